@@ -1,0 +1,62 @@
+namespace Engine;
+
+/// <summary>The process as the game sees it. The host raises these events; see <see cref="Host"/>.</summary>
+public static class App
+{
+    /// <summary>True when the player has left the game (window minimised, or about to close), false when he is back.</summary>
+    public static event Action<bool>? Paused;
+
+    public static event Action? LowMemory;
+
+    /// <summary>The process ends after this; saves were already asked for by <see cref="Paused"/>.</summary>
+    public static event Action? Quitting;
+
+    /// <summary>Where saves and preferences live.</summary>
+    public static string DataFolder => Loop.Host.DataFolder;
+
+    /// <summary>Where the content packages lie.</summary>
+    public static string ContentFolder => Loop.Host.ContentFolder;
+
+    /// <summary>The local time of the device.</summary>
+    public static DateTimeOffset Now => Loop.Host.Now;
+
+    /// <summary>Seconds since some fixed moment; goes on while the device sleeps, whatever happens to its clock.</summary>
+    public static double Uptime => Loop.Host.Uptime;
+
+    /// <summary>The code with which the process was asked to end; null while it runs on.</summary>
+    public static int? ExitCode { get; private set; }
+
+    /// <summary>Ends the process after this frame.</summary>
+    public static void Quit(int exitCode = 0) => ExitCode ??= exitCode;
+
+    internal static void RaisePaused(bool paused) => Raise(Paused, paused);
+
+    internal static void RaiseLowMemory()
+    {
+        foreach (Delegate receiver in LowMemory?.GetInvocationList() ?? []) Guard((Action)receiver);
+    }
+
+    internal static void RaiseQuitting()
+    {
+        foreach (Delegate receiver in Quitting?.GetInvocationList() ?? []) Guard((Action)receiver);
+    }
+
+    internal static void Reset()
+    {
+        Paused = null;
+        LowMemory = null;
+        Quitting = null;
+        ExitCode = null;
+    }
+
+    static void Raise(Action<bool>? receivers, bool value)
+    {
+        foreach (Delegate receiver in receivers?.GetInvocationList() ?? []) Guard(() => ((Action<bool>)receiver)(value));
+    }
+
+    static void Guard(Action call)
+    {
+        try { call(); }
+        catch (Exception exception) { Log.Exception(exception); }
+    }
+}

@@ -1,0 +1,58 @@
+using System.Runtime.CompilerServices;
+
+namespace Engine.Assets;
+
+public enum AssetStatus { Loading, Succeeded, Failed }
+
+/// <summary>One holder's claim on an asset. Release it once, when the asset is no longer needed.</summary>
+public sealed class AssetHandle
+{
+    readonly AssetPackage package;
+    readonly TaskCompletionSource<AssetHandle> done = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    Action<AssetHandle>? completed;
+    bool isReleased;
+
+    internal AssetHandle(AssetPackage package, string path)
+    {
+        this.package = package;
+        Path = path;
+    }
+
+    public string Path { get; }
+    public AssetStatus Status { get; private set; }
+    public object? Asset { get; private set; }
+
+    /// <summary>Called once on the main thread when the load ends; at once when it has ended.</summary>
+    public event Action<AssetHandle> Completed
+    {
+        add
+        {
+            if (Status == AssetStatus.Loading) completed += value;
+            else value(this);
+        }
+        remove => completed -= value;
+    }
+
+    public TaskAwaiter<AssetHandle> GetAwaiter() => done.Task.GetAwaiter();
+
+    public void Release()
+    {
+        if (isReleased) return;
+        isReleased = true;
+        if (Asset != null) package.Release(Path);
+    }
+
+    internal void Finish(object? asset)
+    {
+        Asset = asset;
+        Status = asset == null ? AssetStatus.Failed : AssetStatus.Succeeded;
+        done.SetResult(this);
+        Action<AssetHandle>? receivers = completed;
+        completed = null;
+        foreach (Delegate receiver in receivers?.GetInvocationList() ?? [])
+        {
+            try { ((Action<AssetHandle>)receiver)(this); }
+            catch (Exception exception) { Log.Exception(exception, Path); }
+        }
+    }
+}

@@ -1,0 +1,25 @@
+using System.Text;
+using Engine.Templates;
+
+namespace Engine.Assets;
+
+/// <summary>Makes an asset out of the bytes that the content builder stored for it.</summary>
+public delegate object AssetReader(byte[] bytes, string path, AssetPackage package);
+
+/// <summary>The kinds of assets, by the names that manifests give them.</summary>
+public static class AssetKinds
+{
+    public const string Text = "text";
+    public const string Template = "template";
+    public const string Scene = "scene";
+
+    static readonly Dictionary<string, AssetReader> Readers = new()
+    {
+        [Text] = static (bytes, _, _) => new TextAsset(Encoding.UTF8.GetString(bytes)),
+        [Template] = static (bytes, path, package) => TemplateReader.ReadTemplate(Encoding.UTF8.GetString(bytes), path, package),
+        [Scene] = static (bytes, path, package) => TemplateReader.ReadScene(Encoding.UTF8.GetString(bytes), path, package),
+    };
+
+    internal static object Read(string kind, byte[] bytes, string path, AssetPackage package) =>
+        Readers.TryGetValue(kind, out AssetReader? reader) ? reader(bytes, path, package) : throw new InvalidDataException($"{path}: unknown asset kind '{kind}'.");
+}

@@ -1,0 +1,127 @@
+using Engine.Templates;
+
+namespace Engine.Assets;
+
+/// <summary>
+/// A set of assets in bundle files, found by path. Loads are counted: an asset stays until every handle is released and
+/// <see cref="UnloadUnused"/> has swept.
+/// </summary>
+public sealed class AssetPackage : ITemplateSource
+{
+    readonly Dictionary<string, ManifestEntry> entries = new(StringComparer.Ordinal);
+    readonly Dictionary<string, Held> loaded = new(StringComparer.Ordinal);
+    readonly List<Stream> bundles = [];
+
+    internal AssetPackage(string name) => Name = name;
+
+    public string Name { get; }
+    public string Version { get; private set; } = "";
+
+    /// <summary>True once the manifest is read and every bundle stands there in full length.</summary>
+    public bool IsReady { get; private set; }
+
+    /// <summary>Opens the package. What is missing or cut off is thrown as one clear message.</summary>
+    public void Open(string folder, IBundleReader reader)
+    {
+        Close();
+        string file = Path.Combine(folder, Manifest.FileName(Name));
+        if (!File.Exists(file)) throw new FileNotFoundException($"The package {Name} has no manifest at {file}. Build the content first.");
+        Manifest manifest = Manifest.Read(file);
+        foreach (ManifestBundle bundle in manifest.Bundles)
+        {
+            FileInfo info = new(Path.Combine(folder, bundle.File));
+            if (!info.Exists) throw new FileNotFoundException($"The package {Name} lacks its bundle {bundle.File}.");
+            if (info.Length != bundle.Length) throw new InvalidDataException($"The bundle {bundle.File} of the package {Name} has {info.Length} bytes instead of {bundle.Length}: it is damaged or cut off.");
+            bundles.Add(reader.Open(new(info.FullName, bundle.Checksum)));
+        }
+        foreach (ManifestEntry entry in manifest.Entries) entries[entry.Path] = entry;
+        Version = manifest.Version;
+        IsReady = true;
+    }
+
+    public bool Has(string path) => entries.ContainsKey(path);
+
+    /// <summary>Loads within the call. A failed load gives a handle that says so, and one line in the log.</summary>
+    public AssetHandle Load(string path)
+    {
+        AssetHandle handle = new(this, path);
+        handle.Finish(Take(path));
+        return handle;
+    }
+
+    /// <summary>Loads by the end of this frame, in the order of the requests.</summary>
+    public AssetHandle LoadAsync(string path)
+    {
+        AssetHandle handle = new(this, path);
+        AssetLoader.Enqueue(() => handle.Finish(Take(path)));
+        return handle;
+    }
+
+    /// <summary>Loads a scene by path and adds it to the running game.</summary>
+    public SceneLoad LoadScene(string path, SceneMode mode) =>
+        Scenes.Load(Take(path) as SceneAsset ?? throw new FileNotFoundException($"The package {Name} has no scene {path}."), mode);
+
+    /// <summary>Forgets every asset that no handle holds.</summary>
+    public void UnloadUnused()
+    {
+        foreach ((string path, Held held) in loaded)
+            if (held.Count <= 0) loaded.Remove(path);
+    }
+
+    // What a template names stays loaded for as long as the package is open.
+    Template? ITemplateSource.FindTemplate(string path) => Take(path) as Template;
+    EngineObject? ITemplateSource.FindAsset(string path, Type type) => Take(path) is EngineObject asset && type.IsInstanceOfType(asset) ? asset : null;
+    void ITemplateSource.Report(TemplateProblem problem) => Log.Error(problem.ToString());
+
+    /// <summary>The asset itself, counted for whoever asks; null when it is missing or broken.</summary>
+    internal object? Take(string path)
+    {
+        if (!loaded.TryGetValue(path, out Held? held))
+        {
+            if (Read(path) is not { } asset) return null;
+            loaded[path] = held = new(asset);
+        }
+        held.Count++;
+        return held.Asset;
+    }
+
+    internal void Release(string path)
+    {
+        if (loaded.TryGetValue(path, out Held? held)) held.Count--;
+    }
+
+    internal void Close()
+    {
+        foreach (Stream bundle in bundles) bundle.Dispose();
+        bundles.Clear();
+        entries.Clear();
+        loaded.Clear();
+        IsReady = false;
+    }
+
+    object? Read(string path)
+    {
+        if (!entries.TryGetValue(path, out ManifestEntry entry)) return null;
+        try
+        {
+            byte[] bytes = new byte[entry.Length];
+            Stream bundle = bundles[entry.Bundle];
+            bundle.Position = entry.Offset;
+            bundle.ReadExactly(bytes);
+            object asset = AssetKinds.Read(entry.Kind, bytes, path, this);
+            if (asset is EngineObject named && named.Name == "") named.Name = Path.GetFileNameWithoutExtension(path);
+            return asset;
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"{path} could not be read: {exception.Message}");
+            return null;
+        }
+    }
+
+    sealed class Held(object asset)
+    {
+        public object Asset { get; } = asset;
+        public int Count;
+    }
+}

@@ -1,0 +1,17 @@
+namespace Engine.Assets;
+
+/// <summary>A bundle on disk, with the checksum that the manifest gives.</summary>
+public readonly record struct BundleFile(string Path, string Checksum);
+
+/// <summary>Opens bundle files. A game that scrambles its bundles gives its own reader.</summary>
+public interface IBundleReader
+{
+    /// <summary>A seekable stream of the bundle's plain bytes; the package owns it from then on.</summary>
+    Stream Open(BundleFile file);
+}
+
+/// <summary>Reads bundles that are stored as they are.</summary>
+public sealed class PlainBundleReader : IBundleReader
+{
+    public Stream Open(BundleFile file) => File.OpenRead(file.Path);
+}

@@ -1,0 +1,36 @@
+using System.Globalization;
+
+namespace Engine;
+
+/// <summary>Red, green, blue and alpha from 0 to 1; alpha is not multiplied in.</summary>
+public readonly record struct Color(float R, float G, float B, float A = 1)
+{
+    public static readonly Color White = new(1, 1, 1);
+    public static readonly Color Black = new(0, 0, 0);
+    public static readonly Color Clear = new(1, 1, 1, 0);
+
+    public Color WithAlpha(float alpha) => this with { A = alpha };
+
+    /// <summary>"#RGB", "#RRGGBB", "#RRGGBBAA", or one of a few names; false when unreadable.</summary>
+    public static bool TryParse(string text, out Color color)
+    {
+        color = text switch { "white" => White, "black" => Black, "clear" => Clear, "red" => new(1, 0, 0), "green" => new(0, 1, 0), "blue" => new(0, 0, 1), "yellow" => new(1, 1, 0), _ => default };
+        if (color != default) return true;
+        if (!text.StartsWith('#') || !uint.TryParse(text.AsSpan(1), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint bits)) return false;
+        if (text.Length == 4) bits = ((bits & 0xF00) << 12 | (bits & 0xF0) << 8 | (bits & 0xF) << 4) * 0x11 / 0x10 << 8 | 0xFF;
+        else if (text.Length == 7) bits = bits << 8 | 0xFF;
+        else if (text.Length != 9) return false;
+        color = new((bits >> 24) / 255f, (bits >> 16 & 255) / 255f, (bits >> 8 & 255) / 255f, (bits & 255) / 255f);
+        return true;
+    }
+
+    public static Color Lerp(Color from, Color to, float t) =>
+        new(from.R + (to.R - from.R) * t, from.G + (to.G - from.G) * t, from.B + (to.B - from.B) * t, from.A + (to.A - from.A) * t);
+
+    public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
+
+    /// <summary>Four bytes for a vertex, red lowest, colours multiplied by alpha.</summary>
+    public uint Premultiplied => Byte(R * A) | Byte(G * A) << 8 | Byte(B * A) << 16 | Byte(A) << 24;
+
+    static uint Byte(float value) => (uint)(Math.Clamp(value, 0, 1) * 255 + 0.5f);
+}

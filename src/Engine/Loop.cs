@@ -1,0 +1,60 @@
+namespace Engine;
+
+/// <summary>The frame: what runs when, always in this order.</summary>
+static class Loop
+{
+    static MainThread mainThread = null!;
+    static SynchronizationContext? outerContext;
+    static double untilPhysicsStep;
+    static Host? host;
+
+    public static Host Host => host ?? throw new InvalidOperationException("The engine needs a host before it can be used.");
+
+    public static void Begin(Host newHost)
+    {
+        if (host != null) throw new InvalidOperationException("One host at a time: dispose the other one first.");
+        host = newHost;
+        untilPhysicsStep = Time.Step;
+        outerContext = SynchronizationContext.Current;
+        mainThread = new();
+        SynchronizationContext.SetSynchronizationContext(mainThread);
+        Preferences.Open(newHost.DataFolder);
+        Scenes.Begin();
+    }
+
+    public static void Step(float seconds)
+    {
+        Time.Advance(seconds);
+        mainThread.Run();
+        for (untilPhysicsStep -= seconds; untilPhysicsStep <= 0; untilPhysicsStep += Time.Step)
+        {
+            Life.RunPhysicsSteps();
+        }
+        Life.RunStarts();
+        Life.RunFrames();
+        Routines.Advance();
+        Life.RunAnimates();
+        Life.RunLateFrames();
+        Assets.AssetLoader.FinishLoads();
+        Scenes.FinishLoads();
+        Scenes.FinishUnloads();
+        Life.Sweep();
+        Preferences.Save();
+    }
+
+    public static void End()
+    {
+        App.RaiseQuitting();
+        Scenes.End();
+        Preferences.Save();
+        Life.Reset();
+        Routines.Reset();
+        MainThread.Reset();
+        Assets.AssetLoader.Reset();
+        App.Reset();
+        Time.Reset();
+        Log.Reset();
+        host = null;
+        SynchronizationContext.SetSynchronizationContext(outerContext);
+    }
+}

@@ -1,0 +1,7 @@
+namespace Engine.Templates;
+
+/// <summary>Something wrong in a content file, said so that whoever wrote it knows where to look and what was expected.</summary>
+public sealed record TemplateProblem(string File, int Line, string Message)
+{
+    public override string ToString() => $"{File}({Line}): {Message}";
+}
