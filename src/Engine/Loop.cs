@@ -1,3 +1,5 @@
+using Engine.Input;
+
 namespace Engine;
 
 /// <summary>The frame: what runs when, always in this order.</summary>
@@ -25,6 +27,7 @@ static class Loop
     public static void Step(float seconds)
     {
         Time.Advance(seconds);
+        Device.BeginFrame();
         mainThread.Run();
         for (untilPhysicsStep -= seconds; untilPhysicsStep <= 0; untilPhysicsStep += Time.Step)
         {
@@ -39,6 +42,7 @@ static class Loop
         Scenes.FinishLoads();
         Scenes.FinishUnloads();
         Life.Sweep();
+        Device.EndFrame();
         Preferences.Save();
     }
 
@@ -52,6 +56,7 @@ static class Loop
         MainThread.Reset();
         Assets.AssetLoader.Reset();
         App.Reset();
+        Device.Reset();
         Time.Reset();
         Log.Reset();
         host = null;
