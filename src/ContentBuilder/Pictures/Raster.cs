@@ -1,10 +1,5 @@
-using System.Globalization;
-using System.Numerics;
 using System.Security.Cryptography;
 using System.Text;
-using System.Xml;
-using System.Xml.Linq;
-using Engine.Templates;
 using SkiaSharp;
 using Svg.Skia;
 

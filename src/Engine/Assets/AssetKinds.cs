@@ -12,11 +12,15 @@ public static class AssetKinds
     public const string Text = "text";
     public const string Template = "template";
     public const string Scene = "scene";
+    public const string Texture = "texture";
+    public const string Sprite = "sprite";
 
     static readonly Dictionary<string, AssetReader> Readers = new()
     {
         [Text] = static (bytes, _, _) => new TextAsset(Encoding.UTF8.GetString(bytes)),
         [Template] = static (bytes, path, package) => TemplateReader.ReadTemplate(Encoding.UTF8.GetString(bytes), path, package),
+        [Texture] = static (bytes, _, _) => Drawing.Texture.Read(bytes),
+        [Sprite] = static (bytes, _, package) => Drawing.Sprite.Read(bytes, package),
         [Scene] = static (bytes, path, package) => TemplateReader.ReadScene(Encoding.UTF8.GetString(bytes), path, package),
     };
 
