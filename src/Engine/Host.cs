@@ -35,11 +35,15 @@ public abstract class Host : IDisposable
 
     public void LowMemory() => App.RaiseLowMemory();
 
+    /// <summary>Everything has been destroyed; the host lets go of what it holds itself.</summary>
+    protected virtual void OnEnded() { }
+
     public void Dispose()
     {
         if (isDisposed) return;
         isDisposed = true;
         Loop.End();
+        OnEnded();
         GC.SuppressFinalize(this);
     }
 }
