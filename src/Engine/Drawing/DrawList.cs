@@ -7,11 +7,9 @@ namespace Engine.Drawing;
 /// draw call ends only where more textures come together than a graphics card takes at once, or where the clip rectangle
 /// changes. The arrays are kept from frame to frame.
 /// </summary>
-public sealed class DrawList
+/// <param name="texturesAtOnce">So many textures can share one command.</param>
+public sealed class DrawList(int texturesAtOnce = 8)
 {
-    /// <summary>So many textures can share one command.</summary>
-    public const int TexturesAtOnce = 8;
-
     Vertex[] vertices = new Vertex[4096];
     DrawCommand[] commands = new DrawCommand[64];
     Texture[] textures = new Texture[64];
@@ -23,6 +21,7 @@ public sealed class DrawList
     Vector4 commandClip;
     Texture? lastTexture;
     uint lastSlot;
+    bool hasMaterials;
 
     // Corners that a caller fills in: their look follows once they are done.
     int openFrom;
@@ -127,6 +126,7 @@ public sealed class DrawList
             commandClip = clip;
         }
         if (texture != lastTexture) FindSlot(texture);
+        hasMaterials |= material != 0;
         return lastSlot | material;
     }
 
@@ -136,7 +136,7 @@ public sealed class DrawList
         int slot = textures.AsSpan(firstTexture, textureCount - firstTexture).IndexOf(texture);
         if (slot < 0)
         {
-            if (textureCount - firstTexture == TexturesAtOnce) CloseCommand();
+            if (textureCount - firstTexture == texturesAtOnce) CloseCommand();
             if (textureCount == textures.Length) Array.Resize(ref textures, textureCount * 2);
             slot = textureCount - firstTexture;
             textures[textureCount++] = texture;
@@ -152,11 +152,12 @@ public sealed class DrawList
         if (end > firstQuad)
         {
             if (commandCount == commands.Length) Array.Resize(ref commands, commandCount * 2);
-            commands[commandCount++] = new(firstQuad, end - firstQuad, firstTexture, textureCount - firstTexture, commandClip);
+            commands[commandCount++] = new(firstQuad, end - firstQuad, firstTexture, textureCount - firstTexture, commandClip, hasMaterials);
         }
         firstQuad = end;
         firstTexture = textureCount;
         lastTexture = null;
+        hasMaterials = false;
     }
 
     void FinishCorners()
