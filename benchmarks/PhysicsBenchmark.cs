@@ -29,8 +29,11 @@ public static class PhysicsBenchmark
         AetherSpace aether = new();
         for (int round = 0; round < 12; round++)
         {
-            ours = Math.Min(ours, MeasureHits(space));
-            theirs = Math.Min(theirs, MeasureHits(aether));
+            (double Microseconds, int Hits) own = MeasureHits(space), rival = MeasureHits(aether);
+            // The rival gives every shape a skin, so it finds a few more.
+            if (Math.Abs(own.Hits - rival.Hits) > own.Hits / 20) throw new InvalidOperationException($"Not the same work: {own.Hits} hits here, {rival.Hits} there.");
+            ours = Math.Min(ours, own.Microseconds);
+            theirs = Math.Min(theirs, rival.Microseconds);
         }
         yield return Line("physics.overlaps_us", ours, "us");
         yield return Line("physics.aether_overlaps_us", theirs, "us");
@@ -50,16 +53,17 @@ public static class PhysicsBenchmark
         return (milliseconds / Frames, (GC.GetAllocatedBytesForCurrentThread() - bytes) / Frames);
     }
 
-    /// <summary>Microseconds for a frame's moves and hit tests.</summary>
-    static double MeasureHits(ISpace space)
+    /// <summary>Microseconds for a frame's moves and hit tests, and the hits of all frames.</summary>
+    static (double Microseconds, int Hits) MeasureHits(ISpace space)
     {
+        int hits = 0;
         long start = Stopwatch.GetTimestamp();
         for (int frame = 0; frame < 100; frame++)
         {
             for (int i = 0; i < Units; i++) space.MoveUnit(i, UnitPlace(i, frame));
-            for (int i = 0; i < Bullets; i++) space.MoveBullet(i, BulletPlace(i, frame), i * 29 % 360);
+            for (int i = 0; i < Bullets; i++) hits += space.MoveBullet(i, BulletPlace(i, frame), i * 29 % 360);
         }
-        return Stopwatch.GetElapsedTime(start).TotalMicroseconds / 100;
+        return (Stopwatch.GetElapsedTime(start).TotalMicroseconds / 100, hits);
     }
 
     static Vector2 UnitPlace(int unit, int frame) => new(3 + unit * 7 % 54 + MathF.Sin(frame * 0.05f + unit), (1 + unit % 4 * 11) * Cell);
@@ -82,7 +86,8 @@ public static class PhysicsBenchmark
     interface ISpace
     {
         void MoveUnit(int unit, Vector2 place);
-        void MoveBullet(int bullet, Vector2 place, float angle);
+        /// <summary>The number of its hits.</summary>
+        int MoveBullet(int bullet, Vector2 place, float angle);
     }
 
     /// <summary>The engine's own; the units and bullets made here also move by themselves when frames run.</summary>
@@ -125,11 +130,11 @@ public static class PhysicsBenchmark
 
         public void MoveUnit(int unit, Vector2 place) => units[unit].Owner.Position = place;
 
-        public void MoveBullet(int bullet, Vector2 place, float angle)
+        public int MoveBullet(int bullet, Vector2 place, float angle)
         {
             bullets[bullet].Owner.Position = place;
             bullets[bullet].Owner.LocalAngle = angle;
-            bullets[bullet].FindHits();
+            return bullets[bullet].FindHits();
         }
 
         public void Dispose() => host.Dispose();
@@ -160,7 +165,11 @@ public static class PhysicsBenchmark
 
         public int Number;
 
-        public void FindHits() => Space.Overlap(collider ??= Get<BoxCollider>()!, Hits, triggers: true);
+        public int FindHits()
+        {
+            Space.Overlap(collider ??= Get<BoxCollider>()!, Hits, triggers: true);
+            return Hits.Count;
+        }
 
         protected override void OnFrame()
         {
@@ -192,6 +201,7 @@ public static class PhysicsBenchmark
         readonly List<Aether.Dynamics.Fixture> hits = [];
         readonly Aether.Dynamics.QueryReportFixtureDelegate report;
         Aether.Dynamics.Fixture asking = null!;
+        Aether.Common.Transform own;
 
         public AetherSpace()
         {
@@ -204,13 +214,15 @@ public static class PhysicsBenchmark
 
         public void MoveUnit(int unit, Vector2 place) => Move(units[unit], place, 0);
 
-        public void MoveBullet(int bullet, Vector2 place, float angle)
+        public int MoveBullet(int bullet, Vector2 place, float angle)
         {
             Move(bullets[bullet], place, angle * MathF.PI / 180);
             asking = bullets[bullet].FixtureList[0];
+            asking.Body.GetTransform(out own);
+            asking.Shape.ComputeAABB(out Aether.Collision.AABB bounds, ref own, 0);
             hits.Clear();
-            asking.GetAABB(out Aether.Collision.AABB bounds, 0);
             world.QueryAABB(report, ref bounds);
+            return hits.Count;
         }
 
         static void Move(Aether.Dynamics.Body body, Vector2 place, float angle)
@@ -222,7 +234,6 @@ public static class PhysicsBenchmark
         bool Report(Aether.Dynamics.Fixture other)
         {
             if (other == asking) return true;
-            asking.Body.GetTransform(out Aether.Common.Transform own);
             other.Body.GetTransform(out Aether.Common.Transform its);
             if (Aether.Collision.Collision.TestOverlap(asking.Shape, 0, other.Shape, 0, ref own, ref its)) hits.Add(other);
             return true;

@@ -5,38 +5,48 @@ namespace Engine.Paths;
 /// <summary>Searches a road map for the shortest way. Lengths and places are counted in cells.</summary>
 sealed class PathFinder
 {
-    readonly int width;
-    readonly Directions[] ways;
-    readonly int[] roads, queue, cameFrom;
+    /// <summary>Where one stands in each cell of the road: on its upper edge.</summary>
+    readonly Vector2[] tops;
+    readonly bool[] isLadder;
+
+    /// <summary>The cells to which one can go, four places for each cell; -1 for none.</summary>
+    readonly int[] ways;
+    readonly int[] queue, cameFrom;
 
     public PathFinder(RoadGrid grid)
     {
-        width = grid.Width;
-        ways = new Directions[width * grid.Height];
-        List<int> found = [];
-        for (int i = 0; i < ways.Length; i++)
+        Dictionary<(int, int), int> cells = [];
+        for (int y = 0; y < grid.Height; y++)
+            for (int x = 0; x < grid.Width; x++)
+                if (grid.Tile(x, y) != null) cells[(x, y)] = cells.Count;
+        tops = new Vector2[cells.Count];
+        isLadder = new bool[cells.Count];
+        ways = new int[cells.Count * 4];
+        queue = new int[cells.Count];
+        cameFrom = new int[cells.Count];
+        foreach (((int x, int y), int cell) in cells)
         {
-            if (grid.Tile(i % width, i / width) is not { } tile) continue;
-            found.Add(i);
-            foreach ((Directions way, int x, int y) in (ReadOnlySpan<(Directions, int, int)>)[(Directions.Left, -1, 0), (Directions.Right, 1, 0), (Directions.Up, 0, 1), (Directions.Down, 0, -1)])
-                if (tile.HasFlag(way) && grid.Tile(i % width + x, i / width + y) != null) ways[i] |= way;
+            Directions tile = grid.Tile(x, y)!.Value;
+            tops[cell] = new(x + 0.5f, y + 1);
+            isLadder[cell] = (tile & (Directions.Left | Directions.Right)) == 0;
+            ways[cell * 4] = tile.HasFlag(Directions.Left) ? cells.GetValueOrDefault((x - 1, y), -1) : -1;
+            ways[cell * 4 + 1] = tile.HasFlag(Directions.Right) ? cells.GetValueOrDefault((x + 1, y), -1) : -1;
+            ways[cell * 4 + 2] = tile.HasFlag(Directions.Up) ? cells.GetValueOrDefault((x, y + 1), -1) : -1;
+            ways[cell * 4 + 3] = tile.HasFlag(Directions.Down) ? cells.GetValueOrDefault((x, y - 1), -1) : -1;
         }
-        roads = [.. found];
-        queue = new int[roads.Length];
-        cameFrom = new int[ways.Length];
     }
 
     public void Find(Vector2 from, Vector2 to, List<Vector2> path)
     {
-        if (roads.Length == 0) return;
+        if (tops.Length == 0) return;
         int start = Nearest(from), goal = Nearest(to);
-        // Searched from the goal, the steps lie in walking order. That needs every way to lead back as well, and on floors and ladders it does.
+        // Searched from the goal, the steps come out in walking order: on floors and ladders every way leads back as well.
         if (!Search(goal, start)) return;
         path.Add(On(start, from));
         for (int cell = start; cell != goal;)
         {
             cell = cameFrom[cell];
-            if (cell != goal) path.Add(Top(cell));
+            if (cell != goal) path.Add(tops[cell]);
         }
         path.Add(On(goal, to));
     }
@@ -49,28 +59,23 @@ sealed class PathFinder
         for (int next = 0, end = 1; next < end && cameFrom[goal] < 0; next++)
         {
             int cell = queue[next];
-            if (ways[cell].HasFlag(Directions.Left)) Visit(cell, cell - 1, ref end);
-            if (ways[cell].HasFlag(Directions.Right)) Visit(cell, cell + 1, ref end);
-            if (ways[cell].HasFlag(Directions.Up)) Visit(cell, cell + width, ref end);
-            if (ways[cell].HasFlag(Directions.Down)) Visit(cell, cell - width, ref end);
+            foreach (int neighbour in ways.AsSpan(cell * 4, 4))
+            {
+                if (neighbour < 0 || cameFrom[neighbour] >= 0) continue;
+                cameFrom[neighbour] = cell;
+                queue[end++] = neighbour;
+            }
         }
         return cameFrom[goal] >= 0;
-    }
-
-    void Visit(int from, int cell, ref int end)
-    {
-        if (cameFrom[cell] >= 0) return;
-        cameFrom[cell] = from;
-        queue[end++] = cell;
     }
 
     int Nearest(Vector2 point)
     {
         int nearest = 0;
         float least = float.PositiveInfinity;
-        foreach (int cell in roads)
+        for (int cell = 0; cell < tops.Length; cell++)
         {
-            float distance = Vector2.DistanceSquared(Top(cell), point);
+            float distance = Vector2.DistanceSquared(tops[cell], point);
             if (distance >= least) continue;
             least = distance;
             nearest = cell;
@@ -78,14 +83,7 @@ sealed class PathFinder
         return nearest;
     }
 
-    /// <summary>Where one stands in a cell.</summary>
-    Vector2 Top(int cell) => new(cell % width + 0.5f, cell / width + 1);
-
     /// <summary>The point itself, put on the floor of its cell; the middle when it lies beside the cell, or on a ladder.</summary>
-    Vector2 On(int cell, Vector2 point)
-    {
-        Vector2 top = Top(cell);
-        bool isFloor = (ways[cell] & (Directions.Left | Directions.Right)) != 0;
-        return isFloor && MathF.Abs(point.X - top.X) <= 0.5f ? top with { X = point.X } : top;
-    }
+    Vector2 On(int cell, Vector2 point) =>
+        !isLadder[cell] && MathF.Abs(point.X - tops[cell].X) <= 0.5f ? tops[cell] with { X = point.X } : tops[cell];
 }

@@ -10,6 +10,7 @@ namespace Engine.Paths;
 /// </summary>
 public sealed class RoadMap : Component, IChecked
 {
+    string drawing = "";
     RoadGrid grid = new("");
     PathFinder? finder;
 
@@ -25,8 +26,16 @@ public sealed class RoadMap : Component, IChecked
     /// <summary>The map at work, on which <see cref="PathSeeker"/>s find their way.</summary>
     public static RoadMap? Current { get; private set; }
 
-    [Content, Field] public string Drawing { get => drawing; set => grid = new(drawing = value); }
-    string drawing = "";
+    [Content, Field] public string Drawing
+    {
+        get => drawing;
+        set
+        {
+            drawing = value;
+            grid = new(value);
+            finder = null;
+        }
+    }
 
     public string? Problem => grid.FindProblem()
         ?? (CellSize <= 0 ? "a cell needs a size" : Layers.Number(FloorLayer) < 0 || Layers.Number(HoleLayer) < 0 ? $"there is no layer '{FloorLayer}' or '{HoleLayer}'" : null);

@@ -13,7 +13,7 @@ static class Bodies
     const float Stride = 0.25f;
     const int MostStrides = 20;
 
-    /// <summary>Shallower than this counts as clear: it is what rounding leaves.</summary>
+    /// <summary>Less than this is what rounding leaves: a body so deep in a wall is clear of it, one so far from its place is there.</summary>
     const float Clear = 0.00001f;
     const int MostPushes = 8;
 
@@ -32,7 +32,7 @@ static class Bodies
         {
             if (!body.IsStarted) continue;
             if (body.Type == BodyType.Dynamic) Move(body);
-            else if (body.Type == BodyType.Kinematic) body.Owner.Position += body.Velocity * Time.Step;
+            else if (body.Type == BodyType.Kinematic) Place(body, body.Velocity * Time.Step);
         }
     }
 
@@ -104,16 +104,16 @@ static class Bodies
         for (int i = 0; i < MostPushes; i++)
         {
             float deepest = Clear;
-            Vector2 out1 = Vector2.Zero;
-            foreach ((Collider own, Collider solid) in Near) FindDeepest(own.Outline, solid.Outline, moved, ref deepest, ref out1);
-            if (out1 == Vector2.Zero) break;
-            moved += out1 * deepest;
-            body.Velocity = Bump(body.Velocity, out1);
+            Vector2 surface = Vector2.Zero;
+            foreach ((Collider own, Collider solid) in Near) FindDeepest(own.Outline, solid.Outline, moved, ref deepest, ref surface);
+            if (surface == Vector2.Zero) break;
+            moved += surface * deepest;
+            body.Velocity = Bump(body.Velocity, surface);
         }
         return moved;
     }
 
-    static void FindDeepest(Outline own, Outline solid, Vector2 moved, ref float deepest, ref Vector2 out1)
+    static void FindDeepest(Outline own, Outline solid, Vector2 moved, ref float deepest, ref Vector2 surface)
     {
         for (int i = 0; i < own.Parts; i++)
         {
@@ -122,7 +122,7 @@ static class Bodies
                 float depth = -Gap.Between(own[i], moved, solid[k], 0, out Vector2 way);
                 if (depth <= deepest) continue;
                 deepest = depth;
-                out1 = way;
+                surface = way;
             }
         }
     }

@@ -36,7 +36,8 @@ public abstract class Collider : Component
         }
     }
 
-    public Bounds Bounds => Outline.Bounds;
+    /// <summary>The upright rectangle around the shape.</summary>
+    public Bounds Bounds => Outline.Parts > 0 ? Outline.Bounds : new(Owner.Position, Owner.Position);
 
     /// <summary>Rises with every collider made. Results and reports come in this order.</summary>
     internal int Number { get; }

@@ -53,7 +53,7 @@ static class ColliderTable
         foreach (Collider collider in Noted)
         {
             collider.IsNoted = false;
-            if (collider.Slot >= 0) bounds[collider.Slot] = Pack(collider.Bounds.Min, collider.Bounds.Max);
+            if (collider.Slot >= 0) bounds[collider.Slot] = Pack(collider.Outline.Bounds.Min, collider.Outline.Bounds.Max);
         }
         Noted.Clear();
         return new(Pack(within.Max, within.Min));

@@ -31,13 +31,13 @@ static class Gap
         normal = default;
         for (int i = 0; i < sides.Normals.Length; i++)
         {
-            Vector2 out1 = sides.Normals[i];
+            Vector2 side = sides.Normals[i];
             float nearest = float.PositiveInfinity;
-            foreach (Vector2 corner in other.Corners) nearest = MathF.Min(nearest, Vector2.Dot(corner, out1));
-            nearest += Vector2.Dot(shift - sides.Corners[i], out1);
+            foreach (Vector2 corner in other.Corners) nearest = MathF.Min(nearest, Vector2.Dot(corner, side));
+            nearest += Vector2.Dot(shift - sides.Corners[i], side);
             if (nearest <= widest) continue;
             widest = nearest;
-            normal = out1;
+            normal = side;
         }
         return widest;
     }

@@ -11,23 +11,21 @@ public static class Space
     /// <summary>Closer than this, things touch.</summary>
     public const float Touch = 0.001f;
 
-    public const int AllLayers = ~0;
-
     static readonly Outline Probe = new();
 
     /// <summary>All other colliders that overlap this one. The list is emptied first; a collider that is off overlaps nothing.</summary>
-    public static void Overlap(Collider collider, List<Collider> into, int layers = AllLayers, bool triggers = false)
+    public static void Overlap(Collider collider, List<Collider> into, int layers = Layers.All, bool triggers = false)
     {
         into.Clear();
         if (collider.IsAtWork) Collect(collider.Outline, collider, into, layers, triggers);
     }
 
     /// <summary>All colliders at a point.</summary>
-    public static void Overlap(Vector2 point, List<Collider> into, int layers = AllLayers, bool triggers = false) =>
+    public static void Overlap(Vector2 point, List<Collider> into, int layers = Layers.All, bool triggers = false) =>
         Overlap(new Bounds(point, point), into, layers, triggers);
 
     /// <summary>All colliders that reach into an upright rectangle.</summary>
-    public static void Overlap(Bounds bounds, List<Collider> into, int layers = AllLayers, bool triggers = false)
+    public static void Overlap(Bounds bounds, List<Collider> into, int layers = Layers.All, bool triggers = false)
     {
         into.Clear();
         Vector2 size = bounds.Max - bounds.Min;
@@ -37,7 +35,7 @@ public static class Space
     }
 
     /// <summary>The first collider on a straight way.</summary>
-    public static bool Cast(Vector2 from, Vector2 direction, float length, out RayHit hit, int layers = AllLayers, bool triggers = false)
+    public static bool Cast(Vector2 from, Vector2 direction, float length, out RayHit hit, int layers = Layers.All, bool triggers = false)
     {
         hit = default;
         Ray ray = new(from, direction == Vector2.Zero ? direction : Vector2.Normalize(direction));

@@ -48,7 +48,7 @@ public sealed class QueryTests : IDisposable
         Collider[] all = [.. Enumerable.Range(0, 6).Select(i => Shapes.Make("circle 1 at 0 0", "c" + i))];
         all[1].Owner.Layer = all[4].Owner.Layer = Layers.Number("Ground");
         all[2].IsTrigger = all[4].IsTrigger = true;
-        all[0].ExcludedLayers = Space.AllLayers;
+        all[0].ExcludedLayers = Layers.All;
         all[0].Enabled = false;
         all[0].Enabled = true;
         Space.Overlap(all[3], found, triggers: true);

@@ -76,7 +76,7 @@ public sealed class TriggerTests : IDisposable
             "excluded layers don't matter",
             test =>
             {
-                test.hero.Get<Body>()!.ExcludedLayers = test.area.ExcludedLayers = Space.AllLayers;
+                test.hero.Get<Body>()!.ExcludedLayers = test.area.ExcludedLayers = Layers.All;
                 test.Walk(1);
             },
             "area+belly, hero+area"
