@@ -56,6 +56,20 @@ public sealed class RoadMapTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Floors_answer_before_the_first_start_hook_of_their_scene()
+    {
+        Layers.Define("Ground", "GroundHole");
+        TemplateClasses.Add(typeof(Prober).Assembly);
+        NoTemplates source = new();
+        Scenes.Load(TemplateReader.ReadScene($"""
+            <Scene><Object position="2.5 3"><Prober/></Object><Object><RoadMap floorLayer="Ground" holeLayer="GroundHole">{Island}</RoadMap></Object></Scene>
+            """, "map.scene", source), SceneMode.Additive);
+        host.Frame();
+        Assert.Empty(source.Problems);
+        Assert.Equal(1, Prober.Floor);
+    }
+
     [Theory]
     [InlineData("along a floor, to the very point", 1.2f, 1, 3.7f, 1, "1.2,1 2.5,1 3.7,1")]
     [InlineData("up a ladder", 3.5f, 1, 5.5f, 4, "3.5,1 4.5,1 4.5,2 4.5,3 4.5,4 5.5,4")]
@@ -112,6 +126,15 @@ public sealed class RoadMapTests : IDisposable
         NoTemplates source = new();
         TemplateReader.ReadTemplate($"""<Object><RoadMap floorLayer="Ground" holeLayer="GroundHole">{drawing}</RoadMap></Object>""", "map.scene", source);
         Assert.Equal("map.scene(1): " + expected, Assert.Single(source.Problems));
+    }
+
+    /// <summary>Looks for the floor below when it starts.</summary>
+    [StartOrder(-9)]
+    public sealed class Prober : Component
+    {
+        public static float Floor { get; private set; }
+
+        protected override void OnStarted() => Floor = Space.Cast(Owner.Position, -Vector2.UnitY, 100, out RayHit hit) ? hit.Point.Y : 0;
     }
 
     static RoadMap Build(string drawing) => House.Build(drawing).Get<RoadMap>()!;

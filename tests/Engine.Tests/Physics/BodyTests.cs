@@ -120,6 +120,38 @@ public sealed class BodyTests : IDisposable
         Assert.Equal(place, body.Owner.Position);
     }
 
+    [Fact]
+    public void A_crowd_allocates_nothing()
+    {
+        Shapes.Make("box 100 1 at 0 -0.5");
+        for (int i = 0; i < 20; i++) Shapes.Make($"box 1 9 at {i * 3 - 30} 1").IsTrigger = true;
+        for (int i = 0; i < 40; i++) Shapes.Make($"capsule 1 2 at {i - 40} 1").Owner.Add<Body>().Owner.Add<Visitor>();
+        host.Run(4);
+        int reports = Visitor.Reports;
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        host.Run(1);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.True(Visitor.Reports > reports);
+    }
+
+    sealed class Visitor : Component, ITriggerEnter, ITriggerStay, ITriggerExit
+    {
+        static readonly List<Collider> Found = [];
+
+        public static int Reports { get; private set; }
+
+        public void OnTriggerEnter(Collider other) => Reports++;
+        public void OnTriggerStay(Collider other) => Reports++;
+        public void OnTriggerExit(Collider other) => Reports++;
+
+        protected override void OnFrame()
+        {
+            Owner.Position += new Vector2(3 * Time.Delta, 0);
+            Space.Overlap(Get<Collider>()!, Found, triggers: true);
+            Space.Cast(Owner.Position, -Vector2.UnitY, 100, out _);
+        }
+    }
+
     /// <summary>Walks right in every frame and notes where the late callbacks, and so the picture, see the body.</summary>
     sealed class Watcher : Component
     {
