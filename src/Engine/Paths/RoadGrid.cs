@@ -68,10 +68,18 @@ sealed class RoadGrid
                 string place = $"row {Height - y}, column {x + 1} of the road map";
                 if (!"=DvH#. ".Contains(this[x, y])) return $"{place}: '{this[x, y]}' is none of = D v H # .";
                 if (IsLadder(x, y) && (Tile(x, y + 1) == null || Tile(x, y - 1) == null)) return $"{place}: the ladder ends in nothing";
-                if (this[x, y] == 'v' && !IsOpen(x - 1, y) && !IsOpen(x + 1, y)) return $"{place}: there is no opening beside the edge";
+                if (this[x, y] != 'v') continue;
+                if (!IsOpen(x - 1, y) && !IsOpen(x + 1, y)) return $"{place}: there is no opening beside the edge";
+                if (IsOpen(x - 1, y) && !HasLanding(x - 1, y) || IsOpen(x + 1, y) && !HasLanding(x + 1, y)) return $"{place}: there is no floor below the opening";
             }
         }
         return null;
+    }
+
+    bool HasLanding(int x, int y)
+    {
+        while (y >= 0 && !IsSolid(x, y)) y--;
+        return IsFloor(x, y);
     }
 
     bool IsFloor(int x, int y) => this[x, y] is '=' or 'D' or 'v';

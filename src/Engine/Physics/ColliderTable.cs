@@ -4,8 +4,8 @@ using System.Runtime.Intrinsics;
 namespace Engine.Physics;
 
 /// <summary>
-/// The colliders at work, each with its bounds packed into one vector. A search compares them all, one instruction each: with the some
-/// hundred colliders of a scene that is as fast as a tree, and nothing has to be kept in order when half of them move every frame.
+/// The colliders at work, each with its bounds packed into one vector. A search compares them all, one instruction each. For the some
+/// hundred colliders of a scene no tree is faster, and nothing has to be kept in order when half of them move every frame.
 /// </summary>
 static class ColliderTable
 {

@@ -5,6 +5,9 @@ namespace Engine.Physics;
 /// <summary>Distances between convex shapes.</summary>
 static class Gap
 {
+    /// <summary>Closer than this the direction from corner to corner is mostly rounding; that of a side serves instead.</summary>
+    const float Meeting = 0.0001f;
+
     /// <summary>
     /// How far two shapes stand apart; below zero, how deep one is in the other. A gap wider than <paramref name="enough"/> may come out
     /// too small, though never below that. The way is the shortest that takes the first shape, moved by a shift, away from the second.
@@ -20,7 +23,7 @@ static class Gap
             gap = other;
             way = -back;
         }
-        if (gap <= 0 || radius == 0 || gap - radius > enough) return gap - radius;
+        if (gap <= Meeting || radius == 0 || gap - radius > enough) return gap - radius;
         return Apart(first, shift, second, out way) - radius;
     }
 

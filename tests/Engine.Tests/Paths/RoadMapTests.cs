@@ -9,10 +9,10 @@ public sealed class RoadMapTests : IDisposable
 {
     /// <summary>A house with a ladder beside an island that nothing leads to.</summary>
     const string Island = """
-        ==========....===
+        =========v....===
         ....H............
         ....H............
-        #=======v...v==D#
+        #==============D#
         """;
 
     readonly HeadlessHost host = new();
@@ -28,9 +28,9 @@ public sealed class RoadMapTests : IDisposable
     [InlineData(4, 1, Directions.Up | Directions.Down)]
     [InlineData(4, 3, Directions.Left | Directions.Right | Directions.Up | Directions.Down)]
     [InlineData(4, 4, null)]
-    [InlineData(8, 0, Directions.Left | Directions.Right)]                              // one may step off here
-    [InlineData(9, 0, null)]
-    [InlineData(9, 3, Directions.Left)]                                                 // but not here
+    [InlineData(9, 3, Directions.Left | Directions.Right)]                              // one may step off here
+    [InlineData(10, 3, null)]
+    [InlineData(14, 3, Directions.Right)]                                               // but not here
     [InlineData(15, 0, Directions.Left)]
     [InlineData(-1, 99, null)]
     public void Every_cell_knows_its_ways(int x, int y, Directions? expected) => Assert.Equal(expected, Build(Island).TileAt(new(x, y)));
@@ -63,7 +63,7 @@ public sealed class RoadMapTests : IDisposable
         TemplateClasses.Add(typeof(Prober).Assembly);
         NoTemplates source = new();
         Scenes.Load(TemplateReader.ReadScene($"""
-            <Scene><Object position="2.5 3"><Prober/></Object><Object><RoadMap floorLayer="Ground" holeLayer="GroundHole">{Island}</RoadMap></Object></Scene>
+            <Scene><Object position="2.5 2"><Prober/></Object><Object><RoadMap floorLayer="Ground" holeLayer="GroundHole">{Island}</RoadMap></Object></Scene>
             """, "map.scene", source), SceneMode.Additive);
         host.Frame();
         Assert.Empty(source.Problems);
@@ -76,7 +76,7 @@ public sealed class RoadMapTests : IDisposable
     [InlineData("and down", 5.5f, 4, 3.5f, 1, "5.5,4 4.5,4 4.5,3 4.5,2 4.5,1 3.5,1")]
     [InlineData("within a cell", 2.2f, 1, 2.8f, 1, "2.2,1 2.8,1")]
     [InlineData("from over the floor to beside the road", 2.5f, 1.9f, 11.8f, 3.7f, "2.5,1 3.5,1 4.5,1 4.5,2 4.5,3 4.5,4 5.5,4 6.5,4 7.5,4 8.5,4 9.5,4")]
-    [InlineData("never down a drop", 7.5f, 1, 13.5f, 1, "")]
+    [InlineData("never down a drop", 7.5f, 4, 7.5f, 1, "7.5,4 6.5,4 5.5,4 4.5,4 4.5,3 4.5,2 4.5,1 5.5,1 6.5,1 7.5,1")]
     [InlineData("to an island", 7.5f, 4, 15.5f, 4, "")]
     public void Paths(string rule, float fromX, float fromY, float toX, float toY, string expected)
     {
@@ -119,6 +119,7 @@ public sealed class RoadMapTests : IDisposable
     [InlineData("==X=", "row 1, column 3 of the road map: 'X' is none of = D v H # .")]
     [InlineData("\n  ====\n  .H..\n  ....\n", "row 2, column 2 of the road map: the ladder ends in nothing")]
     [InlineData("==v=", "row 1, column 3 of the road map: there is no opening beside the edge")]
+    [InlineData("==v.\n==##", "row 1, column 3 of the road map: there is no floor below the opening")]
     [InlineData("", "the road map is empty")]
     public void A_wrong_drawing_is_reported(string drawing, string expected)
     {

@@ -39,6 +39,9 @@ public sealed class BodyTests : IDisposable
             Assert.Equal(x, body.Owner.Position.X, 0.0001f);
         }
         Assert.Equal(Vector2.Zero, body.Velocity);
+        List<Collider> touched = [];
+        Space.Overlap(body.Get<Collider>()!, touched);
+        Assert.Single(touched);
     }
 
     [Theory]
