@@ -1,4 +1,5 @@
 using Engine.Input;
+using Engine.Physics;
 
 namespace Engine;
 
@@ -32,10 +33,13 @@ static class Loop
         for (untilPhysicsStep -= seconds; untilPhysicsStep <= 0; untilPhysicsStep += Time.Step)
         {
             Life.RunPhysicsSteps();
+            Bodies.Step();
+            Touches.Step();
         }
         Life.RunStarts();
         Life.RunFrames();
         Routines.Advance();
+        Bodies.Settle();
         Life.RunAnimates();
         Life.RunLateFrames();
         Assets.AssetLoader.FinishLoads();
@@ -53,6 +57,9 @@ static class Loop
         Preferences.Save();
         Life.Reset();
         Routines.Reset();
+        Touches.Reset();
+        Bodies.Reset();
+        ColliderTable.Reset();
         MainThread.Reset();
         Assets.AssetLoader.Reset();
         App.Reset();
