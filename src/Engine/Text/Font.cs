@@ -10,6 +10,9 @@ namespace Engine.Text;
 /// </summary>
 public sealed class Font : EngineObject
 {
+    /// <summary>The width of a space, a little more than the typeface's own: outlines take up a part of it.</summary>
+    const float Space = 0.27f;
+
     static readonly Dictionary<string, Font> ByLanguage = [];
     static readonly Dictionary<string, Face> SystemFaces = [];
     static readonly Face Main;
@@ -58,6 +61,7 @@ public sealed class Font : EngineObject
 
     Glyph Make(int character)
     {
+        if (character is ' ' or '\u00A0') return new(Main, Main.Glyph(character).Number, character, Space);
         if (Rune.GetUnicodeCategory(new(character)) is UnicodeCategory.Control or UnicodeCategory.Format) return new(Main, Main.Glyph(' ').Number, character, 0);
         if (Main.Has(character)) return Main.Glyph(character);
         if (SystemFaceWith(character) is { } face) return face.Glyph(character);

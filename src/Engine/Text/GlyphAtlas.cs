@@ -11,7 +11,10 @@ static class GlyphAtlas
     /// <summary>An edge reaches so far beyond the letter, as a part of its size.</summary>
     const float Edge = 0.1f;
 
-    static readonly Dictionary<(Glyph, float, bool), GlyphImage> Images = [];
+    /// <summary>Letters up to this size stand on quarters of pixels, or their distances would look uneven; larger ones on whole pixels.</summary>
+    const float Small = 40;
+
+    static readonly Dictionary<(Glyph, float, bool, float), GlyphImage> Images = [];
     static readonly List<GlyphPage> Pages = [];
     static int usualPages = 3;
     static int clearedAt;
@@ -23,10 +26,13 @@ static class GlyphAtlas
     /// <param name="glyph">What is drawn.</param>
     /// <param name="size">The size of the letters in pixels of the screen.</param>
     /// <param name="edge">True for the shape with an edge around it, which lies below the letter itself.</param>
-    public static GlyphImage Find(Glyph glyph, float size, bool edge)
+    /// <param name="x">Where the pen stands, in pixels. What the image can't show of it is rounded off: the rest is where it goes.</param>
+    public static GlyphImage Find(Glyph glyph, float size, bool edge, ref float x)
     {
+        float whole = size > Small ? MathF.Round(x) : MathF.Floor(x + 0.125f), part = size > Small ? 0 : MathF.Floor((x + 0.125f - whole) * 4) / 4;
+        x = whole;
         size = MathF.Round(size * 16) / 16;
-        if (!Images.TryGetValue((glyph, size, edge), out GlyphImage image)) Images[(glyph, size, edge)] = image = Draw(glyph, size, edge);
+        if (!Images.TryGetValue((glyph, size, edge, part), out GlyphImage image)) Images[(glyph, size, edge, part)] = image = Draw(glyph, size, edge, part);
         return image;
     }
 
@@ -43,10 +49,11 @@ static class GlyphAtlas
         Version++;
     }
 
-    static GlyphImage Draw(Glyph glyph, float size, bool edge)
+    static GlyphImage Draw(Glyph glyph, float size, bool edge, float shift)
     {
         using SKPath? path = glyph.Face.Path(glyph.Number, size);
         if (path == null || path.IsEmpty) return default;
+        path.Offset(shift, 0);
         float reach = edge ? size * Edge : 0;
         for (int i = 0; ; i++)
         {

@@ -75,8 +75,8 @@ sealed class TextLayout
                 width = inked = 0;
                 continue;
             }
+            if (character != ' ') inked = width + glyph.Glyph.Advance;
             width += glyph.Advance;
-            if (character != ' ') inked = width;
             if (i + 1 < glyphs.Count && LineBreaks.CanBreak(character, glyphs[i + 1].Glyph.Character))
             {
                 cut = i + 1;

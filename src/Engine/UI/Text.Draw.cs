@@ -102,9 +102,10 @@ public sealed partial class Text
 
     void PlaceGlyph(Glyph glyph, Vector2 pen, int ink)
     {
-        GlyphImage image = GlyphAtlas.Find(glyph, ShownSize * resolution, ink == EdgeInk && look == TextLook.Outline);
+        pen *= resolution;
+        GlyphImage image = GlyphAtlas.Find(glyph, ShownSize * resolution, ink == EdgeInk && look == TextLook.Outline, ref pen.X);
         if (image.Page == null) return;
-        Vector2 corner = new Vector2(MathF.Round(pen.X * resolution), MathF.Round(pen.Y * resolution)) + image.Min;
+        Vector2 corner = image.Min + pen with { Y = MathF.Round(pen.Y) };
         if (ink == EdgeInk && look == TextLook.Shadow) corner.Y -= MathF.Max(1, MathF.Round(ShownSize * Drop * resolution));
         float pixel = Unit / resolution;
         quads[quadCount++] = new(image.Page, corner * pixel, (corner + image.Size) * pixel, image.UV, ink);
