@@ -14,11 +14,11 @@ public sealed class Font : EngineObject
     const float Space = 0.27f;
 
     static readonly Dictionary<string, Font> ByLanguage = [];
-    static readonly Dictionary<string, Face> SystemFaces = [];
     static readonly Face Main;
     static readonly Kerning Pairs;
 
     readonly Dictionary<int, Glyph> glyphs = [];
+    readonly List<Face> systemFaces = [];
 
     static Font()
     {
@@ -69,11 +69,15 @@ public sealed class Font : EngineObject
         return Main.Glyph(character);
     }
 
+    /// <summary>One of the faces already in use if it can: asking the system takes long.</summary>
     Face? SystemFaceWith(int character)
     {
-        SKTypeface? typeface = SKFontManager.Default.MatchCharacter(null, SKFontStyle.Bold, [Language], character);
-        if (typeface == null) return null;
-        if (!SystemFaces.TryGetValue(typeface.FamilyName, out Face? face)) SystemFaces[typeface.FamilyName] = face = new(typeface);
-        return face.Has(character) ? face : null;
+        foreach (Face face in systemFaces)
+            if (face.Has(character)) return face;
+        if (SKFontManager.Default.MatchCharacter(null, SKFontStyle.Bold, [Language], character) is not { } typeface) return null;
+        Face found = new(typeface);
+        if (!found.Has(character)) return null;
+        systemFaces.Add(found);
+        return found;
     }
 }

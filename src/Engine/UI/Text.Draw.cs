@@ -58,7 +58,7 @@ public sealed partial class Text
     {
         bool rests = MathF.Abs(scale - lastScale) < scale * 0.001f;
         lastScale = scale;
-        float wanted = MathF.Min(resolution == 0 ? RestingScale(pixels) : rests ? scale : resolution, MostPixels / ShownSize);
+        float wanted = MathF.Min(resolution == 0 ? RestingScale(pixels) : rests ? scale : resolution, MostPixels / shownSize);
         if (MathF.Abs(wanted - resolution) < wanted * 0.01f) return;
         resolution = wanted;
         isPlaced = false;
@@ -94,7 +94,7 @@ public sealed partial class Text
             {
                 PlacedGlyph glyph = layout.Glyphs[i];
                 PlaceGlyph(glyph.Glyph, pen, layer == EdgeInk ? EdgeInk : glyph.Ink);
-                pen.X += glyph.Advance * ShownSize;
+                pen.X += glyph.Advance * shownSize;
             }
             if (lines[line].IsCut) PlaceGlyph(font.Find('…'), pen, layer);
         }
@@ -103,10 +103,10 @@ public sealed partial class Text
     void PlaceGlyph(Glyph glyph, Vector2 pen, int ink)
     {
         pen *= resolution;
-        GlyphImage image = GlyphAtlas.Find(glyph, ShownSize * resolution, ink == EdgeInk && look == TextLook.Outline, ref pen.X);
+        GlyphImage image = GlyphAtlas.Find(glyph, shownSize * resolution, ink == EdgeInk && look == TextLook.Outline, ref pen.X);
         if (image.Page == null) return;
         Vector2 corner = image.Min + pen with { Y = MathF.Round(pen.Y) };
-        if (ink == EdgeInk && look == TextLook.Shadow) corner.Y -= MathF.Max(1, MathF.Round(ShownSize * Drop * resolution));
+        if (ink == EdgeInk && look == TextLook.Shadow) corner.Y -= MathF.Max(1, MathF.Round(shownSize * Drop * resolution));
         float pixel = Unit / resolution;
         quads[quadCount++] = new(image.Page, corner * pixel, (corner + image.Size) * pixel, image.UV, ink);
     }

@@ -10,11 +10,19 @@ public sealed partial class Text
     readonly TextLayout layout = new();
     readonly List<TextLine> lines = [];
     bool isRead;
+    float shownSize;
     Vector2 room;
     Vector2 corner;
 
     /// <summary>The size that the letters have found between <see cref="MinSize"/> and <see cref="Size"/>.</summary>
-    public float ShownSize { get; private set; }
+    public float ShownSize
+    {
+        get
+        {
+            LayOut();
+            return shownSize;
+        }
+    }
 
     float LineStep => Font.LineHeight * lineSpacing;
 
@@ -36,9 +44,9 @@ public sealed partial class Text
         int line = lines.Count - 1;
         while (line > 0 && layout.Glyphs[lines[line].First - 1].Index >= index) line--;
         Vector2 pen = PenAt(line);
-        for (int i = lines[line].First; i < lines[line].End && layout.Glyphs[i].Index < index; i++) pen.X += layout.Glyphs[i].Advance * ShownSize;
-        pen.Y -= (Font.LineHeight - Font.Ascent) * ShownSize;
-        return new(pen * Unit, Font.LineHeight * ShownSize * Unit);
+        for (int i = lines[line].First; i < lines[line].End && layout.Glyphs[i].Index < index; i++) pen.X += layout.Glyphs[i].Advance * shownSize;
+        pen.Y -= (Font.LineHeight - Font.Ascent) * shownSize;
+        return new(pen * Unit, Font.LineHeight * shownSize * Unit);
     }
 
     /// <summary>The index of the character before which a caret comes to stand at a point of the object's own space.</summary>
@@ -47,11 +55,11 @@ public sealed partial class Text
         LayOut();
         point /= Unit;
         int line = 0;
-        while (line < lines.Count - 1 && PenAt(line).Y - (LineStep - Font.Ascent) * ShownSize > point.Y) line++;
+        while (line < lines.Count - 1 && PenAt(line).Y - (LineStep - Font.Ascent) * shownSize > point.Y) line++;
         float x = PenAt(line).X;
         for (int i = lines[line].First; i < lines[line].End; i++)
         {
-            float advance = layout.Glyphs[i].Advance * ShownSize;
+            float advance = layout.Glyphs[i].Advance * shownSize;
             if (x + advance / 2 > point.X || layout.Glyphs[i].Glyph.Character == '\n') return layout.Glyphs[i].Index;
             x += advance;
         }
@@ -69,8 +77,8 @@ public sealed partial class Text
         isPlaced = false;
         room = newRoom;
         corner = newCorner;
-        ShownSize = size;
-        while (!Fits(ShownSize) && minSize > 0 && ShownSize > minSize) ShownSize = MathF.Max(ShownSize - 1, minSize);
+        shownSize = size;
+        while (!Fits(shownSize) && minSize > 0 && shownSize > minSize) shownSize = MathF.Max(shownSize - 1, minSize);
         if (ellipsis && rect != null) CutOff();
     }
 
@@ -84,8 +92,8 @@ public sealed partial class Text
 
     void CutOff()
     {
-        float limit = room.X / ShownSize;
-        int most = Math.Max(1, 1 + (int)((room.Y / ShownSize - 1) / LineStep + 0.001f));
+        float limit = room.X / shownSize;
+        int most = Math.Max(1, 1 + (int)((room.Y / shownSize - 1) / LineStep + 0.001f));
         bool isTooHigh = lines.Count > most;
         if (isTooHigh) lines.RemoveRange(most, lines.Count - most);
         for (int i = 0; i < lines.Count; i++)
@@ -96,9 +104,9 @@ public sealed partial class Text
     Vector2 PenAt(int line)
     {
         float right = (int)alignment % 3 / 2f, down = (int)alignment / 3 / 2f;
-        float width = lines[line].Width * ShownSize, height = HeightOf(lines.Count) * ShownSize;
+        float width = lines[line].Width * shownSize, height = HeightOf(lines.Count) * shownSize;
         Vector2 free = Owner.Rect == null ? new(-width, -height) : room - new Vector2(width, height);
-        return corner + new Vector2(free.X * right, free.Y * (1 - down) + height - (Font.Ascent + line * LineStep) * ShownSize);
+        return corner + new Vector2(free.X * right, free.Y * (1 - down) + height - (Font.Ascent + line * LineStep) * shownSize);
     }
 
     float HeightOf(int lineCount) => Font.LineHeight + (lineCount - 1) * LineStep;

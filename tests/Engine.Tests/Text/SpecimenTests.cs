@@ -58,28 +58,6 @@ public sealed class SpecimenTests : IDisposable
         Assert.Equal(0, warnings);
     }
 
-    [Theory]
-    [InlineData(0.5f)]
-    [InlineData(1)]
-    public void Kit(float scale)
-    {
-        SceneObject page = new("page");
-        page.Add<UIRect>().Size = new(1080, 1920);
-        float y = 900;
-        foreach ((string text, float size, string ink, string edge, TextLook look) in new[]{
-            ("Title", 46f, "#FFFFFF", "#7A3412", TextLook.Outline), ("Inner row", 30, "#FFFFFF", "#000000", TextLook.Default), ("second line", 24, "#B8ACF0", "#000000", TextLook.Default),
-            ("Back", 36, "#FFFFFF", "#1C3F96", TextLook.Outline),("Equip", 36, "#FFFFFF", "#7A3412", TextLook.Outline),("Claim all", 38, "#FFFFFF", "#125A50", TextLook.Outline),("Play", 74, "#FFFFFF", "#7A3412", TextLook.Outline),
-            ("64.5K", 28, "#FFFFFF", "#125A50", TextLook.Default),("85 / 100", 24, "#FFFFFF", "#1A1030", TextLook.Outline),("1280", 58, "#FFE327", "#1A1030", TextLook.Outline),("+10%", 34, "#A6F5A8", "#1A1030", TextLook.Shadow),("<color=#FF344E>3</color>/12", 34, "#FFFFFF", "#1A1030", TextLook.Outline)})
-        {
-            y -= size * 1.5f;
-            Label label = Add(page, new(-380, y), new(240, size * 1.3f));
-            label.Content = text; label.Size = size; label.Look = look; label.Wrap = false;
-            Color.TryParse(ink, out Color c); label.Color = c;
-            Color.TryParse(edge, out c); label.EdgeColor = c;
-        }
-        Draw(page, scale).Save($"kit-{scale}");
-    }
-
     static Label Add(SceneObject page, Vector2 center, Vector2 size)
     {
         SceneObject thing = new("text", page);

@@ -44,7 +44,6 @@ public sealed class TextTests : IDisposable
         Label label = Add(text, width, height);
         label.Size = 40;
         label.MinSize = minSize;
-        label.CaretAt(0);
         Assert.Equal(expected, label.ShownSize);
     }
 
@@ -128,6 +127,37 @@ public sealed class TextTests : IDisposable
         }
         Vertex a = list.Vertices[0], c = list.Vertices[2];
         Assert.Equal((c.Position.X - a.Position.X) * scale, (c.UV.X - a.UV.X) * list.Commands[0].Texture.Width, 0.01f);
+    }
+
+    [Fact]
+    public void A_moving_text_does_not_tremble()
+    {
+        Label label = Add("42", 100, 50);
+        list.Pixels = new(Vector2.Zero, 1);
+        Draw(label);
+        host.Frame();
+        Draw(label);
+        float[] distances = new float[5];
+        for (int i = 0; i < distances.Length; i++)
+        {
+            host.Frame();
+            label.Owner.LocalPosition += new Vector2(0.3f, 0);
+            distances[i] = Draw(label).X - label.Owner.LocalPosition.X;
+        }
+        Assert.All(distances, distance => Assert.Equal(distances[0], distance, 0.001f));
+    }
+
+    [Fact]
+    public void In_the_world_64_pixels_make_a_unit()
+    {
+        Label label = new SceneObject("number").Add<Label>();
+        label.Content = "128";
+        label.Size = 64;
+        Vector4 area = Draw(label);
+        Assert.InRange(area.Z - area.X, 1.5f, 2);
+        Assert.InRange(area.W - area.Y, 0.7f, 0.9f);
+        Assert.Equal(0, (area.X + area.Z) / 2, 0.1f);
+        Assert.Equal(label.Measure().X, (label.CaretAt(3).Position - label.CaretAt(0).Position).X, 0.001f);
     }
 
     [Fact]
