@@ -39,7 +39,7 @@ sealed class GlyphPage
         paint.StrokeWidth = edge * 2;
         surface.Canvas.SetMatrix(SKMatrix.CreateTranslation(x - cell.Left, y - cell.Top));
         surface.Canvas.DrawPath(path, paint);
-        texture.Changed();
+        texture.Changed(y, cell.Height);
         image = new(texture, new Vector4(x, y, x + cell.Width, y + cell.Height) / Side, new(cell.Left, -cell.Bottom), new(cell.Width, cell.Height));
         return true;
     }

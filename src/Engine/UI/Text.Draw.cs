@@ -41,11 +41,11 @@ public sealed partial class Text
         (lastFrame, lastPlace, lastPixels) = (Time.Frame, place, list.Pixels);
         if (!moves && place.M12 == 0 && place.M21 == 0) place.Translation = list.Pixels.Snap(place.Translation);
 
-        float opacity = Color.A * alpha;
-        uint edge = EdgeColor.WithAlpha(EdgeColor.A * opacity).Premultiplied, own = Color.WithAlpha(opacity).Premultiplied;
+        alpha *= Color.A;
+        uint edge = Tint(EdgeColor, alpha), own = Tint(Color.WithAlpha(1), alpha);
         foreach (ref readonly Quad quad in quads.AsSpan(0, quadCount))
         {
-            uint color = quad.Ink switch { EdgeInk => edge, 0 => own, _ => layout.ColorOf(quad.Ink).WithAlpha(layout.ColorOf(quad.Ink).A * opacity).Premultiplied };
+            uint color = quad.Ink switch { EdgeInk => edge, 0 => own, _ => Tint(layout.ColorOf(quad.Ink), alpha) };
             list.Quad(quad.Page, place, quad.Min, quad.Max, quad.UV, color);
         }
     }

@@ -1,4 +1,4 @@
-using System.Numerics;
+using Engine.Desktop;
 using Engine.Drawing;
 using Engine.Text;
 using Engine.UI;
@@ -6,8 +6,8 @@ using Label = Engine.UI.Text;
 
 namespace Engine.Tests.Text;
 
-/// <summary>One sentence in all languages, looks and several sizes; see the pictures that the test saves.</summary>
-public sealed class SpecimenTests : IDisposable
+/// <summary>One sentence in all languages, all looks and several sizes. Look at the pictures that it saves beside the tests.</summary>
+public sealed class SpecimenTests
 {
     static readonly (string Language, string Text)[] Sentences =
     [
@@ -25,9 +25,7 @@ public sealed class SpecimenTests : IDisposable
         ("it", "Tenete la linea finché la nave non atterra: 12.450 (+10%)"),
     ];
 
-    readonly HeadlessHost host = new();
-
-    public void Dispose() => host.Dispose();
+    static readonly (TextLook Look, float Size, float Down)[] Looks = [(TextLook.Default, 24, 0), (TextLook.Outline, 34, 34), (TextLook.Shadow, 46, 80)];
 
     [Theory]
     [InlineData(0.5f)]
@@ -35,45 +33,34 @@ public sealed class SpecimenTests : IDisposable
     [InlineData(1.5f)]
     public void Every_language_has_all_its_letters(float scale)
     {
+        string folder = Path.Combine(AppContext.BaseDirectory, "pictures");
+        using PictureHost host = new(Path.Combine(folder, "data"), "", scale);
         int warnings = 0;
         Log.Written += (level, _) => warnings += level == LogLevel.Info ? 0 : 1;
-        SceneObject page = new("page");
-        page.Add<UIRect>().Size = new(1080, 1920);
+        Camera camera = new SceneObject("camera").Add<Camera>();
+        camera.Size = Screen.Height / 2;
+        camera.Background = new(0.2f, 0.16f, 0.45f);
         for (int i = 0; i < Sentences.Length; i++)
-        {
-            float top = 940 - i * 156;
-            foreach ((TextLook look, float size, float down) in (ReadOnlySpan<(TextLook, float, float)>)[(TextLook.Default, 24, 0), (TextLook.Outline, 34, 34), (TextLook.Shadow, 46, 80)])
-            {
-                Label label = Add(page, new(0, top - down - size / 2), new(1040, size * 1.3f));
-                label.Content = Sentences[i].Text;
-                label.Font = Font.For(Sentences[i].Language);
-                label.Look = look;
-                label.Size = size;
-                label.MinSize = 20;
-                label.Wrap = false;
-                label.Alignment = Alignment.Left;
-            }
-        }
-        Draw(page, scale).Save($"languages-{scale}");
+            foreach ((TextLook look, float size, float down) in Looks) Add(Sentences[i], look, size, 940 - i * 156 - down);
+
+        host.Frame();
+        host.SavePicture(Path.Combine(folder, $"languages-{scale}.png"));
         Assert.Equal(0, warnings);
     }
 
-    static Label Add(SceneObject page, Vector2 center, Vector2 size)
+    static void Add((string Language, string Text) sentence, TextLook look, float size, float top)
     {
-        SceneObject thing = new("text", page);
+        SceneObject thing = new("text");
         UIRect rect = thing.Add<UIRect>();
-        rect.Size = size;
-        rect.AnchoredPosition = center;
-        return thing.Add<Label>();
-    }
-
-    static Picture Draw(SceneObject page, float scale)
-    {
-        DrawList list = new() { Pixels = new(Vector2.Zero, scale) };
-        foreach (SceneObject child in page.Children) child.Get<Label>()!.Draw(list, 1);
-        Color.TryParse("#372C78", out Color background);
-        Picture picture = new((int)(1080 * scale), (int)(1920 * scale), background);
-        picture.Draw(list, Vector2.Zero, scale);
-        return picture;
+        rect.Size = new(1040, size * 1.3f);
+        rect.AnchoredPosition = new(0, top - size / 2);
+        Label label = thing.Add<Label>();
+        label.Content = sentence.Text;
+        label.Font = Font.For(sentence.Language);
+        label.Look = look;
+        label.Size = size;
+        label.MinSize = 20;
+        label.Wrap = false;
+        label.Alignment = Alignment.Left;
     }
 }

@@ -10,6 +10,8 @@ public sealed class TextTests : IDisposable
 {
     const string Sentence = "The ship lands in two minutes, hold the door until then";
 
+    const float PageWidth = 2048;
+
     readonly HeadlessHost host = new();
     readonly DrawList list = new();
 
@@ -120,13 +122,13 @@ public sealed class TextTests : IDisposable
         }
         foreach (Vertex vertex in list.Vertices)
         {
-            Vector2 pixel = (vertex.Position - list.Pixels.Corner) * scale, texel = vertex.UV * list.Commands[0].Texture.Width;
+            Vector2 pixel = (vertex.Position - list.Pixels.Corner) * scale, texel = vertex.UV * PageWidth;
             Assert.Equal(MathF.Round(pixel.X), pixel.X, 0.01f);
             Assert.Equal(MathF.Round(pixel.Y), pixel.Y, 0.01f);
             Assert.Equal(texel.X - pixel.X, MathF.Round(texel.X - pixel.X), 0.01f);
         }
         Vertex a = list.Vertices[0], c = list.Vertices[2];
-        Assert.Equal((c.Position.X - a.Position.X) * scale, (c.UV.X - a.UV.X) * list.Commands[0].Texture.Width, 0.01f);
+        Assert.Equal((c.Position.X - a.Position.X) * scale, (c.UV.X - a.UV.X) * PageWidth, 0.01f);
     }
 
     [Fact]
