@@ -17,7 +17,7 @@ static class GlyphAtlas
     static readonly Dictionary<(Glyph, float, bool, float), GlyphImage> Images = [];
     static readonly List<GlyphPage> Pages = [];
     static int usualPages = 3;
-    static int clearedAt;
+    static int clearedAt = -60;
     static bool isFull;
 
     /// <summary>Rises when all images were forgotten.</summary>
@@ -42,7 +42,7 @@ static class GlyphAtlas
         if (!isFull) return;
         isFull = false;
         // A screen that needs all this at once must not be drawn anew in each frame.
-        if (Time.Frame - clearedAt < 60) usualPages++;
+        if ((uint)(Time.Frame - clearedAt) < 60) usualPages++;
         clearedAt = Time.Frame;
         Images.Clear();
         foreach (GlyphPage page in Pages) page.Clear();

@@ -163,6 +163,32 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
+    public void When_the_pages_are_full_texts_take_their_letters_anew()
+    {
+        list.Pixels = new(Vector2.Zero, 1);
+        Label label = Add("Still here", 300, 80), large = Add(string.Concat(Enumerable.Range(0x4E00, 400).Select(static code => (char)code)), 5000, 5000);
+        large.Size = 250;
+        for (int frame = 0; frame < 3; frame++)
+        {
+            host.Frame();
+            Draw(label);
+            Assert.True(HasLetters());
+            Draw(large);
+            Assert.True(HasLetters());
+        }
+
+        bool HasLetters()
+        {
+            Vector2 min = list.Vertices[1].UV, max = list.Vertices[3].UV;
+            byte[] pixels = list.TexturesOf(list.Commands[0])[0].ReadPixels();
+            int alpha = 0;
+            for (int y = (int)(min.Y * PageWidth); y < max.Y * PageWidth; y++)
+                for (int x = (int)(min.X * PageWidth); x < max.X * PageWidth; x++) alpha = Math.Max(alpha, pixels[(y * (int)PageWidth + x) * 4 + 3]);
+            return alpha > 200;
+        }
+    }
+
+    [Fact]
     public void A_changing_number_takes_no_memory()
     {
         Label label = Add("", 300, 80);
@@ -189,7 +215,9 @@ public sealed class TextTests : IDisposable
     Vector4 Draw(Label label)
     {
         list.Clear();
+        list.Begin(null, null, Matrix3x2.Identity, Area.Everything);
         label.Draw(list, 1);
+        list.End();
         Vector2 min = new(float.MaxValue), max = new(float.MinValue);
         foreach (Vertex vertex in list.Vertices) (min, max) = (Vector2.Min(min, vertex.Position), Vector2.Max(max, vertex.Position));
         return new(min, max.X, max.Y);
