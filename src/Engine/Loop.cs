@@ -29,6 +29,7 @@ static class Loop
     {
         Time.Advance(seconds);
         Device.BeginFrame();
+        Text.GlyphAtlas.BeginFrame();
         mainThread.Run();
         for (untilPhysicsStep -= seconds; untilPhysicsStep <= 0; untilPhysicsStep += Time.Step)
         {
