@@ -35,6 +35,7 @@ static class Loop
         }
         Life.RunStarts();
         Life.RunFrames();
+        Tweens.RunningTweens.Advance();
         Routines.Advance();
         Life.RunAnimates();
         Life.RunLateFrames();
@@ -52,6 +53,7 @@ static class Loop
         Scenes.End();
         Preferences.Save();
         Life.Reset();
+        Tweens.RunningTweens.Reset();
         Routines.Reset();
         MainThread.Reset();
         Assets.AssetLoader.Reset();
