@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Engine.Animation;
 
 /// <summary>A value at a time, and the way there from the key before.</summary>
@@ -12,13 +14,29 @@ public sealed class Curve
     readonly Stretch[] stretches;
 
     /// <param name="keys">At least one, in rising order of time.</param>
-    /// <param name="loops">The last key leads on to the first one, so that the curve has no kink there.</param>
-    public Curve(ReadOnlySpan<CurveKey> keys, bool loops = false)
+    public Curve(params ReadOnlySpan<CurveKey> keys)
     {
         List<Stretch> all = [];
-        for (int i = 0; i < keys.Length - 1; i++) AddBetween(keys, i, loops, all);
+        for (int i = 0; i < keys.Length - 1; i++) AddBetween(keys, i, all);
         all.Add(new(keys[^1].Time, 0, 0, 0, 0, keys[^1].Value));
         stretches = [.. all];
+    }
+
+    /// <summary>A curve that leads from the last key back to the first one, without a kink.</summary>
+    public static Curve Loop(ReadOnlySpan<CurveKey> keys, float length)
+    {
+        CurveKey first = keys[0];
+        if (keys.Length > 1 && keys[^1].Time - first.Time >= length)
+        {
+            first = first with { Ease = keys[^1].Ease };
+            keys = keys[..^1];
+        }
+        if (keys.Length == 1) return new(first);
+        List<CurveKey> rounds = [];
+        for (int round = -1; round <= 1; round++)
+            for (int i = 0; i < keys.Length; i++) rounds.Add((i == 0 ? first : keys[i]) with { Time = keys[i].Time + round * length });
+        // Two keys before and after the one round that is played are enough for its slopes.
+        return new(CollectionsMarshal.AsSpan(rounds)[(keys.Length - 2)..(2 * keys.Length + 2)]);
     }
 
     /// <summary>The value at a time; before the first key and after the last one it stays as there.</summary>
@@ -31,7 +49,7 @@ public sealed class Curve
         return ((on.A * t + on.B) * t + on.C) * t + on.D;
     }
 
-    static void AddBetween(ReadOnlySpan<CurveKey> keys, int index, bool loops, List<Stretch> into)
+    static void AddBetween(ReadOnlySpan<CurveKey> keys, int index, List<Stretch> into)
     {
         const float over = Easing.Overshoot;
         CurveKey from = keys[index], to = keys[index + 1];
@@ -50,27 +68,20 @@ public sealed class Curve
                 break;
             case Ease.OutBack: into.Add(even with { A = (over + 1) * way, B = -(2 * over + 3) * way, C = (over + 3) * way }); break;
             default:
-                float leave = seconds * Slope(keys, index, loops), arrive = seconds * Slope(keys, index + 1, loops);
+                float leave = seconds * Slope(keys, index), arrive = seconds * Slope(keys, index + 1);
                 into.Add(even with { A = leave + arrive - 2 * way, B = 3 * way - 2 * leave - arrive, C = leave });
                 break;
         }
     }
 
     /// <summary>The curve's slope at a key: none where the value turns or rests, else a mean that never overshoots.</summary>
-    static float Slope(ReadOnlySpan<CurveKey> keys, int index, bool loops)
+    static float Slope(ReadOnlySpan<CurveKey> keys, int index)
     {
-        int last = keys.Length - 1;
-        if (index > 0 && index < last) return Slope(keys, index - 1, index);
-        return loops && keys[0].Value == keys[last].Value ? Slope(keys, last - 1, 0) : 0;
-    }
-
-    /// <summary>The slope where the stretch after one key meets the stretch after another.</summary>
-    static float Slope(ReadOnlySpan<CurveKey> keys, int before, int after)
-    {
-        if (keys[before + 1].Ease != Ease.Smooth || keys[after + 1].Ease != Ease.Smooth) return 0;
-        float left = keys[before + 1].Time - keys[before].Time, right = keys[after + 1].Time - keys[after].Time;
+        if (index == 0 || index == keys.Length - 1 || keys[index].Ease != Ease.Smooth || keys[index + 1].Ease != Ease.Smooth) return 0;
+        CurveKey before = keys[index - 1], at = keys[index], after = keys[index + 1];
+        float left = at.Time - before.Time, right = after.Time - at.Time;
         if (left <= 0 || right <= 0) return 0;
-        float come = (keys[before + 1].Value - keys[before].Value) / left, go = (keys[after + 1].Value - keys[after].Value) / right;
+        float come = (at.Value - before.Value) / left, go = (after.Value - at.Value) / right;
         return come * go <= 0 ? 0 : 3 * (left + right) / ((2 * right + left) / come + (right + 2 * left) / go);
     }
 

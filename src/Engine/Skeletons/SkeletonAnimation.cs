@@ -8,29 +8,21 @@ public enum BoneChannel { X, Y, Angle, ScaleX, ScaleY }
 /// <summary>One value of one bone over time.</summary>
 public sealed record BoneTrack(int Bone, BoneChannel Channel, Curve Curve);
 
-/// <summary>Which attachment a slot shows from when on; null for none.</summary>
-public sealed record SlotTrack(int Slot, IReadOnlyList<(float At, string? Attachment)> Keys)
-{
-    internal string? At(float time)
-    {
-        int i = Keys.Count - 1;
-        while (i > 0 && time < Keys[i].At) i--;
-        return Keys[i].Attachment;
-    }
-}
+/// <summary>Which attachment a slot shows from a time on; null for none. Before the first key it shows what it wears.</summary>
+public sealed record SlotKey(int Slot, float At, string? Attachment);
 
 /// <summary>A named motion of a skeleton, with what happens on its way.</summary>
 public sealed class SkeletonAnimation
 {
     readonly BoneTrack[] bones;
-    readonly SlotTrack[] slots;
+    readonly SlotKey[] slots;
 
-    public SkeletonAnimation(string name, float length, IEnumerable<BoneTrack> bones, IEnumerable<SlotTrack> slots, IEnumerable<(float At, string Name)> events)
+    public SkeletonAnimation(string name, float length, IEnumerable<BoneTrack> bones, IEnumerable<SlotKey> slots, IEnumerable<(float At, string Name)> events)
     {
         Name = name;
         Length = length;
         this.bones = [.. bones];
-        this.slots = [.. slots];
+        this.slots = [.. slots.OrderBy(key => key.At)];
         Events = [.. events.OrderBy(one => one.At)];
         EventTimes = [.. Events.Select(one => one.At)];
         foreach (BoneTrack track in this.bones) Moved |= 1UL << track.Bone;
@@ -66,6 +58,7 @@ public sealed class SkeletonAnimation
                 case BoneChannel.ScaleY: bone.Scale = bone.Scale with { Y = rest.Scale.Y * value }; break;
             }
         }
-        foreach (SlotTrack track in slots) pose.Show(track.Slot, track.At(time));
+        foreach (SlotKey key in slots)
+            if (key.At <= time) pose.Show(key.Slot, key.Attachment);
     }
 }
