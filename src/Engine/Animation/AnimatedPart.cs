@@ -8,8 +8,11 @@ sealed class AnimatedPart
 {
     readonly SceneObject thing;
     readonly Renderer? renderer;
+    readonly IFade? fade;
+    readonly IPicture? picture;
+    readonly Sprite? sprite;
     readonly Vector2 position, scale;
-    readonly float angle;
+    readonly float angle, alpha;
     readonly Color color;
     readonly bool isOn;
 
@@ -17,10 +20,14 @@ sealed class AnimatedPart
     {
         this.thing = thing;
         renderer = thing.Get<Renderer>();
+        fade = thing.Get<IFade>();
+        picture = thing.Get<IPicture>();
         position = Position;
         scale = thing.LocalScale;
         angle = thing.LocalAngle;
         color = renderer?.Color ?? default;
+        alpha = fade?.Alpha ?? 1;
+        sprite = picture?.Sprite;
         isOn = thing.IsOn;
     }
 
@@ -43,8 +50,9 @@ sealed class AnimatedPart
         if ((traits & ClipTraits.Position) != 0) Position = position;
         if ((traits & ClipTraits.Scale) != 0) thing.LocalScale = scale;
         if ((traits & ClipTraits.Angle) != 0) thing.LocalAngle = angle;
-        if ((traits & ClipTraits.Alpha) != 0 && renderer != null) renderer.Color = renderer.Color.WithAlpha(color.A);
-        if ((traits & ClipTraits.Color) != 0 && renderer != null) renderer.Color = color.WithAlpha(renderer.Color.A);
+        if ((traits & ClipTraits.Alpha) != 0 && fade != null) fade.Alpha = alpha;
+        if ((traits & ClipTraits.Color) != 0 && renderer != null) renderer.Color = color.WithAlpha(renderer.Alpha);
+        if ((traits & ClipTraits.Picture) != 0 && picture != null) picture.Sprite = sprite;
         if ((traits & ClipTraits.Active) != 0) thing.SetActive(isOn);
     }
 
@@ -53,13 +61,17 @@ sealed class AnimatedPart
         if (part.X != null) Position = position + new Vector2(part.X.At(time), part.Y!.At(time));
         if (part.ScaleX != null) thing.LocalScale = scale * new Vector2(part.ScaleX.At(time), part.ScaleY!.At(time));
         if (part.Angle != null) thing.LocalAngle = angle + part.Angle.At(time);
-        if (renderer != null && part.Alpha != null) renderer.Color = renderer.Color.WithAlpha(color.A * part.Alpha.At(time));
-        if (renderer != null && part.Red != null) renderer.Color = new(part.Red.At(time), part.Green!.At(time), part.Blue!.At(time), renderer.Color.A);
-        for (int i = part.Active.Count - 1; i >= 0; i--)
-        {
-            if (part.Active[i].At > time) continue;
-            thing.SetActive(part.Active[i].Active);
-            break;
-        }
+        if (part.Alpha != null && fade != null) fade.Alpha = alpha * part.Alpha.At(time);
+        if (part.Red != null && renderer != null) renderer.Color = new(part.Red.At(time), part.Green!.At(time), part.Blue!.At(time), renderer.Alpha);
+        if (picture != null && Last(part.Pictures, time) is >= 0 and int shown) picture.Sprite = part.Pictures[shown].Value;
+        if (Last(part.Active, time) is >= 0 and int on) thing.SetActive(part.Active[on].Value);
+    }
+
+    /// <summary>The last key that has come by then; -1 before the first one.</summary>
+    static int Last<T>(IReadOnlyList<(float At, T Value)> keys, float time)
+    {
+        int i = keys.Count - 1;
+        while (i >= 0 && keys[i].At > time) i--;
+        return i;
     }
 }

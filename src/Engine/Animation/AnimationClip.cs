@@ -12,6 +12,13 @@ public sealed class AnimationClip : EngineObject
     /// <summary>In the order of the time line.</summary>
     public required IReadOnlyList<ClipEvent> Events { get; init; }
 
+    internal ClipPart? Find(string part)
+    {
+        for (int i = 0; i < Parts.Count; i++)
+            if (Parts[i].Name == part) return Parts[i];
+        return null;
+    }
+
     internal float[] EventTimes => field ??= [.. Events.Select(one => one.At)];
 }
 
@@ -40,8 +47,8 @@ public sealed class ClipPart(string name)
     public Curve? Red { get; init; }
     public Curve? Green { get; init; }
     public Curve? Blue { get; init; }
-    public IReadOnlyList<(float At, bool Active)> Active { get; init; } = [];
-    public IReadOnlyList<(float At, Sprite Picture)> Pictures { get; init; } = [];
+    public IReadOnlyList<(float At, bool Value)> Active { get; init; } = [];
+    public IReadOnlyList<(float At, Sprite Value)> Pictures { get; init; } = [];
 
     public ClipTraits Traits =>
         (X != null ? ClipTraits.Position : 0) | (ScaleX != null ? ClipTraits.Scale : 0) | (Angle != null ? ClipTraits.Angle : 0)

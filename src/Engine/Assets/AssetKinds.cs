@@ -26,7 +26,7 @@ public static class AssetKinds
         [Sprite] = static (bytes, _, package) => Drawing.Sprite.Read(bytes, package),
         [Material] = static (bytes, _, _) => Drawing.Material.Read(bytes),
         [Skeleton] = static (bytes, path, package) => Skeletons.SkeletonAsset.Read(bytes, path, package),
-        [Animation] = static (bytes, path, package) => Animations.AnimationReader.Read(Encoding.UTF8.GetString(bytes), path, package),
+        [Animation] = static (bytes, path, package) => Engine.Animation.AnimationReader.Read(Encoding.UTF8.GetString(bytes), path, package),
         [Scene] = static (bytes, path, package) => TemplateReader.ReadScene(Encoding.UTF8.GetString(bytes), path, package),
     };
 

@@ -121,12 +121,12 @@ public sealed class SkeletonRenderer : Renderer
     {
         if (Pose is not { } current) return;
         if (!isPosed) Apply();
-        uint color = (Color with { A = Color.A * alpha }).Premultiplied;
+        uint color = Tint(alpha);
         Matrix3x2 toWorld = ToOwner * Owner.ToWorld;
         for (int i = 0; i < current.Data.Slots.Length; i++)
         {
             if (current.GetAttachment(i) is not PictureAttachment { Sprite: { } sprite } picture) continue;
-            list.Quad(sprite.Texture, current[current.Data.Slots[i].Bone] * toWorld, picture.Min, picture.Max, sprite.UV, color);
+            list.Stretch(sprite, current[current.Data.Slots[i].Bone] * toWorld, picture.Min, picture.Max, color);
         }
     }
 

@@ -33,7 +33,7 @@ public readonly struct Tween
     public static Tween Scale(SceneObject thing, Vector2 to, float seconds) => To(thing, TweenTrait.Scale, new(to, 0, 0), seconds);
     public static Tween Turn(SceneObject thing, float toAngle, float seconds) => To(thing, TweenTrait.Angle, new(toAngle), seconds);
     public static Tween Tint(Renderer renderer, Color to, float seconds) => To(renderer, TweenTrait.Color, new(to.R, to.G, to.B, to.A), seconds);
-    public static Tween Fade(Renderer renderer, float toAlpha, float seconds) => To(renderer, TweenTrait.Color, new(Free, Free, Free, toAlpha), seconds);
+    public static Tween Fade<T>(T thing, float toAlpha, float seconds) where T : Component, IFade => To(thing, TweenTrait.Alpha, new(toAlpha), seconds);
 
     /// <summary>Changes any trait of an object, from what it is when the tween begins.</summary>
     public static Tween To(EngineObject target, TweenTrait trait, Vector4 to, float seconds)

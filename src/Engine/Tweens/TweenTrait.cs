@@ -17,6 +17,8 @@ public sealed class TweenTrait(Func<EngineObject, Vector4> get, Action<EngineObj
         static thing => ((Renderer)thing).Color is var color ? new(color.R, color.G, color.B, color.A) : default,
         static (thing, to) => ((Renderer)thing).Color = new(to.X, to.Y, to.Z, to.W));
 
+    internal static readonly TweenTrait Alpha = new(static thing => new(((IFade)thing).Alpha), static (thing, to) => ((IFade)thing).Alpha = to.X);
+
     internal Vector4 Get(EngineObject thing) => get(thing);
 
     internal void Set(EngineObject thing, Vector4 to) => set(thing, to);
