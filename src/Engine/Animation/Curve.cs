@@ -22,12 +22,16 @@ public sealed class Curve
         stretches = [.. all];
     }
 
-    /// <summary>A curve that leads from the last key back to the first one, without a kink.</summary>
+    /// <summary>
+    /// A curve that leads from the last key back to the first one, without a kink. Keys at both ends with different values stay
+    /// as they are: a full turn.
+    /// </summary>
     public static Curve Loop(ReadOnlySpan<CurveKey> keys, float length)
     {
         CurveKey first = keys[0];
         if (keys.Length > 1 && keys[^1].Time - first.Time >= length)
         {
+            if (keys[^1].Value != first.Value) return new(keys);
             first = first with { Ease = keys[^1].Ease };
             keys = keys[..^1];
         }

@@ -63,22 +63,23 @@ sealed class SkeletonPlayer(SkeletonRenderer owner)
         {
             Track track = tracks[i];
             if (track.Current is not { } entry) continue;
+            float waited = entry.HasEnded ? seconds * entry.Speed : 0;
             for (int passed = entry.Pass(); passed != Playhead.Nothing; passed = entry.Pass())
             {
                 if (passed == Playhead.End) entry.HasEnded = true;
                 if (entry.Animation != null) owner.Raise(entry, passed);
                 if (track.Current != entry) break;
             }
-            if (track.Current == entry && entry.HasEnded) GoOn(track, entry, seconds);
+            if (track.Current == entry && entry.HasEnded) GoOn(track, entry, waited);
         }
     }
 
     /// <summary>After the end of a play: the next one when its time has come; overlays go by themselves.</summary>
-    void GoOn(Track track, TrackEntry ended, float seconds)
+    void GoOn(Track track, TrackEntry ended, float waited)
     {
         if (track.Waiting.TryPeek(out TrackEntry? next))
         {
-            next.Delay -= seconds * ended.Speed;
+            next.Delay -= waited;
             if (next.Delay <= 0) Start(track, track.Waiting.Dequeue());
         }
         else if (ended.Animation == null && ended.Weight == 1) Start(track, null);
