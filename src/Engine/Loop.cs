@@ -39,6 +39,7 @@ static class Loop
         }
         Life.RunStarts();
         Life.RunFrames();
+        Tweens.RunningTweens.Advance();
         Routines.Advance();
         Bodies.Settle();
         Life.RunAnimates();
@@ -57,6 +58,7 @@ static class Loop
         Scenes.End();
         Preferences.Save();
         Life.Reset();
+        Tweens.RunningTweens.Reset();
         Routines.Reset();
         Touches.Reset();
         Bodies.Reset();
