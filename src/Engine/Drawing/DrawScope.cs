@@ -9,7 +9,7 @@ public struct DrawScope()
     public float Alpha = 1;
 
     /// <summary>Left, bottom, right, top in the world: nothing shows outside.</summary>
-    public Vector4 Clip = DrawList.NoClip;
+    public Vector4 Clip = Area.Everything;
 
     /// <summary>The layer by which cameras choose. Objects on layer 0 take the one above.</summary>
     internal int Layer;
@@ -33,6 +33,5 @@ public struct DrawScope()
     }
 
     /// <summary>Keeps only what lies in this rectangle too.</summary>
-    public void ClipTo(Vector4 rectangle) => Clip = new(
-        MathF.Max(Clip.X, rectangle.X), MathF.Max(Clip.Y, rectangle.Y), MathF.Min(Clip.Z, rectangle.Z), MathF.Min(Clip.W, rectangle.W));
+    public void ClipTo(Vector4 rectangle) => Clip = Area.Both(Clip, rectangle);
 }
