@@ -34,6 +34,7 @@ static class Loop
             Life.RunPhysicsSteps();
         }
         Life.RunStarts();
+        UI.Events.PointerEvents.Run();
         Life.RunFrames();
         Routines.Advance();
         Life.RunAnimates();
@@ -42,6 +43,7 @@ static class Loop
         Scenes.FinishLoads();
         Scenes.FinishUnloads();
         Life.Sweep();
+        UI.Layouts.Layout.Now();
         Device.EndFrame();
         Preferences.Save();
     }
@@ -57,6 +59,8 @@ static class Loop
         Assets.AssetLoader.Reset();
         App.Reset();
         Device.Reset();
+        UI.Events.PointerEvents.Reset();
+        UI.Layouts.Layout.Reset();
         Time.Reset();
         Log.Reset();
         host = null;

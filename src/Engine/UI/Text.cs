@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.Templates;
 using Engine.Text;
+using Engine.UI.Layouts;
 
 namespace Engine.UI;
 
@@ -9,7 +10,7 @@ namespace Engine.UI;
 /// Shows a text in the object's rectangle. Sizes are canvas units; on an object without a rectangle the text lies around the
 /// origin, and 64 pixels make one unit, as with sprites.
 /// </summary>
-public sealed class Text : Renderer
+public sealed class Text : Renderer, IMeasured
 {
     string content = "";
 

@@ -15,7 +15,8 @@ public static class HitTest
         for (int root = Canvas.Roots.Count - 1; root >= 0; root--)
         {
             Canvas canvas = Canvas.Roots[root];
-            Vector2 place = canvas.ScreenToWorld(pixel);
+            if (!canvas.Camera.Exists()) continue;
+            Vector2 place = canvas.Camera.ScreenToWorld(pixel);
             for (int i = items.Length - 1; i >= 0; i--)
             {
                 if (items[i].Renderer is not Graphic { Raycast: true } graphic) continue;

@@ -14,4 +14,14 @@ public sealed class GridView : RecycledView
     [Field] public int Columns { get; set; }
 
     protected override int CellsInLine => Columns;
+
+    /// <summary>Starts the view.</summary>
+    public void Init(int count, GridSupply supply)
+    {
+        this.supply = supply;
+        Empty();
+        SetCount(count);
+    }
+
+    protected override ListCell? MakeCell(int index, int line, int place) => Vertical ? supply?.Invoke(index, line, place) : supply?.Invoke(index, place, line);
 }

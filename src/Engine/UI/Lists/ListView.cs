@@ -17,13 +17,5 @@ public sealed class ListView : RecycledView
         SetCount(count);
     }
 
-    /// <summary>Cells in sight keep what they show.</summary>
-    public void SetCount(int count, bool resetPosition = true)
-    {
-        Resize(count);
-        if (resetPosition) MoveTo(0);
-        else Show();
-    }
-
     protected override ListCell? MakeCell(int index, int line, int place) => supply?.Invoke(index);
 }

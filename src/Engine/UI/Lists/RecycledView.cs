@@ -47,6 +47,14 @@ public abstract class RecycledView : ScrollView
     /// <summary>The cell that shows an item; null when it is out of sight.</summary>
     public ListCell? ShownCell(int index) => index >= shownFrom && index < shownTo ? cells[index] : null;
 
+    /// <summary>Takes another number of items. Cells in sight keep what they show.</summary>
+    public void SetCount(int count, bool resetPosition = true)
+    {
+        Resize(count);
+        if (resetPosition) MoveTo(0);
+        else Show();
+    }
+
     /// <summary>Asks anew for every cell in sight.</summary>
     public void RefreshCells()
     {
@@ -114,7 +122,7 @@ public abstract class RecycledView : ScrollView
         return MathF.Abs(way) < 0.01f ? 0 : way;
     }
 
-    /// <summary>Takes another number of items. Cells in sight stay as they are.</summary>
+    /// <summary>The same, but new cells come only before the frame is drawn.</summary>
     protected void Resize(int count)
     {
         Trim(0, count);
