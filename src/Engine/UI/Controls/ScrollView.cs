@@ -11,6 +11,9 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IWheel
     /// <summary>Slower content has stopped; a touch that stops faster content is no click.</summary>
     const float Slowest = 5, SlowEnoughToClick = 100;
 
+    /// <summary>Shorter ways are the rounding of sums.</summary>
+    protected const float Nothing = 0.01f;
+
     /// <summary>How quickly the content follows the wheel and springs back: the higher, the quicker.</summary>
     const float WheelPull = 18, SpringPull = 20;
 
@@ -181,8 +184,10 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IWheel
         high += way;
         bool fits = high - low <= viewHigh - viewLow;
         // Small content lies at the left or at the top.
-        if (axis == 0) return fits || low > viewLow ? viewLow - low : high < viewHigh ? viewHigh - high : 0;
-        return fits || high < viewHigh ? viewHigh - high : low > viewLow ? viewLow - low : 0;
+        float back = axis == 0
+            ? fits || low > viewLow ? viewLow - low : MathF.Max(0, viewHigh - high)
+            : fits || high < viewHigh ? viewHigh - high : MathF.Min(0, viewLow - low);
+        return MathF.Abs(back) < Nothing ? 0 : back;
     }
 
     bool Moves(int axis) => axis == 0 ? Horizontal : Vertical;

@@ -23,22 +23,14 @@ public static class PointerEvents
         PointerEvent pointer = Find(change.Id);
         pointer.Delta = change.Position - pointer.Position;
         pointer.Position = change.Position;
-        switch (change.Action)
+        if (change.Action != PointerAction.Down && pointer.Delta != Vector2.Zero) Move(pointer);
+        if (change.Action == PointerAction.Down) Press(pointer);
+        else if (change.Action == PointerAction.Up) Release(pointer, true);
+        else if (change.Action == PointerAction.Gone)
         {
-            case PointerAction.Move:
-                Move(pointer);
-                break;
-            case PointerAction.Down:
-                Press(pointer);
-                break;
-            case PointerAction.Up:
-                Release(pointer, true);
-                break;
-            case PointerAction.Gone:
-                Release(pointer, false);
-                Enter(pointer, null);
-                Pointers.Remove(pointer);
-                break;
+            Release(pointer, false);
+            Enter(pointer, null);
+            Pointers.Remove(pointer);
         }
     }
 

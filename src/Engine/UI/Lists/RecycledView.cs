@@ -119,7 +119,7 @@ public abstract class RecycledView : ScrollView
         float way = base.WayToRest(axis);
         if (way != 0 || SnapSpeed <= 0 || axis != Along || Count == 0 || MathF.Abs(Velocity[axis]) >= SnapSpeed) return way;
         way = (Within(lines[lines.Nearest(Distance + lines[0])] - lines[0]) - Distance) * (Vertical ? 1 : -1);
-        return MathF.Abs(way) < 0.01f ? 0 : way;
+        return MathF.Abs(way) < Nothing ? 0 : way;
     }
 
     /// <summary>The same, but new cells come only before the frame is drawn.</summary>
