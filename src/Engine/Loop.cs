@@ -28,6 +28,7 @@ static class Loop
     {
         Time.Advance(seconds);
         Device.BeginFrame();
+        Text.GlyphAtlas.BeginFrame();
         mainThread.Run();
         for (untilPhysicsStep -= seconds; untilPhysicsStep <= 0; untilPhysicsStep += Time.Step)
         {
