@@ -38,6 +38,7 @@ static class Loop
             Touches.Step();
         }
         Life.RunStarts();
+        UI.Events.PointerEvents.Run();
         Life.RunFrames();
         Tweens.RunningTweens.Advance();
         Routines.Advance();
@@ -48,6 +49,7 @@ static class Loop
         Scenes.FinishLoads();
         Scenes.FinishUnloads();
         Life.Sweep();
+        UI.Layouts.Layout.Now();
         Device.EndFrame();
         Preferences.Save();
     }
@@ -67,6 +69,8 @@ static class Loop
         Assets.AssetLoader.Reset();
         App.Reset();
         Device.Reset();
+        UI.Events.PointerEvents.Reset();
+        UI.Layouts.Layout.Reset();
         Time.Reset();
         Log.Reset();
         host = null;

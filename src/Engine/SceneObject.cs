@@ -42,7 +42,7 @@ public sealed partial class SceneObject : EngineObject
     public bool IsOn => isOn;
 
     /// <summary>Switched on, like everything above it, and part of a scene.</summary>
-    public bool IsActive { get; private set; }
+    public bool IsActive { get; internal set; }
 
     /// <summary>The object's rectangle when it belongs to a user interface.</summary>
     public UIRect? Rect { get; internal set; }

@@ -230,7 +230,7 @@ public sealed class TemplateReader
 
     void SetItem(object owner, TemplateMember member, IList items, int index, Type itemType, string text, XElement element, Scope scope)
     {
-        if (TemplateMember.IsReference(itemType)) links.Add((owner, member, index, text, element, scope));
+        if (TemplateMember.IsReference(itemType) || itemType == typeof(WiredCall)) links.Add((owner, member, index, text, element, scope));
         else if (Read(text, itemType, member.Name, element) is { } value) items[index] = value;
     }
 

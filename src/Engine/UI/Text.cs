@@ -1,6 +1,7 @@
 using Engine.Drawing;
 using Engine.Templates;
 using Engine.Text;
+using Engine.UI.Layouts;
 
 namespace Engine.UI;
 
@@ -8,7 +9,7 @@ namespace Engine.UI;
 /// Shows a text in the object's rectangle. Sizes are canvas units; on an object without a rectangle the text lies around the
 /// origin, and 64 pixels make one unit, as with sprites.
 /// </summary>
-public sealed partial class Text : Renderer
+public sealed partial class Text : Renderer, IMeasured
 {
     char[] characters = [];
     int length;
@@ -19,9 +20,6 @@ public sealed partial class Text : Renderer
     TextLook look;
     Alignment alignment = Alignment.Center;
     Font font = Font.Default;
-
-    /// <summary>The text, or something that counts for its size, has changed: <see cref="Measure"/> may give another answer.</summary>
-    public event Action? Changed;
 
     /// <summary>What is shown. Parts of it can have a colour: <c>&lt;color=#FF344E&gt;3&lt;/color&gt;/5</c>.</summary>
     [Field("text")]
@@ -84,6 +82,6 @@ public sealed partial class Text : Renderer
     void Change()
     {
         isRead = false;
-        Changed?.Invoke();
+        if (IsAtWork) Owner.Rect?.ContentChanged();
     }
 }
