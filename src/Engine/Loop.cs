@@ -38,6 +38,7 @@ static class Loop
         Routines.Advance();
         Life.RunAnimates();
         Life.RunLateFrames();
+        Audio.Hearing.Advance(seconds);
         Assets.AssetLoader.FinishLoads();
         Scenes.FinishLoads();
         Scenes.FinishUnloads();

@@ -1,4 +1,5 @@
 using System.Text;
+using Engine.Audio;
 using Engine.Templates;
 
 namespace Engine.Assets;
@@ -12,12 +13,14 @@ public static class AssetKinds
     public const string Text = "text";
     public const string Template = "template";
     public const string Scene = "scene";
+    public const string Audio = "audio";
 
     static readonly Dictionary<string, AssetReader> Readers = new()
     {
         [Text] = static (bytes, _, _) => new TextAsset(Encoding.UTF8.GetString(bytes)),
         [Template] = static (bytes, path, package) => TemplateReader.ReadTemplate(Encoding.UTF8.GetString(bytes), path, package),
         [Scene] = static (bytes, path, package) => TemplateReader.ReadScene(Encoding.UTF8.GetString(bytes), path, package),
+        [Audio] = static (bytes, _, _) => AudioClip.Read(bytes),
     };
 
     internal static object Read(string kind, byte[] bytes, string path, AssetPackage package) =>

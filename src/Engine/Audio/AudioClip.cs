@@ -1,7 +1,7 @@
 namespace Engine.Audio;
 
 /// <summary>Sound in memory: 16-bit samples at 44.1 kHz, one or two channels (left and right take turns).</summary>
-public sealed class AudioClip
+public sealed class AudioClip : EngineObject
 {
     public const int Rate = 44100;
 
