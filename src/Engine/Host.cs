@@ -34,6 +34,7 @@ public abstract class Host : IDisposable
     }
 
     public void LowMemory() => App.RaiseLowMemory();
+    public void SoundCardChanged() => App.RaiseSoundCardChanged();
 
     public void Dispose()
     {
