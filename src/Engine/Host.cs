@@ -38,7 +38,7 @@ public abstract class Host : IDisposable
     /// <summary>Everything has been destroyed; the host lets go of what it holds itself.</summary>
     protected virtual void OnEnded() { }
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         if (isDisposed) return;
         isDisposed = true;

@@ -14,6 +14,7 @@ public static class AssetKinds
     public const string Scene = "scene";
     public const string Texture = "texture";
     public const string Sprite = "sprite";
+    public const string Material = "material";
 
     static readonly Dictionary<string, AssetReader> Readers = new()
     {
@@ -21,6 +22,7 @@ public static class AssetKinds
         [Template] = static (bytes, path, package) => TemplateReader.ReadTemplate(Encoding.UTF8.GetString(bytes), path, package),
         [Texture] = static (bytes, _, _) => Drawing.Texture.Read(bytes),
         [Sprite] = static (bytes, _, package) => Drawing.Sprite.Read(bytes, package),
+        [Material] = static (bytes, _, _) => Drawing.Material.Read(bytes),
         [Scene] = static (bytes, path, package) => TemplateReader.ReadScene(Encoding.UTF8.GetString(bytes), path, package),
     };
 
