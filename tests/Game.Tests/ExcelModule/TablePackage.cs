@@ -20,8 +20,8 @@ sealed class TablePackage : IDisposable
     /// <summary>Warnings and errors since the start.</summary>
     public List<string> Log { get; } = [];
 
-    /// <summary>The folder of our own documents.</summary>
-    public static string Documents { get; } = Path.Combine(FindAssets(AppContext.BaseDirectory), "Bundles/ExcelData");
+    /// <summary>Our own content.</summary>
+    public static string Assets { get; } = FindAssets(AppContext.BaseDirectory);
 
     public void Dispose() => host.Dispose();
 
@@ -37,7 +37,7 @@ sealed class TablePackage : IDisposable
     /// <summary>Makes the package ready with our own documents, and reads all tables anew.</summary>
     public void ShipOurs()
     {
-        Ship([.. Tables.All.Select(table => (table.Name, File.ReadAllText(Path.Combine(Documents, $"Excel{table.Name}Data.json"))))]);
+        Ship([.. Tables.All.Select(table => (table.Name, File.ReadAllText(Path.Combine(Assets, $"Bundles/ExcelData/Excel{table.Name}Data.json"))))]);
         foreach (ITable table in Tables.All) table.Reload();
     }
 
