@@ -23,6 +23,9 @@ public static class App
     /// <summary>Seconds since some fixed moment; goes on while the device sleeps, whatever happens to its clock.</summary>
     public static double Uptime => Loop.Host.Uptime;
 
+    /// <summary>The text that the player copies and pastes, here and in other programs.</summary>
+    public static string Clipboard { get => Loop.Host.Clipboard; set => Loop.Host.Clipboard = value; }
+
     /// <summary>The code with which the process was asked to end; null while it runs on.</summary>
     public static int? ExitCode { get; private set; }
 

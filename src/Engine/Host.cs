@@ -23,6 +23,9 @@ public abstract class Host : IDisposable
     public virtual DateTimeOffset Now => DateTimeOffset.Now;
     public virtual double Uptime => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
 
+    /// <summary>The text that other programs copy and paste.</summary>
+    public virtual string Clipboard { get; set; } = "";
+
     /// <summary>Runs one frame that lasts so many seconds.</summary>
     public void Step(float seconds) => Loop.Step(seconds);
 

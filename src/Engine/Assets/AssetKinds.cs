@@ -15,6 +15,8 @@ public static class AssetKinds
     public const string Texture = "texture";
     public const string Sprite = "sprite";
     public const string Material = "material";
+    public const string Skeleton = "skeleton";
+    public const string Animation = "animation";
 
     static readonly Dictionary<string, AssetReader> Readers = new()
     {
@@ -23,6 +25,8 @@ public static class AssetKinds
         [Texture] = static (bytes, _, _) => Drawing.Texture.Read(bytes),
         [Sprite] = static (bytes, _, package) => Drawing.Sprite.Read(bytes, package),
         [Material] = static (bytes, _, _) => Drawing.Material.Read(bytes),
+        [Skeleton] = static (bytes, path, package) => Skeletons.SkeletonAsset.Read(bytes, path, package),
+        [Animation] = static (bytes, path, package) => Engine.Animation.AnimationReader.Read(Encoding.UTF8.GetString(bytes), path, package),
         [Scene] = static (bytes, path, package) => TemplateReader.ReadScene(Encoding.UTF8.GetString(bytes), path, package),
     };
 

@@ -1,0 +1,30 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.UI.Layouts;
+
+namespace Engine.UI.Events;
+
+/// <summary>Finds what the player touches: the topmost graphic that takes touches, in the very order of drawing.</summary>
+public static class HitTest
+{
+    /// <summary>The topmost graphic at a place of the screen, in logical pixels; null when a touch there meets nothing.</summary>
+    public static Graphic? Find(Vector2 pixel)
+    {
+        Layout.Now();
+        ReadOnlySpan<DrawnItem> items = DrawOrder.Walk();
+        for (int root = Canvas.Roots.Count - 1; root >= 0; root--)
+        {
+            Canvas canvas = Canvas.Roots[root];
+            if (!canvas.Camera.Exists()) continue;
+            Vector2 place = canvas.Camera.ScreenToWorld(pixel);
+            for (int i = items.Length - 1; i >= 0; i--)
+            {
+                if (items[i].Renderer is not Graphic { Raycast: true } graphic) continue;
+                Vector4 clip = items[i].Clip;
+                if (place.X < clip.X || place.Y < clip.Y || place.X > clip.Z || place.Y > clip.W) continue;
+                if (graphic.Holds(place) && graphic.Owner.IsBelow(canvas.Owner)) return graphic;
+            }
+        }
+        return null;
+    }
+}
