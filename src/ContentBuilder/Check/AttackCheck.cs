@@ -39,7 +39,8 @@ static class AttackCheck
         content.Unless(row, !row.IsMain || main == row, "a main row has the id of its group for a key");
         if (row.IsMain) return;
         foreach (Column column in Column.Of(row.GetType()))
-            if (column.Type == typeof(string) && column.Get(row) is not (null or "")) content.Report(row, $"{column.Name} of an upgrade would replace the main row's");
+            if (column.Type == typeof(string) && column.Get(row) is not (null or ""))
+                content.Report(row, $"{column.Name} of an upgrade would replace the main row's");
     }
 
     static void CheckSkill(Content content, Skill.Data skill)
@@ -64,7 +65,8 @@ static class AttackCheck
             if (content.Find<CharacterProperty.Data>(id) is not { } block) continue;
             CharacterProperty.Data kept = block * 1;
             foreach (Column column in Column.Of(typeof(CharacterProperty.Data)).Where(column => column.Type == typeof(float) || column.Type == typeof(int)))
-                content.Unless(buff, column.Name is "Id" or "CharId" || column.Get(block)!.Equals(column.Get(kept)), $"buffs don't pass on {column.Name} of their stats {id}");
+                content.Unless(buff, column.Name is "Id" or "CharId" || column.Get(block)!.Equals(column.Get(kept)),
+                    $"buffs don't pass on {column.Name} of their stats {id}");
         }
     }
 }

@@ -19,7 +19,8 @@ static class CardCheck
             content.Unless(card, card.Quality is >= EQuality.Quality2 and <= EQuality.Quality5, "there are card pictures for the qualities 2 to 5 only");
             content.Unless(card, card.LearnType != EBattleLearnType.Learn || card.ID == card.GroupType, "a weapon's card has the weapon's id");
             foreach (int id in card.CharPropertyIds)
-                content.Unless(card, content.Find<CharacterProperty.Data>(id) is null or { CharId: Hero }, $"stats {id} count only for the hero when their CharId is {Hero}");
+                content.Unless(card, content.Find<CharacterProperty.Data>(id) is null or { CharId: Hero },
+                    $"stats {id} count only for the hero when their CharId is {Hero}");
         }
         foreach (BattleMoney.Data item in content.Rows<BattleMoney.Data>())
         {
@@ -31,8 +32,9 @@ static class CardCheck
             content.Positive(item, item.ExchangeID);
             content.Positive(item, item.ExchangeNum);
         }
+        Column[] needed = [.. Column.Of(typeof(BattleLearnWeight.Data)).Where(column => column.Name is ['W', .., >= '2' and <= '5'])];
         foreach (BattleLearnWeight.Data weights in content.Rows<BattleLearnWeight.Data>().Where(weights => !weights.IsLearn))
-            foreach (Column weight in Column.Of(typeof(BattleLearnWeight.Data)).Where(column => column.Name.StartsWith("Weight") && column.Name[^1] is >= '2' and <= '5'))
+            foreach (Column weight in needed)
                 content.Unless(weights, (int)weight.Get(weights)! > 0, $"{weight.Name} is 0: a late pick-up may find nothing to offer");
     }
 }

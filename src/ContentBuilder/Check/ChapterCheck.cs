@@ -18,7 +18,7 @@ static class ChapterCheck
             foreach (Column column in Column.Of(typeof(DangerStage.Data)).Where(column => column.Type == typeof(float[])))
                 content.Unless(stage, column.Values(stage).Count() == EnumData.EEnemyTypes.Length, $"{column.Name} needs a value for each rank of enemies");
         if (stages.Length == 4) content.Unless(stages[0], stages[0].Proportion == 0, "the first stage begins at 0");
-        else content.Problems.Add(new(Content.FileOf("DangerStage"), 1, "effects and missions count on exactly four stages"));
+        else content.ReportTable<DangerStage.Data>("effects and missions count on exactly four stages");
 
         foreach (string family in new[] { "Chapter1", "Chapter2" }) CheckFamily(content, family, levels, stages);
     }
@@ -45,7 +45,8 @@ static class ChapterCheck
                 content.Unless(chapter, highest >= stages[^1].Proportion, "its danger may never reach the last stage");
             }
             int rescued = (chapters.GetValueOrDefault(chapter.Id - 1) as ChapterTemplate.Data)?.NormalDiffSurvivors.Length ?? 0;
-            content.Unless(chapter, Math.Max(chapter.UnlockSurvivorNum, chapter.UnlockSurvivorNum2) <= rescued, "it asks for more survivors than the chapter before has");
+            content.Unless(chapter, Math.Max(chapter.UnlockSurvivorNum, chapter.UnlockSurvivorNum2) <= rescued,
+                "it asks for more survivors than the chapter before has");
         }
         if (family != "Chapter1" || content.Find<Global.Data>(0) is not { } global) return;
         for (int id = 1; id <= global.ChapterMax; id++)

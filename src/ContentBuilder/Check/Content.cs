@@ -44,7 +44,7 @@ public sealed class Content
     public TRow? Require<TRow>(object key, string why) where TRow : Row
     {
         TRow? row = Find<TRow>(key);
-        if (row == null) Problems.Add(new(FileOf(typeof(TRow).DeclaringType!.Name), 1, $"row {key} is missing: {why}"));
+        if (row == null) ReportTable<TRow>($"row {key} is missing: {why}");
         return row;
     }
 
@@ -73,6 +73,9 @@ public sealed class Content
         (string file, int line, string key) = places[row];
         Problems.Add(new(file, line, $"{key}: {message}"));
     }
+
+    /// <summary>For what is wrong with a table as a whole.</summary>
+    public void ReportTable<TRow>(string message) where TRow : Row => Problems.Add(new(FileOf(typeof(TRow).DeclaringType!.Name), 1, message));
 
     internal void Place(Row row, string file, int line, string key) => places[row] = (file, line, key);
 

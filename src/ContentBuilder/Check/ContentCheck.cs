@@ -21,6 +21,7 @@ public static class ContentCheck
         MapCheck.Run,
         ChapterCheck.Run,
         ProgressCheck.Run,
+        FeatureCheck.Run,
     ];
 
     public static IReadOnlyList<TemplateProblem> Run(string assets) => Run(new Content(assets));

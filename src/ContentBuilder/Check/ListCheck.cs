@@ -6,8 +6,9 @@ static class ListCheck
     static readonly string[] Pairs =
     [
         "BuffId BuffIdTimeReduce", "PatrolIDs PatrolNums", "CostIds CostNums", "MoneyIds MoneyNums", "StoneIds StoneNums", "Ids Nums",
-        "StoneNums StoneNumRatios", "StoneQuality StoneQualityRatio", "SeriesType SeriesDmgDelta", "WeaponType WeaponDmgDelta", "ChapterIds Drop", "Chapters Triggers",
-        "EquipTemplateIds Weights", "MustEquipTemplateIds MustWeights", "OtherMoneyID OtherMoneyNum", "OtherMoneyID OtherMoneyWeights", "Qualities Weights", "MustQualities MustWeights",
+        "StoneNums StoneNumRatios", "StoneQuality StoneQualityRatio", "SeriesType SeriesDmgDelta", "WeaponType WeaponDmgDelta",
+        "ChapterIds Drop", "Chapters Triggers", "EquipTemplateIds Weights", "MustEquipTemplateIds MustWeights",
+        "OtherMoneyID OtherMoneyNum", "OtherMoneyID OtherMoneyWeights", "Qualities Weights", "MustQualities MustWeights",
         "Ids1 Weights1", "Ids1 Nums1", "Ids2 Weights2", "Ids2 Nums2", "Reward1Ids Reward1Num", "Reward2Ids Reward2Num", "Reward3Ids Reward3Num",
         "StoneIds1 StoneNums1", "StoneIds2 StoneNums2", "StoneIds3 StoneNums3", "MoneyIDs1 MoneyNums1", "MoneyIDs2 MoneyNums2", "MoneyIDs3 MoneyNums3",
         "Money1List Money1ListNum", "Money2List Money2ListNum", "ChooseOpenQualitys ChooseIds",

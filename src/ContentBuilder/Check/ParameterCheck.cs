@@ -1,10 +1,11 @@
 using System.Text.Json;
+using System.Text.RegularExpressions;
 using ConfigData;
 
 namespace ContentBuilder.Check;
 
 /// <summary>The flat JSON with which rows tune their classes: readable, with names that the class knows and ids that exist.</summary>
-static class ParameterCheck
+static partial class ParameterCheck
 {
     public static void Run(Content content)
     {
@@ -26,11 +27,11 @@ static class ParameterCheck
                 content.Unless(row, values.All(value => value.ValueKind is JsonValueKind.Number or JsonValueKind.True or JsonValueKind.False),
                     $"{column}: {pair.Name} can only be a number, true, false or a list of numbers");
                 content.Unless(row, record == null || record.GetField(pair.Name) != null, $"{column}: {record?.DeclaringType?.Name} knows no {pair.Name}");
-                Type? target = pair.Name.EndsWith("buffId", StringComparison.OrdinalIgnoreCase) || pair.Name.EndsWith("buffIds", StringComparison.OrdinalIgnoreCase) ? typeof(BuffTemplate.Data)
-                    : pair.Name is "skillId" or "skillIds" ? typeof(Skill.Data) : null;
+                Type? target = BuffIds().IsMatch(pair.Name) ? typeof(BuffTemplate.Data) : pair.Name is "skillId" or "skillIds" ? typeof(Skill.Data) : null;
                 if (target == null) continue;
                 foreach (JsonElement value in values)
-                    content.Unless(row, value.ValueKind != JsonValueKind.Number || content.Find(target, value.GetInt32()) != null, $"{column}: there is no {target.DeclaringType!.Name} {value}");
+                    content.Unless(row, value.ValueKind != JsonValueKind.Number || content.Find(target, value.GetInt32()) != null,
+                        $"{column}: there is no {target.DeclaringType!.Name} {value}");
             }
         }
         catch (Exception exception) when (exception is JsonException or InvalidOperationException) { content.Report(row, $"{column} is no flat JSON: {text}"); }
@@ -44,4 +45,7 @@ static class ParameterCheck
         Type? type = typeof(Tables).Assembly.GetTypes().FirstOrDefault(type => type.Name == name);
         return type?.GetNestedType("ParamData") ?? type?.GetNestedType("Data");
     }
+
+    [GeneratedRegex("[bB]uffIds?$")]
+    private static partial Regex BuffIds();
 }

@@ -11,9 +11,8 @@ static class ProgressCheck
         CheckPrices(content);
         CheckShelter(content);
         CheckWeaponsAndSkins(content);
-        CheckFeatures(content);
-        CheckTasks(content);
-        foreach (Quality.Data quality in content.Rows<Quality.Data>().Where(quality => quality.Quality > 0)) content.Unless(quality, quality.StoneMergeCount > 1, "StoneMergeCount must be above 1, or merging never ends");
+        foreach (Quality.Data quality in content.Rows<Quality.Data>().Where(quality => quality.Quality > 0))
+            content.Unless(quality, quality.StoneMergeCount > 1, "StoneMergeCount must be above 1, or merging never ends");
     }
 
     static void CheckOrder(Content content)
@@ -22,7 +21,8 @@ static class ProgressCheck
         ChapterCheck.InOrder<SecondMoneyValue.Data>(content, 1);
         ChapterCheck.InOrder<ShelterConditionReward.Data>(content, 1);
         ChapterCheck.InOrder<WeaponSupplyGroup.Data>(content, 0);
-        foreach (PvpDiffTemplate.Data template in ChapterCheck.InOrder<PvpDiffTemplate.Data>(content, 1)) content.Unless(template, template.GroupIds.Length > 0, "it names no line-up");
+        foreach (PvpDiffTemplate.Data template in ChapterCheck.InOrder<PvpDiffTemplate.Data>(content, 1))
+            content.Unless(template, template.GroupIds.Length > 0, "it names no line-up");
         if (content.Rows<ActivityTimeDelta.Data>().Any())
             for (int hour = 0; hour < 24; hour++) content.Require<ActivityTimeDelta.Data>(hour, "each hour of the day has its row");
     }
@@ -48,12 +48,14 @@ static class ProgressCheck
     static void CheckShelter(Content content)
     {
         int highest = 0;
-        foreach (IGrouping<int, ShelterUnlock.Data> room in content.Rows<ShelterUnlock.Data>().GroupBy(row => row.Id))
+        foreach (var room in content.Rows<ShelterUnlock.Data>().GroupBy(row => row.Id))
         {
-            content.Unless(room.First(), room.Select((row, level) => row.Lv == level).All(right => right), "the levels of a room must rise from 0 without a gap");
+            content.Unless(room.First(), room.Select((row, level) => row.Lv == level).All(right => right),
+                "the levels of a room must rise from 0 without a gap");
             highest = Math.Max(highest, room.Max(row => row.Lv));
             foreach (ShelterUnlock.Data row in room) content.Unless(row, row.FixDoor is 0 or >= 0.5f, "FixDoor must be 0 or at least 0.5");
-            content.Unless(room.First(), room.All(row => row.MoneyId == 0) || room.All(row => row.Lv == 0 || row.MoneyId > 0), "a room with an income earns from level 1 on");
+            content.Unless(room.First(), room.All(row => row.MoneyId == 0) || room.All(row => row.Lv == 0 || row.MoneyId > 0),
+                "a room with an income earns from level 1 on");
         }
         for (int level = 1; level <= highest; level++) content.Require<ShelterLv.Data>(level, "a room of the shelter has this level");
     }
@@ -63,42 +65,15 @@ static class ProgressCheck
         foreach (Weapon.Data weapon in content.Rows<Weapon.Data>())
         {
             int[] levels = [.. content.Rows<WeaponLevel.Data>().Where(row => row.WeaponId == weapon.WeaponId).Select(row => row.Level)];
-            content.Unless(weapon, levels.Length > 0 && levels.SequenceEqual(Enumerable.Range(1, levels.Length)), "WeaponLevel must have its levels from 1 without a gap");
+            content.Unless(weapon, levels.Length > 0 && levels.SequenceEqual(Enumerable.Range(1, levels.Length)),
+                "WeaponLevel must have its levels from 1 without a gap");
             content.Unless(weapon, content.Find<WeaponSkin.Data>(weapon.DefaultSkin) is { Crit: 0 }, "its DefaultSkin must be there and give no Crit");
         }
         foreach (SkinSuit.Data suit in content.Rows<SkinSuit.Data>())
             for (int star = 0; star <= 5; star++)
-                if (content.Require<SkinStar.Data>((suit.Id, star), "each suit has the stars 0 to 5") is { } row) content.Unless(row, star == 5 || row.CostMoney.Length > 0, "the next star has no price");
+                if (content.Require<SkinStar.Data>((suit.Id, star), "each suit has the stars 0 to 5") is { } row)
+                    content.Unless(row, star == 5 || row.CostMoney.Length > 0, "the next star has no price");
         foreach (WeaponMod.Data mod in content.Rows<WeaponMod.Data>())
             content.Unless(mod, content.Rows<Weapon.Data>().Any(weapon => weapon.Mods.Contains(mod.ID)), "no weapon lists it in its Mods");
-    }
-
-    static void CheckFeatures(Content content)
-    {
-        foreach (EFunction feature in new[] { EFunction.Pet, EFunction.LevelPassPower, EFunction.PetLottery, EFunction.PetLotteryPass })
-            content.Require<FunctionUnlock.Data>(feature, "the start-up changes it without asking");
-        foreach (FunctionUnlock.Data feature in content.Rows<FunctionUnlock.Data>())
-        {
-            content.Unless(feature, Complete(feature.ShowParam, feature.ShowParamArgs) && Complete(feature.Param1, feature.ParamArgs1) && Complete(feature.Param2, feature.ParamArgs2), "a condition lacks its argument");
-            content.Unless(feature, !feature.HasUnlock || feature is { Name: not null, UnlockIcon: not null, UnlockScaleStart: > 0, UnlockScaleFinish: > 0, UnlockFlyTo: not EFunction.None },
-                "its popup needs Name, UnlockIcon, both scales and UnlockFlyTo");
-        }
-        foreach (IGrouping<EFunction, LimitedTimeActivity.Data> feature in content.Rows<LimitedTimeActivity.Data>().GroupBy(row => row.FuncType))
-        {
-            content.Unless(feature.Last(), feature.Count() == 1, "its feature has another row already");
-            foreach (LimitedTimeActivity.Data activity in feature) content.Positive(activity, activity.OpenDays + activity.Interval);
-        }
-    }
-
-    static bool Complete(EParamType condition, int[] arguments) => condition is not (EParamType.GuideFinish or EParamType.Chapter or EParamType.PlayerLv) || arguments.Length > 0;
-
-    static void CheckTasks(Content content)
-    {
-        foreach (IGrouping<(ETaskSystem, ETaskType), ConfigData.Task.Data> stages in content.Rows<ConfigData.Task.Data>().GroupBy(task => (task.Sys, task.Type)))
-            content.Unless(stages.First(), stages.Select(task => task.Stage).SequenceEqual(Enumerable.Range(1, stages.Count())), "the stages of a kind must rise from 1 without a gap");
-        foreach (ConfigData.Task.Data task in content.Rows<ConfigData.Task.Data>().Where(task => task.ReCount))
-            content.Unless(task, task.Type is not (ETaskType.ArriveChapter or ETaskType.DressedStoneCount or ETaskType.WeaponAllLevel), "ReCount would lose what was reached before");
-        foreach (IGrouping<int, PassPoint.Data> pass in content.Rows<PassPoint.Data>().GroupBy(point => point.Type))
-            content.Unless(pass.First(), pass.Select((point, index) => point.Sort == index + 1).All(right => right), "Sort must count the points of a pass from 1");
     }
 }

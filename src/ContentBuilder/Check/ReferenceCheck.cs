@@ -21,7 +21,7 @@ static class ReferenceCheck
         {
             string? lost = (use, value) switch
             {
-                (KeyAttribute key, not null) when Key(value) is { } id && !key.Signs.Contains(Convert.ToInt32(id)) && content.Find(key.Row, id) == null => $"no {key.Row.DeclaringType!.Name} {id}",
+                (KeyAttribute key, not null) when Key(value, key) is { } id && content.Find(key.Row, id) == null => $"no {key.Row.DeclaringType!.Name} {id}",
                 (_, not string or "") => null,
                 (TextKeyAttribute, string text) when content.Find<Language.Data>(text) == null => $"no text {text}",
                 (AssetPathAttribute, string path) when !content.HasAsset(path) => $"no {path}",
@@ -35,9 +35,9 @@ static class ReferenceCheck
     }
 
     /// <summary>The key in a cell, or null when it stands for none.</summary>
-    static object? Key(object value) => value switch
+    static object? Key(object value, KeyAttribute use) => value switch
     {
-        int id => id > 0 ? id : null,
+        int id => id > 0 && !use.Signs.Contains(id) ? id : null,
         Int2 pair => pair.x > 0 ? pair.x : null,
         Int3 triple => triple.x > 0 ? triple.x : null,
         Enum member => Convert.ToInt32(member) > 0 ? member : null,

@@ -29,7 +29,10 @@ static class TableFile
                     content.Unless(row, rows.TryAdd(key, row), "there is a row with this key already");
                     CheckKey(row, key, content);
                 }
-                catch (Exception exception) when (exception is FormatException or ArgumentException or OverflowException) { content.Report(row, "this is no key of the table"); }
+                catch (Exception exception) when (exception is FormatException or ArgumentException or OverflowException)
+                {
+                    content.Report(row, "this is no key of the table");
+                }
             }
         }
         catch (JsonException exception) { content.Problems.Add(new(shown, (int)(exception.LineNumber ?? 0) + 1, "broken JSON: " + exception.Message)); }

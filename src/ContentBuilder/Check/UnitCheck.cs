@@ -18,8 +18,9 @@ static class UnitCheck
             content.Unless(unit, stats.Hp > 0, "its BaseProperty gives no hit points");
             content.Unless(unit, stats.CritRatio == 0 || stats.Crit > 0, "its critical hits deal nothing, since its BaseProperty has no Crit");
         }
+        Column[] perElement = [.. Column.Of(typeof(CharacterProperty.Data)).Where(column => column.Name.EndsWith("Series") || column.Name.EndsWith("Seris"))];
         foreach (CharacterProperty.Data block in content.Rows<CharacterProperty.Data>())
-            foreach (Column series in Column.Of(typeof(CharacterProperty.Data)).Where(column => column.Name.EndsWith("Series") || column.Name.EndsWith("Seris")))
+            foreach (Column series in perElement)
                 content.Unless(block, series.Values(block).Count() == EnumData.ESeriesTypes.Length, $"{series.Name} needs a value for each element");
         content.Require<RobotProperty.Data>(0, "it goes for the player against enemies");
         content.Require<RobotProperty.Data>(1, "it goes for the player in PvP");

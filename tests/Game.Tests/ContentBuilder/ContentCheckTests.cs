@@ -13,7 +13,8 @@ public sealed class ContentCheckTests : IDisposable
         Directory.CreateDirectory(Path.Combine(folder.FullName, "Bundles/ExcelData"));
         foreach (string file in Directory.EnumerateFiles(Path.Combine(TablePackage.Assets, "Bundles/ExcelData")))
             File.Copy(file, Path.Combine(folder.FullName, "Bundles/ExcelData", Path.GetFileName(file)));
-        File.WriteAllText(Path.Combine(folder.FullName, "open.txt"), "Assets/Bundles/*  # everything\n*Skill\n*Bullet\n*State\n*Buff*\n*Effect\nMachineGun*\nIceThrowFreeze\nCallThunder*\nLightsaber*\nSkillObj");
+        string[] classes = [.. File.ReadLines(Path.Combine(TablePackage.Assets, "open.txt")).Where(line => !line.StartsWith("Assets/"))];
+        File.WriteAllLines(Path.Combine(folder.FullName, "open.txt"), ["Assets/Bundles/*  # all there is", .. classes]);
     }
 
     public void Dispose() => folder.Delete(true);
@@ -45,7 +46,8 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("Language", "tansuodu", "\"RU\": \"Исследовано: {0}%\"", "\"RU\": \"Исследовано: {1}%\"", "RU fills in {1}")]
     [InlineData("Language", "seeYou", "\"KO\": \"우주선에서 봐요!\"", "\"KO\": \"\"", "has no text in KO")]
     [InlineData("Global", "0", "\"BagAddMax\": 5", "\"BagAddMax\": 50", "the bag has fewer cells")]
-    public void A_planted_mistake_is_found_with_its_file_and_row(string table, string key, string right, string wrong, string message, string? blamed = null, string? blamedKey = null)
+    public void A_planted_mistake_is_found_with_its_file_and_row(
+        string table, string key, string right, string wrong, string message, string? blamed = null, string? blamedKey = null)
     {
         string file = Path.Combine(folder.FullName, $"Bundles/ExcelData/Excel{table}Data.json");
         string[] lines = File.ReadAllLines(file);

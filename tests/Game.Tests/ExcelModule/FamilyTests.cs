@@ -8,13 +8,23 @@ public sealed class FamilyTests : IDisposable
 
     public FamilyTests()
     {
-        package.Ship(
-            ("ChapterTemplate", """{"3": {"MapConfigId": 100}}"""), ("Chapter1", """{"3": {"MapConfigId": 101}}"""), ("Chapter2", """{"3": {"MapConfigId": 102}}"""),
-            ("CDiff", "{}"), ("dif1", """{"1": {}}"""), ("dif3", """{"4": {"MstHpMultiplier": 0.5}}"""), ("DangerLv", """{"1": {}, "2": {}}"""),
-            ("WaveTemplate", "{}"), ("WaveTemplate0", """{"101": {"HpDelta": 1}}"""), ("Language", "{}"),
-            ("CDifDelta", "{}"), ("DifDelta1", """{"0": {"NoIap": 1.25, "Iap": 1.5}, "5": {}, "2": {}}"""));
-        foreach (string table in new[] { "ChapterTemplate", "Chapter1", "Chapter2", "CDiff", "dif1", "dif3", "DangerLv", "WaveTemplate", "WaveTemplate0", "Language", "CDifDelta", "DifDelta1" })
-            Tables.Find(table)!.Reload();
+        (string Table, string Text)[] documents =
+        [
+            ("ChapterTemplate", """{"3": {"MapConfigId": 100}}"""),
+            ("Chapter1", """{"3": {"MapConfigId": 101}}"""),
+            ("Chapter2", """{"3": {"MapConfigId": 102}}"""),
+            ("CDiff", "{}"),
+            ("dif1", """{"1": {}}"""),
+            ("dif3", """{"4": {"MstHpMultiplier": 0.5}}"""),
+            ("DangerLv", """{"1": {}, "2": {}}"""),
+            ("WaveTemplate", "{}"),
+            ("WaveTemplate0", """{"101": {"HpDelta": 1}}"""),
+            ("CDifDelta", "{}"),
+            ("DifDelta1", """{"0": {"NoIap": 1.25, "Iap": 1.5}, "5": {}, "2": {}}"""),
+            ("Language", "{}"),
+        ];
+        package.Ship(documents);
+        foreach ((string table, _) in documents) Tables.Find(table)!.Reload();
     }
 
     public void Dispose() => package.Dispose();
@@ -27,8 +37,8 @@ public sealed class FamilyTests : IDisposable
         Assert.Equal([101], WaveTemplate.GetKeys("WaveTemplate0"));
         Assert.Equal(2, WaveTemplate.GetCount("DangerLv"));
         Assert.True(CDiff.ExistClass("dif8") && CDiff.ExistClassRow("dif3", 4) && !CDiff.ExistClassRow("dif3", 5) && CDiff.ExistClassRow("DangerLv", 2));
-        Assert.Equal((5, 1.5f, 1.25f), (CDifDelta.GetMaxRowId("DifDelta1"), CDifDelta.GetMultiplier("DifDelta1", 0, true), CDifDelta.GetMultiplier("DifDelta1", 0, false)));
-        Assert.Equal(-1, CDifDelta.GetMaxRowId("CDiff"));
+        Assert.Equal([5, -1], new[] { "DifDelta1", "CDiff" }.Select(CDifDelta.GetMaxRowId));
+        Assert.Equal([1.5f, 1.25f], new[] { true, false }.Select(paid => CDifDelta.GetMultiplier("DifDelta1", 0, paid)));
         Assert.Empty(package.Log);
     }
 

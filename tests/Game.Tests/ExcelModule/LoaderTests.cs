@@ -21,7 +21,9 @@ public sealed class LoaderTests : IDisposable
         Probe.Reload();
 
         Assert.Equal([2, 1], Probe.Keys);
-        Assert.Equal("号:[2] 名:[two] 快:[1.5] 开:[True] :[Quality4] :[Int2 (3, 9)] 多:[5,6] :[Quality1,Quality7] :[Float3 (1, 0, -0.5)] :[a,b] ", Probe.Get(2)!.ToString());
+        Assert.Equal(
+            "号:[2] 名:[two] 快:[1.5] 开:[True] :[Quality4] :[Int2 (3, 9)] 多:[5,6] :[Quality1,Quality7] :[Float3 (1, 0, -0.5)] :[a,b] ",
+            Probe.Get(2)!.ToString());
         Assert.Equal("号:[0] 名:[] 快:[0] 开:[False] :[Quality7] :[Int2 (0, 0)] 多:[] :[] :[] :[] ", Probe.Get(1)!.ToString());
         Assert.Empty(package.Log);
         Assert.False(ExcelManager.Instance.HasLoadFailure);

@@ -46,7 +46,11 @@ public sealed class OperatorTests
     public void A_stack_multiplies_only_what_piles_up()
     {
         CharacterProperty.Data block = (CharacterProperty.Data)Fill(typeof(CharacterProperty.Data), 2), stack = block * 3;
-        string[] piling = ["Hp", "Atk", "AtkDelta", "Speed", "SpeedDelta", "AtkPlusDelta", "Miss", "Interception", "RepelDelta", "RepelMaxNum", "SlowDelta", "SlowCdDelta", "ReboundDelta", "CritKillDelta"];
+        string[] piling =
+        [
+            "Hp", "Atk", "AtkDelta", "Speed", "SpeedDelta", "AtkPlusDelta", "Miss",
+            "Interception", "RepelDelta", "RepelMaxNum", "SlowDelta", "SlowCdDelta", "ReboundDelta", "CritKillDelta",
+        ];
         CharacterProperty.Data none = new();
         foreach (Column column in Column.Of(typeof(CharacterProperty.Data)))
         {

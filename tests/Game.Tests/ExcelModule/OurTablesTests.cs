@@ -1,4 +1,3 @@
-using System.Reflection;
 using ConfigData;
 
 namespace Game.Tests.ExcelModule;
@@ -19,15 +18,13 @@ public sealed class OurTablesTests : IDisposable
         Assert.Equal(137, Tables.All.Count);
         foreach (ITable table in Tables.All)
         {
-            Type type = table.GetType();
-            MethodInfo get = type.GetMethod("Get", BindingFlags.Static | BindingFlags.Public | BindingFlags.FlattenHierarchy, [table.KeyType])!;
-            MethodInfo copy = type.GetMethod("Copy", BindingFlags.Static | BindingFlags.Public | BindingFlags.FlattenHierarchy, [table.RowType])!;
-            foreach (object key in (System.Collections.IEnumerable)type.GetProperty("Keys", BindingFlags.Static | BindingFlags.Public | BindingFlags.FlattenHierarchy)!.GetValue(null)!)
+            Column[] arrays = [.. Column.Of(table.RowType).Where(column => column.Type.IsArray)];
+            foreach (Row row in table.Rows)
             {
-                Row row = (Row)get.Invoke(null, [key])!, twin = (Row)copy.Invoke(null, [row])!;
+                Row twin = row.Clone();
                 Assert.Equal(row.ToString(), twin.ToString());
-                foreach (Column column in Column.Of(table.RowType))
-                    Assert.False(column.Get(row) is Array { Length: > 0 } array && ReferenceEquals(array, column.Get(twin)), $"{table.Name} {key} shares {column.Name}");
+                foreach (Column column in arrays)
+                    Assert.False(column.Get(row) is Array { Length: > 0 } array && array == column.Get(twin), $"{table.Name} shares {column.Name} of {row}");
             }
         }
     }
@@ -72,7 +69,9 @@ public sealed class OurTablesTests : IDisposable
     [Fact]
     public void Waiting_time_costs_what_the_first_step_that_covers_it_says()
     {
-        package.Ship(("SecondMoneyValue", """{"1": {"Second": 60, "GemValue": 5}, "2": {"Second": 3600, "GemValue": 50}, "3": {"Second": 86400, "GemValue": 300}}"""));
+        package.Ship(("SecondMoneyValue", """
+            {"1": {"Second": 60, "GemValue": 5}, "2": {"Second": 3600, "GemValue": 50}, "3": {"Second": 86400, "GemValue": 300}}
+            """));
         SecondMoneyValue.Reload();
         Assert.Equal([5, 5, 50, 50, 300, 300], new[] { 0, 60, 61, 3600, 3601, 200000 }.Select(SecondMoneyValue.GemValue));
     }
@@ -80,7 +79,12 @@ public sealed class OurTablesTests : IDisposable
     [Fact]
     public void A_pets_cards_come_with_its_quality()
     {
-        Pet.Data pet = new() { ChooseIds = [101, 999999, 103], OwnerChooseIds = [102], ChooseOpenQualitys = [EQuality.Quality1, EQuality.Quality2, EQuality.Quality3] };
+        Pet.Data pet = new()
+        {
+            ChooseIds = [101, 999999, 103],
+            OwnerChooseIds = [102],
+            ChooseOpenQualitys = [EQuality.Quality1, EQuality.Quality2, EQuality.Quality3],
+        };
         Assert.Equal([(EQuality.Quality1, 101), (EQuality.Quality3, 103)], pet.GetPropertyUnlocks().Select(unlock => (unlock.unlockQuality, unlock.chooseId)));
         Assert.Equal([(EQuality.Quality1, 102)], pet.GetPropertyOwnerUnlocks().Select(unlock => (unlock.unlockQuality, unlock.chooseId)));
     }

@@ -74,6 +74,7 @@ public abstract class Table<TSelf, TKey, TRow> : ITable<TKey, TRow> where TKey :
     int ITable.Count => Count;
     Type ITable.KeyType => typeof(TKey);
     Type ITable.RowType => typeof(TRow);
+    IEnumerable<Row> ITable.Rows => Rows.Values;
     void ITable.Reload() => Reload();
     IEnumerable<TKey> ITable<TKey, TRow>.Keys => Keys;
     bool ITable<TKey, TRow>.Exist(TKey id) => Exist(id);
