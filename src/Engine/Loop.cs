@@ -45,6 +45,7 @@ static class Loop
         Bodies.Settle();
         Life.RunAnimates();
         Life.RunLateFrames();
+        Audio.Hearing.Advance(seconds);
         Assets.AssetLoader.FinishLoads();
         Scenes.FinishLoads();
         Scenes.FinishUnloads();

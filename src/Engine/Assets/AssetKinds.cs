@@ -1,4 +1,5 @@
 using System.Text;
+using Engine.Audio;
 using Engine.Templates;
 
 namespace Engine.Assets;
@@ -17,6 +18,7 @@ public static class AssetKinds
     public const string Material = "material";
     public const string Skeleton = "skeleton";
     public const string Animation = "animation";
+    public const string Audio = "audio";
 
     static readonly Dictionary<string, AssetReader> Readers = new()
     {
@@ -28,6 +30,7 @@ public static class AssetKinds
         [Skeleton] = static (bytes, path, package) => Skeletons.SkeletonAsset.Read(bytes, path, package),
         [Animation] = static (bytes, path, package) => Engine.Animation.AnimationReader.Read(Encoding.UTF8.GetString(bytes), path, package),
         [Scene] = static (bytes, path, package) => TemplateReader.ReadScene(Encoding.UTF8.GetString(bytes), path, package),
+        [Audio] = static (bytes, _, _) => AudioClip.Read(bytes),
     };
 
     internal static object Read(string kind, byte[] bytes, string path, AssetPackage package) =>
