@@ -4,3 +4,5 @@ global using Engine;
 global using FrameWork;
 global using Timer = FrameWork.Timer;
 global using Structure;
+global using GamePlay.Manager;
+global using GamePlay.Wrapper;
