@@ -7,5 +7,4 @@ global using GamePlay.Const;
 global using GamePlay.Manager;
 global using Timer = FrameWork.Timer;
 global using Structure;
-global using GamePlay.Manager;
 global using GamePlay.Wrapper;
