@@ -2,7 +2,7 @@ using ContentBuilder.Check;
 using Engine.Templates;
 using Game.Tests.ExcelModule;
 
-namespace Game.Tests.ContentBuilder;
+namespace Game.Tests;
 
 public sealed class ContentCheckTests : IDisposable
 {
