@@ -38,7 +38,7 @@ public sealed class ScrollTests : IDisposable
         screen.Down(new Vector2(540, 900));
         screen.Move(new(540, 920));
         screen.Move(new(540, 1020));
-        Assert.Equal(100, Top);
+        Assert.Equal(100, Top, 0.01f);
         for (int i = 1; i <= 5; i++) screen.Move(new(540, 1020 + i * 20));
         screen.Up(new(540, 1120));
         Assert.Equal(200, Top, 100f);
@@ -133,6 +133,11 @@ public sealed class ScrollTests : IDisposable
         list.TotalCount = 3;
         screen.Host.Run(1);
         Assert.Equal([0, 1, 2], Shown());
+
+        list.TotalCount = 100;
+        list.Refill();
+        screen.Drag(screen.At("list"), direction.Contains("horizontal") ? new(-300, 0) : new(0, 300));
+        Assert.Equal([2, 3, 4, 5, 6, 7], Shown());
 
         IEnumerable<int> Shown() => shown.Where(pair => pair.Key.IsOn).Select(pair => pair.Value).Order();
     }

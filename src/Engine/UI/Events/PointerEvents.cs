@@ -11,6 +11,7 @@ public static class PointerEvents
 
     internal static void Run()
     {
+        InputField.Focused?.Read();
         foreach (PointerEvent pointer in Pointers) ForgetHidden(pointer);
         foreach (PointerChange change in Device.PointerChanges) Follow(change);
         if (Device.Wheel != 0) Turn(Device.Wheel);

@@ -88,7 +88,11 @@ public abstract class RecycledView : ScrollView
             if (child.Rect != Content) child.SetActive(false);
     }
 
-    protected override void OnCreated() => Prepare();
+    protected override void OnCreated()
+    {
+        Prepare();
+        base.OnCreated();
+    }
 
     protected override void OnEnabled()
     {
