@@ -40,6 +40,7 @@ public sealed class PictureHost : HeadlessHost
     public override void Dispose()
     {
         base.Dispose();
+        Screen.PixelScale = 1;
         renderer.Dispose();
         picture.Dispose();
         window.Dispose();

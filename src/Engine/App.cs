@@ -8,6 +8,9 @@ public static class App
 
     public static event Action? LowMemory;
 
+    /// <summary>The sound comes from another card than before.</summary>
+    public static event Action? SoundCardChanged;
+
     /// <summary>The process ends after this; saves were already asked for by <see cref="Paused"/>.</summary>
     public static event Action? Quitting;
 
@@ -34,22 +37,22 @@ public static class App
 
     internal static void RaisePaused(bool paused) => Raise(Paused, paused);
 
-    internal static void RaiseLowMemory()
-    {
-        foreach (Delegate receiver in LowMemory?.GetInvocationList() ?? []) Guard((Action)receiver);
-    }
-
-    internal static void RaiseQuitting()
-    {
-        foreach (Delegate receiver in Quitting?.GetInvocationList() ?? []) Guard((Action)receiver);
-    }
+    internal static void RaiseLowMemory() => Raise(LowMemory);
+    internal static void RaiseSoundCardChanged() => Raise(SoundCardChanged);
+    internal static void RaiseQuitting() => Raise(Quitting);
 
     internal static void Reset()
     {
         Paused = null;
         LowMemory = null;
+        SoundCardChanged = null;
         Quitting = null;
         ExitCode = null;
+    }
+
+    static void Raise(Action? receivers)
+    {
+        foreach (Delegate receiver in receivers?.GetInvocationList() ?? []) Guard((Action)receiver);
     }
 
     static void Raise(Action<bool>? receivers, bool value)

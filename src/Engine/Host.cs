@@ -37,6 +37,7 @@ public abstract class Host : IDisposable
     }
 
     public void LowMemory() => App.RaiseLowMemory();
+    public void SoundCardChanged() => App.RaiseSoundCardChanged();
 
     /// <summary>Everything has been destroyed; the host lets go of what it holds itself.</summary>
     protected virtual void OnEnded() { }

@@ -1,4 +1,5 @@
 using Engine.Input;
+using Engine.Physics;
 
 namespace Engine;
 
@@ -33,13 +34,18 @@ static class Loop
         for (untilPhysicsStep -= seconds; untilPhysicsStep <= 0; untilPhysicsStep += Time.Step)
         {
             Life.RunPhysicsSteps();
+            Bodies.Step();
+            Touches.Step();
         }
         Life.RunStarts();
         UI.Events.PointerEvents.Run();
         Life.RunFrames();
+        Tweens.RunningTweens.Advance();
         Routines.Advance();
+        Bodies.Settle();
         Life.RunAnimates();
         Life.RunLateFrames();
+        Audio.Hearing.Advance(seconds);
         Assets.AssetLoader.FinishLoads();
         Scenes.FinishLoads();
         Scenes.FinishUnloads();
@@ -55,7 +61,11 @@ static class Loop
         Scenes.End();
         Preferences.Save();
         Life.Reset();
+        Tweens.RunningTweens.Reset();
         Routines.Reset();
+        Touches.Reset();
+        Bodies.Reset();
+        ColliderTable.Reset();
         MainThread.Reset();
         Assets.AssetLoader.Reset();
         App.Reset();

@@ -47,6 +47,9 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>The object's rectangle when it belongs to a user interface.</summary>
     public UIRect? Rect { get; internal set; }
 
+    /// <summary>What moves the object, when something does.</summary>
+    internal Physics.Body? Body { get; set; }
+
     public void SetActive(bool on)
     {
         if (isOn == on) return;

@@ -3,3 +3,4 @@ global using Base;
 global using Engine;
 global using FrameWork;
 global using Timer = FrameWork.Timer;
+global using Structure;

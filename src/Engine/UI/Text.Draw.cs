@@ -59,7 +59,7 @@ public sealed partial class Text
         bool rests = MathF.Abs(scale - lastScale) < scale * 0.001f;
         lastScale = scale;
         float wanted = MathF.Min(resolution == 0 ? RestingScale(pixels) : rests ? scale : resolution, MostPixels / shownSize);
-        if (MathF.Abs(wanted - resolution) < wanted * 0.01f) return;
+        if (MathF.Abs(wanted - resolution) < wanted * 0.002f) return;
         resolution = wanted;
         isPlaced = false;
     }

@@ -58,7 +58,7 @@ public sealed partial class Text : Renderer, IMeasured
     [Field] public bool Markup { get => markup; set => Set(ref markup, value); }
 
     /// <summary>The font of the text's language.</summary>
-    public Font Font { get => font; set => Set(ref font, value); }
+    [Field] public Font Font { get => font; set => Set(ref font, value); }
 
     /// <summary>Shows other characters; false when they are the same. Takes no memory, for numbers that change often.</summary>
     public bool SetContent(ReadOnlySpan<char> text)
