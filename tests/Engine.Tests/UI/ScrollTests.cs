@@ -10,7 +10,7 @@ public sealed class ScrollTests : IDisposable
     const string Page = """
         <Object name="view" rect="center 0 0 400 500"><Mask/><ScrollView/>
           <Object name="content" rect="wide-top 0 2000" pivot="0.5 1">
-            <Object name="button" rect="top 0 -250 300 100"><Listener/><HitArea/></Object>
+            <Object name="button" rect="top 0 -250 300 100"><TouchListener/><HitArea/></Object>
             <Object name="strip" rect="top 0 -400 400 100"><ScrollView horizontal="true" vertical="false"/>
               <Object name="cards" rect="tall-left 0 1000" pivot="0 0.5"/>
             </Object>
@@ -23,7 +23,7 @@ public sealed class ScrollTests : IDisposable
     float Top => screen["content"].Rect!.AnchoredPosition.Y;
     float Left => screen["cards"].Rect!.AnchoredPosition.X;
 
-    public ScrollTests() => Listener.Heard.Clear();
+    public ScrollTests() => TouchListener.Heard.Clear();
 
     public void Dispose() => screen.Dispose();
 
@@ -49,7 +49,7 @@ public sealed class ScrollTests : IDisposable
         float rest = Top;
         screen.Host.Run(1);
         Assert.Equal(rest, Top);
-        Assert.DoesNotContain("button click", Listener.Heard);
+        Assert.DoesNotContain("button click", TouchListener.Heard);
     }
 
     [Fact]
@@ -62,9 +62,9 @@ public sealed class ScrollTests : IDisposable
         float stopped = Top;
         screen.Frame(10);
         Assert.Equal(stopped, Top);
-        Assert.DoesNotContain("button click", Listener.Heard);
+        Assert.DoesNotContain("button click", TouchListener.Heard);
         screen.Tap("button");
-        Assert.Contains("button click", Listener.Heard);
+        Assert.Contains("button click", TouchListener.Heard);
     }
 
     [Fact]
