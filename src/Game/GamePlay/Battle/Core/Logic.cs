@@ -1,5 +1,6 @@
 using System.Reflection;
 using ConfigData;
+using Task = System.Threading.Tasks.Task;
 
 namespace GamePlay.Battle;
 
