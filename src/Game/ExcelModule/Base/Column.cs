@@ -39,6 +39,9 @@ public sealed class Column
 
     public object? Get(Row row) => info.GetValue(row);
 
+    /// <summary>The cell's values: one, or those of its array.</summary>
+    public IEnumerable<object?> Values(Row row) => Get(row) is Array array ? array.Cast<object?>() : [Get(row)];
+
     internal static Column[] ArraysOf(Type row)
     {
         if (!Arrays.ContainsKey(row)) Of(row);
@@ -52,11 +55,7 @@ public sealed class Column
 
     internal void Read(Row row, JsonElement cell) => info.SetValue(row, Value(cell, Type));
 
-    internal string Text(Row row) => Get(row) switch
-    {
-        Array array => string.Join(",", array.Cast<object?>()),
-        var value => value?.ToString() ?? "",
-    };
+    internal string Text(Row row) => string.Join(",", Values(row));
 
     static object? Value(JsonElement cell, Type type)
     {

@@ -9,12 +9,16 @@ public sealed class LabelAttribute(string text) : Attribute
 
 /// <summary>The cell holds keys of another table; of pairs the first number counts. 0 and less mean none.</summary>
 [AttributeUsage(AttributeTargets.Field)]
-public abstract class KeyAttribute(Type table) : Attribute
+public abstract class KeyAttribute(Type row, int[] signs) : Attribute
 {
-    public Type Table { get; } = table;
+    /// <summary>The class of the rows; a key may stand in any table of a family.</summary>
+    public Type Row { get; } = row;
+
+    /// <summary>Numbers with a meaning of their own, which are no keys.</summary>
+    public IReadOnlyList<int> Signs { get; } = signs;
 }
 
-public sealed class KeyAttribute<TTable>() : KeyAttribute(typeof(TTable)) where TTable : ITable;
+public sealed class KeyAttribute<TTable>(params int[] signs) : KeyAttribute(new TTable().RowType, signs) where TTable : ITable, new();
 
 /// <summary>The cell holds keys of <see cref="ConfigData.Language"/>.</summary>
 [AttributeUsage(AttributeTargets.Field)]

@@ -7,6 +7,7 @@ public interface ITable
     int Count { get; }
     Type KeyType { get; }
     Type RowType { get; }
+    IEnumerable<Row> Rows { get; }
 
     void Reload();
 }

@@ -8,15 +8,16 @@ namespace ExcelModule;
 /// </summary>
 public abstract class Table<TSelf, TKey, TRow> : ITable<TKey, TRow> where TKey : notnull where TRow : Row, new()
 {
-    static readonly OrderedDictionary<TKey, TRow> rows = [];
+    // Rows are added and wiped, never removed one by one: so it enumerates them in the document's order.
+    static readonly Dictionary<TKey, TRow> rows = [];
     static bool isLoaded;
 
-    public static OrderedDictionary<TKey, TRow>.KeyCollection Keys => Rows.Keys;
+    public static Dictionary<TKey, TRow>.KeyCollection Keys => Rows.Keys;
 
     public static int Count => Rows.Count;
 
     /// <summary>The rows themselves, for look-ups that should fail loudly.</summary>
-    protected static OrderedDictionary<TKey, TRow> Rows
+    protected static Dictionary<TKey, TRow> Rows
     {
         get
         {
@@ -73,6 +74,7 @@ public abstract class Table<TSelf, TKey, TRow> : ITable<TKey, TRow> where TKey :
     int ITable.Count => Count;
     Type ITable.KeyType => typeof(TKey);
     Type ITable.RowType => typeof(TRow);
+    IEnumerable<Row> ITable.Rows => Rows.Values;
     void ITable.Reload() => Reload();
     IEnumerable<TKey> ITable<TKey, TRow>.Keys => Keys;
     bool ITable<TKey, TRow>.Exist(TKey id) => Exist(id);
