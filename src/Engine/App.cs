@@ -23,6 +23,9 @@ public static class App
     /// <summary>The local time of the device.</summary>
     public static DateTimeOffset Now => Loop.Host.Now;
 
+    /// <summary>The device's language as a tag, like "pt-BR".</summary>
+    public static string Language => Loop.Host.Language;
+
     /// <summary>Seconds since some fixed moment; goes on while the device sleeps, whatever happens to its clock.</summary>
     public static double Uptime => Loop.Host.Uptime;
 

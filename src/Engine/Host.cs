@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 
 namespace Engine;
 
@@ -20,6 +21,7 @@ public abstract class Host : IDisposable
     public string DataFolder { get; }
     public string ContentFolder { get; }
 
+    public virtual string Language => CultureInfo.InstalledUICulture.Name;
     public virtual DateTimeOffset Now => DateTimeOffset.Now;
     public virtual double Uptime => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
 

@@ -60,6 +60,18 @@ public sealed class SkeletonPose
     /// <summary>Gives a slot its attachment. Animations can still hide it, or show another one of the same skin.</summary>
     public void SetAttachment(int slot, Attachment? attachment) => shown[slot] = worn[slot] = attachment;
 
+    /// <summary>Shows another picture in the place and under the name of one of the slot's own, on this skeleton alone.</summary>
+    public void Replace(int slot, PictureAttachment original, Engine.Drawing.Sprite sprite)
+    {
+        Skin own = new("own");
+        foreach (SkinEntry entry in original.Skin?.Entries ?? [])
+            if (entry.Slot == slot && entry.Attachment != null) own.Set(slot, entry.Attachment);
+        PictureAttachment picture = original.With(sprite);
+        picture.Skin = own;
+        own.Set(slot, picture);
+        SetAttachment(slot, picture);
+    }
+
     /// <summary>Turns a bone; it stays so until told otherwise, unless an animation moves it.</summary>
     public void SetAngle(int bone, float angle) => Now[bone].Angle = Rest[bone].Angle = angle;
 
