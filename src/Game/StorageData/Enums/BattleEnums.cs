@@ -26,3 +26,6 @@ public enum EBattleMoneyId
 
 /// <summary>Areas that do something when the hero stays in them.</summary>
 public enum MapTriggerType { SearchPoint, Survivor, Block, ModTask, Vehicle, FixDoor, ExtractionArea, Portal, EnemyWaitBornCheck }
+
+/// <summary>What a hit comes from.</summary>
+public enum DamageType { Bullet, Bomb, Trap, Buff, Effect }
