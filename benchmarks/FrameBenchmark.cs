@@ -52,11 +52,4 @@ public class FrameBenchmark
 
         protected override void OnFrame() => Owner.LocalPosition += Speed * Time.Delta;
     }
-
-    sealed class NoAssets : ITemplateSource
-    {
-        public Template? FindTemplate(string path) => null;
-        public EngineObject? FindAsset(string path, Type type) => null;
-        public void Report(TemplateProblem problem) => throw new InvalidDataException(problem.ToString());
-    }
 }

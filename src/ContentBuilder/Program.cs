@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using ContentBuilder;
+using ContentBuilder.Check;
 
 // ContentBuilder ASSETS OUTPUT: builds the packages from the folder of authored content.
 if (args.Length != 2)
@@ -19,6 +20,7 @@ if (BuildStamp.IsCurrent(output, stamp)) return 0;
 BuildStamp.Delete(output);
 ContentBuild build = new(assets, output);
 build.Run();
+foreach (var problem in ContentCheck.Run(assets)) build.Problems.Add(problem);
 foreach (var problem in build.Problems.All.OrderBy(problem => problem.File, StringComparer.Ordinal).ThenBy(problem => problem.Line))
     Console.Error.WriteLine($"{problem.File}({problem.Line}): error CONTENT: {problem.Message}");
 if (build.Problems.All.Count > 0) return 1;

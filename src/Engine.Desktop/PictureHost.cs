@@ -17,6 +17,7 @@ public sealed class PictureHost : HeadlessHost
     /// <param name="scale">The size of the pictures; 1 is that of the logical screen.</param>
     public PictureHost(string dataFolder, string contentFolder, float scale = 1) : base(dataFolder, contentFolder)
     {
+        Screen.PixelScale = scale;
         window = GraphicsWindow.Open("", 64, 64, true, static () => { });
         window.RunOneFrame();
         renderer = new(window.GraphicsDevice);
@@ -42,6 +43,7 @@ public sealed class PictureHost : HeadlessHost
     public override void Dispose()
     {
         base.Dispose();
+        Screen.PixelScale = 1;
         renderer.Dispose();
         picture.Dispose();
         window.Dispose();

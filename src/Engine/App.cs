@@ -8,6 +8,9 @@ public static class App
 
     public static event Action? LowMemory;
 
+    /// <summary>The sound comes from another card than before.</summary>
+    public static event Action? SoundCardChanged;
+
     /// <summary>The process ends after this; saves were already asked for by <see cref="Paused"/>.</summary>
     public static event Action? Quitting;
 
@@ -20,8 +23,14 @@ public static class App
     /// <summary>The local time of the device.</summary>
     public static DateTimeOffset Now => Loop.Host.Now;
 
+    /// <summary>The device's language as a tag, like "pt-BR".</summary>
+    public static string Language => Loop.Host.Language;
+
     /// <summary>Seconds since some fixed moment; goes on while the device sleeps, whatever happens to its clock.</summary>
     public static double Uptime => Loop.Host.Uptime;
+
+    /// <summary>The text that the player copies and pastes, here and in other programs.</summary>
+    public static string Clipboard { get => Loop.Host.Clipboard; set => Loop.Host.Clipboard = value; }
 
     /// <summary>The code with which the process was asked to end; null while it runs on.</summary>
     public static int? ExitCode { get; private set; }
@@ -31,22 +40,22 @@ public static class App
 
     internal static void RaisePaused(bool paused) => Raise(Paused, paused);
 
-    internal static void RaiseLowMemory()
-    {
-        foreach (Delegate receiver in LowMemory?.GetInvocationList() ?? []) Guard((Action)receiver);
-    }
-
-    internal static void RaiseQuitting()
-    {
-        foreach (Delegate receiver in Quitting?.GetInvocationList() ?? []) Guard((Action)receiver);
-    }
+    internal static void RaiseLowMemory() => Raise(LowMemory);
+    internal static void RaiseSoundCardChanged() => Raise(SoundCardChanged);
+    internal static void RaiseQuitting() => Raise(Quitting);
 
     internal static void Reset()
     {
         Paused = null;
         LowMemory = null;
+        SoundCardChanged = null;
         Quitting = null;
         ExitCode = null;
+    }
+
+    static void Raise(Action? receivers)
+    {
+        foreach (Delegate receiver in receivers?.GetInvocationList() ?? []) Guard((Action)receiver);
     }
 
     static void Raise(Action<bool>? receivers, bool value)

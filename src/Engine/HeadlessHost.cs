@@ -17,6 +17,7 @@ public class HeadlessHost : Host
         if (ownsFolder) Directory.Delete(DataFolder, true);
     }
 
+    public override string Language => "en-US";
     public override DateTimeOffset Now => now;
     public override double Uptime => uptime;
 

@@ -1,4 +1,5 @@
 using System.Text;
+using Engine.Audio;
 using Engine.Templates;
 
 namespace Engine.Assets;
@@ -15,6 +16,9 @@ public static class AssetKinds
     public const string Texture = "texture";
     public const string Sprite = "sprite";
     public const string Material = "material";
+    public const string Skeleton = "skeleton";
+    public const string Animation = "animation";
+    public const string Audio = "audio";
 
     static readonly Dictionary<string, AssetReader> Readers = new()
     {
@@ -23,7 +27,10 @@ public static class AssetKinds
         [Texture] = static (bytes, _, _) => Drawing.Texture.Read(bytes),
         [Sprite] = static (bytes, _, package) => Drawing.Sprite.Read(bytes, package),
         [Material] = static (bytes, _, _) => Drawing.Material.Read(bytes),
+        [Skeleton] = static (bytes, path, package) => Skeletons.SkeletonAsset.Read(bytes, path, package),
+        [Animation] = static (bytes, path, package) => Engine.Animation.AnimationReader.Read(Encoding.UTF8.GetString(bytes), path, package),
         [Scene] = static (bytes, path, package) => TemplateReader.ReadScene(Encoding.UTF8.GetString(bytes), path, package),
+        [Audio] = static (bytes, _, _) => AudioClip.Read(bytes),
     };
 
     internal static object Read(string kind, byte[] bytes, string path, AssetPackage package) =>

@@ -91,6 +91,7 @@ public sealed class Camera : Component
     void Draw(DrawList list, ReadOnlySpan<DrawnItem> items)
     {
         int mask = (Layers.Length == 0 ? -1 : Engine.Layers.Mask(Layers)) & ~Engine.Layers.Mask(HiddenLayers);
+        list.Pixels = new(new(View.X, View.Y), Pixels.Y / Size / 2 * (Target == null ? Screen.PixelScale : 1));
         list.Begin(Target, list.HasPassFor(Target) ? null : Background, ToView, View);
         foreach (ref readonly DrawnItem item in items)
         {

@@ -56,6 +56,9 @@ public sealed class DrawList(int texturesAtOnce = 8)
 
     public ReadOnlySpan<Texture> TexturesOf(DrawCommand command) => textures.AsSpan(command.FirstTexture, command.TextureCount);
 
+    /// <summary>Where the pixels of the screen lie. The camera says so before it adds anything; text needs it to be crisp.</summary>
+    public PixelGrid Pixels { get; set; } = new(Vector2.Zero, Sprite.PixelsPerUnit);
+
     public void Clear()
     {
         Array.Clear(textures, 0, textureCount);

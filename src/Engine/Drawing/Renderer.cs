@@ -6,9 +6,11 @@ namespace Engine.Drawing;
 /// A component that shows something. Cameras ask the visible ones, back to front, to add their quads; what has the same order
 /// number follows the order in the tree.
 /// </summary>
-public abstract class Renderer : Component
+public abstract class Renderer : Component, IFade
 {
     [Field] public virtual Color Color { get; set; } = Color.White;
+
+    public float Alpha { get => Color.A; set => Color = Color.WithAlpha(value); }
 
     [Field] public virtual Material? Material { get; set; }
 

@@ -6,7 +6,7 @@ namespace Engine.Drawing;
 public enum SpriteMode { Simple, Sliced, Tiled }
 
 /// <summary>Shows a picture in the world: 64 of its pixels make one unit.</summary>
-public sealed class SpriteRenderer : Renderer
+public sealed class SpriteRenderer : Renderer, IPicture
 {
     const float Unit = 1 / Sprite.PixelsPerUnit;
 

@@ -1,0 +1,40 @@
+using Engine.Audio;
+
+namespace ContentBuilder.Audio;
+
+/// <summary>Measures how loud sound is to the ear, in LUFS: by the way of ITU-R BS.1770, with which broadcasters measure, too.</summary>
+static class Loudness
+{
+    const int Hop = AudioClip.Rate / 10;
+    const int HopsInBlock = 4;
+
+    /// <summary>The loudness of all that is not much quieter than the rest. Negative infinity for silence.</summary>
+    public static double Measure(params ReadOnlySpan<float[]> channels)
+    {
+        int hops = (channels[0].Length / Hop) + 1 + (2 * (HopsInBlock - 1));
+        var energies = new double[hops];
+        foreach (float[] channel in channels) AddEnergies(channel, energies);
+
+        var blocks = new double[hops - HopsInBlock + 1];
+        for (int i = 0; i < blocks.Length; i++) blocks[i] = energies.AsSpan(i, HopsInBlock).ToArray().Sum() / (HopsInBlock * Hop);
+
+        // One channel comes out of both speakers.
+        double sides = channels.Length == 1 ? 2 : 1;
+        double heard = blocks.Max() / 100_000;
+        double all = blocks.Where(energy => energy >= heard).Average();
+        double loud = blocks.Where(energy => energy >= heard && energy > all / 10).Average();
+        return -0.691 + (10 * Math.Log10(loud * sides));
+    }
+
+    /// <summary>The energy of each tenth of a second as the ear weighs it: little for the bass, more for the treble.</summary>
+    static void AddEnergies(float[] samples, double[] energies)
+    {
+        var head = Biquad.HighShelf(1681.97, 0.7072, 4);
+        var bass = Biquad.Highpass(38.135, 0.5003);
+        for (int i = 0; i < samples.Length; i++)
+        {
+            double heard = bass.Next(head.Next(samples[i]));
+            energies[(i / Hop) + HopsInBlock - 1] += heard * heard;
+        }
+    }
+}

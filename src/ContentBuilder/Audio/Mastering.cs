@@ -1,0 +1,25 @@
+using Engine.Audio;
+
+namespace ContentBuilder.Audio;
+
+/// <summary>The last step for every clip: it gets its loudness, and peaks are rounded instead of clipped.</summary>
+static class Mastering
+{
+    const float Knee = 0.7f;
+
+    public static AudioClip Finish(double level, params float[][] channels)
+    {
+        double loudness = Loudness.Measure(channels);
+        if (double.IsNegativeInfinity(loudness)) throw new InvalidDataException("nothing is to be heard");
+        float gain = (float)Math.Pow(10, (level - loudness) / 20);
+        var samples = new short[channels[0].Length * channels.Length];
+        for (int i = 0; i < samples.Length; i++) samples[i] = (short)MathF.Round(short.MaxValue * Soften(gain * channels[i % channels.Length][i / channels.Length]));
+        return new AudioClip(samples, channels.Length);
+    }
+
+    static float Soften(float sample)
+    {
+        float over = (MathF.Abs(sample) - Knee) / (1 - Knee);
+        return over <= 0 ? sample : MathF.CopySign(Knee + ((1 - Knee) * over / (1 + over)), sample);
+    }
+}

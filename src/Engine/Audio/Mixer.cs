@@ -1,0 +1,59 @@
+namespace Engine.Audio;
+
+/// <summary>
+/// Adds up all playing voices. The sound card's thread asks for block after block with <see cref="Mix"/>; without a card, <see cref="Skip"/> lets the
+/// time pass in silence, so that sounds end when they should.
+/// </summary>
+public sealed class Mixer
+{
+    readonly List<Voice> voices = new(64);
+    readonly Limiter limiter = new();
+    readonly float[] chunk = new float[2 * Limiter.Chunk];
+
+    internal Lock Gate { get; } = new();
+
+    /// <summary>Fills a block of stereo samples. Its frames must be a multiple of <see cref="Limiter.Chunk"/>.</summary>
+    public void Mix(Span<short> block)
+    {
+        if (block.Length % chunk.Length != 0) throw new ArgumentException($"a block holds whole chunks of {chunk.Length} samples", nameof(block));
+        for (; block.Length > 0; block = block[chunk.Length..])
+        {
+            Array.Clear(chunk);
+            lock (Gate)
+            {
+                for (int i = voices.Count - 1; i >= 0; i--)
+                {
+                    voices[i].Mix(chunk);
+                    if (voices[i].IsIdle) Remove(i);
+                }
+            }
+
+            limiter.Process(chunk);
+            for (int i = 0; i < chunk.Length; i++) block[i] = (short)(chunk[i] * short.MaxValue);
+        }
+    }
+
+    /// <summary>Lets all voices move on by some seconds, unheard.</summary>
+    public void Skip(double seconds)
+    {
+        lock (Gate)
+        {
+            for (int i = voices.Count - 1; i >= 0; i--)
+            {
+                voices[i].Skip(seconds * AudioClip.Rate);
+                if (voices[i].IsIdle) Remove(i);
+            }
+        }
+    }
+
+    internal void Add(Voice voice)
+    {
+        if (!voices.Contains(voice)) voices.Add(voice);
+    }
+
+    void Remove(int index)
+    {
+        voices[index] = voices[^1];
+        voices.RemoveAt(voices.Count - 1);
+    }
+}
