@@ -18,8 +18,7 @@ public sealed class PictureHost : HeadlessHost
     public PictureHost(string dataFolder, string contentFolder, float scale = 1) : base(dataFolder, contentFolder)
     {
         Screen.PixelScale = scale;
-        window = GraphicsWindow.Open("", 64, 64, true, static () => { });
-        window.RunOneFrame();
+        window = GraphicsWindow.Open("", 64, 64, true);
         renderer = new(window.GraphicsDevice);
         list = new(renderer.TexturesAtOnce);
         picture = new(window.GraphicsDevice, (int)(Screen.Width * scale), (int)(Screen.Height * scale), false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
@@ -40,9 +39,9 @@ public sealed class PictureHost : HeadlessHost
         return pixels;
     }
 
-    public override void Dispose()
+    protected override void OnEnded()
     {
-        base.Dispose();
+        base.OnEnded();
         Screen.PixelScale = 1;
         renderer.Dispose();
         picture.Dispose();

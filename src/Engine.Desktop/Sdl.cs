@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using System.Text;
 
 namespace Engine.Desktop;
 
@@ -16,6 +17,25 @@ static unsafe class Sdl
         (delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void*, byte*, int>, void*, void>)Find("SDL_DelEventWatch");
 
     static readonly delegate* unmanaged[Cdecl]<nint, DisplayMode*, int> WindowDisplayMode = (delegate* unmanaged[Cdecl]<nint, DisplayMode*, int>)Find("SDL_GetWindowDisplayMode");
+
+    static readonly delegate* unmanaged[Cdecl]<byte*, int> SetClipboardText = (delegate* unmanaged[Cdecl]<byte*, int>)Find("SDL_SetClipboardText");
+    static readonly delegate* unmanaged[Cdecl]<byte*> GetClipboardText = (delegate* unmanaged[Cdecl]<byte*>)Find("SDL_GetClipboardText");
+    static readonly delegate* unmanaged[Cdecl]<void*, void> Free = (delegate* unmanaged[Cdecl]<void*, void>)Find("SDL_free");
+
+    public static string Clipboard
+    {
+        get
+        {
+            byte* text = GetClipboardText();
+            string copied = Marshal.PtrToStringUTF8((nint)text) ?? "";
+            Free(text);
+            return copied;
+        }
+        set
+        {
+            fixed (byte* text = Encoding.UTF8.GetBytes(value + '\0')) SetClipboardText(text);
+        }
+    }
 
     /// <summary>Pictures a second of the display on which the window stands; 60 when it doesn't say.</summary>
     public static int RefreshRate(nint window)

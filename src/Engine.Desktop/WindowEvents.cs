@@ -21,26 +21,17 @@ sealed unsafe class WindowEvents : IDisposable
 
     static WindowEvents? current;
 
+    readonly DesktopHost host;
     readonly long[] fingers = new long[10];
 
-    public WindowEvents()
+    public WindowEvents(DesktopHost host)
     {
+        this.host = host;
         current = this;
         Sdl.AddEventWatch(&OnEvent, null);
     }
 
     public bool IsMinimised { get; private set; }
-
-    /// <summary>The system is short of memory.</summary>
-    public event Action? MemoryLow;
-
-    public event Action<Key>? KeyPressed;
-
-    /// <summary>From the window's pixels, from the upper left, to the game's screen.</summary>
-    public required Func<Vector2, Vector2> ToScreen { get; init; }
-
-    /// <summary>The window's size in pixels.</summary>
-    public required Func<Vector2> Size { get; init; }
 
     public void Dispose()
     {
@@ -60,14 +51,14 @@ sealed unsafe class WindowEvents : IDisposable
     {
         switch (*(uint*)e)
         {
-            case LowMemory: MemoryLow?.Invoke(); break;
+            case LowMemory: host.LowMemory(); break;
             case WindowChange when e[12] is Minimised: IsMinimised = true; break;
             case WindowChange when e[12] is Restored or Maximised: IsMinimised = false; break;
-            case KeyDown when Keys.Find(*(int*)(e + 16), *(int*)(e + 20)) is not Key.None and var key:
+            case KeyDown when KeyTable.Find(*(int*)(e + 16), *(int*)(e + 20)) is not Key.None and var key:
                 Device.KeyDown(key);
-                if (e[13] == 0) KeyPressed?.Invoke(key);
+                if (key == Key.F11 && e[13] == 0) host.IsFullScreen = !host.IsFullScreen;
                 break;
-            case KeyUp when Keys.Find(*(int*)(e + 16), *(int*)(e + 20)) is not Key.None and var key: Device.KeyUp(key); break;
+            case KeyUp when KeyTable.Find(*(int*)(e + 16), *(int*)(e + 20)) is not Key.None and var key: Device.KeyUp(key); break;
             case TextInput: Device.Type(Encoding.UTF8.GetString(MemoryMarshal.CreateReadOnlySpanFromNullTerminated(e + 12))); break;
             case MouseMove when *(uint*)(e + 12) != FingerAsMouse: Device.PointerMove(0, MousePlace(e)); break;
             case MouseDown when *(uint*)(e + 12) != FingerAsMouse && e[16] == LeftButton: Device.PointerDown(0, MousePlace(e)); break;
@@ -93,6 +84,6 @@ sealed unsafe class WindowEvents : IDisposable
         return finger;
     }
 
-    Vector2 MousePlace(byte* e) => ToScreen(new(*(int*)(e + 20), *(int*)(e + 24)));
-    Vector2 FingerPlace(byte* e) => ToScreen(new Vector2(*(float*)(e + 24), *(float*)(e + 28)) * Size());
+    Vector2 MousePlace(byte* e) => host.ToScreen(new(*(int*)(e + 20), *(int*)(e + 24)));
+    Vector2 FingerPlace(byte* e) => host.ToScreen(new Vector2(*(float*)(e + 24), *(float*)(e + 28)) * host.WindowSize);
 }

@@ -59,6 +59,8 @@ public sealed class DrawListRenderer : IDisposable
     {
         DrawCalls = 0;
         Upload(list);
+        device.SetRenderTarget(picture);
+        device.Clear(Microsoft.Xna.Framework.Color.Black);
         device.BlendState = BlendState.AlphaBlend;
         device.DepthStencilState = DepthStencilState.None;
         device.RasterizerState = clipped;
@@ -122,9 +124,7 @@ public sealed class DrawListRenderer : IDisposable
         Rectangle area = pass.Target == null ? screen : new(0, 0, pass.Target.Width, pass.Target.Height);
         device.SetRenderTarget(pass.Target == null ? picture : (RenderTarget2D)TextureCopy.Of(pass.Target, device));
         device.Viewport = new(area);
-        if (pass.Background is not { } color || color.A == 0 && pass.Target == null) return area;
-        device.ScissorRectangle = area;
-        device.Clear(new Microsoft.Xna.Framework.Color(color.Premultiplied));
+        if (pass.Target != null && pass.IsFirst) device.Clear(Microsoft.Xna.Framework.Color.Transparent);
         return area;
     }
 

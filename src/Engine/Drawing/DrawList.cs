@@ -70,19 +70,11 @@ public sealed class DrawList(int texturesAtOnce = 8)
         Clip = Area.Everything;
     }
 
-    /// <summary>True when something has been drawn there in this frame.</summary>
-    public bool HasPassFor(Texture? target)
-    {
-        foreach (ref readonly DrawPass pass in Passes)
-            if (pass.Target == target) return true;
-        return false;
-    }
-
     /// <summary>Opens the pass of a camera that sees this part of the world.</summary>
-    public void Begin(Texture? target, Color? background, in Matrix3x2 toView, Vector4 view)
+    public void Begin(Texture? target, in Matrix3x2 toView, Vector4 view)
     {
         if (passCount == passes.Length) Array.Resize(ref passes, passCount * 2);
-        passes[passCount] = new(target, background, toView, commandCount, 0);
+        passes[passCount] = new(target, !HasPassFor(target), toView, commandCount, 0);
         this.view = view;
         Clip = Area.Everything;
     }
@@ -116,6 +108,13 @@ public sealed class DrawList(int texturesAtOnce = 8)
         openFrom = vertexCount;
         vertexCount += count * 4;
         return vertices.AsSpan(openFrom, count * 4);
+    }
+
+    bool HasPassFor(Texture? target)
+    {
+        foreach (ref readonly DrawPass pass in Passes)
+            if (pass.Target == target) return true;
+        return false;
     }
 
     /// <summary>Finds room in the arrays and the texture's place in the command; gives the look of the new corners.</summary>
