@@ -8,6 +8,9 @@ public sealed class TrailRenderer : Renderer
 {
     const int Most = 64;
 
+    /// <summary>White with soft edges along both sides.</summary>
+    static readonly Sprite Plain = MakePlain();
+
     // From the newest to the oldest; the first is where the object is now.
     readonly Vector2[] places = new Vector2[Most];
     readonly float[] ages = new float[Most];
@@ -57,7 +60,7 @@ public sealed class TrailRenderer : Renderer
         for (int i = 1; i < count; i++) length += Vector2.Distance(places[i - 1], places[i]);
         if (length < 0.001f) return;
 
-        Sprite sprite = Sprite ?? Sprite.White;
+        Sprite sprite = Sprite ?? Plain;
         Span<Vertex> corners = list.Quads(sprite.Texture, count - 1);
         float passed = 0;
         for (int i = 0; i < count; i++)
@@ -72,5 +75,13 @@ public sealed class TrailRenderer : Renderer
             if (i > 0) (corners[i * 4 - 2], corners[i * 4 - 1]) = (upper, lower);
             if (i < count - 1) (corners[i * 4], corners[i * 4 + 1]) = (lower, upper);
         }
+    }
+
+    static Sprite MakePlain()
+    {
+        const int Side = 16;
+        byte[] pixels = new byte[Side * 4];
+        pixels.AsSpan(4, pixels.Length - 8).Fill(255);
+        return new() { Texture = new(1, Side, pixels), UV = new(0, 0.5f / Side, 1, 1 - 0.5f / Side), Size = new(1, Side) };
     }
 }
