@@ -93,10 +93,4 @@ public sealed partial class AccountManager : SingletonMgr<AccountManager, Server
         }
         catch (Exception exception) { DLog.LogWarning($"The backend didn't take the new name: {exception.Message}"); }
     }
-
-    void Store<T>(ref T field, T value)
-    {
-        field = value;
-        Save();
-    }
 }
