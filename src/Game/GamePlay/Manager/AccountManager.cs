@@ -1,5 +1,3 @@
-using ConfigData;
-using GamePlay.Panel;
 using Quelto.Norvek;
 
 namespace GamePlay.Manager;

@@ -1,4 +1,3 @@
-using ConfigData;
 
 namespace GamePlay.Manager;
 

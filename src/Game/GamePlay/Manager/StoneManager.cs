@@ -1,5 +1,5 @@
 using ConfigData;
-using StoneRow = ConfigData.StoneRow;
+using StoneRow = ConfigData.Stone.Data;
 
 namespace GamePlay.Manager;
 
@@ -116,7 +116,7 @@ public sealed class StoneManager : SingletonMgr<StoneManager, SaveStoneData>, IB
 
     public void Destroy() { }
 
-    IEnumerable<StoneRow> Dressed() => dressedStone.Values.SelectMany(slots => slots).Where(id => id > 0 && Stone.ContainsKey(id)).Select(id => Stone[id]);
+    IEnumerable<StoneRow> Dressed() => dressedStones.Values.SelectMany(slots => slots).Where(id => id > 0 && Stone.ContainsKey(id)).Select(id => Stone[id]);
 
     static void AddTable(IEnumerable<int> keys, Func<int, StoneRow?> get)
     {

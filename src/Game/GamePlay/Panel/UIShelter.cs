@@ -1,4 +1,4 @@
 namespace GamePlay.Panel;
 
 /// <summary>The shelter.</summary>
-public sealed class UIShelter : BlankPanel;
+public sealed class UIShelter : UIUnbuiltPanel;

@@ -1,7 +1,7 @@
 namespace GamePlay.Panel.Common;
 
 /// <summary>Shows what the player has just been given.</summary>
-public sealed class UICommonReward : BlankPanel
+public sealed class UICommonReward : UIUnbuiltPanel
 {
     public static void Show(CommonRewardData rewardData, Action? closeCallback = null) => Show(Utils.GetLanguage("UICommonReward1"), rewardData, closeCallback);
 

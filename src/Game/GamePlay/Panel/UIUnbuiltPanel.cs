@@ -1,9 +1,9 @@
 namespace GamePlay.Panel;
 
-/// <summary>A screen that has yet to be drawn: it closes itself as it opens, and whoever waits for that goes on.</summary>
-public abstract class BlankPanel : UIPanelBase
+/// <summary>A screen that has yet to be built: it closes as soon as it is opened.</summary>
+public abstract class UIUnbuiltPanel : UIPanelBase
 {
-    public override string PrefabPath => "Common/Blank";
+    public override string PrefabPath => "Common/UIUnbuiltPanel";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
 
     public override void Awake() { }
