@@ -7,9 +7,9 @@ namespace GamePlay.Const;
 public static partial class Utils
 {
     /// <summary>The translation; the key itself when there is none.</summary>
-    public static string GetLanguage(string key) => LocalizationManager.GetTranslation(key);
+    public static string GetLanguage(string key) => LocalizationManager.GetTranslation(key) ?? "";
 
-    public static string GetLanguageByType(string key, LanguageType languageType) => LocalizationManager.GetTranslation(key, languageType);
+    public static string GetLanguageByType(string key, LanguageType languageType) => LocalizationManager.GetTranslation(key, languageType) ?? "";
 
     public static string FormatLanguage(string key, params object?[] args) => string.Format(CultureInfo.CurrentCulture, GetLanguage(key), args);
 
