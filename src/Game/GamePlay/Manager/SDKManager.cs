@@ -15,7 +15,7 @@ public enum InterstitialCallBackStatus { Show, Skip }
 public delegate bool PDelegate(string productId, bool isRestore);
 
 /// <summary>The game's side of the publisher's SDK.</summary>
-public static class SDKManager
+public static partial class SDKManager
 {
     static readonly List<PDelegate> purchaseDelegates = [];
 
