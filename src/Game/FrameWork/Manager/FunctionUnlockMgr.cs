@@ -69,7 +69,7 @@ public sealed class FunctionUnlockMgr : SingletonMgr<FunctionUnlockMgr, Function
             newFunctionList.Add(func);
         }
         if (isInit || newFunctionList.Count == 0) return;
-        MessageCenter.Broadcast(MessageConst.NewFunctionUnlock, [newFunctionList]);
+        MessageCenter.Announce(MessageConst.NewFunctionUnlock, newFunctionList);
         newFunctionList.Clear();
     }
 

@@ -27,6 +27,12 @@ public sealed class MessageCenter : SingletonObject<MessageCenter>
         if (senderList.TryGetValue(key, out MessageSender? sender)) sender.Broadcast(args);
     }
 
+    /// <summary>Reaches every receiver, whatever one of them does: for senders in the middle of a payment.</summary>
+    public static void Announce(int key, params object[] args)
+    {
+        if (senderList.TryGetValue(key, out MessageSender? sender)) sender.Announce(args);
+    }
+
     /// <summary>Drops every registration.</summary>
     public override void Destroy()
     {

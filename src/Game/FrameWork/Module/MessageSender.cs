@@ -14,6 +14,16 @@ public sealed class MessageSender
 
     public void Broadcast(object[] args) => receiver?.Invoke(args);
 
+    /// <summary>Logs what receivers throw and goes on.</summary>
+    public void Announce(object[] args)
+    {
+        foreach (GlobalReceiver one in Delegate.EnumerateInvocationList(receiver))
+        {
+            try { one(args); }
+            catch (Exception exception) { Log.Exception(exception, one.Method.Name); }
+        }
+    }
+
     void Replace(Func<GlobalReceiver?, GlobalReceiver, GlobalReceiver?> change, GlobalReceiver value)
     {
         GlobalReceiver? old;

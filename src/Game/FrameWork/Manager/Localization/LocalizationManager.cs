@@ -7,7 +7,7 @@ public static class LocalizationManager
 {
     const string CurrentLanguageKey = "CurrentLanguage";
 
-    static readonly Dictionary<LanguageType, Dictionary<string, string?>> languageDataMap = [];
+    static readonly Dictionary<LanguageType, Dictionary<string, string>> languageDataMap = [];
 
     static readonly Dictionary<LanguageType, string> CountryCodeDic = new()
     {
@@ -42,16 +42,16 @@ public static class LocalizationManager
         _ => LanguageType.English,
     };
 
-    public static string? GetTranslation(string key) => GetTranslation(key, CurrentLanguageType);
+    public static string GetTranslation(string key) => GetTranslation(key, CurrentLanguageType);
 
     /// <summary>The text of a key; the key itself when nobody has written one.</summary>
-    public static string? GetTranslation(string key, LanguageType languageType)
+    public static string GetTranslation(string key, LanguageType languageType)
     {
-        if (!languageDataMap.TryGetValue(languageType, out Dictionary<string, string?>? texts)) languageDataMap[languageType] = texts = [];
+        if (!languageDataMap.TryGetValue(languageType, out Dictionary<string, string>? texts)) languageDataMap[languageType] = texts = [];
         if (texts.TryGetValue(key, out string? text)) return text;
         if (!Language.Exist(key)) return key;
         Language.Data row = Language.Get(key)!;
-        return texts[key] = languageType switch
+        string? found = languageType switch
         {
             LanguageType.English => row.EN,
             LanguageType.French => row.FR,
@@ -67,6 +67,7 @@ public static class LocalizationManager
             LanguageType.Russian => row.RU,
             _ => key,
         };
+        return texts[key] = found ?? "";
     }
 
     public static string GetCurCountryCode() => GetCountryCode(CurrentLanguageType);

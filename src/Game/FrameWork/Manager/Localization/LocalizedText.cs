@@ -42,7 +42,7 @@ public sealed class LocalizedText : Component
     public void UpdateText()
     {
         if (!hasKey || TextComponent is not { } text) return;
-        string translation = LocalizationManager.GetTranslation(key!) ?? "";
+        string translation = LocalizationManager.GetTranslation(key!);
         if (formatArguments != null)
         {
             // A translation that asks for more than there is shows as it was written.
