@@ -102,6 +102,22 @@ public sealed class ScrollTests : IDisposable
         Assert.Equal(100, Top, 0.01f);
     }
 
+    [Fact]
+    public void A_column_that_grows_can_be_scrolled_to_its_end_at_once()
+    {
+        screen.Add("""
+            <Object name="chat" rect="center 0 0 400 500"><Mask/><ScrollView/>
+              <Object name="column" rect="wide-top 0 0" pivot="0.5 1"><VerticalLayout spacing="10" childWidth="Fill"/><ContentFitter height="true"/>
+                <Object name="line" rect="center 0 0 100 90"/>
+              </Object>
+            </Object>
+            """);
+        for (int i = 1; i < 20; i++) Templates.Copier.Copy(screen["line"], screen["column"]);
+        screen.Get<ScrollView>("chat").VerticalPosition = 0;
+        Assert.Equal(1990 - 500, screen["column"].Rect!.AnchoredPosition.Y, 0.01f);
+        Assert.Equal(new Vector2(400, 90), screen["line"].Rect!.Size);
+    }
+
     [Theory]
     [InlineData("vertical=\"true\"")]
     [InlineData("vertical=\"false\" horizontal=\"true\"")]
