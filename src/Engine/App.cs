@@ -23,8 +23,14 @@ public static class App
     /// <summary>The local time of the device.</summary>
     public static DateTimeOffset Now => Loop.Host.Now;
 
+    /// <summary>The device's language as a tag, like "pt-BR".</summary>
+    public static string Language => Loop.Host.Language;
+
     /// <summary>Seconds since some fixed moment; goes on while the device sleeps, whatever happens to its clock.</summary>
     public static double Uptime => Loop.Host.Uptime;
+
+    /// <summary>The text that the player copies and pastes, here and in other programs.</summary>
+    public static string Clipboard { get => Loop.Host.Clipboard; set => Loop.Host.Clipboard = value; }
 
     /// <summary>The code with which the process was asked to end; null while it runs on.</summary>
     public static int? ExitCode { get; private set; }

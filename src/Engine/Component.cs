@@ -38,6 +38,9 @@ public abstract class Component : EngineObject
     internal bool HasRoutines { get; set; }
     internal CallbackSlots Slots;
 
+    /// <summary>The next renderer, or the next draw scope, of the same object.</summary>
+    internal Component? NextDrawn { get; set; }
+
     /// <summary>The template's values are in place. Runs on inactive objects too, before any other hook.</summary>
     protected virtual void OnLoaded() { }
     /// <summary>Once, when the object is first active.</summary>

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Linq.Expressions;
 using System.Reflection;
+using Engine.Physics;
 using Engine.Templates;
 
 namespace Engine;
@@ -27,6 +28,7 @@ sealed class ComponentKind
         HasFrame = Overrides(Hook.Frame);
         HasAnimate = Overrides(Hook.Animate);
         HasLateFrame = Overrides(Hook.LateFrame);
+        HearsTriggers = Array.Exists(type.GetInterfaces(), hook => hook == typeof(ITriggerEnter) || hook == typeof(ITriggerStay) || hook == typeof(ITriggerExit));
         StartOrder = type.GetCustomAttribute<StartOrderAttribute>(true)?.Order ?? 0;
         create = new(() => Expression.Lambda<Func<Component>>(Expression.New(type)).Compile());
         copyValues = new(() => CopyPlan.Make(type));
@@ -37,6 +39,7 @@ sealed class ComponentKind
     public bool HasFrame { get; }
     public bool HasAnimate { get; }
     public bool HasLateFrame { get; }
+    public bool HearsTriggers { get; }
     public int StartOrder { get; }
 
     public static ComponentKind Of(Type type) => Kinds.GetOrAdd(type, static made => new ComponentKind(made));

@@ -5,12 +5,19 @@ public class HeadlessHost : Host
 {
     DateTimeOffset now = new(2026, 3, 2, 10, 0, 0, TimeSpan.Zero);
     double uptime;
+    readonly bool ownsFolder;
 
     public HeadlessHost(string dataFolder, string contentFolder = "") : base(dataFolder, contentFolder) { }
 
-    /// <summary>A host with an empty data folder of its own.</summary>
-    public HeadlessHost() : this(Directory.CreateTempSubdirectory("kestrune-").FullName) { }
+    /// <summary>A host with an empty data folder of its own, which goes with it.</summary>
+    public HeadlessHost() : this(Directory.CreateTempSubdirectory("kestrune-").FullName) => ownsFolder = true;
 
+    protected override void OnEnded()
+    {
+        if (ownsFolder) Directory.Delete(DataFolder, true);
+    }
+
+    public override string Language => "en-US";
     public override DateTimeOffset Now => now;
     public override double Uptime => uptime;
 

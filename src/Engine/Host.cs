@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 
 namespace Engine;
 
@@ -20,8 +21,12 @@ public abstract class Host : IDisposable
     public string DataFolder { get; }
     public string ContentFolder { get; }
 
+    public virtual string Language => CultureInfo.InstalledUICulture.Name;
     public virtual DateTimeOffset Now => DateTimeOffset.Now;
     public virtual double Uptime => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
+
+    /// <summary>The text that other programs copy and paste.</summary>
+    public virtual string Clipboard { get; set; } = "";
 
     /// <summary>Runs one frame that lasts so many seconds.</summary>
     public void Step(float seconds) => Loop.Step(seconds);
@@ -36,11 +41,15 @@ public abstract class Host : IDisposable
     public void LowMemory() => App.RaiseLowMemory();
     public void SoundCardChanged() => App.RaiseSoundCardChanged();
 
-    public void Dispose()
+    /// <summary>Everything has been destroyed; the host lets go of what it holds itself.</summary>
+    protected virtual void OnEnded() { }
+
+    public virtual void Dispose()
     {
         if (isDisposed) return;
         isDisposed = true;
         Loop.End();
+        OnEnded();
         GC.SuppressFinalize(this);
     }
 }

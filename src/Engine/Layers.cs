@@ -3,6 +3,9 @@ namespace Engine;
 /// <summary>Up to 32 named layers. A mask has one bit for each.</summary>
 public static class Layers
 {
+    /// <summary>The mask of all layers.</summary>
+    public const int All = ~0;
+
     static string[] names = [];
 
     public static void Define(params string[] layers)

@@ -173,6 +173,7 @@ static class Life
         for (int i = 0; i < thing.Components.Count; i++) Bury(thing.Components[i]);
         for (int i = 0; i < thing.Children.Count; i++) Bury(thing.Children[i]);
         thing.IsDestroyed = true;
+        thing.IsActive = false;
     }
 
     static void Bury(Component component)

@@ -1,4 +1,5 @@
 using Engine.Input;
+using Engine.Physics;
 
 namespace Engine;
 
@@ -28,14 +29,20 @@ static class Loop
     {
         Time.Advance(seconds);
         Device.BeginFrame();
+        Text.GlyphAtlas.BeginFrame();
         mainThread.Run();
         for (untilPhysicsStep -= seconds; untilPhysicsStep <= 0; untilPhysicsStep += Time.Step)
         {
             Life.RunPhysicsSteps();
+            Bodies.Step();
+            Touches.Step();
         }
         Life.RunStarts();
+        UI.Events.PointerEvents.Run();
         Life.RunFrames();
+        Tweens.RunningTweens.Advance();
         Routines.Advance();
+        Bodies.Settle();
         Life.RunAnimates();
         Life.RunLateFrames();
         Audio.Hearing.Advance(seconds);
@@ -43,6 +50,7 @@ static class Loop
         Scenes.FinishLoads();
         Scenes.FinishUnloads();
         Life.Sweep();
+        UI.Layouts.Layout.Now();
         Device.EndFrame();
         Preferences.Save();
     }
@@ -53,11 +61,17 @@ static class Loop
         Scenes.End();
         Preferences.Save();
         Life.Reset();
+        Tweens.RunningTweens.Reset();
         Routines.Reset();
+        Touches.Reset();
+        Bodies.Reset();
+        ColliderTable.Reset();
         MainThread.Reset();
         Assets.AssetLoader.Reset();
         App.Reset();
         Device.Reset();
+        UI.Events.PointerEvents.Reset();
+        UI.Layouts.Layout.Reset();
         Time.Reset();
         Log.Reset();
         host = null;

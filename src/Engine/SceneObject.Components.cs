@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using Engine.UI;
 
 namespace Engine;
@@ -7,6 +8,10 @@ public sealed partial class SceneObject
     readonly List<Component> components = [];
 
     public IReadOnlyList<Component> Components => components;
+
+    /// <summary>Chains of the components that drawing asks, so that its walk through the tree looks at nothing else.</summary>
+    internal Component? FirstRenderer { get; private set; }
+    internal Component? FirstDrawScope { get; private set; }
 
     public T Add<T>() where T : Component => (T)Add(ComponentKind.Of(typeof(T)));
 
@@ -68,8 +73,32 @@ public sealed partial class SceneObject
         component.Owner = this;
         components.Add(component);
         if (component is UIRect rect) Rect = rect;
+        else if (component is Renderer) FirstRenderer = Chained(FirstRenderer, component);
+        else if (component is IDrawScope) FirstDrawScope = Chained(FirstDrawScope, component);
         return component;
     }
 
-    internal void Forget(Component component) => components.Remove(component);
+    internal void Forget(Component component)
+    {
+        components.Remove(component);
+        if (component is Renderer) FirstRenderer = Unchained(FirstRenderer, component);
+        else if (component is IDrawScope) FirstDrawScope = Unchained(FirstDrawScope, component);
+    }
+
+    static Component Chained(Component? first, Component added)
+    {
+        if (first == null) return added;
+        Component last = first;
+        while (last.NextDrawn != null) last = last.NextDrawn;
+        last.NextDrawn = added;
+        return first;
+    }
+
+    static Component? Unchained(Component? first, Component removed)
+    {
+        if (first == removed) return removed.NextDrawn;
+        for (Component? before = first; before != null; before = before.NextDrawn)
+            if (before.NextDrawn == removed) before.NextDrawn = removed.NextDrawn;
+        return first;
+    }
 }

@@ -15,6 +15,9 @@ public sealed partial class SceneObject
     /// <summary>Rises whenever the object's place in the world may have changed: what others derive from it is then stale.</summary>
     public int MoveCount { get; private set; }
 
+    /// <summary>Raised with every rise of <see cref="MoveCount"/>: once, until somebody has looked at the new place.</summary>
+    internal event Action? Displaced;
+
     public Vector2 LocalPosition
     {
         get => localPosition;
@@ -132,6 +135,7 @@ public sealed partial class SceneObject
         if (isStale) return;
         isStale = true;
         MoveCount++;
+        Displaced?.Invoke();
         foreach (SceneObject child in children) child.Moved();
     }
 }

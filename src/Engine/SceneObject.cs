@@ -42,10 +42,13 @@ public sealed partial class SceneObject : EngineObject
     public bool IsOn => isOn;
 
     /// <summary>Switched on, like everything above it, and part of a scene.</summary>
-    public bool IsActive { get; private set; }
+    public bool IsActive { get; internal set; }
 
     /// <summary>The object's rectangle when it belongs to a user interface.</summary>
     public UIRect? Rect { get; internal set; }
+
+    /// <summary>What moves the object, when something does.</summary>
+    internal Physics.Body? Body { get; set; }
 
     public void SetActive(bool on)
     {

@@ -12,7 +12,7 @@ public enum SceneMode
 /// <summary>The scenes of the running game.</summary>
 public static class Scenes
 {
-    static readonly List<Scene> Loaded = [];
+    internal static readonly List<Scene> Loaded = [];
     static readonly List<Scene> ToUnload = [];
     static readonly Queue<SceneLoad> Loads = new();
 

@@ -13,6 +13,9 @@ public static class Screen
 
     public static Vector2 Size => new(Width, Height);
 
+    /// <summary>Pixels of the window along one of the logical screen. The host keeps it true; text is drawn for it.</summary>
+    public static float PixelScale { get; set; } = 1;
+
     /// <summary>Only hosts call this, before the first object is made.</summary>
     public static void Choose(int width, int height)
     {

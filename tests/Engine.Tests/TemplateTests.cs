@@ -53,7 +53,7 @@ public sealed class TemplateTests : IDisposable
         Assert.Empty(source.Problems);
 
         SceneObject screen = new("screen");
-        screen.Add<UI.UIRect>().Size = new(1000, 500);
+        screen.Add<Engine.UI.UIRect>().Size = new(1000, 500);
         SceneObject first = template.Instantiate(screen);
         SceneObject copy = Copier.Copy(first, screen);
         foreach (SceneObject thing in (SceneObject[])[first, copy])

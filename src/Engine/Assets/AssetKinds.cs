@@ -13,12 +13,22 @@ public static class AssetKinds
     public const string Text = "text";
     public const string Template = "template";
     public const string Scene = "scene";
+    public const string Texture = "texture";
+    public const string Sprite = "sprite";
+    public const string Material = "material";
+    public const string Skeleton = "skeleton";
+    public const string Animation = "animation";
     public const string Audio = "audio";
 
     static readonly Dictionary<string, AssetReader> Readers = new()
     {
         [Text] = static (bytes, _, _) => new TextAsset(Encoding.UTF8.GetString(bytes)),
         [Template] = static (bytes, path, package) => TemplateReader.ReadTemplate(Encoding.UTF8.GetString(bytes), path, package),
+        [Texture] = static (bytes, _, _) => Drawing.Texture.Read(bytes),
+        [Sprite] = static (bytes, _, package) => Drawing.Sprite.Read(bytes, package),
+        [Material] = static (bytes, _, _) => Drawing.Material.Read(bytes),
+        [Skeleton] = static (bytes, path, package) => Skeletons.SkeletonAsset.Read(bytes, path, package),
+        [Animation] = static (bytes, path, package) => Engine.Animation.AnimationReader.Read(Encoding.UTF8.GetString(bytes), path, package),
         [Scene] = static (bytes, path, package) => TemplateReader.ReadScene(Encoding.UTF8.GetString(bytes), path, package),
         [Audio] = static (bytes, _, _) => AudioClip.Read(bytes),
     };

@@ -1,3 +1,4 @@
+using Engine.Animation;
 using Engine.Templates;
 
 namespace Engine.Assets;
@@ -101,6 +102,8 @@ public sealed class AssetPackage : ITemplateSource
 
     object? Read(string path)
     {
+        // "Card.anim#run": one state of an animation.
+        if (path.IndexOf('#') is > 0 and int mark) return (Take(path[..mark]) as AnimationFile)?.Find(path[(mark + 1)..]);
         if (!entries.TryGetValue(path, out ManifestEntry entry)) return null;
         try
         {

@@ -2,74 +2,169 @@ using System.Numerics;
 
 namespace Engine.Drawing;
 
-/// <summary>A run of triangles that one draw call can show.</summary>
-public readonly record struct DrawCommand(Texture Texture, Material? Material, Vector4 Clip, int FirstIndex, int IndexCount);
-
 /// <summary>
-/// Everything that a frame shows, as textured triangles in drawing order. Neighbours with the same texture, material and clip
-/// rectangle become one command. The arrays are kept from frame to frame.
+/// Everything that a frame shows, as textured quads in drawing order. Texture and material travel in the corners, so that a
+/// draw call ends only where more textures come together than a graphics card takes at once, or where the clip rectangle
+/// changes. The arrays are kept from frame to frame.
 /// </summary>
 public sealed class DrawList
 {
-    /// <summary>The clip rectangle of what isn't clipped: left, bottom, right, top.</summary>
-    public static readonly Vector4 NoClip = new(float.MinValue, float.MinValue, float.MaxValue, float.MaxValue);
+    /// <summary>So many textures can share one command.</summary>
+    public const int TexturesAtOnce = 8;
 
     Vertex[] vertices = new Vertex[4096];
-    int[] indices = new int[6144];
     DrawCommand[] commands = new DrawCommand[64];
-    int vertexCount, indexCount, commandCount;
+    Texture[] textures = new Texture[64];
+    DrawPass[] passes = new DrawPass[4];
+    int vertexCount, commandCount, textureCount, passCount;
 
+    // The command that new quads join.
+    int firstQuad, firstTexture;
+    Vector4 commandClip;
+    Texture? lastTexture;
+    uint lastSlot;
+
+    // Corners that a caller fills in: their look follows once they are done.
+    int openFrom;
+    uint openLook;
+
+    Vector4 clip = Area.Everything, view = Area.Everything, visible = Area.Everything;
+    uint material;
+
+    /// <summary>Four corners for each quad: lower left, upper left, upper right, lower right.</summary>
     public ReadOnlySpan<Vertex> Vertices => vertices.AsSpan(0, vertexCount);
-    public ReadOnlySpan<int> Indices => indices.AsSpan(0, indexCount);
+    public ReadOnlySpan<DrawPass> Passes => passes.AsSpan(0, passCount);
     public ReadOnlySpan<DrawCommand> Commands => commands.AsSpan(0, commandCount);
 
+    internal Vertex[] VertexArray => vertices;
+
     /// <summary>Holds for what is added from now on; null for the plain look.</summary>
-    public Material? Material { get; set; }
+    public Material? Material { set => material = value?.Look ?? 0; }
 
     /// <summary>Left, bottom, right, top in the world; holds for what is added from now on.</summary>
-    public Vector4 Clip { get; set; } = NoClip;
+    public Vector4 Clip
+    {
+        get => clip;
+        set
+        {
+            clip = value;
+            visible = Area.Both(clip, view);
+        }
+    }
+
+    /// <summary>The part of the world that can be seen now: what lies outside needn't be added.</summary>
+    public Vector4 Visible => visible;
+
+    public ReadOnlySpan<Texture> TexturesOf(DrawCommand command) => textures.AsSpan(command.FirstTexture, command.TextureCount);
+
+    /// <summary>Where the pixels of the screen lie. The camera says so before it adds anything; text needs it to be crisp.</summary>
+    public PixelGrid Pixels { get; set; } = new(Vector2.Zero, Sprite.PixelsPerUnit);
 
     public void Clear()
     {
-        vertexCount = indexCount = commandCount = 0;
-        Material = null;
-        Clip = NoClip;
+        Array.Clear(textures, 0, textureCount);
+        vertexCount = commandCount = textureCount = passCount = 0;
+        firstQuad = firstTexture = openFrom = 0;
+        lastTexture = null;
+        material = 0;
+        view = Area.Everything;
+        Clip = Area.Everything;
+    }
+
+    /// <summary>True when something has been drawn there in this frame.</summary>
+    public bool HasPassFor(Texture? target)
+    {
+        foreach (ref readonly DrawPass pass in Passes)
+            if (pass.Target == target) return true;
+        return false;
+    }
+
+    /// <summary>Opens the pass of a camera that sees this part of the world.</summary>
+    public void Begin(Texture? target, Color? background, in Matrix3x2 toView, Vector4 view)
+    {
+        if (passCount == passes.Length) Array.Resize(ref passes, passCount * 2);
+        passes[passCount] = new(target, background, toView, commandCount, 0);
+        this.view = view;
+        Clip = Area.Everything;
+    }
+
+    /// <summary>Closes the pass.</summary>
+    public void End()
+    {
+        CloseCommand();
+        passes[passCount] = passes[passCount] with { CommandCount = commandCount - passes[passCount].FirstCommand };
+        passCount++;
     }
 
     /// <summary>A rectangle of an object's own space with a part of a texture (left, top, right, bottom) on it.</summary>
     public void Quad(Texture texture, in Matrix3x2 toWorld, Vector2 min, Vector2 max, Vector4 uv, uint color)
     {
-        Span<Vertex> corners = Add(texture, 4, 6, out Span<int> order, out int first);
-        corners[0] = new(Vector2.Transform(min, toWorld), new(uv.X, uv.W), color);
-        corners[1] = new(Vector2.Transform(new(min.X, max.Y), toWorld), new(uv.X, uv.Y), color);
-        corners[2] = new(Vector2.Transform(max, toWorld), new(uv.Z, uv.Y), color);
-        corners[3] = new(Vector2.Transform(new(max.X, min.Y), toWorld), new(uv.Z, uv.W), color);
-        order[0] = first;
-        order[1] = first + 1;
-        order[2] = first + 2;
-        order[3] = first;
-        order[4] = first + 2;
-        order[5] = first + 3;
+        if (!Area.Touch(Area.Around(min, max, toWorld), visible)) return;
+        uint look = Join(texture, 1);
+        Span<Vertex> corners = vertices.AsSpan(vertexCount, 4);
+        corners[0] = new(Vector2.Transform(min, toWorld), new(uv.X, uv.W), color) { Look = look };
+        corners[1] = new(Vector2.Transform(new(min.X, max.Y), toWorld), new(uv.X, uv.Y), color) { Look = look };
+        corners[2] = new(Vector2.Transform(max, toWorld), new(uv.Z, uv.Y), color) { Look = look };
+        corners[3] = new(Vector2.Transform(new(max.X, min.Y), toWorld), new(uv.Z, uv.W), color) { Look = look };
+        vertexCount += 4;
+        openFrom = vertexCount;
     }
 
-    /// <summary>Room for triangles of the caller's own making; their indices start at <paramref name="firstVertex"/>.</summary>
-    public Span<Vertex> Add(Texture texture, int vertexRoom, int indexRoom, out Span<int> order, out int firstVertex)
+    /// <summary>Room for quads of the caller's own making. A triangle is a quad with two corners in one place.</summary>
+    public Span<Vertex> Quads(Texture texture, int count)
     {
-        if (vertexCount + vertexRoom > vertices.Length) Array.Resize(ref vertices, Math.Max(vertices.Length * 2, vertexCount + vertexRoom));
-        if (indexCount + indexRoom > indices.Length) Array.Resize(ref indices, Math.Max(indices.Length * 2, indexCount + indexRoom));
-        if (commandCount > 0 && commands[commandCount - 1] is var last && last.Texture == texture && last.Material == Material && last.Clip == Clip)
+        openLook = Join(texture, count);
+        openFrom = vertexCount;
+        vertexCount += count * 4;
+        return vertices.AsSpan(openFrom, count * 4);
+    }
+
+    /// <summary>Finds room in the arrays and the texture's place in the command; gives the look of the new corners.</summary>
+    uint Join(Texture texture, int quads)
+    {
+        FinishCorners();
+        if (vertexCount + quads * 4 > vertices.Length) Array.Resize(ref vertices, Math.Max(vertices.Length * 2, vertexCount + quads * 4));
+        if (clip != commandClip)
         {
-            commands[commandCount - 1] = last with { IndexCount = last.IndexCount + indexRoom };
+            CloseCommand();
+            commandClip = clip;
         }
-        else
+        if (texture != lastTexture) FindSlot(texture);
+        return lastSlot | material;
+    }
+
+    void FindSlot(Texture texture)
+    {
+        lastTexture = texture;
+        int slot = textures.AsSpan(firstTexture, textureCount - firstTexture).IndexOf(texture);
+        if (slot < 0)
+        {
+            if (textureCount - firstTexture == TexturesAtOnce) CloseCommand();
+            if (textureCount == textures.Length) Array.Resize(ref textures, textureCount * 2);
+            slot = textureCount - firstTexture;
+            textures[textureCount++] = texture;
+            lastTexture = texture;
+        }
+        lastSlot = (uint)slot;
+    }
+
+    void CloseCommand()
+    {
+        FinishCorners();
+        int end = vertexCount / 4;
+        if (end > firstQuad)
         {
             if (commandCount == commands.Length) Array.Resize(ref commands, commandCount * 2);
-            commands[commandCount++] = new(texture, Material, Clip, indexCount, indexRoom);
+            commands[commandCount++] = new(firstQuad, end - firstQuad, firstTexture, textureCount - firstTexture, commandClip);
         }
-        firstVertex = vertexCount;
-        order = indices.AsSpan(indexCount, indexRoom);
-        vertexCount += vertexRoom;
-        indexCount += indexRoom;
-        return vertices.AsSpan(firstVertex, vertexRoom);
+        firstQuad = end;
+        firstTexture = textureCount;
+        lastTexture = null;
+    }
+
+    void FinishCorners()
+    {
+        for (int i = openFrom; i < vertexCount; i++) vertices[i].Look = openLook;
+        openFrom = vertexCount;
     }
 }

@@ -23,4 +23,28 @@ public sealed class Sprite : EngineObject
 
     /// <summary>Left, top, right and bottom strips that keep their size when the picture is sliced, in pixels.</summary>
     public Vector4 Border { get; init; }
+
+    /// <summary>The picture as a package stores it, with the path of its page.</summary>
+    public static byte[] Write(string page, Vector4 uv, Vector2 size, Vector2 pivot, Vector4 border)
+    {
+        using MemoryStream stream = new();
+        using BinaryWriter writer = new(stream);
+        writer.Write(page);
+        foreach (float value in (float[])[uv.X, uv.Y, uv.Z, uv.W, size.X, size.Y, pivot.X, pivot.Y, border.X, border.Y, border.Z, border.W]) writer.Write(value);
+        return stream.ToArray();
+    }
+
+    internal static Sprite Read(byte[] bytes, AssetPackage package)
+    {
+        using BinaryReader reader = new(new MemoryStream(bytes));
+        string page = reader.ReadString();
+        return new()
+        {
+            Texture = package.Take(page) as Texture ?? throw new InvalidDataException($"its page {page} is missing"),
+            UV = new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()),
+            Size = new(reader.ReadSingle(), reader.ReadSingle()),
+            Pivot = new(reader.ReadSingle(), reader.ReadSingle()),
+            Border = new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()),
+        };
+    }
 }

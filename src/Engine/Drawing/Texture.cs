@@ -1,14 +1,102 @@
+using System.IO.Compression;
+
 namespace Engine.Drawing;
 
 /// <summary>A page of pixels: red, green, blue, alpha, colours multiplied by alpha, the top row first.</summary>
-public sealed class Texture(int width, int height, byte[] pixels) : EngineObject
+public sealed class Texture : EngineObject
 {
-    public int Width { get; } = width;
-    public int Height { get; } = height;
-    public byte[] Pixels { get; } = pixels;
+    readonly byte[]? pixels;
+    readonly byte[]? packed;
+    Task<byte[][]>? unpacking;
+    int changedFrom, changedTo;
 
-    /// <summary>Rises with every change, so that whoever holds a copy on the graphics card knows when it is stale.</summary>
-    public int Version { get; private set; }
+    /// <summary>A page whose pixels may change; see <see cref="Changed"/>.</summary>
+    public Texture(int width, int height, byte[] pixels) : this(width, height) => this.pixels = pixels;
 
-    public void Changed() => Version++;
+    /// <summary>A page that a camera draws into.</summary>
+    public Texture(int width, int height)
+    {
+        Width = width;
+        Height = height;
+    }
+
+    /// <summary>Pages of a package are unpacked side by side, away from the main thread.</summary>
+    Texture(int width, int height, byte[] packed, Task<byte[][]> unpacking) : this(width, height)
+    {
+        this.packed = packed;
+        this.unpacking = unpacking;
+    }
+
+    public int Width { get; }
+    public int Height { get; }
+
+    /// <summary>A camera draws into it.</summary>
+    public bool IsTarget => pixels == null && packed == null;
+
+    /// <summary>It can't change and has smaller copies of itself, for being seen from afar.</summary>
+    public bool HasLevels => packed != null;
+
+    /// <summary>What the graphics card holds of it.</summary>
+    internal ITextureCopy? OnCard { get; set; }
+
+    /// <summary>Some rows have new pixels; all when nothing is said.</summary>
+    public void Changed(int top = 0, int height = int.MaxValue)
+    {
+        int end = Math.Min(Height, (int)Math.Min((long)top + height, int.MaxValue));
+        (changedFrom, changedTo) = changedFrom == changedTo ? (top, end) : (Math.Min(changedFrom, top), Math.Max(changedTo, end));
+    }
+
+    /// <summary>The pixels as they are now; reading back what a camera has drawn is slow.</summary>
+    public byte[] ReadPixels() => IsTarget ? OnCard?.Read() ?? new byte[Width * Height * 4] : Load()[0];
+
+    /// <summary>Gives the memory of the graphics card back.</summary>
+    public void Release()
+    {
+        OnCard?.Dispose();
+        OnCard = null;
+    }
+
+    /// <summary>The pixels, in full size and, where there are any, in half and quarter size. Unpacked ones are not kept.</summary>
+    internal byte[][] Load()
+    {
+        if (pixels != null) return [pixels];
+        Task<byte[][]> task = unpacking ?? Task.Run(Unpack);
+        unpacking = null;
+        return task.Result;
+    }
+
+    /// <summary>The rows that have changed since the last call.</summary>
+    internal (int Top, int Height) TakeChanges()
+    {
+        (int Top, int Height) rows = (changedFrom, changedTo - changedFrom);
+        changedFrom = changedTo = 0;
+        return rows;
+    }
+
+    /// <summary>The page as a package stores it.</summary>
+    public static byte[] Write(int width, int height, byte[] pixels)
+    {
+        using MemoryStream stream = new();
+        stream.Write(BitConverter.GetBytes(width));
+        stream.Write(BitConverter.GetBytes(height));
+        using (DeflateStream packed = new(stream, CompressionLevel.Fastest, true)) packed.Write(pixels);
+        return stream.ToArray();
+    }
+
+    internal static Texture Read(byte[] bytes)
+    {
+        int width = BitConverter.ToInt32(bytes, 0), height = BitConverter.ToInt32(bytes, 4);
+        return new(width, height, bytes, Task.Run(() => Unpack(width, height, bytes)));
+    }
+
+    byte[][] Unpack() => Unpack(Width, Height, packed!);
+
+    static byte[][] Unpack(int width, int height, byte[] bytes)
+    {
+        byte[] pixels = new byte[width * height * 4];
+        using DeflateStream packed = new(new MemoryStream(bytes, 8, bytes.Length - 8), CompressionMode.Decompress);
+        packed.ReadExactly(pixels);
+        byte[] half = Pixels.Halve(pixels, width, height);
+        return [pixels, half, Pixels.Halve(half, width / 2, height / 2)];
+    }
 }

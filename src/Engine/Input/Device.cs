@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Engine.Input;
 
@@ -9,11 +10,15 @@ namespace Engine.Input;
 public static class Device
 {
     static readonly List<Pointer> AllPointers = [];
+    static readonly List<PointerChange> AllChanges = [];
     static readonly HashSet<Key> Held = [];
     static readonly List<Key> NewKeys = [];
     static readonly System.Text.StringBuilder Entered = new();
 
     public static IReadOnlyList<Pointer> Pointers => AllPointers;
+
+    /// <summary>What the pointers did since the last frame, in order: in a slow frame a tap and the way to the next can both fit.</summary>
+    public static ReadOnlySpan<PointerChange> PointerChanges => CollectionsMarshal.AsSpan(AllChanges);
 
     /// <summary>Turns of the wheel since the last frame; up is positive.</summary>
     public static float Wheel { get; private set; }
@@ -29,17 +34,27 @@ public static class Device
 
     public static void PointerDown(int id, Vector2 position)
     {
-        Pointer pointer = Move(id, position);
+        Pointer pointer = Change(id, PointerAction.Down, position);
         pointer.IsDown = pointer.WentDown = true;
     }
 
-    public static void PointerMove(int id, Vector2 position) => Move(id, position);
+    public static void PointerMove(int id, Vector2 position) => Change(id, PointerAction.Move, position);
 
     public static void PointerUp(int id, Vector2 position)
     {
-        Pointer pointer = Move(id, position);
+        Pointer pointer = Change(id, PointerAction.Up, position);
         pointer.WentUp |= pointer.IsDown;
         pointer.IsDown = false;
+    }
+
+    /// <summary>The finger has left the screen, or the mouse the window.</summary>
+    public static void PointerGone(int id)
+    {
+        if (Find(id) is not { } pointer) return;
+        AllChanges.Add(new(id, PointerAction.Gone, pointer.Position));
+        pointer.WentUp |= pointer.IsDown;
+        pointer.IsDown = false;
+        pointer.IsGone = true;
     }
 
     public static void Turn(float wheel) => Wheel += wheel;
@@ -66,6 +81,8 @@ public static class Device
     internal static void EndFrame()
     {
         foreach (Pointer pointer in AllPointers) pointer.WentDown = pointer.WentUp = false;
+        if (AllChanges.Count > 0) AllPointers.RemoveAll(static pointer => pointer.IsGone);
+        AllChanges.Clear();
         Wheel = 0;
         NewKeys.Clear();
     }
@@ -73,6 +90,7 @@ public static class Device
     internal static void Reset()
     {
         AllPointers.Clear();
+        AllChanges.Clear();
         Held.Clear();
         NewKeys.Clear();
         Entered.Clear();
@@ -80,11 +98,23 @@ public static class Device
         Wheel = 0;
     }
 
-    static Pointer Move(int id, Vector2 position)
+    static Pointer? Find(int id)
     {
-        Pointer? pointer = AllPointers.Find(one => one.Id == id);
+        foreach (Pointer pointer in AllPointers)
+            if (pointer.Id == id) return pointer;
+        return null;
+    }
+
+    static Pointer Change(int id, PointerAction action, Vector2 position)
+    {
+        Pointer? pointer = Find(id);
         if (pointer == null) AllPointers.Add(pointer = new(id));
+        else if (action == PointerAction.Move && pointer.Position == position) return pointer;
         pointer.Position = position;
+        pointer.IsGone = false;
+        PointerChange change = new(id, action, position);
+        if (action == PointerAction.Move && AllChanges.Count > 0 && AllChanges[^1] is { Action: PointerAction.Move } last && last.Id == id) AllChanges[^1] = change;
+        else AllChanges.Add(change);
         return pointer;
     }
 }

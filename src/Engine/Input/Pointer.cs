@@ -13,4 +13,6 @@ public sealed class Pointer(int id)
     /// <summary>It went down, or up, since the last frame. A quick tap is both in one frame.</summary>
     public bool WentDown { get; internal set; }
     public bool WentUp { get; internal set; }
+
+    internal bool IsGone { get; set; }
 }

@@ -14,11 +14,12 @@ public sealed class TemplateMember
     {
         Info = info;
         Type = type;
+        Name = info.GetCustomAttribute<FieldAttribute>()?.Name ?? info.Name;
         IsContent = info.IsDefined(typeof(ContentAttribute));
     }
 
     public MemberInfo Info { get; }
-    public string Name => Info.Name;
+    public string Name { get; }
     public Type Type { get; }
     public bool IsContent { get; }
 

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using System.Reflection;
 using System.Xml;
 using System.Xml.Linq;
@@ -110,11 +111,11 @@ public sealed class TemplateReader
         if (element.Attribute("rect")?.Value is { } text)
         {
             UIRect rect = thing.Rect ?? (UIRect)thing.AddAsleep(ComponentKind.Of(typeof(UIRect)));
-            if (Value<System.Numerics.Vector2>(element, "pivot") is { } pivot) rect.Pivot = pivot;
+            if (Value<Vector2>(element, "pivot") is { } pivot) rect.Pivot = pivot;
             if (!RectText.TryApply(text, rect)) Report(element, $"rect=\"{text}\": expected {RectText.Expected}");
         }
-        if (Value<System.Numerics.Vector2>(element, "position") is { } position) thing.LocalPosition = position;
-        if (Value<System.Numerics.Vector2>(element, "scale") is { } scale) thing.LocalScale = scale;
+        if (Value<Vector2>(element, "position") is { } position) thing.LocalPosition = position;
+        if (Value<Vector2>(element, "scale") is { } scale) thing.LocalScale = scale;
         if (Value<float>(element, "angle") is { } angle) thing.LocalAngle = angle;
     }
 
@@ -156,6 +157,7 @@ public sealed class TemplateReader
             : thing.AddAsleep(ComponentKind.Of(type));
         if (Value<bool>(element, "enabled") is { } enabled) component.Enabled = enabled;
         FillRecord(component, element, scope, "enabled");
+        if (component is IChecked { Problem: { } problem }) Report(element, problem);
     }
 
     void FillRecord(object record, XElement element, Scope scope, string ignored = "")
@@ -215,7 +217,9 @@ public sealed class TemplateReader
     {
         if (TemplateMember.ItemType(member.Type) is { } itemType)
         {
-            string[] parts = text.Split([',', ' '], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+            // Points are written with spaces inside and commas between: "0 0, 4 0, 4 2".
+            char[] separators = itemType == typeof(Vector2) || itemType == typeof(Vector4) ? [','] : [',', ' '];
+            string[] parts = text.Split(separators, StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
             IList items = NewList(member.Type, itemType, parts.Length);
             for (int i = 0; i < parts.Length; i++) SetItem(owner, member, items, i, itemType, parts[i], element, scope);
             member.Set(owner, items);
@@ -226,7 +230,7 @@ public sealed class TemplateReader
 
     void SetItem(object owner, TemplateMember member, IList items, int index, Type itemType, string text, XElement element, Scope scope)
     {
-        if (TemplateMember.IsReference(itemType)) links.Add((owner, member, index, text, element, scope));
+        if (TemplateMember.IsReference(itemType) || itemType == typeof(WiredCall)) links.Add((owner, member, index, text, element, scope));
         else if (Read(text, itemType, member.Name, element) is { } value) items[index] = value;
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Drawing;
 
 namespace Engine.UI;
 
@@ -17,25 +18,17 @@ public sealed class UIRect : Component
     /// <summary>The size has changed: what fills the rectangle must be laid out anew.</summary>
     public event Action? Resized;
 
-    /// <summary>A child came, left, moved in the order, or was switched on or off.</summary>
+    /// <summary>A child came, left, moved in the order, was switched on or off, or wants or has another size.</summary>
     public event Action? ChildrenChange;
+
+    /// <summary>What the object shows wants another size: a text was written, a row has one more cell.</summary>
+    public event Action? ContentChange;
 
     public Vector2 AnchorMin { get => anchorMin; set => SetAnchors(value, anchorMax); }
     public Vector2 AnchorMax { get => anchorMax; set => SetAnchors(anchorMin, value); }
 
-    /// <summary>Changing the pivot leaves the rectangle where it is.</summary>
-    public Vector2 Pivot
-    {
-        get => pivot;
-        set
-        {
-            if (pivot == value) return;
-            Vector2 shift = (value - pivot) * size;
-            pivot = value;
-            Owner.LocalPosition += Vector2.Transform(shift, Matrix3x2.CreateScale(Owner.LocalScale) * Matrix3x2.CreateRotation(Owner.LocalAngle * MathF.PI / 180));
-            Resized?.Invoke();
-        }
-    }
+    /// <summary>Changing the pivot keeps <see cref="AnchoredPosition"/>, so that the two can be set in any order.</summary>
+    public Vector2 Pivot { get => pivot; set => Reshape(size, value); }
 
     /// <summary>The pivot's distance from the anchor.</summary>
     public Vector2 AnchoredPosition { get => Owner.LocalPosition - Anchor; set => Owner.LocalPosition = value + Anchor; }
@@ -86,6 +79,33 @@ public sealed class UIRect : Component
         AnchoredPosition = new(left + pivot.X * sizeDelta.X, bottom + pivot.Y * sizeDelta.Y);
     }
 
+    /// <summary>The upright area around the rectangle in the world: left, bottom, right, top.</summary>
+    public Vector4 WorldBounds => Area.Around(Min, Max, Owner.ToWorld);
+
+    /// <summary>The same in another object's space, with the rectangles of all active children if wanted.</summary>
+    public Vector4 BoundsIn(SceneObject space, bool withChildren = false)
+    {
+        Matrix3x2 there = Matrix3x2.Invert(space.ToWorld, out Matrix3x2 back) ? Owner.ToWorld * back : Owner.ToWorld;
+        Vector4 area = Area.Around(Min, Max, there);
+        if (!withChildren) return area;
+        foreach (SceneObject child in Owner.Children)
+        {
+            if (!child.IsOn || child.Rect?.BoundsIn(space, true) is not { } inner) continue;
+            area = new(MathF.Min(area.X, inner.X), MathF.Min(area.Y, inner.Y), MathF.Max(area.Z, inner.Z), MathF.Max(area.W, inner.W));
+        }
+        return area;
+    }
+
+    /// <summary>A place of the screen, in logical pixels, in the object's own space.</summary>
+    public Vector2 FromScreen(Vector2 pixel) => Owner.ToLocal(Canvas.RootOf(Owner)?.Camera?.ScreenToWorld(pixel) ?? pixel);
+
+    /// <summary>Whoever fits this rectangle or places it among others must look at it again.</summary>
+    public void ContentChanged()
+    {
+        ContentChange?.Invoke();
+        Owner.Parent?.Rect?.ChildrenChanged();
+    }
+
     internal void ChildrenChanged() => ChildrenChange?.Invoke();
 
     internal void CopyFrom(UIRect other)
@@ -98,23 +118,27 @@ public sealed class UIRect : Component
     }
 
     /// <summary>Takes the size that anchors and parent give. Called when the parent changes.</summary>
-    internal void Fit()
+    internal void Fit() => Reshape(ParentSize * (anchorMax - anchorMin) + sizeDelta, pivot);
+
+    /// <summary>Size and pivot move the point from which the children are measured: they keep their distances from their anchors.</summary>
+    void Reshape(Vector2 newSize, Vector2 newPivot)
     {
-        Vector2 fitted = ParentSize * (anchorMax - anchorMin) + sizeDelta;
-        if (fitted == size) return;
-        ReadOnlySpan<SceneObject> children = System.Runtime.InteropServices.CollectionsMarshal.AsSpan((List<SceneObject>)Owner.Children);
-        Vector2 old = size;
-        foreach (SceneObject child in children)
+        if (size == newSize && pivot == newPivot) return;
+        (Vector2 Size, Vector2 Pivot) old = (size, pivot);
+        Vector2 anchored = AnchoredPosition;
+        for (int i = 0; i < Owner.Children.Count; i++)
         {
-            if (child.Rect is not { } rect) continue;
-            Vector2 position = rect.AnchoredPosition;
-            size = fitted;
-            rect.Fit();
-            rect.AnchoredPosition = position;
-            size = old;
+            if (Owner.Children[i].Rect is not { } child) continue;
+            Vector2 position = child.AnchoredPosition;
+            (size, pivot) = (newSize, newPivot);
+            child.Fit();
+            child.AnchoredPosition = position;
+            (size, pivot) = old;
         }
-        size = fitted;
+        (size, pivot) = (newSize, newPivot);
+        AnchoredPosition = anchored;
         Resized?.Invoke();
+        Owner.Parent?.Rect?.ChildrenChanged();
     }
 
     Vector2 ParentSize => Owner.Parent?.Rect?.size ?? Vector2.Zero;

@@ -1,0 +1,40 @@
+using ConfigData;
+
+namespace ContentBuilder.Check;
+
+/// <summary>Level-up cards, and the items that offer them.</summary>
+static class CardCheck
+{
+    const int Hero = 1001;
+
+    // The shelter gives the weights of this one.
+    const int ShelterCard = 1004;
+
+    public static void Run(Content content)
+    {
+        foreach (BattleLearn.Data card in content.Rows<BattleLearn.Data>())
+        {
+            content.Positive(card, card.StudyNum);
+            content.Positive(card, card.Weight);
+            content.Unless(card, card.Quality is >= EQuality.Quality2 and <= EQuality.Quality5, "there are card pictures for the qualities 2 to 5 only");
+            content.Unless(card, card.LearnType != EBattleLearnType.Learn || card.ID == card.GroupType, "a weapon's card has the weapon's id");
+            foreach (int id in card.CharPropertyIds)
+                content.Unless(card, content.Find<CharacterProperty.Data>(id) is null or { CharId: Hero },
+                    $"stats {id} count only for the hero when their CharId is {Hero}");
+        }
+        foreach (BattleMoney.Data item in content.Rows<BattleMoney.Data>())
+        {
+            content.Unless(item, item.Type != EBattleMoneyType.Skill || content.Find<BattleLearnWeight.Data>(item.ID) != null || item.ID == ShelterCard,
+                "there are no BattleLearnWeight for the card");
+            if (item.FlyTo != EBattleMoneyFlyTo.Bag) continue;
+            content.Positive(item, item.Width);
+            content.Positive(item, item.Height);
+            content.Positive(item, item.ExchangeID);
+            content.Positive(item, item.ExchangeNum);
+        }
+        Column[] needed = [.. Column.Of(typeof(BattleLearnWeight.Data)).Where(column => column.Name is ['W', .., >= '2' and <= '5'])];
+        foreach (BattleLearnWeight.Data weights in content.Rows<BattleLearnWeight.Data>().Where(weights => !weights.IsLearn))
+            foreach (Column weight in needed)
+                content.Unless(weights, (int)weight.Get(weights)! > 0, $"{weight.Name} is 0: a late pick-up may find nothing to offer");
+    }
+}

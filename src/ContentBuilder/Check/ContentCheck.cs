@@ -1,0 +1,34 @@
+using Engine.Templates;
+
+namespace ContentBuilder.Check;
+
+/// <summary>
+/// Checks the tables of a content folder: that what they name exists, and that no value silently ruins a row. To add a check, write
+/// a method that walks the rows it cares about and reports what is wrong, and enter it below.
+/// </summary>
+public static class ContentCheck
+{
+    static readonly Action<Content>[] Checks =
+    [
+        ReferenceCheck.Run,
+        ParameterCheck.Run,
+        TextCheck.Run,
+        ListCheck.Run,
+        GlobalCheck.Run,
+        AttackCheck.Run,
+        UnitCheck.Run,
+        CardCheck.Run,
+        MapCheck.Run,
+        ChapterCheck.Run,
+        ProgressCheck.Run,
+        FeatureCheck.Run,
+    ];
+
+    public static IReadOnlyList<TemplateProblem> Run(string assets) => Run(new Content(assets));
+
+    public static IReadOnlyList<TemplateProblem> Run(Content content)
+    {
+        foreach (Action<Content> check in Checks) check(content);
+        return content.Problems;
+    }
+}

@@ -1,0 +1,51 @@
+using System.Text.Json;
+using System.Text.RegularExpressions;
+using ConfigData;
+
+namespace ContentBuilder.Check;
+
+/// <summary>The flat JSON with which rows tune their classes: readable, with names that the class knows and ids that exist.</summary>
+static partial class ParameterCheck
+{
+    public static void Run(Content content)
+    {
+        foreach (ITable table in Tables.All)
+            foreach (Column column in Column.Of(table.RowType).Where(column => column.Uses<ParametersAttribute>().Any()))
+                foreach (Row row in content.Table(table.Name).Values)
+                    foreach (string text in column.Values(row).OfType<string>().Where(text => text != "")) Check(content, row, column.Name, text);
+    }
+
+    static void Check(Content content, Row row, string column, string text)
+    {
+        try
+        {
+            using JsonDocument document = JsonDocument.Parse(text);
+            Type? record = Record(content, row);
+            foreach (JsonProperty pair in document.RootElement.EnumerateObject())
+            {
+                JsonElement[] values = pair.Value.ValueKind == JsonValueKind.Array ? [.. pair.Value.EnumerateArray()] : [pair.Value];
+                content.Unless(row, values.All(value => value.ValueKind is JsonValueKind.Number or JsonValueKind.True or JsonValueKind.False),
+                    $"{column}: {pair.Name} can only be a number, true, false or a list of numbers");
+                content.Unless(row, record == null || record.GetField(pair.Name) != null, $"{column}: {record?.DeclaringType?.Name} knows no {pair.Name}");
+                Type? target = BuffIds().IsMatch(pair.Name) ? typeof(BuffTemplate.Data) : pair.Name is "skillId" or "skillIds" ? typeof(Skill.Data) : null;
+                if (target == null) continue;
+                foreach (JsonElement value in values)
+                    content.Unless(row, value.ValueKind != JsonValueKind.Number || content.Find(target, value.GetInt32()) != null,
+                        $"{column}: there is no {target.DeclaringType!.Name} {value}");
+            }
+        }
+        catch (Exception exception) when (exception is JsonException or InvalidOperationException or FormatException) { content.Report(row, $"{column} is no flat JSON: {text}"); }
+    }
+
+    /// <summary>The record that the row's class fills; null until the class exists.</summary>
+    static Type? Record(Content content, Row row)
+    {
+        Row named = row is VariantRow variant ? content.Find(row.GetType(), variant.GroupId) ?? row : row;
+        string? name = Column.Of(row.GetType()).First(column => column.Uses<ClassNameAttribute>().Any()).Get(named) as string;
+        Type? type = typeof(Tables).Assembly.GetTypes().FirstOrDefault(type => type.Name == name);
+        return type?.GetNestedType("ParamData") ?? type?.GetNestedType("Data");
+    }
+
+    [GeneratedRegex("[bB]uffIds?$")]
+    private static partial Regex BuffIds();
+}

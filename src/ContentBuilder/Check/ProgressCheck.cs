@@ -1,0 +1,79 @@
+using ConfigData;
+
+namespace ContentBuilder.Check;
+
+/// <summary>What the player builds up between battles.</summary>
+static class ProgressCheck
+{
+    public static void Run(Content content)
+    {
+        CheckOrder(content);
+        CheckPrices(content);
+        CheckShelter(content);
+        CheckWeaponsAndSkins(content);
+        foreach (Quality.Data quality in content.Rows<Quality.Data>().Where(quality => quality.Quality > 0))
+            content.Unless(quality, quality.StoneMergeCount > 1, "StoneMergeCount must be above 1, or merging never ends");
+    }
+
+    static void CheckOrder(Content content)
+    {
+        foreach (PlayerLevelup.Data level in ChapterCheck.InOrder<PlayerLevelup.Data>(content, 1)) content.Positive(level, level.Exp);
+        ChapterCheck.InOrder<SecondMoneyValue.Data>(content, 1);
+        ChapterCheck.InOrder<ShelterConditionReward.Data>(content, 1);
+        ChapterCheck.InOrder<WeaponSupplyGroup.Data>(content, 0);
+        foreach (PvpDiffTemplate.Data template in ChapterCheck.InOrder<PvpDiffTemplate.Data>(content, 1))
+            content.Unless(template, template.GroupIds.Length > 0, "it names no line-up");
+        if (content.Rows<ActivityTimeDelta.Data>().Any())
+            for (int hour = 0; hour < 24; hour++) content.Require<ActivityTimeDelta.Data>(hour, "each hour of the day has its row");
+    }
+
+    /// <summary>Each part of a price is tested alone, so none may come twice.</summary>
+    static void CheckPrices(Content content)
+    {
+        void Check(Row row, IEnumerable<int> moneyIds)
+        {
+            int[] ids = [.. moneyIds];
+            content.Unless(row, ids.Distinct().Count() == ids.Length, "its price names a money twice");
+        }
+
+        foreach (PartLevel.Data level in content.Rows<PartLevel.Data>()) Check(level, level.CostIds);
+        foreach (ShelterLv.Data level in content.Rows<ShelterLv.Data>()) Check(level, level.MoneyIds);
+        foreach (PetLevel.Data level in content.Rows<PetLevel.Data>()) Check(level, level.UpgradeMoney.Select(money => money.x));
+        foreach (Pet.Data pet in content.Rows<Pet.Data>()) Check(pet, pet.UnlockMoney.Select(money => money.x));
+        foreach (EquipUpgrade.Data level in content.Rows<EquipUpgrade.Data>()) Check(level, [level.MoneyId, level.MoneyId2]);
+        foreach (QualityUpgrade.Data step in content.Rows<QualityUpgrade.Data>())
+            content.Unless(step, step.SplitMaterials.All(id => id > 100000), "SplitMaterials must be above 100000, or they are taken for pieces of equipment");
+    }
+
+    static void CheckShelter(Content content)
+    {
+        int highest = 0;
+        foreach (var room in content.Rows<ShelterUnlock.Data>().GroupBy(row => row.Id))
+        {
+            content.Unless(room.First(), room.Select((row, level) => row.Lv == level).All(right => right),
+                "the levels of a room must rise from 0 without a gap");
+            highest = Math.Max(highest, room.Max(row => row.Lv));
+            foreach (ShelterUnlock.Data row in room) content.Unless(row, row.FixDoor is 0 or >= 0.5f, "FixDoor must be 0 or at least 0.5");
+            content.Unless(room.First(), room.All(row => row.MoneyId == 0) || room.All(row => row.Lv == 0 || row.MoneyId > 0),
+                "a room with an income earns from level 1 on");
+        }
+        for (int level = 1; level <= highest; level++) content.Require<ShelterLv.Data>(level, "a room of the shelter has this level");
+    }
+
+    static void CheckWeaponsAndSkins(Content content)
+    {
+        foreach (Weapon.Data weapon in content.Rows<Weapon.Data>())
+        {
+            int[] levels = [.. content.Rows<WeaponLevel.Data>().Where(row => row.WeaponId == weapon.WeaponId).Select(row => row.Level)];
+            content.Unless(weapon, levels.Length > 0 && levels.SequenceEqual(Enumerable.Range(1, levels.Length)),
+                "WeaponLevel must have its levels from 1 without a gap");
+            content.Unless(weapon, content.Find<WeaponSkin.Data>(weapon.DefaultSkin) is { Crit: 0 }, "its DefaultSkin must be there and give no Crit");
+        }
+        foreach (SkinSuit.Data suit in content.Rows<SkinSuit.Data>())
+            for (int star = 0; star <= 5; star++)
+                if (content.Require<SkinStar.Data>((suit.Id, star), "each suit has the stars 0 to 5") is { } row)
+                    content.Unless(row, star == 5 || row.CostMoney.Length > 0, "the next star has no price");
+        foreach (WeaponMod.Data mod in content.Rows<WeaponMod.Data>())
+            content.Unless(mod, content.Rows<Weapon.Data>().Any(weapon => weapon.Mods.Contains(mod.ID)), "no weapon lists it in its Mods");
+    }
+}

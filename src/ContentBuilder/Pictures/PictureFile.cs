@@ -1,0 +1,38 @@
+using System.Numerics;
+using System.Xml;
+using System.Xml.Linq;
+
+namespace ContentBuilder.Pictures;
+
+/// <summary>
+/// An SVG of the project. Its root may say how the game uses it: data-border="left top right bottom" for slicing and
+/// data-pivot="x y", from 0 to 1 from the lower left.
+/// </summary>
+public sealed record PictureFile(string Path, string Svg, Vector4 Border, Vector2 Pivot)
+{
+    public static PictureFile? Read(string path, string file, Problems problems)
+    {
+        string svg = File.ReadAllText(file);
+        try
+        {
+            XElement root = XDocument.Parse(svg, LoadOptions.SetLineInfo).Root!;
+            float[] border = Numbers(root, "data-border", 4, problems, path) ?? [0, 0, 0, 0];
+            float[] pivot = Numbers(root, "data-pivot", 2, problems, path) ?? [0.5f, 0.5f];
+            return new(path, svg, new(border), new(pivot));
+        }
+        catch (XmlException exception)
+        {
+            problems.Add(path, exception.LineNumber, exception.Message);
+            return null;
+        }
+    }
+
+    static float[]? Numbers(XElement root, string attribute, int count, Problems problems, string path)
+    {
+        if (root.Attribute(attribute)?.Value is not { } text) return null;
+        float[] numbers = [.. text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(part => float.TryParse(part, out float number) ? number : float.NaN)];
+        if (numbers.Length == count && !numbers.Any(float.IsNaN)) return numbers;
+        problems.Add(path, ((IXmlLineInfo)root).LineNumber, $"{attribute}=\"{text}\": expected {count} numbers");
+        return null;
+    }
+}

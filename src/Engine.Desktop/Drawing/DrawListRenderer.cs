@@ -1,0 +1,122 @@
+using System.Numerics;
+using Engine.Drawing;
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+using Texture = Engine.Drawing.Texture;
+using Vector2 = System.Numerics.Vector2;
+using Vector4 = System.Numerics.Vector4;
+
+namespace Engine.Desktop.Drawing;
+
+/// <summary>Shows a draw list: all corners go to the graphics card at once, then each command is one draw call.</summary>
+public sealed class DrawListRenderer(GraphicsDevice device) : IDisposable
+{
+    /// <summary>Pictures seen from afar use their half and quarter size copies; a little sharper than the card would choose.</summary>
+    readonly SamplerState sampler = new()
+    {
+        Filter = TextureFilter.Linear,
+        AddressU = TextureAddressMode.Clamp,
+        AddressV = TextureAddressMode.Clamp,
+        MaxMipLevel = 2,
+        MipMapLevelOfDetailBias = -0.5f,
+    };
+
+    readonly RasterizerState clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
+
+    static readonly VertexDeclaration Corners = new(24,
+        new(0, VertexElementFormat.Vector2, VertexElementUsage.Position, 0),
+        new(8, VertexElementFormat.Vector2, VertexElementUsage.TextureCoordinate, 0),
+        new(16, VertexElementFormat.Color, VertexElementUsage.Color, 0),
+        new(20, VertexElementFormat.Color, VertexElementUsage.Color, 1));
+
+    readonly QuadShader shader = new(device);
+    DynamicVertexBuffer? corners;
+    IndexBuffer? triangles;
+
+    /// <summary>Draw calls of the last frame.</summary>
+    public int DrawCalls { get; private set; }
+
+    /// <param name="list">What to show.</param>
+    /// <param name="screen">The part of the window, or of the picture, that is the game's screen.</param>
+    /// <param name="picture">What stands for the window when there is none.</param>
+    public void Draw(DrawList list, Rectangle screen, RenderTarget2D? picture = null)
+    {
+        DrawCalls = 0;
+        Upload(list);
+        device.BlendState = BlendState.AlphaBlend;
+        device.DepthStencilState = DepthStencilState.None;
+        device.RasterizerState = clipped;
+        foreach (ref readonly DrawPass pass in list.Passes)
+        {
+            Rectangle area = Open(pass, screen, picture);
+            shader.Apply(pass.ToView);
+            foreach (ref readonly DrawCommand command in list.Commands.Slice(pass.FirstCommand, pass.CommandCount))
+            {
+                device.ScissorRectangle = Pixels(command.Clip, pass.ToView, area);
+                ReadOnlySpan<Texture> textures = list.TexturesOf(command);
+                for (int i = 0; i < textures.Length; i++)
+                {
+                    device.Textures[i] = TextureCopy.Of(textures[i], device);
+                    device.SamplerStates[i] = sampler;
+                }
+                device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, command.FirstQuad * 6, command.QuadCount * 2);
+                DrawCalls++;
+            }
+        }
+        device.SetRenderTarget(null);
+    }
+
+    public void Dispose()
+    {
+        shader.Dispose();
+        corners?.Dispose();
+        triangles?.Dispose();
+    }
+
+    void Upload(DrawList list)
+    {
+        int count = list.Vertices.Length;
+        if (count == 0) return;
+        if (corners == null || corners.VertexCount < count)
+        {
+            corners?.Dispose();
+            triangles?.Dispose();
+            int room = list.VertexArray.Length;
+            corners = new(device, Corners, room, BufferUsage.WriteOnly);
+            triangles = new(device, IndexElementSize.ThirtyTwoBits, room / 4 * 6, BufferUsage.WriteOnly);
+            int[] order = new int[room / 4 * 6];
+            for (int i = 0; i < room / 4; i++)
+            {
+                int first = i * 4;
+                ((ReadOnlySpan<int>)[first, first + 1, first + 2, first, first + 2, first + 3]).CopyTo(order.AsSpan(i * 6));
+            }
+            triangles.SetData(order);
+        }
+        corners.SetData(list.VertexArray, 0, count, SetDataOptions.Discard);
+        device.SetVertexBuffer(corners);
+        device.Indices = triangles;
+    }
+
+    /// <summary>Turns the device to the pass's target and gives the area there, in pixels.</summary>
+    Rectangle Open(in DrawPass pass, Rectangle screen, RenderTarget2D? picture)
+    {
+        Rectangle area = pass.Target == null ? screen : new(0, 0, pass.Target.Width, pass.Target.Height);
+        device.SetRenderTarget(pass.Target == null ? picture : (RenderTarget2D)TextureCopy.Of(pass.Target, device));
+        device.Viewport = new(area);
+        if (pass.Background is not { } color || color.A == 0 && pass.Target == null) return area;
+        device.ScissorRectangle = area;
+        device.Clear(new Microsoft.Xna.Framework.Color(color.Premultiplied));
+        return area;
+    }
+
+    /// <summary>The pixels of a clip rectangle of the world.</summary>
+    static Rectangle Pixels(Vector4 clip, in Matrix3x2 toView, Rectangle area)
+    {
+        if (clip == Area.Everything) return area;
+        Vector4 view = Area.Both(Area.Around(new(clip.X, clip.Y), new(clip.Z, clip.W), toView), new(-1, -1, 1, 1));
+        Vector2 scale = new Vector2(area.Width, area.Height) / 2;
+        int left = (int)MathF.Round((view.X + 1) * scale.X), top = (int)MathF.Round((1 - view.W) * scale.Y);
+        int right = (int)MathF.Round((view.Z + 1) * scale.X), bottom = (int)MathF.Round((1 - view.Y) * scale.Y);
+        return new(area.X + left, area.Y + top, Math.Max(0, right - left), Math.Max(0, bottom - top));
+    }
+}

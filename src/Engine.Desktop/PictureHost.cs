@@ -1,0 +1,48 @@
+using Engine.Desktop.Drawing;
+using Engine.Drawing;
+using Microsoft.Xna.Framework.Graphics;
+
+namespace Engine.Desktop;
+
+/// <summary>Runs the game as <see cref="HeadlessHost"/> does, and draws its frames for real, without a display, when asked to.</summary>
+public sealed class PictureHost : HeadlessHost
+{
+    readonly DrawList list = new();
+    readonly GraphicsWindow window;
+    readonly DrawListRenderer renderer;
+    readonly RenderTarget2D picture;
+
+    /// <param name="dataFolder">Where saves and preferences go.</param>
+    /// <param name="contentFolder">Where the content packages lie.</param>
+    /// <param name="scale">The size of the pictures; 1 is that of the logical screen.</param>
+    public PictureHost(string dataFolder, string contentFolder, float scale = 1) : base(dataFolder, contentFolder)
+    {
+        Screen.PixelScale = scale;
+        window = GraphicsWindow.Open("", 64, 64, true, static () => { });
+        window.RunOneFrame();
+        renderer = new(window.GraphicsDevice);
+        picture = new(window.GraphicsDevice, (int)(Screen.Width * scale), (int)(Screen.Height * scale), false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
+    }
+
+    /// <summary>Draws what can be seen now and writes it into a PNG file.</summary>
+    public void SavePicture(string file) => Pixels.SavePng(file, picture.Width, picture.Height, Draw());
+
+    /// <summary>Draws what can be seen now; the pixels are as in a <see cref="Engine.Drawing.Texture"/>.</summary>
+    public byte[] Draw()
+    {
+        Camera.DrawAll(list);
+        renderer.Draw(list, picture.Bounds, picture);
+        byte[] pixels = new byte[picture.Width * picture.Height * 4];
+        picture.GetData(pixels);
+        return pixels;
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Screen.PixelScale = 1;
+        renderer.Dispose();
+        picture.Dispose();
+        window.Dispose();
+    }
+}

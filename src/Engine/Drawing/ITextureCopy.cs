@@ -1,0 +1,7 @@
+namespace Engine.Drawing;
+
+/// <summary>What a graphics card holds of a texture.</summary>
+interface ITextureCopy : IDisposable
+{
+    byte[] Read();
+}

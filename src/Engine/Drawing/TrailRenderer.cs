@@ -1,0 +1,7 @@
+namespace Engine.Drawing;
+
+public sealed class TrailRenderer : Component
+{
+    public float Lifetime;
+    public void Clear() { }
+}

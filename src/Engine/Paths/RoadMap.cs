@@ -1,0 +1,83 @@
+using System.Numerics;
+using Engine.Physics;
+using Engine.Templates;
+
+namespace Engine.Paths;
+
+/// <summary>
+/// Where one can walk and climb, drawn in the text of its element; <see cref="RoadGrid"/> lists the characters. The floor's colliders are
+/// made from the same drawing, so that nobody can stand where there is no road. The object's place is the lower left corner.
+/// </summary>
+public sealed class RoadMap : Component, IChecked
+{
+    string drawing = "";
+    RoadGrid grid = new("");
+    PathFinder? finder;
+
+    /// <summary>Width and height of a cell.</summary>
+    public float CellSize = 1;
+
+    /// <summary>The layer of the floors' colliders.</summary>
+    public string FloorLayer = "";
+
+    /// <summary>The layer of the pieces of floor through which ladders lead.</summary>
+    public string HoleLayer = "";
+
+    /// <summary>The map at work, on which <see cref="PathSeeker"/>s find their way.</summary>
+    public static RoadMap? Current { get; private set; }
+
+    [Content, Field] public string Drawing
+    {
+        get => drawing;
+        set
+        {
+            drawing = value;
+            grid = new(value);
+            finder = null;
+        }
+    }
+
+    public string? Problem => grid.FindProblem()
+        ?? (CellSize <= 0 ? "a cell needs a size" : Layers.Number(FloorLayer) < 0 || Layers.Number(HoleLayer) < 0 ? $"there is no layer '{FloorLayer}' or '{HoleLayer}'" : null);
+
+    public Cell CellAt(Vector2 point)
+    {
+        Vector2 local = Owner.ToLocal(point) / CellSize;
+        return new((int)MathF.Floor(local.X), (int)MathF.Floor(local.Y));
+    }
+
+    public Vector2 CenterOf(Cell cell) => Owner.FromLocal(new Vector2(cell.X + 0.5f, cell.Y + 0.5f) * CellSize);
+
+    /// <summary>The ways out of a cell; null where there is no road. Whoever stands somewhere has his feet on the upper edge of his cell.</summary>
+    public Directions? TileAt(Cell cell) => grid.Tile(cell.X, cell.Y);
+
+    /// <summary>
+    /// The way between two points, each taken to the nearest road: a point for every cell, from the start to the goal, at the height of
+    /// the feet. Ways lead through doors, but never down a drop. The list is left empty when there is none.
+    /// </summary>
+    public void FindPath(Vector2 from, Vector2 to, List<Vector2> into)
+    {
+        finder ??= new(grid);
+        into.Clear();
+        finder.Find(Owner.ToLocal(from) / CellSize, Owner.ToLocal(to) / CellSize, into);
+        for (int i = 0; i < into.Count; i++) into[i] = Owner.FromLocal(into[i] * CellSize);
+    }
+
+    protected override void OnCreated()
+    {
+        SceneObject floor = new("Floor", Owner) { Layer = Layers.Number(FloorLayer) }, holes = new("Holes", Owner) { Layer = Layers.Number(HoleLayer) };
+        foreach ((Cell corner, int width, int height, bool isHole) in FloorPlan.Boxes(grid))
+        {
+            BoxCollider box = (isHole ? holes : floor).Add<BoxCollider>();
+            box.Size = new Vector2(width, height) * CellSize;
+            box.Offset = new Vector2(corner.X + width / 2f, corner.Y + height / 2f) * CellSize;
+        }
+    }
+
+    protected override void OnEnabled() => Current = this;
+
+    protected override void OnDisabled()
+    {
+        if (Current == this) Current = null;
+    }
+}

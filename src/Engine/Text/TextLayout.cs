@@ -1,0 +1,113 @@
+using System.Text;
+
+namespace Engine.Text;
+
+/// <summary>
+/// A text as a row of glyphs that can be broken into lines. All lengths are parts of the size of the letters, so that one row
+/// serves every size.
+/// </summary>
+sealed class TextLayout
+{
+    /// <summary>What adds up to the limit by rounding still fits.</summary>
+    const float Tolerance = 0.001f;
+
+    readonly List<PlacedGlyph> glyphs = [];
+    readonly List<Ink> inks = [];
+
+    public IReadOnlyList<PlacedGlyph> Glyphs => glyphs;
+
+    /// <summary>The colour that a tag gives; number 0 has none.</summary>
+    public Color ColorOf(int ink) => inks[ink - 1].Color;
+
+    public void Read(ReadOnlySpan<char> text, Font font, bool markup)
+    {
+        glyphs.Clear();
+        inks.Clear();
+        int ink = 0;
+        for (int i = 0; i < text.Length;)
+        {
+            if (markup && text[i] == '<' && Tag.TryRead(text[i..], out Tag tag))
+            {
+                if (tag.Color is { } color)
+                {
+                    inks.Add(new(color, ink));
+                    ink = inks.Count;
+                }
+                else if (ink > 0) ink = inks[ink - 1].Outer;
+                i += tag.Length;
+                continue;
+            }
+            Rune.DecodeFromUtf16(text[i..], out Rune character, out int length);
+            Add(font.Find(character.Value), i, ink);
+            i += length;
+        }
+    }
+
+    /// <summary>Breaks the row into lines of no more than a width; false when a word had to be cut for it.</summary>
+    public bool Break(float limit, List<TextLine> into)
+    {
+        into.Clear();
+        bool isWhole = true;
+        int first = 0, cut = 0;
+        float width = 0, inked = 0, cutWidth = 0;
+        for (int i = 0; i < glyphs.Count; i++)
+        {
+            PlacedGlyph glyph = glyphs[i];
+            int character = glyph.Glyph.Character;
+            if (character == '\n')
+            {
+                into.Add(new(first, i + 1, width));
+                first = cut = i + 1;
+                width = inked = 0;
+                continue;
+            }
+            if (character != ' ' && i > first && width + glyph.Glyph.Advance > limit + Tolerance)
+            {
+                if (cut == first)
+                {
+                    cut = i;
+                    cutWidth = width;
+                    isWhole = false;
+                }
+                into.Add(new(first, cut, cutWidth));
+                i = cut - 1;
+                first = cut;
+                width = inked = 0;
+                continue;
+            }
+            if (character != ' ') inked = width + glyph.Glyph.Advance;
+            width += glyph.Advance;
+            if (i + 1 < glyphs.Count && LineBreaks.CanBreak(character, glyphs[i + 1].Glyph.Character))
+            {
+                cut = i + 1;
+                cutWidth = inked;
+            }
+        }
+        into.Add(new(first, glyphs.Count, width));
+        return isWhole;
+    }
+
+    /// <summary>The start of a line that leaves room for "…" within a width.</summary>
+    public TextLine Shorten(TextLine line, float limit, Font font)
+    {
+        int end = line.First;
+        float width = font.Find('…').Advance, inked = width;
+        for (int i = line.First; i < line.End && width + glyphs[i].Glyph.Advance <= limit + Tolerance; i++)
+        {
+            width += glyphs[i].Advance;
+            if (glyphs[i].Glyph.Character is ' ' or '\n') continue;
+            end = i + 1;
+            inked = width;
+        }
+        return new(line.First, end, inked, true);
+    }
+
+    void Add(Glyph glyph, int index, int ink)
+    {
+        if (glyphs.Count > 0 && glyphs[^1] is var last) glyphs[^1] = last with { Advance = last.Glyph.Advance + Font.KerningOf(last.Glyph, glyph) };
+        glyphs.Add(new(glyph, glyph.Advance, index, ink));
+    }
+
+    /// <summary>A colour, and the one that returns after it.</summary>
+    readonly record struct Ink(Color Color, int Outer);
+}

@@ -1,0 +1,28 @@
+using Engine.Templates;
+using Engine.UI.Events;
+
+namespace Engine.UI.Controls;
+
+/// <summary>Can be clicked. How it looks while it is pressed is left to classes that derive from it.</summary>
+public class Button : Control, IPointerDown, IPointerUp, IPointerClick
+{
+    /// <summary>Calls that the template wires for good, as in <c>click="#door.Open"</c>.</summary>
+    [Field("click")] public List<WiredCall> WiredClicks { get; set; } = [];
+
+    /// <summary>What code does at a click. Set it to null to remove everything that code has added.</summary>
+    public Action? Clicked { get; set; }
+
+    protected override void OnCreated() => HitArea.Ensure(Owner);
+
+    public virtual void OnPointerDown(PointerEvent e) { }
+    public virtual void OnPointerUp(PointerEvent e) { }
+    public virtual void OnPointerClick(PointerEvent e) => Click();
+
+    /// <summary>Does what a click does, as long as the button can be used.</summary>
+    public void Click()
+    {
+        if (!Interactable || !IsAtWork) return;
+        for (int i = 0; i < WiredClicks.Count; i++) WiredClicks[i].Invoke();
+        Clicked?.Invoke();
+    }
+}

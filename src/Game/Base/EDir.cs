@@ -1,0 +1,4 @@
+namespace Base;
+
+/// <summary>A direction on the road map.</summary>
+public enum EDir { Left, Right, Up, Down }

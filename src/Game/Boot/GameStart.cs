@@ -1,0 +1,43 @@
+using System.Globalization;
+using Engine.Assets;
+using Engine.Templates;
+using GamePlay.Services;
+using Quelto.Plimsa.Internal;
+
+namespace Boot;
+
+/// <summary>Starts the game in a host. Program, tests, benchmarks and the content builder all begin here.</summary>
+public static class GameStart
+{
+    const string BuiltIn = "Resources";
+    const string BootScene = "Assets/Resources/Scenes/Boot";
+    const string PublisherSettings = "Assets/Resources/PublisherSettings.json";
+
+    static readonly string[] LayerNames =
+    [
+        "Default", "UI", "PlayerRole", "Robot", "C1", "C2", "C3", "Ground", "GroundHole", "BlockToEnemy", "BlockToPlayer", "Room", "ColliderCheck",
+        "OpenDoor", "Bullet", "OB", "Preview",
+    ];
+
+    /// <summary>Tells the engine what templates and bundles of this game need.</summary>
+    public static void Prepare(Settings settings)
+    {
+        Layers.Define(LayerNames);
+        TemplateClasses.Add(typeof(GameStart).Assembly);
+        TemplateClasses.References = typeof(ReferenceCollector);
+        GameDecryption.KEY = settings.PackageKey;
+    }
+
+    /// <summary>Loads the first scene, which does the rest. Needs a host; throws when the content is missing.</summary>
+    public static void Begin(Settings settings)
+    {
+        Prepare(settings);
+        CultureInfo.CurrentCulture = CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo("en-US");
+        LocalSaveService.EncryptKey = settings.SaveKey;
+        AssetPackage package = AssetLoader.FindOrCreate(BuiltIn);
+        package.Open(App.ContentFolder, new GameDecryption());
+        QueltoPlimsaBehaviour.Start(package.Load(PublisherSettings).Asset is TextAsset text ? text.Text : "{}");
+        GameServicesInstaller.Install(settings);
+        package.LoadScene(BootScene, SceneMode.Only);
+    }
+}

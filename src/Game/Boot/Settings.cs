@@ -1,0 +1,90 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
+
+namespace Boot;
+
+/// <summary>
+/// What can be set from outside. Later sources win: settings.json beside the program, settings.local.json in the folder where it
+/// was started, then arguments such as <c>--chapter 2</c>.
+/// </summary>
+public sealed class Settings
+{
+    const string FileName = "settings.json";
+    const string LocalFileName = "settings.local.json";
+
+    static readonly JsonSerializerOptions Options = new()
+    {
+        PropertyNameCaseInsensitive = true,
+        NumberHandling = JsonNumberHandling.AllowReadingFromString,
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+        ReadCommentHandling = JsonCommentHandling.Skip,
+    };
+
+    /// <summary>The pass phrase of the save files. Another one can't read them.</summary>
+    public string SaveKey { get; init; } = "";
+
+    /// <summary>Scrambles the bundles of the content packages; builder and game need the same one.</summary>
+    public byte PackageKey { get; init; }
+
+    /// <summary>Where saves and preferences go; the user's own folder when empty.</summary>
+    public string Data { get; init; } = "";
+
+    /// <summary>"local" keeps the account on this device.</summary>
+    public string Account { get; init; } = "";
+
+    /// <summary>False takes the network for present without asking anybody.</summary>
+    public bool NetworkCheck { get; init; }
+
+    /// <summary>The sites that are asked, one after the other, until one answers.</summary>
+    public string[] NetworkSites { get; init; } = [];
+
+    /// <summary>The chapter in which new players begin; 0 is the first battle that teaches the game.</summary>
+    public int Chapter { get; init; }
+
+    /// <summary>The shape of the logical screen.</summary>
+    public string Screen { get; init; } = "";
+
+    /// <summary>Runs without a visible window.</summary>
+    public bool Hidden { get; init; }
+
+    /// <summary>Ends the program after so many seconds; 0 never does.</summary>
+    public float Seconds { get; init; }
+
+    /// <summary>Reads all sources. An unknown name or a wrong value is thrown with the place where it stands.</summary>
+    public static Settings Load(params string[] args)
+    {
+        JsonObject all = ReadFile(Path.Combine(AppContext.BaseDirectory, FileName));
+        if (File.Exists(LocalFileName)) Merge(all, ReadFile(LocalFileName), LocalFileName);
+        Merge(all, ReadArguments(args), "the arguments");
+        return all.Deserialize<Settings>(Options)!;
+    }
+
+    static JsonObject ReadFile(string file)
+    {
+        try { return JsonNode.Parse(File.ReadAllText(file), new() { PropertyNameCaseInsensitive = true }, new() { CommentHandling = JsonCommentHandling.Skip })!.AsObject(); }
+        catch (Exception exception) when (exception is JsonException or InvalidOperationException) { throw new InvalidDataException($"{file}: {exception.Message}"); }
+    }
+
+    /// <summary>Each source is checked by itself, so that a message can name it.</summary>
+    static void Merge(JsonObject all, JsonObject more, string source)
+    {
+        try { more.Deserialize<Settings>(Options); }
+        catch (JsonException exception) { throw new InvalidDataException($"{source}: {exception.Message}"); }
+        foreach ((string name, JsonNode? value) in more) all[name] = value?.DeepClone();
+    }
+
+    static JsonObject ReadArguments(string[] args)
+    {
+        JsonObject values = new(new JsonNodeOptions { PropertyNameCaseInsensitive = true });
+        for (int i = 0; i < args.Length; i++)
+        {
+            if (!args[i].StartsWith("--", StringComparison.Ordinal)) throw new InvalidDataException($"'{args[i]}' stands where an argument like --chapter is expected.");
+            string name = args[i][2..].Replace("-", "");
+            bool hasValue = i + 1 < args.Length && !args[i + 1].StartsWith("--", StringComparison.Ordinal);
+            values[name] = !hasValue ? true : bool.TryParse(args[i + 1], out bool flag) ? flag : args[i + 1];
+            if (hasValue) i++;
+        }
+        return values;
+    }
+}

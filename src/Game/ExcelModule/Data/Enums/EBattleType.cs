@@ -1,0 +1,8 @@
+namespace ConfigData;
+
+/// <summary>Against whom a battle goes.</summary>
+public enum EBattleType
+{
+    PVE = 0,
+    PVP = 1,
+}

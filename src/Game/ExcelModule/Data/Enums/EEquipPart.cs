@@ -1,0 +1,14 @@
+namespace ConfigData;
+
+/// <summary>Slots for equipment.</summary>
+public enum EEquipPart
+{
+    None = -1,
+    All = 0,
+    Helmet = 1,
+    Belt = 2,
+    HandGuard = 3,
+    Armor = 4,
+    Panes = 5,
+    Shoes = 6,
+}

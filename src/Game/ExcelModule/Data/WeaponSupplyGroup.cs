@@ -1,0 +1,11 @@
+namespace ConfigData;
+
+/// <summary>The offers of one run of the weapon supply.</summary>
+public class WeaponSupplyGroup : Table<WeaponSupplyGroup, int, WeaponSupplyGroup.Data>
+{
+    public class Data : Row
+    {
+        [Label("分组ID")] public int Id; // counted from 0
+        [Label("商品ID"), Key<WeaponSupplyItem>] public int[] Items = [];
+    }
+}

@@ -1,0 +1,214 @@
+using Quelto.Norvek.Storage;
+
+namespace FrameWork;
+
+// The cloud start: sign in, load the cloud's copies, merge record by record, and commit unless progress would be lost.
+public sealed partial class GameSaveManager
+{
+    bool _inBattle;
+    PendingMerge? _pendingCloudMerge;
+
+    /// <summary>A merge that waits for the end of the running battle.</summary>
+    sealed record PendingMerge(Dictionary<Type, IStorageObject> CloudData, bool NeedFullPull, string AuthedUserId);
+
+    /// <summary>True when a merge was committed, or waits for the battle's end.</summary>
+    public async Task<bool> InitCloudAsync(CancellationToken token = default)
+    {
+        if (AccountService is not { } service)
+        {
+            DLog.LogError("[GameSaveManager] IAccountService 未注册，跳过云端初始化");
+            return false;
+        }
+        DLog.Log("[GameSaveManager] InitCloudAsync: 开始云端初始化");
+        if (!await service.AuthenticateAsync(token))
+        {
+            DLog.LogError("[GameSaveManager] 云端认证失败，保持本地数据，稍后可重试");
+            return false;
+        }
+        token.ThrowIfCancellationRequested();
+        string userId = service.UserId ?? "";
+        if (userId != currentUserId)
+        {
+            DLog.Log($"[GameSaveManager] userId 变化: {currentUserId} → {userId}，切换本地账号");
+            SwitchLocalUser(userId);
+        }
+        Dictionary<Type, IStorageObject> cloud = await service.LoadAllCloudDataAsync(GetSaveDataTypes(), token) ?? [];
+        token.ThrowIfCancellationRequested();
+
+        bool isFullPull = UsedDefaults || !LocalSaveService.HasLocalData(currentUserId);
+        Dictionary<Type, IStorageObject> staged = new(dataByTypes);
+        List<Type> toPush = [];
+        if (isFullPull)
+        {
+            DLog.Log("[GameSaveManager] 本地无数据，全量使用云端数据");
+            foreach ((Type type, IStorageObject record) in cloud)
+                if (!record.IsDefault) staged[type] = record;
+            EnsureAllTypesPresent(GetSaveDataTypes(), staged);
+        }
+        else
+        {
+            DLog.Log("[GameSaveManager] 合并云端数据到本地");
+            MergeCloudData(cloud, staged, toPush);
+        }
+
+        if (isFullPull && IsUntouched(cloud))
+        {
+            DLog.Log("[GameSaveManager] 全新账号（云端全默认值），跳过进度回退校验并重建基准");
+            if (ProgressOf(staged) is var (level, chapter)) UpdateProgressBaseline(level, chapter);
+        }
+        else if (!ValidateProgressRegression(staged))
+        {
+            DLog.LogError("[GameSaveManager] 进度回退校验未通过，放弃本次云端合并");
+            return false;
+        }
+
+        if (_inBattle)
+        {
+            _pendingCloudMerge = new(cloud, isFullPull, userId);
+            DLog.Log("[GameSaveManager] 战斗中，云端合并延迟到战斗结束后提交（提交时按最新本地内容重跑合并）");
+        }
+        else
+        {
+            CommitCloudMerge(staged, toPush, isFullPull, userId);
+        }
+        return true;
+    }
+
+    public void MergeCloudData(Dictionary<Type, IStorageObject> cloud, Dictionary<Type, IStorageObject> staged, List<Type> toPush)
+    {
+        foreach ((Type type, IStorageObject remote) in cloud)
+        {
+            if (!staged.TryGetValue(type, out IStorageObject? local) || !KeepsLocal(type, local, remote, out bool isPushed)) staged[type] = remote;
+            else if (isPushed) toPush.Add(type);
+        }
+    }
+
+    /// <summary>Which side has the progress? Where both may, the sequences tell who wrote last.</summary>
+    bool KeepsLocal(Type type, IStorageObject local, IStorageObject remote, out bool isPushed)
+    {
+        isPushed = true;
+        string name = type.Name;
+        if (remote.IsDefault)
+        {
+            if (!local.IsDefault) DLog.Log($"[GameSaveManager] 合并: 保留本地数据 {name}（云端为默认值，本地较新）");
+            else isPushed = !IsDefaultContent(type, local);
+            return true;
+        }
+        if (lostTypes.Contains(type) || local.IsDefault && IsDefaultContent(type, local))
+        {
+            DLog.Log($"[GameSaveManager] 合并: 用云端数据替换 {name}（本地为默认值）");
+            return false;
+        }
+        if (local.IsDefault)
+        {
+            DLog.Log($"[GameSaveManager] 合并: 保留本地数据 {name}（Sequence==1 但内容非默认,属离线进度）");
+            return true;
+        }
+        if (ContentEquals(type, local, remote))
+        {
+            DLog.Log($"[GameSaveManager] 合并: 用云端实例对齐 {name}（内容一致，cloud seq={remote.Sequence}）");
+            return false;
+        }
+        if (local.Sequence < remote.Sequence - 1)
+        {
+            DLog.Log($"[GameSaveManager] 合并: 用云端数据替换 {name}（cloud seq={remote.Sequence} 领先 local seq={local.Sequence} 超过 1）");
+            return false;
+        }
+        if (local.Sequence == remote.Sequence - 1)
+        {
+            DLog.LogWarning($"[GameSaveManager] 合并: {name} 本地 seq({local.Sequence}) 落后云端({remote.Sequence}) 1 拍（flush 响应丢失/seq 未落盘），保留本地内容并对齐 seq");
+            local.Sequence = remote.Sequence;
+            return true;
+        }
+        DLog.Log($"[GameSaveManager] 合并: 保留本地数据 {name}（seq={local.Sequence}，内容不同，属本地未推送修改）");
+        return true;
+    }
+
+    public bool IsDefaultContent(Type type, IStorageObject local)
+    {
+        try
+        {
+            string baseline = LocalSaveService.LoadDefaultBaseline(currentUserId, type) ?? ComparisonText(NewDefault(type));
+            return ComparisonText(local) == baseline;
+        }
+        catch (Exception exception)
+        {
+            DLog.LogError($"[GameSaveManager] 默认内容比对失败 {type.Name}: {exception.Message}，按非默认处理");
+            return false;
+        }
+    }
+
+    public bool ContentEquals(Type type, IStorageObject a, IStorageObject b)
+    {
+        try { return ComparisonText(a) == ComparisonText(b); }
+        catch (Exception exception)
+        {
+            DLog.LogError($"[GameSaveManager] 内容比对失败 {type.Name}: {exception.Message}，按不一致处理");
+            return false;
+        }
+    }
+
+    public void CommitCloudMerge(Dictionary<Type, IStorageObject> staged, List<Type> toPush, bool isFullPull, string authedUserId)
+    {
+        foreach ((Type type, IStorageObject record) in staged)
+            if (dataByTypes.GetValueOrDefault(type) != record) LocalSaveService.SaveToLocal(currentUserId, type, record);
+        dataByTypes.Clear();
+        foreach ((Type type, IStorageObject record) in staged) dataByTypes[type] = record;
+        foreach (Type type in toPush)
+        {
+            dirtyTypesForCloud.Add(type);
+            LocalSaveService.SaveToLocal(currentUserId, type, staged[type]);
+        }
+        if (isFullPull)
+        {
+            UsedDefaults = false;
+            Preferences.Delete(PullPendingKey);
+        }
+        lostTypes.Clear();
+        Preferences.SetText(UserIdKey, authedUserId);
+        Preferences.Save();
+        CloudReady = true;
+        StartCloudDirtyFlushTick();
+        OnCloudDataMerged?.Invoke();
+        MessageCenter.Broadcast(MessageConst.CloudDataMerged, MessageCenter.NoArgs);
+        DLog.Log("[GameSaveManager] InitCloudAsync: 云端初始化完成");
+    }
+
+    /// <summary>After a battle: the merge that waited runs again over the records as the battle left them.</summary>
+    public void TryCommitPendingCloudMerge()
+    {
+        if (_pendingCloudMerge is not { } pending) return;
+        DLog.Log("[GameSaveManager] 战斗结束，提交延迟的云端合并结果（按当前本地内容重跑合并）");
+        ClearPendingCloudMerge();
+        SingletonMgrBase.FlushAllDirtySaves();
+        Dictionary<Type, IStorageObject> staged = new(dataByTypes);
+        List<Type> toPush = [];
+        if (pending.NeedFullPull) TakeUntouched(pending.CloudData, staged, toPush);
+        else MergeCloudData(pending.CloudData, staged, toPush);
+
+        if (pending.NeedFullPull && IsUntouched(pending.CloudData) || ValidateProgressRegression(staged))
+            CommitCloudMerge(staged, toPush, pending.NeedFullPull, pending.AuthedUserId);
+        else DLog.LogError("[GameSaveManager] 延迟合并提交时进度回退校验未通过，放弃本次合并，保留本地数据");
+    }
+
+    public void ClearPendingCloudMerge() => _pendingCloudMerge = null;
+
+    /// <summary>The cloud's copies for all records that nobody has changed since.</summary>
+    void TakeUntouched(Dictionary<Type, IStorageObject> cloud, Dictionary<Type, IStorageObject> staged, List<Type> toPush)
+    {
+        foreach ((Type type, IStorageObject remote) in cloud)
+        {
+            if (remote.IsDefault) continue;
+            if (!staged.TryGetValue(type, out IStorageObject? local) || IsDefaultContent(type, local))
+            {
+                staged[type] = remote;
+                continue;
+            }
+            toPush.Add(type);
+            DLog.Log($"[GameSaveManager] 延迟合并: 保留本地数据 {type.Name}（暂存期间产生的本地进度）");
+        }
+        EnsureAllTypesPresent(GetSaveDataTypes(), staged);
+    }
+
+    static bool IsUntouched(Dictionary<Type, IStorageObject> cloud) => cloud.Values.All(record => record == null || record.IsDefault);
+}

@@ -1,0 +1,162 @@
+using System.Globalization;
+using Quelto.Norvek.Storage;
+
+namespace FrameWork;
+
+// The cloud push: what has changed goes out every few seconds, more rarely while it fails.
+public sealed partial class GameSaveManager
+{
+    const int MaxCloudFlushRetries = 5;
+    const float CloudFlushMinInterval = 5;
+    const float CloudFlushNormalInterval = 8;
+    const float CloudFlushBackoffMaxInterval = 120;
+    const float CloudRealignCooldownSec = 180;
+
+    readonly HashSet<Type> dirtyTypesForCloud = [];
+    Timer? cloudDirtyFlushTimer;
+    int cloudDirtyFlushTimerUse;
+    bool flushDirtyRunning;
+    int cloudFlushConsecutiveFailures;
+    float cloudFlushCurrentInterval;
+    double lastCloudRealignTime = -999;
+    bool cloudRealignRunning;
+
+    public void StartCloudDirtyFlushTick()
+    {
+        RecreateCloudFlushTimer(Dice.Looks.Float(CloudFlushMinInterval, CloudFlushNormalInterval));
+        DLog.LogFormat("GameSaveManager: 启动云端脏数据推送 tick（间隔 {0:F1}s）", cloudFlushCurrentInterval);
+    }
+
+    public void StopCloudDirtyFlushTick()
+    {
+        if (cloudDirtyFlushTimer?.ReIdx == cloudDirtyFlushTimerUse) cloudDirtyFlushTimer?.Destroy();
+        cloudDirtyFlushTimer = null;
+    }
+
+    public void FlushDirtyToCloudNow() => CloudFlushDirtyTick();
+
+    public async void CloudFlushDirtyTick()
+    {
+        if (!CloudReady || flushDirtyRunning || dirtyTypesForCloud.Count == 0 || AccountService is not { IsCloudReady: true } service) return;
+        Type[] taken = TakeDirtyTypes();
+        List<IStorageObject> records = CollectForPush(taken);
+        if (records.Count == 0) return;
+
+        string userId = currentUserId;
+        flushDirtyRunning = true;
+        bool isPushed = false;
+        try { isPushed = await service.FlushManyAsync(records); }
+        catch (Exception exception) { DLog.LogError("CloudFlush 异常: " + exception.Message); }
+        finally { flushDirtyRunning = false; }
+
+        if (userId != currentUserId)
+        {
+            DLog.LogWarning($"[GameSaveManager] CloudFlush: 账号已切换 ({userId} -> {currentUserId})，丢弃本次 {records.Count} 个对象的推送结果");
+            return;
+        }
+        if (isPushed)
+        {
+            DLog.LogFormat("[GameSaveManager] CloudFlush: 推送 {0} 个对象成功", records.Count);
+            cloudFlushConsecutiveFailures = 0;
+            ResetCloudFlushBackoff();
+            return;
+        }
+        cloudFlushConsecutiveFailures++;
+        EscalateCloudFlushBackoff();
+        dirtyTypesForCloud.UnionWith(taken);
+        if (cloudFlushConsecutiveFailures >= MaxCloudFlushRetries) AskForRealignment();
+    }
+
+    /// <summary>Pushes everything that has changed, whatever the tick does.</summary>
+    public async void FlushAllToCloud()
+    {
+        if (AccountService is not { IsCloudReady: true } service || dirtyTypesForCloud.Count == 0) return;
+        Type[] taken = TakeDirtyTypes();
+        List<IStorageObject> records = [.. taken.Where(dataByTypes.ContainsKey).Select(type => dataByTypes[type])];
+        if (records.Count == 0) return;
+        try
+        {
+            if (await service.FlushManyAsync(records)) return;
+            DLog.LogWarning("[GameSaveManager] FlushAllToCloud 推送失败，脏标记放回待重试");
+        }
+        catch (Exception exception)
+        {
+            DLog.LogError("FlushAllToCloud 异常: " + exception.Message);
+        }
+        dirtyTypesForCloud.UnionWith(taken);
+    }
+
+    Type[] TakeDirtyTypes()
+    {
+        Type[] taken = [.. dirtyTypesForCloud];
+        dirtyTypesForCloud.Clear();
+        return taken;
+    }
+
+    List<IStorageObject> CollectForPush(Type[] types)
+    {
+        List<IStorageObject> records = [];
+        foreach (Type type in types)
+        {
+            if (!dataByTypes.ContainsKey(type) && LocalSaveService.LoadFromLocal(currentUserId, type) is { } stored) dataByTypes[type] = stored;
+            if (dataByTypes.TryGetValue(type, out IStorageObject? record))
+            {
+                records.Add(record);
+                continue;
+            }
+            DLog.LogWarning($"[GameSaveManager] CloudFlush: {type.Name} 在内存与本地均不存在，保留脏标记");
+            dirtyTypesForCloud.Add(type);
+        }
+        return records;
+    }
+
+    void RecreateCloudFlushTimer(float interval)
+    {
+        StopCloudDirtyFlushTick();
+        cloudFlushCurrentInterval = interval;
+        cloudDirtyFlushTimer = TimerMgr.Instance.AddLoopTimer(interval, CloudFlushDirtyTick, "GameSaveCloudFlush");
+        cloudDirtyFlushTimerUse = cloudDirtyFlushTimer!.ReIdx;
+    }
+
+    /// <summary>About doubles the wait; it never shrinks here.</summary>
+    void EscalateCloudFlushBackoff()
+    {
+        float doubled = Math.Min(2 * cloudFlushCurrentInterval, CloudFlushBackoffMaxInterval);
+        float interval = Math.Clamp(Dice.Looks.Float(0.8f, 1.2f) * doubled, CloudFlushMinInterval, CloudFlushBackoffMaxInterval);
+        if (interval <= cloudFlushCurrentInterval + 0.1f) return;
+        RecreateCloudFlushTimer(interval);
+        DLog.LogWarning(string.Create(CultureInfo.InvariantCulture, $"[GameSaveManager] CloudFlush: 连续失败，tick 间隔退避至 {interval:F1}s"));
+    }
+
+    void ResetCloudFlushBackoff()
+    {
+        if (cloudFlushCurrentInterval <= CloudFlushNormalInterval) return;
+        RecreateCloudFlushTimer(Dice.Looks.Float(CloudFlushMinInterval, CloudFlushNormalInterval));
+        DLog.LogFormat("[GameSaveManager] CloudFlush: 推送恢复成功，tick 间隔回到 {0:F1}s", cloudFlushCurrentInterval);
+    }
+
+    /// <summary>After many failures in a row the whole cloud start runs again, but not too often.</summary>
+    void AskForRealignment()
+    {
+        int failures = cloudFlushConsecutiveFailures;
+        cloudFlushConsecutiveFailures = 0;
+        double wait = lastCloudRealignTime + CloudRealignCooldownSec - Time.Elapsed;
+        if (wait > 0)
+        {
+            DLog.LogWarning(string.Create(CultureInfo.InvariantCulture, $"[GameSaveManager] CloudFlush: 连续 {failures} 次失败，但重对齐冷却中（剩余 {wait:F0}s），跳过"));
+            return;
+        }
+        DLog.LogError($"[GameSaveManager] CloudFlush: 连续 {failures} 次失败，触发云端重对齐（InitCloudAsync）");
+        lastCloudRealignTime = Time.Elapsed;
+        RealignFromCloudAsync();
+    }
+
+    async void RealignFromCloudAsync()
+    {
+        if (cloudRealignRunning) return;
+        cloudRealignRunning = true;
+        try { DLog.LogFormat("[GameSaveManager] 云端重对齐完成: {0}", await InitCloudAsync()); }
+        catch (Exception exception) { DLog.LogError("[GameSaveManager] 云端重对齐异常: " + exception.Message); }
+        finally { cloudRealignRunning = false; }
+    }
+}

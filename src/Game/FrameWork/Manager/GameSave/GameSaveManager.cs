@@ -1,0 +1,282 @@
+using Newtonsoft.Json;
+using Quelto.Norvek.Storage;
+
+namespace FrameWork;
+
+/// <summary>
+/// Owns the player's save records while the game runs: one of each class, shared with the data managers. Records come from the
+/// local files or as defaults, go back to the files every few seconds, and are merged with the cloud's copies.
+/// </summary>
+public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
+{
+    const string UserIdKey = "norvek.storage.userId";
+    const string SyncedKey = "dataSynced";
+
+    // Names the user whose records are untouched defaults until the first pull from the cloud has come through.
+    const string PullPendingKey = "cloudPullPending";
+
+    static Type[]? cachedSaveDataTypes;
+
+    readonly Dictionary<Type, IStorageObject> dataByTypes = [];
+
+    // Classes that had to start anew although the user had other saves: their file was unreadable, so the cloud's copy wins.
+    readonly HashSet<Type> lostTypes = [];
+
+    string currentUserId = "";
+    bool allowMigrationWrites;
+    Timer? localSaveTimer;
+    int localSaveTimerUse;
+
+    public bool IsReadyForWrites { get; private set; }
+
+    /// <summary>A merge with the cloud has been committed for this user.</summary>
+    public bool CloudReady { get; private set; }
+
+    /// <summary>There were no saves on this device: the records are defaults until the cloud has been asked.</summary>
+    public bool UsedDefaults { get; private set; }
+
+    public event Action? OnCloudDataMerged;
+
+    /// <summary>The user of the last merge with the cloud.</summary>
+    public static string CurrentUserId
+    {
+        get => Preferences.GetText(UserIdKey, "default");
+        set => Preferences.SetText(UserIdKey, value);
+    }
+
+    public IAccountService? AccountService => ServiceLocator.TryGet(out IAccountService? service) ? service : null;
+
+    /// <summary>The record classes: all that are marked as storable, without the backend's own.</summary>
+    public static Type[] GetSaveDataTypes() => cachedSaveDataTypes ??=
+    [
+        .. typeof(GameSaveManager).Assembly.GetTypes().Where(type => !type.IsAbstract && type.IsDefined(typeof(StorageObjectAttribute), false)
+            && !type.FullName!.StartsWith("Quelto.Norvek", StringComparison.Ordinal)),
+    ];
+
+    /// <summary>Loads the records of the last user, before any data manager reads its own.</summary>
+    public void InitLocal()
+    {
+        IsReadyForWrites = CloudReady = UsedDefaults = _inBattle = false;
+        dataByTypes.Clear();
+        dirtyTypesForCloud.Clear();
+        lostTypes.Clear();
+        ClearPendingCloudMerge();
+        Subscribe(false);
+        Subscribe(true);
+        currentUserId = Preferences.GetText(UserIdKey);
+        DLog.Log("[GameSaveManager] InitLocal: userId=" + currentUserId);
+        LoadRecords();
+        EnsureAllTypesPresent(GetSaveDataTypes(), dataByTypes);
+        IsReadyForWrites = true;
+        StartLocalSaveTick();
+        // A manager that looked too early holds a record that nobody owns.
+        SingletonMgrBase.RefreshAllSaveData();
+    }
+
+    /// <summary>Always answers at once: from memory, from the file, or with a new default.</summary>
+    public Task<T> GetData<T>() where T : class, IStorageObject, new()
+    {
+        if (!dataByTypes.TryGetValue(typeof(T), out IStorageObject? record))
+            dataByTypes[typeof(T)] = record = LocalSaveService.LoadFromLocal(currentUserId, typeof(T)) ?? CreateDefaultInstance(typeof(T));
+        return Task.FromResult((T)record);
+    }
+
+    /// <summary>Writes a record now and marks it for the cloud; false while the saves aren't ready.</summary>
+    public Task<bool> Save<T>(T data) where T : class, IStorageObject
+    {
+        ArgumentNullException.ThrowIfNull(data);
+        if (!IsReadyForWrites && !allowMigrationWrites)
+        {
+            DLog.LogWarning($"Blocked save for {typeof(T).Name}: storage session is not ready");
+            return Task.FromResult(false);
+        }
+        LocalSaveService.SaveToLocal(currentUserId, typeof(T), data);
+        dirtyTypesForCloud.Add(typeof(T));
+        return Task.FromResult(true);
+    }
+
+    public void FlushAllToLocal()
+    {
+        if (!IsReadyForWrites || currentUserId == "") return;
+        WriteAll();
+        DLog.Log("[GameSaveManager] FlushAllToLocal: 所有数据已写入本地");
+    }
+
+    /// <summary>Goes over to another user's records. The first sign-in takes the saves made before it along.</summary>
+    public void SwitchLocalUser(string newUserId)
+    {
+        if (IsReadyForWrites) WriteAll();
+        bool isPullPending = UsedDefaults;
+        if (currentUserId == "" && newUserId != "")
+        {
+            DLog.Log("[GameSaveManager] 首次认证，迁移 default 目录到真实 userId");
+            isPullPending &= !LocalSaveService.HasLocalData(newUserId);
+            LocalSaveService.MigrateUserDir(currentUserId, newUserId);
+        }
+        dataByTypes.Clear();
+        dirtyTypesForCloud.Clear();
+        lostTypes.Clear();
+        SingletonMgrBase.RefreshAllSaveData();
+        ClearPendingCloudMerge();
+        IsReadyForWrites = CloudReady = false;
+        StopCloudDirtyFlushTick();
+        currentUserId = newUserId;
+        if (isPullPending) Preferences.SetText(PullPendingKey, newUserId);
+        if (LocalSaveService.HasLocalData(newUserId)) LoadFiles();
+        EnsureAllTypesPresent(GetSaveDataTypes(), dataByTypes);
+        IsReadyForWrites = true;
+    }
+
+    /// <summary>Writes everything and refuses further writes until the next <see cref="InitLocal"/>.</summary>
+    public void ResetForAccountSwitch()
+    {
+        FlushAllToLocal();
+        Close();
+    }
+
+    public override void Destroy()
+    {
+        FlushAllToLocal();
+        FlushAllToCloud();
+        Close();
+        Subscribe(false);
+        base.Destroy();
+    }
+
+    public void StartLocalSaveTick()
+    {
+        StopLocalSaveTick();
+        float interval = Dice.Looks.Float(5, 8);
+        localSaveTimer = TimerMgr.Instance.AddLoopTimer(interval, LocalSaveTick, "GameSaveLocal");
+        localSaveTimerUse = localSaveTimer!.ReIdx;
+        DLog.LogFormat("GameSaveManager: 启动本地保存 tick（间隔 {0:F1}s）", interval);
+    }
+
+    public void StopLocalSaveTick()
+    {
+        // A wipe of all timers frees the slot for somebody else.
+        if (localSaveTimer?.ReIdx == localSaveTimerUse) localSaveTimer?.Destroy();
+        localSaveTimer = null;
+    }
+
+    public void LocalSaveTick()
+    {
+        if (IsReadyForWrites && currentUserId != "") WriteAll();
+    }
+
+    public IStorageObject CreateDefaultInstance(Type type)
+    {
+        IStorageObject record = NewDefault(type);
+        LocalSaveService.SaveDefaultBaseline(currentUserId, type, ComparisonText(record));
+        return record;
+    }
+
+    public void CreateDefaults(IEnumerable<Type> types) => EnsureAllTypesPresent(types, dataByTypes);
+
+    public void EnsureAllTypesPresent(IEnumerable<Type> types, Dictionary<Type, IStorageObject> records)
+    {
+        foreach (Type type in types)
+            if (!records.ContainsKey(type)) records[type] = CreateDefaultInstance(type);
+    }
+
+    public void OnBattleInited(object[] args) => _inBattle = true;
+
+    public void OnBattleEnd(object[] args)
+    {
+        _inBattle = false;
+        TryCommitPendingCloudMerge();
+    }
+
+    void LoadRecords()
+    {
+        if (LocalSaveService.HasLocalData(currentUserId))
+        {
+            DLog.Log("[GameSaveManager] 从 LocalSaves 加载本地存档");
+            LoadFiles();
+            // A first pull that never came through left only defaults in these files.
+            UsedDefaults = Preferences.Has(PullPendingKey) && Preferences.GetText(PullPendingKey) == currentUserId;
+            return;
+        }
+        if (Preferences.Has(SyncedKey))
+        {
+            DLog.Log("[GameSaveManager] 本地无数据，使用默认值，需要阻塞等待云端拉取");
+            UsedDefaults = true;
+        }
+        else
+        {
+            DLog.Log("[GameSaveManager] 旧存档从偏好设置迁移到 LocalSaves");
+            UsedDefaults = MigrateFromLegacyPreferences(currentUserId, GetSaveDataTypes()) == 0;
+            if (UsedDefaults) DLog.Log("[GameSaveManager] 偏好设置中没有旧存档（新安装或重装），按无本地数据处理");
+        }
+        if (UsedDefaults) Preferences.SetText(PullPendingKey, currentUserId);
+    }
+
+    void LoadFiles()
+    {
+        foreach ((Type type, IStorageObject record) in LocalSaveService.LoadAllFromLocal(currentUserId, GetSaveDataTypes())) dataByTypes[type] = record;
+        foreach (Type type in GetSaveDataTypes())
+            if (!dataByTypes.ContainsKey(type)) lostTypes.Add(type);
+    }
+
+    /// <summary>Older releases kept their saves as JSON texts in the preferences.</summary>
+    int MigrateFromLegacyPreferences(string userId, Type[] types)
+    {
+        allowMigrationWrites = true;
+        int count = 0;
+        try
+        {
+            foreach (Type type in types)
+            {
+                if (!Preferences.Has(type.Name)) continue;
+                try
+                {
+                    if (JsonConvert.DeserializeObject(Preferences.GetText(type.Name), type) is not IStorageObject record) continue;
+                    record.Sequence = 2;
+                    dataByTypes[type] = record;
+                    LocalSaveService.SaveToLocal(userId, type, record);
+                    count++;
+                }
+                catch (JsonException exception)
+                {
+                    DLog.LogError($"[GameSaveManager] 迁移 {type.Name} 失败: {exception.Message}");
+                }
+            }
+            Preferences.SetInt(SyncedKey, 1);
+            Preferences.Save();
+        }
+        finally { allowMigrationWrites = false; }
+        return count;
+    }
+
+    void WriteAll()
+    {
+        foreach ((Type type, IStorageObject record) in dataByTypes) LocalSaveService.SaveToLocal(currentUserId, type, record);
+    }
+
+    void Close()
+    {
+        IsReadyForWrites = CloudReady = allowMigrationWrites = false;
+        StopLocalSaveTick();
+        StopCloudDirtyFlushTick();
+        dirtyTypesForCloud.Clear();
+        dataByTypes.Clear();
+        ClearPendingCloudMerge();
+    }
+
+    void Subscribe(bool on)
+    {
+        Action<int, GlobalReceiver> change = on ? MessageCenter.Register : MessageCenter.UnRegister;
+        change(MessageConst.BattleInited, OnBattleInited);
+        change(MessageConst.BattleEnd, OnBattleEnd);
+    }
+
+    static IStorageObject NewDefault(Type type)
+    {
+        IStorageObject record = (IStorageObject)Activator.CreateInstance(type)!;
+        record.Sequence = 1;
+        record.OnLoaded();
+        return record;
+    }
+
+    static string ComparisonText(IStorageObject record) => JsonConvert.SerializeObject(record, SaveJson.ForComparison);
+}

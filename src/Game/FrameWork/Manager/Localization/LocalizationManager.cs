@@ -1,0 +1,88 @@
+using ConfigData;
+
+namespace FrameWork;
+
+/// <summary>Translates text keys into the current language, which the player can change at any time.</summary>
+public static class LocalizationManager
+{
+    const string CurrentLanguageKey = "CurrentLanguage";
+
+    static readonly Dictionary<LanguageType, Dictionary<string, string>> languageDataMap = [];
+
+    static readonly Dictionary<LanguageType, string> CountryCodeDic = new()
+    {
+        [LanguageType.English] = "en",
+        [LanguageType.French] = "fr",
+        [LanguageType.Japanese] = "ja",
+        [LanguageType.ChineseSimplified] = "zh",
+        [LanguageType.ChineseTraditional] = "tw",
+        [LanguageType.Korean] = "ko",
+        [LanguageType.Indonesia] = "id",
+        [LanguageType.German] = "de",
+        [LanguageType.Spanish] = "es",
+        [LanguageType.Italian] = "it",
+        [LanguageType.Portuguese] = "pt",
+        [LanguageType.Russian] = "ru",
+    };
+
+    public static LanguageType CurrentLanguageType { get; set; }
+
+    /// <summary>Takes the language that the player has chosen, else the device's.</summary>
+    public static void Init() => CurrentLanguageType = Preferences.Has(CurrentLanguageKey)
+        ? (LanguageType)Preferences.GetInt(CurrentLanguageKey)
+        : MapSystemLanguageToCustom(App.Language);
+
+    /// <summary>The game's language for a language tag as in "pt-BR"; English for all that the game doesn't speak.</summary>
+    public static LanguageType MapSystemLanguageToCustom(string sysLang) => sysLang.Split('-') switch
+    {
+        ["zh", "Hans" or "CN" or "SG", ..] => LanguageType.ChineseSimplified,
+        ["zh", "Hant" or "TW" or "HK" or "MO", ..] => LanguageType.ChineseTraditional,
+        ["zh", ..] => LanguageType.English,
+        [var code, ..] => CountryCodeDic.FirstOrDefault(language => language.Value == code).Key,
+        _ => LanguageType.English,
+    };
+
+    public static string GetTranslation(string key) => GetTranslation(key, CurrentLanguageType);
+
+    /// <summary>The text of a key; the key itself when nobody has written one.</summary>
+    public static string GetTranslation(string key, LanguageType languageType)
+    {
+        if (!languageDataMap.TryGetValue(languageType, out Dictionary<string, string>? texts)) languageDataMap[languageType] = texts = [];
+        if (texts.TryGetValue(key, out string? text)) return text;
+        if (!Language.Exist(key)) return key;
+        Language.Data row = Language.Get(key)!;
+        string? found = languageType switch
+        {
+            LanguageType.English => row.EN,
+            LanguageType.French => row.FR,
+            LanguageType.Japanese => row.JA,
+            LanguageType.ChineseSimplified => row.ZH,
+            LanguageType.ChineseTraditional => row.TW,
+            LanguageType.Korean => row.KO,
+            LanguageType.Indonesia => row.ID,
+            LanguageType.German => row.DE,
+            LanguageType.Spanish => row.ES,
+            LanguageType.Italian => row.IT,
+            LanguageType.Portuguese => row.PT,
+            LanguageType.Russian => row.RU,
+            _ => key,
+        };
+        return texts[key] = found ?? "";
+    }
+
+    public static string GetCurCountryCode() => GetCountryCode(CurrentLanguageType);
+
+    public static string GetCountryCode(LanguageType type)
+    {
+        if (CountryCodeDic.TryGetValue(type, out string? code)) return code;
+        DLog.LogError($"GetCountryCode cannot find key[{(int)type}]");
+        return CountryCodeDic[LanguageType.English];
+    }
+
+    public static void SwitchLanguage(LanguageType languageType)
+    {
+        CurrentLanguageType = languageType;
+        Preferences.SetInt(CurrentLanguageKey, (int)languageType);
+        MessageCenter.Broadcast(MessageConst.ChangeLanguage, MessageCenter.NoArgs);
+    }
+}

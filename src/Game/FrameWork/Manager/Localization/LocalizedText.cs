@@ -1,0 +1,84 @@
+using System.Globalization;
+using Engine.Templates;
+using Engine.Text;
+using Engine.UI;
+
+namespace FrameWork;
+
+/// <summary>Keeps a text in the player's language, in that language's font.</summary>
+public sealed class LocalizedText : Component
+{
+    public string? key;
+
+    [NotInTemplate] public string[]? formatArguments;
+
+    Text? textComponent;
+    bool hasKey;
+
+    public void SetLang(string? key, params string[]? args)
+    {
+        this.key = key;
+        hasKey = !string.IsNullOrEmpty(key);
+        formatArguments = args is { Length: 0 } ? null : args;
+        UpdateText();
+        ApplyFont();
+    }
+
+    /// <summary>Leaves the shown text as it is from now on, whatever the language.</summary>
+    public void ClearLang()
+    {
+        hasKey = false;
+        key = null;
+        formatArguments = null;
+        ApplyFont();
+    }
+
+    /// <summary>Shows a text that needs no translation, until the next change of language.</summary>
+    public void SetContent(string content)
+    {
+        if (TextComponent is { } text) text.Content = content;
+    }
+
+    public void UpdateText()
+    {
+        if (!hasKey || TextComponent is not { } text) return;
+        string translation = LocalizationManager.GetTranslation(key!);
+        if (formatArguments != null)
+        {
+            // A translation that asks for more than there is shows as it was written.
+            try { translation = string.Format(CultureInfo.CurrentCulture, translation, formatArguments); }
+            catch (FormatException) { }
+        }
+        text.Content = translation;
+    }
+
+    protected override void OnCreated()
+    {
+        hasKey = !string.IsNullOrEmpty(key);
+        MessageCenter.Register(MessageConst.ChangeLanguage, OnLanguageChanged);
+    }
+
+    protected override void OnStarted() => OnLanguageChanged(MessageCenter.NoArgs);
+
+    protected override void OnDestroyed() => MessageCenter.UnRegister(MessageConst.ChangeLanguage, OnLanguageChanged);
+
+    Text? TextComponent => textComponent.Exists() ? textComponent : textComponent = Get<Text>();
+
+    void OnLanguageChanged(object[] args)
+    {
+        UpdateText();
+        ApplyFont();
+    }
+
+    void ApplyFont()
+    {
+        if (TextComponent is { } text) text.Font = FontOf(LocalizationManager.CurrentLanguageType);
+    }
+
+    static Font FontOf(LanguageType language) => Font.For(language switch
+    {
+        LanguageType.ChineseSimplified => "zh-CN",
+        LanguageType.ChineseTraditional => "zh-TW",
+        _ => LocalizationManager.GetCountryCode(language),
+    });
+}

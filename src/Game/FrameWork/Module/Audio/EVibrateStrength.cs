@@ -1,0 +1,3 @@
+namespace FrameWork;
+
+public enum EVibrateStrength { Light, Medium, Heavy }

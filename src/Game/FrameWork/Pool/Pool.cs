@@ -1,0 +1,92 @@
+using Engine.Templates;
+
+namespace FrameWork;
+
+/// <summary>The parked instances of one template.</summary>
+sealed class Pool(string path, EPoolType poolType)
+{
+    const int MAX_CACHE_PER_POOL = 20;
+
+    readonly Queue<SceneObject> caches = new();
+    Template? origin;
+    SceneObject? cacheRoot;
+
+    public string Path => path;
+    public EPoolType PoolType => poolType;
+    public double LastUsedTime { get; private set; } = Time.Elapsed;
+    public bool IsDisposed { get; private set; }
+    public bool LoadFailed { get; private set; }
+
+    public void Init()
+    {
+        DLog.LogFormat("PoolManager.Init path:{0}", path);
+        ResourceManager.Instance.LoadAsset<Template>(path, OnLoaded);
+    }
+
+    public void InitAsync(Action callback)
+    {
+        DLog.LogFormat("PoolManager.InitAsync path:{0}", path);
+        ResourceManager.Instance.LoadAssetAsync<Template>(path, template =>
+        {
+            OnLoaded(template);
+            callback();
+        });
+    }
+
+    /// <summary>The oldest parked instance, or a new one; null while the template is still loading.</summary>
+    public SceneObject? Get()
+    {
+        LastUsedTime = Time.Elapsed;
+        if (origin != null) return caches.TryDequeue(out SceneObject? parked) ? parked : origin.Instantiate();
+        DLog.LogError("PoolManager 池预制体为空，取用失败 path:" + path);
+        return null;
+    }
+
+    public void Park(SceneObject go)
+    {
+        LastUsedTime = Time.Elapsed;
+        if (cacheRoot == null || caches.Count >= MAX_CACHE_PER_POOL)
+        {
+            go.Destroy();
+            return;
+        }
+        go.SetActive(false);
+        go.SetParent(cacheRoot, false);
+        go.LocalPosition = Vector2.Zero;
+        go.LocalScale = Vector2.One;
+        caches.Enqueue(go);
+    }
+
+    public void TrimCache()
+    {
+        while (caches.TryDequeue(out SceneObject? go)) go.Destroy();
+    }
+
+    public void Dispose()
+    {
+        if (IsDisposed) return;
+        IsDisposed = true;
+        TrimCache();
+        cacheRoot?.Destroy();
+        if (origin != null && ResourceManager.Instance.Exists()) ResourceManager.Instance.ReleaseAsset(path);
+        origin = null;
+    }
+
+    void OnLoaded(Template? template)
+    {
+        if (template == null)
+        {
+            LoadFailed = true;
+            DLog.LogError("PoolManager 池预制体加载为空 path:" + path);
+        }
+        else if (IsDisposed)
+        {
+            ResourceManager.Instance.ReleaseAsset(path);
+        }
+        else
+        {
+            origin = template;
+            if (PoolManager.Instance.Exists()) cacheRoot = new(template.Name, PoolManager.Instance.Owner);
+        }
+    }
+}

@@ -1,0 +1,32 @@
+using Quelto.Norvek.Storage;
+
+namespace FrameWork;
+
+/// <summary>The player's account and his saves in the cloud.</summary>
+public interface IAccountService
+{
+    /// <summary>Empty before the first sign-in and after a logout.</summary>
+    string? UserId { get; }
+    NorvekLoginType PlatformLoginType { get; }
+    bool IsPlatformLinked { get; }
+    Task<bool> IsPlatformLinkedAsync();
+    bool IsLoginTypeSupported(NorvekLoginType type);
+    Task<LinkResult> BindAsync(NorvekLoginType type);
+    Task<bool> SwitchToPlatformAsync(NorvekLoginType type, Action? onAuthenticated);
+    Task LogoutAsync();
+    Task<bool> DeleteAccountAsync();
+    Task<bool> UnbindAllAndLogoutAsync(bool allowOrphan, bool resetDeviceIdentity);
+
+    /// <summary>Signed in, and the cloud storage can be written.</summary>
+    bool IsCloudReady { get; }
+    event Action? OnCloudReady;
+    Task WaitForStorageServiceAsync(CancellationToken token);
+    Task<bool> AuthenticateAsync(CancellationToken token);
+    Task<Dictionary<Type, IStorageObject>> LoadAllCloudDataAsync(Type[] types, CancellationToken token);
+    Task<bool> MarkDirtyAsync(IStorageObject data);
+    Task<bool> FlushDirtyAsync();
+
+    /// <summary>True only when the cloud has all of it.</summary>
+    Task<bool> FlushManyAsync(List<IStorageObject> datas);
+    void ClearLocalGameData(bool deleteLocalSaves, string? localSaveUserId);
+}

@@ -1,0 +1,29 @@
+namespace FrameWork;
+
+/// <summary>All data managers together.</summary>
+public abstract class SingletonMgrBase
+{
+    protected static readonly List<SingletonMgrBase> singletonList = [];
+
+    public virtual void DestroyInstance() { }
+    public virtual void RefreshSaveData() { }
+    public virtual void FlushDirtySave() { }
+
+    /// <summary>Ends every manager, those included that another one's end has called to life.</summary>
+    public static void DestroyAll()
+    {
+        for (int i = 0; i < singletonList.Count; i++) singletonList[i].DestroyInstance();
+        singletonList.Clear();
+    }
+
+    /// <summary>Lets every manager read its record anew: another one may have taken its place.</summary>
+    public static void RefreshAllSaveData()
+    {
+        for (int i = 0; i < singletonList.Count; i++) singletonList[i].RefreshSaveData();
+    }
+
+    public static void FlushAllDirtySaves()
+    {
+        for (int i = 0; i < singletonList.Count; i++) singletonList[i].FlushDirtySave();
+    }
+}

@@ -1,0 +1,210 @@
+using Engine.Templates;
+
+namespace FrameWork;
+
+/// <summary>
+/// Opens and closes the screens, one of each class. A panel is told by its exact class. Opening one pauses the panel below,
+/// closing it resumes that panel; panels with <see cref="UIPanelBase.NoPauseOther"/> stand aside from this.
+/// </summary>
+public sealed class UIManager : SingletonObject<UIManager>
+{
+    const int MaxCachePanelCount = 6;
+    const string PrefabRoot = "Assets/Bundles/Prefabs/UI/";
+    const string PrefabExtension = ".prefab";
+
+    readonly List<UIPanelBase> cachePanelList = [];
+    readonly List<UIPanelBase> openPanelList = [];
+    readonly List<UIPanelBase> updating = [];
+    readonly HashSet<Type> loadingTypes = [];
+    bool isInit;
+
+    public void Init() => isInit = true;
+
+    public override void Destroy()
+    {
+        isInit = false;
+        CloseAllPanel();
+        base.Destroy();
+    }
+
+    public void OpenPanel<T>(params object[] args) where T : UIPanelBase, new() => __OpenPanel<T>(false, args);
+
+    /// <summary>Opens within the call; null when the panel is still loading for somebody else.</summary>
+    public T? OpenPanelSync<T>(params object[] args) where T : UIPanelBase, new() => (T?)__OpenPanel<T>(true, args);
+
+    /// <summary>Loads a panel ahead of its first opening.</summary>
+    public void PreLoadPanel<T>(Action? callback = null) where T : UIPanelBase, new()
+    {
+        if (FindOpen(typeof(T)) != null || cachePanelList.Exists(panel => panel.GetType() == typeof(T))) return;
+        UIPanelBase panel = new T { __isLoading = true };
+        cachePanelList.Add(panel);
+        LoadPrefab(panel, false, () =>
+        {
+            panel.PanelObj!.SetActive(false);
+            panel.__isLoading = false;
+            DLog.LogFormat("PreLoadPanel: {0}Success", typeof(T).Name);
+            callback?.Invoke();
+        }, () => cachePanelList.Remove(panel));
+    }
+
+    public void ClosePanel<T>() where T : UIPanelBase => ClosePanel(typeof(T));
+
+    public void ClosePanel(Type panelType) => ClosePanel(null, panelType);
+
+    /// <summary>Closes this very panel, or the topmost one of a class.</summary>
+    public void ClosePanel(UIPanelBase? panelCls, Type? panelType)
+    {
+        int index = openPanelList.FindLastIndex(panel => panelCls != null ? panel == panelCls : panel.GetType() == panelType);
+        if (index < 0) return;
+        UIPanelBase closed = openPanelList[index];
+        bool wasOnTop = openPanelList.FindIndex(index + 1, panel => !panel.NoPauseOther) < 0;
+        openPanelList.RemoveAt(index);
+        closed.__ClosePanel();
+        if (wasOnTop && !closed.NoPauseOther) TopPausingPanel()?.OnResume();
+        if (closed.IsNoCache)
+        {
+            closed.__PreDestroy();
+            return;
+        }
+        cachePanelList.Add(closed);
+        if (cachePanelList.Count <= MaxCachePanelCount) return;
+        UIPanelBase oldest = cachePanelList[0];
+        cachePanelList.RemoveAt(0);
+        oldest.__PreDestroy();
+    }
+
+    public void CloseAllPanel()
+    {
+        // A close hook may open a panel: it belongs to the new list and stays.
+        UIPanelBase[] panels = [.. openPanelList];
+        openPanelList.Clear();
+        foreach (UIPanelBase panel in panels)
+        {
+            panel.__ClosePanel();
+            panel.__PreDestroy();
+        }
+        ClearCachePanel();
+    }
+
+    public void ClearCachePanel()
+    {
+        DLog.Log("UIManager ClearCachePanel");
+        UIPanelBase[] panels = [.. cachePanelList];
+        cachePanelList.Clear();
+        foreach (UIPanelBase panel in panels) panel.__PreDestroy();
+    }
+
+    public bool IsPanelOpen<T>() where T : UIPanelBase => IsPanelOpen(typeof(T));
+    public bool IsPanelOpen(Type panelType) => FindOpen(panelType) != null;
+    public T? GetOpenPanel<T>() where T : UIPanelBase => (T?)FindOpen(typeof(T));
+    public UIPanelBase? GetOpenPanel(Type panelType) => FindOpen(panelType);
+
+    /// <summary>True when no other panel that pauses lies above this one, but for those to look through.</summary>
+    public bool IsForeFrontPanel(Type panelType, List<Type>? ignoreList = null)
+    {
+        for (int i = openPanelList.Count - 1; i >= 0; i--)
+        {
+            if (openPanelList[i].NoPauseOther) continue;
+            Type type = openPanelList[i].GetType();
+            if (type == panelType) return true;
+            if (ignoreList?.Contains(type) != true) return false;
+        }
+        return false;
+    }
+
+    public void Update(float elapseSeconds)
+    {
+        if (!isInit) return;
+        updating.AddRange(openPanelList);
+        foreach (UIPanelBase panel in updating)
+            if (panel.__isOpen) panel.Update(elapseSeconds);
+        updating.Clear();
+    }
+
+    UIPanelBase? __OpenPanel<T>(bool sync, object[] args) where T : UIPanelBase, new()
+    {
+        if (!isInit) return null;
+        Type panelType = typeof(T);
+        if (FindOpen(panelType) is { } open)
+        {
+            open.OnRefresh(args);
+            return open;
+        }
+        UIPanelBase? cached = cachePanelList.Find(panel => panel.GetType() == panelType);
+        if (loadingTypes.Contains(panelType) || cached is { __isLoading: true })
+        {
+            DLog.LogError($"界面[{panelType.Name}]正在开启中");
+            return null;
+        }
+        if (cached != null)
+        {
+            if (!cached.NoPauseOther) TopPausingPanel()?.OnPause();
+            openPanelList.Add(cached);
+            cachePanelList.Remove(cached);
+            cached.PanelObj!.SetActive(true);
+            Show(cached, args);
+            return cached;
+        }
+
+        UIPanelBase panel = new T { __isLoading = true };
+        loadingTypes.Add(panelType);
+        UIPanelBase? paused = panel.NoPauseOther ? null : TopPausingPanel();
+        paused?.OnPause();
+        LoadPrefab(panel, sync, () =>
+        {
+            panel.__isLoading = false;
+            loadingTypes.Remove(panelType);
+            openPanelList.Add(panel);
+            Show(panel, args);
+        }, () =>
+        {
+            loadingTypes.Remove(panelType);
+            if (paused is { __isOpen: true }) paused.OnResume();
+        });
+        return panel;
+    }
+
+    static void Show(UIPanelBase panel, object[] args)
+    {
+        panel.Awake();
+        panel.__PreOpen();
+        panel.__isOpen = true;
+        panel.OnOpen(args);
+        // A panel may close itself at once.
+        if (!panel.__isOpen) return;
+        panel.__PlayOpenSound();
+        MessageCenter.Broadcast(MessageConst.PanelOpen, [panel.GetType()]);
+    }
+
+    static void LoadPrefab(UIPanelBase panel, bool sync, Action onLoaded, Action onFailed)
+    {
+        string path = PrefabRoot + panel.PrefabPath;
+        if (!path.EndsWith(PrefabExtension, StringComparison.Ordinal)) path += PrefabExtension;
+        panel.__prefabFullPath = path;
+        if (sync) ResourceManager.Instance.LoadAsset<Template>(path, OnTemplate);
+        else ResourceManager.Instance.LoadAssetAsync<Template>(path, OnTemplate);
+
+        void OnTemplate(Template? template)
+        {
+            if (template == null)
+            {
+                panel.__prefabFullPath = "";
+                DLog.LogError($"打开界面[{panel.PrefabPath}]失败 获取不到预制体");
+                onFailed();
+                return;
+            }
+            if (panel.__prefabFullPath == "")
+            {
+                // The panel was dropped while it loaded.
+                ResourceManager.Instance.ReleaseAsset(path);
+                return;
+            }
+            panel.SetGameObject(template.Instantiate(UIRoot.Instance.GetUIGroupTrans(panel.UIGroupType).Owner));
+            onLoaded();
+        }
+    }
+
+    UIPanelBase? TopPausingPanel() => openPanelList.FindLast(panel => !panel.NoPauseOther);
+
+    UIPanelBase? FindOpen(Type panelType) => openPanelList.Find(panel => panel.GetType() == panelType);
+}

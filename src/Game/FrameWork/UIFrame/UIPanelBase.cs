@@ -1,0 +1,98 @@
+using Engine.UI;
+
+namespace FrameWork;
+
+/// <summary>A screen or popup. <see cref="UIManager"/> opens and closes it.</summary>
+public abstract class UIPanelBase : UIBase
+{
+    static int normalLayerSorting = 100;
+
+    internal bool __isLoading;
+    internal string __prefabFullPath = "";
+
+    /// <summary>Opened and not closed since.</summary>
+    public bool __isOpen { get; internal set; }
+    public bool isOpen => __isOpen;
+
+    public SceneObject? PanelObj => uiObj;
+
+    /// <summary>The template, below the folder of all screens.</summary>
+    public abstract string PrefabPath { get; }
+    public abstract EUIGroupType UIGroupType { get; }
+
+    /// <summary>True: a closed panel is destroyed. False: it waits to be opened again.</summary>
+    public virtual bool IsNoCache => true;
+
+    /// <summary>False: opening this panel pauses the one below.</summary>
+    public virtual bool NoPauseOther => false;
+
+    public virtual int SortingOrder { get; internal set; } = 10000;
+
+    /// <summary>Finds the panel's parts; at every opening, before <see cref="OnOpen"/>.</summary>
+    public abstract void Awake();
+    public virtual void Update(float elapseSeconds) { }
+    public abstract void OnOpen(object[] args);
+    /// <summary>Somebody asked for the panel while it was open.</summary>
+    public virtual void OnRefresh(object[] args) { }
+    public abstract void OnClose();
+    public virtual void OnPause() { }
+    public virtual void OnResume() { }
+    public virtual void Destroy() { }
+
+    /// <summary>What the tutorial points at.</summary>
+    public virtual UIRect? GetGuideTarget(int param) => null;
+
+    public void CloseSelfPanel() => UIMgr.ClosePanel(this, null);
+
+    public override void SetGameObject(SceneObject obj)
+    {
+        base.SetGameObject(obj);
+        MComponent.ownerPanel = this;
+    }
+
+    internal void __PreOpen()
+    {
+        Canvas canvas = PanelObj!.GetOrAdd<Canvas>();
+        canvas.OverrideSorting = true;
+        canvas.SortingOrder = UIGroupType switch
+        {
+            EUIGroupType.Bottom => 10,
+            EUIGroupType.MainBottom => 30,
+            EUIGroupType.Top or EUIGroupType.Guide => SortingOrder,
+            _ => SortingOrder = normalLayerSorting++,
+        };
+        __RegisterMessage();
+        foreach (UIItemBase item in ChildItems) item.__FocusOn();
+    }
+
+    internal void __ClosePanel()
+    {
+        foreach (UIItemBase item in ChildItems) item.__FocusOff();
+        PanelObj?.SetActive(false);
+        __isOpen = false;
+        __UnRegisterMessage();
+        __ClearAllTimer();
+        MessageCenter.Broadcast(MessageConst.PanelClose, [GetType()]);
+        OnClose();
+        PanelObj?.Get<PlaySound>()?.PlayClose();
+    }
+
+    internal void __PlayOpenSound() => PanelObj?.Get<PlaySound>()?.PlayOpen();
+
+    public override void __PreDestroy()
+    {
+        __isOpen = false;
+        __UnRegisterMessage();
+        PanelObj?.Destroy();
+        base.__PreDestroy();
+        Destroy();
+        ReleasePrefabRef();
+    }
+
+    internal void ReleasePrefabRef()
+    {
+        if (__prefabFullPath == "") return;
+        if (!__isLoading && ResourceManager.Instance.Exists()) ResourceManager.Instance.ReleaseAsset(__prefabFullPath);
+        __prefabFullPath = "";
+    }
+}

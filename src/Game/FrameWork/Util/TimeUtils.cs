@@ -1,0 +1,148 @@
+using System.Globalization;
+
+namespace FrameWork;
+
+/// <summary>
+/// The game's clock: the device's local time, corrected by a trusted time where there is one, and blind to players who move the
+/// device's clock. Date-times are local and carry no zone.
+/// </summary>
+public static class TimeUtils
+{
+    public const long SECOND_TO_TICK = TimeSpan.TicksPerSecond;
+    public const int DAY_SECOND = 86400;
+    public const int HOUR_SECOND = 3600;
+    public const int MINUTE_SECOND = 60;
+    const long TAMPER_THRESHOLD_TICKS = TimeSpan.TicksPerSecond;
+    const string DebugAddTimeKey = "DebugAddTime";
+
+    static readonly DateTime Epoch = new(1970, 1, 1);
+
+    static long _serverTimeDiffTicks;
+    static DateTime _lastLocalTime;
+    static double _lastRealtimeSinceStartup;
+    static bool _isInitialized;
+    static int debugAddTime;
+
+    /// <summary>The server's time zone in hours, for the Unix-time conversions.</summary>
+    public static int NetTimeZone { get; set; }
+
+    public static void SetNetTimeZone(int netTimeZone) => NetTimeZone = netTimeZone;
+
+    /// <summary>Trusts the device's clock as it is now.</summary>
+    public static void ResetNetTime()
+    {
+        _serverTimeDiffTicks = 0;
+        TakeBaseline();
+    }
+
+    public static void SetServerTime(DateTime serverTime)
+    {
+        _serverTimeDiffTicks = serverTime.Ticks - App.Now.DateTime.Ticks;
+        TakeBaseline();
+    }
+
+    public static void SetServerEpochTime(long epochSeconds) =>
+        SetServerTime(DateTimeOffset.FromUnixTimeSeconds(epochSeconds).ToOffset(App.Now.Offset).DateTime);
+
+    public static void OnApplicationPause(bool pauseStatus)
+    {
+        if (!_isInitialized) return;
+        if (pauseStatus) TakeBaseline();
+        else DetectAndCompensate();
+    }
+
+    public static void CheckTamper()
+    {
+        if (_isInitialized) DetectAndCompensate();
+    }
+
+    /// <summary>The game's "now".</summary>
+    public static DateTime GetCorrectedNow()
+    {
+        if (!_isInitialized) ResetNetTime();
+        DetectAndCompensate();
+        return CorrectedNow;
+    }
+
+    public static DateTime GetNowDateTime() => GetCorrectedNow().AddSeconds(debugAddTime);
+
+    public static long GetNowTimeStamp() => DateTimeToTimeStamp(GetNowDateTime());
+
+    public static long GetUNIXTimeStamp() => GetNowTimeStamp() - NetTimeZone * HOUR_SECOND;
+
+    /// <summary>Seconds since 1970 on the same clock; no zone is applied.</summary>
+    public static long DateTimeToTimeStamp(DateTime dt) => (dt - Epoch).Ticks / SECOND_TO_TICK;
+
+    public static DateTime TimeStampToDateTime(long timeStamp) => Epoch.AddSeconds(timeStamp);
+
+    public static long StampTimeUnixToUTC(long unixTime) => unixTime + NetTimeZone * HOUR_SECOND;
+
+    public static int GetLocalTimeZone() => App.Now.Offset.Hours;
+
+    public static void InitDebugAddTime() => debugAddTime = Preferences.GetInt(DebugAddTimeKey);
+
+    public static int GetDebugAddTime() => debugAddTime;
+
+    public static void SetDebugAddTime(int addTime)
+    {
+        debugAddTime = addTime;
+        Preferences.SetInt(DebugAddTimeKey, addTime);
+    }
+
+    /// <summary>The two largest units of a duration, as in "01:30": days and hours, hours and minutes, or minutes and seconds.</summary>
+    public static string ToCustomTimeFormat(int totalSeconds)
+    {
+        int seconds = Math.Max(totalSeconds, 0);
+        (int first, int second) = seconds switch
+        {
+            >= DAY_SECOND => (seconds / DAY_SECOND, seconds % DAY_SECOND / HOUR_SECOND),
+            >= HOUR_SECOND => (seconds / HOUR_SECOND, seconds % HOUR_SECOND / MINUTE_SECOND),
+            _ => (seconds / MINUTE_SECOND, seconds % MINUTE_SECOND),
+        };
+        return string.Create(CultureInfo.InvariantCulture, $"{first:D2}:{second:D2}");
+    }
+
+    public static bool CheckTimePass(bool checkDay, DayOfWeek day, int hour, int min, DateTime dtNow, long stLast) =>
+        CheckTimePass(checkDay, day, hour, min, dtNow, TimeStampToDateTime(stLast));
+
+    /// <summary>True when a time of day (or of one day of the week) was reached between two readings of the clock.</summary>
+    public static bool CheckTimePass(bool checkDay, DayOfWeek day, int hour, int min, DateTime dtNow, DateTime dtLast)
+    {
+        TimeSpan time = new(hour, min, 0);
+        bool isLastBefore = dtLast.TimeOfDay < time;
+        if (checkDay)
+        {
+            if ((dtNow - dtLast).TotalDays >= 7) return true;
+            int days = ((int)day - (int)dtLast.DayOfWeek + 7) % 7;
+            if (days == 0 && !isLastBefore) days = 7;
+            return dtNow >= dtLast.Date.AddDays(days) + time;
+        }
+        if ((dtNow - dtLast).TotalDays >= 1) return true;
+        if (isLastBefore && dtLast.Date < dtNow.Date) return true;
+        if (!isLastBefore && dtLast.Date == dtNow.Date) return false;
+        return dtNow.TimeOfDay >= time;
+    }
+
+    static DateTime CorrectedNow => App.Now.DateTime.AddTicks(_serverTimeDiffTicks);
+
+    static void TakeBaseline()
+    {
+        _lastLocalTime = App.Now.DateTime;
+        _lastRealtimeSinceStartup = App.Uptime;
+        _isInitialized = true;
+    }
+
+    /// <summary>A device clock that ran more than a second ahead of, or behind, the time that really passed was moved by hand.</summary>
+    static void DetectAndCompensate()
+    {
+        long elapsedWall = App.Now.DateTime.Ticks - _lastLocalTime.Ticks;
+        long drift = elapsedWall - (long)((App.Uptime - _lastRealtimeSinceStartup) * SECOND_TO_TICK);
+        if (Math.Abs(drift) > TAMPER_THRESHOLD_TICKS)
+        {
+            _serverTimeDiffTicks -= drift;
+            DLog.LogWarning(string.Create(CultureInfo.InvariantCulture,
+                $"[TimeUtils] 检测到系统时间被修改! 偏差: {drift / (double)SECOND_TO_TICK:F1}s, 已自动补偿。校正后时间: {CorrectedNow:yyyy-MM-dd HH:mm:ss}"));
+        }
+        TakeBaseline();
+    }
+}

@@ -1,0 +1,6 @@
+namespace GamePlay.Battle;
+
+public sealed class UnitEnemyData : UnitData
+{
+    public override float AtkSpeedDelta => throw new NotImplementedException();
+}

@@ -1,0 +1,6 @@
+namespace GamePlay.Battle;
+
+public sealed class UnitPlayerData : UnitData
+{
+    public override float AtkSpeedDelta => AllSkillCdDelta;
+}

@@ -1,0 +1,3 @@
+namespace GamePlay.Battle;
+
+public abstract class GemEffect;

@@ -1,0 +1,8 @@
+namespace GamePlay.Battle;
+
+public sealed class PropertyManager : IBattleModule
+{
+    public override void Update(float dt) { }
+    public override void FixedUpdate(float dt) { }
+    public override void ExitBattle() { }
+}

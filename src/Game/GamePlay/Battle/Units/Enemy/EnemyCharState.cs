@@ -1,0 +1,9 @@
+namespace GamePlay.Battle;
+
+public class EnemyCharState : CharState
+{
+    public ConfigData.WaveTemplate.Data? wave;
+    public int WaveId;
+
+    public static void InitStatic() => throw new NotImplementedException();
+}

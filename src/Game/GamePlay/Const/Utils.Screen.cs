@@ -1,0 +1,51 @@
+using Engine.Drawing;
+using Engine.Physics;
+
+namespace GamePlay.Const;
+
+/// <summary>What lies on the screen or in an area.</summary>
+public static partial class Utils
+{
+    /// <summary>On the screen; with the offset also a screen to either side and half a one above.</summary>
+    public static bool IsVisible(Vector2 pos, bool offset = false)
+    {
+        Vector2 place = Camera.Main!.WorldToViewport(pos);
+        return offset ? place is { X: >= -1 and <= 2, Y: >= 0 and <= 1.5f } : OnView(place);
+    }
+
+    public static bool IsBattleArea(Vector2 pos) => Camera.Main!.WorldToViewport(pos) is { X: >= 0.01f and <= 0.99f, Y: >= 0.01f and <= 0.99f };
+
+    /// <summary>Whether a camera sees the middle of a box or of one of its sides.</summary>
+    public static bool InScreen(Camera? camera, Vector2 pos, float width, float height)
+    {
+        if (camera == null || !camera.Exists()) return false;
+        Vector2 aside = new(width / 2, 0), above = new(0, height / 2);
+        return Sees(pos) || Sees(pos - aside) || Sees(pos + aside) || Sees(pos + above) || Sees(pos - above);
+
+        bool Sees(Vector2 point) => OnView(camera.WorldToViewport(point));
+    }
+
+    /// <summary>Whether a point lies in a rectangle of size <paramref name="pr"/> around <paramref name="pos"/>.</summary>
+    public static bool InRange(Vector2 point, Vector2 pos, Vector2 pr) =>
+        point.X >= pos.X - pr.X / 2 && point.X <= pos.X + pr.X / 2 && point.Y >= pos.Y - pr.Y / 2 && point.Y <= pos.Y + pr.Y / 2;
+
+    /// <summary>Where an upright collider lies in the world.</summary>
+    public static (Vector2 center, float halfWidth, float halfHeight) GetSizeInfo(Collider? collider)
+    {
+        Vector2 half;
+        switch (collider)
+        {
+            case BoxCollider box: half = box.Size / 2; break;
+            case CapsuleCollider capsule: half = capsule.Size / 2; break;
+            case CircleCollider circle: half = new(circle.Radius); break;
+            default:
+                DLog.LogError($"Utils.GetSizeInfo 未处理的Collider2D {collider}");
+                return default;
+        }
+        Vector2 scale = collider.Owner.WorldScale;
+        half *= scale;
+        return (collider.Owner.Position + scale * collider.Offset, half.X, half.Y);
+    }
+
+    static bool OnView(Vector2 place) => place is { X: >= 0 and <= 1, Y: >= 0 and <= 1 };
+}

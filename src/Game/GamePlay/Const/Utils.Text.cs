@@ -1,0 +1,14 @@
+using System.Globalization;
+
+namespace GamePlay.Const;
+
+/// <summary>Texts in the player's language.</summary>
+public static partial class Utils
+{
+    /// <summary>The translation; the key itself when there is none.</summary>
+    public static string GetLanguage(string key) => LocalizationManager.GetTranslation(key) ?? "";
+
+    public static string GetLanguageByType(string key, LanguageType languageType) => LocalizationManager.GetTranslation(key, languageType) ?? "";
+
+    public static string FormatLanguage(string key, params object?[] args) => string.Format(CultureInfo.CurrentCulture, GetLanguage(key), args);
+}

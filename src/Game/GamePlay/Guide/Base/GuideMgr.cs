@@ -1,0 +1,14 @@
+namespace GamePlay.Guide.Base;
+
+/// <summary>Leads new players through the game.</summary>
+public sealed class GuideMgr : SingletonMgr<GuideMgr, GuideData>, IBaseMgr
+{
+    public void Init() { }
+
+    /// <summary>Starts the first tutorial whose time has come; false when there is none.</summary>
+    public bool CheckGuideStart() => false;
+
+    public bool IsFinish(GuideConst.GuideId guideId) => true;
+
+    public void Destroy() { }
+}

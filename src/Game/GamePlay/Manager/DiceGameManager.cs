@@ -1,0 +1,9 @@
+namespace GamePlay.Manager;
+
+/// <summary>The dice board.</summary>
+public sealed class DiceGameManager : SingletonMgr<DiceGameManager, SaveDiceGameData>, IBaseMgr
+{
+    public void Init() { }
+
+    public void Destroy() { }
+}

@@ -1,0 +1,10 @@
+namespace GamePlay.Manager;
+
+/// <summary>The running festival.</summary>
+public sealed class FestivalActivityManager : SingletonObject<FestivalActivityManager>
+{
+    public void Init() { }
+
+    /// <summary>The survivor as he looks during the festival.</summary>
+    public string ProcessSurvivorPrefabPath(string path) => path;
+}

@@ -1,0 +1,42 @@
+namespace GamePlay.Manager;
+
+/// <summary>Where a video is offered; the publisher knows the places by these names.</summary>
+public enum ERewardVideoType
+{
+    StoreFacilityBox, StoreEquipBox, BagCard, ActivityGift, PowerExchange, QuickPatrol, GoldStore, EveryPeriodStoreEveryDay, EveryPeriodStoreEveryWeek,
+    EveryPeriodStoreEveryMonth, EveryPeriodStoreAll, StoreStoneBox1, StoreStoneBox2, StoreEveryDay, UnlockDoor, LearnRefresh, UnlockBag, ChapterDoubleReward,
+    Revive, WeaponSupply, UnlockSkin, ShelterConditionReward, ShelterUpgrade, PetSide,
+}
+
+/// <summary>Whether an advert broke in.</summary>
+public enum InterstitialCallBackStatus { Show, Skip }
+
+/// <summary>Gives a bought product to the player; true passes it on to the next one who may know it.</summary>
+public delegate bool PDelegate(string productId, bool isRestore);
+
+/// <summary>The game's side of the publisher's SDK.</summary>
+public static class SDKManager
+{
+    static readonly List<PDelegate> purchaseDelegates = [];
+
+    /// <summary>Whole calendar days since the first start.</summary>
+    public static int DaySinceInstall => Quelto.Plimsa.Analytics.AnalyticsStorageHelper.GetDaysSinceInstall();
+
+    /// <summary>Calls back once the SDK is ready; at once when it is.</summary>
+    public static void SubscribeOnInitFinishedEvent(Action<object> callback) => QueltoPlimsa.SubscribeOnInitFinishedEvent(callback);
+
+    public static void Init() { }
+
+    public static void AddPurchaseDelegate(PDelegate handler) => purchaseDelegates.Add(handler);
+
+    public static void DeletePurchaseDelegate() => purchaseDelegates.Clear();
+
+    /// <summary>There are no adverts yet: the reward comes without one, in the next frame.</summary>
+    public static async void ShowRewardVideo(Action<bool> callback, ERewardVideoType type)
+    {
+        await MainThread.NextFrame();
+        callback(true);
+    }
+
+    public static void TriggerInterstitial(InterstitialType type, Action<InterstitialCallBackStatus> callBack) => callBack(InterstitialCallBackStatus.Skip);
+}

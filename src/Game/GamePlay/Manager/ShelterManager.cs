@@ -1,0 +1,14 @@
+namespace GamePlay.Manager;
+
+/// <summary>The rooms of the shelter and what they bring.</summary>
+public sealed class ShelterManager : SingletonMgr<ShelterManager, SaveShelterData>, IBaseMgr
+{
+    public void Init() { }
+
+    public void OnPassDays() { }
+
+    /// <summary>The battle cards that the rooms bring.</summary>
+    public List<int> GetUnlockShelterChooseIds() => [];
+
+    public void Destroy() { }
+}

@@ -1,0 +1,19 @@
+using Boot;
+using GamePlay.Panel;
+
+namespace GamePlay.Services;
+
+/// <summary>Puts the services in place that the settings ask for, before the first scene.</summary>
+public static class GameServicesInstaller
+{
+    public static void Install(Settings settings)
+    {
+        ServiceLocator.Register<IAccountService>(settings.Account switch
+        {
+            "local" => new LocalAccountService(),
+            _ => throw new InvalidDataException($"There is no account service '{settings.Account}'. Known: local."),
+        });
+        NetworkChecker.Sites = settings.NetworkCheck ? settings.NetworkSites : [];
+        GameManager.FirstChapter = settings.Chapter;
+    }
+}

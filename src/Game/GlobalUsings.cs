@@ -1,0 +1,10 @@
+global using System.Numerics;
+global using Base;
+global using Engine;
+global using FrameWork;
+global using GamePlay;
+global using GamePlay.Const;
+global using GamePlay.Manager;
+global using Timer = FrameWork.Timer;
+global using Structure;
+global using GamePlay.Wrapper;

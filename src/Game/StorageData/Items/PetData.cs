@@ -1,0 +1,45 @@
+using ConfigData;
+
+namespace Structure;
+
+/// <summary>A pet that the player owns. Its quality rises in steps.</summary>
+public sealed class PetData
+{
+    public int id;
+    public int lv;
+    public EQuality quality;
+    public int qualityLv;
+
+    PetQuality.Data Step => PetQuality.Get((quality, qualityLv))!;
+
+    public float GetAtk() => PetLevel.Get(lv)!.Atk + Step.Atk;
+
+    /// <summary>The share of its attack that its owner gets too.</summary>
+    public float GetInheritAtkRate() => Step.InheritAtkRate;
+
+    public float GetSeriesNum() => Step.SeriesNum;
+    public bool IsMaxLevel() => lv >= PetLevel.Keys.Max();
+    public bool IsMaxQuality() => quality >= PetQuality.Keys.Max(step => step.Item1);
+
+    public List<MoneyData> GetLvUpMoney() => CommonUtils.Int2ArrayToMoneyDataList(PetLevel.Get(lv)!.UpgradeMoney);
+
+    public List<MoneyData> GetQualityUpMoney() =>
+        Pet.Get(id) is { } pet && PetQuality.Get((quality, qualityLv)) is { } step ? [new(pet.QualityMoney, step.CostMoneyNum)] : [];
+
+    /// <summary>The step after this one; the same one at the top.</summary>
+    public static (EQuality Quality, int Lv) GetNextQuality(PetData origin)
+    {
+        (EQuality, int) current = (origin.quality, origin.qualityLv);
+        if (!PetQuality.Exist(current)) return current;
+        PetQuality.Data row = PetQuality.Get(current)!;
+        (EQuality, int) next = (row.NextQuality, row.NextQualityLv);
+        return PetQuality.Exist(next) ? next : current;
+    }
+
+    /// <summary>The cards that its quality brings the pet, and the other list those that it brings the player.</summary>
+    public List<int> GetUnlockChooseIds() => Unlocked(Pet.Get(id)!.GetPropertyUnlocks());
+    public List<int> GetUnlockOwnerChooseIds() => Unlocked(Pet.Get(id)!.GetPropertyOwnerUnlocks());
+
+    List<int> Unlocked(List<PropertyUnlock> cards) =>
+        [.. cards.Where(card => card.unlockQuality <= quality).Select(card => card.chooseId)];
+}

@@ -1,0 +1,13 @@
+using Newtonsoft.Json;
+
+namespace Structure;
+
+/// <summary>A card with privileges for a time.</summary>
+public sealed class PrivilegeCard
+{
+    public int id;
+    public int endTime; // Unix seconds, -1 for none
+    public bool got; // today's reward
+
+    [JsonIgnore] public EPrivilegeCardType type => (EPrivilegeCardType)id;
+}

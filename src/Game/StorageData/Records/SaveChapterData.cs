@@ -1,0 +1,45 @@
+using Quelto.Norvek.Storage;
+
+/// <summary>Chapters, what was won in them, and the power fund.</summary>
+[StorageObject("SaveChapterData", false, false)]
+public sealed class SaveChapterData : SaveBaseData<SaveChapterData>
+{
+    public int chapterId;
+    public int difIapChapterId = -1; // -1 until the purchase offer has noted its chapter
+    public int hiddenNum; // 1 while a chapter beyond the last one is held back
+    public int wave;
+    public Dictionary<int, int> chapterAttemptCount = [];
+    public Dictionary<int, int> chapterFailCount = []; // since the last win
+    public Dictionary<int, int> chapterExtractionArriveCount = [];
+    public List<int> playedChapter = [];
+    public int resultDoubleCount; // left today
+    public Dictionary<string, int> bossKillDic = [];
+    public int enemyKillCount;
+    public Dictionary<int, int> chapterPassProgressDic = []; // percent
+    public Dictionary<int, bool[]> chapterChestStateDic = []; // claimed, chest by chest
+    public int powerExp;
+    public int powerLv = 1;
+    public string? powerResetTime; // date in the form "o"
+    public bool noBatteryMaxMessage;
+
+    public override void InitFromDefaults()
+    {
+        chapterId = 0;
+        difIapChapterId = -1;
+        hiddenNum = 0;
+        wave = 0;
+        chapterAttemptCount = [];
+        chapterFailCount = [];
+        chapterExtractionArriveCount = [];
+        playedChapter = [];
+        resultDoubleCount = 0;
+        bossKillDic = [];
+        enemyKillCount = 0;
+        chapterPassProgressDic = [];
+        chapterChestStateDic = [];
+        powerExp = 0;
+        powerLv = 1;
+        powerResetTime = null;
+        noBatteryMaxMessage = false;
+    }
+}

@@ -1,0 +1,13 @@
+using Quelto.Norvek.Storage;
+
+/// <summary>The dice board.</summary>
+[StorageObject("SaveDiceGameData", false, false)]
+public sealed class SaveDiceGameData : SaveBaseData<SaveDiceGameData>
+{
+    public int boardIndex;
+
+    public override void InitFromDefaults()
+    {
+        boardIndex = 0;
+    }
+}

@@ -1,0 +1,15 @@
+using Quelto.Norvek.Storage;
+
+/// <summary>Which limited activities run, and until when.</summary>
+[StorageObject("SaveLimitedTimeActivityData", false, false)]
+public sealed class SaveLimitedTimeActivityData : SaveBaseData<SaveLimitedTimeActivityData>
+{
+    public Dictionary<int, int> groupActivityDic = [];
+    public Dictionary<int, int> activityFinishTimeDic = []; // Unix seconds
+
+    public override void InitFromDefaults()
+    {
+        groupActivityDic = [];
+        activityFinishTimeDic = [];
+    }
+}

@@ -1,0 +1,48 @@
+using ConfigData;
+using Quelto.Norvek.Storage;
+
+namespace Structure;
+
+/// <summary>The player's pets, and the pet lottery.</summary>
+[StorageObject("SavePetData", false, false)]
+public sealed class SavePetData : SaveBaseData<SavePetData>
+{
+    public Dictionary<int, PetData> petDataDict = [];
+    public List<int> petUsedDict = []; // pets in their seats, -1 for an empty one
+    public int rv_count;
+    public int lotteryPassPoint;
+    public int lotteryPassPointDay; // Unix seconds of the day's midnight
+    public bool hideSummonRed;
+    public bool skipSummonAnim;
+    public int petLotteryLuckyValue; // draws since the last grand prize
+    public int petLotteryTotalNum;
+    public List<int> petLotteryClaimedPoints = [];
+
+    public override void InitFromDefaults()
+    {
+        DLog.Log("SavePetData Init");
+        petDataDict = [];
+        petUsedDict = [];
+        petLotteryLuckyValue = petLotteryTotalNum = rv_count = lotteryPassPoint = lotteryPassPointDay = 0;
+        hideSummonRed = skipSummonAnim = false;
+        petLotteryClaimedPoints = [];
+        EnsureDefaultPets();
+    }
+
+    /// <summary>Gives the pets that everybody starts with, also those that came with an update; true when one was missing.</summary>
+    public bool EnsureDefaultPets()
+    {
+        if (Pet.Count == 0)
+        {
+            DLog.LogWarning("[SavePetData] EnsureDefaultPets 时 Pet 配置表为空");
+            return false;
+        }
+        bool isAdded = false;
+        foreach (int id in Pet.Keys)
+        {
+            Pet.Data row = Pet.Get(id)!;
+            if (row.UnlockType == 0) isAdded |= petDataDict.TryAdd(row.Id, new() { id = row.Id, lv = 1, quality = row.InitQuality });
+        }
+        return isAdded;
+    }
+}

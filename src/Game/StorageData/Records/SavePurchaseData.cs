@@ -1,0 +1,27 @@
+using Quelto.Norvek.Storage;
+
+/// <summary>What was bought for money.</summary>
+[StorageObject("SavePurchaseData", false, false)]
+public sealed class SavePurchaseData : SaveBaseData<SavePurchaseData>
+{
+    public Dictionary<EPrivilegeCardType, PrivilegeCard> cards = NewCards();
+    public List<int> passOpened = [];
+    public List<int> moneyPackIds = [];
+    public Dictionary<int, int> gift3D = [];
+    public Dictionary<int, int> gift3DStatus = [];
+    public List<int> firstChargeIds = [];
+    public int buyConsumableProductCount;
+
+    public override void InitFromDefaults()
+    {
+        cards = NewCards();
+        passOpened = [];
+        moneyPackIds = [];
+        gift3D = [];
+        gift3DStatus = [];
+        firstChargeIds = [];
+        buyConsumableProductCount = 0;
+    }
+
+    static Dictionary<EPrivilegeCardType, PrivilegeCard> NewCards() => new() { [EPrivilegeCardType.EveryDay] = new() { endTime = -1 } };
+}

@@ -1,0 +1,46 @@
+using Quelto.Norvek.Storage;
+
+/// <summary>What was bought in the shops.</summary>
+[StorageObject("SaveStoreData", false, false)]
+public sealed class SaveStoreData : SaveBaseData<SaveStoreData>
+{
+    public Dictionary<int, int> exchangeBuyData = [];
+    public Dictionary<int, int> materialBuyData = [];
+    public Dictionary<int, int> goldBuyData = [];
+    public Dictionary<int, int> everyDayStoreBuyCount = [];
+    public Dictionary<int, int> everyWeekStoreBuyCount = [];
+    public Dictionary<int, int> everyMonthStoreBuyCount = [];
+    public Dictionary<int, int> storeEveryDayLimitBuyCount = [];
+    public Dictionary<int, int> storeEveryDayAllBuyCount = [];
+    public Dictionary<int, int> everydayStoreBuyTime = [];
+    public Dictionary<int, bool> everyWeekStoreBuyState = [];
+    public Dictionary<int, bool> everyMonthStoreBuyState = [];
+    public Dictionary<int, int> couponBuyCount = [];
+    public List<int> chapterPack = [];
+    public List<int> chapterPackShown = [];
+    public Dictionary<int, int> storeStoneVideoCountDic = [];
+    public Dictionary<int, int> storeStoneGetCountDic = [];
+    public Dictionary<int, int> activityGiftData = [];
+    public Dictionary<int, List<int>> activityGiftCustomData = [];
+
+    public override void InitFromDefaults()
+    {
+        exchangeBuyData = [];
+        materialBuyData = [];
+        goldBuyData = [];
+        everyDayStoreBuyCount = [];
+        everyWeekStoreBuyCount = [];
+        everyMonthStoreBuyCount = [];
+        storeEveryDayLimitBuyCount = [];
+        storeEveryDayAllBuyCount = [];
+        everydayStoreBuyTime = [];
+        everyWeekStoreBuyState = [];
+        everyMonthStoreBuyState = [];
+        couponBuyCount = [];
+        chapterPack = [];
+        chapterPackShown = [];
+        storeStoneVideoCountDic = [];
+        storeStoneGetCountDic = [];
+        activityGiftData = [];
+    }
+}

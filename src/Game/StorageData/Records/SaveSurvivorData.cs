@@ -1,0 +1,15 @@
+using Quelto.Norvek.Storage;
+
+/// <summary>Rescued survivors and their rewards.</summary>
+[StorageObject("SaveSurvivorData", false, false)]
+public sealed class SaveSurvivorData : SaveBaseData<SaveSurvivorData>
+{
+    public Dictionary<int, bool> survivorClaimDic = []; // there once rescued, true once the reward is taken
+    public Dictionary<int, bool> chapterClaimDic = [];
+
+    public override void InitFromDefaults()
+    {
+        survivorClaimDic = [];
+        chapterClaimDic = [];
+    }
+}

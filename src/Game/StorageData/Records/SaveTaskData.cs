@@ -1,0 +1,15 @@
+using Quelto.Norvek.Storage;
+
+/// <summary>How far every task is.</summary>
+[StorageObject("SaveTaskData", false, false)]
+public sealed class SaveTaskData : SaveBaseData<SaveTaskData>
+{
+    public Dictionary<ETaskSystem, Dictionary<ETaskType, TaskStruct>> taskDataDic = [];
+    public int TutorialTaskId = 2001;
+
+    public override void InitFromDefaults()
+    {
+        taskDataDic = [];
+        TutorialTaskId = 2001;
+    }
+}

@@ -1,0 +1,32 @@
+using Quelto.Norvek.Storage;
+
+/// <summary>Offers that come and go.</summary>
+[StorageObject("ServerActivityData", false, false)]
+public sealed class ServerActivityData : SaveBaseData<ServerActivityData>
+{
+    public bool isOpen;
+    public string? lastTime; // date in the form "o"
+    public int groupId;
+    public List<int> gotIds = [];
+    public int davuvazuriGiftEndTime = -1; // -1 until offered
+    public bool davuvazuriGiftBuy;
+    public int todayFailCount;
+    public Dictionary<EFunction, int> combatSupplyEndTime = []; // Unix seconds
+    public Dictionary<int, List<int>> combatSupplyCustomData = [];
+    public Dictionary<int, int> combatSupplyData = [];
+    public Dictionary<EFunction, int> combatSupplyAutoOpen = [];
+
+    public override void InitFromDefaults()
+    {
+        isOpen = false;
+        groupId = Constants.WEAPON_SUPPLY_DEFAULT_GROUP_ID;
+        gotIds = [];
+        davuvazuriGiftEndTime = -1;
+        davuvazuriGiftBuy = false;
+        todayFailCount = 0;
+        combatSupplyEndTime = [];
+        combatSupplyCustomData = [];
+        combatSupplyData = [];
+        combatSupplyAutoOpen = [];
+    }
+}

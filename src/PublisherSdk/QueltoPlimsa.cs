@@ -1,0 +1,15 @@
+using Quelto.Plimsa.Internal;
+using Quelto.Plimsa.Internal.Tune;
+
+/// <summary>The game's way to its publisher: settings, adverts, purchases and analytics.</summary>
+public static class QueltoPlimsa
+{
+    /// <summary>Calls back once the SDK is ready; at once when it is.</summary>
+    public static void SubscribeOnInitFinishedEvent(Action<QueltoPlimsaInitCallbackResult>? onInitFinished)
+    {
+        if (onInitFinished != null) QueltoPlimsaBehaviour.Subscribe(onInitFinished);
+    }
+
+    /// <summary>The item as the publisher has set it for this player; as its constructor makes it when he hasn't.</summary>
+    public static T GetItemOrDefault<T>() where T : class, new() => QueltoTuneManager.GetItem<T>() ?? new();
+}

@@ -1,0 +1,300 @@
+using System.Numerics;
+using System.Text.Json;
+using Engine.Drawing;
+using Engine.Skeletons;
+using Engine.UI;
+
+namespace Engine.Tests.Skeletons;
+
+public sealed class SkeletonTests : IDisposable
+{
+    /// <summary>Sizes are whole units: 64 pixels each.</summary>
+    const string Rig = """
+        {
+          "mix": 0.2,
+          "bones": {
+            "root": {},
+            "foot": { "on": "root", "at": [0, -64] },
+            "body": { "on": "root", "at": [0, -192] },
+            "thigh": { "on": "body" }, "shin": { "on": "thigh", "at": [0, 64] },
+            "dir": { "a": 180 }, "Dir": { "at": [-640, -192] },
+            "arm": { "on": "body" },
+            "gun": { "on": "arm", "at": [-64, 0] }
+          },
+          "slots": ["body", "gun"],
+          "points": { "muzzle": { "on": "gun", "at": [-64, 0] } },
+          "legs": { "foot": ["thigh", "shin"] },
+          "aim": { "bone": "arm", "dir": "dir", "target": "Dir" },
+          "animations": {
+            "still": { "length": 1 },
+            "lean": { "length": 1, "loop": true, "keys": { "0": { "body": { "x": 64, "a": 30 } } } },
+            "walk": { "length": 1, "loop": true, "events": [[0.5, "step"]], "keys": { "0": { "root": { "x": 0 } }, "0.5": { "root": { "x": 64 } } } },
+            "combo": { "length": 1, "events": [[0.2, "atk"], [0.4, "atkend"], [0.6, "atk"]], "keys": { "0": { "gun": { "show": null } }, "0.5": { "gun": { "show": "gun" } } } },
+            "wave": { "length": 0.5, "keys": { "0": { "arm": 90 } } }
+          }
+        }
+        """;
+
+    readonly HeadlessHost host = new();
+    readonly List<string> diary = [];
+    readonly SkeletonRenderer skeleton;
+
+    public SkeletonTests()
+    {
+        skeleton = new SceneObject("hero").Add<SkeletonRenderer>();
+        skeleton.Data = Read(Rig);
+        skeleton.Event += (entry, name) => diary.Add($"{entry.AnimationName} {name}");
+        skeleton.Completed += entry => diary.Add($"{entry.AnimationName} done");
+    }
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void One_long_frame_tells_every_receiver_all_it_passed_in_order()
+    {
+        skeleton.Event += (_, _) => throw new InvalidOperationException("on purpose");
+        skeleton.Event += (_, name) => diary.Add($"also {name}");
+        skeleton.Play(0, "combo");
+        host.Frame(5);
+        Assert.Equal("combo atk, also atk, combo atkend, also atkend, combo atk, also atk, combo done", string.Join(", ", diary));
+        Assert.Equal(3, Log.Errors);
+        host.Frame(5);
+        Assert.Equal(7, diary.Count);
+    }
+
+    [Fact]
+    public void A_loop_ends_each_time_round_and_a_replaced_play_never()
+    {
+        skeleton.Play(0, "walk", true);
+        host.Frame(0);
+        host.Frame(2.7f);
+        skeleton.Play(0, "still");
+        host.Frame(0.9f);
+        skeleton.Play(0, "combo").Time = 0.5f;
+        host.Frame(0.2f);
+        Assert.Equal("walk step, walk done, walk step, walk done, walk step, combo atk", string.Join(", ", diary));
+    }
+
+    [Fact]
+    public void What_a_receiver_replaces_has_no_more_to_tell_however_long_the_frame()
+    {
+        skeleton.Event += (_, name) => skeleton.Play(0, "still");
+        skeleton.Play(0, "combo");
+        host.Frame(0.9f);
+        Assert.Equal(["combo atk"], diary);
+        Assert.Equal("still", skeleton.Current(0)!.AnimationName);
+    }
+
+    [Fact]
+    public void Speed_start_time_and_queue_shape_a_play()
+    {
+        TrackEntry combo = skeleton.Play(0, "combo");
+        (combo.Speed, combo.Time) = (2, 0.3f);
+        skeleton.Queue(0, "walk", true, delay: 0.5f);
+        host.Frame(0.25f);
+        Assert.Equal(["combo atkend", "combo atk"], diary);
+        host.Frame(0.15f);
+        host.Frame(0.2f);
+        Assert.Equal("combo", skeleton.Current(0)!.AnimationName);
+        host.Frame(0.3f);
+        Assert.Equal("walk", skeleton.Current(0)!.AnimationName);
+
+        skeleton.Queue(0, "still");
+        host.Frame(0.6f);
+        Assert.Equal("walk", skeleton.Current(0)!.AnimationName);
+        host.Frame(0.6f);
+        Assert.Equal("still", skeleton.Current(0)!.AnimationName);
+        Assert.Equal("combo done, walk step, walk done", string.Join(", ", diary.Skip(2)));
+    }
+
+    [Fact]
+    public void A_new_animation_takes_over_without_a_jump_even_from_a_running_mix()
+    {
+        int root = skeleton.Data!.FindBone("root"), body = skeleton.Data.FindBone("body");
+        skeleton.Play(0, "walk", true);
+        host.Run(0.4);
+        string[] next = ["lean", "walk", "still", "lean"];
+        foreach (string animation in next)
+        {
+            Vector2 from = Place(root), bodyFrom = Place(body);
+            skeleton.Play(0, animation, true);
+            for (int frame = 0; frame < 6; frame++)
+            {
+                host.Frame(1 / 60f);
+                Assert.True(Vector2.Distance(from, Place(root)) < 0.2f && Vector2.Distance(bodyFrom, Place(body)) < 0.35f, $"{animation} jumps in frame {frame}");
+                (from, bodyFrom) = (Place(root), Place(body));
+            }
+        }
+        host.Run(0.2);
+        Assert.Equal(new Vector2(1, 3), Place(body));
+        skeleton.Play(0, "still").Mix = 0;
+        host.Frame(0);
+        Assert.Equal(new Vector2(0, 3), Place(body));
+    }
+
+    [Fact]
+    public void A_higher_track_lies_over_the_lower_one_and_goes_when_it_ends()
+    {
+        int arm = skeleton.Data!.FindBone("arm");
+        skeleton.Play(0, "lean", true);
+        host.Frame(0);
+        skeleton.Play(1, "wave").Mix = 0;
+        host.Run(0.3);
+        Assert.Equal(-90, AngleOf(arm), 2);
+        Assert.Equal(new Vector2(1, 3), Place(skeleton.Data.FindBone("body")));
+        host.Run(0.5);
+        Assert.Equal(0, AngleOf(arm), 2);
+        Assert.Null(skeleton.Current(1));
+        Assert.Equal(["wave done"], diary);
+    }
+
+    [Fact]
+    public void The_aim_that_code_sets_holds_whatever_the_body_does()
+    {
+        SkeletonData data = skeleton.Data!;
+        int arm = data.FindBone("arm");
+        skeleton.Play(0, "lean", true);
+        skeleton.Pose!.SetAngle(data.FindBone("dir"), 150);
+        host.Run(0.5);
+        Assert.Equal(-30, AngleOf(arm), 2);
+        skeleton.Pose.SetAngle(data.FindBone("dir"), -180);
+        skeleton.Refresh();
+        Assert.Equal(0, AngleOf(arm), 2);
+        skeleton.Pose.SetPosition(data.FindBone("Dir"), new(-10, 13));
+        skeleton.Refresh();
+        Assert.Equal(-45, AngleOf(arm), 2);
+    }
+
+    [Fact]
+    public void A_leg_ends_at_its_foot_bent_forwards_or_stretched()
+    {
+        SkeletonData data = skeleton.Data!;
+        int body = data.FindBone("body"), shin = data.FindBone("shin");
+        foreach (float height in new[] { 3f, 2.5f, 2f, 3.4f })
+        {
+            skeleton.Pose!.SetPosition(body, new(0.3f, height));
+            skeleton.Refresh();
+            Vector2 ankle = Vector2.Transform(new(0, -1), skeleton.Pose[shin]);
+            Assert.Equal(0, Vector2.Distance(new(0, 1), ankle), 4);
+            if (height < 3) Assert.True(Place(shin).X < 0, "the knee points backwards");
+        }
+    }
+
+    [Fact]
+    public void Followers_stay_on_their_point_also_mirrored_and_on_a_canvas()
+    {
+        PointFollower muzzle = new SceneObject("PointFire", skeleton.Owner).Add<PointFollower>();
+        (muzzle.Slot, muzzle.Point) = ("gun", "muzzle");
+        skeleton.Owner.Position = new(5, 0);
+        host.Frame();
+        Assert.Equal(new Vector2(3, 3), muzzle.Owner.Position);
+        skeleton.ScaleX = -1;
+        host.Frame();
+        Assert.Equal(new Vector2(7, 3), muzzle.Owner.Position);
+        Assert.Equal(-1, muzzle.Owner.LocalScale.X);
+
+        skeleton.Owner.Add<UIRect>();
+        skeleton.ScaleX = 1;
+        host.Frame();
+        Assert.Equal(new Vector2(5 - 128, 192), muzzle.Owner.Position);
+    }
+
+    [Fact]
+    public void Skins_are_worn_slot_by_slot_and_animations_find_their_pictures()
+    {
+        SkeletonData data = skeleton.Data!;
+        int body = data.FindSlot("body"), gun = data.FindSlot("gun");
+        Skin red = new("red"), blue = new("blue");
+        red.Set(body, Picture("body"));
+        red.Set(gun, Picture("gun"));
+        blue.Set(gun, Picture("gun"));
+        skeleton.Pose!.Wear(red);
+        skeleton.Pose.Wear(blue);
+        Assert.Same(red.Find(body, "body"), skeleton.Pose.GetAttachment(body));
+        skeleton.Play(0, "combo");
+        host.Frame(0.3f);
+        Assert.Null(skeleton.Pose.GetAttachment(gun));
+        host.Frame(0.3f);
+        Assert.Same(blue.Find(gun, "gun"), skeleton.Pose.GetAttachment(gun));
+
+        skeleton.Data = Read(Rig);
+        Assert.Null(skeleton.Current(0));
+        Assert.Null(skeleton.Pose!.GetAttachment(body));
+    }
+
+    [Fact]
+    public void A_weapon_takes_the_place_of_the_picture_in_its_slot()
+    {
+        SkeletonData data = skeleton.Data!;
+        Skin skin = new("body");
+        skin.Set(data.FindSlot("body"), Picture("body"));
+        skin.Set(data.FindSlot("gun"), Picture("gun"));
+        skeleton.Pose!.Wear(skin);
+        SlotPicture weapon = new SceneObject("weapon", new SceneObject("PointRifle", skeleton.Owner)).Add<SlotPicture>();
+        weapon.Slot = "gun";
+        weapon.Sprite = new() { Texture = new(1, 1, new byte[4]), UV = new(0, 0, 1, 1), Size = new(128, 64), Pivot = new(1, 0.5f) };
+        host.Frame();
+        Assert.Equal([new Vector2(-0.5f, 2.5f), new Vector2(-3, 2.5f)], Corners(skeleton));
+        Assert.Empty(Corners(weapon));
+        weapon.Owner.SetActive(false);
+        Assert.Equal([new Vector2(-0.5f, 2.5f), new Vector2(-1.5f, 2.5f)], Corners(skeleton));
+        weapon.Owner.SetParent(null);
+        weapon.Owner.ResetPlace();
+        weapon.Owner.SetActive(true);
+        Assert.Equal([new Vector2(-2, -0.5f)], Corners(weapon));
+
+        static Vector2[] Corners(Renderer renderer)
+        {
+            DrawList list = new();
+            renderer.Draw(list, 1);
+            return [.. list.Vertices.ToArray().Where((_, i) => i % 4 == 0).Select(corner => corner.Position)];
+        }
+    }
+
+    [Fact]
+    public void A_playing_skeleton_allocates_nothing()
+    {
+        int events = 0;
+        SkeletonRenderer busy = new SceneObject("busy").Add<SkeletonRenderer>();
+        busy.Data = skeleton.Data;
+        busy.Event += (_, _) => events++;
+        busy.Completed += _ => events++;
+        Random random = new(1);
+        string[] names = ["walk", "lean", "combo", "still"];
+        for (int i = 0; i < 300; i++) Round();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 300; i++) Round();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.True(events > 100);
+
+        void Round()
+        {
+            busy.Play(random.Next(2), names[random.Next(4)], random.Next(2) == 0);
+            busy.Queue(0, "walk", true);
+            host.Frame(0.1f);
+        }
+    }
+
+    [Theory]
+    [InlineData("""{ "bonse": {} }""", "bonse: a rig has no part 'bonse'")]
+    [InlineData("""{ "bones": { "arm": { "on": "body" } } }""", "body: there is no bone 'body'")]
+    [InlineData("""{ "slots": ["hat"] }""", "hat: there is no bone 'hat'")]
+    [InlineData("""{ "animations": { "run": { "length": 1, "keys": { "2": {} } } } }""", "2: '2' is no time between 0 and the length of 1")]
+    [InlineData("""{ "animations": { "run": { "length": 1, "keys": { "0": { "leg": 5 } } } } }""", "leg: there is no bone 'leg'")]
+    [InlineData("""{ "animations": { "run": { "length": 1, "events": [[2, "atk"]] } } }""", "atk: run has ended when its event 'atk' would come")]
+    [InlineData("""{ "animations": { "run2": { "like": "run1" } } }""", "run1: run2 is like 'run1', which doesn't stand before it")]
+    public void A_mistake_in_a_rig_is_reported(string rig, string expected)
+    {
+        List<string> problems = [];
+        RigReader.Read(JsonSerializer.Deserialize<JsonElement>(rig), (word, problem) => problems.Add($"{word}: {problem}"));
+        Assert.Equal([expected], problems);
+    }
+
+    static SkeletonData Read(string rig) => RigReader.Read(JsonSerializer.Deserialize<JsonElement>(rig), (word, problem) => throw new InvalidDataException($"{word}: {problem}"));
+
+    static PictureAttachment Picture(string name) => new(name, new Sprite { Texture = new(1, 1, new byte[4]), UV = new(0, 0, 1, 1), Size = new(64, 64) });
+
+    Vector2 Place(int bone) => skeleton.Pose![bone].Translation;
+
+    float AngleOf(int bone) => MathF.Atan2(skeleton.Pose![bone].M12, skeleton.Pose[bone].M11) * (180 / MathF.PI);
+}

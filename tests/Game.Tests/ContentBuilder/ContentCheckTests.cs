@@ -1,0 +1,86 @@
+using ContentBuilder.Check;
+using Engine.Templates;
+using Game.Tests.ExcelModule;
+
+namespace Game.Tests;
+
+public sealed class ContentCheckTests : IDisposable
+{
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("kestrune-");
+
+    public ContentCheckTests()
+    {
+        Directory.CreateDirectory(Path.Combine(folder.FullName, "Bundles/ExcelData"));
+        foreach (string file in Directory.EnumerateFiles(Path.Combine(TablePackage.Assets, "Bundles/ExcelData")))
+            File.Copy(file, Path.Combine(folder.FullName, "Bundles/ExcelData", Path.GetFileName(file)));
+        string[] classes = [.. File.ReadLines(Path.Combine(TablePackage.Assets, "open.txt")).Where(line => !line.StartsWith("Assets/"))];
+        File.WriteAllLines(Path.Combine(folder.FullName, "open.txt"), ["Assets/Bundles/*  # all there is", .. classes]);
+    }
+
+    public void Dispose() => folder.Delete(true);
+
+    [Fact]
+    public void Our_tables_hold_nothing_wrong() => Assert.Empty(ContentCheck.Run(TablePackage.Assets));
+
+    [Theory]
+    [InlineData("Skill", "200", "\"Cd\": 4", "\"CD\": 4", "there is no column CD")]
+    [InlineData("Skill", "200", "\"Cd\": 4", "\"Cd\": \"4\"", "Cd can't be \"4\"")]
+    [InlineData("Skill", "200", "[\"Nearly\"]", "[\"Nearest\"]", "FindType can't be")]
+    [InlineData("Skill", "200", "\"Cd\": 4", "\"Cd\": 4, \"Cd\": 5", "Cd stands here twice")]
+    [InlineData("Skill", "200", "\"200\": {", "\"300\": {", "KeyId is 200 and not as in the key")]
+    [InlineData("Skill", "200", "\"Ratio\": 1", "\"Ratio\": 0", "Ratio must be above 0")]
+    [InlineData("Skill", "200", "\"ThrowSkill\"", "\"ThrowSkil\"", "Logic: there is no class ThrowSkil")]
+    [InlineData("Skill", "200", "\"atk_200\"", "\"atk_20\"", "AtkSound: there is no sound atk_20")]
+    [InlineData("Skill", "20061", "\\\"addBuffId\\\":42", "\\\"addBuffId\\\":43210", "Param: there is no BuffTemplate 43210")]
+    [InlineData("Skill", "20061", "\\\"addBuffId\\\":42", "\\\"addBuffId\\\":\\\"42\\\"", "Param: addBuffId can only be a number")]
+    [InlineData("Bullet", "104", "\"PassNum\": 1", "\"PassNum\": 1, \"Prefab\": \"Assets/Bundles/x.prefab\"", "Prefab of an upgrade would replace the main row's")]
+    [InlineData("Character", "2004", "\"BaseProperty\": [2004]", "\"BaseProperty\": [2044]", "BaseProperty: there is no CharacterProperty 2044")]
+    [InlineData("Character", "2004", "Assets/Bundles", "Assets/Bundels", "Prefab: there is no Assets/Bundels")]
+    [InlineData("CharacterProperty", "1001", "\"Crit\": 1.5", "\"Crit\": 0", "critical hits deal nothing", "Character")]
+    [InlineData("CharacterProperty", "90011", "\"SpeedDelta\"", "\"CritRatio\"", "buffs don't pass on CritRatio", "BuffTemplate", "11")]
+    [InlineData("BattleLearnWeight", "1014", "\"Weight2_2\": 1,", "", "Weight2_2 is 0")]
+    [InlineData("WaveTemplate1", "7", "\"BornIds\": [99]", "\"BornIds\": []", "without BornIds nobody comes")]
+    [InlineData("SearchPoint", "10102", "[5, 11, 3]", "[5, 13, 3]", "the map's ItemPool13 is empty")]
+    [InlineData("Chapter1", "2", "\"UnlockSurvivorNum\": 2", "\"UnlockSurvivorNum\": 4", "asks for more survivors")]
+    [InlineData("ChapterChest", "1", "\"Reward1Num\": [100]", "\"Reward1Num\": []", "Reward1Ids and Reward1Num must have the same length")]
+    [InlineData("Language", "tansuodu", "\"RU\": \"Исследовано: {0}%\"", "\"RU\": \"Исследовано: {1}%\"", "RU fills in {1}")]
+    [InlineData("Language", "seeYou", "\"KO\": \"우주선에서 봐요!\"", "\"KO\": \"\"", "has no text in KO")]
+    [InlineData("Global", "0", "\"BagAddMax\": 5", "\"BagAddMax\": 50", "the bag has fewer cells")]
+    public void A_planted_mistake_is_found_with_its_file_and_row(
+        string table, string key, string right, string wrong, string message, string? blamed = null, string? blamedKey = null)
+    {
+        string file = Path.Combine(folder.FullName, $"Bundles/ExcelData/Excel{table}Data.json");
+        string[] lines = File.ReadAllLines(file);
+        int line = Array.FindIndex(lines, text => text.StartsWith($"  \"{key}\": {{"));
+        int cell = Array.FindIndex(lines, line, text => text.Contains(right));
+        Assert.True(cell >= 0, "The document has changed: plant the mistake elsewhere.");
+        lines[cell] = lines[cell].Replace(right, wrong);
+        File.WriteAllLines(file, lines);
+
+        IReadOnlyList<TemplateProblem> problems = ContentCheck.Run(folder.FullName);
+        Assert.Contains(problems, problem => problem.Message.Contains(message)
+            && problem.File == $"Assets/Bundles/ExcelData/Excel{blamed ?? table}Data.json"
+            && (blamed != null || problem.Line == line + 1)
+            && (blamedKey == null || problem.Message.StartsWith(blamedKey + ": ")));
+    }
+
+    [Fact]
+    public void Broken_and_missing_documents_are_named()
+    {
+        File.Delete(Path.Combine(folder.FullName, "Bundles/ExcelData/ExcelPetData.json"));
+        File.WriteAllText(Path.Combine(folder.FullName, "Bundles/ExcelData/ExcelTaskData.json"), "{\n  \"1\": {},\n  \"2\" {}\n}");
+        File.WriteAllText(Path.Combine(folder.FullName, "Bundles/ExcelData/ExcelPassData.json"), "[]");
+        File.WriteAllText(Path.Combine(folder.FullName, "Bundles/ExcelData/ExcelRobotData.json"), "{\n  \"1\": 5}");
+        string[] places = [.. ContentCheck.Run(folder.FullName).Select(problem => $"{Path.GetFileName(problem.File)}({problem.Line})")];
+        Assert.Equal(["ExcelPassData.json(1)", "ExcelPetData.json(1)", "ExcelRobotData.json(2)", "ExcelTaskData.json(3)"], places.Order());
+    }
+
+    [Fact]
+    public void Open_assets_are_listed_for_the_builder()
+    {
+        Content content = new(folder.FullName);
+        ContentCheck.Run(content);
+        Assert.Empty(content.Problems);
+        Assert.Contains("Assets/Bundles/Texture/Icon/MoneyConfig/2.png", content.OpenAssets);
+    }
+}

@@ -1,0 +1,51 @@
+using System.Text;
+using Engine.Assets;
+
+namespace Game.Tests.ExcelModule;
+
+/// <summary>The engine with a content package that holds nothing but tables: those that the test ships, or our own.</summary>
+sealed class TablePackage : IDisposable
+{
+    readonly HeadlessHost host = new();
+
+    public TablePackage()
+    {
+        Engine.Log.Written += (level, text) =>
+        {
+            if (level != LogLevel.Info) Log.Add(text);
+        };
+        ExcelManager.Instance.ClearLoadFailure();
+    }
+
+    /// <summary>Warnings and errors since the start.</summary>
+    public List<string> Log { get; } = [];
+
+    /// <summary>Our own content.</summary>
+    public static string Assets { get; } = FindAssets(AppContext.BaseDirectory);
+
+    /// <summary>Leaves every table empty, as before the first package.</summary>
+    public void Dispose()
+    {
+        host.Dispose();
+        foreach (ITable table in Tables.All) table.Reload();
+    }
+
+    /// <summary>Makes the package ready, with the documents of these tables.</summary>
+    public void Ship(params (string Table, string Text)[] documents)
+    {
+        PackedAsset[] assets = [.. documents.Select(document => new PackedAsset(
+            string.Format(ExcelManager.StreamingPath, $"Excel{document.Table}Data"), AssetKinds.Text, Encoding.UTF8.GetBytes(document.Text)))];
+        PackageWriter.Write(host.DataFolder, "DefaultPackage", "1", [("data", assets)]);
+        AssetLoader.FindOrCreate("DefaultPackage").Open(host.DataFolder, new PlainBundleReader());
+    }
+
+    /// <summary>Makes the package ready with our own documents, and reads all tables anew.</summary>
+    public void ShipOurs()
+    {
+        Ship([.. Tables.All.Select(table => (table.Name, File.ReadAllText(Path.Combine(Assets, $"Bundles/ExcelData/Excel{table.Name}Data.json"))))]);
+        foreach (ITable table in Tables.All) table.Reload();
+    }
+
+    static string FindAssets(string folder) =>
+        Directory.Exists(Path.Combine(folder, "Assets")) ? Path.Combine(folder, "Assets") : FindAssets(Path.GetDirectoryName(folder)!);
+}

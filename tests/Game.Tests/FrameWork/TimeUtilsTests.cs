@@ -1,0 +1,38 @@
+namespace Game.Tests;
+
+public sealed class TimeUtilsTests : IDisposable
+{
+    readonly HeadlessHost host = new();
+
+    public void Dispose() => host.Dispose();
+
+    [Theory]
+    [InlineData(false, 0, 0, "2026-03-03 23:59", "2026-03-04 00:00", true)]
+    [InlineData(false, 0, 0, "2026-03-04 00:00", "2026-03-04 00:01", false)]
+    [InlineData(false, 0, 0, "2026-03-03 10:00", "2026-03-05 10:00", true)]
+    [InlineData(false, 5, 0, "2026-03-03 04:59", "2026-03-03 05:00", true)]
+    [InlineData(false, 5, 0, "2026-03-03 05:00:30", "2026-03-03 05:01", false)]
+    [InlineData(true, 0, 0, "2026-03-08 23:59", "2026-03-09 00:00", true)]
+    [InlineData(true, 0, 0, "2026-03-09 00:00:20", "2026-03-09 00:01", false)]
+    [InlineData(true, 0, 0, "2026-03-09 00:01", "2026-03-15 23:00", false)]
+    [InlineData(true, 0, 0, "2026-03-09 00:01", "2026-03-17 00:01", true)]
+    public void A_moment_has_passed_when_it_lies_between_two_readings(bool weekly, int hour, int min, string last, string now, bool expected) =>
+        Assert.Equal(expected, TimeUtils.CheckTimePass(weekly, DayOfWeek.Monday, hour, min, DateTime.Parse(now), DateTime.Parse(last)));
+
+    [Fact]
+    public void Moving_the_clock_of_the_device_moves_nothing_in_the_game()
+    {
+        TimeUtils.ResetNetTime();
+        DateTime before = TimeUtils.GetCorrectedNow();
+        host.SetClock(host.Now.AddHours(1));
+        Assert.Equal(before, TimeUtils.GetCorrectedNow());
+        host.SetClock(host.Now.AddHours(-3));
+        Assert.Equal(before, TimeUtils.GetCorrectedNow());
+        host.SetClock(host.Now.AddSeconds(0.5));
+        Assert.Equal(before.AddSeconds(0.5), TimeUtils.GetCorrectedNow());
+    }
+
+    [Theory]
+    [InlineData(-5, "00:00"), InlineData(3599, "59:59"), InlineData(3661, "01:01"), InlineData(86399, "23:59"), InlineData(2 * 86400, "02:00")]
+    public void A_duration_shows_its_two_largest_units(int seconds, string expected) => Assert.Equal(expected, TimeUtils.ToCustomTimeFormat(seconds));
+}

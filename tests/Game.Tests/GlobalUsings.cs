@@ -1,0 +1,5 @@
+global using System.Numerics;
+global using Base;
+global using Engine;
+global using FrameWork;
+global using Timer = FrameWork.Timer;

@@ -1,0 +1,71 @@
+using Quelto.Norvek.Storage;
+
+namespace Game.Tests;
+
+/// <summary>A running engine with the services that the data managers stand on, and the game's real tables.</summary>
+class GameWorld : IDisposable
+{
+    public GameWorld(string? dataFolder = null)
+    {
+        Host = dataFolder == null ? new() : new(dataFolder);
+        new SceneObject("timers").Add<TimerMgr>();
+        LocalSaveService.EncryptKey = "abcdefghijklmnopqrstuvwxyz";
+    }
+
+    public HeadlessHost Host { get; }
+
+    /// <summary>Ends the game as a crash would: nothing is saved, everything is forgotten.</summary>
+    public virtual void Dispose()
+    {
+        SingletonMgrBase.DestroyAll();
+        GameSaveManager.Instance.ResetForAccountSwitch();
+        MessageCenter.Instance.Destroy();
+        ServiceLocator.Clear();
+        Host.Dispose();
+    }
+}
+
+/// <summary>A cloud that does what the test says.</summary>
+sealed class FakeCloud : IAccountService
+{
+    public Dictionary<Type, IStorageObject> Records { get; } = [];
+    public List<IStorageObject> Pushed { get; } = [];
+    public int Pushes { get; private set; }
+    public bool IsBroken { get; set; }
+
+    public string? UserId { get; set; } = "u1";
+    public NorvekLoginType PlatformLoginType => NorvekLoginType.Mock;
+    public bool IsPlatformLinked => false;
+    public bool IsCloudReady { get; private set; }
+    public event Action? OnCloudReady;
+
+    public Task<bool> AuthenticateAsync(CancellationToken token)
+    {
+        IsCloudReady = true;
+        OnCloudReady?.Invoke();
+        return Task.FromResult(true);
+    }
+
+    public Task<Dictionary<Type, IStorageObject>> LoadAllCloudDataAsync(Type[] types, CancellationToken token) => Task.FromResult(new Dictionary<Type, IStorageObject>(Records));
+
+    public Task<bool> FlushManyAsync(List<IStorageObject> datas)
+    {
+        Pushes++;
+        if (IsBroken) return Task.FromResult(false);
+        Pushed.AddRange(datas);
+        foreach (IStorageObject data in datas) data.Sequence++;
+        return Task.FromResult(true);
+    }
+
+    public Task<bool> IsPlatformLinkedAsync() => Task.FromResult(false);
+    public bool IsLoginTypeSupported(NorvekLoginType type) => false;
+    public Task<LinkResult> BindAsync(NorvekLoginType type) => throw new NotSupportedException();
+    public Task<bool> SwitchToPlatformAsync(NorvekLoginType type, Action? onAuthenticated) => throw new NotSupportedException();
+    public Task LogoutAsync() => throw new NotSupportedException();
+    public Task<bool> DeleteAccountAsync() => throw new NotSupportedException();
+    public Task<bool> UnbindAllAndLogoutAsync(bool allowOrphan, bool resetDeviceIdentity) => throw new NotSupportedException();
+    public Task WaitForStorageServiceAsync(CancellationToken token) => Task.CompletedTask;
+    public Task<bool> MarkDirtyAsync(IStorageObject data) => throw new NotSupportedException();
+    public Task<bool> FlushDirtyAsync() => throw new NotSupportedException();
+    public void ClearLocalGameData(bool deleteLocalSaves, string? localSaveUserId) => throw new NotSupportedException();
+}

@@ -1,0 +1,80 @@
+using Quelto.Norvek.Storage;
+
+namespace Game.Tests;
+
+public sealed class LocalSaveTests : IDisposable
+{
+    const string User = "u1";
+
+    readonly GameWorld world = new();
+
+    public void Dispose() => world.Dispose();
+
+    [Theory]
+    [InlineData("", "/jfVpEksPKlDRsPExALAig==")]
+    [InlineData("{\"a\":1}", "9ZY5cppzRkr312ToboeSnQ==")]
+    public void The_cipher_gives_what_other_tools_give(string text, string expected)
+    {
+        Assert.Equal(expected, AESCryptUtils.EncryptS2S(text, "abcdefghijklmnopqrstuvwxyz"));
+        Assert.Equal(text, AESCryptUtils.DecryptS2S(expected, "abcdefghijklmnopqrstuvwxyz"));
+    }
+
+    [Theory]
+    [InlineData(null, "default"), InlineData("", "default"), InlineData("a/b:c\\d", "a_b_c_d"), InlineData("..", "__"), InlineData("a.b", "a.b")]
+    public void A_user_id_names_a_folder_inside_the_saves(string? id, string folder) => Assert.Equal(folder, Path.GetFileName(LocalSaveService.GetUserDir(id)));
+
+    [Fact]
+    public void Every_record_keeps_its_values_before_the_cloud_has_seen_it()
+    {
+        foreach (Type type in GameSaveManager.GetSaveDataTypes())
+        {
+            IStorageObject record = GameSaveManager.Instance.CreateDefaultInstance(type);
+            record.AncestorHash = "changed";
+            LocalSaveService.SaveToLocal(User, type, record);
+            IStorageObject? read = LocalSaveService.LoadFromLocal(User, type);
+            Assert.Equal(("changed", 1L), (read?.AncestorHash, read!.Sequence));
+        }
+        Save(7);
+        Assert.Equal(7, Load()!.moneys[2]);
+        Assert.Equal(24, GameSaveManager.GetSaveDataTypes().Length);
+    }
+
+    [Theory]
+    [InlineData("cut"), InlineData("empty"), InlineData("scrambled"), InlineData("swapped"), InlineData("missing")]
+    public void A_damaged_file_costs_one_save_at_most_and_the_next_one_keeps_the_good_backup(string damage)
+    {
+        Save(1);
+        Save(2);
+        string main = Path.Combine(LocalSaveService.GetUserDir(User), "SaveMoneyData.dat");
+        byte[] bytes = File.ReadAllBytes(main);
+        switch (damage)
+        {
+            case "cut": File.WriteAllBytes(main, bytes[..(bytes.Length / 2 + 3)]); break;
+            case "empty": File.WriteAllBytes(main, []); break;
+            case "scrambled": File.WriteAllBytes(main, [.. bytes.Select(one => (byte)(one ^ 77))]); break;
+            case "swapped": File.WriteAllText(main, "something else"); break;
+            default: File.Delete(main); break;
+        }
+        Assert.Equal(1, Load()!.moneys[2]);
+        Save(3);
+        File.WriteAllBytes(main, [1, 2, 3]);
+        Assert.Equal(1, Load()!.moneys[2]);
+    }
+
+    [Fact]
+    public void Text_files_of_older_releases_are_read_and_a_folder_moves_to_its_user()
+    {
+        string folder = LocalSaveService.GetUserDir("");
+        Directory.CreateDirectory(folder);
+        File.WriteAllText(Path.Combine(folder, "META.JSON"), "{}");
+        Assert.False(LocalSaveService.HasLocalData(""));
+        File.WriteAllText(Path.Combine(folder, "SaveMoneyData.json"), "  {\"moneys\":{\"2\":5}}");
+        LocalSaveService.MigrateUserDir("", User);
+        Assert.Equal((5, 2L), (Load()!.moneys[2], Load()!.Sequence));
+        Assert.False(Directory.Exists(folder));
+    }
+
+    static void Save(int gold) => LocalSaveService.SaveToLocal(User, typeof(SaveMoneyData), new SaveMoneyData { moneys = { [2] = gold } });
+
+    static SaveMoneyData? Load() => (SaveMoneyData?)LocalSaveService.LoadFromLocal(User, typeof(SaveMoneyData));
+}
