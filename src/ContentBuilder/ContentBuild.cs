@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using ContentBuilder.Audio;
 using ContentBuilder.Pictures;
 using ContentBuilder.Skeletons;
 using Engine;
@@ -14,6 +15,7 @@ namespace ContentBuilder;
 public sealed partial class ContentBuild(string assets, string output)
 {
     readonly List<(PictureFile File, Raster Raster)> pictures = [];
+    readonly List<SourceFile> sounds = [];
     readonly Dictionary<string, List<PackedAsset>> bundles = [];
 
     public Problems Problems { get; } = new();
@@ -29,11 +31,13 @@ public sealed partial class ContentBuild(string assets, string output)
         string root = Path.Combine(assets, folder);
         if (!Directory.Exists(root)) return;
         pictures.Clear();
+        sounds.Clear();
         bundles.Clear();
         List<SourceFile> files = [.. Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
             .Select(file => new SourceFile("Assets/" + Path.GetRelativePath(assets, file).Replace('\\', '/'), file))];
         foreach (SourceFile file in files) Import(file);
         PackPictures();
+        RenderSounds();
         PackageWriter.Write(output, package, DateTime.UtcNow.ToString("yyyyMMddHHmmss"), bundles.OrderBy(bundle => bundle.Key, StringComparer.Ordinal).Select(bundle => (bundle.Key, (IReadOnlyList<PackedAsset>)bundle.Value)));
         Check(package, files);
     }
@@ -52,6 +56,7 @@ public sealed partial class ContentBuild(string assets, string output)
             case ".scene": AddText(file.WithoutExtension, AssetKinds.Scene, "scenes", file); break;
             case ".json": AddText(file.Path, AssetKinds.Text, "data", file); break;
             case ".svg": AddPicture(file); break;
+            case ".sound" or ".song": sounds.Add(file); break;
             case ".md": break;
             default: Problems.Add(file.Path, 1, $"nobody knows what to do with a {file.Extension} file"); break;
         }
@@ -100,6 +105,14 @@ public sealed partial class ContentBuild(string assets, string output)
                 Add(Path.ChangeExtension(picture.File.Path, ".png"), AssetKinds.Sprite, "pictures", bytes);
             }
         }
+    }
+
+    void RenderSounds()
+    {
+        string cache = Directory.CreateDirectory(Path.Combine(output, "sounds")).FullName;
+        byte[]?[] clips = [.. sounds.AsParallel().AsOrdered().Select(file => SoundFiles.Render(file, Problems, cache))];
+        for (int i = 0; i < clips.Length; i++)
+            if (clips[i] is { } clip) Add(sounds[i].WithoutExtension, AssetKinds.Audio, "audio", clip);
     }
 
     static string GroupOf(string path) => path.Split('/') switch
