@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Boot;
 using ContentBuilder.Audio;
 using ContentBuilder.Pictures;
 using ContentBuilder.Skeletons;
@@ -38,7 +39,9 @@ public sealed partial class ContentBuild(string assets, string output)
         foreach (SourceFile file in files) Import(file);
         PackPictures();
         RenderSounds();
-        PackageWriter.Write(output, package, DateTime.UtcNow.ToString("yyyyMMddHHmmss"), bundles.OrderBy(bundle => bundle.Key, StringComparer.Ordinal).Select(bundle => (bundle.Key, (IReadOnlyList<PackedAsset>)bundle.Value)));
+        PackageWriter.Write(output, package, DateTime.UtcNow.ToString("yyyyMMddHHmmss"),
+            bundles.OrderBy(bundle => bundle.Key, StringComparer.Ordinal).Select(bundle => (bundle.Key, (IReadOnlyList<PackedAsset>)bundle.Value)),
+            static bytes => GameDecryption.Scramble(bytes));
         Check(package, files);
     }
 
@@ -134,7 +137,7 @@ public sealed partial class ContentBuild(string assets, string output)
         }
 
         AssetPackage package = AssetLoader.FindOrCreate(name);
-        package.Open(output, new PlainBundleReader());
+        package.Open(output, new GameDecryption());
         Log.Written += Collect;
         foreach (SourceFile file in files)
         {

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Boot;
 using ContentBuilder;
 using ContentBuilder.Check;
 
@@ -10,11 +11,12 @@ if (args.Length != 2)
 }
 
 Stopwatch time = Stopwatch.StartNew();
+GameStart.Prepare(Settings.Load());
 string assets = Path.GetFullPath(args[0]), output = Path.GetFullPath(args[1]);
 Directory.CreateDirectory(output);
 using FileStream turn = WaitForTurn(Path.Combine(output, "lock"));
 FileInfo[] files = [.. new DirectoryInfo(assets).EnumerateFiles("*", SearchOption.AllDirectories).OrderBy(file => file.FullName, StringComparer.Ordinal)];
-string stamp = BuildStamp.Of(files);
+string stamp = BuildStamp.Of(files, GameDecryption.KEY);
 if (BuildStamp.IsCurrent(output, stamp)) return 0;
 
 BuildStamp.Delete(output);

@@ -46,6 +46,13 @@ public abstract class SingletonMgr<T, TData> : SingletonMgrBase
         dirty = true;
     }
 
+    /// <summary>Sets a field of the record.</summary>
+    protected void Store<TValue>(ref TValue field, TValue value)
+    {
+        field = value;
+        Save();
+    }
+
     /// <summary>Writes now and asks for a push to the cloud: for changes that must not be lost.</summary>
     public void SaveImmediate()
     {

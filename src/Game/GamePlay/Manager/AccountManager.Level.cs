@@ -1,5 +1,7 @@
 using ConfigData;
+using GamePlay.Battle;
 using GamePlay.Panel;
+using GamePlay.Panel.Lobby;
 
 namespace GamePlay.Manager;
 

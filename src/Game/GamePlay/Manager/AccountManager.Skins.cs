@@ -1,5 +1,4 @@
 using ConfigData;
-using GamePlay.Panel;
 
 namespace GamePlay.Manager;
 

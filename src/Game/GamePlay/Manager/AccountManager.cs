@@ -1,5 +1,3 @@
-using ConfigData;
-using GamePlay.Panel;
 using Quelto.Norvek;
 
 namespace GamePlay.Manager;
@@ -92,11 +90,5 @@ public sealed partial class AccountManager : SingletonMgr<AccountManager, Server
             if (NorvekPackage.AccountService is { } accounts) await accounts.UpdateDisplayNameAsync(name ?? "", default);
         }
         catch (Exception exception) { DLog.LogWarning($"The backend didn't take the new name: {exception.Message}"); }
-    }
-
-    void Store<T>(ref T field, T value)
-    {
-        field = value;
-        Save();
     }
 }

@@ -1,36 +1,135 @@
+
 namespace GamePlay.Manager;
 
 /// <summary>How far the player is in the chapters, and what he did in each.</summary>
 public sealed partial class ChapterManager : SingletonMgr<ChapterManager, SaveChapterData>, IBaseMgr
 {
+    static readonly EFunction[] PassDots = [EFunction.LevelPassChapter, EFunction.LevelPassPlayerLv, EFunction.LevelPass];
+
+    bool inited;
+
+    /// <summary>What the attribution service calls the passing of a chapter, for platforms that it serves.</summary>
+    public static Dictionary<int, string> AttributionTokens { get; set; } = [];
+
     /// <summary>The chapter that the lobby shows.</summary>
     public int ViewChapter = -1;
 
-    public int ChapterId { get => GetData().chapterId; set => GetData().chapterId = value; }
-    public int DiffIapChapterId { get => GetData().difIapChapterId; set => GetData().difIapChapterId = value; }
-    public int HiddenNum { get => GetData().hiddenNum; set => GetData().hiddenNum = value; }
-    public int Wave { get => GetData().wave; set => GetData().wave = value; }
-    public int ResultDoubleCount { get => GetData().resultDoubleCount; set => GetData().resultDoubleCount = value; }
-    public int EnemyKillCount { get => GetData().enemyKillCount; set => GetData().enemyKillCount = value; }
-    public int PowerExp { get => GetData().powerExp; set => GetData().powerExp = value; }
-    public int PowerLv { get => GetData().powerLv; set => GetData().powerLv = value; }
-    public string? PowerResetTime { get => GetData().powerResetTime; set => GetData().powerResetTime = value; }
-    public bool NoBatteryMaxMessage { get => GetData().noBatteryMaxMessage; set => GetData().noBatteryMaxMessage = value; }
-    public Dictionary<int, int> ChapterAttemptCount => GetData().chapterAttemptCount;
-    public Dictionary<int, int> ChapterFailCountDic => GetData().chapterFailCount;
-    public Dictionary<int, int> ChapterExtractionArriveCount => GetData().chapterExtractionArriveCount;
-    public List<int> PlayedChapter => GetData().playedChapter;
-    public Dictionary<string, int> BossKillDic => GetData().bossKillDic;
-    public Dictionary<int, int> ChapterPassProgressDic => GetData().chapterPassProgressDic;
-    public Dictionary<int, bool[]> ChapterChestStateDic => GetData().chapterChestStateDic;
+    /// <summary>The highest chapter that the player may play; 0 is the first, guided battle.</summary>
+    public int ChapterId
+    {
+        get => GetData().chapterId;
+        set
+        {
+            Store(ref GetData().chapterId, value);
+            CheckDiffIapChapter();
+            foreach (EFunction dot in PassDots) RedDotMgr.Instance.Refresh(dot);
+            PowerManager.Instance.CheckFirstPatrolStart();
+            FunctionUnlockMgr.Instance.CheckAll(false);
+        }
+    }
 
-    public void Init() { }
-    public void TryRecordDiffIapChapter() { }
-    public void CheckDiffIapChapter() { }
-    public void OnPassDays() { }
-    public void AddChapter() { }
-    public void ChangeChapter(int chapterId) { }
-    public int GetRewardGoldNum() => 0;
+    public int DiffIapChapterId { get => GetData().difIapChapterId; set => Store(ref GetData().difIapChapterId, value); }
+
+    /// <summary>1 once the last chapter is won: the step beyond it waits for an update.</summary>
+    public int HiddenNum { get => GetData().hiddenNum; set => Store(ref GetData().hiddenNum, value); }
+    public int Wave { get => GetData().wave; set => Store(ref GetData().wave, value); }
+
+    /// <summary>How often a video may still double a battle's reward today.</summary>
+    public int ResultDoubleCount { get => GetData().resultDoubleCount; set => Store(ref GetData().resultDoubleCount, value); }
+    public int EnemyKillCount { get => GetData().enemyKillCount; set => Store(ref GetData().enemyKillCount, value); }
+    public int PowerExp { get => GetData().powerExp; set => Store(ref GetData().powerExp, value); }
+
+    public int PowerLv
+    {
+        get => GetData().powerLv;
+        set
+        {
+            Store(ref GetData().powerLv, value);
+            RedDotMgr.Instance.Refresh(EFunction.LevelPassPower);
+        }
+    }
+
+    /// <summary>The end of the power fund's period, as text in the form "o".</summary>
+    public string? PowerResetTime { get => GetData().powerResetTime; set => Store(ref GetData().powerResetTime, value); }
+    public bool NoBatteryMaxMessage { get => GetData().noBatteryMaxMessage; set => Store(ref GetData().noBatteryMaxMessage, value); }
+
+    /// <summary>Lets the player on when an update has brought the chapter that he waited for.</summary>
+    public void Init()
+    {
+        if (ChapterId > Constants.CHAPTER_MAX) Hold();
+        else if (ChapterId + HiddenNum < Constants.CHAPTER_MAX)
+        {
+            ChapterId += HiddenNum;
+            HiddenNum = 0;
+        }
+        inited = true;
+        CheckDiffIapChapter();
+        RedDotMgr.Instance.SetCheckFunc(EFunction.ChapterChest, () => GetChestCanClaimChapter() != -1);
+    }
+
+    /// <summary>For the moment at which the publisher's settings arrive, before or after the start.</summary>
+    public void TryRecordDiffIapChapter()
+    {
+        if (inited) CheckDiffIapChapter();
+    }
+
+    /// <summary>Notes once from which chapter on enemies follow the player's purchases.</summary>
+    public void CheckDiffIapChapter()
+    {
+        if (ABConfig.diffIap.Open && DiffIapChapterId < 0 && ChapterId >= ABConfig.diffIap.LimitChapter) DiffIapChapterId = ChapterId;
+    }
+
+    public void OnPassDays()
+    {
+        ResultDoubleCount = Constants.CHAPTER_REWARD_DOUBLE_COUNT;
+        NoBatteryMaxMessage = false;
+    }
+
+    /// <summary>Opens the next chapter after a win.</summary>
+    public void AddChapter()
+    {
+        int passed = ChapterId;
+        if (AttributionTokens.TryGetValue(passed, out string? token)) SDKManager.TrackAdjust(token);
+        ChapterId++;
+        if (ChapterId == 1) MessageCenter.Announce(MessageConst.ExtractionArriveGuideFinish);
+        if (ChapterId > Constants.CHAPTER_MAX) Hold();
+        else HiddenNum = 0;
+        Wave = 0;
+        ViewChapter = ChapterId;
+        TaskManager.Instance.DoneTaskType(ETaskType.ArriveChapter, 1, false);
+        ShopManager.Instance.EnqueueChapterPackNewUnlock(passed);
+        RedDotMgr.Instance.Refresh(EFunction.ChapterChest);
+        RedDotMgr.Instance.Refresh(EFunction.StoreChapterPack);
+        RedDotMgr.Instance.Refresh(EFunction.StoreResource);
+    }
+
+    /// <summary>Jumps to any chapter.</summary>
+    public void ChangeChapter(int chapterId)
+    {
+        if (chapterId > Constants.CHAPTER_MAX) Hold();
+        else
+        {
+            ChapterId = chapterId;
+            HiddenNum = 0;
+        }
+        Wave = 0;
+        MessageCenter.Announce(MessageConst.ChapterChange, ChapterId);
+        RedDotMgr.Instance.Refresh(EFunction.Power);
+    }
+
+    /// <summary>The gold of one hour's patrol.</summary>
+    public int GetRewardGoldNum()
+    {
+        if (PowerManager.GetChapterProperty(ChapterId - 1) is not { } row) return 0;
+        int index = Array.IndexOf(row.PatrolIDs, (int)MoneyType.Gold);
+        return index < 0 ? 0 : row.PatrolNums[index];
+    }
 
     public void Destroy() { }
+
+    void Hold()
+    {
+        ChapterId = Constants.CHAPTER_MAX;
+        HiddenNum = 1;
+    }
 }

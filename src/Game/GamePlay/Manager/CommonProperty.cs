@@ -60,4 +60,11 @@ public sealed class CommonProperty
     {
         for (int i = 0; i < series.Length; i++) seriesAtk[series[i]] = seriesAtk.GetValueOrDefault(series[i]) + deltas[i];
     }
+
+    /// <summary><see cref="EWeaponType.ALL"/> stands for every weapon.</summary>
+    public void AddWeapon(EWeaponType type, float delta)
+    {
+        if (type == EWeaponType.ALL) NumericalManager.AllWeaponType.ForEach(one => AddWeapon(one, delta));
+        else if (type != EWeaponType.NONE) weaponDmg[type] = weaponDmg.GetValueOrDefault(type) + delta;
+    }
 }

@@ -2,25 +2,99 @@ using ConfigData;
 
 namespace GamePlay.Manager;
 
-/// <summary>The levels of the six parts; they are what makes the hero's attack grow.</summary>
+/// <summary>The levels of the six parts, which make the hero's attack grow.</summary>
 public sealed class EquipManager : SingletonMgr<EquipManager, SaveEquipData>, IBaseMgr
 {
     public static readonly List<EEquipPart> PartList = [EEquipPart.Helmet, EEquipPart.Belt, EEquipPart.HandGuard, EEquipPart.Armor, EEquipPart.Panes, EEquipPart.Shoes];
 
+    readonly Dictionary<EEquipPart, List<PartLevel.Data>> partLevelsConfig = [];
+
+    /// <summary>A part that is missing has level 0.</summary>
     public Dictionary<EEquipPart, int> equipPartLvs => GetData().equipPartLvs;
 
-    public void Init() { }
-    public int GetPartLv(EEquipPart part) => equipPartLvs.GetValueOrDefault(part);
-    public bool PartLvMax(EEquipPart part) => false;
-    public List<MoneyData> GetEquipPartLvUpCost(EEquipPart part) => [];
-    public bool CheckPartLvUpCostEnough(EEquipPart part) => false;
-    public bool CheckPartLvUp(EEquipPart part) => false;
-    public bool AnyPartCanLvUp() => false;
-    public bool HasPartLvUpRed() => false;
-    public PartLevel.Data? GetPartLevelData(EEquipPart part, int lv) => null;
-    public void PartLvUp(EEquipPart part, bool changeNumerical) { }
-    public void QuickLvUp() { }
-    public int GetAllPartAtk() => 0;
+    public void Init()
+    {
+        partLevelsConfig.Clear();
+        foreach (int key in PartLevel.Keys)
+        {
+            PartLevel.Data row = PartLevel.Get(key)!;
+            if (!partLevelsConfig.TryGetValue(row.Part, out List<PartLevel.Data>? rows)) partLevelsConfig[row.Part] = rows = [];
+            rows.Add(row);
+        }
+        RedDotMgr.Instance.SetCheckFunc(EFunction.PartLvUp, HasPartLvUpRed);
+    }
 
-    public void Destroy() { }
+    public int GetPartLv(EEquipPart part) => equipPartLvs.GetValueOrDefault(part);
+
+    public bool PartLvMax(EEquipPart part)
+    {
+        int lv = GetPartLv(part);
+        foreach (PartLevel.Data row in partLevelsConfig[part])
+            if (row.Lv > lv) return false;
+        return true;
+    }
+
+    /// <summary>The price of the next level; it stands in that level's row.</summary>
+    public List<MoneyData> GetEquipPartLvUpCost(EEquipPart part) =>
+        GetPartLevelData(part, GetPartLv(part) + 1) is { } next ? [.. next.CostIds.Select((id, i) => new MoneyData(id, next.CostNums[i]))] : [];
+
+    public bool CheckPartLvUpCostEnough(EEquipPart part) => MoneyManager.Instance.CheckMoney(GetEquipPartLvUpCost(part));
+
+    public bool CheckPartLvUp(EEquipPart part) => !PartLvMax(part) && CheckPartLvUpCostEnough(part);
+
+    public bool AnyPartCanLvUp() => PartList.Exists(CheckPartLvUp);
+
+    public bool HasPartLvUpRed() => AnyPartCanLvUp();
+
+    public PartLevel.Data? GetPartLevelData(EEquipPart part, int lv) => partLevelsConfig[part].Find(row => row.Lv == lv);
+
+    /// <summary>Pays for one level. Who takes several in a row asks for the new numbers after the last.</summary>
+    public void PartLvUp(EEquipPart part, bool changeNumerical)
+    {
+        if (PartLvMax(part))
+        {
+            DLog.Log("已满级");
+            return;
+        }
+        List<MoneyData> cost = GetEquipPartLvUpCost(part);
+        if (!MoneyManager.Instance.CheckMoney(cost))
+        {
+            DLog.Log("材料不足");
+            return;
+        }
+        equipPartLvs[part] = GetPartLv(part) + 1;
+        Save();
+        MoneyManager.Instance.CostMoney(cost, ItemTransactionPlacement.part_level_up);
+        MessageCenter.Announce(MessageConst.UIEquipPartLvUp, part);
+        if (changeNumerical) MessageCenter.Announce(MessageConst.EquipPartNumericalChanged, part);
+        TaskManager.Instance.DoneTaskType(ETaskType.WeaponAllLevel, 1);
+        TaskManager.Instance.DoneTaskType(ETaskType.UpgradeEquip, 1);
+        SDKManager.OnUpgrade("equipment", Part.Get(part)?.Name, GetPartLv(part));
+    }
+
+    /// <summary>Raises the lowest part, again and again, as long as the money lasts.</summary>
+    public void QuickLvUp()
+    {
+        if (!AnyPartCanLvUp()) return;
+        while (AnyPartCanLvUp()) PartLvUp(PartList.Where(CheckPartLvUp).MinBy(GetPartLv), false);
+        AudioMgr.Instance?.PlaySound("ui_levleFac");
+        MessageCenter.Announce(MessageConst.EquipPartNumericalChanged);
+    }
+
+    public int GetAllPartAtk()
+    {
+        int sum = 0;
+        foreach (EEquipPart part in PartList) sum += LevelAtk(part, GetPartLv(part));
+        return sum;
+    }
+
+    public void Destroy() => partLevelsConfig.Clear();
+
+    /// <summary>Battles ask for it whenever a buff changes.</summary>
+    int LevelAtk(EEquipPart part, int lv)
+    {
+        foreach (PartLevel.Data row in partLevelsConfig[part])
+            if (row.Lv == lv) return row.Atk;
+        return 0;
+    }
 }

@@ -3,6 +3,9 @@ namespace GamePlay.Manager;
 /// <summary>The running festival.</summary>
 public sealed class FestivalActivityManager : SingletonObject<FestivalActivityManager>
 {
+    /// <summary>The festival that runs now.</summary>
+    public ConfigData.FestivalActivity.Data? Current => null;
+
     public void Init() { }
 
     /// <summary>The survivor as he looks during the festival.</summary>

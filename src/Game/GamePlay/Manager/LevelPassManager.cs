@@ -7,5 +7,15 @@ public sealed class LevelPassManager : SingletonMgr<LevelPassManager, ServerPass
 
     public void LaterInit() { }
 
+    /// <summary>Starts the next period of the power fund when the last one is over.</summary>
+    public void CheckPowerFundReset() { }
+
+    /// <summary>The power to spend for the fund's next level.</summary>
+    public static int GetPowerFundLevelUpExp()
+    {
+        int[] steps = Constants.POWER_FUND_LEVEL_UP_EXP;
+        return steps[Math.Min(ChapterManager.Instance.PowerLv, steps.Length - 1)];
+    }
+
     public void Destroy() { }
 }

@@ -1,4 +1,5 @@
 using ConfigData;
+using GamePlay.Panel.Common;
 
 namespace GamePlay.Manager;
 
@@ -78,6 +79,15 @@ public sealed partial class MoneyManager : SingletonMgr<MoneyManager, SaveMoneyD
         foreach (MoneyData money in originMoneyList) CostMoney(money.id, money.num, placement, record);
     }
 
+    /// <summary>Hands out an exchanged reward and shows it.</summary>
+    public void Grant(CommonRewardData reward, ItemTransactionPlacement placement)
+    {
+        AddMoney(reward.moneyList, placement);
+        StoneManager.Instance.StoneExchange(reward.stoneList);
+        StoneManager.Instance.AddStone(reward.stoneList);
+        UICommonReward.Show(reward);
+    }
+
     public void Destroy() { }
 
     /// <summary>Amounts stop at the largest number, they never come round to the other end.</summary>
@@ -108,7 +118,7 @@ public sealed partial class MoneyManager : SingletonMgr<MoneyManager, SaveMoneyD
     {
         ChapterManager chapters = ChapterManager.Instance;
         chapters.PowerExp += power;
-        int needed = LevelPassManager.Instance.GetPowerFundLevelUpExp();
+        int needed = LevelPassManager.GetPowerFundLevelUpExp();
         if (chapters.PowerExp < needed) return;
         chapters.PowerExp -= needed;
         chapters.PowerLv++;

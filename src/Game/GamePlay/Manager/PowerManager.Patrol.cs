@@ -2,19 +2,108 @@ using ConfigData;
 
 namespace GamePlay.Manager;
 
-// The patrol, which brings rewards by the hour while the player is away.
+// The patrol brings the rewards of the last passed chapter by the hour, whether the player is there or not.
 public sealed partial class PowerManager
 {
-    public int PatrolStartTime { get => GetData().patrolStartTime; set => GetData().patrolStartTime = value; }
-    public int QuickPatrolTimes { get => GetData().quickPatrolTimes; set => GetData().quickPatrolTimes = value; }
-    public bool PatrolUseCardSkin { get => GetData().patrolUseCardSkin; set => GetData().patrolUseCardSkin = value; }
+    const int HourSeconds = 3600;
 
-    public void CheckFirstPatrolStart() { }
-    public int GetPatrolMaxHours() => 0;
-    public int GetPatrolMaxSeconds() => GetPatrolMaxHours() * 3600;
-    public static ChapterTemplate.Data? GetChapterProperty(int lv) => null;
-    public void PatrolGetClaimReward() { }
-    public void PatrolGetQuickReward(int mul) { }
-    public static (List<MoneyData> Moneys, List<StoneData> Stones) CalcChapterPatrolReward(int level, float delta, float rate, int mul) => ([], []);
-    public bool HasPatrolRed() => false;
+    /// <summary>Since when rewards gather; 0 before the feature opens.</summary>
+    public int PatrolStartTime { get => GetData().patrolStartTime; set => Store(ref GetData().patrolStartTime, value); }
+
+    /// <summary>Quick patrols today.</summary>
+    public int QuickPatrolTimes
+    {
+        get => GetData().quickPatrolTimes;
+        set
+        {
+            Store(ref GetData().quickPatrolTimes, value);
+            RedDotMgr.Instance.Refresh(EFunction.Patrol);
+        }
+    }
+
+    public bool PatrolUseCardSkin
+    {
+        get => GetData().patrolUseCardSkin;
+        set
+        {
+            Store(ref GetData().patrolUseCardSkin, value);
+            MessageCenter.Announce(MessageConst.PartialUseCardSkinChange);
+        }
+    }
+
+    static float CardFactor => 1 + (HasSupremeCard ? Constants.PATROL_LIFT_TIME_CARD_REWARD_RATIO : 0);
+
+    public void CheckFirstPatrolStart()
+    {
+        if (PatrolStartTime == 0 && FunctionUnlockMgr.Instance.IsUnlock(EFunction.Patrol)) PatrolStartTime = Utils.GetTime();
+    }
+
+    public int GetPatrolMaxHours() => (int)(Constants.PATROL_MAX_HOURS * (1 + (HasSupremeCard ? Constants.PATROL_MONTH_CARD_MAX_HOUR_RATIO : 0)));
+
+    public int GetPatrolMaxSeconds() => GetPatrolMaxHours() * HourSeconds;
+
+    /// <summary>The row of a chapter in the table that is in use; null when it has none.</summary>
+    public static ChapterTemplate.Data? GetChapterProperty(int lv)
+    {
+        string table = ABConfig.chapter.GetChapterName();
+        return ChapterTemplate.ExistClassRow(table, lv) ? ChapterTemplate.Get(table, lv) : null;
+    }
+
+    /// <summary>Pays the whole hours and keeps the one that has begun; what lies beyond the limit is lost.</summary>
+    public void PatrolGetClaimReward()
+    {
+        int now = Utils.GetTime(), max = GetPatrolMaxSeconds();
+        int elapsed = PatrolStartTime == 0 ? 0 : now - PatrolStartTime;
+        int hours = Math.Min(elapsed, max) / HourSeconds;
+        if (hours < 1 || GetChapterProperty(ChapterManager.Instance.ChapterId - 1) is not { } row) return;
+        PatrolStartTime = elapsed > max ? now : PatrolStartTime + hours * HourSeconds;
+        CommonRewardData reward = MoneyManager.ExchangeRewards(row.PatrolIDs, row.PatrolNums, ratio: (int)MathF.Round(hours * CardFactor));
+        MoneyManager.Instance.Grant(reward, ItemTransactionPlacement.patrol);
+        MessageCenter.Announce(MessageConst.PatrolGetRewardClaim);
+        RedDotMgr.Instance.Refresh(EFunction.Patrol);
+    }
+
+    /// <summary>Pays power for some patrol at once.</summary>
+    public void PatrolGetQuickReward(int mul)
+    {
+        int level = ChapterManager.Instance.ChapterId - 1, cost = mul * Constants.QUICK_PATROL_COST_POWER;
+        if (Power < cost || GetChapterProperty(level) == null) return;
+        (List<MoneyData> moneys, List<StoneData> stones) = CalcChapterPatrolReward(level, 1, 1, mul);
+        foreach (MoneyData money in moneys)
+        {
+            if (Constants.QUICK_PATROL_RATIO_MONEY_IDS.Contains(money.id) || MoneyConfig.Get(money.id)?.Type == EMoneyType.RandomWeaponPiece)
+                money.num = (int)MathF.Round(CardFactor * money.num);
+        }
+        MoneyManager.Instance.Grant(new() { moneyList = moneys, stoneList = stones }, ItemTransactionPlacement.patrol);
+        MoneyManager.Instance.CostMoney(MoneyType.Power, cost, ItemTransactionPlacement.patrol);
+        if (!HasSupremeCard) QuickPatrolTimes++;
+        TaskManager.Instance.DoneTaskType(ETaskType.QuickPatrol, mul);
+        MessageCenter.Announce(MessageConst.PatrolGetRewardQuick);
+    }
+
+    /// <summary>What a patrol of a chapter brings, as a share of an hour and so many times; gems are drawn each time.</summary>
+    public static (List<MoneyData> Moneys, List<StoneData> Stones) CalcChapterPatrolReward(int level, float delta, float rate, int mul)
+    {
+        ChapterTemplate.Data row = GetChapterProperty(level)!;
+        CommonRewardData reward = MoneyManager.ExchangeRewards(row.PatrolIDs, [.. row.PatrolNums.Select(num => Share(num) * mul)]);
+        reward.moneyList.RemoveAll(money => money.num == 0);
+        if (row.StoneNums.Length > 0)
+        {
+            int count = Share(RandomUtils.WeightedRandom(Weighted(row.StoneNums, row.StoneNumRatios))) * mul;
+            List<WeightedItem<EQuality>> qualities = Weighted(row.StoneQuality, row.StoneQualityRatio);
+            for (int i = 0; i < count; i++)
+            {
+                if (StoneManager.stoneStagePoolDic.TryGetValue(RandomUtils.WeightedRandom(qualities), out List<int>? pool))
+                    reward.stoneList.Add(new(pool[Dice.Play.Int(0, pool.Count)], 1));
+            }
+        }
+        return (reward.moneyList, reward.stoneList);
+
+        int Share(int num) => Math.Min((int)MathF.Round(num * rate * delta), num);
+    }
+
+    /// <summary>A quick patrol without a video can be had.</summary>
+    public bool HasPatrolRed() => !HasSupremeCard && QuickPatrolTimes < Constants.QUICK_PATROL_NO_AD_MAX_TIMES && Power >= Constants.QUICK_PATROL_COST_POWER;
+
+    static List<WeightedItem<T>> Weighted<T>(T[] items, int[] weights) => [.. items.Select((item, i) => new WeightedItem<T>(item, weights[i]))];
 }

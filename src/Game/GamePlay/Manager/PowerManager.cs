@@ -1,23 +1,116 @@
 namespace GamePlay.Manager;
 
-/// <summary>Power, which a battle costs: it comes back with time, and can be bought or claimed.</summary>
+/// <summary>
+/// Power, which every battle costs. It comes back with time up to a cap, also while the game is closed; more can be bought or
+/// claimed. Times are seconds of the game's clock.
+/// </summary>
 public sealed partial class PowerManager : SingletonMgr<PowerManager, SavePowerData>, IBaseMgr
 {
-    public int LastAutoAddTime { get => GetData().lastAutoAddTime; set => GetData().lastAutoAddTime = value; }
-    public int VideoGetTimes { get => GetData().videoGetTimes; set => GetData().videoGetTimes = value; }
-    public int BuyRemainTimes { get => GetData().buyRemainTimes; set => GetData().buyRemainTimes = value; }
-    public int BuyTimes { get => GetData().buyTimes; set => GetData().buyTimes = value; }
-    public int AutoAddInDay { get => GetData().autoAddInDay; set => GetData().autoAddInDay = value; }
+    /// <summary>The start of the interval that is running; 0 before the first start.</summary>
+    public int LastAutoAddTime { get => GetData().lastAutoAddTime; set => Store(ref GetData().lastAutoAddTime, value); }
+
+    /// <summary>Refills by video today.</summary>
+    public int VideoGetTimes { get => GetData().videoGetTimes; set => Store(ref GetData().videoGetTimes, value); }
+
+    /// <summary>Purchases for gems that are left; each day brings more.</summary>
+    public int BuyRemainTimes { get => GetData().buyRemainTimes; set => Store(ref GetData().buyRemainTimes, value); }
+
+    /// <summary>Purchases today; they raise the price.</summary>
+    public int BuyTimes { get => GetData().buyTimes; set => Store(ref GetData().buyTimes, value); }
+
+    /// <summary>All that ever came back with time.</summary>
+    public int AutoAddInDay { get => GetData().autoAddInDay; set => Store(ref GetData().autoAddInDay, value); }
+
     public List<int> OverflowList => GetData().overflowList;
 
-    public void Init() { }
-    public void OnPassDays(int passDays, bool isNewer) { }
-    public int GetPowerAutoMax() => 0;
-    public void PowerCalc() { }
-    public void PowerAdd(int addPower, bool isAutoAdd) { }
-    public int GetBuyNeedGem() => 0;
-    public int GetOverflowCount() => 0;
-    public void ClaimPowerOverflow() { }
+    static int Power => MoneyManager.Instance.GetMoneyNum(MoneyType.Power);
 
-    public void Destroy() { }
+    static bool HasSupremeCard => PurchaseManager.Instance.CheckSupremeOpen();
+
+    public void Init()
+    {
+        OverflowList.Clear();
+        if (LastSupplyTime == 0) LastSupplyTime = Utils.GetTime();
+        PowerCalc();
+        CheckSupply();
+        CheckFirstPatrolStart();
+        // Features open later than the managers start, and as the player goes on.
+        MessageCenter.UnRegister(MessageConst.NewFunctionUnlock, OnNewFunctionUnlock);
+        MessageCenter.Register(MessageConst.NewFunctionUnlock, OnNewFunctionUnlock);
+        RedDotMgr.Instance.SetCheckFunc(EFunction.Power, HasPowerRed);
+        RedDotMgr.Instance.SetMessage(EFunction.Patrol, MessageConst.CardChange);
+        RedDotMgr.Instance.SetCheckFunc(EFunction.Patrol, HasPatrolRed);
+    }
+
+    public void OnPassDays(int passDays, bool isNewer)
+    {
+        if (!isNewer)
+        {
+            int gain = MoneyManager.Product(passDays, Constants.POWER_EXCHANGE_BUY_ADD_NUM);
+            BuyRemainTimes = Math.Min(MoneyManager.Sum(BuyRemainTimes, gain), Constants.POWER_EXCHANGE_BUY_ADD_MAX);
+        }
+        VideoGetTimes = 0;
+        BuyTimes = 0;
+        OverflowList.Clear();
+        QuickPatrolTimes = 0;
+    }
+
+    /// <summary>Time fills the power up to here.</summary>
+    public int GetPowerAutoMax() => Constants.POWER_AUTO_ADD_MAX + (HasSupremeCard ? Constants.POWER_AUTO_ADD_MONTH_CARD_EXTRA_MAX : 0);
+
+    /// <summary>Adds what has come back since the last look. A new player begins with all of it.</summary>
+    public void PowerCalc()
+    {
+        int now = Utils.GetTime(), max = GetPowerAutoMax();
+        if (LastAutoAddTime == 0)
+        {
+            LastAutoAddTime = now;
+            MoneyManager.Instance.AddMoney(MoneyType.Power, max, ItemTransactionPlacement.power_auto_add);
+        }
+        else if (Power >= max) LastAutoAddTime = now;
+        else if (now > LastAutoAddTime)
+            PowerAdd(MoneyManager.Product((now - LastAutoAddTime) / Constants.POWER_AUTO_ADD_TIME, Constants.POWER_AUTO_ADD_NUM), true);
+    }
+
+    /// <summary>Power that time brought stops at the cap; what the player paid for or claimed doesn't.</summary>
+    public void PowerAdd(int addPower, bool isAutoAdd)
+    {
+        int room = GetPowerAutoMax() - Power;
+        if (addPower >= room) LastAutoAddTime = Utils.GetTime();
+        if (!isAutoAdd)
+        {
+            Give(addPower, ItemTransactionPlacement.power_exchange);
+            return;
+        }
+        if (addPower < room) LastAutoAddTime += addPower / Constants.POWER_AUTO_ADD_NUM * Constants.POWER_AUTO_ADD_TIME;
+        int gain = Math.Min(addPower, room);
+        AutoAddInDay = MoneyManager.Sum(AutoAddInDay, gain);
+        MoneyManager.Instance.AddMoney(MoneyType.Power, gain, ItemTransactionPlacement.power_auto_add);
+    }
+
+    /// <summary>The price of the next purchase; it rises up to the last of the list.</summary>
+    public int GetBuyNeedGem() => Constants.POWER_EXCHANGE_BUY_COST[Math.Min(BuyTimes, Constants.POWER_EXCHANGE_BUY_COST.Length - 1)];
+
+    public int GetOverflowCount() => OverflowList.Sum();
+
+    public void ClaimPowerOverflow()
+    {
+        int sum = GetOverflowCount();
+        OverflowList.Clear();
+        Save();
+        Give(sum, ItemTransactionPlacement.power_overflow);
+        MessageCenter.Announce(MessageConst.RefreshTopPower);
+    }
+
+    public void Destroy()
+    {
+        supplyTimer?.Destroy();
+        supplyTimer = null;
+        MessageCenter.UnRegister(MessageConst.NewFunctionUnlock, OnNewFunctionUnlock);
+    }
+
+    static void Give(int power, ItemTransactionPlacement placement) =>
+        MoneyManager.Instance.Grant(new() { moneyList = [new(MoneyType.Power, power)] }, placement);
+
+    void OnNewFunctionUnlock(object[] args) => CheckFirstPatrolStart();
 }

@@ -13,5 +13,8 @@ public sealed class PurchaseManager : SingletonMgr<PurchaseManager, SavePurchase
     /// <summary>The same, for good.</summary>
     public bool CheckLifeSupremeOpen() => false;
 
+    /// <summary>The packs of three days that are on offer.</summary>
+    public List<ConfigData.Gift3D.Data> GetUnlockGift3Ds() => [];
+
     public void Destroy() { }
 }

@@ -15,7 +15,7 @@ public enum InterstitialCallBackStatus { Show, Skip }
 public delegate bool PDelegate(string productId, bool isRestore);
 
 /// <summary>The game's side of the publisher's SDK.</summary>
-public static class SDKManager
+public static partial class SDKManager
 {
     static readonly List<PDelegate> purchaseDelegates = [];
 
@@ -26,6 +26,9 @@ public static class SDKManager
     public static void SubscribeOnInitFinishedEvent(Action<object> callback) => QueltoPlimsa.SubscribeOnInitFinishedEvent(callback);
 
     public static void Init() { }
+
+    /// <summary>Reports the start of a battle.</summary>
+    public static void OnGameStarted(int chapterId, int mapId, int userLv, Dictionary<string, object> properties) { }
 
     public static void AddPurchaseDelegate(PDelegate handler) => purchaseDelegates.Add(handler);
 

@@ -7,6 +7,9 @@ public sealed class ShelterManager : SingletonMgr<ShelterManager, SaveShelterDat
 
     public void OnPassDays() { }
 
+    /// <summary>What the rooms add to the player's numbers.</summary>
+    public CommonProperty GetAllShelterProperty() => new();
+
     /// <summary>The battle cards that the rooms bring.</summary>
     public List<int> GetUnlockShelterChooseIds() => [];
 

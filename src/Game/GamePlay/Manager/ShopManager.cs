@@ -7,5 +7,8 @@ public sealed class ShopManager : SingletonMgr<ShopManager, SaveStoreData>, IBas
 
     public void OnPassDays(int passDays, bool sameWeek, bool sameMonth) { }
 
+    /// <summary>A chapter was passed: its pack is offered in the lobby.</summary>
+    public void EnqueueChapterPackNewUnlock(int passedChapterId) { }
+
     public void Destroy() { }
 }

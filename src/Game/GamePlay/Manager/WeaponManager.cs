@@ -6,32 +6,111 @@ namespace GamePlay.Manager;
 public sealed class WeaponManager : SingletonMgr<WeaponManager, SaveWeaponData>, IBaseMgr
 {
     /// <summary>Mods found in battle that the lobby has yet to show.</summary>
-    public List<int> UnlockModList = [];
+    public readonly List<int> UnlockModList = [];
 
+    /// <summary>A weapon that is missing has level 1.</summary>
     public Dictionary<int, int> LevelDic => GetData().levelDic;
+
+    /// <summary>A mod that is here is unlocked.</summary>
     public Dictionary<int, bool> ModDic => GetData().modDic;
 
-    public void Init() { }
+    public void Init() => RedDotMgr.Instance.SetCheckFunc(EFunction.Weapon, IsWeaponRed);
+
     public int GetWeaponLevel(int weaponId) => LevelDic.GetValueOrDefault(weaponId, 1);
+
+    /// <summary>The levels themselves: read them, no more.</summary>
     public Dictionary<int, int> GetWeaponLevels() => LevelDic;
     public Dictionary<int, int> CopyWeaponLevel() => new(LevelDic);
-    public bool IsWeaponUnlock(int weaponId) => false;
-    public bool IsWeaponMaxLevel(int weaponId) => false;
-    public (Int2 Cost1, Int2 Cost2) GetWeaponLevelProgress(int weaponId) => default;
-    public void WeaponLevelUp(int weaponId) { }
-    public float GetWeaponAtkDelta(int weaponId) => GetWeaponAtkDelta(weaponId, GetWeaponLevel(weaponId));
-    public int GetWeaponAllLevel(bool onlyLevelUp) => 0;
-    public void UnlockMod(int modId) { }
-    public bool IsModUnlock(int modId) => ModDic.ContainsKey(modId);
-    public bool IsWeaponRed() => false;
 
-    public static float GetWeaponAtkDelta(int weaponId, int level) => 1;
-    public static List<WeaponLevel.Data> GetWeaponAllLevelConfig(int weaponId) => [];
-    public static List<Weapon.Data> GetUnlockWeaponConfigs(int playerLv) => [];
-    public static int GetWeaponModByBattleMoney(int moneyId) => 0;
-    public static int GetWeaponIdByModId(int modId) => 0;
-    public static string? GetWeaponIcon(int weaponId) => null;
-    public static string? GetWeaponUnlockPrefab(int weaponId) => null;
+    public bool IsWeaponUnlock(int weaponId) => Weapon.Exist(weaponId) && AccountManager.Instance.PlayerLv >= Weapon.Get(weaponId)!.Unlock;
+    public bool IsWeaponMaxLevel(int weaponId) => !WeaponLevel.Exist((weaponId, GetWeaponLevel(weaponId) + 1));
+
+    /// <summary>What the player has of the two prices of the next level (x), and what it takes (y).</summary>
+    public (Int2 Cost1, Int2 Cost2) GetWeaponLevelProgress(int weaponId)
+    {
+        WeaponLevel.Data row = WeaponLevel.Get((weaponId, GetWeaponLevel(weaponId)))!;
+        MoneyManager money = MoneyManager.Instance;
+        return (new(money.GetMoneyNum(row.Cost1.x), row.Cost1.y), new(money.GetMoneyNum(row.Cost2.x), row.Cost2.y));
+    }
+
+    /// <summary>Pays and rises. Whether there is a next level and the money for it, the caller has asked before.</summary>
+    public void WeaponLevelUp(int weaponId)
+    {
+        WeaponLevel.Data paid = WeaponLevel.Get((weaponId, GetWeaponLevel(weaponId)))!;
+        LevelDic[weaponId] = paid.Level + 1;
+        Save();
+        MoneyManager.Instance.CostMoney(paid.Cost1.x, paid.Cost1.y, ItemTransactionPlacement.weapon_level_up);
+        if (paid.Cost2 is { x: >= 1, y: >= 1 }) MoneyManager.Instance.CostMoney(paid.Cost2.x, paid.Cost2.y, ItemTransactionPlacement.weapon_level_up);
+        TaskManager.Instance.DoneTaskType(ETaskType.WeaponAllLevel, 1);
+        MessageCenter.Announce(MessageConst.WeaponLevelUp);
+        SDKManager.OnUpgrade("weapon", Weapon.Get(weaponId)?.Name, GetWeaponLevel(weaponId));
+    }
+
+    public float GetWeaponAtkDelta(int weaponId) => GetWeaponAtkDelta(weaponId, GetWeaponLevel(weaponId));
+
+    /// <summary>The sum of the levels of all weapons that the player may use, with or without the first of each.</summary>
+    public int GetWeaponAllLevel(bool onlyLevelUp)
+    {
+        int sum = 0;
+        foreach (int id in Weapon.Keys)
+            if (Weapon.Get(id)!.IsShow && IsWeaponUnlock(id)) sum += GetWeaponLevel(id) - (onlyLevelUp ? 1 : 0);
+        return sum;
+    }
+
+    public void UnlockMod(int modId)
+    {
+        ModDic.TryAdd(modId, true);
+        SaveImmediate();
+        UnlockModList.Add(modId);
+    }
+
+    public bool IsModUnlock(int modId) => ModDic.ContainsKey(modId);
+
+    /// <summary>Some weapon can rise.</summary>
+    public bool IsWeaponRed()
+    {
+        foreach (int id in Weapon.Keys)
+        {
+            if (!IsWeaponUnlock(id) || IsWeaponMaxLevel(id)) continue;
+            (Int2 cost1, Int2 cost2) = GetWeaponLevelProgress(id);
+            if (cost1.x >= cost1.y && cost2.x >= cost2.y) return true;
+        }
+        return false;
+    }
+
+    public static float GetWeaponAtkDelta(int weaponId, int level) =>
+        Weapon.Exist(weaponId) && WeaponLevel.Exist((weaponId, level)) ? Weapon.Get(weaponId)!.AtkDelta * WeaponLevel.Get((weaponId, level))!.AtkDelta : 1;
+
+    public static List<WeaponLevel.Data> GetWeaponAllLevelConfig(int weaponId) =>
+        [.. WeaponLevel.Keys.Where(key => key.WeaponId == weaponId).Select(key => WeaponLevel.Get(key)!).OrderBy(row => row.Level)];
+
+    /// <summary>The weapons that come with this very level.</summary>
+    public static List<Weapon.Data> GetUnlockWeaponConfigs(int playerLv) => [.. Weapon.Keys.Select(id => Weapon.Get(id)!).Where(row => row.Unlock == playerLv)];
+
+    /// <summary>The mod for which a battle item stands; 0 when it is none.</summary>
+    public static int GetWeaponModByBattleMoney(int moneyId)
+    {
+        foreach (int id in WeaponMod.Keys)
+            if (WeaponMod.Get(id)!.MoneyId == moneyId) return WeaponMod.Get(id)!.ID;
+        return 0;
+    }
+
+    public static int GetWeaponIdByModId(int modId)
+    {
+        foreach (int id in Weapon.Keys)
+            if (Weapon.Get(id)!.Mods.Contains(modId)) return id;
+        return 0;
+    }
+
+    public static string? GetWeaponIcon(int weaponId) => Skin(weaponId) is { } skin ? skin.Image : Weapon.Get(weaponId)?.Icon;
+
+    public static string? GetWeaponUnlockPrefab(int weaponId) => Skin(weaponId) is { } skin ? skin.UnlockPrefab : Weapon.Get(weaponId)?.UnlockPrefab;
 
     public void Destroy() => UnlockModList.Clear();
+
+    static WeaponSkin.Data? Skin(int weaponId)
+    {
+        int skin = AccountManager.Instance.GetWeaponSkinId((EWeaponType)weaponId);
+        return WeaponSkin.Exist(skin) ? WeaponSkin.Get(skin) : null;
+    }
 }

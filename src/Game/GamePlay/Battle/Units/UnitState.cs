@@ -3,6 +3,8 @@ namespace GamePlay.Battle;
 public abstract class UnitState
 {
     public int Id;
+    public int areaIndex;
+    public bool isSummon;
     public int camp;
     public bool dead;
     public UnitData data = null!;
@@ -11,6 +13,9 @@ public abstract class UnitState
     public UnitLearn unitLearn = null!;
     public List<SkillObj> skills = [];
     public SceneObject prefab = null!;
+
+    /// <summary>A battle begins.</summary>
+    public static void InitStatic() => throw new NotImplementedException();
 
     public bool isMainPlayer => throw new NotImplementedException();
     public SkillObj? GetSkillObj(int skillId) => throw new NotImplementedException();

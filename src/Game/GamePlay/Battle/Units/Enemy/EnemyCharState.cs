@@ -5,5 +5,5 @@ public class EnemyCharState : CharState
     public ConfigData.WaveTemplate.Data? wave;
     public int WaveId;
 
-    public static void InitStatic() => throw new NotImplementedException();
+    public static new void InitStatic() => throw new NotImplementedException();
 }

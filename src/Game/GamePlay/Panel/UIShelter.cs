@@ -1,0 +1,4 @@
+namespace GamePlay.Panel;
+
+/// <summary>The shelter.</summary>
+public sealed class UIShelter : UIUnbuiltPanel;
