@@ -33,13 +33,10 @@ sealed class FrameClock
             owed = 0;
             return Longest;
         }
-        double pictures = Math.Round((passed + owed) / picture), even = pictures * picture;
-        if (pictures < 1 || Math.Abs(passed - even) > picture / 4)
-        {
-            owed = 0;
-            return passed;
-        }
-        owed += passed - even;
+        passed += owed;
+        double pictures = Math.Round(passed / picture), even = pictures * picture;
+        if (pictures < 1 || Math.Abs(passed - even) > picture / 4) even = passed;
+        owed = passed - even;
         return even;
     }
 }
