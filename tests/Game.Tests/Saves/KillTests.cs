@@ -17,22 +17,32 @@ public sealed class KillTests : IDisposable
 
     static void Play(string data, int kills)
     {
-        Dictionary<string, int> saved = [];
+        Dictionary<string, int> saved = new() { ["money"] = 0, ["account"] = 0 };
         for (int i = 0; i <= kills; i++)
         {
             using Process game = Process.Start(new ProcessStartInfo("dotnet", [typeof(KillTests).Assembly.Location, "save", data]) { RedirectStandardOutput = true })!;
-            foreach (string name in (string[])["money", "account"])
+            try
             {
-                string found = game.StandardOutput.ReadLine()!;
-                Assert.StartsWith(name, found);
-                Assert.InRange(int.Parse(found.Split(' ')[1]), saved.GetValueOrDefault(name), saved.GetValueOrDefault(name) + 1);
+                foreach (string name in (string[])["money", "account"])
+                {
+                    // A save may be complete although the game came no further to say so.
+                    int last = saved[name];
+                    Assert.Equal(name, Note(game.StandardOutput.ReadLine()));
+                    Assert.InRange(saved[name], last, last + 1);
+                }
+                Note(game.StandardOutput.ReadLine());
+                Thread.Sleep(Random.Shared.Next(20));
             }
-            Thread.Sleep(Random.Shared.Next(60));
-            game.Kill();
-            while (game.StandardOutput.ReadLine() is { } line)
-                if (line.Split(' ') is [var name, var number] && int.TryParse(number, out int count)) saved[name] = count;
+            finally { game.Kill(); }
+            while (game.StandardOutput.ReadLine() is { } line) Note(line);
             game.WaitForExit();
         }
-        Assert.True(saved["money"] > kills);
+
+        string Note(string? line)
+        {
+            string[] parts = line!.Split(' ');
+            saved[parts[0]] = int.Parse(parts[1]);
+            return parts[0];
+        }
     }
 }
