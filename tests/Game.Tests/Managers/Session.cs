@@ -1,0 +1,64 @@
+using GamePlay.Manager;
+using GamePlay.Wrapper;
+using Game.Tests.ExcelModule;
+
+namespace Game.Tests.Managers;
+
+/// <summary>A player with the game's real managers and tables, started in the game's own order, without any screen.</summary>
+sealed class Session : GameWorld
+{
+    readonly TablePackage tables;
+
+    public Session()
+    {
+        tables = new(Host);
+        tables.ShipOurs();
+        Start();
+    }
+
+    /// <summary>Warnings and errors since the start.</summary>
+    public List<string> Log => tables.Log;
+
+    /// <summary>Ends the game and starts it again from what it has saved, at a time on a clock that may have been moved.</summary>
+    public void Restart(TimeSpan later = default)
+    {
+        SingletonMgrBase.FlushAllDirtySaves();
+        SingletonMgrBase.DestroyAll();
+        NumericalManager.Instance.Destroy();
+        FunctionUnlockWrapper.waitShowUnlockList.Clear();
+        TimerMgr.Instance.DestroyAllTimer();
+        MessageCenter.Instance.Destroy();
+        GameSaveManager.Instance.ResetForAccountSwitch();
+        Host.SetClock(Host.Now + later);
+        Start();
+    }
+
+    public override void Dispose()
+    {
+        NumericalManager.Instance.Destroy();
+        base.Dispose();
+    }
+
+    static void Start()
+    {
+        TimeUtils.ResetNetTime();
+        Constants.Init();
+        GameSaveManager.Instance.InitLocal();
+        AccountManager.Instance.Init();
+        LevelPassManager.Instance.Init();
+        ChapterManager.Instance.Init();
+        MoneyManager.Instance.Init();
+        EquipManager.Instance.Init();
+        StoneManager.Instance.Init();
+        PowerManager.Instance.Init();
+        SurvivorManager.Instance.Init();
+        WeaponManager.Instance.Init();
+        FunctionUnlockWrapper.Init();
+        FunctionUnlockMgr.Instance.Init();
+        FunctionUnlockMgr.Instance.CheckAll(true);
+        PowerManager.Instance.CheckFirstPatrolStart();
+        MoneyManager.Instance.LaterInit();
+        NumericalManager.Instance.Init();
+        RedDotMgr.Instance.Init();
+    }
+}
