@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using ContentBuilder.Pictures;
+using ContentBuilder.Skeletons;
 using Engine;
 using Engine.Assets;
 using Engine.Drawing;
@@ -39,9 +40,15 @@ public sealed partial class ContentBuild(string assets, string output)
 
     void Import(SourceFile file)
     {
+        if (SkeletonFolder.Has(file))
+        {
+            if (file.Name == SkeletonFolder.RigFile) AddSkeleton(file);
+            return;
+        }
         switch (file.Extension)
         {
             case ".prefab": AddText(file.Path, AssetKinds.Template, "prefabs", file); break;
+            case ".anim": AddText(file.Path, AssetKinds.Animation, "prefabs", file); break;
             case ".scene": AddText(file.WithoutExtension, AssetKinds.Scene, "scenes", file); break;
             case ".json": AddText(file.Path, AssetKinds.Text, "data", file); break;
             case ".svg": AddPicture(file); break;
@@ -58,11 +65,22 @@ public sealed partial class ContentBuild(string assets, string output)
 
     void AddText(string path, string kind, string bundle, SourceFile file) => Add(path, kind, bundle, File.ReadAllBytes(file.File));
 
+    void AddSkeleton(SourceFile rig)
+    {
+        if (SkeletonFolder.Read(rig.Folder, Path.GetDirectoryName(rig.File)!, Problems) is not { } skeleton) return;
+        Add(rig.Folder, AssetKinds.Skeleton, "skeletons", skeleton.Asset);
+        skeleton.Pictures.ForEach(AddPicture);
+    }
+
     void AddPicture(SourceFile file)
     {
-        if (PictureFile.Read(file.Path, file.File, Problems) is not { } picture) return;
+        if (PictureFile.Read(file.Path, file.File, Problems) is { } picture) AddPicture(picture);
+    }
+
+    void AddPicture(PictureFile picture)
+    {
         try { pictures.Add((picture, Raster.Draw(picture.Svg, Directory.CreateDirectory(Path.Combine(output, "pictures")).FullName))); }
-        catch (InvalidDataException exception) { Problems.Add(file.Path, 1, exception.Message); }
+        catch (InvalidDataException exception) { Problems.Add(picture.Path, 1, exception.Message); }
     }
 
     /// <summary>Pictures of one folder group are seen together and share pages.</summary>
@@ -84,7 +102,12 @@ public sealed partial class ContentBuild(string assets, string output)
         }
     }
 
-    static string GroupOf(string path) => path.Split('/') is ["Assets", _, "Texture", var group, _, ..] ? group : "Misc";
+    static string GroupOf(string path) => path.Split('/') switch
+    {
+        ["Assets", _, "Texture", var group, _, ..] => group,
+        ["Assets", _, "Skeleton", ..] => "Skeleton",
+        _ => "Misc",
+    };
 
     /// <summary>Whatever the game would complain about when it loads an asset is a problem of the content.</summary>
     void Check(string name, List<SourceFile> files)
@@ -104,6 +127,8 @@ public sealed partial class ContentBuild(string assets, string output)
         {
             if (file.Extension == ".prefab") package.Load(file.Path);
             else if (file.Extension == ".scene") package.Load(file.WithoutExtension);
+            else if (file.Extension == ".anim") package.Load(file.Path);
+            else if (file.Name == SkeletonFolder.RigFile) package.Load(file.Folder);
         }
         Log.Written -= Collect;
     }

@@ -20,8 +20,9 @@ static class Loudness
 
         // One channel comes out of both speakers.
         double sides = channels.Length == 1 ? 2 : 1;
-        double all = blocks.Where(energy => energy > 1e-7).DefaultIfEmpty(0).Average();
-        double loud = blocks.Where(energy => energy > 1e-7 && energy > all / 10).DefaultIfEmpty(0).Average();
+        double heard = blocks.Max() / 100_000;
+        double all = blocks.Where(energy => energy >= heard).Average();
+        double loud = blocks.Where(energy => energy >= heard && energy > all / 10).Average();
         return -0.691 + (10 * Math.Log10(loud * sides));
     }
 

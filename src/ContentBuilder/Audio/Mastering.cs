@@ -2,29 +2,10 @@ using Engine.Audio;
 
 namespace ContentBuilder.Audio;
 
-/// <summary>The last step for every clip: as loud as it should be, without offset, clipping or a click at its ends.</summary>
+/// <summary>The last step for every clip: it gets its loudness, and peaks are rounded instead of clipped.</summary>
 static class Mastering
 {
     const float Knee = 0.7f;
-
-    /// <summary>Takes away what is too low to be heard and only pushes the wave off its middle.</summary>
-    public static void RemoveRumble(float[] samples)
-    {
-        Biquad filter = Biquad.Highpass(25, 0.7);
-        for (int i = 0; i < samples.Length; i++) samples[i] = (float)filter.Next(samples[i]);
-    }
-
-    /// <summary>Ends a sound where nothing more is to be heard, softly.</summary>
-    public static float[] TrimEnd(float[] samples)
-    {
-        float silence = samples.Max(MathF.Abs) / 2000;
-        int length = samples.Length;
-        while (length > 1 && MathF.Abs(samples[length - 1]) < silence) length--;
-        float[] trimmed = samples[..length];
-        int fade = Math.Min(length, AudioClip.Rate / 100);
-        for (int i = 0; i < fade; i++) trimmed[^(i + 1)] *= (float)i / fade;
-        return trimmed;
-    }
 
     public static AudioClip Finish(double level, params float[][] channels)
     {

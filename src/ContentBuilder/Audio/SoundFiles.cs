@@ -9,6 +9,7 @@ public static class SoundFiles
     public static AudioClip Render(string file) => Path.GetExtension(file) switch
     {
         ".sound" => Render(SoundReader.Read(file)),
+        ".song" => SongRenderer.Render(SongReader.Read(file)),
         string other => throw new InvalidDataException($"{file}(1): '{other}' is neither a .sound nor a .song"),
     };
 
@@ -16,8 +17,8 @@ public static class SoundFiles
     {
         if (sound.Loop > 0) return Mastering.Finish(sound.Level, Loop(sound));
         float[] samples = sound.Play(new PlayedNote(sound.Held, Curve.Of(1)));
-        Mastering.RemoveRumble(samples);
-        return Mastering.Finish(sound.Level, Mastering.TrimEnd(samples));
+        Effects.RemoveRumble(samples);
+        return Mastering.Finish(sound.Level, Effects.TrimEnd(samples));
     }
 
     /// <summary>A sound held a little longer than its loop, whose surplus is blended into the start: the end then leads into it.</summary>
@@ -26,7 +27,7 @@ public static class SoundFiles
         int length = (int)(sound.Loop * AudioClip.Rate);
         int blend = length / 4;
         float[] samples = sound.Play(new PlayedNote(2 * sound.Loop, Curve.Of(1)));
-        Mastering.RemoveRumble(samples);
+        Effects.RemoveRumble(samples);
         Array.Resize(ref samples, length + blend);
         for (int i = 0; i < blend; i++)
         {

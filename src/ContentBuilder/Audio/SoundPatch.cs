@@ -39,8 +39,8 @@ sealed class SoundPatch
             for (int i = 0; i < layer.Starts.Length; i++) LayerRenderer.Render(layer, samples, layer.Starts[i], note, seed + (uint)(10 * i));
         }
 
-        if (Drive > 0) Distort(samples);
-        if (EchoAmount > 0) Echo(samples);
+        if (Drive > 0) Effects.Distort(samples, Drive);
+        if (EchoAmount > 0) Effects.Echo(samples, EchoSeconds, EchoFeedback, EchoAmount);
         if (ReverbAmount > 0)
         {
             float[] dry = [.. samples];
@@ -48,18 +48,5 @@ sealed class SoundPatch
         }
 
         return samples;
-    }
-
-    void Distort(float[] samples)
-    {
-        for (int i = 0; i < samples.Length; i++) samples[i] = (float)(Math.Tanh(samples[i] * Drive) / Math.Tanh(Drive));
-    }
-
-    void Echo(float[] samples)
-    {
-        int delay = (int)(EchoSeconds * AudioClip.Rate);
-        var echoes = new float[samples.Length];
-        for (int i = delay; i < samples.Length; i++) echoes[i] = samples[i - delay] + (echoes[i - delay] * (float)EchoFeedback);
-        for (int i = 0; i < samples.Length; i++) samples[i] += echoes[i] * (float)EchoAmount;
     }
 }

@@ -39,7 +39,7 @@ static class AttackCheck
         content.Unless(row, !row.IsMain || main == row, "a main row has the id of its group for a key");
         if (row.IsMain) return;
         foreach (Column column in Column.Of(row.GetType()))
-            if (column.Type == typeof(string) && column.Get(row) is not (null or ""))
+            if ((column.Name is "Name" or "Prefab" || column.Uses<SoundNameAttribute>().Any()) && column.Get(row) is not (null or ""))
                 content.Report(row, $"{column.Name} of an upgrade would replace the main row's");
     }
 

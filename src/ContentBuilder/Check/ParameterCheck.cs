@@ -34,7 +34,7 @@ static partial class ParameterCheck
                         $"{column}: there is no {target.DeclaringType!.Name} {value}");
             }
         }
-        catch (Exception exception) when (exception is JsonException or InvalidOperationException) { content.Report(row, $"{column} is no flat JSON: {text}"); }
+        catch (Exception exception) when (exception is JsonException or InvalidOperationException or FormatException) { content.Report(row, $"{column} is no flat JSON: {text}"); }
     }
 
     /// <summary>The record that the row's class fills; null until the class exists.</summary>

@@ -29,12 +29,14 @@ static class TableFile
                     content.Unless(row, rows.TryAdd(key, row), "there is a row with this key already");
                     CheckKey(row, key, content);
                 }
+                catch (InvalidOperationException) { content.Report(row, "a row is an object with its columns"); }
                 catch (Exception exception) when (exception is FormatException or ArgumentException or OverflowException)
                 {
                     content.Report(row, "this is no key of the table");
                 }
             }
         }
+        catch (InvalidOperationException) { content.Problems.Add(new(shown, 1, "a document is an object with its rows")); }
         catch (JsonException exception) { content.Problems.Add(new(shown, (int)(exception.LineNumber ?? 0) + 1, "broken JSON: " + exception.Message)); }
         return rows;
     }

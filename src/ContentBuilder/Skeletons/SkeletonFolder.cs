@@ -17,6 +17,9 @@ public static class SkeletonFolder
 
     static readonly JsonDocumentOptions Lenient = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
+    /// <summary>True for a file of a character's folder: the whole folder is one asset.</summary>
+    public static bool Has(SourceFile file) => File.Exists(Path.Combine(Path.GetDirectoryName(file.File)!, RigFile));
+
     /// <param name="path">The asset's path.</param>
     /// <param name="folder">Where its files lie.</param>
     /// <param name="problems">Takes what is wrong in them.</param>

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Drawing;
+using Engine.UI;
 
 namespace Engine.Animation;
 
@@ -20,7 +21,7 @@ sealed class AnimatedPart
     {
         this.thing = thing;
         renderer = thing.Get<Renderer>();
-        fade = thing.Get<IFade>();
+        fade = thing.Get<CanvasGroup>() ?? thing.Get<IFade>();
         picture = thing.Get<IPicture>();
         position = Position;
         scale = thing.LocalScale;

@@ -6,24 +6,25 @@ namespace Engine.Skeletons;
 /// <summary>Keeps its object on a part of a skeleton: place, turn and side.</summary>
 public abstract class SkeletonFollower : Component
 {
-    SkeletonRenderer? followed;
-
     /// <summary>The skeleton; the nearest one above when none is set.</summary>
     [Field] public SkeletonRenderer? Skeleton { get; set; }
+
+    /// <summary>The skeleton that it keeps to now.</summary>
+    internal SkeletonRenderer? Followed { get; private set; }
 
     /// <summary>Finds the part: a bone and a place in its space. False leaves the object where it is.</summary>
     protected abstract bool TryFind(SkeletonPose pose, out int bone, out Vector2 at, out float angle);
 
     protected override void OnEnabled()
     {
-        followed = Skeleton ?? Owner.GetAbove<SkeletonRenderer>();
-        followed?.Add(this);
+        Followed = Skeleton ?? Owner.GetAbove<SkeletonRenderer>();
+        Followed?.Add(this);
     }
 
     protected override void OnDisabled()
     {
-        followed?.Remove(this);
-        followed = null;
+        Followed?.Remove(this);
+        Followed = null;
     }
 
     internal void Follow(SkeletonPose pose, in Matrix3x2 toOwner, SceneObject skeleton)

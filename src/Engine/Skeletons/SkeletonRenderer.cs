@@ -60,6 +60,9 @@ public sealed class SkeletonRenderer : Renderer
     /// <summary>The pose that has been seen; null as long as there is none.</summary>
     internal SkeletonPose? ShownPose => isPosed ? pose : null;
 
+    /// <summary>What shows instead of the pictures in some slots; the last one counts.</summary>
+    internal List<SlotPicture> Covers { get; } = [];
+
     /// <summary>From the skeleton's space to the object's.</summary>
     Matrix3x2 ToOwner => Owner.Rect == null ? Matrix3x2.CreateScale(ScaleX, 1) : Matrix3x2.CreateScale(ScaleX * Sprite.PixelsPerUnit, Sprite.PixelsPerUnit);
 
@@ -125,8 +128,11 @@ public sealed class SkeletonRenderer : Renderer
         Matrix3x2 toWorld = ToOwner * Owner.ToWorld;
         for (int i = 0; i < current.Data.Slots.Length; i++)
         {
-            if (current.GetAttachment(i) is not PictureAttachment { Sprite: { } sprite } picture) continue;
-            list.Stretch(sprite, current[current.Data.Slots[i].Bone] * toWorld, picture.Min, picture.Max, color);
+            if (current.GetAttachment(i) is not PictureAttachment picture) continue;
+            SlotData slot = current.Data.Slots[i];
+            Matrix3x2 place = current[slot.Bone] * toWorld;
+            if (Covers.Count > 0 && CoverOf(slot.Name) is { } cover) cover.Draw(list, place, color);
+            else list.Stretch(picture.Sprite, place, picture.Min, picture.Max, color);
         }
     }
 
@@ -164,6 +170,13 @@ public sealed class SkeletonRenderer : Renderer
         if (kind.FindSkin(Skin) is { } skin) pose.Wear(skin);
         if (player.Current(0) == null && kind.TryFindAnimation(Animation, out _)) Play(0, Animation, true);
         return pose;
+    }
+
+    SlotPicture? CoverOf(string slot)
+    {
+        for (int i = Covers.Count - 1; i >= 0; i--)
+            if (Covers[i].Slot == slot) return Covers[i];
+        return null;
     }
 
     void Solve(float seconds)

@@ -12,10 +12,9 @@ public sealed class Canvas : Component, IDrawScope
 {
     static readonly Vector2 Middle = new(0.5f, 0.5f);
 
-    /// <summary>The outermost canvases at work; later ones lie on top for the fingers.</summary>
-    internal static List<Canvas> Roots { get; } = [];
+    internal static List<Canvas> AtWork { get; } = [];
 
-    /// <summary>What shows the canvas. Only the outermost one needs it.</summary>
+    /// <summary>What shows the canvas. Only the outermost one has it.</summary>
     [Field] public Camera? Camera { get; set; }
 
     /// <summary>Orders a canvas inside another by its own number among all canvases, not by its place in the tree.</summary>
@@ -24,39 +23,33 @@ public sealed class Canvas : Component, IDrawScope
     /// <summary>Higher numbers are drawn later, and touched first.</summary>
     [Field] public int SortingOrder { get; set; }
 
-    bool IsRoot => Roots.Contains(this);
-
     /// <summary>The outermost canvas around an object.</summary>
     public static Canvas? RootOf(SceneObject thing)
     {
-        foreach (Canvas canvas in Roots)
-            if (thing == canvas.Owner || thing.IsBelow(canvas.Owner)) return canvas;
+        foreach (Canvas canvas in AtWork)
+            if (canvas.Camera != null && (thing == canvas.Owner || thing.IsBelow(canvas.Owner))) return canvas;
         return null;
     }
 
     public void Enter(ref DrawScope scope)
     {
-        if (OverrideSorting || IsRoot) scope.Sort(SortingOrder, true);
+        if (OverrideSorting || Camera != null) scope.Sort(SortingOrder, true);
     }
 
     protected override void OnEnabled()
     {
-        if (Owner.Parent?.GetAbove<Canvas>() != null) return;
-        Roots.Add(this);
+        AtWork.Add(this);
         Fit();
     }
 
-    protected override void OnDisabled() => Roots.Remove(this);
+    protected override void OnDisabled() => AtWork.Remove(this);
 
-    protected override void OnLateFrame()
-    {
-        if (IsRoot) Fit();
-    }
+    protected override void OnLateFrame() => Fit();
 
     /// <summary>Takes the camera's place and the size of the logical screen.</summary>
     internal void Fit()
     {
-        if (!IsRoot || Owner.Rect is not { } rect || !Camera.Exists()) return;
+        if (!IsAtWork || !Camera.Exists() || Owner.Rect is not { } rect) return;
         Vector2 size = Get<CanvasScaler>()?.SizeFor(Screen.Size) ?? Screen.Size;
         rect.SetAnchors(Middle, Middle);
         rect.Size = size;

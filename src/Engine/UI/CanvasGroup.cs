@@ -4,7 +4,7 @@ using Engine.Templates;
 namespace Engine.UI;
 
 /// <summary>Fades its object with everything below it.</summary>
-public sealed class CanvasGroup : Component, IDrawScope
+public sealed class CanvasGroup : Component, IDrawScope, IFade
 {
     [Field] public float Alpha { get; set; } = 1;
 

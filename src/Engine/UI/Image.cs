@@ -5,7 +5,7 @@ using Engine.Templates;
 namespace Engine.UI;
 
 /// <summary>Shows a picture, or plain colour, in the object's rectangle.</summary>
-public sealed class Image : Graphic
+public sealed class Image : Graphic, IPicture
 {
     [Field] public Sprite? Sprite { get; set; }
     [Field] public ImageType Type { get; set; }

@@ -223,6 +223,35 @@ public sealed class SkeletonTests : IDisposable
     }
 
     [Fact]
+    public void A_weapon_takes_the_place_of_the_picture_in_its_slot()
+    {
+        SkeletonData data = skeleton.Data!;
+        Skin skin = new("body");
+        skin.Set(data.FindSlot("body"), Picture("body"));
+        skin.Set(data.FindSlot("gun"), Picture("gun"));
+        skeleton.Pose!.Wear(skin);
+        SlotPicture weapon = new SceneObject("weapon", new SceneObject("PointRifle", skeleton.Owner)).Add<SlotPicture>();
+        weapon.Slot = "gun";
+        weapon.Sprite = new() { Texture = new(1, 1, new byte[4]), UV = new(0, 0, 1, 1), Size = new(128, 64), Pivot = new(1, 0.5f) };
+        host.Frame();
+        Assert.Equal([new Vector2(-0.5f, 2.5f), new Vector2(-3, 2.5f)], Corners(skeleton));
+        Assert.Empty(Corners(weapon));
+        weapon.Owner.SetActive(false);
+        Assert.Equal([new Vector2(-0.5f, 2.5f), new Vector2(-1.5f, 2.5f)], Corners(skeleton));
+        weapon.Owner.SetParent(null);
+        weapon.Owner.ResetPlace();
+        weapon.Owner.SetActive(true);
+        Assert.Equal([new Vector2(-2, -0.5f)], Corners(weapon));
+
+        static Vector2[] Corners(Renderer renderer)
+        {
+            DrawList list = new();
+            renderer.Draw(list, 1);
+            return [.. list.Vertices.ToArray().Where((_, i) => i % 4 == 0).Select(corner => corner.Position)];
+        }
+    }
+
+    [Fact]
     public void A_playing_skeleton_allocates_nothing()
     {
         int events = 0;

@@ -8,8 +8,13 @@ namespace Engine.Tests.UI;
 public sealed class Paragraph : Component, IMeasured
 {
     public float Length;
+    [Templates.NotInTemplate] public int Measurings;
 
-    public Vector2 Measure(float maxWidth) => new(MathF.Min(Length, maxWidth), 20 * MathF.Ceiling(Length / maxWidth + (float.IsInfinity(maxWidth) ? 1 : 0)));
+    public Vector2 Measure(float maxWidth)
+    {
+        Measurings++;
+        return new(MathF.Min(Length, maxWidth), 20 * MathF.Ceiling(Length / maxWidth + (float.IsInfinity(maxWidth) ? 1 : 0)));
+    }
 }
 
 public sealed class LayoutTests

@@ -5,7 +5,7 @@ using Engine.UI.Events;
 namespace Engine.Tests.UI;
 
 /// <summary>Writes down every pointer event that its object gets.</summary>
-public sealed class Listener : Component, IPointerDown, IPointerUp, IPointerClick, IPointerEnter, IPointerExit
+public sealed class TouchListener : Component, IPointerDown, IPointerUp, IPointerClick, IPointerEnter, IPointerExit
 {
     public static readonly List<string> Heard = [];
 
@@ -20,9 +20,9 @@ public sealed class Listener : Component, IPointerDown, IPointerUp, IPointerClic
 
 public sealed class DragListener : Component, IBeginDrag, IDrag, IEndDrag
 {
-    public void OnBeginDrag(PointerEvent e) => Listener.Heard.Add($"{Name} begin");
-    public void OnDrag(PointerEvent e) => Listener.Heard.Add($"{Name} drag");
-    public void OnEndDrag(PointerEvent e) => Listener.Heard.Add($"{Name} end");
+    public void OnBeginDrag(PointerEvent e) => TouchListener.Heard.Add($"{Name} begin");
+    public void OnDrag(PointerEvent e) => TouchListener.Heard.Add($"{Name} drag");
+    public void OnEndDrag(PointerEvent e) => TouchListener.Heard.Add($"{Name} end");
 }
 
 /// <summary>Something for a template to wire a button to.</summary>
@@ -35,7 +35,7 @@ public sealed class Bell : Component
 
 public sealed class PointerTests
 {
-    public PointerTests() => Listener.Heard.Clear();
+    public PointerTests() => TouchListener.Heard.Clear();
 
     [Theory]
     [InlineData("the later sibling lies on top", "b",
@@ -62,12 +62,12 @@ public sealed class PointerTests
     const string Page = """
         <Object rect="stretch">
           <Object name="page" rect="stretch"><HitArea/><DragListener/>
-            <Object name="outer" rect="center 0 0 400 200"><HitArea/><Listener/>
+            <Object name="outer" rect="center 0 0 400 200"><HitArea/><TouchListener/>
               <Object name="inner" rect="left 50 0 100 100"><HitArea/></Object>
-              <Object name="deaf" rect="right -50 0 100 100"><HitArea/><Listener enabled="false"/></Object>
+              <Object name="deaf" rect="right -50 0 100 100"><HitArea/><TouchListener enabled="false"/></Object>
             </Object>
           </Object>
-          <Object name="other" rect="top 0 -100 200 100"><HitArea/><Listener/></Object>
+          <Object name="other" rect="top 0 -100 200 100"><HitArea/><TouchListener/></Object>
         </Object>
         """;
 
@@ -140,7 +140,7 @@ public sealed class PointerTests
     {
         using TestScreen screen = new(Page);
         act(screen);
-        string heard = string.Join(", ", Listener.Heard);
+        string heard = string.Join(", ", TouchListener.Heard);
         Assert.True(expected == heard, $"{rule}:\nexpected {expected}\nbut was  {heard}");
     }
 

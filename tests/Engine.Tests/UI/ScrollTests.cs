@@ -10,7 +10,7 @@ public sealed class ScrollTests : IDisposable
     const string Page = """
         <Object name="view" rect="center 0 0 400 500"><Mask/><ScrollView/>
           <Object name="content" rect="wide-top 0 2000" pivot="0.5 1">
-            <Object name="button" rect="top 0 -250 300 100"><Listener/><HitArea/></Object>
+            <Object name="button" rect="top 0 -250 300 100"><TouchListener/><HitArea/></Object>
             <Object name="strip" rect="top 0 -400 400 100"><ScrollView horizontal="true" vertical="false"/>
               <Object name="cards" rect="tall-left 0 1000" pivot="0 0.5"/>
             </Object>
@@ -23,7 +23,7 @@ public sealed class ScrollTests : IDisposable
     float Top => screen["content"].Rect!.AnchoredPosition.Y;
     float Left => screen["cards"].Rect!.AnchoredPosition.X;
 
-    public ScrollTests() => Listener.Heard.Clear();
+    public ScrollTests() => TouchListener.Heard.Clear();
 
     public void Dispose() => screen.Dispose();
 
@@ -38,7 +38,7 @@ public sealed class ScrollTests : IDisposable
         screen.Down(new Vector2(540, 900));
         screen.Move(new(540, 920));
         screen.Move(new(540, 1020));
-        Assert.Equal(100, Top);
+        Assert.Equal(100, Top, 0.01f);
         for (int i = 1; i <= 5; i++) screen.Move(new(540, 1020 + i * 20));
         screen.Up(new(540, 1120));
         Assert.Equal(200, Top, 100f);
@@ -49,7 +49,7 @@ public sealed class ScrollTests : IDisposable
         float rest = Top;
         screen.Host.Run(1);
         Assert.Equal(rest, Top);
-        Assert.DoesNotContain("button click", Listener.Heard);
+        Assert.DoesNotContain("button click", TouchListener.Heard);
     }
 
     [Fact]
@@ -62,9 +62,9 @@ public sealed class ScrollTests : IDisposable
         float stopped = Top;
         screen.Frame(10);
         Assert.Equal(stopped, Top);
-        Assert.DoesNotContain("button click", Listener.Heard);
+        Assert.DoesNotContain("button click", TouchListener.Heard);
         screen.Tap("button");
-        Assert.Contains("button click", Listener.Heard);
+        Assert.Contains("button click", TouchListener.Heard);
     }
 
     [Fact]
@@ -102,6 +102,22 @@ public sealed class ScrollTests : IDisposable
         Assert.Equal(100, Top, 0.01f);
     }
 
+    [Fact]
+    public void A_column_that_grows_can_be_scrolled_to_its_end_at_once()
+    {
+        screen.Add("""
+            <Object name="chat" rect="center 0 0 400 500"><Mask/><ScrollView/>
+              <Object name="column" rect="wide-top 0 0" pivot="0.5 1"><VerticalLayout spacing="10" childWidth="Fill"/><ContentFitter height="true"/>
+                <Object name="line" rect="center 0 0 100 90"/>
+              </Object>
+            </Object>
+            """);
+        for (int i = 1; i < 20; i++) Templates.Copier.Copy(screen["line"], screen["column"]);
+        screen.Get<ScrollView>("chat").VerticalPosition = 0;
+        Assert.Equal(1990 - 500, screen["column"].Rect!.AnchoredPosition.Y, 0.01f);
+        Assert.Equal(new Vector2(400, 90), screen["line"].Rect!.Size);
+    }
+
     [Theory]
     [InlineData("vertical=\"true\"")]
     [InlineData("vertical=\"false\" horizontal=\"true\"")]
@@ -133,6 +149,11 @@ public sealed class ScrollTests : IDisposable
         list.TotalCount = 3;
         screen.Host.Run(1);
         Assert.Equal([0, 1, 2], Shown());
+
+        list.TotalCount = 100;
+        list.Refill();
+        screen.Drag(screen.At("list"), direction.Contains("horizontal") ? new(-300, 0) : new(0, 300));
+        Assert.Equal([2, 3, 4, 5, 6, 7], Shown());
 
         IEnumerable<int> Shown() => shown.Where(pair => pair.Key.IsOn).Select(pair => pair.Value).Order();
     }

@@ -11,10 +11,12 @@ public sealed class TestScreen : IDisposable
 {
     readonly HeadlessHost host;
     readonly SceneObject canvas;
+    readonly NoTemplates assets;
 
-    public TestScreen(string template = "<Object/>", HeadlessHost? host = null)
+    public TestScreen(string template, HeadlessHost? host = null, NoTemplates? assets = null)
     {
         this.host = host ?? new();
+        this.assets = assets ?? new();
         TemplateClasses.Add(typeof(TestScreen).Assembly);
         SceneObject root = new("ui") { LocalPosition = new(-100, 0) };
         Camera camera = new SceneObject("camera", root).Add<Camera>();
@@ -39,9 +41,8 @@ public sealed class TestScreen : IDisposable
 
     public SceneObject Add(string template)
     {
-        NoTemplates source = new();
-        Template read = TemplateReader.ReadTemplate(template, "test.prefab", source);
-        Assert.Empty(source.Problems);
+        Template read = TemplateReader.ReadTemplate(template, "test.prefab", assets);
+        Assert.Empty(assets.Problems);
         return read.Instantiate(canvas);
     }
 

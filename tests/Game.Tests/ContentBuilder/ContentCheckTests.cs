@@ -2,7 +2,7 @@ using ContentBuilder.Check;
 using Engine.Templates;
 using Game.Tests.ExcelModule;
 
-namespace Game.Tests.ContentBuilder;
+namespace Game.Tests;
 
 public sealed class ContentCheckTests : IDisposable
 {
@@ -69,9 +69,10 @@ public sealed class ContentCheckTests : IDisposable
     {
         File.Delete(Path.Combine(folder.FullName, "Bundles/ExcelData/ExcelPetData.json"));
         File.WriteAllText(Path.Combine(folder.FullName, "Bundles/ExcelData/ExcelTaskData.json"), "{\n  \"1\": {},\n  \"2\" {}\n}");
+        File.WriteAllText(Path.Combine(folder.FullName, "Bundles/ExcelData/ExcelPassData.json"), "[]");
+        File.WriteAllText(Path.Combine(folder.FullName, "Bundles/ExcelData/ExcelRobotData.json"), "{\n  \"1\": 5}");
         string[] places = [.. ContentCheck.Run(folder.FullName).Select(problem => $"{Path.GetFileName(problem.File)}({problem.Line})")];
-        Assert.Contains("ExcelPetData.json(1)", places);
-        Assert.Contains("ExcelTaskData.json(3)", places);
+        Assert.Equal(["ExcelPassData.json(1)", "ExcelPetData.json(1)", "ExcelRobotData.json(2)", "ExcelTaskData.json(3)"], places.Order());
     }
 
     [Fact]

@@ -24,7 +24,12 @@ sealed class TablePackage : IDisposable
     /// <summary>Our own content.</summary>
     public static string Assets { get; } = FindAssets(AppContext.BaseDirectory);
 
-    public void Dispose() => host.Dispose();
+    /// <summary>Leaves every table empty, as before the first package.</summary>
+    public void Dispose()
+    {
+        host.Dispose();
+        foreach (ITable table in Tables.All) table.Reload();
+    }
 
     /// <summary>Makes the package ready, with the documents of these tables.</summary>
     public void Ship(params (string Table, string Text)[] documents)

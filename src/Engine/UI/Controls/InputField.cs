@@ -1,17 +1,16 @@
 using System.Numerics;
-using Engine.Drawing;
 using Engine.Input;
 using Engine.Templates;
 using Engine.UI.Events;
 
 namespace Engine.UI.Controls;
 
-/// <summary>Lets the player write a line of text. Nothing below it shows outside its rectangle.</summary>
-public sealed class InputField : Control, IPointerDown, IDrag, IDrawScope
+/// <summary>Lets the player write a line of text.</summary>
+public sealed class InputField : Control, IPointerDown, IDrag
 {
     string before = "";
     TextCursor? cursor;
-    float home;
+    TextWindow? window;
 
     /// <summary>The field in which the player is writing.</summary>
     public static InputField? Focused { get; private set; }
@@ -57,6 +56,8 @@ public sealed class InputField : Control, IPointerDown, IDrag, IDrawScope
     {
         if (Focused != this) return;
         Focused = null;
+        Edit.MoveTo(0, false);
+        Show();
         Ended?.Invoke(Text);
     }
 
@@ -69,8 +70,6 @@ public sealed class InputField : Control, IPointerDown, IDrag, IDrawScope
     public void OnDrag(PointerEvent e) => MoveCaret(e, true);
 
     public bool TakesDrag(Vector2 direction) => Focused == this && MathF.Abs(direction.X) > MathF.Abs(direction.Y);
-
-    public void Enter(ref DrawScope scope) => scope.ClipTo(Rect.WorldBounds);
 
     /// <summary>A touch anywhere else ends the writing.</summary>
     internal static void LeaveUnlessTouched(SceneObject? touched)
@@ -85,16 +84,16 @@ public sealed class InputField : Control, IPointerDown, IDrag, IDrawScope
         HitArea.Ensure(Owner);
         if (Label == null) return;
         Label.Markup = Label.Wrap = false;
-        home = Label.Owner.Rect?.AnchoredPosition.X ?? 0;
+        window = Label.Owner.Add<TextWindow>();
         cursor = Label.Owner.Add<TextCursor>();
         cursor.Field = this;
     }
 
     protected override void OnDisabled() => End();
 
-    protected override void OnFrame()
+    /// <summary>Takes what was typed since the last frame; a touch that ends the writing comes after it.</summary>
+    internal void Read()
     {
-        if (Focused != this) return;
         if (Device.Text.Length == 0 && Device.PressedKeys.Count == 0) return;
         Edit.Insert(Device.Text, Limit);
         for (int i = 0; i < Device.PressedKeys.Count && Focused == this; i++) Press(Device.PressedKeys[i]);
@@ -139,18 +138,12 @@ public sealed class InputField : Control, IPointerDown, IDrag, IDrawScope
         Show();
     }
 
-    /// <summary>Shows the text, and of a long one the part around the caret.</summary>
     void Show()
     {
         Placeholder?.SetActive(Text == "");
         if (Label == null) return;
         Label.Content = Text;
         cursor?.Restart();
-        if (cursor == null || Label.Owner.Rect is not { } rect) return;
-        float caret = Label.CaretAt(Edit.Caret).Position.X, left = home - rect.AnchoredPosition.X;
-        left = Math.Clamp(left, caret - rect.Max.X, MathF.Max(caret - rect.Min.X, caret - rect.Max.X));
-        // No more than the text sticks out.
-        left = Math.Clamp(left, MathF.Min(0, Label.CaretAt(0).Position.X - rect.Min.X), MathF.Max(0, Label.CaretAt(Text.Length).Position.X - rect.Max.X));
-        rect.AnchoredPosition = new(home - left, rect.AnchoredPosition.Y);
+        window?.Reveal(Label, Edit.Caret);
     }
 }

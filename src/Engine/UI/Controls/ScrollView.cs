@@ -34,7 +34,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IWheel
     /// <summary>The way for one turn of the wheel.</summary>
     [Field] public float WheelStep { get; set; } = 160;
 
-    /// <summary>What is moved; the first child when the template names none.</summary>
+    /// <summary>What is moved; when the template names none, the first object in the viewport.</summary>
     [Field] public UIRect? Content { get; set; }
 
     /// <summary>The rectangle through which the content is seen; the view's own when the template names none.</summary>
@@ -122,7 +122,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IWheel
     protected override void OnCreated()
     {
         HitArea.Ensure(Owner);
-        for (int i = 0; Content == null && i < Owner.Children.Count; i++) Content = Owner.Children[i].Rect;
+        for (int i = 0; Content == null && i < View.Owner.Children.Count; i++) Content = View.Owner.Children[i].Rect;
     }
 
     protected override void OnEnabled()
@@ -252,5 +252,5 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IWheel
     }
 
     /// <summary>The part of a pull beyond the end to which the content gives way: ever less, and never more than the view.</summary>
-    static float Give(float pull, float view) => MathF.CopySign((1 - 1 / (MathF.Abs(pull) * 0.55f / view + 1)) * view, pull);
+    static float Give(float pull, float view) => pull == 0 ? 0 : MathF.CopySign((1 - 1 / (MathF.Abs(pull) * 0.55f / view + 1)) * view, pull);
 }

@@ -10,19 +10,21 @@ public static class HitTest
     /// <summary>The topmost graphic at a place of the screen, in logical pixels; null when a touch there meets nothing.</summary>
     public static Graphic? Find(Vector2 pixel)
     {
+        if (pixel.X < 0 || pixel.Y < 0 || pixel.X > Screen.Width || pixel.Y > Screen.Height) return null;
         Layout.Now();
         ReadOnlySpan<DrawnItem> items = DrawOrder.Walk();
-        for (int root = Canvas.Roots.Count - 1; root >= 0; root--)
+        Camera? done = null;
+        foreach (Canvas canvas in Canvas.AtWork)
         {
-            Canvas canvas = Canvas.Roots[root];
-            if (!canvas.Camera.Exists()) continue;
-            Vector2 place = canvas.Camera.ScreenToWorld(pixel);
+            if (!canvas.Camera.Exists() || canvas.Camera == done) continue;
+            done = canvas.Camera;
+            Vector2 place = done.ScreenToWorld(pixel);
             for (int i = items.Length - 1; i >= 0; i--)
             {
                 if (items[i].Renderer is not Graphic { Raycast: true } graphic) continue;
                 Vector4 clip = items[i].Clip;
                 if (place.X < clip.X || place.Y < clip.Y || place.X > clip.Z || place.Y > clip.W) continue;
-                if (graphic.Holds(place) && graphic.Owner.IsBelow(canvas.Owner)) return graphic;
+                if (graphic.Holds(place) && Canvas.RootOf(graphic.Owner)?.Camera == done) return graphic;
             }
         }
         return null;

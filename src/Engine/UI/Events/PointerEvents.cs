@@ -11,6 +11,7 @@ public static class PointerEvents
 
     internal static void Run()
     {
+        InputField.Focused?.Read();
         foreach (PointerEvent pointer in Pointers) ForgetHidden(pointer);
         foreach (PointerChange change in Device.PointerChanges) Follow(change);
         if (Device.Wheel != 0) Turn(Device.Wheel);
@@ -93,7 +94,8 @@ public static class PointerEvents
         if (Pointers.Count == 0) return;
         PointerEvent pointer = Pointers[0];
         pointer.Wheel = wheel;
-        Tell<IWheel>(DragTaker<IWheel>(Look(pointer), new(0, wheel)), pointer, static (taker, e) => taker.OnWheel(e));
+        SceneObject? hit = Look(pointer);
+        Tell<IWheel>(DragTaker<IWheel>(hit, new(0, wheel)) ?? DragTaker<IWheel>(hit, new(wheel, 0)), pointer, static (taker, e) => taker.OnWheel(e));
         pointer.Wheel = 0;
     }
 
@@ -141,17 +143,15 @@ public static class PointerEvents
         return false;
     }
 
-    /// <summary>The nearest object that takes a drag in this direction; if there is none, the nearest that takes any.</summary>
+    /// <summary>The nearest object that takes a drag in this direction.</summary>
     static SceneObject? DragTaker<T>(SceneObject? thing, Vector2 direction) where T : class, IDrag
     {
-        SceneObject? nearest = null;
         for (thing = Taker<T>(thing); thing != null; thing = Taker<T>(thing.Parent))
         {
-            nearest ??= thing;
             for (int i = 0; i < thing.Components.Count; i++)
                 if (thing.Components[i] is T taker && thing.Components[i].IsAtWork && taker.TakesDrag(direction)) return thing;
         }
-        return nearest;
+        return null;
     }
 
     static void Tell<T>(SceneObject? thing, PointerEvent pointer, Action<T, PointerEvent> call) where T : class

@@ -5,7 +5,9 @@ sealed class Lines
 {
     /// <summary>One more than there are lines: the last is the end of all.</summary>
     float[] starts = [0];
-    float gap;
+
+    /// <summary>The room between two lines, and the length of one that hasn't been in sight.</summary>
+    float gap, usual;
 
     public int Count { get; private set; }
 
@@ -17,8 +19,9 @@ sealed class Lines
     public void Resize(int count, float first, float length, float gap)
     {
         if (starts.Length <= count) Array.Resize(ref starts, Math.Max(count + 1, starts.Length * 2));
-        int known = gap == this.gap && first == starts[0] ? Math.Min(Count, count) : 0;
+        int known = gap == this.gap && length == usual && first == starts[0] ? Math.Min(Count, count) : 0;
         this.gap = gap;
+        usual = length;
         starts[0] = first;
         for (int line = known; line < count; line++) starts[line + 1] = starts[line] + length + gap;
         Count = count;

@@ -61,7 +61,7 @@ public abstract class RecycledView : ScrollView
         for (int index = shownFrom; index < shownTo; index++)
         {
             Free(index);
-            Fill(index);
+            Bring(index);
         }
         HideFreeCells();
     }
@@ -88,7 +88,11 @@ public abstract class RecycledView : ScrollView
             if (child.Rect != Content) child.SetActive(false);
     }
 
-    protected override void OnCreated() => Prepare();
+    protected override void OnCreated()
+    {
+        Prepare();
+        base.OnCreated();
+    }
 
     protected override void OnEnabled()
     {
@@ -146,7 +150,7 @@ public abstract class RecycledView : ScrollView
         {
             shownTo = Math.Max(shownTo, Math.Min((line + 1) * inLine, Count));
             for (int index = line * inLine; index < Math.Min((line + 1) * inLine, Count); index++)
-                if (cells[index] == null) Fill(index);
+                if (cells[index] == null) Bring(index);
         }
         Trim(shownFrom, line * inLine);
         HideFreeCells();
@@ -156,7 +160,7 @@ public abstract class RecycledView : ScrollView
     float Distance
     {
         get => Vertical ? Content!.AnchoredPosition.Y : -Content!.AnchoredPosition.X;
-        set => Content!.AnchoredPosition = Vertical ? new(0, value) : new(-value, 0);
+        set => Shift(Vertical ? new(0, value - Distance) : new(Distance - value, 0));
     }
 
     /// <summary>The direction in which lines follow each other: 0 to the right, 1 down.</summary>
@@ -201,7 +205,7 @@ public abstract class RecycledView : ScrollView
         Content.Size = size;
     }
 
-    void Fill(int index)
+    void Bring(int index)
     {
         int line = index / inLine;
         if (MakeCell(index, line, index % inLine) is not { } cell) return;

@@ -6,9 +6,7 @@ namespace ExcelModule;
 /// <summary>A column of a table, which is a public field of its row class.</summary>
 public sealed class Column
 {
-    static readonly Dictionary<Type, Column[]> ByRow = [];
-    static readonly Dictionary<Type, Column[]> Arrays = [];
-    static readonly Dictionary<(Type, string), Column> ByName = [];
+    static readonly Dictionary<Type, (Column[] All, Column[] Arrays, Dictionary<string, Column> ByName)> OfRows = [];
 
     readonly FieldInfo info;
 
@@ -19,20 +17,9 @@ public sealed class Column
     public string Label => info.GetCustomAttribute<LabelAttribute>()?.Text ?? "";
 
     /// <summary>The columns of a row class, in the order in which it declares them.</summary>
-    public static IReadOnlyList<Column> Of(Type row)
-    {
-        if (ByRow.TryGetValue(row, out Column[]? columns)) return columns;
-        columns = [.. row.GetFields(BindingFlags.Public | BindingFlags.Instance).Select(field => new Column(field))];
-        foreach (Column column in columns) ByName[(row, column.Name)] = column;
-        Arrays[row] = [.. columns.Where(column => column.Type.IsArray)];
-        return ByRow[row] = columns;
-    }
+    public static IReadOnlyList<Column> Of(Type row) => Columns(row).All;
 
-    public static Column? Find(Type row, string name)
-    {
-        if (!ByRow.ContainsKey(row)) Of(row);
-        return ByName.GetValueOrDefault((row, name));
-    }
+    public static Column? Find(Type row, string name) => Columns(row).ByName.GetValueOrDefault(name);
 
     /// <summary>What the column is used for, as far as its row class says.</summary>
     public IEnumerable<T> Uses<T>() where T : Attribute => info.GetCustomAttributes<T>();
@@ -42,11 +29,7 @@ public sealed class Column
     /// <summary>The cell's values: one, or those of its array.</summary>
     public IEnumerable<object?> Values(Row row) => Get(row) is Array array ? array.Cast<object?>() : [Get(row)];
 
-    internal static Column[] ArraysOf(Type row)
-    {
-        if (!Arrays.ContainsKey(row)) Of(row);
-        return Arrays[row];
-    }
+    internal static Column[] ArraysOf(Type row) => Columns(row).Arrays;
 
     internal void CopyArray(Row row)
     {
@@ -55,7 +38,12 @@ public sealed class Column
 
     internal void Read(Row row, JsonElement cell) => info.SetValue(row, Value(cell, Type));
 
-    internal string Text(Row row) => string.Join(",", Values(row));
+    static (Column[] All, Column[] Arrays, Dictionary<string, Column> ByName) Columns(Type row)
+    {
+        if (OfRows.TryGetValue(row, out var columns)) return columns;
+        Column[] all = [.. row.GetFields(BindingFlags.Public | BindingFlags.Instance).Select(field => new Column(field))];
+        return OfRows[row] = (all, [.. all.Where(column => column.Type.IsArray)], all.ToDictionary(column => column.Name));
+    }
 
     static object? Value(JsonElement cell, Type type)
     {

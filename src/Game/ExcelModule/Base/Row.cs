@@ -20,5 +20,5 @@ public abstract class Row
     }
 
     /// <summary>All cells with their labels, for the log.</summary>
-    public override string ToString() => string.Concat(Column.Of(GetType()).Select(column => $"{column.Label}:[{column.Text(this)}] "));
+    public override string ToString() => string.Concat(Column.Of(GetType()).Select(column => $"{column.Label}:[{string.Join(",", column.Values(this))}] "));
 }

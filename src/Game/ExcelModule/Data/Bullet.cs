@@ -17,7 +17,7 @@ public class Bullet : VariantTable<Bullet, Bullet.Data>
         [Label("转速2")] public float RotateSpeed2;
         [Label("子弹预制"), AssetPath] public string? Prefab;
         [Label("子弹数量")] public int Num;
-        [Label("齐射数量")] public int VolleyNum; // further bullets right behind
+        [Label("齐射数量")] public int VolleyNum; // further bullets side by side
         [Label("间隔角度")] public float IntervalAngle; // degrees between two of a shot
         [Label("间隔角度整体旋转")] public float IntervalAngleExt; // degrees by which the whole fan turns
         [Label("生命周期")] public float Duration; // seconds

@@ -94,7 +94,7 @@ public class Global : Table<Global, int, Global.Data>
         [Label("科学设施进度条品质")] public EQuality ScientificDeviceBarQuality;
         [Label("科学设施进度条时间")] public float ScientificDeviceBarTime;
         [Label("科学设施技能角色ID"), Key<Character>] public int ScientificDeviceCharId;
-        [Label("宝石槽位解锁价格")] public int[] StoneSlotUnlockPrice = []; // gems; the first slots are free
+        [Label("宝石槽位解锁价格")] public int[] StoneSlotUnlockPrice = []; // the first slots are free
         [Label("宝石洗练消耗的货币"), Key<MoneyConfig>] public int StoneWashMoneyType;
         [Label("高级配件掉落物预制体"), AssetPath] public string? DropAdvancedModPrefab;
         [Label("幸存者移动速度")] public float SurvivorMoveSpeed;
@@ -125,7 +125,7 @@ public class Global : Table<Global, int, Global.Data>
         [Label("避难所难民留在当前房间概率")] public float ShelterMoveSameRoomRatio;
         [Label("避难所难民去同层概率")] public float ShelterMoveSameFloorRatio;
         [Label("骰子游戏的倍率")] public int[] DiceRatios = [];
-        [Label("学习技能的广告解锁等级")] public int BattleLearnAdUnlockLevel; // card quality from which a video can unlock one
+        [Label("学习技能的广告解锁等级")] public int BattleLearnAdUnlockLevel; // player level from which cards can be drawn anew
         [Label("避难所看广告减少时长的剩余时间限制")] public int ShelterReduceWaitTimeLimit; // seconds
         [Label("避难所看广告减少时长的剩余时间的比例")] public float ShelterReduceWaitTimeDelta; // share of the time left
         [Label("每次可请求增加的激励视频观看数量")] public int DailyIncentiveAddViewNum;

@@ -8,6 +8,9 @@ public sealed class RewardVideoManager : SingletonMgr<RewardVideoManager, SaveRe
     /// <summary>The chapter of the first purchase; -1 before it.</summary>
     public int FirstIAPChapterId => GetData().firstIapChapter;
 
+    /// <summary>Adverts shown in the running battle, by their occasion.</summary>
+    public Dictionary<InterstitialType, int> BattleInterstitialDic { get; } = [];
+
     public void Init() { }
 
     public void OnPassDays() { }

@@ -27,6 +27,9 @@ public static partial class SDKManager
 
     public static void Init() { }
 
+    /// <summary>Reports the start of a battle.</summary>
+    public static void OnGameStarted(int chapterId, int mapId, int userLv, Dictionary<string, object> properties) { }
+
     public static void AddPurchaseDelegate(PDelegate handler) => purchaseDelegates.Add(handler);
 
     public static void DeletePurchaseDelegate() => purchaseDelegates.Clear();

@@ -5,7 +5,7 @@ public enum EBulletRotate
 {
     None = 0,
     Dir = 1, // points where it flies
-    FaceRotate = 2, // with its owner's face
+    FaceRotate = 2, // rolls the way it flies
     CWRotate = 3, // clockwise
     ACWRotate = 4, // against the clock
 }

@@ -1,41 +1,133 @@
 using ConfigData;
+using GamePlay.Panel.Battle;
 
 namespace GamePlay.Battle;
 
-/// <summary>The bag of a player character.</summary>
-public sealed class PlayerBagState : IBagState
+/// <summary>The bag of a player character. What takes room lies in its grid, see the other half.</summary>
+public sealed partial class PlayerBagState : IBagState
 {
-    public bool IsAllUnlock;
-    public int MoreUnlockCount;
-    public int BagAddMax;
-    public int BagMaxCount;
-    public readonly Dictionary<Int2, GridState> gridStateDic = [];
+    readonly object[] silverArgs = new object[1];
 
-    /// <summary>Items by their upper left cell.</summary>
-    public readonly OrderedDictionary<Int2, int> placedList = [];
     public UnitState owner = null!;
 
-    public int BagUnlockCount => Constants.BAG_DEFAULT_COUNT + MoreUnlockCount;
+    public override void Init(UnitState _owner)
+    {
+        owner = _owner;
+        MoreUnlockCount = AccountManager.Instance.BattleBagMoreUnlock;
+        BagAddMax = Constants.BAG_ADD_MAX;
+        if (PurchaseManager.Instance.CheckLifeSupremeOpen())
+        {
+            // The two rows that come with the card are open from the start.
+            MoreUnlockCount += 2 * Constants.BAG_WIDTH;
+            BagAddMax += 2 * Constants.BAG_WIDTH;
+        }
+        LayGrid();
+        if (BattleManager.Instance.battleType == EBattleType.PVE) return;
+        OpenAllCells();
+        Int2 safe = owner.camp == (int)Camp.Player ? Constants.BAG_SAFE_AREA : Constants.ROBOT_BAG_SAFE_AREA;
+        foreach ((Int2 pos, GridState cell) in gridStateDic) cell.IsSafe = pos.x < safe.x && pos.y < safe.y;
+    }
 
-    public override void Init(UnitState _owner) => throw new NotImplementedException();
-    public override void AddMoney(int moneyId, int count, bool hasNotice) => throw new NotImplementedException();
-    public override bool IsEnough(int moneyId, int count) => throw new NotImplementedException();
-    public override int GetMoneyCount(int moneyId) => throw new NotImplementedException();
-    public override void CostMoney(int moneyId, int count) => throw new NotImplementedException();
-    public override int GetCostCount(int moneyId) => throw new NotImplementedException();
-    public override void UnlockAllGrid() => throw new NotImplementedException();
-    public override bool CheckCanPlace(int width, int height) => throw new NotImplementedException();
-    public override void MoneyPlaceFlyToBag(BattleMoney.Data config) => throw new NotImplementedException();
-    public override bool CanPlacedPos(int x, int y, int width, int height, bool allowExist) => throw new NotImplementedException();
-    public override List<(MapSearchDrop? drop, Int2 pos)> BagPlace(Int2 pos, int width, int height, int itemId, bool needAdd) => throw new NotImplementedException();
-    public override (MapSearchDrop? drop, Int2 pos) BagUnPlace(Int2 pos, bool noDrop) => throw new NotImplementedException();
-    public override void SetPlacedMoneyId(Int2 pos, int moneyId) => throw new NotImplementedException();
-    public override void BagRemove(int moneyId) => throw new NotImplementedException();
-    public override void ExitBattle() => throw new NotImplementedException();
-    public bool IsSafe(Int2 pos) => throw new NotImplementedException();
-    public bool CheckMoneySafe(int moneyId) => throw new NotImplementedException();
+    public override void AddMoney(int moneyId, int count, bool hasNotice)
+    {
+        moneyDic[moneyId] = GetMoneyCount(moneyId) + count;
+        BattleMoney.Data row = BattleMoney.Get(moneyId)!;
+        if (owner.isMainPlayer) OnPlayerGot(row, hasNotice);
+        else if (row.Type == EBattleMoneyType.Skill) LearnAtOnce(moneyId);
+    }
 
-    /// <summary>What falls out of the bag when its owner dies in a match.</summary>
-    public List<int> GetUnSafeMoneyIds() => throw new NotImplementedException();
-    public static BattleLearn.Data RobotSelectCard(List<BattleLearn.Data> list) => throw new NotImplementedException();
+    public override bool IsEnough(int moneyId, int count) => moneyDic.TryGetValue(moneyId, out int held) && held >= count;
+
+    public override int GetMoneyCount(int moneyId) => moneyDic.GetValueOrDefault(moneyId);
+
+    public override void CostMoney(int moneyId, int count)
+    {
+        if (moneyDic.TryGetValue(moneyId, out int held)) moneyDic[moneyId] = held - count;
+        costDic[moneyId] = GetCostCount(moneyId) + count;
+        if (moneyId == (int)EBattleMoneyId.Silver && owner.isMainPlayer) TellSilver();
+    }
+
+    public override int GetCostCount(int moneyId) => costDic.GetValueOrDefault(moneyId);
+
+    public override void ExitBattle()
+    {
+        IsAllUnlock = false;
+        moneyDic.Clear();
+        costDic.Clear();
+        gridStateDic.Clear();
+        placedList.Clear();
+    }
+
+    /// <summary>What falls out of the bag when its owner dies in a match: some of his cards, and all that doesn't lie safe.</summary>
+    public List<int> GetUnSafeMoneyIds()
+    {
+        List<int> lost = [];
+        foreach ((int id, int count) in moneyDic)
+        {
+            float ratio = (EBattleMoneyId)id switch
+            {
+                EBattleMoneyId.SkillLearn => Constants.PVP_DIE_LEARN_CARD_RATIO,
+                EBattleMoneyId.SkillUpgrade2 or EBattleMoneyId.SkillUpgrade3 or EBattleMoneyId.SkillUpgrade4 => Constants.PVP_DIE_UPGRADE_CARD_RATIO,
+                _ => -1,
+            };
+            if (ratio < 0 || count < 1) continue;
+            for (int rolls = Math.Max(1, (int)MathF.Round(count / 2f)); rolls > 0; rolls--)
+                if (CommonUtils.CheckRatio(ratio)) lost.Add(id);
+        }
+        foreach (int id in placedList.Values)
+            if (!CheckMoneySafe(id)) lost.Add(id);
+        return lost;
+    }
+
+    /// <summary>An opponent takes one of the best cards.</summary>
+    public static BattleLearn.Data RobotSelectCard(List<BattleLearn.Data> list)
+    {
+        EQuality best = list.Max(static card => card.Quality);
+        List<BattleLearn.Data> cards = list.FindAll(card => card.Quality == best);
+        return cards[Dice.Play.Int(0, cards.Count)];
+    }
+
+    void OnPlayerGot(BattleMoney.Data row, bool hasNotice)
+    {
+        switch (row.Type)
+        {
+            case EBattleMoneyType.Learn:
+                OfferAdvert(InterstitialType.FirstPickUpLearn);
+                owner.unitLearn.Learn(row.LearnId, false);
+                break;
+            case EBattleMoneyType.Skill:
+                OfferAdvert(InterstitialType.FirstPickUpLearn);
+                // Within the call: a second card must find the screen open, or it would be lost.
+                UIManager.Instance.OpenPanelSync<UIBattleLearnPanel>(new UIBattleLearnPanel.Data(BattleLearnWeight.Get(row.ID)!.IsLearn, row.ID, fromDebug: false));
+                break;
+            case var _ when row.ID == (int)EBattleMoneyId.Battery:
+                MessageCenter.Broadcast(MessageConst.RefreshBattleBattery, MessageCenter.NoArgs);
+                break;
+            case var _ when row.ID == (int)EBattleMoneyId.Silver:
+                TellSilver();
+                break;
+        }
+        if (row.FlyTo != EBattleMoneyFlyTo.Bag) return;
+        OfferAdvert(InterstitialType.FirstPickUpToBag);
+        if (hasNotice) MessageCenter.Broadcast(MessageConst.BattleBagAddItem, [row]);
+    }
+
+    /// <summary>An opponent has no screen to choose on.</summary>
+    void LearnAtOnce(int moneyId)
+    {
+        BattleLearnWeight.Data weights = BattleLearnWeight.Get(moneyId)!;
+        List<BattleLearn.Data> offer = weights.IsLearn
+            ? owner.unitLearn.GetLearnChoose(Constants.LEARN_SHOW_COUNT, true, null, [])
+            : owner.unitLearn.GetLearnChoose(Constants.LEARN_SHOW_COUNT, false, weights, null);
+        if (!weights.IsLearn && !CommonUtils.CheckRatio(owner.unitNumerical.RobotProperty!.LearnUpgradeCardRatio)) return;
+        if (offer.Count > 0) owner.unitLearn.Learn(RobotSelectCard(offer).ID, false);
+    }
+
+    void TellSilver()
+    {
+        silverArgs[0] = GetMoneyCount(EBattleMoneyId.Silver);
+        MessageCenter.Broadcast(MessageConst.RefreshBattleSilver, silverArgs);
+    }
+
+    static void OfferAdvert(InterstitialType type) => SDKManager.TriggerInterstitial(type, static _ => { });
 }

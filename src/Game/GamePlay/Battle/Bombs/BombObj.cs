@@ -1,3 +1,6 @@
 namespace GamePlay.Battle;
 
-public class BombObj;
+public class BombObj
+{
+    public static void InitStatic() => throw new NotImplementedException();
+}

@@ -1,3 +1,6 @@
 namespace GamePlay.Battle;
 
-public class BulletState;
+public class BulletState
+{
+    public static void InitStatic() => throw new NotImplementedException();
+}

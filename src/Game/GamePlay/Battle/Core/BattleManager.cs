@@ -1,15 +1,21 @@
 using Engine.Drawing;
+using Engine.Templates;
 
 namespace GamePlay.Battle;
 
 /// <summary>One battle from start to exit: its clock, its data, its modules and its map.</summary>
-public sealed class BattleManager : SingletonMono<BattleManager>
+public sealed partial class BattleManager : SingletonMono<BattleManager>
 {
+    readonly List<IBattleModule> modules = [];
+
+    /// <summary>Modules that join the others at the next physics step.</summary>
+    readonly List<IBattleModule> addModules = [];
+
     /// <summary>The battle's camera, set in the scene.</summary>
     public Camera sceneCamera = null!;
 
     /// <summary>The loaded map; null outside a battle.</summary>
-    [Engine.Templates.NotInTemplate] public MapObj mapObj = null!;
+    [NotInTemplate] public MapObj mapObj = null!;
 
     /// <summary>Length of the last physics step at the battle's speed.</summary>
     public float fixedDeltaTime { get; private set; }
@@ -36,16 +42,86 @@ public sealed class BattleManager : SingletonMono<BattleManager>
     public PropertyManager propertyManager => GetModule<PropertyManager>()!;
     public EBattleType battleType => data.BattleType;
 
-    public void StartBattle(BattleArgs args) => throw new NotImplementedException();
-
     /// <summary>Makes a module that joins the running ones at the next physics step. Its <see cref="IBattleModule.Init"/> is the caller's.</summary>
-    public T AddModule<T>() where T : IBattleModule, new() => throw new NotImplementedException();
+    public T AddModule<T>() where T : IBattleModule, new()
+    {
+        T module = new();
+        addModules.Add(module);
+        return module;
+    }
 
-    public T? GetModule<T>() where T : IBattleModule => throw new NotImplementedException();
+    public T? GetModule<T>() where T : IBattleModule
+    {
+        foreach (IBattleModule module in modules)
+            if (module is T found) return found;
+        foreach (IBattleModule module in addModules)
+            if (module is T found) return found;
+        return null;
+    }
 
     /// <summary>Holds the battle. One <see cref="Resume"/> ends any number of pauses.</summary>
-    public void Pause() => throw new NotImplementedException();
-    public void Resume() => throw new NotImplementedException();
-    public void ChangeSpeed() => throw new NotImplementedException();
-    public void ExitBattle() => throw new NotImplementedException();
+    public void Pause()
+    {
+        IsPause = true;
+        foreach (IBattleModule module in modules) module.Pause();
+        PoolManager.BattlePause();
+        mapObj.OnPause();
+        AudioMgr.Instance.PauseAllSounds();
+        MessageCenter.Broadcast(MessageConst.BattlePause, MessageCenter.NoArgs);
+    }
+
+    public void Resume()
+    {
+        if (!inBattle || !mapObj.Exists()) return;
+        IsPause = false;
+        foreach (IBattleModule module in modules) module.Resume();
+        PoolManager.BattleResume();
+        mapObj.OnResume();
+        AudioMgr.Instance.ResumeAllSounds();
+        MessageCenter.Broadcast(MessageConst.BattleResume, MessageCenter.NoArgs);
+    }
+
+    public void ChangeSpeed()
+    {
+        data.ChangeSpeed();
+        units.RefreshBattleSpeed();
+        bullets.RefreshBattleSpeed();
+        MessageCenter.Broadcast(MessageConst.ChangeBattleSpeed, MessageCenter.NoArgs);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!inBattle) return;
+        deltaTime = Time.Delta * data.Speed;
+        if (IsFinish) return;
+        BattleTimerMgr.Update(deltaTime, IsPause);
+        if (IsPause || !inBattle) return;
+        if (mapObj.Exists()) mapObj.OnUpdate(deltaTime);
+        for (int i = 0; i < modules.Count; i++)
+        {
+            if (IsFinish || IsPause) continue;
+            try { modules[i].Update(deltaTime); }
+            catch (Exception exception) { DLog.LogError($"战斗模块[{modules[i].GetType().Name}] Update 异常: {exception}"); }
+        }
+    }
+
+    protected override void OnPhysicsStep()
+    {
+        MergeModules();
+        if (!inBattle || IsFinish || IsPause) return;
+        fixedDeltaTime = Time.Step * data.Speed;
+        data.totalTime += fixedDeltaTime;
+        for (int i = 0; i < modules.Count; i++)
+        {
+            if (!inBattle || IsFinish || IsPause) continue;
+            try { modules[i].FixedUpdate(fixedDeltaTime); }
+            catch (Exception exception) { DLog.LogError($"战斗模块[{modules[i].GetType().Name}] FixedUpdate 异常: {exception}"); }
+        }
+    }
+
+    void MergeModules()
+    {
+        modules.AddRange(addModules);
+        addModules.Clear();
+    }
 }

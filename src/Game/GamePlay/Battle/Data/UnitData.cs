@@ -3,13 +3,14 @@ using ConfigData;
 namespace GamePlay.Battle;
 
 /// <summary>What a battle remembers of one unit besides its live state.</summary>
-public class UnitData
+public partial class UnitData
 {
     public Character.Data characterData = null!;
 
     /// <summary>Added to the cooldown factor of every skill.</summary>
     public virtual float AtkSpeedDelta => 0;
 
+    /// <summary>How often the offered cards may be changed for others, and how often they were.</summary>
     public int LearnRerollMax;
     public int CurLearnReroll;
 
@@ -20,29 +21,50 @@ public class UnitData
     public float AllSkillCdDelta;
 
     /// <summary>Revives to come, each with the share of hit points that it gives.</summary>
-    public Stack<float> ReviveList = [];
+    public readonly Stack<float> ReviveList = [];
 
     public int SurvivorNum;
     public int VideoRevive;
     public int MoreRevive;
-    public List<int> SurvivorRescuedList = [];
+    public readonly List<int> SurvivorRescuedList = [];
 
     /// <summary>Damage done, by weapon.</summary>
-    public Dictionary<int, int> damageRecordDic = [];
+    public readonly Dictionary<int, int> damageRecordDic = [];
 
     /// <summary>Battle time at which a weapon was first learnt.</summary>
-    public Dictionary<int, float> learnTimeDic = [];
+    public readonly Dictionary<int, float> learnTimeDic = [];
 
     public int id;
-    public Dictionary<int, int> LevelDic = [];
-    public List<int> UnlockWeapon = [];
 
-    public void Init(int id, Character.Data row, UnitState unit) => throw new NotImplementedException();
-    public bool IsWeaponUnlock(int weaponId) => throw new NotImplementedException();
-    public int GetWeaponLevel(int weaponId) => throw new NotImplementedException();
-    public void AddSurvivor(int survivorId) => throw new NotImplementedException();
-    public void Revive() => throw new NotImplementedException();
-    public void RecordDamageValue(DamageInfo info) => throw new NotImplementedException();
-    public int GetDamageRecorded(int skillId) => throw new NotImplementedException();
-    public void LearnSkill(int skillId) => throw new NotImplementedException();
+    /// <summary>Levels of the weapons, and below those that the unit may learn.</summary>
+    public Dictionary<int, int> LevelDic = [];
+    public readonly List<int> UnlockWeapon = [];
+
+    public bool IsWeaponUnlock(int weaponId) => UnlockWeapon.Contains(weaponId);
+
+    public int GetWeaponLevel(int weaponId) => LevelDic.GetValueOrDefault(weaponId, 1);
+
+    public void AddSurvivor(int survivorId)
+    {
+        SurvivorNum++;
+        SurvivorRescuedList.Add(survivorId);
+    }
+
+    /// <summary>Grants a revive with full hit points for a video.</summary>
+    public void Revive()
+    {
+        VideoRevive++;
+        ReviveList.Push(1);
+    }
+
+    public void RecordDamageValue(DamageInfo info)
+    {
+        if (info.isHeal()) return;
+        int weapon = info.skill.WeaponSkillId;
+        damageRecordDic[weapon] = GetDamageRecorded(weapon) + info.RealDamage;
+    }
+
+    public int GetDamageRecorded(int skillId) => damageRecordDic.GetValueOrDefault(skillId);
+
+    public void LearnSkill(int skillId) => learnTimeDic.TryAdd(skillId, BattleManager.Instance.data.totalTime);
 }

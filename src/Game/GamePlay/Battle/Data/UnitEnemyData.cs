@@ -2,5 +2,6 @@ namespace GamePlay.Battle;
 
 public sealed class UnitEnemyData : UnitData
 {
-    public override float AtkSpeedDelta => throw new NotImplementedException();
+    /// <summary>The danger lets enemies strike faster.</summary>
+    public override float AtkSpeedDelta => BattleManager.Instance.GetModule<PVEManager>()!.danger.curStageConfig.AtkSpeed[(int)characterData.EnemyType];
 }

@@ -1,3 +1,6 @@
 namespace GamePlay.Battle;
 
-public sealed class MapSearchDrop : Component;
+public sealed class MapSearchDrop : Component
+{
+    public enum EAnimType { Fly, JustDown, ModTask }
+}

@@ -1,3 +1,6 @@
 namespace GamePlay.Battle;
 
-public class SummonerState;
+public class SummonerState
+{
+    public static void InitStatic() => throw new NotImplementedException();
+}

@@ -1,3 +1,6 @@
 namespace GamePlay.Battle;
 
-public class TrapObj;
+public class TrapObj
+{
+    public static void InitStatic() => throw new NotImplementedException();
+}

@@ -1,32 +1,137 @@
+using Engine.Drawing;
+using Engine.Templates;
+using Engine.Tweens;
+
 namespace GamePlay.Battle;
 
-/// <summary>Keeps the battle's camera on the hero and inside the map.</summary>
+/// <summary>Keeps the battle's camera on the hero and inside the map. Runs in real time, also while the battle is paused.</summary>
 public sealed class CameraFollow2D : Component
 {
-    [Engine.Templates.NotInTemplate] public SceneObject? target;
+    const float ZOOM_ONCE = 0.5f;
+    const float ZOOM_MAX = 3.7f;
+    const float ZOOM_MIN = 0.2f;
+
+    /// <summary>A battle shows a little more than the scene's camera is set to.</summary>
+    const float StartScale = 1.1f;
+
+    [NotInTemplate] public SceneObject? target;
     public float smoothTime = 0.3f;
     public float smoothTimeScale = 1;
+    public Vector2 offset;
 
-    /// <summary>Where the camera's middle may be.</summary>
+    Camera camera = null!;
+    Vector2 _currentVelocity;
+    Vector2 _initialPosition;
+    float originOrthographicSize;
+    float scale = 1;
+
+    /// <summary>The map's rectangle.</summary>
+    public Vector2 originMinBounds { get; private set; }
+    public Vector2 originMaxBounds { get; private set; }
+
+    /// <summary>Where the camera's middle may be, so that nothing outside the map shows.</summary>
     public static Vector2 minBounds { get; private set; }
     public static Vector2 maxBounds { get; private set; }
 
-    public Vector2 offset;
     public float CurScale { get; private set; } = 1;
 
     /// <summary>Half the width that is seen, in units.</summary>
     public static float HalfWidth { get; private set; }
     public static float HalfHeight { get; private set; }
 
+    /// <summary>A point as near as the camera's middle can come to it.</summary>
+    public static Vector2 FixScreenCenterInBounds(Vector2 screenCenter) => Vector2.Min(Vector2.Max(screenCenter, minBounds), maxBounds);
+
     /// <summary>The map starts and tells its rectangle.</summary>
-    public void SetBounds(Vector2 minBounds, Vector2 maxBounds) => throw new NotImplementedException();
-    public void Zoom(bool zoomIn) => throw new NotImplementedException();
-    public void SetPosition(Vector2 pos) => throw new NotImplementedException();
-    public static Vector2 FixScreenCenterInBounds(Vector2 screenCenter) => throw new NotImplementedException();
-    public void ChangeTarget(SceneObject target, float smoothTimeScale) => throw new NotImplementedException();
-    public void ResetTarget() => throw new NotImplementedException();
+    public void SetBounds(Vector2 minBounds, Vector2 maxBounds)
+    {
+        originOrthographicSize = camera.Size;
+        (originMinBounds, originMaxBounds) = (minBounds, maxBounds);
+        scale = StartScale;
+        Show(StartScale);
+    }
+
+    public void Zoom(bool zoomIn)
+    {
+        scale = Math.Clamp(zoomIn ? scale - ZOOM_ONCE : scale + ZOOM_ONCE, ZOOM_MIN, ZOOM_MAX);
+        Tween.Kill(camera);
+        camera.DOValue(CurScale, scale, 1, value =>
+        {
+            Show(value);
+            RefreshPosition(false);
+        });
+    }
+
+    public void SetPosition(Vector2 pos) => Owner.Position = FixScreenCenterInBounds(pos);
+
+    public void ChangeTarget(SceneObject target, float smoothTimeScale)
+    {
+        this.target = target;
+        this.smoothTimeScale = smoothTimeScale;
+    }
+
+    public void ResetTarget()
+    {
+        if (BattleManager.Instance.units.GetPlayerChar() is { } player) ChangeTarget(player.prefab, 1);
+    }
 
     /// <summary>Pans to a point; following goes on afterwards unless <paramref name="stay"/>.</summary>
-    public void Move(Vector2 toPos, float duration, Action? callback = null, bool stay = false) => throw new NotImplementedException();
-    public void ExitBattle() => throw new NotImplementedException();
+    public void Move(Vector2 toPos, float duration, Action? callback = null, bool stay = false)
+    {
+        Enabled = false;
+        Tween.Move(Owner, toPos, duration).OnComplete(() =>
+        {
+            if (!stay) Enabled = true;
+            callback?.Invoke();
+        });
+    }
+
+    public void ExitBattle()
+    {
+        Tween.Kill(camera);
+        Tween.Kill(Owner);
+        Enabled = true;
+        target = null;
+        Owner.Position = _initialPosition;
+        camera.Size = originOrthographicSize;
+        scale = CurScale = 1;
+    }
+
+    protected override void OnCreated()
+    {
+        camera = Get<Camera>()!;
+        _initialPosition = Owner.Position;
+        originOrthographicSize = camera.Size;
+    }
+
+    protected override void OnFrame() => RefreshPosition(true);
+
+    void RefreshPosition(bool smooth)
+    {
+        if (!target.Exists()) return;
+        Vector2 desired = FixScreenCenterInBounds(target.Position + offset);
+        Owner.Position = smooth ? SmoothDamp(Owner.Position, desired, ref _currentVelocity, smoothTime * smoothTimeScale, Time.Delta) : desired;
+    }
+
+    void Show(float value)
+    {
+        CurScale = value;
+        camera.Size = originOrthographicSize * value;
+        Vector2 half = new(camera.Size * camera.Aspect, camera.Size);
+        minBounds = originMinBounds + half;
+        maxBounds = originMaxBounds - half;
+        (HalfWidth, HalfHeight) = (half.X, half.Y);
+    }
+
+    /// <summary>A spring without any swing, whatever the length of the frame.</summary>
+    static Vector2 SmoothDamp(Vector2 from, Vector2 to, ref Vector2 velocity, float seconds, float deltaTime)
+    {
+        if (deltaTime <= 0) return from;
+        float omega = 2 / MathF.Max(0.0001f, seconds);
+        float decay = MathF.Exp(-omega * deltaTime);
+        Vector2 distance = from - to;
+        Vector2 pull = (velocity + omega * distance) * deltaTime;
+        velocity = (velocity - omega * pull) * decay;
+        return to + (distance + pull) * decay;
+    }
 }

@@ -9,8 +9,44 @@ public sealed class DelayRelease : Component
     public bool useAnimRelease;
     public string eventName = "";
 
+    readonly Action release;
+    Timer? timer;
+    BattleTimer? battleTimer;
+
+    public DelayRelease() => release = Release;
+
     /// <summary>Called once with the object, just before it goes.</summary>
     public event Action<SceneObject>? onRelease;
 
-    public void AnimEvent(string eventName) => onRelease?.Invoke(Owner);
+    /// <summary>Called by the object's animations.</summary>
+    public void AnimEvent(string eventName)
+    {
+        if (eventName == this.eventName) Release();
+    }
+
+    protected override void OnEnabled()
+    {
+        if (useAnimRelease) return;
+        if (BattleManager.Instance is { inBattle: true }) battleTimer = BattleTimerMgr.AddSingleTimer(releaseTime, release, false, "BattleTimer DelayRelease");
+        else timer = TimerMgr.Instance.AddSingleTimer(releaseTime, release);
+    }
+
+    protected override void OnDisabled() => Cancel();
+
+    void Release()
+    {
+        Action<SceneObject>? receivers = onRelease;
+        Cancel();
+        receivers?.Invoke(Owner);
+        PoolManager.Release(Owner);
+    }
+
+    void Cancel()
+    {
+        timer?.Destroy();
+        battleTimer?.Destroy();
+        timer = null;
+        battleTimer = null;
+        onRelease = null;
+    }
 }

@@ -1,9 +1,34 @@
+using Engine.Drawing;
+using Engine.Skeletons;
+
 namespace GamePlay.Battle;
 
-/// <summary>Covers a unit's skeleton with ice.</summary>
+/// <summary>Covers a unit's skeleton with ice. The skeleton's material must know how to freeze.</summary>
 public sealed class FreezeEffect : Component
 {
+    SkeletonRenderer? renderer;
+    Material? runMaterial;
+
     /// <summary>Takes up the skeleton's material anew, after a change of clothes.</summary>
-    public void Refresh() => throw new NotImplementedException();
-    public void Freeze(bool freeze) => throw new NotImplementedException();
+    public void Refresh()
+    {
+        if (renderer?.Material is not { } targetMaterial) return;
+        runMaterial = targetMaterial.Clone();
+        Freeze(false);
+    }
+
+    /// <summary>Every freeze looks a little different.</summary>
+    public void Freeze(bool freeze)
+    {
+        if (runMaterial == null) return;
+        renderer!.Material = runMaterial;
+        runMaterial.SetFloat("_Freeze", freeze ? 1 : 0);
+        runMaterial.SetFloat("_OffsetX", Dice.Looks.Unit());
+    }
+
+    protected override void OnCreated()
+    {
+        renderer = Get<SkeletonRenderer>();
+        Refresh();
+    }
 }

@@ -1,16 +1,65 @@
+using System.Collections;
+using Engine.Skeletons;
+
 namespace GamePlay.Battle;
 
-/// <summary>Lets a unit's skeleton blink while nothing can hurt it.</summary>
+/// <summary>Lets a unit's skeleton blink while nothing can hurt it. Blinks in real time.</summary>
 public sealed class InvincibleBlinkEffect : Component
 {
     public float blinkInterval = 0.2f;
     public float minAlpha = 0.3f;
     public float maxAlpha = 1;
+
+    /// <summary>Change of the alpha in a second.</summary>
     public float fadeSpeed = 5;
+
+    public SkeletonRenderer? skeletonRenderer;
+
+    float invincibleTimer;
+    bool isFadingIn = true;
 
     public bool IsInvincible { get; private set; }
 
     /// <summary>Blinks for so many seconds, unless it blinks already.</summary>
-    public void ActivateInvincible(float invincibleDuration) => throw new NotImplementedException();
-    public void SetAlpha(float alpha) => throw new NotImplementedException();
+    public void ActivateInvincible(float invincibleDuration)
+    {
+        if (IsInvincible || !IsAtWork) return;
+        IsInvincible = true;
+        invincibleTimer = invincibleDuration;
+        StartRoutine(Blink());
+    }
+
+    public void SetAlpha(float alpha)
+    {
+        if (skeletonRenderer != null) skeletonRenderer.Alpha = alpha;
+    }
+
+    protected override void OnCreated() => skeletonRenderer ??= Get<SkeletonRenderer>();
+
+    /// <summary>The object may be used again for another unit: it must not stay pale.</summary>
+    protected override void OnDisabled()
+    {
+        if (IsInvincible) End();
+    }
+
+    IEnumerator Blink()
+    {
+        Wait pause = new(blinkInterval);
+        float alpha = maxAlpha;
+        for (; invincibleTimer > 0; invincibleTimer -= blinkInterval)
+        {
+            float step = fadeSpeed * blinkInterval;
+            alpha = Math.Clamp(isFadingIn ? alpha - step : alpha + step, minAlpha, maxAlpha);
+            if (alpha == (isFadingIn ? minAlpha : maxAlpha)) isFadingIn = !isFadingIn;
+            SetAlpha(alpha);
+            yield return pause;
+        }
+        End();
+    }
+
+    void End()
+    {
+        SetAlpha(maxAlpha);
+        IsInvincible = false;
+    }
 }

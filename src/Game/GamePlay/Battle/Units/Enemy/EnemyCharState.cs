@@ -1,3 +1,9 @@
 namespace GamePlay.Battle;
 
-public class EnemyCharState : CharState;
+public class EnemyCharState : CharState
+{
+    public ConfigData.WaveTemplate.Data? wave;
+    public int WaveId;
+
+    public static new void InitStatic() => throw new NotImplementedException();
+}

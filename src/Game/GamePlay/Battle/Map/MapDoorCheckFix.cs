@@ -1,0 +1,6 @@
+namespace GamePlay.Battle;
+
+public sealed class MapDoorCheckFix : BattleBehaviour
+{
+    public static bool NoDoorFix;
+}

@@ -1,0 +1,63 @@
+using GamePlay.Panel;
+using GamePlay.Panel.Common;
+using GamePlay.Panel.MessageBox;
+
+namespace GamePlay.Const;
+
+/// <summary>The gate for whatever needs a network.</summary>
+public static partial class Utils
+{
+    /// <summary>Asks for the network, and the player as long as there is none. Calls back once: true with a network, false when the player goes on without.</summary>
+    public static async void CheckNetwork(Action<bool>? callback)
+    {
+        if (await NetworkChecker.CheckNetworkConnection())
+        {
+            DLog.Log("网络连接正常");
+            callback?.Invoke(true);
+            CloseNetworkPanels();
+            return;
+        }
+        DLog.LogWarning("未检测到网络连接");
+        bool retryChecking = false, isAnswered = false;
+        UIMessageBox.Open(new()
+        {
+            title = GetLanguage("UIMessageBoxScript1"),
+            content = GetLanguage("UIMessageBoxScript2"),
+            btnNameList = ["btn_no", "btn_yes"],
+            btnDesList = [GetLanguage("UIEdit7"), GetLanguage("UIMessageBoxScript3")],
+            callback = OnButton,
+        });
+
+        async void OnButton(string button)
+        {
+            if (button == "btn_no")
+            {
+                isAnswered = true;
+                CloseNetworkPanels();
+                callback?.Invoke(false);
+            }
+            if (button != "btn_yes" || retryChecking) return;
+            retryChecking = true;
+            bool isThere = await NetworkChecker.CheckNetworkConnection();
+            retryChecking = false;
+            if (isAnswered) return;
+            if (isThere)
+            {
+                DLog.Log("网络连接正常");
+                callback?.Invoke(true);
+                CloseNetworkPanels();
+            }
+            else
+            {
+                DLog.Log("未检测到网络连接");
+                UITip.Show(GetLanguage("UIMessageBoxScript2"), 0);
+            }
+        }
+    }
+
+    static void CloseNetworkPanels()
+    {
+        UIManager.Instance.ClosePanel<UIMessageBox>();
+        UIManager.Instance.ClosePanel<UIDefaultBg>();
+    }
+}

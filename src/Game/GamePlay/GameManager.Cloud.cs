@@ -1,0 +1,99 @@
+using GamePlay.Panel;
+using GamePlay.Panel.Common;
+using GamePlay.Panel.MessageBox;
+
+namespace GamePlay;
+
+// The cloud's copy of the progress: waited for on a device without saves, fetched beside the game on all others.
+public sealed partial class GameManager
+{
+    const int SaveInitRetryBaseDelayMs = 2000;
+    const int SaveInitRetryMaxDelayMs = 30000;
+    const int BackgroundPulls = 3;
+
+    static readonly TimeSpan PullLimit = TimeSpan.FromSeconds(60);
+
+    /// <summary>Pulls until it works or the player quits.</summary>
+    static async Task<bool> WaitForCloud()
+    {
+        for (int cloudFailCount = 1; !await InitCloudAsync(); cloudFailCount++)
+        {
+            int delay = GetSaveInitRetryDelayMs(cloudFailCount);
+            DateTime retryAllowedAt = DateTime.UtcNow.AddMilliseconds(delay);
+            DLog.Log($"云端初始化第 {cloudFailCount} 次失败，退避 {delay}ms（重试界面等待至 {retryAllowedAt:HH:mm:ss}）");
+            if (!await ShowRetryDialogAsync(retryAllowedAt))
+            {
+                DLog.Log("玩家选择退出游戏");
+                App.Quit(1);
+                return false;
+            }
+            DLog.Log("玩家点击重试，退避已结束，重新初始化云端存档");
+            UIManager.Instance.OpenPanelSync<UILoadingWaiting>();
+        }
+        return true;
+    }
+
+    static async Task<bool> InitCloudAsync()
+    {
+        using CancellationTokenSource limit = new(PullLimit);
+        try { return await GameSaveManager.Instance.InitCloudAsync(limit.Token); }
+        catch (Exception exception)
+        {
+            DLog.LogError($"[GameManager] InitCloudAsync 失败: {exception}");
+            return false;
+        }
+    }
+
+    static async Task RetryInitCloudAsync()
+    {
+        for (int i = 1; i <= BackgroundPulls; i++)
+        {
+            if (await InitCloudAsync()) return;
+            DLog.Log($"[GameManager] 后台云端同步第 {i} 次失败，{i * 5000}ms 后重试");
+            await MainThread.Delay(i * 5);
+        }
+        DLog.LogError("[GameManager] 后台云端同步达到最大重试次数，放弃本次后台同步");
+    }
+
+    /// <summary>Between half and all of a limit that doubles with each failure.</summary>
+    internal static int GetSaveInitRetryDelayMs(int failCount)
+    {
+        int cap = (int)Math.Min(SaveInitRetryBaseDelayMs * Math.Pow(2, failCount - 1), SaveInitRetryMaxDelayMs);
+        return Dice.Looks.Int(Math.Max(1, cap / 2), cap + 1);
+    }
+
+    /// <summary>True for another try, which the dialog refuses before its time.</summary>
+    static Task<bool> ShowRetryDialogAsync(DateTime retryAllowedAt) => AskAsync("UIMessageBoxScript1", "UIMessageBoxScript2", () =>
+    {
+        int remaining = (int)(retryAllowedAt - DateTime.UtcNow).TotalMilliseconds;
+        if (remaining < 1) return true;
+        int seconds = (remaining + 999) / 1000;
+        DLog.Log($"重试框：退避中，剩余 {seconds}s");
+        UITip.Show(Utils.FormatLanguage("LoginDesc6", seconds), 0);
+        return false;
+    });
+
+    /// <summary>Asks whether to try again or to quit. The box stays while a retry isn't allowed.</summary>
+    static async Task<bool> AskAsync(string titleKey, string contentKey, Func<bool> mayRetry)
+    {
+        UIManager.Instance.ClosePanel<UILoadingWaiting>();
+        UIManager.Instance.ClosePanel<UIMessageBox>();
+        TaskCompletionSource<bool> choice = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        UIMessageBox.Open(new()
+        {
+            title = Utils.GetLanguage(titleKey),
+            content = Utils.GetLanguage(contentKey),
+            btnNameList = ["btn_no", "btn_yes"],
+            btnDesList = [Utils.GetLanguage("UIEdit7"), Utils.GetLanguage("UIMessageBoxScript3")],
+            callback = button =>
+            {
+                bool isRetry = button == "btn_yes";
+                if (isRetry && !mayRetry()) return;
+                UIManager.Instance.ClosePanel<UIMessageBox>();
+                DLog.Log(isRetry ? "重试框：玩家点击重试" : "重试框：玩家点击退出");
+                choice.TrySetResult(isRetry);
+            },
+        });
+        return await choice.Task;
+    }
+}

@@ -1,0 +1,81 @@
+using System.Globalization;
+using GamePlay.Battle;
+
+namespace GamePlay;
+
+// What happens between two starts: new days, other accounts, merges with the cloud.
+public sealed partial class GameManager
+{
+    /// <summary>Tells everybody that a day has passed, once for each new date.</summary>
+    public static void CheckPassDays()
+    {
+        AccountManager account = AccountManager.Instance;
+        DateTime now = Utils.GetTimeNow();
+        string? last = account.LastRefreshTime;
+        if (last == null || !DateTime.TryParse(last, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out DateTime stored))
+        {
+            if (last == null) DLog.Log("首次启动 执行刷新 1天");
+            else DLog.LogWarning($"CheckPassDays: LastRefreshTime 格式无法解析({last})，重置为当前时间");
+            account.LastRefreshTime = now.ToString("o");
+            OnPassDays(1, true, true, true);
+            return;
+        }
+        int passed = (now.Date - stored.Date).Days;
+        if (passed < 1) return;
+        OnPassDays(passed, Utils.IsAtSameWeek(now, stored), Utils.IsAtSameMonth(now, stored), false);
+        account.PlayDays++;
+        account.LastRefreshTime = now.ToString("o");
+    }
+
+    /// <summary>One manager's failure must not bring the others their day twice.</summary>
+    static void OnPassDays(int passDays, bool sameWeek, bool sameMonth, bool isNewer)
+    {
+        DLog.Log($"检测到 {passDays} 天未刷新，执行每日刷新！ 同一周[{sameWeek}] 同一个月[{sameMonth}] 新玩家[{isNewer}]");
+        Action[] calls =
+        [
+            () => ChapterManager.Instance.OnPassDays(),
+            () => TaskManager.Instance.OnPassDays(),
+            () => ModTaskManager.Instance.OnPassDays(sameWeek),
+            () => PowerManager.Instance.OnPassDays(passDays, isNewer),
+            () => PurchaseManager.Instance.OnPassDays(passDays, sameWeek, sameMonth),
+            () => RewardVideoManager.Instance.OnPassDays(),
+            () => ActivityManager.Instance.OnPassDays(passDays),
+            () => ShopManager.Instance.OnPassDays(passDays, sameWeek, sameMonth),
+            () => RobotDataManager.Instance.OnPassDays(),
+            () => ShelterManager.Instance.OnPassDays(),
+            () => PetManager.Instance.OnPassDays(passDays, sameWeek, sameMonth),
+        ];
+        foreach (Action call in calls)
+        {
+            try { call(); }
+            catch (Exception exception) { Log.Exception(exception, nameof(OnPassDays)); }
+        }
+    }
+
+    /// <summary>Ends everything that belongs to the signed-in player, so that a new start builds it afresh.</summary>
+    public static void ClearStatus()
+    {
+        SingletonMgrBase.DestroyAll();
+        FunctionUnlockWrapper.waitShowUnlockList.Clear();
+        TimerMgr.Instance.DestroyAllTimer();
+        MessageCenter.Instance.Destroy();
+        SDKManager.DeletePurchaseDelegate();
+        _secondaryManagersReady = _pendingCloudMerge = false;
+    }
+
+    /// <summary>The records are other objects now: every manager must fetch its own again.</summary>
+    static void OnCloudDataMerged(object[] args)
+    {
+        if (!_secondaryManagersReady)
+        {
+            _pendingCloudMerge = true;
+            DLog.Log("[GameManager] CloudDataMerged: Manager 未就绪，延迟刷新");
+            return;
+        }
+        DLog.Log("[GameManager] CloudDataMerged: 刷新 Manager 数据缓存");
+        SingletonMgrBase.RefreshAllSaveData();
+        if (BattleManager.Instance is { inBattle: true }) return;
+        FunctionUnlockMgr.Instance.CheckAll(true);
+        MessageCenter.Broadcast(MessageConst.UIPlayerLvUp, MessageCenter.NoArgs);
+    }
+}

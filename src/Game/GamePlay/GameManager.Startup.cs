@@ -1,0 +1,231 @@
+using System.Globalization;
+using GamePlay.Battle;
+using GamePlay.Guide.Base;
+using GamePlay.Panel;
+using GamePlay.Panel.Battle;
+using GamePlay.Panel.Common;
+using GamePlay.Panel.Lobby;
+using GamePlay.Panel.MoneyInfo;
+
+namespace GamePlay;
+
+// The start: records first, then every manager at its place, then the lobby or the first battle.
+public sealed partial class GameManager
+{
+    const int DefaultInitTimeoutSeconds = 30;
+
+    // The figures of the shelter, so that its screen opens without a wait.
+    static readonly List<string> LobbyPool = [.. Enumerable.Range(1, 5).Select(number => $"Assets/Bundles/Prefabs/UI/Shelter/UISurvivorPlayer{number}.prefab")];
+
+    static bool _initInProgress;
+    static bool _secondaryManagersReady;
+    static bool _pendingCloudMerge;
+
+    /// <summary>Where new players begin; 0 is the first battle that teaches the game.</summary>
+    public static int FirstChapter { get; set; }
+
+    /// <summary>The launcher's way in: when the start fails, the player may try again or quit.</summary>
+    public static async void Init(Action? callback)
+    {
+        while (!await InitAsync(callback, DefaultInitTimeoutSeconds) && _initError != null)
+        {
+            if (!await AskAsync("Kestrune", "sign23", static () => true))
+            {
+                App.Quit(1);
+                return;
+            }
+            ClearStatus();
+        }
+    }
+
+    /// <summary>True when the game has started. The time limit is for the figures that are loaded ahead, nothing else.</summary>
+    public static async Task<bool> InitAsync(Action? callback, int timeoutSeconds)
+    {
+        if (_initInProgress)
+        {
+            DLog.LogWarning("GameManager is already initializing; ignoring duplicate call");
+            return false;
+        }
+        BootTimer.Mark("GameManager.InitAsync start");
+        _pendingCloudMerge = _secondaryManagersReady = false;
+        _initInProgress = true;
+        _initError = null;
+        UIManager.Instance.OpenPanelSync<UILoadingWaiting>();
+        MessageCenter.UnRegister(MessageConst.CloudDataMerged, OnCloudDataMerged);
+        MessageCenter.Register(MessageConst.CloudDataMerged, OnCloudDataMerged);
+        try
+        {
+            if (!await LoadSaves()) return false;
+            ShowPlatformTip();
+            InitBasics();
+            InitCoreManagers();
+            InitSecondaryManagers();
+            _secondaryManagersReady = true;
+            if (_pendingCloudMerge || GameSaveManager.Instance.CloudReady) OnCloudDataMerged(MessageCenter.NoArgs);
+            _pendingCloudMerge = false;
+            ScanLogic();
+            await PreLoadAsync(LobbyPool, EPoolType.Main, timeoutSeconds);
+            OpenFirstScreen();
+            TimerMgr.Instance.RegisterPeriodically(0, 0, CheckPassDays);
+            callback?.Invoke();
+            return true;
+        }
+        catch (Exception exception)
+        {
+            _initError = exception;
+            DLog.LogError($"GameManager.InitAsync [{exception}]");
+            return false;
+        }
+        finally
+        {
+            UIManager.Instance.ClosePanel<UILoadingWaiting>();
+            _initInProgress = false;
+        }
+    }
+
+    static Exception? _initError;
+
+    /// <summary>False when the player would rather quit than wait for the cloud.</summary>
+    static async Task<bool> LoadSaves()
+    {
+        // New records take numbers from here. Should the tables be unreadable, the proper call reports it.
+        try { Constants.Init(); }
+        catch (Exception) { }
+        BootTimer.Mark("InitLocal start");
+        GameSaveManager.Instance.InitLocal();
+        BootTimer.Mark("InitLocal done");
+        if (GameSaveManager.Instance.UsedDefaults)
+        {
+            DLog.Log("[GameManager] 本地无数据，阻塞等待云端拉取");
+            return await WaitForCloud();
+        }
+        _ = RetryInitCloudAsync();
+        return true;
+    }
+
+    /// <summary>Comes when the service has answered; nobody waits for it.</summary>
+    static async void ShowPlatformTip()
+    {
+        try
+        {
+            if (!ServiceLocator.TryGet(out IAccountService? service) || !await service.IsPlatformLinkedAsync()) return;
+            UITopTip.Show(ExcelUtils.GetLang(service.PlatformLoginType switch
+            {
+                NorvekLoginType.Apple => "LoginDesc3",
+                NorvekLoginType.GooglePlayGames => "LoginDesc4",
+                _ => "LoginDesc5",
+            }));
+        }
+        catch (Exception exception)
+        {
+            DLog.LogWarning($"[GameManager] IsPlatformLinkedAsync: {exception.Message}");
+        }
+    }
+
+    static void InitBasics()
+    {
+        PurchaseManager.Instance.Init();
+        AudioMgr.Instance.MuteSound(!SoundOpen);
+        AudioMgr.Instance.MuteMusic(!MusicOpen);
+        AudioMgr.Instance.MuteVibrate(!VibrateOpen);
+        AudioMgr.Instance.PlayMusic("bg1");
+        if (ExcelManager.Instance.HasLoadFailure)
+        {
+            DLog.LogWarning("[GameManager] 检测到配置表提前加载失败，重新加载全部配置表");
+            if (ExcelManager.Instance.ReloadAll())
+            {
+                ExcelManager.Instance.ClearLoadFailure();
+                AccountManager.Instance.SettleLevelUpByExp();
+            }
+        }
+        Constants.Init();
+        UIBase.RefreshStatic();
+        InitSetting();
+        BootTimer.Mark("Basic init (Purchase/Audio/Constants/Setting)");
+    }
+
+    static void InitSetting()
+    {
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.GetCultureInfo("en-US");
+        Log.Info($"Screen width {Screen.Width} height {Screen.Height}");
+    }
+
+    static void InitCoreManagers()
+    {
+        AccountManager.Instance.Init();
+        LevelPassManager.Instance.Init();
+        ChapterManager.Instance.Init();
+        MoneyManager.Instance.Init();
+        EquipManager.Instance.Init();
+        StoneManager.Instance.Init();
+        PowerManager.Instance.Init();
+        SurvivorManager.Instance.Init();
+        WeaponManager.Instance.Init();
+        ShelterManager.Instance.Init();
+        RewardVideoManager.Instance.Init();
+        ActivityManager.Instance.Init();
+        ShopManager.Instance.Init();
+        RobotDataManager.Instance.Init();
+        DiceGameManager.Instance.Init();
+        BootTimer.Mark("Core managers init");
+    }
+
+    static void InitSecondaryManagers()
+    {
+        TaskManager.Instance.Init();
+        ModTaskManager.Instance.Init();
+        FunctionUnlockWrapper.Init();
+        FunctionUnlockMgr.Instance.Init();
+        FunctionUnlockMgr.Instance.CheckAll(true);
+        // Unlocks aren't saved: what depends on them at the start can only be decided now.
+        RobotDataManager.Instance.LaterInit();
+        PowerManager.Instance.CheckFirstPatrolStart();
+        LimitedTimeActivityManager.Instance.Init();
+        FestivalActivityManager.Instance.Init();
+        MoneyManager.Instance.LaterInit();
+        ModTaskManager.Instance.LaterInit();
+        LevelPassManager.Instance.LaterInit();
+        PetManager.Instance.Init();
+        LocalizationManager.Init();
+        CheckPassDays();
+        GameUISwitch.Init();
+        NumericalManager.Instance.Init();
+        GuideMgr.Instance.Init();
+        RedDotMgr.Instance.Init();
+        SDKManager.Init();
+        BootTimer.Mark("Secondary managers init");
+    }
+
+    /// <summary>Runs beside the rest; a battle that comes first waits for it.</summary>
+    static async void ScanLogic()
+    {
+        try { await Logic.InitializeAsync(); }
+        catch (Exception exception) { DLog.LogError($"GameManager.InitAsync [{exception}]"); }
+    }
+
+    /// <summary>Loads templates for a pool. When it takes too long the game goes on, and so do the loads.</summary>
+    static async Task PreLoadAsync(List<string> paths, EPoolType poolType, int timeoutSeconds)
+    {
+        BootTimer.Mark("PreLoadAsync start");
+        TaskCompletionSource done = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        PoolManager.PreLoad(paths, done.SetResult, poolType);
+        try { await Utils.TimeoutAfter(done.Task, timeoutSeconds); }
+        catch (TimeoutException exception) { DLog.LogWarning($"[GameManager] PreLoadAsync: {exception.Message}"); }
+        BootTimer.Mark("PreLoadAsync done");
+    }
+
+    static void OpenFirstScreen()
+    {
+        if (ChapterManager.Instance.ChapterId != 0)
+        {
+            UIManager.Instance.OpenPanel<UIMain>();
+            UIManager.Instance.OpenPanel<UIBottom>();
+        }
+        else
+        {
+            if (FirstChapter != 0) ChapterManager.Instance.ChangeChapter(FirstChapter);
+            UIManager.Instance.OpenPanel<UILoadBattlePanel>(ChapterManager.Instance.ChapterId, Constants.PLAYER_BORN_ID, EDiff.Normal, EBattleType.PVE);
+        }
+        BootTimer.Mark("Main UI opened");
+    }
+}

@@ -1,0 +1,33 @@
+namespace GamePlay;
+
+/// <summary>Brings the game up, keeps it right over days and account changes, and saves when the player leaves.</summary>
+public sealed partial class GameManager : SingletonMono<GameManager>
+{
+    public static bool SoundOpen { get => IsOn("Sound"); set => Set("Sound", value); }
+    public static bool MusicOpen { get => IsOn("Music"); set => Set("Music", value); }
+    public static bool VibrateOpen { get => IsOn("Vibrate"); set => Set("Vibrate", value); }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        App.Paused += OnApplicationPause;
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        App.Paused -= OnApplicationPause;
+    }
+
+    /// <summary>Everything is on disk before this returns; the cloud gets it when it can.</summary>
+    static void OnApplicationPause(bool paused)
+    {
+        TimeUtils.OnApplicationPause(paused);
+        if (!paused) return;
+        GameSaveManager.Instance.FlushAllToLocal();
+        GameSaveManager.Instance.FlushAllToCloud();
+    }
+
+    static bool IsOn(string key) => Preferences.GetInt(key, 1) == 1;
+    static void Set(string key, bool isOn) => Preferences.SetInt(key, isOn ? 1 : 0);
+}

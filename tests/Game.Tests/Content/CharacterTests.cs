@@ -1,0 +1,57 @@
+using ContentBuilder;
+using ContentBuilder.Skeletons;
+using Engine.Drawing;
+using Engine.Skeletons;
+using Engine.Templates;
+
+namespace Game.Tests;
+
+/// <summary>The characters have what the code asks them for by name.</summary>
+public sealed class CharacterTests
+{
+    [Theory]
+    [InlineData("hero", "idle1 idle2 run1:walk_audio run2:walk_audio crouch crouch2 fall fall2 die reload fire:atk", "dir Dir Rifle", "Rifle.PointFire")]
+    [InlineData("walker", "idle run1 run2 atk:atk die catch jump hook", "", "arm-front-lower.PointPcatch")]
+    [InlineData("bat", "idle run1 store atk die", "", "body.PointFire")]
+    [InlineData("survivor", "idle1 idle2 idle3 run reward:atk", "reward aura1 aura3b", "fire.fire")]
+    [InlineData("survivor2", "idle1 idle2 idle3 run reward:atk", "reward aura1 aura3b", "fire.fire")]
+    public void A_character_has_its_animations_events_bones_and_points(string name, string animations, string bones, string point)
+    {
+        Problems problems = new();
+        (List<ContentBuilder.Pictures.PictureFile> pictures, byte[] asset) = SkeletonFolder.Read($"Assets/Bundles/Skeleton/{name}", Path.Combine(Root(), "Assets/Bundles/Skeleton", name), problems)!.Value;
+        Pictures source = new([.. pictures.Select(picture => Path.ChangeExtension(picture.Path, ".png"))]);
+        SkeletonData data = SkeletonAsset.Read(asset, name, source);
+        Assert.Empty(problems.All);
+        Assert.Empty(source.Problems);
+
+        foreach (string animation in animations.Split(' '))
+        {
+            string[] parts = animation.Split(':');
+            Assert.True(data.TryFindAnimation(parts[0], out SkeletonAnimation? found), $"{name} lacks the animation {parts[0]}");
+            if (parts.Length > 1) Assert.Contains(found.Events, one => one.Name == parts[1]);
+        }
+        foreach (string bone in bones.Split(' ', StringSplitOptions.RemoveEmptyEntries)) Assert.True(data.FindBone(bone) >= 0, $"{name} lacks the bone {bone}");
+        string[] place = point.Split('.');
+        Assert.IsType<PointAttachment>(data.DefaultSkin!.Find(data.FindSlot(place[0]), place[1]));
+    }
+
+    static string Root()
+    {
+        string folder = AppContext.BaseDirectory;
+        while (!File.Exists(Path.Combine(folder, "Kestrune.slnx"))) folder = Path.GetDirectoryName(folder)!;
+        return folder;
+    }
+
+    /// <summary>Knows which pictures there are, not how they look.</summary>
+    sealed class Pictures(HashSet<string> paths) : ITemplateSource
+    {
+        public List<TemplateProblem> Problems { get; } = [];
+
+        public Template? FindTemplate(string path) => null;
+
+        public EngineObject? FindAsset(string path, Type type) =>
+            paths.Contains(path) ? new Sprite { Texture = new(1, 1, new byte[4]), UV = default, Size = new(1, 1) } : null;
+
+        public void Report(TemplateProblem problem) => Problems.Add(problem);
+    }
+}
