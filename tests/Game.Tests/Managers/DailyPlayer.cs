@@ -13,14 +13,14 @@ sealed class DailyPlayer
 {
     const float Luck = 2 / 3f;
 
-    readonly MoneyManager money = MoneyManager.Instance;
-    readonly ChapterManager chapters = ChapterManager.Instance;
-
     public int Battles { get; private set; }
     public int Purchases { get; private set; }
 
-    /// <summary>What he will remember of the day: levels, weapons, chapters, chests.</summary>
+    /// <summary>What he will remember of the day.</summary>
     public List<string> Events { get; } = [];
+
+    static MoneyManager money => MoneyManager.Instance;
+    static ChapterManager chapters => ChapterManager.Instance;
 
     public void Visit()
     {

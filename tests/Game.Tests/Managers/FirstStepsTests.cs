@@ -30,6 +30,6 @@ public sealed class FirstStepsTests : IDisposable
         session.Restart();
         Assert.Equal((2, gold), (AccountManager.Instance.PlayerLv, MoneyManager.Instance.GetMoneyNum(MoneyType.Gold)));
         Assert.Equal(210, NumericalManager.Instance.Atk);
-        Assert.Empty(session.Log);
+        Assert.Equal(0, Engine.Log.Errors);
     }
 }

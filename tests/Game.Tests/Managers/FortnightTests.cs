@@ -1,34 +1,41 @@
+using ConfigData;
 using GamePlay.Manager;
-using Structure;
 
 namespace Game.Tests.Managers;
 
-public sealed class FortnightTests(Xunit.Abstractions.ITestOutputHelper output) : IDisposable
+public sealed class FortnightTests : IDisposable
 {
     readonly Session session = new();
 
     public void Dispose() => session.Dispose();
 
+    /// <summary>Whether he comes once a day or whenever he can, the game has about ten battles for him, and a reason to come back.</summary>
     [Theory]
-    [InlineData(20), InlineData(8, 13, 20)]
-    public void Show(params int[] hours)
+    [InlineData(1, 20), InlineData(2, 8, 13, 20), InlineData(3, 7)]
+    public void Two_weeks_of_play_always_have_something_to_buy_and_something_to_look_forward_to(int seed, params int[] hours)
     {
-        Dice.Play.Seed(1);
+        Dice.Play.Seed(seed);
         ChapterManager.Instance.ChangeChapter(1);
-        for (int day = 1; day <= 14; day++)
+        List<DailyPlayer> days = [];
+        for (int day = 0; day < 14; day++)
         {
-            DailyPlayer player = null!;
-            int b = 0, p = 0; List<string> ev = [];
+            DailyPlayer player = new();
             foreach (int hour in hours)
             {
-                DateTimeOffset at = new(2026, 3, 1 + day, hour, 0, 0, TimeSpan.Zero);
-                session.Restart(at - session.Host.Now);
+                session.Restart(new DateTimeOffset(2026, 3, 3 + day, hour, 0, 0, TimeSpan.Zero) - session.Host.Now);
                 session.Host.Run(11, 1);
-                player = new DailyPlayer();
                 player.Visit();
-                b += player.Battles; p += player.Purchases; ev.AddRange(player.Events);
             }
-            output.WriteLine($"day {day}: battles {b}, bought {p}, gold {MoneyManager.Instance.GetMoneyNum(MoneyType.Gold)}, gems {MoneyManager.Instance.GetMoneyNum(MoneyType.Gem)}, lv {AccountManager.Instance.PlayerLv}, atk {NumericalManager.Instance.Atk}, parts {string.Join(",", EquipManager.PartList.Select(EquipManager.Instance.GetPartLv))}, weapons {string.Join(",", WeaponManager.Instance.LevelDic.Values)}: {string.Join("; ", ev)}");
+            days.Add(player);
         }
+
+        Assert.InRange(days[0].Battles, 20, 35);
+        Assert.All(days[1..], day => Assert.InRange(day.Battles, 9, 16));
+        Assert.All(days, day => Assert.True(day.Purchases > 0));
+        Assert.Contains("chapter 2", days[0].Events);
+        Assert.All(days.Zip(days[1..]), pair => Assert.NotEmpty(pair.First.Events.Concat(pair.Second.Events)));
+        Assert.True(days.Count(day => day.Events.Exists(one => one.StartsWith("weapon"))) >= 3);
+        Assert.True(AccountManager.Instance.PlayerLv < PlayerLevelup.Count && !EquipManager.PartList.Exists(EquipManager.Instance.PartLvMax));
+        Assert.Equal(0, Log.Errors);
     }
 }

@@ -7,17 +7,11 @@ namespace Game.Tests.Managers;
 /// <summary>A player with the game's real managers and tables, started in the game's own order, without any screen.</summary>
 sealed class Session : GameWorld
 {
-    readonly TablePackage tables;
-
     public Session()
     {
-        tables = new(Host);
-        tables.ShipOurs();
+        new TablePackage(Host).ShipOurs();
         Start();
     }
-
-    /// <summary>Warnings and errors since the start.</summary>
-    public List<string> Log => tables.Log;
 
     /// <summary>Ends the game and starts it again from what it has saved, at a time on a clock that may have been moved.</summary>
     public void Restart(TimeSpan later = default)
