@@ -1,3 +1,5 @@
+using System.Reflection;
+using ConfigData;
 using GamePlay.Manager;
 using GamePlay.Wrapper;
 using Game.Tests.ExcelModule;
@@ -10,11 +12,13 @@ sealed class Session : GameWorld
     public Session()
     {
         new TablePackage(Host).ShipOurs();
+        // This row outlives a reload, with what the last test has changed in it.
+        foreach (FieldInfo column in typeof(Global.Data).GetFields()) column.SetValue(Global.Info, column.GetValue(Global.Get(0)));
         Start();
     }
 
-    /// <summary>Ends the game and starts it again from what it has saved, at a time on a clock that may have been moved.</summary>
-    public void Restart(TimeSpan later = default)
+    /// <summary>Ends the game and starts it again from what it has saved, on a clock that may have been moved, with an update perhaps.</summary>
+    public void Restart(TimeSpan later = default, Action? update = null)
     {
         SingletonMgrBase.FlushAllDirtySaves();
         SingletonMgrBase.DestroyAll();
@@ -24,6 +28,7 @@ sealed class Session : GameWorld
         MessageCenter.Instance.Destroy();
         GameSaveManager.Instance.ResetForAccountSwitch();
         Host.SetClock(Host.Now + later);
+        update?.Invoke();
         Start();
     }
 
