@@ -3,14 +3,14 @@ using System.Text;
 
 namespace ContentBuilder;
 
-/// <summary>Tells in a moment whether anything has changed since the last good build: the sources, or the code that reads them.</summary>
+/// <summary>Tells in a moment whether anything has changed since the last good build: the sources, the code that reads them, or the packages' key.</summary>
 static class BuildStamp
 {
     const string FileName = "stamp.txt";
 
-    public static string Of(IEnumerable<FileInfo> files)
+    public static string Of(IEnumerable<FileInfo> files, byte key)
     {
-        StringBuilder text = new();
+        StringBuilder text = new StringBuilder().Append(key);
         foreach (FileInfo file in files) text.Append(file.FullName).Append(file.Length).Append(file.LastWriteTimeUtc.Ticks).Append('\n');
         foreach (string code in Directory.EnumerateFiles(AppContext.BaseDirectory, "*.dll").Order(StringComparer.Ordinal)) text.Append(File.GetLastWriteTimeUtc(code).Ticks).Append('\n');
         return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text.ToString())));

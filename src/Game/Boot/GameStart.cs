@@ -9,7 +9,8 @@ namespace Boot;
 /// <summary>Starts the game in a host. Program, tests, benchmarks and the content builder all begin here.</summary>
 public static class GameStart
 {
-    const string BuiltIn = "Resources";
+    /// <summary>The package with the few things that the start itself needs.</summary>
+    public const string BuiltIn = "Resources";
     const string BootScene = "Assets/Resources/Scenes/Boot";
     const string PublisherSettings = "Assets/Resources/PublisherSettings.json";
 

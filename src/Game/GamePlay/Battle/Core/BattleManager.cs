@@ -24,7 +24,7 @@ public sealed partial class BattleManager : SingletonMono<BattleManager>
     public float deltaTime { get; private set; }
 
     public CameraFollow2D cameraFollow { get; private set; } = null!;
-    public bool inBattle { get; private set; }
+    public bool inBattle { get; internal set; }
 
     /// <summary>The running battle's data, else the last one's. Never null.</summary>
     public BattleData data { get; private set; } = new();
@@ -100,8 +100,9 @@ public sealed partial class BattleManager : SingletonMono<BattleManager>
         for (int i = 0; i < modules.Count; i++)
         {
             if (IsFinish || IsPause) continue;
-            try { modules[i].Update(deltaTime); }
-            catch (Exception exception) { DLog.LogError($"战斗模块[{modules[i].GetType().Name}] Update 异常: {exception}"); }
+            IBattleModule module = modules[i];
+            try { module.Update(deltaTime); }
+            catch (Exception exception) { DLog.LogError($"战斗模块[{module.GetType().Name}] Update 异常: {exception}"); }
         }
     }
 
@@ -114,8 +115,9 @@ public sealed partial class BattleManager : SingletonMono<BattleManager>
         for (int i = 0; i < modules.Count; i++)
         {
             if (!inBattle || IsFinish || IsPause) continue;
-            try { modules[i].FixedUpdate(fixedDeltaTime); }
-            catch (Exception exception) { DLog.LogError($"战斗模块[{modules[i].GetType().Name}] FixedUpdate 异常: {exception}"); }
+            IBattleModule module = modules[i];
+            try { module.FixedUpdate(fixedDeltaTime); }
+            catch (Exception exception) { DLog.LogError($"战斗模块[{module.GetType().Name}] FixedUpdate 异常: {exception}"); }
         }
     }
 

@@ -9,7 +9,11 @@ public static class BattleTimerMgr
     internal static readonly BattleClocks<BattleTweener> Tweeners = new();
     static BattleManager? battleManager;
 
-    public static void Init() => battleManager = BattleManager.Instance;
+    public static void Init()
+    {
+        ExitBattle();
+        battleManager = BattleManager.Instance;
+    }
 
     /// <summary>Null when no battle runs. A count below 1 repeats until the timer is destroyed.</summary>
     public static BattleTimer? AddTimer(int repeatCount, float repeatInterval, Action? callbackFunc, bool ignorePause = false, string debugKey = "")

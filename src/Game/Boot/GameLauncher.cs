@@ -1,0 +1,63 @@
+using ConfigData;
+using Engine.Assets;
+using Engine.Drawing;
+using GamePlay.Panel;
+using Quelto.Plimsa.Core;
+
+namespace Boot;
+
+/// <summary>The road from the first scene to the start of the game itself.</summary>
+public sealed class GameLauncher : Component
+{
+    const string GameScene = "Assets/Bundles/Scenes/Game";
+
+    public PackageBootManager manager = null!;
+
+    protected override void OnStarted()
+    {
+        StartRoutine(manager.Init(OnLoadEnd));
+        AudioMgr.Instance.MuteMusic(Preferences.GetInt("Music", 1) == 0);
+        AudioMgr.Instance.MuteSound(Preferences.GetInt("Sound", 1) == 0);
+        SDKManager.SubscribeOnInitFinishedEvent(static _ =>
+        {
+            ABConfig.Init();
+            ChapterManager.Instance.TryRecordDiffIapChapter();
+            AttributionConversionEvents.Init();
+        });
+    }
+
+    /// <summary>The launcher goes with its scene while this is running, so nothing here belongs to it.</summary>
+    static async void OnLoadEnd()
+    {
+        try
+        {
+            TimerMgr.Instance.SetGetTimeFunc(Utils.GetTimeNow);
+            SyncTrustedTime();
+            await AssetLoader.Default!.LoadScene(GameScene, SceneMode.Only);
+            Quality.Exist(EQuality.S);
+            RankRobot.Exist(0);
+            SkinSuit.Exist(0);
+            Pet.Exist(0);
+            UIManager.Instance.OpenPanelSync<UIDefaultBg>();
+            Utils.CheckNetwork(static _ => GameManager.Init(null));
+            StackUICamera();
+        }
+        catch (Exception exception)
+        {
+            DLog.LogError($"[GameLauncher] OnLoadEnd 异常: {exception}");
+        }
+    }
+
+    static void SyncTrustedTime() => QueltoPlimsaServices.WhenServiceRegistered<ITrustedTimeService>(static service =>
+    {
+        if (service.Trusted) TimeUtils.SetServerEpochTime(service.Timestamp);
+        service.OnServerTimeSynced += TimeUtils.SetServerEpochTime;
+    });
+
+    /// <summary>The screens lie over whatever the game's own camera shows.</summary>
+    static void StackUICamera()
+    {
+        if (Camera.Main is { } main && UIRoot.Instance is { } root && root.uiCamera.Exists()) main.Stack.Add(root.uiCamera);
+        else DLog.LogWarning("[GameLauncher] The UI camera could not be put over the main camera.");
+    }
+}
