@@ -1,7 +1,7 @@
 using System.Reflection;
 using ConfigData;
+using GamePlay;
 using GamePlay.Manager;
-using GamePlay.Wrapper;
 using Game.Tests.ExcelModule;
 
 namespace Game.Tests.Managers;
@@ -21,11 +21,7 @@ sealed class Session : GameWorld
     public void Restart(TimeSpan later = default, Action? update = null)
     {
         SingletonMgrBase.FlushAllDirtySaves();
-        SingletonMgrBase.DestroyAll();
-        NumericalManager.Instance.Destroy();
-        FunctionUnlockWrapper.waitShowUnlockList.Clear();
-        TimerMgr.Instance.DestroyAllTimer();
-        MessageCenter.Instance.Destroy();
+        GameManager.ClearStatus();
         GameSaveManager.Instance.ResetForAccountSwitch();
         Host.SetClock(Host.Now + later);
         update?.Invoke();
@@ -35,6 +31,7 @@ sealed class Session : GameWorld
     public override void Dispose()
     {
         NumericalManager.Instance.Destroy();
+        GameManager.ClearStatus();
         base.Dispose();
     }
 
@@ -43,21 +40,7 @@ sealed class Session : GameWorld
         TimeUtils.ResetNetTime();
         Constants.Init();
         GameSaveManager.Instance.InitLocal();
-        AccountManager.Instance.Init();
-        LevelPassManager.Instance.Init();
-        ChapterManager.Instance.Init();
-        MoneyManager.Instance.Init();
-        EquipManager.Instance.Init();
-        StoneManager.Instance.Init();
-        PowerManager.Instance.Init();
-        SurvivorManager.Instance.Init();
-        WeaponManager.Instance.Init();
-        FunctionUnlockWrapper.Init();
-        FunctionUnlockMgr.Instance.Init();
-        FunctionUnlockMgr.Instance.CheckAll(true);
-        PowerManager.Instance.CheckFirstPatrolStart();
-        MoneyManager.Instance.LaterInit();
-        NumericalManager.Instance.Init();
-        RedDotMgr.Instance.Init();
+        GameManager.InitCoreManagers();
+        GameManager.InitSecondaryManagers();
     }
 }
