@@ -63,6 +63,7 @@ public sealed partial class ContentBuild(string assets, string output)
             case ".material": AddText(file.WithoutExtension, AssetKinds.Material, "data", file); break;
             case ".json": AddText(file.Path, AssetKinds.Text, "data", file); break;
             case ".svg": AddPicture(file); break;
+            case ".sound" when file.Folder.EndsWith("/Instrument", StringComparison.Ordinal): break;
             case ".sound" or ".song": sounds.Add(file); break;
             case ".md": break;
             default: Problems.Add(file.Path, 1, $"nobody knows what to do with a {file.Extension} file"); break;
@@ -95,25 +96,10 @@ public sealed partial class ContentBuild(string assets, string output)
         if (PictureFile.Read(file.Path, file.File, Problems) is { } picture) pictures.Add(picture);
     }
 
-    /// <summary>Instruments are no sounds of their own: songs play them.</summary>
     void PackSounds()
     {
-        string instruments = string.Concat(sounds.Where(IsInstrument).Select(file => File.ReadAllText(file.File)));
-        string code = typeof(SoundFiles).Module.ModuleVersionId.ToString();
-        var clips = sounds.Where(file => !IsInstrument(file)).AsParallel().AsOrdered().Select(file => (file, Clip: Render(file, code + instruments)));
-        foreach ((SourceFile file, byte[] clip) in clips) Add(file.WithoutExtension, AssetKinds.Audio, "sounds", clip);
-    }
-
-    static bool IsInstrument(SourceFile file) => file.Folder.EndsWith("/Instrument", StringComparison.Ordinal);
-
-    byte[] Render(SourceFile file, string surroundings)
-    {
-        try { return cache.Get($"sound {surroundings} {file.Name} {File.ReadAllText(file.File)}", () => SoundFiles.Render(file.File).Write()); }
-        catch (InvalidDataException exception)
-        {
-            foreach (Match place in FileAndLine().Matches(exception.Message)) Problems.Add(file.Path, int.Parse(place.Groups[2].Value), place.Groups[3].Value);
-            return [];
-        }
+        foreach ((SourceFile file, byte[]? clip) in sounds.AsParallel().AsOrdered().Select(file => (file, SoundFiles.Render(file, Problems, cache))))
+            if (clip != null) Add(file.WithoutExtension, AssetKinds.Audio, "sounds", clip);
     }
 
     Raster? Draw(PictureFile picture)
@@ -177,6 +163,6 @@ public sealed partial class ContentBuild(string assets, string output)
         Log.Written -= Collect;
     }
 
-    [GeneratedRegex(@"^(.+?)\((\d+)\): (.*)$", RegexOptions.Multiline)]
+    [GeneratedRegex(@"^(.+?)\((\d+)\): (.*)$")]
     private static partial Regex FileAndLine();
 }
