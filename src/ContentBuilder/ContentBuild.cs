@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using Boot;
+using ContentBuilder.Audio;
 using ContentBuilder.Pictures;
 using ContentBuilder.Skeletons;
 using Engine;
@@ -15,6 +16,7 @@ namespace ContentBuilder;
 public sealed partial class ContentBuild(string assets, string output)
 {
     readonly List<(PictureFile File, Raster Raster)> pictures = [];
+    readonly List<SourceFile> sounds = [];
     readonly Dictionary<string, List<PackedAsset>> bundles = [];
 
     public Problems Problems { get; } = new();
@@ -30,11 +32,13 @@ public sealed partial class ContentBuild(string assets, string output)
         string root = Path.Combine(assets, folder);
         if (!Directory.Exists(root)) return;
         pictures.Clear();
+        sounds.Clear();
         bundles.Clear();
         List<SourceFile> files = [.. Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
             .Select(file => new SourceFile("Assets/" + Path.GetRelativePath(assets, file).Replace('\\', '/'), file))];
         foreach (SourceFile file in files) Import(file);
         PackPictures();
+        RenderSounds();
         PackageWriter.Write(output, package, DateTime.UtcNow.ToString("yyyyMMddHHmmss"),
             bundles.OrderBy(bundle => bundle.Key, StringComparer.Ordinal).Select(bundle => (bundle.Key, (IReadOnlyList<PackedAsset>)bundle.Value)),
             static bytes => GameDecryption.Scramble(bytes));
@@ -55,6 +59,7 @@ public sealed partial class ContentBuild(string assets, string output)
             case ".scene": AddText(file.WithoutExtension, AssetKinds.Scene, "scenes", file); break;
             case ".json": AddText(file.Path, AssetKinds.Text, "data", file); break;
             case ".svg": AddPicture(file); break;
+            case ".sound" or ".song": sounds.Add(file); break;
             case ".md": break;
             default: Problems.Add(file.Path, 1, $"nobody knows what to do with a {file.Extension} file"); break;
         }
@@ -103,6 +108,14 @@ public sealed partial class ContentBuild(string assets, string output)
                 Add(Path.ChangeExtension(picture.File.Path, ".png"), AssetKinds.Sprite, "pictures", bytes);
             }
         }
+    }
+
+    void RenderSounds()
+    {
+        string cache = Directory.CreateDirectory(Path.Combine(output, "sounds")).FullName;
+        byte[]?[] clips = [.. sounds.AsParallel().AsOrdered().Select(file => SoundFiles.Render(file, Problems, cache))];
+        for (int i = 0; i < clips.Length; i++)
+            if (clips[i] is { } clip) Add(sounds[i].WithoutExtension, AssetKinds.Audio, "audio", clip);
     }
 
     static string GroupOf(string path) => path.Split('/') switch

@@ -1,58 +1,41 @@
-using System.Globalization;
+using System.Text;
 
 namespace ContentBuilder.Audio;
 
 /// <summary>
 /// Reads the text files of sounds and songs: a line is a key word and its values; what follows a " #" is a remark.
-/// All mistakes of a file are reported together, each with its line.
+/// Every mistake is reported with its line, and the reading goes on.
 /// </summary>
-static class AudioText
+sealed class AudioText(Problems problems)
 {
-    /// <summary>Hands every line to the reader. Throws <see cref="InvalidDataException"/> with one line "file(line): mistake" for each line that it refused.</summary>
-    public static void Read(string file, Action<AudioLine> read)
+    readonly StringBuilder all = new();
+
+    public bool HasMistakes { get; private set; }
+
+    /// <summary>All that was read: the same text makes the same sound.</summary>
+    public override string ToString() => all.ToString();
+
+    /// <summary>Hands every line to the reader, which throws <see cref="FormatException"/> for those it can't use.</summary>
+    /// <returns>False when there is no such file.</returns>
+    public bool Read(SourceFile file, Action<AudioLine> read)
     {
-        var mistakes = new List<string>();
-        string[] lines = File.ReadAllLines(file);
+        if (!File.Exists(file.File)) return false;
+        string[] lines = File.ReadAllLines(file.File);
         for (int i = 0; i < lines.Length; i++)
         {
             int remark = lines[i].StartsWith('#') ? 0 : lines[i].IndexOf(" #", StringComparison.Ordinal);
             string[] words = (remark < 0 ? lines[i] : lines[i][..remark]).Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
             if (words.Length == 0) continue;
+            all.AppendJoin(' ', words).Append('\n');
             try { read(new AudioLine(words)); }
-            catch (FormatException mistake) { mistakes.Add($"{file}({i + 1}): {mistake.Message}"); }
+            catch (FormatException mistake) { Add(file, i + 1, mistake.Message); }
         }
-
-        if (mistakes.Count > 0) throw new InvalidDataException(string.Join('\n', mistakes));
-    }
-}
-
-/// <summary>One line: a key word and its values.</summary>
-sealed class AudioLine(string[] words)
-{
-    public string Key => words[0];
-    public int Count => words.Length - 1;
-
-    /// <summary>A value by its place, from 1.</summary>
-    public string this[int place] => place <= Count ? words[place] : throw new FormatException($"'{Key}' needs {(place == 1 ? "a value" : $"{place} values")}");
-
-    public ReadOnlySpan<string> Values(int from = 1) => words.AsSpan(Math.Min(from, words.Length));
-
-    public double Number(int place, double least = 0, double most = double.MaxValue) => Number(this[place], least, most);
-
-    /// <summary>A number that may be left out.</summary>
-    public double Number(int place, double least, double most, double otherwise) => place > Count ? otherwise : Number(place, least, most);
-
-    public void NoMoreThan(int values)
-    {
-        if (Count > values) throw new FormatException($"'{Key}' takes {(values == 0 ? "no value" : values == 1 ? "one value" : $"{values} values")}, not {Count}");
+        return true;
     }
 
-    public FormatException Unknown() => new($"unknown word '{Key}'");
-
-    public static double Number(string text, double least, double most)
+    public void Add(SourceFile file, int line, string mistake)
     {
-        if (!double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double number)) throw new FormatException($"'{text}' is not a number");
-        if (number >= least && number <= most) return number;
-        throw new FormatException(most == double.MaxValue ? $"{text} is less than {least}" : $"{text} is not between {least} and {most}");
+        HasMistakes = true;
+        problems.Add(file.Path, line, mistake);
     }
 }

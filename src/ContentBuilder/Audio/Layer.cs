@@ -1,3 +1,5 @@
+using Engine.Audio;
+
 namespace ContentBuilder.Audio;
 
 enum Wave { Sine, Triangle, Saw, Square, Noise, Grit, String }
@@ -40,4 +42,11 @@ sealed class LayerFilter(FilterKind kind, Curve cutoff)
     public readonly FilterKind Kind = kind;
     public readonly Curve Cutoff = cutoff;
     public double Resonance = 0.7;
+
+    /// <summary>How much of the strength of noise it lets through at a cutoff, from 0 to 1.</summary>
+    public double Passes(double cutoff)
+    {
+        double part = Math.Clamp(2 * cutoff / AudioClip.Rate, 0.001, 0.9);
+        return Kind switch { FilterKind.Lowpass => part, FilterKind.Highpass => 1 - part, _ => Math.Min(1, 1.6 * part / Resonance) };
+    }
 }

@@ -40,12 +40,21 @@ static class LayerRenderer
             double bell = layer.BellAmount.At(time);
             for (int i = 0; i < copies.Length; i++) copies[i].Tune(hertz * detunes[i], bell);
 
-            // A brighter note for a higher one, but only half as much: so do most instruments.
-            for (int i = 0; i < filters.Length; i++) filters[i].Tune(layer.Filters[i].Cutoff.At(time) * Math.Sqrt(pitch), layer.Filters[i].Resonance);
+            double passes = 1;
+            for (int i = 0; i < filters.Length; i++)
+            {
+                // A brighter note for a higher one, but only half as much: so do most instruments.
+                double cutoff = layer.Filters[i].Cutoff.At(time) * Math.Sqrt(pitch);
+                filters[i].Tune(cutoff, layer.Filters[i].Resonance);
+                passes *= layer.Filters[i].Passes(cutoff);
+            }
 
             double end = (double)(from + Stride) / AudioClip.Rate;
             double tremolo = 1 - (layer.TremoloDepth * (0.5 - (0.5 * Math.Cos(2 * Math.PI * layer.TremoloRate * end))));
             double next = layer.Envelope.At(end, note.Held) * layer.Volume.At(end) * tremolo;
+
+            // Noise stays as strong as it was, however little of it the filters leave.
+            if (layer.Wave == Wave.Noise) next /= Math.Sqrt(passes);
             double slope = (next - loudness) / Stride;
             for (int at = from; at < Math.Min(from + Stride, length); at++)
             {

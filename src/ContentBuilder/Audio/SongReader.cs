@@ -1,22 +1,19 @@
 namespace ContentBuilder.Audio;
 
 /// <summary>Reads ".song" files. The words are explained in the README beside the sounds.</summary>
-sealed class SongReader
+sealed class SongReader(SourceFile file, AudioText text)
 {
-    readonly string folder;
     readonly Song song = new();
     readonly Dictionary<string, SongSection> sections = [];
     SongSection? section;
     Track? track;
     bool isPlayed;
 
-    SongReader(string file) => folder = Path.GetDirectoryName(Path.GetFullPath(file))!;
-
-    public static Song Read(string file)
+    public static Song Read(SourceFile file, AudioText text)
     {
-        var reader = new SongReader(file);
-        AudioText.Read(file, reader.ReadLine);
-        if (!reader.isPlayed) throw new InvalidDataException($"{file}(1): the song has no 'play' that says in which order its sections come");
+        SongReader reader = new(file, text);
+        text.Read(file, reader.ReadLine);
+        if (!reader.isPlayed) text.Add(file, 1, "there is no 'play' that says in which order the sections come");
         return reader.song;
     }
 
@@ -27,7 +24,7 @@ sealed class SongReader
             case "track":
                 section = null;
                 if (song.Tracks.Exists(other => other.Name == line[1])) throw new FormatException($"there are two tracks '{line[1]}'");
-                song.Tracks.Add(track = new Track(line[1], SoundReader.Read(Path.Combine(folder, line[2] + ".sound"))));
+                song.Tracks.Add(track = new(line[1], Instrument(line[2])));
                 line.NoMoreThan(2);
                 break;
             case "section":
@@ -47,6 +44,14 @@ sealed class SongReader
                 else ReadWhole(line);
                 break;
         }
+    }
+
+    /// <summary>Instruments are sounds in a folder of their own, beside that of the song.</summary>
+    SoundPatch Instrument(string name)
+    {
+        string beside = $"Instrument/{name}.sound";
+        SourceFile sound = new($"{file.Folder[..file.Folder.LastIndexOf('/')]}/{beside}", Path.Combine(Path.GetDirectoryName(file.File)!, "..", beside));
+        return SoundReader.Read(sound, text) ?? throw new FormatException($"there is no instrument '{name}'");
     }
 
     SongSection Section(string name) => sections.TryGetValue(name, out SongSection? found) ? found : throw new FormatException($"there is no section '{name}' above");

@@ -1,40 +1,41 @@
+using System.Security.Cryptography;
+using System.Text;
 using Engine.Audio;
 
 namespace ContentBuilder.Audio;
 
-/// <summary>Turns the files of sounds and songs into clips.</summary>
+/// <summary>Turns the texts of sounds and songs into clips.</summary>
 public static class SoundFiles
 {
-    /// <summary>Renders a ".sound" or ".song" file. Throws <see cref="InvalidDataException"/> with a line "file(line): mistake" for each mistake in it.</summary>
-    public static AudioClip Render(string file) => Path.GetExtension(file) switch
-    {
-        ".sound" => Render(SoundReader.Read(file)),
-        ".song" => SongRenderer.Render(SongReader.Read(file)),
-        string other => throw new InvalidDataException($"{file}(1): '{other}' is neither a .sound nor a .song"),
-    };
+    /// <summary>Raise it whenever the same text is to sound different.</summary>
+    const int Version = 1;
 
-    static AudioClip Render(SoundPatch sound)
+    /// <summary>Renders a ".sound" or ".song" file; null when there are mistakes in it.</summary>
+    public static AudioClip? Render(SourceFile file, Problems problems) => Read(file, new(problems))?.Invoke();
+
+    /// <summary>The same as it is stored. Finished clips are kept in a folder by the hash of their text.</summary>
+    public static byte[]? Render(SourceFile file, Problems problems, string cacheFolder)
     {
-        if (sound.Loop > 0) return Mastering.Finish(sound.Level, Loop(sound));
-        float[] samples = sound.Play(new PlayedNote(sound.Held, Curve.Of(1)));
-        Effects.RemoveRumble(samples);
-        return Mastering.Finish(sound.Level, Effects.TrimEnd(samples));
+        AudioText text = new(problems);
+        if (Read(file, text) is not { } render) return null;
+        string key = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{Version}{file.Extension}\n{text}")), 0, 12);
+        string cached = Path.Combine(cacheFolder, key + ".clip");
+        if (File.Exists(cached)) return File.ReadAllBytes(cached);
+        byte[] clip = render().Write();
+        string fresh = $"{cached}.{Environment.ProcessId}";
+        File.WriteAllBytes(fresh, clip);
+        File.Move(fresh, cached, true);
+        return clip;
     }
 
-    /// <summary>A sound held a little longer than its loop, whose surplus is blended into the start: the end then leads into it.</summary>
-    static float[] Loop(SoundPatch sound)
+    static Func<AudioClip>? Read(SourceFile file, AudioText text)
     {
-        int length = (int)(sound.Loop * AudioClip.Rate);
-        int blend = length / 4;
-        float[] samples = sound.Play(new PlayedNote(2 * sound.Loop, Curve.Of(1)));
-        Effects.RemoveRumble(samples);
-        Array.Resize(ref samples, length + blend);
-        for (int i = 0; i < blend; i++)
+        if (file.Extension == ".song")
         {
-            double part = (double)i / blend * Math.PI / 2;
-            samples[i] = (float)((samples[i] * Math.Sin(part)) + (samples[length + i] * Math.Cos(part)));
+            Song song = SongReader.Read(file, text);
+            return text.HasMistakes ? null : () => SongRenderer.Render(song);
         }
-
-        return samples[..length];
+        SoundPatch? sound = SoundReader.Read(file, text);
+        return sound == null || text.HasMistakes ? null : () => SoundRenderer.Render(sound);
     }
 }

@@ -3,27 +3,19 @@ namespace ContentBuilder.Audio;
 /// <summary>Reads ".sound" files. The words are explained in the README beside the sounds.</summary>
 static class SoundReader
 {
-    public static SoundPatch Read(string file)
+    /// <returns>Null when there is no such file.</returns>
+    public static SoundPatch? Read(SourceFile file, AudioText text)
     {
-        var sound = new SoundPatch();
+        SoundPatch sound = new();
         Layer? layer = null;
-        AudioText.Read(file, line =>
+        bool exists = text.Read(file, line =>
         {
-            if (line.Key == "layer")
-            {
-                sound.Layers.Add(layer = new Layer());
-            }
-            else if (layer == null)
-            {
-                ReadWhole(sound, line);
-            }
-            else
-            {
-                ReadLayer(layer, line);
-            }
+            if (line.Key == "layer") sound.Layers.Add(layer = new());
+            else if (layer == null) ReadWhole(sound, line);
+            else ReadLayer(layer, line);
         });
-        if (sound.Layers.Count == 0) throw new InvalidDataException($"{file}(1): there is no 'layer' in this sound");
-        return sound;
+        if (exists && sound.Layers.Count == 0) text.Add(file, 1, "there is no 'layer' in this sound");
+        return exists ? sound : null;
     }
 
     static void ReadWhole(SoundPatch sound, AudioLine line)

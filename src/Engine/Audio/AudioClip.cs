@@ -5,27 +5,61 @@ public sealed class AudioClip : EngineObject
 {
     public const int Rate = 44100;
 
+    volatile byte[]? stored;
+    volatile short[]? samples;
+    int isUnpacking;
+
     public AudioClip(short[] samples, int channels)
     {
         ArgumentOutOfRangeException.ThrowIfLessThan(channels, 1);
         ArgumentOutOfRangeException.ThrowIfGreaterThan(channels, 2);
         if (samples.Length % channels != 0) throw new ArgumentException("a stereo clip needs as many right as left samples", nameof(samples));
-        Samples = samples;
+        this.samples = samples;
         Channels = channels;
+        Frames = samples.Length / channels;
     }
 
-    public short[] Samples { get; }
+    AudioClip(byte[] stored)
+    {
+        this.stored = stored;
+        (Channels, Frames) = ClipCodec.ReadHeader(stored);
+    }
+
     public int Channels { get; }
 
     /// <summary>Samples of one channel.</summary>
-    public int Frames => Samples.Length / Channels;
+    public int Frames { get; }
 
     /// <summary>In seconds, at pitch 1.</summary>
     public float Length => (float)Frames / Rate;
 
+    public short[] Samples => samples ?? Unpack();
+
+    /// <summary>The samples when they are at hand; else they will be soon. Music takes a while to unpack, and without a sound card nobody needs it.</summary>
+    internal short[]? ReadySamples
+    {
+        get
+        {
+            if (samples == null && Interlocked.Exchange(ref isUnpacking, 1) == 0) Task.Run(Unpack);
+            return samples;
+        }
+    }
+
     /// <summary>The clip as it is stored in the package.</summary>
     public byte[] Write() => ClipCodec.Write(this);
 
-    /// <summary>Reads what <see cref="Write"/> wrote. Throws <see cref="InvalidDataException"/> on anything else.</summary>
-    public static AudioClip Read(ReadOnlySpan<byte> data) => ClipCodec.Read(data);
+    /// <summary>A clip that <see cref="Write"/> wrote. Throws <see cref="InvalidDataException"/> when it is something else.</summary>
+    public static AudioClip Read(byte[] stored) => new(stored);
+
+    short[] Unpack()
+    {
+        byte[]? from = stored;
+        if (from == null) return samples!;
+        short[] unpacked = new short[Frames * Channels];
+        try { ClipCodec.Read(from, unpacked, Channels); }
+        catch (InvalidDataException exception) { Log.Exception(exception, this); }
+        samples = unpacked;
+        stored = null;
+        return unpacked;
+    }
 }

@@ -86,11 +86,12 @@ public sealed class Voice(Mixer mixer)
     internal void Mix(Span<float> chunk)
     {
         if (jumps && left == 0 && right == 0) Jump();
-        bool heard = playing && !jumps;
+        short[]? samples = clip?.ReadySamples;
+        bool heard = playing && !jumps && samples != null;
         float volume = heard ? Volume / short.MaxValue : 0;
         float toLeft = Slide(left, volume * MathF.Min(1, 1 - Pan));
         float toRight = Slide(right, volume * MathF.Min(1, 1 + Pan));
-        if (clip != null && (heard || left > 0 || right > 0)) Mix(clip, chunk, (toLeft - left) / Limiter.Chunk, (toRight - right) / Limiter.Chunk);
+        if (samples != null && (heard || left > 0 || right > 0)) Mix(samples, chunk, (toLeft - left) / Limiter.Chunk, (toRight - right) / Limiter.Chunk);
         left = toLeft;
         right = toRight;
     }
@@ -100,7 +101,7 @@ public sealed class Voice(Mixer mixer)
     {
         left = right = 0;
         if (jumps) Jump();
-        if (playing && clip != null) Move(clip, frames * Pitch);
+        if (playing) Move(frames * Pitch);
     }
 
     void JumpTo(AudioClip? next, double seconds)
@@ -119,11 +120,10 @@ public sealed class Voice(Mixer mixer)
 
     static float Slide(float from, float to) => MathF.Max(to, from - (FallPerChunk / short.MaxValue));
 
-    void Mix(AudioClip source, Span<float> chunk, float leftStep, float rightStep)
+    void Mix(short[] samples, Span<float> chunk, float leftStep, float rightStep)
     {
-        short[] samples = source.Samples;
-        int frames = source.Frames;
-        int channels = source.Channels;
+        int frames = clip!.Frames;
+        int channels = clip.Channels;
         float leftGain = left;
         float rightGain = right;
         for (int i = 0; i < chunk.Length; i += 2)
@@ -140,21 +140,21 @@ public sealed class Voice(Mixer mixer)
             rightGain += rightStep;
             chunk[i] += first * leftGain;
             chunk[i + 1] += second * rightGain;
-            Move(source, Pitch);
+            Move(Pitch);
         }
     }
 
-    void Move(AudioClip source, double frames)
+    void Move(double frames)
     {
         position += Math.Max(0, frames);
-        if (position < source.Frames) return;
+        if (position < clip!.Frames) return;
         if (Loop)
         {
-            position %= source.Frames;
+            position %= clip.Frames;
         }
         else
         {
-            position = source.Frames;
+            position = clip.Frames;
             playing = false;
         }
     }

@@ -78,6 +78,21 @@ public class MixerTests
     }
 
     [Fact]
+    public void A_stored_clip_is_heard_from_its_start_as_soon_as_it_is_unpacked()
+    {
+        AudioClip clip = Sine(441, 0.5f);
+        Play(AudioClip.Read(clip.Write()));
+        short[] heard = [];
+        for (int i = 0; i < 1000 && heard.All(sample => sample == 0); i++)
+        {
+            Thread.Sleep(5);
+            heard = Mix(0.01f);
+        }
+
+        Assert.Equal(clip.Samples[100], heard[2 * (100 + Limiter.Chunk)], 10d);
+    }
+
+    [Fact]
     public void A_paused_voice_goes_on_where_it_was_and_a_stopped_one_does_not()
     {
         Voice voice = Play(Sine(440, 0.5f));

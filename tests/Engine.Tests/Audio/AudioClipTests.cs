@@ -1,0 +1,45 @@
+using Engine.Audio;
+
+namespace Engine.Tests.Audio;
+
+public class AudioClipTests
+{
+    public static TheoryData<string, short[], int> Clips
+    {
+        get
+        {
+            var random = new Random(5);
+            short[] noise = [.. Enumerable.Range(0, 3000).Select(_ => (short)random.Next(short.MinValue, short.MaxValue + 1))];
+            short[] tone = [.. Enumerable.Range(0, 3000).Select(i => (short)(20000 * Math.Sin(i * 0.03)))];
+            short[] jumps = [.. Enumerable.Range(0, 3000).Select(i => i % 700 == 0 ? short.MaxValue : i % 701 == 0 ? short.MinValue : (short)0)];
+            return new()
+            {
+                { "fourteen bits", [.. tone.Select(sample => (short)(sample & ~3))], 2 }, { "nothing", [], 1 }, { "one sample", [-5], 1 }, { "silence", new short[2000], 2 }, { "a tone", tone, 1 }, { "a stereo tone", tone, 2 },
+                { "the loudest noise", noise, 1 }, { "the loudest stereo noise", noise, 2 }, { "rare jumps", jumps, 1 }, { "rare stereo jumps", jumps, 2 },
+            };
+        }
+    }
+
+    [Theory, MemberData(nameof(Clips))]
+    public void A_stored_clip_comes_back_as_it_was(string what, short[] samples, int channels)
+    {
+        AudioClip back = AudioClip.Read(new AudioClip(samples, channels).Write());
+        Assert.Equal(channels, back.Channels);
+        Assert.True(samples.AsSpan().SequenceEqual(back.Samples), what);
+    }
+
+    [Fact]
+    public void A_damaged_clip_is_refused_or_silent_but_never_breaks_the_reader()
+    {
+        byte[] whole = new AudioClip([.. Enumerable.Range(0, 5000).Select(i => (short)(9000 * Math.Sin(i * 0.05)))], 1).Write();
+        Assert.Throws<InvalidDataException>(() => AudioClip.Read([]));
+        Assert.Throws<InvalidDataException>(() => AudioClip.Read(whole[1..]));
+        var random = new Random(3);
+        for (int i = 0; i < 300; i++)
+        {
+            byte[] damaged = whole[..random.Next(whole.Length / 2, whole.Length)];
+            for (int hits = 0; hits < 5; hits++) damaged[random.Next(10, damaged.Length)] = (byte)random.Next(256);
+            Assert.Equal(5000, AudioClip.Read(damaged).Samples.Length);
+        }
+    }
+}
