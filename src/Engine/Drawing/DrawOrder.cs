@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Engine.Drawing;
@@ -29,9 +30,15 @@ public static class DrawOrder
         return sorted.AsSpan(0, sortedCount);
     }
 
-    static void Visit(SceneObject thing, DrawScope scope)
+    static void Visit(SceneObject thing, in DrawScope above)
     {
         if (!thing.IsActive) return;
+        if (thing.Layer == 0 && thing.FirstDrawScope == null)
+        {
+            Add(thing, above);
+            return;
+        }
+        DrawScope scope = above;
         if (thing.Layer != 0) scope.Layer = thing.Layer;
         for (Component? component = thing.FirstDrawScope; component != null; component = component.NextDrawn)
         {
@@ -39,11 +46,16 @@ public static class DrawOrder
             ((IDrawScope)component).Enter(ref scope);
             if (scope.NewSorting != DrawScope.Sorting.Unchanged) OpenBlock(ref scope);
         }
+        Add(thing, scope);
+    }
+
+    static void Add(SceneObject thing, in DrawScope scope)
+    {
         for (Component? component = thing.FirstRenderer; component != null; component = component.NextDrawn)
         {
             if (!component.IsAtWork) continue;
             if (foundCount == found.Length) Array.Resize(ref found, foundCount * 2);
-            Renderer renderer = (Renderer)component;
+            Renderer renderer = Unsafe.As<Renderer>(component);
             Blocks[scope.Block].Add(renderer.Order, foundCount);
             found[foundCount++] = new(renderer, scope.Layer, scope.Alpha, scope.Clip);
         }
