@@ -14,20 +14,30 @@ public static class DrawOrder
     static readonly List<Block> Blocks = [new()];
     static DrawnItem[] found = new DrawnItem[256];
     static DrawnItem[] sorted = new DrawnItem[256];
-    static int blockCount, foundCount, sortedCount;
+    static int blockCount, foundCount, sortedCount, lastCount;
 
     /// <summary>Walks all scenes and gives what is visible now, back to front. The span holds until the next walk.</summary>
     public static ReadOnlySpan<DrawnItem> Walk()
     {
         blockCount = 1;
         Blocks[Root].Clear();
+        lastCount = foundCount;
         foundCount = sortedCount = 0;
         DrawScope scope = new();
         foreach (Scene scene in Scenes.Loaded)
             foreach (SceneObject root in scene.Roots) Visit(root, scope);
         if (sorted.Length < foundCount) sorted = new DrawnItem[found.Length];
         Flatten(Blocks[Root]);
+        Forget();
         return sorted.AsSpan(0, sortedCount);
+    }
+
+    /// <summary>What is gone since the last walk isn't held any longer.</summary>
+    static void Forget()
+    {
+        if (foundCount >= lastCount) return;
+        Array.Clear(found, foundCount, lastCount - foundCount);
+        Array.Clear(sorted, foundCount, lastCount - foundCount);
     }
 
     static void Visit(SceneObject thing, in DrawScope above)
