@@ -15,19 +15,21 @@ namespace ContentBuilder;
 /// </summary>
 public sealed partial class ContentBuild(string assets, string output)
 {
-    readonly List<(PictureFile File, Raster Raster)> pictures = [];
+    readonly WorkCache cache = new(Path.Combine(output, "cache"));
+    readonly List<PictureFile> pictures = [];
     readonly List<SourceFile> sounds = [];
     readonly Dictionary<string, List<PackedAsset>> bundles = [];
 
     public Problems Problems { get; } = new();
 
-    public void Run()
+    /// <param name="missing">Pictures and sounds that nobody has made yet, for which something plain stands in.</param>
+    public void Run(IEnumerable<string> missing)
     {
-        BuildPackage("DefaultPackage", "Bundles");
-        BuildPackage("Resources", "Resources");
+        BuildPackage("DefaultPackage", "Bundles", missing);
+        BuildPackage("Resources", "Resources", []);
     }
 
-    void BuildPackage(string package, string folder)
+    void BuildPackage(string package, string folder, IEnumerable<string> missing)
     {
         string root = Path.Combine(assets, folder);
         if (!Directory.Exists(root)) return;
@@ -37,8 +39,9 @@ public sealed partial class ContentBuild(string assets, string output)
         List<SourceFile> files = [.. Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
             .Select(file => new SourceFile("Assets/" + Path.GetRelativePath(assets, file).Replace('\\', '/'), file))];
         foreach (SourceFile file in files) Import(file);
+        foreach (string path in missing) StandIn(path);
+        PackSounds();
         PackPictures();
-        RenderSounds();
         PackageWriter.Write(output, package, DateTime.UtcNow.ToString("yyyyMMddHHmmss"),
             bundles.OrderBy(bundle => bundle.Key, StringComparer.Ordinal).Select(bundle => (bundle.Key, (IReadOnlyList<PackedAsset>)bundle.Value)),
             static bytes => GameDecryption.Scramble(bytes));
@@ -57,12 +60,19 @@ public sealed partial class ContentBuild(string assets, string output)
             case ".prefab": AddText(file.Path, AssetKinds.Template, "prefabs", file); break;
             case ".anim": AddText(file.Path, AssetKinds.Animation, "prefabs", file); break;
             case ".scene": AddText(file.WithoutExtension, AssetKinds.Scene, "scenes", file); break;
+            case ".material": AddText(file.WithoutExtension, AssetKinds.Material, "data", file); break;
             case ".json": AddText(file.Path, AssetKinds.Text, "data", file); break;
             case ".svg": AddPicture(file); break;
             case ".sound" or ".song": sounds.Add(file); break;
             case ".md": break;
             default: Problems.Add(file.Path, 1, $"nobody knows what to do with a {file.Extension} file"); break;
         }
+    }
+
+    void StandIn(string path)
+    {
+        if (path.Contains("/Texture/")) pictures.Add(Placeholders.Picture(path));
+        else if (path.Contains("/Audio/")) Add(path, AssetKinds.Audio, "sounds", Placeholders.Sound());
     }
 
     void Add(string path, string kind, string bundle, byte[] bytes)
@@ -77,24 +87,39 @@ public sealed partial class ContentBuild(string assets, string output)
     {
         if (SkeletonFolder.Read(rig.Folder, Path.GetDirectoryName(rig.File)!, Problems) is not { } skeleton) return;
         Add(rig.Folder, AssetKinds.Skeleton, "skeletons", skeleton.Asset);
-        skeleton.Pictures.ForEach(AddPicture);
+        pictures.AddRange(skeleton.Pictures);
     }
 
     void AddPicture(SourceFile file)
     {
-        if (PictureFile.Read(file.Path, file.File, Problems) is { } picture) AddPicture(picture);
+        if (PictureFile.Read(file.Path, file.File, Problems) is { } picture) pictures.Add(picture);
     }
 
-    void AddPicture(PictureFile picture)
+    /// <summary>Instruments are no sounds of their own: songs play them.</summary>
+    void PackSounds()
     {
-        try { pictures.Add((picture, Raster.Draw(picture.Svg, Directory.CreateDirectory(Path.Combine(output, "pictures")).FullName))); }
-        catch (InvalidDataException exception) { Problems.Add(picture.Path, 1, exception.Message); }
+        var clips = sounds.Where(file => !IsInstrument(file)).AsParallel().AsOrdered().Select(file => (file, Clip: SoundFiles.Render(file, Problems, cache)));
+        foreach ((SourceFile file, byte[]? clip) in clips)
+            if (clip != null) Add(file.WithoutExtension, AssetKinds.Audio, "sounds", clip);
+    }
+
+    static bool IsInstrument(SourceFile file) => file.Folder.EndsWith("/Instrument", StringComparison.Ordinal);
+
+    Raster? Draw(PictureFile picture)
+    {
+        try { return Raster.Draw(picture.Svg, cache); }
+        catch (InvalidDataException exception)
+        {
+            Problems.Add(picture.Path, 1, exception.Message);
+            return null;
+        }
     }
 
     /// <summary>Pictures of one folder group are seen together and share pages.</summary>
     void PackPictures()
     {
-        foreach (var group in pictures.GroupBy(one => GroupOf(one.File.Path)))
+        List<(PictureFile File, Raster Raster)> drawn = [.. pictures.AsParallel().AsOrdered().Select(picture => (picture, Draw(picture))).Where(one => one.Item2 != null).Select(one => (one.picture, one.Item2!))];
+        foreach (var group in drawn.GroupBy(one => GroupOf(one.File.Path)))
         {
             (List<AtlasPage> pages, List<PlacedPicture> placed) = Atlas.Pack(group);
             for (int i = 0; i < pages.Count; i++) Add($"Pages/{group.Key}{i}", AssetKinds.Texture, "pages", Texture.Write(pages[i].Width, pages[i].Height, pages[i].Pixels));
@@ -108,14 +133,6 @@ public sealed partial class ContentBuild(string assets, string output)
                 Add(Path.ChangeExtension(picture.File.Path, ".png"), AssetKinds.Sprite, "pictures", bytes);
             }
         }
-    }
-
-    void RenderSounds()
-    {
-        string cache = Directory.CreateDirectory(Path.Combine(output, "sounds")).FullName;
-        byte[]?[] clips = [.. sounds.AsParallel().AsOrdered().Select(file => SoundFiles.Render(file, Problems, cache))];
-        for (int i = 0; i < clips.Length; i++)
-            if (clips[i] is { } clip) Add(sounds[i].WithoutExtension, AssetKinds.Audio, "audio", clip);
     }
 
     static string GroupOf(string path) => path.Split('/') switch

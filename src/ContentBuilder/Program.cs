@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Boot;
 using ContentBuilder;
 using ContentBuilder.Check;
+using Engine.Templates;
 
 // ContentBuilder ASSETS OUTPUT: builds the packages from the folder of authored content.
 if (args.Length != 2)
@@ -21,8 +22,9 @@ if (BuildStamp.IsCurrent(output, stamp)) return 0;
 
 BuildStamp.Delete(output);
 ContentBuild build = new(assets, output);
-build.Run();
-foreach (var problem in ContentCheck.Run(assets)) build.Problems.Add(problem);
+Content content = new(assets);
+foreach (TemplateProblem problem in ContentCheck.Run(content)) build.Problems.Add(problem);
+build.Run(content.OpenAssets);
 foreach (var problem in build.Problems.All.OrderBy(problem => problem.File, StringComparer.Ordinal).ThenBy(problem => problem.Line))
     Console.Error.WriteLine($"{problem.File}({problem.Line}): error CONTENT: {problem.Message}");
 if (build.Problems.All.Count > 0) return 1;

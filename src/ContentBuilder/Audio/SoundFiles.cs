@@ -1,5 +1,3 @@
-using System.Security.Cryptography;
-using System.Text;
 using Engine.Audio;
 
 namespace ContentBuilder.Audio;
@@ -13,19 +11,11 @@ public static class SoundFiles
     /// <summary>Renders a ".sound" or ".song" file; null when there are mistakes in it.</summary>
     public static AudioClip? Render(SourceFile file, Problems problems) => Read(file, new(problems))?.Invoke();
 
-    /// <summary>The same as it is stored. Finished clips are kept in a folder by the hash of their text.</summary>
-    public static byte[]? Render(SourceFile file, Problems problems, string cacheFolder)
+    /// <summary>The same as it is stored, rendered only when its text is new.</summary>
+    public static byte[]? Render(SourceFile file, Problems problems, WorkCache cache)
     {
         AudioText text = new(problems);
-        if (Read(file, text) is not { } render) return null;
-        string key = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{Version}{file.Extension}\n{text}")), 0, 12);
-        string cached = Path.Combine(cacheFolder, key + ".clip");
-        if (File.Exists(cached)) return File.ReadAllBytes(cached);
-        byte[] clip = render().Write();
-        string fresh = $"{cached}.{Environment.ProcessId}";
-        File.WriteAllBytes(fresh, clip);
-        File.Move(fresh, cached, true);
-        return clip;
+        return Read(file, text) is { } render ? cache.Get($"sound {Version} {file.Extension}\n{text}", () => render().Write()) : null;
     }
 
     static Func<AudioClip>? Read(SourceFile file, AudioText text)

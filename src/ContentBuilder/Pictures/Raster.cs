@@ -1,5 +1,3 @@
-using System.Security.Cryptography;
-using System.Text;
 using SkiaSharp;
 using Svg.Skia;
 
@@ -10,30 +8,14 @@ public sealed record Raster(int Width, int Height, byte[] Pixels)
 {
     const int Version = 1;
 
-    /// <summary>Draws an SVG text at its own size. Drawn pictures are kept in a folder by the hash of their text.</summary>
-    public static Raster Draw(string svg, string cacheFolder)
+    /// <summary>Draws an SVG text at its own size.</summary>
+    public static Raster Draw(string svg, WorkCache cache)
     {
-        string key = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(Version + svg)), 0, 12);
-        string cached = Path.Combine(cacheFolder, key + ".rgba");
-        if (File.Exists(cached)) return Read(cached);
-        Raster raster = Draw(svg);
-        string fresh = $"{cached}.{Environment.ProcessId}";
-        using (BinaryWriter writer = new(File.Create(fresh)))
-        {
-            writer.Write(raster.Width);
-            writer.Write(raster.Height);
-            writer.Write(raster.Pixels);
-        }
-        File.Move(fresh, cached, true);
-        return raster;
+        byte[] bytes = cache.Get($"picture {Version} {svg}", () => Write(Draw(svg)));
+        return new(BitConverter.ToInt32(bytes), BitConverter.ToInt32(bytes, 4), bytes[8..]);
     }
 
-    static Raster Read(string file)
-    {
-        using BinaryReader reader = new(File.OpenRead(file));
-        int width = reader.ReadInt32(), height = reader.ReadInt32();
-        return new(width, height, reader.ReadBytes(width * height * 4));
-    }
+    static byte[] Write(Raster raster) => [.. BitConverter.GetBytes(raster.Width), .. BitConverter.GetBytes(raster.Height), .. raster.Pixels];
 
     static Raster Draw(string svg)
     {

@@ -18,7 +18,7 @@ sealed class AssetsFolder : NoTemplates
         string file = Path.ChangeExtension(Path.Combine(Root(), path), "svg");
         if (type != typeof(Sprite) || !File.Exists(file)) return null;
         PictureFile picture = PictureFile.Read(path, file, new Problems())!;
-        Raster raster = Raster.Draw(picture.Svg, Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "pictures", "cache")).FullName);
+        Raster raster = Raster.Draw(picture.Svg, new(Path.Combine(AppContext.BaseDirectory, "cache")));
         return sprites[path] = new()
         {
             Texture = new(raster.Width, raster.Height, raster.Pixels),
