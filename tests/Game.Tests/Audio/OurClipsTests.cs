@@ -8,8 +8,7 @@ namespace Game.Tests.Audio;
 /// <summary>Nobody listens to every clip after every change, so their numbers are checked.</summary>
 public class OurClipsTests
 {
-    const string Root = "Assets/Bundles/Audio/";
-
+    static readonly string Folder = Path.Combine(TablePackage.Assets, "Bundles/Audio");
     static readonly Lazy<Dictionary<string, AudioClip>> Clips = new(RenderAll);
 
     [Fact]
@@ -77,21 +76,18 @@ public class OurClipsTests
     static Dictionary<string, AudioClip> RenderAll()
     {
         Problems problems = new();
-        string folder = Path.Combine(TablePackage.Assets, "Bundles/Audio");
-        string[] files = [.. Directory.EnumerateFiles(folder, "*.so*", SearchOption.AllDirectories).Order(StringComparer.Ordinal)];
-        var clips = files.AsParallel().AsOrdered()
-            .Select(file => (Name: NameOf(Path.GetRelativePath(folder, file)), Clip: SoundFiles.Render(new(Root + Path.GetRelativePath(folder, file).Replace('\\', '/'), file), problems)))
-            .ToList();
+        var clips = Directory.EnumerateFiles(Folder, "*.so*", SearchOption.AllDirectories).Select(file => file.Replace('\\', '/')).AsParallel()
+            .Select(file => (Name: Path.ChangeExtension(Path.GetRelativePath(Folder, file), null), Clip: SoundFiles.Render(new(file, file), problems)))
+            .ToDictionary(one => one.Name.Replace('\\', '/'), one => one.Clip!);
         Assert.Empty(problems.All);
-        return clips.ToDictionary(one => one.Name, one => one.Clip!);
+        return clips;
     }
-
-    static string NameOf(string file) => Path.ChangeExtension(file, null).Replace('\\', '/');
 
     static bool Loops(string name)
     {
-        string file = Path.Combine(TablePackage.Assets, "Bundles/Audio", name);
-        return File.Exists(file + ".song") ? !File.ReadLines(file + ".song").Contains("ends") : File.ReadLines(file + ".sound").Any(line => line.StartsWith("loop "));
+        string file = Path.Combine(Folder, name);
+        if (File.Exists(file + ".song")) return !File.ReadLines(file + ".song").Contains("ends");
+        return File.ReadLines(file + ".sound").Any(line => line.StartsWith("loop "));
     }
 
     static float[] Channel(AudioClip clip, int channel)
