@@ -63,6 +63,7 @@ public sealed partial class ContentBuild(string assets, string output)
             case ".material": AddText(file.WithoutExtension, AssetKinds.Material, "data", file); break;
             case ".json": AddText(file.Path, AssetKinds.Text, "data", file); break;
             case ".svg": AddPicture(file); break;
+            case ".sound" when file.Folder.EndsWith("/Instrument", StringComparison.Ordinal): break;
             case ".sound" or ".song": sounds.Add(file); break;
             case ".md": break;
             default: Problems.Add(file.Path, 1, $"nobody knows what to do with a {file.Extension} file"); break;
@@ -95,15 +96,11 @@ public sealed partial class ContentBuild(string assets, string output)
         if (PictureFile.Read(file.Path, file.File, Problems) is { } picture) pictures.Add(picture);
     }
 
-    /// <summary>Instruments are no sounds of their own: songs play them.</summary>
     void PackSounds()
     {
-        var clips = sounds.Where(file => !IsInstrument(file)).AsParallel().AsOrdered().Select(file => (file, Clip: SoundFiles.Render(file, Problems, cache)));
-        foreach ((SourceFile file, byte[]? clip) in clips)
+        foreach ((SourceFile file, byte[]? clip) in sounds.AsParallel().AsOrdered().Select(file => (file, SoundFiles.Render(file, Problems, cache))))
             if (clip != null) Add(file.WithoutExtension, AssetKinds.Audio, "sounds", clip);
     }
-
-    static bool IsInstrument(SourceFile file) => file.Folder.EndsWith("/Instrument", StringComparison.Ordinal);
 
     Raster? Draw(PictureFile picture)
     {
