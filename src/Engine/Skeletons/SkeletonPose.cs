@@ -10,6 +10,8 @@ public sealed class SkeletonPose
     readonly Attachment?[] worn, shown;
     readonly Vector2 aimFrom;
     readonly float aimAtRest;
+
+    /// <summary>0 until it is known where the aim rests, and without an aim: the first bone has nothing to aim with.</summary>
     readonly int aimBone;
 
     internal SkeletonPose(SkeletonData data)
@@ -21,12 +23,12 @@ public sealed class SkeletonPose
         tips = new Vector2[data.Bones.Length];
         worn = new Attachment?[data.Slots.Length];
         shown = new Attachment?[data.Slots.Length];
-        aimBone = data.Aim?.Bone ?? -1;
         Reset();
         Solve(Matrix3x2.Identity, 0);
         if (data.Aim is not { } aim) return;
         aimFrom = bones[aim.Bone].Translation;
         aimAtRest = AngleOf(bones[aim.Target].Translation - aimFrom);
+        aimBone = aim.Bone;
     }
 
     public SkeletonData Data { get; }
@@ -84,16 +86,18 @@ public sealed class SkeletonPose
         worn.CopyTo(shown, 0);
     }
 
-    /// <summary>For animations: shows another attachment of the skin that the slot wears.</summary>
-    internal void Show(int slot, string? attachment) =>
-        shown[slot] = attachment == null ? null : worn[slot]?.Skin?.Find(slot, attachment) ?? Data.DefaultSkin?.Find(slot, attachment);
+    /// <summary>An attachment of a slot by name: from the skin that the slot wears, else from the default one.</summary>
+    public Attachment? FindAttachment(int slot, string name) => worn[slot]?.Skin?.Find(slot, name) ?? Data.DefaultSkin?.Find(slot, name);
+
+    /// <summary>For animations: what the slot shows until the next frame.</summary>
+    internal void Show(int slot, string? attachment) => shown[slot] = attachment == null ? null : FindAttachment(slot, attachment);
 
     /// <summary>Places all bones in the skeleton's space.</summary>
     /// <param name="toWorld">From there to the world, where trailing bones trail.</param>
     /// <param name="seconds">Time that has passed for them.</param>
     internal void Solve(in Matrix3x2 toWorld, float seconds)
     {
-        float aimed = Data.Aim is { } aim ? Aimed(aim) : 0;
+        float aimed = aimBone > 0 ? Aimed(Data.Aim!) : 0;
         for (int i = 0; i < bones.Length; i++)
         {
             BoneData bone = Data.Bones[i];

@@ -15,7 +15,7 @@ public sealed class SkeletonRenderer : Renderer
     readonly List<SkeletonFollower> followers = [];
     SkeletonData? data;
     SkeletonPose? pose;
-    bool isPosed;
+    bool isPosed, isSeen;
 
     public SkeletonRenderer() => player = new(this);
 
@@ -37,7 +37,7 @@ public sealed class SkeletonRenderer : Renderer
         {
             data = value;
             pose = null;
-            isPosed = false;
+            isPosed = isSeen = false;
             player.ClearAll();
         }
     }
@@ -58,7 +58,7 @@ public sealed class SkeletonRenderer : Renderer
     public SkeletonPose? Pose => pose ?? (data == null ? null : Begin(data));
 
     /// <summary>The pose that has been seen; null as long as there is none.</summary>
-    internal SkeletonPose? ShownPose => isPosed ? pose : null;
+    internal SkeletonPose? ShownPose => isSeen ? pose : null;
 
     /// <summary>What shows instead of the pictures in some slots; the last one counts.</summary>
     internal List<SlotPicture> Covers { get; } = [];
@@ -112,6 +112,7 @@ public sealed class SkeletonRenderer : Renderer
         current.Relax();
         player.Apply(current);
         Solve(seconds);
+        isSeen = true;
         foreach (Action receiver in Delegate.EnumerateInvocationList(Posed))
         {
             try { receiver(); }
@@ -123,7 +124,8 @@ public sealed class SkeletonRenderer : Renderer
     protected internal override void Draw(DrawList list, float alpha)
     {
         if (Pose is not { } current) return;
-        if (!isPosed) Apply();
+        if (!isSeen) Apply();
+        isSeen = true;
         uint color = Tint(alpha);
         Matrix3x2 toWorld = ToOwner * Owner.ToWorld;
         for (int i = 0; i < current.Data.Slots.Length; i++)

@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
@@ -27,8 +28,13 @@ public sealed class Settings
     /// <summary>Scrambles the bundles of the content packages; builder and game need the same one.</summary>
     public byte PackageKey { get; init; }
 
-    /// <summary>Where saves and preferences go; the user's own folder when empty.</summary>
-    public string Data { get; init; } = "";
+    /// <summary>Where saves and preferences go; a folder of the user's own unless set.</summary>
+    public string Data { get; init; } = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Kestrune");
+
+    /// <summary>Where the content packages lie: beside the program, else where the build has put them.</summary>
+    public string Content { get; init; } = Path.Combine(AppContext.BaseDirectory, "content") is var shipped && Directory.Exists(shipped)
+        ? shipped
+        : typeof(Settings).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().First(data => data.Key == nameof(Content)).Value!;
 
     /// <summary>"local" keeps the account on this device.</summary>
     public string Account { get; init; } = "";

@@ -19,9 +19,8 @@ public sealed partial class GameManager
         for (int cloudFailCount = 1; !await InitCloudAsync(); cloudFailCount++)
         {
             int delay = GetSaveInitRetryDelayMs(cloudFailCount);
-            DateTime retryAllowedAt = DateTime.UtcNow.AddMilliseconds(delay);
-            DLog.Log($"云端初始化第 {cloudFailCount} 次失败，退避 {delay}ms（重试界面等待至 {retryAllowedAt:HH:mm:ss}）");
-            if (!await ShowRetryDialogAsync(retryAllowedAt))
+            DLog.Log($"云端初始化第 {cloudFailCount} 次失败，退避 {delay}ms（重试界面等待至 {App.Now.AddMilliseconds(delay):HH:mm:ss}）");
+            if (!await ShowRetryDialogAsync(App.Uptime + delay / 1000.0))
             {
                 DLog.Log("玩家选择退出游戏");
                 App.Quit(1);
@@ -63,11 +62,10 @@ public sealed partial class GameManager
     }
 
     /// <summary>True for another try, which the dialog refuses before its time.</summary>
-    static Task<bool> ShowRetryDialogAsync(DateTime retryAllowedAt) => AskAsync("UIMessageBoxScript1", "UIMessageBoxScript2", () =>
+    static Task<bool> ShowRetryDialogAsync(double retryAllowedAt) => AskAsync("UIMessageBoxScript1", "UIMessageBoxScript2", () =>
     {
-        int remaining = (int)(retryAllowedAt - DateTime.UtcNow).TotalMilliseconds;
-        if (remaining < 1) return true;
-        int seconds = (remaining + 999) / 1000;
+        int seconds = (int)Math.Ceiling(retryAllowedAt - App.Uptime);
+        if (seconds < 1) return true;
         DLog.Log($"重试框：退避中，剩余 {seconds}s");
         UITip.Show(Utils.FormatLanguage("LoginDesc6", seconds), 0);
         return false;

@@ -76,6 +76,7 @@ public sealed partial class GameManager
         SingletonMgrBase.RefreshAllSaveData();
         if (BattleManager.Instance is { inBattle: true }) return;
         FunctionUnlockMgr.Instance.CheckAll(true);
+        NumericalManager.Instance.ReCalcSilently();
         MessageCenter.Broadcast(MessageConst.UIPlayerLvUp, MessageCenter.NoArgs);
     }
 }

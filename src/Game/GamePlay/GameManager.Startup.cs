@@ -150,7 +150,7 @@ public sealed partial class GameManager
         Log.Info($"Screen width {Screen.Width} height {Screen.Height}");
     }
 
-    static void InitCoreManagers()
+    internal static void InitCoreManagers()
     {
         AccountManager.Instance.Init();
         LevelPassManager.Instance.Init();
@@ -170,7 +170,7 @@ public sealed partial class GameManager
         BootTimer.Mark("Core managers init");
     }
 
-    static void InitSecondaryManagers()
+    internal static void InitSecondaryManagers()
     {
         TaskManager.Instance.Init();
         ModTaskManager.Instance.Init();

@@ -1,3 +1,5 @@
+using GamePlay.Panel.Common;
+
 namespace GamePlay;
 
 /// <summary>Brings the game up, keeps it right over days and account changes, and saves when the player leaves.</summary>
@@ -11,12 +13,14 @@ public sealed partial class GameManager : SingletonMono<GameManager>
     {
         base.OnCreated();
         App.Paused += OnApplicationPause;
+        LocalSaveService.Failed += OnSaveFailed;
     }
 
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
         App.Paused -= OnApplicationPause;
+        LocalSaveService.Failed -= OnSaveFailed;
     }
 
     /// <summary>Everything is on disk before this returns; the cloud gets it when it can.</summary>
@@ -27,6 +31,8 @@ public sealed partial class GameManager : SingletonMono<GameManager>
         GameSaveManager.Instance.FlushAllToLocal();
         GameSaveManager.Instance.FlushAllToCloud();
     }
+
+    static void OnSaveFailed() => UITopTip.Show(Utils.GetLanguage("SaveFailed"));
 
     static bool IsOn(string key) => Preferences.GetInt(key, 1) == 1;
     static void Set(string key, bool isOn) => Preferences.SetInt(key, isOn ? 1 : 0);

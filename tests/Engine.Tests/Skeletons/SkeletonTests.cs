@@ -127,6 +127,11 @@ public sealed class SkeletonTests : IDisposable
         }
         host.Run(0.2);
         Assert.Equal(new Vector2(1, 3), Place(body));
+        skeleton.Data = Read(Rig);
+        skeleton.Refresh();
+        skeleton.Play(0, "lean", true);
+        host.Frame(0);
+        Assert.Equal(new Vector2(1, 3), Place(body));
         skeleton.Play(0, "still").Mix = 0;
         host.Frame(0);
         Assert.Equal(new Vector2(0, 3), Place(body));

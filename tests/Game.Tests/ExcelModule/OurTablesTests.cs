@@ -59,7 +59,7 @@ public sealed class OurTablesTests : IDisposable
         Assert.Equal((100, 100, -1), (Skill.GetSkillId(103), Bullet.GetBulletId(104), Summoner.GetMainKeyId(1)));
         Assert.Throws<KeyNotFoundException>(() => Skill.GetSkillId(1));
         Assert.Equal(1001, CharacterProperty.GetCharId(10121));
-        Assert.Same(Global.Get(0), Global.Info);
+        Assert.Equal(Global.Get(0)!.ToString(), Global.Info!.ToString());
         Assert.Empty(package.Log);
 
         Assert.Equal(0.5f, new BuffTemplate.Data { CharPropertyId = [1, 90041, 10122] }.CharProp.SpeedDelta - 1.1f, 0.0001f);

@@ -6,10 +6,11 @@ namespace Game.Tests.ExcelModule;
 /// <summary>The engine with a content package that holds nothing but tables: those that the test ships, or our own.</summary>
 sealed class TablePackage : IDisposable
 {
-    readonly HeadlessHost host = new();
+    readonly HeadlessHost host;
 
-    public TablePackage()
+    public TablePackage(HeadlessHost? host = null)
     {
+        this.host = host ?? new();
         Engine.Log.Written += (level, text) =>
         {
             if (level != LogLevel.Info) Log.Add(text);

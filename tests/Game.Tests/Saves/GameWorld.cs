@@ -32,6 +32,7 @@ sealed class FakeCloud : IAccountService
     public List<IStorageObject> Pushed { get; } = [];
     public int Pushes { get; private set; }
     public bool IsBroken { get; set; }
+    public bool IsOffline { get; set; }
 
     public string? UserId { get; set; } = "u1";
     public NorvekLoginType PlatformLoginType => NorvekLoginType.Mock;
@@ -41,6 +42,7 @@ sealed class FakeCloud : IAccountService
 
     public Task<bool> AuthenticateAsync(CancellationToken token)
     {
+        if (IsOffline) return Task.FromResult(false);
         IsCloudReady = true;
         OnCloudReady?.Invoke();
         return Task.FromResult(true);

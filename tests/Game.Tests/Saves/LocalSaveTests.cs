@@ -40,7 +40,7 @@ public sealed class LocalSaveTests : IDisposable
     }
 
     [Theory]
-    [InlineData("cut"), InlineData("empty"), InlineData("scrambled"), InlineData("swapped"), InlineData("missing")]
+    [InlineData("cut"), InlineData("empty"), InlineData("scrambled"), InlineData("foreign"), InlineData("swapped"), InlineData("missing")]
     public void A_damaged_file_costs_one_save_at_most_and_the_next_one_keeps_the_good_backup(string damage)
     {
         Save(1);
@@ -52,13 +52,38 @@ public sealed class LocalSaveTests : IDisposable
             case "cut": File.WriteAllBytes(main, bytes[..(bytes.Length / 2 + 3)]); break;
             case "empty": File.WriteAllBytes(main, []); break;
             case "scrambled": File.WriteAllBytes(main, [.. bytes.Select(one => (byte)(one ^ 77))]); break;
-            case "swapped": File.WriteAllText(main, "something else"); break;
+            case "foreign": File.WriteAllText(main, "something else"); break;
+            case "swapped":
+                LocalSaveService.SaveToLocal(User, typeof(SaveChapterData), new SaveChapterData());
+                File.Copy(Path.Combine(LocalSaveService.GetUserDir(User), "SaveChapterData.dat"), main, true);
+                break;
             default: File.Delete(main); break;
         }
         Assert.Equal(1, Load()!.moneys[2]);
         Save(3);
         File.WriteAllBytes(main, [1, 2, 3]);
         Assert.Equal(1, Load()!.moneys[2]);
+    }
+
+    [Fact]
+    public void A_full_disk_is_reported_and_leaves_what_was_saved()
+    {
+        const string full = "/dev/full";
+        if (!File.Exists(full)) return;
+        int reports = 0;
+        LocalSaveService.Failed += Count;
+        Save(1);
+        string temporary = Path.Combine(LocalSaveService.GetUserDir(User), "SaveMoneyData.dat.tmp");
+        File.CreateSymbolicLink(temporary, full);
+        Save(2);
+        Save(3);
+        Assert.Equal((1, 1), (reports, Load()!.moneys[2]));
+        File.Delete(temporary);
+        Save(4);
+        Assert.Equal((1, 4), (reports, Load()!.moneys[2]));
+        LocalSaveService.Failed -= Count;
+
+        void Count() => reports++;
     }
 
     [Fact]

@@ -24,6 +24,11 @@ public static class LocalSaveService
     // What this process wrote last: most records are the same at the next tick and need no file work.
     static readonly Dictionary<string, string> LastWritten = [];
 
+    static bool isFailing;
+
+    /// <summary>A record could not be written: the disk may be full. Raised once until a write succeeds again.</summary>
+    public static event Action? Failed;
+
     static string RootPath => Path.Combine(App.DataFolder, "LocalSaves");
 
     /// <summary>The pass phrase of the save files. It never changes, or the files can't be read any more.</summary>
@@ -86,11 +91,15 @@ public static class LocalSaveService
             if (File.Exists(main) && !DamagedMainFiles.Remove(main)) KeepBackup(main, Path.Combine(folder, type.Name + BackupExtension));
             File.Move(temporary, main, true);
             LastWritten[main] = json;
+            isFailing = false;
             DLog.Log("[LocalSaveService] SaveToLocal success for " + type.Name);
         }
         catch (Exception exception)
         {
             DLog.LogError($"[LocalSaveService] SaveToLocal failed for {type.Name}: {exception.Message}");
+            if (isFailing) return;
+            isFailing = true;
+            Failed?.Invoke();
         }
     }
 
@@ -204,6 +213,7 @@ public static class LocalSaveService
     /// </summary>
     static IStorageObject? DeserializeSaveData(string json, Type type)
     {
+        if (!SaveJson.IsRecordOf(type, json)) throw new InvalidDataException("the file holds another record");
         if (JsonConvert.DeserializeObject(json, type) is not IStorageObject record) return null;
         if (record.Sequence == 0) record.Sequence = 2;
         if (!record.IsDefault) record.OnLoaded();

@@ -6,11 +6,28 @@ namespace FrameWork;
 /// <summary>How save records are written as JSON: compact, the same text each time, some of the storage's own members left out.</summary>
 static class SaveJson
 {
+    static readonly string[] StorageMembers = ["sequence", "_installationId", "_ancestorHash"];
+
     /// <summary>For save files.</summary>
     public static readonly JsonSerializerSettings ForFiles = Without("_installationId");
 
     /// <summary>For comparing contents.</summary>
-    public static readonly JsonSerializerSettings ForComparison = Without("sequence", "_installationId", "_ancestorHash");
+    public static readonly JsonSerializerSettings ForComparison = Without(StorageMembers);
+
+    /// <summary>False when most members of the text are another record's: its file has come to the wrong name.</summary>
+    public static bool IsRecordOf(Type type, string json)
+    {
+        JsonPropertyCollection members = ((JsonObjectContract)ForFiles.ContractResolver!.ResolveContract(type)).Properties;
+        int own = 0, foreign = 0;
+        using JsonTextReader reader = new(new StringReader(json));
+        while (reader.Read())
+        {
+            if (reader.TokenType != JsonToken.PropertyName || reader.Depth != 1) continue;
+            string name = (string)reader.Value!;
+            if (!StorageMembers.Contains(name)) _ = members.Contains(name) ? own++ : foreign++;
+        }
+        return foreign <= own;
+    }
 
     static JsonSerializerSettings Without(params string[] names) => new() { ContractResolver = new LeaveOut(names) };
 

@@ -1,10 +1,12 @@
 using ContentBuilder;
+using ContentBuilder.Pictures;
 using ContentBuilder.Skeletons;
 using Engine.Drawing;
 using Engine.Skeletons;
 using Engine.Templates;
+using Game.Tests.ExcelModule;
 
-namespace Game.Tests;
+namespace Game.Tests.ContentBuilder;
 
 /// <summary>The characters have what the code asks them for by name.</summary>
 public sealed class CharacterTests
@@ -18,8 +20,8 @@ public sealed class CharacterTests
     public void A_character_has_its_animations_events_bones_and_points(string name, string animations, string bones, string point)
     {
         Problems problems = new();
-        (List<ContentBuilder.Pictures.PictureFile> pictures, byte[] asset) = SkeletonFolder.Read($"Assets/Bundles/Skeleton/{name}", Path.Combine(Root(), "Assets/Bundles/Skeleton", name), problems)!.Value;
-        Pictures source = new([.. pictures.Select(picture => Path.ChangeExtension(picture.Path, ".png"))]);
+        (List<PictureFile> pictures, byte[] asset) = SkeletonFolder.Read($"Assets/Bundles/Skeleton/{name}", Path.Combine(TablePackage.Assets, "Bundles/Skeleton", name), problems)!.Value;
+        PictureList source = new([.. pictures.Select(picture => Path.ChangeExtension(picture.Path, ".png"))]);
         SkeletonData data = SkeletonAsset.Read(asset, name, source);
         Assert.Empty(problems.All);
         Assert.Empty(source.Problems);
@@ -35,15 +37,8 @@ public sealed class CharacterTests
         Assert.IsType<PointAttachment>(data.DefaultSkin!.Find(data.FindSlot(place[0]), place[1]));
     }
 
-    static string Root()
-    {
-        string folder = AppContext.BaseDirectory;
-        while (!File.Exists(Path.Combine(folder, "Kestrune.slnx"))) folder = Path.GetDirectoryName(folder)!;
-        return folder;
-    }
-
     /// <summary>Knows which pictures there are, not how they look.</summary>
-    sealed class Pictures(HashSet<string> paths) : ITemplateSource
+    sealed class PictureList(HashSet<string> paths) : ITemplateSource
     {
         public List<TemplateProblem> Problems { get; } = [];
 

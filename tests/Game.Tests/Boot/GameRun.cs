@@ -1,0 +1,53 @@
+using Boot;
+using GamePlay;
+using GamePlay.Panel.MessageBox;
+
+namespace Game.Tests.Boot;
+
+/// <summary>The whole game with our own content, from its first scene on.</summary>
+sealed class GameRun : IDisposable
+{
+    public GameRun(string dataFolder, params string[] args)
+    {
+        Settings settings = Settings.Load(["--data", dataFolder, .. args]);
+        Host = new(settings.Data, settings.Content);
+        Log.Written += (level, text) =>
+        {
+            if (level == LogLevel.Error) Errors.Add(text);
+        };
+        GameStart.Begin(settings);
+    }
+
+    public HeadlessHost Host { get; }
+    public List<string> Errors { get; } = [];
+
+    public bool WaitFor<T>(double seconds = 20) where T : UIPanelBase => Host.RunUntil(UIManager.Instance.IsPanelOpen<T>, seconds);
+
+    /// <summary>Runs frames until a task is done.</summary>
+    public T Finish<T>(Task<T> task)
+    {
+        Assert.True(Host.RunUntil(() => task.IsCompleted, 20));
+        return task.Result;
+    }
+
+    /// <summary>Waits in real time as well: for answers from outside.</summary>
+    public bool WaitSlowlyFor<T>() where T : UIPanelBase => Host.RunUntil(() =>
+    {
+        Thread.Sleep(1);
+        return UIManager.Instance.IsPanelOpen<T>();
+    }, 100);
+
+    /// <summary>Presses a button of the open message box.</summary>
+    public void Answer(string button) =>
+        UIManager.Instance.GetOpenPanel<UIMessageBox>()!.PanelObj!.FindBelow(button)!.Get<MButton>()!.Click();
+
+    /// <summary>Ends the game as a crash would, and forgets what a process would take with it.</summary>
+    public void Dispose()
+    {
+        GameManager.ClearStatus();
+        UIManager.Instance.Destroy();
+        GameSaveManager.Instance.Destroy();
+        ServiceLocator.Clear();
+        Host.Dispose();
+    }
+}

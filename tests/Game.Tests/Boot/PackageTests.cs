@@ -1,0 +1,62 @@
+using Boot;
+
+namespace Game.Tests.Boot;
+
+public sealed class PackageTests : IDisposable
+{
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("kestrune-");
+
+    public void Dispose() => folder.Delete(true);
+
+    [Fact]
+    public void A_damaged_package_is_named_and_another_try_finds_it_mended()
+    {
+        string content = Path.Combine(folder.FullName, "content"), real = Settings.Load().Content;
+        Directory.CreateDirectory(content);
+        foreach (string file in Directory.EnumerateFiles(real).Where(file => Path.GetExtension(file) is ".bundle" or ".manifest"))
+            File.CreateSymbolicLink(Path.Combine(content, Path.GetFileName(file)), file);
+        string bundle = Path.Combine(content, "DefaultPackage.data.bundle");
+        File.Delete(bundle);
+        File.WriteAllText(bundle, "cut off");
+
+        using GameRun game = new(Path.Combine(folder.FullName, "data"), "--content", content, "--chapter", "1");
+        List<string> warnings = [];
+        Log.Written += (level, text) =>
+        {
+            if (level == LogLevel.Warning) warnings.Add(text);
+        };
+        game.Host.Run(5);
+        Assert.Contains("DefaultPackage.data.bundle", Assert.Single(warnings));
+        SceneObject box = Scenes.Find("btn_ok")!;
+        File.Delete(bundle);
+        File.CreateSymbolicLink(bundle, Path.Combine(real, Path.GetFileName(bundle)));
+        box.Get<Engine.UI.Controls.Button>()!.Click();
+        Assert.True(game.Host.RunUntil(() => GamePlay.Manager.ChapterManager.Instance.ChapterId == 1, 20));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_scrambled_bundle_reads_the_same_in_pieces_of_any_size()
+    {
+        GameDecryption.KEY = 77;
+        byte[] plain = new byte[1000], scrambled = [.. plain.Select((_, i) => (byte)(plain[i] = (byte)(i * 7)))];
+        GameDecryption.Scramble(scrambled);
+        using GameDecryptionStream stream = new(new MemoryStream(scrambled));
+        List<byte> read = [(byte)stream.ReadByte(), (byte)stream.ReadByte()];
+        byte[] piece = new byte[33];
+        read.AddRange(piece.AsSpan(0, stream.Read(piece, 0, 33)));
+        read.AddRange(piece.AsSpan(0, stream.Read(piece.AsSpan(0, 5))));
+        using MemoryStream rest = new();
+        stream.CopyTo(rest, 61);
+        Assert.True(plain.SequenceEqual(read.Concat(rest.ToArray())));
+        Assert.False(plain.SequenceEqual(scrambled));
+    }
+
+    [Theory]
+    [InlineData("--chapter", "3", null), InlineData("--chaptre", "3", "chaptre"), InlineData("--chapter", "three", "chapter"), InlineData("chapter", "3", "'chapter'")]
+    public void Arguments_set_what_the_files_have_set_before(string name, string value, string? complaint)
+    {
+        if (complaint == null) Assert.Equal((3, "local"), (Settings.Load(name, value).Chapter, Settings.Load(name, value).Account));
+        else Assert.Contains(complaint, Assert.Throws<InvalidDataException>(() => Settings.Load(name, value)).Message, StringComparison.OrdinalIgnoreCase);
+    }
+}

@@ -1,0 +1,160 @@
+using System.Net;
+using System.Net.Sockets;
+using GamePlay;
+using GamePlay.Manager;
+using GamePlay.Panel;
+using GamePlay.Panel.Common;
+using GamePlay.Panel.Lobby;
+using GamePlay.Panel.MessageBox;
+
+namespace Game.Tests.Boot;
+
+public sealed class StartTests : IDisposable
+{
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("kestrune-");
+
+    string Data => folder.FullName;
+
+    public void Dispose() => folder.Delete(true);
+
+    [Fact]
+    public void Play_leave_start_again_and_everything_is_there()
+    {
+        string kept = Path.Combine(Data, "kept");
+        using (GameRun first = StartNewPlayer())
+        {
+            AccountManager.Instance.UserName = "Nova";
+            MoneyManager.Instance.moneys[2] = 1234;
+            first.Host.Pause(true);
+            Assert.Empty(first.Errors);
+            // What follows never reaches the disk: the process is gone.
+            Copy(Path.Combine(Data, "LocalSaves"), Path.Combine(kept, "LocalSaves"));
+            File.Copy(Path.Combine(Data, "preferences.json"), Path.Combine(kept, "preferences.json"));
+        }
+        using GameRun second = new(kept);
+        Assert.True(second.WaitFor<UIMain>());
+        Assert.Equal((2, "Nova", 1234), (ChapterManager.Instance.ChapterId, AccountManager.Instance.UserName, MoneyManager.Instance.GetMoneyNum(2)));
+        Assert.Empty(second.Errors);
+    }
+
+    [Fact]
+    public void A_start_after_a_logout_builds_everything_anew()
+    {
+        using GameRun game = StartNewPlayer();
+        AccountManager before = AccountManager.Instance;
+        GameManager.ClearStatus();
+        Assert.True(game.Finish(GameManager.InitAsync(null, 25)));
+        Assert.NotSame(before, AccountManager.Instance);
+        AccountManager.Instance.UserName = "Nova";
+        game.Host.Run(4);
+        Assert.Equal("Nova", ((ServerAccountData)LocalSaveService.LoadFromLocal("local", typeof(ServerAccountData))!).userName);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_device_without_saves_waits_for_the_cloud_and_its_player_decides_how_long()
+    {
+        using GameRun game = new(Data);
+        FakeCloud cloud = new() { IsOffline = true };
+        ServiceLocator.Register<IAccountService>(cloud);
+        Assert.True(game.WaitFor<UIMessageBox>());
+        Assert.False(game.Finish(GameManager.InitAsync(null, 25)), "A second start must not begin while this one waits.");
+        Assert.False(UIManager.Instance.IsPanelOpen<UILoadingWaiting>());
+        game.Answer("btn_yes");
+        Assert.True(UIManager.Instance.IsPanelOpen<UITip>() && UIManager.Instance.IsPanelOpen<UIMessageBox>());
+        game.Host.Run(2);
+        cloud.IsOffline = false;
+        cloud.Records[typeof(SaveChapterData)] = new SaveChapterData { Sequence = 4, chapterId = 3 };
+        game.Answer("btn_yes");
+        Assert.True(game.WaitFor<UIMain>());
+        Assert.Equal(3, ChapterManager.Instance.ChapterId);
+    }
+
+    [Fact]
+    public void A_device_with_saves_starts_without_the_cloud()
+    {
+        StartNewPlayer().Dispose();
+        using GameRun game = new(Data);
+        ServiceLocator.Register<IAccountService>(new FakeCloud { IsOffline = true, UserId = "local" });
+        Assert.True(game.WaitFor<UIMain>(5));
+        game.Host.Run(40, 0.1f);
+        Assert.False(GameSaveManager.Instance.CloudReady);
+        Assert.Equal(2, ChapterManager.Instance.ChapterId);
+    }
+
+    [Theory]
+    [InlineData("btn_no", false), InlineData("btn_yes", true)]
+    public void Without_a_network_the_player_is_asked_and_the_game_starts_whatever_he_answers(string answer, bool isThere)
+    {
+        StartNewPlayer().Dispose();
+        using GameRun game = new(Data);
+        IPEndPoint address = FindFreePort();
+        using TcpListener site = new(address);
+        NetworkChecker.Sites = [$"http://{address}"];
+        Assert.True(game.WaitSlowlyFor<UIMessageBox>());
+        Assert.False(UIManager.Instance.IsPanelOpen<UIMain>());
+        if (isThere)
+        {
+            site.Start();
+            site.AcceptTcpClientAsync().ContinueWith(client => client.Result.GetStream().Write("HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n"u8));
+        }
+        game.Answer(answer);
+        Assert.True(game.WaitSlowlyFor<UIMain>());
+        Assert.False(UIManager.Instance.IsPanelOpen<UIMessageBox>());
+    }
+
+    [Fact]
+    public void A_start_that_fails_can_be_tried_again()
+    {
+        using GameRun game = StartNewPlayer();
+        int calls = 0;
+        GameManager.Init(() =>
+        {
+            if (++calls == 1) throw new InvalidOperationException("planted");
+        });
+        Assert.True(game.WaitFor<UIMessageBox>());
+        game.Answer("btn_yes");
+        Assert.True(game.Host.RunUntil(() => calls == 2, 20));
+        Assert.Contains("planted", Assert.Single(game.Errors));
+    }
+
+    [Theory]
+    [InlineData(null, true, 0), InlineData("2026-03-02T00:00:01", false, 0), InlineData("2026-03-01T23:59:59", true, 1), InlineData("2026-02-27T10:00:00", true, 1)]
+    [InlineData("2026-03-03T00:00:00", false, 0), InlineData("abc", true, 0)]
+    public void A_new_day_comes_once_for_each_date(string? last, bool isNewDay, int playDays)
+    {
+        using GameRun game = StartNewPlayer();
+        AccountManager account = AccountManager.Instance;
+        (account.LastRefreshTime, account.PlayDays, ChapterManager.Instance.ResultDoubleCount) = (last, 0, -1);
+        GameManager.CheckPassDays();
+        Assert.Equal((isNewDay, playDays), (ChapterManager.Instance.ResultDoubleCount != -1, account.PlayDays));
+        Assert.Equal(isNewDay, last == null || account.LastRefreshTime!.StartsWith("2026-03-02T10:00") && last != account.LastRefreshTime);
+        Assert.Empty(game.Errors);
+    }
+
+    static IPEndPoint FindFreePort()
+    {
+        using TcpListener listener = new(IPAddress.Loopback, 0);
+        listener.Start();
+        return (IPEndPoint)listener.LocalEndpoint;
+    }
+
+    /// <summary>A first start, with the player in chapter 2 at its end.</summary>
+    GameRun StartNewPlayer()
+    {
+        GameRun game = new(Data, "--chapter", "2");
+        if (game.Host.RunUntil(() => GameSaveManager.Instance.CloudReady && ChapterManager.Instance.ChapterId == 2, 20)) return game;
+        game.Dispose();
+        throw new InvalidOperationException("The game didn't start. " + string.Join("\n", game.Errors));
+    }
+
+    static void Copy(string from, string to)
+    {
+        foreach (string file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories))
+        {
+            string target = Path.Combine(to, Path.GetRelativePath(from, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            File.Copy(file, target);
+        }
+    }
+}

@@ -1,0 +1,98 @@
+using ConfigData;
+using GamePlay.Manager;
+
+namespace Game.Tests.Managers;
+
+public sealed class ChapterTests : IDisposable
+{
+    readonly Session session = new();
+
+    public void Dispose() => session.Dispose();
+
+    static ChapterManager Chapters => ChapterManager.Instance;
+
+    /// <summary>The player has won the last chapter, perhaps again; then an update brings more of them.</summary>
+    [Theory]
+    [InlineData(1, 3, 3), InlineData(1, 4, 3), InlineData(1, 5, 4), InlineData(2, 5, 4), InlineData(3, 5, 4)]
+    public void An_update_skips_no_chapter(int wins, int newLast, int chapter)
+    {
+        Chapters.ChangeChapter(3);
+        for (int i = 0; i < wins; i++) Chapters.AddChapter();
+        Assert.Equal((3, 1), (Chapters.ChapterId, Chapters.HiddenNum));
+        Update(newLast);
+        Assert.Equal(chapter, Chapters.ChapterId);
+        Assert.Equal(chapter == 4 ? 0 : 1, Chapters.HiddenNum);
+    }
+
+    [Fact]
+    public void A_pass_that_was_held_back_is_forgotten_when_the_chapter_is_won_again()
+    {
+        Chapters.ChangeChapter(4);
+        Update(4);
+        Assert.Equal((3, 1), (Chapters.ChapterId, Chapters.HiddenNum));
+        Chapters.AddChapter();
+        Assert.Equal((4, 0), (Chapters.ChapterId, Chapters.HiddenNum));
+        Update(6);
+        Assert.Equal(4, Chapters.ChapterId);
+    }
+
+    [Fact]
+    public void Chests_open_with_the_best_progress_and_pay_once()
+    {
+        Chapters.ChangeChapter(2);
+        Chapters.SetChapterPassProgress(1, 140);
+        Chapters.SetChapterPassProgress(1, 60);
+        Chapters.SetChapterPassProgress(2, 40);
+        Assert.Equal(100, Chapters.GetChapterPassProgress(1));
+        Assert.True(RedDotMgr.Instance.IsRed(EFunction.ChapterChest));
+        for (int chest = 0; chest < 3; chest++)
+        {
+            Assert.Equal(1, Chapters.GetChestCanClaimChapter());
+            Chapters.SetChapterChestState(1, chest);
+        }
+        Assert.Equal(2, Chapters.GetChestCanClaimChapter());
+        Assert.Equal((400, 30), (MoneyManager.Instance.GetMoneyNum(MoneyType.Gold), MoneyManager.Instance.GetMoneyNum(MoneyType.Gem)));
+        Assert.Equal([false, false, false], Chapters.GetChapterChestState(2));
+        Assert.Single(Chapters.ChapterChestStateDic);
+    }
+
+    [Fact]
+    public void The_first_battle_ends_the_guide_and_milestones_are_reported()
+    {
+        int heard = 0;
+        MessageCenter.Register(MessageConst.ExtractionArriveGuideFinish, _ => heard++);
+        ChapterManager.AttributionTokens = new() { [1] = "abc123" };
+        List<string> lines = [];
+        Log.Written += (_, line) => lines.Add(line);
+        Chapters.AddChapter();
+        Assert.Equal((1, 1), (heard, Chapters.ViewChapter));
+        Assert.DoesNotContain(lines, line => line.Contains("abc123"));
+        Chapters.AddChapter();
+        Assert.Single(lines, line => line.Contains("abc123"));
+        Assert.Equal(1, heard);
+        ChapterManager.AttributionTokens = [];
+    }
+
+    [Fact]
+    public void A_rescued_survivor_is_rewarded_once_and_the_chapter_when_all_are()
+    {
+        SurvivorManager survivors = SurvivorManager.Instance;
+        Chapters.ChangeChapter(1);
+        survivors.SurvivorUnlock([1, 11, 12]);
+        Assert.Equal([0, 1, 0], ((int[])[1, 11, 13]).Select(survivors.GetSurvivorState));
+        survivors.SurvivorClaim(11);
+        survivors.SurvivorUnlock([11, 13]);
+        Assert.Equal((2, 3), (survivors.GetSurvivorState(11), survivors.GetChapterSavedCount(1)));
+        Assert.Equal(11, SurvivorManager.GetSurvivor(1, EDiff.Normal, 1)!.ID);
+
+        survivors.SurvivorClaim(12);
+        Assert.True(survivors.IsChapterRed(1));
+        survivors.SurvivorClaim(13);
+        Assert.True(survivors.IsChapterRed(1) && survivors.IsRed());
+        survivors.ChapterClaim(1);
+        Assert.False(survivors.IsChapterRed(1) || survivors.IsRed());
+        Assert.Equal((300, 20), (MoneyManager.Instance.GetMoneyNum(MoneyType.Gold), MoneyManager.Instance.GetMoneyNum(MoneyType.Gem)));
+    }
+
+    void Update(int lastChapter) => session.Restart(update: () => Global.Info!.ChapterMax = lastChapter);
+}

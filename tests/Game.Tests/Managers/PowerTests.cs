@@ -1,0 +1,104 @@
+using ConfigData;
+using GamePlay.Const;
+using GamePlay.Manager;
+
+namespace Game.Tests.Managers;
+
+public sealed class PowerTests : IDisposable
+{
+    readonly Session session = new();
+
+    public PowerTests()
+    {
+        FunctionUnlock.Get(EFunction.Patrol)!.ParamArgs1 = [1];
+        ChapterManager.Instance.ChangeChapter(2);
+    }
+
+    public void Dispose() => session.Dispose();
+
+    static PowerManager Manager => PowerManager.Instance;
+    static int Power => MoneyManager.Instance.GetMoneyNum(MoneyType.Power);
+
+    /// <summary>The game opens at ten in the morning; supplies come at 12, 18 and 21 o'clock and wait for three days.</summary>
+    [Theory]
+    [InlineData(1.5, 0, 1), InlineData(25, 3, 12), InlineData(72, 9, 12), InlineData(24 * 400, 9, 12), InlineData(24 * 365 * 11, 9, 12)]
+    [InlineData(-1.5, 0, 0), InlineData(-11, 0, 0), InlineData(-24 * 3000, 0, 0)]
+    public void Time_brings_power_supplies_and_patrols_and_no_clock_takes_anything_away(double hours, int supplies, int patrolled)
+    {
+        MoneyManager.Instance.CostMoney(MoneyType.Power, 50, ItemTransactionPlacement.power_battle_cost);
+        session.Restart();
+        Dictionary<int, int> before = new(MoneyManager.Instance.moneys);
+
+        session.Restart(TimeSpan.FromHours(hours));
+        session.Host.Run(11, 1);
+        Manager.PatrolGetClaimReward();
+        Assert.Equal(Math.Clamp(10 + (int)(hours * 3600 / Constants.POWER_AUTO_ADD_TIME), 10, 60), Power);
+        Assert.Equal(supplies, Manager.SupplyTimeList.Count);
+        Assert.Equal(patrolled * 120, MoneyManager.Instance.GetMoneyNum(MoneyType.Gold));
+
+        session.Restart(-TimeSpan.FromHours(hours));
+        session.Host.Run(11, 1);
+        Manager.PatrolGetClaimReward();
+        Assert.All(before, money => Assert.True(MoneyManager.Instance.GetMoneyNum(money.Key) >= money.Value));
+        Assert.Equal(0, Log.Errors);
+    }
+
+    [Fact]
+    public void A_begun_interval_and_a_begun_hour_are_kept()
+    {
+        MoneyManager.Instance.CostMoney(MoneyType.Power, 10, ItemTransactionPlacement.power_battle_cost);
+        int start = Manager.LastAutoAddTime, patrol = Manager.PatrolStartTime;
+        session.Restart(TimeSpan.FromSeconds(Constants.POWER_AUTO_ADD_TIME * 1.5));
+        Assert.Equal((51, start + Constants.POWER_AUTO_ADD_TIME), (Power, Manager.LastAutoAddTime));
+        session.Restart(TimeSpan.FromHours(2));
+        Manager.PatrolGetClaimReward();
+        Assert.Equal(patrol + 2 * 3600, Manager.PatrolStartTime);
+        Manager.PatrolGetClaimReward();
+        Assert.Equal(240, MoneyManager.Instance.GetMoneyNum(MoneyType.Gold));
+    }
+
+    [Fact]
+    public void Bought_power_goes_beyond_the_cap_and_nothing_comes_back_up_there()
+    {
+        Manager.PowerAdd(20, false);
+        session.Restart(TimeSpan.FromDays(2));
+        Assert.Equal(80, Power);
+        Assert.Equal([50, 80, 120, 120], ((int[])[0, 1, 2, 9]).Select(times =>
+        {
+            Manager.BuyTimes = times;
+            return Manager.GetBuyNeedGem();
+        }));
+        Manager.BuyRemainTimes = 1;
+        Manager.OnPassDays(1, false);
+        Assert.Equal((4, 0), (Manager.BuyRemainTimes, Manager.BuyTimes));
+        Manager.OnPassDays(3, false);
+        Assert.Equal(Constants.POWER_EXCHANGE_BUY_ADD_MAX, Manager.BuyRemainTimes);
+    }
+
+    [Fact]
+    public void Supplies_are_claimed_one_by_one_or_all_together()
+    {
+        session.Restart(TimeSpan.FromHours(25));
+        session.Host.Run(11, 1);
+        Assert.Equal([12, 18, 21], Manager.SupplyTimeList.Select(time => Utils.ToLocalTime(time).Hour));
+        Manager.SupplyClaim(1);
+        Manager.SupplyClaim(Manager.SupplyTimeList[1]);
+        Assert.Equal((2, 60 + Constants.POWER_SUPPLY_GET), (Manager.SupplyTimeList.Count, Power));
+        Manager.SupplyClaimAll();
+        Manager.SupplyClaimAll();
+        Assert.Equal(60 + 3 * Constants.POWER_SUPPLY_GET, Power);
+    }
+
+    [Fact]
+    public void A_quick_patrol_pays_power_for_an_hour_of_the_last_chapter()
+    {
+        ChapterTemplate.Data row = PowerManager.GetChapterProperty(1)!;
+        (row.StoneNums, row.StoneNumRatios, row.StoneQuality, row.StoneQualityRatio) = ([2], [1], [EQuality.Quality2], [1]);
+        Assert.True(Manager.HasPatrolRed());
+        Manager.PatrolGetQuickReward(2);
+        Assert.Equal((60 - 30, 240, 1), (Power, MoneyManager.Instance.GetMoneyNum(MoneyType.Gold), Manager.QuickPatrolTimes));
+        Assert.Equal(4, StoneManager.Instance.stoneDatas.Values.Sum(stone => stone.count));
+        Manager.PatrolGetQuickReward(3);
+        Assert.Equal(30, Power);
+    }
+}

@@ -1,0 +1,46 @@
+using System.Reflection;
+using ConfigData;
+using GamePlay;
+using GamePlay.Manager;
+using Game.Tests.ExcelModule;
+
+namespace Game.Tests.Managers;
+
+/// <summary>A player with the game's real managers and tables, started in the game's own order, without any screen.</summary>
+sealed class Session : GameWorld
+{
+    public Session()
+    {
+        new TablePackage(Host).ShipOurs();
+        // This row outlives a reload, with what the last test has changed in it.
+        foreach (FieldInfo column in typeof(Global.Data).GetFields()) column.SetValue(Global.Info, column.GetValue(Global.Get(0)));
+        Start();
+    }
+
+    /// <summary>Ends the game and starts it again from what it has saved, on a clock that may have been moved, with an update perhaps.</summary>
+    public void Restart(TimeSpan later = default, Action? update = null)
+    {
+        SingletonMgrBase.FlushAllDirtySaves();
+        GameManager.ClearStatus();
+        GameSaveManager.Instance.ResetForAccountSwitch();
+        Host.SetClock(Host.Now + later);
+        update?.Invoke();
+        Start();
+    }
+
+    public override void Dispose()
+    {
+        NumericalManager.Instance.Destroy();
+        GameManager.ClearStatus();
+        base.Dispose();
+    }
+
+    static void Start()
+    {
+        TimeUtils.ResetNetTime();
+        Constants.Init();
+        GameSaveManager.Instance.InitLocal();
+        GameManager.InitCoreManagers();
+        GameManager.InitSecondaryManagers();
+    }
+}
