@@ -8,24 +8,24 @@ namespace Engine.Desktop;
 /// <summary>MonoGame's window with its graphics device.</summary>
 sealed partial class GraphicsWindow : Game
 {
-    readonly Action frame;
+    /// <summary>The part of the display's height that a new window takes.</summary>
+    const float FirstHeight = 0.85f;
 
-    /// <param name="title">Stands above the picture.</param>
-    /// <param name="width">The first size of the picture, in pixels.</param>
-    /// <param name="isHidden">Draws without any display.</param>
-    /// <param name="frame">Called for every frame while the window runs.</param>
-    public GraphicsWindow(string title, int width, int height, bool isHidden, Action frame)
+    readonly GraphicsDeviceManager manager;
+
+    GraphicsWindow(string title, int width, int height, bool isHidden)
     {
-        this.frame = frame;
-        Manager = new(this)
+        float scale = isHidden ? 1 : GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Height * FirstHeight / height;
+        manager = new(this)
         {
             GraphicsProfile = GraphicsProfile.HiDef,
-            PreferredBackBufferWidth = width,
-            PreferredBackBufferHeight = height,
+            PreferredBackBufferWidth = (int)(width * scale),
+            PreferredBackBufferHeight = (int)(height * scale),
             PreferredDepthStencilFormat = DepthFormat.None,
             SynchronizeWithVerticalRetrace = !isHidden,
             HardwareModeSwitch = false,
         };
+        manager.PreparingDeviceSettings += static (_, e) => e.GraphicsDeviceInformation.PresentationParameters.RenderTargetUsage = RenderTargetUsage.PreserveContents;
         IsFixedTimeStep = false;
         IsMouseVisible = true;
         InactiveSleepTime = TimeSpan.Zero;
@@ -33,9 +33,30 @@ sealed partial class GraphicsWindow : Game
         Window.AllowUserResizing = true;
     }
 
-    public GraphicsDeviceManager Manager { get; }
+    /// <summary>Called for every frame while the window runs.</summary>
+    public Action? Frame { get; set; }
 
-    public static GraphicsWindow Open(string title, int width, int height, bool isHidden, Action frame)
+    /// <summary>The player wants to close the window; it stays until <see cref="End"/>.</summary>
+    public Action? Closing { get; set; }
+
+    public bool HasEnded { get; private set; }
+
+    public Rectangle Picture => GraphicsDevice.PresentationParameters.Bounds;
+
+    public bool IsFullScreen
+    {
+        get => manager.IsFullScreen;
+        set
+        {
+            if (manager.IsFullScreen == value) return;
+            if (value) (manager.PreferredBackBufferWidth, manager.PreferredBackBufferHeight) = (Picture.Width, Picture.Height);
+            manager.IsFullScreen = value;
+            manager.ApplyChanges();
+        }
+    }
+
+    /// <summary>Makes a window of this shape, as large as suits the display. It shows as soon as it runs; a hidden one has just this size and is drawn into memory.</summary>
+    public static GraphicsWindow Open(string title, int width, int height, bool isHidden)
     {
         if (isHidden && !OperatingSystem.IsWindows())
         {
@@ -47,10 +68,24 @@ sealed partial class GraphicsWindow : Game
         // MonoGame takes the first thread that ever used it for the one that draws; tests come on several, one after the other.
         typeof(Game).Assembly.GetType("Microsoft.Xna.Framework.Threading")!.GetField("_mainThreadId", BindingFlags.Static | BindingFlags.NonPublic)!
             .SetValue(null, Environment.CurrentManagedThreadId);
-        return new(title, width, height, isHidden, frame);
+        GraphicsWindow window = new(title, width, height, isHidden);
+        window.RunOneFrame();
+        return window;
     }
 
-    protected override void Draw(GameTime gameTime) => frame();
+    public void End()
+    {
+        HasEnded = true;
+        Exit();
+    }
+
+    protected override void Draw(GameTime gameTime) => Frame?.Invoke();
+
+    protected override void OnExiting(object sender, ExitingEventArgs args)
+    {
+        args.Cancel = !HasEnded;
+        if (!HasEnded) Closing?.Invoke();
+    }
 
     [LibraryImport("libc", EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int SetEnvironment(string name, string value, int replace);

@@ -7,7 +7,7 @@ namespace Engine.Desktop;
 /// <summary>Runs the game as <see cref="HeadlessHost"/> does, and draws its frames for real, without a display, when asked to.</summary>
 public sealed class PictureHost : HeadlessHost
 {
-    readonly DrawList list = new();
+    readonly DrawList list;
     readonly GraphicsWindow window;
     readonly DrawListRenderer renderer;
     readonly RenderTarget2D picture;
@@ -18,11 +18,13 @@ public sealed class PictureHost : HeadlessHost
     public PictureHost(string dataFolder, string contentFolder, float scale = 1) : base(dataFolder, contentFolder)
     {
         Screen.PixelScale = scale;
-        window = GraphicsWindow.Open("", 64, 64, true, static () => { });
-        window.RunOneFrame();
+        window = GraphicsWindow.Open("", 64, 64, true);
         renderer = new(window.GraphicsDevice);
+        list = new(renderer.TexturesAtOnce);
         picture = new(window.GraphicsDevice, (int)(Screen.Width * scale), (int)(Screen.Height * scale), false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
     }
+
+    internal GraphicsDevice GraphicsDevice => window.GraphicsDevice;
 
     /// <summary>Draws what can be seen now and writes it into a PNG file.</summary>
     public void SavePicture(string file) => Pixels.SavePng(file, picture.Width, picture.Height, Draw());
@@ -37,9 +39,9 @@ public sealed class PictureHost : HeadlessHost
         return pixels;
     }
 
-    public override void Dispose()
+    protected override void OnEnded()
     {
-        base.Dispose();
+        base.OnEnded();
         Screen.PixelScale = 1;
         renderer.Dispose();
         picture.Dispose();

@@ -3,6 +3,8 @@ namespace Engine;
 /// <summary>The process as the game sees it. The host raises these events; see <see cref="Host"/>.</summary>
 public static class App
 {
+    static readonly List<Task> LastWork = [];
+
     /// <summary>True when the player has left the game (window minimised, or about to close), false when he is back.</summary>
     public static event Action<bool>? Paused;
 
@@ -38,6 +40,15 @@ public static class App
     /// <summary>Ends the process after this frame.</summary>
     public static void Quit(int exitCode = 0) => ExitCode ??= exitCode;
 
+    /// <summary>When the player leaves while this work goes on, the game runs on until it is done, for 3 seconds at most.</summary>
+    public static void FinishFirst(Task work)
+    {
+        LastWork.RemoveAll(static one => one.IsCompleted);
+        LastWork.Add(work);
+    }
+
+    internal static bool HasLastWork => LastWork.Exists(static one => !one.IsCompleted);
+
     internal static void RaisePaused(bool paused) => Raise(Paused, paused);
 
     internal static void RaiseLowMemory() => Raise(LowMemory);
@@ -51,6 +62,7 @@ public static class App
         SoundCardChanged = null;
         Quitting = null;
         ExitCode = null;
+        LastWork.Clear();
     }
 
     static void Raise(Action? receivers)

@@ -9,7 +9,10 @@ namespace Engine;
 /// </summary>
 public abstract class Host : IDisposable
 {
-    bool isDisposed;
+    const double SecondsToFinish = 3;
+
+    bool isDisposed, isClosing;
+    double finishBy;
 
     protected Host(string dataFolder, string contentFolder)
     {
@@ -34,9 +37,24 @@ public abstract class Host : IDisposable
     /// <summary>Tells the game that the player left or came back.</summary>
     public void Pause(bool paused)
     {
+        finishBy = Uptime + SecondsToFinish;
         App.RaisePaused(paused);
         Preferences.Save();
     }
+
+    /// <summary>The player closes the game: it hears that he leaves, and ends once it has finished.</summary>
+    public void Close()
+    {
+        if (isClosing) return;
+        isClosing = true;
+        Pause(true);
+    }
+
+    /// <summary>After the player has left: false while work goes on that the game wants to finish, for 3 seconds at most.</summary>
+    public bool HasFinished => !App.HasLastWork || Uptime >= finishBy;
+
+    /// <summary>No further frame should run.</summary>
+    public bool IsOver => App.ExitCode != null || isClosing && HasFinished;
 
     public void LowMemory() => App.RaiseLowMemory();
     public void SoundCardChanged() => App.RaiseSoundCardChanged();
@@ -44,7 +62,7 @@ public abstract class Host : IDisposable
     /// <summary>Everything has been destroyed; the host lets go of what it holds itself.</summary>
     protected virtual void OnEnded() { }
 
-    public virtual void Dispose()
+    public void Dispose()
     {
         if (isDisposed) return;
         isDisposed = true;

@@ -20,7 +20,9 @@ sealed class AudioLine(string[] words)
 
     public void NoMoreThan(int values)
     {
-        if (Count > values) throw new FormatException($"'{Key}' takes {(values == 0 ? "no value" : values == 1 ? "one value" : $"{values} values")}, not {Count}");
+        if (Count <= values) return;
+        string allowed = values == 0 ? "no value" : values == 1 ? "one value" : $"{values} values";
+        throw new FormatException($"'{Key}' takes {allowed}, not {Count}");
     }
 
     public FormatException Unknown() => new($"unknown word '{Key}'");

@@ -13,23 +13,26 @@ struct Biquad
 
     public static Biquad Highpass(double hertz, double quality)
     {
-        (double cos, double alpha) = Angle(hertz, quality);
+        double angle = 2 * Math.PI * hertz / AudioClip.Rate;
+        double cos = Math.Cos(angle);
+        double alpha = Math.Sin(angle) / (2 * quality);
         return new Biquad((1 + cos) / 2, -(1 + cos), (1 + cos) / 2, 1 + alpha, -2 * cos, 1 - alpha);
     }
 
-    /// <summary>Raises all above a frequency by some decibels.</summary>
+    /// <summary>Raises all that is well above a frequency by some decibels.</summary>
     public static Biquad HighShelf(double hertz, double quality, double decibels)
     {
-        (double cos, double alpha) = Angle(hertz, quality);
-        double gain = Math.Pow(10, decibels / 40);
-        double slope = 2 * Math.Sqrt(gain) * alpha;
+        double corner = Math.Tan(Math.PI * hertz / AudioClip.Rate);
+        double gain = Math.Pow(10, decibels / 20);
+        double slope = corner / quality;
+        double square = corner * corner;
         return new Biquad(
-            gain * (gain + 1 + ((gain - 1) * cos) + slope),
-            -2 * gain * (gain - 1 + ((gain + 1) * cos)),
-            gain * (gain + 1 + ((gain - 1) * cos) - slope),
-            gain + 1 - ((gain - 1) * cos) + slope,
-            2 * (gain - 1 - ((gain + 1) * cos)),
-            gain + 1 - ((gain - 1) * cos) - slope);
+            gain + (Math.Sqrt(gain) * slope) + square,
+            2 * (square - gain),
+            gain - (Math.Sqrt(gain) * slope) + square,
+            1 + slope + square,
+            2 * (square - 1),
+            1 - slope + square);
     }
 
     public double Next(double x)
@@ -37,11 +40,5 @@ struct Biquad
         double y = (b0 * x) + (b1 * x1) + (b2 * x2) - (a1 * y1) - (a2 * y2);
         (x2, x1, y2, y1) = (x1, x, y1, y);
         return y;
-    }
-
-    static (double Cos, double Alpha) Angle(double hertz, double quality)
-    {
-        double angle = 2 * Math.PI * hertz / AudioClip.Rate;
-        return (Math.Cos(angle), Math.Sin(angle) / (2 * quality));
     }
 }

@@ -11,18 +11,17 @@ static class Loudness
     /// <summary>The loudness of all that is not much quieter than the rest. Negative infinity for silence.</summary>
     public static double Measure(params ReadOnlySpan<float[]> channels)
     {
-        int hops = (channels[0].Length / Hop) + 1 + (2 * (HopsInBlock - 1));
-        var energies = new double[hops];
+        double[] energies = new double[Math.Max(HopsInBlock, (channels[0].Length + Hop - 1) / Hop)];
         foreach (float[] channel in channels) AddEnergies(channel, energies);
-
-        var blocks = new double[hops - HopsInBlock + 1];
-        for (int i = 0; i < blocks.Length; i++) blocks[i] = energies.AsSpan(i, HopsInBlock).ToArray().Sum() / (HopsInBlock * Hop);
+        double[] blocks = new double[energies.Length - HopsInBlock + 1];
+        for (int i = 0; i < blocks.Length; i++)
+            for (int hop = 0; hop < HopsInBlock; hop++) blocks[i] += energies[i + hop] / (HopsInBlock * Hop);
 
         // One channel comes out of both speakers.
         double sides = channels.Length == 1 ? 2 : 1;
         double heard = blocks.Max() / 100_000;
         double all = blocks.Where(energy => energy >= heard).Average();
-        double loud = blocks.Where(energy => energy >= heard && energy > all / 10).Average();
+        double loud = blocks.Where(energy => energy >= Math.Max(heard, all / 10)).Average();
         return -0.691 + (10 * Math.Log10(loud * sides));
     }
 
@@ -34,7 +33,7 @@ static class Loudness
         for (int i = 0; i < samples.Length; i++)
         {
             double heard = bass.Next(head.Next(samples[i]));
-            energies[(i / Hop) + HopsInBlock - 1] += heard * heard;
+            energies[i / Hop] += heard * heard;
         }
     }
 }

@@ -5,35 +5,35 @@ namespace ContentBuilder.Audio;
 /// <summary>A room: eight echoes that feed each other, duller with each turn, heard differently on both sides.</summary>
 sealed class Reverb
 {
+    const int Lines = 8;
+
     static readonly int[] Delays = [1031, 1163, 1307, 1453, 1613, 1789, 1973, 2179];
 
-    readonly float[][] lines = [.. Delays.Select(delay => new float[delay])];
-    readonly float[] dull = new float[Delays.Length];
+    readonly float[][] echoes = [.. Delays.Select(delay => new float[delay])];
+    readonly int[] places = new int[Lines];
+    readonly float[] dull = new float[Lines];
     readonly float[] gains;
 
     /// <param name="seconds">How long the room rings.</param>
     public Reverb(double seconds) => gains = [.. Delays.Select(delay => (float)Math.Pow(10, -3 * delay / (seconds * AudioClip.Rate)))];
 
-    /// <summary>Adds the room's answer to a sound to both sides, which may be the same.</summary>
+    /// <summary>Adds the room's answer to a sound to both sides.</summary>
     public void Add(ReadOnlySpan<float> sound, Span<float> left, Span<float> right, float amount)
     {
-        Span<float> heard = stackalloc float[Delays.Length];
         for (int i = 0; i < sound.Length; i++)
         {
             float sum = 0;
-            for (int line = 0; line < lines.Length; line++)
-            {
-                float echo = lines[line][i % Delays[line]];
-                dull[line] += 0.6f * (echo - dull[line]);
-                heard[line] = dull[line];
-                sum += dull[line];
-            }
+            for (int line = 0; line < Lines; line++) sum += dull[line] += 0.6f * (echoes[line][places[line]] - dull[line]);
 
-            // Each line hears the others: turned over by the sum, the energy stays the same.
-            float mean = 2 * sum / lines.Length;
-            for (int line = 0; line < lines.Length; line++) lines[line][i % Delays[line]] = sound[i] + ((heard[line] - mean) * gains[line]);
-            left[i] += amount * (heard[0] - heard[1] + heard[2] - heard[3]);
-            right[i] += amount * (heard[4] - heard[5] + heard[6] - heard[7]);
+            // Each line hears the others: turned over by their mean, they keep their energy.
+            float mean = 2 * sum / Lines;
+            for (int line = 0; line < Lines; line++)
+            {
+                echoes[line][places[line]] = sound[i] + ((dull[line] - mean) * gains[line]);
+                if (++places[line] == echoes[line].Length) places[line] = 0;
+            }
+            left[i] += amount * (dull[0] - dull[1] + dull[2] - dull[3]);
+            right[i] += amount * (dull[4] - dull[5] + dull[6] - dull[7]);
         }
     }
 }

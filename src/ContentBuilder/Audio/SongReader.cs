@@ -29,7 +29,7 @@ sealed class SongReader(SourceFile file, AudioText text)
                 break;
             case "section":
                 track = null;
-                if (line.Count > 1 && line[2] != "like") throw new FormatException($"after a section's name comes nothing or 'like' and another section, not '{line[2]}'");
+                if (line.Count > 1 && line[2] != "like") throw new FormatException($"after the name comes nothing or 'like' and another section, not '{line[2]}'");
                 section = new SongSection(song, line.Count > 1 ? Section(line[3]) : null);
                 if (!sections.TryAdd(line[1], section)) throw new FormatException($"there are two sections '{line[1]}'");
                 line.NoMoreThan(3);
@@ -54,7 +54,8 @@ sealed class SongReader(SourceFile file, AudioText text)
         return SoundReader.Read(sound, text) ?? throw new FormatException($"there is no instrument '{name}'");
     }
 
-    SongSection Section(string name) => sections.TryGetValue(name, out SongSection? found) ? found : throw new FormatException($"there is no section '{name}' above");
+    SongSection Section(string name) =>
+        sections.TryGetValue(name, out SongSection? found) ? found : throw new FormatException($"there is no section '{name}' above");
 
     void ReadWhole(AudioLine line)
     {

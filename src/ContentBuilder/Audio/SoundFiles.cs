@@ -11,7 +11,7 @@ public static class SoundFiles
     /// <summary>Renders a ".sound" or ".song" file; null when there are mistakes in it.</summary>
     public static AudioClip? Render(SourceFile file, Problems problems) => Read(file, new(problems))?.Invoke();
 
-    /// <summary>The same as it is stored.</summary>
+    /// <summary>The same as it is stored, rendered only when its text is new.</summary>
     public static byte[]? Render(SourceFile file, Problems problems, WorkCache cache)
     {
         AudioText text = new(problems);

@@ -26,7 +26,9 @@ static class SoundReader
             case "hold": sound.Held = line.Number(1, 0, 20); break;
             case "loop": sound.Loop = line.Number(1, 0.1, 20); break;
             case "drive": sound.Drive = line.Number(1, 0.01, 100); break;
-            case "echo": (sound.EchoSeconds, sound.EchoFeedback, sound.EchoAmount) = (line.Number(1, 0.01, 2), line.Number(2, 0, 0.9), line.Number(3, 0, 1)); break;
+            case "echo":
+                (sound.EchoSeconds, sound.EchoFeedback, sound.EchoAmount) = (line.Number(1, 0.01, 2), line.Number(2, 0, 0.9), line.Number(3, 0, 1));
+                break;
             case "reverb": (sound.ReverbAmount, sound.ReverbSeconds) = (line.Number(1, 0, 1), line.Number(2, 0.1, 10)); break;
             default: throw line.Unknown();
         }
@@ -69,7 +71,8 @@ static class SoundReader
         }
     }
 
-    static void AddFilter(Layer layer, FilterKind kind, AudioLine line) => layer.Filters.Add(new LayerFilter(kind, Curve.Parse(line.Values(), Pitch.ParseHertz, true)));
+    static void AddFilter(Layer layer, FilterKind kind, AudioLine line) =>
+        layer.Filters.Add(new LayerFilter(kind, Curve.Parse(line.Values(), Pitch.ParseHertz, true)));
 
     static double Volume(string text) => AudioLine.Number(text, 0, 100);
 

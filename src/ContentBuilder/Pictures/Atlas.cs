@@ -26,7 +26,7 @@ public static class Atlas
             if (page == null)
             {
                 // A picture larger than a page gets one of its own size.
-                pages.Add(page = new(Math.Max(PageSize, raster.Width + 4), Math.Max(PageSize, raster.Height + 4)));
+                pages.Add(page = new(Math.Max(PageSize, raster.Width + 2 * AtlasPage.Margin), Math.Max(PageSize, raster.Height + 2 * AtlasPage.Margin)));
                 at = page.Add(raster);
             }
             placed.Add(new(file, raster, page, at!.Value.X, at.Value.Y));

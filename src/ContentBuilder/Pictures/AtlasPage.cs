@@ -6,7 +6,8 @@ namespace ContentBuilder.Pictures;
 /// </summary>
 public sealed class AtlasPage(int width, int height)
 {
-    const int Margin = 2;
+    /// <summary>Wide enough for pictures drawn at a quarter of their size.</summary>
+    public const int Margin = 4;
 
     readonly List<(int X, int Y, int Width)> skyline = [(0, 0, width)];
 

@@ -46,6 +46,12 @@ public sealed unsafe class Speakers : IDisposable
         return Hearing.HasCard;
     }
 
+    /// <summary>Silence while the player is away; the sounds stand still.</summary>
+    public void Pause(bool paused)
+    {
+        if (device != 0) SdlAudio.Pause(device, paused ? 1 : 0);
+    }
+
     public void Dispose()
     {
         if (device != 0) SdlAudio.Close(device);

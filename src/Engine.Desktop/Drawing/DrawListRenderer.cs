@@ -9,7 +9,7 @@ using Vector4 = System.Numerics.Vector4;
 namespace Engine.Desktop.Drawing;
 
 /// <summary>Shows a draw list: all corners go to the graphics card at once, then each command is one draw call.</summary>
-public sealed class DrawListRenderer(GraphicsDevice device) : IDisposable
+public sealed class DrawListRenderer : IDisposable
 {
     /// <summary>Pictures seen from afar use their half and quarter size copies; a little sharper than the card would choose.</summary>
     readonly SamplerState sampler = new()
@@ -29,9 +29,25 @@ public sealed class DrawListRenderer(GraphicsDevice device) : IDisposable
         new(16, VertexElementFormat.Color, VertexElementUsage.Color, 0),
         new(20, VertexElementFormat.Color, VertexElementUsage.Color, 1));
 
-    readonly QuadShader shader = new(device);
+    readonly GraphicsDevice device;
+    readonly QuadShader plain, withMaterials;
     DynamicVertexBuffer? corners;
     IndexBuffer? triangles;
+
+    /// <param name="device">Where it draws.</param>
+    /// <param name="texturesAtOnce">How many textures a command may have; what suits the device when nothing is said.</param>
+    public DrawListRenderer(GraphicsDevice device, int texturesAtOnce = 0)
+    {
+        this.device = device;
+        // A processor that stands in for a graphics card would read all of a command's textures for each pixel.
+        if (texturesAtOnce == 0) texturesAtOnce = device.Adapter.Description.Contains("llvmpipe") ? 1 : 8;
+        TexturesAtOnce = texturesAtOnce;
+        plain = new(device, TexturesAtOnce, false);
+        withMaterials = new(device, TexturesAtOnce, true);
+    }
+
+    /// <summary>The draw list's commands may have so many textures.</summary>
+    public int TexturesAtOnce { get; }
 
     /// <summary>Draw calls of the last frame.</summary>
     public int DrawCalls { get; private set; }
@@ -43,15 +59,19 @@ public sealed class DrawListRenderer(GraphicsDevice device) : IDisposable
     {
         DrawCalls = 0;
         Upload(list);
+        device.SetRenderTarget(picture);
+        device.Clear(Microsoft.Xna.Framework.Color.Black);
         device.BlendState = BlendState.AlphaBlend;
         device.DepthStencilState = DepthStencilState.None;
         device.RasterizerState = clipped;
         foreach (ref readonly DrawPass pass in list.Passes)
         {
             Rectangle area = Open(pass, screen, picture);
-            shader.Apply(pass.ToView);
+            QuadShader? shader = null;
             foreach (ref readonly DrawCommand command in list.Commands.Slice(pass.FirstCommand, pass.CommandCount))
             {
+                QuadShader needed = command.HasMaterials ? withMaterials : plain;
+                if (shader != needed) (shader = needed).Apply(pass.ToView);
                 device.ScissorRectangle = Pixels(command.Clip, pass.ToView, area);
                 ReadOnlySpan<Texture> textures = list.TexturesOf(command);
                 for (int i = 0; i < textures.Length; i++)
@@ -68,7 +88,8 @@ public sealed class DrawListRenderer(GraphicsDevice device) : IDisposable
 
     public void Dispose()
     {
-        shader.Dispose();
+        plain.Dispose();
+        withMaterials.Dispose();
         corners?.Dispose();
         triangles?.Dispose();
     }
@@ -103,9 +124,7 @@ public sealed class DrawListRenderer(GraphicsDevice device) : IDisposable
         Rectangle area = pass.Target == null ? screen : new(0, 0, pass.Target.Width, pass.Target.Height);
         device.SetRenderTarget(pass.Target == null ? picture : (RenderTarget2D)TextureCopy.Of(pass.Target, device));
         device.Viewport = new(area);
-        if (pass.Background is not { } color || color.A == 0 && pass.Target == null) return area;
-        device.ScissorRectangle = area;
-        device.Clear(new Microsoft.Xna.Framework.Color(color.Premultiplied));
+        if (pass.Target != null && pass.IsFirst) device.Clear(Microsoft.Xna.Framework.Color.Transparent);
         return area;
     }
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using System.Text;
 using Microsoft.Xna.Framework.Graphics;
-using DrawList = Engine.Drawing.DrawList;
 using XVector4 = Microsoft.Xna.Framework.Vector4;
 
 namespace Engine.Desktop.Drawing;
@@ -10,7 +9,10 @@ namespace Engine.Desktop.Drawing;
 /// Draws textured quads with every look the engine knows. The look stands in each corner: the texture's place, the shader and
 /// two numbers of the material, a byte each.
 /// </summary>
-sealed class QuadShader : IDisposable
+/// <param name="device">Where it draws.</param>
+/// <param name="textures">So many textures can be read at once.</param>
+/// <param name="withMaterials">False leaves the materials out, for most of what a game shows.</param>
+sealed class QuadShader(GraphicsDevice device, int textures, bool withMaterials) : IDisposable
 {
     const string VertexText = """
         attribute vec2 position;
@@ -35,12 +37,25 @@ sealed class QuadShader : IDisposable
         }
         """;
 
-    const string PixelText = """
+    const string Varyings = """
         varying vec2 vPosition;
         varying vec2 vUV;
         varying vec4 vColor;
         varying vec4 vLook;
 
+        """;
+
+    const string Plain = "void main() { gl_FragColor = read() * vColor; }";
+
+    const string WithMaterials = """
+        void main()
+        {
+            vec4 texel = read() * vColor;
+            gl_FragColor = vLook.y < 0.5 ? texel : shaded(texel, vLook.y, vLook.zw);
+        }
+        """;
+
+    const string Materials = """
         float dice(vec2 cell)
         {
             vec3 p = fract(vec3(cell.xyx) * 0.1031);
@@ -72,25 +87,15 @@ sealed class QuadShader : IDisposable
             return mix(texel, vec4(rim, 1.0) * texel.a, 1.0 - smoothstep(0.0, 0.1, left)) * smoothstep(-0.02, 0.0, left);
         }
 
-        void main()
-        {
-            vec4 texel = sample(vLook.x, vUV) * vColor;
-            gl_FragColor = vLook.y < 0.5 ? texel : shaded(texel, vLook.y, vLook.zw);
-        }
         """;
 
-    readonly Effect effect;
-
-    public QuadShader(GraphicsDevice device)
-    {
-        effect = new(device, EffectFile.Write(VertexText, Samplers() + PixelText, DrawList.TexturesAtOnce, ["RowX", "RowY"],
-        [
-            ("position", VertexElementUsage.Position, 0),
-            ("uv", VertexElementUsage.TextureCoordinate, 0),
-            ("color", VertexElementUsage.Color, 0),
-            ("look", VertexElementUsage.Color, 1),
-        ]));
-    }
+    readonly Effect effect = new(device, EffectFile.Write(VertexText, PixelText(textures, withMaterials), textures, ["RowX", "RowY"],
+    [
+        ("position", VertexElementUsage.Position, 0),
+        ("uv", VertexElementUsage.TextureCoordinate, 0),
+        ("color", VertexElementUsage.Color, 0),
+        ("look", VertexElementUsage.Color, 1),
+    ]));
 
     /// <summary>Makes the device draw with this shader from now on.</summary>
     public void Apply(in Matrix3x2 toView)
@@ -102,13 +107,14 @@ sealed class QuadShader : IDisposable
 
     public void Dispose() => effect.Dispose();
 
-    /// <summary>The function that reads from the right texture. A quad has one, so neighbouring pixels take the same way.</summary>
-    static string Samplers()
+    static string PixelText(int textures, bool withMaterials)
     {
-        StringBuilder text = new();
-        for (int i = 0; i < DrawList.TexturesAtOnce; i++) text.Append($"uniform sampler2D ps_s{i};\n");
-        text.Append("vec4 sample(float slot, vec2 uv)\n{\n");
-        for (int i = 0; i < DrawList.TexturesAtOnce - 1; i++) text.Append($"    if (slot < {i}.5) return texture2D(ps_s{i}, uv);\n");
-        return text.Append($"    return texture2D(ps_s{DrawList.TexturesAtOnce - 1}, uv);\n}}\n").ToString();
+        StringBuilder text = new(withMaterials ? Varyings + Materials : Varyings);
+        for (int i = 0; i < textures; i++) text.Append($"uniform sampler2D ps_s{i};\n");
+        // A quad has one texture, so neighbouring pixels take the same way.
+        text.Append("vec4 read()\n{\n");
+        for (int i = 0; i < textures - 1; i++) text.Append($"    if (vLook.x < {i}.5) return texture2D(ps_s{i}, vUV);\n");
+        text.Append($"    return texture2D(ps_s{textures - 1}, vUV);\n}}\n");
+        return text.Append(withMaterials ? WithMaterials : Plain).ToString();
     }
 }

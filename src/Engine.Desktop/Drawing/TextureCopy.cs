@@ -19,7 +19,7 @@ sealed class TextureCopy : ITextureCopy
         }
         texture = new(device, page.Width, page.Height, page.HasLevels, SurfaceFormat.Color);
         byte[][] levels = page.Load();
-        for (int i = 0; i < levels.Length; i++) texture.SetData(i, null, levels[i], 0, levels[i].Length);
+        for (int i = 0; i < Math.Min(levels.Length, texture.LevelCount); i++) texture.SetData(i, null, levels[i], 0, levels[i].Length);
         page.TakeChanges();
     }
 

@@ -22,8 +22,8 @@ public sealed class Camera : Component
 
     [Field] public int Order { get; set; }
 
-    /// <summary>Fills what it draws into, if nothing has been drawn there in this frame.</summary>
-    [Field] public Color Background { get; set; } = new(0, 0, 0, 0);
+    /// <summary>Fills what it sees before anything else shows.</summary>
+    [Field] public Color Background { get; set; } = Color.Clear;
 
     /// <summary>The camera that shows the game itself; see <see cref="Main"/>.</summary>
     [Field] public bool IsMain { get; set; }
@@ -91,8 +91,10 @@ public sealed class Camera : Component
     void Draw(DrawList list, ReadOnlySpan<DrawnItem> items)
     {
         int mask = (Layers.Length == 0 ? -1 : Engine.Layers.Mask(Layers)) & ~Engine.Layers.Mask(HiddenLayers);
-        list.Pixels = new(new(View.X, View.Y), Pixels.Y / Size / 2 * (Target == null ? Screen.PixelScale : 1));
-        list.Begin(Target, list.HasPassFor(Target) ? null : Background, ToView, View);
+        Vector4 view = View;
+        list.Pixels = new(new(view.X, view.Y), Pixels.Y / Size / 2 * (Target == null ? Screen.PixelScale : 1));
+        list.Begin(Target, ToView, view);
+        if (Background.A > 0) list.Stretch(Sprite.White, Matrix3x2.Identity, new(view.X, view.Y), new(view.Z, view.W), Background.Premultiplied);
         foreach (ref readonly DrawnItem item in items)
         {
             if ((mask >> item.Layer & 1) == 0 || item.Alpha <= 0) continue;

@@ -7,11 +7,9 @@ namespace Engine.Drawing;
 /// draw call ends only where more textures come together than a graphics card takes at once, or where the clip rectangle
 /// changes. The arrays are kept from frame to frame.
 /// </summary>
-public sealed class DrawList
+/// <param name="texturesAtOnce">So many textures can share one command.</param>
+public sealed class DrawList(int texturesAtOnce = 8)
 {
-    /// <summary>So many textures can share one command.</summary>
-    public const int TexturesAtOnce = 8;
-
     Vertex[] vertices = new Vertex[4096];
     DrawCommand[] commands = new DrawCommand[64];
     Texture[] textures = new Texture[64];
@@ -23,6 +21,7 @@ public sealed class DrawList
     Vector4 commandClip;
     Texture? lastTexture;
     uint lastSlot;
+    bool hasMaterials;
 
     // Corners that a caller fills in: their look follows once they are done.
     int openFrom;
@@ -71,19 +70,11 @@ public sealed class DrawList
         Clip = Area.Everything;
     }
 
-    /// <summary>True when something has been drawn there in this frame.</summary>
-    public bool HasPassFor(Texture? target)
-    {
-        foreach (ref readonly DrawPass pass in Passes)
-            if (pass.Target == target) return true;
-        return false;
-    }
-
     /// <summary>Opens the pass of a camera that sees this part of the world.</summary>
-    public void Begin(Texture? target, Color? background, in Matrix3x2 toView, Vector4 view)
+    public void Begin(Texture? target, in Matrix3x2 toView, Vector4 view)
     {
         if (passCount == passes.Length) Array.Resize(ref passes, passCount * 2);
-        passes[passCount] = new(target, background, toView, commandCount, 0);
+        passes[passCount] = new(target, !HasPassFor(target), toView, commandCount, 0);
         this.view = view;
         Clip = Area.Everything;
     }
@@ -119,6 +110,13 @@ public sealed class DrawList
         return vertices.AsSpan(openFrom, count * 4);
     }
 
+    bool HasPassFor(Texture? target)
+    {
+        foreach (ref readonly DrawPass pass in Passes)
+            if (pass.Target == target) return true;
+        return false;
+    }
+
     /// <summary>Finds room in the arrays and the texture's place in the command; gives the look of the new corners.</summary>
     uint Join(Texture texture, int quads)
     {
@@ -130,6 +128,7 @@ public sealed class DrawList
             commandClip = clip;
         }
         if (texture != lastTexture) FindSlot(texture);
+        hasMaterials |= material != 0;
         return lastSlot | material;
     }
 
@@ -139,7 +138,7 @@ public sealed class DrawList
         int slot = textures.AsSpan(firstTexture, textureCount - firstTexture).IndexOf(texture);
         if (slot < 0)
         {
-            if (textureCount - firstTexture == TexturesAtOnce) CloseCommand();
+            if (textureCount - firstTexture == texturesAtOnce) CloseCommand();
             if (textureCount == textures.Length) Array.Resize(ref textures, textureCount * 2);
             slot = textureCount - firstTexture;
             textures[textureCount++] = texture;
@@ -155,11 +154,12 @@ public sealed class DrawList
         if (end > firstQuad)
         {
             if (commandCount == commands.Length) Array.Resize(ref commands, commandCount * 2);
-            commands[commandCount++] = new(firstQuad, end - firstQuad, firstTexture, textureCount - firstTexture, commandClip);
+            commands[commandCount++] = new(firstQuad, end - firstQuad, firstTexture, textureCount - firstTexture, commandClip, hasMaterials);
         }
         firstQuad = end;
         firstTexture = textureCount;
         lastTexture = null;
+        hasMaterials = false;
     }
 
     void FinishCorners()

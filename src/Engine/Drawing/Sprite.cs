@@ -10,6 +10,9 @@ public sealed class Sprite : EngineObject
     /// <summary>In the world, so many pixels make one unit.</summary>
     public const float PixelsPerUnit = 64;
 
+    /// <summary>One white pixel, for plain colours.</summary>
+    public static Sprite White { get; } = new() { Texture = new(1, 1, [255, 255, 255, 255]), UV = new(0, 0, 1, 1), Size = Vector2.One };
+
     public required Texture Texture { get; init; }
 
     /// <summary>Left, top, right and bottom in the texture, from 0 to 1.</summary>

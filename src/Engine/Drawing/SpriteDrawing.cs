@@ -21,21 +21,17 @@ public static class SpriteDrawing
             return;
         }
         // A rectangle too small for its borders shrinks them.
-        Vector4 border = sprite.Border * unit;
-        Vector2 size = max - min;
-        float wide = MathF.Max(border.X + border.Z, 0.0001f), high = MathF.Max(border.Y + border.W, 0.0001f);
-        border *= MathF.Max(0, MathF.Min(1, MathF.Min(size.X / wide, size.Y / high)));
-        Vector4 inner = sprite.Border / new Vector4(sprite.Size, sprite.Size.X, sprite.Size.Y);
-        Vector4 uv = sprite.UV;
-        Vector2 span = new(uv.Z - uv.X, uv.W - uv.Y);
-
-        Span<float> x = [min.X, min.X + border.X, max.X - border.Z, max.X], y = [max.Y, max.Y - border.Y, min.Y + border.W, min.Y];
-        Span<float> u = [uv.X, uv.X + inner.X * span.X, uv.Z - inner.Z * span.X, uv.Z], v = [uv.Y, uv.Y + inner.Y * span.Y, uv.W - inner.W * span.Y, uv.W];
-        for (int row = 0; row < 3; row++)
+        Vector4 border = sprite.Border, uv = sprite.UV;
+        Vector2 size = (max - min) / unit;
+        float shrink = MathF.Min(1, MathF.Min(size.X / MathF.Max(border.X + border.Z, 1), size.Y / MathF.Max(border.Y + border.W, 1)));
+        if (shrink <= 0) return;
+        Span<Strip> columns = stackalloc Strip[3], rows = stackalloc Strip[3];
+        Cut(columns, min.X, max.X, border.X, border.Z, sprite.Size.X, unit * shrink, uv.X, uv.Z);
+        Cut(rows, min.Y, max.Y, border.W, border.Y, sprite.Size.Y, unit * shrink, uv.W, uv.Y);
+        foreach (ref readonly Strip row in rows)
         {
-            if (y[row] <= y[row + 1]) continue;
-            for (int column = 0; column < 3; column++)
-                if (x[column] < x[column + 1]) list.Quad(sprite.Texture, toWorld, new(x[column], y[row + 1]), new(x[column + 1], y[row]), new(u[column], v[row], u[column + 1], v[row + 1]), color);
+            foreach (ref readonly Strip column in columns)
+                if (row.To > row.From && column.To > column.From) list.Quad(sprite.Texture, toWorld, new(column.From, row.From), new(column.To, row.To), new(column.UVFrom, row.UVTo, column.UVTo, row.UVFrom), color);
         }
     }
 
@@ -96,6 +92,17 @@ public static class SpriteDrawing
         }
     }
 
+    /// <summary>Cuts a side into the two ends that keep their size and what lies between.</summary>
+    static void Cut(Span<Strip> strips, float min, float max, float low, float high, float pixels, float unit, float uvMin, float uvMax)
+    {
+        float from = min + low * unit, to = max - high * unit, perPixel = (uvMax - uvMin) / pixels;
+        // Where there is less room than picture, its middle shows: squeezed, it would blur.
+        float spare = MathF.Max(0, pixels - low - high - (to - from) / unit) / 2;
+        strips[0] = new(min, from, uvMin, uvMin + low * perPixel);
+        strips[1] = new(from, to, uvMin + (low + spare) * perPixel, uvMax - (high + spare) * perPixel);
+        strips[2] = new(to, max, uvMax - high * perPixel, uvMax);
+    }
+
     /// <summary>Where the hand of a clock meets the edge of a square from 0 to 1.</summary>
     static Vector2 AtHand(float turn, bool clockwise)
     {
@@ -109,4 +116,7 @@ public static class SpriteDrawing
         Vector2 span = new(uv.Z - uv.X, uv.W - uv.Y);
         return new(uv.X + from.X * span.X, uv.W - to.Y * span.Y, uv.X + to.X * span.X, uv.W - from.Y * span.Y);
     }
+
+    /// <summary>A part of a rectangle's side, with the part of the texture that lies on it.</summary>
+    readonly record struct Strip(float From, float To, float UVFrom, float UVTo);
 }

@@ -10,9 +10,6 @@ public abstract class Graphic : Renderer
     /// <summary>The material of graphics that have none of their own.</summary>
     public static readonly Material DefaultMaterial = new(Shader.Plain) { Name = "Default UI Material" };
 
-    /// <summary>Plain white, for graphics without a picture.</summary>
-    protected static readonly Sprite Plain = new() { Texture = new(1, 1, [255, 255, 255, 255]), UV = new(0, 0, 1, 1), Size = Vector2.One };
-
     Material? material;
 
     /// <summary>False lets touches through to what lies below.</summary>

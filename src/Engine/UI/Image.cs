@@ -28,7 +28,7 @@ public sealed class Image : Graphic, IPicture
         Vector2 min = Rect.Min, max = Rect.Max;
         if (max.X <= min.X || max.Y <= min.Y) return;
         uint color = Tint(alpha);
-        Sprite sprite = Sprite ?? Plain;
+        Sprite sprite = Sprite ?? Sprite.White;
         if (PreserveAspect && Type is ImageType.Simple or ImageType.Filled)
         {
             Vector2 room = max - min, size = sprite.Size * MathF.Min(room.X / sprite.Size.X, room.Y / sprite.Size.Y);

@@ -11,7 +11,7 @@ static class MeshEffects
     public static void Draw(Graphic graphic, DrawList list, float alpha)
     {
         Mesh.Clear();
-        Mesh.Begin(null, null, Matrix3x2.Identity, Area.Everything);
+        Mesh.Begin(null, Matrix3x2.Identity, Area.Everything);
         graphic.DrawShape(Mesh, Matrix3x2.Identity, 1);
         Mesh.End();
         Span<Vertex> corners = Mesh.VertexArray.AsSpan(0, Mesh.Vertices.Length);

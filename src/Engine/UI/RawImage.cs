@@ -18,7 +18,7 @@ public sealed class RawImage : Graphic
     {
         uint color = Tint(alpha);
         Vector2 min = Rect.Min, size = Rect.Size;
-        Texture texture = Texture ?? Plain.Texture;
+        Texture texture = Texture ?? Sprite.White.Texture;
         Vector2 from = new(UVRect.X, UVRect.Y), span = new(UVRect.Z, UVRect.W), to = from + span;
         if (span.X <= 0 || span.Y <= 0 || span.X * span.Y > MostRepeats) return;
         for (float row = MathF.Floor(from.Y); row < to.Y; row++)

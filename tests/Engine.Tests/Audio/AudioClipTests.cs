@@ -14,7 +14,8 @@ public class AudioClipTests
             short[] jumps = [.. Enumerable.Range(0, 3000).Select(i => i % 700 == 0 ? short.MaxValue : i % 701 == 0 ? short.MinValue : (short)0)];
             return new()
             {
-                { "fourteen bits", [.. tone.Select(sample => (short)(sample & ~3))], 2 }, { "nothing", [], 1 }, { "one sample", [-5], 1 }, { "silence", new short[2000], 2 }, { "a tone", tone, 1 }, { "a stereo tone", tone, 2 },
+                { "fourteen bits", [.. tone.Select(sample => (short)(sample & ~3))], 2 },
+                { "nothing", [], 1 }, { "one sample", [-5], 1 }, { "silence", new short[2000], 2 }, { "a tone", tone, 1 }, { "a stereo tone", tone, 2 },
                 { "the loudest noise", noise, 1 }, { "the loudest stereo noise", noise, 2 }, { "rare jumps", jumps, 1 }, { "rare stereo jumps", jumps, 2 },
             };
         }

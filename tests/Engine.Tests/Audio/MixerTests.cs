@@ -57,8 +57,8 @@ public class MixerTests
         var voice = new Voice(mixer) { Loop = true };
         Action[] events =
         [
-            () => voice.Play(clip), voice.Pause, voice.Resume, () => voice.Time = 0.123f, () => voice.Play(other), () => voice.Volume = 0, () => voice.Volume = 1,
-            () => voice.Pan = -1, voice.Stop, () => voice.Play(clip), voice.Stop,
+            () => voice.Play(clip), voice.Pause, voice.Resume, () => voice.Time = 0.123f, () => voice.Play(other),
+            () => voice.Volume = 0, () => voice.Volume = 1, () => voice.Pan = -1, voice.Stop, () => voice.Play(clip), voice.Stop,
         ];
         var heard = new List<short>();
         foreach (Action happens in events)

@@ -215,7 +215,7 @@ public sealed class TextTests : IDisposable
     Vector4 Draw(Label label)
     {
         list.Clear();
-        list.Begin(null, null, Matrix3x2.Identity, Area.Everything);
+        list.Begin(null, Matrix3x2.Identity, Area.Everything);
         label.Draw(list, 1);
         list.End();
         Vector2 min = new(float.MaxValue), max = new(float.MinValue);

@@ -59,13 +59,16 @@ sealed class DailyPlayer
         chapters.AddChapterExtractionArriveCount(chapter);
         chapters.ResetChapterFailCount(chapter);
         chapters.SetChapterPassProgress(chapter, 100);
-        List<int> rescued = [.. SurvivorManager.GetChapterSurvivorList(chapter).Select(row => row.ID).Where(id => !SurvivorManager.Instance.IsSurvivorUnlock(id) && CommonUtils.CheckRatio(Luck))];
-        SurvivorManager.Instance.SurvivorUnlock(rescued);
-        rescued.ForEach(SurvivorManager.Instance.SurvivorClaim);
+        SurvivorManager survivors = SurvivorManager.Instance;
+        List<int> rescued = [.. SurvivorManager.GetChapterSurvivorList(chapter).Select(row => row.ID)
+            .Where(id => !survivors.IsSurvivorUnlock(id) && CommonUtils.CheckRatio(Luck))];
+        survivors.SurvivorUnlock(rescued);
+        rescued.ForEach(survivors.SurvivorClaim);
         MapConfig.Data map = MapConfig.Get(PowerManager.GetChapterProperty(chapter)!.MapConfigId)!;
         money.AddMoney(MoneyManager.ExchangeRewards([.. Loot(0, map.ItemPool11.Length, map.GoldExc1, map.GoldExc2, map.GoldExc3, map.GoldExc4),
             .. Loot(1, map.ItemPool12.Length, map.WeaponExc1, map.WeaponExc2, [], [])]).moneyList, ItemTransactionPlacement.battle_result);
-        if (PowerManager.GetChapterProperty(chapter + 1) is not { } next || SurvivorManager.Instance.GetChapterSavedCount(chapter) < ExcelUtils.GetUnlockSurvivorNum(next)) return;
+        if (PowerManager.GetChapterProperty(chapter + 1) is not { } next) return;
+        if (survivors.GetChapterSavedCount(chapter) < ExcelUtils.GetUnlockSurvivorNum(next)) return;
         chapters.AddChapter();
         Events.Add($"chapter {chapters.ChapterId}");
     }
@@ -75,9 +78,11 @@ sealed class DailyPlayer
     {
         MapExcPlan.Data[] plans = [.. MapExcPlan.Keys.Select(key => MapExcPlan.Get(key)!).Where(row => row.Type == type)];
         MapExcPlan.Data plan = plans[Dice.Play.Int(0, plans.Length)];
-        int[] items = [.. ((int[])[plan.Exc1, plan.Exc2, plan.Exc3, plan.Exc4]).SelectMany((num, size) => Enumerable.Repeat(size, num)).Select(size => sizes[size][0])];
+        int[] counts = [plan.Exc1, plan.Exc2, plan.Exc3, plan.Exc4];
+        int[] items = [.. counts.SelectMany((num, size) => Enumerable.Repeat(size, num)).Select(size => sizes[size][0])];
         RandomUtils.FisherYatesShuffle(items);
-        return items.Take(count).Where(_ => CommonUtils.CheckRatio(Luck)).Select(item => BattleMoney.Get(item)!).Select(item => new MoneyData(item.ExchangeID, item.ExchangeNum));
+        return items.Take(count).Where(_ => CommonUtils.CheckRatio(Luck)).Select(item => BattleMoney.Get(item)!)
+            .Select(item => new MoneyData(item.ExchangeID, item.ExchangeNum));
     }
 
     void ClaimChests()
@@ -99,7 +104,8 @@ sealed class DailyPlayer
         WeaponManager weapons = WeaponManager.Instance;
         (int Gold, Action Buy)[] steps =
         [
-            .. EquipManager.PartList.Where(parts.CheckPartLvUp).Select(part => (parts.GetEquipPartLvUpCost(part)[0].num, (Action)(() => parts.PartLvUp(part, true)))),
+            .. EquipManager.PartList.Where(parts.CheckPartLvUp)
+                .Select(part => (parts.GetEquipPartLvUpCost(part)[0].num, (Action)(() => parts.PartLvUp(part, true)))),
             .. Weapon.Keys.Where(id => weapons.IsWeaponUnlock(id) && !weapons.IsWeaponMaxLevel(id))
                 .Where(id => weapons.GetWeaponLevelProgress(id) is var (pieces, gold) && pieces.x >= pieces.y && gold.x >= gold.y)
                 .Select(id => (weapons.GetWeaponLevelProgress(id).Cost2.y, (Action)(() => weapons.WeaponLevelUp(id)))),

@@ -93,7 +93,8 @@ public sealed class GearTests : IDisposable
         Assert.Equal(0, numbers.GetWeaponDmgByLv(EWeaponType.DRONE, 1, 4));
 
         float[] resistance = [0, -1, -99, 0, 0, 0];
-        Assert.Equal(360 * 2 * 1.6f, numbers.GetBattleDmgByWeapon(EWeaponType.INCENDIARY_GRENADE, ESeriesType.FIR, 2, 0.1f, resistance, DamageType.Bomb), 0.01f);
+        float fire = numbers.GetBattleDmgByWeapon(EWeaponType.INCENDIARY_GRENADE, ESeriesType.FIR, 2, 0.1f, resistance, DamageType.Bomb);
+        Assert.Equal(360 * 2 * 1.6f, fire, 0.01f);
         Assert.Equal(0, numbers.GetBattleDmgByWeapon(EWeaponType.ICE_BLOCK, ESeriesType.ICE, 2, 0.1f, resistance, DamageType.Bullet));
     }
 

@@ -96,7 +96,8 @@ public sealed class MoneyTests : IDisposable
         money.moneys[(int)MoneyType.RandomWeaponPiece] = 5;
         money.Save();
         session.Restart();
-        Assert.Equal((0, 5), (MoneyManager.Instance.GetMoneyNum(MoneyType.RandomWeaponPiece), MoneyManager.GetWeaponPiecePool().Sum(MoneyManager.Instance.GetMoneyNum)));
+        Assert.Equal(0, MoneyManager.Instance.GetMoneyNum(MoneyType.RandomWeaponPiece));
+        Assert.Equal(5, MoneyManager.GetWeaponPiecePool().Sum(MoneyManager.Instance.GetMoneyNum));
     }
 
     [Fact]

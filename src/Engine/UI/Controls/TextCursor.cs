@@ -25,10 +25,10 @@ sealed class TextCursor : Graphic
         if (Field == null || InputField.Focused != Field || Field.Label is not { } label) return;
         Caret start = label.CaretAt(Field.Edit.Start), end = label.CaretAt(Field.Edit.End);
         Vector2 low = start.Position, high = end.Position + new Vector2(0, end.Height);
-        if (high.X > low.X) list.Stretch(Plain, toWorld, low, high, Tint(Selection, alpha));
+        if (high.X > low.X) list.Stretch(Sprite.White, toWorld, low, high, Tint(Selection, alpha));
         if ((Time.Elapsed - movedAt) % 1 >= 0.5) return;
         Caret caret = label.CaretAt(Field.Edit.Caret);
         Vector2 middle = caret.Position, half = new(Width / 2, 0);
-        list.Stretch(Plain, toWorld, middle - half, middle + half + new Vector2(0, caret.Height), Tint(label.Color, alpha));
+        list.Stretch(Sprite.White, toWorld, middle - half, middle + half + new Vector2(0, caret.Height), Tint(label.Color, alpha));
     }
 }

@@ -73,7 +73,11 @@ public sealed class Joystick : Component, IPointerDown, IPointerUp, IBeginDrag, 
         BeginMove();
     }
 
-    public void OnDrag(PointerEvent e) => Push((e.Position - startPoint) / scale);
+    /// <summary>A finger that held the stick while it was switched off must come anew.</summary>
+    public void OnDrag(PointerEvent e)
+    {
+        if (isDragging) Push((e.Position - startPoint) / scale);
+    }
 
     public void OnEndDrag(PointerEvent e) => EndMove();
 

@@ -10,7 +10,8 @@ public sealed partial class AccountManager
 {
     const float PopupDelay = 1;
 
-    static readonly EFunction[] LevelDots = [EFunction.LevelPassChapter, EFunction.LevelPassPlayerLv, EFunction.LevelPassPower, EFunction.LevelPass, EFunction.Skin];
+    static readonly EFunction[] LevelDots =
+        [EFunction.LevelPassChapter, EFunction.LevelPassPlayerLv, EFunction.LevelPassPower, EFunction.LevelPass, EFunction.Skin];
     static readonly EFunction[] StoreDots =
         [EFunction.Store, EFunction.StoreResource, EFunction.StorePack, EFunction.StoreEveryDay, EFunction.StoreEveryWeek, EFunction.StoreEveryMonth];
 
@@ -43,13 +44,15 @@ public sealed partial class AccountManager
     }
 
     /// <summary>The part of the level that is done, from 0 to 1.</summary>
-    public float PlayerExpRate => PlayerLevelup.Exist(PlayerLv) && PlayerLevelup.Get(PlayerLv)!.Exp is >= 1 and int needed ? PlayerExp / (float)needed : 1;
+    public float PlayerExpRate => NeededExp is >= 1 and int needed ? PlayerExp / (float)needed : 1;
+
+    int? NeededExp => PlayerLevelup.Exist(PlayerLv) ? PlayerLevelup.Get(PlayerLv)!.Exp : null;
 
     /// <summary>Gains every level that the experience is enough for. Beyond the last one it just gathers.</summary>
     public bool SettleLevelUpByExp()
     {
         bool isUp = false;
-        while (PlayerLv < PlayerLevelup.Count && PlayerLevelup.Exist(PlayerLv) && PlayerLevelup.Get(PlayerLv)!.Exp is int needed && PlayerExp >= needed)
+        while (PlayerLv < PlayerLevelup.Count && NeededExp is int needed && PlayerExp >= needed)
         {
             GetData().playerExp -= needed;
             PlayerLv++;

@@ -55,7 +55,8 @@ public sealed partial class AccountManager
 
     /// <summary>The next star can be paid.</summary>
     public bool CheckSkinUpgrade(int skinId) =>
-        UnlockSkinStar.TryGetValue(skinId, out int star) && star < MaxStar && SkinStar.Get((skinId, star)) is { CostMoney: [Int2 cost, ..] } && MoneyManager.Instance.GetMoneyNum(cost.x) >= cost.y;
+        UnlockSkinStar.TryGetValue(skinId, out int star) && star < MaxStar
+        && SkinStar.Get((skinId, star)) is { CostMoney: [Int2 cost, ..] } && MoneyManager.Instance.GetMoneyNum(cost.x) >= cost.y;
 
     /// <summary>Cards that the suit brings into battle: one more with each star.</summary>
     public int[]? GetSkinLearnIds(int skinId)

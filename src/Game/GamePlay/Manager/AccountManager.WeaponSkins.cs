@@ -60,7 +60,8 @@ public sealed partial class AccountManager
         foreach (int skin in WeaponSkin.Keys)
         {
             WeaponSkin.Data row = WeaponSkin.Get(skin)!;
-            if (!CheckWeaponSkinUnlock(skin) && Weapon.Get(row.WeaponId)?.DefaultSkin != skin && MoneyManager.Instance.CheckMoney(row.UnlockMoneyId, row.UnlockNum)) return true;
+            if (CheckWeaponSkinUnlock(skin) || Weapon.Get(row.WeaponId)?.DefaultSkin == skin) continue;
+            if (MoneyManager.Instance.CheckMoney(row.UnlockMoneyId, row.UnlockNum)) return true;
         }
         return false;
     }

@@ -5,7 +5,8 @@ namespace GamePlay.Manager;
 /// <summary>The levels of the six parts, which make the hero's attack grow.</summary>
 public sealed class EquipManager : SingletonMgr<EquipManager, SaveEquipData>, IBaseMgr
 {
-    public static readonly List<EEquipPart> PartList = [EEquipPart.Helmet, EEquipPart.Belt, EEquipPart.HandGuard, EEquipPart.Armor, EEquipPart.Panes, EEquipPart.Shoes];
+    public static readonly List<EEquipPart> PartList =
+        [EEquipPart.Helmet, EEquipPart.Belt, EEquipPart.HandGuard, EEquipPart.Armor, EEquipPart.Panes, EEquipPart.Shoes];
 
     readonly Dictionary<EEquipPart, List<PartLevel.Data>> partLevelsConfig = [];
 

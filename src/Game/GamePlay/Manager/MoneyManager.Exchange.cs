@@ -8,7 +8,8 @@ public sealed partial class MoneyManager
     /// <summary>
     /// Tokens become gems and pieces, and equal things are one entry. The ratio multiplies the money, not the extra gems.
     /// </summary>
-    public static CommonRewardData ExchangeRewards(List<MoneyData> originMoneyList, int[]? stoneIds = null, int[]? stoneNums = null, int ratio = 1, bool mergeResult = true)
+    public static CommonRewardData ExchangeRewards(
+        List<MoneyData> originMoneyList, int[]? stoneIds = null, int[]? stoneNums = null, int ratio = 1, bool mergeResult = true)
     {
         if (!mergeResult) return ExchangeRewardsNoMerge(originMoneyList, stoneIds, stoneNums, ratio);
         OrderedDictionary<int, int> stoneTokens = [], weaponTokens = [], partTokens = [], plain = [];

@@ -47,7 +47,8 @@ public sealed class NumericalManager : SingletonObject<NumericalManager>
 
     public Dictionary<ESeriesType, string> GetSeriesName => new()
     {
-        [ESeriesType.PHY] = "物理系", [ESeriesType.FIR] = "火系", [ESeriesType.ICE] = "冰系", [ESeriesType.TOX] = "毒系", [ESeriesType.ELE] = "电系", [ESeriesType.NRG] = "能量系",
+        [ESeriesType.PHY] = "物理系", [ESeriesType.FIR] = "火系", [ESeriesType.ICE] = "冰系",
+        [ESeriesType.TOX] = "毒系", [ESeriesType.ELE] = "电系", [ESeriesType.NRG] = "能量系",
     };
 
     /// <summary>Runs again after a logout, which leaves this object alive.</summary>
@@ -113,7 +114,8 @@ public sealed class NumericalManager : SingletonObject<NumericalManager>
 
     void Calc()
     {
-        AllCommonProperty = StoneManager.Instance.GetAllStoneProperty() + ShelterManager.Instance.GetAllShelterProperty() + AccountManager.Instance.GetAllSkinProperty();
+        CommonProperty rooms = ShelterManager.Instance.GetAllShelterProperty();
+        AllCommonProperty = StoneManager.Instance.GetAllStoneProperty() + rooms + AccountManager.Instance.GetAllSkinProperty();
         CharacterProperty.Data hero = CharacterProperty.Get(Character.Get(HeroId)!.BaseProperty[0])!;
         unitNumerical.Calc(hero, AllCommonProperty, EquipManager.Instance.GetAllPartAtk(), WeaponManager.Instance.GetWeaponLevels());
     }

@@ -7,7 +7,8 @@ public static partial class SDKManager
     public static void OnItemTransaction(int id, int num, ItemTransactionPlacement placement) =>
         DLog.LogFormat("item transaction: {0} of {1} for {2}, balance {3}", num, id, placement, MoneyManager.Instance.GetMoneyNum(id));
 
-    public static void CustomerEvent(string eventName, Dictionary<string, object?> context) => DLog.LogFormat("event {0}: {1}", eventName, string.Join(", ", context));
+    public static void CustomerEvent(string eventName, Dictionary<string, object?> context) =>
+        DLog.LogFormat("event {0}: {1}", eventName, string.Join(", ", context));
 
     /// <summary>Something of the player's has reached a new level.</summary>
     public static void OnUpgrade(string category, string? nameKey, int newLevel) => CustomerEvent("upgrade", new()

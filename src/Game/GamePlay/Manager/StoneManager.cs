@@ -73,7 +73,8 @@ public sealed class StoneManager : SingletonMgr<StoneManager, SaveStoneData>, IB
 
     /// <summary>The gem that a token for a random one becomes; 0 when there is none.</summary>
     public static int ExchangeStone(int moneyId) =>
-        MoneyConfig.Exist(moneyId) && MoneyConfig.Get(moneyId) is { Type: EMoneyType.RandomStone } row && stoneRandomPoolDic.TryGetValue(row.Quality, out List<int>? pool)
+        MoneyConfig.Exist(moneyId) && MoneyConfig.Get(moneyId) is { Type: EMoneyType.RandomStone } row
+        && stoneRandomPoolDic.TryGetValue(row.Quality, out List<int>? pool)
             ? pool[Dice.Play.Int(0, pool.Count)]
             : 0;
 

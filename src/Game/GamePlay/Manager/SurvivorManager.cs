@@ -84,7 +84,8 @@ public sealed class SurvivorManager : SingletonMgr<SurvivorManager, SaveSurvivor
         RedDotMgr.Instance.Refresh(EFunction.Survivor);
     }
 
-    public static List<Survivor.Data> GetChapterSurvivorList(int chapterId) => [.. Survivor.Keys.Select(id => Survivor.Get(id)!).Where(row => row.ChapterId == chapterId)];
+    public static List<Survivor.Data> GetChapterSurvivorList(int chapterId) =>
+        [.. Survivor.Keys.Select(id => Survivor.Get(id)!).Where(row => row.ChapterId == chapterId)];
 
     /// <summary>The one who stands at this point of the map.</summary>
     public static Survivor.Data? GetSurvivor(int chapterId, EDiff diff, int pointId) =>

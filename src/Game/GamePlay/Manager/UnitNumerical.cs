@@ -77,7 +77,8 @@ public sealed class UnitNumerical
     }
 
     /// <summary>The base damage of one hit. However much the target resists, it never heals by it.</summary>
-    public float GetBattleDmgByWeapon(EWeaponType weaponType, ESeriesType series, float baseDelta, float stoneMagicAtkDelta, float[] delta, DamageType damageType)
+    public float GetBattleDmgByWeapon(
+        EWeaponType weaponType, ESeriesType series, float baseDelta, float stoneMagicAtkDelta, float[] delta, DamageType damageType)
     {
         float extra = damageType switch { DamageType.Bomb => AllCommonProperty.BombAtk, DamageType.Trap => AllCommonProperty.TrapAtk, _ => 0 };
         return SeriesAtk[series] * baseDelta * Math.Max(Rate(series, weaponType) + stoneMagicAtkDelta + delta[(int)series] + extra, 0);
@@ -97,5 +98,6 @@ public sealed class UnitNumerical
         };
     }
 
-    float Rate(ESeriesType series, EWeaponType type) => 1 + AllCommonProperty.seriesAtk.GetValueOrDefault(series) + AllCommonProperty.weaponDmg.GetValueOrDefault(type);
+    float Rate(ESeriesType series, EWeaponType type) =>
+        1 + AllCommonProperty.seriesAtk.GetValueOrDefault(series) + AllCommonProperty.weaponDmg.GetValueOrDefault(type);
 }

@@ -58,7 +58,8 @@ public static class FunctionUnlockWrapper
 
     /// <summary>The level at which a feature opens; empty when it doesn't open by level.</summary>
     public static string GetUnlockDesc(EFunction funcType) =>
-        FunctionUnlock.Exist(funcType) && FunctionUnlock.Get(funcType) is { Param1: EParamType.PlayerLv, ParamArgs1: [not Never and int level, ..], ParamArgs2: [] or [not Never, ..] }
+        FunctionUnlock.Exist(funcType)
+        && FunctionUnlock.Get(funcType) is { Param1: EParamType.PlayerLv, ParamArgs1: [not Never and int level, ..], ParamArgs2: [] or [not Never, ..] }
             ? Utils.FormatLanguage("Z_Unlocks", level)
             : "";
 

@@ -1,0 +1,107 @@
+using Engine.Desktop.Audio;
+using Engine.Desktop.Drawing;
+using Engine.Drawing;
+using Microsoft.Xna.Framework;
+using Vector2 = System.Numerics.Vector2;
+
+namespace Engine.Desktop;
+
+/// <summary>Runs the game in a window, in real time, with picture, sound and the player's hands.</summary>
+public sealed class DesktopHost : Host
+{
+    readonly FrameClock clock = new();
+    readonly GraphicsWindow window;
+    readonly WindowEvents events;
+    readonly Speakers speakers = new();
+    readonly DrawListRenderer renderer;
+    readonly DrawList list;
+    bool isAway;
+
+    /// <param name="dataFolder">Where saves and preferences go.</param>
+    /// <param name="contentFolder">Where the content packages lie.</param>
+    /// <param name="title">Stands above the picture.</param>
+    /// <param name="isHidden">Runs without any display.</param>
+    public DesktopHost(string dataFolder, string contentFolder, string title, bool isHidden = false) : base(dataFolder, contentFolder)
+    {
+        window = GraphicsWindow.Open(title, Screen.Width / 2, Screen.Height / 2, isHidden);
+        window.Frame = Frame;
+        window.Closing = Close;
+        renderer = new(window.GraphicsDevice);
+        list = new(renderer.TexturesAtOnce);
+        events = new(this);
+    }
+
+    /// <summary>The whole display, or a window. The key F11 changes it, too.</summary>
+    public bool IsFullScreen { get; set; }
+
+    public override string Clipboard { get => Sdl.Clipboard; set => Sdl.Clipboard = value; }
+
+    /// <summary>The part of the window that is the game's screen: as large as fits, in the middle.</summary>
+    Rectangle Area
+    {
+        get
+        {
+            Rectangle picture = window.Picture;
+            float scale = MathF.Min(picture.Width / (float)Screen.Width, picture.Height / (float)Screen.Height);
+            int width = (int)MathF.Round(Screen.Width * scale), height = (int)MathF.Round(Screen.Height * scale);
+            return new((picture.Width - width) / 2, (picture.Height - height) / 2, width, height);
+        }
+    }
+
+    /// <summary>Runs until the player or the game ends it; gives the process's exit code.</summary>
+    public int Run()
+    {
+        window.Run();
+        return App.ExitCode ?? 0;
+    }
+
+    /// <summary>The place on the game's screen of a pixel of the window, counted from the upper left.</summary>
+    internal Vector2 ToScreen(Vector2 pixel)
+    {
+        Rectangle area = Area;
+        return new((pixel.X - area.X) * Screen.Width / area.Width, (area.Bottom - pixel.Y) * Screen.Height / area.Height);
+    }
+
+    internal Vector2 WindowSize => new(window.Picture.Width, window.Picture.Height);
+
+    protected override void OnEnded()
+    {
+        events.Dispose();
+        speakers.Dispose();
+        renderer.Dispose();
+        window.Dispose();
+    }
+
+    void Frame()
+    {
+        float seconds = clock.Next(1.0 / Sdl.RefreshRate(window.Window.Handle));
+        if (events.IsMinimised != isAway)
+        {
+            isAway = events.IsMinimised;
+            speakers.Pause(isAway);
+            Pause(isAway);
+        }
+        if (IsOver)
+        {
+            window.End();
+            return;
+        }
+        if (isAway && HasFinished)
+        {
+            Thread.Sleep(50);
+            return;
+        }
+        window.IsFullScreen = IsFullScreen;
+        if (speakers.Check(seconds)) SoundCardChanged();
+        Step(seconds);
+        Draw();
+    }
+
+    void Draw()
+    {
+        Rectangle area = Area;
+        Screen.PixelScale = area.Height / (float)Screen.Height;
+        Camera.DrawAll(list);
+        renderer.Draw(list, area);
+    }
+}

@@ -1,0 +1,43 @@
+using Engine.Input;
+
+namespace Engine.Desktop;
+
+/// <summary>SDL's keys as the engine names them.</summary>
+static class KeyTable
+{
+    /// <param name="place">Where the key lies: W, A, S and D are places, whatever the keyboard's language.</param>
+    /// <param name="sign">What stands on it: C, V and X belong to copy and paste.</param>
+    public static Key Find(int place, int sign) => sign switch
+    {
+        'c' => Key.C,
+        'v' => Key.V,
+        'x' => Key.X,
+        _ => place switch
+        {
+            26 => Key.W,
+            4 => Key.A,
+            22 => Key.S,
+            7 => Key.D,
+            80 => Key.Left,
+            79 => Key.Right,
+            82 => Key.Up,
+            81 => Key.Down,
+            41 => Key.Escape,
+            40 or 88 => Key.Enter,
+            43 => Key.Tab,
+            42 => Key.Backspace,
+            76 => Key.Delete,
+            74 => Key.Home,
+            77 => Key.End,
+            44 => Key.Space,
+            225 or 229 => Key.Shift,
+            // Command on a Mac does what Control does elsewhere.
+            227 or 231 when OperatingSystem.IsMacOS() => Key.Control,
+            224 or 228 => Key.Control,
+            58 => Key.F1,
+            59 => Key.F2,
+            68 => Key.F11,
+            _ => Key.None,
+        },
+    };
+}

@@ -1,0 +1,56 @@
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Engine.Desktop;
+
+/// <summary>The library that MonoGame's window runs on, for what MonoGame doesn't pass on.</summary>
+static unsafe class Sdl
+{
+    static readonly nint Library = NativeLibrary.Load(
+        OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0", typeof(Sdl).Assembly, null);
+
+    /// <summary>Calls back with every event, in the moment in which it comes in.</summary>
+    public static readonly delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void*, byte*, int>, void*, void> AddEventWatch =
+        (delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void*, byte*, int>, void*, void>)Find("SDL_AddEventWatch");
+
+    public static readonly delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void*, byte*, int>, void*, void> RemoveEventWatch =
+        (delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void*, byte*, int>, void*, void>)Find("SDL_DelEventWatch");
+
+    static readonly delegate* unmanaged[Cdecl]<nint, DisplayMode*, int> WindowDisplayMode = (delegate* unmanaged[Cdecl]<nint, DisplayMode*, int>)Find("SDL_GetWindowDisplayMode");
+
+    static readonly delegate* unmanaged[Cdecl]<byte*, int> SetClipboardText = (delegate* unmanaged[Cdecl]<byte*, int>)Find("SDL_SetClipboardText");
+    static readonly delegate* unmanaged[Cdecl]<byte*> GetClipboardText = (delegate* unmanaged[Cdecl]<byte*>)Find("SDL_GetClipboardText");
+    static readonly delegate* unmanaged[Cdecl]<void*, void> Free = (delegate* unmanaged[Cdecl]<void*, void>)Find("SDL_free");
+
+    public static string Clipboard
+    {
+        get
+        {
+            byte* text = GetClipboardText();
+            string copied = Marshal.PtrToStringUTF8((nint)text) ?? "";
+            Free(text);
+            return copied;
+        }
+        set
+        {
+            fixed (byte* text = Encoding.UTF8.GetBytes(value + '\0')) SetClipboardText(text);
+        }
+    }
+
+    /// <summary>Pictures a second of the display on which the window stands; 60 when it doesn't say.</summary>
+    public static int RefreshRate(nint window)
+    {
+        DisplayMode mode;
+        return WindowDisplayMode(window, &mode) == 0 && mode.RefreshRate > 0 ? mode.RefreshRate : 60;
+    }
+
+    public static nint Find(string name) => NativeLibrary.GetExport(Library, name);
+
+    [StructLayout(LayoutKind.Sequential)]
+    struct DisplayMode
+    {
+        public uint Format;
+        public int Width, Height, RefreshRate;
+        public nint DriverData;
+    }
+}

@@ -1,0 +1,99 @@
+using ContentBuilder;
+using ContentBuilder.Audio;
+using Engine.Audio;
+using Game.Tests.ExcelModule;
+
+namespace Game.Tests.Audio;
+
+/// <summary>Nobody listens to every clip after every change, so their numbers are checked.</summary>
+public class OurClipsTests
+{
+    static readonly string Folder = Path.Combine(TablePackage.Assets, "Bundles/Audio");
+    static readonly Lazy<Dictionary<string, AudioClip>> Clips = new(RenderAll);
+
+    [Fact]
+    public void Every_clip_is_clean()
+    {
+        List<string> faults = [];
+        foreach ((string name, AudioClip clip) in Clips.Value)
+        {
+            void Expect(bool fine, string what, double value)
+            {
+                if (!fine) faults.Add($"{name}: {what} ({value:0.####})");
+            }
+
+            float[][] channels = [.. Enumerable.Range(0, clip.Channels).Select(channel => Channel(clip, channel))];
+            bool isMusic = name.StartsWith("Bgm/");
+            double loudness = Loudness.Measure(channels);
+            Expect(isMusic ? clip.Length is > 90 and < 240 : clip.Length is > 0.04f and < 8, "too short or too long", clip.Length);
+            Expect(isMusic ? loudness is > -25 and < -21 : loudness is > -40 and < -18, "too quiet or too loud", loudness);
+            foreach (float[] samples in channels)
+            {
+                float peak = samples.Max(MathF.Abs);
+                Expect(peak < 0.9f, "the peaks are squashed", peak);
+                Expect(MathF.Abs(samples.Average()) < 0.001f, "is off the middle", samples.Average());
+                if (Loops(name))
+                {
+                    float steepest = 0;
+                    for (int i = 1; i < samples.Length; i++) steepest = MathF.Max(steepest, MathF.Abs(samples[i] - samples[i - 1]));
+                    Expect(MathF.Abs(samples[0] - samples[^1]) <= steepest / 2, "jumps where the end meets the start", samples[0] - samples[^1]);
+                }
+                else
+                {
+                    Expect(MathF.Abs(samples[0]) < 0.02f, "clicks at its start", samples[0]);
+                    Expect(samples[^50..].Max(MathF.Abs) < 0.002f, "is cut off at its end", samples[^50..].Max(MathF.Abs));
+                }
+            }
+        }
+
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    [Fact]
+    public void All_clips_together_stay_small() => Assert.InRange(Clips.Value.Values.AsParallel().Sum(clip => (long)clip.Write().Length), 1, 25_000_000);
+
+    [Fact]
+    public void Twenty_guns_over_the_music_do_not_hurt()
+    {
+        Mixer mixer = new();
+        new Voice(mixer).Play(Clips.Value["Bgm/battle1"]);
+        Voice[] guns = [.. Enumerable.Range(0, 20).Select(_ => new Voice(mixer))];
+        short[] block = new short[2 * Limiter.Chunk];
+        List<float> left = [];
+        for (int chunk = 0; chunk < 3000; chunk++)
+        {
+            // Each gun fires ten times a second, never quite together with the others.
+            for (int gun = 0; gun < guns.Length; gun++)
+                if ((chunk + (gun * 7)) % 69 == 0) guns[gun].Play(Clips.Value["Sound/atk_100"]);
+            mixer.Mix(block);
+            for (int i = 0; i < block.Length; i += 2) left.Add(block[i] / (float)short.MaxValue);
+        }
+
+        Assert.InRange(left.Max(MathF.Abs), 0.1f, 0.97f);
+        Assert.InRange(Loudness.Measure([.. left]), -20, -10);
+    }
+
+    static Dictionary<string, AudioClip> RenderAll()
+    {
+        Problems problems = new();
+        var clips = Directory.EnumerateFiles(Folder, "*.so*", SearchOption.AllDirectories).Select(file => file.Replace('\\', '/')).AsParallel()
+            .Select(file => (Name: Path.ChangeExtension(Path.GetRelativePath(Folder, file), null), Clip: SoundFiles.Render(new(file, file), problems)))
+            .ToDictionary(one => one.Name.Replace('\\', '/'), one => one.Clip!);
+        Assert.Empty(problems.All);
+        return clips;
+    }
+
+    static bool Loops(string name)
+    {
+        string file = Path.Combine(Folder, name);
+        if (File.Exists(file + ".song")) return !File.ReadLines(file + ".song").Contains("ends");
+        return File.ReadLines(file + ".sound").Any(line => line.StartsWith("loop "));
+    }
+
+    static float[] Channel(AudioClip clip, int channel)
+    {
+        float[] samples = new float[clip.Frames];
+        for (int i = 0; i < samples.Length; i++) samples[i] = clip.Samples[(i * clip.Channels) + channel] / (float)short.MaxValue;
+        return samples;
+    }
+}

@@ -1,0 +1,77 @@
+using Engine.Input;
+using Engine.Templates;
+
+namespace Game.Tests.FrameWork;
+
+public sealed class JoystickTests : IDisposable
+{
+    const string Path = "Assets/Stick.prefab";
+
+    // The base is 200 wide with a padding of 10: the knob goes 90 far.
+    readonly Stage stage = new Stage().Template(Path, """
+        <Object rect="stretch" key="area"><HitArea/>
+          <Joystick transArea="#area" transBG="#base" transThumb="#knob" transDir="#arrow" imgDir="#arrow" defaultShow="true"/>
+          <Object key="base" rect="center 0 -600 200 200">
+            <Object key="knob" rect="center 0 0 60 60"/>
+            <Object key="arrow" rect="center 0 0 60 60"><Image/></Object>
+          </Object>
+        </Object>
+        """).Open();
+
+    readonly Joystick stick;
+    (float X, float Y) reported;
+    int ends;
+
+    public JoystickTests()
+    {
+        ResourceManager.Instance.LoadAsset<Template>(Path);
+        SceneObject obj = PoolManager.Get(Path, EPoolType.Main)!;
+        obj.SetParent(UIRoot.Instance.transNormal.Owner, false);
+        stick = obj.Get<Joystick>()!;
+        stick.onMove = (x, y) => reported = (x, y);
+        stick.onEndMove = () => ends++;
+        stage.Host.Run(0.1);
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    [Theory]
+    [InlineData(0, 45, 0, 0.5f, 0)]
+    [InlineData(270, 0, 1, 0, -90)]
+    [InlineData(-270, 0, -1, 0, 90)]
+    [InlineData(0, -270, 0, -1, -180)]
+    public void The_knob_follows_the_finger_as_far_as_it_can(float x, float y, float right, float up, float angle)
+    {
+        Vector2 start = new(500, 500);
+        Device.PointerDown(0, start);
+        stage.Host.Frame();
+        // The drag begins with the first move that is far enough, and counts from there.
+        Vector2 begin = start + Vector2.Normalize(new(x, y)) * 40;
+        Device.PointerMove(0, begin);
+        stage.Host.Frame();
+        Device.PointerMove(0, begin + new Vector2(x, y));
+        stage.Host.Run(0.05);
+        Assert.Equal((right, up), (MathF.Round(reported.X, 2), MathF.Round(reported.Y, 2)));
+        Assert.Equal(angle, MathF.Round(stick.transDir.Owner.LocalAngle));
+
+        stick.Owner.SetActive(false);
+        reported = default;
+        stick.Owner.SetActive(true);
+        Device.PointerUp(0, start);
+        stage.Host.Run(0.05);
+        Assert.Equal((default, Vector2.Zero), (reported, stick.transThumb.Owner.LocalPosition));
+    }
+
+    [Fact]
+    public void Held_keys_push_it_all_the_way()
+    {
+        Device.KeyDown(Key.D);
+        Device.KeyDown(Key.W);
+        stage.Host.Run(0.05);
+        Assert.Equal((0.71f, 0.71f), (MathF.Round(reported.X, 2), MathF.Round(reported.Y, 2)));
+        Device.KeyUp(Key.D);
+        Device.KeyUp(Key.W);
+        stage.Host.Run(0.05);
+        Assert.Equal(1, ends);
+    }
+}

@@ -1,0 +1,132 @@
+using Engine.UI;
+
+namespace Game.Tests.FrameWork;
+
+public sealed class PanelTests : IDisposable
+{
+    readonly Stage stage = new Stage()
+        .Template("Assets/Bundles/Prefabs/UI/Sample/SampleLobby.prefab", SampleLobby.Template)
+        .Template("Assets/Bundles/Prefabs/UI/Sample/SampleShop.prefab", SampleShop.Template)
+        .Table("Language", """{"sample.title": {"Key": "sample.title", "EN": "Camp", "FR": "Camp de base"}}""")
+        .Table("FunctionUnlock", "{}")
+        .Open();
+
+    public PanelTests() => SamplePanel.Events.Clear();
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void Panels_pause_what_they_cover_and_resume_it_in_order()
+    {
+        UIManager screens = UIManager.Instance;
+        SampleLobby lobby = screens.OpenPanelSync<SampleLobby>()!;
+        SampleShop shop = screens.OpenPanelSync<SampleShop>()!;
+        SampleHint hint = screens.OpenPanelSync<SampleHint>()!;
+        Assert.True(lobby.SortingOrder < shop.SortingOrder && shop.SortingOrder < hint.SortingOrder);
+        Assert.Equal(hint.SortingOrder, hint.PanelObj!.Get<Canvas>()!.SortingOrder);
+        Assert.True(screens.IsForeFrontPanel(typeof(SampleShop)));
+        screens.OpenPanel<SampleShop>();
+        screens.ClosePanel<SampleHint>();
+        screens.ClosePanel<SampleShop>();
+        screens.ClosePanel<SampleLobby>();
+        Assert.Equal(
+        [
+            "SampleLobby awake", "SampleLobby open",
+            "SampleLobby pause", "SampleShop awake", "SampleShop open",
+            "SampleHint awake", "SampleHint open",
+            "SampleShop refresh",
+            "SampleHint close", "SampleHint destroy",
+            "SampleShop close", "SampleLobby resume",
+            "SampleLobby close", "SampleLobby destroy",
+        ], SamplePanel.Events);
+    }
+
+    [Fact]
+    public void A_closed_panel_below_another_resumes_nobody()
+    {
+        UIManager.Instance.OpenPanelSync<SampleLobby>();
+        UIManager.Instance.OpenPanelSync<SampleShop>();
+        UIManager.Instance.ClosePanel<SampleLobby>();
+        Assert.DoesNotContain("SampleShop resume", SamplePanel.Events);
+        Assert.True(UIManager.Instance.IsForeFrontPanel(typeof(SampleShop)));
+    }
+
+    [Fact]
+    public void A_player_walks_through_the_screens_and_nothing_of_them_stays()
+    {
+        UIManager.Instance.OpenPanel<SampleLobby>();
+        UIManager.Instance.OpenPanel<SampleLobby>();
+        Assert.True(stage.Host.RunUntil(UIManager.Instance.IsPanelOpen<SampleLobby>, 2));
+        Assert.Single(stage.Errors);
+        SampleLobby lobby = UIManager.Instance.GetOpenPanel<SampleLobby>()!;
+        stage.Host.Frame();
+        Assert.Equal("Camp", lobby.Title);
+        LocalizationManager.SwitchLanguage(LanguageType.French);
+        Assert.Equal("Camp de base", lobby.Title);
+        LocalizationManager.SwitchLanguage(LanguageType.English);
+
+        FunctionUnlockMgr.Instance.SetCheckFunc((_, _) => true);
+        bool hasPack = false;
+        RedDotMgr.Instance.Init();
+        RedDotMgr.Instance.SetCheckFunc(EFunction.StorePack, () => hasPack);
+        Assert.False(lobby.RedShop.IsOn);
+        hasPack = true;
+        RedDotMgr.Instance.Refresh(EFunction.StorePack);
+        Assert.True(lobby.RedShop.IsOn);
+
+        lobby.ShopButton.Click();
+        Assert.True(stage.Host.RunUntil(UIManager.Instance.IsPanelOpen<SampleShop>, 2));
+        UIManager.Instance.GetOpenPanel<SampleShop>()!.CloseButton.Click();
+        Assert.False(UIManager.Instance.IsPanelOpen<SampleShop>());
+
+        SceneObject[] entries = [.. lobby.Row.GetAllItem().Select(entry => entry.ItemObj!)];
+        stage.Host.Run(1.1);
+        MessageCenter.Broadcast(SamplePanel.Ping, MessageCenter.NoArgs);
+        Assert.Equal(3, SamplePanel.Events.Count(one => one == "entry ping"));
+        Assert.Equal(3, SamplePanel.Events.Count(one => one == "entry tick"));
+        Assert.Contains("SampleLobby tick", SamplePanel.Events);
+
+        lobby.Row.RemoveItem(0);
+        Assert.Equal([entries[1], entries[2]], lobby.Row.GetAllItem().Select(entry => entry.ItemObj));
+        Assert.Same(entries[0], lobby.Row.AddItem().ItemObj);
+        lobby.Row.ClearAllItem();
+        SamplePanel.Events.Clear();
+        MessageCenter.Broadcast(SamplePanel.Ping, MessageCenter.NoArgs);
+        Assert.Equal(["SampleLobby ping"], SamplePanel.Events);
+
+        UIManager.Instance.ClosePanel<SampleLobby>();
+        SamplePanel.Events.Clear();
+        MessageCenter.Broadcast(SamplePanel.Ping, MessageCenter.NoArgs);
+        stage.Host.Run(2.2);
+        RedDotMgr.Instance.Refresh(EFunction.StorePack);
+        Assert.Empty(SamplePanel.Events);
+        Assert.Single(stage.Errors);
+    }
+
+    [Fact]
+    public void A_hasty_double_tap_counts_once()
+    {
+        SampleLobby lobby = UIManager.Instance.OpenPanelSync<SampleLobby>()!;
+        int clicks = 0;
+        MButton button = lobby.PanelObj!.Get<ReferenceCollector>()!.GetComp<MButton>("btn_shop", () => clicks++)!;
+        button.Click();
+        stage.Host.Run(0.3);
+        button.Click();
+        stage.Host.Run(0.3);
+        button.Click();
+        Assert.Equal(2, clicks);
+    }
+
+    [Fact]
+    public void A_panel_without_a_template_gives_the_screen_below_back()
+    {
+        UIManager.Instance.OpenPanelSync<SampleLobby>();
+        for (int i = 0; i < 2; i++)
+        {
+            SamplePanel.Events.Clear();
+            UIManager.Instance.OpenPanel<SampleMissing>();
+            stage.Host.Run(0.5);
+            Assert.Equal(["SampleLobby pause", "SampleLobby resume"], SamplePanel.Events);
+        }
+    }
+}

@@ -1,0 +1,124 @@
+using Engine.Audio;
+using Engine.Templates;
+
+namespace Game.Tests.FrameWork;
+
+/// <summary>Resources, pools, sounds and what the player has unlocked.</summary>
+public sealed class ServiceTests : IDisposable
+{
+    const string Crate = "Assets/Crate.prefab";
+
+    readonly Stage stage = new Stage()
+        .Template(Crate, """<Object name="Crate"/>""")
+        .Template("Assets/Barrel.prefab", """<Object name="Barrel"/>""")
+        .Table("Sound", """{"once": {"Name": "once", "IsOnly": true}, "again": {"Name": "again", "IsOnly": true, "IsReplay": true}}""")
+        .Table("FunctionUnlock", """{"Weapon": {"ID": "Weapon", "Param1": "PlayerLv", "ParamArgs1": [3]}}""")
+        .Sound("once").Sound("again").Sound("shot")
+        .Open();
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void Loads_that_overlap_share_one_asset()
+    {
+        List<Template?> got = [];
+        ResourceManager.Instance.LoadAssetAsync<Template>(Crate, got.Add);
+        ResourceManager.Instance.LoadAsset<Template>(Crate, got.Add);
+        stage.Host.Run(0.2);
+        Assert.Equal(2, got.Count);
+        Assert.NotNull(got[0]);
+        Assert.Same(got[0], got[1]);
+
+        List<Template?> missing = [];
+        for (int i = 0; i < 3; i++) ResourceManager.Instance.LoadAssetAsync<Template>("Assets/Nothing.prefab", missing.Add);
+        stage.Host.Run(0.2);
+        Assert.Equal([null, null, null], missing);
+    }
+
+    [Fact]
+    public void A_pool_hands_out_what_came_back_and_ends_with_the_battle()
+    {
+        int ready = 0;
+        PoolManager.PreLoad([Crate], () => ready++, EPoolType.Battle);
+        stage.Host.Run(0.2);
+        PoolManager.PreLoad([Crate, "Assets/Barrel.prefab"], () => ready++, EPoolType.Battle);
+        stage.Host.Run(0.2);
+        Assert.Equal(2, ready);
+
+        SceneObject first = PoolManager.Get(Crate, EPoolType.Battle)!;
+        first.LocalScale = new(3, 3);
+        PoolManager.Release(first);
+        PoolManager.Release(first);
+        Assert.False(first.IsOn);
+        SceneObject second = PoolManager.Get(Crate, EPoolType.Battle)!, third = PoolManager.Get(Crate, EPoolType.Battle)!;
+        Assert.Same(first, second);
+        Assert.NotSame(second, third);
+        Assert.Equal((true, Vector2.One), (second.IsOn, second.LocalScale));
+
+        PoolManager.ExitBattle();
+        stage.Host.Frame();
+        Assert.False(second.Exists() || third.Exists());
+        Assert.NotNull(PoolManager.Get(Crate, EPoolType.Battle));
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void A_sound_of_which_there_is_only_one_gives_way_or_takes_over()
+    {
+        AudioMgr audio = AudioMgr.Instance;
+        Play("once", "again", "shot", "shot");
+        Assert.Equal(3, Playing().Length);
+        stage.Host.Run(0.5);
+        float[] before = [.. Playing().Select(source => source.Time)];
+        Play("once", "again", "shot");
+        // "once" ran on, "again" began anew, a second shot joined the first.
+        Assert.Equal(4, Playing().Length);
+        Assert.Equal(2, Playing().Count(source => source.Time >= before[0]));
+
+        audio.PauseAllSounds();
+        Assert.Empty(Playing());
+        Play("once");
+        Assert.Empty(Playing());
+        audio.ResumeAllSounds();
+        Assert.Equal(4, Playing().Length);
+
+        void Play(params string[] names)
+        {
+            foreach (string name in names) audio.PlaySound(name);
+            stage.Host.RunUntil(() => false, 0.05, 0.001f);
+        }
+
+        AudioSource[] Playing()
+        {
+            List<AudioSource> sources = [];
+            audio.Owner.GetAllBelow(sources);
+            return [.. sources.Where(source => source.IsPlaying)];
+        }
+    }
+
+    [Fact]
+    public void Features_unlock_once_and_tell_it_unless_the_game_is_starting()
+    {
+        int level = 1;
+        List<EFunction> announced = [];
+        MessageCenter.Register(MessageConst.NewFunctionUnlock, args => announced.AddRange((List<EFunction>)args[0]));
+        FunctionUnlockMgr unlocks = FunctionUnlockMgr.Instance;
+        unlocks.SetCheckFunc((param, args) => param == EParamType.None || level >= args![0]);
+        unlocks.SetCheck2Func(_ => true);
+        unlocks.Init();
+        bool isWaiting = true;
+        RedDotMgr.Instance.Init();
+        RedDotMgr.Instance.SetCheckFunc(EFunction.Weapon, () => isWaiting);
+
+        unlocks.CheckAll(true);
+        Assert.False(unlocks.IsUnlock(EFunction.Weapon) || RedDotMgr.Instance.IsRed(EFunction.Weapon));
+        Assert.True(unlocks.IsUnlock(EFunction.Main));
+
+        level = 3;
+        unlocks.CheckAll(false);
+        level = 1;
+        unlocks.CheckAll(false);
+        Assert.Equal([EFunction.Weapon], announced);
+        Assert.True(unlocks.IsUnlock(EFunction.Weapon) && RedDotMgr.Instance.IsRed(EFunction.Weapon));
+    }
+}

@@ -1,0 +1,87 @@
+using System.Text;
+using Engine.Assets;
+using Engine.Audio;
+using Engine.Templates;
+
+namespace Game.Tests.FrameWork;
+
+/// <summary>The framework as the game starts it, with a package of the test's own.</summary>
+sealed class Stage : IDisposable
+{
+    const string Scene = """
+        <Scene>
+          <Object name="Framework"><FrameCore/><TimerMgr/><ResourceManager/><AudioListener/><AudioMgr/></Object>
+          <Object name="PoolManager"><PoolManager/></Object>
+          <Object name="UIRoot">
+            <UIRoot transCanvas="#canvas" canvasRoot="#canvas" canvasScaler="#canvas" transBottom="#bottom" transNormal="#normal" transTop="#top" uiCamera="#uiCamera" extShow="#stage" charShow="#stage"/>
+            <Object key="uiCamera"><Camera order="1"/></Object>
+            <Object key="canvas" rect="center 0 0 1080 1920"><Canvas camera="#uiCamera"/><CanvasScaler/>
+              <Object key="bottom" rect="stretch"/><Object key="normal" rect="stretch"/><Object key="top" rect="stretch"/>
+            </Object>
+          </Object>
+          <Object key="stage"/>
+        </Scene>
+        """;
+
+    readonly List<PackedAsset> assets = [Text("Assets/Stage", AssetKinds.Scene, Scene)];
+
+    readonly HashSet<string> tables = [];
+
+    public HeadlessHost Host { get; } = new();
+
+    /// <summary>Errors since the start.</summary>
+    public List<string> Errors { get; } = [];
+
+    public Stage Template(string path, string text) => Put(Text(path, AssetKinds.Template, text));
+
+    public Stage Table(string name, string text)
+    {
+        tables.Add(name);
+        return Put(Text(string.Format(ExcelManager.StreamingPath, $"Excel{name}Data"), AssetKinds.Text, text));
+    }
+
+    /// <summary>A second of silence.</summary>
+    public Stage Sound(string name) => Put(new("Assets/Bundles/Audio/Sound/" + name, AssetKinds.Audio, new AudioClip(new short[AudioClip.Rate], 1).Write()));
+
+    public Stage Open()
+    {
+        Log.Written += (level, text) =>
+        {
+            if (level == LogLevel.Error) Errors.Add(text);
+        };
+        TemplateClasses.References = typeof(ReferenceCollector);
+        TemplateClasses.Add(typeof(ReferenceCollector).Assembly);
+        PackageWriter.Write(Host.DataFolder, "DefaultPackage", "1", [("all", assets)]);
+        AssetPackage package = AssetLoader.FindOrCreate("DefaultPackage");
+        package.Open(Host.DataFolder, new PlainBundleReader());
+        AssetLoader.Default = package;
+        Reload();
+        package.LoadScene("Assets/Stage", SceneMode.Only);
+        Host.Run(0.1);
+        UIBase.RefreshStatic();
+        return this;
+    }
+
+    public void Dispose()
+    {
+        UIManager.Instance.Destroy();
+        SingletonMgrBase.DestroyAll();
+        MessageCenter.Instance.Destroy();
+        Host.Dispose();
+        Reload();
+    }
+
+    void Reload()
+    {
+        foreach (ITable table in Tables.All)
+            if (tables.Contains(table.Name)) table.Reload();
+    }
+
+    Stage Put(PackedAsset asset)
+    {
+        assets.Add(asset);
+        return this;
+    }
+
+    static PackedAsset Text(string path, string kind, string text) => new(path, kind, Encoding.UTF8.GetBytes(text));
+}
