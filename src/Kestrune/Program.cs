@@ -1,1 +1,25 @@
-Console.WriteLine("Kestrune");
+using Boot;
+using Engine;
+using Engine.Desktop;
+
+try
+{
+    Settings settings = Settings.Load(args);
+    Screen.Choose(settings.ScreenSize.Width, settings.ScreenSize.Height);
+    using DesktopHost host = new(settings.Data, settings.Content, "Kestrune", settings.Hidden);
+    Log.Written += static (level, text) => (level == LogLevel.Error ? Console.Error : Console.Out).WriteLine($"{level.ToString().ToLowerInvariant()}: {text}");
+    GameStart.Begin(settings);
+    if (settings.Seconds > 0) QuitAfter(settings.Seconds);
+    return host.Run();
+}
+catch (InvalidDataException mistake)
+{
+    Console.Error.WriteLine(mistake.Message);
+    return 2;
+}
+
+static async void QuitAfter(float seconds)
+{
+    await Task.Delay(TimeSpan.FromSeconds(seconds));
+    App.Quit();
+}

@@ -48,8 +48,17 @@ public sealed class Settings
     /// <summary>The chapter in which new players begin; 0 is the first battle that teaches the game.</summary>
     public int Chapter { get; init; }
 
-    /// <summary>The shape of the logical screen.</summary>
+    /// <summary>The shape of the logical screen: "9:16", "9:20" or "3:4".</summary>
     public string Screen { get; init; } = "";
+
+    [JsonIgnore]
+    public (int Width, int Height) ScreenSize => Screen switch
+    {
+        "9:16" => (1080, 1920),
+        "9:20" => (1080, 2400),
+        "3:4" => (1440, 1920),
+        _ => throw new InvalidDataException($"Screen '{Screen}': expected 9:16, 9:20 or 3:4."),
+    };
 
     /// <summary>Runs without a visible window.</summary>
     public bool Hidden { get; init; }

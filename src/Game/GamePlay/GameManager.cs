@@ -21,6 +21,7 @@ public sealed partial class GameManager : SingletonMono<GameManager>
         base.OnDestroyed();
         App.Paused -= OnApplicationPause;
         LocalSaveService.Failed -= OnSaveFailed;
+        _initInProgress = false;
     }
 
     /// <summary>Everything is on disk before this returns; the cloud gets it when it can.</summary>
@@ -29,7 +30,7 @@ public sealed partial class GameManager : SingletonMono<GameManager>
         TimeUtils.OnApplicationPause(paused);
         if (!paused) return;
         GameSaveManager.Instance.FlushAllToLocal();
-        GameSaveManager.Instance.FlushAllToCloud();
+        App.FinishFirst(GameSaveManager.Instance.FlushAllToCloud());
     }
 
     static void OnSaveFailed() => UITopTip.Show(Utils.GetLanguage("SaveFailed"));

@@ -62,7 +62,8 @@ public sealed class PoolManager : SingletonMono<PoolManager>
     public static void PreLoad(List<string> preloadList, Action? callback, EPoolType poolType)
     {
         if (PoolsOf(poolType) is not { } pools) return;
-        int all = 1, done = 0;
+        int all = 0, loaded = 0;
+        bool isWalking = true;
         foreach (string path in preloadList)
         {
             if (string.IsNullOrEmpty(path) || pools.ContainsKey(path)) continue;
@@ -70,16 +71,18 @@ public sealed class PoolManager : SingletonMono<PoolManager>
             Pool pool = pools[path] = new(path, poolType);
             pool.InitAsync(() =>
             {
-                DLog.LogFormat("TryAddPool:{0}  [{1}/{2}]", path, done + 1, all - 1);
-                Finish();
+                loaded++;
+                DLog.LogFormat("TryAddPool:{0}  [{1}/{2}]", path, loaded, all);
+                CheckEnd();
             });
         }
-        // The walk itself counts as one, so that templates which come at once don't end it early.
-        Finish();
+        isWalking = false;
+        CheckEnd();
 
-        void Finish()
+        // Templates that come at once must not end it early.
+        void CheckEnd()
         {
-            if (++done == all) callback?.Invoke();
+            if (!isWalking && loaded == all) callback?.Invoke();
         }
     }
 
