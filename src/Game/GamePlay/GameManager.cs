@@ -29,7 +29,7 @@ public sealed partial class GameManager : SingletonMono<GameManager>
         TimeUtils.OnApplicationPause(paused);
         if (!paused) return;
         GameSaveManager.Instance.FlushAllToLocal();
-        GameSaveManager.Instance.FlushAllToCloud();
+        App.FinishFirst(GameSaveManager.Instance.FlushAllToCloud());
     }
 
     static void OnSaveFailed() => UITopTip.Show(Utils.GetLanguage("SaveFailed"));

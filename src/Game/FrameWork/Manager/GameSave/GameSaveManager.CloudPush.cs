@@ -68,7 +68,7 @@ public sealed partial class GameSaveManager
     }
 
     /// <summary>Pushes everything that has changed, whatever the tick does.</summary>
-    public async void FlushAllToCloud()
+    public async Task FlushAllToCloud()
     {
         if (AccountService is not { IsCloudReady: true } service || dirtyTypesForCloud.Count == 0) return;
         Type[] taken = TakeDirtyTypes();

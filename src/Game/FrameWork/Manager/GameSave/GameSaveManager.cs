@@ -137,7 +137,7 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
     public override void Destroy()
     {
         FlushAllToLocal();
-        FlushAllToCloud();
+        _ = FlushAllToCloud();
         Close();
         Subscribe(false);
         base.Destroy();
