@@ -2,11 +2,14 @@ using Benchmarks;
 using BenchmarkDotNet.Running;
 
 // "quick" prints our figures within a minute, one a line: name, value, unit. Everything else goes to BenchmarkDotNet.
-if (args is not ["quick", ..])
+switch (args)
 {
-    BenchmarkSwitcher.FromAssembly(typeof(Quick).Assembly).Run(args);
-    return;
+    case ["quick", ..]:
+        foreach (Func<IEnumerable<string>> measure in Quick.All)
+            foreach (string line in measure())
+                Console.WriteLine(line);
+        break;
+    case ["new-player", var data]: StartBenchmark.MakePlayer(data); break;
+    case ["start", var data]: StartBenchmark.Start(data); break;
+    default: BenchmarkSwitcher.FromAssembly(typeof(Quick).Assembly).Run(args); break;
 }
-foreach (Func<IEnumerable<string>> measure in Quick.All)
-    foreach (string line in measure())
-        Console.WriteLine(line);

@@ -21,6 +21,7 @@ public sealed partial class GameManager : SingletonMono<GameManager>
         base.OnDestroyed();
         App.Paused -= OnApplicationPause;
         LocalSaveService.Failed -= OnSaveFailed;
+        _initInProgress = false;
     }
 
     /// <summary>Everything is on disk before this returns; the cloud gets it when it can.</summary>

@@ -15,7 +15,12 @@ sealed class GameRun : IDisposable
         {
             if (level == LogLevel.Error) Errors.Add(text);
         };
-        GameStart.Begin(settings);
+        try { GameStart.Begin(settings); }
+        catch (Exception)
+        {
+            Host.Dispose();
+            throw;
+        }
     }
 
     public HeadlessHost Host { get; }

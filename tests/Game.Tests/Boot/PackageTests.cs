@@ -14,9 +14,8 @@ public sealed class PackageTests : IDisposable
         string content = Path.Combine(folder.FullName, "content"), real = Settings.Load().Content;
         Directory.CreateDirectory(content);
         foreach (string file in Directory.EnumerateFiles(real).Where(file => Path.GetExtension(file) is ".bundle" or ".manifest"))
-            File.CreateSymbolicLink(Path.Combine(content, Path.GetFileName(file)), file);
+            File.Copy(file, Path.Combine(content, Path.GetFileName(file)));
         string bundle = Path.Combine(content, "DefaultPackage.data.bundle");
-        File.Delete(bundle);
         File.WriteAllText(bundle, "cut off");
 
         using GameRun game = new(Path.Combine(folder.FullName, "data"), "--content", content, "--chapter", "1");
@@ -27,10 +26,9 @@ public sealed class PackageTests : IDisposable
         };
         game.Host.Run(5);
         Assert.Contains("DefaultPackage.data.bundle", Assert.Single(warnings));
-        SceneObject box = Scenes.Find("btn_ok")!;
-        File.Delete(bundle);
-        File.CreateSymbolicLink(bundle, Path.Combine(real, Path.GetFileName(bundle)));
-        box.Get<Engine.UI.Controls.Button>()!.Click();
+        SceneObject box = Scenes.Find("PatchWindow/Canvas")!.Children[^1];
+        File.Copy(Path.Combine(real, Path.GetFileName(bundle)), bundle, true);
+        box.FindBelow("btn_ok")!.Get<Engine.UI.Controls.Button>()!.Click();
         Assert.True(game.Host.RunUntil(() => GamePlay.Manager.ChapterManager.Instance.ChapterId == 1, 20));
         Assert.Empty(game.Errors);
     }

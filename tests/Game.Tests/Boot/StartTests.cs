@@ -143,7 +143,7 @@ public sealed class StartTests : IDisposable
     GameRun StartNewPlayer()
     {
         GameRun game = new(Data, "--chapter", "2");
-        if (game.Host.RunUntil(() => GameSaveManager.Instance.CloudReady && ChapterManager.Instance.ChapterId == 2, 20)) return game;
+        if (game.Host.RunUntil(() => GameSaveManager.Instance.CloudReady && !UIManager.Instance.IsPanelOpen<UILoadingWaiting>(), 20)) return game;
         game.Dispose();
         throw new InvalidOperationException("The game didn't start. " + string.Join("\n", game.Errors));
     }
