@@ -29,6 +29,8 @@ public class BuffObj(UnitState caster, UnitState carrier, SkillObj? skill, BuffT
 
     public int stack => throw new NotImplementedException();
 
+    public ChaControlState stateMod => new(buffType.CanMove == 0, false, buffType.CanAttack == 0, buffType.CanPlay == 0);
+
     public static void InitStatic() => throw new NotImplementedException();
 
     public virtual void OnOccur(BuffObj buffObj, int modifyStack) => throw new NotImplementedException();
