@@ -118,7 +118,6 @@ public abstract partial class UnitState
         if (_immuneTime > 0) _immuneTime -= deltaTime;
         // A skill may teach its owner another one.
         for (int i = 0; i < skills.Count; i++) skills[i].OnUpdate(deltaTime);
-        foreach (BuffObj buff in buffs.Values) buff.OnUpdate(deltaTime);
     }
 
     public virtual void OnFixedUpdate(float deltaTime)
