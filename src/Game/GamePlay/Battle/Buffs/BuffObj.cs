@@ -91,6 +91,9 @@ public class BuffObj
     public virtual void OnKill(BuffObj buffObj, ref DamageInfo damageInfo, UnitState target) { }
     public virtual void OnBeKilled(BuffObj buffObj, ref DamageInfo damageInfo, UnitState attacker) { }
 
+    /// <summary>A buff lives by physics steps: frames change nothing.</summary>
+    public void OnUpdate(float deltaTime) { }
+
     public void OnFixedUpdate(float deltaTime)
     {
         timeElapsed += deltaTime;

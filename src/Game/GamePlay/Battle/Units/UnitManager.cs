@@ -6,7 +6,7 @@ namespace GamePlay.Battle;
 /// <summary>Owns all units of a battle: makes them, steps them, and finds targets among them.</summary>
 public sealed partial class UnitManager : IBattleModule
 {
-    readonly Dictionary<int, UnitState> units = [];
+    public readonly Dictionary<int, UnitState> units = [];
 
     // Whoever comes or goes waits here for the end of the next step: the units are being walked meanwhile.
     readonly List<UnitState> addUnits = [];
