@@ -52,7 +52,7 @@ static class DrawBenchmark
             {
                 SceneObject owner = ours[i].Owner;
                 Vector2 place = owner.Position;
-                batch.Draw(copies[i % Pages], new XVector2(32 + place.X * 2, 32 - place.Y * 2), Source(i), XColor.White, -owner.Angle * MathF.PI / 180, new XVector2(Picture / 2), 2 / 64f, SpriteEffects.None, 0);
+                batch.Draw(copies[PageOf(i)], new XVector2(32 + place.X * 2, 32 - place.Y * 2), Source(i), XColor.White, -owner.Angle * MathF.PI / 180, new XVector2(Picture / 2), 2 / 64f, SpriteEffects.None, 0);
             }
             batch.End();
             device.SetRenderTarget(null);
@@ -66,13 +66,18 @@ static class DrawBenchmark
         yield return Quick.Line("draw.spritebatch_ratio", own / theirs, "times");
     }
 
+    /// <summary>The pictures lie on the pages one after the other; the sprites show them in no order.</summary>
+    static int PictureOf(int sprite) => (int)((uint)sprite * 2654435761 >> 16) % Pictures;
+
+    static int PageOf(int sprite) => PictureOf(sprite) * Pages / Pictures;
+
     static SpriteRenderer Make(Texture[] pages, int i)
     {
         XRectangle source = Source(i);
         SpriteRenderer renderer = new SceneObject("sprite").Add<SpriteRenderer>();
         renderer.Sprite = new()
         {
-            Texture = pages[i % Pages],
+            Texture = pages[PageOf(i)],
             UV = new Vector4(source.Left, source.Top, source.Right, source.Bottom) / Side,
             Size = new(Picture),
         };
@@ -81,7 +86,7 @@ static class DrawBenchmark
 
     static XRectangle Source(int i)
     {
-        int picture = i % Pictures;
+        int picture = PictureOf(i);
         return new(picture % (Side / Picture) * Picture, picture / (Side / Picture) * Picture, Picture, Picture);
     }
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.Intrinsics;
 
 namespace Engine;
 
@@ -30,7 +31,14 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 
     /// <summary>Four bytes for a vertex, red lowest, colours multiplied by alpha.</summary>
-    public uint Premultiplied => Byte(R * A) | Byte(G * A) << 8 | Byte(B * A) << 16 | Byte(A) << 24;
-
-    static uint Byte(float value) => (uint)(Math.Clamp(value, 0, 1) * 255 + 0.5f);
+    public uint Premultiplied
+    {
+        get
+        {
+            Vector128<float> parts = Vector128.Create(R * A, G * A, B * A, A);
+            Vector128<int> bytes = Vector128.ConvertToInt32(Vector128.Clamp(parts, Vector128<float>.Zero, Vector128<float>.One) * 255 + Vector128.Create(0.5f));
+            Vector128<ushort> halves = Vector128.Narrow(bytes.AsUInt32(), bytes.AsUInt32());
+            return Vector128.Narrow(halves, halves).AsUInt32().ToScalar();
+        }
+    }
 }

@@ -67,7 +67,7 @@ public sealed class Voice(Mixer mixer)
     {
         lock (mixer.Gate)
         {
-            playing = (jumps ? nextClip : clip) != null;
+            playing = (jumps ? nextClip : clip) is { Frames: > 0 };
             mixer.Add(this);
         }
     }
@@ -101,7 +101,7 @@ public sealed class Voice(Mixer mixer)
     {
         left = right = 0;
         if (jumps) Jump();
-        if (playing) Move(frames * Pitch);
+        if (playing) Move(frames * Math.Max(0, Pitch));
     }
 
     void JumpTo(AudioClip? next, double seconds)
@@ -124,14 +124,16 @@ public sealed class Voice(Mixer mixer)
     {
         int frames = clip!.Frames;
         int channels = clip.Channels;
+        double step = Math.Max(0, Pitch);
+        double place = position;
         float leftGain = left;
         float rightGain = right;
-        for (int i = 0; i < chunk.Length; i += 2)
+        for (int i = 0; i < chunk.Length && (place < frames || Loop); i += 2)
         {
-            int frame = (int)position;
-            if (frame >= frames) return;
+            if (place >= frames) place %= frames;
+            int frame = (int)place;
             int next = frame + 1 < frames ? frame + 1 : Loop ? 0 : frame;
-            float part = (float)(position - frame);
+            float part = (float)(place - frame);
             int at = frame * channels;
             int after = next * channels;
             float first = samples[at] + ((samples[after] - samples[at]) * part);
@@ -140,13 +142,15 @@ public sealed class Voice(Mixer mixer)
             rightGain += rightStep;
             chunk[i] += first * leftGain;
             chunk[i + 1] += second * rightGain;
-            Move(Pitch);
+            place += step;
         }
+
+        Move(place - position);
     }
 
     void Move(double frames)
     {
-        position += Math.Max(0, frames);
+        position += frames;
         if (position < clip!.Frames) return;
         if (Loop)
         {

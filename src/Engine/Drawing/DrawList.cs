@@ -46,6 +46,7 @@ public sealed class DrawList(int texturesAtOnce = 8)
         get => clip;
         set
         {
+            if (clip == value) return;
             clip = value;
             visible = Area.Both(clip, view);
         }
@@ -66,8 +67,7 @@ public sealed class DrawList(int texturesAtOnce = 8)
         firstQuad = firstTexture = openFrom = 0;
         lastTexture = null;
         material = 0;
-        view = Area.Everything;
-        Clip = Area.Everything;
+        view = clip = visible = Area.Everything;
     }
 
     /// <summary>Opens the pass of a camera that sees this part of the world.</summary>
@@ -75,8 +75,8 @@ public sealed class DrawList(int texturesAtOnce = 8)
     {
         if (passCount == passes.Length) Array.Resize(ref passes, passCount * 2);
         passes[passCount] = new(target, !HasPassFor(target), toView, commandCount, 0);
-        this.view = view;
-        Clip = Area.Everything;
+        this.view = visible = view;
+        clip = Area.Everything;
     }
 
     /// <summary>Closes the pass.</summary>
@@ -90,13 +90,18 @@ public sealed class DrawList(int texturesAtOnce = 8)
     /// <summary>A rectangle of an object's own space with a part of a texture (left, top, right, bottom) on it.</summary>
     public void Quad(Texture texture, in Matrix3x2 toWorld, Vector2 min, Vector2 max, Vector4 uv, uint color)
     {
-        if (!Area.Touch(Area.Around(min, max, toWorld), visible)) return;
+        // Each side is counted by itself, so that quads with a common edge have the very same corners there.
+        Vector2 right = new(toWorld.M11, toWorld.M12), up = new(toWorld.M21, toWorld.M22), origin = toWorld.Translation;
+        Vector2 x0 = right * min.X, x1 = right * max.X, y0 = up * min.Y + origin, y1 = up * max.Y + origin;
+        Vector2 low = Vector2.Min(x0, x1) + Vector2.Min(y0, y1), high = Vector2.Max(x0, x1) + Vector2.Max(y0, y1);
+        if (low.X > visible.Z || low.Y > visible.W || high.X < visible.X || high.Y < visible.Y) return;
+
         uint look = Join(texture, 1);
         Span<Vertex> corners = vertices.AsSpan(vertexCount, 4);
-        corners[0] = new(Vector2.Transform(min, toWorld), new(uv.X, uv.W), color) { Look = look };
-        corners[1] = new(Vector2.Transform(new(min.X, max.Y), toWorld), new(uv.X, uv.Y), color) { Look = look };
-        corners[2] = new(Vector2.Transform(max, toWorld), new(uv.Z, uv.Y), color) { Look = look };
-        corners[3] = new(Vector2.Transform(new(max.X, min.Y), toWorld), new(uv.Z, uv.W), color) { Look = look };
+        corners[0] = new(x0 + y0, new(uv.X, uv.W), color) { Look = look };
+        corners[1] = new(x0 + y1, new(uv.X, uv.Y), color) { Look = look };
+        corners[2] = new(x1 + y1, new(uv.Z, uv.Y), color) { Look = look };
+        corners[3] = new(x1 + y0, new(uv.Z, uv.W), color) { Look = look };
         vertexCount += 4;
         openFrom = vertexCount;
     }

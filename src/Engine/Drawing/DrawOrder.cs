@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Engine.Drawing;
@@ -13,25 +14,41 @@ public static class DrawOrder
     static readonly List<Block> Blocks = [new()];
     static DrawnItem[] found = new DrawnItem[256];
     static DrawnItem[] sorted = new DrawnItem[256];
-    static int blockCount, foundCount, sortedCount;
+    static int blockCount, foundCount, sortedCount, lastCount;
 
     /// <summary>Walks all scenes and gives what is visible now, back to front. The span holds until the next walk.</summary>
     public static ReadOnlySpan<DrawnItem> Walk()
     {
         blockCount = 1;
         Blocks[Root].Clear();
+        lastCount = foundCount;
         foundCount = sortedCount = 0;
         DrawScope scope = new();
         foreach (Scene scene in Scenes.Loaded)
             foreach (SceneObject root in scene.Roots) Visit(root, scope);
         if (sorted.Length < foundCount) sorted = new DrawnItem[found.Length];
         Flatten(Blocks[Root]);
+        Forget();
         return sorted.AsSpan(0, sortedCount);
     }
 
-    static void Visit(SceneObject thing, DrawScope scope)
+    /// <summary>What is gone since the last walk isn't held any longer.</summary>
+    static void Forget()
+    {
+        if (foundCount >= lastCount) return;
+        Array.Clear(found, foundCount, lastCount - foundCount);
+        Array.Clear(sorted, foundCount, lastCount - foundCount);
+    }
+
+    static void Visit(SceneObject thing, in DrawScope above)
     {
         if (!thing.IsActive) return;
+        if (thing.Layer == 0 && thing.FirstDrawScope == null)
+        {
+            Add(thing, above);
+            return;
+        }
+        DrawScope scope = above;
         if (thing.Layer != 0) scope.Layer = thing.Layer;
         for (Component? component = thing.FirstDrawScope; component != null; component = component.NextDrawn)
         {
@@ -39,11 +56,16 @@ public static class DrawOrder
             ((IDrawScope)component).Enter(ref scope);
             if (scope.NewSorting != DrawScope.Sorting.Unchanged) OpenBlock(ref scope);
         }
+        Add(thing, scope);
+    }
+
+    static void Add(SceneObject thing, in DrawScope scope)
+    {
         for (Component? component = thing.FirstRenderer; component != null; component = component.NextDrawn)
         {
             if (!component.IsAtWork) continue;
             if (foundCount == found.Length) Array.Resize(ref found, foundCount * 2);
-            Renderer renderer = (Renderer)component;
+            Renderer renderer = Unsafe.As<Renderer>(component);
             Blocks[scope.Block].Add(renderer.Order, foundCount);
             found[foundCount++] = new(renderer, scope.Layer, scope.Alpha, scope.Clip);
         }

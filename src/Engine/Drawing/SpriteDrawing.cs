@@ -96,8 +96,8 @@ public static class SpriteDrawing
     static void Cut(Span<Strip> strips, float min, float max, float low, float high, float pixels, float unit, float uvMin, float uvMax)
     {
         float from = min + low * unit, to = max - high * unit, perPixel = (uvMax - uvMin) / pixels;
-        // Where there is less room than picture, its middle shows: squeezed, it would blur.
-        float spare = MathF.Max(0, pixels - low - high - (to - from) / unit) / 2;
+        // Between two borders with less room than picture its middle shows: squeezed, it would blur.
+        float spare = low > 0 && high > 0 ? MathF.Max(0, pixels - low - high - (to - from) / unit) / 2 : 0;
         strips[0] = new(min, from, uvMin, uvMin + low * perPixel);
         strips[1] = new(from, to, uvMin + (low + spare) * perPixel, uvMax - (high + spare) * perPixel);
         strips[2] = new(to, max, uvMax - high * perPixel, uvMax);

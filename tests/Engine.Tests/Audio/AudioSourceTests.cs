@@ -6,7 +6,7 @@ namespace Engine.Tests.Audio;
 public sealed class AudioSourceTests : IDisposable
 {
     readonly HeadlessHost host = new();
-    readonly AudioClip tone = new([.. Enumerable.Range(0, AudioClip.Rate).Select(i => (short)(8000 * Math.Sin(i * 0.1)))], 1);
+    readonly AudioClip tone = new([.. Enumerable.Range(0, AudioClip.Rate).Select(i => (short)(4000 * Math.Sin(i * 0.1)))], 1);
 
     public void Dispose()
     {
@@ -83,6 +83,6 @@ public sealed class AudioSourceTests : IDisposable
         Hearing.Mixer.Mix(block);
         float left = 0, right = 0;
         for (int i = block.Length / 2; i < block.Length; i += 2) (left, right) = (MathF.Max(left, block[i]), MathF.Max(right, block[i + 1]));
-        return (left / 8000, right / 8000);
+        return (left / 4000, right / 4000);
     }
 }

@@ -9,7 +9,7 @@ public class MixerTests
     [Fact]
     public void A_voice_plays_its_clip_as_it_is()
     {
-        AudioClip clip = Sine(441, 0.2f);
+        AudioClip clip = Sine(441, 0.15f);
         Voice voice = Play(clip);
 
         short[] heard = Mix(0.1f);
@@ -80,7 +80,7 @@ public class MixerTests
     [Fact]
     public void A_stored_clip_is_heard_from_its_start_as_soon_as_it_is_unpacked()
     {
-        AudioClip clip = Sine(441, 0.5f);
+        AudioClip clip = Sine(441, 0.15f);
         Play(AudioClip.Read(clip.Write()));
         short[] heard = [];
         for (int i = 0; i < 1000 && heard.All(sample => sample == 0); i++)

@@ -8,6 +8,8 @@ public sealed class DrawListTests
     static readonly Texture[] Pages = [.. Enumerable.Range(0, 9).Select(_ => new Texture(1, 1, new byte[4]))];
     static readonly Sprite Picture = new() { Texture = Pages[0], UV = new(0, 0, 1, 1), Size = new(100, 50), Border = new(20, 10, 30, 10) };
 
+    static readonly Sprite Ribbon = new() { Texture = Pages[0], UV = new(0, 0, 1, 1), Size = new(100, 50), Border = new(20, 0, 20, 0) };
+
     readonly DrawList list = new();
 
     public static TheoryData<string, Action<DrawList>, int> Runs => new()
@@ -49,6 +51,7 @@ public sealed class DrawListTests
         { "half as many units a pixel", list => list.Slice(Picture, Matrix3x2.Identity, Vector2.Zero, new(100, 25), 0.5f, 0), "x 0:0 10:20 85:70 100:100, y 0:50 5:40 20:10 25:0" },
         { "little room: the middle is cut, not squeezed", list => list.Slice(Picture, Matrix3x2.Identity, Vector2.Zero, new(70, 50), 1, 0), "x 0:0 20:20 20:35 40:55 40:70 70:100, y 0:50 10:40 40:10 50:0" },
         { "too little room: the borders shrink", list => list.Slice(Picture, Matrix3x2.Identity, Vector2.Zero, new(25, 50), 1, 0), "x 0:0 10:20 10:70 25:100, y 0:50 5:40 45:10 50:0" },
+        { "no borders above and below: the whole height shows", list => list.Slice(Ribbon, Matrix3x2.Identity, Vector2.Zero, new(100, 20), 1, 0), "x 0:0 20:20 80:80 100:100, y 0:50 20:0" },
         { "tiles, the last ones cut", list => list.Tile(Picture, Matrix3x2.Identity, Vector2.Zero, new(150, 50), 1, 0), "x 0:0 100:0 100:100 150:50, y 0:50 50:0" },
         { "a part", list => list.Cut(Picture, Matrix3x2.Identity, Vector2.Zero, new(100, 50), new(0.25f, 0), new(1, 0.5f), 0), "x 25:25 100:100, y 0:50 25:25" },
         { "a quarter of a clock", list => list.Sweep(Picture, Matrix3x2.Identity, Vector2.Zero, new(100, 50), 0.25f, true, 0), "x 50:50 100:100, y 25:25 50:0" },

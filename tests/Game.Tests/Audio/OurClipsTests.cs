@@ -70,7 +70,7 @@ public class OurClipsTests
         }
 
         Assert.InRange(left.Max(MathF.Abs), 0.1f, 0.97f);
-        Assert.InRange(Loudness.Measure([.. left]), -20, -10);
+        Assert.InRange(Loudness.Measure([.. left]), -20, -13);
     }
 
     static Dictionary<string, AudioClip> RenderAll()

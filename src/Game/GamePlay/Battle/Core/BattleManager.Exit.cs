@@ -60,8 +60,7 @@ public sealed partial class BattleManager
     /// <summary>Buffs and gems have changed the player's numbers during the battle. Without an old attack, no popup speaks of a change.</summary>
     static void ResetNumerical()
     {
-        NumericalManager.Instance.unitNumerical.Atk = 0;
-        NumericalManager.Instance.ReCalc(MessageCenter.NoArgs);
+        NumericalManager.Instance.ReCalcSilently();
     }
 
     static void Try(Action step)
