@@ -23,6 +23,15 @@ sealed class GameRun : IDisposable
         }
     }
 
+    /// <summary>Saves as a player has them who has come to a chapter.</summary>
+    public static void MakePlayer(string dataFolder, int chapterId)
+    {
+        using GameWorld world = new(dataFolder);
+        LocalSaveService.EncryptKey = Settings.Load().SaveKey;
+        GameSaveManager.CurrentUserId = "local";
+        LocalSaveService.SaveToLocal("local", typeof(SaveChapterData), new SaveChapterData { Sequence = 2, chapterId = chapterId });
+    }
+
     public HeadlessHost Host { get; }
     public List<string> Errors { get; } = [];
 
