@@ -13,8 +13,7 @@ public static partial class Utils
         if (await NetworkChecker.CheckNetworkConnection())
         {
             DLog.Log("网络连接正常");
-            callback?.Invoke(true);
-            CloseNetworkPanels();
+            Finish(true);
             return;
         }
         DLog.LogWarning("未检测到网络连接");
@@ -28,13 +27,20 @@ public static partial class Utils
             callback = OnButton,
         });
 
+        // The callback may open a message box of its own, so this one goes first.
+        void Finish(bool isThere)
+        {
+            UIManager.Instance.ClosePanel<UIMessageBox>();
+            UIManager.Instance.ClosePanel<UIDefaultBg>();
+            callback?.Invoke(isThere);
+        }
+
         async void OnButton(string button)
         {
             if (button == "btn_no")
             {
                 isAnswered = true;
-                CloseNetworkPanels();
-                callback?.Invoke(false);
+                Finish(false);
             }
             if (button != "btn_yes" || retryChecking) return;
             retryChecking = true;
@@ -44,8 +50,7 @@ public static partial class Utils
             if (isThere)
             {
                 DLog.Log("网络连接正常");
-                callback?.Invoke(true);
-                CloseNetworkPanels();
+                Finish(true);
             }
             else
             {
@@ -53,11 +58,5 @@ public static partial class Utils
                 UITip.Show(GetLanguage("UIMessageBoxScript2"), 0);
             }
         }
-    }
-
-    static void CloseNetworkPanels()
-    {
-        UIManager.Instance.ClosePanel<UIMessageBox>();
-        UIManager.Instance.ClosePanel<UIDefaultBg>();
     }
 }
