@@ -71,7 +71,8 @@ public sealed class UtilsTests : IDisposable
         Camera camera = new SceneObject("camera").Add<Camera>();
         (camera.IsMain, camera.Size) = (true, 16);
         Assert.Equal((true, false, true), (Utils.IsVisible(new(9, 0)), Utils.IsVisible(new(9.1f, 0)), Utils.IsVisible(new(9.1f, 20), true)));
-        Assert.Equal((true, false, false), (Utils.InScreen(camera, new(10, 0), 3, 1), Utils.InScreen(camera, new(10, 0), 1, 9), Utils.InScreen(null, default, 1, 1)));
+        Assert.Equal((true, false, false),
+            (Utils.InScreen(camera, new(10, 0), 3, 1), Utils.InScreen(camera, new(10, 0), 1, 9), Utils.InScreen(null, default, 1, 1)));
         // Up and to the right, out through the right edge; down, through the wall.
         Vector2 right = Utils.CalcDirToBattleArea(new(0, 0), new(4, 1), -5), down = Utils.CalcDirToBattleArea(new(0, 0), new(1, -4), -5);
         Assert.Equal((8.82f, 2.205f, 1.25f, -5f), (right.X, right.Y, down.X, down.Y));
@@ -87,6 +88,7 @@ public sealed class UtilsTests : IDisposable
     {
         List<MoneyData> sum = Utils.MergeRewardDatas([new(1, 5)], [new MoneyData(1, 2), new MoneyData(2, 3), new MoneyData(2, 4)]);
         Assert.Equal([(1, 7), (2, 7)], sum.Select(money => (money.id, money.num)));
-        Assert.Equal(["d4", "b5"], Utils.CompareDictionaries(new() { ["a"] = "1", ["b"] = "2", ["c"] = "3" }, new() { ["a"] = "1", ["b"] = "5", ["d"] = "4" }).Select(change => change.Key + change.Value));
+        Dictionary<string, string> old = new() { ["a"] = "1", ["b"] = "2", ["c"] = "3" }, now = new() { ["a"] = "1", ["b"] = "5", ["d"] = "4" };
+        Assert.Equal(["d4", "b5"], Utils.CompareDictionaries(old, now).Select(change => change.Key + change.Value));
     }
 }

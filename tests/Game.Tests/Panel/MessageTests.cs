@@ -49,12 +49,18 @@ public sealed class MessageTests : IDisposable
     public void A_message_box_shows_what_it_is_told_and_leaves_closing_to_its_caller()
     {
         List<string> pressed = [];
-        UIMessageBox.Open(new() { title = "T", content = "C", btnNameList = ["btn_yes"], btnDesList = ["Go"], callback = pressed.Add, hasToggle = true, isToggleOn = true, canClickBg = true, showGem = true });
+        UIMessageBox.Open(new()
+        {
+            title = "T", content = "C", btnNameList = ["btn_yes"], btnDesList = ["Go"], callback = pressed.Add,
+            hasToggle = true, isToggleOn = true, canClickBg = true, showGem = true,
+        });
         game.Host.Run(0.1);
         UIMessageBox.Open(new() { title = "another", content = "", btnNameList = [] });
         game.Host.Run(0.1);
         SceneObject box = UIManager.Instance.GetOpenPanel<UIMessageBox>()!.PanelObj!;
-        Assert.Equal((true, false, "Go", "T"), (box.FindBelow("btn_yes")!.IsActive, box.FindBelow("btn_no")!.IsActive, box.FindBelow("btn_yes")!.Find("root/txtDes")!.Get<Text>()!.Content, TextIn(box, "txt_tittle")));
+        SceneObject yes = box.FindBelow("btn_yes")!;
+        Assert.Equal((true, false), (yes.IsActive, box.FindBelow("btn_no")!.IsActive));
+        Assert.Equal(("Go", "T"), (yes.Find("root/txtDes")!.Get<Text>()!.Content, TextIn(box, "txt_tittle")));
         Assert.True(box.FindBelow("toggle")!.Get<Toggle>()!.IsOn && box.FindBelow("moneyGem")!.IsActive && !box.FindBelow("btn_close")!.IsActive);
         game.Answer("btn_yes");
         game.Answer("goRoot");

@@ -7,7 +7,8 @@ namespace GamePlay.Const;
 /// <summary>The gate for whatever needs a network.</summary>
 public static partial class Utils
 {
-    /// <summary>Asks for the network, and the player as long as there is none. Calls back once: true with a network, false when the player goes on without.</summary>
+    /// <summary>Asks for the network, and the player as long as there is none.</summary>
+    /// <param name="callback">Called once: true with a network, false when the player goes on without.</param>
     public static async void CheckNetwork(Action<bool>? callback)
     {
         if (await NetworkChecker.CheckNetworkConnection())
