@@ -79,7 +79,8 @@ public sealed class Settings
     {
         try
         {
-            return JsonNode.Parse(File.ReadAllText(file), new() { PropertyNameCaseInsensitive = true }, new() { CommentHandling = JsonCommentHandling.Skip })!.AsObject();
+            JsonDocumentOptions comments = new() { CommentHandling = JsonCommentHandling.Skip };
+            return JsonNode.Parse(File.ReadAllText(file), new() { PropertyNameCaseInsensitive = true }, comments)!.AsObject();
         }
         catch (Exception exception) when (exception is JsonException or InvalidOperationException)
         {
