@@ -41,5 +41,11 @@ public static partial class SDKManager
         callback(true);
     }
 
+    /// <summary>A video could be offered here; the publisher counts how often.</summary>
+    public static void PreLoadVideoReward(ERewardVideoType type) { }
+
+    /// <summary>Whether the player has bought a game without adverts.</summary>
+    public static bool CheckSkipAd(ERewardVideoType type) => false;
+
     public static void TriggerInterstitial(InterstitialType type, Action<InterstitialCallBackStatus> callBack) => callBack(InterstitialCallBackStatus.Skip);
 }

@@ -82,7 +82,7 @@ public sealed partial class PlayerBagState
         if (noDrop) return default;
         PlayerCharState player = BattleManager.Instance.units.GetPlayerChar()!;
         Vector2 place = player.GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY)!.Position;
-        MapSearchDrop drop = MapObj.Instance.CreateDrop(itemId, 1, place, player, MapSearchDrop.EAnimType.JustDown)[0];
+        MapSearchDrop drop = MapObj.CreateDrop(itemId, 1, place, player, MapSearchDrop.EAnimType.JustDown)[0];
         CostMoney(itemId, 1);
         return (drop, main);
     }

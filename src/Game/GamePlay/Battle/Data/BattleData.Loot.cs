@@ -146,7 +146,7 @@ public sealed partial class BattleData
     }
 
     static void Drop(int itemId, int count, Vector2 place, UnitState unit, (bool, int) groupInfo = default) =>
-        MapObj.Instance.CreateDrop(itemId, count, place, unit, MapSearchDrop.EAnimType.Fly, groupInfo);
+        MapObj.CreateDrop(itemId, count, place, unit, MapSearchDrop.EAnimType.Fly, groupInfo);
 
     static int Between(Int2 range) => Dice.Play.Int(range.x, range.y + 1);
 

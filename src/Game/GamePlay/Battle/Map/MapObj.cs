@@ -1,22 +1,133 @@
+using Engine.Paths;
+using Engine.Physics;
+
 namespace GamePlay.Battle;
 
-public sealed class MapObj : SingletonMono<MapObj>
+/// <summary>The map of a battle: its roads and bounds, and everything on it that lives in battle time.</summary>
+[StartOrder(-3)]
+public sealed partial class MapObj : SingletonMono<MapObj>
 {
-    public SceneObject transExtraction = null!;
+    readonly List<BattleBehaviour> behaviourList = [];
 
-    public int RoomUnlockCount => throw new NotImplementedException();
+    // Whoever comes or goes waits here until the running update is over.
+    readonly List<BattleBehaviour> addBehaviourList = [];
+    readonly List<BattleBehaviour> removeBehaviourList = [];
 
-    public void OnUpdate(float deltaTime) => throw new NotImplementedException();
-    public void OnPause() => throw new NotImplementedException();
-    public void OnResume() => throw new NotImplementedException();
-    public void ExitBattle() => throw new NotImplementedException();
-    public void UnlockBorn(int bornId) => throw new NotImplementedException();
-    public MapBorn? GetBorn(int id) => throw new NotImplementedException();
-    public int CheckBornId(int[] configBornIds, int areaIndex) => throw new NotImplementedException();
-    public List<MapSearchDrop> CreateDrop(int itemId, int count, Vector2 position, UnitState unit, MapSearchDrop.EAnimType animType, (bool, int) groupInfo = default) => throw new NotImplementedException();
-    public void LadderLock() => throw new NotImplementedException();
-    public void StartExtraction() => throw new NotImplementedException();
-    public void OnExtractionArrive(Action callback) => throw new NotImplementedException();
-    public void CheckHandIn((int[]? ids, int[]? counts, int conditionId) data) => throw new NotImplementedException();
-    public (int searched, int total) GetChapterSearchProgress() => throw new NotImplementedException();
+    CameraFollow2D? cameraFollow;
+    BattleManager battleManager = null!;
+
+    /// <summary>Where one can walk and climb.</summary>
+    public RoadMap roadDirTileMap = null!;
+
+    /// <summary>Lower left and upper right corner of the map.</summary>
+    public SceneObject minBounds = null!;
+    public SceneObject maxBounds = null!;
+
+    public List<BGLayer> bgLayerList = [];
+
+    /// <summary>Keeps heroes from climbing while the map is locked.</summary>
+    public SceneObject? goTopLadderLock;
+
+    /// <summary>How many greetings the survivors have.</summary>
+    public int survivorDialogueCount = 6;
+
+    public List<GuidePoint> GuidePoints = [];
+
+    /// <summary>Updates an object from the next frame on.</summary>
+    public void AddBehaviour(BattleBehaviour behaviour) => addBehaviourList.Add(behaviour);
+
+    /// <summary>Lets an object go at the end of the running or the next update.</summary>
+    public void RemoveBehaviour(BattleBehaviour behaviour) => removeBehaviourList.Add(behaviour);
+
+    public void OnUpdate(float deltaTime)
+    {
+        for (int i = 0; i < behaviourList.Count; i++)
+        {
+            BattleBehaviour behaviour = behaviourList[i];
+            try { behaviour.OnUpdate(deltaTime); }
+            catch (Exception exception) { DLog.LogError($"[MapObj] {behaviour}: {exception}"); }
+        }
+        behaviourList.AddRange(addBehaviourList);
+        addBehaviourList.Clear();
+        for (int i = 0; i < removeBehaviourList.Count; i++)
+        {
+            Release(removeBehaviourList[i]);
+            behaviourList.Remove(removeBehaviourList[i]);
+        }
+        removeBehaviourList.Clear();
+    }
+
+    public void OnPause()
+    {
+        foreach (BattleBehaviour behaviour in behaviourList) behaviour.OnPause();
+        foreach (BattleBehaviour behaviour in removeBehaviourList) behaviour.OnPause();
+    }
+
+    public void OnResume()
+    {
+        foreach (BattleBehaviour behaviour in behaviourList) behaviour.OnResume();
+        foreach (BattleBehaviour behaviour in removeBehaviourList) behaviour.OnResume();
+    }
+
+    public void ExitBattle()
+    {
+        foreach (BattleBehaviour behaviour in behaviourList) Release(behaviour);
+        behaviourList.Clear();
+        foreach (BattleBehaviour behaviour in removeBehaviourList) Release(behaviour);
+        removeBehaviourList.Clear();
+        RoomUnlockCount = 0;
+    }
+
+    public bool IsInMap(Vector2 pos)
+    {
+        Vector2 min = minBounds.Position, max = maxBounds.Position;
+        return pos.X >= min.X && pos.X <= max.X && pos.Y >= min.Y && pos.Y <= max.Y;
+    }
+
+    public void SetCameraPos(Vector2 pos) => cameraFollow!.SetPosition(pos);
+
+    /// <summary>The object that a tutorial points at; null when the map has none.</summary>
+    public SceneObject? GetGuidePoint(GuideConst.MapGuidePoint guideType) => GuidePoints.Find(point => point.guideType == guideType)?.goGuide;
+
+    /// <summary>A wave asks the player to hand something in. No map has a place for that yet.</summary>
+    public void CheckHandIn((int[]? ids, int[]? counts, int conditionId) data) { }
+
+    /// <summary>From now on nobody can flee up the ladders.</summary>
+    public void LadderLock() => goTopLadderLock?.SetActive(true);
+
+    public void LadderUnlock() => goTopLadderLock?.SetActive(false);
+
+    /// <summary>The floor under a point, or what the point lies in.</summary>
+    public static bool FindGround(Vector2 from, out Vector2 ground)
+    {
+        bool isFound = Space.Cast(from, -Vector2.UnitY, 100, out RayHit hit, Layers.Mask(Constants.LAYER_GROUP_GROUND));
+        ground = hit.Point;
+        return isFound;
+    }
+
+    protected override void OnStarted()
+    {
+        MapSurvivor.InitDialogueList(survivorDialogueCount);
+        battleManager = BattleManager.Instance;
+        cameraFollow = battleManager.cameraFollow;
+        cameraFollow.SetBounds(minBounds.Position, maxBounds.Position);
+        goTopLadderLock?.SetActive(false);
+        PrepareExtraction();
+        foreach (GuidePoint point in GuidePoints) point.goGuide?.SetActive(false);
+    }
+
+    /// <summary>What is far away moves with the camera, so that it passes more slowly.</summary>
+    protected override void OnLateFrame()
+    {
+        if (!cameraFollow.Exists()) return;
+        float cameraX = cameraFollow.Owner.Position.X;
+        foreach (BGLayer layer in bgLayerList) layer.transLayer.LocalPosition = new(-cameraX * layer.speed, 0);
+    }
+
+    static void Release(BattleBehaviour behaviour)
+    {
+        if (!behaviour.Exists()) return;
+        try { behaviour.OnRelease(); }
+        catch (Exception exception) { DLog.LogError($"[MapObj] {behaviour}: {exception}"); }
+    }
 }

@@ -1,0 +1,139 @@
+using Engine.Physics;
+
+namespace GamePlay.Battle;
+
+/// <summary>
+/// An area that does something while the hero stays in it. Most have a bar that fills and starts anew whenever he leaves or, where he
+/// has to stand still, moves.
+/// </summary>
+public abstract class MapTriggerCheck : BattleBehaviour, ITriggerEnter, ITriggerExit
+{
+    public Collider mCollider = null!;
+
+    protected bool isStaying;
+
+    /// <summary>The stay is interrupted and begins anew with the next step.</summary>
+    protected bool isStopInStay;
+
+    /// <summary>Set on entry, until the map has updated.</summary>
+    protected bool enterFirstFrame;
+
+    /// <summary>Only a hero who stands still gets on.</summary>
+    protected bool noMoveTrigger;
+    protected float curBarTime;
+
+    bool inMap;
+
+    public abstract MapTriggerType TriggerType { get; }
+
+    public override void OnUpdate(float deltaTime)
+    {
+        if (!isStaying) return;
+        if (!noMoveTrigger)
+        {
+            OnCheckStay(deltaTime);
+        }
+        else if (player is { curState: EUnitState.Idle or EUnitState.Attack })
+        {
+            if (enterFirstFrame) isStopInStay = true;
+            OnCheckStay(deltaTime);
+        }
+        else if (!isStopInStay)
+        {
+            isStopInStay = true;
+            StopStayInCheck();
+        }
+        enterFirstFrame = false;
+        if (player is { dead: true }) Leave(player);
+    }
+
+    public void OnTriggerEnter(Collider other)
+    {
+        if (isStaying || FindUnit(other) is not PlayerCharState { CanTriggerMapPoint: true, dead: false } hero) return;
+        player = hero;
+        hero.AddTriggerType(this);
+        enterFirstFrame = true;
+        OnCheckEnter(hero.Id);
+    }
+
+    public void OnTriggerExit(Collider other)
+    {
+        if (!isStaying) return;
+        if (player == null || !battleManager.inBattle)
+        {
+            player = null;
+            isStaying = isStopInStay = false;
+        }
+        else if (FindUnit(other) is { CanTriggerMapPoint: true, dead: false } unit && unit.Id == player.Id)
+        {
+            Leave(player);
+        }
+    }
+
+    protected virtual void OnCheckEnter(int unitId)
+    {
+        curBarTime = 0;
+        isStaying = true;
+    }
+
+    /// <summary>Every frame of the stay. Overrides call the base first.</summary>
+    protected virtual void OnCheckStay(float deltaTime)
+    {
+        if (!isStopInStay) return;
+        isStopInStay = false;
+        StartStayInCheck();
+    }
+
+    protected virtual void OnCheckExit(int unitId)
+    {
+        isStaying = isStopInStay = false;
+        ClearCheckState();
+    }
+
+    /// <summary>The hero has begun to stand still.</summary>
+    protected virtual void StartStayInCheck() { }
+
+    /// <summary>He moves on.</summary>
+    protected virtual void StopStayInCheck() => ClearCheckState();
+
+    protected virtual void ClearCheckState()
+    {
+        curBarTime = 0;
+        player?.HideSearchBar();
+    }
+
+    protected override void OnStarted() => TryAddToMap();
+
+    protected override void OnEnabled() => TryAddToMap();
+
+    protected override void OnDisabled()
+    {
+        TryRemoveFromMap();
+        isStopInStay = true;
+    }
+
+    protected override void OnDestroyed() => TryRemoveFromMap();
+
+    static UnitState? FindUnit(Collider collider) => battleManager?.GetModule<UnitManager>()?.collider2D2Unit.GetValueOrDefault(collider);
+
+    void Leave(PlayerCharState hero)
+    {
+        hero.RemoveTriggerType(this);
+        OnCheckExit(hero.Id);
+        player = null;
+    }
+
+    void TryAddToMap()
+    {
+        if (inMap || !MapObj.Instance.Exists()) return;
+        inMap = true;
+        MapObj.Instance.AddBehaviour(this);
+    }
+
+    void TryRemoveFromMap()
+    {
+        if (!inMap) return;
+        inMap = false;
+        if (MapObj.Instance.Exists()) MapObj.Instance.RemoveBehaviour(this);
+    }
+}

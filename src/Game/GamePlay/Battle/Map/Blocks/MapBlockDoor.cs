@@ -1,0 +1,102 @@
+using Engine.Physics;
+
+namespace GamePlay.Battle;
+
+/// <summary>
+/// A door. Once it is paid for it opens by itself for the hero and his people, and holds enemies off while it is shut: they have to
+/// break it, and he can repair it.
+/// </summary>
+public sealed partial class MapBlockDoor : MapBlock
+{
+    static readonly List<Collider> visitors = [];
+
+    /// <summary>Whoever is in here keeps the door open.</summary>
+    public Collider colliderPlayer = null!;
+
+    /// <summary>The shut door itself. What hits it hits the door.</summary>
+    public Collider colliderClose = null!;
+
+    // The door's three looks.
+    public SceneObject broken = null!;
+    public SceneObject[] opens = [];
+    public SceneObject[] closes = [];
+
+    // What the door is as a target.
+    public SceneObject transFirePos = null!;
+    public SceneObject transAim = null!;
+    public float radius;
+    public Vector2 offset;
+
+    public DoorState DoorState { get; private set; } = null!;
+    public bool IsOpen { get; private set; }
+
+    bool isBroken;
+
+    protected override void Init()
+    {
+        DoorState = new();
+        DoorState.Init(this, config!);
+        goRepair.SetActive(false);
+        txtFixHp.Owner.SetActive(false);
+        txtHp.Owner.SetActive(false);
+        goEventMark?.SetActive(false);
+        if (DoorState.resource.hp < 1)
+        {
+            Show(isOpen: true, isBroken: true);
+        }
+        else
+        {
+            Show(isOpen: false, isBroken: false);
+        }
+    }
+
+    protected override void OnUnlocked()
+    {
+        MessageCenter.Broadcast(MessageConst.BattleDoorUnlockFinish, [id]);
+        base.OnUnlocked();
+    }
+
+    protected override void RefreshState()
+    {
+        base.RefreshState();
+        goAreaFix.SetActive(IsUnlock);
+    }
+
+    /// <summary>Goes on while the battle is paused.</summary>
+    protected override void OnFrame()
+    {
+        if (!IsUnlock || DoorState == null) return;
+        if (DoorState.resource.hp < 1)
+        {
+            Break();
+            return;
+        }
+        Space.Overlap(colliderPlayer, visitors, Layers.Mask(Constants.LAYER_GROUP_DOOR_OPEN_CHECK));
+        Turn(visitors.Count > 0);
+    }
+
+    void Turn(bool open)
+    {
+        if (IsOpen == open && !isBroken) return;
+        Show(open, isBroken: false);
+        AudioMgr.Instance.PlaySound(open ? "door_open" : "door_close");
+    }
+
+    void Break()
+    {
+        if (isBroken) return;
+        Show(isOpen: true, isBroken: true);
+        MessageCenter.Broadcast(MessageConst.DoorBreak, [this]);
+    }
+
+    void Show(bool isOpen, bool isBroken)
+    {
+        IsOpen = isOpen;
+        this.isBroken = isBroken;
+        foreach (SceneObject part in opens) part.SetActive(isOpen && !isBroken);
+        foreach (SceneObject part in closes) part.SetActive(!isOpen);
+        broken.SetActive(isBroken);
+        colliderClose.Owner.SetActive(!isOpen);
+        RefreshState();
+    }
+}

@@ -1,0 +1,47 @@
+namespace GamePlay.Battle;
+
+/// <summary>Where the hero stands to open a block.</summary>
+public sealed class MapBlockUnlockArea : MapTriggerCheck
+{
+    public MapBlock mapBlock = null!;
+
+    public override MapTriggerType TriggerType => MapTriggerType.Block;
+
+    protected override void OnCheckEnter(int unitId)
+    {
+        base.OnCheckEnter(unitId);
+        noMoveTrigger = mapBlock.UnlockType == EParamType.Video;
+    }
+
+    protected override void OnCheckStay(float deltaTime)
+    {
+        base.OnCheckStay(deltaTime);
+        if (mapBlock.IsUnlocking)
+        {
+            mapBlock.OnUnlocking(deltaTime);
+            return;
+        }
+        curBarTime += deltaTime;
+        if (curBarTime > Constants.UNLOCK_BLOCK_BAR_TIME)
+        {
+            player!.HideSearchBar();
+            mapBlock.OnUnlockStart(player);
+            return;
+        }
+        float progress = curBarTime / Constants.UNLOCK_BLOCK_BAR_TIME;
+        if (mapBlock.UnlockType == EParamType.Video) mapBlock.ShowVideoProgress(progress);
+        else player!.ShowSearchBar(Constants.UNLOCK_BLOCK_BAR_QUALITY, progress);
+    }
+
+    protected override void StopStayInCheck()
+    {
+        base.StopStayInCheck();
+        mapBlock.ShowVideoProgress(0);
+    }
+
+    protected override void OnCheckExit(int unitId)
+    {
+        base.OnCheckExit(unitId);
+        if (!mapBlock.IsUnlock) mapBlock.OnUnlockEnd();
+    }
+}

@@ -1,0 +1,53 @@
+using Engine.Physics;
+
+namespace GamePlay.Battle;
+
+/// <summary>A missile that clears the way for the ship.</summary>
+public sealed class ExtractionBomb : Component
+{
+    static readonly List<Collider> hit = [];
+    static BattleManager battleManager = null!;
+
+    /// <summary>What the blast reaches.</summary>
+    public Collider mCollider = null!;
+    public AnimEventRelease animEvent = null!;
+
+    public static void InitStatic() => battleManager = BattleManager.Instance;
+
+    public static void Launch(Vector2 place)
+    {
+        SceneObject strike = PoolManager.Get(Constants.EXTRACTION_BOMB_PREFAB, EPoolType.Battle)!;
+        strike.SetParent(BattleRoot.GetLayer(EBattleLayer.PlayerForward), false);
+        strike.LocalScale = Vector2.One;
+        strike.Position = place;
+        strike.Get<ExtractionBomb>()!.SetOnEvent();
+        AudioMgr.Instance.PlaySound("Missile");
+    }
+
+    /// <summary>Waits for the animation to tell of the blast and of its own end.</summary>
+    public void SetOnEvent()
+    {
+        animEvent.SetOnEvent("bomb", () =>
+        {
+            AudioMgr.Instance.PlaySound("Missile_bomb");
+            CheckKillEnemy();
+        });
+        animEvent.SetOnEvent("finish", () => Owner.SetActive(false));
+    }
+
+    /// <summary>The battle is won: enemies burst, but nothing counts any more.</summary>
+    public void CheckKillEnemy()
+    {
+        mCollider.Enabled = true;
+        Space.Overlap(mCollider, hit, Layers.Mask(Constants.LAYER_GROUP_ENEMY));
+        foreach (Collider collider in hit)
+        {
+            if (!battleManager.units.collider2D2Unit.TryGetValue(collider, out UnitState? unit) || unit is not EnemyCharState { dead: false } enemy) continue;
+            EnemyCharState_Die.ShowDieEffect(enemy);
+            EnemyCharState_Die.ShowDieBlood(enemy);
+            enemy.prefab.SetActive(false);
+        }
+    }
+
+    protected override void OnEnabled() => mCollider.Enabled = false;
+}

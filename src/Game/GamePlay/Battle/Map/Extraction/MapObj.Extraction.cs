@@ -1,0 +1,78 @@
+using Engine.Drawing;
+
+namespace GamePlay.Battle;
+
+// The way out: the landing place, and how the hero leaves.
+public sealed partial class MapObj
+{
+    const float ShipDelay = 1.5f;
+    const float LeaveDelay = 2;
+
+    /// <summary>Places beside the landing place that no survivor has taken yet.</summary>
+    readonly List<float> extractionXList = [];
+
+    /// <summary>The landing place.</summary>
+    public SceneObject transExtraction = null!;
+    public SceneObject goSpaceship = null!;
+    public CameraExtraction cameraExtraction = null!;
+    public SceneObject? goWaitExtractionBg;
+
+    /// <summary>How far from the landing place survivors stand, and how close together.</summary>
+    public float extractionX;
+    public float extractionXOffset;
+
+    /// <summary>The ship has been called.</summary>
+    public void StartExtraction() => goWaitExtractionBg?.SetActive(true);
+
+    /// <summary>A free place for one survivor, as a distance from the landing place. Those who come late stand in the middle.</summary>
+    public float GetExtractionX()
+    {
+        if (extractionXList.Count == 0) return 0;
+        int place = Dice.Play.Int(0, extractionXList.Count);
+        float x = extractionXList[place];
+        extractionXList.RemoveAt(place);
+        return x;
+    }
+
+    /// <summary>The ship has come: missiles clear the screen, then it takes the hero up. Runs while the battle is paused.</summary>
+    public void OnExtractionArrive(Action callback)
+    {
+        ExtractionBomb.InitStatic();
+        Camera camera = battleManager.sceneCamera;
+        float left = camera.ViewportToWorld(new(0, 0.5f)).X, right = camera.ViewportToWorld(new(1, 0.5f)).X;
+        Vector2 hero = battleManager.units.GetPlayerChar()!.GetPosition();
+        float spacing = Constants.EXTRACTION_BOMB_SPACING, interval = Constants.EXTRACTION_BOMB_INTERVAL;
+        int half = (int)MathF.Ceiling((right - left) / 2 / spacing) + 1;
+
+        List<int> strikes = [.. Enumerable.Range(-half, 2 * half + 1)];
+        RandomUtils.FisherYatesShuffle(strikes);
+        for (int i = 0; i < strikes.Count; i++)
+        {
+            Vector2 place = new((left + right) / 2 + spacing * strikes[i], hero.Y);
+            After(interval * i, () => ExtractionBomb.Launch(place));
+        }
+        After(interval * 2 * half + ShipDelay, () =>
+        {
+            AudioMgr.Instance.PlaySound("spaceship");
+            goSpaceship.SetActive(true);
+            goSpaceship.Position = goSpaceship.Position with { X = hero.X };
+            After(LeaveDelay, callback);
+        });
+    }
+
+    void PrepareExtraction()
+    {
+        goSpaceship.SetActive(false);
+        cameraExtraction.Owner.SetActive(false);
+        goWaitExtractionBg?.SetActive(false);
+        if (extractionX < 0) return;
+        int places = extractionXOffset > 0 ? (int)(2 * extractionX / extractionXOffset + 0.001f) : 0;
+        for (int i = 0; i <= places; i++) extractionXList.Add(i * extractionXOffset - extractionX);
+    }
+
+    /// <summary>In real time, unless the player leaves the battle meanwhile.</summary>
+    void After(float seconds, Action action) => TimerMgr.Instance.AddSingleTimer(seconds, () =>
+    {
+        if (this.Exists()) action();
+    });
+}

@@ -1,6 +1,0 @@
-namespace GamePlay.Battle;
-
-public sealed class MapDoorCheckFix : BattleBehaviour
-{
-    public static bool NoDoorFix;
-}

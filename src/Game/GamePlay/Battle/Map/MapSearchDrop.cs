@@ -1,6 +1,0 @@
-namespace GamePlay.Battle;
-
-public sealed class MapSearchDrop : Component
-{
-    public enum EAnimType { Fly, JustDown, ModTask }
-}

@@ -1,0 +1,59 @@
+namespace GamePlay.Battle;
+
+// What the map hides, and what lies around on it.
+public sealed partial class MapObj
+{
+    /// <summary>A heap falls apart into so many pieces at most.</summary>
+    const int ONCE_DROP_MAX_COUNT = 6;
+
+    public readonly List<SearchPointBase> searchPointList = [];
+
+    public void AddSearchPoint(SearchPointBase point) => searchPointList.Add(point);
+
+    public List<SearchPointBase> GetSearchPoints() => searchPointList;
+
+    public SearchPointBase? GetSearchPointById(int id) => searchPointList.Find(point => point.Index == id);
+
+    /// <summary>What the points that count have given so far.</summary>
+    public int GetSearchPointDropCount() => searchPointList.Where(point => point.IsProgressPoint).Sum(point => point.DropCount);
+
+    /// <summary>How many points have been searched, of all that count.</summary>
+    public (int searched, int total) GetChapterSearchProgress() => Count(searchPointList);
+
+    /// <summary>The same among those that ask for a video, or don't.</summary>
+    public (int searched, int total) GetChapterSearchPointCount(bool isRv) =>
+        Count(searchPointList.FindAll(point => point is MapSearchPoint search && search.config.IsRv == (isRv ? 1 : 0)));
+
+    /// <summary>Lets loot fall. A heap comes as several pieces.</summary>
+    /// <param name="itemId">What it is.</param>
+    /// <param name="itemCount">How much of it.</param>
+    /// <param name="createPos">Where it comes from.</param>
+    /// <param name="caster">Whose it is; the hero's when nobody's.</param>
+    /// <param name="animType">How it falls.</param>
+    /// <param name="groupInfo">Whether it is one of several that lie side by side, and which.</param>
+    public static List<MapSearchDrop> CreateDrop(
+        int itemId, int itemCount, Vector2 createPos, UnitState? caster, MapSearchDrop.EAnimType animType, (bool isGrouped, int index) groupInfo = default)
+    {
+        List<MapSearchDrop> drops = [];
+        int share = itemCount <= ONCE_DROP_MAX_COUNT ? 1 : (itemCount + ONCE_DROP_MAX_COUNT - 1) / ONCE_DROP_MAX_COUNT;
+        for (int left = itemCount; left > 0; left -= share)
+        {
+            MapSearchDrop drop = Take<MapSearchDrop>(Constants.SEARCH_DROP_PREFAB, EBattleLayer.SearchDrop);
+            drop.Init(createPos, itemId, Math.Min(left, share), caster, animType, groupInfo);
+            drops.Add(drop);
+        }
+        if (drops.Count > 0 && animType != MapSearchDrop.EAnimType.JustDown) AudioMgr.Instance.PlaySound3D("drop", createPos);
+        return drops;
+    }
+
+    public static void AddFlyMoney(MapFlyMoney.Data data) => Take<MapFlyMoney>(Constants.MAP_FLY_PREFAB, EBattleLayer.FlyMoney).StartFly(data);
+
+    static T Take<T>(string path, EBattleLayer layer) where T : Component
+    {
+        SceneObject thing = PoolManager.Get(path, EPoolType.Battle)!;
+        thing.SetParent(BattleRoot.GetLayer(layer), false);
+        return thing.Get<T>()!;
+    }
+
+    static (int searched, int total) Count(List<SearchPointBase> points) => (points.Count(point => point.IsProgressSearched), points.Count(point => point.IsProgressPoint));
+}

@@ -1,0 +1,70 @@
+using Engine.Tweens;
+
+namespace GamePlay.Battle;
+
+// Where loot goes once it has been taken.
+public sealed partial class MapSearchDrop
+{
+    const float ArriveDistance = 0.2f;
+
+    /// <summary>The hero's, not an opponent's.</summary>
+    bool IsOwn => caster is null or { isMainPlayer: true };
+
+    public void GetItem()
+    {
+        player ??= battleManager.inBattle ? battleManager.units.GetPlayerChar() : null;
+        if (player == null)
+        {
+            Remove();
+            return;
+        }
+        if (config.FlyTo == EBattleMoneyFlyTo.Player)
+        {
+            Hop();
+            return;
+        }
+        if (config.FlyTo == EBattleMoneyFlyTo.Bag)
+        {
+            if (!player.bagState.CheckCanPlace(config.Width, config.Height))
+            {
+                noPickUp = isBagFull = true;
+                if (IsOwn) MessageCenter.Broadcast(MessageConst.BagFullStart, MessageCenter.NoArgs);
+                return;
+            }
+            player.bagState.MoneyPlaceFlyToBag(config);
+        }
+        (IsOwn ? player : caster!).bagState.AddMoney(ItemId, itemCount, true);
+        Remove();
+    }
+
+    /// <summary>A little jump before it follows the hero.</summary>
+    void Hop()
+    {
+        isAnim = true;
+        mCollider.Enabled = false;
+        ShowQuality(EQuality.S);
+        Vector2 way = new(Dice.Looks.Float(-0.6f, 0.6f), Dice.Looks.Float(-0.2f, 0.6f));
+        Tween.Move(Owner, Owner.Position + way, 0.1f).OnComplete(startHoming);
+    }
+
+    void FlyToPlayer(float deltaTime)
+    {
+        Vector2 way = player!.GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY)!.Position - Owner.Position;
+        float distance = way.Length(), step = 2 * player.RealSpeed * deltaTime;
+        if (distance > ArriveDistance)
+        {
+            Owner.Position += way * MathF.Min(1, step / distance);
+            return;
+        }
+        if (config.Type == EBattleMoneyType.Recovery)
+        {
+            AudioMgr.Instance.PlaySound3D("skill_zhiliao", player.GetPosition());
+            player.ModResource(new((int)MathF.Ceiling(config.Recovery * player.chaProp.hp), 0));
+        }
+        else
+        {
+            player.bagState.AddMoney(ItemId, itemCount, true);
+        }
+        Remove();
+    }
+}

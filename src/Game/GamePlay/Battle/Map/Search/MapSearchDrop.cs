@@ -1,0 +1,216 @@
+using ConfigData;
+using Engine.Animation;
+using Engine.Drawing;
+using Engine.Physics;
+using Engine.Templates;
+using Engine.Tweens;
+using Engine.UI;
+
+namespace GamePlay.Battle;
+
+/// <summary>Loot on the ground. It flies out of wherever it was, lies there until the hero comes, and goes where it belongs.</summary>
+public sealed partial class MapSearchDrop : BattleBehaviour
+{
+    public enum EAnimType
+    {
+        /// <summary>In a bow to a free place in the room.</summary>
+        Fly,
+        /// <summary>Straight down, thrown out of the bag.</summary>
+        JustDown,
+        /// <summary>Down to the hero's feet.</summary>
+        ModTask,
+    }
+
+    const float CollectDelay = 0.5f;
+
+    static readonly List<Collider> touched = [];
+
+    readonly Action flyEnd, getItem, startHoming;
+
+    // What lies around a thing, by the style of its row and its quality.
+    public SceneObject[] style0Quality2List = [], style0Quality3List = [], style0Quality4List = [], style0Quality5List = [];
+    public SceneObject[] style1Quality2List = [], style1Quality3List = [], style1Quality4List = [], style1Quality5List = [];
+
+    public SpriteRenderer spriteDrop = null!;
+    public SceneObject transDrop = null!;
+    public Collider mCollider = null!;
+    public Animator? anim;
+
+    // Says why it can't be taken.
+    public SceneObject goHint = null!;
+    public Text txtHint = null!;
+
+    [NotInTemplate] public int ItemId;
+
+    int itemCount;
+    BattleMoney.Data config = null!;
+    UnitState? caster;
+
+    /// <summary>Stands for the picture of a card or a rare mod.</summary>
+    SceneObject? model;
+
+    /// <summary>On its way; nobody can take it.</summary>
+    bool isAnim;
+    bool isFlyToPlayer;
+
+    /// <summary>The hero has to step off it once before he can take it.</summary>
+    bool noPickUp;
+    bool isBagFull;
+
+    public MapSearchDrop()
+    {
+        flyEnd = FlyEnd;
+        getItem = GetItem;
+        startHoming = () => isFlyToPlayer = true;
+    }
+
+    public void Init(Vector2 startPos, int itemId, int itemCount, UnitState? caster, EAnimType animType, (bool isGrouped, int index) groupInfo)
+    {
+        MapObj.Instance.AddBehaviour(this);
+        ItemId = itemId == (int)EBattleMoneyId.SkillUpgradeExchange ? ExchangeSkillUpgrade(caster) : itemId;
+        config = BattleMoney.Get(ItemId)!;
+        (this.itemCount, this.caster, player) = (itemCount, caster, null);
+        isFlyToPlayer = isBagFull = false;
+        isAnim = true;
+        mCollider.Enabled = false;
+        goHint.SetActive(false);
+        ShowItem();
+        ShowQuality(config.HideEffect ? EQuality.S : config.Quality);
+        Owner.Position = startPos;
+        Land(startPos, animType, groupInfo);
+    }
+
+    public override void OnUpdate(float deltaTime)
+    {
+        if (isFlyToPlayer) FlyToPlayer(deltaTime);
+        else if (!isAnim) CheckTouch();
+    }
+
+    /// <summary>Takes the loot off the map.</summary>
+    public void Remove()
+    {
+        ReturnModel();
+        mCollider.Enabled = false;
+        isAnim = true;
+        isFlyToPlayer = false;
+        MapObj.Instance.RemoveBehaviour(this);
+    }
+
+    public override void OnRelease()
+    {
+        Tween.Kill(Owner);
+        ReturnModel();
+        EndBagFull();
+        base.OnRelease();
+    }
+
+    void CheckTouch()
+    {
+        Space.Overlap(mCollider, touched, Layers.Mask(Constants.LAYER_PLAYER_ROLE));
+        if (touched.Count == 0)
+        {
+            if (noPickUp) EndBagFull();
+            noPickUp = false;
+            goHint.SetActive(false);
+            return;
+        }
+        foreach (Collider collider in touched)
+        {
+            if (!battleManager.units.collider2D2Unit.TryGetValue(collider, out UnitState? unit) || unit is not PlayerCharState { dead: false } hero) continue;
+            player = hero;
+            if (noPickUp)
+            {
+                if (isBagFull) ShowHint("BattleBagFull");
+            }
+            else if (config.Type == EBattleMoneyType.Recovery && hero.IsHpMax())
+            {
+                ShowHint("BattleHpMax");
+            }
+            else
+            {
+                goHint.SetActive(false);
+                GetItem();
+                return;
+            }
+        }
+    }
+
+    void ShowHint(string key)
+    {
+        if (goHint.IsOn) return;
+        goHint.SetActive(true);
+        Utils.SetLang(txtHint, key);
+    }
+
+    void ShowItem()
+    {
+        transDrop.LocalScale = new(config.Scale);
+        string? prefab = config.Type switch
+        {
+            EBattleMoneyType.AdvancedWeaponMods => Constants.DROP_ADVANCED_MOD_PREFAB,
+            EBattleMoneyType.Skill => BattleLearnWeight.Get(ItemId)!.Prefab,
+            _ => null,
+        };
+        spriteDrop.Enabled = prefab == null;
+        transDrop.LocalAngle = prefab == null ? config.Rotate : 0;
+        if (prefab != null)
+        {
+            model = PoolManager.Get(prefab, EPoolType.Battle);
+            model?.SetParent(transDrop, false);
+            model?.ResetPlace();
+            if (config.Type == EBattleMoneyType.Skill) return;
+        }
+        int shown = ItemId;
+        SpriteRenderer? picture = prefab == null ? spriteDrop : model?.Get<ReferenceCollector>()?.GetComp<SpriteRenderer>("Icon");
+        ResourceManager.Instance.LoadAssetAsync<Sprite>(config.Icon!, icon =>
+        {
+            if (picture.Exists() && ItemId == shown) picture.Sprite = icon;
+        });
+    }
+
+    void ShowQuality(EQuality quality)
+    {
+        bool isFirst = config.EffectStyle == 0;
+        Show(style0Quality2List, isFirst && quality == EQuality.Quality2);
+        Show(style0Quality3List, isFirst && quality == EQuality.Quality3);
+        Show(style0Quality4List, isFirst && quality == EQuality.Quality4);
+        Show(style0Quality5List, isFirst && quality == EQuality.Quality5);
+        Show(style1Quality2List, !isFirst && quality == EQuality.Quality2);
+        Show(style1Quality3List, !isFirst && quality == EQuality.Quality3);
+        Show(style1Quality4List, !isFirst && quality == EQuality.Quality4);
+        Show(style1Quality5List, !isFirst && quality == EQuality.Quality5);
+
+        static void Show(SceneObject[] parts, bool isOn)
+        {
+            foreach (SceneObject part in parts) part.SetActive(isOn);
+        }
+    }
+
+    void ReturnModel()
+    {
+        PoolManager.Release(model);
+        model = null;
+    }
+
+    void EndBagFull()
+    {
+        if (isBagFull && IsOwn) MessageCenter.Broadcast(MessageConst.BagFullFinish, MessageCenter.NoArgs);
+        isBagFull = false;
+    }
+
+    /// <summary>One of the three upgrades, by the weights that the player's shelter gives.</summary>
+    static int ExchangeSkillUpgrade(UnitState? caster)
+    {
+        CommonProperty player = (caster?.unitNumerical ?? NumericalManager.Instance.unitNumerical).AllCommonProperty;
+        List<WeightedItem<int>> upgrades = [];
+        Add(EBattleMoneyId.SkillUpgrade2, player.MoneySkillWeight2);
+        Add(EBattleMoneyId.SkillUpgrade3, player.MoneySkillWeight3);
+        Add(EBattleMoneyId.SkillUpgrade4, player.MoneySkillWeight4);
+        return upgrades.Count == 0 ? (int)EBattleMoneyId.SkillUpgrade2 : RandomUtils.WeightedRandom(upgrades);
+
+        void Add(EBattleMoneyId id, int weight)
+        {
+            if (weight > 0) upgrades.Add(new((int)id, weight));
+        }
+    }
+}

@@ -1,0 +1,67 @@
+using Engine.Animation;
+using Engine.Drawing;
+using Engine.UI;
+
+namespace GamePlay.Battle;
+
+// What a survivor says.
+public sealed partial class MapSurvivor
+{
+    static readonly List<int> _dialogueIndexList = [];
+    static int _dialogueCount = 6;
+
+    public SceneObject goHintRoot = null!;
+    public Animator animHint = null!;
+    public Text txtHint = null!;
+    public SpriteRenderer srHintBg = null!;
+
+    // In pixels: the bubble is so much larger than its text, which breaks at this width.
+    public float hintBgHeightOffset;
+    public float hintBgWidthOffset;
+    public float hintBgWidthMax;
+
+    /// <summary>He has called already, or needn't any more.</summary>
+    bool hasShownDialogue;
+
+    /// <summary>A map starts: all greetings are there again.</summary>
+    public static void InitDialogueList(int dialogueCount)
+    {
+        _dialogueCount = Math.Max(dialogueCount, 1);
+        _dialogueIndexList.Clear();
+        _dialogueIndexList.AddRange(Enumerable.Range(1, _dialogueCount));
+    }
+
+    /// <summary>Any greeting; none comes again before all have been heard.</summary>
+    public static int GetNextDialogueIndex()
+    {
+        if (_dialogueIndexList.Count == 0) InitDialogueList(_dialogueCount);
+        int place = Dice.Play.Int(0, _dialogueIndexList.Count), index = _dialogueIndexList[place];
+        _dialogueIndexList.RemoveAt(place);
+        return index;
+    }
+
+    /// <summary>Calls for help, the first time that the hero comes near.</summary>
+    public void ShowDialogue()
+    {
+        if (hasShownDialogue) return;
+        hasShownDialogue = true;
+        ShowHint($"SurvivorDlg{GetNextDialogueIndex()}");
+        animHint.Play("idle_loop");
+    }
+
+    public void ShowHint(string languageKey)
+    {
+        goHintRoot.SetActive(true);
+        Utils.SetLang(txtHint, languageKey);
+        Vector2 size = txtHint.Measure(hintBgWidthMax);
+        txtHint.Owner.Rect!.Size = size;
+        srHintBg.Size = (size + new Vector2(hintBgWidthOffset, hintBgHeightOffset)) / Sprite.PixelsPerUnit;
+    }
+
+    void OnDebugSay(object[] args)
+    {
+        goHintRoot.SetActive(true);
+        txtHint.Content = "Help Me!";
+        animHint.Play("idle_loop");
+    }
+}

@@ -1,0 +1,56 @@
+namespace GamePlay.Battle;
+
+// How a survivor gets from place to place: along the roads, through all doors.
+public sealed partial class MapSurvivor
+{
+    const float ArriveDistance = 0.1f;
+    const float FarewellSeconds = 1.6f;
+
+    /// <summary>Points that are still to come.</summary>
+    readonly List<Vector2> rescuedPath = [];
+    bool isToExtraction, isMoving;
+
+    /// <summary>Says goodbye and runs to the landing place.</summary>
+    public void ToExtraction()
+    {
+        ShowHint("seeYou");
+        BattleTimerMgr.AddSingleTimer(FarewellSeconds, () => goHintRoot.SetActive(false));
+        SetLayer(true);
+        survivorState.SetSpineAnim(0, "run", true);
+        isToExtraction = true;
+        MapObj map = MapObj.Instance;
+        MoveToPos(map.transExtraction.Position + new Vector2(map.GetExtractionX(), 0));
+    }
+
+    public void MoveToPos(Vector2 target)
+    {
+        isMoving = true;
+        seeker.Find(Owner.Position, target, rescuedPath);
+        if (rescuedPath.Count > 0) rescuedPath.RemoveAt(0);
+    }
+
+    public override void OnUpdate(float deltaTime)
+    {
+        if (!isMoving) return;
+        if (rescuedPath.Count > 0)
+        {
+            Vector2 way = rescuedPath[0] - Owner.Position;
+            float distance = way.Length(), step = Constants.SURVIVOR_MOVE_SPEED * deltaTime;
+            Owner.Position += distance > step ? way * (step / distance) : way;
+            if (MathF.Abs(way.X) > 0.02f * distance) SetFaceSide(way.X > 0 ? EFaceSide.Right : EFaceSide.Left);
+            if (distance - step <= ArriveDistance) rescuedPath.RemoveAt(0);
+        }
+        if (rescuedPath.Count == 0) OnMoveEnd();
+    }
+
+    void OnMoveEnd()
+    {
+        isMoving = false;
+        survivorState.OnMoveEnd();
+        if (!isToExtraction) return;
+        isToExtraction = false;
+        IsRescued = true;
+        survivorState.OnSurvivorArriveExtraction();
+        survivorState.SetSpineAnim(0, "idle2", true);
+    }
+}

@@ -1,0 +1,159 @@
+using ConfigData;
+using Engine.Paths;
+using Engine.Physics;
+using Engine.Skeletons;
+
+namespace GamePlay.Battle;
+
+/// <summary>
+/// Somebody who hides on the map. Once the hero has rescued him he hands over what he has, and runs to the landing place. What he is as
+/// a unit is his <see cref="survivorState"/>.
+/// </summary>
+public sealed partial class MapSurvivor : BattleBehaviour
+{
+    /// <summary>How far before or behind the doors he is drawn.</summary>
+    const int LayerOffset = 10;
+
+    public int PointId;
+    public EFaceSide faceSide;
+
+    /// <summary>Stands before the doors instead of behind them.</summary>
+    public bool forwardDoorLayer;
+
+    public SceneObject transDropPos = null!;
+
+    /// <summary>The middle of his body.</summary>
+    public SceneObject transAtkPos = null!;
+    public SceneObject transRescueEffect = null!;
+    public SkeletonRenderer skeleton = null!;
+
+    /// <summary>His room is looked up with it, and he is rescued in it.</summary>
+    public Collider mCollider = null!;
+
+    /// <summary>What holds him until then.</summary>
+    public SceneObject? goLockRoot;
+    public PathSeeker seeker = null!;
+    public BattleForceLayer battleForceLayer = null!;
+
+    /// <summary>Opens doors while he follows the hero.</summary>
+    public SceneObject goOpenDoor = null!;
+    public PointFollower? goFirePoint;
+
+    SceneObject? rescueEffect;
+
+    public int SurvivorId { get; private set; }
+    public int roomId { get; private set; }
+    public Survivor.Data config { get; private set; } = null!;
+    public SurvivorState survivorState { get; private set; } = null!;
+
+    /// <summary>Stands at the landing place.</summary>
+    public bool IsRescued { get; private set; }
+
+    public void SetLayer(bool forwardBlock) => battleForceLayer.SetLayer(EBattleLayer.Block, forwardBlock ? LayerOffset : -LayerOffset);
+
+    public void SetFaceSide(EFaceSide side)
+    {
+        faceSide = side;
+        skeleton.ScaleX = side == EFaceSide.Right ? -1 : 1;
+    }
+
+    public void OnRescued(PlayerCharState player)
+    {
+        SDKManager.TriggerInterstitial(InterstitialType.FirstSurvivor, static _ => { });
+        hasShownDialogue = true;
+        goHintRoot.SetActive(false);
+        this.player = player;
+        MessageCenter.Broadcast(MessageConst.BattleSurvivorUnlockFinish, [PointId]);
+        MessageCenter.Broadcast(MessageConst.BattleSurvivorRescued, [this]);
+        goLockRoot?.SetActive(false);
+        player.data.AddSurvivor(SurvivorId);
+        mCollider.Enabled = false;
+        survivorState.unitNumerical = player.unitNumerical;
+        survivorState.Prop = player.Prop;
+        survivorState.OnRescued();
+        transRescueEffect.SetActive(true);
+        if (faceSide == EFaceSide.Right)
+        {
+            transRescueEffect.LocalPosition *= new Vector2(-1, 1);
+            transRescueEffect.LocalScale = new(-1, 1);
+        }
+        survivorState.SetSpineAnim(0, "reward", false);
+        BattleTimerMgr.AddSingleTimer(survivorState.GetSpineAnimLength("reward"), () =>
+        {
+            goHintRoot.SetActive(false);
+            transRescueEffect.SetActive(false);
+            survivorState.OnRewardAnimFinish();
+        });
+    }
+
+    public override void OnPause() => skeleton.Speed = 0;
+
+    public override void OnResume() => skeleton.Speed = 1;
+
+    public override void OnRelease()
+    {
+        PoolManager.Release(rescueEffect);
+        rescueEffect = null;
+        base.OnRelease();
+    }
+
+    protected override void OnStarted()
+    {
+        BattleData data = battleManager.data;
+        Survivor.Data? row = SurvivorManager.GetSurvivor(data.ChapterId, data.Diff, PointId);
+        if (row == null) DLog.LogError($"找不到幸存者 章节ID[{data.ChapterId}] 难度[{data.Diff}] 点位[{PointId}]");
+        if (row == null || !data.SurvivorShowList.Contains(row.ID))
+        {
+            Owner.SetActive(false);
+            return;
+        }
+        config = row;
+        SurvivorId = row.ID;
+        SetLayer(forwardDoorLayer);
+        transRescueEffect.SetActive(false);
+        goHintRoot.SetActive(false);
+        goOpenDoor.SetActive(false);
+        if (MapObj.GetRoom(mCollider) is { } room) roomId = room.roomId;
+        else DLog.LogError($"幸存者[{SurvivorId}] 点位[{PointId}] 找不到所属房间");
+        Dress();
+        SetFaceSide(faceSide);
+        survivorState = (SurvivorState)Logic.CreateChar(Character.Get(row.CharId)!.Logic!)!;
+        battleManager.units.AddUnit(survivorState);
+        survivorState.Init(this, row.CharId);
+        survivorState.SetSpineAnim(0, "idle1", true, trackTime: Dice.Looks.Float(0, 2));
+        MapObj.Instance.AddBehaviour(this);
+        goLockRoot?.SetActive(true);
+    }
+
+    protected override void OnEnabled()
+    {
+        skeleton.Event += OnSkeletonEvent;
+        MessageCenter.Register(MessageConst.DEBUG_BattleSurvivorSay, OnDebugSay);
+    }
+
+    protected override void OnDisabled()
+    {
+        skeleton.Event -= OnSkeletonEvent;
+        MessageCenter.UnRegister(MessageConst.DEBUG_BattleSurvivorSay, OnDebugSay);
+    }
+
+    /// <summary>Takes body and effect from the templates of his row.</summary>
+    void Dress()
+    {
+        if (PoolManager.Get(FestivalActivityManager.Instance.ProcessSurvivorPrefabPath(config.Prefab!), EPoolType.Battle) is { } body)
+        {
+            skeleton.Data = body.GetBelow<SkeletonRenderer>()?.Data;
+            PoolManager.Release(body);
+        }
+        rescueEffect = PoolManager.Get(config.RescueEffect!, EPoolType.Battle);
+        rescueEffect?.SetParent(transRescueEffect, false);
+        rescueEffect?.ResetPlace();
+    }
+
+    void OnSkeletonEvent(TrackEntry entry, string name)
+    {
+        DLog.LogFormat("触发Survivor[{0}]的{1}动画的{2}事件.", PointId, entry.Animation?.Name, name);
+        if (name == "atk" && entry.Animation?.Name == "reward" && dropItemId != 0)
+            MapObj.CreateDrop(dropItemId, dropItemCount, transDropPos.Position, player, MapSearchDrop.EAnimType.Fly);
+    }
+}

@@ -1,0 +1,37 @@
+namespace GamePlay.Battle;
+
+/// <summary>Where the hero stands to rescue a survivor. He has to keep still.</summary>
+public sealed class MapSurvivorCheckArea : MapTriggerCheck
+{
+    public MapSurvivor survivor = null!;
+
+    public override MapTriggerType TriggerType => MapTriggerType.Survivor;
+
+    protected override void OnCreated() => noMoveTrigger = true;
+
+    protected override void OnCheckEnter(int unitId)
+    {
+        base.OnCheckEnter(unitId);
+        Tell(MessageConst.DEBUG_BattleSurvivorCheckEnter);
+    }
+
+    protected override void OnCheckStay(float deltaTime)
+    {
+        base.OnCheckStay(deltaTime);
+        curBarTime += deltaTime;
+        player!.ShowSearchBar(Constants.SURVIVOR_BAR_QUALITY, curBarTime / Constants.SURVIVOR_BAR_TIME);
+        if (curBarTime >= Constants.SURVIVOR_BAR_TIME) survivor.OnRescued(player);
+    }
+
+    protected override void OnCheckExit(int unitId)
+    {
+        base.OnCheckExit(unitId);
+        Tell(MessageConst.DEBUG_BattleSurvivorCheckExit);
+    }
+
+    /// <summary>Test maps listen.</summary>
+    static void Tell(int message)
+    {
+        if (battleManager.data.DebugMap) MessageCenter.Broadcast(message, MessageCenter.NoArgs);
+    }
+}

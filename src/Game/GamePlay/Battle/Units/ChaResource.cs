@@ -1,0 +1,4 @@
+namespace GamePlay.Battle;
+
+/// <summary>Hit points and shield.</summary>
+public readonly record struct ChaResource(int hp, int shield);

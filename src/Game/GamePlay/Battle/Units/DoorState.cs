@@ -1,0 +1,7 @@
+namespace GamePlay.Battle;
+
+/// <summary>A door as a target.</summary>
+public sealed class DoorState : UnitState
+{
+    public void Init(MapBlockDoor comp, ConfigData.Block.Data config) => throw new NotImplementedException();
+}

@@ -1,0 +1,29 @@
+using System.Diagnostics;
+
+namespace Playthrough;
+
+/// <summary>Time and memory that the frames of a battle take.</summary>
+sealed class Measure
+{
+    readonly List<double> milliseconds = [];
+    long allocated;
+
+    public double Median => At(0.5);
+    public double P99 => At(0.99);
+    public double BytesPerFrame => milliseconds.Count == 0 ? 0 : Math.Round(allocated / (double)milliseconds.Count);
+
+    public void Frame(Action frame)
+    {
+        long before = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
+        frame();
+        milliseconds.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        allocated += GC.GetAllocatedBytesForCurrentThread() - before;
+    }
+
+    double At(double share)
+    {
+        if (milliseconds.Count == 0) return 0;
+        milliseconds.Sort();
+        return Math.Round(milliseconds[(int)(share * (milliseconds.Count - 1))], 3);
+    }
+}

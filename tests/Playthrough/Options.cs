@@ -1,0 +1,48 @@
+using System.Globalization;
+
+namespace Playthrough;
+
+/// <summary>What the player is asked to do.</summary>
+/// <param name="Chapter">The chapter to fight through.</param>
+/// <param name="Seed">The first battle's seed; each further one counts it up.</param>
+/// <param name="Level">A player of that level, with the parts and weapons that he usually has by then.</param>
+/// <param name="Battles">How many battles, one after another in one process.</param>
+/// <param name="TapAtRandom">Taps anywhere, several times a second, besides playing.</param>
+/// <param name="Seconds">Gives up a battle after so many seconds.</param>
+/// <param name="Shots">A folder for pictures: one every few seconds, and one of each screen.</param>
+sealed record Options(int Chapter = 1, int Seed = 1, int Level = 1, int Battles = 1, bool TapAtRandom = false, int Seconds = 900, string? Shots = null)
+{
+    public const string Usage = "usage: Playthrough [--chapter N] [--seed N] [--level N] [--battles N] [--tap-at-random] [--seconds N] [--shots DIR]";
+
+    /// <summary>Null when something in the arguments is not understood.</summary>
+    public static Options? Parse(string[] args)
+    {
+        Options options = new();
+        for (int i = 0; i < args.Length; i++)
+        {
+            if (args[i] == "--tap-at-random")
+            {
+                options = options with { TapAtRandom = true };
+                continue;
+            }
+            if (i + 1 >= args.Length) return null;
+            string name = args[i++];
+            if (name == "--shots")
+            {
+                options = options with { Shots = args[i] };
+                continue;
+            }
+            if (!int.TryParse(args[i], CultureInfo.InvariantCulture, out int number)) return null;
+            switch (name)
+            {
+                case "--chapter": options = options with { Chapter = number }; break;
+                case "--seed": options = options with { Seed = number }; break;
+                case "--level": options = options with { Level = number }; break;
+                case "--battles": options = options with { Battles = number }; break;
+                case "--seconds": options = options with { Seconds = number }; break;
+                default: return null;
+            }
+        }
+        return options;
+    }
+}
