@@ -2,6 +2,7 @@ using ConfigData;
 using Engine.Drawing;
 using Engine.Physics;
 using Engine.Tweens;
+using Engine.UI;
 using GamePlay.Guide.Base;
 
 namespace GamePlay.Battle;
@@ -20,7 +21,7 @@ public sealed class MapRoom : BattleBehaviour
     public SpriteRenderer goLight = null!;
 
     /// <summary>Covers the room, with everything in it but units, until it is opened.</summary>
-    public SpriteRenderer? goDark;
+    public CanvasGroup? goDark;
 
     public Collider mCollider = null!;
     public SceneObject? goTips;
