@@ -90,7 +90,7 @@ public sealed partial class BattleManager
         UnitNumerical numerical = NumericalManager.Instance.unitNumerical;
         numerical.RobotProperty = RobotProperty.Get(args.battleType == EBattleType.PVE ? 0 : 1);
         inBattle = true;
-        UnitState player = units.AddChar(Character.Get(args.charId)!, new() { bornId = args.bornId, camp = (int)Camp.Player, numerical = numerical });
+        UnitState player = units.AddChar(Character.Get(args.charId)!, new() { bornId = args.bornId, camp = (int)Camp.Player, numerical = numerical })!;
         cameraFollow.target = player.prefab;
         if (AudioMgr.Instance.audioListener is { } listener) listener.Enabled = false;
         player.prefab.Add<AudioListener>();

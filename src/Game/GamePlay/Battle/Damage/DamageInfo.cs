@@ -1,7 +1,10 @@
 namespace GamePlay.Battle;
 
+/// <summary>One hit, from the moment it lands until the target has lost its hit points.</summary>
 public sealed class DamageInfo
 {
+    public UnitState attacker = null!;
+    public UnitState? defender;
     public SkillObj skill = null!;
     public int RealDamage;
 

@@ -117,7 +117,7 @@ public sealed class PVEManager : IBattleModule
                 camp = (int)Camp.Player,
                 numerical = NumericalManager.Instance.unitNumerical,
                 petIndex = index,
-            });
+            })!;
             foreach (int card in pet.GetUnlockChooseIds()) unit.Learn(card, true);
             if (BattleLearn.Exist(row.TalentChooseId)) player.Learn(row.TalentChooseId, true);
             foreach (int card in pet.GetUnlockOwnerChooseIds()) player.Learn(card, true);

@@ -1,0 +1,3 @@
+namespace GamePlay.Battle;
+
+public readonly record struct GemEffectCreateData(UnitState owner);

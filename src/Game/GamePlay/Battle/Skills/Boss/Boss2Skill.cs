@@ -1,0 +1,30 @@
+namespace GamePlay.Battle;
+
+/// <summary>A charge. The boss's own state runs it.</summary>
+[Skill("Boss2Skill")]
+public sealed class Boss2Skill : ParamSkill<Boss2Skill.ParamData>
+{
+    /// <summary>Ends what the charge has hit with so far.</summary>
+    public void RemoveAllBullet() => throw new NotImplementedException();
+
+    public record struct ParamData : IAdditionOperators<ParamData, ParamData, ParamData>
+    {
+        /// <summary>How far a charge goes.</summary>
+        public float distance;
+
+        /// <summary>What the boss has on himself while he charges.</summary>
+        public int addBuffId;
+
+        /// <summary>The most further charges in one use, and the chance of each.</summary>
+        public int againCount;
+        public float againRatio;
+
+        public static ParamData operator +(ParamData a, ParamData b) => new()
+        {
+            distance = a.distance + b.distance,
+            addBuffId = b.addBuffId > 0 ? b.addBuffId : a.addBuffId,
+            againCount = a.againCount + b.againCount,
+            againRatio = a.againRatio + b.againRatio,
+        };
+    }
+}
