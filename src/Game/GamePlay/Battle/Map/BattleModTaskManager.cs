@@ -1,8 +1,10 @@
 namespace GamePlay.Battle;
 
+/// <summary>Missions that come up in the middle of a battle. There are none yet.</summary>
 public sealed class BattleModTaskManager : IBattleModule
 {
-    public void CheckTrigger() => throw new NotImplementedException();
+    /// <summary>A new wave comes: it may bring a mission.</summary>
+    public void CheckTrigger() { }
 
     public override void Update(float dt) { }
     public override void FixedUpdate(float dt) { }
