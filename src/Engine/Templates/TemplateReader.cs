@@ -29,7 +29,10 @@ public sealed class TemplateReader
         SceneObject root = SceneObject.Loose(Path.GetFileNameWithoutExtension(file));
         if (reader.Parse(text) is { } element)
         {
-            if (element.Name != "Object") reader.Report(element, $"expected the element Object at the top, found {element.Name}");
+            // A template may be another one with changes.
+            if (element.Name == "Use") root = reader.CopyUsed(element) ?? root;
+            else if (element.Name != "Object") reader.Report(element, $"expected the element Object at the top, found {element.Name}");
+            root.Name = Path.GetFileNameWithoutExtension(file);
             Scope scope = new(null, root, reader.AddReferences(root));
             reader.Fill(root, element, scope);
             reader.Link();
@@ -64,13 +67,8 @@ public sealed class TemplateReader
 
     SceneObject? ReadObject(XElement element, SceneObject? parent, Scope scope)
     {
-        SceneObject thing;
-        if (element.Name == "Object") thing = SceneObject.Loose("Object");
-        else if (element.Name != "Use") return Reported(element, $"expected Object or Use, found {element.Name}");
-        else if (element.Attribute("template")?.Value is not { } path) return Reported(element, "Use needs the attribute 'template'");
-        else if (source.FindTemplate(AssetExtensionAttribute.FullPath(path, typeof(Template))) is not { } template) return Reported(element, $"there is no template {path}");
-        else thing = Copier.CopyLoose(template.Root);
-
+        SceneObject? thing = element.Name == "Object" ? SceneObject.Loose("Object") : CopyUsed(element);
+        if (thing == null) return null;
         if (parent != null) thing.AttachLoose(parent);
         if (element.Attribute("key")?.Value is { } key)
         {
@@ -80,6 +78,16 @@ public sealed class TemplateReader
         }
         Fill(thing, element, scope);
         return thing;
+    }
+
+    /// <summary>The other template that an element names.</summary>
+    SceneObject? CopyUsed(XElement element)
+    {
+        if (element.Name != "Use") return Reported(element, $"expected Object or Use, found {element.Name}");
+        if (element.Attribute("template")?.Value is not { } path) return Reported(element, "Use needs the attribute 'template'");
+        return source.FindTemplate(AssetExtensionAttribute.FullPath(path, typeof(Template))) is { } template
+            ? Copier.CopyLoose(template.Root)
+            : Reported(element, $"there is no template {path}");
     }
 
     static readonly HashSet<string> ObjectAttributes = ["key", "name", "template", "active", "rect", "pivot", "position", "scale", "angle", "layer", "tag"];

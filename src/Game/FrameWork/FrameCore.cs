@@ -27,6 +27,7 @@ public sealed class FrameCore : Component
         AddUpdateFunc(uiManager.Update);
         App.LowMemory += OnLowMemory;
         App.Paused += OnPaused;
+        App.SoundCardChanged += OnSoundCardChanged;
         isInit = true;
     }
 
@@ -44,6 +45,7 @@ public sealed class FrameCore : Component
     {
         App.LowMemory -= OnLowMemory;
         App.Paused -= OnPaused;
+        App.SoundCardChanged -= OnSoundCardChanged;
         mainUpdate = null;
         mainFixedUpdate = null;
         isInit = false;
@@ -59,6 +61,8 @@ public sealed class FrameCore : Component
     {
         if (isPaused) TrimMemory();
     }
+
+    static void OnSoundCardChanged() => AudioMgr.Instance.ResumeBgMusic();
 
     void TrimMemory()
     {

@@ -32,6 +32,12 @@ public static partial class Utils
         return new(dir.X * cos - dir.Y * sin, dir.X * sin + dir.Y * cos);
     }
 
+    /// <summary>Degrees from straight up to a direction, counter-clockwise.</summary>
+    public static float AngleFromUp(Vector2 dir) => MathF.Atan2(-dir.X, dir.Y) * (180 / MathF.PI);
+
+    /// <summary>A way's direction; zero when the way is next to none.</summary>
+    public static Vector2 Direction(Vector2 way) => way.Length() > 1e-5f ? Vector2.Normalize(way) : Vector2.Zero;
+
     public static Vector2 RotateAroundPoint(Vector2 point, Vector2 pivot, float angle) => pivot + RotateByZ(point - pivot, angle);
 
     public static float Arcsin(float opposite, float hypotenuse) =>

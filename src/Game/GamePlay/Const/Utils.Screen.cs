@@ -25,6 +25,13 @@ public static partial class Utils
         bool Sees(Vector2 point) => OnView(camera.WorldToViewport(point));
     }
 
+    /// <summary>Whether the battle's camera, were it to look at one point, would see another.</summary>
+    public static bool InScreen(Vector2 screenCenter, Vector2 checkPos)
+    {
+        Vector2 aside = Vector2.Abs(checkPos - Battle.CameraFollow2D.FixScreenCenterInBounds(screenCenter));
+        return aside.X <= Battle.CameraFollow2D.HalfWidth && aside.Y <= Battle.CameraFollow2D.HalfHeight;
+    }
+
     /// <summary>Whether a point lies in a rectangle of size <paramref name="pr"/> around <paramref name="pos"/>.</summary>
     public static bool InRange(Vector2 point, Vector2 pos, Vector2 pr) =>
         point.X >= pos.X - pr.X / 2 && point.X <= pos.X + pr.X / 2 && point.Y >= pos.Y - pr.Y / 2 && point.Y <= pos.Y + pr.Y / 2;

@@ -1,7 +1,29 @@
+using Engine.Animation;
+using Engine.UI;
+
 namespace GamePlay.Battle;
 
-/// <summary>A number that rises from a hit.</summary>
+/// <summary>What rises from a hit: a number, or a word where there is none.</summary>
 public sealed class HitNum : Component
 {
-    public void Show(Vector2 pos, string? num, ResourceArgs args) => throw new NotImplementedException();
+    public Animator animator = null!;
+    public SceneObject goNormal = null!;
+    public Text txtNormalNum = null!;
+    public SceneObject goCrit = null!;
+    public Text txtCritNum = null!;
+    public SceneObject goState = null!;
+    public Text txtState = null!;
+
+    public void Show(Vector2 pos, string? num, ResourceArgs args)
+    {
+        Owner.SetParent(BattleRoot.GetLayer(EBattleLayer.HitNum), false);
+        Owner.Position = pos + new Vector2(Dice.Looks.Float(-0.3f, 0.3f), Dice.Looks.Float(-0.2f, 0.3f));
+        bool isState = !args.isCrit && (args.isImmune || args.isMiss);
+        animator.Play(args.isCrit ? "HitNum2" : "HitNum1");
+        goCrit.SetActive(args.isCrit);
+        goState.SetActive(isState);
+        goNormal.SetActive(!args.isCrit && !isState);
+        if (isState) Utils.SetLang(txtState, args.isImmune ? "BattleScriptImmunity" : "BattleScriptMiss");
+        else (args.isCrit ? txtCritNum : txtNormalNum).Content = num ?? "";
+    }
 }

@@ -1,9 +1,76 @@
+using Engine.Drawing;
+
 namespace GamePlay.Battle;
 
-/// <summary>The bar over a character's head.</summary>
+/// <summary>The bar over a character's head: only there while there is something to tell.</summary>
 public sealed class HpBar : Component
 {
-    public void Refresh(CharState charState, bool isInit = false) => throw new NotImplementedException();
-    public void SetColor(Color color) => throw new NotImplementedException();
-    public void ClearBattleTimers() => throw new NotImplementedException();
+    const float TIME_HP_PLAY = 0.2f;
+    const float TIME_BACK_PLAY = 0.4f;
+    const float TIME_BACK_DELAY = 0.1f;
+    const float HideDelay = 0.5f;
+
+    public SceneObject goRoleBar = null!;
+    public SpriteRenderer spriteRoleHp = null!;
+
+    /// <summary>Shows for a moment what was lost.</summary>
+    public SpriteRenderer spriteRoleHpBack = null!;
+    public SpriteRenderer spriteRoleShield = null!;
+
+    readonly Action hide;
+    BarFill hp = null!, back = null!, shield = null!;
+    BattleTimer? timerWaitRoleBar;
+
+    public HpBar() => hide = Hide;
+
+    /// <param name="charState">Whose bar it is.</param>
+    /// <param name="isInit">Shows everything at once.</param>
+    public void Refresh(CharState charState, bool isInit = false)
+    {
+        ClearBattleTimers();
+        int most = charState.chaProp.hp, mostShield = charState.chaProp.shield;
+        bool isShown = !charState.dead && (charState.resource.hp < most || charState.resource.shield > 0);
+        float health = charState.dead ? 0 : isShown ? charState.HpRate : 1;
+        float guard = isShown && mostShield > 0 ? (float)charState.resource.shield / mostShield : 0;
+        if (isInit)
+        {
+            goRoleBar.SetActive(isShown);
+            hp.Set(health);
+            back.Set(health);
+            shield.Set(guard);
+            return;
+        }
+        if (isShown) goRoleBar.SetActive(true);
+        else if (goRoleBar.IsOn) timerWaitRoleBar = BattleTimerMgr.AddSingleTimer(HideDelay, hide, ignorePause: true, "HpBar");
+        hp.SlideTo(health, TIME_HP_PLAY);
+        back.SlideTo(health, TIME_BACK_PLAY, TIME_BACK_DELAY);
+        shield.SlideTo(guard, TIME_HP_PLAY);
+    }
+
+    public void SetColor(Color color) => hp.Color = color;
+
+    public void ClearBattleTimers()
+    {
+        timerWaitRoleBar?.Destroy();
+        timerWaitRoleBar = null;
+        hp.Stop();
+        back.Stop();
+        shield.Stop();
+    }
+
+    /// <summary>Whoever takes the bar may ask for values before it is first active.</summary>
+    protected override void OnLoaded()
+    {
+        hp = new(spriteRoleHp);
+        back = new(spriteRoleHpBack);
+        shield = new(spriteRoleShield);
+    }
+
+    protected override void OnDisabled() => ClearBattleTimers();
+
+    void Hide()
+    {
+        timerWaitRoleBar = null;
+        goRoleBar.SetActive(false);
+    }
 }

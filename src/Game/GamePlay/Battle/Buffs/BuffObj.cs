@@ -2,18 +2,25 @@ using ConfigData;
 
 namespace GamePlay.Battle;
 
-/// <summary>A state on a unit, for a time or for good.</summary>
-public class BuffObj(UnitState caster, UnitState carrier, SkillObj? skill, BuffTemplate.Data buffModel)
+/// <summary>A state on a unit, for a time or for good: changes its stats and skills, may hold it, shows on it. Kinds do more.</summary>
+public class BuffObj
 {
-    public UnitState caster = caster;
-    public UnitState carrier = carrier;
-    public SkillObj? skill = skill;
+    protected static BattleManager battleManager = null!;
+
+    readonly Skill.Data?[]? skillProps;
+    readonly SceneObject? inst;
+
+    /// <summary>The stacks that there can be, as the last one to stack had it.</summary>
     public int maxStack;
-    public BuffType.Data buffType = null!;
-    public BuffTemplate.Data buffModel = buffModel;
+    public UnitState carrier;
+    public UnitState caster;
+    public BuffType.Data buffType;
+
+    /// <summary>The row that was applied last.</summary>
+    public BuffTemplate.Data buffModel;
 
     /// <summary>What each stack adds to the carrier's stats.</summary>
-    public CharacterProperty.Data prop = null!;
+    public CharacterProperty.Data prop;
 
     /// <summary>Stays until somebody takes it away.</summary>
     public bool isKeep;
@@ -24,16 +31,123 @@ public class BuffObj(UnitState caster, UnitState carrier, SkillObj? skill, BuffT
     /// <summary>Seconds left of each stack: they run out one after another.</summary>
     public readonly List<float> stackTimes = [];
     public int stackForKeep;
-    public float timeElapsed, tickedTime, effect;
+    public float timeElapsed;
+
+    /// <summary>How often it has ticked, and the seconds since.</summary>
     public int ticked;
+    public float tickedTime;
 
-    public int stack => throw new NotImplementedException();
+    /// <summary>Its strength, in the terms of its kind.</summary>
+    public float effect;
+    public SkillObj? skill;
 
-    public static void InitStatic() => throw new NotImplementedException();
+    public BuffObj(UnitState caster, UnitState carrier, SkillObj? skill, BuffTemplate.Data buffModel)
+    {
+        DLog.LogFormat("BuffObj id[{0}]", buffModel.BId);
+        (this.caster, this.carrier, this.skill, this.buffModel) = (caster, carrier, skill, buffModel);
+        buffType = BuffType.Get(buffModel.BId)!;
+        duration = buffModel.Time * (1 + (carrier.GetChar()?.GetBuffReduce(buffModel.BId) ?? 0));
+        isKeep = duration < 0;
+        if (isKeep) stackForKeep = buffModel.Stack;
+        else stackTimes.Add(duration);
+        effect = buffModel.Effect;
+        prop = buffModel.CharProp;
+        skillProps = buffModel.SkillProps;
+        foreach (Skill.Data? row in skillProps ?? [])
+            if (row != null) carrier.GetSkillObj(row.SkillId)?.AddExtSkillKeyId(row.KeyId);
+        MessageCenter.Broadcast(MessageConst.OnBuffAdd, [this]);
+        inst = Show();
+    }
 
-    public virtual void OnOccur(BuffObj buffObj, int modifyStack) => throw new NotImplementedException();
-    public virtual void OnRemoved(BuffObj buffObj) => throw new NotImplementedException();
+    public int stack => isKeep ? stackForKeep : stackTimes.Count;
+
+    /// <summary>What the carrier may still do.</summary>
+    public ChaControlState stateMod => new(buffType.CanMove == 0, false, buffType.CanAttack == 0, buffType.CanPlay == 0);
+
+    public static void InitStatic() => battleManager = BattleManager.Instance;
+
+    /// <summary>After each application, the first included.</summary>
+    public virtual void OnOccur(BuffObj buffObj, int modifyStack)
+    {
+        if (!string.IsNullOrEmpty(buffType.Sound)) AudioMgr.Instance.PlaySound3D(buffType.Sound, carrier.GetPosition());
+    }
+
+    public virtual void OnRemoved(BuffObj buffObj)
+    {
+        foreach (Skill.Data? row in skillProps ?? [])
+            if (row != null) carrier.GetSkillObj(row.SkillId)?.RemoveExtSkillKeyId(row.KeyId);
+        PoolManager.Release(inst);
+    }
+
+    public virtual void OnTick(BuffObj buffObj)
+    {
+        ticked++;
+        DLog.LogFormat("{0} Tick {1}", buffType.Name, ticked);
+    }
+
+    // What happens in a fight. A buff may put another record in the place of the hit's own.
+    public virtual void OnHit(BuffObj buffObj, ref DamageInfo damageInfo, UnitState target) { }
+    public virtual void OnBeHurt(BuffObj buffObj, ref DamageInfo damageInfo, UnitState attacker) { }
+    public virtual void OnKill(BuffObj buffObj, ref DamageInfo damageInfo, UnitState target) { }
+    public virtual void OnBeKilled(BuffObj buffObj, ref DamageInfo damageInfo, UnitState attacker) { }
+
+    /// <summary>A buff lives by physics steps: frames change nothing.</summary>
     public void OnUpdate(float deltaTime) { }
-    public void OnFixedUpdate(float deltaTime) => throw new NotImplementedException();
-    public string GetDesc() => throw new NotImplementedException();
+
+    public void OnFixedUpdate(float deltaTime)
+    {
+        timeElapsed += deltaTime;
+        duration -= deltaTime;
+        carrier.AddBuffExitTimes(buffModel.BId, deltaTime);
+        if (!isKeep) RunOut(deltaTime);
+        if (buffModel.Tick > 0)
+        {
+            tickedTime += deltaTime;
+            if (tickedTime >= buffModel.Tick)
+            {
+                tickedTime = 0;
+                OnTick(this);
+            }
+        }
+        if (!isKeep && stackTimes.Count == 0) carrier.RemoveBuff(this);
+    }
+
+    public void ReduceStack()
+    {
+        if (isKeep)
+        {
+            stackForKeep--;
+        }
+        else if (stackTimes.Count > 0)
+        {
+            duration -= stackTimes[0];
+            stackTimes.RemoveAt(0);
+        }
+        carrier.ReCalcProperty();
+        if (stack < 1) carrier.RemoveBuff(this);
+    }
+
+    public string GetDesc() => Utils.FormatLanguage(buffType.Desc ?? "", [.. buffModel.DescArgs]);
+
+    /// <summary>Only the first stack grows older.</summary>
+    void RunOut(float deltaTime)
+    {
+        for (int i = stackTimes.Count - 1; i >= 0; i--)
+        {
+            if (stackTimes[i] > 0) continue;
+            stackTimes.RemoveAt(i);
+            carrier.ReCalcProperty();
+        }
+        if (stackTimes.Count > 0) stackTimes[0] -= deltaTime;
+    }
+
+    SceneObject? Show()
+    {
+        if (string.IsNullOrEmpty(buffType.Prefab)) return null;
+        string point = buffType.Pos switch { 1 => Constants.BATTLE_POINT_TOP_KEY, 2 => Constants.BATTLE_POINT_BOTTOM_KEY, _ => Constants.BATTLE_POINT_MIDDLE_KEY };
+        if (carrier.GetSpinePoint(point) is not { } place || PoolManager.Get(buffType.Prefab, EPoolType.Battle) is not { } thing) return null;
+        thing.SetParent(place, false);
+        thing.ResetPlace();
+        return thing;
+    }
 }

@@ -2,22 +2,164 @@ using ConfigData;
 
 namespace GamePlay.Battle;
 
-/// <summary>Calls units into the battle while its skill fires.</summary>
-public class SummonerState
+/// <summary>Calls units into the battle while its skill fires, and passes on to them what its owner learns.</summary>
+public partial class SummonerState
 {
+    static BattleManager battleManager = null!;
+
+    readonly Dictionary<int, List<EffectParam.Data>> skillEffectDic = [];
+    readonly List<int> learnIdList = [];
+
     public Summoner.Data data = null!;
     public UnitState owner = null!;
+
+    /// <summary>Where a chain of summons begins.</summary>
     public UnitState rootOwner = null!;
     public SkillObj skill = null!;
+
+    /// <summary>Seconds gathered for the next one.</summary>
+    public float Interval;
+
+    /// <summary>Units called, less those that have gone, whoever called them.</summary>
+    public int SummonNum;
+
+    /// <summary>Units called in this round, how many more there may be, and how many have gone.</summary>
+    public int RoundSummonNum, RoundMoreMax, RoundReleaseNum;
+
+    /// <summary>There are as many as there can be.</summary>
+    public bool IsRoundMax;
     public readonly List<UnitState> summonCharList = [];
+
+    /// <summary>Holds the calls; time goes on.</summary>
     public bool StopSummon;
+    public bool allowSummon;
 
-    public static void InitStatic() => throw new NotImplementedException();
+    public bool IsCdFinish => Interval >= data.Interval;
 
-    public virtual void OnRelease(UnitState summonChar) => throw new NotImplementedException();
-    public void OnDeadEvent(UnitState summonChar) => throw new NotImplementedException();
-    public void AddSkillEffect(int[] effectIds) => throw new NotImplementedException();
-    public void AddSkillEffect(List<int> effectIds) => throw new NotImplementedException();
-    public void AddLearnId(int id) => throw new NotImplementedException();
-    public void SetLearnList(List<int> ids) => throw new NotImplementedException();
+    public static void InitStatic() => battleManager = BattleManager.Instance;
+
+    public void Init(Summoner.Data data, UnitState owner, SkillObj skill)
+    {
+        (this.data, this.owner, this.skill) = (data, owner, skill);
+        rootOwner = owner.GetSummonerRootOwner();
+        owner.AddSkillSummoner(this);
+        Interval = data.Interval;
+        allowSummon = false;
+        RoundMoreMax = RoundReleaseNum = SummonNum = RoundSummonNum = 0;
+    }
+
+    public virtual void OnUpdate(float dt) { }
+
+    public virtual void OnFixedUpdate(float dt)
+    {
+        if (!allowSummon) return;
+        Interval += dt;
+        if (Interval < data.Interval || StopSummon) return;
+        Interval -= data.Interval;
+        TrySummon();
+    }
+
+    /// <summary>A round of the skill begins: the first unit comes with the next step.</summary>
+    public void OnRoundSummon()
+    {
+        RoundSummonNum = 0;
+        allowSummon = true;
+        Interval = data.Interval;
+    }
+
+    public virtual void TrySummon()
+    {
+        DLog.LogFormat("召唤 summonerId[{0}]", data.SummonerId);
+        bool isAny = false;
+        foreach (int charId in GetCharIdList())
+        {
+            DLog.LogFormat("召唤 charId[{0}] num[{1}]", charId, data.Num);
+            for (int i = 0; i < data.Num && RoundSummonNum < data.Max + RoundMoreMax; i++)
+            {
+                SummonNum++;
+                RoundSummonNum++;
+                SummonChar(Character.Get(charId)!, i);
+                isAny = true;
+            }
+        }
+        if (isAny) PlaySummonSound();
+        if (data.SummonType == ESummonType.None || (data.SummonType == ESummonType.MaxLimit ? SummonNum : RoundSummonNum) < data.Max) return;
+        allowSummon = false;
+        if (data.SummonType == ESummonType.KeepSummon) skill.RoundEnd();
+        else IsRoundMax = true;
+    }
+
+    /// <summary>Calls at once, beside all counting.</summary>
+    public void ForceSummon(CharState.InitArg charArg)
+    {
+        bool isAny = false;
+        foreach (int charId in GetCharIdList())
+        {
+            for (int i = 0; i < data.Num; i++)
+            {
+                SummonChar(Character.Get(charId)!, i, charArg);
+                isAny = true;
+            }
+        }
+        if (isAny) PlaySummonSound();
+    }
+
+    /// <summary>One of its units has died.</summary>
+    public void OnDeadEvent(UnitState summonChar) => skill.OnSummonDeadEvent(summonChar);
+
+    /// <summary>One of its units leaves the battle.</summary>
+    public virtual void OnRelease(UnitState summonChar)
+    {
+        DLog.Log("召唤物被回收");
+        skill.OnSummonPreRelease(summonChar);
+        SummonNum--;
+        RoundReleaseNum++;
+        summonCharList.Remove(summonChar);
+        if (data.SummonType == ESummonType.MaxLimit)
+        {
+            RoundMoreMax++;
+            if (!IsRoundMax) return;
+            Interval = 0;
+            IsRoundMax = false;
+            allowSummon = true;
+        }
+        else if (data.SummonType == ESummonType.ReleaseAll && IsRoundMax && RoundReleaseNum >= RoundSummonNum)
+        {
+            Interval = RoundReleaseNum = RoundSummonNum = 0;
+            IsRoundMax = false;
+            skill.RoundEnd();
+        }
+    }
+
+    List<int> GetCharIdList()
+    {
+        List<int> ids = [.. data.CharIds];
+        foreach (int removed in data.RemoveIds) ids.Remove(removed);
+        return ids;
+    }
+
+    void SummonChar(Character.Data charData, int index, CharState.InitArg? charArg = null)
+    {
+        charArg ??= new();
+        if (owner.race == ERace.Enemy)
+        {
+            charArg.wave = (owner as EnemyCharState)?.wave;
+            charArg.hasBornPos = charArg.skipBorn = true;
+            charArg.bornPos = owner.GetPosition();
+        }
+        charArg.camp = owner.camp;
+        charArg.numerical = owner.unitNumerical;
+        charArg.summoner = this;
+        if (battleManager.units.AddChar(charData, charArg) is not { } unit) return;
+        unit.GetChar()?.SetSummonIndex(index, data.Max);
+        summonCharList.Add(unit);
+        skill.OnSummonChar(unit);
+        Teach(unit);
+        unit.resource = new(unit.chaProp);
+    }
+
+    void PlaySummonSound()
+    {
+        if (!string.IsNullOrEmpty(data.SummonSound)) AudioMgr.Instance.PlaySound3D(data.SummonSound, owner.GetPosition());
+    }
 }

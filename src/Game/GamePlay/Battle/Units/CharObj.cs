@@ -1,3 +1,4 @@
+using ConfigData;
 using Engine.Animation;
 using Engine.Paths;
 using Engine.Physics;
@@ -6,9 +7,11 @@ using Engine.Templates;
 
 namespace GamePlay.Battle;
 
-/// <summary>A character's body.</summary>
+/// <summary>A character's body. It serves one character after the other.</summary>
 public sealed class CharObj : Component
 {
+    Vector2 originOffset, originShadowPos;
+
     public SpineInternalSkinSwapper? swapper;
     public InvincibleBlinkEffect? blinkEffect;
     public FreezeEffect? freezeEffect;
@@ -19,14 +22,74 @@ public sealed class CharObj : Component
     public SkeletonRenderer? spineAnim;
     public Animator? animator;
     public PathSeeker? seeker;
+    public HpBar? hpBar;
     public SceneObject? transShadow;
 
     /// <summary>All that is seen of the character.</summary>
     public SceneObject? goRoot;
+
+    /// <summary>Where the hero has to come for a hidden enemy to appear.</summary>
+    public EnemyWaitBornCheck? waitBornCheck;
 
     /// <summary>The body as a circle for ranges: its size, and where its middle lies from the feet.</summary>
     public float radius;
     public Vector2 offset;
 
     [NotInTemplate] public CharState? charState;
+
+    /// <summary>An event of a frame animation, with the animation's name where it is known.</summary>
+    public event Action<string, string>? onAnimEvent;
+
+    /// <summary>The collider's place when the character faces left.</summary>
+    public Vector2 OriginColliderOffset { get; private set; }
+
+    public Collider? GetCollider() => charBoxCollider2D ?? (Collider?)charCapsuleCollider2D;
+
+    /// <summary>Called by frame animations.</summary>
+    public void OnAnimEvent(string animEvent) => onAnimEvent?.Invoke("", animEvent);
+
+    public void SetFaceSide(EFaceSide faceSide)
+    {
+        Vector2 mirror = new(faceSide == EFaceSide.Right ? -1 : 1, 1);
+        offset = originOffset * mirror;
+        if (transShadow != null) transShadow.LocalPosition = originShadowPos * mirror;
+    }
+
+    public void SetShadowActive(bool active) => transShadow?.SetActive(active);
+
+    /// <summary>Makes the body as new for the next character.</summary>
+    public void Reset(CharState next)
+    {
+        charState = next;
+        SetFaceSide(EFaceSide.Left);
+        SetShadowActive(true);
+        goRoot?.SetActive(true);
+        waitBornCheck?.Owner.SetActive(false);
+        if (spineAnim != null)
+        {
+            spineAnim.Alpha = 1;
+            spineAnim.ScaleX = 1;
+            spineAnim.Owner.LocalAngle = 0;
+        }
+        if (charRigidbody2D is not { } body) return;
+        body.Type = BodyType.Dynamic;
+        body.Velocity = body.Force = Vector2.Zero;
+        body.ExcludedLayers = 0;
+    }
+
+    /// <summary>Puts on a suit and takes the gun that belongs to it.</summary>
+    public void Dress(int suit, int weaponSkin, bool useHalloweenSkin)
+    {
+        if (SkinSlot.Get(SkinSuit.Get(suit)!.Rifle) is { } rifle && Get<ReferenceCollector>()?.GetComp<PointFollower>(Constants.BATTLE_POINT_FIRE_KEY) is { } muzzle)
+            (muzzle.Slot, muzzle.Point) = (rifle.FireSlot!, rifle.FirePoint!);
+        swapper!.Dress(suit, weaponSkin, useHalloweenSkin);
+        freezeEffect?.Refresh();
+    }
+
+    protected override void OnCreated()
+    {
+        originOffset = offset;
+        originShadowPos = transShadow?.LocalPosition ?? default;
+        OriginColliderOffset = GetCollider()?.Offset ?? default;
+    }
 }

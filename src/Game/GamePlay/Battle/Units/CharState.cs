@@ -1,53 +1,223 @@
 using ConfigData;
-using Engine.Paths;
 using Engine.Physics;
+using Engine.Tweens;
+using FrameWork.StateMachine;
 
 namespace GamePlay.Battle;
 
 /// <summary>A unit with a body: heroes, enemies, helpers, survivors.</summary>
-public abstract class CharState : UnitState
+public abstract partial class CharState : UnitState
 {
+    public const string SM_KEY_BORN_ID = "SM_KEY_BORN_ID";
+    public const string SM_KEY_INIT_ARG = "SM_KEY_INIT_ARG";
+
+    const float Gravity = 2;
+
+    /// <summary>The collider's place when the character faces left, as its template has it.</summary>
+    Vector2 originColliderOffset;
+
     public Character.Data characterData = null!;
 
     /// <summary>What the character is born with, with all upgrades.</summary>
     public CharacterProperty.Data baseProp = null!;
-    public FrameWork.StateMachine.StateMachine StateMachine = null!;
+
+    /// <summary>What he is doing. Null once he is released.</summary>
+    public StateMachine? StateMachine;
 
     /// <summary>A hero, the player's or an opponent's.</summary>
     public bool IsMain;
+
+    /// <summary>Where he is going; skills lead their shots by it.</summary>
     public Vector2 MoveDir;
 
     /// <summary><see cref="baseProp"/> with all buffs.</summary>
     public CharacterProperty.Data Prop = new();
-    public RoadMap roadDirTileMap = null!;
     public int skillSuit, skinSuit;
 
     /// <summary>Nobody drives yet.</summary>
     public bool isInVehicle => false;
+
+    public override ECharType CharType => characterData.Type;
     public EEnemyType enemyType => characterData.EnemyType;
     public bool isBoss => enemyType == EEnemyType.Boss;
     public bool isElite => enemyType == EEnemyType.Elite;
-    public override ECharType CharType => characterData.Type;
-    public float HpRate => throw new NotImplementedException();
-    public virtual bool HasGravity { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public virtual float RealSpeed => throw new NotImplementedException();
-    public SpineInternalSkinSwapper? swapper => throw new NotImplementedException();
-    public Body? CharRigidbody2D => throw new NotImplementedException();
+    public override float Radius => charObj!.radius * GetScale();
+    public override Vector2 Offset => charObj!.offset * GetScale();
+    public float HpRate => (float)resource.hp / chaProp.hp;
+    public SpineInternalSkinSwapper? swapper => charObj?.swapper;
+    public Body CharRigidbody2D => charObj!.charRigidbody2D!;
 
-    public virtual void Init(int id, Character.Data data, InitArg? arg) => throw new NotImplementedException();
+    public virtual bool HasGravity
+    {
+        get => CharRigidbody2D.GravityScale > 0;
+        set => CharRigidbody2D.GravityScale = value ? Gravity : 0;
+    }
+
+    /// <summary>Units a second.</summary>
+    public virtual float RealSpeed =>
+        Math.Clamp(Prop.Speed * (Prop.SpeedDelta + 1 + unitNumerical.SpeedDelta), 0, characterData.MaxSpeed) * (unitNumerical.RobotProperty?.SpeedDelta ?? 1);
+
+    protected string Param => characterData.Param ?? "";
+
+    /// <summary>Brings the character to life as a new one, whatever its pooled object was before.</summary>
+    public virtual void Init(int id, Character.Data data, InitArg arg)
+    {
+        Init();
+        summoner = arg.summoner;
+        isSummon = summoner != null;
+        BattleManager.propertyManager.InitPlayer(id, data.Id);
+        isInited = false;
+        characterData = data;
+        SetId(id);
+        race = data.Race;
+        areaIndex = arg.areaIndex;
+        StateMachine = new(this);
+        StateMachine.SetBlackboardValue(SM_KEY_BORN_ID, arg.bornId);
+        StateMachine.SetBlackboardValue(SM_KEY_INIT_ARG, arg);
+        baseProp = BattleManager.propertyManager.GetCharacterProp(Id)!;
+
+        charObj = prefab.Get<CharObj>()!;
+        charObj.Reset(this);
+        transAnimator = charObj.transAnimator;
+        collider = charObj.GetCollider();
+        originColliderOffset = charObj.OriginColliderOffset;
+        hpBar = charObj.hpBar;
+        hpBar?.Refresh(this, true);
+        goShield = refCollector?.GetObj<SceneObject>("Shield");
+        goShield?.SetActive(false);
+        if (data.HasSkin) DressSkin();
+        spineAnim = charObj.spineAnim;
+        animator = charObj.animator;
+        blinkEffect = charObj.blinkEffect;
+        freezeEffect = charObj.freezeEffect;
+        Listen();
+        roadDirTileMap = BattleManager.mapObj.roadDirTileMap;
+
+        foreach (int key in baseProp.Skills) LearnSkill(key);
+        for (int i = 0; i < skills.Count; i++)
+        {
+            SkillObj skill = skills[i];
+            foreach (int buff in skill.Data.SelfBuffIds)
+            {
+                DLog.LogFormat("添加初始化buff {0}", buff);
+                AddBuff(this, skill, BuffTemplate.Get(buff)!);
+            }
+        }
+        ReCalcProperty();
+        collider.SetExcludeLayers(Constants.LAYER_GROUP_COLLIDER_EXCLUDE_CHAR);
+        prefab.Name = $"{data.Id}_{id}";
+    }
+
+    /// <summary>Works out <see cref="UnitState.chaProp"/> from <see cref="Prop"/>.</summary>
     public abstract void ReCalcChaProp();
-    public void ReCalcBaseProperty() => throw new NotImplementedException();
-    public virtual void OnBorn(InitArg arg) => throw new NotImplementedException();
+
+    /// <summary>The character has been upgraded.</summary>
+    public void ReCalcBaseProperty()
+    {
+        baseProp = BattleManager.propertyManager.GetCharacterProp(Id)!;
+        ReCalcProperty();
+    }
+
+    public override void ReCalcProperty()
+    {
+        // Adding changes the left side: it must be a new row.
+        CharacterProperty.Data sum = new();
+        foreach (BuffObj buff in buffs.Values) sum += buff.prop * buff.stack;
+        Prop = sum + baseProp;
+        if (race == ERace.Player && !isSummon && CharType is not (ECharType.Survivor or ECharType.Pet))
+            unitNumerical.Calc(Prop, unitNumerical.AllCommonProperty, EquipManager.Instance.GetAllPartAtk(), WeaponManager.Instance.GetWeaponLevels());
+        ReCalcChaProp();
+    }
+
+    public virtual void OnBorn(InitArg arg)
+    {
+        curState = EUnitState.Born;
+        prefab.SetParent(BattleRoot.GetLayer(layer));
+    }
+
+    /// <summary>Tells a helper which of how many it is.</summary>
     public virtual void SetSummonIndex(int index, int allCount) { }
-    public virtual Vector2 FixedRepelDir(Vector2 repelVelocity) => throw new NotImplementedException();
-    public virtual float GetBuffReduce(int buffId) => throw new NotImplementedException();
-    public Vector2 GetFixedPosition() => throw new NotImplementedException();
+
+    public override void AddBuff(UnitState caster, SkillObj? skill, BuffTemplate.Data buffModel)
+    {
+        float limit = ExcelUtils.GetCharacterBuffMaxTime(characterData, buffModel.BId);
+        if (GetBuffExitTimes(buffModel.BId) < limit) base.AddBuff(caster, skill, buffModel);
+        else DLog.LogFormat("{0}受到的buff时间达到上限了,buffId:{1},已经存在时间:{2},最大时间:{3}", caster.GetName(), buffModel.BId, GetBuffExitTimes(buffModel.BId), limit);
+    }
+
+    /// <summary>By which share a type of buff lasts longer, or below 0 shorter, on this character.</summary>
+    public virtual float GetBuffReduce(int buffId)
+    {
+        int place = Array.IndexOf(characterData.BuffId, buffId);
+        return place < 0 ? 0 : characterData.BuffIdTimeReduce[place];
+    }
+
+    public override bool IsAtkIgnore() => characterData.AtkIgnored;
+
+    public override void SetFaceSide(EFaceSide faceSide)
+    {
+        base.SetFaceSide(faceSide);
+        if (collider != null) collider.Offset = this.faceSide == EFaceSide.Right ? originColliderOffset * new Vector2(-1, 1) : originColliderOffset;
+        charObj!.SetFaceSide(this.faceSide);
+    }
+
+    /// <summary>The middle of the body.</summary>
+    public Vector2 GetFixedPosition() => GetPosition() + Offset;
+
+    public override void SetName() => name = $"{characterData.Name}({Id})";
+
     public override string GetName() => name;
 
-    public Directions? GetTileDir() => throw new NotImplementedException();
-    public bool IsOnLadder() => throw new NotImplementedException();
-    public bool CanMoveLeft() => throw new NotImplementedException();
-    public bool CanMoveRight() => throw new NotImplementedException();
+    public override void Kill()
+    {
+        base.Kill();
+        StopRepel();
+        hpBar?.Refresh(this);
+        Tween.Kill(prefab);
+        DLog.LogFormat("{0}-死了", name);
+    }
+
+    public override void OnRelease()
+    {
+        if (isReleased) return;
+        StopRepel();
+        Unlisten();
+        base.OnRelease();
+        isInited = false;
+        StateMachine = null;
+    }
+
+    void Listen()
+    {
+        if (spineAnim != null)
+        {
+            spineAnim.Event += HandleSpineAnimEvent;
+            spineAnim.Completed += HandleSpineAnimComplete;
+        }
+        if (animator != null) charObj!.onAnimEvent += HandleAnimatorEvent;
+    }
+
+    void Unlisten()
+    {
+        if (spineAnim != null)
+        {
+            spineAnim.Event -= HandleSpineAnimEvent;
+            spineAnim.Completed -= HandleSpineAnimComplete;
+        }
+        if (charObj != null) charObj.onAnimEvent -= HandleAnimatorEvent;
+    }
+
+    void DressSkin()
+    {
+        AccountManager account = AccountManager.Instance;
+        bool isOwn = camp == (int)Camp.Player;
+        if (isOwn) (skinSuit, skillSuit) = (account.SkinDressed, account.SkillDressed);
+        else skinSuit = skillSuit = DrawSuit(unitNumerical.RobotProperty!.SkinWeight);
+        if (skinSuit < 1) return;
+        charObj!.Dress(skinSuit, account.GetWeaponSkinId(EWeaponType.MACHINE_GUN), isOwn && account.IsHalloweenSkinUsed(skinSuit));
+    }
+
+    static int DrawSuit(Int2[] weights) => RandomUtils.WeightedRandom([.. weights.Select(pair => new WeightedItem<int>(pair.x, pair.y))]);
 
     /// <summary>What a character is born with.</summary>
     public sealed class InitArg

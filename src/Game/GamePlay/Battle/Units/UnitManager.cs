@@ -4,43 +4,146 @@ using Engine.Physics;
 namespace GamePlay.Battle;
 
 /// <summary>Owns all units of a battle: makes them, steps them, and finds targets among them.</summary>
-public sealed class UnitManager : IBattleModule
+public sealed partial class UnitManager : IBattleModule
 {
     public readonly Dictionary<int, UnitState> units = [];
+
+    // Whoever comes or goes waits here for the end of the next step: the units are being walked meanwhile.
+    readonly List<UnitState> addUnits = [];
+    readonly List<UnitState> removeUnits = [];
+
+    /// <summary>To whom a collider belongs: what hits it hits him.</summary>
     public readonly Dictionary<Collider, UnitState> collider2D2Unit = [];
+    int _incrementId;
 
     /// <summary>The area of the map in which the hero is.</summary>
-    public int ActiveAreaIndex { get; set; }
+    public int ActiveAreaIndex { get; private set; }
 
-    public UnitState? AddChar(Character.Data data, CharState.InitArg arg) => throw new NotImplementedException();
-    public void AddUnit(UnitState unit) => throw new NotImplementedException();
-    public void RemoveUnit(UnitState unit) => throw new NotImplementedException();
-    public UnitState GetUnit(int id) => throw new NotImplementedException();
-    public bool CheckUnit(int id) => throw new NotImplementedException();
-    public PlayerCharState? GetPlayerChar() => throw new NotImplementedException();
-    public bool CheckUnitAliveByWaveId(int waveId) => throw new NotImplementedException();
-    public void ReCalcCharProp(int unitId) => throw new NotImplementedException();
-    public void RefreshBattleSpeed() => throw new NotImplementedException();
-    public void SetActiveAreaIndex(int areaIndex) => throw new NotImplementedException();
+    /// <summary>Brings a character into the battle. Null when no class of the game behaves like him.</summary>
+    public UnitState? AddChar(Character.Data data, CharState.InitArg arg)
+    {
+        SceneObject body = PoolManager.Get(data.Prefab!, EPoolType.Battle) ?? throw new InvalidOperationException($"Character {data.Id} has no body.");
+        if (Logic.CreateChar(data.Logic) is not { } unit)
+        {
+            PoolManager.Release(body);
+            return null;
+        }
+        body.LocalScale = new(data.Scale);
+        if (arg.numerical != null) unit.unitNumerical = arg.numerical;
+        unit.prefab = body;
+        unit.camp = arg.camp;
+        int id = _incrementId++;
+        if (data.Race == ERace.Enemy) unit.data = battleManager.data.AddEnemyUnitData(id, data, unit);
+        else if (data.Race == ERace.Player) unit.data = battleManager.data.AddPlayerUnitData(id, data, unit);
+        unit.Init(id, data, arg);
+        addUnits.Add(unit);
+        if (unit.collider != null) collider2D2Unit[unit.collider] = unit;
+        unit.OnBorn(arg);
+        return unit;
+    }
 
-    /// <summary>The units at which a skill may aim, in the order in which it should take them; null when there are none.</summary>
-    public List<UnitState>? FindTarget(SkillObj? skill, List<int>? exclude = null, Vector2? startPos = null) => throw new NotImplementedException();
-    public List<UnitState>? FindTargetNearly(SkillObj skill, List<int>? exclude = null, Vector2? startPos = null) => throw new NotImplementedException();
-    public List<UnitState>? FindTargetRandom(SkillObj skill, List<int>? exclude = null, Vector2? startPos = null) => throw new NotImplementedException();
-    public List<UnitState>? FindTargetRandomInScreen(SkillObj skill, List<int>? exclude = null, Vector2? startPos = null) => throw new NotImplementedException();
-    public List<UnitState>? FindTargetNearlyInScreen(SkillObj skill, List<int>? exclude = null, Vector2? startPos = null) => throw new NotImplementedException();
-    public List<UnitState>? FindTargetFaceTo(SkillObj skill, List<int>? exclude = null, Vector2? startPos = null) => throw new NotImplementedException();
-    public List<UnitState>? FindTargetNearlyOnFloor(SkillObj skill, List<int>? exclude = null, Vector2? startPos = null) => throw new NotImplementedException();
-    public List<UnitState>? FindPlayer(SkillObj skill, List<int>? exclude = null, Vector2? startPos = null) => throw new NotImplementedException();
+    /// <summary>Takes in a unit that the map has made.</summary>
+    public void AddUnit(UnitState unit)
+    {
+        if (units.ContainsValue(unit) || addUnits.Contains(unit) || removeUnits.Contains(unit)) return;
+        unit.Id = _incrementId++;
+        addUnits.Add(unit);
+    }
 
-    /// <summary>The first of <see cref="FindTarget"/>, without a list.</summary>
-    public UnitState? FindFirstTarget(SkillObj? skill) => throw new NotImplementedException();
-    public static bool CheckUnitCanFind(UnitState unit, SkillObj skill) => throw new NotImplementedException();
+    /// <summary>Called by units that have been released.</summary>
+    public void RemoveUnit(UnitState unit) => removeUnits.Add(unit);
 
-    /// <summary>From a point to the rim of a unit's body.</summary>
-    public static float GetDistance(Vector2 fromPos, UnitState toUnit, float fromRadius) => throw new NotImplementedException();
+    public UnitState GetUnit(int id) => units[id];
+    public bool CheckUnit(int id) => units.ContainsKey(id);
 
-    public override void Update(float dt) => throw new NotImplementedException();
-    public override void FixedUpdate(float dt) => throw new NotImplementedException();
-    public override void ExitBattle() => throw new NotImplementedException();
+    /// <summary>The player's hero, from the moment he is made.</summary>
+    public PlayerCharState? GetPlayerChar()
+    {
+        foreach (UnitState unit in units.Values)
+            if (unit is PlayerCharState { isMainPlayer: true } hero) return hero;
+        foreach (UnitState unit in addUnits)
+            if (unit is PlayerCharState { isMainPlayer: true } hero) return hero;
+        return null;
+    }
+
+    /// <summary>Whether anybody of a row of the waves is left.</summary>
+    public bool CheckUnitAliveByWaveId(int waveId)
+    {
+        foreach (UnitState unit in units.Values)
+            if (unit is EnemyCharState { dead: false, CharType: ECharType.Char } enemy && enemy.wave?.ID == waveId) return true;
+        return false;
+    }
+
+    /// <summary>A character has been upgraded.</summary>
+    public void ReCalcCharProp(int unitId)
+    {
+        if (units.TryGetValue(unitId, out UnitState? known)) known.GetChar()?.ReCalcBaseProperty();
+        foreach (UnitState unit in addUnits)
+            if (unit.Id == unitId) unit.GetChar()?.ReCalcBaseProperty();
+    }
+
+    public void RefreshBattleSpeed()
+    {
+        foreach (UnitState unit in units.Values) unit.RefreshAnimSpeed();
+        foreach (UnitState unit in addUnits) unit.RefreshAnimSpeed();
+    }
+
+    /// <summary>The hero has gone to another area.</summary>
+    public void SetActiveAreaIndex(int areaIndex)
+    {
+        ActiveAreaIndex = areaIndex;
+        MessageCenter.Broadcast(MessageConst.BattleChangeArea, MessageCenter.NoArgs);
+    }
+
+    public override void Pause()
+    {
+        foreach (UnitState unit in units.Values) unit.Pause();
+        foreach (UnitState unit in addUnits) unit.Pause();
+    }
+
+    public override void Resume()
+    {
+        foreach (UnitState unit in units.Values) unit.Resume();
+        foreach (UnitState unit in addUnits) unit.Resume();
+    }
+
+    public override void Update(float dt)
+    {
+        foreach (UnitState unit in units.Values)
+        {
+            try { unit.OnUpdate(dt); }
+            catch (Exception exception) { DLog.LogError($"单位[{unit.GetName()}] Update 异常: {exception}"); }
+        }
+    }
+
+    public override void FixedUpdate(float dt)
+    {
+        foreach (UnitState unit in units.Values)
+        {
+            try { unit.OnFixedUpdate(dt); }
+            catch (Exception exception) { DLog.LogError($"单位[{unit.GetName()}] FixedUpdate 异常: {exception}"); }
+        }
+        foreach (UnitState unit in addUnits) units.Add(unit.Id, unit);
+        addUnits.Clear();
+        foreach (UnitState unit in removeUnits) units.Remove(unit.Id);
+        removeUnits.Clear();
+    }
+
+    public override void ExitBattle()
+    {
+        foreach (UnitState unit in units.Values) Release(unit);
+        // Those of the last moment listen to messages already.
+        foreach (UnitState unit in addUnits) Release(unit);
+        _incrementId = 0;
+        units.Clear();
+        addUnits.Clear();
+        removeUnits.Clear();
+        collider2D2Unit.Clear();
+    }
+
+    static void Release(UnitState unit)
+    {
+        try { unit.OnRelease(); }
+        catch (Exception exception) { DLog.LogError($"单位[{unit.GetName()}] OnRelease 异常: {exception}"); }
+    }
 }

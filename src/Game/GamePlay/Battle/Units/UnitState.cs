@@ -1,4 +1,3 @@
-using ConfigData;
 using Engine.Animation;
 using Engine.Physics;
 using Engine.Skeletons;
@@ -6,21 +5,20 @@ using Engine.Skeletons;
 namespace GamePlay.Battle;
 
 /// <summary>Whatever can be aimed at, hurt and changed by buffs in a battle, and can own skills.</summary>
-public abstract class UnitState
+public abstract partial class UnitState
 {
+    static BattleManager battleManager = null!;
+
+    readonly Dictionary<string, object?> customInfoDic = [];
+    SceneObject _prefab = null!;
+    float _immuneTime;
+
+    /// <summary>Its objects have gone back; nothing may use it any more.</summary>
+    protected bool isReleased;
+
     /// <summary>Unique within a battle, from 0.</summary>
     public int Id;
     public bool dead;
-
-    /// <summary>At most one buff of a type, by the ids of their types.</summary>
-    public Dictionary<int, BuffObj> buffs = [];
-    public readonly List<BuffObj> removeBuffs = [];
-
-    /// <summary>In the order learnt.</summary>
-    public List<SkillObj> skills = [];
-
-    /// <summary>Effects of cards for skills that the unit doesn't have yet, by skill.</summary>
-    public readonly Dictionary<int, List<EffectParam.Data>> waitSkillEffectDic = [];
     public Collider? collider;
     public SceneObject? transAnimator;
     public SkeletonRenderer? spineAnim;
@@ -34,12 +32,15 @@ public abstract class UnitState
     public FreezeEffect? freezeEffect;
     public Animator? animator;
     public CharObj? charObj;
+    public HpBar? hpBar;
+
+    /// <summary>Shows while the unit has a shield.</summary>
+    public SceneObject? goShield;
     public string name = "";
 
     /// <summary>Who called the unit into the battle.</summary>
     public SummonerState? summoner;
     public bool isSummon;
-    public readonly List<SummonerState> skillSummonerList = [];
     public ERace race;
     public int camp;
 
@@ -50,36 +51,82 @@ public abstract class UnitState
     public EUnitState curState;
     public bool isInited;
 
-    /// <summary>The pace of the animation that was asked for last.</summary>
-    public float animSpeed = 1;
+    /// <summary>How often the unit has been knocked back.</summary>
     public int repelNum;
     public ChaResource resource;
     public ChaProperty chaProp;
     public ChaControlState controlState = ChaControlState.origin;
 
-    public static BattleManager BattleManager => throw new NotImplementedException();
-    public virtual ECharType CharType => throw new NotImplementedException();
+    public static BattleManager BattleManager => battleManager;
+
+    public virtual ECharType CharType => ECharType.None;
+
+    /// <summary>Sets off what lies in wait on the map.</summary>
     public abstract bool CanTriggerMapPoint { get; }
-    public virtual float Radius => throw new NotImplementedException();
-    public virtual Vector2 Offset => throw new NotImplementedException();
-    public bool isMainPlayer => throw new NotImplementedException();
-    public SceneObject prefab { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public ReferenceCollector? refCollector => throw new NotImplementedException();
+    public virtual float Radius => 0;
+
+    /// <summary>Where the middle of the body lies from the unit's place.</summary>
+    public virtual Vector2 Offset => Vector2.Zero;
+
+    /// <summary>The player's own hero, and what else is on his side.</summary>
+    public bool isMainPlayer => race == ERace.Player && camp == (int)Camp.Player;
+
+    /// <summary>The object that shows the unit.</summary>
+    public SceneObject prefab
+    {
+        get => _prefab;
+        set
+        {
+            _prefab = value;
+            refCollector = value.Get<ReferenceCollector>();
+        }
+    }
+
+    public ReferenceCollector? refCollector { get; private set; }
 
     /// <summary>Seconds in which nothing hurts the unit. A shorter time than the running one changes nothing.</summary>
-    public float immuneTime { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public bool HasNegativeState => throw new NotImplementedException();
-    public int NegativeStateCount => throw new NotImplementedException();
+    public float immuneTime
+    {
+        get => _immuneTime;
+        set
+        {
+            _immuneTime = MathF.Max(_immuneTime, value);
+            blinkEffect?.ActivateInvincible(_immuneTime);
+        }
+    }
 
-    public static void InitStatic() => throw new NotImplementedException();
-    public void Init() => throw new NotImplementedException();
-    public void SetId(int id) => throw new NotImplementedException();
-    public CharState? GetChar() => throw new NotImplementedException();
-    public UnitState GetSummonerRootOwner() => throw new NotImplementedException();
-    public CharState? GetSummonerOwner() => throw new NotImplementedException();
+    public static void InitStatic() => battleManager = BattleManager.Instance;
 
-    public virtual void OnUpdate(float deltaTime) => throw new NotImplementedException();
-    public virtual void OnFixedUpdate(float deltaTime) => throw new NotImplementedException();
+    public void Init() => repelNum = 0;
+
+    public void SetId(int id)
+    {
+        Id = id;
+        SetName();
+    }
+
+    public CharState? GetChar() => this as CharState;
+
+    /// <summary>Who stands at the beginning of the chain of those who called each other.</summary>
+    public UnitState GetSummonerRootOwner() => summoner?.rootOwner ?? this;
+
+    public CharState? GetSummonerOwner() => (summoner?.owner ?? this).GetChar();
+
+    public virtual void OnUpdate(float deltaTime)
+    {
+        if (dead) return;
+        if (_immuneTime > 0) _immuneTime -= deltaTime;
+        // A skill may teach its owner another one.
+        for (int i = 0; i < skills.Count; i++) skills[i].OnUpdate(deltaTime);
+    }
+
+    public virtual void OnFixedUpdate(float deltaTime)
+    {
+        if (dead) return;
+        for (int i = 0; i < skills.Count; i++) skills[i].OnFixedUpdate(deltaTime);
+        foreach (BuffObj buff in buffs.Values) buff.OnFixedUpdate(deltaTime);
+        DropEndedBuffs();
+    }
 
     // What its skills tell the unit.
     public virtual void OnSkillTrigger(SkillObj skill) { }
@@ -89,73 +136,98 @@ public abstract class UnitState
     public virtual void OnSkillPauseRound(SkillObj skill) { }
     public virtual void OnSkillRemoveBullet(SkillObj skill) { }
 
-    public virtual void AddBuff(UnitState caster, SkillObj? skill, BuffTemplate.Data buffModel) => throw new NotImplementedException();
-    public BuffObj? GetBuff(int buffTypeId) => throw new NotImplementedException();
-    public void RemoveBuff(int buffTypeId) => throw new NotImplementedException();
-    public void RemoveBuff(BuffObj buffObj) => throw new NotImplementedException();
-    public void RemoveAllBuff() => throw new NotImplementedException();
-    public float GetBuffExitTimes(int buffId) => throw new NotImplementedException();
-    public void AddBuffExitTimes(int buffId, float time) => throw new NotImplementedException();
-    public void ReCalcControlState() => throw new NotImplementedException();
+    /// <summary>Changes hit points and shield.</summary>
+    public virtual void ModResource(ChaResource value, ResourceArgs args = default, bool vibrate = false) { }
+
+    public virtual void InTrap(TrapObj trap)
+    {
+        for (int i = 0; i < skills.Count; i++) skills[i].InTrap(trap);
+    }
+
+    /// <summary>Knocks the unit back.</summary>
+    public virtual void OnRepel(Vector2 fromPos, float repelSpeed, Vector2 addDir) { }
+
     public virtual void ReCalcProperty() { }
 
-    public virtual void ModResource(ChaResource value, ResourceArgs args = default, bool vibrate = false) { }
-    public virtual void OnHit(BulletState bullet) => throw new NotImplementedException();
-    public virtual void OnHit(BombObj bomb) => throw new NotImplementedException();
-    public virtual void OnHit(TrapObj trap) => throw new NotImplementedException();
-    public virtual void InTrap(TrapObj trap) => throw new NotImplementedException();
-    public virtual void OnRepel(Vector2 fromPos, float repelSpeed, Vector2 addDir) { }
-    public bool IsHpMax() => throw new NotImplementedException();
+    public bool IsHpMax() => resource.hp >= chaProp.hp;
+
+    /// <summary>Nobody aims at the unit.</summary>
     public virtual bool IsAtkIgnore() => false;
 
-    public virtual void Pause() => throw new NotImplementedException();
-    public virtual void Resume() => throw new NotImplementedException();
-    public virtual void Kill() => throw new NotImplementedException();
-    public virtual void OnBeKilled(UnitState unit) => throw new NotImplementedException();
-    public virtual void Clear(bool isExitBattle) => throw new NotImplementedException();
-    public virtual void OnRelease() => throw new NotImplementedException();
-    public void Reset() => throw new NotImplementedException();
+    public virtual void Kill()
+    {
+        dead = true;
+        Clear(false);
+        MessageCenter.Broadcast(MessageConst.BattleUnitDead, [this]);
+        RemoveAllBuff();
+    }
 
-    public Vector2 GetPrefabPosition() => throw new NotImplementedException();
-    public virtual Vector2 GetPosition() => throw new NotImplementedException();
-    public virtual void SetPosition(Vector2 position) => throw new NotImplementedException();
-    public virtual void SetFaceSide(EFaceSide faceSide) => throw new NotImplementedException();
+    /// <summary>The unit has killed another one.</summary>
+    public virtual void OnBeKilled(UnitState unit) => MessageCenter.Broadcast(MessageConst.BattleUnitKillOther, [this, unit]);
+
+    /// <summary>Ends skills and what was learnt. Heroes may come back to life: they keep both until the battle ends.</summary>
+    public virtual void Clear(bool isExitBattle)
+    {
+        if (!isExitBattle && race == ERace.Player && !isSummon && (battleManager.battleType == EBattleType.PVE || camp == (int)Camp.Player)) return;
+        foreach (SkillObj skill in skills)
+        {
+            skill.Destroy();
+            if (isExitBattle) skill.ClearEffectParam();
+        }
+        unitLearn?.ExitBattle();
+        if (!isExitBattle) return;
+        waitSkillEffectDic.Clear();
+        foreach (GemEffect effect in gemEffects)
+        {
+            effect.Destroy();
+            effect.Reset();
+        }
+        gemEffects.Clear();
+    }
+
+    /// <summary>Gives back all that the unit has. Works once: the battle may end while a dead unit still fades.</summary>
+    public virtual void OnRelease()
+    {
+        if (isReleased) return;
+        isReleased = true;
+        Clear(true);
+        battleManager.units.RemoveUnit(this);
+        foreach (SceneObject effect in hitEffectList) PoolManager.Release(effect);
+        hitEffectList.Clear();
+        PoolManager.Release(prefab);
+    }
+
+    /// <summary>Brings the unit back to life.</summary>
+    public void Reset()
+    {
+        foreach (SkillObj skill in skills) skill.Reset();
+        dead = false;
+    }
+
+    public Vector2 GetPrefabPosition() => _prefab.Exists() ? _prefab.Position : Vector2.Zero;
+
+    public virtual Vector2 GetPosition() => GetPrefabPosition();
+
+    public virtual void SetPosition(Vector2 position)
+    {
+        if (controlState.canMove) prefab.Position = position;
+    }
+
+    /// <summary>Everybody is drawn facing left.</summary>
+    public virtual void SetFaceSide(EFaceSide faceSide)
+    {
+        if (!controlState.canPlay) return;
+        this.faceSide = faceSide;
+        float scale = faceSide == EFaceSide.Right ? -1 : 1;
+        if (spineAnim != null) spineAnim.ScaleX = scale;
+        else if (transAnimator != null) transAnimator.LocalScale = new(scale, 1);
+    }
+
     public virtual void SetName() { }
     public abstract string GetName();
-    public object? GetCustomInfo(string key) => throw new NotImplementedException();
-    public void SetCustomInfo(string key, object? value) => throw new NotImplementedException();
 
-    public virtual void LearnSkill(int skillKeyId) => throw new NotImplementedException();
-    public void Learn(int id, bool allowLearn) => throw new NotImplementedException();
-    public SkillObj? GetSkillObj(int skillId) => throw new NotImplementedException();
-    public void AddSkillSummoner(SummonerState skillSummoner) => throw new NotImplementedException();
-    public void PauseFireSkills() => throw new NotImplementedException();
-    public void ResumeFireSkills() => throw new NotImplementedException();
+    /// <summary>Values that skills and effects keep on the unit.</summary>
+    public object? GetCustomInfo(string key) => customInfoDic.GetValueOrDefault(key);
 
-    public void SetSpineAnim(int track, string name, bool loop, float mixDuration = 0, float speed = 1, float trackTime = 0) => throw new NotImplementedException();
-    public void AddSpineAnim(int track, string name, bool loop, float delay = 0) => throw new NotImplementedException();
-    public void SetSpineEmpty(int track, float mixDuration) => throw new NotImplementedException();
-    public bool HasSpineAnim(string animName) => throw new NotImplementedException();
-    public float GetSpineAnimLength(string animName) => throw new NotImplementedException();
-    public void SetSpineAlpha(float alpha) => throw new NotImplementedException();
-    public void SetAnimatorAnim(string name, float speed) => throw new NotImplementedException();
-    public void RefreshAnimSpeed(float speed) => throw new NotImplementedException();
-    public void RefreshBattleSpeed() => throw new NotImplementedException();
-    public virtual SceneObject? GetSpinePoint(string name) => throw new NotImplementedException();
-    public SceneObject? GetWeaponPointFire() => throw new NotImplementedException();
-    public SceneObject? GetWeaponPointShell() => throw new NotImplementedException();
-    public float GetScale() => throw new NotImplementedException();
-    public void UpdateBoneRotation(Vector2 targetPos) => throw new NotImplementedException();
-    public void ResetBoneRotation() => throw new NotImplementedException();
-    public void UpdateDirIKPosition(Vector2 targetPos) => throw new NotImplementedException();
-    public void ResetDirIKPosition() => throw new NotImplementedException();
-    public virtual void HandleSpineAnimEvent(TrackEntry trackEntry, string e) => throw new NotImplementedException();
-    public virtual void HandleSpineAnimComplete(TrackEntry trackEntry) => throw new NotImplementedException();
-    public virtual void HandleAnimatorEvent(string animName, string animEvent) => throw new NotImplementedException();
-    public void PlayHitEffect(string effectPath) => throw new NotImplementedException();
-    public static void PlayHitSound(string soundName) => throw new NotImplementedException();
-    public void ShowTips(string? value, ResourceArgs args) => throw new NotImplementedException();
-    public void ShowTips(ResourceArgs args) => throw new NotImplementedException();
-    public void Blink(float time) => throw new NotImplementedException();
-    public void Freeze(bool open) => throw new NotImplementedException();
+    public void SetCustomInfo(string key, object? value) => customInfoDic[key] = value;
 }

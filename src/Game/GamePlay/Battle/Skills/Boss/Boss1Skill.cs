@@ -4,6 +4,8 @@ namespace GamePlay.Battle;
 [Skill("Boss1Skill")]
 public sealed class Boss1Skill : ParamSkill<Boss1Skill.ParamData>
 {
+    protected override string Label => "Boss1技能 铁球";
+
     public record struct ParamData : IAdditionOperators<ParamData, ParamData, ParamData>
     {
         /// <summary>Seconds between two balls.</summary>

@@ -1,7 +1,84 @@
+using ConfigData;
+using Engine.Drawing;
+using Engine.Tweens;
+using FrameWork.StateMachine;
+
 namespace GamePlay.Battle;
 
-public sealed class EnemyCharState_Die
+/// <summary>An enemy falls, burns away and is gone. Goes on while the battle is paused.</summary>
+public sealed class EnemyCharState_Die : IStateNode
 {
-    public static void ShowDieBlood(EnemyCharState enemy) => throw new NotImplementedException();
-    public static void ShowDieEffect(EnemyCharState enemy) => throw new NotImplementedException();
+    const float FadeDelay = 0.5f, Lying = 3;
+
+    EnemyCharState enemy = null!;
+    Timer? timerFade1, timerFade2;
+    Material? matOrigin;
+    Tween fade;
+    bool isFading;
+
+    public void OnCreate(StateMachine machine) => enemy = (EnemyCharState)machine.Owner!;
+
+    public void OnEnter()
+    {
+        ShowDieBlood(enemy);
+        CharacterDie.Data? row = RowOf(enemy);
+        if (row is not { HasAnim: true })
+        {
+            ShowDieEffect(row?.Prefab, enemy);
+            enemy.OnRelease();
+            return;
+        }
+        enemy.SetSpineAnim(0, "die", false);
+        float length = enemy.GetSpineAnimLength("die");
+        timerFade1 = TimerMgr.Instance.AddSingleTimer(FadeDelay, () => Fade(length + Lying - FadeDelay - 0.1f));
+        timerFade2 = TimerMgr.Instance.AddSingleTimer(length + Lying, () =>
+        {
+            timerFade2 = null;
+            ShowDieEffect(row.Prefab, enemy);
+            enemy.OnRelease();
+        });
+    }
+
+    public void OnExit()
+    {
+        timerFade1?.Destroy();
+        timerFade2?.Destroy();
+        timerFade1 = timerFade2 = null;
+        fade.Kill();
+        if (isFading) enemy.spineAnim!.Material = matOrigin;
+        isFading = false;
+    }
+
+    /// <summary>A stain on the floor below.</summary>
+    public static void ShowDieBlood(EnemyCharState enemy)
+    {
+        if (!MapObj.FindGround(enemy.GetPosition(), out Vector2 ground)) return;
+        if (PoolManager.Get(Constants.ENEMY_DIE_BLOOD_PREFAB, EPoolType.Battle) is not { } blood) return;
+        blood.SetParent(BattleRoot.GetLayer(EBattleLayer.PlayerBehind), false);
+        blood.ResetPlace();
+        blood.LocalPosition = ground + new Vector2(Dice.Looks.Float(-0.5f, 0.5f), 0);
+    }
+
+    public static void ShowDieEffect(EnemyCharState enemy) => ShowDieEffect(RowOf(enemy)?.Prefab, enemy);
+
+    static CharacterDie.Data? RowOf(EnemyCharState enemy) => CharacterDie.Exist(enemy.characterData.DieId) ? CharacterDie.Get(enemy.characterData.DieId) : null;
+
+    static void ShowDieEffect(string? path, EnemyCharState enemy)
+    {
+        if (string.IsNullOrEmpty(path) || PoolManager.Get(path, EPoolType.Battle) is not { } effect) return;
+        effect.SetParent(BattleRoot.GetLayer(enemy.layer));
+        effect.Position = enemy.GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY)!.Position;
+    }
+
+    void Fade(float seconds)
+    {
+        timerFade1 = null;
+        if (EnemyCharState.matDie is not { } burning || enemy.spineAnim is not { } body) return;
+        isFading = true;
+        matOrigin = body.Material;
+        Material own = burning.Clone();
+        own.SetFloat("_Fade", 1);
+        body.Material = own;
+        fade = body.DOValue(1, 0, seconds, value => own.SetFloat("_Fade", value));
+    }
 }

@@ -1,23 +1,206 @@
+using ConfigData;
+
 namespace GamePlay.Battle;
 
 /// <summary>A hero: moves by commands, stops to shoot, searches, dies and may come back.</summary>
 [Char("PlayerCharState")]
-public class PlayerCharState : CharState
+public sealed partial class PlayerCharState : CharState
 {
-    public MapRoom? curRoom;
+    const int GunSkillKey = 100;
+    const int BodyTrack = 0, ReloadTrack = 1;
+
+    static readonly Color RobotHpColor = new(0.93f, 0.25f, 0.25f, 1);
+    static readonly Color PlayerHpColor = new(0.25f, 0.93f, 0.25f, 1);
+
+    /// <summary>Areas of the map in which he stands.</summary>
+    readonly List<MapTriggerCheck> triggerTypes = [];
+
+    // His animations: another set once he has the gun.
+    string IdleAnim = "idle2";
+    string RunAnim = "run2";
+    int wakAudiIndex;
+
+    public string CrouchAnim { get; private set; } = "crouch2";
+    public string FallAnim { get; private set; } = "fall2";
+
+    /// <summary>The room in which he was found last.</summary>
+    public MapRoom? curRoom { get; private set; }
+
+    /// <summary>Where the stick points now; zero when it is let go.</summary>
+    public Vector2 MoveCommand { get; private set; }
+
     public override bool CanTriggerMapPoint => !dead;
-    public void OnMove(float x, float y) => throw new NotImplementedException();
-    public void OnEndMove() => throw new NotImplementedException();
-    public void StartIdle() => throw new NotImplementedException();
-    public void BackToBornPos() => throw new NotImplementedException();
-    public void CheckRoom() => throw new NotImplementedException();
-    public void Revive(bool fromVideo) => throw new NotImplementedException();
-    public void EnterPortal(Vector2 targetPos) => throw new NotImplementedException();
-    public void AddTriggerType(MapTriggerCheck area) => throw new NotImplementedException();
-    public void RemoveTriggerType(MapTriggerCheck area) => throw new NotImplementedException();
-    public MapTriggerCheck? CheckTriggerType(MapTriggerType type) => throw new NotImplementedException();
-    public void ShowSearchBar(EQuality quality, float progress) => throw new NotImplementedException();
-    public void HideSearchBar() => throw new NotImplementedException();
-    public void RestProp(float hpRate) => throw new NotImplementedException();
-    public override void ReCalcChaProp() => throw new NotImplementedException();
+
+    public override void Init(int id, Character.Data data, InitArg arg)
+    {
+        base.Init(id, data, arg);
+        bagState = new PlayerBagState();
+        bagState.Init(this);
+        RestProp(1);
+        IsMain = true;
+        layer = camp == (int)Camp.Player ? EBattleLayer.Player : EBattleLayer.Enemy1;
+        StateMachine!.AddNode<PlayerCharState_Born>();
+        StateMachine.AddNode<PlayerCharState_Idle>();
+        StateMachine.AddNode<PlayerCharState_Move>();
+        StateMachine.AddNode<PlayerCharState_Die>();
+        StateMachine.onEnter = ResetBoneRotation;
+        collider.AddExcludeLayers(Constants.LAYER_GROUP_COLLIDER_EXCLUDE_PLAYER_ROLE);
+        FindSearchBar();
+        isInited = true;
+        unitLearn = new();
+        unitLearn.Init(this);
+        unitLearn.OnPlayerInited();
+        if (!BattleManager.data.DebugMap) return;
+        foreach (int card in BattleManager.data.chapterConfig.DebugLearn) Learn(card, true);
+        MessageCenter.Register(MessageConst.DEBUG_BattleSurvivorCheckEnter, OnDebugSurvivorCheckEnter);
+        MessageCenter.Register(MessageConst.DEBUG_BattleSurvivorCheckExit, OnDebugSurvivorCheckExit);
+    }
+
+    public override void ReCalcChaProp() => chaProp = new((int)MathF.Round(unitNumerical.Hp), Prop);
+
+    /// <summary>Begins anew with a share of his hit points and without a shield.</summary>
+    public void RestProp(float hpRate)
+    {
+        ReCalcProperty();
+        resource = new((int)MathF.Round(chaProp.hp * hpRate), 0);
+    }
+
+    /// <summary>Gems shorten what is bad for him.</summary>
+    public override float GetBuffReduce(int buffId) =>
+        base.GetBuffReduce(buffId) + (BuffType.Get(buffId)!.Type == 1 ? unitNumerical.AllCommonProperty.negativeBuffDelta : 0);
+
+    public override void OnBorn(InitArg arg)
+    {
+        DLog.Log("PlayerCharState.OnBorn()");
+        base.OnBorn(arg);
+        StateMachine!.Run<PlayerCharState_Born>();
+    }
+
+    public void OnBornFinish()
+    {
+        DLog.Log("PlayerCharState.OnBornFinish()");
+        hpBar?.SetColor(camp == (int)Camp.Player ? PlayerHpColor : RobotHpColor);
+        BattleManager.mapObj.SetCameraPos(GetPosition());
+        CheckRoom();
+        StartIdle();
+    }
+
+    public override void OnUpdate(float deltaTime)
+    {
+        if (!isInited) return;
+        base.OnUpdate(deltaTime);
+        StateMachine!.Update(deltaTime);
+        if (GetPosition().Y < BattleManager.cameraFollow.originMinBounds.Y) BackToBornPos();
+    }
+
+    /// <summary>The stick points somewhere.</summary>
+    public void OnMove(float x, float y)
+    {
+        if (!controlState.canPlay || curState is EUnitState.Born or EUnitState.Dead) return;
+        if (curState == EUnitState.Attack) PauseFireSkills();
+        MoveCommand = new(x, y);
+        if (curState == EUnitState.Move) return;
+        curState = EUnitState.Move;
+        StateMachine!.ChangeState<PlayerCharState_Move>();
+    }
+
+    /// <summary>The stick is let go.</summary>
+    public void OnEndMove()
+    {
+        MoveCommand = Vector2.Zero;
+        if (curState != EUnitState.Move || StateMachine!.TryGetNode<PlayerCharState_Move>()!.IsFalling) return;
+        StartIdle();
+        ResumeFireSkills();
+    }
+
+    public void StartIdle()
+    {
+        curState = EUnitState.Idle;
+        StateMachine!.ChangeState<PlayerCharState_Idle>();
+    }
+
+    /// <summary>Puts him back to where he came into the map.</summary>
+    public void BackToBornPos()
+    {
+        if (BattleManager.mapObj.GetBorn(Constants.PLAYER_BORN_ID) is { } born) SetPosition(born.GetPosition());
+        else PlayerCharState_Born.ReportMissing();
+    }
+
+    /// <summary>Opens the room that he enters.</summary>
+    public void CheckRoom()
+    {
+        if (MapObj.GetRoom(collider!) is not { } room) return;
+        if (!room.IsUnlock) room.Unlock(false);
+        if (curRoom != null && curRoom.roomId == room.roomId) return;
+        room.ShowAllSearchPoints();
+        curRoom = room;
+    }
+
+    public void AddTriggerType(MapTriggerCheck area) => triggerTypes.Add(area);
+    public void RemoveTriggerType(MapTriggerCheck area) => triggerTypes.Remove(area);
+
+    public void SetSpineMove() => SetSpineAnim(BodyTrack, RunAnim, true);
+    public void SetSpineIdle() => SetSpineAnim(BodyTrack, IdleAnim, true);
+
+    public override void LearnSkill(int skillKeyId)
+    {
+        base.LearnSkill(skillKeyId);
+        if (skillKeyId == GunSkillKey) (RunAnim, IdleAnim, CrouchAnim, FallAnim) = ("run1", "idle1", "crouch", "fall");
+        StateMachine!.Refresh();
+        MessageCenter.Broadcast(MessageConst.LearnSkill, MessageCenter.NoArgs);
+    }
+
+    public override void ModResource(ChaResource value, ResourceArgs args = default, bool vibrate = false)
+    {
+        int before = resource.healthPool;
+        base.ModResource(value, args, true);
+        int lost = before - resource.healthPool;
+        if (lost < 1) return;
+        if (vibrate && isMainPlayer) AudioMgr.Instance.Vibrate(EVibrateStrength.Heavy);
+        MessageCenter.Broadcast(MessageConst.PlayerTakeDamage, [lost]);
+    }
+
+    public override void AddBuff(UnitState caster, SkillObj? skill, BuffTemplate.Data buffModel)
+    {
+        base.AddBuff(caster, skill, buffModel);
+        MessageCenter.Broadcast(MessageConst.PlayerAddBuff, [Id]);
+    }
+
+    public override void Pause()
+    {
+        base.Pause();
+        StateMachine!.Pause();
+    }
+
+    public override void Resume()
+    {
+        base.Resume();
+        StateMachine!.Resume();
+    }
+
+    public override void HandleSpineAnimEvent(Engine.Skeletons.TrackEntry trackEntry, string e)
+    {
+        base.HandleSpineAnimEvent(trackEntry, e);
+        if (e != "walk_audio") return;
+        wakAudiIndex = (wakAudiIndex + 1) % 4 + 1;
+        AudioMgr.Instance.PlaySound3D(wakAudiIndex == 2 ? "walk2" : "walk4", GetPosition());
+    }
+
+    public override void OnRelease()
+    {
+        if (isReleased) return;
+        MessageCenter.UnRegister(MessageConst.DEBUG_BattleSurvivorCheckEnter, OnDebugSurvivorCheckEnter);
+        MessageCenter.UnRegister(MessageConst.DEBUG_BattleSurvivorCheckExit, OnDebugSurvivorCheckExit);
+        base.OnRelease();
+    }
+
+    void OnDebugSurvivorCheckEnter(object[] args)
+    {
+        foreach (SkillObj skill in skills) skill.Pause();
+    }
+
+    void OnDebugSurvivorCheckExit(object[] args)
+    {
+        foreach (SkillObj skill in skills) skill.Resume();
+    }
 }

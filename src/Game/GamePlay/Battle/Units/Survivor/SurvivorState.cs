@@ -1,13 +1,70 @@
+using ConfigData;
+
 namespace GamePlay.Battle;
 
-/// <summary>A survivor as a unit. His place on the map is the <see cref="MapSurvivor"/>.</summary>
+/// <summary>A survivor as a unit. His place on the map, and his body, are the <see cref="MapSurvivor"/>'s.</summary>
+[Char("SurvivorState")]
 public class SurvivorState : CharState
 {
+    protected MapSurvivor mapSurvivor = null!;
+
     public override bool CanTriggerMapPoint => false;
-    public virtual void Init(MapSurvivor mapSurvivor, int charId) => throw new NotImplementedException();
-    public virtual void OnRescued() => throw new NotImplementedException();
-    public virtual void OnRewardAnimFinish() => throw new NotImplementedException();
-    public virtual void OnMoveEnd() => throw new NotImplementedException();
-    public void OnSurvivorArriveExtraction() => throw new NotImplementedException();
-    public override void ReCalcChaProp() => throw new NotImplementedException();
+    public override float Radius => 0;
+    public override Vector2 Offset => new(0, GetScale());
+
+    public virtual void Init(MapSurvivor mapSurvivor, int charId)
+    {
+        this.mapSurvivor = mapSurvivor;
+        prefab = mapSurvivor.Owner;
+        characterData = Character.Get(charId)!;
+        camp = (int)Camp.Player;
+        race = characterData.Race;
+        BattleManager.propertyManager.InitPlayer(Id, charId);
+        spineAnim = mapSurvivor.skeleton;
+        SetName();
+        data = BattleManager.data.AddPlayerUnitData(Id, characterData, this);
+        MessageCenter.Register(MessageConst.StartExtraction, OnStartExtraction);
+    }
+
+    public virtual void OnRescued() => mapSurvivor.CalcDrop();
+
+    public virtual void OnRewardAnimFinish() => mapSurvivor.ToExtraction();
+
+    public virtual void OnMoveEnd() { }
+
+    /// <summary>He stands at the landing place.</summary>
+    public void OnSurvivorArriveExtraction()
+    {
+        if (BattleManager.data.isWaitExtraction) LearnExtractionSkills();
+    }
+
+    public override void ReCalcChaProp() => chaProp = new(Prop);
+
+    public override void SetFaceSide(EFaceSide faceSide)
+    {
+        this.faceSide = faceSide;
+        mapSurvivor.SetFaceSide(faceSide);
+    }
+
+    public override bool IsAtkIgnore() => true;
+
+    public override SceneObject? GetSpinePoint(string name) => mapSurvivor.transAtkPos;
+
+    public override void OnRelease()
+    {
+        MessageCenter.UnRegister(MessageConst.StartExtraction, OnStartExtraction);
+        base.OnRelease();
+    }
+
+    void OnStartExtraction(object[] args)
+    {
+        if (mapSurvivor.IsRescued) LearnExtractionSkills();
+    }
+
+    /// <summary>The shelter may have taught the survivors to fight.</summary>
+    void LearnExtractionSkills()
+    {
+        if (unitNumerical.SurvivorAtkDelta <= 0) return;
+        foreach (int key in BattleManager.propertyManager.GetCharacterProp(Id)!.Skills) LearnSkill(key);
+    }
 }

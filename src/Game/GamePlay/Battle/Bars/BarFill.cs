@@ -1,0 +1,56 @@
+using Engine.Drawing;
+
+namespace GamePlay.Battle;
+
+/// <summary>The filled part of a bar. It slides from the value that shows to the one that it should have.</summary>
+sealed class BarFill
+{
+    readonly Material material;
+    readonly Action<float> set;
+    readonly Action startSlide, endSlide;
+    BattleTimer? delay;
+    BattleTweener? slide;
+    float target, seconds;
+
+    public BarFill(SpriteRenderer picture)
+    {
+        // Each bar has its own values.
+        picture.Material = material = picture.Material?.Clone() ?? new(Shader.Plain);
+        set = Set;
+        startSlide = StartSlide;
+        endSlide = () => slide = null;
+    }
+
+    public float Shown { get; private set; }
+    public Color Color { set => material.Color = value; }
+
+    public void Set(float value)
+    {
+        Shown = value;
+        material.SetFloat("_FillAmount", value);
+    }
+
+    /// <summary>Stops where it is and goes on from there.</summary>
+    public void SlideTo(float value, float seconds, float after = 0)
+    {
+        Stop();
+        if (value == Shown) return;
+        (target, this.seconds) = (value, seconds);
+        if (after > 0) delay = BattleTimerMgr.AddSingleTimer(after, startSlide, ignorePause: true, "HpBar");
+        else StartSlide();
+    }
+
+    public void Stop()
+    {
+        delay?.Destroy();
+        slide?.Destroy();
+        delay = null;
+        slide = null;
+    }
+
+    void StartSlide()
+    {
+        delay = null;
+        slide = BattleTimerMgr.StartTweener(Shown, target, seconds, set, endSlide, ignorePause: true);
+    }
+}

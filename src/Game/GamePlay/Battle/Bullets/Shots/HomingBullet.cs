@@ -1,0 +1,48 @@
+namespace GamePlay.Battle;
+
+/// <summary>Leaves off the line and curves in on its target, whom it changes when he falls.</summary>
+[Bullet("HomingBullet")]
+public class HomingBullet : BulletState
+{
+    const float MIN_ROTATE_SPEED = 90;
+    const float MAX_DISTANCE = 2;
+    const float ROTATE_OFFSET = 142.10527f;
+
+    /// <summary>Nearer than this it can hit.</summary>
+    const float ArmDistance = 0.3f;
+
+    /// <summary>Degrees a second at a distance from the target.</summary>
+    public static float TurnAt(float distance) => MathF.Max(MIN_ROTATE_SPEED, (MAX_DISTANCE - distance) * ROTATE_OFFSET + MIN_ROTATE_SPEED);
+
+    public override void OnCreate(int index, BulletState? fromBullet)
+    {
+        base.OnCreate(index, fromBullet);
+        collider!.Enabled = false;
+        float heading = Utils.AngleFromUp(Utils.Direction(target!.PointAt(Constants.BATTLE_POINT_AIM_KEY) - GetPosition())), offset = Dice.Play.Float(15, 60);
+        tweenData.curAngle = Dice.Play.Unit() > 0.5f ? heading + offset : heading - offset;
+        tweenData.curRotateSpeed = MIN_ROTATE_SPEED;
+    }
+
+    public override void OnUpdate(float dt)
+    {
+        if (target == null || target.dead)
+        {
+            target = battleManager.units.FindFirstTarget(skill);
+            if (target == null)
+            {
+                TryHit(null);
+                battleManager.bullets.RemoveBullet(this);
+                return;
+            }
+        }
+        if (Vector2.Distance(GetPosition(), target.PointAt(Constants.BATTLE_POINT_AIM_KEY)) < ArmDistance) collider!.Enabled = true;
+    }
+
+    public override void OnHit(UnitState unit) => TryHit(unit);
+
+    protected virtual void TryHit(UnitState? unit)
+    {
+        BombDamage();
+        if (unit != null) SingleDamage(unit);
+    }
+}

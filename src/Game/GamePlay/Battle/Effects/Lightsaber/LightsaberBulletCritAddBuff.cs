@@ -1,0 +1,22 @@
+using ConfigData;
+
+namespace GamePlay.Battle;
+
+/// <summary>Critical hits leave a buff.</summary>
+[Effect("LightsaberBulletCritAddBuff")]
+public sealed class LightsaberBulletCritAddBuff : ParamEffect<LightsaberBulletCritAddBuff.Data>
+{
+    public override void Apply(in EffectContext context)
+    {
+        if (context.eventType != EEffectEvent.OnAtkCrit || data.buffIds == null) return;
+        foreach (int id in data.buffIds)
+            if (BuffTemplate.Get(id) is { } buff) context.target!.AddBuff(context.caster, context.skill, buff);
+    }
+
+    public record struct Data : IAdditionOperators<Data, Data, Data>
+    {
+        public List<int>? buffIds;
+
+        public static Data operator +(Data a, Data b) => new() { buffIds = EffectSkills.Join(a.buffIds, b.buffIds) };
+    }
+}

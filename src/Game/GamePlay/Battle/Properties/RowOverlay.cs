@@ -1,0 +1,37 @@
+namespace GamePlay.Battle;
+
+/// <summary>
+/// A unit's copies of one table's rows, one for each group, grown by all upgrades learnt. Who holds a row sees it grow: it stays
+/// the same object.
+/// </summary>
+sealed class RowOverlay<TTable, TRow>(Func<TRow, TRow, TRow> add) where TRow : VariantRow, new()
+{
+    readonly Dictionary<int, TRow> rows = [];
+
+    /// <summary>Adds an upgrade to its group's row, which is taken from the table first if need be. The main row itself counts once.</summary>
+    public void Upgrade(int key)
+    {
+        if (!VariantTable<TTable, TRow>.Exist(key)) return;
+        TRow upgrade = VariantTable<TTable, TRow>.Get(key)!;
+        if (rows.TryGetValue(upgrade.GroupId, out TRow? held))
+        {
+            if (!upgrade.IsMain) add(held, upgrade);
+        }
+        else if (upgrade.IsMain)
+        {
+            rows[upgrade.GroupId] = VariantTable<TTable, TRow>.Copy(upgrade)!;
+        }
+        else if (VariantTable<TTable, TRow>.Copy(VariantTable<TTable, TRow>.GetMainKeyId(upgrade.GroupId)) is { } main)
+        {
+            rows[upgrade.GroupId] = add(main, upgrade);
+        }
+    }
+
+    /// <summary>The unit's row of a key's group; null when the table has no such key.</summary>
+    public TRow? Get(int key)
+    {
+        if (VariantTable<TTable, TRow>.Get(key) is not { } row) return null;
+        if (!rows.TryGetValue(row.GroupId, out TRow? held)) rows[row.GroupId] = held = VariantTable<TTable, TRow>.Copy(row)!;
+        return held;
+    }
+}

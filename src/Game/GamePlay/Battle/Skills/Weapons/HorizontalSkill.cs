@@ -1,0 +1,32 @@
+namespace GamePlay.Battle;
+
+/// <summary>Sends blades to both sides in turn, the first to where its owner looks. The round lasts until they are gone.</summary>
+[Skill("HorizontalSkill")]
+public sealed class HorizontalSkill : SkillObj
+{
+    int bulletCount;
+
+    protected override string Label => "横向技能技能";
+
+    public override void TriggerRound()
+    {
+        base.TriggerRound();
+        AddBullet();
+    }
+
+    public override void AddBullet()
+    {
+        base.AddBullet();
+        if (BulletRow is not { } row) return;
+        bulletCount = row.Num;
+        Vector2 ahead = owner.faceSide == EFaceSide.Right ? Vector2.UnitX : -Vector2.UnitX;
+        for (int i = 0; i < row.Num; i++) AddBullet(row, owner.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY), i % 2 == 0 ? ahead : -ahead, target);
+    }
+
+    public override void RemoveBullet(BulletState bullet)
+    {
+        base.RemoveBullet(bullet);
+        bulletCount--;
+        if (bulletCount <= 0) RoundEnd();
+    }
+}

@@ -1,0 +1,71 @@
+using ConfigData;
+
+namespace GamePlay.Battle;
+
+/// <summary>The hero's gun: a magazine of rounds, held while he moves, aimed at where his target will be.</summary>
+[Skill("MachineGunSkill")]
+public sealed class MachineGunSkill : SkillObj
+{
+    /// <summary>On the owner while another card fires the round in the gun's place.</summary>
+    const string RoundBullet = "MachineGunRoundBullet";
+
+    /// <summary>A developer's toy: shots from further ahead, all over the place.</summary>
+    public bool IsGatlin;
+
+    /// <summary>The weapon points to where it rests.</summary>
+    bool isResetDir;
+    Vector2 targetPos;
+
+    public override bool KeepRound => true;
+    protected override string Label => "机枪技能";
+
+    public override void OnInit(UnitState owner, Skill.Data data)
+    {
+        base.OnInit(owner, data);
+        isResetDir = true;
+    }
+
+    public override void OnFixedUpdate(float deltaTime)
+    {
+        base.OnFixedUpdate(deltaTime);
+        if (isFire && !isPauseRound && target is { dead: false })
+        {
+            isResetDir = false;
+            owner.UpdateBoneRotation(target.PointAt(Constants.BATTLE_POINT_AIM_KEY));
+        }
+        else if (!isResetDir)
+        {
+            isResetDir = true;
+            owner.ResetBoneRotation();
+        }
+    }
+
+    public override void TriggerRound()
+    {
+        base.TriggerRound();
+        if (target != null) targetPos = target.PointAt(Constants.BATTLE_POINT_AIM_KEY);
+    }
+
+    public override void OnAtkEvent()
+    {
+        base.OnAtkEvent();
+        AddBullet();
+        RoundEnd();
+    }
+
+    public override void AddBullet()
+    {
+        base.AddBullet();
+        if (BulletRow is not { } row || owner.GetCustomInfo(RoundBullet) is true) return;
+        Vector2 from = owner.PointAt(Constants.BATTLE_POINT_FIRE2_KEY);
+        if (target is { dead: false })
+        {
+            targetPos = target.PointAt(Constants.BATTLE_POINT_AIM_KEY);
+            if (target.GetChar() is { } walker) targetPos += walker.MoveDir * (Vector2.Distance(from, targetPos) / row.Speed * walker.RealSpeed);
+        }
+        Vector2 dir = Utils.Direction(targetPos - from);
+        if (IsGatlin) from += dir + new Vector2(-dir.Y, dir.X) * Dice.Play.Float(-0.25f, 0.25f);
+        for (int i = 0; i < row.Num; i++) AddBullet(row, from, dir, target);
+        MessageCenter.Broadcast(MessageConst.PlayerFireMachineBullet, [row.Num * (row.VolleyNum + 1)]);
+    }
+}

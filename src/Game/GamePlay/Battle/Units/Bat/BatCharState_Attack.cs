@@ -1,0 +1,64 @@
+using ConfigData;
+using Engine.Animation;
+using FrameWork.StateMachine;
+
+namespace GamePlay.Battle;
+
+/// <summary>A dive: she draws back, then shoots down at where her prey was, and a little further.</summary>
+public sealed class BatCharState_Attack : IStateNode
+{
+    const float WindUp = 0.5f, Beyond = 0.2f;
+
+    BatCharState bat = null!;
+    BattleTweener? windUp;
+    Vector2 flyDir;
+    float flyTime;
+
+    public void OnCreate(StateMachine machine) => bat = (BatCharState)machine.Owner!;
+
+    public void OnEnter()
+    {
+        Vector2 from = bat.GetPosition();
+        Vector2 way = (bat.target!.GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY)?.Position ?? bat.target.GetPosition()) - from;
+        float distance = way.Length();
+        flyDir = distance > 0.00001f ? way / distance : -Vector2.UnitY;
+        bat.SetFaceSide(flyDir.X > 0 ? EFaceSide.Right : EFaceSide.Left);
+        bat.SetSpineAnim(0, "store", true);
+        bat.MoveDir = Vector2.Zero;
+        windUp = BattleTimerMgr.StartTweener(0, 1, WindUp, back => bat.SetPosition(from - flyDir * back), () =>
+        {
+            windUp = null;
+            Dive(distance);
+        }, Ease.OutQuad);
+    }
+
+    public void OnUpdate(float deltaTime)
+    {
+        if (windUp != null) return;
+        bat.SetPosition(bat.GetPosition() + flyDir * bat.RealSpeed * deltaTime);
+        flyTime -= deltaTime;
+        if (flyTime <= 0) bat.mainSkill.RoundEnd();
+    }
+
+    public void OnExit()
+    {
+        windUp?.Destroy();
+        windUp = null;
+        bat.MoveDir = Vector2.Zero;
+        bat.spineAnim!.Owner.LocalAngle = 0;
+        if (DiveBuff is { } buff) bat.RemoveBuff(buff.BId);
+    }
+
+    BuffTemplate.Data? DiveBuff => BuffTemplate.Exist(bat.paramData.diveBuffId) ? BuffTemplate.Get(bat.paramData.diveBuffId) : null;
+
+    void Dive(float distance)
+    {
+        bat.MoveDir = flyDir;
+        float side = bat.faceSide == EFaceSide.Right ? 1 : -1;
+        bat.spineAnim!.Owner.LocalAngle = MathF.Atan2(side * flyDir.Y, side * flyDir.X) * (180 / MathF.PI);
+        bat.SetSpineAnim(0, "atk", true);
+        if (DiveBuff is { } buff) bat.AddBuff(bat, null, buff);
+        flyTime = distance / bat.RealSpeed + Beyond;
+        bat.mainSkill.OnAtkEvent();
+    }
+}

@@ -1,0 +1,58 @@
+using ConfigData;
+using Engine.Physics;
+using FrameWork.StateMachine;
+
+namespace GamePlay.Battle;
+
+/// <summary>The last sprint: to where the hero was, or until somebody of his is in the way.</summary>
+public sealed class BomberCharState_Skill2 : IStateNode
+{
+    const float Upright = 0.02f;
+
+    static readonly List<Collider> touched = [];
+
+    readonly RoadWalk way = new();
+    BomberCharState enemy = null!;
+    bool isBombing;
+
+    public void OnCreate(StateMachine machine) => enemy = (BomberCharState)machine.Owner!;
+
+    public void OnEnter()
+    {
+        enemy.SetSpineAnim(0, "sprint", true);
+        enemy.HasGravity = false;
+        if (enemy.target is { } target) way.Find(enemy.charObj!.seeker!, enemy.GetPosition(), target.GetPosition());
+        int buff = enemy.secondSkill.paramData.addBuffId;
+        if (BuffTemplate.Exist(buff)) enemy.AddBuff(enemy, enemy.secondSkill, BuffTemplate.Get(buff)!);
+    }
+
+    public void OnUpdate(float deltaTime)
+    {
+        if (isBombing) return;
+        enemy.CheckBlocks();
+        enemy.SetPosition(way.Step(enemy.GetPosition(), enemy.RealSpeed * deltaTime, out Vector2 dir));
+        enemy.MoveDir = dir;
+        if (MathF.Abs(dir.X) > Upright) enemy.SetFaceSide(dir.X > 0 ? EFaceSide.Right : EFaceSide.Left);
+        if (way.IsOver || TouchesPrey()) StartBomb();
+    }
+
+    public void OnSpineComplete(string animName)
+    {
+        if (animName == "skill1") enemy.Kill();
+    }
+
+    void StartBomb()
+    {
+        isBombing = true;
+        enemy.MoveDir = Vector2.Zero;
+        enemy.SetSpineAnim(0, "skill1", false);
+    }
+
+    bool TouchesPrey()
+    {
+        Space.Overlap(enemy.collider!, touched, Layers.Mask(Constants.LAYER_GROUP_PLAYER));
+        foreach (Collider one in touched)
+            if (UnitState.BattleManager.units.collider2D2Unit.TryGetValue(one, out UnitState? unit) && unit.race == ERace.Player && !unit.IsAtkIgnore()) return true;
+        return false;
+    }
+}

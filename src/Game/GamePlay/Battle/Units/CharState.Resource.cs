@@ -1,0 +1,101 @@
+namespace GamePlay.Battle;
+
+// How a character is hurt, healed and knocked back.
+public abstract partial class CharState
+{
+    const float HealEffectSeconds = 1.5f;
+    const float RepelSeconds = 0.8f;
+
+    Vector2 repelDir;
+    float repelSpeed;
+    BattleTweener? repelTweener;
+    Action<float>? repelStep;
+    Action? repelEnd;
+
+    /// <summary>For developers: damage numbers on the player's side too.</summary>
+    public static bool SHOW_PLAYER_HIT_NUM { get; set; }
+
+    public override void ModResource(ChaResource value, ResourceArgs args = default, bool vibrate = false)
+    {
+        if (dead) return;
+        int lastShield = resource.shield;
+        if (args.isInstantKill) value = new(-resource.healthPool, 0);
+        resource += value;
+        if (value.hp < 0) ShowDamage(-value.hp, args);
+        else if (value.hp > 0) ShowHeal(value);
+        resource = new(Math.Clamp(resource.hp, 0, chaProp.hp), Math.Clamp(resource.shield, 0, chaProp.shield));
+        hpBar?.Refresh(this);
+        goShield?.SetActive(resource.shield > 0);
+        if (resource.hp < 1)
+        {
+            Kill();
+            return;
+        }
+        for (int i = 0; i < skills.Count; i++)
+        {
+            skills[i].OnOwnerHpChanged();
+            if (resource.shield != lastShield) skills[i].OnOwnerShieldChanged(lastShield);
+        }
+    }
+
+    public override void OnRepel(Vector2 fromPos, float repelSpeed, Vector2 addDir)
+    {
+        if (repelNum >= Prop.RepelMaxNum)
+        {
+            DLog.LogFormat("{0} repelNum >= Prop.RepelMaxNum 不执行击退效果", name);
+            return;
+        }
+        if (Prop.RepelDelta <= -1)
+        {
+            DLog.LogFormat("{0} Prop.RepelDelta <=0 不执行击退效果", name);
+            return;
+        }
+        Vector2 way = GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY)!.Position - fromPos + addDir;
+        repelNum++;
+        StopRepel();
+        repelDir = way.Length() > 0.00001f ? Vector2.Normalize(way) : Vector2.Zero;
+        this.repelSpeed = repelSpeed * (Prop.RepelDelta + 1);
+        repelStep ??= share => CharRigidbody2D.Velocity = FixedRepelDir(repelDir) * (this.repelSpeed * share * share * BattleManager.data.Speed);
+        repelEnd ??= StopRepel;
+        repelTweener = BattleTimerMgr.StartTweener(1, 0, RepelSeconds, repelStep, repelEnd, Engine.Animation.Ease.Linear);
+    }
+
+    /// <summary>Keeps a knock-back on the road: along a ladder, and never over the end of a floor.</summary>
+    public virtual Vector2 FixedRepelDir(Vector2 repelVelocity)
+    {
+        if (IsOnLadder()) return new(0, MathF.Sign(repelVelocity.Y));
+        int side = MathF.Sign(repelVelocity.X);
+        bool isFree = side < 0 ? CanMoveLeft() : side > 0 && CanMoveRight();
+        return new(isFree ? side : 0, 0);
+    }
+
+    public override void Pause()
+    {
+        base.Pause();
+        if (repelTweener != null) CharRigidbody2D.Velocity = Vector2.Zero;
+    }
+
+    /// <summary>Whoever is knocked back stands still again.</summary>
+    void StopRepel()
+    {
+        if (repelTweener == null) return;
+        repelTweener.Destroy();
+        repelTweener = null;
+        CharRigidbody2D.Velocity = Vector2.Zero;
+    }
+
+    void ShowDamage(int damage, ResourceArgs args)
+    {
+        DLog.LogFormat("{0}受到{1}伤害", name, damage);
+        if (race == ERace.Enemy || SHOW_PLAYER_HIT_NUM) ShowTips(damage.ToString(System.Globalization.CultureInfo.InvariantCulture), args);
+    }
+
+    void ShowHeal(ChaResource heal)
+    {
+        DLog.LogFormat("{0}获得{1}血量恢复 {2}护盾恢复", name, heal.hp, heal.shield);
+        if (PoolManager.Get(Constants.RECOVERY_HP_EFFECT, EPoolType.Battle) is not { } effect) return;
+        effect.SetParent(GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY), false);
+        effect.ResetPlace();
+        BattleTimerMgr.AddSingleTimer(HealEffectSeconds, () => PoolManager.Release(effect), false, "CharState");
+    }
+}

@@ -1,0 +1,58 @@
+using Engine.Paths;
+using Engine.Physics;
+
+namespace GamePlay.Battle;
+
+// Where a character stands on the map's roads, and where he could go.
+public abstract partial class CharState
+{
+    /// <summary>So far below the feet lies the cell on which one stands.</summary>
+    const float ProbeDepth = 0.02f;
+
+    const Directions Sideways = Directions.Left | Directions.Right;
+
+    static readonly List<Collider> touched = [];
+
+    public RoadMap roadDirTileMap = null!;
+
+    /// <summary>The ways out of the cell under the feet; null where there is no road.</summary>
+    public Directions? GetTileDir() => roadDirTileMap.TileAt(CellUnder(GetPosition()));
+
+    public bool IsOnLadder() => GetTileDir() is { } ways && (ways & Sideways) == 0;
+
+    public bool CanMoveLeft() => GetFeetTile().tile is { } ways && ways.HasFlag(Directions.Left);
+    public bool CanMoveRight() => GetFeetTile().tile is { } ways && ways.HasFlag(Directions.Right);
+
+    /// <summary>The cell of the floor below, however far.</summary>
+    public (Directions? tile, Cell pos) GetFeetTile()
+    {
+        if (!MapObj.FindGround(GetPosition(), out Vector2 ground)) return default;
+        Cell cell = CellUnder(ground);
+        return (roadDirTileMap.TileAt(cell), cell);
+    }
+
+    /// <summary>The next cell to the left, or to the right for any other direction.</summary>
+    public (Directions? tile, Cell pos) GetDirTile(Cell pos, EDir dir)
+    {
+        Cell next = pos with { X = pos.X + (dir == EDir.Left ? -1 : 1) };
+        return (roadDirTileMap.TileAt(next), next);
+    }
+
+    public Vector2 GetTileCenterWorld(Cell tilePos) => roadDirTileMap.CenterOf(tilePos);
+
+    /// <summary>The shut door that the character touches on one side.</summary>
+    public MapBlockDoor? GetFaceToTouchDoor(EFaceSide faceSide)
+    {
+        Space.Overlap(collider!, touched, Layers.Mask(Constants.LAYER_GROUP_BLOCK_TO_ENEMY));
+        float own = GetPosition().X;
+        foreach (Collider one in touched)
+        {
+            if (one.Get<MapBlockTag>()?.door is not { } door) continue;
+            float place = door.Owner.Position.X;
+            if (faceSide == EFaceSide.Right ? place > own : place < own) return door;
+        }
+        return null;
+    }
+
+    Cell CellUnder(Vector2 place) => roadDirTileMap.CellAt(place - new Vector2(0, ProbeDepth));
+}

@@ -1,0 +1,174 @@
+namespace GamePlay.Battle;
+
+// What an enemy does next. He thinks it over about twice a second.
+public partial class EnemyCharState
+{
+    /// <summary>Doors further above or below the feet are on other floors.</summary>
+    const float SameFloor = 1;
+
+    static readonly List<Vector2> wayToGoal = [];
+
+    /// <summary>Seconds between two decisions, and since the last one.</summary>
+    float checkInterval = 0.5f, checkCd;
+
+    /// <summary>Shut doors stop him; not on ladders.</summary>
+    bool checkBlockToEnemy = true;
+
+    /// <summary>Whom he is after; null as long as he doesn't know.</summary>
+    public UnitState? target;
+
+    public override void OnSkillTriggerEnd(SkillObj skill)
+    {
+        checkCd = checkInterval;
+        skill.NoOnTrigger = true;
+        if (curState != EUnitState.Dead) StartIdle();
+    }
+
+    public void StartIdle()
+    {
+        if (curState != EUnitState.Idle)
+        {
+            curState = EUnitState.Idle;
+            ChangeToStateIdle();
+        }
+        StateMachine!.Refresh();
+    }
+
+    public void StartMove()
+    {
+        if (curState == EUnitState.Move)
+        {
+            StateMachine!.Refresh();
+            return;
+        }
+        curState = EUnitState.Move;
+        ChangeToStateMove();
+    }
+
+    /// <summary>Lets a skill fire as soon as it can.</summary>
+    public void StartAttack(SkillObj skill)
+    {
+        curState = EUnitState.Attack;
+        skill.NoOnTrigger = false;
+        StateMachine!.ChangeState<EnemyCharState_Attack>();
+        StateMachine.Refresh();
+    }
+
+    /// <summary>Doors stop enemies, but not on ladders.</summary>
+    public void CheckBlocks()
+    {
+        bool isStopped = !IsOnLadder();
+        if (isStopped == checkBlockToEnemy) return;
+        checkBlockToEnemy = isStopped;
+        if (isStopped) collider.RemoveExcludeLayers(Constants.LAYER_GROUP_BLOCK_TO_ENEMY);
+        else collider.AddExcludeLayers(Constants.LAYER_GROUP_BLOCK_TO_ENEMY);
+    }
+
+    /// <summary>Turns him to whom he is after.</summary>
+    public void FaceTarget()
+    {
+        if ((target ?? player) is not { } one) return;
+        float way = one.GetPosition().X - GetPosition().X;
+        if (way != 0) SetFaceSide(way > 0 ? EFaceSide.Right : EFaceSide.Left);
+    }
+
+    protected virtual void ChangeToStateMove() => StateMachine!.ChangeState<EnemyCharState_Move>();
+    protected virtual void ChangeToStateIdle() => StateMachine!.ChangeState<EnemyCharState_Idle>();
+
+    /// <summary>In other areas than the hero's they stand still.</summary>
+    protected void StartFixCurState()
+    {
+        if (BattleManager.units.ActiveAreaIndex == areaIndex) FixCurState();
+        else StartIdle();
+    }
+
+    protected virtual void FixCurState() => RunFixedState(GetFixedState(mainSkill), mainSkill);
+
+    /// <summary>What a skill would have him do; chooses <see cref="target"/> anew.</summary>
+    protected EUnitState GetFixedState(SkillObj skill)
+    {
+        if (curState == EUnitState.Born) return EUnitState.Born;
+        target = null;
+        if (!BattleManager.mapObj.IsInMap(GetPosition())) return EUnitState.Idle;
+        if (skill.isFire) return EUnitState.Attack;
+        target = FindTarget(skill);
+        if (target == null || !skill.IsCdFinish) return EUnitState.Idle;
+        skill.target = target;
+        return EUnitState.Attack;
+    }
+
+    /// <summary>The same where he can attack only from a floor.</summary>
+    protected EUnitState GetFixedStateOnFloor(SkillObj skill)
+    {
+        EUnitState state = GetFixedState(skill);
+        return state == EUnitState.Attack && IsOnLadder() ? EUnitState.Idle : state;
+    }
+
+    protected void RunFixedState(EUnitState fixedState, SkillObj skill)
+    {
+        if (fixedState == EUnitState.Born) return;
+        if (fixedState == EUnitState.Attack)
+        {
+            target = skill.target ?? player;
+            StartAttack(skill);
+        }
+        else if (target != null && UnitManager.GetDistance(GetFixedPosition(), target, 0) < skill.Data.NearRange)
+        {
+            StartIdle();
+        }
+        else
+        {
+            target ??= player;
+            StartMove();
+        }
+    }
+
+    /// <summary>The nearest that the skill reaches. A door only when it is shut and stands in his way.</summary>
+    protected UnitState? FindTarget(SkillObj skill)
+    {
+        List<UnitState> list = BattleManager.units.ListTargets(skill);
+        UnitState? goal = null;
+        foreach (UnitState unit in list)
+        {
+            if (unit is DoorState) continue;
+            goal = unit;
+            break;
+        }
+        wayToGoal.Clear();
+        int nearest = 0;
+        if (goal == null)
+            while (nearest < list.Count && (MathF.Abs(GetPosition().Y - list[nearest].GetPosition().Y) > SameFloor || IsOnLadder())) nearest++;
+        for (int i = nearest; i < list.Count; i++)
+        {
+            if (list[i] is not DoorState door) return list[i];
+            if (!door.Door.IsOpen && door.Door.IsUnlock && (goal ?? player) is { } end && IsInTheWay(door, end)) return door;
+        }
+        return null;
+    }
+
+    void Decide(float deltaTime)
+    {
+        checkCd += deltaTime;
+        if (checkCd < checkInterval) return;
+        checkCd = 0;
+        StartFixCurState();
+    }
+
+    /// <summary>Whether the way to somebody leads to a door before it turns onto a ladder.</summary>
+    bool IsInTheWay(DoorState door, UnitState goal)
+    {
+        Vector2 own = GetPosition(), place = door.GetPosition();
+        if (wayToGoal.Count == 0) charObj!.seeker!.Find(own, goal.GetPosition(), wayToGoal);
+        const int First = 2;
+        if (wayToGoal.Count <= First || place.X >= own.X != wayToGoal[First].X >= own.X) return false;
+        if (wayToGoal.Count == First + 1) return true;
+        float run = 0;
+        for (int i = First + 1; i < wayToGoal.Count; i++)
+        {
+            float step = MathF.Abs(wayToGoal[i].X - wayToGoal[i - 1].X);
+            if (step < 0.1f) break;
+            run += step;
+        }
+        return MathF.Abs(own.X - place.X) <= run;
+    }
+}

@@ -1,0 +1,92 @@
+using Engine.Physics;
+
+namespace GamePlay.Battle;
+
+// How an enemy comes down from above.
+public partial class EnemyCharState_Born
+{
+    const float FALL_FORCE_RADIO = 20;
+    const float FALL_FORCE_REDUCE = 3;
+
+    /// <summary>Frames a second for which the forces are meant.</summary>
+    const float ForceRate = 60;
+
+    static readonly List<Collider> underfoot = [];
+
+    /// <summary>Way in a second, along the rope or under the parachute.</summary>
+    Vector2 flight;
+
+    // The hand's place on the rope, and the seconds that are left of it.
+    Vector2 handPos;
+    float ropeTime;
+    SceneObject? hand;
+
+    bool isRopeJump;
+    Vector2 fallForce, beforeForce, beforeVelocity;
+
+    /// <summary>Only a jump goes on by itself while the battle is paused.</summary>
+    public void Pause()
+    {
+        if (!isRopeJump || !IsCurrent) return;
+        Body body = enemy.CharRigidbody2D;
+        (beforeForce, beforeVelocity) = (body.Force, body.Velocity);
+        body.Type = BodyType.Static;
+    }
+
+    public void Resume()
+    {
+        if (!isRopeJump || !IsCurrent) return;
+        Body body = enemy.CharRigidbody2D;
+        body.Type = BodyType.Dynamic;
+        (body.Force, body.Velocity) = (beforeForce, beforeVelocity);
+    }
+
+    void StartOnRope(MapBorn born)
+    {
+        isRopeJump = false;
+        hand = enemy.refCollector?.GetObj<SceneObject>("PointPcatch");
+        handPos = born.GetStartPos();
+        ropeTime = born.GetRopeLength() / born.ropeSpeed;
+        flight = born.GetRopeDir() * born.ropeSpeed;
+        Hang("catch", 0);
+    }
+
+    void StartParadrop(MapBorn born)
+    {
+        float angle = Dice.Play.Float(born.angleMin, born.angleMax);
+        enemy.SetFaceSide(angle >= 0 ? EFaceSide.Right : EFaceSide.Left);
+        Float2 speed = enemy.characterData.ParadropSpeed;
+        flight = Utils.RotateByZ(-Vector2.UnitY, angle) * Dice.Play.Float(speed.x, speed.y);
+        Hang("hook", Dice.Looks.Float(0, 0.5f));
+    }
+
+    void Hang(string anim, float trackTime)
+    {
+        enemy.HasGravity = false;
+        enemy.charObj!.SetShadowActive(false);
+        enemy.SetSpineAnim(0, anim, true, trackTime: trackTime);
+    }
+
+    void Slide(float deltaTime)
+    {
+        handPos += flight * deltaTime;
+        SetPosition(handPos - (hand?.LocalPosition ?? Vector2.Zero) * enemy.characterData.Scale);
+        ropeTime -= deltaTime;
+        if (ropeTime > 0) return;
+        isRopeJump = true;
+        enemy.SetSpineAnim(0, "jump", false, 0.2f);
+        enemy.HasGravity = true;
+        float push = enemy.RealSpeed * FALL_FORCE_RADIO;
+        fallForce = new(flight.X > 0 ? push : -push, -push);
+        Push();
+    }
+
+    void Jump()
+    {
+        fallForce.X = MathF.CopySign(MathF.Max(MathF.Abs(fallForce.X) - FALL_FORCE_REDUCE * FALL_FORCE_RADIO * Time.Delta, 0), fallForce.X);
+        Push();
+        CheckLanding(Constants.LAYER_GROUP_GROUND);
+    }
+
+    void Push() => enemy.CharRigidbody2D.Force += fallForce * (Time.Delta * ForceRate);
+}

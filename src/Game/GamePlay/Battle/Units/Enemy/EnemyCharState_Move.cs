@@ -1,0 +1,41 @@
+using FrameWork.StateMachine;
+
+namespace GamePlay.Battle;
+
+/// <summary>An enemy goes to whom he is after. With each decision he looks for the way anew.</summary>
+public sealed class EnemyCharState_Move : IStateNode
+{
+    /// <summary>Whoever goes less sideways than this goes up or down, and keeps his side.</summary>
+    const float Upright = 0.02f;
+
+    readonly RoadWalk way = new();
+    EnemyCharState enemy = null!;
+
+    public void OnCreate(StateMachine machine) => enemy = (EnemyCharState)machine.Owner!;
+
+    public void OnEnter()
+    {
+        enemy.SetSpineAnim(0, enemy.runAnimName, true);
+        enemy.HasGravity = false;
+        OnRefresh();
+    }
+
+    public void OnRefresh()
+    {
+        if ((enemy.target ?? enemy.player) is { } goal) way.Find(enemy.charObj!.seeker!, enemy.GetPosition(), goal.GetPosition());
+    }
+
+    public void OnUpdate(float deltaTime)
+    {
+        enemy.CheckBlocks();
+        if (way.IsOver || !enemy.controlState.canMove) return;
+        Vector2 place = way.Step(enemy.GetPosition(), enemy.RealSpeed * deltaTime, out Vector2 dir);
+        enemy.SetPosition(place);
+        enemy.MoveDir = dir;
+        float side = dir.X;
+        if (MathF.Abs(side) < Upright && enemy.mainSkill.target is { } prey && enemy.mainSkill.IsTargetInRange(prey)) side = prey.GetPosition().X - place.X;
+        if (MathF.Abs(side) > Upright) enemy.SetFaceSide(side > 0 ? EFaceSide.Right : EFaceSide.Left);
+    }
+
+    public void OnExit() => enemy.MoveDir = Vector2.Zero;
+}

@@ -1,0 +1,79 @@
+using Engine.Tweens;
+
+namespace GamePlay.Battle;
+
+// How he dies and comes back.
+public sealed partial class PlayerCharState
+{
+    const float FadeSeconds = 2;
+
+    Tween fade;
+
+    public override void Kill()
+    {
+        base.Kill();
+        if (curState == EUnitState.Attack) PauseFireSkills();
+        StateMachine!.onEnter = null;
+        StateMachine.TryGetNode<PlayerCharState_Move>()!.Hold();
+        curState = EUnitState.Dead;
+        StateMachine.ChangeState<PlayerCharState_Die>();
+    }
+
+    /// <summary>The battle stands still while the hero falls.</summary>
+    public void ShowDeath()
+    {
+        ResumeHitEffects();
+        if (isMainPlayer)
+        {
+            BattleManager.Pause();
+            base.Resume();
+            MessageCenter.Broadcast(MessageConst.PlayerDead, MessageCenter.NoArgs);
+            TimerMgr.Instance.AddSingleTimer(GetSpineAnimLength("die"), ReviveOrFail, "PlayerCharState die");
+        }
+        SetSpineEmpty(ReloadTrack, 0);
+        SetSpineAnim(BodyTrack, "die", false);
+        fade = spineAnim!.DOValue(1, 0, FadeSeconds, SetSpineAlpha);
+    }
+
+    /// <summary>Brings him back a moment later, with what the last of his revives gives.</summary>
+    /// <param name="fromVideo">The revive has been granted for a video just now.</param>
+    public void Revive(bool fromVideo)
+    {
+        if (fromVideo) data.Revive();
+        TimerMgr.Instance.AddSingleTimer(GetSpineAnimLength("idle1"), StandUp, "PlayerCharState revive");
+    }
+
+    void ReviveOrFail()
+    {
+        if (!IsFighting()) return;
+        if (data.ReviveList.Count > 0) Revive(false);
+        else BattleManager.GetModule<PVEManager>()?.Fail(false);
+    }
+
+    void StandUp()
+    {
+        if (!IsFighting() || !dead) return;
+        float hpRate = data.ReviveList.Pop();
+        if (PoolManager.Get(Constants.REVIVE_EFFECT_PATH, EPoolType.Battle) is { } effect)
+        {
+            effect.SetParent(BattleRoot.GetLayer(layer));
+            effect.Position = GetPosition();
+        }
+        DLog.LogFormat("角色以{0:P0}血量复活", hpRate);
+        fade.Kill();
+        SetSpineAlpha(1);
+        CharRigidbody2D.Type = Engine.Physics.BodyType.Dynamic;
+        StateMachine!.onEnter = ResetBoneRotation;
+        RestProp(hpRate);
+        StartIdle();
+        immuneTime = Constants.REVIVE_TIME;
+        Reset();
+        hpBar?.Refresh(this);
+        BattleManager.Resume();
+        AudioMgr.Instance.PlaySound("fuhuo");
+        MessageCenter.Broadcast(MessageConst.PlayerAlive, MessageCenter.NoArgs);
+    }
+
+    /// <summary>The player may have left the battle in the meantime.</summary>
+    bool IsFighting() => !isReleased && BattleManager is { inBattle: true } battle && battle.units.GetPlayerChar() == this;
+}

@@ -1,0 +1,31 @@
+namespace GamePlay.Battle;
+
+// He stops to shoot: skills that fire only while he stands wait as soon as he walks, and go on when he stops.
+public sealed partial class PlayerCharState
+{
+    public override void OnSkillTrigger(SkillObj skill)
+    {
+        if (StopsToShoot(skill)) curState = EUnitState.Attack;
+    }
+
+    public override void OnSkillResumeFire(SkillObj skill)
+    {
+        // Every change of his buffs resumes all skills, also while he walks.
+        if (StateMachine!.IsCurState<PlayerCharState_Idle>()) curState = EUnitState.Attack;
+    }
+
+    public override void OnSkillTriggerEnd(SkillObj skill)
+    {
+        if (!StopsToShoot(skill)) return;
+        StartIdle();
+        AudioMgr.Instance.PlaySound("gunReload");
+        SetSpineAnim(ReloadTrack, "reload", false, 0, GetSpineAnimLength("reload") / skill.CdMax);
+    }
+
+    public override void OnSkillPauseRound(SkillObj skill)
+    {
+        if (StopsToShoot(skill)) StartIdle();
+    }
+
+    static bool StopsToShoot(SkillObj skill) => skill.Data.CheckTrigger.Contains(ECheckTrigger.Idle);
+}

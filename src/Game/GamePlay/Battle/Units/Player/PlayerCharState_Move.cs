@@ -1,0 +1,131 @@
+using Engine.Paths;
+using FrameWork.StateMachine;
+
+namespace GamePlay.Battle;
+
+/// <summary>
+/// A hero walks where the stick points: along floors, up and down ladders, over edges. He stands on the upper edge of a road's cells.
+/// </summary>
+public sealed partial class PlayerCharState_Move : IStateNode
+{
+    /// <summary>How upright the stick must be for a ladder: 65 degrees to either side.</summary>
+    const float LadderCone = 0.4226f;
+
+    /// <summary>So far below the feet the floor is looked for.</summary>
+    const float ProbeDepth = 0.001f;
+
+    /// <summary>A floor that is no further below is a step, not a fall.</summary>
+    const float StepDown = 0.16f;
+
+    /// <summary>Where a road ends one stops so far before the end.</summary>
+    const float EdgeMargin = 0.01f;
+
+    PlayerCharState player = null!;
+    RoadMap roadDirTileMap = null!;
+    EPlayerMoveState moveState;
+
+    float HalfCell => roadDirTileMap.CellSize / 2;
+
+    public void OnCreate(StateMachine machine)
+    {
+        player = (PlayerCharState)machine.Owner!;
+        roadDirTileMap = player.roadDirTileMap;
+        EnterStateHorizontal();
+    }
+
+    public void OnEnter()
+    {
+        if (!IsFalling) player.SetSpineMove();
+    }
+
+    public void OnExit() => player.MoveDir = Vector2.Zero;
+
+    public void OnUpdate(float deltaTime)
+    {
+        if (IsFalling) Fall();
+        else if (player.MoveCommand.Length() > 0.00001f) Walk(Vector2.Normalize(player.MoveCommand), MathF.Min(player.RealSpeed * deltaTime, HalfCell));
+        else player.MoveDir = Vector2.Zero;
+        player.CheckRoom();
+    }
+
+    void EnterStateHorizontal()
+    {
+        moveState = EPlayerMoveState.Horizontal;
+        player.collider.RemoveExcludeLayers(Constants.LAYER_GROUND_HOLE);
+        player.HasGravity = true;
+    }
+
+    void EnterStateLadder()
+    {
+        moveState = EPlayerMoveState.OnLadder;
+        player.collider.AddExcludeLayers(Constants.LAYER_GROUND_HOLE);
+        player.HasGravity = false;
+        player.CharRigidbody2D.Velocity = Vector2.Zero;
+    }
+
+    void Walk(Vector2 dir, float step)
+    {
+        Vector2 place = player.GetPosition();
+        Cell cell = CellUnder(place, ProbeDepth);
+        if (TileAt(cell) == null)
+        {
+            cell = CellUnder(place, StepDown);
+            if (TileAt(cell) == null)
+            {
+                StartFall(MathF.Sign(dir.X));
+                return;
+            }
+            place.Y = TopOf(cell);
+        }
+        dir = Steer(dir, cell, place);
+        player.MoveDir = dir;
+        if (dir.X != 0) player.SetFaceSide(dir.X > 0 ? EFaceSide.Right : EFaceSide.Left);
+        player.SetPosition(moveState == EPlayerMoveState.OnLadder ? Climb(place, dir * step, cell) : new(LimitX(place.X, dir.X * step, cell), place.Y));
+    }
+
+    /// <summary>Turns the stick's direction into one that the road allows, and gets on and off ladders.</summary>
+    Vector2 Steer(Vector2 dir, Cell cell, Vector2 place)
+    {
+        Directions ways = TileAt(cell)!.Value;
+        bool climbs = dir.Y >= LadderCone && ways.HasFlag(Directions.Up) && TileAt(cell with { Y = cell.Y + 1 }) != null
+            || dir.Y <= -LadderCone && ways.HasFlag(Directions.Down) && TileAt(cell with { Y = cell.Y - 1 }) != null;
+        if (moveState == EPlayerMoveState.Horizontal)
+        {
+            if (!climbs) return new(MathF.Sign(dir.X), 0);
+            EnterStateLadder();
+            return dir;
+        }
+        if (climbs || (ways & (Directions.Left | Directions.Right)) == 0) return dir;
+        // At a floor: out at its upper edge first, then along it.
+        if (place.Y < TopOf(cell) - ProbeDepth) return Vector2.UnitY;
+        EnterStateHorizontal();
+        return new(MathF.Sign(dir.X), 0);
+    }
+
+    /// <summary>A step on a ladder. It ends on the upper edge of the floor above or below.</summary>
+    Vector2 Climb(Vector2 place, Vector2 way, Cell cell)
+    {
+        Vector2 next = new(LimitX(place.X, way.X, cell), place.Y + way.Y);
+        if (TileAt(CellUnder(next, ProbeDepth)) == null) next.X = place.X;
+        Cell reached = CellUnder(next, ProbeDepth);
+        if (way.Y > 0 && TileAt(reached) == null) next.Y = TopOf(cell);
+        else if (way.Y < 0 && TileAt(reached) is { } ways && !ways.HasFlag(Directions.Down)) next.Y = TopOf(reached);
+        else return next;
+        EnterStateHorizontal();
+        return next;
+    }
+
+    /// <summary>Nobody leaves a cell sideways where the road doesn't go on.</summary>
+    float LimitX(float x, float way, Cell cell)
+    {
+        Directions ways = TileAt(cell)!.Value;
+        float center = roadDirTileMap.CenterOf(cell).X, reach = HalfCell - EdgeMargin;
+        if (way < 0 && !ways.HasFlag(Directions.Left)) return MathF.Max(x + way, MathF.Min(x, center - reach));
+        if (way > 0 && !ways.HasFlag(Directions.Right)) return MathF.Min(x + way, MathF.Max(x, center + reach));
+        return x + way;
+    }
+
+    Directions? TileAt(Cell cell) => roadDirTileMap.TileAt(cell);
+    Cell CellUnder(Vector2 place, float depth) => roadDirTileMap.CellAt(place - new Vector2(0, depth));
+    float TopOf(Cell cell) => roadDirTileMap.CenterOf(cell).Y + HalfCell;
+}

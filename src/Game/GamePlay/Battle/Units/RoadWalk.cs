@@ -1,0 +1,39 @@
+using Engine.Paths;
+
+namespace GamePlay.Battle;
+
+/// <summary>A way along the roads, and how far somebody has come on it.</summary>
+public sealed class RoadWalk
+{
+    readonly List<Vector2> points = [];
+    int next;
+
+    public bool IsOver => next >= points.Count;
+
+    public void Find(PathSeeker seeker, Vector2 from, Vector2 to)
+    {
+        seeker.Find(from, to, points);
+        next = 0;
+        // It begins on the road next to him. Whoever is on his way already doesn't turn back to there.
+        if (points.Count > 1 && (Vector2.Distance(points[0], from) < 0.02f || Vector2.Dot(points[0] - from, points[1] - points[0]) < 0)) next = 1;
+    }
+
+    /// <summary>Goes on by a length, round all corners on it.</summary>
+    /// <param name="place">Where he is.</param>
+    /// <param name="length">How far he gets.</param>
+    /// <param name="dir">Where he went last; zero when there was nowhere to go.</param>
+    public Vector2 Step(Vector2 place, float length, out Vector2 dir)
+    {
+        dir = Vector2.Zero;
+        while (!IsOver && length > 0)
+        {
+            Vector2 way = points[next] - place;
+            float distance = way.Length();
+            if (distance > 0.00001f) dir = way / distance;
+            if (distance > length) return place + dir * length;
+            place = points[next++];
+            length -= distance;
+        }
+        return place;
+    }
+}

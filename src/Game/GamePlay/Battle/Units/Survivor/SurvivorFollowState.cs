@@ -1,0 +1,98 @@
+namespace GamePlay.Battle;
+
+/// <summary>A survivor who goes with the hero and helps him with some shots before he runs to the landing place.</summary>
+[Char("SurvivorFollowState")]
+public sealed class SurvivorFollowState : SurvivorState
+{
+    const float CHECK_INTERVAL = 0.5f;
+    const float NEAR_PLAYER_DISTANCE_MIN = 1;
+
+    PlayerCharState? player;
+    SkillObj? followSkill;
+    ParamData paramData;
+    bool canFollow;
+    float checkCd;
+    int fireCount;
+
+    public override void Init(MapSurvivor mapSurvivor, int charId)
+    {
+        base.Init(mapSurvivor, charId);
+        paramData = SimpleJsonParser.Deserialize<ParamData>(Param);
+    }
+
+    public override void OnRescued()
+    {
+        player = BattleManager.units.GetPlayerChar();
+        if (mapSurvivor.goFirePoint is { } muzzle) muzzle.Slot = muzzle.Point = "fire";
+    }
+
+    public override void OnRewardAnimFinish()
+    {
+        fireCount = 0;
+        canFollow = true;
+        checkCd = CHECK_INTERVAL;
+        mapSurvivor.SetLayer(true);
+        mapSurvivor.goOpenDoor.SetActive(true);
+        SetSpineAnim(0, "idle3", true);
+        if (paramData.skillId < 1)
+        {
+            FollowFinish();
+            return;
+        }
+        LearnSkill(paramData.skillId);
+        followSkill = GetSkillObj(ConfigData.Skill.GetSkillId(paramData.skillId))!;
+        followSkill.NoOnTrigger = true;
+    }
+
+    public override void OnUpdate(float deltaTime)
+    {
+        base.OnUpdate(deltaTime);
+        if (!canFollow) return;
+        checkCd += deltaTime;
+        if (checkCd < CHECK_INTERVAL) return;
+        checkCd -= CHECK_INTERVAL;
+        CheckState();
+    }
+
+    public override void OnMoveEnd()
+    {
+        if (canFollow) SetSpineAnim(0, "idle3", true);
+    }
+
+    public override void OnSkillTriggerEnd(SkillObj skill)
+    {
+        if (skill != followSkill || ++fireCount < paramData.count) return;
+        FollowFinish();
+    }
+
+    public override SceneObject? GetSpinePoint(string name) =>
+        name == Constants.BATTLE_POINT_FIRE2_KEY ? mapSurvivor.goFirePoint?.Owner : base.GetSpinePoint(name);
+
+    void CheckState()
+    {
+        if (followSkill!.isFire || player is not { dead: false }) return;
+        if (Vector2.Distance(GetPosition(), player.GetPosition()) > NEAR_PLAYER_DISTANCE_MIN)
+        {
+            mapSurvivor.MoveToPos(player.GetPosition());
+            if (spineAnim!.Current(0)?.AnimationName != "run") SetSpineAnim(0, "run", true);
+        }
+        else if (followSkill.IsCdFinish && BattleManager.units.FindFirstTarget(followSkill) is { } target)
+        {
+            followSkill.target = target;
+            followSkill.OnTrigger();
+        }
+    }
+
+    void FollowFinish()
+    {
+        canFollow = false;
+        mapSurvivor.goOpenDoor.SetActive(false);
+        mapSurvivor.ToExtraction();
+    }
+
+    public struct ParamData
+    {
+        /// <summary>What he shoots with, and how often.</summary>
+        public int skillId, count;
+    }
+}

@@ -1,0 +1,129 @@
+using Engine.Skeletons;
+
+namespace GamePlay.Battle;
+
+// How a unit moves its body.
+public abstract partial class UnitState
+{
+    const string AimBone = "dir", AimTarget = "Dir";
+
+    readonly Dictionary<string, SceneObject> spinePointDic = [];
+    bool isPause;
+
+    /// <summary>The pace of the frame animation that was asked for last.</summary>
+    float animSpeed = 1;
+
+    /// <summary>The pace of everything that moves on the unit.</summary>
+    float PlaySpeed => isPause || !controlState.canPlay ? 0 : battleManager.data.Speed;
+
+    public void SetSpineAnim(int track, string name, bool loop, float mixDuration = 0, float speed = 1, float trackTime = 0)
+    {
+        DLog.LogFormat("{0}播放动画{1} loop[{2}] mixDuration[{3}]", GetName(), name, loop, mixDuration);
+        spineAnim?.SetSpineAnim(track, name, loop, mixDuration, speed, trackTime);
+    }
+
+    /// <summary>Plays an animation so many seconds after the track's present one.</summary>
+    public void AddSpineAnim(int track, string name, bool loop, float delay = 0) => spineAnim?.AddSpineAnim(track, name, loop, delay);
+
+    public void SetSpineEmpty(int track, float mixDuration) => spineAnim?.Stop(track, mixDuration);
+
+    public bool HasSpineAnim(string animName) => spineAnim?.HasSpineAnim(animName) ?? false;
+
+    /// <summary>In seconds, at the animation's own pace.</summary>
+    public float GetSpineAnimLength(string animName) => spineAnim?.GetSpineAnimLength(animName) ?? 0;
+
+    public void SetSpineAlpha(float alpha) => spineAnim?.SetSpineAlpha(alpha);
+
+    public void SetAnimatorAnim(string name, float speed)
+    {
+        animSpeed = speed;
+        animator?.Play(name);
+        RefreshAnimSpeed();
+    }
+
+    /// <summary>Brings all animations to the pace that the battle and the unit's state allow.</summary>
+    public void RefreshAnimSpeed()
+    {
+        if (spineAnim != null) spineAnim.Speed = PlaySpeed;
+        if (animator != null) animator.Speed = PlaySpeed * animSpeed;
+    }
+
+    public virtual void Pause()
+    {
+        isPause = true;
+        RefreshAnimSpeed();
+    }
+
+    public virtual void Resume()
+    {
+        isPause = false;
+        RefreshAnimSpeed();
+    }
+
+    /// <summary>A named place on the unit; null when it has none of that name.</summary>
+    public virtual SceneObject? GetSpinePoint(string name)
+    {
+        if (spinePointDic.TryGetValue(name, out SceneObject? point)) return point;
+        point = refCollector?.GetObj<SceneObject>(name);
+        if (point != null) spinePointDic[name] = point;
+        return point;
+    }
+
+    /// <summary>Where shots leave the weapon, and below where shells do.</summary>
+    public SceneObject? GetWeaponPointFire() => charObj?.swapper?.PointFire;
+
+    public SceneObject? GetWeaponPointShell() => charObj?.swapper?.PointShell;
+
+    public float GetScale() => prefab.LocalScale.X;
+
+    /// <summary>Turns the weapon, and with it the unit, towards a point.</summary>
+    public void UpdateBoneRotation(Vector2 targetPos)
+    {
+        Vector2 way = FromAim(targetPos, GetPrefabPosition());
+        SetFaceSide(way.X > 0 ? EFaceSide.Right : EFaceSide.Left);
+        // Upright from the front: 180 is straight ahead, less is higher.
+        float rise = way.LengthSquared() < 1e-30f ? 0 : MathF.Atan2(way.Y, MathF.Abs(way.X)) * (180 / MathF.PI);
+        if (spineAnim != null) SkeletonExt.UpdateBoneRotation(spineAnim, AimBone, 180 - rise);
+    }
+
+    public void ResetBoneRotation()
+    {
+        if (spineAnim != null) SkeletonExt.UpdateBoneRotation(spineAnim, AimBone, 180);
+    }
+
+    /// <summary>The same by moving what the weapon points at.</summary>
+    public void UpdateDirIKPosition(Vector2 targetPos)
+    {
+        Vector2 way = FromAim(targetPos, GetPosition()), rest = AimRest.LocalPosition;
+        if (way != Vector2.Zero) way = Vector2.Normalize(way);
+        SetFaceSide(way.X > 0 ? EFaceSide.Right : EFaceSide.Left);
+        float reach = MathF.Abs(rest.X);
+        if (spineAnim != null) SkeletonExt.UpdateIKPosition(spineAnim, AimTarget, new(-MathF.Abs(way.X * reach), rest.Y + way.Y * reach));
+    }
+
+    public void ResetDirIKPosition()
+    {
+        if (spineAnim != null) SkeletonExt.UpdateIKPosition(spineAnim, AimTarget, AimRest.LocalPosition);
+    }
+
+    public virtual void HandleSpineAnimEvent(TrackEntry trackEntry, string e)
+    {
+        DLog.LogFormat("触发{0}的{1}动画的{2}事件.", GetName(), trackEntry.AnimationName, e);
+        for (int i = 0; i < skills.Count; i++) skills[i].OnEvent(trackEntry.AnimationName, e);
+    }
+
+    public virtual void HandleSpineAnimComplete(TrackEntry trackEntry)
+    {
+        for (int i = 0; i < skills.Count; i++) skills[i].OnSpineAnimComplete(trackEntry.AnimationName);
+    }
+
+    public virtual void HandleAnimatorEvent(string animName, string animEvent)
+    {
+        DLog.LogFormat("触发{0}动画的{1}事件.", GetName(), animEvent);
+        for (int i = 0; i < skills.Count; i++) skills[i].OnEvent(animName, animEvent);
+    }
+
+    SceneObject AimRest => GetSpinePoint(Constants.BATTLE_IK_DIR_KEY)!;
+
+    Vector2 FromAim(Vector2 targetPos, Vector2 position) => targetPos - position - new Vector2(0, AimRest.LocalPosition.Y * GetScale());
+}

@@ -1,0 +1,135 @@
+using ConfigData;
+
+namespace GamePlay.Battle;
+
+// What is on a unit, and what it may therefore do.
+public abstract partial class UnitState
+{
+    /// <summary>At most one buff of a type, by the ids of their types.</summary>
+    public readonly Dictionary<int, BuffObj> buffs = [];
+
+    /// <summary>Buffs that have run out: nothing leaves <see cref="buffs"/> while it is walked.</summary>
+    readonly List<BuffObj> removeBuffs = [];
+
+    /// <summary>Seconds that the unit has had each type of buff.</summary>
+    readonly Dictionary<int, float> buffExistTimes = [];
+
+    public bool HasNegativeState => NegativeStateCount > 0;
+
+    public int NegativeStateCount
+    {
+        get
+        {
+            int count = 0;
+            foreach (BuffObj buff in buffs.Values)
+                if (buff.buffType.Type == 1) count++;
+            return count;
+        }
+    }
+
+    public virtual void AddBuff(UnitState caster, SkillObj? skill, BuffTemplate.Data buffModel)
+    {
+        if (dead || CharType == ECharType.Door || !CommonUtils.CheckRatio(buffModel.Ratio)) return;
+        float reduce = GetChar()?.GetBuffReduce(buffModel.BId) ?? 0;
+        if (reduce <= -1)
+        {
+            DLog.LogFormat("{0} 添加buff被时间减免完了:{1}", caster.GetName(), buffModel.BId);
+            return;
+        }
+        BuffType.Data type = BuffType.Get(buffModel.BId)!;
+        if (!buffs.TryGetValue(type.Id, out BuffObj? buff))
+        {
+            buffs[type.Id] = buff = Logic.CreateBuff(type.Logic, caster, this, skill, buffModel);
+        }
+        else if (!Renew(buff, type, buffModel, buffModel.Time * (1 + reduce)))
+        {
+            DLog.LogFormat("{0} 添加的buff层数满了:{1},{2}", caster.GetName(), buffModel.BId, buffModel.MaxStack);
+            return;
+        }
+        buff.OnOccur(buff, buffModel.Stack);
+        ReCalcControlState();
+        ReCalcProperty();
+    }
+
+    public BuffObj? GetBuff(int buffTypeId) => buffs.GetValueOrDefault(buffTypeId);
+
+    /// <summary>Ends a buff that has no time limit, with the unit's next step. Others run out by themselves.</summary>
+    public void RemoveBuff(int buffTypeId)
+    {
+        if (GetBuff(buffTypeId) is not { } buff) return;
+        buff.isKeep = false;
+        buff.duration = 0;
+    }
+
+    /// <summary>Called by a buff that has run out.</summary>
+    public void RemoveBuff(BuffObj buffObj) => removeBuffs.Add(buffObj);
+
+    public void RemoveAllBuff()
+    {
+        foreach (BuffObj buff in buffs.Values) buff.OnRemoved(buff);
+        buffs.Clear();
+        removeBuffs.Clear();
+        ReCalcControlState();
+    }
+
+    public float GetBuffExitTimes(int buffId) => buffExistTimes.GetValueOrDefault(buffId);
+
+    public void AddBuffExitTimes(int buffId, float time) => buffExistTimes[buffId] = GetBuffExitTimes(buffId) + time;
+
+    public void ReCalcControlState()
+    {
+        controlState = ChaControlState.origin;
+        foreach (BuffObj buff in buffs.Values) controlState += buff.stateMod;
+        for (int i = 0; i < skills.Count; i++)
+        {
+            if (controlState.canUseSkill) skills[i].Resume();
+            else skills[i].Pause();
+        }
+        RefreshAnimSpeed();
+    }
+
+    /// <summary>Lets a buff begin anew, or adds to it. False when it has no room for more.</summary>
+    static bool Renew(BuffObj buff, BuffType.Data type, BuffTemplate.Data buffModel, float time)
+    {
+        if (type.StackFunc == 0)
+        {
+            buff.duration = time;
+            buff.stackTimes.Clear();
+            buff.stackTimes.Add(time);
+            buff.tickedTime = buff.timeElapsed = buff.ticked = 0;
+        }
+        else if (type.StackFunc == 1)
+        {
+            if (buff.stack >= buffModel.MaxStack) return false;
+            buff.prop = buffModel.CharProp;
+            if (buff.isKeep)
+            {
+                buff.stackForKeep += buffModel.Stack;
+            }
+            else
+            {
+                buff.duration += time * buffModel.Stack;
+                for (int i = 0; i < buffModel.Stack; i++) buff.stackTimes.Add(time);
+            }
+        }
+        if (type.StackFunc is 0 or 1) buff.effect = buffModel.Effect;
+        buff.maxStack = buffModel.MaxStack;
+        buff.buffModel = buffModel;
+        return true;
+    }
+
+    void DropEndedBuffs()
+    {
+        if (removeBuffs.Count == 0) return;
+        foreach (BuffObj buff in removeBuffs)
+        {
+            // A new one of the same type may have taken its place.
+            if (GetBuff(buff.buffType.Id) != buff) continue;
+            buff.OnRemoved(buff);
+            buffs.Remove(buff.buffType.Id);
+        }
+        removeBuffs.Clear();
+        ReCalcControlState();
+        ReCalcProperty();
+    }
+}

@@ -1,0 +1,52 @@
+namespace GamePlay.Battle;
+
+// What is seen and heard of hits.
+public abstract partial class UnitState
+{
+    /// <summary>Effects that are on the unit now.</summary>
+    readonly List<SceneObject> hitEffectList = [];
+    readonly Action<SceneObject> forgetHitEffect;
+
+    protected UnitState() => forgetHitEffect = effect => hitEffectList.Remove(effect);
+
+    public virtual void OnHit(BulletState bullet)
+    {
+        PlayHitEffect(bullet.Data.HitEffect);
+        PlayHitSound(bullet.Data.HitSound);
+    }
+
+    public virtual void OnHit(BombObj bomb) => PlayHitEffect(bomb.data.HitEffect);
+
+    public virtual void OnHit(TrapObj trap) => PlayHitEffect(trap.data.HitEffect);
+
+    public void PlayHitEffect(string? effectPath)
+    {
+        if (string.IsNullOrEmpty(effectPath) || GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY) is not { } middle) return;
+        if (PoolManager.Get(effectPath, EPoolType.Battle, true) is not { } effect) return;
+        effect.SetParent(middle, false);
+        effect.LocalPosition = Vector2.Zero;
+        effect.LocalAngle = 0;
+        hitEffectList.Add(effect);
+        if (effect.Get<DelayRelease>() is { } release) release.onRelease += forgetHitEffect;
+    }
+
+    public static void PlayHitSound(string? soundName)
+    {
+        if (!string.IsNullOrEmpty(soundName)) AudioMgr.Instance.PlaySound(soundName);
+    }
+
+    /// <summary>Lets a number, or what the arguments say, rise over the unit.</summary>
+    public void ShowTips(string? value, ResourceArgs args)
+    {
+        if (GetSpinePoint(Constants.BATTLE_POINT_TOP_KEY) is not { } top || PoolManager.Get(Constants.HIT_NUM_PREFAB, EPoolType.Battle) is not { } number) return;
+        number.Get<HitNum>()!.Show(top.Position + new Vector2(Dice.Looks.Float(-0.5f, 0.5f), 0), value, args);
+    }
+
+    public void ShowTips(ResourceArgs args) => ShowTips(null, args);
+
+    /// <summary>The effects of hits go on or stand still with the battle; those on a dead hero go on.</summary>
+    protected void ResumeHitEffects()
+    {
+        foreach (SceneObject effect in hitEffectList) effect.ParticleCollector()?.Resume();
+    }
+}

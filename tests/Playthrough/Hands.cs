@@ -1,0 +1,47 @@
+using System.Numerics;
+using Engine.Input;
+
+namespace Playthrough;
+
+/// <summary>Steers with the keys and taps on the screen, as the game's device reports it.</summary>
+sealed class Hands
+{
+    const int Finger = 1;
+
+    /// <summary>Beyond this share of a direction its key is held.</summary>
+    const float Lean = 0.35f;
+
+    Vector2? touch;
+
+    /// <summary>Pushes the stick in a direction; zero lets it go.</summary>
+    public void Steer(Vector2 direction)
+    {
+        Hold(Key.Right, direction.X > Lean);
+        Hold(Key.Left, direction.X < -Lean);
+        Hold(Key.Up, direction.Y > Lean);
+        Hold(Key.Down, direction.Y < -Lean);
+    }
+
+    /// <summary>Puts the finger down; the next <see cref="Lift"/> makes it a tap.</summary>
+    public void Press(Vector2 place)
+    {
+        Lift();
+        touch = place;
+        Device.PointerDown(Finger, place);
+    }
+
+    public void Lift()
+    {
+        if (touch is not { } place) return;
+        touch = null;
+        Device.PointerUp(Finger, place);
+        Device.PointerGone(Finger);
+    }
+
+    static void Hold(Key key, bool isDown)
+    {
+        if (isDown == Device.IsHeld(key)) return;
+        if (isDown) Device.KeyDown(key);
+        else Device.KeyUp(key);
+    }
+}

@@ -1,0 +1,18 @@
+using Playthrough;
+
+// Plays whole battles like a person would, and prints one line of JSON for each.
+if (Options.Parse(args) is not { } options)
+{
+    Console.Error.WriteLine(Options.Usage);
+    return 2;
+}
+
+using Session session = new(options);
+int errors = 0;
+for (int i = 0; i < options.Battles; i++)
+{
+    Report report = session.PlayBattle(options.Seed + i);
+    Console.WriteLine(report);
+    errors += report.Errors;
+}
+return errors > 0 ? 1 : 0;

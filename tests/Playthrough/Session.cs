@@ -1,0 +1,73 @@
+using System.Diagnostics;
+using Boot;
+using Engine;
+using FrameWork;
+using GamePlay.Battle;
+
+namespace Playthrough;
+
+/// <summary>A running game with somebody who plays it.</summary>
+sealed class Session : IDisposable
+{
+    const float Frame = 1 / 60f;
+    const int StartSeconds = 30;
+
+    readonly Options options;
+    readonly HeadlessHost host;
+    readonly Album? album;
+    readonly string dataFolder = Directory.CreateTempSubdirectory("kestrune-play-").FullName;
+    int errors;
+
+    public Session(Options options)
+    {
+        this.options = options;
+        Settings settings = Settings.Load("--chapter", $"{options.Chapter}");
+        Screen.Choose(settings.ScreenSize.Width, settings.ScreenSize.Height);
+        if (options.Shots == null) host = new(dataFolder, settings.Content);
+        else album = new(options.Shots, new(dataFolder, settings.Content, 0.5f));
+        host ??= album!.Host;
+        Log.Written += OnLog;
+        Dice.Looks.Seed(options.Seed);
+        BattleManager.FixedSeed = options.Seed;
+        GameStart.Begin(settings);
+    }
+
+    public Report PlayBattle(int seed)
+    {
+        errors = 0;
+        long start = Stopwatch.GetTimestamp();
+        Dice.Looks.Seed(seed);
+        BattleManager.FixedSeed = seed;
+        Diary diary = new();
+        Measure measure = new();
+        Player player = new(options.TapAtRandom);
+        if (!host.RunUntil(static () => BattleManager.Instance is { inBattle: true }, StartSeconds)) throw new TimeoutException("The battle didn't begin.");
+        while (BattleManager.Instance.inBattle && diary.Seconds < options.Seconds)
+        {
+            measure.Frame(Step);
+            player.Play(Frame);
+            diary.Look();
+            album?.Look();
+        }
+        diary.Close();
+        string result = diary.IsWon ? "win" : BattleManager.Instance.inBattle ? "timeout" : "fail";
+        return new(options.Chapter, seed, result, Math.Round(diary.Seconds, 1), Math.Round(Stopwatch.GetElapsedTime(start).TotalSeconds, 1),
+            diary.Kills, diary.Cards, diary.Loot, errors, measure.Median, measure.P99, measure.BytesPerFrame);
+    }
+
+    public void Dispose()
+    {
+        SingletonMgrBase.DestroyAll();
+        host.Dispose();
+        Directory.Delete(dataFolder, true);
+    }
+
+    void Step() => host.Frame(Frame);
+
+    void OnLog(LogLevel level, string text)
+    {
+        if (level != LogLevel.Error) return;
+        errors++;
+        Console.Error.WriteLine(text);
+    }
+}
