@@ -42,7 +42,7 @@ public sealed class UIBattleBagMoneyInfo : UIPanelBase
         bool isAdvanced = config.Type == EBattleMoneyType.AdvancedWeaponMods;
         imgIcon.SetActive(!isAdvanced);
         goAdvanceMod.SetActive(isAdvanced);
-        (isAdvanced ? imgMod : imgIcon).SetImage(config.Icon, true);
+        (isAdvanced ? imgMod : imgIcon).SetImage(config.Icon, false);
         (isAdvanced ? goAdvanceMod : imgIcon.ItemObj!).LocalScale = new(config.UIScale);
 
         bool isMod = isAdvanced || config.Type == EBattleMoneyType.WeaponMods;

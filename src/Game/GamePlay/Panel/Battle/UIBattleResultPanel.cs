@@ -8,7 +8,6 @@ using GamePlay.Battle;
 using GamePlay.Panel.Battle.Bag;
 using GamePlay.Panel.Battle.Common;
 using GamePlay.Panel.Battle.Result;
-using GamePlay.Panel.Common;
 
 namespace GamePlay.Panel.Battle;
 
@@ -30,7 +29,6 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
     UIItemGroupLogic<UIBattleResultDamageItem> goDamageGroup = null!;
     UIBattleResultPlacedRoot goPlacedRoot = null!;
     UIBattleResultRewardRoot goReward = null!;
-    UISwitch switchDamage = null!;
     UINoAdItem goNoAd = null!;
     MButton btnDouble = null!, btnGiveUp = null!, btnExfiltrate = null!, btnRevive = null!;
     BattleManager battleManager = null!;
@@ -63,7 +61,6 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
         goDamageGroup = GenItemGroupLogic<UIBattleResultDamageItem>("goDamageGroup")!;
         goPlacedRoot = BindItem<UIBattleResultPlacedRoot>("goPlaced")!;
         goReward = BindItem<UIBattleResultRewardRoot>("goReward")!;
-        switchDamage = MComponent.GetComp<UISwitch>("switchDamage")!;
         goNoAd = BindItem<UINoAdItem>("btnNoAd")!;
         MComponent.GetComp<MButton>("btnGet", OnClickGet);
         btnDouble = MComponent.GetComp<MButton>("btnDouble", OnClickDouble)!;
@@ -95,8 +92,7 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
         PlayerBagState bag = (PlayerBagState)player.bagState;
         RefreshGrid(bag);
         goPlacedRoot.Init(bag, goGridLayout);
-        switchDamage.OnItemSelect = (tab, _) => ShowDamage(tab == 0);
-        switchDamage.OnSelect(0, true);
+        ShowDamage();
         animator.Enabled = false;
         goBag.SetActive(true);
         goDamage.SetActive(false);
@@ -152,11 +148,10 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
         goPlacedRoot.StartExchange(Constants.BATTLE_ADD_PLAYER_EXP_PREFAB, survivorNum, goReward, () => StartSingleTimer(AfterFlights, () => animator.Play("run")));
     }
 
-    /// <summary>The hero's weapons by what they have done. There is nobody else's damage to show.</summary>
-    void ShowDamage(bool isOwn)
+    /// <summary>The hero's weapons by what they have done.</summary>
+    void ShowDamage()
     {
         goDamageGroup.ClearAllItem();
-        if (!isOwn) return;
         List<UIBattleResultDamageItem.Data> weapons = [];
         foreach ((int id, float learnTime) in player.data.learnTimeDic)
             if (Weapon.Exist(id)) weapons.Add(new(id, battleManager.data.totalTime - learnTime, player.data.GetDamageRecorded(id)));

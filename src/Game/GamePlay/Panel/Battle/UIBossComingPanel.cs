@@ -14,6 +14,7 @@ public sealed class UIBossComingPanel : UIPanelBase
     AnimEventRelease animEvent = null!;
     Text txtDesc = null!;
     UISpineItem skeBoss = null!;
+    UIImageItem imgBoss = null!;
 
     /// <summary>This panel has paused the battle, and nobody else.</summary>
     bool needResume;
@@ -28,6 +29,7 @@ public sealed class UIBossComingPanel : UIPanelBase
         animEvent = MComponent.GetComp<AnimEventRelease>("animator")!;
         txtDesc = MComponent.GetComp<Text>("txtDesc")!;
         skeBoss = BindItem<UISpineItem>("skeBoss")!;
+        imgBoss = BindItem<UIImageItem>("imgBoss")!;
     }
 
     public override void OnOpen(object[] args)
@@ -36,7 +38,10 @@ public sealed class UIBossComingPanel : UIPanelBase
         if (needResume) BattleManager.Instance.Pause();
         btnMask.Interactable = false;
         Character.Data boss = (Character.Data)args[0];
-        if (!string.IsNullOrEmpty(boss.SpineAsset)) skeBoss.SetSpine(boss.SpineAsset);
+        // Who has no figure of his own for this shows his face.
+        bool hasFigure = !string.IsNullOrEmpty(boss.SpineAsset);
+        if (hasFigure) skeBoss.SetSpine(boss.SpineAsset!);
+        imgBoss.SetImage(hasFigure ? null : boss.Icon2, false);
         Utils.SetLang(txtDesc, boss.Desc ?? boss.Name!);
         animEvent.SetOnEvent("idle_start", () => btnMask.Interactable = true);
         animEvent.SetOnEvent("idle_end", Finish);

@@ -10,14 +10,12 @@ public sealed class UIImageItem : UIItemBase
 
     public override void Awake() => Comp = uiObj!.Get<Image>()!;
 
+    /// <summary>Shows nothing without a path.</summary>
     public void SetImage(string? imagePath, bool isNativeSize)
     {
-        if (string.IsNullOrEmpty(imagePath))
-        {
-            Comp.Sprite = null;
-            return;
-        }
-        ResourceManager.Instance.LoadAsset<Sprite>(imagePath, sprite => Comp.Sprite = sprite);
+        Comp.Enabled = !string.IsNullOrEmpty(imagePath);
+        if (!Comp.Enabled) return;
+        ResourceManager.Instance.LoadAsset<Sprite>(imagePath!, sprite => Comp.Sprite = sprite);
         if (isNativeSize) Comp.SetNativeSize();
     }
 

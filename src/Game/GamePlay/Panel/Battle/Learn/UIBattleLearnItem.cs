@@ -13,7 +13,7 @@ public sealed class UIBattleLearnItem : UIItemBase
     Animator animator = null!;
     SceneObject goRoot = null!;
     UIImageItem imgIcon = null!;
-    Text txtDesc = null!;
+    Text txtName = null!, txtDesc = null!;
     MButton btnItem = null!;
     AnimationClip animRun = null!;
     Action<int>? onClick;
@@ -28,6 +28,7 @@ public sealed class UIBattleLearnItem : UIItemBase
         btnItem.Clicked = OnClickItem;
         goRoot = MComponent.GetObj<SceneObject>("goRoot")!;
         imgIcon = BindItem<UIImageItem>("imgIcon")!;
+        txtName = MComponent.GetComp<Text>("txtName")!;
         txtDesc = MComponent.GetComp<Text>("txtDesc")!;
         animRun = MComponent.GetObj<AnimationClip>("animRun")!;
     }
@@ -35,7 +36,7 @@ public sealed class UIBattleLearnItem : UIItemBase
     public void SetData(BattleLearn.Data row, int index, int cardCount, Action<int> onClick)
     {
         (this.index, this.onClick, Quality) = (index, onClick, row.Quality);
-        Utils.SetLang(txtDesc, row.Desc!, [.. row.DescArgs.Select(Utils.GetLanguage)]);
+        ShowText(row);
         imgIcon.SetImage(row.Icon, false);
         btnItem.Interactable = false;
         goRoot.SetActive(false);
@@ -47,6 +48,15 @@ public sealed class UIBattleLearnItem : UIItemBase
     {
         btnItem.Interactable = false;
         animator.Play(state);
+    }
+
+    /// <summary>The first of two lines is the headline. Where there is only one, the card tells whose it is.</summary>
+    void ShowText(BattleLearn.Data row)
+    {
+        string text = ExcelUtils.GetDesc(row);
+        int end = text.IndexOf('\n', StringComparison.Ordinal);
+        txtName.Content = end > 0 ? text[..end] : Utils.GetLanguage(Weapon.Get(row.GroupType)?.Name ?? "");
+        txtDesc.Content = text[(end + 1)..];
     }
 
     void Appear()
