@@ -5,7 +5,7 @@ using GamePlay.Battle;
 namespace Game.Tests.Battle;
 
 /// <summary>The real game, headless, with a new player in his first battle.</summary>
-class BattleWorld : IDisposable
+public class BattleWorld : IDisposable
 {
     static readonly string ContentFolder = Path.Combine(TablePackage.Assets, "../artifacts/content");
 
@@ -25,6 +25,8 @@ class BattleWorld : IDisposable
         GameStart.Begin(Settings.Load("--chapter", chapter.ToString()));
         Assert.True(Host.RunUntil(() => Errors.Count > 0 || Battle is { inBattle: true }, 20), "the battle didn't start");
         Assert.Empty(Errors);
+        // Waves belong to an area of the map and stand still while the hero is in another one.
+        if (!waves) Battle.units.SetActiveAreaIndex(-1);
     }
 
     public HeadlessHost Host { get; }
