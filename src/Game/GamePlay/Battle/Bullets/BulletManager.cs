@@ -27,7 +27,7 @@ public sealed partial class BulletManager : IBattleModule
     public override void Init(BattleArgs args)
     {
         base.Init(args);
-        camera = Camera.Main!;
+        camera = battleManager.sceneCamera;
         unitLayers = ~Layers.Mask(Constants.LAYER_ROOM, Constants.LAYER_GROUND, Constants.LAYER_GROUND_HOLE, Constants.LAYER_BULLET, Constants.LAYER_COLLIDER_CHECK);
         groundLayers = Layers.Mask(Constants.LAYER_GROUP_GROUND);
     }
