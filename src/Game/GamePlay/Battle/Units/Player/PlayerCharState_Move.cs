@@ -24,6 +24,9 @@ public sealed partial class PlayerCharState_Move : IStateNode
     RoadMap roadDirTileMap = null!;
     EPlayerMoveState moveState;
 
+    /// <summary>His legs move. Against the end of a road he doesn't run on the spot.</summary>
+    bool isRunning;
+
     float HalfCell => roadDirTileMap.CellSize / 2;
 
     public void OnCreate(StateMachine machine)
@@ -35,17 +38,31 @@ public sealed partial class PlayerCharState_Move : IStateNode
 
     public void OnEnter()
     {
-        if (!IsFalling) player.SetSpineMove();
+        if (!IsFalling) Run(true);
     }
 
     public void OnExit() => player.MoveDir = Vector2.Zero;
 
     public void OnUpdate(float deltaTime)
     {
-        if (IsFalling) Fall();
-        else if (player.MoveCommand.Length() > 0.00001f) Walk(Vector2.Normalize(player.MoveCommand), MathF.Min(player.RealSpeed * deltaTime, HalfCell));
-        else player.MoveDir = Vector2.Zero;
+        if (IsFalling)
+        {
+            Fall();
+        }
+        else
+        {
+            player.MoveDir = Vector2.Zero;
+            if (player.MoveCommand.Length() > 0.00001f) Walk(Vector2.Normalize(player.MoveCommand), MathF.Min(player.RealSpeed * deltaTime, HalfCell));
+            if (!IsFalling && isRunning != (player.MoveDir != Vector2.Zero)) Run(!isRunning);
+        }
         player.CheckRoom();
+    }
+
+    void Run(bool on)
+    {
+        isRunning = on;
+        if (on) player.SetSpineMove();
+        else player.SetSpineIdle();
     }
 
     void EnterStateHorizontal()
