@@ -119,11 +119,11 @@ public sealed partial class PlayerCharState_Move : IStateNode
         return new(MathF.Sign(dir.X), 0);
     }
 
-    /// <summary>A step on a ladder. It ends on the upper edge of the floor above or below.</summary>
+    /// <summary>A step on a ladder, never beside it. It ends on the upper edge of the floor above or below.</summary>
     Vector2 Climb(Vector2 place, Vector2 way, Cell cell)
     {
-        Vector2 next = new(LimitX(place.X, way.X, cell), place.Y + way.Y);
-        if (TileAt(CellUnder(next, ProbeDepth)) == null) next.X = place.X;
+        float center = roadDirTileMap.CenterOf(cell).X, reach = HalfCell - EdgeMargin;
+        Vector2 next = new(Math.Clamp(place.X + way.X, center - reach, center + reach), place.Y + way.Y);
         Cell reached = CellUnder(next, ProbeDepth);
         if (way.Y > 0 && TileAt(reached) == null) next.Y = TopOf(cell);
         else if (way.Y < 0 && TileAt(reached) is { } ways && !ways.HasFlag(Directions.Down)) next.Y = TopOf(reached);
