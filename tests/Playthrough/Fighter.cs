@@ -30,21 +30,21 @@ sealed class Fighter
             if (way.X < 0) left = MathF.Min(left, -way.X);
             else right = MathF.Min(right, way.X);
         }
-        if (hero.IsOnLadder() && MathF.Min(above, below) < TooClose) return new(0, above < below ? -1 : 1);
-        if (MathF.Min(left, right) < TooClose && !hero.IsOnLadder()) return Flee(hero, left, right);
         SkillObj? gun = hero.skills.Count > 0 ? hero.skills[0] : null;
         bool canShoot = gun != null && (gun.isFire || gun.IsCdFinish) && battle.units.FindFirstTarget(gun) != null;
+        if (hero.IsOnLadder() && MathF.Min(above, below) < TooClose) return new(0, above < below ? -1 : 1);
+        if (MathF.Min(left, right) < TooClose && !hero.IsOnLadder()) return Flee(hero, left, right) ?? (canShoot ? Vector2.Zero : new(left < right ? -1 : 1, 0));
         return canShoot ? Vector2.Zero : errands.Follow(hero, place);
     }
 
-    /// <summary>To the side with more room; up or down a ladder when both are closed; else past whoever stands nearest.</summary>
-    static Vector2 Flee(PlayerCharState hero, float left, float right)
+    /// <summary>To the side with more room, or up or down a ladder when both are closed; null when he is cornered.</summary>
+    static Vector2? Flee(PlayerCharState hero, float left, float right)
     {
         bool toLeft = left > right;
         if ((toLeft ? hero.CanMoveLeft() : hero.CanMoveRight()) && MathF.Max(left, right) > TooClose) return new(toLeft ? -1 : 1, 0);
-        Directions ways = hero.GetTileDir() ?? default;
-        if (ways.HasFlag(Directions.Up)) return new(0, 1);
-        if (ways.HasFlag(Directions.Down)) return new(0, -1);
-        return new(toLeft ? 1 : -1, 0);
+        Cell feet = hero.GetFeetTile().pos;
+        if (hero.GetTileDir() is not { } ways) return null;
+        if (ways.HasFlag(Directions.Up) && RoadMap.Current!.TileAt(feet with { Y = feet.Y + 1 }) != null) return new(0, 1);
+        return ways.HasFlag(Directions.Down) ? new(0, -1) : null;
     }
 }
