@@ -2,7 +2,8 @@ namespace GamePlay.Battle;
 
 public sealed class BattleModTaskManager : IBattleModule
 {
-    public void CheckTrigger() => throw new NotImplementedException();
+    /// <summary>A wave changes: a mission may begin. There are none yet.</summary>
+    public void CheckTrigger() { }
 
     public override void Update(float dt) { }
     public override void FixedUpdate(float dt) { }
