@@ -48,6 +48,9 @@ public sealed class Settings
     /// <summary>The chapter in which new players begin; 0 is the first battle that teaches the game.</summary>
     public int Chapter { get; init; }
 
+    /// <summary>F1 opens tools that change the player's progress.</summary>
+    public bool Developer { get; init; }
+
     /// <summary>The shape of the logical screen: "9:16", "9:20" or "3:4".</summary>
     public string Screen { get; init; } = "";
 
@@ -77,8 +80,15 @@ public sealed class Settings
 
     static JsonObject ReadFile(string file)
     {
-        try { return JsonNode.Parse(File.ReadAllText(file), new() { PropertyNameCaseInsensitive = true }, new() { CommentHandling = JsonCommentHandling.Skip })!.AsObject(); }
-        catch (Exception exception) when (exception is JsonException or InvalidOperationException) { throw new InvalidDataException($"{file}: {exception.Message}"); }
+        try
+        {
+            JsonDocumentOptions comments = new() { CommentHandling = JsonCommentHandling.Skip };
+            return JsonNode.Parse(File.ReadAllText(file), new() { PropertyNameCaseInsensitive = true }, comments)!.AsObject();
+        }
+        catch (Exception exception) when (exception is JsonException or InvalidOperationException)
+        {
+            throw new InvalidDataException($"{file}: {exception.Message}");
+        }
     }
 
     /// <summary>Each source is checked by itself, so that a message can name it.</summary>
@@ -94,7 +104,8 @@ public sealed class Settings
         JsonObject values = new(new JsonNodeOptions { PropertyNameCaseInsensitive = true });
         for (int i = 0; i < args.Length; i++)
         {
-            if (!args[i].StartsWith("--", StringComparison.Ordinal)) throw new InvalidDataException($"'{args[i]}' stands where an argument like --chapter is expected.");
+            if (!args[i].StartsWith("--", StringComparison.Ordinal))
+                throw new InvalidDataException($"'{args[i]}' stands where an argument like --chapter is expected.");
             string name = args[i][2..].Replace("-", "");
             bool hasValue = i + 1 < args.Length && !args[i + 1].StartsWith("--", StringComparison.Ordinal);
             values[name] = !hasValue ? true : bool.TryParse(args[i + 1], out bool flag) ? flag : args[i + 1];

@@ -1,0 +1,46 @@
+using GamePlay.Battle;
+using GamePlay.Panel.Setting;
+
+namespace GamePlay.Panel.Battle;
+
+/// <summary>Holds the battle. Here the player can leave it, without any reward.</summary>
+public sealed class UIBattlePausePanel : UIPanelBase
+{
+    DeviceSwitches switches = null!;
+
+    public override string PrefabPath => "Battle/Pause/UIBattlePausePanel";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    public override void Awake()
+    {
+        switches = new(MComponent);
+        MComponent.GetComp<MButton>("btnExit", OnClickExit);
+        MComponent.GetComp<MButton>("btnContinue", OnClickContinue);
+        MComponent.GetComp<MButton>("goMask", OnClickContinue);
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        BattleManager.Instance.Pause();
+        switches.Refresh();
+    }
+
+    public override void OnClose() { }
+
+    void OnClickContinue()
+    {
+        BattleManager.Instance.Resume();
+        CloseSelfPanel();
+    }
+
+    void OnClickExit()
+    {
+        if (BattleManager.Instance is { inBattle: true } battle)
+        {
+            SDKManager.TriggerInterstitial(InterstitialType.GameFinish, static _ => { });
+            SDKManager.Track("exit");
+            battle.ExitBattle();
+        }
+        CloseSelfPanel();
+    }
+}
