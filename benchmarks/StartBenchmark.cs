@@ -45,7 +45,11 @@ static class StartBenchmark
     /// <summary>Runs a part of this program in a process of its own; gives the last line that it wrote.</summary>
     static string Launch(string part, string data)
     {
-        using Process game = Process.Start(new ProcessStartInfo("dotnet", [typeof(StartBenchmark).Assembly.Location, part, data]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        ProcessStartInfo start = new("dotnet", [typeof(StartBenchmark).Assembly.Location, part, data])
+        {
+            RedirectStandardOutput = true, RedirectStandardError = true,
+        };
+        using Process game = Process.Start(start)!;
         game.BeginErrorReadLine();
         return game.StandardOutput.ReadToEnd().TrimEnd().Split('\n')[^1];
     }

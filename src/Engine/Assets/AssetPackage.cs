@@ -42,7 +42,7 @@ public sealed class AssetPackage : ITemplateSource
 
     public bool Has(string path) => entries.ContainsKey(path);
 
-    /// <summary>Loads within the call. A failed load gives a handle that says so, and one line in the log.</summary>
+    /// <summary>Loads within the call. The handle of a failed load says so.</summary>
     public AssetHandle Load(string path)
     {
         AssetHandle handle = new(this, path);

@@ -77,8 +77,15 @@ public sealed class Settings
 
     static JsonObject ReadFile(string file)
     {
-        try { return JsonNode.Parse(File.ReadAllText(file), new() { PropertyNameCaseInsensitive = true }, new() { CommentHandling = JsonCommentHandling.Skip })!.AsObject(); }
-        catch (Exception exception) when (exception is JsonException or InvalidOperationException) { throw new InvalidDataException($"{file}: {exception.Message}"); }
+        try
+        {
+            JsonDocumentOptions comments = new() { CommentHandling = JsonCommentHandling.Skip };
+            return JsonNode.Parse(File.ReadAllText(file), new() { PropertyNameCaseInsensitive = true }, comments)!.AsObject();
+        }
+        catch (Exception exception) when (exception is JsonException or InvalidOperationException)
+        {
+            throw new InvalidDataException($"{file}: {exception.Message}");
+        }
     }
 
     /// <summary>Each source is checked by itself, so that a message can name it.</summary>
@@ -94,7 +101,8 @@ public sealed class Settings
         JsonObject values = new(new JsonNodeOptions { PropertyNameCaseInsensitive = true });
         for (int i = 0; i < args.Length; i++)
         {
-            if (!args[i].StartsWith("--", StringComparison.Ordinal)) throw new InvalidDataException($"'{args[i]}' stands where an argument like --chapter is expected.");
+            if (!args[i].StartsWith("--", StringComparison.Ordinal))
+                throw new InvalidDataException($"'{args[i]}' stands where an argument like --chapter is expected.");
             string name = args[i][2..].Replace("-", "");
             bool hasValue = i + 1 < args.Length && !args[i + 1].StartsWith("--", StringComparison.Ordinal);
             values[name] = !hasValue ? true : bool.TryParse(args[i + 1], out bool flag) ? flag : args[i + 1];

@@ -15,7 +15,8 @@ public static class QueltoPlimsaServices
         List<Action<object>>? callbacks;
         lock (Turn)
         {
-            if (!Services.TryAdd(typeof(TService), instance)) throw new ArgumentException($"An item with the same key has already been added. Key: {typeof(TService)}");
+            if (!Services.TryAdd(typeof(TService), instance))
+                throw new ArgumentException($"An item with the same key has already been added. Key: {typeof(TService)}");
             Waiting.Remove(typeof(TService), out callbacks);
         }
         foreach (Action<object> callback in callbacks ?? []) callback(instance);
@@ -23,7 +24,8 @@ public static class QueltoPlimsaServices
 
     public static TService Get<TService>() where TService : class => TryGet(out TService? service)
         ? service
-        : throw new InvalidOperationException($"ServiceBridge<{nameof(QueltoPlimsaServices)}, {typeof(TService)}> not initialized. Did you forget to add the service?");
+        : throw new InvalidOperationException(
+            $"ServiceBridge<{nameof(QueltoPlimsaServices)}, {typeof(TService)}> not initialized. Did you forget to add the service?");
 
     public static bool TryGet<TService>([NotNullWhen(true)] out TService? service) where TService : class
     {

@@ -4,7 +4,8 @@ using Quelto.Plimsa.Internal.Tune;
 namespace Quelto.Plimsa.Internal;
 
 /// <summary>What the SDK knows about the player when it is ready.</summary>
-public sealed record QueltoPlimsaInitCallbackResult(bool AdsConsentGranted, bool AnalyticsConsentGranted, bool IsEmbargoCountry, bool IsAnalyticsEnforcementEnabled, string CountryCode);
+public sealed record QueltoPlimsaInitCallbackResult(
+    bool AdsConsentGranted, bool AnalyticsConsentGranted, bool IsEmbargoCountry, bool IsAnalyticsEnforcementEnabled, string CountryCode);
 
 /// <summary>Starts the SDK.</summary>
 public static class QueltoPlimsaBehaviour

@@ -1,4 +1,6 @@
 using Boot;
+using Engine.Assets;
+using Game.Tests.ExcelModule;
 using GamePlay;
 using GamePlay.Panel.MessageBox;
 
@@ -11,6 +13,7 @@ sealed class GameRun : IDisposable
     {
         Settings settings = Settings.Load(["--data", dataFolder, .. args]);
         Host = new(settings.Data, settings.Content);
+        ReadTables();
         Log.Written += (level, text) =>
         {
             if (level == LogLevel.Error) Errors.Add(text);
@@ -21,6 +24,24 @@ sealed class GameRun : IDisposable
             Host.Dispose();
             throw;
         }
+    }
+
+    /// <summary>Saves as a player has them who has come to a chapter.</summary>
+    public static void MakePlayer(string dataFolder, int chapterId)
+    {
+        using GameWorld world = new(dataFolder);
+        LocalSaveService.EncryptKey = Settings.Load().SaveKey;
+        GameSaveManager.CurrentUserId = "local";
+        LocalSaveService.SaveToLocal("local", typeof(SaveChapterData), new SaveChapterData { Sequence = 2, chapterId = chapterId });
+    }
+
+    /// <summary>Other tests leave other tables behind. A process of its own would read them when they are needed.</summary>
+    public static void ReadTables()
+    {
+        Settings settings = Settings.Load();
+        GameStart.Prepare(settings);
+        AssetLoader.FindOrCreate("DefaultPackage").Open(settings.Content, new GameDecryption());
+        TablePackage.ReadAll();
     }
 
     public HeadlessHost Host { get; }

@@ -1,4 +1,5 @@
 using Boot;
+using GamePlay.Panel.Lobby;
 
 namespace Game.Tests.Boot;
 
@@ -18,7 +19,9 @@ public sealed class PackageTests : IDisposable
         string bundle = Path.Combine(content, "DefaultPackage.data.bundle");
         File.WriteAllText(bundle, "cut off");
 
-        using GameRun game = new(Path.Combine(folder.FullName, "data"), "--content", content, "--chapter", "1");
+        string data = Path.Combine(folder.FullName, "data");
+        GameRun.MakePlayer(data, 1);
+        using GameRun game = new(data, "--content", content);
         List<string> warnings = [];
         Log.Written += (level, text) =>
         {
@@ -29,7 +32,7 @@ public sealed class PackageTests : IDisposable
         SceneObject box = Scenes.Find("PatchWindow/Canvas")!.Children[^1];
         File.Copy(Path.Combine(real, Path.GetFileName(bundle)), bundle, true);
         box.FindBelow("btn_ok")!.Get<Engine.UI.Controls.Button>()!.Click();
-        Assert.True(game.Host.RunUntil(() => GamePlay.Manager.ChapterManager.Instance.ChapterId == 1, 20));
+        Assert.True(game.WaitFor<UIMain>());
         Assert.Empty(game.Errors);
     }
 
@@ -51,7 +54,8 @@ public sealed class PackageTests : IDisposable
     }
 
     [Theory]
-    [InlineData("--chapter", "3", null), InlineData("--chaptre", "3", "chaptre"), InlineData("--chapter", "three", "chapter"), InlineData("chapter", "3", "'chapter'")]
+    [InlineData("--chapter", "3", null), InlineData("--chaptre", "3", "chaptre")]
+    [InlineData("--chapter", "three", "chapter"), InlineData("chapter", "3", "'chapter'")]
     public void Arguments_set_what_the_files_have_set_before(string name, string value, string? complaint)
     {
         if (complaint == null) Assert.Equal((3, "local"), (Settings.Load(name, value).Chapter, Settings.Load(name, value).Account));

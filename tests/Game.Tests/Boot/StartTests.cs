@@ -21,7 +21,7 @@ public sealed class StartTests : IDisposable
     public void Play_leave_start_again_and_everything_is_there()
     {
         string kept = Path.Combine(Data, "kept");
-        using (GameRun first = StartNewPlayer())
+        using (GameRun first = StartPlayer())
         {
             AccountManager.Instance.UserName = "Nova";
             MoneyManager.Instance.moneys[2] = 1234;
@@ -38,9 +38,16 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void A_new_player_begins_in_the_chapter_that_the_settings_name()
+    {
+        using GameRun game = new(Data, "--chapter", "3");
+        Assert.True(game.Host.RunUntil(() => GameSaveManager.Instance.CloudReady && ChapterManager.Instance.ChapterId == 3, 20));
+    }
+
+    [Fact]
     public void A_start_after_a_logout_builds_everything_anew()
     {
-        using GameRun game = StartNewPlayer();
+        using GameRun game = StartPlayer();
         AccountManager before = AccountManager.Instance;
         GameManager.ClearStatus();
         Assert.True(game.Finish(GameManager.InitAsync(null, 25)));
@@ -73,7 +80,7 @@ public sealed class StartTests : IDisposable
     [Fact]
     public void A_device_with_saves_starts_without_the_cloud()
     {
-        StartNewPlayer().Dispose();
+        GameRun.MakePlayer(Data, 2);
         using GameRun game = new(Data);
         ServiceLocator.Register<IAccountService>(new FakeCloud { IsOffline = true, UserId = "local" });
         Assert.True(game.WaitFor<UIMain>(5));
@@ -86,7 +93,7 @@ public sealed class StartTests : IDisposable
     [InlineData("btn_no", false), InlineData("btn_yes", true)]
     public void Without_a_network_the_player_is_asked_and_the_game_starts_whatever_he_answers(string answer, bool isThere)
     {
-        StartNewPlayer().Dispose();
+        GameRun.MakePlayer(Data, 2);
         using GameRun game = new(Data);
         IPEndPoint address = FindFreePort();
         using TcpListener site = new(address);
@@ -106,7 +113,7 @@ public sealed class StartTests : IDisposable
     [Fact]
     public void A_start_that_fails_can_be_tried_again()
     {
-        using GameRun game = StartNewPlayer();
+        using GameRun game = StartPlayer();
         int calls = 0;
         GameManager.Init(() =>
         {
@@ -123,7 +130,7 @@ public sealed class StartTests : IDisposable
     [InlineData("2026-03-03T00:00:00", false, 0), InlineData("abc", true, 0)]
     public void A_new_day_comes_once_for_each_date(string? last, bool isNewDay, int playDays)
     {
-        using GameRun game = StartNewPlayer();
+        using GameRun game = StartPlayer();
         AccountManager account = AccountManager.Instance;
         (account.LastRefreshTime, account.PlayDays, ChapterManager.Instance.ResultDoubleCount) = (last, 0, -1);
         GameManager.CheckPassDays();
@@ -139,11 +146,12 @@ public sealed class StartTests : IDisposable
         return (IPEndPoint)listener.LocalEndpoint;
     }
 
-    /// <summary>A first start, with the player in chapter 2 at its end.</summary>
-    GameRun StartNewPlayer()
+    /// <summary>The game of a player in chapter 2, with its lobby open.</summary>
+    GameRun StartPlayer()
     {
-        GameRun game = new(Data, "--chapter", "2");
-        if (game.Host.RunUntil(() => GameSaveManager.Instance.CloudReady && !UIManager.Instance.IsPanelOpen<UILoadingWaiting>(), 20)) return game;
+        GameRun.MakePlayer(Data, 2);
+        GameRun game = new(Data);
+        if (game.WaitFor<UIBottom>()) return game;
         game.Dispose();
         throw new InvalidOperationException("The game didn't start. " + string.Join("\n", game.Errors));
     }

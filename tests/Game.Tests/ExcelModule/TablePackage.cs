@@ -1,4 +1,6 @@
+using System.Reflection;
 using System.Text;
+using ConfigData;
 using Engine.Assets;
 
 namespace Game.Tests.ExcelModule;
@@ -44,7 +46,16 @@ sealed class TablePackage : IDisposable
     public void ShipOurs()
     {
         Ship([.. Tables.All.Select(table => (table.Name, File.ReadAllText(Path.Combine(Assets, $"Bundles/ExcelData/Excel{table.Name}Data.json"))))]);
+        ReadAll();
+    }
+
+    /// <summary>Reads all tables from the package that is open now.</summary>
+    public static void ReadAll()
+    {
         foreach (ITable table in Tables.All) table.Reload();
+        // This row outlives a reload, with what the last test has changed in it.
+        foreach (FieldInfo column in typeof(Global.Data).GetFields()) column.SetValue(Global.Info, column.GetValue(Global.Get(0)));
+        ExcelManager.Instance.ClearLoadFailure();
     }
 
     static string FindAssets(string folder) =>

@@ -1,5 +1,3 @@
-using System.Reflection;
-using ConfigData;
 using GamePlay;
 using GamePlay.Manager;
 using Game.Tests.ExcelModule;
@@ -12,8 +10,6 @@ sealed class Session : GameWorld
     public Session()
     {
         new TablePackage(Host).ShipOurs();
-        // This row outlives a reload, with what the last test has changed in it.
-        foreach (FieldInfo column in typeof(Global.Data).GetFields()) column.SetValue(Global.Info, column.GetValue(Global.Get(0)));
         Start();
     }
 

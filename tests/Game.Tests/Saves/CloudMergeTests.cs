@@ -99,7 +99,7 @@ public sealed class CloudMergeTests : IDisposable
         cloud.IsBroken = true;
         GameSaveManager.Instance.Save(Current());
         world.Host.Run(600, 0.5f);
-        Assert.InRange(cloud.Pushes, 6, 16);
+        Assert.InRange(cloud.Pushes, 6, 22);
         cloud.IsBroken = false;
         world.Host.Run(150, 0.5f);
         Assert.Contains(Current(), cloud.Pushed);

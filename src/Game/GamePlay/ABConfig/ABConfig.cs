@@ -75,9 +75,11 @@ public static class ABConfig
         Log.Info($"RvLimit = {rvLimit.Open}");
         Log.Info($"RvDoorLimit = {rvDoorLimit.Open}");
         Log.Info($"GemUnlockDoor = {gemUnlockDoor.Open}");
-        Log.Info($"InterstitialABConfig Opened = {interstitial.Chapter} {interstitial.DaySinceInstall} {interstitial.GameFinish} {interstitial.CardSelect} {interstitial.AdRoom}");
+        Log.Info($"InterstitialABConfig Opened = {interstitial.Chapter} {interstitial.DaySinceInstall} " +
+            $"{interstitial.GameFinish} {interstitial.CardSelect} {interstitial.AdRoom}");
         Log.Info($"InterstitialABConfig = {battleInterstitial.InBattleCooldown} {battleInterstitial.FirstBattleLearn} {battleInterstitial.FirstPickUpToBag} " +
-            $"{battleInterstitial.FirstPickUpLearn} {battleInterstitial.FirstOpenCoinDoor} {battleInterstitial.FirstSearchAllFinish} {battleInterstitial.FirstSurvivor}");
+            $"{battleInterstitial.FirstPickUpLearn} {battleInterstitial.FirstOpenCoinDoor} {battleInterstitial.FirstSearchAllFinish} " +
+            $"{battleInterstitial.FirstSurvivor}");
         Log.Info($"DiceGameOpen = {diceGameOpen.Open}");
         Log.Info($"CustomActivity = {customActivity.Open}");
         Log.Info($"PvpOpen = {pvpOpen.Open}");

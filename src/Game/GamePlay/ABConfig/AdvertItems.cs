@@ -1,7 +1,10 @@
 namespace GamePlay;
 
 /// <summary>The moments at which an advert may break into the game.</summary>
-public enum InterstitialType { GameFinish, CardSelect, AdRoom, FirstSearchAllFinish, FirstPickUpToBag, FirstPickUpLearn, FirstBattleLearn, FirstSurvivor, FirstOpenCoinDoor }
+public enum InterstitialType
+{
+    GameFinish, CardSelect, AdRoom, FirstSearchAllFinish, FirstPickUpToBag, FirstPickUpLearn, FirstBattleLearn, FirstSurvivor, FirstOpenCoinDoor,
+}
 
 public sealed class AvoidAdMonthABConfig
 {

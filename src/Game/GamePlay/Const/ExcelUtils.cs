@@ -27,7 +27,8 @@ public static class ExcelUtils
 
     /// <summary>Whether the player doesn't have this pet yet and can pay for it.</summary>
     public static bool CanActive(Pet.Data petConfig) =>
-        !PetManager.Instance.CheckUnlock(petConfig.Id) && Array.TrueForAll(Pet.Get(petConfig.Id)!.UnlockMoney, price => MoneyManager.Instance.CheckMoney(price.x, price.y));
+        !PetManager.Instance.CheckUnlock(petConfig.Id)
+        && Array.TrueForAll(Pet.Get(petConfig.Id)!.UnlockMoney, price => MoneyManager.Instance.CheckMoney(price.x, price.y));
 
     /// <summary>What a pack gives on its first, second or third day.</summary>
     public static CommonRewardData GetCommonRewardData(Gift3D.Data config, int index)
@@ -58,7 +59,8 @@ public static class ExcelUtils
     public static ESeriesType GetSeriesType(ConfigData.Weapon.Data config) => (ESeriesType)Skill.Get(config.WeaponId)!.Series;
 
     /// <summary>The survivors to rescue in a chapter before the next one opens.</summary>
-    public static int GetUnlockSurvivorNum(ChapterTemplate.Data config) => ABConfig.chapterUnlockSurvivorNum.Open ? config.UnlockSurvivorNum2 : config.UnlockSurvivorNum;
+    public static int GetUnlockSurvivorNum(ChapterTemplate.Data config) =>
+        ABConfig.chapterUnlockSurvivorNum.Open ? config.UnlockSurvivorNum2 : config.UnlockSurvivorNum;
 
     /// <summary>The battle card that a skin brings at this many stars; 0 when it has none.</summary>
     public static int GetStarLearnId(SkinSuit.Data config, int star) =>

@@ -23,7 +23,8 @@ public static partial class Utils
     }
 
     /// <summary>The point after this part of the curve's length.</summary>
-    public static Vector2 GetPointUniformSpeed(Vector2 p0, Vector2 p1, Vector2 p2, Vector2 p3, float s) => ParametricCurve.CreateByBezier([p0, p1, p2, p3]).GetPointByS(s);
+    public static Vector2 GetPointUniformSpeed(Vector2 p0, Vector2 p1, Vector2 p2, Vector2 p3, float s) =>
+        ParametricCurve.CreateByBezier([p0, p1, p2, p3]).GetPointByS(s);
 
     /// <summary>Turns a direction counter-clockwise.</summary>
     public static Vector2 RotateByZ(Vector2 dir, float angle)
@@ -72,7 +73,8 @@ public static partial class Utils
         Vector2 Meet(Vector2 from, Vector2 to) => GetTwoLineIntersection(fromPos, toPos, from, to) is (true, Vector2 point) ? point : new(100, 100);
     }
 
-    public static bool IsCoaxial(EDir dir1, EDir dir2) => (dir1, dir2) is (EDir.Left or EDir.Right, EDir.Left or EDir.Right) or (EDir.Up or EDir.Down, EDir.Up or EDir.Down);
+    public static bool IsCoaxial(EDir dir1, EDir dir2) =>
+        (dir1, dir2) is (EDir.Left or EDir.Right, EDir.Left or EDir.Right) or (EDir.Up or EDir.Down, EDir.Up or EDir.Down);
 
     /// <summary>Whether one can turn off somewhere.</summary>
     public static bool HasNoCoaxial(List<EDir> dirs, EDir dir)

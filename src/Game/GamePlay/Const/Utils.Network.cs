@@ -7,14 +7,14 @@ namespace GamePlay.Const;
 /// <summary>The gate for whatever needs a network.</summary>
 public static partial class Utils
 {
-    /// <summary>Asks for the network, and the player as long as there is none. Calls back once: true with a network, false when the player goes on without.</summary>
+    /// <summary>Asks for the network, and the player as long as there is none.</summary>
+    /// <param name="callback">Called once: true with a network, false when the player goes on without.</param>
     public static async void CheckNetwork(Action<bool>? callback)
     {
         if (await NetworkChecker.CheckNetworkConnection())
         {
             DLog.Log("网络连接正常");
-            callback?.Invoke(true);
-            CloseNetworkPanels();
+            Finish(true);
             return;
         }
         DLog.LogWarning("未检测到网络连接");
@@ -28,13 +28,20 @@ public static partial class Utils
             callback = OnButton,
         });
 
+        // The callback may open a message box of its own, so this one goes first.
+        void Finish(bool isThere)
+        {
+            UIManager.Instance.ClosePanel<UIMessageBox>();
+            UIManager.Instance.ClosePanel<UIDefaultBg>();
+            callback?.Invoke(isThere);
+        }
+
         async void OnButton(string button)
         {
             if (button == "btn_no")
             {
                 isAnswered = true;
-                CloseNetworkPanels();
-                callback?.Invoke(false);
+                Finish(false);
             }
             if (button != "btn_yes" || retryChecking) return;
             retryChecking = true;
@@ -44,8 +51,7 @@ public static partial class Utils
             if (isThere)
             {
                 DLog.Log("网络连接正常");
-                callback?.Invoke(true);
-                CloseNetworkPanels();
+                Finish(true);
             }
             else
             {
@@ -53,11 +59,5 @@ public static partial class Utils
                 UITip.Show(GetLanguage("UIMessageBoxScript2"), 0);
             }
         }
-    }
-
-    static void CloseNetworkPanels()
-    {
-        UIManager.Instance.ClosePanel<UIMessageBox>();
-        UIManager.Instance.ClosePanel<UIDefaultBg>();
     }
 }

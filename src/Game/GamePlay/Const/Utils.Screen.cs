@@ -1,5 +1,6 @@
 using Engine.Drawing;
 using Engine.Physics;
+using GamePlay.Battle;
 
 namespace GamePlay.Const;
 
@@ -16,13 +17,13 @@ public static partial class Utils
     public static bool IsBattleArea(Vector2 pos) => Camera.Main!.WorldToViewport(pos) is { X: >= 0.01f and <= 0.99f, Y: >= 0.01f and <= 0.99f };
 
     /// <summary>Whether a camera sees the middle of a box or of one of its sides.</summary>
-    public static bool InScreen(Camera? camera, Vector2 pos, float width, float height)
-    {
-        if (camera == null || !camera.Exists()) return false;
-        Vector2 aside = new(width / 2, 0), above = new(0, height / 2);
-        return Sees(pos) || Sees(pos - aside) || Sees(pos + aside) || Sees(pos + above) || Sees(pos - above);
+    public static bool InScreen(Camera? camera, Vector2 pos, float width, float height) => camera.Exists() && Sees(camera.View, pos, width, height);
 
-        bool Sees(Vector2 point) => OnView(camera.WorldToViewport(point));
+    /// <summary>The same for the battle's camera, were its middle as near to a point as the map lets it.</summary>
+    public static bool InScreen(Vector2 screenCenter, Vector2 checkPos, float width, float height)
+    {
+        Vector2 center = CameraFollow2D.FixScreenCenterInBounds(screenCenter), half = new(CameraFollow2D.HalfWidth, CameraFollow2D.HalfHeight);
+        return Sees(new(center - half, center.X + half.X, center.Y + half.Y), checkPos, width, height);
     }
 
     /// <summary>Whether the battle's camera, were it to look at one point, would see another.</summary>
@@ -53,6 +54,15 @@ public static partial class Utils
         half *= scale;
         return (collider.Owner.Position + scale * collider.Offset, half.X, half.Y);
     }
+
+    static bool Sees(Vector4 view, Vector2 pos, float width, float height)
+    {
+        bool isAcross = IsBetween(pos.X, view.X, view.Z), isAlong = IsBetween(pos.Y, view.Y, view.W);
+        return isAcross && (isAlong || IsBetween(pos.Y + height / 2, view.Y, view.W) || IsBetween(pos.Y - height / 2, view.Y, view.W))
+            || isAlong && (IsBetween(pos.X + width / 2, view.X, view.Z) || IsBetween(pos.X - width / 2, view.X, view.Z));
+    }
+
+    static bool IsBetween(float value, float min, float max) => value >= min && value <= max;
 
     static bool OnView(Vector2 place) => place is { X: >= 0 and <= 1, Y: >= 0 and <= 1 };
 }

@@ -19,6 +19,9 @@ public static partial class SDKManager
         ["new_level"] = newLevel,
     });
 
+    /// <summary>Reports how a battle ended: "win", "fail", "battery" or "exit". Call it before the battle is left.</summary>
+    public static void Track(string resultType) => CustomerEvent("battle_end", new() { ["result"] = resultType });
+
     /// <summary>Tells the attribution service of a milestone by its token.</summary>
     public static void TrackAdjust(string token) => CustomerEvent(token, []);
 }

@@ -59,6 +59,30 @@ public sealed class StoneManager : SingletonMgr<StoneManager, SaveStoneData>, IB
         foreach (StoneData stone in stones ?? []) AddStone(stone);
     }
 
+    /// <summary>The best gem of the same kind in the slots of its part; 0 when there is none.</summary>
+    public EQuality GetStoneMaxQualityByType(int id)
+    {
+        if (GetStoneConfig(id) is not { } row || !dressedStones.TryGetValue(row.Part, out int[]? slots)) return 0;
+        EQuality best = 0;
+        foreach (int slot in slots)
+            if (slot > 0 && GetStoneConfig(slot) is { } dressed && dressed.Type == row.Type && dressed.Quality > best) best = dressed.Quality;
+        return best;
+    }
+
+    /// <summary>The player looks at one of his gems, which is no longer new then. False when he has none of that kind.</summary>
+    public bool DetailStone(int id)
+    {
+        if (GetStoneData(id) is not { } stone)
+        {
+            DLog.LogFormat("不存在宝石{0}", id);
+            return false;
+        }
+        stone.isNew = false;
+        Save();
+        MessageCenter.Broadcast(MessageConst.UIStoneNewChanged, MessageCenter.NoArgs);
+        return true;
+    }
+
     /// <summary>Puts gems from the bag of their quality in the place of those that were drawn; an empty bag leaves them.</summary>
     public void StoneExchange(List<StoneData> stones)
     {

@@ -28,7 +28,8 @@ public sealed class LocalAccountService : IAccountService
 
     public Task WaitForStorageServiceAsync(CancellationToken token) => Task.CompletedTask;
 
-    public Task<Dictionary<Type, IStorageObject>> LoadAllCloudDataAsync(Type[] types, CancellationToken token) => Task.FromResult<Dictionary<Type, IStorageObject>>([]);
+    public Task<Dictionary<Type, IStorageObject>> LoadAllCloudDataAsync(Type[] types, CancellationToken token) =>
+        Task.FromResult<Dictionary<Type, IStorageObject>>([]);
 
     public Task<bool> MarkDirtyAsync(IStorageObject data) => Task.FromResult(IsCloudReady);
 

@@ -1,4 +1,30 @@
+using GamePlay.Battle;
+
 namespace GamePlay.Panel.Battle;
 
 /// <summary>The end of a run on a test map.</summary>
-public sealed class UIBattleDebugResultPanel : UIUnbuiltPanel;
+public sealed class UIBattleDebugResultPanel : UIPanelBase
+{
+    AnimEventRelease animEvent = null!;
+
+    public override string PrefabPath => "Battle/Result/UIBattleDebugResultPanel";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    public override void Awake()
+    {
+        animEvent = MComponent.GetComp<AnimEventRelease>("goAnim")!;
+        MComponent.GetComp<MButton>("btnClose", () =>
+        {
+            BattleManager.Instance.ExitBattle();
+            CloseSelfPanel();
+        });
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        AudioMgr.Instance.PlaySound("ui_testMapDefeat");
+        animEvent.SetOnEvent("showBtn2", static () => AudioMgr.Instance.PlaySound("ui_testMapButton"));
+    }
+
+    public override void OnClose() { }
+}

@@ -1,18 +1,176 @@
+using System.Globalization;
 using ConfigData;
+using Engine.Animation;
+using Engine.UI;
 using GamePlay.Battle;
+using GamePlay.Panel.Battle.Common;
+using GamePlay.Panel.Battle.Learn;
+using GamePlay.Panel.Common;
 
 namespace GamePlay.Panel.Battle;
 
-/// <summary>The choice of a card. As long as there is nothing to choose on, chance chooses.</summary>
-public sealed class UIBattleLearnPanel : UIUnbuiltPanel
+/// <summary>The choice of a card. Further ones that come up meanwhile wait, the last one first.</summary>
+public sealed class UIBattleLearnPanel : UIPanelBase
 {
+    /// <summary>So many cards stand in one row.</summary>
+    const int OneRow = 3;
+
+    static readonly Dictionary<EQuality, string> CARD_PREFAB_DIC = new()
+    {
+        [EQuality.Quality2] = "CardQuality2",
+        [EQuality.Quality3] = "CardQuality3",
+        [EQuality.Quality4] = "CardQuality4",
+        [EQuality.Quality5] = "CardQuality5",
+    };
+
+    readonly List<UIBattleLearnItem> itemList = [];
+    readonly Stack<Data> stack = new();
+    readonly List<SceneObject> goTopList = [];
+    CanvasGroup cgRoot = null!;
+    SceneObject goTopLearn = null!, goBottom = null!;
+    UICustomGroupLogic goCardGroup1 = null!, goCardGroup2 = null!;
+    AnimationClip animChoose = null!;
+    MButton btnRefresh = null!, btnPvpRefresh = null!;
+    Text txtRefreshRemain = null!;
+    UINoAdItem btnNoAd = null!;
+    List<BattleLearn.Data> learnList = [];
+    Data data;
+    BattleManager battleManager = null!;
+    PlayerCharState? player;
+    bool isPicked;
+
+    public override string PrefabPath => "Battle/Learn/UIBattleLearnPanel";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    bool IsPvp => battleManager.battleType == EBattleType.PVP;
+
+    public override void Awake()
+    {
+        cgRoot = MComponent.GetComp<CanvasGroup>("goRoot")!;
+        goTopLearn = MComponent.GetObj<SceneObject>("goTopLearn")!;
+        for (int i = 1; i <= Constants.QUALITY_MAX; i++) goTopList.Add(MComponent.GetObj<SceneObject>($"goTop{i}")!);
+        goCardGroup1 = GenCustomGroupLogic("goCardGroup1")!;
+        goCardGroup2 = GenCustomGroupLogic("goCardGroup2")!;
+        animChoose = MComponent.GetObj<AnimationClip>("animChoose")!;
+        goBottom = MComponent.GetObj<SceneObject>("goBottom")!;
+        btnRefresh = MComponent.GetComp<MButton>("btnRefresh", OnClickRefresh)!;
+        btnPvpRefresh = MComponent.GetComp<MButton>("btnPvpRefresh", Reroll)!;
+        txtRefreshRemain = MComponent.GetComp<Text>("txtRefreshRemain")!;
+        btnNoAd = BindItem<UINoAdItem>("btnNoAd")!;
+        // Held, it lets the player look at the battle behind.
+        MComponent.GetComp<UIPointerDown>("goTouch")!.SetPointerDown(() => cgRoot.Alpha = 0);
+        MComponent.GetComp<UIPointerUp>("goTouch")!.SetPointerUp(() => cgRoot.Alpha = 1);
+    }
+
     public override void OnOpen(object[] args)
     {
-        Data data = (Data)args[0];
-        UnitLearn learn = BattleManager.Instance.units.GetPlayerChar()!.unitLearn;
-        List<BattleLearn.Data> cards = learn.GetLearnChoose(Constants.LEARN_SHOW_COUNT, data.isNewSkill, BattleLearnWeight.Get(data.itemId), []);
-        CloseSelfPanel();
-        if (cards.Count > 0) learn.Learn(cards[0].ID, false);
+        battleManager = BattleManager.Instance;
+        player = battleManager.units.GetPlayerChar();
+        if (!IsPvp) battleManager.Pause();
+        cgRoot.Alpha = 1;
+        Show((Data)args[0]);
+    }
+
+    public override void OnRefresh(object[] args)
+    {
+        Data next = (Data)args[0];
+        if (next.fromDebug) Show(next);
+        else stack.Push(next);
+    }
+
+    public override void OnClose()
+    {
+        if (!IsPvp && !battleManager.IsFinish) battleManager.Resume();
+    }
+
+    void Show(Data data)
+    {
+        if (player == null || !battleManager.inBattle) return;
+        this.data = data;
+        isPicked = false;
+        int showCount = player.data.InitRerollCount >= 1 ? player.data.InitRerollCount : Constants.LEARN_SHOW_COUNT;
+        BattleLearnWeight.Data? weights = data.isNewSkill ? null : BattleLearnWeight.Get(data.itemId);
+        learnList = player.unitLearn.GetLearnChoose(showCount, data.isNewSkill, weights, data.isNewSkill ? learnList : null);
+        EQuality quality = data.isNewSkill ? 0 : BattleMoney.Get(data.itemId)!.Quality;
+        goTopLearn.SetActive(data.isNewSkill);
+        for (int i = 0; i < goTopList.Count; i++) goTopList[i].SetActive(i + 1 == (int)quality);
+        if (learnList.Count == 0)
+        {
+            UITip.Show(Utils.GetLanguage("prompt3"));
+            ShowNext();
+            return;
+        }
+        ShowCards(showCount);
+        ShowReroll(player.data);
+    }
+
+    void ShowCards(int showCount)
+    {
+        goCardGroup2.SetActive(showCount > OneRow);
+        goCardGroup1.ClearAllItem();
+        goCardGroup2.ClearAllItem();
+        itemList.Clear();
+        for (int i = 0; i < learnList.Count; i++)
+        {
+            UICustomGroupLogic row = showCount <= OneRow || i < (showCount + 1) / 2 ? goCardGroup1 : goCardGroup2;
+            UIBattleLearnItem item = row.AddItem<UIBattleLearnItem>(CARD_PREFAB_DIC[learnList[i].Quality])!;
+            item.SetData(learnList[i], i, learnList.Count, OnLearn);
+            itemList.Add(item);
+        }
+    }
+
+    /// <summary>Other cards cost a video, in a match nothing. Neither is on offer in the first battle.</summary>
+    void ShowReroll(UnitData unitData)
+    {
+        btnRefresh.Owner.SetActive(false);
+        btnPvpRefresh.Owner.SetActive(false);
+        txtRefreshRemain.Owner.SetActive(false);
+        btnNoAd.SetActive(false);
+        int left = unitData.LearnRerollMax - unitData.CurLearnReroll;
+        if (left <= 0 || AccountManager.Instance.PlayerLv < Constants.BATTLE_LEARN_AD_UNLOCK_LEVEL) return;
+        SDKManager.PreLoadVideoReward(ERewardVideoType.LearnRefresh);
+        bool isFirstBattle = battleManager.data.ChapterId == 0;
+        bool isOffered = data.isNewSkill
+            ? player!.unitLearn.GetRemainPoolCount(EBattleLearnType.Learn) > Constants.LEARN_SHOW_COUNT
+            : !isFirstBattle && !battleManager.data.DebugMap;
+        (IsPvp ? btnPvpRefresh : btnRefresh).Owner.SetActive(isOffered);
+        txtRefreshRemain.Owner.SetActive(isOffered);
+        Utils.SetLang(txtRefreshRemain, "UIEdit6", left.ToString(CultureInfo.InvariantCulture), unitData.LearnRerollMax.ToString(CultureInfo.InvariantCulture));
+        btnNoAd.SetActive(!isFirstBattle && (isOffered || !data.isNewSkill));
+    }
+
+    void OnLearn(int index)
+    {
+        if (isPicked) return;
+        isPicked = true;
+        SDKManager.TriggerInterstitial(InterstitialType.FirstBattleLearn, static _ => { });
+        AudioMgr.Instance.PlaySound("select");
+        player!.unitLearn.Learn(learnList[index].ID, false);
+        // The larger first choice comes once.
+        player.data.InitRerollCount = 0;
+        goBottom.SetActive(false);
+        for (int i = 0; i < itemList.Count; i++) itemList[i].PlayAnim(i == index ? $"choose{(int)itemList[i].Quality}" : "die");
+        if (stack.Count > 0) ShowNext();
+        else StartSingleTimer(animChoose.Length, ShowNext);
+    }
+
+    void ShowNext()
+    {
+        if (stack.TryPop(out Data next)) Show(next);
+        else CloseSelfPanel();
+    }
+
+    void OnClickRefresh() => SDKManager.ShowRewardVideo(isWatched =>
+    {
+        if (isWatched && isOpen && battleManager.inBattle) Reroll();
+    }, ERewardVideoType.LearnRefresh);
+
+    void Reroll()
+    {
+        if (isPicked) return;
+        AudioMgr.Instance.PlaySound("ui_reroll");
+        player!.data.CurLearnReroll++;
+        Show(data);
     }
 
     /// <param name="isNewSkill">New weapons are on offer, not upgrades.</param>

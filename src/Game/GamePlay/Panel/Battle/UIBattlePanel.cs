@@ -1,4 +1,228 @@
+using System.Globalization;
+using ConfigData;
+using Engine.UI;
+using GamePlay.Battle;
+using GamePlay.Panel.Battle.Arrows;
+using GamePlay.Panel.Battle.Hud;
+using GamePlay.Panel.Battle.Skills;
+using GamePlay.Panel.Common;
+
 namespace GamePlay.Panel.Battle;
 
 /// <summary>What the player sees and steers with during a battle.</summary>
-public sealed class UIBattlePanel : UIUnbuiltPanel;
+public sealed partial class UIBattlePanel : UIPanelBase
+{
+    /// <summary>The wave countdown never shows more.</summary>
+    const int MostWaveSeconds = 10;
+
+    Joystick joystick = null!;
+    Text txtChapter = null!, txtSpeed = null!, txtPVP = null!, txtDangerLv = null!;
+    SceneObject goNoClick = null!, goDanger = null!, goPVP = null!, goDangerEff = null!, goDangerEff1 = null!, goDangerEff2 = null!, goDangerLevel = null!;
+    UIImageItem imgDangerProgress = null!;
+    UIBattleBagRoot goBag = null!;
+    UIBattleBatteryRoot goBattery = null!;
+    UIBattleBossHp goBossHp = null!;
+    UIBattleSkillRoot goSkillRoot = null!;
+    UIBattleArrowRoot goArrowRoot = null!;
+    UIBattleBagTipRoot goBagTip = null!;
+    UIBattleBuffRoot goBuffRoot = null!;
+    BattleCountdown wave = null!, extraction = null!;
+    BattleManager battleManager = null!;
+    PlayerCharState? playerUnit;
+
+    public override string PrefabPath => "Battle/Main/UIBattlePanel";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    public UIBattleCoin GoCoin { get; private set; } = null!;
+    public UIBattleKeyRoot GoKey { get; private set; } = null!;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new()
+    {
+        [MessageConst.RefreshBattleBattery] = OnRefreshBattery,
+        [MessageConst.PlayerDead] = OnReadyResult,
+        [MessageConst.ExtractionArrive] = OnReadyResult,
+        [MessageConst.PlayerAlive] = OnReady,
+        [MessageConst.StartExtraction] = OnStartExtraction,
+        [MessageConst.WaveBorn] = OnWaveBorn,
+        [MessageConst.BattleDangerChanged] = OnDangerChanged,
+        [MessageConst.WaveHint] = OnWaveHint,
+        [MessageConst.BattleChangeArea] = OnWaveHint,
+        [MessageConst.BossBorned] = OnBossBorned,
+        [MessageConst.BossKilled] = OnBossKilled,
+        [MessageConst.BattleUnitDead] = RefreshUnitCount,
+        [MessageConst.BattleOperationPause] = OnOperationPause,
+        [MessageConst.BattleOperationResume] = OnOperationResume,
+    };
+
+    public override void Awake()
+    {
+        joystick = MComponent.GetComp<Joystick>("goJoystick")!;
+        joystick.onMove = OnJoystickMove;
+        joystick.onEndMove = OnJoystickEndMove;
+        txtChapter = MComponent.GetComp<Text>("txtChapter")!;
+        txtSpeed = MComponent.GetComp<Text>("txtSpeed")!;
+        txtPVP = MComponent.GetComp<Text>("txtPlayer")!;
+        txtDangerLv = MComponent.GetComp<Text>("txtDangerLv")!;
+        MComponent.GetComp<MButton>("btnSpeed", OnClickSpeed);
+        MComponent.GetComp<MButton>("btnPause", OnClickPause);
+        goNoClick = MComponent.GetObj<SceneObject>("goNoClick")!;
+        goDanger = MComponent.GetObj<SceneObject>("goDanger")!;
+        goPVP = MComponent.GetObj<SceneObject>("goPVP")!;
+        goDangerEff = MComponent.GetObj<SceneObject>("goDangerEff")!;
+        goDangerEff1 = MComponent.GetObj<SceneObject>("goDangerEff1")!;
+        goDangerEff2 = MComponent.GetObj<SceneObject>("goDangerEff2")!;
+        goDangerLevel = MComponent.GetObj<SceneObject>("goDangerLevel")!;
+        imgDangerProgress = BindItem<UIImageItem>("imgDangerProgress")!;
+        wave = new(MComponent.GetObj<SceneObject>("goWave")!, MComponent.GetComp<Text>("txtWave")!, "UIBattlePanel 1");
+        extraction = new(MComponent.GetObj<SceneObject>("goExtraction")!, MComponent.GetComp<Text>("txtExtraction")!, "UIBattlePanel");
+        goBag = BindItem<UIBattleBagRoot>("btnBag")!;
+        GoCoin = BindItem<UIBattleCoin>("goCoin")!;
+        goBattery = BindItem<UIBattleBatteryRoot>("goBattery")!;
+        GoKey = BindItem<UIBattleKeyRoot>("goKey")!;
+        goBossHp = BindItem<UIBattleBossHp>("goBossHp")!;
+        goSkillRoot = BindItem<UIBattleSkillRoot>("goSkill")!;
+        goBuffRoot = BindItem<UIBattleBuffRoot>("goBuffRoot")!;
+        goArrowRoot = BindItem<UIBattleArrowRoot>("goArrowRoot")!;
+        goBagTip = BindItem<UIBattleBagTipRoot>("goBagTip")!;
+        BindDebug();
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        battleManager = BattleManager.Instance;
+        playerUnit = battleManager.units.GetPlayerChar();
+        BattleData data = battleManager.data;
+        goNoClick.SetActive(false);
+        extraction.Stop();
+        wave.Stop();
+        goBossHp.SetActive(false);
+        goBag.Init();
+        Utils.SetLang(txtChapter, "mapName", data.ChapterId.ToString(CultureInfo.InvariantCulture));
+        txtChapter.Owner.SetActive(!data.DebugMap && data.ChapterId != 0);
+        GoCoin.Init();
+        goSkillRoot.Init();
+        goBuffRoot.Init();
+        goBattery.Init();
+        goArrowRoot.Init();
+        goDanger.SetActive(data.BattleType == EBattleType.PVE);
+        goPVP.SetActive(data.BattleType == EBattleType.PVP);
+        ShowSpeed();
+        OnDangerChanged(args);
+        goDangerEff.SetActive(false);
+        goBagTip.SetActive(false);
+        ShowDebug();
+        RefreshUnitCount(args);
+        if (playerUnit?.data.InitRerollCount >= 1)
+            OpenPanel<UIBattleLearnPanel>(new UIBattleLearnPanel.Data(isNewSkill: false, (int)EBattleMoneyId.SkillUpgrade2, fromDebug: false));
+    }
+
+    public override void Update(float elapseSeconds)
+    {
+        goArrowRoot.Update(elapseSeconds);
+        goSkillRoot.Update(elapseSeconds);
+        goBuffRoot.Update(elapseSeconds);
+    }
+
+    public override void OnClose() => playerUnit = null;
+
+    /// <summary>1 is the joystick.</summary>
+    public override UIRect? GetGuideTarget(int param) => param == 1 ? joystick.transBG : base.GetGuideTarget(param);
+
+    /// <summary>How far the hero has come with calling the ship, from 0 to 1.</summary>
+    public void ShowExtractionBar(float progress) => goArrowRoot.ShowExtractionBar(progress);
+
+    public void HideExtractionBar() => goArrowRoot.HideExtractionBar();
+
+    void OnJoystickMove(float x, float y)
+    {
+        if (!battleManager.IsFinish) playerUnit?.OnMove(x, y);
+    }
+
+    void OnJoystickEndMove()
+    {
+        if (!battleManager.IsFinish) playerUnit?.OnEndMove();
+    }
+
+    void OnClickSpeed()
+    {
+        battleManager.ChangeSpeed();
+        ShowSpeed();
+        wave.SetSpeed(battleManager.data.Speed);
+        extraction.SetSpeed(battleManager.data.Speed);
+    }
+
+    void ShowSpeed() => txtSpeed.Content = string.Create(CultureInfo.InvariantCulture, $"X{battleManager.data.Speed}");
+
+    void OnClickPause() => OpenPanel<UIBattlePausePanel>();
+
+    void OnRefreshBattery(object[] args) => goBattery.RefreshShow();
+
+    void SetControls(bool isOn)
+    {
+        joystick.Owner.SetActive(isOn);
+        goNoClick.SetActive(!isOn);
+    }
+
+    void OnReadyResult(object[] args)
+    {
+        SetControls(false);
+        extraction.SetActive(false);
+    }
+
+    void OnReady(object[] args)
+    {
+        SetControls(true);
+        if (battleManager.data.isWaitExtraction) extraction.SetActive(true);
+    }
+
+    void OnOperationPause(object[] args) => SetControls(false);
+    void OnOperationResume(object[] args) => SetControls(true);
+
+    void OnStartExtraction(object[] args)
+    {
+        wave.Stop();
+        goArrowRoot.OnStartExtraction();
+        extraction.Start((int)Constants.EXTRACTION_WAIT_TIME);
+    }
+
+    void OnWaveBorn(object[] args) => goArrowRoot.OnWaveBorn((int)args[0]);
+
+    /// <summary>The next wave is near, or the hero has changed to an area with waves of its own.</summary>
+    void OnWaveHint(object[] args)
+    {
+        if (battleManager.data.isWaitExtraction) return;
+        float remain = battleManager.units.ActiveAreaIndex == 0 ? battleManager.GetModule<WaveManager>()!.GetNextWaveRemainTime() : float.MaxValue;
+        if (remain < MostWaveSeconds + 1) wave.Start((int)MathF.Floor(remain));
+        else wave.Stop();
+    }
+
+    void OnDangerChanged(object[] args)
+    {
+        if (battleManager.GetModule<DangerManager>() is not { } danger) return;
+        bool isMax = danger.IsMaxStage;
+        txtDangerLv.Content = isMax ? Utils.GetLanguage("UIBattlePanelScript1") : danger.showEnemyLv.ToString(CultureInfo.InvariantCulture);
+        goDangerLevel.SetActive(!isMax);
+        goDangerEff1.SetActive(isMax);
+        goDangerEff2.SetActive(isMax);
+        imgDangerProgress.SetImage(DangerStage.Get(danger.curStage)!.BgImage, true);
+        goDangerEff.SetActive(false);
+        goDangerEff.SetActive(true);
+    }
+
+    void OnBossBorned(object[] args) => goBossHp.SetBoss((EnemyCharState)args[0]);
+    void OnBossKilled(object[] args) => goBossHp.BossKilled();
+
+    /// <summary>Who is left in a match, of all who came.</summary>
+    void RefreshUnitCount(object[] args)
+    {
+        if (battleManager.battleType != EBattleType.PVP) return;
+        int alive = 0, total = 0;
+        foreach (UnitState unit in battleManager.units.units.Values)
+        {
+            if (unit.isSummon || unit.CharType is ECharType.Door or ECharType.Vehicle) continue;
+            total++;
+            if (!unit.dead) alive++;
+        }
+        txtPVP.Content = $"{alive}/{total}";
+    }
+}

@@ -1,14 +1,163 @@
+using System.Globalization;
+using ConfigData;
+using Engine.Animation;
+using Engine.Tweens;
+using Engine.UI;
+using Engine.UI.Layouts;
 using GamePlay.Battle;
+using GamePlay.Panel.Battle.Bag;
+using GamePlay.Panel.Battle.Common;
+using GamePlay.Panel.Battle.Result;
 
 namespace GamePlay.Panel.Battle;
 
-/// <summary>The end of a run: what it brought, and perhaps another chance. For now it leads straight back to the lobby.</summary>
-public sealed class UIBattleResultPanel : UIUnbuiltPanel
+/// <summary>The end of a run: what it brought, and perhaps another chance.</summary>
+public sealed partial class UIBattleResultPanel : UIPanelBase
 {
+    /// <summary>When the screen appears, as a part of its headline's animation.</summary>
+    const float RevealAt = 0.4f;
+    const float FadeTime = 0.2f, AfterFlights = 0.8f;
+    const float FrameHeight = 40;
+
+    Animator animator = null!;
+    AnimationClip clipVictory = null!;
+    CanvasGroup cgRoot = null!;
+    Text txtResult = null!, txtChapter = null!, txtDoubleRemain = null!, txtReviveRemain = null!;
+    SceneObject goChapter = null!, goBag = null!, transRewardAnim = null!, goDamage = null!, goBottom = null!, goNoClick = null!, goBottom2 = null!, goFailQuitHint = null!;
+    GridLayout goGridLayout = null!;
+    UIItemGroupLogic<UIBattleBagGridItem> goGrid = null!;
+    UIItemGroupLogic<UIBattleResultDamageItem> goDamageGroup = null!;
+    UIBattleResultPlacedRoot goPlacedRoot = null!;
+    UIBattleResultRewardRoot goReward = null!;
+    UINoAdItem goNoAd = null!;
+    MButton btnDouble = null!, btnGiveUp = null!, btnExfiltrate = null!, btnRevive = null!;
+    BattleManager battleManager = null!;
+    PlayerCharState player = null!;
+    OpenData openData;
+    int survivorNum;
+
+    public override string PrefabPath => "Battle/Result/UIBattleResultPanel";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    public override void Awake()
+    {
+        animator = PanelObj!.Get<Animator>()!;
+        clipVictory = MComponent.GetObj<AnimationClip>("clipVictory")!;
+        cgRoot = MComponent.GetComp<CanvasGroup>("goRoot")!;
+        txtResult = MComponent.GetComp<Text>("txtResult")!;
+        txtChapter = MComponent.GetComp<Text>("txtChapter")!;
+        txtDoubleRemain = MComponent.GetComp<Text>("txtDoubleRemain")!;
+        txtReviveRemain = MComponent.GetComp<Text>("txtReviveRemain")!;
+        goChapter = MComponent.GetObj<SceneObject>("goChapter")!;
+        goBag = MComponent.GetObj<SceneObject>("goBag")!;
+        transRewardAnim = MComponent.GetObj<SceneObject>("goRewardAnim")!;
+        goDamage = MComponent.GetObj<SceneObject>("goDamage")!;
+        goBottom = MComponent.GetObj<SceneObject>("goBottom")!;
+        goNoClick = MComponent.GetObj<SceneObject>("goNoClick")!;
+        goBottom2 = MComponent.GetObj<SceneObject>("goBottom2")!;
+        goFailQuitHint = MComponent.GetObj<SceneObject>("goFailQuitHint")!;
+        goGridLayout = MComponent.GetComp<GridLayout>("goGrid")!;
+        goGrid = GenItemGroupLogic<UIBattleBagGridItem>("goGrid")!;
+        goDamageGroup = GenItemGroupLogic<UIBattleResultDamageItem>("goDamageGroup")!;
+        goPlacedRoot = BindItem<UIBattleResultPlacedRoot>("goPlaced")!;
+        goReward = BindItem<UIBattleResultRewardRoot>("goReward")!;
+        goNoAd = BindItem<UINoAdItem>("btnNoAd")!;
+        MComponent.GetComp<MButton>("btnGet", OnClickGet);
+        btnDouble = MComponent.GetComp<MButton>("btnDouble", OnClickDouble)!;
+        btnGiveUp = MComponent.GetComp<MButton>("btnGiveUp", OnClickGiveUp)!;
+        btnExfiltrate = MComponent.GetComp<MButton>("btnExfiltrate", OnClickExfiltrate)!;
+        btnRevive = MComponent.GetComp<MButton>("btnRevive", OnClickRevive)!;
+    }
+
     public override void OnOpen(object[] args)
     {
-        CloseSelfPanel();
-        BattleManager.Instance.ExitBattle();
+        battleManager = BattleManager.Instance;
+        if (!battleManager.inBattle || battleManager.units.GetPlayerChar() is not { } hero)
+        {
+            CloseSelfPanel();
+            return;
+        }
+        player = hero;
+        openData = (OpenData)args[0];
+        bool isExchange = openData.isWin || openData.isBattery;
+        AudioMgr.Instance.PlaySound(openData.isWin ? "ChaCompleted" : "ChaFailed");
+        Utils.SetLang(txtResult, openData.isWin ? "UIBattleResult1" : openData.isBattery ? "UIBattleResult9b" : "UIBattleResult2");
+        foreach (string part in (string[])["goWin", "goWinBanner"]) MComponent.GetObj<SceneObject>(part)!.SetActive(isExchange);
+        foreach (string part in (string[])["goFail", "goFailBanner"]) MComponent.GetObj<SceneObject>(part)!.SetActive(!isExchange);
+        survivorNum = openData.isWin ? player.data.SurvivorNum : 0;
+        if (openData.isWin) TaskManager.Instance.DoneTaskType(ETaskType.PlayChapter, 1, true);
+        goChapter.SetActive(battleManager.data.ChapterId != 0);
+        Utils.SetLang(txtChapter, "mapName", battleManager.data.ChapterId.ToString(CultureInfo.InvariantCulture));
+
+        PlayerBagState bag = (PlayerBagState)player.bagState;
+        RefreshGrid(bag);
+        goPlacedRoot.Init(bag, goGridLayout);
+        ShowDamage();
+        animator.Enabled = false;
+        goBag.SetActive(true);
+        goDamage.SetActive(false);
+        goBottom.SetActive(false);
+        goNoClick.SetActive(true);
+        ShowOffers(isExchange);
+        goReward.SetActive(isExchange);
+        Layout.Now();
+        transRewardAnim.Rect!.Height = goBag.Rect!.Height - FrameHeight;
+        Reveal(isExchange);
+        CloseOthers();
+    }
+
+    public override void OnClose() { }
+
+    void RefreshGrid(PlayerBagState bag)
+    {
+        goGrid.ClearAllItem();
+        for (int i = 0; i < bag.BagMaxCount; i++)
+        {
+            UIBattleBagGridItem cell = goGrid.AddItem();
+            cell.ShowMask(i >= bag.BagUnlockCount);
+            cell.ShowSafe(false);
+        }
+    }
+
+    void Reveal(bool isExchange)
+    {
+        cgRoot.Alpha = 0;
+        StartSingleTimer(RevealAt * clipVictory.Length, () => Tween.Fade(cgRoot, 1, FadeTime).OnComplete(() =>
+        {
+            if (isExchange) StartExchange();
+            else goNoClick.SetActive(false);
+        }));
+    }
+
+    /// <summary>Whatever still lies open above the battle.</summary>
+    void CloseOthers()
+    {
+        ClosePanel<UIBattleBagPanel>();
+        ClosePanel<UIBattleLearnPanel>();
+        ClosePanel<UIBattlePausePanel>();
+        ClosePanel<UIBattleBatteryMessage>();
+    }
+
+    void StartExchange()
+    {
+        goFailQuitHint.SetActive(false);
+        goNoClick.SetActive(true);
+        animator.Enabled = true;
+        animator.Play("idle1");
+        // "run" brings the buttons and takes the cover away.
+        goPlacedRoot.StartExchange(Constants.BATTLE_ADD_PLAYER_EXP_PREFAB, survivorNum, goReward, () => StartSingleTimer(AfterFlights, () => animator.Play("run")));
+    }
+
+    /// <summary>The hero's weapons by what they have done.</summary>
+    void ShowDamage()
+    {
+        goDamageGroup.ClearAllItem();
+        List<UIBattleResultDamageItem.Data> weapons = [];
+        foreach ((int id, float learnTime) in player.data.learnTimeDic)
+            if (Weapon.Exist(id)) weapons.Add(new(id, battleManager.data.totalTime - learnTime, player.data.GetDamageRecorded(id)));
+        int index = 0;
+        foreach (UIBattleResultDamageItem.Data weapon in weapons.OrderByDescending(one => one.value).ThenByDescending(one => one.useTime))
+            goDamageGroup.AddItem().SetData(weapon, index++);
     }
 
     /// <param name="isWin">The hero got away.</param>

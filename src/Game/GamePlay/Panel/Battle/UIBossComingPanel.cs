@@ -1,4 +1,61 @@
+using ConfigData;
+using Engine.Animation;
+using Engine.UI;
+using GamePlay.Battle;
+using GamePlay.Panel.Common;
+
 namespace GamePlay.Panel.Battle;
 
-/// <summary>Warns of a boss.</summary>
-public sealed class UIBossComingPanel : UIUnbuiltPanel;
+/// <summary>Presents a boss. Opened with his <see cref="Character"/> row.</summary>
+public sealed class UIBossComingPanel : UIPanelBase
+{
+    MButton btnMask = null!;
+    Animator animator = null!;
+    AnimEventRelease animEvent = null!;
+    Text txtDesc = null!;
+    UISpineItem skeBoss = null!;
+    UIImageItem imgBoss = null!;
+
+    /// <summary>This panel has paused the battle, and nobody else.</summary>
+    bool needResume;
+
+    public override string PrefabPath => "Battle/BossComing/UIBossComingPanel";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    public override void Awake()
+    {
+        btnMask = MComponent.GetComp<MButton>("btnMask", Finish)!;
+        animator = MComponent.GetComp<Animator>("animator")!;
+        animEvent = MComponent.GetComp<AnimEventRelease>("animator")!;
+        txtDesc = MComponent.GetComp<Text>("txtDesc")!;
+        skeBoss = BindItem<UISpineItem>("skeBoss")!;
+        imgBoss = BindItem<UIImageItem>("imgBoss")!;
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        needResume = !BattleManager.Instance.IsPause;
+        if (needResume) BattleManager.Instance.Pause();
+        btnMask.Interactable = false;
+        Character.Data boss = (Character.Data)args[0];
+        // Who has no figure of his own for this shows his face.
+        bool hasFigure = !string.IsNullOrEmpty(boss.SpineAsset);
+        if (hasFigure) skeBoss.SetSpine(boss.SpineAsset!);
+        imgBoss.SetImage(hasFigure ? null : boss.Icon2, false);
+        Utils.SetLang(txtDesc, boss.Desc ?? boss.Name!);
+        animEvent.SetOnEvent("idle_start", () => btnMask.Interactable = true);
+        animEvent.SetOnEvent("idle_end", Finish);
+        animEvent.SetOnEvent("finish", CloseSelfPanel);
+    }
+
+    public override void OnClose()
+    {
+        if (needResume) BattleManager.Instance.Resume();
+    }
+
+    void Finish()
+    {
+        btnMask.Interactable = false;
+        animator.Play("die");
+    }
+}

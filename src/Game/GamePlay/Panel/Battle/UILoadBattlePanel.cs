@@ -1,16 +1,41 @@
+using System.Globalization;
+using Engine.UI;
+using Engine.UI.Controls;
 using GamePlay.Battle;
 
 namespace GamePlay.Panel.Battle;
 
-/// <summary>Starts a battle and waits for it. Opened with chapter, spawn point, difficulty and kind of battle. Nothing to look at yet.</summary>
-public sealed class UILoadBattlePanel : UIUnbuiltPanel
+/// <summary>Starts a battle and waits for it. Opened with chapter, spawn point, difficulty and kind of battle.</summary>
+public sealed class UILoadBattlePanel : UIPanelBase
 {
     const int HeroId = 1001;
 
+    /// <summary>Part of the bar in a second. Half-way it waits for the battle.</summary>
+    const float SLIDER_SPEED = 0.5f;
+    const float Half = 0.5f;
+
+    Slider slider = null!;
+    Text txtLoading = null!;
+    bool battleInited, loadFinish;
+    int shownPercent;
+
+    public override string PrefabPath => "Battle/Loading/UILoadBattlePanel";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.BattleInited] = OnBattleInited };
+
+    public override void Awake()
+    {
+        slider = MComponent.GetComp<Slider>("slider")!;
+        txtLoading = MComponent.GetComp<Text>("txtLoading")!;
+        slider.Value = 0;
+        shownPercent = -1;
+    }
 
     public override void OnOpen(object[] args)
     {
+        AudioMgr.Instance.PlaySound("battle");
+        battleInited = loadFinish = false;
         int chapterId = (int)args[0];
         BattleManager.Instance.StartBattle(new()
         {
@@ -23,9 +48,28 @@ public sealed class UILoadBattlePanel : UIUnbuiltPanel
         });
     }
 
-    void OnBattleInited(object[] args)
+    public override void Update(float elapseSeconds)
+    {
+        float value = slider.Value + elapseSeconds * SLIDER_SPEED;
+        slider.Value = battleInited ? value : MathF.Min(value, Half);
+        if (slider.Value >= 1 && !loadFinish)
+        {
+            loadFinish = true;
+            StartSingleTimer(0.01f, ShowBattle);
+        }
+        int percent = (int)MathF.Round(slider.Value * 100);
+        if (percent == shownPercent) return;
+        shownPercent = percent;
+        txtLoading.Content = (percent / 100f).ToString("P0", CultureInfo.CurrentCulture);
+    }
+
+    public override void OnClose() { }
+
+    void ShowBattle()
     {
         OpenPanel<UIBattlePanel>();
         CloseSelfPanel();
     }
+
+    void OnBattleInited(object[] args) => battleInited = true;
 }

@@ -1,0 +1,23 @@
+using GamePlay.Battle;
+
+namespace GamePlay.Panel.Battle.Arrows;
+
+/// <summary>Points at the boss while he is out of sight.</summary>
+public sealed class UIBattleArrowBossItem : UIBattleArrowBaseItem
+{
+    public override void Awake()
+    {
+        base.Awake();
+        transBound = RectTrans;
+        transRoot = MComponent.GetObj<SceneObject>("goRoot")!.Rect!;
+    }
+
+    public void SetTarget(EnemyCharState boss) => transTarget = boss.GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY);
+
+    public override void Update(float dt)
+    {
+        bool isNeeded = transTarget.Exists() && !IsTargetInScreen;
+        SetActive(isNeeded);
+        if (isNeeded) UpdateShow();
+    }
+}

@@ -1,0 +1,88 @@
+using GamePlay.Battle;
+
+namespace GamePlay.Panel.Battle.Arrows;
+
+/// <summary>Points at what the player can't see: the landing place, or the boss while there is one, and new enemies.</summary>
+public sealed class UIBattleArrowRoot : UIItemBase
+{
+    readonly List<int> shownBorns = [];
+    readonly List<UIBattleArrowWaveItem> cacheWaveList = [];
+    UIBattleArrowExtractionItem goExtraction = null!;
+    UIBattleArrowBossItem goBoss = null!;
+    UIItemGroupLogic<UIBattleArrowWaveItem> goWaveGroup = null!;
+    BattleManager battleManager = null!;
+    bool isBoss;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new()
+    {
+        [MessageConst.BossBorned] = OnBossBorned,
+        [MessageConst.BossKilled] = OnBossKilled,
+    };
+
+    /// <summary>What marks the landing place while it is in sight.</summary>
+    public SceneObject Marker => goExtraction.Marker;
+
+    public override void Awake()
+    {
+        goExtraction = BindItem<UIBattleArrowExtractionItem>("goExtraction")!;
+        goBoss = BindItem<UIBattleArrowBossItem>("goBoss")!;
+        goWaveGroup = GenItemGroupLogic<UIBattleArrowWaveItem>("goWaveGroup")!;
+    }
+
+    public void Init()
+    {
+        battleManager = BattleManager.Instance;
+        isBoss = false;
+        goExtraction.Init();
+        goBoss.Init();
+        goBoss.SetActive(false);
+    }
+
+    public override void Update(float elapsed)
+    {
+        if (isBoss) goBoss.Update(elapsed);
+        else if (!battleManager.data.isWaitExtraction) goExtraction.Update(elapsed);
+    }
+
+    public void ShowExtractionBar(float progress) => goExtraction.ShowExtractionBar(progress);
+    public void HideExtractionBar() => goExtraction.HideExtractionBar();
+    public void OnStartExtraction() => goExtraction.SetActive(false);
+
+    public void OnWaveBorn(int bornId)
+    {
+        if (shownBorns.Contains(bornId)) return;
+        UIBattleArrowWaveItem item;
+        if (cacheWaveList.Count == 0)
+        {
+            item = goWaveGroup.AddItem();
+        }
+        else
+        {
+            item = cacheWaveList[0];
+            cacheWaveList.RemoveAt(0);
+            item.SetActive(true);
+        }
+        shownBorns.Add(bornId);
+        item.Init(goWaveGroup.RectTrans!, bornId, OnWaveShowFinish);
+    }
+
+    void OnWaveShowFinish(UIBattleArrowWaveItem item)
+    {
+        shownBorns.Remove(item.BornId);
+        cacheWaveList.Add(item);
+    }
+
+    void OnBossBorned(object[] args)
+    {
+        isBoss = true;
+        goExtraction.SetActive(false);
+        goBoss.SetTarget((EnemyCharState)args[0]);
+    }
+
+    void OnBossKilled(object[] args)
+    {
+        isBoss = false;
+        goExtraction.SetActive(!battleManager.data.isWaitExtraction);
+        goBoss.SetActive(false);
+    }
+}

@@ -1,0 +1,41 @@
+using Engine.Animation;
+using Engine.Tweens;
+using Engine.UI;
+using Engine.UI.Controls;
+
+namespace GamePlay.Panel.Battle.Hud;
+
+/// <summary>One bar in two halves, the lower one full from half of the life on. It takes the same time however far it has to go.</summary>
+sealed class BossBar(float playTime, float delay)
+{
+    UIRect owner = null!;
+    Slider up = null!, down = null!;
+    Tween tween;
+    float shown;
+
+    public void Bind(UIRect owner, ReferenceCollector parts, string upKey, string downKey)
+    {
+        this.owner = owner;
+        up = parts.GetComp<Slider>(upKey)!;
+        down = parts.GetComp<Slider>(downKey)!;
+    }
+
+    public void Set(float life)
+    {
+        tween.Kill();
+        Show(life);
+    }
+
+    public void GoTo(float life)
+    {
+        tween.Kill();
+        tween = Tween.Value(owner, shown, life, playTime, Show).Ease(Ease.Linear).Delay(delay);
+    }
+
+    void Show(float life)
+    {
+        shown = life;
+        up.Value = life * 2;
+        down.Value = life * 2 - 1;
+    }
+}

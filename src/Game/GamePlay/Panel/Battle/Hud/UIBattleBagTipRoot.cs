@@ -1,0 +1,48 @@
+using ConfigData;
+using Engine.Tweens;
+using Engine.UI;
+using GamePlay.Battle;
+using GamePlay.Panel.Common;
+
+namespace GamePlay.Panel.Battle.Hud;
+
+/// <summary>Slides in with what has just gone into the bag. The next thing takes its place.</summary>
+public sealed class UIBattleBagTipRoot : UIItemBase
+{
+    const float SlideTime = 1, StayTime = 3, Height = -400;
+
+    Text txtName = null!, txtDesc = null!;
+    UIMoneyIcon goIcon = null!;
+    Timer? t;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.BattleBagAddItem] = OnBattleBagAddItem };
+
+    public override void Awake()
+    {
+        txtName = MComponent.GetComp<Text>("txtName")!;
+        txtDesc = MComponent.GetComp<Text>("txtDesc")!;
+        goIcon = BindItem<UIMoneyIcon>("goIcon")!;
+    }
+
+    void OnBattleBagAddItem(object[] args)
+    {
+        BattleMoney.Data row = (BattleMoney.Data)args[0];
+        txtName.Color = Color.TryParse(Quality.Get(row.Quality)!.LearnColor, out Color color) ? color : new(0, 0, 0, 0);
+        txtName.Content = Utils.GetLanguage(row.Name!);
+        txtDesc.Content = BattleBagManager.GetBattleMoneyDesc(row.ID);
+        goIcon.SetIcon(row);
+        goIcon.ItemObj!.LocalScale = new(row.UIScale);
+
+        StopTimer(t);
+        Tween.Kill(RectTrans);
+        RectTrans.AnchoredPosition = new(RectTrans.Width, Height);
+        SetActive(true);
+        Tween.MoveAnchored(RectTrans, new(0, Tween.Free), SlideTime).OnComplete(() => t = StartSingleTimer(StayTime, SlideOut));
+    }
+
+    void SlideOut()
+    {
+        t = null;
+        Tween.MoveAnchored(RectTrans, new(RectTrans.Width, Tween.Free), SlideTime).OnComplete(() => SetActive(false));
+    }
+}

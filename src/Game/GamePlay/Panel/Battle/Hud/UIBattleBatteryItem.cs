@@ -1,0 +1,30 @@
+using Engine.UI;
+
+namespace GamePlay.Panel.Battle.Hud;
+
+/// <summary>One battery of the gauge.</summary>
+public sealed class UIBattleBatteryItem : UIItemBase
+{
+    const float FlashTime = 1.45f;
+
+    static readonly Color Full = new(0, 1, 0);
+
+    Image imgItem = null!;
+    SceneObject goEffect = null!;
+
+    public override void Awake()
+    {
+        imgItem = MComponent.GetComp<Image>("imgItem")!;
+        goEffect = MComponent.GetObj<SceneObject>("goEffect")!;
+    }
+
+    /// <summary>Lights the battery with a flash, or puts it out.</summary>
+    public void SetEnable(bool enabled)
+    {
+        imgItem.Enabled = enabled;
+        goEffect.SetActive(enabled);
+        if (enabled) StartSingleTimer(FlashTime, () => goEffect.SetActive(false));
+    }
+
+    public void SetFull() => imgItem.Color = Full;
+}

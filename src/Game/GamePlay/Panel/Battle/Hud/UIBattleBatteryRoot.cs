@@ -1,0 +1,106 @@
+using GamePlay.Battle;
+using GamePlay.Panel.Common;
+
+namespace GamePlay.Panel.Battle.Hud;
+
+/// <summary>The batteries found in a chapter. When all are there, the player may fly home at once.</summary>
+public sealed class UIBattleBatteryRoot : UIItemBase
+{
+    UIItemGroupLogic<UIBattleBatteryItem> goGroup = null!;
+    SceneObject goFullEffect = null!;
+
+    /// <summary>Where the next battery flies.</summary>
+    int flyToIndex;
+
+    /// <summary>The gauge became full while something else held the battle: the question comes when it goes on.</summary>
+    bool waitAutoShow;
+
+    static BattleManager Battle => BattleManager.Instance;
+    static int Count => Battle.units.GetPlayerChar()!.bagState.GetMoneyCount(EBattleMoneyId.Battery);
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.BattleResume] = OnBattleResume };
+
+    public override void Awake()
+    {
+        goGroup = GenItemGroupLogic<UIBattleBatteryItem>("goGroup")!;
+        goFullEffect = MComponent.GetObj<SceneObject>("goFullEffect")!;
+        MComponent.GetComp<MButton>("btnBattery", OnClickBattery);
+    }
+
+    public void Init()
+    {
+        for (int i = 0; i < Constants.BATTERY_MAX; i++) goGroup.AddItem().SetEnable(false);
+        goFullEffect.SetActive(false);
+        flyToIndex = 0;
+        SetActive(Battle.battleType == EBattleType.PVE);
+    }
+
+    public void RefreshShow()
+    {
+        AudioMgr.Instance.PlaySound("ui_assign");
+        int count = Count, max = Constants.BATTERY_MAX;
+        if (count > max) return;
+        goFullEffect.SetActive(count == max);
+        if (count > 0) goGroup.GetItem(count - 1)!.SetEnable(true);
+        if (count < max) return;
+        foreach (UIBattleBatteryItem item in goGroup.GetAllItem()) item.SetFull();
+        if (!ChapterManager.Instance.NoBatteryMaxMessage) ShowMessage(true);
+    }
+
+    /// <summary>The place for the next battery; those that are too many all fly to the last one.</summary>
+    public Vector2 GetFlyToPos()
+    {
+        Vector2 place = goGroup.GetItem(flyToIndex)!.ItemObj!.Position;
+        flyToIndex = Math.Min(flyToIndex + 1, Constants.BATTERY_MAX - 1);
+        return place;
+    }
+
+    /// <param name="autoShow">Nobody has asked: the player can say that he doesn't want to be.</param>
+    void ShowMessage(bool autoShow)
+    {
+        if (autoShow && Battle.IsPause)
+        {
+            waitAutoShow = true;
+            return;
+        }
+        Battle.Pause();
+        int survivors = Battle.units.GetPlayerChar()!.data.SurvivorNum;
+        UIBattleBatteryMessage.Open(new()
+        {
+            title = Utils.GetLanguage("UIBattleBattery1"),
+            content = autoShow || survivors < 1 ? Utils.GetLanguage("UIBattleBattery2") : Utils.FormatLanguage("UIBattleBattery7", survivors),
+            btnNameList = ["btn_no", "btn_yes"],
+            btnDesList = [Utils.GetLanguage("UIBattleResult9"), Utils.GetLanguage("UIBattleBattery4")],
+            callback = OnAnswer,
+            hasToggle = autoShow,
+            isToggleOn = ChapterManager.Instance.NoBatteryMaxMessage,
+            strToggle = Utils.GetLanguage("UIBattleBattery5"),
+            onToggleChanged = static isOn => ChapterManager.Instance.NoBatteryMaxMessage = isOn,
+        });
+    }
+
+    static void OnAnswer(string button)
+    {
+        UIMgr.ClosePanel<UIBattleBatteryMessage>();
+        if (button == "btn_yes") Battle.Resume();
+        else Battle.GetModule<PVEManager>()?.Fail(true);
+    }
+
+    void OnClickBattery()
+    {
+        if (Count >= Constants.BATTERY_MAX)
+        {
+            ShowMessage(false);
+            return;
+        }
+        AudioMgr.Instance.PlaySound("ui_error");
+        UITip.Show(Utils.GetLanguage("UIBattleBattery6"));
+    }
+
+    void OnBattleResume(object[] args)
+    {
+        if (!waitAutoShow) return;
+        waitAutoShow = false;
+        ShowMessage(true);
+    }
+}

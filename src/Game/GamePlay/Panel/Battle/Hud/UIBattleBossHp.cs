@@ -1,0 +1,74 @@
+using Engine.Animation;
+using Engine.Drawing;
+using Engine.Tweens;
+using Engine.UI;
+using GamePlay.Battle;
+using GamePlay.Panel.Common;
+
+namespace GamePlay.Panel.Battle.Hud;
+
+/// <summary>
+/// The life of a boss as a bar of two halves. Each half has a front that follows at once, and a back that follows later, so that
+/// a hit leaves a mark for a moment.
+/// </summary>
+public sealed class UIBattleBossHp : UIItemBase
+{
+    const float TIME_HP_PLAY = 0.2f, TIME_BACK_PLAY = 0.4f, TIME_BACK_DELAY = 0.1f;
+    const float DissolveTime = 4, HideDelay = 4.5f;
+    const string FadeProperty = "_Fade";
+
+    readonly BossBar front = new(TIME_HP_PLAY, 0), back = new(TIME_BACK_PLAY, TIME_BACK_DELAY);
+    Text txtName = null!;
+    UIImageItem imgBoss = null!;
+    Material? matDie;
+    Tween dissolve;
+    Timer? hideTimer;
+    EnemyCharState? boss;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.BossHpChanged] = OnHpChanged };
+
+    public override void Awake()
+    {
+        txtName = MComponent.GetComp<Text>("txtName")!;
+        imgBoss = BindItem<UIImageItem>("imgBoss")!;
+        front.Bind(RectTrans, MComponent, "sldUpHp", "sldDownHp");
+        back.Bind(RectTrans, MComponent, "sldUpBack", "sldDownBack");
+        matDie = imgBoss.Comp.Material?.Clone();
+        imgBoss.Comp.Material = matDie;
+        MComponent.GetComp<Image>("imgBg")!.Material = matDie;
+    }
+
+    public override void Destroy() => dissolve.Kill();
+
+    public void SetBoss(EnemyCharState boss)
+    {
+        // The one before may still be fading.
+        StopTimer(hideTimer);
+        dissolve.Kill();
+        this.boss = boss;
+        SetActive(true);
+        Utils.SetLang(txtName, boss.characterData.Name!);
+        txtName.Owner.SetActive(true);
+        imgBoss.SetImage(boss.characterData.Icon2, true);
+        matDie?.SetFloat(FadeProperty, 1);
+        front.Set(Life);
+        back.Set(Life);
+    }
+
+    public void BossKilled()
+    {
+        OnHpChanged([]);
+        txtName.Owner.SetActive(false);
+        dissolve = Tween.Value(imgBoss.Comp, 1, 0, DissolveTime, value => matDie?.SetFloat(FadeProperty, value)).Ease(Ease.Linear);
+        hideTimer = StartSingleTimer(HideDelay, () => SetActive(false));
+    }
+
+    float Life => boss == null ? 0 : Math.Clamp(boss.resource.hp / (float)Math.Max(boss.chaProp.hp, 1), 0, 1);
+
+    void OnHpChanged(object[] args)
+    {
+        if (boss == null) return;
+        front.GoTo(Life);
+        back.GoTo(Life);
+    }
+}

@@ -1,0 +1,57 @@
+using System.Globalization;
+using Engine.UI;
+using GamePlay.Battle;
+using GamePlay.Panel.Common;
+
+namespace GamePlay.Panel.Battle.Hud;
+
+/// <summary>A state with its stacks, or with the seconds that it lasts. Hides when it is over.</summary>
+public sealed class UIBattleBuffItem : UIItemBase
+{
+    UIImageItem imgBuff = null!;
+    Text txtBuff = null!;
+    BuffObj buff = null!;
+    bool isStop;
+
+    /// <summary>What is shown: stacks, seconds, or in the last second tenths below 0.</summary>
+    int shown;
+
+    public override void Awake()
+    {
+        imgBuff = BindItem<UIImageItem>("imgBuff")!;
+        txtBuff = MComponent.GetComp<Text>("txtBuff")!;
+        uiObj!.Get<MButton>()!.Clicked = () => OpenPanel<UIBattleBuffInfo>(buff);
+    }
+
+    public void SetBuff(BuffObj buff)
+    {
+        this.buff = buff;
+        isStop = false;
+        shown = int.MinValue;
+        imgBuff.SetImage(buff.buffType.Icon, false);
+        RefreshTxt();
+    }
+
+    public override void Update(float dt)
+    {
+        if (isStop) return;
+        if (buff.stack > 0 && (buff.isKeep || buff.duration > 0))
+        {
+            RefreshTxt();
+            return;
+        }
+        isStop = true;
+        SetActive(false);
+    }
+
+    void RefreshTxt()
+    {
+        bool isTenths = !buff.isKeep && buff.duration < 1;
+        int now = buff.isKeep ? buff.stack : isTenths ? -(int)MathF.Round(buff.duration * 10) : (int)MathF.Ceiling(buff.duration);
+        if (now == shown) return;
+        shown = now;
+        txtBuff.Content = buff.isKeep
+            ? now.ToString(CultureInfo.InvariantCulture)
+            : isTenths ? string.Create(CultureInfo.InvariantCulture, $"{-now / 10f:F1}s") : $"{now}s";
+    }
+}

@@ -1,0 +1,30 @@
+using GamePlay.Battle;
+using GamePlay.Panel.Common;
+
+namespace GamePlay.Panel.Battle.Hud;
+
+/// <summary>The hero's silver.</summary>
+public sealed class UIBattleCoin : UIItemBase
+{
+    SceneObject rectCoin = null!;
+    UINumText txtCoin = null!;
+    PlayerCharState player = null!;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.RefreshBattleSilver] = Refresh };
+
+    public override void Awake()
+    {
+        rectCoin = MComponent.GetObj<SceneObject>("imgCoin")!;
+        txtCoin = BindItem<UINumText>("txtCoin")!;
+    }
+
+    public void Init()
+    {
+        player = BattleManager.Instance.units.GetPlayerChar()!;
+        txtCoin.SetNum(0);
+    }
+
+    public Vector2 GetFlyToPosition() => rectCoin.Position;
+
+    void Refresh(object[] args) => txtCoin.ChangeNum(player.bagState.GetMoneyCount(EBattleMoneyId.Silver), 0.5f);
+}

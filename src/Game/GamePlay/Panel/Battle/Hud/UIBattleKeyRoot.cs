@@ -1,0 +1,97 @@
+using ConfigData;
+using Engine.Tweens;
+using GamePlay.Battle;
+using GamePlay.Panel.Common;
+
+namespace GamePlay.Panel.Battle.Hud;
+
+/// <summary>The keys that the hero holds. A key is shown to him before it goes into the row, and counts from then on.</summary>
+public sealed class UIBattleKeyRoot : UIItemBase
+{
+    const float leftPadding = 50, spacing = 100;
+
+    /// <summary>How far a found key rises, in world units of the screens.</summary>
+    const float Rise = 1.8f;
+    const float RowScale = 0.6f;
+
+    /// <summary>The icons in the row, and whose they are.</summary>
+    readonly List<UIImageItem> itemList = [];
+    readonly List<int> itemIdList = [];
+    readonly List<UIImageItem> cacheList = [];
+    UIItemGroupLogic<UIImageItem> goKeyGroup = null!;
+
+    public override void Awake() => goKeyGroup = GenItemGroupLogic<UIImageItem>("goKeyGroup")!;
+
+    public void AddKey(int itemId)
+    {
+        UIImageItem icon = TakeIcon();
+        itemList.Add(icon);
+        itemIdList.Add(itemId);
+        BattleMoney.Data row = BattleMoney.Get(itemId)!;
+        icon.SetImage(row.Icon, true);
+
+        BattleManager battle = BattleManager.Instance;
+        PlayerCharState player = battle.units.GetPlayerChar()!;
+        float height = battle.sceneCamera.WorldToViewport(player.GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY)!.Position).Y;
+        Vector2 start = UIRoot.Instance.uiCamera.ViewportToWorld(new(0.5f, height));
+        SceneObject thing = icon.ItemObj!;
+        Tween.Kill(thing);
+        thing.LocalAngle = row.Rotate;
+        thing.LocalScale = new(row.Scale);
+        thing.Position = start;
+        Tween.Move(thing, start + new Vector2(0, Rise), 0.7f);
+        Tween.Scale(thing, row.Scale * 1.2f, 0.7f).OnComplete(() => StartSingleTimer(0.8f, () => MoveIntoRow(icon, itemId, player.bagState)));
+    }
+
+    /// <summary>Lets a key fly to a lock on the map.</summary>
+    /// <param name="itemId">The key.</param>
+    /// <param name="toPos">The lock.</param>
+    /// <param name="callback">Opens it.</param>
+    public void UseKey(int itemId, Vector2 toPos, Action callback)
+    {
+        int index = itemIdList.IndexOf(itemId);
+        if (index < 0)
+        {
+            // The key has been paid: the door must open all the same.
+            DLog.LogError($"当前不存在钥匙[{itemId}] 无法飞出开门");
+            callback();
+            return;
+        }
+        UIImageItem icon = itemList[index];
+        BattleMoney.Data row = BattleMoney.Get(itemId)!;
+        Vector2 pixel = UIRoot.Instance.uiCamera.WorldToScreen(icon.ItemObj!.Position);
+        MapObj.AddFlyMoney(new()
+        {
+            iconPath = row.Icon!,
+            fromPos = BattleManager.Instance.sceneCamera.ScreenToWorld(pixel),
+            toPos = toPos,
+            scaleStart = RowScale,
+            scaleEnd = row.Scale,
+            rotate = row.Rotate,
+            duration = 0.5f,
+            callback = callback,
+        });
+        icon.SetActive(false);
+        itemList.RemoveAt(index);
+        itemIdList.RemoveAt(index);
+        cacheList.Add(icon);
+        for (int i = index; i < itemList.Count; i++) Tween.MoveAnchored(itemList[i].RectTrans, Slot(i), 0.3f);
+    }
+
+    UIImageItem TakeIcon()
+    {
+        if (cacheList.Count == 0) return goKeyGroup.AddItem();
+        UIImageItem icon = cacheList[0];
+        cacheList.RemoveAt(0);
+        icon.SetActive(true);
+        return icon;
+    }
+
+    void MoveIntoRow(UIImageItem icon, int itemId, IBagState bag)
+    {
+        Tween.Scale(icon.ItemObj!, RowScale, 0.5f);
+        Tween.MoveAnchored(icon.RectTrans, Slot(itemList.IndexOf(icon)), 0.5f).OnComplete(() => bag.AddMoney(itemId, 1, true));
+    }
+
+    static Vector2 Slot(int index) => new(leftPadding + index * spacing, 0);
+}

@@ -1,0 +1,74 @@
+using ConfigData;
+using Engine.Animation;
+using Engine.UI;
+using GamePlay.Panel.Common;
+
+namespace GamePlay.Panel.Battle.Learn;
+
+/// <summary>One card. It can be chosen once all cards have come.</summary>
+public sealed class UIBattleLearnItem : UIItemBase
+{
+    const float RUN_ANIM_INTERVAL = 0.15f;
+
+    Animator animator = null!;
+    SceneObject goRoot = null!;
+    UIImageItem imgIcon = null!;
+    Text txtName = null!, txtDesc = null!;
+    MButton btnItem = null!;
+    AnimationClip animRun = null!;
+    Action<int>? onClick;
+    int index;
+
+    public EQuality Quality { get; private set; }
+
+    public override void Awake()
+    {
+        animator = uiObj!.Get<Animator>()!;
+        btnItem = uiObj.Get<MButton>()!;
+        btnItem.Clicked = OnClickItem;
+        goRoot = MComponent.GetObj<SceneObject>("goRoot")!;
+        imgIcon = BindItem<UIImageItem>("imgIcon")!;
+        txtName = MComponent.GetComp<Text>("txtName")!;
+        txtDesc = MComponent.GetComp<Text>("txtDesc")!;
+        animRun = MComponent.GetObj<AnimationClip>("animRun")!;
+    }
+
+    public void SetData(BattleLearn.Data row, int index, int cardCount, Action<int> onClick)
+    {
+        (this.index, this.onClick, Quality) = (index, onClick, row.Quality);
+        ShowText(row);
+        imgIcon.SetImage(row.Icon, false);
+        btnItem.Interactable = false;
+        goRoot.SetActive(false);
+        StartSingleTimer(index * RUN_ANIM_INTERVAL, Appear);
+        StartSingleTimer((cardCount - 1) * RUN_ANIM_INTERVAL + animRun.Length, () => btnItem.Interactable = true);
+    }
+
+    public void PlayAnim(string state)
+    {
+        btnItem.Interactable = false;
+        animator.Play(state);
+    }
+
+    /// <summary>The first of two lines is the headline. Where there is only one, the card tells whose it is.</summary>
+    void ShowText(BattleLearn.Data row)
+    {
+        string text = ExcelUtils.GetDesc(row);
+        int end = text.IndexOf('\n', StringComparison.Ordinal);
+        txtName.Content = end > 0 ? text[..end] : Utils.GetLanguage(Weapon.Get(row.GroupType)?.Name ?? "");
+        txtDesc.Content = text[(end + 1)..];
+    }
+
+    void Appear()
+    {
+        AudioMgr.Instance.PlaySound("ui_carddown");
+        goRoot.SetActive(true);
+        animator.Play("run");
+    }
+
+    void OnClickItem()
+    {
+        btnItem.Interactable = false;
+        onClick?.Invoke(index);
+    }
+}

@@ -1,0 +1,33 @@
+using Engine.UI;
+using GamePlay.Panel.Common;
+
+namespace GamePlay.Panel.Battle.Result;
+
+/// <summary>What one weapon has done.</summary>
+public sealed class UIBattleResultDamageItem : UIItemBase
+{
+    SceneObject goBG = null!;
+    UIImageItem imgSkill = null!;
+    Text txtTotal = null!, txtDPS = null!;
+
+    public override void Awake()
+    {
+        goBG = MComponent.GetObj<SceneObject>("goBG")!;
+        imgSkill = BindItem<UIImageItem>("imgSkill")!;
+        txtTotal = MComponent.GetComp<Text>("txtTotal")!;
+        txtDPS = MComponent.GetComp<Text>("txtDPS")!;
+    }
+
+    public void SetData(Data data, int index)
+    {
+        goBG.SetActive(index % 2 == 0);
+        imgSkill.SetImage(WeaponManager.GetWeaponIcon(data.skillId), false);
+        txtTotal.Content = FrameUtils.FormatNumber(data.value);
+        txtDPS.Content = FrameUtils.FormatNumber(data.useTime > 0 ? (int)MathF.Round(data.value / data.useTime) : data.value);
+    }
+
+    /// <param name="skillId">The weapon.</param>
+    /// <param name="useTime">Seconds for which the hero had it.</param>
+    /// <param name="value">All its damage.</param>
+    public readonly record struct Data(int skillId, float useTime, int value);
+}

@@ -1,0 +1,137 @@
+using ConfigData;
+using Engine.UI.Layouts;
+using GamePlay.Battle;
+
+namespace GamePlay.Panel.Battle.Result;
+
+/// <summary>Shows the bag as it was brought home, and turns it into rewards: first money, then weapon mods, then gems.</summary>
+public sealed class UIBattleResultPlacedRoot : UIItemBase
+{
+    const float ITEM_FLY_OUT_INTERVAL = 0.3f;
+    const int PieceKinds = 5;
+
+    readonly List<UIBattleResultPlacedItem> itemList = [];
+
+    /// <summary>The weapons whose pieces this battle can give.</summary>
+    readonly List<int> weaponPiecePool = [];
+    UIItemGroupLogic<UIBattleResultPlacedItem> goGroup = null!;
+
+    public override void Awake() => goGroup = GenItemGroupLogic<UIBattleResultPlacedItem>(uiObj!.Get<UIItemGroup>()!);
+
+    public void Init(PlayerBagState bag, GridLayout grid)
+    {
+        List<int> pieces = MoneyManager.GetWeaponPiecePool();
+        RandomUtils.FisherYatesShuffle(pieces);
+        weaponPiecePool.AddRange(pieces.Take(PieceKinds));
+        goGroup.ClearAllItem();
+        itemList.Clear();
+        foreach ((Int2 pos, int itemId) in bag.placedList)
+        {
+            UIBattleResultPlacedItem item = goGroup.AddItem();
+            item.SetData(itemId, pos, itemList.Count, grid);
+            itemList.Add(item);
+        }
+    }
+
+    /// <param name="exp">The hero's experience.</param>
+    /// <param name="survivors">How many he has rescued.</param>
+    /// <param name="rewardRoot">Gets it all.</param>
+    /// <param name="finish">Called when everything has flown.</param>
+    public void StartExchange(int exp, int survivors, UIBattleResultRewardRoot rewardRoot, Action finish)
+    {
+        if (exp < 1 && survivors < 1 && itemList.Count == 0)
+        {
+            finish();
+            return;
+        }
+        List<UIBattleResultPlacedItem> sorted = [.. itemList.OrderBy(item => item.config.ExchangeSort).ThenBy(item => item.Index)];
+        DLog.Log("战斗结算 开始货币类兑换物动画");
+        float moneyTime = StartFly(PlanMoney(exp, survivors, Of(EBattleMoneyType.MoneyExchange)), rewardRoot);
+        StartSingleTimer(moneyTime, () =>
+        {
+            DLog.Log("战斗结算 开始配件类兑换物动画");
+            float modTime = StartFly(PlanMods(Of(EBattleMoneyType.WeaponMods, EBattleMoneyType.AdvancedWeaponMods)), rewardRoot);
+            StartSingleTimer(modTime, () =>
+            {
+                DLog.Log("战斗结算 开始宝石类兑换物动画");
+                float stoneTime = StartFly(PlanStones(Of(EBattleMoneyType.StoneExchange)), rewardRoot);
+                StartSingleTimer(stoneTime, () =>
+                {
+                    DLog.Log("战斗结算 全部飞动画结束 下一步");
+                    finish();
+                });
+            });
+        });
+
+        List<UIBattleResultPlacedItem> Of(params EBattleMoneyType[] types) => sorted.FindAll(item => types.Contains(item.config.Type));
+    }
+
+    List<FlyData> PlanMoney(int exp, int survivors, List<UIBattleResultPlacedItem> items)
+    {
+        List<FlyData> plans = [];
+        float delay = 1;
+        if (survivors >= 1) AddOwn(MoneyType.Survivor, survivors);
+        if (exp > 0) AddOwn(MoneyType.Exp, exp);
+        foreach (UIBattleResultPlacedItem item in items)
+        {
+            (int id, int count) = (item.config.ExchangeID, item.config.ExchangeNum);
+            List<int> pool = MoneyConfig.Get(id)!.Type switch
+            {
+                EMoneyType.RandomWeaponPiece => weaponPiecePool,
+                EMoneyType.RandomPartPiece => MoneyManager.GetPartPiecePool(),
+                _ => [],
+            };
+            // Without a piece to draw the token itself is the reward, which turns into pieces later.
+            if (pool.Count == 0) plans.Add(new(new(EItemType.Money, new MoneyData(id, count)), delay, item));
+            else for (int i = 0; i < count; i++) plans.Add(new(new(EItemType.Money, new MoneyData(pool[Dice.Play.Int(0, pool.Count)], 1)), delay, item, i == count - 1));
+            delay += ITEM_FLY_OUT_INTERVAL;
+        }
+        return plans;
+
+        void AddOwn(MoneyType type, int count)
+        {
+            plans.Add(new(new(EItemType.Money, new MoneyData(type, count)), delay));
+            delay += ITEM_FLY_OUT_INTERVAL;
+        }
+    }
+
+    static List<FlyData> PlanMods(List<UIBattleResultPlacedItem> items)
+    {
+        List<FlyData> plans = [];
+        foreach (UIBattleResultPlacedItem item in items)
+        {
+            int mod = WeaponManager.GetWeaponModByBattleMoney(item.config.ID);
+            plans.Add(new(new(EItemType.WeaponMod, new WeaponModData(mod, isUnlock: true, showDetail: true, canJump: false)), (plans.Count + 1) * ITEM_FLY_OUT_INTERVAL, item));
+        }
+        return plans;
+    }
+
+    static List<FlyData> PlanStones(List<UIBattleResultPlacedItem> items)
+    {
+        List<FlyData> plans = [];
+        for (int i = 0; i < items.Count; i++)
+        {
+            BattleMoney.Data config = items[i].config;
+            if (MoneyConfig.Get(config.ExchangeID)?.Type != EMoneyType.RandomStone) continue;
+            for (int piece = 0; piece < config.ExchangeNum; piece++)
+            {
+                int stone = StoneManager.ExchangeStone(config.ExchangeID);
+                if (stone > 0) plans.Add(new(new(EItemType.Stone, new StoneData(stone, 1)), (i + 1) * ITEM_FLY_OUT_INTERVAL, items[i], piece == config.ExchangeNum - 1));
+            }
+        }
+        return plans;
+    }
+
+    /// <summary>Returns the seconds until the last one is there.</summary>
+    float StartFly(List<FlyData> plans, UIBattleResultRewardRoot rewardRoot)
+    {
+        float last = 0;
+        foreach (FlyData plan in plans)
+        {
+            float end = plan.delayTime + rewardRoot.GetReward(plan);
+            if (plan is { item: not null, isLast: true }) StartSingleTimer(end, plan.item.Hide);
+            last = MathF.Max(last, end);
+        }
+        return last;
+    }
+}

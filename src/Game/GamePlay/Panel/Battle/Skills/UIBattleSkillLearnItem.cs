@@ -1,0 +1,66 @@
+using System.Globalization;
+using ConfigData;
+using Engine.Animation;
+using Engine.UI;
+using GamePlay.Battle;
+using GamePlay.Panel.Common;
+
+namespace GamePlay.Panel.Battle.Skills;
+
+/// <summary>A learnt weapon with its cooldown, which flashes when it is cut.</summary>
+public sealed class UIBattleSkillLearnItem : UIItemBase
+{
+    static readonly Dictionary<EQuality, string> BG_DIC = new()
+    {
+        [EQuality.Quality3] = "Assets/Bundles/Texture/UI/Battle/Main/ui_battle_skill_bg3.png",
+        [EQuality.Quality4] = "Assets/Bundles/Texture/UI/Battle/Main/ui_battle_skill_bg4.png",
+        [EQuality.Quality5] = "Assets/Bundles/Texture/UI/Battle/Main/ui_battle_skill_bg5.png",
+        [EQuality.Quality6] = "Assets/Bundles/Texture/UI/Battle/Main/ui_battle_skill_bg6.png",
+    };
+
+    Animator animator = null!;
+    UIImageItem imgBG = null!, imgIcon = null!, imgProgress = null!;
+    Text txtReduce = null!;
+    SkillObj skill = null!;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.SkillReduceCD] = OnReduceCD };
+
+    public override void Awake()
+    {
+        animator = uiObj!.Get<Animator>()!;
+        imgBG = BindItem<UIImageItem>("imgBG")!;
+        imgIcon = BindItem<UIImageItem>("imgIcon")!;
+        imgProgress = BindItem<UIImageItem>("imgProgress")!;
+        txtReduce = MComponent.GetComp<Text>("txtReduce")!;
+    }
+
+    public void SetSkill(SkillObj skill)
+    {
+        this.skill = skill;
+        int id = skill.Data.SkillId;
+        // No background for what is no weapon or has a quality without one.
+        string? background = Weapon.Get(id) is { } weapon ? BG_DIC.GetValueOrDefault(weapon.Quality) : null;
+        imgBG.SetActive(background != null);
+        imgProgress.SetActive(background != null);
+        if (background != null)
+        {
+            imgBG.SetImage(background, true);
+            imgProgress.SetImage(background, true);
+        }
+        imgIcon.SetImage(WeaponManager.GetWeaponIcon(id), true);
+        txtReduce.Owner.SetActive(false);
+        animator.Enabled = false;
+        Update(0);
+    }
+
+    public override void Update(float dt) => imgProgress.Comp.FillAmount = skill.isFire ? 0 : skill.cd / skill.CdMax;
+
+    void OnReduceCD(object[] args)
+    {
+        if ((int)args[0] != skill.Data.SkillId || (float)args[1] <= 0) return;
+        txtReduce.Owner.SetActive(true);
+        txtReduce.Content = string.Create(CultureInfo.InvariantCulture, $"-{(float)args[1]}");
+        animator.Enabled = true;
+        animator.Play("run");
+    }
+}

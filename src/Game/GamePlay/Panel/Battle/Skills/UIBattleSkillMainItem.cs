@@ -1,0 +1,60 @@
+using System.Globalization;
+using Engine.UI;
+using GamePlay.Battle;
+using GamePlay.Panel.Common;
+
+namespace GamePlay.Panel.Battle.Skills;
+
+/// <summary>The gun with its magazine.</summary>
+public sealed class UIBattleSkillMainItem : UIItemBase
+{
+    const string Icon = "Assets/Bundles/Texture/Icon/Gun/Rifle1.png";
+
+    UIImageItem imgIcon = null!;
+    Image imgProgress = null!;
+    Text txtCount = null!, txtExtra = null!;
+    SceneObject goExtra = null!;
+    SkillObj? skill;
+
+    /// <summary>What the texts show.</summary>
+    int lastRemainRound, lastRound, lastExtraRound;
+
+    public override void Awake()
+    {
+        imgIcon = BindItem<UIImageItem>("imgIcon")!;
+        txtCount = MComponent.GetComp<Text>("txtCount")!;
+        imgProgress = MComponent.GetComp<Image>("imgProgress")!;
+        goExtra = MComponent.GetObj<SceneObject>("goExtra")!;
+        txtExtra = MComponent.GetComp<Text>("txtExtra")!;
+    }
+
+    public void SetSkill(SkillObj skill)
+    {
+        if (this.skill?.Data.SkillId == skill.Data.SkillId) return;
+        this.skill = skill;
+        lastRemainRound = lastRound = lastExtraRound = -1;
+        imgIcon.SetImage(Icon, false);
+        SetCount(skill);
+    }
+
+    public override void Update(float dt)
+    {
+        if (skill != null) SetCount(skill);
+    }
+
+    void SetCount(SkillObj skill)
+    {
+        bool isReady = skill.isFire || skill.IsCdFinish;
+        imgProgress.FillAmount = isReady ? 0 : skill.cd / skill.CdMax;
+        int all = skill.Data.Round, remain = isReady ? all - skill.round + 1 : 0;
+        if (remain != lastRemainRound || all != lastRound)
+        {
+            (lastRemainRound, lastRound) = (remain, all);
+            txtCount.Content = $"{remain}/{all}";
+        }
+        goExtra.SetActive(skill.extraRound > 0);
+        if (skill.extraRound <= 0 || skill.extraRound == lastExtraRound) return;
+        lastExtraRound = skill.extraRound;
+        txtExtra.Content = lastExtraRound.ToString(CultureInfo.InvariantCulture);
+    }
+}

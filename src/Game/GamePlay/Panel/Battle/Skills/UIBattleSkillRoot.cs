@@ -1,0 +1,54 @@
+using GamePlay.Battle;
+
+namespace GamePlay.Panel.Battle.Skills;
+
+/// <summary>The hero's gun, and the weapons that he has learnt in this battle.</summary>
+public sealed class UIBattleSkillRoot : UIItemBase
+{
+    const int GunSkill = 100;
+
+    readonly List<int> showSkillIdList = [];
+    UIBattleSkillMainItem goMain = null!;
+    UIItemGroupLogic<UIBattleSkillLearnItem> goLearnGroup = null!;
+    PlayerCharState player = null!;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.LearnSkill] = Refresh };
+
+    public override void Awake()
+    {
+        goMain = BindItem<UIBattleSkillMainItem>("goMain")!;
+        goMain.SetActive(false);
+        goLearnGroup = GenItemGroupLogic<UIBattleSkillLearnItem>("goLearnGroup")!;
+    }
+
+    public void Init()
+    {
+        player = BattleManager.Instance.units.GetPlayerChar()!;
+        Refresh([]);
+    }
+
+    public override void Update(float dt)
+    {
+        goMain.Update(dt);
+        List<UIBattleSkillLearnItem> items = goLearnGroup.GetAllItem();
+        for (int i = 0; i < items.Count; i++) items[i].Update(dt);
+    }
+
+    void Refresh(object[] args)
+    {
+        foreach (SkillObj skill in player.skills)
+        {
+            int id = skill.Data.SkillId;
+            if (id == GunSkill)
+            {
+                goMain.SetSkill(skill);
+                goMain.SetActive(true);
+            }
+            else if (skill.Data.UIShow && !showSkillIdList.Contains(id))
+            {
+                goLearnGroup.AddItem().SetSkill(skill);
+                showSkillIdList.Add(id);
+            }
+        }
+    }
+}

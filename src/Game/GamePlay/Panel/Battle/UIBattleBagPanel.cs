@@ -1,0 +1,172 @@
+using Engine.UI;
+using Engine.UI.Layouts;
+using GamePlay.Battle;
+using GamePlay.Panel.Battle.Bag;
+using GamePlay.Panel.Battle.Common;
+using GamePlay.Panel.Common;
+
+namespace GamePlay.Panel.Battle;
+
+/// <summary>The bag, to be sorted by dragging, and what lies on the ground nearby. The bag's own state decides; all views follow it.</summary>
+public sealed class UIBattleBagPanel : UIPanelBase
+{
+    SceneObject transCenter = null!, goLock = null!, goUnlockHint = null!, goSafe = null!;
+    UIItemGroupLogic<UIBattleBagGridItem> goGrid = null!;
+    Image imgPreview = null!;
+    UIBattleBagPlacedRoot goPlacedRoot = null!;
+    UIBattleBagGroundRoot goGroundRoot = null!;
+    UINoAdItem btnNoAd = null!;
+    PlayerBagState bag = null!;
+
+    public override string PrefabPath => "Battle/Bag/UIBattleBagPanel";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    /// <summary>Gives the size of the cells.</summary>
+    public GridLayout goGridLayout { get; private set; } = null!;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.UnlockBag] = RefreshGrid };
+
+    public override void Awake()
+    {
+        transCenter = MComponent.GetObj<SceneObject>("goCenter")!;
+        goGrid = GenItemGroupLogic<UIBattleBagGridItem>("goGrid")!;
+        goGridLayout = MComponent.GetComp<GridLayout>("goGrid")!;
+        imgPreview = MComponent.GetComp<Image>("goPreview")!;
+        goLock = MComponent.GetObj<SceneObject>("goLock")!;
+        goUnlockHint = MComponent.GetObj<SceneObject>("goUnlockHint")!;
+        goPlacedRoot = BindItem<UIBattleBagPlacedRoot>("goPlaced")!;
+        goGroundRoot = BindItem<UIBattleBagGroundRoot>("goGround")!;
+        btnNoAd = BindItem<UINoAdItem>("btnNoAd")!;
+        goSafe = MComponent.GetObj<SceneObject>("goSafe")!;
+        MComponent.GetComp<MButton>("btnMask", CloseSelfPanel);
+        MComponent.GetComp<MButton>("btnUnlock", OnClickUnlock);
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        BattleManager.Instance.Pause();
+        bag = (PlayerBagState)BattleManager.Instance.units.GetPlayerChar()!.bagState;
+        imgPreview.Owner.SetActive(false);
+        RefreshGrid(args);
+        goPlacedRoot.Init(this, bag);
+        goGroundRoot.Init(this);
+    }
+
+    public override void OnClose()
+    {
+        if (!BattleManager.Instance.IsFinish) BattleManager.Instance.Resume();
+    }
+
+    /// <summary>A thing follows the finger from now on.</summary>
+    internal void OnBeginDrag(Vector2 screenPos, UIBattleBagMoneyItem item)
+    {
+        imgPreview.Sprite = item.imgBG.Comp.Sprite;
+        imgPreview.Rect.Size = item.imgBG.RectTrans.Size;
+        item.ItemObj!.SetParent(transCenter);
+        item.layoutElement?.IgnoreLayout = true;
+        item.ItemObj.Position = UIRoot.Instance.uiCamera.ScreenToWorld(screenPos);
+    }
+
+    /// <summary>Shows where the thing would go.</summary>
+    internal void OnDrag(Vector2 screenPos, UIBattleBagMoneyItem item)
+    {
+        item.ItemObj!.Position = UIRoot.Instance.uiCamera.ScreenToWorld(screenPos);
+        Int2 cell = CellUnder(item);
+        bool canPlace = Accepts(cell, item);
+        if (canPlace) imgPreview.Rect.AnchoredPosition = BagGrid.Middle(goGridLayout, cell, item.config.Width, item.config.Height);
+        imgPreview.Owner.SetActive(canPlace);
+    }
+
+    internal void OnEndDrag(UIBattleBagGroundItem item)
+    {
+        Int2 cell = Drop(item);
+        if (Accepts(cell, item))
+        {
+            goGroundRoot.OnItemPlace(item);
+            Place(cell, item, isCounted: false);
+            goPlacedRoot.Refresh();
+        }
+        else
+        {
+            goGroundRoot.OnItemBack(item);
+        }
+        RefreshGrid([]);
+    }
+
+    internal void OnEndDrag(UIBattleBagPlacedItem item)
+    {
+        Int2 cell = Drop(item);
+        item.ItemObj!.SetParent(goPlacedRoot.ItemObj);
+        if (!Accepts(cell, item))
+        {
+            (MapSearchDrop? drop, _) = bag.BagUnPlace(item.MainPos, false);
+            goGroundRoot.OnItemUnPlace(drop, item);
+        }
+        else if (goPlacedRoot.GetItem(cell) is { } other && other.config.Width == item.config.Width && other.config.Height == item.config.Height)
+        {
+            // Things of one shape change places.
+            bag.SetPlacedMoneyId(item.MainPos, other.config.ID);
+            bag.SetPlacedMoneyId(cell, item.config.ID);
+            AudioMgr.Instance.PlaySound("fangzhi");
+        }
+        else
+        {
+            bag.BagUnPlace(item.MainPos, true);
+            Place(cell, item, isCounted: true);
+        }
+        goPlacedRoot.Refresh();
+        RefreshGrid([]);
+    }
+
+    void Place(Int2 cell, UIBattleBagMoneyItem item, bool isCounted)
+    {
+        foreach ((MapSearchDrop? drop, Int2 pos) in bag.BagPlace(cell, item.config.Width, item.config.Height, item.config.ID, isCounted))
+            goGroundRoot.OnItemUnPlace(drop, goPlacedRoot.GetItem(pos));
+        AudioMgr.Instance.PlaySound("fangzhi");
+    }
+
+    Int2 Drop(UIBattleBagMoneyItem item)
+    {
+        item.layoutElement?.IgnoreLayout = false;
+        imgPreview.Owner.SetActive(false);
+        return CellUnder(item);
+    }
+
+    Int2 CellUnder(UIBattleBagMoneyItem item) =>
+        BagGrid.Cell(goGridLayout, goGridLayout.Owner.ToLocal(item.ItemObj!.Position), item.config.Width, item.config.Height);
+
+    bool Accepts(Int2 cell, UIBattleBagMoneyItem item) => bag.CanPlacedPos(cell.x, cell.y, item.config.Width, item.config.Height, true);
+
+    void RefreshGrid(object[] args)
+    {
+        goLock.SetActive(!bag.IsAllUnlock);
+        btnNoAd.SetActive(!bag.IsAllUnlock);
+        if (!bag.IsAllUnlock)
+        {
+            SDKManager.PreLoadVideoReward(ERewardVideoType.UnlockBag);
+            goUnlockHint.SetActive(bag.MoreUnlockCount < bag.BagAddMax);
+        }
+        bool isSafeEmpty = true;
+        goGrid.ClearAllItem();
+        for (int y = 0; y < BattleData.BAG_HEIGHT; y++)
+        {
+            for (int x = 0; x < Constants.BAG_WIDTH; x++)
+            {
+                GridState cell = bag.gridStateDic[new(x, y)];
+                UIBattleBagGridItem view = goGrid.AddItem();
+                view.ShowMask(cell.index >= bag.BagUnlockCount);
+                view.ShowSafe(cell.IsSafe);
+                isSafeEmpty &= !cell.IsSafe || cell.IsEmpty;
+            }
+        }
+        goSafe.SetActive(BattleManager.Instance.battleType == EBattleType.PVP && isSafeEmpty);
+    }
+
+    void OnClickUnlock() => SDKManager.ShowRewardVideo(isWatched =>
+    {
+        if (!isWatched || !BattleManager.Instance.inBattle) return;
+        bag.UnlockAllGrid();
+        AudioMgr.Instance.PlaySound("ui_reward");
+        UITip.Show(Utils.GetLanguage("UIFacilityDetail4"));
+    }, ERewardVideoType.UnlockBag);
+}

@@ -1,0 +1,43 @@
+using Engine.UI;
+using GamePlay.Battle;
+using GamePlay.Panel.MessageBox;
+
+namespace GamePlay.Panel.Battle;
+
+/// <summary>Asks whether to fly home with full batteries. Who opens it himself sees the landing place that he would miss.</summary>
+public sealed class UIBattleBatteryMessage : UIMessageBox
+{
+    SceneObject goBattery = null!, goExtraction = null!;
+    RawImage imgExtraction = null!;
+
+    public override string PrefabPath => "Battle/Battery/UIBattleBatteryMessage";
+
+    public static new void Open(UIMessageBoxItem.OpenData openData) => UIManager.Instance.OpenPanel<UIBattleBatteryMessage>(openData);
+
+    public override void Awake()
+    {
+        base.Awake();
+        goBattery = MComponent.GetObj<SceneObject>("goBattery")!;
+        goExtraction = MComponent.GetObj<SceneObject>("goExtraction")!;
+        imgExtraction = MComponent.GetComp<RawImage>("imgExtraction")!;
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        base.OnOpen(args);
+        bool isAutomatic = ((UIMessageBoxItem.OpenData)args[0]).hasToggle;
+        goBattery.SetActive(isAutomatic);
+        goExtraction.SetActive(!isAutomatic);
+        if (isAutomatic) return;
+        CameraExtraction film = BattleManager.Instance.mapObj.cameraExtraction;
+        film.Owner.SetActive(true);
+        imgExtraction.Texture = film.texture;
+    }
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        imgExtraction.Texture = null;
+        if (BattleManager.Instance.mapObj.Exists()) BattleManager.Instance.mapObj.cameraExtraction.Owner.SetActive(false);
+    }
+}

@@ -1,0 +1,38 @@
+using Engine.UI;
+using GamePlay.Battle;
+using GamePlay.Panel.Common;
+
+namespace GamePlay.Panel.Battle;
+
+/// <summary>Explains a state of the hero's. Opened with the <see cref="BuffObj"/>.</summary>
+public sealed class UIBattleBuffInfo : UIPanelBase
+{
+    UIImageItem imgIcon = null!;
+    Text txtDesc = null!;
+
+    public override string PrefabPath => "Battle/Main/UIBattleBuffInfo";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    public override void Awake()
+    {
+        imgIcon = BindItem<UIImageItem>("imgIcon")!;
+        txtDesc = MComponent.GetComp<Text>("txtDesc")!;
+        MComponent.GetComp<MButton>("goMask", OnContinue);
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        BattleManager.Instance.Pause();
+        BuffObj buff = (BuffObj)args[0];
+        imgIcon.SetImage(buff.buffType.Icon, false);
+        txtDesc.Content = buff.GetDesc();
+    }
+
+    public override void OnClose() { }
+
+    void OnContinue()
+    {
+        BattleManager.Instance.Resume();
+        CloseSelfPanel();
+    }
+}

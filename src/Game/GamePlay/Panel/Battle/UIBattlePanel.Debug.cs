@@ -1,0 +1,53 @@
+using GamePlay.Panel.Debug;
+
+namespace GamePlay.Panel.Battle;
+
+// Helps for developers; they show on test maps only.
+public sealed partial class UIBattlePanel
+{
+    /// <summary>How far the keys move up each time the controls are hidden or shown.</summary>
+    const float KeyShift = 90;
+
+    SceneObject goJoystickShow = null!, goRoot = null!, transDebug = null!, transDebugExtractionRoot = null!;
+    MButton[] debugButtons = [];
+
+    void BindDebug()
+    {
+        goJoystickShow = MComponent.GetObj<SceneObject>("goJoystickShow")!;
+        goRoot = MComponent.GetObj<SceneObject>("goRoot")!;
+        transDebug = MComponent.GetObj<SceneObject>("goDebug")!;
+        transDebugExtractionRoot = MComponent.GetObj<SceneObject>("debugExtractionRoot")!;
+        debugButtons =
+        [
+            MComponent.GetComp<MButton>("btnZoomIn", () => battleManager.cameraFollow.Zoom(true))!,
+            MComponent.GetComp<MButton>("btnZoomOut", () => battleManager.cameraFollow.Zoom(false))!,
+            MComponent.GetComp<MButton>("btnDebugSurvivor", OnClickDebugSurvivor)!,
+            MComponent.GetComp<MButton>("btnGm", () => OpenPanel<UIDebugPanel>())!,
+            MComponent.GetComp<MButton>("btnHide", OnClickHide)!,
+        ];
+    }
+
+    void ShowDebug()
+    {
+        foreach (MButton button in debugButtons) button.Owner.SetActive(battleManager.data.DebugMap);
+    }
+
+    void OnClickDebugSurvivor()
+    {
+        if (battleManager.data.DebugMap) MessageCenter.Broadcast(MessageConst.DEBUG_BattleSurvivorSay, MessageCenter.NoArgs);
+    }
+
+    /// <summary>Takes everything off the screen but bag, keys and landing place, for pictures.</summary>
+    void OnClickHide()
+    {
+        if (!battleManager.data.DebugMap) return;
+        bool isShown = !goRoot.IsOn;
+        goRoot.SetActive(isShown);
+        goJoystickShow.SetActive(isShown);
+        goBag.ItemObj!.SetParent(transDebug);
+        SceneObject keys = GoKey.ItemObj!;
+        keys.SetParent(transDebug);
+        keys.LocalPosition += new Vector2(0, KeyShift);
+        goArrowRoot.Marker.SetParent(transDebugExtractionRoot);
+    }
+}

@@ -1,0 +1,92 @@
+using System.Globalization;
+
+namespace GamePlay.Panel.Battle;
+
+// What the player can do at the end of a run.
+public sealed partial class UIBattleResultPanel
+{
+    /// <summary>The double video was watched.</summary>
+    bool isDouble;
+
+    /// <summary>The hero was dead and has left by the full battery gauge.</summary>
+    bool isBattery;
+
+    /// <summary>The battle is left; further touches do nothing.</summary>
+    bool exited;
+
+    void ShowOffers(bool isExchange)
+    {
+        int doubles = ChapterManager.Instance.ResultDoubleCount, allDoubles = Constants.CHAPTER_REWARD_DOUBLE_COUNT;
+        bool canDouble = doubles >= 1 && allDoubles >= 1;
+        btnDouble.Owner.SetActive(canDouble);
+        if (canDouble) SDKManager.PreLoadVideoReward(ERewardVideoType.ChapterDoubleReward);
+        Utils.SetLang(txtDoubleRemain, "UIBattleResult3", Text(doubles), Text(allDoubles));
+
+        goBottom2.SetActive(!isExchange);
+        int allRevives = player.data.MoreRevive + ABConfig.battleVideoReviveCount.Count, revives = allRevives - player.data.VideoRevive;
+        bool canRevive = !isExchange && revives > 0;
+        if (canRevive) SDKManager.PreLoadVideoReward(ERewardVideoType.Revive);
+        btnRevive.Owner.SetActive(canRevive && battleManager.battleType == EBattleType.PVE);
+        Utils.SetLang(txtReviveRemain, "UIEdit6", Text(revives), Text(allRevives));
+        btnGiveUp.Owner.SetActive(!openData.batteryFull);
+        btnExfiltrate.Owner.SetActive(openData.batteryFull);
+        goFailQuitHint.SetActive(!isExchange && openData.batteryFull);
+        goNoAd.SetActive(canDouble || canRevive);
+
+        static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+    }
+
+    void OnClickGet()
+    {
+        if (exited) return;
+        exited = true;
+        goReward.GetAllReward(isDouble, survivorNum > 0 ? player.data.SurvivorRescuedList : []);
+        TaskManager.Instance.DoneTaskType(ETaskType.RescueSurvivor, survivorNum, true);
+        MessageCenter.Broadcast(MessageConst.BattleGetReward, [battleManager.data.ChapterId]);
+        ReportExit();
+        battleManager.ExitBattle();
+    }
+
+    void OnClickDouble() => SDKManager.ShowRewardVideo(isWatched =>
+    {
+        if (!isWatched || !isOpen || exited || isDouble) return;
+        ChapterManager.Instance.ResultDoubleCount--;
+        isDouble = true;
+        goReward.ShowDouble();
+        btnDouble.Owner.SetActive(false);
+        goNoAd.SetActive(false);
+    }, ERewardVideoType.ChapterDoubleReward);
+
+    void OnClickGiveUp()
+    {
+        if (exited) return;
+        exited = true;
+        MessageCenter.Broadcast(MessageConst.BattleGiveUp, MessageCenter.NoArgs);
+        ReportExit();
+        MoneyManager.Instance.AddMoney(MoneyType.Exp, Constants.BATTLE_ADD_PLAYER_EXP_PREFAB, ItemTransactionPlacement.battle_result);
+        battleManager.ExitBattle();
+    }
+
+    void OnClickExfiltrate()
+    {
+        isBattery = true;
+        goBottom2.SetActive(false);
+        goReward.SetActive(true);
+        Utils.SetLang(txtResult, "UIBattleResult9b");
+        StartExchange();
+    }
+
+    void OnClickRevive() => SDKManager.ShowRewardVideo(isWatched =>
+    {
+        if (!isWatched || !isOpen || exited || isBattery) return;
+        battleManager.IsFinish = false;
+        player.Revive(true);
+        CloseSelfPanel();
+    }, ERewardVideoType.Revive);
+
+    void ReportExit()
+    {
+        SDKManager.TriggerInterstitial(InterstitialType.GameFinish, static _ => { });
+        SDKManager.Track(openData.isWin ? "win" : openData.isBattery || isBattery ? "battery" : "fail");
+    }
+}

@@ -1,0 +1,69 @@
+using System.Text;
+using Engine.Assets;
+using Engine.Templates;
+
+namespace Engine.Tests;
+
+public sealed class PackageTests : IDisposable
+{
+    readonly HeadlessHost host = new();
+    readonly List<string> errors = [];
+
+    public PackageTests()
+    {
+        Log.Written += (level, text) =>
+        {
+            if (level == LogLevel.Error) errors.Add(text);
+        };
+        PackageWriter.Write(host.DataFolder, "Test", "1",
+        [
+            ("good", [Template("Assets/Good.prefab", "<Object name=\"Good\"/>")]),
+            ("bad",
+            [
+                Template("Assets/NoPicture.prefab", "<Object>\n  <SpriteRenderer sprite=\"Texture/Nothing\"/>\n</Object>"),
+                Template("Assets/Broken.prefab", "<Object>\n  <Object>\n</Object>"),
+                new("Assets/Odd.png", AssetKinds.Sprite, [1, 2, 3]),
+            ]),
+        ]);
+    }
+
+    static AssetPackage Package => AssetLoader.FindOrCreate("Test");
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void What_is_wrong_with_an_asset_is_told_once_and_the_game_goes_on()
+    {
+        Package.Open(host.DataFolder, new PlainBundleReader());
+        Template template = Assert.IsType<Template>(Package.Load("Assets/NoPicture.prefab").Asset);
+        Assert.NotNull(template.Instantiate().Get<Engine.Drawing.SpriteRenderer>());
+        Assert.Contains("Assets/NoPicture.prefab(2)", Assert.Single(errors));
+
+        errors.Clear();
+        Package.Load("Assets/Broken.prefab");
+        Assert.Contains("Assets/Broken.prefab(", Assert.Single(errors));
+
+        errors.Clear();
+        Assert.Equal(AssetStatus.Failed, Package.Load("Assets/Odd.png").Status);
+        Assert.Contains("Assets/Odd.png", Assert.Single(errors));
+        Assert.Equal(AssetStatus.Failed, Package.Load("Assets/Unknown.png").Status);
+        Assert.Equal(AssetStatus.Succeeded, Package.Load("Assets/Good.prefab").Status);
+    }
+
+    [Fact]
+    public void A_package_that_is_not_whole_does_not_open()
+    {
+        string bundle = Path.Combine(host.DataFolder, "Test.good.bundle");
+        using (FileStream file = File.OpenWrite(bundle)) file.SetLength(5);
+        Assert.Contains("Test.good.bundle", Assert.Throws<InvalidDataException>(Open).Message);
+        File.Delete(bundle);
+        Assert.Contains("Test.good.bundle", Assert.Throws<FileNotFoundException>(Open).Message);
+        File.WriteAllText(Path.Combine(host.DataFolder, Manifest.FileName("Test")), "{");
+        Assert.Contains("manifest", Assert.Throws<InvalidDataException>(Open).Message);
+        Assert.False(Package.IsReady);
+
+        void Open() => Package.Open(host.DataFolder, new PlainBundleReader());
+    }
+
+    static PackedAsset Template(string path, string text) => new(path, AssetKinds.Template, Encoding.UTF8.GetBytes(text));
+}

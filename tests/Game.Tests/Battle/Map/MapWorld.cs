@@ -1,0 +1,23 @@
+using GamePlay.Battle;
+
+namespace Game.Tests.Battle.Map;
+
+/// <summary>A battle on the first map in which nobody comes, shared by the tests of a class.</summary>
+public sealed class MapWorld : BattleWorld
+{
+    public static MapObj Map => MapObj.Instance;
+    public static PlayerCharState Hero => Battle.units.GetPlayerChar()!;
+
+    /// <summary>Puts the hero somewhere and lets him stand there.</summary>
+    public void Stand(Vector2 place, double seconds)
+    {
+        Hero.SetPosition(place);
+        Host.Run(seconds);
+    }
+
+    public static void SetSilver(int count)
+    {
+        Hero.bagState.CostMoney(EBattleMoneyId.Silver, Hero.bagState.GetMoneyCount(EBattleMoneyId.Silver));
+        Hero.bagState.AddMoney((int)EBattleMoneyId.Silver, count, false);
+    }
+}
