@@ -36,7 +36,7 @@ sealed class GameRun : IDisposable
     }
 
     /// <summary>Other tests leave other tables behind. A process of its own would read them when they are needed.</summary>
-    public static void ReadTables()
+    static void ReadTables()
     {
         Settings settings = Settings.Load();
         GameStart.Prepare(settings);
