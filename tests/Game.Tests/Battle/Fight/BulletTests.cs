@@ -35,7 +35,7 @@ public sealed class BulletTests : IDisposable
         EnemyCharState target = range.Place(2004, 1);
         Fire(row => (row.PassNum, row.SameHitInterval, row.Speed, row.Duration) = (99, 0.5f, 0, 1.6f), Vector2.UnitX, 1);
         range.Host.Run(2);
-        Assert.Equal(4, range.Hits.Count);
+        Assert.Equal(4, range.Hits.Count(hit => hit.Attacker == range.Hero));
         Assert.True(ShootingRange.Lost(target) > 0);
     }
 
