@@ -25,7 +25,7 @@ sealed class Errands
     float since;
 
     /// <summary>He has enough and wants to get away.</summary>
-    public static bool IsLate => BattleManager.Instance.data.totalTime > 240;
+    public static bool IsLate => BattleManager.Instance.data.totalTime > 210;
 
     /// <summary>The next step towards the current errand; zero when he stands where he has to wait.</summary>
     public Vector2 Follow(PlayerCharState hero, Vector2 place)
