@@ -16,7 +16,7 @@ sealed class Player(bool tapsAtRandom)
     const float Reaction = 0.15f;
     const float TapPause = 0.6f;
 
-    /// <summary>What nobody taps as long as there is anything else.</summary>
+    /// <summary>What one taps only after a while, when nothing else has helped.</summary>
     static readonly string[] Unwanted = ["btnGiveUp", "btnExit"];
 
     readonly Hands hands = new();
@@ -56,7 +56,7 @@ sealed class Player(bool tapsAtRandom)
         buttons.Clear();
         UIRoot.Instance.Owner.GetAllBelow(buttons);
         buttons.RemoveAll(static button => !button.Interactable || IsOfHud(button));
-        if (buttons.Exists(IsWanted)) buttons.RemoveAll(static button => !IsWanted(button));
+        if (Dice.Looks.Int(0, 8) > 0 && buttons.Exists(IsWanted)) buttons.RemoveAll(static button => !IsWanted(button));
         if (buttons.Count == 0) return;
         Button chosen = buttons[Dice.Looks.Int(0, buttons.Count)];
         hands.Press(UIRoot.Instance.uiCamera.WorldToScreen(chosen.Owner.FromLocal((chosen.Rect.Min + chosen.Rect.Max) / 2)));
