@@ -41,12 +41,12 @@ sealed class Fighter
         bool toLeft = left > right;
         bool isOpen = (toLeft ? hero.CanMoveLeft() : hero.CanMoveRight()) && MathF.Max(left, right) > TooClose;
         if (isOpen) return new(toLeft ? -1 : 1, 0);
-        if (hero.GetTileDir() is { } ways)
-        {
-            if (ways.HasFlag(Engine.Paths.Directions.Up)) return new(0, 1);
-            if (ways.HasFlag(Engine.Paths.Directions.Down)) return new(0, -1);
-        }
+        if (HasRoad(0.3f)) return new(0, 1);
+        if (hero.GetTileDir() is { } ways && ways.HasFlag(Engine.Paths.Directions.Down)) return new(0, -1);
         // Cornered: past the one that stands nearest.
         return new(toLeft ? 1 : -1, 0);
+
+        // The top of a ladder lets climbers out, but no one further up.
+        bool HasRoad(float above) => hero.roadDirTileMap.TileAt(hero.roadDirTileMap.CellAt(hero.GetPosition() + new Vector2(0, above))) != null;
     }
 }
