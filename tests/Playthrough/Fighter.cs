@@ -30,9 +30,9 @@ sealed class Fighter
             if (way.X < 0) left = MathF.Min(left, -way.X);
             else right = MathF.Min(right, way.X);
         }
-        if (MathF.Min(left, right) < TooClose) return Flee(hero, left, right);
-        bool canShoot = gun != null && (gun.isFire || gun.IsCdFinish);
-        return hasTarget && canShoot ? Vector2.Zero : errands.Follow(hero, place);
+        // A magazine is emptied whatever comes; only then does it pay to run.
+        if (hasTarget && gun!.isFire | gun.IsCdFinish && !hero.IsOnLadder()) return Vector2.Zero;
+        return MathF.Min(left, right) < TooClose ? Flee(hero, left, right) : errands.Follow(hero, place);
     }
 
     /// <summary>To the side with more room; up or down a ladder when both are closed.</summary>
