@@ -1,10 +1,15 @@
+using Engine.Input;
 using GamePlay.Panel.Common;
+using GamePlay.Panel.Debug;
 
 namespace GamePlay;
 
 /// <summary>Brings the game up, keeps it right over days and account changes, and saves when the player leaves.</summary>
 public sealed partial class GameManager : SingletonMono<GameManager>
 {
+    /// <summary>Lets a key open the developers' tools.</summary>
+    public static bool IsDeveloper { get; set; }
+
     public static bool SoundOpen { get => IsOn("Sound"); set => Set("Sound", value); }
     public static bool MusicOpen { get => IsOn("Music"); set => Set("Music", value); }
     public static bool VibrateOpen { get => IsOn("Vibrate"); set => Set("Vibrate", value); }
@@ -14,6 +19,11 @@ public sealed partial class GameManager : SingletonMono<GameManager>
         base.OnCreated();
         App.Paused += OnApplicationPause;
         LocalSaveService.Failed += OnSaveFailed;
+    }
+
+    protected override void OnFrame()
+    {
+        if (IsDeveloper && Device.WentDown(Key.F1)) UIManager.Instance.OpenPanel<UIDebugPanel>();
     }
 
     protected override void OnDestroyed()

@@ -1,6 +1,5 @@
 using ConfigData;
 using GamePlay.Battle;
-using GamePlay.Panel;
 using GamePlay.Panel.Lobby;
 
 namespace GamePlay.Manager;

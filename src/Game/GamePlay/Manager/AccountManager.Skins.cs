@@ -36,6 +36,7 @@ public sealed partial class AccountManager
     }
 
     public bool CheckSkinUnlock(int skinId) => UnlockSkinStar.ContainsKey(skinId);
+    public int GetSkinUnlockCount() => UnlockSkinStar.Count;
     public int GetSkinStar(int skinId) => UnlockSkinStar.GetValueOrDefault(skinId);
 
     /// <summary>A locked suit whose condition is met.</summary>

@@ -16,6 +16,9 @@ public sealed class ActivityManager : SingletonMgr<ActivityManager, ServerActivi
 
     public bool IsCombatSupplyBoxOpen(EFunction func) => false;
 
+    /// <summary>In Unix seconds.</summary>
+    public int GetCombatSupplyBoxEndTime(EFunction func) => GetData().combatSupplyEndTime.GetValueOrDefault(func);
+
     public void OnPassDays(int passDays) { }
 
     public void Destroy() { }

@@ -6,6 +6,8 @@ public sealed class FestivalActivityManager : SingletonObject<FestivalActivityMa
     /// <summary>The festival that runs now.</summary>
     public ConfigData.FestivalActivity.Data? Current => null;
 
+    public int RemainSeconds => 0;
+
     public void Init() { }
 
     /// <summary>The survivor as he looks during the festival.</summary>

@@ -5,5 +5,10 @@ public sealed class LimitedTimeActivityManager : SingletonMgr<LimitedTimeActivit
 {
     public void Init() { }
 
+    public bool GetActivityOpenStatus(EFunction func) => false;
+
+    /// <summary>In Unix seconds.</summary>
+    public int GetFinishTime(EFunction func) => 0;
+
     public void Destroy() { }
 }

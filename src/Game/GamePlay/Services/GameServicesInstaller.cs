@@ -15,5 +15,6 @@ public static class GameServicesInstaller
         });
         NetworkChecker.Sites = settings.NetworkCheck ? settings.NetworkSites : [];
         GameManager.FirstChapter = settings.Chapter;
+        GameManager.IsDeveloper = settings.Developer;
     }
 }

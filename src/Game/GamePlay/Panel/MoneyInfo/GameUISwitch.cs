@@ -1,7 +1,44 @@
+using GamePlay.Panel.Common;
+using GamePlay.Panel.Lobby;
+
 namespace GamePlay.Panel.MoneyInfo;
 
-/// <summary>Knows the way to every screen.</summary>
+/// <summary>Knows the way to every screen. Each way answers whether the player got there; if not, he has been told why.</summary>
 public static class GameUISwitch
 {
-    public static void Init() { }
+    static readonly Dictionary<EUIJumpType, Func<bool>> jumpDic = new()
+    {
+        [EUIJumpType.Main] = static () => JumpToMain(EFunction.Main),
+    };
+
+    static UIManager uiMgr = null!;
+    static FunctionUnlockMgr unlockMgr = null!;
+
+    public static void Init() => (uiMgr, unlockMgr) = (UIManager.Instance, FunctionUnlockMgr.Instance);
+
+    /// <summary>Tells the player when a locked feature opens.</summary>
+    public static bool IsUnlock(EFunction func)
+    {
+        if (unlockMgr.IsUnlock(func)) return true;
+        if (FunctionUnlockWrapper.GetUnlockDesc(func) is { Length: > 0 } condition) UITip.Show(condition);
+        return false;
+    }
+
+    /// <summary>Closes everything but the tabs, with this one as the current; the lobby opens with its own.</summary>
+    public static bool JumpToMain(EFunction selectFunc)
+    {
+        uiMgr.CloseAllPanel();
+        if (selectFunc == EFunction.Main) uiMgr.OpenPanel<UIMain>();
+        uiMgr.OpenPanel<UIBottom>(selectFunc);
+        return true;
+    }
+
+    public static bool Jump(int type) => Jump((EUIJumpType)type);
+
+    public static bool Jump(EUIJumpType type)
+    {
+        if (jumpDic.TryGetValue(type, out Func<bool>? jump)) return jump();
+        DLog.Log($"要跳转的目标配置不存在{type}");
+        return false;
+    }
 }

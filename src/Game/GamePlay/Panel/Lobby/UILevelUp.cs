@@ -1,0 +1,40 @@
+using System.Globalization;
+using ConfigData;
+using Engine.UI;
+using GamePlay.Panel.Common;
+
+namespace GamePlay.Panel.Lobby;
+
+/// <summary>Tells the player of his new level, with the weapons that it brings. Opened with the reward, which he already has.</summary>
+public sealed class UILevelUp : UIPanelBase
+{
+    Text txtLv = null!;
+    SceneObject goSkills = null!;
+    UIItemGroupLogic<UISkillDescItem> SkillGroup = null!;
+    UIItemGroupLogic<UICommonItem> ItemGroup = null!;
+
+    public override string PrefabPath => "UILevelUp/UILevelUp";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    public override void Awake()
+    {
+        txtLv = MComponent.GetComp<Text>("txtLv")!;
+        goSkills = MComponent.GetObj<SceneObject>("goSkills")!;
+        SkillGroup = GenItemGroupLogic<UISkillDescItem>("SkillGroup")!;
+        ItemGroup = GenItemGroupLogic<UICommonItem>("ItemGroup")!;
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        AudioMgr.Instance.PlaySound("levelUp");
+        txtLv.Content = AccountManager.Instance.PlayerLv.ToString(CultureInfo.InvariantCulture);
+        ItemGroup.ClearAllItem();
+        foreach (MoneyData reward in (List<MoneyData>)args[0]) ItemGroup.AddItem().Show(reward);
+        SkillGroup.ClearAllItem();
+        List<Weapon.Data> weapons = WeaponManager.GetUnlockWeaponConfigs(AccountManager.Instance.PlayerLv);
+        goSkills.SetActive(weapons.Count > 0);
+        foreach (Weapon.Data weapon in weapons) SkillGroup.AddItem().Show(weapon);
+    }
+
+    public override void OnClose() { }
+}
