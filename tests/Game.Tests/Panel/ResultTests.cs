@@ -21,7 +21,7 @@ public sealed class ResultTests : IDisposable
         HudWorld.Carry(SmallGold, BigGold, Pieces, Gem);
         HudWorld.Hero.data.AddSurvivor(11);
         Dictionary<int, int> before = new(MoneyManager.Instance.moneys);
-        int expected = Worth(SmallGold) + Worth(BigGold);
+        int expected = Worth(SmallGold) + Worth(BigGold), level = AccountManager.Instance.PlayerLv;
         Finish(new(isWin: true, isBattery: false, batteryFull: false));
         Assert.True(world.Host.RunUntil(static () => HudWorld.Buttons<UIBattleResultPanel>("btnGet").Count > 0, 20));
         world.Host.Run(1);
@@ -36,7 +36,9 @@ public sealed class ResultTests : IDisposable
         get.Click();
         world.Host.Run(0.5);
 
-        Assert.Equal(expected * factor, Gained(MoneyType.Gold));
+        // The battle's experience may bring a level, with gold of its own.
+        int levelGold = Constants.PLAYER_LV_UP_REWARD_MONEY.Find(static money => money.id == (int)MoneyType.Gold)!.num;
+        Assert.Equal(expected * factor, Gained(MoneyType.Gold) - (AccountManager.Instance.PlayerLv - level) * levelGold);
         Assert.Equal(factor, Gained(MoneyType.Survivor));
         Assert.Equal(3 * factor, MoneyManager.GetWeaponPiecePool().Sum(id => Gained((MoneyType)id)));
         Assert.Equal(1, StoneManager.Instance.stoneDatas.Values.Sum(static stone => stone.count));
