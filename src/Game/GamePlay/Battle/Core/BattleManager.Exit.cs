@@ -43,6 +43,7 @@ public sealed partial class BattleManager
         AudioMgr.Instance.PlayMusic("bg1");
         AudioMgr.Instance.StopAllSounds();
         Try(TaskManager.Instance.RefreshAllTaskRed);
+        Try(UIManager.Instance.ClosePanel<UILoadBattlePanel>);
         Try(UIManager.Instance.ClosePanel<UIBattleResultPanel>);
         Try(UIManager.Instance.ClosePanel<UIBattlePanel>);
         Try(static () => UIManager.Instance.OpenPanel<UIMain>());

@@ -36,7 +36,6 @@ public sealed partial class BattleManager
             DLog.LogError($"StartBattle Exception: {exception}");
             inBattle = false;
             Leave();
-            UIManager.Instance.ClosePanel<UILoadBattlePanel>();
         }
         finally
         {
