@@ -1,0 +1,96 @@
+using ConfigData;
+using GamePlay.Battle;
+using GamePlay.Manager;
+
+namespace Game.Tests.Battle.Cards;
+
+/// <summary>Which cards are offered, and when.</summary>
+public sealed class OfferTests : IDisposable
+{
+    const int FireFlask = 200;
+
+    readonly BattleWorld world = new();
+    readonly UnitLearn learn = BattleWorld.Battle.units.GetPlayerChar()!.unitLearn;
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void The_chapters_own_cards_come_first_until_they_are_learnt()
+    {
+        Assert.Contains(FireFlask, Offer(1, true));
+        Assert.Equal([101], Offer(1, false, new() { Weight1_3 = 1 }));
+        Forget(FireFlask);
+        Forget(101);
+        Assert.DoesNotContain(FireFlask, Offer(9, true));
+        Assert.DoesNotContain(101, Offer(9, false, new() { Weight1_2 = 1, Weight2_2 = 1, Weight3_2 = 1 }));
+
+        ChapterManager.Instance.ChapterId = 2;
+        UnitLearn replay = new();
+        replay.Init(BattleWorld.Battle.units.GetPlayerChar()!);
+        Assert.All(Enumerable.Range(0, 20), _ => Assert.Equal(3, (int)replay.GetLearnChoose(1, false, new() { Weight1_3 = 1 }, null)[0].Quality));
+    }
+
+    [Fact]
+    public void Each_draw_has_its_own_qualities()
+    {
+        Forget(101);
+        BattleLearnWeight.Data weights = new() { Weight1_2 = 1, Weight2_3 = 1, Weight3_4 = 1 };
+        for (int i = 0; i < 20; i++) Assert.Equal([2, 3, 4], Qualities(3, weights));
+
+        // A gem may add a quality that the row leaves out, or take one away.
+        BattleWorld.Battle.data.LearnQualityWeightOffset[2] = -1;
+        Assert.Empty(Qualities(1, new() { Weight1_2 = 1 }));
+        BattleWorld.Battle.data.LearnQualityWeightOffset[5] = 1;
+        Assert.Equal([5], Qualities(1, new() { Weight1_2 = 1 }));
+    }
+
+    [Fact]
+    public void An_upgrade_needs_its_weapon_its_forerunner_and_enough_of_its_like()
+    {
+        bool CanLearn(int card) => learn.CanLearnChoose(BattleLearn.Get(card)!);
+        Assert.Equal((true, false, false, false), (CanLearn(103), CanLearn(201), CanLearn(106), CanLearn(105)));
+        learn.Learn(102, false);
+        Assert.Equal((true, false), (CanLearn(106), CanLearn(105)));
+        learn.Learn(103, false);
+        learn.Learn(FireFlask, false);
+        Assert.Equal((true, true), (CanLearn(105), CanLearn(201)));
+        Assert.Equal((2, "{\"Comet Rifle\":2}"), (learn.GetLearnUpgradeCount(), learn.GetAllWeaponUpgradeCount()));
+    }
+
+    [Fact]
+    public void A_card_can_be_learnt_as_often_as_it_says()
+    {
+        int told = 0;
+        MessageCenter.Register(MessageConst.BattleCardSelected, _ => told++);
+        int before = learn.GetRemainPoolCount(EBattleLearnType.Upgrade);
+        learn.Learn(103, false);
+        Assert.Equal(before, learn.GetRemainPoolCount(EBattleLearnType.Upgrade));
+        learn.Learn(103, true);
+        learn.Learn(103, false);
+        Assert.Equal((before - 1, 2), (learn.GetRemainPoolCount(EBattleLearnType.Upgrade), told));
+        Assert.Equal(2, BattleLearn.Get(103)!.StudyNum);
+    }
+
+    [Fact]
+    public void New_weapons_come_back_only_when_others_run_out()
+    {
+        Forget(FireFlask);
+        int[] all = Offer(9, true);
+        Assert.Equal([300, 500], all.Order());
+        List<BattleLearn.Data> shown = [BattleLearn.Get(300)!];
+        Assert.Equal([500], [.. learn.GetLearnChoose(1, true, null, shown).Select(card => card.ID)]);
+        Assert.Single(shown);
+        Assert.Equal(2, learn.GetLearnChoose(2, true, null, shown).Count);
+        Assert.Empty(shown);
+    }
+
+    /// <summary>Takes a card out of the game.</summary>
+    void Forget(int card)
+    {
+        for (int left = BattleLearn.Get(card)!.StudyNum; left > 0; left--) learn.Learn(card, true);
+    }
+
+    int[] Offer(int count, bool isNewSkill, BattleLearnWeight.Data? weights = null) => [.. learn.GetLearnChoose(count, isNewSkill, weights, isNewSkill ? [] : null).Select(card => card.ID)];
+
+    int[] Qualities(int count, BattleLearnWeight.Data weights) => [.. learn.GetLearnChoose(count, false, weights, null).Select(card => (int)card.Quality).Order()];
+}

@@ -1,0 +1,102 @@
+using Engine.Skeletons;
+using GamePlay.Battle;
+
+namespace Game.Tests.Battle.View;
+
+/// <summary>The small components on battle templates.</summary>
+public sealed class EffectComponentTests : IDisposable
+{
+    readonly BattleWorld world = new();
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void An_effect_goes_back_in_battle_time_and_forgets_who_listened()
+    {
+        BattleManager battle = BattleWorld.Battle;
+        SceneObject effect = PoolManager.Get(Constants.HIT_NUM_PREFAB, EPoolType.Battle)!;
+        DelayRelease release = effect.Get<DelayRelease>()!;
+        int released = 0;
+        release.onRelease += _ => released++;
+        battle.Pause();
+        world.Host.Run(3);
+        Assert.True(effect.IsActive);
+        battle.Resume();
+        world.Host.Run(release.releaseTime + 0.1);
+        Assert.Equal((false, 1), (effect.IsActive, released));
+
+        // Given back early, it never fires for its next user.
+        effect.SetActive(true);
+        release.onRelease += _ => released++;
+        effect.SetActive(false);
+        world.Host.Run(3);
+        Assert.Equal(1, released);
+    }
+
+    [Fact]
+    public void Events_call_what_was_set_for_this_time_and_for_good()
+    {
+        AnimEventRelease events = new SceneObject("effect").Add<AnimEventRelease>();
+        string called = "";
+        events.SetOnEvent("bomb", () => called += "x");
+        events.SetOnEvent("bomb", () => called += "a");
+        events.SetOnEvent("bomb", () => called += "b", isKeep: true);
+        events.AnimEvent("bomb");
+        events.AnimEvent("end");
+        events.Owner.SetActive(false);
+        events.Owner.SetActive(true);
+        events.AnimEvent("bomb");
+        Assert.Equal("abb", called);
+    }
+
+    [Fact]
+    public void The_invincible_blink_and_nobody_stays_pale()
+    {
+        SceneObject unit = new("unit");
+        SkeletonRenderer skeleton = unit.Add<SkeletonRenderer>();
+        InvincibleBlinkEffect blink = unit.Add<InvincibleBlinkEffect>();
+        List<float> alphas = [];
+        blink.ActivateInvincible(1);
+        blink.ActivateInvincible(9);
+        world.Host.Run(0.1, 0.02f);
+        for (int i = 0; i < 6; i++)
+        {
+            alphas.Add(skeleton.Alpha);
+            world.Host.Run(0.2, 0.02f);
+        }
+        Assert.Equal([0.3f, 1, 0.3f, 1, 0.3f, 1], alphas);
+        Assert.False(blink.IsInvincible);
+
+        blink.ActivateInvincible(1);
+        world.Host.Run(0.25, 0.02f);
+        unit.SetActive(false);
+        Assert.Equal((false, 1), (blink.IsInvincible, skeleton.Alpha));
+        unit.SetActive(true);
+        blink.ActivateInvincible(1);
+        Assert.True(blink.IsInvincible);
+    }
+
+    [Fact]
+    public void The_camera_zooms_in_steps_and_never_shows_what_lies_beyond_the_map()
+    {
+        CameraFollow2D follow = BattleWorld.Battle.cameraFollow;
+        Assert.Equal(1.1f, follow.CurScale);
+        float size = BattleWorld.Battle.sceneCamera.Size;
+        List<float> zooms = [];
+        foreach (bool zoomsIn in new[] { true, true, false })
+        {
+            follow.Zoom(zoomsIn);
+            world.Host.Run(1.1);
+            zooms.Add(MathF.Round(follow.CurScale, 3));
+        }
+        Assert.Equal([0.6f, 0.2f, 0.7f], zooms);
+        Assert.Equal(size / 1.1f * 0.7f, BattleWorld.Battle.sceneCamera.Size, 0.001f);
+
+        follow.SetPosition(new(-1000, 1000));
+        Vector4 view = BattleWorld.Battle.sceneCamera.View;
+        Assert.Equal(follow.originMinBounds.X, view.X, 0.01f);
+        Assert.Equal(follow.originMaxBounds.Y, view.W, 0.01f);
+        BattleWorld.Battle.ExitBattle();
+        Assert.Equal(size / 1.1f, BattleWorld.Battle.sceneCamera.Size, 0.001f);
+    }
+}
