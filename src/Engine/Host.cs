@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Globalization;
 
 namespace Engine;
@@ -26,7 +25,7 @@ public abstract class Host : IDisposable
 
     public virtual string Language => CultureInfo.InstalledUICulture.Name;
     public virtual DateTimeOffset Now => DateTimeOffset.Now;
-    public virtual double Uptime => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
+    public virtual double Uptime => BootClock.Seconds;
 
     /// <summary>The text that other programs copy and paste.</summary>
     public virtual string Clipboard { get; set; } = "";

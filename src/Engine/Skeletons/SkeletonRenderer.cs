@@ -66,6 +66,18 @@ public sealed class SkeletonRenderer : Renderer
     /// <summary>From the skeleton's space to the object's.</summary>
     Matrix3x2 ToOwner => Owner.Rect == null ? Matrix3x2.CreateScale(ScaleX, 1) : Matrix3x2.CreateScale(ScaleX * Sprite.PixelsPerUnit, Sprite.PixelsPerUnit);
 
+    /// <summary>Where a point of a slot is in the world, and the way it points.</summary>
+    public bool TryFindPoint(string slotName, string pointName, out Vector2 position, out Vector2 direction)
+    {
+        (position, direction) = (default, Vector2.UnitX);
+        if (Pose is not { } current || current.Data.FindSlot(slotName) is not (>= 0 and var slot) || current.FindAttachment(slot, pointName) is not PointAttachment point) return false;
+        Matrix3x2 toWorld = current[current.Data.Slots[slot].Bone] * ToOwner * Owner.ToWorld;
+        (float sin, float cos) = MathF.SinCos(point.Angle * (MathF.PI / 180));
+        position = Vector2.Transform(point.Position, toWorld);
+        direction = Vector2.Normalize(Vector2.TransformNormal(new(cos, sin), toWorld));
+        return true;
+    }
+
     /// <summary>Plays an animation from its beginning instead of what the track plays.</summary>
     public TrackEntry Play(int track, string animation, bool loops = false)
     {

@@ -137,10 +137,13 @@ public sealed class TemplateReader
             Report(element, $"the template has no part '{key}'");
             return;
         }
+        // Fields that several components have belong to the one that has all others, too.
+        string[] fields = [.. element.Attributes().Select(one => one.Name.LocalName).Where(one => !ObjectAttributes.Contains(one))];
+        Component? whole = part.Components.FirstOrDefault(component => Array.TrueForAll(fields, field => TemplateMember.Find(component.GetType(), field) != null));
         foreach (XAttribute attribute in element.Attributes())
         {
             if (ObjectAttributes.Contains(attribute.Name.LocalName)) continue;
-            Component? owner = part.Components.FirstOrDefault(component => TemplateMember.Find(component.GetType(), attribute.Name.LocalName) != null);
+            Component? owner = whole ?? part.Components.FirstOrDefault(component => TemplateMember.Find(component.GetType(), attribute.Name.LocalName) != null);
             if (owner == null) Report(element, $"no component of '{key}' has a field '{attribute.Name}'");
             else SetMember(owner, TemplateMember.Find(owner.GetType(), attribute.Name.LocalName)!, attribute.Value, element, scope);
         }

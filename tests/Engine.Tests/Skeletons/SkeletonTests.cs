@@ -197,6 +197,9 @@ public sealed class SkeletonTests : IDisposable
         host.Frame();
         Assert.Equal(new Vector2(7, 3), muzzle.Owner.Position);
         Assert.Equal(-1, muzzle.Owner.LocalScale.X);
+        Assert.True(skeleton.TryFindPoint("gun", "muzzle", out Vector2 position, out Vector2 direction));
+        Assert.Equal((new Vector2(7, 3), -Vector2.UnitX), (position, direction));
+        Assert.False(skeleton.TryFindPoint("gun", "nothing", out _, out _));
 
         skeleton.Owner.Add<UIRect>();
         skeleton.ScaleX = 1;

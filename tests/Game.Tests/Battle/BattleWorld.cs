@@ -1,5 +1,4 @@
-using Boot;
-using Game.Tests.ExcelModule;
+using Game.Tests.Boot;
 using GamePlay.Battle;
 
 namespace Game.Tests.Battle;
@@ -7,40 +6,33 @@ namespace Game.Tests.Battle;
 /// <summary>The real game, headless, with a new player in his first battle.</summary>
 public class BattleWorld : IDisposable
 {
-    static readonly string ContentFolder = Path.Combine(TablePackage.Assets, "../artifacts/content");
-
     readonly string dataFolder = Directory.CreateTempSubdirectory("kestrune-").FullName;
+    readonly GameRun game;
 
     /// <param name="seed">The battle's seed.</param>
     /// <param name="chapter">The chapter.</param>
-    /// <param name="waves">Without waves nobody comes.</param>
-    public BattleWorld(int seed = 1, int chapter = 1, bool waves = false)
+    public BattleWorld(int seed = 1, int chapter = 1)
     {
-        Host = new(dataFolder, ContentFolder);
-        Log.Written += (level, text) =>
-        {
-            if (level == LogLevel.Error) Errors.Add(text);
-        };
         BattleManager.FixedSeed = seed;
-        GameStart.Begin(Settings.Load("--chapter", chapter.ToString()));
-        Assert.True(Host.RunUntil(() => Errors.Count > 0 || Battle is { inBattle: true }, 20), "the battle didn't start");
-        Assert.Empty(Errors);
-        // Waves belong to an area of the map and stand still while the hero is in another one.
-        if (!waves) Battle.units.SetActiveAreaIndex(-1);
+        game = new(dataFolder, "--chapter", chapter.ToString());
+        Host.RunUntil(() => Errors.Count > 0 || Battle is { inBattle: true }, 20);
+        if (Errors.Count > 0 || !Battle.inBattle)
+        {
+            Dispose();
+            Assert.Fail($"The battle didn't start: {string.Join("\n", Errors)}");
+        }
     }
 
-    public HeadlessHost Host { get; }
-    public List<string> Errors { get; } = [];
+    public HeadlessHost Host => game.Host;
+    public List<string> Errors => game.Errors;
     public static BattleManager Battle => BattleManager.Instance;
 
     public void Dispose()
     {
         BattleManager.FixedSeed = null;
         SingletonMgrBase.DestroyAll();
-        GameSaveManager.Instance.ResetForAccountSwitch();
         MessageCenter.Instance.Destroy();
-        ServiceLocator.Clear();
-        Host.Dispose();
+        game.Dispose();
         Directory.Delete(dataFolder, true);
     }
 }

@@ -20,4 +20,12 @@ public static class SkeletonExt
         pose.SetPosition(bone, localPos);
         skeletonAnim.Refresh();
     }
+
+    /// <summary>Where a point attachment is in the world, and the way it points.</summary>
+    public static bool GetPointAttachmentPos2Dir(SkeletonRenderer skeletonAnim, string slotName, string pointName, out Vector2 pos, out Vector2 dir)
+    {
+        if (skeletonAnim.TryFindPoint(slotName, pointName, out pos, out dir)) return true;
+        DLog.LogFormat("PointAttachment Not Find. SlotName = {0},PointAttachmentName =  {1}", slotName, pointName);
+        return false;
+    }
 }

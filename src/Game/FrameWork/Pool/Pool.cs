@@ -7,6 +7,9 @@ sealed class Pool(string path, EPoolType poolType)
 {
     const int MAX_CACHE_PER_POOL = 20;
 
+    /// <summary>A crowd is hit hundreds of times a second, and battle pools go with their battle.</summary>
+    const int MAX_CACHE_PER_BATTLE_POOL = 250;
+
     readonly Queue<SceneObject> caches = new();
     Template? origin;
     SceneObject? cacheRoot;
@@ -45,7 +48,7 @@ sealed class Pool(string path, EPoolType poolType)
     public void Park(SceneObject go)
     {
         LastUsedTime = Time.Elapsed;
-        if (cacheRoot == null || caches.Count >= MAX_CACHE_PER_POOL)
+        if (cacheRoot == null || caches.Count >= (PoolType == EPoolType.Battle ? MAX_CACHE_PER_BATTLE_POOL : MAX_CACHE_PER_POOL))
         {
             go.Destroy();
             return;

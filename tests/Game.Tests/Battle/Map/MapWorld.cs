@@ -5,6 +5,9 @@ namespace Game.Tests.Battle.Map;
 /// <summary>A battle on the first map in which nobody comes, shared by the tests of a class.</summary>
 public sealed class MapWorld : BattleWorld
 {
+    /// <summary>Waves belong to an area of the map and stand still while the hero is in another one.</summary>
+    public MapWorld() => Battle.units.SetActiveAreaIndex(-1);
+
     public static MapObj Map => MapObj.Instance;
     public static PlayerCharState Hero => Battle.units.GetPlayerChar()!;
 

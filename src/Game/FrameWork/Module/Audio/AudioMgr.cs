@@ -41,7 +41,7 @@ public sealed class AudioMgr : SingletonMono<AudioMgr>
     /// <summary>Plays a sound without a place; each name starts once a frame at most.</summary>
     public void PlaySound(string soundName, float pitch = 1, bool isLoop = false)
     {
-        if (string.IsNullOrEmpty(soundName)) return;
+        if (string.IsNullOrEmpty(soundName) || frameSoundList.Contains(soundName)) return;
         Sound.Data? row = Sound.Get(soundName);
         if (row is { IsOnly: true })
         {

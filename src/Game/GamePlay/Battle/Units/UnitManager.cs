@@ -84,7 +84,8 @@ public sealed partial class UnitManager : IBattleModule
 
     public void RefreshBattleSpeed()
     {
-        foreach (UnitState unit in units.Values) unit.RefreshAnimSpeed();
+        foreach (UnitState unit in units.Values)
+            if (!unit.isReleased) unit.RefreshAnimSpeed();
         foreach (UnitState unit in addUnits) unit.RefreshAnimSpeed();
     }
 
@@ -97,13 +98,15 @@ public sealed partial class UnitManager : IBattleModule
 
     public override void Pause()
     {
-        foreach (UnitState unit in units.Values) unit.Pause();
+        foreach (UnitState unit in units.Values)
+            if (!unit.isReleased) unit.Pause();
         foreach (UnitState unit in addUnits) unit.Pause();
     }
 
     public override void Resume()
     {
-        foreach (UnitState unit in units.Values) unit.Resume();
+        foreach (UnitState unit in units.Values)
+            if (!unit.isReleased) unit.Resume();
         foreach (UnitState unit in addUnits) unit.Resume();
     }
 
@@ -111,6 +114,7 @@ public sealed partial class UnitManager : IBattleModule
     {
         foreach (UnitState unit in units.Values)
         {
+            if (unit.isReleased) continue;
             try { unit.OnUpdate(dt); }
             catch (Exception exception) { DLog.LogError($"单位[{unit.GetName()}] Update 异常: {exception}"); }
         }
@@ -120,6 +124,7 @@ public sealed partial class UnitManager : IBattleModule
     {
         foreach (UnitState unit in units.Values)
         {
+            if (unit.isReleased) continue;
             try { unit.OnFixedUpdate(dt); }
             catch (Exception exception) { DLog.LogError($"单位[{unit.GetName()}] FixedUpdate 异常: {exception}"); }
         }

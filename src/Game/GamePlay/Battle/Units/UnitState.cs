@@ -13,8 +13,6 @@ public abstract partial class UnitState
     SceneObject _prefab = null!;
     float _immuneTime;
 
-    /// <summary>Its objects have gone back; nothing may use it any more.</summary>
-    protected bool isReleased;
 
     /// <summary>Unique within a battle, from 0.</summary>
     public int Id;
@@ -37,6 +35,9 @@ public abstract partial class UnitState
     /// <summary>Shows while the unit has a shield.</summary>
     public SceneObject? goShield;
     public string name = "";
+
+    /// <summary>Its objects have gone back, and may serve others already.</summary>
+    public bool isReleased { get; private set; }
 
     /// <summary>Who called the unit into the battle.</summary>
     public SummonerState? summoner;

@@ -3,6 +3,7 @@ using ConfigData;
 using Engine.Animation;
 using Engine.Drawing;
 using Engine.UI;
+using GamePlay.Panel.Battle;
 using GamePlay.Panel.Common;
 
 namespace GamePlay.Battle;
@@ -206,6 +207,7 @@ public abstract partial class MapBlock : BattleBehaviour
         {
             isUnlockStop = true;
             if (IsSilver) CostCoin(Open);
+            else if (IsKey && player!.isMainPlayer && UIManager.Instance.GetOpenPanel<UIBattlePanel>() is { } hud) hud.GoKey.UseKey(MoneyId, imgKey.Owner.Position, Open);
             else Open();
             return;
         }

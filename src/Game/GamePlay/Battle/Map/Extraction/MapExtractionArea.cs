@@ -1,17 +1,28 @@
+using GamePlay.Panel.Battle;
+
 namespace GamePlay.Battle;
 
 /// <summary>The landing place. Whoever holds it long enough calls the ship, once.</summary>
 public sealed class MapExtractionArea : MapTriggerCheck
 {
+    UIBattlePanel? panel;
+
     public override MapTriggerType TriggerType => MapTriggerType.ExtractionArea;
 
     protected override void OnCheckStay(float deltaTime)
     {
         base.OnCheckStay(deltaTime);
         curBarTime += deltaTime;
-        player!.ShowSearchBar(Constants.EXTRACTION_BAR_QUALITY, curBarTime / Constants.EXTRACTION_BAR_TIME);
+        panel ??= UIManager.Instance.GetOpenPanel<UIBattlePanel>();
+        panel?.ShowExtractionBar(curBarTime / Constants.EXTRACTION_BAR_TIME);
         if (curBarTime < Constants.EXTRACTION_BAR_TIME) return;
         mCollider.Enabled = false;
         battleManager.GetModule<PVEManager>()!.StartExtraction();
+    }
+
+    protected override void ClearCheckState()
+    {
+        base.ClearCheckState();
+        panel?.HideExtractionBar();
     }
 }

@@ -1,4 +1,5 @@
 using Engine.Tweens;
+using GamePlay.Panel.Battle;
 
 namespace GamePlay.Battle;
 
@@ -33,7 +34,8 @@ public sealed partial class MapSearchDrop
             }
             player.bagState.MoneyPlaceFlyToBag(config);
         }
-        (IsOwn ? player : caster!).bagState.AddMoney(ItemId, itemCount, true);
+        if (IsOwn && UIManager.Instance.GetOpenPanel<UIBattlePanel>() is { } hud) hud.OnFlyDrop(ItemId, itemCount, transDrop.Position);
+        else (IsOwn ? player : caster!).bagState.AddMoney(ItemId, itemCount, true);
         Remove();
     }
 

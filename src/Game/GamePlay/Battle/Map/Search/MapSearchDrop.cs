@@ -23,6 +23,9 @@ public sealed partial class MapSearchDrop : BattleBehaviour
 
     const float CollectDelay = 0.5f;
 
+    /// <summary>How far above the ground the middle of a thing lies, for each cell of its height in the bag.</summary>
+    const float HalfHeight = 0.5f;
+
     static readonly List<Collider> touched = [];
 
     readonly Action flyEnd, getItem, startHoming;
@@ -145,6 +148,7 @@ public sealed partial class MapSearchDrop : BattleBehaviour
     void ShowItem()
     {
         transDrop.LocalScale = new(config.Scale);
+        transDrop.LocalPosition = new(0, HalfHeight * Math.Max(config.Height, 1) * config.Scale);
         string? prefab = config.Type switch
         {
             EBattleMoneyType.AdvancedWeaponMods => Constants.DROP_ADVANCED_MOD_PREFAB,

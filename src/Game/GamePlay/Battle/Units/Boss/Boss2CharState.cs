@@ -15,20 +15,8 @@ public sealed class Boss2CharState : SecondSkillCharState<Boss2Skill, Boss2CharS
 
     protected override void FixCurState()
     {
-        if (mainSkill.isFire)
-        {
-            RunFixedState(EUnitState.Attack, mainSkill);
-            return;
-        }
-        // The last search decides whom he is after.
-        EUnitState state = GetFixedState(mainSkill);
-        UnitState? prey = target;
-        if (GetFixedStateOnFloor(secondSkill) == EUnitState.Attack)
-        {
-            StartSecondAttack();
-            return;
-        }
-        target ??= prey;
-        RunFixedState(state, mainSkill);
+        if (mainSkill.isFire) RunFixedState(EUnitState.Attack, mainSkill);
+        else if (PrefersOnFloor(secondSkill, out EUnitState state)) StartSecondAttack();
+        else RunFixedState(state, mainSkill);
     }
 }

@@ -97,11 +97,14 @@ public partial class EnemyCharState
         return EUnitState.Attack;
     }
 
-    /// <summary>The same where he can attack only from a floor.</summary>
-    protected EUnitState GetFixedStateOnFloor(SkillObj skill)
+    /// <summary>Whether he can use a second skill now, for which he has to stand on a floor; else what his main skill would have him do.</summary>
+    protected bool PrefersOnFloor(SkillObj second, out EUnitState mainState)
     {
-        EUnitState state = GetFixedState(skill);
-        return state == EUnitState.Attack && IsOnLadder() ? EUnitState.Idle : state;
+        mainState = GetFixedState(mainSkill);
+        UnitState? prey = target;
+        bool isReady = GetFixedState(second) == EUnitState.Attack && !IsOnLadder();
+        target ??= prey;
+        return isReady;
     }
 
     protected void RunFixedState(EUnitState fixedState, SkillObj skill)

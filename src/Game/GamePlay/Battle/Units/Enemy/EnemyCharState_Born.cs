@@ -31,7 +31,7 @@ public partial class EnemyCharState_Born : IStateNode
             Fail($"怪物出生 找不到出生点[{arg.bornId}]");
             return;
         }
-        SetPosition(mapBorn.GetStartPos());
+        SetPosition(mapBorn.type == EBornType.Range && MapObj.FindGround(mapBorn.GetStartPos(), out Vector2 ground) ? ground : mapBorn.GetStartPos());
         enemy.SetFaceSide(mapBorn.faceSide);
         switch (mapBorn.type)
         {

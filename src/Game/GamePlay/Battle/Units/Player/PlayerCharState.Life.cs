@@ -7,6 +7,9 @@ public sealed partial class PlayerCharState
 {
     const float FadeSeconds = 2;
 
+    /// <summary>Nobody looks at an empty place for longer.</summary>
+    const float LongestAbsence = 1;
+
     Tween fade;
 
     public override void Kill()
@@ -40,7 +43,7 @@ public sealed partial class PlayerCharState
     public void Revive(bool fromVideo)
     {
         if (fromVideo) data.Revive();
-        TimerMgr.Instance.AddSingleTimer(GetSpineAnimLength("idle1"), StandUp, "PlayerCharState revive");
+        TimerMgr.Instance.AddSingleTimer(MathF.Min(GetSpineAnimLength("idle1"), LongestAbsence), StandUp, "PlayerCharState revive");
     }
 
     void ReviveOrFail()

@@ -115,6 +115,6 @@ public sealed partial class PlayerCharState_Move
     {
         EnterStateHorizontal();
         if (player.MoveCommand == Vector2.Zero) player.OnEndMove();
-        else player.SetSpineMove();
+        else Run(true);
     }
 }

@@ -24,6 +24,9 @@ public sealed partial class PlayerCharState_Move : IStateNode
     RoadMap roadDirTileMap = null!;
     EPlayerMoveState moveState;
 
+    /// <summary>His legs move. Against the end of a road he doesn't run on the spot.</summary>
+    bool isRunning;
+
     float HalfCell => roadDirTileMap.CellSize / 2;
 
     public void OnCreate(StateMachine machine)
@@ -35,17 +38,31 @@ public sealed partial class PlayerCharState_Move : IStateNode
 
     public void OnEnter()
     {
-        if (!IsFalling) player.SetSpineMove();
+        if (!IsFalling) Run(true);
     }
 
     public void OnExit() => player.MoveDir = Vector2.Zero;
 
     public void OnUpdate(float deltaTime)
     {
-        if (IsFalling) Fall();
-        else if (player.MoveCommand.Length() > 0.00001f) Walk(Vector2.Normalize(player.MoveCommand), MathF.Min(player.RealSpeed * deltaTime, HalfCell));
-        else player.MoveDir = Vector2.Zero;
+        if (IsFalling)
+        {
+            Fall();
+        }
+        else
+        {
+            player.MoveDir = Vector2.Zero;
+            if (player.MoveCommand.Length() > 0.00001f) Walk(Vector2.Normalize(player.MoveCommand), MathF.Min(player.RealSpeed * deltaTime, HalfCell));
+            if (!IsFalling && isRunning != (player.MoveDir != Vector2.Zero)) Run(!isRunning);
+        }
         player.CheckRoom();
+    }
+
+    void Run(bool on)
+    {
+        isRunning = on;
+        if (on) player.SetSpineMove();
+        else player.SetSpineIdle();
     }
 
     void EnterStateHorizontal()
@@ -102,11 +119,11 @@ public sealed partial class PlayerCharState_Move : IStateNode
         return new(MathF.Sign(dir.X), 0);
     }
 
-    /// <summary>A step on a ladder. It ends on the upper edge of the floor above or below.</summary>
+    /// <summary>A step on a ladder, never beside it. It ends on the upper edge of the floor above or below.</summary>
     Vector2 Climb(Vector2 place, Vector2 way, Cell cell)
     {
-        Vector2 next = new(LimitX(place.X, way.X, cell), place.Y + way.Y);
-        if (TileAt(CellUnder(next, ProbeDepth)) == null) next.X = place.X;
+        float center = roadDirTileMap.CenterOf(cell).X, reach = HalfCell - EdgeMargin;
+        Vector2 next = new(Math.Clamp(place.X + way.X, center - reach, center + reach), place.Y + way.Y);
         Cell reached = CellUnder(next, ProbeDepth);
         if (way.Y > 0 && TileAt(reached) == null) next.Y = TopOf(cell);
         else if (way.Y < 0 && TileAt(reached) is { } ways && !ways.HasFlag(Directions.Down)) next.Y = TopOf(reached);

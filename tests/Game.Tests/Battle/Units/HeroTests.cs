@@ -1,0 +1,102 @@
+using ConfigData;
+using GamePlay.Battle;
+
+namespace Game.Tests.Battle.Units;
+
+public class HeroTests
+{
+    const float LadderX = 30.72f, UpperFloor = 7.04f;
+
+    static PlayerCharState Hero => UnitWorld.Hero;
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(0.7f, 0.7f)]
+    [InlineData(-0.4f, 0.8f)]
+    public void Climbs_a_ladder_however_the_stick_is_held_and_comes_down_again(float x, float y)
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.SetPosition(new(LadderX, 0));
+        float last = 0;
+        for (int i = 0; i < 200; i++)
+        {
+            world.Push(x, y, 1 / 60f);
+            Assert.True(Hero.GetPosition().Y >= last, "he slips");
+            last = Hero.GetPosition().Y;
+        }
+        Assert.Equal(UpperFloor, last, 0.002f);
+
+        world.Push(0, 0, 0.1f);
+        Hero.SetPosition(new(LadderX, UpperFloor));
+        world.Push(x, -y, 3.2f);
+        Assert.Equal(0, Hero.GetPosition().Y, 0.002f);
+        Hero.OnEndMove();
+        Assert.Equal(EUnitState.Idle, Hero.curState);
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
+    public void Comes_down_at_the_same_place_whatever_the_frame_rate()
+    {
+        List<float> landings = [];
+        foreach (int rate in new[] { 30, 60, 144 })
+        {
+            using UnitWorld world = new();
+            UnitWorld.Disarm(Hero);
+            Hero.SetPosition(new(34, 5));
+            world.Push(1, 0, 0.1f, 1f / rate);
+            Hero.OnEndMove();
+            Assert.Equal(EUnitState.Move, Hero.curState);
+            world.Host.Run(2.5f, 1f / rate);
+            Assert.Equal(EUnitState.Idle, Hero.curState);
+            Assert.Equal(0, Hero.GetPosition().Y, 0.002f);
+            landings.Add(Hero.GetPosition().X);
+        }
+        Assert.InRange(landings[0], 34.3f, 36);
+        Assert.True(landings.Max() - landings.Min() < 0.12f, string.Join(" ", landings));
+    }
+
+    [Fact]
+    public void Stops_to_shoot_and_waits_while_he_walks()
+    {
+        using UnitWorld world = new();
+        EnemyCharState enemy = world.Spawn(3001, new(38, 0));
+        SkillObj gun = Hero.skills[0];
+        Assert.True(world.Host.RunUntil(() => gun.isFire, 3));
+        Assert.Equal((EUnitState.Attack, EFaceSide.Right), (Hero.curState, Hero.faceSide));
+
+        int round = gun.round;
+        world.Push(-1, 0, 0.3f);
+        Hero.AddBuff(enemy, null, BuffTemplate.Get(11)!);
+        world.Push(-1, 0, 0.3f);
+        Assert.Equal((EUnitState.Move, false), (Hero.curState, gun.isFire));
+        Assert.InRange(gun.round, round, round + 1);
+
+        Hero.OnEndMove();
+        Assert.True(world.Host.RunUntil(() => gun.isFire, 0.3));
+        Assert.Equal(EUnitState.Attack, Hero.curState);
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
+    public void Comes_back_to_life_as_often_as_he_may()
+    {
+        using UnitWorld world = new();
+        Hero.data.ReviveList.Push(0.5f);
+        world.Push(1, 0, 0.2f);
+        Hero.ModResource(new(-100000, 0));
+        Assert.True(Hero.dead && BattleWorld.Battle.IsPause);
+        Assert.True(world.Host.RunUntil(() => !Hero.dead, 4));
+        Assert.Equal((Hero.chaProp.hp / 2, false), (Hero.resource.hp, BattleWorld.Battle.IsPause));
+        Assert.True(Hero.immuneTime > 0);
+        Assert.Equal(1, Hero.spineAnim!.Alpha, 0.8f);
+        world.Push(-1, 0, 0.5f);
+        Assert.Equal(EUnitState.Move, Hero.curState);
+        Assert.False(Hero.skills[0].isDestroy);
+
+        Hero.ModResource(new(-100000, 0));
+        Assert.True(world.Host.RunUntil(() => BattleWorld.Battle.IsFinish, 4));
+        Assert.Empty(world.Errors);
+    }
+}

@@ -1,0 +1,45 @@
+using ConfigData;
+using GamePlay.Battle;
+
+namespace Game.Tests.Battle.Units;
+
+/// <summary>A battle in an area to which no waves come, with all ways open.</summary>
+sealed class UnitWorld : BattleWorld
+{
+    const int Quiet = 9;
+
+    public UnitWorld()
+    {
+        Battle.units.SetActiveAreaIndex(Quiet);
+        foreach (MapBlock block in MapObj.Instance.blockList) block.goBlockPlayer.SetActive(false);
+    }
+
+    public static PlayerCharState Hero => Battle.units.GetPlayerChar()!;
+
+    /// <summary>Brings a character to a place and waits until he has arrived.</summary>
+    public EnemyCharState Spawn(int character, Vector2 place, float hpFactor = 1)
+    {
+        WaveTemplate.Data wave = new() { HpDelta = hpFactor, SpeedF = 1, Wave = 3 };
+        EnemyCharState enemy = (EnemyCharState)Battle.units.AddChar(Character.Get(character)!, new() { wave = wave, bornId = Constants.PLAYER_BORN_ID, areaIndex = Quiet })!;
+        Assert.True(Host.RunUntil(() => enemy.curState != EUnitState.Born, 3));
+        enemy.SetPosition(place);
+        Host.Frame();
+        return enemy;
+    }
+
+    /// <summary>Holds the stick for so many seconds.</summary>
+    public void Push(float x, float y, float seconds, float frame = 1 / 60f)
+    {
+        for (float left = seconds; left > 0; left -= frame)
+        {
+            Hero.OnMove(x, y);
+            Host.Frame(frame);
+        }
+    }
+
+    /// <summary>Nobody shoots.</summary>
+    public static void Disarm(CharState unit)
+    {
+        foreach (SkillObj skill in unit.skills) skill.NoOnTrigger = true;
+    }
+}
