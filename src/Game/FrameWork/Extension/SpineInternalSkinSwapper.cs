@@ -22,6 +22,7 @@ public sealed class SpineInternalSkinSwapper : Component
 
     SceneObject? eff;
 
+    /// <summary>Puts on a suit, and takes a weapon in the hands; 0 leaves them as they are.</summary>
     public void Dress(int skinId, int weaponSkinId, bool useHalloweenSkin)
     {
         if (skeletonAnim == null || SkinSuit.Get(skinId) is not { } suit) return;
@@ -32,7 +33,7 @@ public sealed class SpineInternalSkinSwapper : Component
         DLog.Log("穿着皮肤 = " + string.Join(",", names));
         SwapAttachment(names);
         ShowEff(suit);
-        if (WeaponSkin.Get(weaponSkinId) is not { } weapon) return;
+        if (weaponSkinId == 0 || WeaponSkin.Get(weaponSkinId) is not { } weapon) return;
         if (PointRifle == null)
         {
             ShowModel(weapon, false);
