@@ -1,6 +1,7 @@
 using Engine.UI;
 using GamePlay.Guide.Base;
 using GamePlay.Panel.Battle;
+using GamePlay.Panel.ChapterChest;
 using GamePlay.Panel.Common;
 using GamePlay.Panel.Lobby.Buttons;
 using GamePlay.Panel.Top;
@@ -122,7 +123,7 @@ public sealed partial class UIMain : UIPanelBase
         BindMainBtn<UIMainSkinBtn>("btnSkin", EFunction.Skin).SetActive(false);
         btnPvp = BindMainBtn<UIMainBtn>("btnPvp", EFunction.PVP);
         BindMainBtn<UIMainBtn>("btnVersionTips", EFunction.VersionTips);
-        btnChapterChest = BindMainBtn<UIMainChapterChestBtn>("btnChapterChest", EFunction.ChapterChest);
+        btnChapterChest = BindMainBtn<UIMainChapterChestBtn>("btnChapterChest", EFunction.ChapterChest, () => OpenPanel<UIChapterChest>());
         btnSurvivor = BindMainBtn<UIMainSurvivorBtn>("btnSurvivor", EFunction.Survivor);
         btnPatrol = BindMainBtn<UIMainPatrolBtn>("btnPatrol", EFunction.Patrol);
         btnVipCard = BindMainBtn<UIMainBtn>("btnVipCard", EFunction.VipCard);
