@@ -42,7 +42,9 @@ sealed class Session : IDisposable
         Measure measure = new();
         Player player = new(options.TapAtRandom);
         if (!host.RunUntil(static () => BattleManager.Instance is { inBattle: true }, StartSeconds)) throw new TimeoutException("The battle didn't begin.");
-        while (BattleManager.Instance.inBattle && diary.Seconds < options.Seconds)
+        // Screens hold the battle's own time: a player who is stuck in one must come to an end as well.
+        double end = Time.Elapsed + options.Seconds;
+        while (BattleManager.Instance.inBattle && Time.Elapsed < end)
         {
             measure.Frame(Step);
             player.Play(Frame);
