@@ -17,6 +17,7 @@ sealed class Errands
     const float Sulk = 40;
 
     const float Arrived = 0.35f;
+    const float Foothold = 0.06f;
 
     readonly Dictionary<Component, float> givenUp = [];
     readonly List<Component> open = [];
@@ -32,11 +33,14 @@ sealed class Errands
         if (errand == null || !IsOpen(errand, hero) || now - since > Patience) Choose(hero, place, now);
         if (errand == null) return Vector2.Zero;
         RoadMap.Current!.FindPath(place, PlaceOf(errand), path);
+        Directions ways = hero.GetTileDir() ?? default;
         foreach (Vector2 point in path)
         {
             Vector2 way = point - place;
-            if (MathF.Abs(way.X) < Arrived && MathF.Abs(way.Y) < Arrived) continue;
-            return MathF.Abs(way.Y) > MathF.Abs(way.X) ? new(0, MathF.Sign(way.Y)) : new(MathF.Sign(way.X), 0);
+            // A ladder has to be left at its very end.
+            if (way.Y > Foothold && ways.HasFlag(Directions.Up)) return new(0, 1);
+            if (way.Y < -Foothold && ways.HasFlag(Directions.Down)) return new(0, -1);
+            if (MathF.Abs(way.X) > Arrived) return new(MathF.Sign(way.X), 0);
         }
         return Vector2.Zero;
     }

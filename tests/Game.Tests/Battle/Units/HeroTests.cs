@@ -61,7 +61,7 @@ public class HeroTests
     public void Stops_to_shoot_and_waits_while_he_walks()
     {
         using UnitWorld world = new();
-        EnemyCharState enemy = world.Spawn(3001, new(38, 0));
+        EnemyCharState enemy = world.Spawn(2101, new(38, 0));
         SkillObj gun = Hero.skills[0];
         Assert.True(world.Host.RunUntil(() => gun.isFire, 3));
         Assert.Equal((EUnitState.Attack, EFaceSide.Right), (Hero.curState, Hero.faceSide));
