@@ -73,6 +73,29 @@ public sealed class BulletTests : IDisposable
         Assert.False(thrown.collider!.Enabled);
     }
 
+    /// <summary>Skills that no weapon has yet: what they send out finds its target, or stays on the screen until it has.</summary>
+    [Theory]
+    [InlineData("HomingSkill", "HomingBullet", EBulletPath.Homing)]
+    [InlineData("ScreenReboundSkill", "ScreenReboundBullet", EBulletPath.ScreenLine)]
+    public void Some_find_their_own_way(string logic, string bullet, EBulletPath path)
+    {
+        Bullet.Data row = BattleWorld.Battle.propertyManager.GetBulletProp(range.Hero.Id, 100)!;
+        (row.Logic, row.PathType, row.Speed, row.Duration, row.Num) = (bullet, path, 8, 3, 2);
+        range.Place(2004, 4);
+        range.Place(2004, -3);
+        range.Host.Run(0.1);
+        SkillObj skill = Logic.CreateSkill(logic);
+        Skill.Data rounds = Skill.Copy(100)!;
+        (rounds.Round, rounds.Anim) = (1, "");
+        skill.OnInit(range.Hero, rounds);
+        skill.RefreshTarget();
+        skill.OnTrigger();
+        Assert.Equal(2, skill.fireBulletList.Count);
+        range.Host.Run(3.2);
+        Assert.Equal(2, range.Hits.Count(hit => hit.Attacker == range.Hero));
+        Assert.False(skill.isFire);
+    }
+
     List<BulletState> Fire(Action<Bullet.Data> change, Vector2 dir, float ahead = 0, UnitState? target = null)
     {
         Bullet.Data row = Bullet.Copy(100)!;

@@ -41,6 +41,8 @@ public sealed class EffectTests : IDisposable
     [Fact]
     public void Ice_freezes_with_the_second_hit()
     {
+        // The gun would push him.
+        Hero.GetSkillObj(100)!.NoOnTrigger = true;
         Hero.Learn(300, true);
         Hero.Learn(304, true);
         EnemyCharState target = range.Place(2001, 0.8f);
