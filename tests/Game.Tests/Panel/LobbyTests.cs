@@ -1,4 +1,6 @@
+using ConfigData;
 using Engine.UI;
+using GamePlay.Const;
 using GamePlay.Manager;
 using GamePlay.Panel.Battle;
 using GamePlay.Panel.Common;
@@ -77,6 +79,24 @@ public sealed class LobbyTests : PanelWorld
         Assert.Equal((true, $"{max - 1}/{max}"), (countdown.IsActive, Shown(2)));
         Game.Host.Run(Constants.POWER_AUTO_ADD_TIME + 2);
         Assert.Equal((false, $"{max}/{max}"), (countdown.IsActive, Shown(2)));
+        Assert.Empty(Game.Errors);
+    }
+
+    [Fact]
+    public void Features_appear_as_they_open()
+    {
+        Assert.False(Shows("btnDailyTask") || Shows("btnSurvivor") || Shows("btnModTask") || Shows("btnPatrol"));
+        foreach (EFunction open in (EFunction[])[EFunction.DailyTask, EFunction.Survivor, EFunction.ModTask]) FunctionUnlock.Get(open)!.ParamArgs1 = [1];
+        FunctionUnlock.Data patrol = FunctionUnlock.Get(EFunction.Patrol)!;
+        (patrol.ShowParam, patrol.ShowParamArgs, patrol.ParamArgs1) = (EParamType.PlayerLv, [1], [5]);
+        FunctionUnlockMgr.Instance.CheckAll(false);
+        Assert.True(Shows("btnDailyTask") && Shows("btnSurvivor") && Shows("btnModTask") && Shows("btnPatrol"));
+        Assert.EndsWith("/3", Part<UIMain>("btnSurvivor").FindBelow("txtBtn1")!.Get<Text>()!.Content);
+        Assert.EndsWith("left", Part<UIMain>("btnModTask").FindBelow("txtBtn1")!.Get<Text>()!.Content);
+
+        Assert.True(Part<UIMain>("btnPatrol").FindBelow("go_lock")!.IsActive);
+        Press<UIMain>("btnPatrol");
+        Assert.Equal(Utils.FormatLanguage("skinUi5", 5), TextOf<UITip>("text"));
         Assert.Empty(Game.Errors);
     }
 
