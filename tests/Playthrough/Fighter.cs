@@ -9,6 +9,12 @@ sealed class Fighter
 {
     const float TooClose = 2.8f;
 
+    const float BreakOutEvery = 5;
+    const float BreakOutTime = 2;
+
+    /// <summary>When he wants to get away, only enemies nearer than this make him stop.</summary>
+    const float Nuisance = 5;
+
     /// <summary>Enemies higher or lower than this are on another floor.</summary>
     const float FloorHeight = 2;
 
@@ -31,7 +37,10 @@ sealed class Fighter
             else right = MathF.Min(right, way.X);
         }
         SkillObj? gun = hero.skills.Count > 0 ? hero.skills[0] : null;
-        bool canShoot = gun != null && (gun.isFire || gun.IsCdFinish) && battle.units.FindFirstTarget(gun) != null;
+        bool canShoot = gun != null && (gun.isFire || gun.IsCdFinish) && battle.units.FindFirstTarget(gun) is { } target
+            && (!Errands.IsLate || Vector2.Distance(target.GetPosition(), place) < Nuisance);
+        // Nobody gets home by standing in a corner: now and then he runs right through them.
+        if (Errands.IsLate && battle.data.totalTime % BreakOutEvery < BreakOutTime) return errands.Follow(hero, place);
         if (hero.IsOnLadder() && MathF.Min(above, below) < TooClose) return new(0, above < below ? -1 : 1);
         if (MathF.Min(left, right) < TooClose && !hero.IsOnLadder()) return Flee(hero, left, right) ?? (canShoot ? Vector2.Zero : new(left < right ? -1 : 1, 0));
         return canShoot ? Vector2.Zero : errands.Follow(hero, place);

@@ -3,6 +3,7 @@ using Boot;
 using Engine;
 using FrameWork;
 using GamePlay.Battle;
+using GamePlay.Panel.Battle;
 
 namespace Playthrough;
 
@@ -29,6 +30,7 @@ sealed class Session : IDisposable
         Log.Written += OnLog;
         Dice.Looks.Seed(options.Seed);
         BattleManager.FixedSeed = options.Seed;
+        if (options.Level > 1) MessageCenter.Register(MessageConst.PanelOpen, PrepareOnce);
         GameStart.Begin(settings);
     }
 
@@ -62,6 +64,14 @@ sealed class Session : IDisposable
         SingletonMgrBase.DestroyAll();
         host.Dispose();
         Directory.Delete(dataFolder, true);
+    }
+
+    /// <summary>The first battle is about to load: everything about the player is there, and nothing of it has been used.</summary>
+    void PrepareOnce(object[] args)
+    {
+        if (args[0] as Type != typeof(UILoadBattlePanel)) return;
+        MessageCenter.UnRegister(MessageConst.PanelOpen, PrepareOnce);
+        Veteran.Prepare(options.Level);
     }
 
     void Step() => host.Frame(Frame);

@@ -112,13 +112,13 @@ public partial class EnemyCharState : CharState
     public override void Pause()
     {
         base.Pause();
-        StateMachine!.Pause();
+        StateMachine?.Pause();
     }
 
     public override void Resume()
     {
         base.Resume();
-        StateMachine!.Resume();
+        StateMachine?.Resume();
     }
 
     public override void Kill()
