@@ -9,6 +9,9 @@ switch (args)
             foreach (string line in measure())
                 Console.WriteLine(line);
         break;
+    case ["busy"]:
+        foreach (string line in BusyBenchmark.Explain()) Console.WriteLine(line);
+        break;
     case ["new-player", var data]: StartBenchmark.MakePlayer(data); break;
     case ["start", var data]: StartBenchmark.Start(data); break;
     default: BenchmarkSwitcher.FromAssembly(typeof(Quick).Assembly).Run(args); break;

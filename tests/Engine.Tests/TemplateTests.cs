@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Physics;
 using Engine.Templates;
 
 namespace Engine.Tests;
@@ -36,6 +37,22 @@ public sealed class TemplateTests : IDisposable
     public TemplateTests() => TemplateClasses.Add(typeof(Sample).Assembly);
 
     public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void A_template_can_be_another_one_with_changes()
+    {
+        source.Templates["Assets/Bundles/Prefabs/Body.prefab"] = Read("""
+            <Object><CircleCollider offset="1 1" radius="2"/><BoxCollider offset="1 1" size="2 2"/><Object key="head" position="0 3"/></Object>
+            """);
+        SceneObject root = Read("""
+            <Use template="Prefabs/Body"><Set size="4 5" offset="0 2"/><Set key="head" position="0 6"/><Object key="hat"/></Use>
+            """).Root;
+        Assert.Empty(source.Problems);
+        Assert.Equal((new Vector2(4, 5), new Vector2(0, 2)), (root.Get<BoxCollider>()!.Size, root.Get<BoxCollider>()!.Offset));
+        Assert.Equal(Vector2.One, root.Get<CircleCollider>()!.Offset);
+        Assert.Equal(["head", "hat"], root.Get<References>()!.Entries.Select(entry => entry.Key));
+        Assert.Equal(new Vector2(0, 6), root.Find("head")!.LocalPosition);
+    }
 
     [Fact]
     public void A_template_fills_every_kind_of_field_and_copies_refer_to_themselves()

@@ -10,8 +10,8 @@ public sealed class AnimationFile(IReadOnlyList<AnimationClip> states) : EngineO
 
     public AnimationClip? Find(string state)
     {
-        foreach (AnimationClip clip in States)
-            if (clip.Name == state) return clip;
+        for (int i = 0; i < States.Count; i++)
+            if (States[i].Name == state) return States[i];
         return null;
     }
 }

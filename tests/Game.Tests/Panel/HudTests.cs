@@ -1,5 +1,8 @@
+using ConfigData;
+using Engine.UI.Controls;
 using GamePlay.Battle;
 using GamePlay.Panel.Battle;
+using GamePlay.Panel.MessageBox;
 
 namespace Game.Tests.Panel;
 
@@ -39,6 +42,41 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void A_bosss_life_shows_in_two_halves()
+    {
+        WaveTemplate.Data wave = new() { HpDelta = 1, SpeedF = 1, Wave = 1 };
+        EnemyCharState boss = (EnemyCharState)HudWorld.Battle.units.AddChar(Character.Get(3001)!, new() { wave = wave, bornId = Constants.PLAYER_BORN_ID, skipBorn = true })!;
+        foreach (SkillObj skill in HudWorld.Hero.skills) skill.NoOnTrigger = true;
+        MessageCenter.Broadcast(MessageConst.BossBorned, [boss]);
+        SceneObject hud = HudWorld.Hud.PanelObj!;
+        // From 60 % over the middle to 40 %, and healed back over it.
+        foreach ((float life, float lower, float upper) in ((float, float, float)[])[(1, 1, 1), (0.6f, 1, 0.2f), (0.4f, 0.8f, 0), (0.75f, 1, 0.5f)])
+        {
+            boss.resource = new((int)(boss.chaProp.hp * life), 0);
+            MessageCenter.Broadcast(MessageConst.BossHpChanged, []);
+            HudWorld.Battle.Pause();
+            world.Host.Run(0.7);
+            Assert.Equal((lower, upper), (Shown("sldUpHp"), Shown("sldDownHp")));
+            Assert.Equal((lower, upper), (Shown("sldUpBack"), Shown("sldDownBack")));
+        }
+
+        float Shown(string bar) => MathF.Round(hud.FindBelow(bar)!.Get<Slider>()!.Value, 2);
+    }
+
+    [Fact]
+    public void Full_batteries_ask_whether_to_fly_home()
+    {
+        for (int i = 0; i < Constants.BATTERY_MAX; i++) HudWorld.Hero.bagState.AddMoney((int)EBattleMoneyId.Battery, 1, true);
+        world.Host.Run(0.5);
+        Assert.True(HudWorld.Battle.IsPause);
+        HudWorld.Tap<UIBattleBatteryMessage>("btn_no");
+        world.Host.Run(0.5);
+        Assert.True(HudWorld.Battle.IsFinish);
+        Assert.True(UIManager.Instance.IsPanelOpen<UIBattleResultPanel>());
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
     public void The_controls_leave_no_garbage()
     {
         foreach (int weapon in (int[])[200, 300, 500]) HudWorld.Hero.unitLearn.Learn(weapon, true);
@@ -63,10 +101,10 @@ public sealed class HudTests : IDisposable
         {
             "pause" => screens.OpenPanelSync<UIBattlePausePanel>()!,
             "bag" => screens.OpenPanelSync<UIBattleBagPanel>()!,
-            "thing" => screens.OpenPanelSync<UIBattleBagMoneyInfo>(ConfigData.BattleMoney.Get(1101)!)!,
-            "mod" => screens.OpenPanelSync<UIBattleBagMoneyInfo>(ConfigData.BattleMoney.Get(1121)!)!,
-            "battery" => screens.OpenPanelSync<UIBattleBatteryMessage>(new GamePlay.Panel.MessageBox.UIMessageBoxItem.OpenData { title = "", content = "", btnNameList = ["btn_yes"] })!,
-            "boss" => screens.OpenPanelSync<UIBossComingPanel>(ConfigData.Character.Get(3001)!)!,
+            "thing" => screens.OpenPanelSync<UIBattleBagMoneyInfo>(BattleMoney.Get(1101)!)!,
+            "mod" => screens.OpenPanelSync<UIBattleBagMoneyInfo>(BattleMoney.Get(1121)!)!,
+            "battery" => screens.OpenPanelSync<UIBattleBatteryMessage>(new UIMessageBoxItem.OpenData { title = "", content = "", btnNameList = ["btn_yes"] })!,
+            "boss" => screens.OpenPanelSync<UIBossComingPanel>(Character.Get(3001)!)!,
             _ => screens.OpenPanelSync<UIBattleDebugResultPanel>()!,
         };
         world.Host.Run(1);

@@ -32,6 +32,7 @@ sealed class Pool(string path, EPoolType poolType)
         ResourceManager.Instance.LoadAssetAsync<Template>(path, template =>
         {
             OnLoaded(template);
+            MakeFirst();
             callback();
         });
     }
@@ -73,6 +74,17 @@ sealed class Pool(string path, EPoolType poolType)
         cacheRoot?.Destroy();
         if (origin != null && ResourceManager.Instance.Exists()) ResourceManager.Instance.ReleaseAsset(path);
         origin = null;
+    }
+
+    /// <summary>Parks an instance that sleeps still. With the first one the engine learns how to make them, which takes longer than a frame.</summary>
+    void MakeFirst()
+    {
+        if (origin == null || cacheRoot == null) return;
+        cacheRoot.SetActive(false);
+        SceneObject first = origin.Instantiate(cacheRoot);
+        first.SetActive(false);
+        cacheRoot.SetActive(true);
+        caches.Enqueue(first);
     }
 
     void OnLoaded(Template? template)

@@ -27,13 +27,15 @@ public sealed class ReferenceCollector : References
         T? component = (GetObject(key) as SceneObject)?.Get<T>();
         if (action != null && component is Button button && (typeof(T) == typeof(MButton) || typeof(T) == typeof(Button)))
         {
-            button.Clicked = () => Click(button, action, param);
+            Bind(button, action, param);
         }
         return component;
     }
 
     /// <summary>For buttons that a template wires.</summary>
     public void CloseSelfPanel() => ownerPanel?.CloseSelfPanel();
+
+    void Bind(Button button, Action<string> action, string param) => button.Clicked = () => Click(button, action, param);
 
     void Click(Button button, Action<string> action, string param)
     {

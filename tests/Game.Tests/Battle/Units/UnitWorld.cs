@@ -21,7 +21,8 @@ sealed class UnitWorld : BattleWorld
     public EnemyCharState Spawn(int character, Vector2 place, float hpFactor = 1)
     {
         WaveTemplate.Data wave = new() { HpDelta = hpFactor, SpeedF = 1, Wave = 3 };
-        EnemyCharState enemy = (EnemyCharState)Battle.units.AddChar(Character.Get(character)!, new() { wave = wave, bornId = Constants.PLAYER_BORN_ID, areaIndex = Quiet })!;
+        CharState.InitArg arg = new() { wave = wave, bornId = Constants.PLAYER_BORN_ID, areaIndex = Quiet };
+        EnemyCharState enemy = (EnemyCharState)Battle.units.AddChar(Character.Get(character)!, arg)!;
         Assert.True(Host.RunUntil(() => enemy.curState != EUnitState.Born, 3));
         // Nobody waits for a boss to be presented.
         UIManager.Instance.ClosePanel<UIBossComingPanel>();

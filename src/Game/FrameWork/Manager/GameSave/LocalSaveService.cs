@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Text;
 using Newtonsoft.Json;
 using Quelto.Norvek.Storage;
 
@@ -24,6 +26,13 @@ public static class LocalSaveService
     // What this process wrote last: most records are the same at the next tick and need no file work.
     static readonly Dictionary<string, string> LastWritten = [];
 
+    // The record at hand as text. It only becomes a string when there is something new in it.
+    static readonly StringBuilder Draft = new();
+    static readonly JsonSerializer Serializer = JsonSerializer.CreateDefault(SaveJson.ForFiles);
+
+    // Nearly always it is the same user's folder again.
+    static (string Data, string? UserId, string Path) lastDir;
+
     static bool isFailing;
 
     /// <summary>A record could not be written: the disk may be full. Raised once until a write succeeds again.</summary>
@@ -34,7 +43,12 @@ public static class LocalSaveService
     /// <summary>The pass phrase of the save files. It never changes, or the files can't be read any more.</summary>
     public static string EncryptKey { get; set; } = "";
 
-    public static string GetUserDir(string? userId) => Path.Combine(RootPath, string.IsNullOrEmpty(userId) ? "default" : SanitizeUserId(userId));
+    public static string GetUserDir(string? userId)
+    {
+        if (lastDir.Path == null || lastDir.UserId != userId || lastDir.Data != App.DataFolder)
+            lastDir = (App.DataFolder, userId, Path.Combine(RootPath, string.IsNullOrEmpty(userId) ? "default" : SanitizeUserId(userId)));
+        return lastDir.Path;
+    }
 
     /// <summary>The id as a folder name. An id of dots alone would lead out of the saves.</summary>
     public static string SanitizeUserId(string userId) => userId.AsSpan().Trim('.').IsEmpty
@@ -83,13 +97,16 @@ public static class LocalSaveService
         if (data == null) return;
         try
         {
-            string folder = GetUserDir(userId), main = Path.Combine(folder, type.Name + SaveExtension), temporary = Path.Combine(folder, type.Name + TemporaryExtension);
+            string folder = GetUserDir(userId), main = Path.Combine(folder, type.Name + SaveExtension);
+            Draft.Clear();
+            using (StringWriter writer = new(Draft, CultureInfo.InvariantCulture)) Serializer.Serialize(writer, data);
+            if (LastWritten.TryGetValue(main, out string? last) && Draft.Equals(last) && File.Exists(main)) return;
+            string json = Draft.ToString(), temporary = Path.Combine(folder, type.Name + TemporaryExtension);
             Directory.CreateDirectory(folder);
-            string json = JsonConvert.SerializeObject(data, SaveJson.ForFiles);
-            if (LastWritten.GetValueOrDefault(main) == json && File.Exists(main)) return;
             File.WriteAllBytes(temporary, AESCryptUtils.EncryptS2B(json, EncryptKey));
-            if (File.Exists(main) && !DamagedMainFiles.Remove(main)) KeepBackup(main, Path.Combine(folder, type.Name + BackupExtension));
-            File.Move(temporary, main, true);
+            // The old main file becomes the backup.
+            if (File.Exists(main) && !DamagedMainFiles.Remove(main)) File.Replace(temporary, main, Path.Combine(folder, type.Name + BackupExtension));
+            else File.Move(temporary, main, true);
             LastWritten[main] = json;
             isFailing = false;
             DLog.Log("[LocalSaveService] SaveToLocal success for " + type.Name);
@@ -187,14 +204,6 @@ public static class LocalSaveService
             DLog.LogError($"[LocalSaveService] DeleteLocalSave failed for {type.Name}: {exception.Message}");
         }
         return isDeleted;
-    }
-
-    /// <summary>The old main file becomes the backup, whole at every moment as well.</summary>
-    static void KeepBackup(string main, string backup)
-    {
-        string fresh = backup + ".tmp";
-        File.Copy(main, fresh, true);
-        File.Move(fresh, backup, true);
     }
 
     static IStorageObject? TryLoadFile(string path, Type type) => ReadBytes(path) is { } bytes ? DeserializeSaveData(AESCryptUtils.DecryptB2S(bytes, EncryptKey), type) : null;

@@ -52,25 +52,16 @@ public sealed class AudioMgr : SingletonMono<AudioMgr>
                 return;
             }
         }
-        WithClip(soundName, "音效加载失败 name=", clip => StartSound(soundName, row, clip, pitch, isLoop));
+        if (clipCache.Use(SoundPath + soundName) is { } clip) StartSound(soundName, row, clip, pitch, isLoop);
+        else LoadSound(soundName, row, pitch, isLoop);
     }
 
     /// <summary>Plays a sound that comes from a place. The callback gets its source, or null when none was free.</summary>
     public void PlaySound3D(string soundName, Vector2 position, float pitch = 1, float volume = 1, bool isLoop = false, Action<AudioSource?>? callback = null)
     {
         if (string.IsNullOrEmpty(soundName)) return;
-        WithClip(soundName, "3D 音效加载失败 name=", clip =>
-        {
-            AudioSource? source = FreeSource(audioSound3DList, MAX_3D_SOUND_SOURCES, "3D sound");
-            if (source != null)
-            {
-                source.Owner.Position = position;
-                source.Volume = volume;
-                Start(source, clip, pitch, isLoop);
-                source3DRunTimeInfo[source] = soundName;
-            }
-            callback?.Invoke(source);
-        });
+        if (clipCache.Use(SoundPath + soundName) is { } clip) StartSound3D(soundName, clip, position, pitch, volume, isLoop, callback);
+        else LoadSound3D(soundName, position, pitch, volume, isLoop, callback);
     }
 
     public void StopSound(string soundName)
@@ -210,14 +201,16 @@ public sealed class AudioMgr : SingletonMono<AudioMgr>
             if (!source.IsPlaying) source3DRunTimeInfo.Remove(source);
     }
 
-    void WithClip(string soundName, string failure, Action<AudioClip> start)
+    // The first time only: what waits for a clip would else be made anew for every sound.
+    void LoadSound(string soundName, Sound.Data? row, float pitch, bool isLoop) =>
+        Load(soundName, "音效加载失败 name=", clip => StartSound(soundName, row, clip, pitch, isLoop));
+
+    void LoadSound3D(string soundName, Vector2 position, float pitch, float volume, bool isLoop, Action<AudioSource?>? callback) =>
+        Load(soundName, "3D 音效加载失败 name=", clip => StartSound3D(soundName, clip, position, pitch, volume, isLoop, callback));
+
+    void Load(string soundName, string failure, Action<AudioClip> start)
     {
         string path = SoundPath + soundName;
-        if (clipCache.Use(path) is { } cached)
-        {
-            start(cached);
-            return;
-        }
         loadingSounds.Add(soundName);
         ResourceManager.Instance.LoadAssetAsync<AudioClip>(path, clip =>
         {
@@ -238,6 +231,19 @@ public sealed class AudioMgr : SingletonMono<AudioMgr>
         if (FreeSource(audioSoundList, MAX_SOUND_SOURCES, "sound") is not { } source) return;
         Start(source, clip, pitch, isLoop);
         sourceRunTimeInfo[source] = soundName;
+    }
+
+    void StartSound3D(string soundName, AudioClip clip, Vector2 position, float pitch, float volume, bool isLoop, Action<AudioSource?>? callback)
+    {
+        AudioSource? source = FreeSource(audioSound3DList, MAX_3D_SOUND_SOURCES, "3D sound");
+        if (source != null)
+        {
+            source.Owner.Position = position;
+            source.Volume = volume;
+            Start(source, clip, pitch, isLoop);
+            source3DRunTimeInfo[source] = soundName;
+        }
+        callback?.Invoke(source);
     }
 
     /// <summary>A sound of which there is only one: the running one stops, or the new one gives way.</summary>

@@ -39,22 +39,8 @@ public sealed class ResourceManager : SingletonMono<ResourceManager>
         {
             item.RefCount++;
             callback?.Invoke(item.Asset as T);
-            return;
         }
-        Action<object?>? waiting = callback == null ? null : asset => callback(asset as T);
-        if (_loadingCallbacks.TryGetValue(assetPath, out List<Action<object?>?>? callbacks))
-        {
-            callbacks.Add(waiting);
-            return;
-        }
-        if (AssetLoader.Default is not { IsReady: true } package)
-        {
-            DLog.LogWarning("资源系统尚未初始化，跳过加载: " + assetPath);
-            callback?.Invoke(null);
-            return;
-        }
-        _loadingCallbacks.Add(assetPath, [waiting]);
-        package.LoadAsync(assetPath).Completed += OnLoaded;
+        else Load(assetPath, callback);
     }
 
     public void ReleaseAsset(string assetPath)
@@ -78,6 +64,24 @@ public sealed class ResourceManager : SingletonMono<ResourceManager>
     public static string? LoadFile(string filePath) => Read(filePath, File.ReadAllText);
 
     public static byte[]? LoadBytes(string filePath) => Read(filePath, File.ReadAllBytes);
+
+    void Load<T>(string assetPath, Action<T?>? callback) where T : class
+    {
+        Action<object?>? waiting = callback == null ? null : asset => callback(asset as T);
+        if (_loadingCallbacks.TryGetValue(assetPath, out List<Action<object?>?>? callbacks))
+        {
+            callbacks.Add(waiting);
+            return;
+        }
+        if (AssetLoader.Default is not { IsReady: true } package)
+        {
+            DLog.LogWarning("资源系统尚未初始化，跳过加载: " + assetPath);
+            callback?.Invoke(null);
+            return;
+        }
+        _loadingCallbacks.Add(assetPath, [waiting]);
+        package.LoadAsync(assetPath).Completed += OnLoaded;
+    }
 
     void OnLoaded(AssetHandle handle)
     {

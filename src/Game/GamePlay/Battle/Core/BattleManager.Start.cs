@@ -2,6 +2,7 @@ using ConfigData;
 using Engine.Assets;
 using Engine.Audio;
 using GamePlay.Panel.Battle;
+using GamePlay.Panel.Common;
 using Task = System.Threading.Tasks.Task;
 
 namespace GamePlay.Battle;
@@ -74,7 +75,11 @@ public sealed partial class BattleManager
         AddModule<PropertyManager>();
         if (args.battleType == EBattleType.PVE) AddModule<PVEManager>();
         else AddModule<PVPManager>();
+        // What has changed until now would else be written in the middle of the battle.
+        GameSaveManager.Instance.FlushAllToLocal();
+        UIManager.Instance.PreLoadPanel<UIBattlePanel>();
         UIManager.Instance.PreLoadPanel<UIBattleLearnPanel>();
+        UIManager.Instance.PreLoadPanel<UIFlyRewardPanel>();
         cameraFollow = sceneCamera.Owner.GetOrAdd<CameraFollow2D>();
 
         ChapterTemplate.Data chapter = data.chapterConfig;

@@ -99,7 +99,7 @@ public sealed partial class BattleData
         }
         foreach (int key in BattleLearnWeight.Keys) Add(list, BattleLearnWeight.Get(key)!.Prefab);
         // The first touch of a table reads its document.
-        _ = BuffTemplate.Count + BuffType.Count;
+        _ = BuffTemplate.Count + BuffType.Count + EnemyDrop.Count + KillDrop.Count + Language.Count;
     }
 
     IEnumerable<int> WaveCharacters() =>

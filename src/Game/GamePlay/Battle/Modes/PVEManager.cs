@@ -26,6 +26,7 @@ public sealed class PVEManager : IBattleModule
         waveManager.Init(args);
         modTask.Init(args);
         UIManager.Instance.PreLoadPanel<UIBossComingPanel>();
+        UIManager.Instance.PreLoadPanel<UIBattleResultPanel>();
     }
 
     public override void PreLoadEnd()

@@ -80,8 +80,8 @@ public sealed class CharObj : Component
     /// <summary>Puts on a suit and takes the gun that belongs to it.</summary>
     public void Dress(int suit, int weaponSkin, bool useHalloweenSkin)
     {
-        if (SkinSlot.Get(SkinSuit.Get(suit)!.Rifle) is { } rifle && Get<ReferenceCollector>()?.GetComp<PointFollower>(Constants.BATTLE_POINT_FIRE_KEY) is { } muzzle)
-            (muzzle.Slot, muzzle.Point) = (rifle.FireSlot!, rifle.FirePoint!);
+        PointFollower? muzzle = Get<ReferenceCollector>()?.GetComp<PointFollower>(Constants.BATTLE_POINT_FIRE_KEY);
+        if (muzzle != null && SkinSlot.Get(SkinSuit.Get(suit)!.Rifle) is { } rifle) (muzzle.Slot, muzzle.Point) = (rifle.FireSlot!, rifle.FirePoint!);
         swapper!.Dress(suit, weaponSkin, useHalloweenSkin);
         freezeEffect?.Refresh();
     }

@@ -142,9 +142,9 @@ public abstract partial class CharState : UnitState
 
     public override void AddBuff(UnitState caster, SkillObj? skill, BuffTemplate.Data buffModel)
     {
-        float limit = ExcelUtils.GetCharacterBuffMaxTime(characterData, buffModel.BId);
-        if (GetBuffExitTimes(buffModel.BId) < limit) base.AddBuff(caster, skill, buffModel);
-        else DLog.LogFormat("{0}受到的buff时间达到上限了,buffId:{1},已经存在时间:{2},最大时间:{3}", caster.GetName(), buffModel.BId, GetBuffExitTimes(buffModel.BId), limit);
+        float limit = ExcelUtils.GetCharacterBuffMaxTime(characterData, buffModel.BId), time = GetBuffExitTimes(buffModel.BId);
+        if (time < limit) base.AddBuff(caster, skill, buffModel);
+        else DLog.LogFormat("{0}受到的buff时间达到上限了,buffId:{1},已经存在时间:{2},最大时间:{3}", caster.GetName(), buffModel.BId, time, limit);
     }
 
     /// <summary>By which share a type of buff lasts longer, or below 0 shorter, on this character.</summary>

@@ -38,7 +38,8 @@ public abstract partial class UnitState
     /// <summary>Lets a number, or what the arguments say, rise over the unit.</summary>
     public void ShowTips(string? value, ResourceArgs args)
     {
-        if (GetSpinePoint(Constants.BATTLE_POINT_TOP_KEY) is not { } top || PoolManager.Get(Constants.HIT_NUM_PREFAB, EPoolType.Battle) is not { } number) return;
+        if (GetSpinePoint(Constants.BATTLE_POINT_TOP_KEY) is not { } top) return;
+        if (PoolManager.Get(Constants.HIT_NUM_PREFAB, EPoolType.Battle) is not { } number) return;
         number.Get<HitNum>()!.Show(top.Position + new Vector2(Dice.Looks.Float(-0.5f, 0.5f), 0), value, args);
     }
 

@@ -56,8 +56,7 @@ public sealed partial class UIMain : UIPanelBase
     public override void OnOpen(object[] args)
     {
         goTop.Init([MoneyType.Gem, MoneyType.Gold, MoneyType.Power], true);
-        int suit = AccountManager.Instance.SkinDressed;
-        MComponent.GetComp<SpineInternalSkinSwapper>("goHero")!.Dress(suit, 0, AccountManager.Instance.IsHalloweenSkinUsed(suit));
+        DressHero(AccountManager.Instance);
         RefreshBtns();
         RefreshLimitedTimeActivities();
         if (GuideMgr.Instance.IsFinish(GuideConst.GuideId.Battle)) CheckAutoShow();
@@ -152,6 +151,9 @@ public sealed partial class UIMain : UIPanelBase
         mainBtnList.Add(button);
         return button;
     }
+
+    void DressHero(AccountManager account) => MComponent.GetComp<SpineInternalSkinSwapper>("goHero")!
+        .Dress(account.SkinDressed, account.GetWeaponSkinId(EWeaponType.MACHINE_GUN), account.IsHalloweenSkinUsed(account.SkinDressed));
 
     void OnChapterChange(object[] args) => ChapterChange((int)args[0]);
     void OnContinuePop(object[] args) => CheckAutoShow();

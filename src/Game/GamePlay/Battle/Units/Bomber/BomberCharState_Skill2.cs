@@ -51,8 +51,9 @@ public sealed class BomberCharState_Skill2 : IStateNode
     bool TouchesPrey()
     {
         Space.Overlap(enemy.collider!, touched, Layers.Mask(Constants.LAYER_GROUP_PLAYER));
+        Dictionary<Collider, UnitState> owners = UnitState.BattleManager.units.collider2D2Unit;
         foreach (Collider one in touched)
-            if (UnitState.BattleManager.units.collider2D2Unit.TryGetValue(one, out UnitState? unit) && unit.race == ERace.Player && !unit.IsAtkIgnore()) return true;
+            if (owners.TryGetValue(one, out UnitState? unit) && unit.race == ERace.Player && !unit.IsAtkIgnore()) return true;
         return false;
     }
 }

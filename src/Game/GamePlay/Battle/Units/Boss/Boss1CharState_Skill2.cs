@@ -51,7 +51,8 @@ public sealed class Boss1CharState_Skill2 : IStateNode
         for (int i = 0; i < places.Count; i++)
         {
             Vector2 place = places[i];
-            BattleTimerMgr.AddSingleTimer(skill.paramData.interval * (i + 1), () => battle.bullets.AddBullet(skill, row, place, Vector2.Zero, null), false, "Boss1 ball");
+            float wait = skill.paramData.interval * (i + 1);
+            BattleTimerMgr.AddSingleTimer(wait, () => battle.bullets.AddBullet(skill, row, place, Vector2.Zero, null), false, "Boss1 ball");
         }
     }
 }

@@ -69,8 +69,8 @@ sealed class ChargeWay
     float FreeWidth(EFaceSide side, float width)
     {
         Vector2 from = boss.GetPosition(), dir = side == EFaceSide.Right ? Vector2.UnitX : -Vector2.UnitX;
-        if (Space.Cast(from, dir, 100, out RayHit hit, Layers.Mask(Constants.LAYER_GROUP_BLOCK_TO_ENEMY)) && hit.Collider.Get<MapBlockTag>()?.door is { IsUnlock: false })
-            width = MathF.Min(width, hit.Distance);
+        bool isBlocked = Space.Cast(from, dir, 100, out RayHit hit, Layers.Mask(Constants.LAYER_GROUP_BLOCK_TO_ENEMY));
+        if (isBlocked && hit.Collider.Get<MapBlockTag>()?.door is { IsUnlock: false }) width = MathF.Min(width, hit.Distance);
         (Directions? tile, Cell cell) = boss.GetFeetTile();
         Directions wanted = side == EFaceSide.Right ? Directions.Right : Directions.Left;
         for (int left = (int)(width / boss.roadDirTileMap.CellSize) + 9; left > 0 && tile != null; left--)

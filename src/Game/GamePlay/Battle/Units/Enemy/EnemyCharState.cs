@@ -36,7 +36,8 @@ public partial class EnemyCharState : CharState
 
     public override float RealSpeed => wave.SpeedF * MathF.Max(0, Prop.Speed * (1 + Prop.SpeedDelta + danger.curStageConfig.Speed[(int)enemyType]));
 
-    public static new void InitStatic() => ResourceManager.Instance.LoadAssetAsync<Material>(Constants.ENEMY_DIE_DISSOLVE_MAT, static material => matDie = material);
+    public static new void InitStatic() =>
+        ResourceManager.Instance.LoadAssetAsync<Material>(Constants.ENEMY_DIE_DISSOLVE_MAT, static material => matDie = material);
 
     public override void Init(int id, Character.Data data, InitArg arg)
     {
@@ -111,13 +112,13 @@ public partial class EnemyCharState : CharState
     public override void Pause()
     {
         base.Pause();
-        StateMachine!.Pause();
+        StateMachine?.Pause();
     }
 
     public override void Resume()
     {
         base.Resume();
-        StateMachine!.Resume();
+        StateMachine?.Resume();
     }
 
     public override void Kill()
@@ -189,7 +190,8 @@ public partial class EnemyCharState : CharState
     void WaitForRoom()
     {
         room = MapObj.GetRoom(collider!);
-        if (room == null) DLog.LogError($"刷怪[{wave.ID}]的刷怪类型是[固定位置] 出生位置[{string.Join(",", wave.BornIds)}]不属于任何房间");
+        string bornIds = string.Join(",", wave.BornIds);
+        if (room == null) DLog.LogError($"刷怪[{wave.ID}]的刷怪类型是[固定位置] 出生位置[{bornIds}]不属于任何房间");
         needRoomUnlock = room is { IsUnlock: false };
         checkCd = checkInterval;
     }

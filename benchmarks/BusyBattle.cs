@@ -1,0 +1,114 @@
+using System.Numerics;
+using Boot;
+using ConfigData;
+using Engine;
+using FrameWork;
+using GamePlay.Battle;
+
+namespace Benchmarks;
+
+/// <summary>The busiest moment of a battle, in a real map, that lasts as long as one wants to look at it.</summary>
+sealed class BusyBattle : IDisposable
+{
+    const int Chapter = 3, Enemies = 60, Bullets = 200, Numbers = 50, PickUps = 50;
+
+    /// <summary>No area of the map: no waves come here, and nobody but our own enemies does anything.</summary>
+    const int Nowhere = -1;
+
+    /// <summary>Lies until the hero comes, and stays when he needs none.</summary>
+    const int Healing = 1021;
+    const int Unkillable = 100_000_000;
+
+    readonly HeadlessHost host = new(Directory.CreateTempSubdirectory("kestrune-").FullName, Settings.Load().Content);
+    readonly List<UnitState> enemies = [];
+    readonly PlayerCharState hero;
+    readonly SkillObj gun;
+    readonly Bullet.Data shot;
+    readonly WaveTemplate.Data[] waves;
+    float angle;
+    int next;
+
+    public BusyBattle()
+    {
+        Log.Written += static (level, text) =>
+        {
+            if (level == LogLevel.Error) Console.Error.WriteLine(text);
+        };
+        Dice.Looks.Seed(1);
+        BattleManager.FixedSeed = 1;
+        GameStart.Begin(Settings.Load("--chapter", $"{Chapter}"));
+        if (!host.RunUntil(static () => BattleManager.Instance is { inBattle: true }, 30)) throw new TimeoutException("The battle didn't begin.");
+        host.Run(2);
+        Battle.units.SetActiveAreaIndex(Nowhere);
+        hero = Battle.units.GetPlayerChar()!;
+        gun = hero.skills[0];
+        shot = Battle.propertyManager.GetBulletProp(hero.Id, gun.Data.BulletKeyId)!;
+        string table = Battle.data.mapConfig.WaveTemplate!;
+        waves = [.. WaveTemplate.GetKeys(table)!.Select(key => WaveTemplate.Get(table, key)!).Where(static row => row.BornIds.Length > 0 && Character.Get(row.Character)!.EnemyType != EEnemyType.Boss)];
+        // Until everybody is on his way, and all pools and lists have grown.
+        for (int i = 0; i < 600; i++) Frame();
+        if (Battle is not { inBattle: true, IsPause: false }) throw new InvalidOperationException("The battle stands still.");
+    }
+
+    static BattleManager Battle => BattleManager.Instance;
+
+    public void Frame()
+    {
+        Refill();
+        host.Frame();
+    }
+
+    public void Dispose()
+    {
+        BattleManager.FixedSeed = null;
+        SingletonMgrBase.DestroyAll();
+        host.Dispose();
+        Directory.Delete(host.DataFolder, true);
+    }
+
+    public override string ToString() =>
+        $"{enemies.Count} enemies, {Shown(EBattleLayer.Bullet)} bullets, {Shown(EBattleLayer.HitNum)} numbers, {Shown(EBattleLayer.SearchDrop)} pickups";
+
+    /// <summary>An enemy of the map's own waves, where its waves bring him.</summary>
+    UnitState Spawn()
+    {
+        WaveTemplate.Data row = waves[next++ % waves.Length];
+        return Battle.units.AddChar(Character.Get(row.Character)!, new()
+        {
+            wave = row, bornId = row.BornIds[next % row.BornIds.Length], camp = (int)Camp.Enemy, skipBorn = true, areaIndex = Nowhere,
+        })!;
+    }
+
+    /// <summary>Nobody is killed, and whatever is over comes anew. Some enemies end by themselves.</summary>
+    void Refill()
+    {
+        Heal(hero);
+        enemies.RemoveAll(static enemy => enemy.dead);
+        while (enemies.Count < Enemies) enemies.Add(Spawn());
+        foreach (UnitState enemy in enemies) Heal(enemy);
+        while (Shown(EBattleLayer.Bullet) < Bullets)
+        {
+            // Those that hit are gone at once: the air is only full of the others. The hero fires some at the enemies all the time.
+            BulletState bullet = Battle.bullets.AddOneBullet(gun, shot, hero.GetFixedPosition(), NextDirection(), null, 0);
+            bullet.camp = (int)Camp.Enemy;
+        }
+        if (Shown(EBattleLayer.HitNum) < Numbers) NextEnemy().ShowTips("100", default);
+        if (Shown(EBattleLayer.SearchDrop) < PickUps) MapObj.CreateDrop(Healing, 1, NextEnemy().GetPosition(), null, MapSearchDrop.EAnimType.Fly);
+    }
+
+    static void Heal(UnitState unit)
+    {
+        unit.chaProp = unit.chaProp with { hp = Unkillable };
+        unit.resource = new(Unkillable, 0);
+    }
+
+    static int Shown(EBattleLayer layer) => BattleRoot.GetLayer(layer).Children.Count;
+
+    UnitState NextEnemy() => enemies[next++ % Enemies];
+
+    Vector2 NextDirection()
+    {
+        angle += 2.4f;
+        return new(MathF.Cos(angle), MathF.Sin(angle));
+    }
+}
