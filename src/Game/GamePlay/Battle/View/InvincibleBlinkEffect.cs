@@ -46,7 +46,8 @@ public sealed class InvincibleBlinkEffect : Component
     {
         Wait pause = new(blinkInterval);
         float alpha = maxAlpha;
-        for (; invincibleTimer > 0; invincibleTimer -= blinkInterval)
+        // A few steps of a fifth don't quite add up to one.
+        for (; invincibleTimer > 0.001f; invincibleTimer -= blinkInterval)
         {
             float step = fadeSpeed * blinkInterval;
             alpha = Math.Clamp(isFadingIn ? alpha - step : alpha + step, minAlpha, maxAlpha);
