@@ -98,8 +98,9 @@ public sealed partial class BattleData
             Add(list, row.RescueEffect);
         }
         foreach (int key in BattleLearnWeight.Keys) Add(list, BattleLearnWeight.Get(key)!.Prefab);
+        foreach (int key in BuffType.Keys) Add(list, BuffType.Get(key)!.Prefab);
         // The first touch of a table reads its document.
-        _ = BuffTemplate.Count + BuffType.Count + EnemyDrop.Count + KillDrop.Count + Language.Count;
+        _ = BuffTemplate.Count + EnemyDrop.Count + KillDrop.Count + Language.Count;
     }
 
     IEnumerable<int> WaveCharacters() =>

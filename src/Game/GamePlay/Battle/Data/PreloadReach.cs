@@ -19,6 +19,7 @@ sealed class PreloadReach
         cards = [.. learnIds.Select(id => BattleLearn.Get(id)!)];
         // Summons have skills too, and those may summon once more.
         FollowCharacters();
+        AddCompanions();
         FollowCharacters();
         foreach (Skill.Data row in SkillRows) AddGroup(bullets, row.BulletKeyId, Bullet.Exist, Bullet.GetBulletId);
         foreach (Bullet.Data row in BulletRows)
@@ -53,6 +54,13 @@ sealed class PreloadReach
         foreach (Skill.Data row in SkillRows) AddGroup(summoners, row.SummonerKeyId, Summoner.Exist, Summoner.GetSummonerId);
         foreach (Summoner.Data row in summoners.SelectMany(id => summonerGroups[id]))
             Characters.UnionWith(row.CharIds.Except(row.RemoveIds).Where(Character.Exist));
+    }
+
+    /// <summary>Skills that talents of a weapon set off belong to that weapon.</summary>
+    void AddCompanions()
+    {
+        foreach (int key in Skill.Keys)
+            if (Skill.Get(key) is { TypeSkillId: > 0 } row && skills.Contains(row.TypeSkillId)) skills.Add(row.SkillId);
     }
 
     static ILookup<int, TRow> Group<TRow>(IEnumerable<int> keys, Func<int, TRow?> get, Func<TRow, int> groupOf) where TRow : Row => keys.Select(key => get(key)!).ToLookup(groupOf);
