@@ -4,6 +4,7 @@ using Engine.UI.Controls;
 using FrameWork;
 using GamePlay.Battle;
 using GamePlay.Panel.Battle;
+using GamePlay.Panel.Lobby;
 
 namespace Playthrough;
 
@@ -29,6 +30,7 @@ sealed class Player(bool tapsAtRandom)
         hands.Lift();
         untilTap -= seconds;
         if (tapsAtRandom && untilTap <= 0) TapAnywhere();
+        if (!UIRoot.Instance.Exists()) return;
         if (!UIManager.Instance.IsForeFrontPanel(typeof(UIBattlePanel)))
         {
             hands.Steer(Vector2.Zero);
@@ -49,7 +51,7 @@ sealed class Player(bool tapsAtRandom)
         hands.Press(new(Dice.Looks.Int(0, Screen.Width), Dice.Looks.Int(0, Screen.Height)));
     }
 
-    /// <summary>On a screen in front of the battle: any button that can be used.</summary>
+    /// <summary>On a screen: any button that can be used. In the lobby he goes for the next battle.</summary>
     void TapSomething()
     {
         untilTap = TapPause;
@@ -58,7 +60,8 @@ sealed class Player(bool tapsAtRandom)
         buttons.RemoveAll(static button => !button.Interactable || IsOfHud(button));
         if (Dice.Looks.Int(0, 8) > 0 && buttons.Exists(IsWanted)) buttons.RemoveAll(static button => !IsWanted(button));
         if (buttons.Count == 0) return;
-        Button chosen = buttons[Dice.Looks.Int(0, buttons.Count)];
+        Button? play = UIManager.Instance.IsForeFrontPanel(typeof(UIMain)) ? buttons.Find(static button => button.Name == "btnPlay") : null;
+        Button chosen = play ?? buttons[Dice.Looks.Int(0, buttons.Count)];
         hands.Press(UIRoot.Instance.uiCamera.WorldToScreen(chosen.Owner.FromLocal((chosen.Rect.Min + chosen.Rect.Max) / 2)));
     }
 

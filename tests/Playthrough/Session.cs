@@ -11,7 +11,7 @@ namespace Playthrough;
 sealed class Session : IDisposable
 {
     const float Frame = 1 / 60f;
-    const int StartSeconds = 30;
+    const int StartSeconds = 60;
 
     readonly Options options;
     readonly HeadlessHost host;
@@ -43,10 +43,18 @@ sealed class Session : IDisposable
         Diary diary = new();
         Measure measure = new();
         Player player = new(options.TapAtRandom);
-        if (!host.RunUntil(static () => BattleManager.Instance is { inBattle: true }, StartSeconds)) throw new TimeoutException("The battle didn't begin.");
+        double latest = Time.Elapsed + StartSeconds;
+        while (BattleManager.Instance is not { inBattle: true })
+        {
+            if (Time.Elapsed > latest) throw new TimeoutException("The battle didn't begin.");
+            Step();
+            player.Play(Frame);
+            album?.Look();
+        }
+        int chapter = BattleManager.Instance.data.ChapterId;
         // Screens hold the battle's own time: a player who is stuck in one must come to an end as well.
-        double end = Time.Elapsed + options.Seconds;
-        while (BattleManager.Instance.inBattle && Time.Elapsed < end)
+        latest = Time.Elapsed + options.Seconds;
+        while (BattleManager.Instance.inBattle && Time.Elapsed < latest)
         {
             measure.Frame(Step);
             player.Play(Frame);
@@ -55,7 +63,7 @@ sealed class Session : IDisposable
         }
         diary.Close();
         string result = diary.IsWon ? "win" : BattleManager.Instance.inBattle ? "timeout" : "fail";
-        return new(options.Chapter, seed, result, Math.Round(diary.Seconds, 1), Math.Round(Stopwatch.GetElapsedTime(start).TotalSeconds, 1),
+        return new(chapter, seed, result, Math.Round(diary.Seconds, 1), Math.Round(Stopwatch.GetElapsedTime(start).TotalSeconds, 1),
             diary.Kills, diary.Cards, diary.Loot, errors, measure.Median, measure.P99, measure.BytesPerFrame);
     }
 
