@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Paths;
 using GamePlay.Battle;
 
 namespace Playthrough;
@@ -7,6 +8,12 @@ namespace Playthrough;
 sealed class Fighter
 {
     const float TooClose = 2.8f;
+
+    const float BreakOutEvery = 5;
+    const float BreakOutTime = 2;
+
+    /// <summary>When he wants to get away, only enemies nearer than this make him stop.</summary>
+    const float Nuisance = 5;
 
     /// <summary>Enemies higher or lower than this are on another floor.</summary>
     const float FloorHeight = 2;
@@ -18,35 +25,35 @@ sealed class Fighter
         BattleManager battle = BattleManager.Instance;
         PlayerCharState hero = battle.units.GetPlayerChar()!;
         Vector2 place = hero.GetPosition();
-        SkillObj? gun = hero.skills.Count > 0 ? hero.skills[0] : null;
-        float left = float.MaxValue, right = float.MaxValue;
-        bool hasTarget = false;
+        float left = float.MaxValue, right = float.MaxValue, above = float.MaxValue, below = float.MaxValue;
         foreach (UnitState unit in battle.units.units.Values)
         {
             if (unit.camp == hero.camp || unit.dead || !unit.isInited || unit.IsAtkIgnore()) continue;
             Vector2 way = unit.GetPosition() - place;
-            hasTarget |= gun != null && way.Length() < gun.FindRange;
+            if (MathF.Abs(way.X) < 1 && way.Y > 0) above = MathF.Min(above, way.Y);
+            else if (MathF.Abs(way.X) < 1) below = MathF.Min(below, -way.Y);
             if (MathF.Abs(way.Y) > FloorHeight) continue;
             if (way.X < 0) left = MathF.Min(left, -way.X);
             else right = MathF.Min(right, way.X);
         }
-        if (MathF.Min(left, right) < TooClose) return Flee(hero, left, right);
-        bool canShoot = gun != null && (gun.isFire || gun.IsCdFinish);
-        return hasTarget && canShoot ? Vector2.Zero : errands.Follow(hero, place);
+        SkillObj? gun = hero.skills.Count > 0 ? hero.skills[0] : null;
+        bool canShoot = gun != null && (gun.isFire || gun.IsCdFinish) && battle.units.FindFirstTarget(gun) is { } target
+            && (!Errands.IsLate || Vector2.Distance(target.GetPosition(), place) < Nuisance);
+        // Nobody gets home by standing in a corner: now and then he runs right through them.
+        if (Errands.IsLate && battle.data.totalTime % BreakOutEvery < BreakOutTime) return errands.Follow(hero, place);
+        if (hero.IsOnLadder() && MathF.Min(above, below) < TooClose) return new(0, above < below ? -1 : 1);
+        if (MathF.Min(left, right) < TooClose && !hero.IsOnLadder()) return Flee(hero, left, right) ?? (canShoot ? Vector2.Zero : new(left < right ? -1 : 1, 0));
+        return canShoot ? Vector2.Zero : errands.Follow(hero, place);
     }
 
-    /// <summary>To the side with more room; up or down a ladder when both are closed.</summary>
-    static Vector2 Flee(PlayerCharState hero, float left, float right)
+    /// <summary>To the side with more room, or up or down a ladder when both are closed; null when he is cornered.</summary>
+    static Vector2? Flee(PlayerCharState hero, float left, float right)
     {
         bool toLeft = left > right;
-        bool isOpen = (toLeft ? hero.CanMoveLeft() : hero.CanMoveRight()) && MathF.Max(left, right) > TooClose;
-        if (isOpen) return new(toLeft ? -1 : 1, 0);
-        if (hero.GetTileDir() is { } ways)
-        {
-            if (ways.HasFlag(Engine.Paths.Directions.Up)) return new(0, 1);
-            if (ways.HasFlag(Engine.Paths.Directions.Down)) return new(0, -1);
-        }
-        // Cornered: past the one that stands nearest.
-        return new(toLeft ? 1 : -1, 0);
+        if ((toLeft ? hero.CanMoveLeft() : hero.CanMoveRight()) && MathF.Max(left, right) > TooClose) return new(toLeft ? -1 : 1, 0);
+        Cell feet = hero.GetFeetTile().pos;
+        if (hero.GetTileDir() is not { } ways) return null;
+        if (ways.HasFlag(Directions.Up) && RoadMap.Current!.TileAt(feet with { Y = feet.Y + 1 }) != null) return new(0, 1);
+        return ways.HasFlag(Directions.Down) ? new(0, -1) : null;
     }
 }

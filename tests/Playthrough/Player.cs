@@ -16,6 +16,9 @@ sealed class Player(bool tapsAtRandom)
     const float Reaction = 0.15f;
     const float TapPause = 0.6f;
 
+    /// <summary>What one taps only after a while, when nothing else has helped.</summary>
+    static readonly string[] Unwanted = ["btnGiveUp", "btnExit"];
+
     readonly Hands hands = new();
     readonly Fighter fighter = new();
     readonly List<Button> buttons = [];
@@ -53,10 +56,13 @@ sealed class Player(bool tapsAtRandom)
         buttons.Clear();
         UIRoot.Instance.Owner.GetAllBelow(buttons);
         buttons.RemoveAll(static button => !button.Interactable || IsOfHud(button));
+        if (Dice.Looks.Int(0, 8) > 0 && buttons.Exists(IsWanted)) buttons.RemoveAll(static button => !IsWanted(button));
         if (buttons.Count == 0) return;
         Button chosen = buttons[Dice.Looks.Int(0, buttons.Count)];
         hands.Press(UIRoot.Instance.uiCamera.WorldToScreen(chosen.Owner.FromLocal((chosen.Rect.Min + chosen.Rect.Max) / 2)));
     }
+
+    static bool IsWanted(Button button) => !Unwanted.Contains(button.Name);
 
     static bool IsOfHud(Button button) =>
         UIManager.Instance.GetOpenPanel<UIBattlePanel>()?.PanelObj is { } hud && (button.Owner == hud || button.Owner.IsBelow(hud));

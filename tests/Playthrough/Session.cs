@@ -3,6 +3,7 @@ using Boot;
 using Engine;
 using FrameWork;
 using GamePlay.Battle;
+using GamePlay.Panel.Battle;
 
 namespace Playthrough;
 
@@ -29,6 +30,7 @@ sealed class Session : IDisposable
         Log.Written += OnLog;
         Dice.Looks.Seed(options.Seed);
         BattleManager.FixedSeed = options.Seed;
+        if (options.Level > 1) MessageCenter.Register(MessageConst.PanelOpen, PrepareOnce);
         GameStart.Begin(settings);
     }
 
@@ -42,7 +44,9 @@ sealed class Session : IDisposable
         Measure measure = new();
         Player player = new(options.TapAtRandom);
         if (!host.RunUntil(static () => BattleManager.Instance is { inBattle: true }, StartSeconds)) throw new TimeoutException("The battle didn't begin.");
-        while (BattleManager.Instance.inBattle && diary.Seconds < options.Seconds)
+        // Screens hold the battle's own time: a player who is stuck in one must come to an end as well.
+        double end = Time.Elapsed + options.Seconds;
+        while (BattleManager.Instance.inBattle && Time.Elapsed < end)
         {
             measure.Frame(Step);
             // The frame that leaves the battle loads the lobby.
@@ -62,6 +66,14 @@ sealed class Session : IDisposable
         SingletonMgrBase.DestroyAll();
         host.Dispose();
         Directory.Delete(dataFolder, true);
+    }
+
+    /// <summary>The first battle is about to load: everything about the player is there, and nothing of it has been used.</summary>
+    void PrepareOnce(object[] args)
+    {
+        if (args[0] as Type != typeof(UILoadBattlePanel)) return;
+        MessageCenter.UnRegister(MessageConst.PanelOpen, PrepareOnce);
+        Veteran.Prepare(options.Level);
     }
 
     void Step() => host.Frame(Frame);

@@ -30,6 +30,7 @@ public class BattleWorld : IDisposable
     public void Dispose()
     {
         BattleManager.FixedSeed = null;
+        UIManager.Instance.Destroy();
         SingletonMgrBase.DestroyAll();
         MessageCenter.Instance.Destroy();
         game.Dispose();

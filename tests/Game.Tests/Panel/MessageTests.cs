@@ -1,48 +1,29 @@
 using Engine.UI;
 using Engine.UI.Controls;
-using Game.Tests.Boot;
 using GamePlay.Manager;
 using GamePlay.Panel;
 using GamePlay.Panel.Common;
-using GamePlay.Panel.Lobby;
 using GamePlay.Panel.MessageBox;
 
 namespace Game.Tests.Panel;
 
-public sealed class MessageTests : IDisposable
+public sealed class MessageTests : PanelWorld
 {
-    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("kestrune-");
-    readonly GameRun game;
-
-    public MessageTests()
-    {
-        GameRun.MakePlayer(folder.FullName, 1);
-        game = new(folder.FullName);
-        Assert.True(game.WaitFor<UIMain>());
-        game.Host.Run(0.2);
-    }
-
-    public void Dispose()
-    {
-        game.Dispose();
-        folder.Delete(true);
-    }
-
     [Fact]
     public void The_newest_toast_takes_over_and_banners_wait_their_turn()
     {
         UITip.Show("one");
         UITip.Show("two");
         foreach (string banner in (string[])["a", "b", "c"]) UITopTip.Show(banner);
-        game.Host.Frame();
+        Game.Host.Frame();
         Assert.Equal(("two", "a"), (TextOf<UITip>("text"), TextOf<UITopTip>("text")));
-        game.Host.Run(1.25);
+        Game.Host.Run(1.25);
         Assert.Equal("b", TextOf<UITopTip>("text"));
-        game.Host.Run(1.25);
+        Game.Host.Run(1.25);
         Assert.Equal("c", TextOf<UITopTip>("text"));
-        Assert.True(game.Host.RunUntil(() => !UIManager.Instance.IsPanelOpen<UITip>(), 1));
+        Assert.True(Game.Host.RunUntil(() => !UIManager.Instance.IsPanelOpen<UITip>(), 1));
         Assert.True(UIManager.Instance.IsPanelOpen<UITopTip>());
-        Assert.Empty(game.Errors);
+        Assert.Empty(Game.Errors);
     }
 
     [Fact]
@@ -54,19 +35,19 @@ public sealed class MessageTests : IDisposable
             title = "T", content = "C", btnNameList = ["btn_yes"], btnDesList = ["Go"], callback = pressed.Add,
             hasToggle = true, isToggleOn = true, canClickBg = true, showGem = true,
         });
-        game.Host.Run(0.1);
+        Game.Host.Run(0.1);
         UIMessageBox.Open(new() { title = "another", content = "", btnNameList = [] });
-        game.Host.Run(0.1);
+        Game.Host.Run(0.1);
         SceneObject box = UIManager.Instance.GetOpenPanel<UIMessageBox>()!.PanelObj!;
         SceneObject yes = box.FindBelow("btn_yes")!;
         Assert.Equal((true, false), (yes.IsActive, box.FindBelow("btn_no")!.IsActive));
         Assert.Equal(("Go", "T"), (yes.Find("root/txtDes")!.Get<Text>()!.Content, TextIn(box, "txt_tittle")));
         Assert.True(box.FindBelow("toggle")!.Get<Toggle>()!.IsOn && box.FindBelow("moneyGem")!.IsActive && !box.FindBelow("btn_close")!.IsActive);
-        game.Answer("btn_yes");
-        game.Answer("goRoot");
+        Game.Answer("btn_yes");
+        Game.Answer("goRoot");
         Assert.Equal(["btn_yes", "mask_close"], pressed);
         Assert.True(UIManager.Instance.IsPanelOpen<UIMessageBox>());
-        Assert.Empty(game.Errors);
+        Assert.Empty(Game.Errors);
     }
 
     [Fact]
@@ -74,7 +55,7 @@ public sealed class MessageTests : IDisposable
     {
         bool isPaid = false;
         UIToggleBox.CostMoney(6, 50, () => isPaid = true);
-        game.Host.Run(0.1);
+        Game.Host.Run(0.1);
         SceneObject box = UIManager.Instance.GetOpenPanel<UIToggleBox>()!.PanelObj!;
         Assert.Contains("50", TextIn(box, "txtContent"));
         box.FindBelow("toggle")!.Get<Toggle>()!.IsOn = true;
@@ -86,7 +67,7 @@ public sealed class MessageTests : IDisposable
     public void A_touch_closes_a_plain_message_and_time_a_cover()
     {
         UICommonMessage.Show("T", "D");
-        game.Host.Run(0.1);
+        Game.Host.Run(0.1);
         UIManager.Instance.GetOpenPanel<UICommonMessage>()!.PanelObj!.Get<Button>()!.Click();
         Assert.False(UIManager.Instance.IsPanelOpen<UICommonMessage>());
 
@@ -96,14 +77,12 @@ public sealed class MessageTests : IDisposable
         Assert.Equal((true, "local"), (hasRun && id.IsActive, TextIn(id, "txt_uuid")));
         id.FindBelow("btn_copy")!.Get<MButton>()!.Click();
         Assert.Equal("local", App.Clipboard);
-        game.Host.Run(2.9);
+        Game.Host.Run(2.9);
         Assert.True(UIManager.Instance.IsPanelOpen<UILoadingWaiting>());
-        game.Host.Run(0.2);
+        Game.Host.Run(0.2);
         Assert.False(UIManager.Instance.IsPanelOpen<UILoadingWaiting>());
-        Assert.Empty(game.Errors);
+        Assert.Empty(Game.Errors);
     }
-
-    static string TextOf<T>(string part) where T : UIPanelBase => TextIn(UIManager.Instance.GetOpenPanel<T>()!.PanelObj!, part);
 
     static string TextIn(SceneObject thing, string part) => thing.FindBelow(part)!.Get<Text>()!.Content;
 }

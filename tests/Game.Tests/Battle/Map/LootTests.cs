@@ -19,8 +19,7 @@ public class LootTests(MapWorld world) : IClassFixture<MapWorld>
         int before = MapWorld.Hero.bagState.GetMoneyCount(Silver);
         List<MapSearchDrop> drops = MapObj.CreateDrop(Silver, count, Above(MapWorld.Hero.GetPosition()), MapWorld.Hero, MapSearchDrop.EAnimType.Fly);
         Assert.Equal(pieces.Split(' ', StringSplitOptions.RemoveEmptyEntries).Length, drops.Count);
-        world.Host.Run(1.4);
-        Assert.Equal(before + count, MapWorld.Hero.bagState.GetMoneyCount(Silver));
+        Assert.True(world.Host.RunUntil(() => MapWorld.Hero.bagState.GetMoneyCount(Silver) == before + count, 5));
     }
 
     [Fact]

@@ -56,7 +56,7 @@ public class BuffTests
     {
         using UnitWorld world = new();
         PlayerCharState hero = UnitWorld.Hero;
-        EnemyCharState enemy = world.Spawn(2001, new(50, 0)), boss = world.Spawn(3001, new(50, 0));
+        EnemyCharState enemy = world.Spawn(2001, new(50, 0));
 
         Add(enemy, Slow);
         world.Host.Run(1.5);
@@ -76,11 +76,13 @@ public class BuffTests
         world.Host.Run(0.1);
         Assert.Null(enemy.GetBuff(4));
 
-        Add(boss, Freeze);
-        Assert.Null(boss.GetBuff(2));
         DoorState door = ((MapBlockDoor)MapObj.Instance.blockList[0]).DoorState;
         Add(door, Slow);
         Assert.Empty(door.buffs);
+
+        EnemyCharState boss = world.Spawn(3001, new(50, 0));
+        Add(boss, Freeze);
+        Assert.Null(boss.GetBuff(2));
         Assert.Empty(world.Errors);
 
         void Add(UnitState unit, int id) => unit.AddBuff(hero, null, BuffTemplate.Get(id)!);

@@ -36,6 +36,19 @@ public class HeroTests
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>Whoever turns off too early still arrives.</summary>
+    [Fact]
+    public void Leaves_a_ladder_at_its_end_when_he_is_pushed_sideways_on_it()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.SetPosition(new(LadderX, 0));
+        world.Push(0, 1, 0.8f);
+        world.Push(1, 0, 1.6f);
+        Assert.Equal(UpperFloor, Hero.GetPosition().Y, 0.002f);
+        Assert.True(Hero.GetPosition().X > LadderX + 1);
+    }
+
     [Fact]
     public void Comes_down_at_the_same_place_whatever_the_frame_rate()
     {
@@ -61,7 +74,7 @@ public class HeroTests
     public void Stops_to_shoot_and_waits_while_he_walks()
     {
         using UnitWorld world = new();
-        EnemyCharState enemy = world.Spawn(3001, new(38, 0));
+        EnemyCharState enemy = world.Spawn(2101, new(38, 0));
         SkillObj gun = Hero.skills[0];
         Assert.True(world.Host.RunUntil(() => gun.isFire, 3));
         Assert.Equal((EUnitState.Attack, EFaceSide.Right), (Hero.curState, Hero.faceSide));

@@ -12,7 +12,7 @@ public class TargetTests
         hero.SetPosition(new(34, 0));
         SkillObj gun = hero.skills[0];
         gun.NoOnTrigger = true;
-        UnitState near = world.Spawn(3001, new(36, 0)), behind = world.Spawn(3001, new(30, 0)), above = world.Spawn(3001, new(34, 7.04f)), far = world.Spawn(3001, new(52, 0));
+        UnitState near = world.Spawn(2101, new(36, 0)), behind = world.Spawn(2101, new(30, 0)), above = world.Spawn(2101, new(34, 7.04f)), far = world.Spawn(2101, new(52, 0));
         // Nobody decides anything while the battle stands still.
         BattleWorld.Battle.Pause();
         (near.prefab.Position, behind.prefab.Position, above.prefab.Position, far.prefab.Position) = (new(36, 0), new(30, 0), new(34, 7.04f), new(52, 0));

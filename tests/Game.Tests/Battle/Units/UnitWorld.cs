@@ -1,5 +1,6 @@
 using ConfigData;
 using GamePlay.Battle;
+using GamePlay.Panel.Battle;
 
 namespace Game.Tests.Battle.Units;
 
@@ -22,6 +23,8 @@ sealed class UnitWorld : BattleWorld
         WaveTemplate.Data wave = new() { HpDelta = hpFactor, SpeedF = 1, Wave = 3 };
         EnemyCharState enemy = (EnemyCharState)Battle.units.AddChar(Character.Get(character)!, new() { wave = wave, bornId = Constants.PLAYER_BORN_ID, areaIndex = Quiet })!;
         Assert.True(Host.RunUntil(() => enemy.curState != EUnitState.Born, 3));
+        // Nobody waits for a boss to be presented.
+        UIManager.Instance.ClosePanel<UIBossComingPanel>();
         enemy.SetPosition(place);
         Host.Frame();
         return enemy;

@@ -62,10 +62,4 @@ public sealed partial class BattleManager
     {
         NumericalManager.Instance.ReCalcSilently();
     }
-
-    static void Try(Action step)
-    {
-        try { step(); }
-        catch (Exception exception) { DLog.LogError($"[BattleManager] ExitBattle: {exception}"); }
-    }
 }

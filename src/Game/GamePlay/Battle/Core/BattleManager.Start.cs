@@ -11,6 +11,7 @@ namespace GamePlay.Battle;
 public sealed partial class BattleManager
 {
     Scene? mapScene;
+    bool isStarting;
 
     /// <summary>For repeating battles: the seed of all that begin from now on. Chance decides when there is none.</summary>
     public static int? FixedSeed { get; set; }
@@ -18,6 +19,12 @@ public sealed partial class BattleManager
     /// <summary>Starts a battle; <see cref="MessageConst.BattleInited"/> tells when it runs. One that fails leads back to the lobby.</summary>
     public async void StartBattle(BattleArgs args)
     {
+        if (isStarting || inBattle)
+        {
+            DLog.LogWarning("StartBattle 重复调用，已忽略");
+            return;
+        }
+        isStarting = true;
         try
         {
             ChapterManager.Instance.AddChapterAttemptCount(args.chapterId);
@@ -31,6 +38,10 @@ public sealed partial class BattleManager
             inBattle = false;
             Leave();
             UIManager.Instance.ClosePanel<UILoadBattlePanel>();
+        }
+        finally
+        {
+            isStarting = false;
         }
     }
 

@@ -63,7 +63,7 @@ public sealed partial class BattleManager : SingletonMono<BattleManager>
     public void Pause()
     {
         IsPause = true;
-        foreach (IBattleModule module in modules) module.Pause();
+        foreach (IBattleModule module in modules) Try(module.Pause);
         PoolManager.BattlePause();
         mapObj.OnPause();
         AudioMgr.Instance.PauseAllSounds();
@@ -74,7 +74,7 @@ public sealed partial class BattleManager : SingletonMono<BattleManager>
     {
         if (!inBattle || !mapObj.Exists()) return;
         IsPause = false;
-        foreach (IBattleModule module in modules) module.Resume();
+        foreach (IBattleModule module in modules) Try(module.Resume);
         PoolManager.BattleResume();
         mapObj.OnResume();
         AudioMgr.Instance.ResumeAllSounds();
@@ -119,6 +119,13 @@ public sealed partial class BattleManager : SingletonMono<BattleManager>
             try { module.FixedUpdate(fixedDeltaTime); }
             catch (Exception exception) { DLog.LogError($"战斗模块[{module.GetType().Name}] FixedUpdate 异常: {exception}"); }
         }
+    }
+
+    /// <summary>Whatever one part does wrong, the others get their turn.</summary>
+    static void Try(Action step)
+    {
+        try { step(); }
+        catch (Exception exception) { DLog.LogError($"[BattleManager] {step.Target?.GetType().Name}.{step.Method.Name}: {exception}"); }
     }
 
     void MergeModules()

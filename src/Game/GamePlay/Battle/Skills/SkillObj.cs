@@ -42,7 +42,19 @@ public partial class SkillObj
     public UnitState? target;
 
     /// <summary>The bullet that set the skill off, when one did.</summary>
-    public BulletState? triggerBullet;
+    public BulletState? triggerBullet
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value != null) triggerPlace = value.GetPosition();
+        }
+    }
+
+    /// <summary>Where <see cref="triggerBullet"/> was then: it may be gone by the next round.</summary>
+    protected Vector2 triggerPlace { get; private set; }
+
 
     /// <summary>Stays with a living target instead of looking for a new one each round.</summary>
     public bool KeepTarget;

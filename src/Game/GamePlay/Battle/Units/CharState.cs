@@ -90,6 +90,8 @@ public abstract partial class CharState : UnitState
         animator = charObj.animator;
         blinkEffect = charObj.blinkEffect;
         freezeEffect = charObj.freezeEffect;
+        // The body comes as the last one left it, perhaps held by a pause.
+        RefreshAnimSpeed();
         Listen();
         roadDirTileMap = BattleManager.mapObj.roadDirTileMap;
 

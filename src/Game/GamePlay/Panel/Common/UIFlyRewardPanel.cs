@@ -8,8 +8,6 @@ public sealed class UIFlyRewardPanel : UIPanelBase
     const int MostIcons = 5;
     const float FLY_ONE_TIME = 0.8f;
 
-    static UIFlyRewardPanel? panel;
-
     readonly List<UIFlyMoneyItem> cacheItemList = [];
     UIItemGroupLogic<UIFlyMoneyItem> goItemGroup = null!;
 
@@ -18,7 +16,8 @@ public sealed class UIFlyRewardPanel : UIPanelBase
     public override int SortingOrder => 14100;
     public override bool NoPauseOther => true;
 
-    static UIFlyRewardPanel Panel => panel ?? UIManager.Instance.OpenPanelSync<UIFlyRewardPanel>()!;
+    /// <summary>The open panel; the first one who asks opens it.</summary>
+    static UIFlyRewardPanel Panel => UIManager.Instance.GetOpenPanel<UIFlyRewardPanel>() ?? UIManager.Instance.OpenPanelSync<UIFlyRewardPanel>()!;
 
     public static void FlyReward(Data data)
     {
@@ -67,18 +66,13 @@ public sealed class UIFlyRewardPanel : UIPanelBase
         Panel.cacheItemList.Add(cacheItem);
     }
 
-    public override void Awake()
-    {
-        panel = this;
-        goItemGroup = GenItemGroupLogic<UIFlyMoneyItem>("goItemGroup")!;
-    }
+    public override void Awake() => goItemGroup = GenItemGroupLogic<UIFlyMoneyItem>("goItemGroup")!;
 
     public override void OnOpen(object[] args) { }
 
     public override void OnClose()
     {
         foreach (UIFlyMoneyItem item in goItemGroup.GetAllItem()) item.Stop();
-        panel = null;
     }
 
     public record struct Data

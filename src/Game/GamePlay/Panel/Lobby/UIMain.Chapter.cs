@@ -1,6 +1,7 @@
 using System.Globalization;
 using ConfigData;
 using Engine.Animation;
+using Engine.Tweens;
 using Engine.UI;
 using GamePlay.Guide.Base;
 
@@ -76,6 +77,9 @@ public sealed partial class UIMain
         ChapterManager.Instance.ViewChapter += step;
         RefreshLevel();
         AudioMgr.Instance.PlaySound("ui_select");
+        if (map == null) return;
+        map.LocalScale = new(0.9f);
+        Tween.Scale(map, 1, 0.25f).Ease(Ease.OutBack);
     }
 
     void ShowMap(int chapter)
@@ -90,6 +94,7 @@ public sealed partial class UIMain
     /// <summary>The picture belongs to its pool and must not end with the lobby.</summary>
     void ReleaseMap()
     {
+        if (map != null) Tween.Kill(map);
         PoolManager.Release(map);
         map = null;
     }

@@ -1,6 +1,7 @@
 using Engine.UI;
 using GamePlay.Guide.Base;
 using GamePlay.Panel.Battle;
+using GamePlay.Panel.ChapterChest;
 using GamePlay.Panel.Common;
 using GamePlay.Panel.Lobby.Buttons;
 using GamePlay.Panel.Top;
@@ -55,8 +56,7 @@ public sealed partial class UIMain : UIPanelBase
     public override void OnOpen(object[] args)
     {
         goTop.Init([MoneyType.Gem, MoneyType.Gold, MoneyType.Power], true);
-        int suit = AccountManager.Instance.SkinDressed;
-        MComponent.GetComp<SpineInternalSkinSwapper>("goHero")!.Dress(suit, 0, AccountManager.Instance.IsHalloweenSkinUsed(suit));
+        DressHero(AccountManager.Instance);
         RefreshBtns();
         RefreshLimitedTimeActivities();
         if (GuideMgr.Instance.IsFinish(GuideConst.GuideId.Battle)) CheckAutoShow();
@@ -123,7 +123,7 @@ public sealed partial class UIMain : UIPanelBase
         BindMainBtn<UIMainSkinBtn>("btnSkin", EFunction.Skin).SetActive(false);
         btnPvp = BindMainBtn<UIMainBtn>("btnPvp", EFunction.PVP);
         BindMainBtn<UIMainBtn>("btnVersionTips", EFunction.VersionTips);
-        btnChapterChest = BindMainBtn<UIMainChapterChestBtn>("btnChapterChest", EFunction.ChapterChest);
+        btnChapterChest = BindMainBtn<UIMainChapterChestBtn>("btnChapterChest", EFunction.ChapterChest, () => OpenPanel<UIChapterChest>());
         btnSurvivor = BindMainBtn<UIMainSurvivorBtn>("btnSurvivor", EFunction.Survivor);
         btnPatrol = BindMainBtn<UIMainPatrolBtn>("btnPatrol", EFunction.Patrol);
         btnVipCard = BindMainBtn<UIMainBtn>("btnVipCard", EFunction.VipCard);
@@ -151,6 +151,9 @@ public sealed partial class UIMain : UIPanelBase
         mainBtnList.Add(button);
         return button;
     }
+
+    void DressHero(AccountManager account) => MComponent.GetComp<SpineInternalSkinSwapper>("goHero")!
+        .Dress(account.SkinDressed, account.GetWeaponSkinId(EWeaponType.MACHINE_GUN), account.IsHalloweenSkinUsed(account.SkinDressed));
 
     void OnChapterChange(object[] args) => ChapterChange((int)args[0]);
     void OnContinuePop(object[] args) => CheckAutoShow();

@@ -1,3 +1,4 @@
+using GamePlay.Panel.ChapterChest;
 using GamePlay.Panel.Common;
 using GamePlay.Panel.Lobby;
 
@@ -9,6 +10,7 @@ public static class GameUISwitch
     static readonly Dictionary<EUIJumpType, Func<bool>> jumpDic = new()
     {
         [EUIJumpType.Main] = static () => JumpToMain(EFunction.Main),
+        [EUIJumpType.ChapterChest] = static () => JumpOverMain<UIChapterChest>(EFunction.ChapterChest),
     };
 
     static UIManager uiMgr = null!;
@@ -30,6 +32,14 @@ public static class GameUISwitch
         uiMgr.CloseAllPanel();
         if (selectFunc == EFunction.Main) uiMgr.OpenPanel<UIMain>();
         uiMgr.OpenPanel<UIBottom>(selectFunc);
+        return true;
+    }
+
+    /// <summary>Opens the screen of a feature above the lobby.</summary>
+    static bool JumpOverMain<T>(EFunction func) where T : UIPanelBase, new()
+    {
+        if (!IsUnlock(func) || !JumpToMain(EFunction.Main)) return false;
+        uiMgr.OpenPanel<T>();
         return true;
     }
 

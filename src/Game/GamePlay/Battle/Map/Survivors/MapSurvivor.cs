@@ -86,10 +86,6 @@ public sealed partial class MapSurvivor : BattleBehaviour
         });
     }
 
-    public override void OnPause() => skeleton.Speed = 0;
-
-    public override void OnResume() => skeleton.Speed = 1;
-
     public override void OnRelease()
     {
         PoolManager.Release(rescueEffect);

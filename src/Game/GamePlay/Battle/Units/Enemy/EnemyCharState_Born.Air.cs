@@ -11,7 +11,10 @@ public partial class EnemyCharState_Born
     /// <summary>Frames a second for which the forces are meant.</summary>
     const float ForceRate = 60;
 
-    static readonly List<Collider> underfoot = [];
+    /// <summary>So deep the feet may be in a floor on which he lands.</summary>
+    const float LandingDepth = 0.5f;
+
+    static readonly List<Collider> touched = [];
 
     /// <summary>Way in a second, along the rope or under the parachute.</summary>
     Vector2 flight;

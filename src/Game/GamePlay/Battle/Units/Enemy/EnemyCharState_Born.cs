@@ -114,10 +114,15 @@ public partial class EnemyCharState_Born : IStateNode
 
     void CheckLanding(params ReadOnlySpan<string> floors)
     {
-        Space.Overlap(enemy.collider!, underfoot, Layers.Mask(floors));
-        if (underfoot.Count == 0) return;
-        enemy.charObj!.SetShadowActive(true);
-        enemy.OnBornFinish();
+        Space.Overlap(enemy.collider!, touched, Layers.Mask(floors));
+        foreach (Collider floor in touched)
+        {
+            // His head may touch a ceiling.
+            if (floor.Bounds.Max.Y > enemy.GetPosition().Y + LandingDepth) continue;
+            enemy.charObj!.SetShadowActive(true);
+            enemy.OnBornFinish();
+            return;
+        }
     }
 
     void Fail(string problem)

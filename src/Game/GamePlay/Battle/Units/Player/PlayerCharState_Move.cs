@@ -27,6 +27,9 @@ public sealed partial class PlayerCharState_Move : IStateNode
     /// <summary>His legs move. Against the end of a road he doesn't run on the spot.</summary>
     bool isRunning;
 
+    /// <summary>1 after a step up a ladder, -1 after one down.</summary>
+    int climbSide;
+
     float HalfCell => roadDirTileMap.CellSize / 2;
 
     public void OnCreate(StateMachine machine)
@@ -112,7 +115,9 @@ public sealed partial class PlayerCharState_Move : IStateNode
             EnterStateLadder();
             return dir;
         }
-        if (climbs || (ways & (Directions.Left | Directions.Right)) == 0) return dir;
+        if (climbs) return dir;
+        // Sideways on the ladder itself he goes on to its next end, and off there.
+        if ((ways & (Directions.Left | Directions.Right)) == 0) return new(0, climbSide);
         // At a floor: out at its upper edge first, then along it.
         if (place.Y < TopOf(cell) - ProbeDepth) return Vector2.UnitY;
         EnterStateHorizontal();
@@ -122,6 +127,7 @@ public sealed partial class PlayerCharState_Move : IStateNode
     /// <summary>A step on a ladder, never beside it. It ends on the upper edge of the floor above or below.</summary>
     Vector2 Climb(Vector2 place, Vector2 way, Cell cell)
     {
+        if (way.Y != 0) climbSide = MathF.Sign(way.Y);
         float center = roadDirTileMap.CenterOf(cell).X, reach = HalfCell - EdgeMargin;
         Vector2 next = new(Math.Clamp(place.X + way.X, center - reach, center + reach), place.Y + way.Y);
         Cell reached = CellUnder(next, ProbeDepth);

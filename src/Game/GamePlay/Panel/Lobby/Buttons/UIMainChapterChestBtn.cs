@@ -8,6 +8,8 @@ public sealed class UIMainChapterChestBtn : UIMainBtn
     Slider slider = null!;
     ChestMark[] chests = [];
 
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.ChapterChestClaim] = OnClaim };
+
     public override void Awake()
     {
         base.Awake();
@@ -24,4 +26,6 @@ public sealed class UIMainChapterChestBtn : UIMainBtn
         bool[] emptied = chapterManager.GetChapterChestState(chapter);
         for (int i = 0; i < chests.Length; i++) chests[i].Show(Constants.CHAPTER_CHEST_PROGRESS[i], progress, emptied[i]);
     }
+
+    void OnClaim(object[] args) => Refresh();
 }

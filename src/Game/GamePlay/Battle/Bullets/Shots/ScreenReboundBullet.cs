@@ -1,0 +1,18 @@
+namespace GamePlay.Battle;
+
+/// <summary>Cuts through the whole screen, thrown back by its edges.</summary>
+[Bullet("ScreenReboundBullet")]
+public sealed class ScreenReboundBullet : BulletState
+{
+    const float FirstStep = 0.02f;
+
+    public override void OnCreate(int index, BulletState? fromBullet)
+    {
+        base.OnCreate(index, fromBullet);
+        tweenData.screenLast = battleManager.sceneCamera.WorldToScreen(GetPosition());
+        tweenData.screenCur = tweenData.screenLast + tweenData.dir * (RealSpeed * FirstStep / UIRoot.WorldScale);
+    }
+
+    public override void OnFrameHitStart() => TryAddTrap();
+    public override void OnHit(UnitState unit) => SingleDamage(unit);
+}

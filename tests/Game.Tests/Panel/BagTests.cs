@@ -1,0 +1,66 @@
+using Engine.Input;
+using GamePlay.Battle;
+using GamePlay.Panel.Battle;
+using GamePlay.Panel.Battle.Bag;
+
+namespace Game.Tests.Panel;
+
+public sealed class BagTests : IDisposable
+{
+    const int Purse = 1101, TallStack = 1102;
+
+    readonly HudWorld world = new();
+
+    static PlayerBagState Bag => (PlayerBagState)HudWorld.Hero.bagState;
+    static UIBattleBagPanel Panel => UIManager.Instance.GetOpenPanel<UIBattleBagPanel>()!;
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void Things_are_sorted_thrown_out_and_taken_back_by_dragging()
+    {
+        HudWorld.Carry(Purse, TallStack);
+        UIManager.Instance.OpenPanelSync<UIBattleBagPanel>();
+        world.Host.Run(0.2);
+        Assert.Equal([new(0, 0), new(1, 0)], Bag.placedList.Keys);
+
+        // Onto the tall thing, which has to go.
+        Drag(At(0, 0), At(1, 1));
+        Assert.Equal(new() { [new(1, 1)] = Purse }, new Dictionary<Int2, int>(Bag.placedList));
+        Assert.Equal(0, Bag.GetMoneyCount(TallStack));
+
+        // From the ground back into the bag.
+        world.Host.Run(0.5);
+        Drag(Ground(), At(3, 0, 1, 2));
+        Assert.Equal(TallStack, Bag.placedList[new(3, 0)]);
+        Assert.Equal(1, Bag.GetMoneyCount(TallStack));
+
+        // A locked cell takes nothing: the thing falls out.
+        Drag(At(1, 1), At(5, 4));
+        Assert.Equal([new(3, 0)], Bag.placedList.Keys);
+        Panel.CloseSelfPanel();
+        world.Host.Run(1);
+        Assert.Empty(world.Errors);
+    }
+
+    /// <summary>The middle of a thing on the screen whose upper left cell is this one.</summary>
+    static Vector2 At(int x, int y, int width = 1, int height = 1) =>
+        OnScreen(Panel.goGridLayout.Owner.FromLocal(BagGrid.Middle(Panel.goGridLayout, new(x, y), width, height)));
+
+    static Vector2 Ground() => OnScreen(Panel.PanelObj!.FindBelow("goGround")!.Position);
+
+    static Vector2 OnScreen(Vector2 place) => UIRoot.Instance.uiCamera.WorldToScreen(place);
+
+    void Drag(Vector2 from, Vector2 to)
+    {
+        Device.PointerDown(0, from);
+        world.Host.Frame();
+        for (int step = 1; step <= 4; step++)
+        {
+            Device.PointerMove(0, Vector2.Lerp(from, to, step / 4f));
+            world.Host.Frame();
+        }
+        Device.PointerUp(0, to);
+        world.Host.Frame();
+    }
+}

@@ -1,0 +1,67 @@
+using Engine.UI.Controls;
+using GamePlay.Panel.Battle;
+
+namespace Game.Tests.Panel;
+
+public sealed class CardChoiceTests : IDisposable
+{
+    readonly HudWorld world = new();
+
+    static int Learnt => HudWorld.Hero.unitLearn.GetLearnUpgradeCount();
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void Cards_that_come_together_are_chosen_one_after_the_other()
+    {
+        Open(EBattleMoneyId.SkillUpgrade2);
+        Open(EBattleMoneyId.SkillUpgrade3);
+        Assert.True(HudWorld.Battle.IsPause);
+        Pick(0);
+        Assert.True(UIManager.Instance.IsPanelOpen<UIBattleLearnPanel>());
+        Pick(1);
+        // One more while the last chosen card still shows itself off.
+        Open(EBattleMoneyId.SkillUpgrade2);
+        world.Host.Run(1);
+        Pick(2);
+        world.Host.Run(2);
+        Assert.False(UIManager.Instance.IsPanelOpen<UIBattleLearnPanel>());
+        Assert.False(HudWorld.Battle.IsPause);
+        Assert.Equal(3, Learnt);
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
+    public void Two_fingers_take_one_card()
+    {
+        Open(EBattleMoneyId.SkillUpgrade2);
+        List<Button> cards = Cards();
+        cards[0].Click();
+        cards[1].Click();
+        world.Host.Run(2);
+        Assert.Equal(1, Learnt);
+    }
+
+    [Fact]
+    public void A_larger_first_choice_comes_once()
+    {
+        HudWorld.Hero.data.InitRerollCount = 5;
+        foreach (int weapon in (int[])[200, 300, 500]) HudWorld.Hero.unitLearn.Learn(weapon, true);
+        Open(EBattleMoneyId.SkillUpgrade2);
+        Assert.Equal(5, Cards().Count);
+        Open(EBattleMoneyId.SkillUpgrade2);
+        Pick(0);
+        Assert.Equal(Constants.LEARN_SHOW_COUNT, Cards().Count);
+    }
+
+    static void Open(EBattleMoneyId item) => UIManager.Instance.OpenPanelSync<UIBattleLearnPanel>(new UIBattleLearnPanel.Data(isNewSkill: false, (int)item, fromDebug: false));
+
+    void Pick(int index) => Cards()[index].Click();
+
+    /// <summary>Waits until the cards can be chosen.</summary>
+    List<Button> Cards()
+    {
+        world.Host.Run(1.5);
+        return [.. HudWorld.Buttons<UIBattleLearnPanel>("goCardGroup1"), .. HudWorld.Buttons<UIBattleLearnPanel>("goCardGroup2")];
+    }
+}

@@ -1,0 +1,115 @@
+using ConfigData;
+using Engine.UI.Controls;
+using GamePlay.Battle;
+using GamePlay.Panel.Battle;
+using GamePlay.Panel.MessageBox;
+
+namespace Game.Tests.Panel;
+
+public sealed class HudTests : IDisposable
+{
+    readonly HudWorld world = new();
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void Loot_counts_when_it_has_arrived()
+    {
+        IBagState bag = HudWorld.Hero.bagState;
+        int before = bag.GetMoneyCount(EBattleMoneyId.Silver);
+        HudWorld.Hud.OnFlyDrop((int)EBattleMoneyId.Silver, 30, HudWorld.Hero.GetPosition());
+        HudWorld.Hud.OnFlyDrop((int)EBattleMoneyId.Key2, 1, HudWorld.Hero.GetPosition());
+        world.Host.Frame();
+        Assert.Equal(before, bag.GetMoneyCount(EBattleMoneyId.Silver));
+        world.Host.Run(3);
+        Assert.Equal(before + 30, bag.GetMoneyCount(EBattleMoneyId.Silver));
+        Assert.Equal(1, bag.GetMoneyCount(EBattleMoneyId.Key2));
+
+        bool isOpen = false;
+        HudWorld.Hud.GoKey.UseKey((int)EBattleMoneyId.Key2, HudWorld.Hero.GetPosition(), () => isOpen = true);
+        world.Host.Run(1);
+        Assert.True(isOpen);
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
+    public void Loot_on_its_way_is_lost_with_the_battle()
+    {
+        HudWorld.Hud.OnFlyDrop((int)EBattleMoneyId.Silver, 30, HudWorld.Hero.GetPosition());
+        HudWorld.Battle.ExitBattle();
+        world.Host.Run(3);
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
+    public void A_bosss_life_shows_in_two_halves()
+    {
+        WaveTemplate.Data wave = new() { HpDelta = 1, SpeedF = 1, Wave = 1 };
+        EnemyCharState boss = (EnemyCharState)HudWorld.Battle.units.AddChar(Character.Get(3001)!, new() { wave = wave, bornId = Constants.PLAYER_BORN_ID, skipBorn = true })!;
+        foreach (SkillObj skill in HudWorld.Hero.skills) skill.NoOnTrigger = true;
+        MessageCenter.Broadcast(MessageConst.BossBorned, [boss]);
+        SceneObject hud = HudWorld.Hud.PanelObj!;
+        // From 60 % over the middle to 40 %, and healed back over it.
+        foreach ((float life, float lower, float upper) in ((float, float, float)[])[(1, 1, 1), (0.6f, 1, 0.2f), (0.4f, 0.8f, 0), (0.75f, 1, 0.5f)])
+        {
+            boss.resource = new((int)(boss.chaProp.hp * life), 0);
+            MessageCenter.Broadcast(MessageConst.BossHpChanged, []);
+            HudWorld.Battle.Pause();
+            world.Host.Run(0.7);
+            Assert.Equal((lower, upper), (Shown("sldUpHp"), Shown("sldDownHp")));
+            Assert.Equal((lower, upper), (Shown("sldUpBack"), Shown("sldDownBack")));
+        }
+
+        float Shown(string bar) => MathF.Round(hud.FindBelow(bar)!.Get<Slider>()!.Value, 2);
+    }
+
+    [Fact]
+    public void Full_batteries_ask_whether_to_fly_home()
+    {
+        for (int i = 0; i < Constants.BATTERY_MAX; i++) HudWorld.Hero.bagState.AddMoney((int)EBattleMoneyId.Battery, 1, true);
+        world.Host.Run(0.5);
+        Assert.True(HudWorld.Battle.IsPause);
+        HudWorld.Tap<UIBattleBatteryMessage>("btn_no");
+        world.Host.Run(0.5);
+        Assert.True(HudWorld.Battle.IsFinish);
+        Assert.True(UIManager.Instance.IsPanelOpen<UIBattleResultPanel>());
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
+    public void The_controls_leave_no_garbage()
+    {
+        foreach (int weapon in (int[])[200, 300, 500]) HudWorld.Hero.unitLearn.Learn(weapon, true);
+        world.Host.Run(1);
+        HudWorld.Battle.Pause();
+        UIBattlePanel hud = HudWorld.Hud;
+        hud.Update(0);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 100; i++) hud.Update(1 / 60f);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    public static TheoryData<string> Screens => ["pause", "bag", "thing", "mod", "battery", "boss", "test map"];
+
+    [Theory]
+    [MemberData(nameof(Screens))]
+    public void Every_screen_opens_and_closes(string screen)
+    {
+        HudWorld.Carry(1101, 1121);
+        UIManager screens = UIManager.Instance;
+        UIPanelBase panel = screen switch
+        {
+            "pause" => screens.OpenPanelSync<UIBattlePausePanel>()!,
+            "bag" => screens.OpenPanelSync<UIBattleBagPanel>()!,
+            "thing" => screens.OpenPanelSync<UIBattleBagMoneyInfo>(BattleMoney.Get(1101)!)!,
+            "mod" => screens.OpenPanelSync<UIBattleBagMoneyInfo>(BattleMoney.Get(1121)!)!,
+            "battery" => screens.OpenPanelSync<UIBattleBatteryMessage>(new UIMessageBoxItem.OpenData { title = "", content = "", btnNameList = ["btn_yes"] })!,
+            "boss" => screens.OpenPanelSync<UIBossComingPanel>(Character.Get(3001)!)!,
+            _ => screens.OpenPanelSync<UIBattleDebugResultPanel>()!,
+        };
+        world.Host.Run(1);
+        panel.CloseSelfPanel();
+        world.Host.Run(0.5);
+        Assert.Empty(world.Errors);
+    }
+}

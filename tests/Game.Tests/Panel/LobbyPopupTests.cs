@@ -1,0 +1,73 @@
+using ConfigData;
+using Engine.UI;
+using GamePlay.Manager;
+using GamePlay.Panel.Common;
+using GamePlay.Panel.Lobby;
+using GamePlay.Wrapper;
+
+namespace Game.Tests.Panel;
+
+public sealed class LobbyPopupTests : PanelWorld
+{
+    const int Never = 99999;
+
+    [Fact]
+    public void News_comes_one_after_the_other()
+    {
+        foreach (EFunction feature in (EFunction[])[EFunction.Equip, EFunction.Weapon]) Announce(feature);
+        UITopTip.Show("a banner over it all");
+        AccountManager.Instance.PlayerShowLvUp = true;
+        MessageCenter.Announce(MessageConst.ContinuePop);
+        MessageCenter.Announce(MessageConst.ContinuePop);
+        Game.Host.Run(0.5);
+        Assert.Equal("1", TextOf<UILevelUp>("txtLv"));
+        Assert.False(Panels.IsPanelOpen<UIFuncUnlock>());
+
+        Panels.ClosePanel<UILevelUp>();
+        foreach (string name in (string[])["Gear", "Arms"])
+        {
+            Game.Host.Run(0.3);
+            Assert.Contains(name, TextOf<UIFuncUnlock>("txtUnlock"));
+            Press<UIFuncUnlock>("goRoot"); // too early
+            Game.Host.Run(0.2);
+            Press<UIFuncUnlock>("goRoot");
+            Assert.Equal(0, Part<UIFuncUnlock>("goRoot").Get<CanvasGroup>()!.Alpha, 0.01f);
+            Game.Host.Run(0.5);
+        }
+        Assert.False(Panels.IsPanelOpen<UIFuncUnlock>() || Panels.IsPanelOpen<UILevelUp>());
+        Assert.Empty(Game.Errors);
+    }
+
+    [Fact]
+    public void A_level_shows_its_weapons()
+    {
+        int level = Weapon.Keys.Select(id => Weapon.Get(id)!.Unlock).Where(unlock => unlock > 1 && unlock < Never).Min();
+        AccountManager.Instance.PlayerLv = level;
+        Game.Host.Run(1.5);
+        Assert.Equal(WeaponManager.GetUnlockWeaponConfigs(level).Count, Part<UILevelUp>("SkillGroup").Children.Count(row => row.IsActive));
+        Assert.Equal($"{level}", TextOf<UILevelUp>("txtLv"));
+    }
+
+    [Fact]
+    public void Tabs_change_the_screen_unless_they_are_locked()
+    {
+        Press<UIBottom>("ButtonEquip");
+        Assert.True(Panels.IsPanelOpen<UIMain>());
+        FunctionUnlock.Get(EFunction.Equip)!.ParamArgs1 = [1];
+        FunctionUnlockMgr.Instance.CheckAll(false);
+        Press<UIBottom>("ButtonEquip");
+        Assert.False(Panels.IsPanelOpen<UIMain>());
+        Press<UIBottom>("ButtonPlay");
+        Press<UIBottom>("ButtonPlay");
+        Assert.True(Panels.IsPanelOpen<UIMain>());
+        Assert.Empty(Game.Errors);
+    }
+
+    static void Announce(EFunction feature)
+    {
+        FunctionUnlock.Data row = FunctionUnlock.Get(feature)!;
+        (row.Name, row.UnlockIcon, row.UnlockFlyTo) = (feature == EFunction.Equip ? "MainEquip" : "MainArmory", "Assets/Bundles/Texture/UI/Main/tab_equip.png", feature);
+        (row.UnlockScaleStart, row.UnlockScaleFinish) = (2, 1);
+        FunctionUnlockWrapper.waitShowUnlockList.Add(feature);
+    }
+}

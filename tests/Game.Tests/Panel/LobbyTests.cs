@@ -1,0 +1,104 @@
+using ConfigData;
+using Engine.UI;
+using GamePlay.Const;
+using GamePlay.Manager;
+using GamePlay.Panel.Battle;
+using GamePlay.Panel.Common;
+using GamePlay.Panel.Lobby;
+
+namespace Game.Tests.Panel;
+
+public sealed class LobbyTests : PanelWorld
+{
+    static ChapterManager Chapters => ChapterManager.Instance;
+    static int Power => MoneyManager.Instance.GetMoneyNum(MoneyType.Power);
+
+    [Theory]
+    [InlineData(1, 1, false, true, true, true)]
+    [InlineData(1, 2, true, false, false, false)]
+    [InlineData(2, 1, false, true, true, false)]
+    [InlineData(2, 2, true, true, true, true)]
+    [InlineData(2, 3, true, false, false, false)] // the last chapter is locked like any other
+    [InlineData(3, 3, true, false, true, false)]
+    public void A_chapter_shows_whether_it_can_be_played(int current, int viewed, bool left, bool right, bool canPlay, bool hint)
+    {
+        Chapters.ChapterId = current;
+        Chapters.AddChapterExtractionArriveCount(viewed);
+        Panels.GetOpenPanel<UIMain>()!.ChapterChange(viewed);
+        Assert.Equal((left, right), (Shows("btnLeft"), Shows("btnRight")));
+        Assert.Equal((canPlay, canPlay, !canPlay, !canPlay), (Shows("goCanPlay"), Shows("goCostPower"), Shows("goNoPlay"), Shows("txtLockTip")));
+        Assert.Equal(hint, Shows("goTips"));
+
+        int power = Power;
+        Press<UIMain>("btnPlay");
+        Assert.Equal((!canPlay, canPlay ? power - Constants.POWER_BATTLE_COST : power), (Panels.IsPanelOpen<UIMain>(), Power));
+        Assert.Empty(Game.Errors);
+    }
+
+    [Fact]
+    public void The_last_power_is_enough_for_a_battle_and_less_is_not()
+    {
+        MoneyManager.Instance.CostMoney(MoneyType.Power, Power - Constants.POWER_BATTLE_COST + 1, ItemTransactionPlacement.gm);
+        Press<UIMain>("btnPlay");
+        Assert.Equal((true, true, Constants.POWER_BATTLE_COST - 1), (Panels.IsPanelOpen<UIMain>(), Panels.IsPanelOpen<UITip>(), Power));
+        MoneyManager.Instance.AddMoney(MoneyType.Power, 1, ItemTransactionPlacement.gm);
+        Press<UIMain>("btnPlay");
+        Assert.Equal((false, false, true, 0), (Panels.IsPanelOpen<UIMain>(), Panels.IsPanelOpen<UIBottom>(), Panels.IsPanelOpen<UILoadBattlePanel>(), Power));
+    }
+
+    [Fact]
+    public void The_house_outlives_the_lobby_in_its_pool()
+    {
+        SceneObject house = Part<UIMain>("goChapterRoot").Children[0];
+        for (int i = 0; i < 3; i++)
+        {
+            Panels.ClosePanel<UIMain>();
+            Game.Host.Run(0.1);
+            Panels.OpenPanelSync<UIMain>();
+        }
+        Assert.Same(house, Assert.Single(Part<UIMain>("goChapterRoot").Children));
+    }
+
+    [Fact]
+    public void Amounts_count_to_the_last_of_many_payments()
+    {
+        UIItemGroup cells = Part<UIMain>("itemGroupLogic").Get<UIItemGroup>()!;
+        string Shown(int cell) => cells.Owner.Children[cell + 1].FindBelow("txtMoney")!.Get<Text>()!.Content;
+        for (int i = 0; i < 5; i++) MoneyManager.Instance.AddMoney(MoneyType.Gold, 100, ItemTransactionPlacement.gm);
+        Assert.Equal("0", Shown(1));
+        Game.Host.Run(0.3);
+        Assert.InRange(int.Parse(Shown(1)), 1, 499);
+        Game.Host.Run(0.4);
+        Assert.Equal("500", Shown(1));
+
+        SceneObject countdown = cells.Owner.Children[3].FindBelow("txtTime")!;
+        Assert.False(countdown.IsActive);
+        MoneyManager.Instance.CostMoney(MoneyType.Power, 1, ItemTransactionPlacement.gm);
+        Game.Host.Run(1);
+        int max = PowerManager.Instance.GetPowerAutoMax();
+        Assert.Equal((true, $"{max - 1}/{max}"), (countdown.IsActive, Shown(2)));
+        Game.Host.Run(Constants.POWER_AUTO_ADD_TIME + 2);
+        Assert.Equal((false, $"{max}/{max}"), (countdown.IsActive, Shown(2)));
+        Assert.Empty(Game.Errors);
+    }
+
+    [Fact]
+    public void Features_appear_as_they_open()
+    {
+        Assert.False(Shows("btnDailyTask") || Shows("btnSurvivor") || Shows("btnModTask") || Shows("btnPatrol"));
+        foreach (EFunction open in (EFunction[])[EFunction.DailyTask, EFunction.Survivor, EFunction.ModTask]) FunctionUnlock.Get(open)!.ParamArgs1 = [1];
+        FunctionUnlock.Data patrol = FunctionUnlock.Get(EFunction.Patrol)!;
+        (patrol.ShowParam, patrol.ShowParamArgs, patrol.ParamArgs1) = (EParamType.PlayerLv, [1], [5]);
+        FunctionUnlockMgr.Instance.CheckAll(false);
+        Assert.True(Shows("btnDailyTask") && Shows("btnSurvivor") && Shows("btnModTask") && Shows("btnPatrol"));
+        Assert.EndsWith("/3", Part<UIMain>("btnSurvivor").FindBelow("txtBtn1")!.Get<Text>()!.Content);
+        Assert.EndsWith("left", Part<UIMain>("btnModTask").FindBelow("txtBtn1")!.Get<Text>()!.Content);
+
+        Assert.True(Part<UIMain>("btnPatrol").FindBelow("go_lock")!.IsActive);
+        Press<UIMain>("btnPatrol");
+        Assert.Equal(Utils.FormatLanguage("skinUi5", 5), TextOf<UITip>("text"));
+        Assert.Empty(Game.Errors);
+    }
+
+    static bool Shows(string part) => Part<UIMain>(part).IsActive;
+}

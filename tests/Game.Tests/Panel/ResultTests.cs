@@ -1,0 +1,76 @@
+using GamePlay.Battle;
+using GamePlay.Manager;
+using GamePlay.Panel.Battle;
+using GamePlay.Panel.Lobby;
+
+namespace Game.Tests.Panel;
+
+public sealed class ResultTests : IDisposable
+{
+    const int SmallGold = 1101, BigGold = 1102, Pieces = 1122, Gem = 1131;
+
+    readonly HudWorld world = new();
+
+    public void Dispose() => world.Dispose();
+
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 2)]
+    public void What_was_carried_home_becomes_the_players(bool isDouble, int factor)
+    {
+        HudWorld.Carry(SmallGold, BigGold, Pieces, Gem);
+        HudWorld.Hero.data.AddSurvivor(11);
+        Dictionary<int, int> before = new(MoneyManager.Instance.moneys);
+        int expected = Worth(SmallGold) + Worth(BigGold), level = AccountManager.Instance.PlayerLv;
+        Finish(new(isWin: true, isBattery: false, batteryFull: false));
+        Assert.True(world.Host.RunUntil(static () => HudWorld.Buttons<UIBattleResultPanel>("btnGet").Count > 0, 20));
+        world.Host.Run(1);
+        if (isDouble)
+        {
+            HudWorld.Tap<UIBattleResultPanel>("btnDouble");
+            world.Host.Run(0.2);
+        }
+        // A hasty second tap gives nothing more.
+        var get = HudWorld.Buttons<UIBattleResultPanel>("btnGet")[0];
+        get.Click();
+        get.Click();
+        world.Host.Run(0.5);
+
+        // The battle's experience may bring a level, with gold of its own.
+        int levelGold = Constants.PLAYER_LV_UP_REWARD_MONEY.Find(static money => money.id == (int)MoneyType.Gold)!.num;
+        Assert.Equal(expected * factor, Gained(MoneyType.Gold) - (AccountManager.Instance.PlayerLv - level) * levelGold);
+        Assert.Equal(factor, Gained(MoneyType.Survivor));
+        Assert.Equal(3 * factor, MoneyManager.GetWeaponPiecePool().Sum(id => Gained((MoneyType)id)));
+        Assert.Equal(1, StoneManager.Instance.stoneDatas.Values.Sum(static stone => stone.count));
+        Assert.True(SurvivorManager.Instance.IsSurvivorUnlock(11));
+        Assert.False(HudWorld.Battle.inBattle);
+        Assert.True(UIManager.Instance.IsPanelOpen<UIMain>());
+        Assert.Empty(world.Errors);
+
+        int Gained(MoneyType money) => MoneyManager.Instance.GetMoneyNum(money) - before.GetValueOrDefault((int)money);
+    }
+
+    [Fact]
+    public void A_video_brings_the_hero_back()
+    {
+        PlayerCharState hero = HudWorld.Hero;
+        hero.ModResource(new(-hero.chaProp.hp * 10, 0));
+        Assert.True(world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattleResultPanel>(), 10));
+        world.Host.Run(2);
+        HudWorld.Tap<UIBattleResultPanel>("btnRevive");
+        world.Host.Run(5);
+        Assert.False(UIManager.Instance.IsPanelOpen<UIBattleResultPanel>());
+        Assert.False(hero.dead);
+        Assert.False(HudWorld.Battle.IsPause);
+        Assert.Empty(world.Errors);
+    }
+
+    static int Worth(int item) => ConfigData.BattleMoney.Get(item)!.ExchangeNum;
+
+    static void Finish(UIBattleResultPanel.OpenData data)
+    {
+        HudWorld.Battle.IsFinish = true;
+        HudWorld.Battle.Pause();
+        UIManager.Instance.OpenPanelSync<UIBattleResultPanel>(data);
+    }
+}

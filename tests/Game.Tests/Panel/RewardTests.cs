@@ -1,0 +1,83 @@
+using ConfigData;
+using Engine.UI;
+using GamePlay.Panel.Common;
+using GamePlay.Panel.Debug;
+using GamePlay.Panel.Lobby;
+using GamePlay.Panel.MoneyInfo;
+using GamePlay.Panel.Setting;
+using Structure;
+
+namespace Game.Tests.Panel;
+
+public sealed class RewardTests : PanelWorld
+{
+    [Fact]
+    public void Rewards_of_one_moment_show_together()
+    {
+        CommonRewardData first = new() { moneyList = [new(2, 100)] };
+        int closed = 0;
+        UICommonReward.Show(first, () => closed = 1);
+        UICommonReward.Show("more", new() { moneyList = [new(2, 50)] }, () => closed = 2);
+        Game.Host.Run(0.6);
+        SceneObject cell = Assert.Single(Part<UICommonReward>("goListRoot").Children, child => child.IsActive);
+        Assert.Equal(("x150", "more", 100), (cell.FindBelow("txt_num")!.Get<Text>()!.Content, TextOf<UICommonReward>("txtTitle"), first.moneyList[0].num));
+        Press<UICommonReward>("btnClose");
+        Assert.Equal(2, closed);
+        Assert.Empty(Game.Errors);
+    }
+
+    [Theory]
+    [InlineData(12, true)]
+    [InlineData(13, false)]
+    public void Many_rewards_need_the_grid(int count, bool isList)
+    {
+        UICommonReward.Show(new() { moneyList = [.. MoneyConfig.Keys.Take(count).Select(id => new MoneyData(id, 1))] });
+        Assert.Equal((isList, !isList), (Part<UICommonReward>("goListRoot").IsActive, Part<UICommonReward>("goGridRoot").IsActive));
+    }
+
+    [Theory]
+    [InlineData(0, 0, false)]
+    [InlineData(500, 0, false)]
+    [InlineData(-500, 0, false)]
+    [InlineData(0, 900, true)]
+    public void A_bubble_keeps_inside_the_screen(float x, float y, bool isBelow)
+    {
+        const float Padding = 20;
+        Vector2 target = Part<UIMain>("goTop").Parent!.FromLocal(new(x, y));
+        Panels.OpenPanelSync<UIRewardPopup>(new UIRewardPopup.OpenData { rewards = [new(2, 1), new(6, 1), new(5, 1), new(2, 1)], pos = target, targetOffsetY = 40 });
+        SceneObject panel = Panels.GetOpenPanel<UIRewardPopup>()!.PanelObj!;
+        Vector4 place = Part<UIRewardPopup>("rectPopup").Rect!.BoundsIn(panel);
+        Assert.InRange(place.X, -UIRoot.Width / 2 + Padding - 0.01f, place.Z);
+        Assert.InRange(place.Z, place.X, UIRoot.Width / 2 - Padding + 0.01f);
+        Assert.Equal(isBelow, place.W < y);
+        Assert.Equal(x, panel.ToLocal(Part<UIRewardPopup>("rectArrow").Position).X, 0.01f);
+    }
+
+    [Fact]
+    public void Every_window_opens_and_closes_with_a_touch()
+    {
+        UIRewardBox.OpenData box = new() { title = "T", content = "C", rewardList = [new(2, 1)] };
+        UICommonExchange.ExchangeData exchange = new() { Title = "T", Icon = MoneyConfig.Get(2)!.Icon!, Description = "D", CostId = 6, CostNum = 1 };
+        Check<UILevelUp>("", Constants.PLAYER_LV_UP_REWARD_MONEY);
+        Check<UIRewardBox>("btnMask", box);
+        Check<UIRewardBox>("btnClaim", box);
+        Check<UIRewardPopup>("btnMask", new UIRewardPopup.OpenData { rewardIds = [2], rewardNum = [1] });
+        Check<UICommonExchange>("", exchange);
+        Check<UIMoneyInfo>("btn_close", 6, 5);
+        Check<UISetting>("");
+        Check<UILanguagePanel>("btn_en");
+        Check<UIDebugPanel>("btnClose");
+        Assert.Empty(Game.Errors);
+    }
+
+    void Check<T>(string closes, params object[] args) where T : UIPanelBase, new()
+    {
+        Panels.OpenPanel<T>(args);
+        Game.Host.Run(0.4);
+        Assert.True(Panels.IsPanelOpen<T>());
+        if (closes != "") Press<T>(closes);
+        else Panels.GetOpenPanel<T>()!.PanelObj!.Get<Engine.UI.Controls.Button>()!.Click();
+        Assert.False(Panels.IsPanelOpen<T>(), typeof(T).Name);
+        Game.Host.Run(0.1);
+    }
+}
