@@ -17,16 +17,20 @@ sealed class BusyBattle : IDisposable
 
     /// <summary>Lies until the hero comes, and stays when he needs none.</summary>
     const int Healing = 1021;
+
+    /// <summary>After so many frames another enemy begins his way anew.</summary>
+    const int Restart = 4;
     const int Unkillable = 100_000_000;
 
     readonly HeadlessHost host = new(Directory.CreateTempSubdirectory("kestrune-").FullName, Settings.Load().Content);
     readonly List<UnitState> enemies = [];
+    readonly List<Vector2> starts = [];
     readonly PlayerCharState hero;
     readonly SkillObj gun;
     readonly Bullet.Data shot;
     readonly WaveTemplate.Data[] waves;
     float angle;
-    int next;
+    int next, frame;
 
     public BusyBattle()
     {
@@ -47,7 +51,6 @@ sealed class BusyBattle : IDisposable
         waves = [.. WaveTemplate.GetKeys(table)!.Select(key => WaveTemplate.Get(table, key)!).Where(static row => row.BornIds.Length > 0 && Character.Get(row.Character)!.EnemyType != EEnemyType.Boss)];
         // Until everybody is on his way, and all pools and lists have grown.
         for (int i = 0; i < 600; i++) Frame();
-        if (Battle is not { inBattle: true, IsPause: false }) throw new InvalidOperationException("The battle stands still.");
     }
 
     static BattleManager Battle => BattleManager.Instance;
@@ -56,6 +59,7 @@ sealed class BusyBattle : IDisposable
     {
         Refill();
         host.Frame();
+        if (Battle is not { inBattle: true, IsPause: false }) throw new InvalidOperationException("The battle stands still.");
     }
 
     public void Dispose()
@@ -73,18 +77,22 @@ sealed class BusyBattle : IDisposable
     UnitState Spawn()
     {
         WaveTemplate.Data row = waves[next++ % waves.Length];
-        return Battle.units.AddChar(Character.Get(row.Character)!, new()
+        UnitState enemy = Battle.units.AddChar(Character.Get(row.Character)!, new()
         {
             wave = row, bornId = row.BornIds[next % row.BornIds.Length], camp = (int)Camp.Enemy, skipBorn = true, areaIndex = Nowhere,
         })!;
+        if (starts.Count < Enemies) starts.Add(enemy.GetPosition());
+        return enemy;
     }
 
     /// <summary>Nobody is killed, and whatever is over comes anew. Some enemies end by themselves.</summary>
     void Refill()
     {
-        Heal(hero);
         enemies.RemoveAll(static enemy => enemy.dead);
         while (enemies.Count < Enemies) enemies.Add(Spawn());
+        // Else they would all have come to him after a while.
+        if (frame++ % Restart == 0) NextEnemy().SetPosition(starts[next % starts.Count]);
+        Heal(hero);
         foreach (UnitState enemy in enemies) Heal(enemy);
         while (Shown(EBattleLayer.Bullet) < Bullets)
         {

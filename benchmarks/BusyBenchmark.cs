@@ -23,10 +23,11 @@ static class BusyBenchmark
         yield return Quick.Line("busy.drawcalls", list.Commands.Length, "calls");
         yield return Quick.Line("busy.alloc_bytes", bytes, "bytes");
 
-        Samples samples = Samples.Take(battle.Frame, Frames * (namesCalls ? 5 : 2));
+        Samples samples = Samples.Take(battle.Frame, Frames * (namesCalls ? 10 : 2));
         foreach ((string part, double share) in Samples.Shares(samples.Times)) yield return Quick.Line($"busy.sim_ms.{part}", share * 100, "%");
-        foreach ((string part, double share) in Samples.Shares(samples.Allocations)) yield return Quick.Line($"busy.alloc_bytes.{part}", share * 100, "%");
         if (!namesCalls) yield break;
+        // So little is allocated that it takes many frames to tell by whom.
+        foreach ((string part, double share) in Samples.Shares(samples.Allocations)) yield return Quick.Line($"busy.alloc_bytes.{part}", share * 100, "%");
         yield return battle.ToString();
         foreach (string line in Samples.Calls(samples.Times, "time", CallsToName)) yield return line;
         foreach (string line in Samples.Calls(samples.Allocations, "memory", CallsToName)) yield return line;

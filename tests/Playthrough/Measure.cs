@@ -6,7 +6,7 @@ namespace Playthrough;
 sealed class Measure
 {
     readonly List<double> milliseconds = [];
-    long allocated;
+    long allocated, last;
 
     public double Median => At(0.5);
     public double P99 => At(0.99);
@@ -17,7 +17,14 @@ sealed class Measure
         long before = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
         frame();
         milliseconds.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-        allocated += GC.GetAllocatedBytesForCurrentThread() - before;
+        last = GC.GetAllocatedBytesForCurrentThread() - before;
+        allocated += last;
+    }
+
+    public void ForgetLast()
+    {
+        milliseconds.RemoveAt(milliseconds.Count - 1);
+        allocated -= last;
     }
 
     double At(double share)

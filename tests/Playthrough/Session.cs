@@ -57,6 +57,8 @@ sealed class Session : IDisposable
         while (BattleManager.Instance.inBattle && Time.Elapsed < latest)
         {
             measure.Frame(Step);
+            // The frame that leaves the battle loads the lobby.
+            if (!BattleManager.Instance.inBattle) measure.ForgetLast();
             player.Play(Frame);
             diary.Look();
             album?.Look();

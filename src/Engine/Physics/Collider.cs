@@ -15,8 +15,6 @@ public abstract class Collider : Component
     Vector2 offset;
     bool isStale = true;
 
-    protected Collider() => Number = ++made;
-
     /// <summary>The middle of the shape in the object's own space.</summary>
     [Field] public Vector2 Offset { get => offset; set => Change(ref offset, value); }
 
@@ -39,8 +37,8 @@ public abstract class Collider : Component
     /// <summary>The upright rectangle around the shape.</summary>
     public Bounds Bounds => Outline.Parts > 0 ? Outline.Bounds : new(Owner.Position, Owner.Position);
 
-    /// <summary>Rises with every collider made. Results and reports come in this order.</summary>
-    internal int Number { get; }
+    /// <summary>Rises with every collider that comes to life. Results and reports come in this order.</summary>
+    internal int Number { get; private set; }
 
     /// <summary>Where the collider stands in the <see cref="ColliderTable"/>; -1 while it isn't at work.</summary>
     internal int Slot { get; set; } = -1;
@@ -78,6 +76,8 @@ public abstract class Collider : Component
     }
 
     protected override void OnLoaded() => Owner.Displaced += Reshape;
+
+    protected override void OnCreated() => Number = ++made;
 
     protected override void OnEnabled() => ColliderTable.Add(this);
 

@@ -4,7 +4,7 @@ namespace Engine.Physics;
 
 /// <summary>
 /// What is where. Every answer sees positions, scales and switches as they were set a moment ago, and comes in the order in which the
-/// colliders were made. Layer masks name the layers to look at. Shapes that touch overlap.
+/// colliders came to life. Layer masks name the layers to look at. Shapes that touch overlap.
 /// </summary>
 public static class Space
 {

@@ -44,8 +44,12 @@ public sealed class ServiceTests : IDisposable
         PoolManager.PreLoad([Crate, "Assets/Barrel.prefab"], () => ready++, EPoolType.Battle);
         stage.Host.Run(0.2);
         Assert.Equal(2, ready);
+        // One waits already and still sleeps.
+        SceneObject waiting = Assert.Single(PoolManager.Instance.Owner.Find("Crate")!.Children);
+        Assert.False(waiting.IsOn);
 
         SceneObject first = PoolManager.Get(Crate, EPoolType.Battle)!;
+        Assert.Same(waiting, first);
         first.LocalScale = new(3, 3);
         PoolManager.Release(first);
         PoolManager.Release(first);

@@ -27,6 +27,12 @@ public sealed class MessageCenter : SingletonObject<MessageCenter>
         if (senderList.TryGetValue(key, out MessageSender? sender)) sender.Broadcast(args);
     }
 
+    /// <summary>The same for one value, which is only packed when somebody listens.</summary>
+    public static void Broadcast<T>(int key, T value) where T : struct
+    {
+        if (senderList.TryGetValue(key, out MessageSender? sender)) sender.Broadcast([value]);
+    }
+
     /// <summary>Reaches every receiver, whatever one of them does: for senders in the middle of a payment.</summary>
     public static void Announce(int key, params object[] args)
     {

@@ -66,6 +66,6 @@ public sealed class MachineGunSkill : SkillObj
         Vector2 dir = Utils.Direction(targetPos - from);
         if (IsGatlin) from += dir + new Vector2(-dir.Y, dir.X) * Dice.Play.Float(-0.25f, 0.25f);
         for (int i = 0; i < row.Num; i++) AddBullet(row, from, dir, target);
-        MessageCenter.Broadcast(MessageConst.PlayerFireMachineBullet, [row.Num * (row.VolleyNum + 1)]);
+        MessageCenter.Broadcast(MessageConst.PlayerFireMachineBullet, row.Num * (row.VolleyNum + 1));
     }
 }

@@ -9,27 +9,31 @@ public sealed class BatCharState_Attack : IStateNode
 {
     const float WindUp = 0.5f, Beyond = 0.2f;
 
+    readonly Action<float> drawBack;
+    readonly Action dive;
     BatCharState bat = null!;
     BattleTweener? windUp;
-    Vector2 flyDir;
-    float flyTime;
+    Vector2 from, flyDir;
+    float distance, flyTime;
+
+    public BatCharState_Attack()
+    {
+        drawBack = way => bat.SetPosition(from - flyDir * way);
+        dive = Dive;
+    }
 
     public void OnCreate(StateMachine machine) => bat = (BatCharState)machine.Owner!;
 
     public void OnEnter()
     {
-        Vector2 from = bat.GetPosition();
+        from = bat.GetPosition();
         Vector2 way = (bat.target!.GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY)?.Position ?? bat.target.GetPosition()) - from;
-        float distance = way.Length();
+        distance = way.Length();
         flyDir = distance > 0.00001f ? way / distance : -Vector2.UnitY;
         bat.SetFaceSide(flyDir.X > 0 ? EFaceSide.Right : EFaceSide.Left);
         bat.SetSpineAnim(0, "store", true);
         bat.MoveDir = Vector2.Zero;
-        windUp = BattleTimerMgr.StartTweener(0, 1, WindUp, back => bat.SetPosition(from - flyDir * back), () =>
-        {
-            windUp = null;
-            Dive(distance);
-        }, Ease.OutQuad);
+        windUp = BattleTimerMgr.StartTweener(0, 1, WindUp, drawBack, dive, Ease.OutQuad);
     }
 
     public void OnUpdate(float deltaTime)
@@ -51,8 +55,9 @@ public sealed class BatCharState_Attack : IStateNode
 
     BuffTemplate.Data? DiveBuff => BuffTemplate.Exist(bat.paramData.diveBuffId) ? BuffTemplate.Get(bat.paramData.diveBuffId) : null;
 
-    void Dive(float distance)
+    void Dive()
     {
+        windUp = null;
         bat.MoveDir = flyDir;
         float side = bat.faceSide == EFaceSide.Right ? 1 : -1;
         bat.spineAnim!.Owner.LocalAngle = MathF.Atan2(side * flyDir.Y, side * flyDir.X) * (180 / MathF.PI);

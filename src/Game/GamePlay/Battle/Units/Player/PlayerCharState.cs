@@ -157,7 +157,7 @@ public sealed partial class PlayerCharState : CharState
         int lost = before - resource.healthPool;
         if (lost < 1) return;
         if (vibrate && isMainPlayer) AudioMgr.Instance.Vibrate(EVibrateStrength.Heavy);
-        MessageCenter.Broadcast(MessageConst.PlayerTakeDamage, [lost]);
+        MessageCenter.Broadcast(MessageConst.PlayerTakeDamage, lost);
     }
 
     public override void AddBuff(UnitState caster, SkillObj? skill, BuffTemplate.Data buffModel)
