@@ -157,10 +157,13 @@ public sealed class LifeCycleTests : IDisposable
     public void A_steady_frame_allocates_nothing()
     {
         for (int i = 0; i < 5000; i++) new SceneObject("mover").Add<Mover>();
-        for (int i = 0; i < 100; i++) host.Frame(Frame);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 50; i++) host.Frame(Frame);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Frames();
+        Assert.Equal(0, Garbage.Of(Frames));
+
+        void Frames()
+        {
+            for (int i = 0; i < 100; i++) host.Frame(Frame);
+        }
     }
 
     static Diarist Make(string name, SceneObject? parent = null) => new SceneObject(name, parent).Add<Diarist>();

@@ -32,6 +32,7 @@ public class AudioClipTests
     [Fact]
     public void A_damaged_clip_is_refused_or_silent_but_never_breaks_the_reader()
     {
+        using HeadlessHost host = new();
         byte[] whole = new AudioClip([.. Enumerable.Range(0, 5000).Select(i => (short)(9000 * Math.Sin(i * 0.05)))], 1).Write();
         Assert.Throws<InvalidDataException>(() => AudioClip.Read([]));
         Assert.Throws<InvalidDataException>(() => AudioClip.Read(whole[1..]));

@@ -133,10 +133,10 @@ public class MixerTests
         var block = new short[2 * 8 * Limiter.Chunk];
         mixer.Mix(block);
 
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 200; i++) mixer.Mix(block);
-
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            for (int i = 0; i < 200; i++) mixer.Mix(block);
+        }));
     }
 
     [Fact]

@@ -56,15 +56,16 @@ public sealed class CameraTests : IDisposable
             if (i % 50 == 0) thing.Add<ParticleSystem>().Rate = 50;
             if (i % 50 == 1) thing.Add<TrailRenderer>();
         }
-        for (int i = 0; i < 100; i++) Draw();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 50; i++) Draw();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Draw();
+        Assert.Equal(0, Garbage.Of(Draw));
 
         void Draw()
         {
-            host.Frame();
-            Camera.DrawAll(list);
+            for (int i = 0; i < 100; i++)
+            {
+                host.Frame();
+                Camera.DrawAll(list);
+            }
         }
     }
 

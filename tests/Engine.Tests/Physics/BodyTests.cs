@@ -131,9 +131,7 @@ public sealed class BodyTests : IDisposable
         for (int i = 0; i < 40; i++) Shapes.Make($"capsule 1 2 at {i - 40} 1").Owner.Add<Body>().Owner.Add<Visitor>();
         host.Run(4);
         int reports = Visitor.Reports;
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        host.Run(1);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() => host.Run(1)));
         Assert.True(Visitor.Reports > reports);
     }
 

@@ -269,17 +269,18 @@ public sealed class SkeletonTests : IDisposable
         busy.Completed += _ => events++;
         Random random = new(1);
         string[] names = ["walk", "lean", "combo", "still"];
-        for (int i = 0; i < 300; i++) Round();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 300; i++) Round();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Rounds();
+        Assert.Equal(0, Garbage.Of(Rounds));
         Assert.True(events > 100);
 
-        void Round()
+        void Rounds()
         {
-            busy.Play(random.Next(2), names[random.Next(4)], random.Next(2) == 0);
-            busy.Queue(0, "walk", true);
-            host.Frame(0.1f);
+            for (int i = 0; i < 300; i++)
+            {
+                busy.Play(random.Next(2), names[random.Next(4)], random.Next(2) == 0);
+                busy.Queue(0, "walk", true);
+                host.Frame(0.1f);
+            }
         }
     }
 

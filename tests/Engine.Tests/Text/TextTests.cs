@@ -194,9 +194,7 @@ public sealed class TextTests : IDisposable
         Label label = Add("", 300, 80);
         label.Look = TextLook.Outline;
         Count(1000);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Count(1000);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.Of(() => Count(1000)));
 
         void Count(int to)
         {

@@ -165,17 +165,18 @@ public sealed class TweenTests : IDisposable
         Action<float> step = _ => { };
         Action done = () => { };
         Vector2[] path = [new(0, 0), new(1, 1), new(2, 0)];
-        for (int i = 0; i < 200; i++) Round();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 200; i++) Round();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Rounds();
+        Assert.Equal(0, Garbage.Of(Rounds));
 
-        void Round()
+        void Rounds()
         {
-            Tween.Value(thing, 0, 1, 0.1f, step).OnComplete(done);
-            Tween.Follow(thing, path, 0.1f);
-            Tween.Sequence(thing).Then(Tween.Scale(thing, 2, 0.05f)).With(Tween.MoveLocal(thing, Vector2.One, 0.05f)).Then(done);
-            host.Frame();
+            for (int i = 0; i < 200; i++)
+            {
+                Tween.Value(thing, 0, 1, 0.1f, step).OnComplete(done);
+                Tween.Follow(thing, path, 0.1f);
+                Tween.Sequence(thing).Then(Tween.Scale(thing, 2, 0.05f)).With(Tween.MoveLocal(thing, Vector2.One, 0.05f)).Then(done);
+                host.Frame();
+            }
         }
     }
 }

@@ -39,22 +39,26 @@ public sealed class CanvasTests
             </Object>
             """);
         DrawList list = new();
-        for (int i = 0; i < 100; i++) Step();
+        Rest();
         int measurings = screen.Get<Paragraph>("text").Measurings;
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++) Step();
-        Assert.Equal((0, measurings), (GC.GetAllocatedBytesForCurrentThread() - before, screen.Get<Paragraph>("text").Measurings));
+        Assert.Equal((0, measurings), (Garbage.Of(Rest), screen.Get<Paragraph>("text").Measurings));
 
         // A mouse that moves over the page takes none either.
         Input.Device.PointerMove(0, new(10, 10));
         Step();
-        before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++)
+        Assert.Equal(0, Garbage.Of(() =>
         {
-            Input.Device.PointerMove(0, new(500 + i, 900 + i));
-            Step();
+            for (int i = 0; i < 100; i++)
+            {
+                Input.Device.PointerMove(0, new(500 + i, 900 + i));
+                Step();
+            }
+        }));
+
+        void Rest()
+        {
+            for (int i = 0; i < 100; i++) Step();
         }
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
 
         void Step()
         {

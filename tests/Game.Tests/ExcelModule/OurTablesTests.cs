@@ -1,4 +1,5 @@
 using ConfigData;
+using Engine.Tests;
 
 namespace Game.Tests.ExcelModule;
 
@@ -44,9 +45,7 @@ public sealed class OurTablesTests : IDisposable
         }
 
         LookUp();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        LookUp();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(LookUp));
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using Engine.Tests;
+
 namespace Game.Tests;
 
 public sealed class TimerMgrTests : IDisposable
@@ -95,8 +97,6 @@ public sealed class TimerMgrTests : IDisposable
     {
         for (int i = 0; i < 50; i++) timers.AddLoopTimer(0.05f, static () => { });
         host.Run(2);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        host.Run(0.9);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() => host.Run(0.9)));
     }
 }

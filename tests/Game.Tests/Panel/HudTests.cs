@@ -1,4 +1,5 @@
 using ConfigData;
+using Engine.Tests;
 using Engine.UI.Controls;
 using GamePlay.Battle;
 using GamePlay.Panel.Battle;
@@ -84,9 +85,10 @@ public sealed class HudTests : IDisposable
         HudWorld.Battle.Pause();
         UIBattlePanel hud = HudWorld.Hud;
         hud.Update(0);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++) hud.Update(1 / 60f);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            for (int i = 0; i < 100; i++) hud.Update(1 / 60f);
+        }));
     }
 
     public static TheoryData<string> Screens => ["pause", "bag", "thing", "mod", "battery", "boss", "test map"];
