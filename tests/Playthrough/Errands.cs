@@ -14,7 +14,7 @@ sealed class Errands
     const float Sulk = 40;
 
     /// <summary>When people begin to think of the way home, and when they think of nothing else.</summary>
-    const float Evening = 150, Night = 270;
+    const float Evening = 200, Night = 320;
 
     /// <summary>With more hit points than this nobody looks for medicine.</summary>
     const float Well = 0.8f;
@@ -121,7 +121,7 @@ sealed class Errands
             if (block.IsUnlock || (area is MapBlockUnlockArea own && own.mapBlock == block)) continue;
             Vector2 bar = block.goBlockPlayer.Position;
             foreach (Vector2 point in path)
-                if (MathF.Abs(point.X - bar.X) < 0.7f && MathF.Abs(point.Y - bar.Y) < 3) return true;
+                if (MathF.Abs(point.X - bar.X) < 0.7f && MathF.Abs(point.Y - bar.Y) < 2.5f) return true;
         }
         return false;
     }
