@@ -58,13 +58,15 @@ sealed class Fighter
         else if (side <= 0 && lookout.Below < TooClose && lookout.Above > TooClose) dash = new(0, 1);
     }
 
-    /// <summary>Away from the nearest, if that doesn't lead to others or into a corner; else through where there are fewer. False when he had better stand.</summary>
+    /// <summary>To the side with more room; through the smaller crowd where he is surrounded. False when there is nowhere to go.</summary>
     bool Flee(float now)
     {
-        (Lookout.Side near, Lookout.Side far, int away) = lookout.Left.Nearest < lookout.Right.Nearest ? (lookout.Left, lookout.Right, 1) : (lookout.Right, lookout.Left, -1);
-        if (far.Run > Corner && far.Nearest > Uneasy) return Run(away, Dash);
-        if (near.Count <= far.Count && near.Run > near.Nearest + Corner) return Run(-away, BreakThrough);
-        return far.Run > far.Nearest + Corner && Run(away, BreakThrough);
+        Lookout.Side left = lookout.Left, right = lookout.Right;
+        float toLeft = MathF.Min(left.Run, left.Nearest), toRight = MathF.Min(right.Run, right.Nearest);
+        if (MathF.Max(toLeft, toRight) > Corner) return Run(toLeft > toRight ? -1 : 1, Dash);
+        bool canLeft = left.Run > left.Nearest + Corner, canRight = right.Run > right.Nearest + Corner;
+        if (lookout.Count < 2 || !canLeft && !canRight) return false;
+        return Run(canLeft && (!canRight || left.Count < right.Count) ? -1 : 1, BreakThrough);
 
         bool Run(int side, float time)
         {

@@ -17,7 +17,8 @@ sealed class Legs
     public void Go(PlayerCharState hero, Vector2 goal)
     {
         RoadMap.Current!.FindPath(hero.GetPosition(), goal, path);
-        next = 0;
+        // The first point is the road next to him: whoever is on his way already doesn't turn back to it.
+        next = path.Count > 1 && Vector2.Dot(path[0] - hero.GetPosition(), path[1] - path[0]) < 0 ? 1 : 0;
     }
 
     public void Stop() => path.Clear();
