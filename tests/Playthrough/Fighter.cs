@@ -18,7 +18,7 @@ sealed class Fighter
     const float Corner = 2.5f;
 
     /// <summary>Whoever runs doesn't turn on the spot.</summary>
-    const float Dash = 0.6f, BreakThrough = 1.3f;
+    const float Dodge = 0.4f, Dash = 0.6f, BreakThrough = 1.3f;
 
     readonly Lookout lookout = new();
     readonly Errands errands = new();
@@ -39,6 +39,12 @@ sealed class Fighter
         if (hero.IsOnLadder())
         {
             Climb(hero);
+            return;
+        }
+        if (lookout.Burst is { } burst)
+        {
+            bool toLeft = lookout.Left.Run > 1 && (hero.GetPosition().X < burst || lookout.Right.Run < 1);
+            Run(toLeft ? -1 : 1, now + Dodge);
             return;
         }
         if (lookout.Nearest < (isLoaded ? TooClose : Uneasy) && Flee(now)) return;
@@ -63,16 +69,16 @@ sealed class Fighter
     {
         Lookout.Side left = lookout.Left, right = lookout.Right;
         float toLeft = MathF.Min(left.Run, left.Nearest), toRight = MathF.Min(right.Run, right.Nearest);
-        if (MathF.Max(toLeft, toRight) > Corner) return Run(toLeft > toRight ? -1 : 1, Dash);
-        bool canLeft = left.Run > left.Nearest + Corner, canRight = right.Run > right.Nearest + Corner;
-        if (lookout.Count < 2 || !canLeft && !canRight) return false;
-        return Run(canLeft && (!canRight || left.Count < right.Count) ? -1 : 1, BreakThrough);
-
-        bool Run(int side, float time)
+        if (MathF.Max(toLeft, toRight) > Corner)
         {
-            dash = new(side, 0);
-            dashUntil = now + time;
+            Run(toLeft > toRight ? -1 : 1, now + Dash);
             return true;
         }
+        bool canLeft = left.Run > left.Nearest + Corner, canRight = right.Run > right.Nearest + Corner;
+        if (lookout.Count < 2 || !canLeft && !canRight) return false;
+        Run(canLeft && (!canRight || left.Count < right.Count) ? -1 : 1, now + BreakThrough);
+        return true;
     }
+
+    void Run(int side, float until) => (dash, dashUntil) = (new(side, 0), until);
 }

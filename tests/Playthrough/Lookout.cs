@@ -11,6 +11,10 @@ sealed class Lookout
     const float FloorHeight = 2;
     const float Sight = 8;
 
+    /// <summary>So long he takes to see what comes down on him, and so far he keeps away from it.</summary>
+    const float Surprise = 0.6f;
+    const float Blast = 1.7f;
+
     /// <summary>What is to one side of him on his floor.</summary>
     /// <param name="Nearest">The distance of the nearest enemy.</param>
     /// <param name="Count">Enemies in sight.</param>
@@ -27,14 +31,19 @@ sealed class Lookout
     public float Nearest => MathF.Min(Left.Nearest, Right.Nearest);
     public int Count => Left.Count + Right.Count;
 
+    /// <summary>Where something is about to burst at his feet; null when he is safe.</summary>
+    public float? Burst { get; private set; }
+
     public void Look(PlayerCharState hero)
     {
+        Burst = null;
         Vector2 place = hero.GetPosition();
         (Left, Right) = (new(float.MaxValue, 0, FreeWay(hero, -1)), new(float.MaxValue, 0, FreeWay(hero, 1)));
         Above = Below = float.MaxValue;
         foreach (UnitState unit in BattleManager.Instance.units.units.Values)
         {
             if (unit.camp == hero.camp || unit.dead || !unit.isInited || unit.IsAtkIgnore() || unit is DoorState) continue;
+            foreach (SkillObj skill in unit.skills) LookForBombs(skill, place);
             Vector2 way = unit.GetPosition() - place;
             if (MathF.Abs(way.X) < 1)
             {
@@ -44,6 +53,16 @@ sealed class Lookout
             if (MathF.Abs(way.Y) > FloorHeight || MathF.Abs(way.X) > Sight) continue;
             if (way.X < 0) Left = Left with { Nearest = MathF.Min(Left.Nearest, -way.X), Count = Left.Count + 1 };
             else Right = Right with { Nearest = MathF.Min(Right.Nearest, way.X), Count = Right.Count + 1 };
+        }
+    }
+
+    void LookForBombs(SkillObj skill, Vector2 place)
+    {
+        foreach (BulletState bullet in skill.fireBulletList)
+        {
+            if (bullet.Data.BombIds.Length == 0 || bullet.timeElapsed < Surprise || bullet.prefab == null) continue;
+            Vector2 way = bullet.GetPosition() - place;
+            if (MathF.Abs(way.X) < Blast && MathF.Abs(way.Y) < FloorHeight) Burst = bullet.GetPosition().X;
         }
     }
 

@@ -75,9 +75,10 @@ sealed class Player(bool tapsAtRandom)
         hands.Press(UIRoot.Instance.uiCamera.WorldToScreen(chosen.Owner.FromLocal((chosen.Rect.Min + chosen.Rect.Max) / 2)));
     }
 
-    /// <summary>In the lobby the next battle; of cards the rarest, whose number is the highest.</summary>
+    /// <summary>In the lobby the next battle; at a battle's end the way out; of cards the rarest, whose number is the highest.</summary>
     Button? FindBest() =>
         UIManager.Instance.IsForeFrontPanel(typeof(UIMain)) ? buttons.Find(static button => button.Name == "btnPlay")
+        : UIManager.Instance.IsForeFrontPanel(typeof(UIBattleResultPanel)) ? buttons.Find(static button => button.Name is "btnGiveUp" or "btnGet")
         : UIManager.Instance.IsForeFrontPanel(typeof(UIBattleLearnPanel)) ? buttons.MaxBy(static button => button.Name, StringComparer.Ordinal)
         : null;
 
