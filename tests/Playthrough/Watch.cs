@@ -19,6 +19,10 @@ sealed class Watch(Action<string> complain)
 
     /// <summary>Whoever wants to get on and is still so near after so long is stuck.</summary>
     const float Near = 0.4f;
+
+    /// <summary>The same for the hero: he may be steered to and fro.</summary>
+    const float NearAtAll = 0.01f;
+
     const float Patience = 3;
 
     /// <summary>An enemy so close to his prey doesn't need to get on.</summary>
@@ -37,27 +41,32 @@ sealed class Watch(Action<string> complain)
         next = now + Every;
         foreach (UnitState unit in battle.units.units.Values)
         {
-            if (unit is not CharState { dead: false, isInited: true } one || one.curState == EUnitState.Born || one.IsAtkIgnore()) continue;
+            if (unit is not CharState { dead: false } one || !IsOut(one)) continue;
             if (!known.TryGetValue(one, out Steps? steps)) known[one] = steps = new() { Anchor = one.GetPosition(), Since = now, FineAt = now };
             if (FindTrouble(one) is not { } trouble) steps.FineAt = now;
             else if (now - steps.FineAt > Tolerance) Complain(one, trouble);
-            if (Vector2.Distance(one.GetPosition(), steps.Anchor) > Near || !WantsToGetOn(one)) (steps.Anchor, steps.Since) = (one.GetPosition(), now);
+            float near = one is PlayerCharState ? NearAtAll : Near;
+            if (Vector2.Distance(one.GetPosition(), steps.Anchor) > near || !WantsToGetOn(one)) (steps.Anchor, steps.Since) = (one.GetPosition(), now);
             else if (now - steps.Since > Patience) Complain(one, "is stuck");
         }
     }
+
+    /// <summary>He has come in, and moves on his own.</summary>
+    static bool IsOut(CharState one) => one is SurvivorState || one.isInited && one.curState != EUnitState.Born && !one.IsAtkIgnore();
 
     /// <summary>What is wrong with the place where somebody is; null when all is well.</summary>
     string? FindTrouble(CharState one)
     {
         Vector2 place = one.GetPosition();
         if (!MapObj.Instance.IsInMap(place)) return "is out of the map";
-        if (one is BatCharState or SurvivorFollowState) return null;
+        if (one is BatCharState or Boss4CharState || IsFalling(one)) return null;
         if (IsInside(one.GetFixedPosition(), Constants.LAYER_GROUND)) return "stands in a wall";
-        return one.GetTileDir() == null ? "stands on nothing" : null;
+        return MapObj.Instance.roadDirTileMap.TileAt(MapObj.Instance.roadDirTileMap.CellAt(place - new Vector2(0, 0.02f))) == null ? "stands on nothing" : null;
     }
 
     static bool WantsToGetOn(CharState one) => one switch
     {
+        SurvivorState => one.spineAnim!.Current(0)?.AnimationName == "run",
         PlayerCharState hero => hero.MoveCommand != Vector2.Zero && LeadsOn(hero),
         BatCharState => one.curState == EUnitState.Move && one.controlState.canMove,
         EnemyCharState enemy => enemy.curState == EUnitState.Move && enemy.controlState.canMove && enemy.player is { dead: false } hero
@@ -76,6 +85,8 @@ sealed class Watch(Action<string> complain)
         return ways.HasFlag(side == EFaceSide.Right ? Directions.Right : Directions.Left) && hero.GetFaceToTouchDoor(side) == null;
     }
 
+    static bool IsFalling(CharState one) => one is PlayerCharState && one.CharRigidbody2D.Velocity.Y < -0.5f;
+
     bool IsInside(Vector2 point, string layer)
     {
         Space.Overlap(point, touched, Layers.Mask(layer));
@@ -86,9 +97,7 @@ sealed class Watch(Action<string> complain)
     {
         if (!told.Add((one, trouble))) return;
         Vector2 place = one.GetPosition();
-        string room = MapObj.GetRoom(one.collider!) is { } found ? $"room {found.roomId}" : "no room";
-        complain($"{BattleManager.Instance.data.totalTime:0.0} s: {one.GetType().Name} {one.Id} {trouble} on map {BattleManager.Instance.data.MapId}, {room}, "
-            + $"at {place.X:0.00} {place.Y:0.00}, {one.curState}, {one.GetTileDir()?.ToString() ?? "no road"}");
+        complain($"{BattleManager.Instance.data.totalTime:0.0} s: {one.GetType().Name} {one.Id} {trouble} on map {BattleManager.Instance.data.MapId} at {place.X:0.00} {place.Y:0.00}, {one.curState}");
     }
 
     sealed class Steps
