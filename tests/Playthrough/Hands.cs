@@ -44,6 +44,12 @@ sealed class Hands
     public static Vector2 PlaceOf(Button button) =>
         UIRoot.Instance.uiCamera.WorldToScreen(button.Owner.FromLocal((button.Rect.Min + button.Rect.Max) / 2));
 
+    public static void Strike(Key key)
+    {
+        Device.KeyDown(key);
+        Device.KeyUp(key);
+    }
+
     static void Hold(Key key, bool isDown)
     {
         if (isDown == Device.IsHeld(key)) return;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Engine.Input;
 using Engine.UI.Controls;
 using FrameWork;
 using GamePlay.Battle;
@@ -65,6 +66,7 @@ sealed class RoughPlay
         if (untilTap > 0) return;
         untilTap = Dice.Looks.Float(0, LongestPause);
         fingers.Fiddle(Somewhere(), Somewhere());
+        if (Dice.Looks.Int(0, 20) == 0) Hands.Strike(Key.Escape);
     }
 
     /// <summary>On a button that can be used, or anywhere at all.</summary>

@@ -8,7 +8,7 @@ namespace Playthrough;
 /// <summary>What must hold whatever the player taps: the battle waits behind a screen that asks something, and never without one.</summary>
 sealed class Rules
 {
-    /// <summary>Screens come and go within this time.</summary>
+    /// <summary>So long it takes until a hero who has fallen gets up, or the screen with the result opens.</summary>
     const float Patience = 2;
 
     static readonly Type[] Holding = [typeof(UIBattlePausePanel), typeof(UIBattleLearnPanel), typeof(UIBattleBagPanel)];
@@ -21,7 +21,7 @@ sealed class Rules
     {
         string? now = Find();
         if (now != fault) (fault, since) = (now, Time.Elapsed);
-        if (fault == null || Time.Elapsed < since + Patience) return;
+        if (fault == null || Time.Elapsed < since + (BattleManager.Instance.IsPause ? Patience : 0)) return;
         Log.Error(fault);
         since = double.MaxValue;
     }

@@ -18,6 +18,12 @@ sealed partial class Session
     /// <summary>After this time the hero must have moved.</summary>
     const int StepSeconds = 2;
 
+    /// <summary>Each disturbance comes once in so many frames.</summary>
+    const int DisturbEvery = 1800;
+
+    /// <summary>The longest frame that a window gives the game.</summary>
+    const float Hitch = 0.1f;
+
     /// <summary>Taps at random from the first frame on, then plays on as usual.</summary>
     public Report PlayRoughly()
     {
@@ -33,6 +39,7 @@ sealed partial class Session
         {
             measure.Frame(Step);
             rough.Play(Frame);
+            Disturb();
             Look();
         }
         rough.Stop();
@@ -84,6 +91,20 @@ sealed partial class Session
                 if (MathF.Abs(hero.GetPosition().X - place.X) > 0.5f) return true;
             }
             return false;
+        }
+    }
+
+    /// <summary>Now and then the device does something, too.</summary>
+    void Disturb()
+    {
+        switch (Dice.Looks.Int(0, DisturbEvery))
+        {
+            case 0: host.Pause(true); break;
+            case 1: host.Pause(false); break;
+            case 2: host.LowMemory(); break;
+            case 3: host.SoundCardChanged(); break;
+            case 4: host.SetClock(host.Now.AddHours(Dice.Looks.Int(-50, 100))); break;
+            case 5: host.Frame(Hitch); break;
         }
     }
 
