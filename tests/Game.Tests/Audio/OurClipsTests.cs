@@ -22,9 +22,9 @@ public class OurClipsTests
                 if (!fine) faults.Add($"{name}: {what} ({value:0.####})");
             }
 
-            float[][] channels = [.. Enumerable.Range(0, clip.Channels).Select(channel => Channel(clip, channel))];
+            float[][] channels = [.. Enumerable.Range(0, clip.Channels * clip.Takes).Select(lane => Lane(clip, lane))];
             bool isMusic = name.StartsWith("Bgm/");
-            double loudness = Loudness.Measure(channels);
+            double loudness = Loudness.Measure(channels[..clip.Channels]);
             Expect(isMusic ? clip.Length is > 90 and < 240 : clip.Length is > 0.04f and < 8, "too short or too long", clip.Length);
             Expect(isMusic ? loudness is > -25 and < -21 : loudness is > -40 and < -18, "too quiet or too loud", loudness);
             foreach (float[] samples in channels)
@@ -90,10 +90,12 @@ public class OurClipsTests
         return File.ReadLines(file + ".sound").Any(line => line.StartsWith("loop "));
     }
 
-    static float[] Channel(AudioClip clip, int channel)
+    /// <summary>One channel of one take: first all channels of the first take, then those of the next.</summary>
+    static float[] Lane(AudioClip clip, int lane)
     {
+        (int take, int channel) = Math.DivRem(lane, clip.Channels);
         float[] samples = new float[clip.Frames];
-        for (int i = 0; i < samples.Length; i++) samples[i] = clip.Samples[(i * clip.Channels) + channel] / (float)short.MaxValue;
+        for (int i = 0; i < samples.Length; i++) samples[i] = clip.Samples[(((take * clip.Frames) + i) * clip.Channels) + channel] / (float)short.MaxValue;
         return samples;
     }
 }
