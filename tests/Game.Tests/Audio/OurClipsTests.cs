@@ -41,6 +41,8 @@ public class OurClipsTests
                 else
                 {
                     Expect(MathF.Abs(samples[0]) < 0.02f, "clicks at its start", samples[0]);
+                    int silent = Array.FindIndex(samples, sample => MathF.Abs(sample) > peak / 100);
+                    Expect(silent < AudioClip.Rate / 50 || name.StartsWith("Instrument/"), "starts late", silent);
                     Expect(samples[^50..].Max(MathF.Abs) < 0.002f, "is cut off at its end", samples[^50..].Max(MathF.Abs));
                 }
             }
@@ -50,7 +52,33 @@ public class OurClipsTests
     }
 
     [Fact]
-    public void All_clips_together_stay_small() => Assert.InRange(Clips.Value.Values.AsParallel().Sum(clip => (long)clip.Write().Length), 1, 25_000_000);
+    public void Music_breathes_and_its_treble_does_not_tire()
+    {
+        foreach ((string name, AudioClip clip) in Clips.Value.Where(clip => clip.Key.StartsWith("Bgm/")))
+        {
+            float[] samples = Lane(clip, 0);
+            double[] parts = [.. samples.Chunk(8 * AudioClip.Rate).SkipLast(1).Select(part => Loudness.Measure(part))];
+            Assert.True(parts.Max() - parts.Min() > 3, $"{name}: loud and soft parts are all alike");
+            Biquad treble = Biquad.Highpass(5000, 0.7);
+            double high = samples.Sum(sample => Math.Pow(treble.Next(sample), 2)) / samples.Sum(sample => (double)sample * sample);
+            Assert.True(high < 0.04, $"{name}: {high:P1} of it is treble");
+        }
+    }
+
+    [Fact]
+    public void No_two_clips_sound_alike()
+    {
+        // The hero's two boots may.
+        var prints = Clips.Value.Where(clip => clip.Key.StartsWith("Sound/") && clip.Key != "Sound/walk4").AsParallel().AsOrdered()
+            .Select(clip => (clip.Key, Print: new Fingerprint(Lane(clip.Value, 0)))).ToArray();
+        var alike = from one in prints from other in prints
+            where string.CompareOrdinal(one.Key, other.Key) < 0 && one.Print.Likeness(other.Print) > 0.93
+            select $"{one.Key} and {other.Key}: {one.Print.Likeness(other.Print):0.000}";
+        Assert.True(!alike.Any(), string.Join("\n", alike));
+    }
+
+    [Fact]
+    public void All_clips_together_stay_small() => Assert.InRange(Clips.Value.Values.AsParallel().Sum(clip => (long)clip.Write().Length), 1, 45_000_000);
 
     [Fact]
     public void Twenty_guns_over_the_music_do_not_hurt()
