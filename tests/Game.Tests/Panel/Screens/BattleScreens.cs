@@ -20,7 +20,7 @@ static class BattleScreens
     public static void Prepare()
     {
         AccountManager.Instance.PlayerLv = 12;
-        foreach (int weapon in (int[])[200, 300, 500, 600]) Hero.unitLearn.Learn(weapon, true);
+        foreach (int weapon in (int[])[200, 300]) Hero.unitLearn.Learn(weapon, true);
         HudWorld.Carry(1101, 1102, 1103, 1121, 1131);
         Hero.bagState.AddMoney((int)EBattleMoneyId.Silver, 1450, true);
         Hero.data.AddSurvivor(11);
@@ -31,6 +31,9 @@ static class BattleScreens
     public static IEnumerable<ScreenCase> All()
     {
         yield return new("battle", static () => { });
+        foreach (int thing in BattleMoney.Keys) yield return new($"picked up {thing}", () => PickUp(thing), 1.2);
+        yield return new("full bag", static () => MessageCenter.Broadcast(MessageConst.BagFullStart, []));
+        yield return new("ship", static () => MessageCenter.Broadcast(MessageConst.StartExtraction, []));
         yield return new("pause", () => Panels.OpenPanel<UIBattlePausePanel>());
         yield return new("bag", () => Panels.OpenPanel<UIBattleBagPanel>());
         foreach (int thing in BattleMoney.Keys.Where(static id => BattleMoney.Get(id)!.FlyTo == EBattleMoneyFlyTo.Bag))
@@ -49,6 +52,13 @@ static class BattleScreens
         yield return new("lost", () => Panels.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(false, false, false)), 2);
         yield return new("lost with full batteries", () => Panels.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(false, false, true)), 2);
         yield return new("test map lost", () => Panels.OpenPanel<UIBattleDebugResultPanel>(), 2);
+    }
+
+    /// <summary>Nothing else may be picked up meanwhile.</summary>
+    static void PickUp(int thing)
+    {
+        Battle.Pause();
+        MessageCenter.Broadcast(MessageConst.BattleBagAddItem, [BattleMoney.Get(thing)!]);
     }
 
     /// <summary>The choice of cards draws at random: these take the place of what it drew.</summary>

@@ -25,7 +25,7 @@ static class Gallery
         {
             if (!sight.Screen.StartsWith(names, StringComparison.Ordinal)) return;
             ((PictureHost)sight.Host).SavePicture(Path.Combine(folder, $"{++count:000} {sight.Screen} {LocalizationManager.GetCountryCode(sight.Language)}.png"));
-            foreach (string fault in sight.Faults) Console.WriteLine(fault);
+            foreach (string fault in sight.Faults) Console.WriteLine($"{sight.Language}, {sight.Screen}: {fault}");
         }
     }
 }

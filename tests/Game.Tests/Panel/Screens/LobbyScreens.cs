@@ -35,7 +35,11 @@ static class LobbyScreens
 
     public static IEnumerable<ScreenCase> All()
     {
-        yield return new("lobby", () => Panels.GetOpenPanel<UIMain>()!.ChapterChange(2));
+        yield return new("lobby", () =>
+        {
+            ShowFeatures(false);
+            Panels.GetOpenPanel<UIMain>()!.ChapterChange(2);
+        });
         yield return new("lobby, first chapter", () => Panels.GetOpenPanel<UIMain>()!.ChapterChange(1));
         yield return new("lobby, locked chapter", () => Panels.GetOpenPanel<UIMain>()!.ChapterChange(3));
         yield return new("chests", () => Panels.OpenPanel<UIChapterChest>());
@@ -76,7 +80,17 @@ static class LobbyScreens
         }
         yield return new("not enough power", () => UITip.NoEnoughMoney((int)MoneyType.Power, true), 0.5);
         yield return new("save failed", () => UITopTip.Show(Utils.GetLanguage("SaveFailed")), 0.9);
+        foreach (EFunction feature in FunctionUnlock.Keys.Where(static feature => FunctionUnlock.Get(feature)!.UnlockIcon != null))
+            yield return new($"unlocked {feature}", () => Panels.OpenPanel<UIFuncUnlock>(feature));
         yield return new("waiting", () => Panels.OpenPanel<UILoadingWaiting>());
         yield return new("title", () => Panels.OpenPanel<UIDefaultBg>());
+        yield return new("lobby, all features", () => ShowFeatures(true));
+    }
+
+    /// <summary>The buttons of features that open one day, or come and go.</summary>
+    static void ShowFeatures(bool areShown)
+    {
+        foreach (string column in (string[])["btnDailyTask", "btnLevelPass", "btnFestivalActivity", "btnDavuvazuriGift"])
+            foreach (SceneObject button in Panels.GetOpenPanel<UIMain>()!.PanelObj!.FindBelow(column)!.Parent!.Children) button.SetActive(areShown);
     }
 }

@@ -110,7 +110,7 @@ sealed partial class Proofreader
         }
         for (int i = 0; i < buttons.Count; i++)
             for (int j = 0; j < i; j++)
-                if (buttons[i].Area.Overlaps(buttons[j].Area) && !buttons[i].Area.Holds(buttons[j].Area) && !buttons[j].Area.Holds(buttons[i].Area))
+                if (!buttons[i].Owner.IsBelow(buttons[j].Owner) && buttons[i].Area.Overlaps(buttons[j].Area) && !buttons[i].Area.Holds(buttons[j].Area) && !buttons[j].Area.Holds(buttons[i].Area))
                     Report(buttons[i].Owner, $"over the button {buttons[j].Owner.Name}");
     }
 

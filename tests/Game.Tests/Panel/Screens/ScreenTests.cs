@@ -8,10 +8,16 @@ public sealed class ScreenTests
     [MemberData(nameof(Shapes))]
     public void Every_screen_reads_well_in_every_language(string shape)
     {
-        List<string> faults = [];
+        // A fault that several screens share is told once.
+        Dictionary<(LanguageType, string), string> faults = [];
         LanguageType[] languages = Enum.GetValues<LanguageType>();
-        Tour.OfLobby(shape, languages, sight => faults.AddRange(sight.Faults));
-        Tour.OfBattle(shape, languages, sight => faults.AddRange(sight.Faults));
-        Assert.True(faults.Count == 0, $"{faults.Count} faults on {shape}:\n{string.Join("\n", faults.Take(100))}");
+        Tour.OfLobby(shape, languages, Read);
+        Tour.OfBattle(shape, languages, Read);
+        Assert.True(faults.Count == 0, $"{faults.Count} faults on {shape}:\n{string.Join("\n", faults.Values)}");
+
+        void Read(Sight sight)
+        {
+            foreach (string fault in sight.Faults) faults.TryAdd((sight.Language, fault), $"{sight.Language}, {sight.Screen}: {fault}");
+        }
     }
 }

@@ -8,6 +8,6 @@ namespace Game.Tests.Panel.Screens;
 /// <param name="Complaints">Errors that the game has logged meanwhile, and letters that no font has.</param>
 sealed record Sight(HeadlessHost Host, LanguageType Language, string Screen, List<SceneObject> Panels, List<string> Complaints)
 {
-    /// <summary>One line for each fault: language, screen, part, text, and what is wrong with it.</summary>
-    public IEnumerable<string> Faults => Proofreader.Read(Panels).Concat(Complaints).Select(fault => $"{Language}, {Screen}: {fault}");
+    /// <summary>One line for each fault: part, text, and what is wrong with it.</summary>
+    public IEnumerable<string> Faults => Proofreader.Read(Panels).Concat(Complaints);
 }
