@@ -31,9 +31,14 @@ static class BattleScreens
     public static IEnumerable<ScreenCase> All()
     {
         yield return new("battle", static () => { });
-        foreach (int thing in BattleMoney.Keys) yield return new($"picked up {thing}", () => PickUp(thing), 1.2);
         yield return new("full bag", static () => MessageCenter.Broadcast(MessageConst.BagFullStart, []));
         yield return new("ship", static () => MessageCenter.Broadcast(MessageConst.StartExtraction, []));
+        for (int i = 1; i <= 6; i++)
+        {
+            int line = i;
+            yield return new($"survivor {line}", () => Speak(line));
+        }
+        foreach (int thing in BattleMoney.Keys) yield return new($"picked up {thing}", () => PickUp(thing), 1.2);
         yield return new("pause", () => Panels.OpenPanel<UIBattlePausePanel>());
         yield return new("bag", () => Panels.OpenPanel<UIBattleBagPanel>());
         foreach (int thing in BattleMoney.Keys.Where(static id => BattleMoney.Get(id)!.FlyTo == EBattleMoneyFlyTo.Bag))
@@ -59,6 +64,15 @@ static class BattleScreens
     {
         Battle.Pause();
         MessageCenter.Broadcast(MessageConst.BattleBagAddItem, [BattleMoney.Get(thing)!]);
+    }
+
+    /// <summary>Brings the survivor to where the camera looks.</summary>
+    static void Speak(int line)
+    {
+        Battle.Pause();
+        MapSurvivor survivor = Battle.mapObj.Owner.Scene!.Roots.Select(static root => root.GetBelow<MapSurvivor>()).OfType<MapSurvivor>().First();
+        survivor.Owner.Position = Hero.GetPosition() - new Vector2(2.5f, 0);
+        survivor.ShowHint($"SurvivorDlg{line}");
     }
 
     /// <summary>The choice of cards draws at random: these take the place of what it drew.</summary>

@@ -11,6 +11,9 @@ sealed partial class Proofreader
 {
     const float SmallestLetters = 24;
 
+    /// <summary>Smaller, a text looks lost in its place.</summary>
+    const float MostShrunk = 0.75f;
+
     /// <summary>What the eye forgives.</summary>
     const float Slack = 2;
 
@@ -69,6 +72,7 @@ sealed partial class Proofreader
         else if (taken.Y > rect.Height + Slack) Report(owner, $"{taken.Y:F0} high in {rect.Height:F0}");
         if (text.Wrap && CutWord(text) is { } word) Report(owner, $"'{word}' doesn't fit a line");
         if (size * scale < SmallestLetters - 0.1f) Report(owner, $"letters of {size * scale:F0}");
+        if (size < text.Size * MostShrunk) Report(owner, $"shrunk from {text.Size} to {size}");
         if (owner.Get<LocalizedText>()?.key is { Length: > 0 } key && !Language.Exist(key) || RawKey().IsMatch(text.Content) && text.Content != AccountManager.Instance.UserName) Report(owner, "a key, not a text");
         if (text.Content.Contains("{0}") || text.Content.Contains("{1}")) Report(owner, "a placeholder");
 
