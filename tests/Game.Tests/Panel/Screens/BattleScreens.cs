@@ -26,6 +26,8 @@ static class BattleScreens
         Hero.data.AddSurvivor(11);
         for (int i = 0; i < Constants.BATTERY_MAX - 1; i++) Hero.bagState.AddMoney((int)EBattleMoneyId.Battery, 1, true);
         foreach (int buff in (int[])[11, 41]) Hero.AddBuff(Hero, Hero.skills[0], BuffTemplate.Get(buff)!);
+        foreach (int key in (int[])[1031, 1032, 1033, 1034]) HudWorld.Hud.GoKey.AddKey(key);
+        MeetBoss();
     }
 
     public static IEnumerable<ScreenCase> All()
@@ -57,6 +59,15 @@ static class BattleScreens
         yield return new("lost", () => Panels.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(false, false, false)), 2);
         yield return new("lost with full batteries", () => Panels.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(false, false, true)), 2);
         yield return new("test map lost", () => Panels.OpenPanel<UIBattleDebugResultPanel>(), 2);
+    }
+
+    /// <summary>A boss who lives long and does no harm.</summary>
+    static void MeetBoss()
+    {
+        WaveTemplate.Data wave = new() { HpDelta = 100, SpeedF = 1, Wave = 1 };
+        EnemyCharState boss = (EnemyCharState)Battle.units.AddChar(Character.Get(3001)!, new() { wave = wave, bornId = Constants.PLAYER_BORN_ID, skipBorn = true })!;
+        foreach (SkillObj skill in boss.skills) skill.NoOnTrigger = true;
+        MessageCenter.Broadcast(MessageConst.BossBorned, [boss]);
     }
 
     /// <summary>Nothing else may be picked up meanwhile.</summary>

@@ -20,7 +20,8 @@ sealed partial class Proofreader
     /// <summary>A letter without the room above and below it, as a part of its size.</summary>
     const float Ink = 0.72f;
 
-    readonly List<(SceneObject Owner, Box Area)> texts = [], buttons = [];
+    /// <summary>Groups are parts of a screen with a class of their own, such as the keys and the boss's life.</summary>
+    readonly List<(SceneObject Owner, Box Area)> texts = [], buttons = [], groups = [];
     readonly List<string> faults = [];
     readonly SceneObject canvas = UIRoot.Instance.transCanvas.Owner;
     readonly Matrix3x2 toCanvas;
@@ -42,20 +43,24 @@ sealed partial class Proofreader
 
     void Look(SceneObject thing, float alpha, Box clip)
     {
-        if (!thing.IsActive) return;
+        if (!thing.IsActive || thing.Rect == null) return;
         if (thing.Get<CanvasGroup>() is { } group) alpha = group.IgnoreParentGroups ? group.Alpha : alpha * group.Alpha;
         if (alpha < 0.1f) return;
         if (thing.Get<Mask>() != null) clip = clip.Both(BoxOf(thing));
         if (thing.Get<Text>() is { Enabled: true, Color.A: > 0.1f } text && !string.IsNullOrWhiteSpace(text.Content)) LookAt(text, clip);
-        if (thing.Get<Button>() is { Enabled: true } && BoxOf(thing) is var box && box.Area < screen.Area / 2) LookAtButton(thing, box, clip);
+        if (BoxOf(thing) is var box && box.Area < screen.Area / 3)
+        {
+            if (thing.Get<Button>() is { Enabled: true }) LookAtButton(thing, box, clip);
+            else if (thing.Get<ReferenceCollector>() != null && thing.Parent!.Get<UIItemGroup>() == null) groups.Add((thing, box));
+        }
         foreach (SceneObject child in thing.Children) Look(child, alpha, clip);
     }
 
     void LookAtButton(SceneObject button, Box box, Box clip)
     {
-        // In a list that scrolls, part of a button may lie outside.
+        // In a list that scrolls, some may lie outside.
         if (clip != screen && !clip.Holds(box)) return;
-        if (!screen.Holds(box)) Report(button, "button off screen");
+        if (!screen.Holds(box)) Report(button, "off screen");
         buttons.Add((button, box));
     }
 
@@ -109,13 +114,14 @@ sealed partial class Proofreader
             for (int j = 0; j < i; j++)
                 if (texts[i].Area.Overlaps(texts[j].Area)) Report(texts[i].Owner, $"over '{texts[j].Owner.Get<Text>()!.Content}'");
             foreach ((SceneObject button, Box area) in buttons)
-                if (!texts[i].Owner.IsBelow(button) && !area.Holds(texts[i].Area) && area.Overlaps(texts[i].Area))
-                    Report(texts[i].Owner, $"over the button {button.Name}");
+                if (!texts[i].Owner.IsBelow(button) && area.Crosses(texts[i].Area)) Report(texts[i].Owner, $"over {button.Name}");
         }
         for (int i = 0; i < buttons.Count; i++)
             for (int j = 0; j < i; j++)
-                if (!buttons[i].Owner.IsBelow(buttons[j].Owner) && buttons[i].Area.Overlaps(buttons[j].Area) && !buttons[i].Area.Holds(buttons[j].Area) && !buttons[j].Area.Holds(buttons[i].Area))
-                    Report(buttons[i].Owner, $"over the button {buttons[j].Owner.Name}");
+                if (!buttons[i].Owner.IsBelow(buttons[j].Owner) && buttons[i].Area.Crosses(buttons[j].Area)) Report(buttons[i].Owner, $"over {buttons[j].Owner.Name}");
+        for (int i = 0; i < groups.Count; i++)
+            for (int j = 0; j < i; j++)
+                if (groups[i].Owner.Parent == groups[j].Owner.Parent && groups[i].Area.Crosses(groups[j].Area)) Report(groups[i].Owner, $"over {groups[j].Owner.Name}");
     }
 
     void Report(SceneObject thing, string fault)
@@ -148,5 +154,8 @@ sealed partial class Proofreader
         public bool Holds(Vector2 point) => point.X >= Min.X && point.Y >= Min.Y && point.X <= Max.X && point.Y <= Max.Y;
         public bool Holds(Box other) => other.Min.X >= Min.X - Slack && other.Min.Y >= Min.Y - Slack && other.Max.X <= Max.X + Slack && other.Max.Y <= Max.Y + Slack;
         public bool Overlaps(Box other) => Both(other) is var both && both.Max.X - both.Min.X > Slack && both.Max.Y - both.Min.Y > Slack;
+
+        /// <summary>They overlap, and neither lies wholly on the other.</summary>
+        public bool Crosses(Box other) => Overlaps(other) && !Holds(other) && !other.Holds(this);
     }
 }

@@ -41,7 +41,7 @@ static class Tour
         List<UIPanelBase> ground = [.. Grounds.Select(UIManager.Instance.GetOpenPanel).OfType<UIPanelBase>()], above = [];
         MessageCenter.Register(MessageConst.PanelOpen, args => above.Add(UIManager.Instance.GetOpenPanel((Type)args[0])!));
         prepare();
-        host.Run(1);
+        host.Run(3);
         CloseAll();
         foreach (LanguageType language in languages)
         {
