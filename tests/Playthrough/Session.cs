@@ -41,6 +41,7 @@ sealed class Session : IDisposable
         Dice.Looks.Seed(seed);
         BattleManager.FixedSeed = seed;
         Diary diary = new();
+        Watch watch = new(Complain);
         Measure measure = new();
         Player player = new(options.TapAtRandom);
         double latest = Time.Elapsed + StartSeconds;
@@ -61,6 +62,7 @@ sealed class Session : IDisposable
             if (!BattleManager.Instance.inBattle) measure.ForgetLast();
             player.Play(Frame);
             diary.Look();
+            watch.Look();
             album?.Look();
         }
         diary.Close();
@@ -88,7 +90,11 @@ sealed class Session : IDisposable
 
     void OnLog(LogLevel level, string text)
     {
-        if (level != LogLevel.Error) return;
+        if (level == LogLevel.Error) Complain(text);
+    }
+
+    void Complain(string text)
+    {
         errors++;
         Console.Error.WriteLine(text);
     }
