@@ -35,13 +35,13 @@ static class LobbyScreens
 
     public static IEnumerable<ScreenCase> All()
     {
-        yield return new("lobby", () =>
+        yield return new("lobby, locked chapter", () =>
         {
             ShowFeatures(false);
-            Panels.GetOpenPanel<UIMain>()!.ChapterChange(2);
+            Panels.GetOpenPanel<UIMain>()!.ChapterChange(3);
         });
         yield return new("lobby, first chapter", () => Panels.GetOpenPanel<UIMain>()!.ChapterChange(1));
-        yield return new("lobby, locked chapter", () => Panels.GetOpenPanel<UIMain>()!.ChapterChange(3));
+        yield return new("lobby", () => Panels.GetOpenPanel<UIMain>()!.ChapterChange(2));
         yield return new("chests", () => Panels.OpenPanel<UIChapterChest>());
         yield return new("chest", () =>
         {
