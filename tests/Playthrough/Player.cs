@@ -17,13 +17,17 @@ sealed class Player(bool tapsAtRandom)
     const float Reaction = 0.15f;
     const float TapPause = 0.6f;
 
-    /// <summary>What one taps only after a while, when nothing else has helped.</summary>
-    static readonly string[] Unwanted = ["btnGiveUp", "btnExit"];
+    /// <summary>So often he taps before he tries what he doesn't want.</summary>
+    const int Patience = 40;
+
+    /// <summary>What one taps only after a while, when nothing else has helped. He plays with one life, and doesn't leave a battle early.</summary>
+    static readonly string[] Unwanted = ["btnRevive", "btnExit", "btn_no"];
 
     readonly Hands hands = new();
     readonly Fighter fighter = new();
     readonly List<Button> buttons = [];
     float untilDecision, untilTap;
+    int taps;
 
     public void Play(float seconds)
     {
@@ -37,12 +41,19 @@ sealed class Player(bool tapsAtRandom)
             if (untilTap <= 0) TapSomething();
             return;
         }
+        taps = 0;
         untilDecision -= seconds;
-        if (untilDecision > 0) return;
-        untilDecision = Reaction;
-        BattleManager battle = BattleManager.Instance;
-        bool canAct = battle is { inBattle: true, IsPause: false, IsFinish: false } && battle.units.GetPlayerChar() is { dead: false };
-        hands.Steer(canAct ? fighter.Decide() : Vector2.Zero);
+        if (BattleManager.Instance is not { inBattle: true, IsPause: false, IsFinish: false } battle || battle.units.GetPlayerChar() is not { dead: false } hero)
+        {
+            hands.Steer(Vector2.Zero);
+            return;
+        }
+        if (untilDecision <= 0)
+        {
+            untilDecision = Reaction;
+            fighter.Decide(hero);
+        }
+        hands.Steer(fighter.Step(hero));
     }
 
     void TapAnywhere()
@@ -58,12 +69,18 @@ sealed class Player(bool tapsAtRandom)
         buttons.Clear();
         UIRoot.Instance.Owner.GetAllBelow(buttons);
         buttons.RemoveAll(static button => !button.Interactable || IsOfHud(button));
-        if (Dice.Looks.Int(0, 8) > 0 && buttons.Exists(IsWanted)) buttons.RemoveAll(static button => !IsWanted(button));
+        if (++taps < Patience && buttons.Exists(IsWanted)) buttons.RemoveAll(static button => !IsWanted(button));
         if (buttons.Count == 0) return;
-        Button? play = UIManager.Instance.IsForeFrontPanel(typeof(UIMain)) ? buttons.Find(static button => button.Name == "btnPlay") : null;
-        Button chosen = play ?? buttons[Dice.Looks.Int(0, buttons.Count)];
+        Button chosen = FindBest() ?? buttons[Dice.Looks.Int(0, buttons.Count)];
         hands.Press(UIRoot.Instance.uiCamera.WorldToScreen(chosen.Owner.FromLocal((chosen.Rect.Min + chosen.Rect.Max) / 2)));
     }
+
+    /// <summary>In the lobby the next battle; at a battle's end the way out; of cards the rarest, whose number is the highest.</summary>
+    Button? FindBest() =>
+        UIManager.Instance.IsForeFrontPanel(typeof(UIMain)) ? buttons.Find(static button => button.Name == "btnPlay")
+        : UIManager.Instance.IsForeFrontPanel(typeof(UIBattleResultPanel)) ? buttons.Find(static button => button.Name is "btnGiveUp" or "btnGet")
+        : UIManager.Instance.IsForeFrontPanel(typeof(UIBattleLearnPanel)) ? buttons.MaxBy(static button => button.Name, StringComparer.Ordinal)
+        : null;
 
     static bool IsWanted(Button button) => !Unwanted.Contains(button.Name);
 
