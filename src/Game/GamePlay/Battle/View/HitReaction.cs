@@ -1,0 +1,59 @@
+using Engine.Drawing;
+using Engine.Skeletons;
+
+namespace GamePlay.Battle;
+
+/// <summary>What a blow does to the look of a unit: for a moment it is white, gives way and is pressed flat.</summary>
+public sealed class HitReaction : Component
+{
+    const float FlashSeconds = 0.06f, BendSeconds = 0.12f;
+    const float White = 0.6f;
+
+    /// <summary>Blows that follow faster show as one: under steady fire nobody stays white.</summary>
+    const float RestSeconds = 0.2f;
+
+    /// <summary>How far it gives way, in units.</summary>
+    const float Recoil = 6 / Sprite.PixelsPerUnit;
+
+    static readonly Vector2 Pressed = new(1.08f, 0.92f);
+
+    SkeletonRenderer skeleton = null!;
+    Vector2 atRest;
+    float time = RestSeconds;
+
+    public void Play()
+    {
+        if (time < RestSeconds) return;
+        time = 0;
+        Show();
+    }
+
+    protected override void OnCreated()
+    {
+        skeleton = Get<SkeletonRenderer>()!;
+        atRest = Owner.LocalScale;
+    }
+
+    /// <summary>The object may be used again for another unit.</summary>
+    protected override void OnDisabled()
+    {
+        time = RestSeconds;
+        Show();
+    }
+
+    protected override void OnFrame()
+    {
+        if (time >= RestSeconds) return;
+        time += Time.Delta;
+        Show();
+    }
+
+    void Show()
+    {
+        skeleton.Material?.SetFloat("_Flash", time < FlashSeconds ? White : 0);
+        float share = MathF.Max(0, 1 - time / BendSeconds);
+        Owner.LocalScale = atRest * Vector2.Lerp(Vector2.One, Pressed, share);
+        // Everybody is drawn facing left: back is to the right, until he is mirrored.
+        Owner.LocalPosition = new(Recoil * share * skeleton.ScaleX, 0);
+    }
+}
