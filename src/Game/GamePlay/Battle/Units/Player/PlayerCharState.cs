@@ -159,6 +159,16 @@ public sealed partial class PlayerCharState : CharState
         climbStep = step;
     }
 
+    /// <summary>The way home is here. The battle stands still, he doesn't.</summary>
+    public void Cheer()
+    {
+        if (StateMachine!.TryGetNode<PlayerCharState_Move>() is { IsClimbing: true } or { IsFalling: true }) return;
+        base.Resume();
+        ResetBoneRotation();
+        SetSpineEmpty(ReloadTrack, 0);
+        SetSpineAnim(BodyTrack, "cheer", true);
+    }
+
     public override void LearnSkill(int skillKeyId)
     {
         base.LearnSkill(skillKeyId);
