@@ -10,11 +10,14 @@ public abstract partial class CharState
     /// <summary>A round of a climbing animation leads over four rungs of a ladder.</summary>
     const float ClimbRound = 132f / 64;
 
+    /// <summary>He goes on his feet, and on ladders with his hands too.</summary>
+    public bool CanClimb => HasSpineAnim(ClimbAnim);
+
     /// <summary>After a step of a walker: hand over hand if it led up or down, else with the legs he runs with.</summary>
     public void ShowStep(Vector2 dir, string runAnim)
     {
         bool climbs = spineAnim?.Current(0)?.AnimationName == ClimbAnim;
-        if (MathF.Abs(dir.Y) > MathF.Abs(dir.X) && HasSpineAnim(ClimbAnim))
+        if (MathF.Abs(dir.Y) > MathF.Abs(dir.X) && CanClimb)
         {
             if (!climbs) charObj?.SetShadowActive(false);
             ShowClimb(ClimbAnim);
