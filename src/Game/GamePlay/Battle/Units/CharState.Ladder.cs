@@ -16,17 +16,10 @@ public abstract partial class CharState
     /// <summary>After a step of a walker: hand over hand if it led up or down, else with the legs he runs with.</summary>
     public void ShowStep(Vector2 dir, string runAnim)
     {
-        bool climbs = spineAnim?.Current(0)?.AnimationName == ClimbAnim;
-        if (MathF.Abs(dir.Y) > MathF.Abs(dir.X) && CanClimb)
-        {
-            if (!climbs) charObj?.SetShadowActive(false);
-            ShowClimb(ClimbAnim);
-        }
-        else if (climbs)
-        {
-            charObj?.SetShadowActive(true);
-            SetSpineAnim(0, runAnim, true);
-        }
+        if (MathF.Abs(dir.Y) > MathF.Abs(dir.X) && CanClimb) ShowClimb(ClimbAnim);
+        else if (spineAnim?.Current(0)?.AnimationName == ClimbAnim) SetSpineAnim(0, runAnim, true);
+        else return;
+        charObj?.SetShadowActive(!IsOnLadder());
     }
 
     /// <summary>Lays hands and feet on the rungs that he has reached, whichever way he climbs.</summary>
@@ -34,7 +27,7 @@ public abstract partial class CharState
     protected float ShowClimb(string anim)
     {
         if (spineAnim == null) return 0;
-        float rounds = MathF.Max(HeightOnLadder() / (ClimbRound * spineAnim.Owner.LocalScale.Y * GetScale()), 0);
+        float rounds = MathF.Max(HeightOnLadder() / (ClimbRound * GetScale()), 0);
         if (spineAnim.Current(0)?.AnimationName != anim)
         {
             ResetBoneRotation();

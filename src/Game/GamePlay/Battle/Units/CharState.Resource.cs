@@ -5,10 +5,6 @@ public abstract partial class CharState
 {
     const float HealEffectSeconds = 1.5f;
     const float RepelSeconds = 0.8f;
-    const string HurtAnim = "hurt";
-
-    /// <summary>Lies over the body's and the reload's.</summary>
-    const int HurtTrack = 2;
 
     Vector2 repelDir;
     float repelSpeed;
@@ -35,18 +31,11 @@ public abstract partial class CharState
             Kill();
             return;
         }
-        if (value.hp < 0) Flinch();
         for (int i = 0; i < skills.Count; i++)
         {
             skills[i].OnOwnerHpChanged();
             if (resource.shield != lastShield) skills[i].OnOwnerShieldChanged(lastShield);
         }
-    }
-
-    /// <summary>His body gives way for a moment, whatever else it does.</summary>
-    void Flinch()
-    {
-        if (spineAnim != null && spineAnim.Current(HurtTrack) == null && HasSpineAnim(HurtAnim)) spineAnim.Play(HurtTrack, HurtAnim);
     }
 
     public override void OnRepel(Vector2 fromPos, float repelSpeed, Vector2 addDir)
