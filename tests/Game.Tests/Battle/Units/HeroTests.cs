@@ -67,8 +67,10 @@ public class HeroTests
     {
         using UnitWorld world = new();
         UnitWorld.Disarm(Hero);
+        Hero.OnSkillTriggerEnd(Hero.skills[0]);
+        Assert.Equal("reload", Hero.spineAnim!.Current(1)!.AnimationName);
         Hero.ShowSearchBar(EQuality.Quality2, 0.1f);
-        Assert.Equal("search", Shown);
+        Assert.Equal(("search", ""), (Shown, Hero.spineAnim.Current(1)!.AnimationName));
         Hero.HideSearchBar();
         Assert.Equal("idle1", Shown);
         world.Push(1, 0, 0.1f);

@@ -39,6 +39,7 @@ public sealed partial class PlayerCharState
         float side = triggerTypes.Count > 0 ? triggerTypes[^1].Owner.Position.X - GetPosition().X : 0;
         if (MathF.Abs(side) > StraightAhead) SetFaceSide(side > 0 ? EFaceSide.Right : EFaceSide.Left);
         ResetBoneRotation();
+        StopReload();
         SetSpineAnim(BodyTrack, SearchAnim, true);
     }
 

@@ -145,18 +145,11 @@ public sealed partial class PlayerCharState : CharState
     public void RemoveTriggerType(MapTriggerCheck area) => triggerTypes.Remove(area);
 
     public void SetSpineMove() => SetSpineAnim(BodyTrack, RunAnim, true);
+
     public void SetSpineIdle()
     {
         if (StateMachine!.TryGetNode<PlayerCharState_Move>()!.IsClimbing) SetSpineClimb();
         else SetSpineAnim(BodyTrack, IdleAnim, true);
-    }
-
-    /// <summary>Shows him on the ladder as high as he is.</summary>
-    public void SetSpineClimb()
-    {
-        int step = (int)(ShowClimb(LadderAnim) * 2);
-        if (step != climbStep) PlayStep();
-        climbStep = step;
     }
 
     /// <summary>The way home is here. The battle stands still, he doesn't.</summary>
@@ -165,7 +158,7 @@ public sealed partial class PlayerCharState : CharState
         if (StateMachine!.TryGetNode<PlayerCharState_Move>() is { IsClimbing: true } or { IsFalling: true }) return;
         base.Resume();
         ResetBoneRotation();
-        SetSpineEmpty(ReloadTrack, 0);
+        StopReload();
         SetSpineAnim(BodyTrack, "cheer", true);
     }
 
@@ -217,6 +210,21 @@ public sealed partial class PlayerCharState : CharState
         MessageCenter.UnRegister(MessageConst.DEBUG_BattleSurvivorCheckEnter, OnDebugSurvivorCheckEnter);
         MessageCenter.UnRegister(MessageConst.DEBUG_BattleSurvivorCheckExit, OnDebugSurvivorCheckExit);
         base.OnRelease();
+    }
+
+    /// <summary>Shows him on the ladder as high as he is.</summary>
+    void SetSpineClimb()
+    {
+        StopReload();
+        int step = (int)(ShowClimb(LadderAnim) * 2);
+        if (step != climbStep) PlayStep();
+        climbStep = step;
+    }
+
+    /// <summary>He needs his hands for something else; the gun gets ready all the same.</summary>
+    void StopReload()
+    {
+        if (spineAnim?.Current(ReloadTrack)?.Animation != null) SetSpineEmpty(ReloadTrack, 0.1f);
     }
 
     void PlayStep()
