@@ -14,10 +14,14 @@ public sealed class HitNum : Component
     public SceneObject goState = null!;
     public Text txtState = null!;
 
+    /// <summary>Moves the number aside, off those that other hits have just left.</summary>
+    public SceneObject goFan = null!;
+
     public void Show(Vector2 pos, string? num, ResourceArgs args)
     {
         Owner.SetParent(BattleRoot.GetLayer(EBattleLayer.HitNum), false);
         Owner.Position = pos + new Vector2(Dice.Looks.Float(-0.3f, 0.3f), Dice.Looks.Float(-0.2f, 0.3f));
+        goFan.LocalPosition = HitNumFan.FindStep(Owner.Position, args.isCrit);
         bool isState = !args.isCrit && (args.isImmune || args.isMiss);
         animator.Play(args.isCrit ? "HitNum2" : "HitNum1");
         goCrit.SetActive(args.isCrit);
