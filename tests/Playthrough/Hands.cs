@@ -1,5 +1,7 @@
 using System.Numerics;
 using Engine.Input;
+using Engine.UI.Controls;
+using FrameWork;
 
 namespace Playthrough;
 
@@ -36,6 +38,16 @@ sealed class Hands
         touch = null;
         Device.PointerUp(Finger, place);
         Device.PointerGone(Finger);
+    }
+
+    /// <summary>The middle of a button on the screen.</summary>
+    public static Vector2 PlaceOf(Button button) =>
+        UIRoot.Instance.uiCamera.WorldToScreen(button.Owner.FromLocal((button.Rect.Min + button.Rect.Max) / 2));
+
+    public static void Strike(Key key)
+    {
+        Device.KeyDown(key);
+        Device.KeyUp(key);
     }
 
     static void Hold(Key key, bool isDown)

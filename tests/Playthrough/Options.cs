@@ -7,12 +7,18 @@ namespace Playthrough;
 /// <param name="Seed">The first battle's seed; each further one counts it up.</param>
 /// <param name="Level">A player of that level, with the parts and weapons that he usually has by then.</param>
 /// <param name="Battles">How many battles, one after another in one process.</param>
-/// <param name="TapAtRandom">Taps anywhere, several times a second, besides playing.</param>
-/// <param name="Seconds">Gives up a battle after so many seconds.</param>
+/// <param name="TapAtRandom">Taps at random through all screens, then looks whether the game still plays.</param>
+/// <param name="Seconds">How long he taps at random, or after how long he gives up a battle.</param>
 /// <param name="Shots">A folder for pictures: one every few seconds, and one of each screen.</param>
-sealed record Options(int Chapter = 1, int Seed = 1, int Level = 1, int Battles = 1, bool TapAtRandom = false, int Seconds = 900, string? Shots = null)
+/// <param name="Data">A folder whose saves he goes on with; without one he is a new player.</param>
+sealed record Options(
+    int Chapter = 1, int Seed = 1, int Level = 1, int Battles = 1, bool TapAtRandom = false, int Seconds = 0, string? Shots = null, string? Data = null)
 {
-    public const string Usage = "usage: Playthrough [--chapter N] [--seed N] [--level N] [--battles N] [--tap-at-random] [--seconds N] [--shots DIR]";
+    public const string Usage =
+        "usage: Playthrough [--chapter N] [--seed N] [--level N] [--battles N] [--tap-at-random] [--seconds N] [--shots DIR] [--data DIR]";
+
+    /// <summary>The seconds that were asked for, or as many as are usual.</summary>
+    public int Limit => Seconds > 0 ? Seconds : TapAtRandom ? 600 : 900;
 
     /// <summary>Null when something in the arguments is not understood.</summary>
     public static Options? Parse(string[] args)
@@ -27,9 +33,9 @@ sealed record Options(int Chapter = 1, int Seed = 1, int Level = 1, int Battles 
             }
             if (i + 1 >= args.Length) return null;
             string name = args[i++];
-            if (name == "--shots")
+            if (name is "--shots" or "--data")
             {
-                options = options with { Shots = args[i] };
+                options = name == "--shots" ? options with { Shots = args[i] } : options with { Data = args[i] };
                 continue;
             }
             if (!int.TryParse(args[i], CultureInfo.InvariantCulture, out int number)) return null;

@@ -3,6 +3,7 @@ using Engine;
 using Engine.UI.Controls;
 using FrameWork;
 using GamePlay.Battle;
+using GamePlay.Manager;
 using GamePlay.Panel.Battle;
 using GamePlay.Panel.Lobby;
 
@@ -12,24 +13,31 @@ namespace Playthrough;
 /// Plays like a person: keeps his distance, stops to shoot, sees to his errands in between, and taps what a screen offers him. He
 /// decides some seven times a second.
 /// </summary>
-sealed class Player(bool tapsAtRandom)
+/// <param name="goesHome">He wants to be in the lobby, and leaves whatever he finds himself in.</param>
+sealed class Player(bool goesHome = false)
 {
     const float Reaction = 0.15f;
     const float TapPause = 0.6f;
 
-    /// <summary>What one taps only after a while, when nothing else has helped.</summary>
-    static readonly string[] Unwanted = ["btnGiveUp", "btnExit"];
+    /// <summary>So often he taps before he tries what he doesn't want.</summary>
+    const int Patience = 40;
+
+    /// <summary>What a fighter doesn't want: he plays with one life, and doesn't leave a battle early.</summary>
+    static readonly string[] Unwanted = ["btnRevive", "btnExit", "btn_no"];
+
+    /// <summary>The ways out of a battle.</summary>
+    static readonly string[] Exits = ["btnGiveUp", "btnExit"];
 
     readonly Hands hands = new();
     readonly Fighter fighter = new();
     readonly List<Button> buttons = [];
     float untilDecision, untilTap;
+    int taps;
 
     public void Play(float seconds)
     {
         hands.Lift();
         untilTap -= seconds;
-        if (tapsAtRandom && untilTap <= 0) TapAnywhere();
         if (!UIRoot.Instance.Exists()) return;
         if (!UIManager.Instance.IsForeFrontPanel(typeof(UIBattlePanel)))
         {
@@ -37,35 +45,53 @@ sealed class Player(bool tapsAtRandom)
             if (untilTap <= 0) TapSomething();
             return;
         }
+        taps = 0;
+        if (goesHome)
+        {
+            if (untilTap <= 0) Tap(UIManager.Instance.GetOpenPanel<UIBattlePanel>()!.PanelObj!.FindBelow("btnPause")!.Get<Button>()!);
+            return;
+        }
         untilDecision -= seconds;
-        if (untilDecision > 0) return;
-        untilDecision = Reaction;
-        BattleManager battle = BattleManager.Instance;
-        bool canAct = battle is { inBattle: true, IsPause: false, IsFinish: false } && battle.units.GetPlayerChar() is { dead: false };
-        hands.Steer(canAct ? fighter.Decide() : Vector2.Zero);
-    }
-
-    void TapAnywhere()
-    {
-        untilTap = TapPause;
-        hands.Press(new(Dice.Looks.Int(0, Screen.Width), Dice.Looks.Int(0, Screen.Height)));
+        if (BattleManager.Instance is not { inBattle: true, IsPause: false, IsFinish: false } battle || battle.units.GetPlayerChar() is not { dead: false } hero)
+        {
+            hands.Steer(Vector2.Zero);
+            return;
+        }
+        if (untilDecision <= 0)
+        {
+            untilDecision = Reaction;
+            fighter.Decide(hero);
+        }
+        hands.Steer(fighter.Step(hero));
     }
 
     /// <summary>On a screen: any button that can be used. In the lobby he goes for the next battle.</summary>
     void TapSomething()
     {
-        untilTap = TapPause;
         buttons.Clear();
         UIRoot.Instance.Owner.GetAllBelow(buttons);
         buttons.RemoveAll(static button => !button.Interactable || IsOfHud(button));
-        if (Dice.Looks.Int(0, 8) > 0 && buttons.Exists(IsWanted)) buttons.RemoveAll(static button => !IsWanted(button));
-        if (buttons.Count == 0) return;
-        Button? play = UIManager.Instance.IsForeFrontPanel(typeof(UIMain)) ? buttons.Find(static button => button.Name == "btnPlay") : null;
-        Button chosen = play ?? buttons[Dice.Looks.Int(0, buttons.Count)];
-        hands.Press(UIRoot.Instance.uiCamera.WorldToScreen(chosen.Owner.FromLocal((chosen.Rect.Min + chosen.Rect.Max) / 2)));
+        if (++taps < Patience && buttons.Exists(IsWanted)) buttons.RemoveAll(button => !IsWanted(button));
+        if (buttons.Count > 0) Tap(FindBest() ?? buttons[Dice.Looks.Int(0, buttons.Count)]);
     }
 
-    static bool IsWanted(Button button) => !Unwanted.Contains(button.Name);
+    void Tap(Button button)
+    {
+        untilTap = TapPause;
+        hands.Press(Hands.PlaceOf(button));
+    }
+
+    /// <summary>In the lobby the next battle; at a battle's end the way out; of cards the rarest, whose number is the highest.</summary>
+    Button? FindBest() =>
+        UIManager.Instance.IsForeFrontPanel(typeof(UIMain)) ? buttons.Find(IsWayToBattle)
+        : UIManager.Instance.IsForeFrontPanel(typeof(UIBattleResultPanel)) ? buttons.Find(static button => button.Name is "btnGiveUp" or "btnGet")
+        : UIManager.Instance.IsForeFrontPanel(typeof(UIBattleLearnPanel)) ? buttons.MaxBy(static button => button.Name, StringComparer.Ordinal)
+        : null;
+
+    /// <summary>From a chapter that is still locked he goes back first.</summary>
+    static bool IsWayToBattle(Button button) => button.Name == (ChapterManager.Instance.ViewChapter > ChapterManager.Instance.ChapterId ? "btnLeft" : "btnPlay");
+
+    bool IsWanted(Button button) => goesHome ? Exits.Contains(button.Name) : !Unwanted.Contains(button.Name);
 
     static bool IsOfHud(Button button) =>
         UIManager.Instance.GetOpenPanel<UIBattlePanel>()?.PanelObj is { } hud && (button.Owner == hud || button.Owner.IsBelow(hud));

@@ -8,6 +8,13 @@ if (Options.Parse(args) is not { } options)
 }
 
 using Session session = new(options);
+if (options.TapAtRandom)
+{
+    Report report = session.PlayRoughly();
+    Console.WriteLine(report);
+    return report.Errors > 0 ? 1 : 0;
+}
+
 int errors = 0;
 for (int i = 0; i < options.Battles; i++)
 {

@@ -8,7 +8,7 @@ using GamePlay.Panel.Battle;
 namespace Playthrough;
 
 /// <summary>A running game with somebody who plays it.</summary>
-sealed class Session : IDisposable
+sealed partial class Session : IDisposable
 {
     const float Frame = 1 / 60f;
     const int StartSeconds = 60;
@@ -16,12 +16,13 @@ sealed class Session : IDisposable
     readonly Options options;
     readonly HeadlessHost host;
     readonly Album? album;
-    readonly string dataFolder = Directory.CreateTempSubdirectory("kestrune-play-").FullName;
+    readonly string dataFolder;
     int errors;
 
     public Session(Options options)
     {
         this.options = options;
+        dataFolder = options.Data ?? Directory.CreateTempSubdirectory("kestrune-play-").FullName;
         Settings settings = Settings.Load("--chapter", $"{options.Chapter}");
         Screen.Choose(settings.ScreenSize.Width, settings.ScreenSize.Height);
         if (options.Shots == null) host = new(dataFolder, settings.Content);
@@ -41,8 +42,9 @@ sealed class Session : IDisposable
         Dice.Looks.Seed(seed);
         BattleManager.FixedSeed = seed;
         Diary diary = new();
+        Watch watch = new(Complain);
         Measure measure = new();
-        Player player = new(options.TapAtRandom);
+        Player player = new();
         double latest = Time.Elapsed + StartSeconds;
         while (BattleManager.Instance is not { inBattle: true })
         {
@@ -53,7 +55,7 @@ sealed class Session : IDisposable
         }
         int chapter = BattleManager.Instance.data.ChapterId;
         // Screens hold the battle's own time: a player who is stuck in one must come to an end as well.
-        latest = Time.Elapsed + options.Seconds;
+        latest = Time.Elapsed + options.Limit;
         while (BattleManager.Instance.inBattle && Time.Elapsed < latest)
         {
             measure.Frame(Step);
@@ -61,6 +63,7 @@ sealed class Session : IDisposable
             if (!BattleManager.Instance.inBattle) measure.ForgetLast();
             player.Play(Frame);
             diary.Look();
+            watch.Look();
             album?.Look();
         }
         diary.Close();
@@ -69,11 +72,14 @@ sealed class Session : IDisposable
             diary.Kills, diary.Cards, diary.Loot, errors, measure.Median, measure.P99, measure.BytesPerFrame);
     }
 
+    /// <summary>The player closes the window.</summary>
     public void Dispose()
     {
+        host.Close();
+        while (!host.IsOver) Step();
         SingletonMgrBase.DestroyAll();
         host.Dispose();
-        Directory.Delete(dataFolder, true);
+        if (options.Data == null) Directory.Delete(dataFolder, true);
     }
 
     /// <summary>The first battle is about to load: everything about the player is there, and nothing of it has been used.</summary>
@@ -88,7 +94,11 @@ sealed class Session : IDisposable
 
     void OnLog(LogLevel level, string text)
     {
-        if (level != LogLevel.Error) return;
+        if (level == LogLevel.Error) Complain(text);
+    }
+
+    void Complain(string text)
+    {
         errors++;
         Console.Error.WriteLine(text);
     }

@@ -11,6 +11,8 @@ static class Veteran
     /// <summary>Gold that a battle brings, lost ones included.</summary>
     const int GoldOfBattle = 600;
 
+    const int ProgressOfLevel = 20;
+
     /// <summary>Battles that it takes to come to each level.</summary>
     static readonly int[] BattlesBefore = [0, 1, 3, 6, 10, 15, 21, 28, 36, 45];
 
@@ -18,6 +20,7 @@ static class Veteran
     {
         AccountManager.Instance.PlayerLv = level;
         MoneyManager.Instance.AddMoney(Gold, GoldOfBattle * BattlesBefore[Math.Min(level, BattlesBefore.Length) - 1], default);
+        for (int chapter = 1; chapter <= ChapterManager.Instance.ChapterId; chapter++) ChapterManager.Instance.SetChapterPassProgress(chapter, ProgressOfLevel * level);
         // Parts take the gold first; weapons get what their pieces allow, one step for every second level.
         EquipManager.Instance.QuickLvUp();
         foreach (int weapon in Weapon.Keys)

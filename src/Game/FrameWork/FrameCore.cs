@@ -1,3 +1,5 @@
+using Engine.Assets;
+
 namespace FrameWork;
 
 public delegate void MainUpdate(float elapseSeconds);
@@ -62,7 +64,11 @@ public sealed class FrameCore : Component
         if (isPaused) TrimMemory();
     }
 
-    static void OnSoundCardChanged() => AudioMgr.Instance.ResumeBgMusic();
+    /// <summary>Before the game's content is there, no music can have stopped.</summary>
+    static void OnSoundCardChanged()
+    {
+        if (AssetLoader.Default is { IsReady: true }) AudioMgr.Instance.ResumeBgMusic();
+    }
 
     void TrimMemory()
     {

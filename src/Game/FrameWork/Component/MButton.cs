@@ -60,10 +60,10 @@ public sealed class MButton : Button, IPointerEnter, IPointerExit
         if (!isEnter) isTouched = false;
     }
 
-    /// <summary>A press that was held long enough has done its work already.</summary>
+    /// <summary>A press that was held long enough has done its work already, and one while a screen opens comes too late.</summary>
     public override void OnPointerClick(PointerEvent e)
     {
-        if (!isTouched)
+        if (!isTouched && !UIManager.Instance.IsOpening)
         {
             if (clickSound && Interactable) AudioMgr.Instance.PlaySound(soundName);
             base.OnPointerClick(e);

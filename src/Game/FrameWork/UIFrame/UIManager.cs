@@ -18,6 +18,9 @@ public sealed class UIManager : SingletonObject<UIManager>
     readonly HashSet<Type> loadingTypes = [];
     bool isInit;
 
+    /// <summary>A screen is on its way. What the player taps until it is there was meant for the screen that he still saw.</summary>
+    public bool IsOpening => loadingTypes.Count > 0;
+
     public void Init() => isInit = true;
 
     public override void Destroy()

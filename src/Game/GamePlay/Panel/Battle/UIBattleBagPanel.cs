@@ -52,10 +52,7 @@ public sealed class UIBattleBagPanel : UIPanelBase
         goGroundRoot.Init(this);
     }
 
-    public override void OnClose()
-    {
-        if (!BattleManager.Instance.IsFinish) BattleManager.Instance.Resume();
-    }
+    public override void OnClose() => BattleManager.Instance.ResumeUnlessHeld();
 
     /// <summary>A thing follows the finger from now on.</summary>
     internal void OnBeginDrag(Vector2 screenPos, UIBattleBagMoneyItem item)

@@ -32,7 +32,7 @@ public sealed class UIBattleBuffInfo : UIPanelBase
 
     void OnContinue()
     {
-        BattleManager.Instance.Resume();
         CloseSelfPanel();
+        BattleManager.Instance.ResumeUnlessHeld();
     }
 }

@@ -80,7 +80,7 @@ public sealed class UIBattleLearnPanel : UIPanelBase
 
     public override void OnClose()
     {
-        if (!IsPvp && !battleManager.IsFinish) battleManager.Resume();
+        if (!IsPvp) battleManager.ResumeUnlessHeld();
     }
 
     void Show(Data data)

@@ -1,5 +1,6 @@
 using System.Globalization;
 using ConfigData;
+using Engine.Input;
 using Engine.UI;
 using GamePlay.Battle;
 using GamePlay.Panel.Battle.Arrows;
@@ -118,6 +119,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
 
     public override void Update(float elapseSeconds)
     {
+        if (Device.WentDown(Key.Escape) && !goNoClick.IsOn && UIMgr.IsForeFrontPanel(typeof(UIBattlePanel))) OnClickPause();
         goArrowRoot.Update(elapseSeconds);
         goSkillRoot.Update(elapseSeconds);
         goBuffRoot.Update(elapseSeconds);

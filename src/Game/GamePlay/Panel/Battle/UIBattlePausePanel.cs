@@ -1,3 +1,4 @@
+using Engine.Input;
 using GamePlay.Battle;
 using GamePlay.Panel.Setting;
 
@@ -25,12 +26,17 @@ public sealed class UIBattlePausePanel : UIPanelBase
         switches.Refresh();
     }
 
+    public override void Update(float elapseSeconds)
+    {
+        if (Device.WentDown(Key.Escape)) OnClickContinue();
+    }
+
     public override void OnClose() { }
 
     void OnClickContinue()
     {
-        BattleManager.Instance.Resume();
         CloseSelfPanel();
+        BattleManager.Instance.ResumeUnlessHeld();
     }
 
     void OnClickExit()

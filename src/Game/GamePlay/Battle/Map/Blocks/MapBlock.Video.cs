@@ -70,7 +70,7 @@ public abstract partial class MapBlock
 
     static void CloseMessage()
     {
-        battleManager.Resume();
         UIManager.Instance.ClosePanel<UIBattleUnlockDoorMessage>();
+        battleManager.ResumeUnlessHeld();
     }
 }

@@ -72,7 +72,7 @@ public sealed partial class PlayerCharState
         immuneTime = Constants.REVIVE_TIME;
         Reset();
         hpBar?.Refresh(this);
-        BattleManager.Resume();
+        BattleManager.ResumeUnlessHeld();
         AudioMgr.Instance.PlaySound("fuhuo");
         MessageCenter.Broadcast(MessageConst.PlayerAlive, MessageCenter.NoArgs);
     }

@@ -82,7 +82,7 @@ public sealed class UIBattleBatteryRoot : UIItemBase
     static void OnAnswer(string button)
     {
         UIMgr.ClosePanel<UIBattleBatteryMessage>();
-        if (button == "btn_yes") Battle.Resume();
+        if (button == "btn_yes") Battle.ResumeUnlessHeld();
         else Battle.GetModule<PVEManager>()?.Fail(true);
     }
 

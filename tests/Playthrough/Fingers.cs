@@ -1,0 +1,94 @@
+using System.Numerics;
+using Engine;
+using Engine.Input;
+
+namespace Playthrough;
+
+/// <summary>Plans what fingers do over the next moments, and does it in time: taps, double taps, two fingers at once, drags.</summary>
+sealed class Fingers
+{
+    const int First = 1, Second = 2;
+    const int DragSteps = 8;
+
+    /// <summary>The longest time between the taps of a hasty double tap.</summary>
+    const float Haste = 0.1f;
+
+    readonly PriorityQueue<Touch, (double At, int Order)> plan = new();
+    int order;
+
+    public bool AreIdle => plan.Count == 0;
+
+    /// <summary>Does all that is due in this frame.</summary>
+    public void Move()
+    {
+        while (plan.TryPeek(out Touch touch, out (double At, int Order) due) && due.At <= Time.Elapsed)
+        {
+            plan.Dequeue();
+            switch (touch.Action)
+            {
+                case PointerAction.Down: Device.PointerDown(touch.Finger, touch.Place); break;
+                case PointerAction.Move: Device.PointerMove(touch.Finger, touch.Place); break;
+                case PointerAction.Up: Device.PointerUp(touch.Finger, touch.Place); break;
+                default: Device.PointerGone(touch.Finger); break;
+            }
+        }
+    }
+
+    /// <summary>A gesture chosen by chance, at one place or from one to the other.</summary>
+    public void Fiddle(Vector2 place, Vector2 other)
+    {
+        float held = Dice.Looks.Int(0, 3) == 0 ? Dice.Looks.Float(0, 1) : 0;
+        switch (Dice.Looks.Int(0, 6))
+        {
+            case 0:
+                Tap(First, place, 0, 0);
+                Tap(First, place, 0, 0);
+                break;
+            case 1:
+                Tap(First, place, 0, 0);
+                Tap(First, place, Dice.Looks.Float(0, Haste), 0);
+                break;
+            case 2:
+                Tap(First, place, 0, held);
+                Tap(Second, other, Dice.Looks.Float(0, Haste), held);
+                break;
+            case 3:
+                Drag(place, other, Dice.Looks.Float(0.05f, 0.5f));
+                break;
+            default:
+                Tap(First, place, 0, held);
+                break;
+        }
+    }
+
+    /// <summary>Forgets what was planned and takes the fingers off the screen.</summary>
+    public void LetGo()
+    {
+        plan.Clear();
+        Device.PointerGone(First);
+        Device.PointerGone(Second);
+    }
+
+    void Tap(int finger, Vector2 place, float after, float held)
+    {
+        Plan(after, new(finger, PointerAction.Down, place));
+        Leave(finger, place, after + held);
+    }
+
+    void Drag(Vector2 from, Vector2 to, float seconds)
+    {
+        Plan(0, new(First, PointerAction.Down, from));
+        for (int i = 1; i <= DragSteps; i++) Plan(seconds * i / DragSteps, new(First, PointerAction.Move, Vector2.Lerp(from, to, i / (float)DragSteps)));
+        Leave(First, to, seconds);
+    }
+
+    void Leave(int finger, Vector2 place, float after)
+    {
+        Plan(after, new(finger, PointerAction.Up, place));
+        Plan(after, new(finger, PointerAction.Gone, place));
+    }
+
+    void Plan(float after, Touch touch) => plan.Enqueue(touch, (Time.Elapsed + after, order++));
+
+    readonly record struct Touch(int Finger, PointerAction Action, Vector2 Place);
+}

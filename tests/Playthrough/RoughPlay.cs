@@ -1,0 +1,83 @@
+using System.Numerics;
+using Engine;
+using Engine.Input;
+using Engine.UI.Controls;
+using FrameWork;
+using GamePlay.Battle;
+
+namespace Playthrough;
+
+/// <summary>
+/// Somebody who taps before he looks: fast, twice, with two fingers, while screens come and go. Between his fits he plays on,
+/// lets himself be beaten or runs away, so that he gets to see every screen.
+/// </summary>
+sealed class RoughPlay
+{
+    const float LongestPause = 0.4f;
+    const float ShortestPhase = 1;
+    const float LongestPhase = 12;
+
+    /// <summary>Found less often than other buttons, or he would see little of lobby and battle.</summary>
+    static readonly string[] WaysOut = ["btnPause", "btnExit", "btnPlay"];
+
+    readonly Hands hands = new();
+    readonly Fingers fingers = new();
+    readonly Player fighter = new();
+    readonly Player runaway = new(goesHome: true);
+    readonly List<Button> buttons = [];
+    BattleData? battle;
+    Player? calm;
+    bool isCalm;
+    float untilChange, untilTap;
+
+    public void Play(float seconds)
+    {
+        fingers.Move();
+        untilChange -= seconds;
+        if (untilChange <= 0 && fingers.AreIdle)
+        {
+            untilChange = Dice.Looks.Float(ShortestPhase, LongestPhase);
+            isCalm = !isCalm;
+            hands.Steer(Vector2.Zero);
+        }
+        if (isCalm && BattleManager.Instance is { inBattle: true } manager) PlayOn(manager, seconds);
+        else if (fingers.AreIdle) Fiddle(seconds);
+    }
+
+    public void Stop()
+    {
+        fingers.LetGo();
+        hands.Steer(Vector2.Zero);
+    }
+
+    void PlayOn(BattleManager manager, float seconds)
+    {
+        if (battle != manager.data)
+        {
+            battle = manager.data;
+            calm = Dice.Looks.Int(0, 4) switch { 0 => null, 1 => runaway, _ => fighter };
+        }
+        (manager.IsPause || manager.IsFinish ? fighter : calm)?.Play(seconds);
+    }
+
+    void Fiddle(float seconds)
+    {
+        untilTap -= seconds;
+        if (untilTap > 0) return;
+        untilTap = Dice.Looks.Float(0, LongestPause);
+        fingers.Fiddle(Somewhere(), Somewhere());
+        if (Dice.Looks.Int(0, 20) == 0) Hands.Strike(Key.Escape);
+    }
+
+    /// <summary>On a button that can be used, or anywhere at all.</summary>
+    Vector2 Somewhere()
+    {
+        buttons.Clear();
+        if (UIRoot.Instance.Exists() && Dice.Looks.Int(0, 3) > 0) UIRoot.Instance.Owner.GetAllBelow(buttons);
+        bool stays = Dice.Looks.Int(0, 10) > 0;
+        buttons.RemoveAll(button => !button.Interactable || stays && WaysOut.Contains(button.Name));
+        return buttons.Count == 0
+            ? new(Dice.Looks.Int(0, Screen.Width), Dice.Looks.Int(0, Screen.Height))
+            : Hands.PlaceOf(buttons[Dice.Looks.Int(0, buttons.Count)]);
+    }
+}

@@ -1,0 +1,36 @@
+using Engine;
+using FrameWork;
+using GamePlay.Battle;
+using GamePlay.Panel.Battle;
+
+namespace Playthrough;
+
+/// <summary>What must hold whatever the player taps: the battle waits behind a screen that asks something, and never without one.</summary>
+sealed class Rules
+{
+    /// <summary>So long it takes until a hero who has fallen gets up, or the screen with the result opens.</summary>
+    const float Patience = 2;
+
+    static readonly Type[] Holding = [typeof(UIBattlePausePanel), typeof(UIBattleLearnPanel), typeof(UIBattleBagPanel)];
+
+    double since;
+    string? fault;
+
+    /// <summary>Reports a fault that lasts, once, as an error.</summary>
+    public void Check()
+    {
+        string? now = Find();
+        if (now != fault) (fault, since) = (now, Time.Elapsed);
+        if (fault == null || Time.Elapsed < since + (BattleManager.Instance.IsPause ? Patience : 0)) return;
+        Log.Error(fault);
+        since = double.MaxValue;
+    }
+
+    static string? Find()
+    {
+        if (BattleManager.Instance is not { inBattle: true, IsFinish: false } battle) return null;
+        Type? holding = Array.Find(Holding, UIManager.Instance.IsPanelOpen);
+        if (!battle.IsPause) return holding == null ? null : $"The battle goes on behind {holding.Name}.";
+        return UIManager.Instance.IsForeFrontPanel(typeof(UIBattlePanel)) ? "The battle is held, and there is nothing to answer." : null;
+    }
+}

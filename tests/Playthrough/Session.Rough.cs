@@ -1,0 +1,120 @@
+using System.Diagnostics;
+using System.Numerics;
+using Engine;
+using FrameWork;
+using GamePlay.Battle;
+using GamePlay.Manager;
+using GamePlay.Panel.Battle;
+using GamePlay.Panel.Lobby;
+
+namespace Playthrough;
+
+// The game in rough hands. Whatever they do, it must go on, and pay once.
+sealed partial class Session
+{
+    /// <summary>Time to get from anywhere into the lobby, and from there into a battle.</summary>
+    const int WaySeconds = 120;
+
+    /// <summary>After this time the hero must have moved.</summary>
+    const int StepSeconds = 2;
+
+    /// <summary>Each disturbance comes once in so many frames.</summary>
+    const int DisturbEvery = 1800;
+
+    /// <summary>The longest frame that a window gives the game.</summary>
+    const float Hitch = 0.1f;
+
+    /// <summary>Taps at random from the first frame on, then plays on as usual.</summary>
+    public Report PlayRoughly()
+    {
+        long start = Stopwatch.GetTimestamp();
+        Ledger ledger = new();
+        Rules rules = new();
+        Screens screens = new();
+        RoughPlay rough = new();
+        Diary diary = new();
+        Measure measure = new();
+        MessageCenter.Register(MessageConst.PanelOpen, OpenLedger);
+        for (double end = Time.Elapsed + options.Limit; Time.Elapsed < end;)
+        {
+            measure.Frame(Step);
+            rough.Play(Frame);
+            Disturb();
+            Look();
+        }
+        rough.Stop();
+        bool plays = Go(new(goesHome: true), IsAtHome);
+        if (plays) Refresh();
+        plays = plays && Go(new(), IsFighting) && CanSteer();
+        if (!plays) Log.Error($"The game doesn't play on. Open: {screens}");
+        diary.Close();
+        Console.Error.WriteLine((diary.IsWon ? "won " : "") + string.Join(' ', screens.Frames.Select(s => $"{s.Key}:{screens.Opened.GetValueOrDefault(s.Key)}x{s.Value / 60}s")));
+        return new(options.Chapter, options.Seed, plays ? "plays" : "stuck", options.Limit, Math.Round(Stopwatch.GetElapsedTime(start).TotalSeconds, 1),
+            diary.Kills, diary.Cards, diary.Loot, errors, measure.Median, measure.P99, measure.BytesPerFrame);
+
+        // From here on only the game itself changes what the player has.
+        void OpenLedger(object[] args)
+        {
+            if (args[0] as Type != typeof(UILoadBattlePanel) && args[0] as Type != typeof(UIMain)) return;
+            MessageCenter.UnRegister(MessageConst.PanelOpen, OpenLedger);
+            ledger.Open();
+        }
+
+        void Look()
+        {
+            ledger.Check();
+            rules.Check();
+            album?.Look();
+            screens.Look();
+        }
+
+        bool Go(Player player, Func<bool> hasArrived)
+        {
+            for (double latest = Time.Elapsed + WaySeconds; !hasArrived(); Look())
+            {
+                if (Time.Elapsed > latest) return false;
+                Step();
+                player.Play(Frame);
+            }
+            return true;
+        }
+
+        bool CanSteer()
+        {
+            PlayerCharState hero = BattleManager.Instance.units.GetPlayerChar()!;
+            Vector2 place = hero.GetPosition();
+            Hands hands = new();
+            for (double latest = Time.Elapsed + StepSeconds; Time.Elapsed < latest; Look())
+            {
+                hands.Steer(new(Time.Elapsed < latest - StepSeconds / 2 ? 1 : -1, 0));
+                Step();
+                if (MathF.Abs(hero.GetPosition().X - place.X) > 0.5f) return true;
+            }
+            return false;
+        }
+    }
+
+    /// <summary>Now and then the device does something, too.</summary>
+    void Disturb()
+    {
+        switch (Dice.Looks.Int(0, DisturbEvery))
+        {
+            case 0: host.Pause(true); break;
+            case 1: host.Pause(false); break;
+            case 2: host.LowMemory(); break;
+            case 3: host.SoundCardChanged(); break;
+            case 4: host.SetClock(host.Now.AddHours(Dice.Looks.Int(-50, 100))); break;
+            case 5: host.Frame(Hitch); break;
+        }
+    }
+
+    static bool IsAtHome() => BattleManager.Instance is { inBattle: false } && UIManager.Instance.IsForeFrontPanel(typeof(UIMain));
+
+    static bool IsFighting() => BattleManager.Instance is { inBattle: true, IsPause: false } && UIManager.Instance.IsForeFrontPanel(typeof(UIBattlePanel));
+
+    /// <summary>A player without power waits until it has come back.</summary>
+    void Refresh()
+    {
+        if (MoneyManager.Instance.GetMoneyNum(MoneyType.Power) < Constants.POWER_BATTLE_COST) host.SetClock(host.Now.AddDays(1));
+    }
+}
