@@ -11,11 +11,13 @@ namespace Playthrough;
 /// <param name="Seconds">How long he taps at random, or after how long he gives up a battle.</param>
 /// <param name="Shots">A folder for pictures: one every few seconds, and one of each screen.</param>
 /// <param name="Data">A folder whose saves he goes on with; without one he is a new player.</param>
+/// <param name="Frames">Tells the longest frames of each battle, and what they were busy with.</param>
 sealed record Options(
-    int Chapter = 1, int Seed = 1, int Level = 1, int Battles = 1, bool TapAtRandom = false, int Seconds = 0, string? Shots = null, string? Data = null)
+    int Chapter = 1, int Seed = 1, int Level = 1, int Battles = 1, bool TapAtRandom = false, int Seconds = 0, string? Shots = null, string? Data = null,
+    bool Frames = false)
 {
     public const string Usage =
-        "usage: Playthrough [--chapter N] [--seed N] [--level N] [--battles N] [--tap-at-random] [--seconds N] [--shots DIR] [--data DIR]";
+        "usage: Playthrough [--chapter N] [--seed N] [--level N] [--battles N] [--tap-at-random] [--seconds N] [--shots DIR] [--data DIR] [--frames]";
 
     /// <summary>The seconds that were asked for, or as many as are usual.</summary>
     public int Limit => Seconds > 0 ? Seconds : TapAtRandom ? 600 : 900;
@@ -26,9 +28,9 @@ sealed record Options(
         Options options = new();
         for (int i = 0; i < args.Length; i++)
         {
-            if (args[i] == "--tap-at-random")
+            if (args[i] is "--tap-at-random" or "--frames")
             {
-                options = options with { TapAtRandom = true };
+                options = args[i] == "--frames" ? options with { Frames = true } : options with { TapAtRandom = true };
                 continue;
             }
             if (i + 1 >= args.Length) return null;

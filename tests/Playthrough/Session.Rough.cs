@@ -48,6 +48,7 @@ sealed partial class Session
         plays = plays && Go(new(), IsFighting) && CanSteer();
         if (!plays) Log.Error($"The game doesn't play on. Open: {screens}");
         diary.Close();
+        measure.Close();
         Console.Error.WriteLine((diary.IsWon ? "won " : "") + string.Join(' ', screens.Frames.Select(s => $"{s.Key}:{screens.Opened.GetValueOrDefault(s.Key)}x{s.Value / 60}s")));
         return new(options.Chapter, options.Seed, plays ? "plays" : "stuck", options.Limit, Math.Round(Stopwatch.GetElapsedTime(start).TotalSeconds, 1),
             diary.Kills, diary.Cards, diary.Loot, errors, measure.Median, measure.P99, measure.BytesPerFrame);

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Boot;
 using Engine;
+using Engine.Drawing;
 using FrameWork;
 using GamePlay.Battle;
 using GamePlay.Panel.Battle;
@@ -16,6 +17,7 @@ sealed partial class Session : IDisposable
     readonly Options options;
     readonly HeadlessHost host;
     readonly Album? album;
+    readonly DrawList picture = new();
     readonly string dataFolder;
     int errors;
 
@@ -67,6 +69,9 @@ sealed partial class Session : IDisposable
             album?.Look();
         }
         diary.Close();
+        measure.Close();
+        if (options.Frames)
+            foreach (string frame in measure.Longest) Console.Error.WriteLine(frame);
         string result = diary.IsWon ? "win" : BattleManager.Instance.inBattle ? "timeout" : "fail";
         return new(chapter, seed, result, Math.Round(diary.Seconds, 1), Math.Round(Stopwatch.GetElapsedTime(start).TotalSeconds, 1),
             diary.Kills, diary.Cards, diary.Loot, errors, measure.Median, measure.P99, measure.BytesPerFrame);
@@ -90,7 +95,12 @@ sealed partial class Session : IDisposable
         Veteran.Prepare(options.Level);
     }
 
-    void Step() => host.Frame(Frame);
+    /// <summary>Does all that a window does, but for showing it.</summary>
+    void Step()
+    {
+        host.Frame(Frame);
+        Camera.DrawAll(picture);
+    }
 
     void OnLog(LogLevel level, string text)
     {

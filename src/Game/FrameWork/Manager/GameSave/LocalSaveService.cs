@@ -29,9 +29,11 @@ public static class LocalSaveService
     // The record at hand as text. It only becomes a string when there is something new in it.
     static readonly StringBuilder Draft = new();
     static readonly JsonSerializer Serializer = JsonSerializer.CreateDefault(SaveJson.ForFiles);
+    static JsonTextWriter? draftWriter;
 
-    // Nearly always it is the same user's folder again.
+    // Nearly always it is the same user's folder again, and the same files in it.
     static (string Data, string? UserId, string Path) lastDir;
+    static readonly Dictionary<Type, string> MainFiles = [];
 
     static bool isFailing;
 
@@ -45,8 +47,9 @@ public static class LocalSaveService
 
     public static string GetUserDir(string? userId)
     {
-        if (lastDir.Path == null || lastDir.UserId != userId || lastDir.Data != App.DataFolder)
-            lastDir = (App.DataFolder, userId, Path.Combine(RootPath, string.IsNullOrEmpty(userId) ? "default" : SanitizeUserId(userId)));
+        if (lastDir.Path != null && lastDir.UserId == userId && lastDir.Data == App.DataFolder) return lastDir.Path;
+        MainFiles.Clear();
+        lastDir = (App.DataFolder, userId, Path.Combine(RootPath, string.IsNullOrEmpty(userId) ? "default" : SanitizeUserId(userId)));
         return lastDir.Path;
     }
 
@@ -76,7 +79,7 @@ public static class LocalSaveService
     /// <summary>The record from its main file, else from the backup, else from the text file of older releases.</summary>
     public static IStorageObject? LoadFromLocal(string? userId, Type type)
     {
-        string folder = GetUserDir(userId), main = Path.Combine(folder, type.Name + SaveExtension), backup = Path.Combine(folder, type.Name + BackupExtension);
+        string folder = GetUserDir(userId), main = MainFile(folder, type), backup = Path.Combine(folder, type.Name + BackupExtension);
         DamagedMainFiles.Remove(main);
         LastWritten.Remove(main);
         if (Try(() => TryLoadFile(main, type), $"[LocalSaveService] LoadFromLocal failed for {type.Name}: ") is { } record) return record;
@@ -97,9 +100,10 @@ public static class LocalSaveService
         if (data == null) return;
         try
         {
-            string folder = GetUserDir(userId), main = Path.Combine(folder, type.Name + SaveExtension);
+            string folder = GetUserDir(userId), main = MainFile(folder, type);
             Draft.Clear();
-            using (StringWriter writer = new(Draft, CultureInfo.InvariantCulture)) Serializer.Serialize(writer, data);
+            draftWriter ??= new(new StringWriter(Draft, CultureInfo.InvariantCulture));
+            Serializer.Serialize(draftWriter, data);
             if (LastWritten.TryGetValue(main, out string? last) && Draft.Equals(last) && File.Exists(main)) return;
             string json = Draft.ToString(), temporary = Path.Combine(folder, type.Name + TemporaryExtension);
             Directory.CreateDirectory(folder);
@@ -113,6 +117,8 @@ public static class LocalSaveService
         }
         catch (Exception exception)
         {
+            // It may have stopped in the middle of a record.
+            draftWriter = null;
             DLog.LogError($"[LocalSaveService] SaveToLocal failed for {type.Name}: {exception.Message}");
             if (isFailing) return;
             isFailing = true;
@@ -204,6 +210,12 @@ public static class LocalSaveService
             DLog.LogError($"[LocalSaveService] DeleteLocalSave failed for {type.Name}: {exception.Message}");
         }
         return isDeleted;
+    }
+
+    static string MainFile(string folder, Type type)
+    {
+        if (!MainFiles.TryGetValue(type, out string? file)) MainFiles[type] = file = Path.Combine(folder, type.Name + SaveExtension);
+        return file;
     }
 
     static IStorageObject? TryLoadFile(string path, Type type) => ReadBytes(path) is { } bytes ? DeserializeSaveData(AESCryptUtils.DecryptB2S(bytes, EncryptKey), type) : null;
