@@ -6,74 +6,76 @@ using GamePlay.Battle;
 
 namespace Playthrough;
 
-/// <summary>What there is to do on the map: pick up loot, search, open ways, bring people home, and in the end go to the landing place.</summary>
+/// <summary>What there is to do on the map: pick up loot, search, open ways, bring people home, and in the end call the ship and wait for it.</summary>
 sealed class Errands
 {
     /// <summary>An errand that takes longer is given up for a while.</summary>
-    const float Patience = 25;
+    const float Patience = 30;
     const float Sulk = 40;
 
-    const float Arrived = 0.35f;
-    const float Foothold = 0.06f;
+    /// <summary>When people begin to think of the way home, and when they think of nothing else.</summary>
+    const float Evening = 200, Night = 320;
+
+    /// <summary>With more hit points than this nobody looks for medicine.</summary>
+    const float Well = 0.8f;
+
+    const float WalkingSpeed = 3.9f;
 
     readonly Dictionary<Component, float> givenUp = [];
     readonly List<Component> open = [];
     readonly List<MapSearchDrop> loot = [];
     readonly List<Vector2> path = [];
-    readonly List<Vector2> best = [];
     Component? errand;
-    float since;
+    float since, nextChoice;
 
-    /// <summary>He has enough and wants to get away.</summary>
-    public static bool IsLate => BattleManager.Instance.data.totalTime > 210;
-
-    /// <summary>The next step towards the current errand; zero when he stands where he has to wait.</summary>
-    public Vector2 Follow(PlayerCharState hero, Vector2 place)
+    /// <summary>Goes on with the best errand.</summary>
+    public void Follow(PlayerCharState hero, Legs legs)
     {
         float now = BattleManager.Instance.data.totalTime;
-        if (errand == null || !IsOpen(errand, hero) || now - since > Patience) Choose(hero, place, now);
-        if (errand == null) return Vector2.Zero;
-        RoadMap.Current!.FindPath(place, PlaceOf(errand), path);
-        Directions ways = hero.GetTileDir() ?? default;
-        foreach (Vector2 point in path)
-        {
-            Vector2 way = point - place;
-            // A ladder has to be left at its very end.
-            if (way.Y > Foothold && ways.HasFlag(Directions.Up)) return new(0, 1);
-            if (way.Y < -Foothold && ways.HasFlag(Directions.Down)) return new(0, -1);
-            if (MathF.Abs(way.X) > Arrived) return new(MathF.Sign(way.X), 0);
-        }
-        return Vector2.Zero;
+        if (errand != null && now - since > Patience && errand is not MapExtractionArea) givenUp[errand] = now + Sulk;
+        if (errand == null || now >= nextChoice || WorthOf(errand, hero, now) <= 0) Choose(hero, now);
+        if (errand == null) legs.Stop();
+        else legs.Go(hero, PlaceOf(errand));
     }
 
-    void Choose(PlayerCharState hero, Vector2 place, float now)
+    /// <summary>Whether he goes on although there is something to shoot at: medicine at his feet, or the way home when nobody is near.</summary>
+    public bool IsUrgent(float nearest) => errand switch
     {
-        if (errand != null && IsOpen(errand, hero)) givenUp[errand] = now + Sulk;
-        errand = null;
-        since = now;
+        MapExtractionArea => !BattleManager.Instance.data.isWaitExtraction && nearest > 5 && BattleManager.Instance.data.totalTime > Night,
+        _ => false,
+    };
+
+    void Choose(PlayerCharState hero, float now)
+    {
         open.Clear();
         BattleRoot.GetLayer(EBattleLayer.SearchDrop).GetAllBelow(loot);
         open.AddRange(loot);
         loot.Clear();
         Collect<MapExtractionArea>();
-        if (!IsLate)
-        {
-            Collect<MapSearchPointCheckArea>();
-            Collect<MapSurvivorCheckArea>();
-        }
+        Collect<MapSearchPointCheckArea>();
+        Collect<MapSurvivorCheckArea>();
         Collect<MapBlockUnlockArea>();
-        float shortest = float.MaxValue;
+        Component? before = errand;
+        float best = 0;
+        errand = null;
         foreach (Component area in open)
         {
-            if (!IsOpen(area, hero) || givenUp.GetValueOrDefault(area) > now) continue;
-            RoadMap.Current!.FindPath(place, PlaceOf(area), path);
+            float worth = WorthOf(area, hero, now);
+            if (worth <= 0 || givenUp.GetValueOrDefault(area) > now) continue;
+            RoadMap.Current!.FindPath(hero.GetPosition(), PlaceOf(area), path);
             if (path.Count == 0 || IsBarred(path, area)) continue;
-            float length = PathSeeker.Length(path) + (area is MapExtractionArea && !IsLate ? 1000 : 0);
-            if (length >= shortest) continue;
-            shortest = length;
+            // Nobody changes his mind all the time.
+            float score = worth / (3 + PathSeeker.Length(path) / WalkingSpeed) * (area == before ? 1.5f : 1);
+            if (score <= best) continue;
+            best = score;
             errand = area;
         }
+        nextChoice = now + 2;
+        if (errand != before) since = now;
     }
+
+    /// <summary>On the floor below it: bars hang over the ladders that they close.</summary>
+    static Vector2 PlaceOf(Component area) => MapObj.FindGround(area.Owner.Position, out Vector2 ground) ? ground : area.Owner.Position;
 
     void Collect<T>() where T : Component
     {
@@ -82,17 +84,30 @@ sealed class Errands
         open.AddRange(found);
     }
 
-    static bool IsOpen(Component area, PlayerCharState hero) => area.IsAtWork && area switch
+    /// <summary>How much he wants it; 0 when there is nothing to do there.</summary>
+    static float WorthOf(Component area, PlayerCharState hero, float now)
     {
-        MapSearchDrop drop => drop.mCollider.Enabled && HasRoom(BattleMoney.Get(drop.ItemId)!, hero.bagState),
-        MapSearchPointCheckArea search => !search.searchPoint.IsFinish,
-        MapBlockUnlockArea way => !way.mapBlock.IsUnlock && CanPay(way.mapBlock, hero.bagState),
-        MapSurvivorCheckArea survivor => !hero.data.SurvivorRescuedList.Contains(survivor.survivor.SurvivorId),
-        MapExtractionArea landing => landing.mCollider.Enabled || BattleManager.Instance.data.isWaitExtraction,
-        _ => false,
-    };
+        if (!area.IsAtWork) return 0;
+        bool isWaiting = BattleManager.Instance.data.isWaitExtraction;
+        float late = Math.Clamp((now - Evening) / (Night - Evening), 0, 1);
+        return area switch
+        {
+            MapSearchDrop drop => drop.mCollider.Enabled ? WorthOf(BattleMoney.Get(drop.ItemId)!, hero) : 0,
+            MapExtractionArea landing => isWaiting ? 3 : landing.mCollider.Enabled ? 0.1f + 60 * late * late : 0,
+            _ when isWaiting => 0,
+            MapSearchPointCheckArea search => search.searchPoint.IsFinish ? 0 : 6,
+            MapSurvivorCheckArea survivor => hero.data.SurvivorRescuedList.Contains(survivor.survivor.SurvivorId) ? 0 : 10,
+            MapBlockUnlockArea way => way.mapBlock.IsUnlock || !CanPay(way.mapBlock, hero.bagState) ? 0 : 12,
+            _ => 0,
+        };
+    }
 
-    static bool HasRoom(BattleMoney.Data item, IBagState bag) => item.FlyTo != EBattleMoneyFlyTo.Bag || bag.CheckCanPlace(item.Width, item.Height);
+    static float WorthOf(BattleMoney.Data item, PlayerCharState hero)
+    {
+        float health = hero.resource.hp / (float)hero.chaProp.hp;
+        if (item.Type == EBattleMoneyType.Recovery) return health < Well ? 30 * (1 - health) : 0;
+        return item.FlyTo != EBattleMoneyFlyTo.Bag ? 15 : hero.bagState.CheckCanPlace(item.Width, item.Height) ? 6 : 0;
+    }
 
     static bool CanPay(MapBlock block, IBagState bag) =>
         MapBlock.GetBlockConfig(BattleManager.Instance.data.MapId, block.id) is not { UnlockType: EParamType.CostMoney, UnlockArg: [int money, int price] }
@@ -106,10 +121,8 @@ sealed class Errands
             if (block.IsUnlock || (area is MapBlockUnlockArea own && own.mapBlock == block)) continue;
             Vector2 bar = block.goBlockPlayer.Position;
             foreach (Vector2 point in path)
-                if (MathF.Abs(point.X - bar.X) < 0.7f && MathF.Abs(point.Y - bar.Y) < 3) return true;
+                if (MathF.Abs(point.X - bar.X) < 0.7f && MathF.Abs(point.Y - bar.Y) < 2.5f) return true;
         }
         return false;
     }
-
-    static Vector2 PlaceOf(Component area) => area.Owner.Position;
 }

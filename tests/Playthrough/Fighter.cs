@@ -1,59 +1,84 @@
 using System.Numerics;
-using Engine.Paths;
 using GamePlay.Battle;
 
 namespace Playthrough;
 
-/// <summary>Where to push the stick in a fight: away from what comes too near, nowhere while there is something to shoot at, else on with the errands.</summary>
+/// <summary>
+/// What he does with his feet: stands while there is something to shoot at, backs off while he reloads or when somebody comes too near,
+/// breaks through where he would be cornered, and else sees to his errands.
+/// </summary>
 sealed class Fighter
 {
-    const float TooClose = 2.8f;
+    const float TooClose = 2;
 
-    const float BreakOutEvery = 5;
-    const float BreakOutTime = 2;
+    /// <summary>Nobody likes to reload with an enemy nearer than this.</summary>
+    const float Uneasy = 4;
 
-    /// <summary>When he wants to get away, only enemies nearer than this make him stop.</summary>
-    const float Nuisance = 5;
+    /// <summary>A way that is shorter leads into a corner.</summary>
+    const float Corner = 2.5f;
 
-    /// <summary>Enemies higher or lower than this are on another floor.</summary>
-    const float FloorHeight = 2;
+    /// <summary>Whoever runs doesn't turn on the spot.</summary>
+    const float Dodge = 0.4f, Dash = 0.6f, BreakThrough = 1.3f;
 
+    readonly Lookout lookout = new();
     readonly Errands errands = new();
+    readonly Legs legs = new();
+    Vector2 dash;
+    float dashUntil;
 
-    public Vector2 Decide()
+    /// <summary>Thinks again about what to do.</summary>
+    public void Decide(PlayerCharState hero)
     {
-        BattleManager battle = BattleManager.Instance;
-        PlayerCharState hero = battle.units.GetPlayerChar()!;
-        Vector2 place = hero.GetPosition();
-        float left = float.MaxValue, right = float.MaxValue, above = float.MaxValue, below = float.MaxValue;
-        foreach (UnitState unit in battle.units.units.Values)
-        {
-            if (unit.camp == hero.camp || unit.dead || !unit.isInited || unit.IsAtkIgnore()) continue;
-            Vector2 way = unit.GetPosition() - place;
-            if (MathF.Abs(way.X) < 1 && way.Y > 0) above = MathF.Min(above, way.Y);
-            else if (MathF.Abs(way.X) < 1) below = MathF.Min(below, -way.Y);
-            if (MathF.Abs(way.Y) > FloorHeight) continue;
-            if (way.X < 0) left = MathF.Min(left, -way.X);
-            else right = MathF.Min(right, way.X);
-        }
+        float now = BattleManager.Instance.data.totalTime;
+        if (now < dashUntil && !hero.IsOnLadder()) return;
+        dash = Vector2.Zero;
+        lookout.Look(hero);
         SkillObj? gun = hero.skills.Count > 0 ? hero.skills[0] : null;
-        bool canShoot = gun != null && (gun.isFire || gun.IsCdFinish) && battle.units.FindFirstTarget(gun) is { } target
-            && (!Errands.IsLate || Vector2.Distance(target.GetPosition(), place) < Nuisance);
-        // Nobody gets home by standing in a corner: now and then he runs right through them.
-        if (Errands.IsLate && battle.data.totalTime % BreakOutEvery < BreakOutTime) return errands.Follow(hero, place);
-        if (hero.IsOnLadder() && MathF.Min(above, below) < TooClose) return new(0, above < below ? -1 : 1);
-        if (MathF.Min(left, right) < TooClose && !hero.IsOnLadder()) return Flee(hero, left, right) ?? (canShoot ? Vector2.Zero : new(left < right ? -1 : 1, 0));
-        return canShoot ? Vector2.Zero : errands.Follow(hero, place);
+        bool isLoaded = gun != null && (gun.isFire || gun.IsCdFinish);
+        bool canShoot = isLoaded && BattleManager.Instance.units.FindFirstTarget(gun) != null;
+        if (hero.IsOnLadder())
+        {
+            Climb(hero);
+            return;
+        }
+        if (lookout.Burst is { } burst)
+        {
+            bool toLeft = lookout.Left.Run > 1 && (hero.GetPosition().X < burst || lookout.Right.Run < 1);
+            Run(toLeft ? -1 : 1, now + Dodge);
+            return;
+        }
+        if (lookout.Nearest < (isLoaded ? TooClose : Uneasy) && Flee(now)) return;
+        if (canShoot && !errands.IsUrgent(lookout.Nearest)) legs.Stop();
+        else errands.Follow(hero, legs);
     }
 
-    /// <summary>To the side with more room, or up or down a ladder when both are closed; null when he is cornered.</summary>
-    static Vector2? Flee(PlayerCharState hero, float left, float right)
+    /// <summary>Where to push the stick in this frame.</summary>
+    public Vector2 Step(PlayerCharState hero) => dash != Vector2.Zero ? dash : legs.Step(hero);
+
+    /// <summary>On a ladder there is only forwards and back.</summary>
+    void Climb(PlayerCharState hero)
     {
-        bool toLeft = left > right;
-        if ((toLeft ? hero.CanMoveLeft() : hero.CanMoveRight()) && MathF.Max(left, right) > TooClose) return new(toLeft ? -1 : 1, 0);
-        Cell feet = hero.GetFeetTile().pos;
-        if (hero.GetTileDir() is not { } ways) return null;
-        if (ways.HasFlag(Directions.Up) && RoadMap.Current!.TileAt(feet with { Y = feet.Y + 1 }) != null) return new(0, 1);
-        return ways.HasFlag(Directions.Down) ? new(0, -1) : null;
+        errands.Follow(hero, legs);
+        float side = legs.Step(hero).Y;
+        if (side >= 0 && lookout.Above < TooClose && lookout.Below > TooClose) dash = new(0, -1);
+        else if (side <= 0 && lookout.Below < TooClose && lookout.Above > TooClose) dash = new(0, 1);
     }
+
+    /// <summary>To the side with more room; through the smaller crowd where he is surrounded. False when there is nowhere to go.</summary>
+    bool Flee(float now)
+    {
+        Lookout.Side left = lookout.Left, right = lookout.Right;
+        float toLeft = MathF.Min(left.Run, left.Nearest), toRight = MathF.Min(right.Run, right.Nearest);
+        if (MathF.Max(toLeft, toRight) > Corner)
+        {
+            Run(toLeft > toRight ? -1 : 1, now + Dash);
+            return true;
+        }
+        bool canLeft = left.Run > left.Nearest + Corner, canRight = right.Run > right.Nearest + Corner;
+        if (lookout.Count < 2 || !canLeft && !canRight) return false;
+        Run(canLeft && (!canRight || left.Count < right.Count) ? -1 : 1, now + BreakThrough);
+        return true;
+    }
+
+    void Run(int side, float until) => (dash, dashUntil) = (new(side, 0), until);
 }

@@ -19,13 +19,18 @@ sealed class Player(bool goesHome = false)
     const float Reaction = 0.15f;
     const float TapPause = 0.6f;
 
-    /// <summary>The ways out of a battle. Who wants to fight takes one only after a while, when nothing else has helped.</summary>
-    static readonly string[] Exits = ["btnGiveUp", "btnExit"];
+    /// <summary>So often he taps before he tries what he doesn't want.</summary>
+    const int Patience = 40;
+
+    /// <summary>What one taps only after a while, when nothing else has helped. He plays with one life, doesn't leave a battle early,
+    /// and has seen the things in his bag before.</summary>
+    static readonly string[] Unwanted = ["btnRevive", "btnExit", "btn_no", "btnSelf", "btnItem"];
 
     readonly Hands hands = new();
     readonly Fighter fighter = new();
     readonly List<Button> buttons = [];
     float untilDecision, untilTap;
+    int taps;
 
     public void Play(float seconds)
     {
@@ -38,17 +43,24 @@ sealed class Player(bool goesHome = false)
             if (untilTap <= 0) TapSomething();
             return;
         }
+        taps = 0;
         if (goesHome)
         {
             if (untilTap <= 0) Tap(UIManager.Instance.GetOpenPanel<UIBattlePanel>()!.PanelObj!.FindBelow("btnPause")!.Get<Button>()!);
             return;
         }
         untilDecision -= seconds;
-        if (untilDecision > 0) return;
-        untilDecision = Reaction;
-        BattleManager battle = BattleManager.Instance;
-        bool canAct = battle is { inBattle: true, IsPause: false, IsFinish: false } && battle.units.GetPlayerChar() is { dead: false };
-        hands.Steer(canAct ? fighter.Decide() : Vector2.Zero);
+        if (BattleManager.Instance is not { inBattle: true, IsPause: false, IsFinish: false } battle || battle.units.GetPlayerChar() is not { dead: false } hero)
+        {
+            hands.Steer(Vector2.Zero);
+            return;
+        }
+        if (untilDecision <= 0)
+        {
+            untilDecision = Reaction;
+            fighter.Decide(hero);
+        }
+        hands.Steer(fighter.Step(hero));
     }
 
     /// <summary>On a screen: any button that can be used. In the lobby he goes for the next battle.</summary>
@@ -57,9 +69,9 @@ sealed class Player(bool goesHome = false)
         buttons.Clear();
         UIRoot.Instance.Owner.GetAllBelow(buttons);
         buttons.RemoveAll(static button => !button.Interactable || IsOfHud(button));
-        if (Dice.Looks.Int(0, 8) > 0 && buttons.Exists(IsWanted)) buttons.RemoveAll(button => !IsWanted(button));
+        if (!goesHome && ++taps < Patience && buttons.Exists(IsWanted)) buttons.RemoveAll(static button => !IsWanted(button));
         if (buttons.Count == 0) return;
-        Tap((IsInLobby ? buttons.Find(IsWayToBattle) : null) ?? buttons[Dice.Looks.Int(0, buttons.Count)]);
+        Tap(FindBest() ?? buttons[Dice.Looks.Int(0, buttons.Count)]);
     }
 
     void Tap(Button button)
@@ -68,12 +80,18 @@ sealed class Player(bool goesHome = false)
         hands.Press(Hands.PlaceOf(button));
     }
 
-    static bool IsInLobby => UIManager.Instance.IsForeFrontPanel(typeof(UIMain));
+    /// <summary>In the lobby the next battle; at a battle's end the way out; of cards the rarest, whose number is the highest.</summary>
+    Button? FindBest() =>
+        UIManager.Instance.IsForeFrontPanel(typeof(UIMain)) ? buttons.Find(IsWayToBattle)
+        : UIManager.Instance.IsForeFrontPanel(typeof(UIBattleResultPanel)) ? buttons.Find(static button => button.Name is "btnGiveUp" or "btnGet")
+        : UIManager.Instance.IsForeFrontPanel(typeof(UIBattleLearnPanel)) ? buttons.MaxBy(static button => button.Name, StringComparer.Ordinal)
+        : goesHome ? buttons.Find(static button => button.Name == "btnExit")
+        : null;
 
     /// <summary>From a chapter that is still locked he goes back first.</summary>
     static bool IsWayToBattle(Button button) => button.Name == (ChapterManager.Instance.ViewChapter > ChapterManager.Instance.ChapterId ? "btnLeft" : "btnPlay");
 
-    bool IsWanted(Button button) => Exits.Contains(button.Name) == goesHome;
+    static bool IsWanted(Button button) => !Unwanted.Contains(button.Name);
 
     static bool IsOfHud(Button button) =>
         UIManager.Instance.GetOpenPanel<UIBattlePanel>()?.PanelObj is { } hud && (button.Owner == hud || button.Owner.IsBelow(hud));

@@ -42,6 +42,7 @@ sealed partial class Session : IDisposable
         Dice.Looks.Seed(seed);
         BattleManager.FixedSeed = seed;
         Diary diary = new();
+        Watch watch = new(Complain);
         Measure measure = new();
         Player player = new();
         double latest = Time.Elapsed + StartSeconds;
@@ -62,6 +63,7 @@ sealed partial class Session : IDisposable
             if (!BattleManager.Instance.inBattle) measure.ForgetLast();
             player.Play(Frame);
             diary.Look();
+            watch.Look();
             album?.Look();
         }
         diary.Close();
@@ -92,7 +94,11 @@ sealed partial class Session : IDisposable
 
     void OnLog(LogLevel level, string text)
     {
-        if (level != LogLevel.Error) return;
+        if (level == LogLevel.Error) Complain(text);
+    }
+
+    void Complain(string text)
+    {
         errors++;
         Console.Error.WriteLine(text);
     }

@@ -3,7 +3,7 @@ using Engine.Templates;
 
 namespace ContentBuilder.Check;
 
-/// <summary>All tables of a content folder, as the checks see them, and the place where they put what is wrong.</summary>
+/// <summary>A content folder with all its tables, as the checks see them, and the place where they put what is wrong.</summary>
 public sealed class Content
 {
     readonly Dictionary<Row, (string File, int Line, string Key)> places = new(ReferenceEqualityComparer.Instance);
@@ -14,11 +14,14 @@ public sealed class Content
 
     public Content(string folder)
     {
+        Folder = folder;
         open = OpenList.Read(folder);
         assets = [.. Directory.EnumerateFileSystemEntries(folder, "*", SearchOption.AllDirectories)
             .Select(entry => WithoutExtension("Assets/" + Path.GetRelativePath(folder, entry).Replace('\\', '/')))];
         foreach (ITable table in Tables.All) tables[table.Name] = TableFile.Read(folder, table, this);
     }
+
+    public string Folder { get; }
 
     public List<TemplateProblem> Problems { get; } = [];
 

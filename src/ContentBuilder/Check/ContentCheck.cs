@@ -3,8 +3,8 @@ using Engine.Templates;
 namespace ContentBuilder.Check;
 
 /// <summary>
-/// Checks the tables of a content folder: that what they name exists, and that no value silently ruins a row. To add a check, write
-/// a method that walks the rows it cares about and reports what is wrong, and enter it below.
+/// Checks the tables and buildings of a content folder: that what they name exists, and that no value silently ruins a row. To add a
+/// check, write a method that walks the rows it cares about and reports what is wrong, and enter it below.
 /// </summary>
 public static class ContentCheck
 {
@@ -19,6 +19,7 @@ public static class ContentCheck
         UnitCheck.Run,
         CardCheck.Run,
         MapCheck.Run,
+        SceneCheck.Run,
         ChapterCheck.Run,
         ProgressCheck.Run,
         FeatureCheck.Run,

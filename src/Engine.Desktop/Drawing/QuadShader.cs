@@ -76,6 +76,7 @@ sealed class QuadShader(GraphicsDevice device, int textures, bool withMaterials)
             if (shader < 1.5) return vec4(mix(texel.rgb, vec3(light), numbers.x), texel.a);
             if (shader < 2.5)
             {
+                if (numbers.x <= 0.0) return vec4(mix(texel.rgb, vec3(texel.a), numbers.y), texel.a);
                 // Ice: the shapes stay readable, cracks run through.
                 float crack = abs(noise(vPosition * 3.0 + numbers.y * 37.0) - 0.5);
                 vec3 ice = mix(vec3(0.22, 0.5, 0.85), vec3(0.9, 0.98, 1.0), light / max(texel.a, 0.01)) + 0.5 * (1.0 - smoothstep(0.0, 0.04, crack));

@@ -28,6 +28,9 @@ public sealed class Camera : Component
     /// <summary>The camera that shows the game itself; see <see cref="Main"/>.</summary>
     [Field] public bool IsMain { get; set; }
 
+    /// <summary>Moves the picture, for shaking: all places stay where they are for whoever asks.</summary>
+    public Vector2 Shift { get; set; }
+
     /// <summary>The texture that it draws into; null for the screen.</summary>
     public Texture? Target { get; set; }
 
@@ -91,9 +94,9 @@ public sealed class Camera : Component
     void Draw(DrawList list, ReadOnlySpan<DrawnItem> items)
     {
         int mask = (Layers.Length == 0 ? -1 : Engine.Layers.Mask(Layers)) & ~Engine.Layers.Mask(HiddenLayers);
-        Vector4 view = View;
+        Vector4 view = View + new Vector4(Shift, Shift.X, Shift.Y);
         list.Pixels = new(new(view.X, view.Y), Pixels.Y / Size / 2 * (Target == null ? Screen.PixelScale : 1));
-        list.Begin(Target, ToView, view);
+        list.Begin(Target, Matrix3x2.CreateTranslation(-Shift) * ToView, view);
         if (Background.A > 0) list.Stretch(Sprite.White, Matrix3x2.Identity, new(view.X, view.Y), new(view.Z, view.W), Background.Premultiplied);
         foreach (ref readonly DrawnItem item in items)
         {

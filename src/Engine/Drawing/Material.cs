@@ -8,7 +8,7 @@ public enum Shader
     Plain,
     /// <summary>Without colour, by "_IsGrayScale".</summary>
     Gray,
-    /// <summary>Under ice, by "_Freeze"; "_OffsetX" shifts its pattern.</summary>
+    /// <summary>Under ice, by "_Freeze"; "_OffsetX" shifts its pattern. Without ice "_Flash" makes it white.</summary>
     Freeze,
     /// <summary>Whole at "_Fade" 1, burnt away at 0.</summary>
     Dissolve,
@@ -44,7 +44,7 @@ public sealed class Material(Shader shader) : EngineObject
         (float first, float second) = Shader switch
         {
             Shader.Gray => (GetFloat("_IsGrayScale"), 0),
-            Shader.Freeze => (GetFloat("_Freeze"), GetFloat("_OffsetX")),
+            Shader.Freeze => GetFloat("_Freeze") is > 0 and var ice ? (ice, GetFloat("_OffsetX")) : (0, GetFloat("_Flash")),
             Shader.Dissolve => (GetFloat("_Fade"), 0),
             _ => (0, 0),
         };

@@ -50,6 +50,19 @@ public class HeroTests
     }
 
     [Fact]
+    public void Steps_off_a_ladder_on_which_he_has_hardly_begun()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.SetPosition(new(LadderX, 0));
+        world.Push(0, 1, 0.1f);
+        Assert.True(Hero.GetPosition().Y > 0.2f);
+        world.Push(1, 0, 0.6f);
+        Assert.Equal(0, Hero.GetPosition().Y, 0.002f);
+        Assert.True(Hero.GetPosition().X > LadderX + 1);
+    }
+
+    [Fact]
     public void Comes_down_at_the_same_place_whatever_the_frame_rate()
     {
         List<float> landings = [];

@@ -56,6 +56,7 @@ public sealed partial class BattleManager
         data = new();
         data.Start(args);
         IsFinish = IsPause = false;
+        holdTime = 0;
         BattleTimerMgr.Init();
         UnitState.InitStatic();
         SkillObj.InitStatic();

@@ -19,6 +19,9 @@ public sealed partial class BattleManager : SingletonMono<BattleManager>
     /// <summary>Modules that join the others at the next physics step.</summary>
     readonly List<IBattleModule> addModules = [];
 
+    /// <summary>Real seconds for which the fight is frozen; see <see cref="Hold"/>.</summary>
+    float holdTime;
+
     /// <summary>The battle's camera, set in the scene.</summary>
     public Camera sceneCamera = null!;
 
@@ -71,9 +74,7 @@ public sealed partial class BattleManager : SingletonMono<BattleManager>
     public void Pause()
     {
         IsPause = true;
-        foreach (IBattleModule module in modules) Try(module.Pause);
-        PoolManager.BattlePause();
-        mapObj.OnPause();
+        StopAll();
         AudioMgr.Instance.PauseAllSounds();
         MessageCenter.Broadcast(MessageConst.BattlePause, MessageCenter.NoArgs);
     }
@@ -82,9 +83,7 @@ public sealed partial class BattleManager : SingletonMono<BattleManager>
     {
         if (!inBattle || !mapObj.Exists()) return;
         IsPause = false;
-        foreach (IBattleModule module in modules) Try(module.Resume);
-        PoolManager.BattleResume();
-        mapObj.OnResume();
+        MoveAll();
         AudioMgr.Instance.ResumeAllSounds();
         MessageCenter.Broadcast(MessageConst.BattleResume, MessageCenter.NoArgs);
     }
@@ -93,6 +92,14 @@ public sealed partial class BattleManager : SingletonMono<BattleManager>
     public void ResumeUnlessHeld()
     {
         if (!IsFinish && !Array.Exists(Holding, UIManager.Instance.IsPanelOpen)) Resume();
+    }
+
+    /// <summary>Freezes the fight for a moment, which gives a great blow its weight.</summary>
+    public void Hold(float seconds)
+    {
+        if (IsPause || holdTime > 0) return;
+        holdTime = seconds;
+        StopAll();
     }
 
     public void ChangeSpeed()
@@ -108,6 +115,12 @@ public sealed partial class BattleManager : SingletonMono<BattleManager>
         if (!inBattle) return;
         deltaTime = Time.Delta * data.Speed;
         if (IsFinish) return;
+        if (holdTime > 0)
+        {
+            holdTime -= Time.Delta;
+            if (holdTime > 0) return;
+            if (!IsPause) MoveAll();
+        }
         BattleTimerMgr.Update(deltaTime, IsPause);
         if (IsPause || !inBattle) return;
         if (mapObj.Exists()) mapObj.OnUpdate(deltaTime);
@@ -123,7 +136,7 @@ public sealed partial class BattleManager : SingletonMono<BattleManager>
     protected override void OnPhysicsStep()
     {
         MergeModules();
-        if (!inBattle || IsFinish || IsPause) return;
+        if (!inBattle || IsFinish || IsPause || holdTime > 0) return;
         fixedDeltaTime = Time.Step * data.Speed;
         data.totalTime += fixedDeltaTime;
         for (int i = 0; i < modules.Count; i++)
@@ -133,6 +146,21 @@ public sealed partial class BattleManager : SingletonMono<BattleManager>
             try { module.FixedUpdate(fixedDeltaTime); }
             catch (Exception exception) { DLog.LogError($"战斗模块[{module.GetType().Name}] FixedUpdate 异常: {exception}"); }
         }
+    }
+
+    void StopAll()
+    {
+        foreach (IBattleModule module in modules) Try(module.Pause);
+        PoolManager.BattlePause();
+        mapObj.OnPause();
+    }
+
+    void MoveAll()
+    {
+        holdTime = 0;
+        foreach (IBattleModule module in modules) Try(module.Resume);
+        PoolManager.BattleResume();
+        mapObj.OnResume();
     }
 
     /// <summary>Whatever one part does wrong, the others get their turn.</summary>

@@ -15,6 +15,7 @@ public sealed class CharObj : Component
     public SpineInternalSkinSwapper? swapper;
     public InvincibleBlinkEffect? blinkEffect;
     public FreezeEffect? freezeEffect;
+    public HitReaction? hitReaction;
     public CapsuleCollider? charCapsuleCollider2D;
     public BoxCollider? charBoxCollider2D;
     public Body? charRigidbody2D;

@@ -11,11 +11,16 @@ public abstract partial class UnitState
 
     public virtual void OnHit(BulletState bullet)
     {
+        charObj?.hitReaction?.Play();
         PlayHitEffect(bullet.Data.HitEffect);
         PlayHitSound(bullet.Data.HitSound);
     }
 
-    public virtual void OnHit(BombObj bomb) => PlayHitEffect(bomb.data.HitEffect);
+    public virtual void OnHit(BombObj bomb)
+    {
+        charObj?.hitReaction?.Play();
+        PlayHitEffect(bomb.data.HitEffect);
+    }
 
     public virtual void OnHit(TrapObj trap) => PlayHitEffect(trap.data.HitEffect);
 
@@ -40,7 +45,7 @@ public abstract partial class UnitState
     {
         if (GetSpinePoint(Constants.BATTLE_POINT_TOP_KEY) is not { } top) return;
         if (PoolManager.Get(Constants.HIT_NUM_PREFAB, EPoolType.Battle) is not { } number) return;
-        number.Get<HitNum>()!.Show(top.Position + new Vector2(Dice.Looks.Float(-0.5f, 0.5f), 0), value, args);
+        number.Get<HitNum>()!.Show(top.Position, value, args);
     }
 
     public void ShowTips(ResourceArgs args) => ShowTips(null, args);

@@ -30,6 +30,7 @@ public sealed class ExtractionBomb : Component
         animEvent.SetOnEvent("bomb", () =>
         {
             AudioMgr.Instance.PlaySound("Missile_bomb");
+            CameraShake.Quake();
             CheckKillEnemy();
         });
         animEvent.SetOnEvent("finish", () => Owner.SetActive(false));

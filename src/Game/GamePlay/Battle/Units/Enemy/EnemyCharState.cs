@@ -8,6 +8,9 @@ namespace GamePlay.Battle;
 [Char("EnemyCharState")]
 public partial class EnemyCharState : CharState
 {
+    /// <summary>So long the fight holds its breath when a great one falls.</summary>
+    const float DeathHold = 0.06f;
+
     DangerManager danger = null!;
     DangerStage.Data dangerStage = null!;
     MapRoom? room;
@@ -129,8 +132,10 @@ public partial class EnemyCharState : CharState
         curState = EUnitState.Dead;
         StateMachine!.ChangeState<EnemyCharState_Die>();
         if (!isSummon) MessageCenter.Broadcast(MessageConst.BattleZombieDead, [this]);
+        if (isBoss || isElite) BattleManager.Hold(DeathHold);
         if (isBoss)
         {
+            CameraShake.Quake();
             MessageCenter.Broadcast(MessageConst.BossKilled, MessageCenter.NoArgs);
             BattleManager.mapObj.LadderUnlock();
         }
@@ -173,6 +178,7 @@ public partial class EnemyCharState : CharState
         StartIdle();
         StartFixCurState();
         if (!isBoss) return;
+        CameraShake.Quake();
         BattleManager.mapObj.LadderLock();
         MessageCenter.Broadcast(MessageConst.BossBorned, [this]);
         UIManager.Instance.OpenPanel<UIBossComingPanel>(characterData);

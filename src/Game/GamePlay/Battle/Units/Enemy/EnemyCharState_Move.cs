@@ -8,8 +8,12 @@ public sealed class EnemyCharState_Move : IStateNode
     /// <summary>Whoever goes less sideways than this goes up or down, and keeps his side.</summary>
     const float Upright = 0.02f;
 
+    /// <summary>Seconds for which he keeps to his way on a ladder: between two ways of one length he would turn round for ever.</summary>
+    const float LadderResolve = 2;
+
     readonly RoadWalk way = new();
     EnemyCharState enemy = null!;
+    float decidedAt;
 
     public void OnCreate(StateMachine machine) => enemy = (EnemyCharState)machine.Owner!;
 
@@ -17,11 +21,17 @@ public sealed class EnemyCharState_Move : IStateNode
     {
         enemy.SetSpineAnim(0, enemy.runAnimName, true);
         enemy.HasGravity = false;
-        OnRefresh();
+        FindWay();
     }
 
     public void OnRefresh()
     {
+        if (way.IsOver || !enemy.IsOnLadder() || UnitState.BattleManager.data.totalTime - decidedAt > LadderResolve) FindWay();
+    }
+
+    void FindWay()
+    {
+        decidedAt = UnitState.BattleManager.data.totalTime;
         if ((enemy.target ?? enemy.player) is { } goal) way.Find(enemy.charObj!.seeker!, enemy.GetPosition(), goal.GetPosition());
     }
 

@@ -116,8 +116,8 @@ public sealed partial class PlayerCharState_Move : IStateNode
             return dir;
         }
         if (climbs) return dir;
-        // Sideways on the ladder itself he goes on to its next end, and off there.
-        if ((ways & (Directions.Left | Directions.Right)) == 0) return new(0, climbSide);
+        // Sideways on the ladder itself he goes off at an end: where he is at one already, else where he was going.
+        if (!LeadsAside(cell)) return new(0, LeadsAside(cell with { Y = cell.Y - 1 }) ? -1 : LeadsAside(cell with { Y = cell.Y + 1 }) ? 1 : climbSide);
         // At a floor: out at its upper edge first, then along it.
         if (place.Y < TopOf(cell) - ProbeDepth) return Vector2.UnitY;
         EnterStateHorizontal();
@@ -148,6 +148,7 @@ public sealed partial class PlayerCharState_Move : IStateNode
         return x + way;
     }
 
+    bool LeadsAside(Cell cell) => (TileAt(cell) & (Directions.Left | Directions.Right)) is not (null or 0);
     Directions? TileAt(Cell cell) => roadDirTileMap.TileAt(cell);
     Cell CellUnder(Vector2 place, float depth) => roadDirTileMap.CellAt(place - new Vector2(0, depth));
     float TopOf(Cell cell) => roadDirTileMap.CenterOf(cell).Y + HalfCell;

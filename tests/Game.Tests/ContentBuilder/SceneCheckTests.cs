@@ -1,0 +1,64 @@
+using ContentBuilder.Check;
+using Game.Tests.ExcelModule;
+
+namespace Game.Tests;
+
+/// <summary>A small house in which mistakes are planted.</summary>
+public sealed class SceneCheckTests : IDisposable
+{
+    const string House = """
+        <Scene>
+          <Object key="roads" position="0 -1"><RoadMap CellSize="1" FloorLayer="Ground" HoleLayer="GroundHole">
+            ============
+                     H
+                     H
+            =====D======
+          </RoadMap></Object>
+          <Object name="Floor1">
+            <Use template="Prefabs/Map/Room/Plain" position="0 0"><Set roomId="1"/></Use>
+            <Use template="Prefabs/Map/Door" position="5.5 0"><Set id="1"/></Use>
+            <Use template="Prefabs/Map/Ladder" position="9.5 0"/>
+            <Use template="Prefabs/Map/Barrier" position="9.5 2"><Set id="51"/></Use>
+            <Use template="Prefabs/Map/Born" position="2 0"><Set id="100"/></Use>
+          </Object>
+          <Object name="Floor2" position="0 3">
+            <Use template="Prefabs/Map/Room/Plain" position="0 0"><Set roomId="2"/></Use>
+            <Use template="Prefabs/Map/Search/Chest" position="3 0"><Set Id="7"/></Use>
+          </Object>
+        </Scene>
+        """;
+
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("kestrune-");
+
+    public SceneCheckTests()
+    {
+        Write("Prefabs/Map/Room/Plain.prefab", """<Object><BoxCollider size="5 2"/></Object>""");
+        File.Copy(Path.Combine(TablePackage.Assets, "open.txt"), Path.Combine(folder.FullName, "open.txt"));
+    }
+
+    public void Dispose() => folder.Delete(true);
+
+    [Theory]
+    [InlineData("", "", null)]
+    [InlineData("=====D======", "=====D=.====", "16: no way leads to Room 2; 17: no way leads to Search 7")]
+    [InlineData("\"3 0\"", "\"3 1\"", "17: Search 7 stands on no floor")]
+    [InlineData("\"2 0\"", "\"5 0\"", "13: Born 100 stands in a wall or a door")]
+    [InlineData("Ladder\" position=\"9.5 0\"", "Ladder\" position=\"8.5 0\"", "2: nothing shows the ladder in column 10 of the road map; 11: the road map has no H for this ladder")]
+    [InlineData("\"9.5 2\"", "\"7.5 2\"", "12: Barrier 51 bars no ladder")]
+    [InlineData("\"5.5 0\"", "\"6.5 0\"", "10: the road map has no D for Door 1")]
+    [InlineData("id=\"100\"", "id=\"99\"", "2: without a spawn point 100 the hero has nowhere to land")]
+    public void A_mistake_in_a_building_is_found_with_its_line(string right, string wrong, string? expected)
+    {
+        Write("Scenes/Map1.scene", right == "" ? House : House.Replace(right, wrong));
+        string[] found = [.. ContentCheck.Run(folder.FullName).Where(problem => problem.File == "Assets/Bundles/Scenes/Map1.scene")
+            .OrderBy(problem => problem.Line).Select(problem => $"{problem.Line}: {problem.Message}")];
+        Assert.Equal(expected ?? "", string.Join("; ", found));
+    }
+
+    void Write(string path, string text)
+    {
+        string file = Path.Combine(folder.FullName, "Bundles", path);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, text);
+    }
+}
