@@ -1,4 +1,6 @@
+using Game.Tests.Panel.Screens;
 using Game.Tests.Saves;
 
-// Started as a program, this assembly saves without end until somebody kills it: see KillTests.
+// Started as a program, this assembly saves without end until somebody kills it (see KillTests), or takes pictures of all screens.
 if (args is ["save", var folder]) EndlessSaver.Run(folder);
+if (args is ["screens", var album, var shape, var languages, .. var names]) Gallery.Fill(album, shape, languages, names.FirstOrDefault(""));

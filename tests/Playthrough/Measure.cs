@@ -12,10 +12,10 @@ sealed class Measure
     public double P99 => At(0.99);
     public double BytesPerFrame => milliseconds.Count == 0 ? 0 : Math.Round(allocated / (double)milliseconds.Count);
 
-    public void Frame(Action frame)
+    public async ValueTask Frame(Func<ValueTask> frame)
     {
         long before = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
-        frame();
+        await frame();
         milliseconds.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         last = GC.GetAllocatedBytesForCurrentThread() - before;
         allocated += last;

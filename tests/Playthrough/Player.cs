@@ -22,9 +22,11 @@ sealed class Player(bool goesHome = false)
     /// <summary>So often he taps before he tries what he doesn't want.</summary>
     const int Patience = 40;
 
-    /// <summary>What one taps only after a while, when nothing else has helped. He plays with one life, doesn't leave a battle early,
-    /// and has seen the things in his bag before.</summary>
+    /// <summary>What a fighter doesn't want: he plays with one life, doesn't leave a battle early, and knows the things in his bag.</summary>
     static readonly string[] Unwanted = ["btnRevive", "btnExit", "btn_no", "btnSelf", "btnItem"];
+
+    /// <summary>The ways out of a battle.</summary>
+    static readonly string[] Exits = ["btnGiveUp", "btnExit"];
 
     readonly Hands hands = new();
     readonly Fighter fighter = new();
@@ -69,9 +71,8 @@ sealed class Player(bool goesHome = false)
         buttons.Clear();
         UIRoot.Instance.Owner.GetAllBelow(buttons);
         buttons.RemoveAll(static button => !button.Interactable || IsOfHud(button));
-        if (!goesHome && ++taps < Patience && buttons.Exists(IsWanted)) buttons.RemoveAll(static button => !IsWanted(button));
-        if (buttons.Count == 0) return;
-        Tap(FindBest() ?? buttons[Dice.Looks.Int(0, buttons.Count)]);
+        if (++taps < Patience && buttons.Exists(IsWanted)) buttons.RemoveAll(button => !IsWanted(button));
+        if (buttons.Count > 0) Tap(FindBest() ?? buttons[Dice.Looks.Int(0, buttons.Count)]);
     }
 
     void Tap(Button button)
@@ -85,13 +86,12 @@ sealed class Player(bool goesHome = false)
         UIManager.Instance.IsForeFrontPanel(typeof(UIMain)) ? buttons.Find(IsWayToBattle)
         : UIManager.Instance.IsForeFrontPanel(typeof(UIBattleResultPanel)) ? buttons.Find(static button => button.Name is "btnGiveUp" or "btnGet")
         : UIManager.Instance.IsForeFrontPanel(typeof(UIBattleLearnPanel)) ? buttons.MaxBy(static button => button.Name, StringComparer.Ordinal)
-        : goesHome ? buttons.Find(static button => button.Name == "btnExit")
         : null;
 
     /// <summary>From a chapter that is still locked he goes back first.</summary>
     static bool IsWayToBattle(Button button) => button.Name == (ChapterManager.Instance.ViewChapter > ChapterManager.Instance.ChapterId ? "btnLeft" : "btnPlay");
 
-    static bool IsWanted(Button button) => !Unwanted.Contains(button.Name);
+    bool IsWanted(Button button) => goesHome ? Exits.Contains(button.Name) : !Unwanted.Contains(button.Name);
 
     static bool IsOfHud(Button button) =>
         UIManager.Instance.GetOpenPanel<UIBattlePanel>()?.PanelObj is { } hud && (button.Owner == hud || button.Owner.IsBelow(hud));

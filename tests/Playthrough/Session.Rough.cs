@@ -25,7 +25,7 @@ sealed partial class Session
     const float Hitch = 0.1f;
 
     /// <summary>Taps at random from the first frame on, then plays on as usual.</summary>
-    public Report PlayRoughly()
+    public async Task<Report> PlayRoughly()
     {
         long start = Stopwatch.GetTimestamp();
         Ledger ledger = new();
@@ -37,15 +37,15 @@ sealed partial class Session
         MessageCenter.Register(MessageConst.PanelOpen, OpenLedger);
         for (double end = Time.Elapsed + options.Limit; Time.Elapsed < end;)
         {
-            measure.Frame(Step);
-            rough.Play(Frame);
+            await measure.Frame(Step);
+            rough.Play(Time.Delta);
             Disturb();
             Look();
         }
         rough.Stop();
-        bool plays = Go(new(goesHome: true), IsAtHome);
+        bool plays = await Go(new(goesHome: true), IsAtHome);
         if (plays) Refresh();
-        plays = plays && Go(new(), IsFighting) && CanSteer();
+        plays = plays && await Go(new(), IsFighting) && await CanSteer();
         if (!plays) Log.Error($"The game doesn't play on. Open: {screens}");
         diary.Close();
         Console.Error.WriteLine((diary.IsWon ? "won " : "") + string.Join(' ', screens.Frames.Select(s => $"{s.Key}:{screens.Opened.GetValueOrDefault(s.Key)}x{s.Value / 60}s")));
@@ -68,18 +68,18 @@ sealed partial class Session
             screens.Look();
         }
 
-        bool Go(Player player, Func<bool> hasArrived)
+        async Task<bool> Go(Player player, Func<bool> hasArrived)
         {
             for (double latest = Time.Elapsed + WaySeconds; !hasArrived(); Look())
             {
                 if (Time.Elapsed > latest) return false;
-                Step();
-                player.Play(Frame);
+                await Step();
+                player.Play(Time.Delta);
             }
             return true;
         }
 
-        bool CanSteer()
+        async Task<bool> CanSteer()
         {
             PlayerCharState hero = BattleManager.Instance.units.GetPlayerChar()!;
             Vector2 place = hero.GetPosition();
@@ -87,7 +87,7 @@ sealed partial class Session
             for (double latest = Time.Elapsed + StepSeconds; Time.Elapsed < latest; Look())
             {
                 hands.Steer(new(Time.Elapsed < latest - StepSeconds / 2 ? 1 : -1, 0));
-                Step();
+                await Step();
                 if (MathF.Abs(hero.GetPosition().X - place.X) > 0.5f) return true;
             }
             return false;
@@ -103,8 +103,8 @@ sealed partial class Session
             case 1: host.Pause(false); break;
             case 2: host.LowMemory(); break;
             case 3: host.SoundCardChanged(); break;
-            case 4: host.SetClock(host.Now.AddHours(Dice.Looks.Int(-50, 100))); break;
-            case 5: host.Frame(Hitch); break;
+            case 4: (host as HeadlessHost)?.SetClock(host.Now.AddHours(Dice.Looks.Int(-50, 100))); break;
+            case 5: (host as HeadlessHost)?.Frame(Hitch); break;
         }
     }
 
@@ -115,6 +115,6 @@ sealed partial class Session
     /// <summary>A player without power waits until it has come back.</summary>
     void Refresh()
     {
-        if (MoneyManager.Instance.GetMoneyNum(MoneyType.Power) < Constants.POWER_BATTLE_COST) host.SetClock(host.Now.AddDays(1));
+        if (MoneyManager.Instance.GetMoneyNum(MoneyType.Power) < Constants.POWER_BATTLE_COST) (host as HeadlessHost)?.SetClock(host.Now.AddDays(1));
     }
 }

@@ -16,6 +16,10 @@ sealed class SoundPatch
     /// <summary>The length of a clip that goes on without end; 0 for one that ends.</summary>
     public double Loop;
 
+    /// <summary>How often it is played into the clip, and how far apart in pitch, in semitones.</summary>
+    public int Takes = 1;
+    public double TakeSpread;
+
     public double Drive;
     public double EchoSeconds;
     public double EchoFeedback;
@@ -24,7 +28,9 @@ sealed class SoundPatch
     public double ReverbSeconds;
 
     /// <summary>Plays the sound once, as loud as its layers say.</summary>
-    public float[] Play(PlayedNote note)
+    /// <param name="note">Its pitch and length.</param>
+    /// <param name="seed">Another seed, another noise.</param>
+    public float[] Play(PlayedNote note, uint seed = 0)
     {
         double length = 0;
         foreach (Layer layer in Layers) length = Math.Max(length, layer.Starts.Max() + layer.Envelope.Length(note.Held));
@@ -32,7 +38,6 @@ sealed class SoundPatch
         if (ReverbAmount > 0) length += ReverbSeconds;
         var samples = new float[(int)(Math.Min(length, 60) * AudioClip.Rate) + 1];
 
-        uint seed = 0;
         foreach (Layer layer in Layers)
         {
             seed += 100;

@@ -25,6 +25,7 @@ static class SoundReader
             case "level": sound.Level = line.Number(1, -60, -6); break;
             case "hold": sound.Held = line.Number(1, 0, 20); break;
             case "loop": sound.Loop = line.Number(1, 0.1, 20); break;
+            case "takes": (sound.Takes, sound.TakeSpread) = ((int)line.Number(1, 1, 8), line.Number(2, 0, 12)); break;
             case "drive": sound.Drive = line.Number(1, 0.01, 100); break;
             case "echo":
                 (sound.EchoSeconds, sound.EchoFeedback, sound.EchoAmount) = (line.Number(1, 0.01, 2), line.Number(2, 0, 0.9), line.Number(3, 0, 1));
@@ -33,7 +34,7 @@ static class SoundReader
             default: throw line.Unknown();
         }
 
-        line.NoMoreThan(line.Key switch { "echo" => 3, "reverb" => 2, _ => 1 });
+        line.NoMoreThan(line.Key switch { "echo" => 3, "reverb" or "takes" => 2, _ => 1 });
     }
 
     static void ReadLayer(Layer layer, AudioLine line)

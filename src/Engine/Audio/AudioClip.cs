@@ -1,6 +1,9 @@
 namespace Engine.Audio;
 
-/// <summary>Sound in memory: 16-bit samples at 44.1 kHz, one or two channels (left and right take turns).</summary>
+/// <summary>
+/// Sound in memory: 16-bit samples at 44.1 kHz, one or two channels (left and right take turns). It may hold several takes of the same sound, one
+/// behind the other; they are played in turn, because nobody likes to hear the very same shot ten times a second.
+/// </summary>
 public sealed class AudioClip : EngineObject
 {
     public const int Rate = 44100;
@@ -8,26 +11,31 @@ public sealed class AudioClip : EngineObject
     volatile byte[]? stored;
     volatile short[]? samples;
     int isUnpacking;
+    int take;
 
-    public AudioClip(short[] samples, int channels)
+    public AudioClip(short[] samples, int channels, int takes = 1)
     {
         ArgumentOutOfRangeException.ThrowIfLessThan(channels, 1);
         ArgumentOutOfRangeException.ThrowIfGreaterThan(channels, 2);
         if (samples.Length % channels != 0) throw new ArgumentException("a stereo clip needs as many right as left samples", nameof(samples));
+        if (takes < 1 || samples.Length / channels % takes != 0) throw new ArgumentException("all takes of a clip are equally long", nameof(takes));
         this.samples = samples;
         Channels = channels;
-        Frames = samples.Length / channels;
+        Takes = takes;
+        Frames = samples.Length / channels / takes;
     }
 
     AudioClip(byte[] stored)
     {
         this.stored = stored;
-        (Channels, Frames) = ClipCodec.ReadHeader(stored);
+        (Channels, Takes, Frames) = ClipCodec.ReadHeader(stored);
     }
 
     public int Channels { get; }
 
-    /// <summary>Samples of one channel.</summary>
+    public int Takes { get; }
+
+    /// <summary>Samples of one channel in one take.</summary>
     public int Frames { get; }
 
     /// <summary>In seconds, at pitch 1.</summary>
@@ -45,6 +53,10 @@ public sealed class AudioClip : EngineObject
         }
     }
 
+    /// <summary>Whose turn it is.</summary>
+    /// <returns>The frame at which this take starts.</returns>
+    internal int NextTake() => Frames * (take++ % Takes);
+
     /// <summary>The clip as it is stored in the package.</summary>
     public byte[] Write() => ClipCodec.Write(this);
 
@@ -55,7 +67,7 @@ public sealed class AudioClip : EngineObject
     {
         byte[]? from = stored;
         if (from == null) return samples!;
-        short[] unpacked = new short[Frames * Channels];
+        short[] unpacked = new short[Frames * Takes * Channels];
         try { ClipCodec.Read(from, unpacked, Channels); }
         catch (InvalidDataException exception) { Log.Exception(exception, this); }
         samples = unpacked;

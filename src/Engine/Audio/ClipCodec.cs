@@ -12,7 +12,7 @@ namespace Engine.Audio;
 static class ClipCodec
 {
     const uint Mark = 0x4B434C31;
-    const int HeaderBytes = 10;
+    const int HeaderBytes = 11;
     const int Block = 512;
     const int Orders = 4;
 
@@ -24,14 +24,15 @@ static class ClipCodec
         var bits = new BitWriter();
         bits.Write(Mark, 32);
         bits.Write((uint)clip.Channels, 8);
+        bits.Write((uint)clip.Takes, 8);
         bits.Write((uint)clip.Frames, 32);
         int unused = UnusedBits(clip.Samples);
         bits.Write((uint)unused, 8);
         int[][] lanes = Split(clip, unused);
-        var steps = new int[Block];
-        for (int start = Before; start < clip.Frames + Before; start += Block)
+        int end = lanes[0].Length;
+        for (int start = Before; start < end; start += Block)
         {
-            int length = Math.Min(Block, clip.Frames + Before - start);
+            int length = Math.Min(Block, end - start);
             foreach (int[] lane in lanes)
             {
                 int order = BestOrder(lane, start, length, out long sum);
@@ -44,13 +45,15 @@ static class ClipCodec
         return bits.ToArray();
     }
 
-    public static (int Channels, int Frames) ReadHeader(ReadOnlySpan<byte> data)
+    public static (int Channels, int Takes, int Frames) ReadHeader(ReadOnlySpan<byte> data)
     {
         if (data.Length < HeaderBytes || BinaryPrimitives.ReadUInt32BigEndian(data) != Mark) throw new InvalidDataException("this is no clip");
         int channels = data[4];
-        int frames = BinaryPrimitives.ReadInt32BigEndian(data[5..]);
-        if (channels is not (1 or 2) || frames < 0 || (long)frames * channels > 8L * data.Length) throw new InvalidDataException("the clip is damaged");
-        return (channels, frames);
+        int takes = data[5];
+        int frames = BinaryPrimitives.ReadInt32BigEndian(data[6..]);
+        if (channels is not (1 or 2) || takes == 0 || frames < 0 || (long)frames * takes * channels > 8L * data.Length)
+            throw new InvalidDataException("the clip is damaged");
+        return (channels, takes, frames);
     }
 
     /// <summary>Reads the samples that follow the header.</summary>
@@ -119,9 +122,10 @@ static class ClipCodec
     /// <summary>Two channels are mostly alike: what they share and how they differ take less room than both.</summary>
     static int[][] Split(AudioClip clip, int unused)
     {
+        int frames = clip.Frames * clip.Takes;
         var lanes = new int[clip.Channels][];
-        for (int i = 0; i < lanes.Length; i++) lanes[i] = new int[clip.Frames + Before];
-        for (int i = 0; i < clip.Frames; i++)
+        for (int i = 0; i < lanes.Length; i++) lanes[i] = new int[frames + Before];
+        for (int i = 0; i < frames; i++)
         {
             if (clip.Channels == 1)
             {

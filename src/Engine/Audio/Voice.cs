@@ -9,11 +9,13 @@ public sealed class Voice(Mixer mixer)
     const float FallPerChunk = 0.25f;
 
     AudioClip? clip;
+    int take;
     double position;
     bool playing;
 
     // A start or jump waits here until the sound before it has faded.
     AudioClip? nextClip;
+    int nextTake;
     double nextPosition;
     bool jumps;
 
@@ -40,7 +42,7 @@ public sealed class Voice(Mixer mixer)
     public float Time
     {
         get { lock (mixer.Gate) return (float)((jumps ? nextPosition : position) / AudioClip.Rate); }
-        set { lock (mixer.Gate) JumpTo(jumps ? nextClip : clip, value); }
+        set { lock (mixer.Gate) JumpTo(jumps ? nextClip : clip, jumps ? nextTake : take, value); }
     }
 
     internal bool IsIdle => !playing && !jumps && left == 0 && right == 0;
@@ -50,7 +52,7 @@ public sealed class Voice(Mixer mixer)
     {
         lock (mixer.Gate)
         {
-            JumpTo(next, 0);
+            JumpTo(next, next.NextTake(), 0);
             playing = next.Frames > 0;
             mixer.Add(this);
         }
@@ -78,7 +80,7 @@ public sealed class Voice(Mixer mixer)
         lock (mixer.Gate)
         {
             playing = false;
-            JumpTo(null, 0);
+            JumpTo(null, 0, 0);
         }
     }
 
@@ -104,9 +106,10 @@ public sealed class Voice(Mixer mixer)
         if (playing) Move(frames * Math.Max(0, Pitch));
     }
 
-    void JumpTo(AudioClip? next, double seconds)
+    void JumpTo(AudioClip? next, int atTake, double seconds)
     {
         nextClip = next;
+        nextTake = atTake;
         nextPosition = Math.Clamp(seconds * AudioClip.Rate, 0, next?.Frames ?? 0);
         jumps = true;
         if (left == 0 && right == 0) Jump();
@@ -114,7 +117,7 @@ public sealed class Voice(Mixer mixer)
 
     void Jump()
     {
-        (clip, position, jumps) = (nextClip, nextPosition, false);
+        (clip, take, position, jumps) = (nextClip, nextTake, nextPosition, false);
         nextClip = null;
     }
 
@@ -134,8 +137,8 @@ public sealed class Voice(Mixer mixer)
             int frame = (int)place;
             int next = frame + 1 < frames ? frame + 1 : Loop ? 0 : frame;
             float part = (float)(place - frame);
-            int at = frame * channels;
-            int after = next * channels;
+            int at = (take + frame) * channels;
+            int after = (take + next) * channels;
             float first = samples[at] + ((samples[after] - samples[at]) * part);
             float second = channels == 1 ? first : samples[at + 1] + ((samples[after + 1] - samples[at + 1]) * part);
             leftGain += leftStep;

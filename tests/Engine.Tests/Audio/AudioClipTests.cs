@@ -30,6 +30,25 @@ public class AudioClipTests
     }
 
     [Fact]
+    public void Takes_are_stored_and_heard_in_turn()
+    {
+        AudioClip clip = AudioClip.Read(new AudioClip([.. Enumerable.Repeat((short)3000, 500), .. Enumerable.Repeat((short)9000, 500)], 1, 2).Write());
+        Assert.Equal((2, 500), (clip.Takes, clip.Frames));
+        short[] samples = clip.Samples;
+        Mixer mixer = new();
+        short[] block = new short[40 * Limiter.Chunk];
+        List<int> heard = [];
+        for (int i = 0; i < 3; i++)
+        {
+            new Voice(mixer).Play(clip);
+            mixer.Mix(block);
+            heard.Add(block.Max());
+        }
+        Assert.Equal(1000, samples.Length);
+        Assert.Equal([3000, 9000, 3000], heard.Select(peak => (int)Math.Round(peak / 1000.0) * 1000));
+    }
+
+    [Fact]
     public void A_damaged_clip_is_refused_or_silent_but_never_breaks_the_reader()
     {
         using HeadlessHost host = new();

@@ -22,9 +22,9 @@ public class OurClipsTests
                 if (!fine) faults.Add($"{name}: {what} ({value:0.####})");
             }
 
-            float[][] channels = [.. Enumerable.Range(0, clip.Channels).Select(channel => Channel(clip, channel))];
+            float[][] channels = [.. Enumerable.Range(0, clip.Channels * clip.Takes).Select(lane => Lane(clip, lane))];
             bool isMusic = name.StartsWith("Bgm/");
-            double loudness = Loudness.Measure(channels);
+            double loudness = Loudness.Measure(channels[..clip.Channels]);
             Expect(isMusic ? clip.Length is > 90 and < 240 : clip.Length is > 0.04f and < 8, "too short or too long", clip.Length);
             Expect(isMusic ? loudness is > -25 and < -21 : loudness is > -40 and < -18, "too quiet or too loud", loudness);
             foreach (float[] samples in channels)
@@ -41,6 +41,8 @@ public class OurClipsTests
                 else
                 {
                     Expect(MathF.Abs(samples[0]) < 0.02f, "clicks at its start", samples[0]);
+                    int silent = Array.FindIndex(samples, sample => MathF.Abs(sample) > peak / 100);
+                    Expect(silent < AudioClip.Rate / 50 || name.StartsWith("Instrument/"), "starts late", silent);
                     Expect(samples[^50..].Max(MathF.Abs) < 0.002f, "is cut off at its end", samples[^50..].Max(MathF.Abs));
                 }
             }
@@ -50,7 +52,33 @@ public class OurClipsTests
     }
 
     [Fact]
-    public void All_clips_together_stay_small() => Assert.InRange(Clips.Value.Values.AsParallel().Sum(clip => (long)clip.Write().Length), 1, 25_000_000);
+    public void Music_breathes_and_its_treble_does_not_tire()
+    {
+        foreach ((string name, AudioClip clip) in Clips.Value.Where(clip => clip.Key.StartsWith("Bgm/")))
+        {
+            float[] samples = Lane(clip, 0);
+            double[] parts = [.. samples.Chunk(8 * AudioClip.Rate).SkipLast(1).Select(part => Loudness.Measure(part))];
+            Assert.True(parts.Max() - parts.Min() > 3, $"{name}: loud and soft parts are all alike");
+            Biquad treble = Biquad.Highpass(5000, 0.7);
+            double high = samples.Sum(sample => Math.Pow(treble.Next(sample), 2)) / samples.Sum(sample => (double)sample * sample);
+            Assert.True(high < 0.04, $"{name}: {high:P1} of it is treble");
+        }
+    }
+
+    [Fact]
+    public void No_two_clips_sound_alike()
+    {
+        // The hero's two boots may.
+        var prints = Clips.Value.Where(clip => clip.Key.StartsWith("Sound/") && clip.Key != "Sound/walk4").AsParallel().AsOrdered()
+            .Select(clip => (clip.Key, Print: new Fingerprint(Lane(clip.Value, 0)))).ToArray();
+        var alike = from one in prints from other in prints
+            where string.CompareOrdinal(one.Key, other.Key) < 0 && one.Print.Likeness(other.Print) > 0.93
+            select $"{one.Key} and {other.Key}: {one.Print.Likeness(other.Print):0.000}";
+        Assert.True(!alike.Any(), string.Join("\n", alike));
+    }
+
+    [Fact]
+    public void All_clips_together_stay_small() => Assert.InRange(Clips.Value.Values.AsParallel().Sum(clip => (long)clip.Write().Length), 1, 45_000_000);
 
     [Fact]
     public void Twenty_guns_over_the_music_do_not_hurt()
@@ -90,10 +118,12 @@ public class OurClipsTests
         return File.ReadLines(file + ".sound").Any(line => line.StartsWith("loop "));
     }
 
-    static float[] Channel(AudioClip clip, int channel)
+    /// <summary>One channel of one take: first all channels of the first take, then those of the next.</summary>
+    static float[] Lane(AudioClip clip, int lane)
     {
+        (int take, int channel) = Math.DivRem(lane, clip.Channels);
         float[] samples = new float[clip.Frames];
-        for (int i = 0; i < samples.Length; i++) samples[i] = clip.Samples[(i * clip.Channels) + channel] / (float)short.MaxValue;
+        for (int i = 0; i < samples.Length; i++) samples[i] = clip.Samples[(((take * clip.Frames) + i) * clip.Channels) + channel] / (float)short.MaxValue;
         return samples;
     }
 }

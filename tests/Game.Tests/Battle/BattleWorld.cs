@@ -11,10 +11,11 @@ public class BattleWorld : IDisposable
 
     /// <param name="seed">The battle's seed.</param>
     /// <param name="chapter">The chapter.</param>
-    public BattleWorld(int seed = 1, int chapter = 1)
+    /// <param name="screen">The shape of the screen.</param>
+    public BattleWorld(int seed = 1, int chapter = 1, string screen = "9:16")
     {
         BattleManager.FixedSeed = seed;
-        game = new(dataFolder, "--chapter", chapter.ToString());
+        game = new(dataFolder, "--chapter", chapter.ToString(), "--screen", screen);
         Host.RunUntil(() => Errors.Count > 0 || Battle is { inBattle: true }, 20);
         if (Errors.Count > 0 || !Battle.inBattle)
         {

@@ -12,7 +12,8 @@ sealed class GameRun : IDisposable
     public GameRun(string dataFolder, params string[] args)
     {
         Settings settings = Settings.Load(["--data", dataFolder, .. args]);
-        Host = new(settings.Data, settings.Content);
+        Screen.Choose(settings.ScreenSize.Width, settings.ScreenSize.Height);
+        Host = MakeHost(settings.Data, settings.Content);
         ReadTables();
         Log.Written += (level, text) =>
         {
@@ -25,6 +26,9 @@ sealed class GameRun : IDisposable
             throw;
         }
     }
+
+    /// <summary>Makes the host from its data and content folders. Another one can draw pictures.</summary>
+    public static Func<string, string, HeadlessHost> MakeHost { get; set; } = static (data, content) => new(data, content);
 
     /// <summary>Saves as a player has them who has come to a chapter.</summary>
     public static void MakePlayer(string dataFolder, int chapterId)

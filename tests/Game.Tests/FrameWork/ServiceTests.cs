@@ -13,7 +13,7 @@ public sealed class ServiceTests : IDisposable
         .Template("Assets/Barrel.prefab", """<Object name="Barrel"/>""")
         .Table("Sound", """{"once": {"Name": "once", "IsOnly": true}, "again": {"Name": "again", "IsOnly": true, "IsReplay": true}}""")
         .Table("FunctionUnlock", """{"Weapon": {"ID": "Weapon", "Param1": "PlayerLv", "ParamArgs1": [3]}}""")
-        .Sound("once").Sound("again").Sound("shot")
+        .Sound("once").Sound("again").Sound("shot").Sound("levelUp")
         .Open();
 
     public void Dispose() => stage.Dispose();
@@ -98,6 +98,22 @@ public sealed class ServiceTests : IDisposable
             audio.Owner.GetAllBelow(sources);
             return [.. sources.Where(source => source.IsPlaying)];
         }
+    }
+
+    [Fact]
+    public void The_music_steps_back_for_a_jingle_and_returns()
+    {
+        List<AudioSource> sources = [];
+        AudioMgr.Instance.Owner.GetAllBelow(sources);
+        AudioSource music = sources.Find(source => source.Loop)!;
+        AudioMgr.Instance.PlaySound("shot");
+        stage.Host.Run(0.5);
+        Assert.Equal(1, music.Volume);
+        AudioMgr.Instance.PlaySound("levelUp");
+        stage.Host.Run(0.9);
+        Assert.InRange(music.Volume, 0.05f, 0.2f);
+        stage.Host.Run(1);
+        Assert.Equal(1, music.Volume);
     }
 
     [Fact]

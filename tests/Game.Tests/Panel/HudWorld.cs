@@ -8,7 +8,7 @@ namespace Game.Tests.Panel;
 /// <summary>A quiet battle with its controls on the screen, and a finger for the buttons.</summary>
 sealed class HudWorld : BattleWorld
 {
-    public HudWorld() => Assert.True(Host.RunUntil(() => UIManager.Instance.IsPanelOpen<UIBattlePanel>(), 10));
+    public HudWorld(string screen = "9:16") : base(screen: screen) => Assert.True(Host.RunUntil(() => UIManager.Instance.IsPanelOpen<UIBattlePanel>(), 10));
 
     public static UIBattlePanel Hud => UIManager.Instance.GetOpenPanel<UIBattlePanel>()!;
     public static PlayerCharState Hero => Battle.units.GetPlayerChar()!;

@@ -9,10 +9,10 @@ public abstract class PanelWorld : IDisposable
 {
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("kestrune-");
 
-    protected PanelWorld(int chapter = 1)
+    protected PanelWorld(int chapter = 1, string screen = "9:16")
     {
         GameRun.MakePlayer(folder.FullName, chapter);
-        Game = new(folder.FullName);
+        Game = new(folder.FullName, "--screen", screen);
         Assert.True(Game.WaitFor<UIMain>());
         Game.Host.Run(0.2);
     }

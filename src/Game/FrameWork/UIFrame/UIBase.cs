@@ -85,10 +85,13 @@ public abstract partial class UIBase
         return timer;
     }
 
-    /// <summary>Stops a timer of this view, unless it has ended by itself and serves somebody else by now.</summary>
+    /// <summary>
+    /// Stops a timer of this view, unless it has ended by itself and serves somebody else by now. The view may have had the same
+    /// one before: its last use counts.
+    /// </summary>
     protected void StopTimer(Timer? timer)
     {
-        int index = timerList.FindIndex(one => one.Timer == timer);
+        int index = timerList.FindLastIndex(one => one.Timer == timer);
         if (index < 0) return;
         if (timer!.ReIdx == timerList[index].Use) timer.Destroy();
         timerList.RemoveAt(index);

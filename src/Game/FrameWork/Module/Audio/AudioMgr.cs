@@ -16,6 +16,12 @@ public sealed class AudioMgr : SingletonMono<AudioMgr>
     const string MusicPath = "Assets/Bundles/Audio/Bgm/";
     const string LobbyMusic = "bg1";
 
+    /// <summary>What is left of the music while a jingle plays: two tunes at once are noise.</summary>
+    const float VolumeBehindJingle = 0.1f;
+    const float FadeSeconds = 0.5f;
+
+    static readonly HashSet<string> Jingles = ["battle", "boss", "ChaCompleted", "ChaFailed", "levelUp", "ui_testMapDefeat"];
+
     public int initSoundSourceCount = 8;
     public int init3DSoundSourceCount = 8;
     public float minDistance3D = 1;
@@ -31,6 +37,7 @@ public sealed class AudioMgr : SingletonMono<AudioMgr>
     readonly HashSet<string> frameSoundList = [];
     ClipCache clipCache = null!;
     AudioSource audioMusic = null!;
+    AudioSource? jingle;
     SceneObject sound3DParent = null!;
     string currentMusicName = "";
     bool isMusicMuted, isSoundMuted, isVibrateMuted;
@@ -199,6 +206,9 @@ public sealed class AudioMgr : SingletonMono<AudioMgr>
         frameSoundList.Clear();
         foreach (AudioSource source in audioSound3DList)
             if (!source.IsPlaying) source3DRunTimeInfo.Remove(source);
+        float step = Time.Delta / FadeSeconds;
+        bool stepsBack = jingle is { IsPlaying: true };
+        audioMusic.Volume = stepsBack ? MathF.Max(VolumeBehindJingle, audioMusic.Volume - step) : MathF.Min(1, audioMusic.Volume + step);
     }
 
     // The first time only: what waits for a clip would else be made anew for every sound.
@@ -231,6 +241,8 @@ public sealed class AudioMgr : SingletonMono<AudioMgr>
         if (FreeSource(audioSoundList, MAX_SOUND_SOURCES, "sound") is not { } source) return;
         Start(source, clip, pitch, isLoop);
         sourceRunTimeInfo[source] = soundName;
+        if (Jingles.Contains(soundName)) jingle = source;
+        else if (jingle == source) jingle = null;
     }
 
     void StartSound3D(string soundName, AudioClip clip, Vector2 position, float pitch, float volume, bool isLoop, Action<AudioSource?>? callback)

@@ -88,18 +88,18 @@ public sealed partial class BattleManager : SingletonMono<BattleManager>
         MessageCenter.Broadcast(MessageConst.BattleResume, MessageCenter.NoArgs);
     }
 
-    /// <summary>For screens that close: the battle goes on unless it is over or another screen still holds it.</summary>
-    public void ResumeUnlessHeld()
-    {
-        if (!IsFinish && !Array.Exists(Holding, UIManager.Instance.IsPanelOpen)) Resume();
-    }
-
     /// <summary>Freezes the fight for a moment, which gives a great blow its weight.</summary>
     public void Hold(float seconds)
     {
         if (IsPause || holdTime > 0) return;
         holdTime = seconds;
         StopAll();
+    }
+
+    /// <summary>For screens that close: the battle goes on unless it is over or another screen still holds it.</summary>
+    public void ResumeUnlessHeld()
+    {
+        if (!IsFinish && !Array.Exists(Holding, UIManager.Instance.IsPanelOpen)) Resume();
     }
 
     public void ChangeSpeed()

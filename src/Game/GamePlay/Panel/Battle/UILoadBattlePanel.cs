@@ -36,6 +36,9 @@ public sealed class UILoadBattlePanel : UIPanelBase
     {
         AudioMgr.Instance.PlaySound("battle");
         battleInited = loadFinish = false;
+        AccountManager account = AccountManager.Instance;
+        MComponent.GetComp<SpineInternalSkinSwapper>("goHero")!
+            .Dress(account.SkinDressed, account.GetWeaponSkinId(EWeaponType.MACHINE_GUN), account.IsHalloweenSkinUsed(account.SkinDressed));
         int chapterId = (int)args[0];
         BattleManager.Instance.StartBattle(new()
         {

@@ -8,6 +8,10 @@ public sealed class UICommonReward : UIPanelBase
 {
     /// <summary>With more things than this the grid that scrolls takes over.</summary>
     const int MostInList = 12;
+
+    /// <summary>Up to so many stand there large.</summary>
+    const int MostLarge = 4;
+    const float LargeScale = 1.5f;
     const float FirstDelay = 0.25f, Step = 0.2f, GrowTime = 0.2f;
 
     Text txtTitle = null!;
@@ -59,10 +63,12 @@ public sealed class UICommonReward : UIPanelBase
 
     void ShowAll(CommonRewardData reward)
     {
-        bool isGrid = reward.moneyList.Count + reward.stoneList.Count > MostInList;
+        int count = reward.moneyList.Count + reward.stoneList.Count;
+        bool isGrid = count > MostInList;
         goListRoot.ClearAllItem();
         goGridGroup.ClearAllItem();
         goListRoot.SetActive(!isGrid);
+        goListRoot.Comp.Owner.LocalScale = new(count <= MostLarge ? LargeScale : 1);
         goGridRoot.SetActive(isGrid);
         UICustomGroupLogic group = isGrid ? goGridGroup : goListRoot;
         int index = 0;

@@ -13,7 +13,7 @@ public sealed class UIBattleLearnItem : UIItemBase
     Animator animator = null!;
     SceneObject goRoot = null!;
     UIImageItem imgIcon = null!;
-    Text txtName = null!, txtDesc = null!;
+    Text txtName = null!, txtValue = null!, txtDesc = null!;
     MButton btnItem = null!;
     AnimationClip animRun = null!;
     Action<int>? onClick;
@@ -29,6 +29,7 @@ public sealed class UIBattleLearnItem : UIItemBase
         goRoot = MComponent.GetObj<SceneObject>("goRoot")!;
         imgIcon = BindItem<UIImageItem>("imgIcon")!;
         txtName = MComponent.GetComp<Text>("txtName")!;
+        txtValue = MComponent.GetComp<Text>("txtValue")!;
         txtDesc = MComponent.GetComp<Text>("txtDesc")!;
         animRun = MComponent.GetObj<AnimationClip>("animRun")!;
     }
@@ -50,13 +51,15 @@ public sealed class UIBattleLearnItem : UIItemBase
         animator.Play(state);
     }
 
-    /// <summary>The first of two lines is the headline. Where there is only one, the card tells whose it is.</summary>
+    /// <summary>A text that begins with its number, in a line of its own, shows that large.</summary>
     void ShowText(BattleLearn.Data row)
     {
-        string text = ExcelUtils.GetDesc(row);
-        int end = text.IndexOf('\n', StringComparison.Ordinal);
-        txtName.Content = end > 0 ? text[..end] : Utils.GetLanguage(Weapon.Get(row.GroupType)?.Name ?? "");
-        txtDesc.Content = text[(end + 1)..];
+        txtName.Content = Utils.GetLanguage(row.Name ?? Weapon.Get(row.GroupType)?.Name ?? "");
+        string text = ExcelUtils.GetDesc(row), value = row.DescArgs.FirstOrDefault("");
+        bool hasValue = value != "" && text.StartsWith($"{value}\n", StringComparison.Ordinal);
+        txtValue.Owner.SetActive(hasValue);
+        txtValue.Content = value;
+        txtDesc.Content = hasValue ? text[(value.Length + 1)..] : text;
     }
 
     void Appear()

@@ -1,0 +1,31 @@
+using Engine.Desktop;
+using Game.Tests.Boot;
+
+namespace Game.Tests.Panel.Screens;
+
+/// <summary>Takes pictures of all screens, and lists what is wrong with them.</summary>
+static class Gallery
+{
+    const float Scale = 0.5f;
+
+    /// <param name="folder">Where the pictures go.</param>
+    /// <param name="shape">As in "9:16".</param>
+    /// <param name="languages">Their codes, as in "en,ja".</param>
+    /// <param name="names">Only screens whose names begin like this.</param>
+    public static void Fill(string folder, string shape, string languages, string names)
+    {
+        Directory.CreateDirectory(folder);
+        GameRun.MakeHost = static (data, content) => new PictureHost(data, content, Scale);
+        LanguageType[] chosen = [.. Enum.GetValues<LanguageType>().Where(language => languages.Split(',').Contains(LocalizationManager.GetCountryCode(language)))];
+        int count = 0;
+        Tour.OfLobby(shape, chosen, Take);
+        Tour.OfBattle(shape, chosen, Take);
+
+        void Take(Sight sight)
+        {
+            if (!sight.Screen.StartsWith(names, StringComparison.Ordinal)) return;
+            ((PictureHost)sight.Host).SavePicture(Path.Combine(folder, $"{++count:000} {sight.Screen} {LocalizationManager.GetCountryCode(sight.Language)}.png"));
+            foreach (string fault in sight.Faults) Console.WriteLine($"{sight.Language}, {sight.Screen}: {fault}");
+        }
+    }
+}

@@ -1,0 +1,161 @@
+using System.Text.RegularExpressions;
+using ConfigData;
+using Engine.UI;
+using Engine.UI.Controls;
+using GamePlay.Manager;
+
+namespace Game.Tests.Panel.Screens;
+
+/// <summary>Looks over screens as they stand, and lists what a player would find ugly. All lengths are pixels of the logical screen.</summary>
+sealed partial class Proofreader
+{
+    const float SmallestLetters = 24;
+
+    /// <summary>Smaller, a text looks lost in its place.</summary>
+    const float MostShrunk = 0.75f;
+
+    /// <summary>What the eye forgives.</summary>
+    const float Slack = 2;
+
+    /// <summary>A letter without the room above and below it, as a part of its size.</summary>
+    const float Ink = 0.72f;
+
+    /// <summary>Groups are parts of a screen with a class of their own, such as the keys and the boss's life.</summary>
+    readonly List<(SceneObject Owner, Box Area)> texts = [], buttons = [], groups = [];
+    readonly List<string> faults = [];
+    readonly SceneObject canvas = UIRoot.Instance.transCanvas.Owner;
+    readonly Matrix3x2 toCanvas;
+    readonly Box screen;
+
+    Proofreader()
+    {
+        Matrix3x2.Invert(canvas.ToWorld, out toCanvas);
+        screen = BoxOf(canvas);
+    }
+
+    public static List<string> Read(IEnumerable<SceneObject> panels)
+    {
+        Proofreader reader = new();
+        foreach (SceneObject panel in panels) reader.Look(panel, 1, reader.screen);
+        reader.Compare();
+        return reader.faults;
+    }
+
+    void Look(SceneObject thing, float alpha, Box clip)
+    {
+        if (!thing.IsActive || thing.Rect == null) return;
+        if (thing.Get<CanvasGroup>() is { } group) alpha = group.IgnoreParentGroups ? group.Alpha : alpha * group.Alpha;
+        if (alpha < 0.1f) return;
+        if (thing.Get<Mask>() != null) clip = clip.Both(BoxOf(thing));
+        if (thing.Get<Text>() is { Enabled: true, Color.A: > 0.1f } text && !string.IsNullOrWhiteSpace(text.Content)) LookAt(text, clip);
+        if (BoxOf(thing) is var box && box.Area < screen.Area / 3)
+        {
+            if (thing.Get<Button>() is { Enabled: true }) LookAtButton(thing, box, clip);
+            else if (thing.Get<ReferenceCollector>() != null && thing.Parent!.Get<UIItemGroup>() == null) groups.Add((thing, box));
+        }
+        foreach (SceneObject child in thing.Children) Look(child, alpha, clip);
+    }
+
+    void LookAtButton(SceneObject button, Box box, Box clip)
+    {
+        // In a list that scrolls, some may lie outside.
+        if (clip != screen && !clip.Holds(box)) return;
+        if (!screen.Holds(box)) Report(button, "off screen");
+        buttons.Add((button, box));
+    }
+
+    void LookAt(Text text, Box clip)
+    {
+        SceneObject owner = text.Owner;
+        UIRect rect = owner.Rect!;
+        float size = text.ShownSize, lineHeight = text.CaretAt(0).Height;
+        Vector2 taken = text.Measure(text.Wrap ? rect.Width * text.Size / size : float.PositiveInfinity) * size / text.Size;
+        taken.Y -= lineHeight - size;
+        float scale = new Vector2(owner.ToWorld.M21, owner.ToWorld.M22).Length() * toCanvas.M22;
+
+        if (taken.X > rect.Width + Slack) Report(owner, $"{taken.X:F0} wide in {rect.Width:F0}");
+        else if (taken.Y > rect.Height + Slack) Report(owner, $"{taken.Y:F0} high in {rect.Height:F0}");
+        if (text.Wrap && CutWord(text) is { } word) Report(owner, $"'{word}' doesn't fit a line");
+        if (size * scale < SmallestLetters - 0.1f) Report(owner, $"letters of {size * scale:F0}");
+        if (size < text.Size * MostShrunk) Report(owner, $"shrunk from {text.Size} to {size}");
+        if (owner.Get<LocalizedText>()?.key is { Length: > 0 } key && !Language.Exist(key) || RawKey().IsMatch(text.Content) && text.Content != AccountManager.Instance.UserName) Report(owner, "a key, not a text");
+        if (text.Content.Contains("{0}") || text.Content.Contains("{1}")) Report(owner, "a placeholder");
+
+        Vector2 middle = new((int)text.Alignment % 3 / 2f, 1 - (int)text.Alignment / 3 / 2f);
+        Vector2 ink = taken with { Y = taken.Y - size * (1 - Ink) }, corner = rect.Min + (rect.Size - taken) * middle + new Vector2(0, size * (1 - Ink) / 2);
+        Box box = Box.Around(corner, corner + ink, owner.ToWorld * toCanvas);
+        if (clip != screen && !clip.Holds(box)) return;
+        if (!screen.Holds(box)) Report(owner, "off screen");
+        if (Ground(owner) is { } ground && ground.Holds(box.Middle) && !ground.Holds(box)) Report(owner, "over the edge of its ground");
+        texts.Add((owner, box));
+    }
+
+    /// <summary>A word that is longer than a line, and so broken anywhere.</summary>
+    static string? CutWord(Text text)
+    {
+        if (!text.Content.Any(char.IsAsciiLetter) && !text.Content.Any(static letter => letter is >= 'А' and <= 'я')) return null;
+        foreach (string word in Tag().Replace(text.Content, "").Split([' ', '\n', '-', '/', '\u00A0']))
+            if (Ruler.WidthOf(word, text) > text.Owner.Rect!.Width + Slack) return word;
+        return null;
+    }
+
+    /// <summary>The picture that a text stands on.</summary>
+    Box? Ground(SceneObject owner)
+    {
+        for (SceneObject? above = owner.Parent; above?.Rect != null && above != canvas; above = above.Parent)
+            if (above.Get<Image>() is { Enabled: true, Color.A: > 0.1f }) return BoxOf(above);
+        return null;
+    }
+
+    void Compare()
+    {
+        for (int i = 0; i < texts.Count; i++)
+        {
+            for (int j = 0; j < i; j++)
+                if (texts[i].Area.Overlaps(texts[j].Area)) Report(texts[i].Owner, $"over '{texts[j].Owner.Get<Text>()!.Content}'");
+            foreach ((SceneObject button, Box area) in buttons)
+                if (!texts[i].Owner.IsBelow(button) && area.Crosses(texts[i].Area)) Report(texts[i].Owner, $"over {button.Name}");
+        }
+        for (int i = 0; i < buttons.Count; i++)
+            for (int j = 0; j < i; j++)
+                if (!buttons[i].Owner.IsBelow(buttons[j].Owner) && buttons[i].Area.Crosses(buttons[j].Area)) Report(buttons[i].Owner, $"over {buttons[j].Owner.Name}");
+        for (int i = 0; i < groups.Count; i++)
+            for (int j = 0; j < i; j++)
+                if (groups[i].Owner.Parent == groups[j].Owner.Parent && groups[i].Area.Crosses(groups[j].Area)) Report(groups[i].Owner, $"over {groups[j].Owner.Name}");
+    }
+
+    void Report(SceneObject thing, string fault)
+    {
+        string path = thing.Name;
+        for (SceneObject? above = thing.Parent; above != null && above != canvas && above.Parent != canvas; above = above.Parent) path = $"{above.Name}/{path}";
+        faults.Add($"{path}{(thing.Get<Text>() is { } text ? $" \"{text.Content.ReplaceLineEndings("|")}\"" : "")}: {fault}");
+    }
+
+    Box BoxOf(SceneObject thing) => Box.Around(thing.Rect!.Min, thing.Rect.Max, thing.ToWorld * toCanvas);
+
+    [GeneratedRegex("^[A-Za-z]+[a-z][A-Z0-9][A-Za-z0-9_]*$")]
+    private static partial Regex RawKey();
+
+    [GeneratedRegex("<[^>]*>")]
+    private static partial Regex Tag();
+
+    readonly record struct Box(Vector2 Min, Vector2 Max)
+    {
+        public float Area => (Max.X - Min.X) * (Max.Y - Min.Y);
+        public Vector2 Middle => (Min + Max) / 2;
+
+        public static Box Around(Vector2 min, Vector2 max, Matrix3x2 place)
+        {
+            Vector2 a = Vector2.Transform(min, place), b = Vector2.Transform(max, place);
+            return new(Vector2.Min(a, b), Vector2.Max(a, b));
+        }
+
+        public Box Both(Box other) => new(Vector2.Max(Min, other.Min), Vector2.Min(Max, other.Max));
+        public bool Holds(Vector2 point) => point.X >= Min.X && point.Y >= Min.Y && point.X <= Max.X && point.Y <= Max.Y;
+        public bool Holds(Box other) => other.Min.X >= Min.X - Slack && other.Min.Y >= Min.Y - Slack && other.Max.X <= Max.X + Slack && other.Max.Y <= Max.Y + Slack;
+        public bool Overlaps(Box other) => Both(other) is var both && both.Max.X - both.Min.X > Slack && both.Max.Y - both.Min.Y > Slack;
+
+        /// <summary>They overlap, and neither lies wholly on the other.</summary>
+        public bool Crosses(Box other) => Overlaps(other) && !Holds(other) && !other.Holds(this);
+    }
+}

@@ -1,0 +1,68 @@
+using Game.Tests.Boot;
+using GamePlay.Panel.Battle;
+using GamePlay.Panel.Lobby;
+
+namespace Game.Tests.Panel.Screens;
+
+/// <summary>Opens every screen of the game, one after the other, in each language.</summary>
+static class Tour
+{
+    /// <summary>What stays open while screens come and go above it.</summary>
+    static readonly Type[] Grounds = [typeof(UIMain), typeof(UIBottom), typeof(UIBattlePanel)];
+
+    /// <summary>Coarse frames: nobody watches how things move.</summary>
+    const float Frame = 0.05f;
+
+    public static void OfLobby(string shape, IEnumerable<LanguageType> languages, Action<Sight> visit)
+    {
+        DirectoryInfo folder = Directory.CreateTempSubdirectory("kestrune-");
+        GameRun.MakePlayer(folder.FullName, 2);
+        using (GameRun game = new(folder.FullName, "--screen", shape))
+        {
+            Assert.True(game.WaitFor<UIMain>());
+            Walk(game.Host, LobbyScreens.Prepare, LobbyScreens.All, languages, visit);
+        }
+        folder.Delete(true);
+    }
+
+    public static void OfBattle(string shape, IEnumerable<LanguageType> languages, Action<Sight> visit)
+    {
+        using HudWorld world = new(shape);
+        Walk(world.Host, BattleScreens.Prepare, BattleScreens.All, languages, visit);
+    }
+
+    static void Walk(HeadlessHost host, Action prepare, Func<IEnumerable<ScreenCase>> screens, IEnumerable<LanguageType> languages, Action<Sight> visit)
+    {
+        List<string> complaints = [];
+        Log.Written += (level, text) =>
+        {
+            if (level == LogLevel.Error || text.StartsWith("No font", StringComparison.Ordinal)) complaints.Add(text);
+        };
+        List<UIPanelBase> ground = [.. Grounds.Select(UIManager.Instance.GetOpenPanel).OfType<UIPanelBase>()], above = [];
+        MessageCenter.Register(MessageConst.PanelOpen, args => above.Add(UIManager.Instance.GetOpenPanel((Type)args[0])!));
+        prepare();
+        host.Run(3);
+        CloseAll();
+        foreach (LanguageType language in languages)
+        {
+            LocalizationManager.SwitchLanguage(language);
+            foreach (ScreenCase screen in screens())
+            {
+                screen.Open();
+                host.Run(screen.Seconds, Frame);
+                above.RemoveAll(static panel => !panel.isOpen);
+                visit(new(host, language, screen.Name, [.. (above.Count > 0 ? above[^1..] : ground).Select(static panel => panel.PanelObj!)], complaints));
+                complaints.Clear();
+                CloseAll();
+            }
+        }
+        LocalizationManager.SwitchLanguage(LanguageType.English);
+
+        void CloseAll()
+        {
+            foreach (UIPanelBase panel in above) panel.CloseSelfPanel();
+            above.Clear();
+            host.Run(Frame, Frame);
+        }
+    }
+}
