@@ -13,17 +13,18 @@ public class BlockTests(MapWorld world) : IClassFixture<MapWorld>
         GlobalReceiver count = args => opened += (int)args[0] == 1 ? 1 : 0;
         MessageCenter.Register(MessageConst.UnlockBlock, count);
         Vector2 before = Beside(door);
+        int price = int.Parse(door.txtCost.Content);
         MapWorld.SetSilver(5);
         world.Stand(before, 2);
         Assert.False(door.IsUnlock);
         Assert.Equal(0, MapWorld.Hero.bagState.GetMoneyCount(EBattleMoneyId.Silver));
-        Assert.Equal("7", door.txtCost.Content);
+        Assert.Equal($"{price - 5}", door.txtCost.Content);
 
         world.Stand(before - new Vector2(5, 0), 0.3);
         MapWorld.SetSilver(20);
         world.Stand(before, 3);
         Assert.True(door.IsUnlock);
-        Assert.Equal(13, MapWorld.Hero.bagState.GetMoneyCount(EBattleMoneyId.Silver));
+        Assert.Equal(20 - (price - 5), MapWorld.Hero.bagState.GetMoneyCount(EBattleMoneyId.Silver));
         Assert.Equal(1, opened);
         Assert.True(door.IsOpen);
 

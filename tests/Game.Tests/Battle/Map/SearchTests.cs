@@ -1,4 +1,5 @@
 using GamePlay.Battle;
+using GamePlay.Panel.Battle;
 
 namespace Game.Tests.Battle.Map;
 
@@ -22,8 +23,12 @@ public class SearchTests(MapWorld world) : IClassFixture<MapWorld>
         world.Host.Run(0.4);
         Assert.Equal(1, point.DropCount);
 
-        world.Host.Run(15);
-        Assert.True(point.IsFinish);
+        // A card among the things holds the battle until it is chosen.
+        Assert.True(world.Host.RunUntil(() =>
+        {
+            UIManager.Instance.ClosePanel<UIBattleLearnPanel>();
+            return point.IsFinish;
+        }, 30));
         Assert.Equal((1, 12), MapWorld.Map.GetChapterSearchProgress());
     }
 
