@@ -44,11 +44,10 @@ sealed partial class Session
         }
         rough.Stop();
         bool plays = await Go(new(goesHome: true), IsAtHome);
-        if (plays) Refresh();
+        if (plays) Rest();
         plays = plays && await Go(new(), IsFighting) && await CanSteer();
         if (!plays) Log.Error($"The game doesn't play on. Open: {screens}");
         diary.Close();
-        Console.Error.WriteLine((diary.IsWon ? "won " : "") + string.Join(' ', screens.Frames.Select(s => $"{s.Key}:{screens.Opened.GetValueOrDefault(s.Key)}x{s.Value / 60}s")));
         return new(options.Chapter, options.Seed, plays ? "plays" : "stuck", options.Limit, Math.Round(Stopwatch.GetElapsedTime(start).TotalSeconds, 1),
             diary.Kills, diary.Cards, diary.Loot, errors, measure.Median, measure.P99, measure.BytesPerFrame);
 
@@ -65,7 +64,6 @@ sealed partial class Session
             ledger.Check();
             rules.Check();
             album?.Look();
-            screens.Look();
         }
 
         async Task<bool> Go(Player player, Func<bool> hasArrived)
@@ -112,9 +110,9 @@ sealed partial class Session
 
     static bool IsFighting() => BattleManager.Instance is { inBattle: true, IsPause: false } && UIManager.Instance.IsForeFrontPanel(typeof(UIBattlePanel));
 
-    /// <summary>A player without power waits until it has come back.</summary>
-    void Refresh()
+    /// <summary>A player without power waits until it has come back. Moving the clock wouldn't help him.</summary>
+    void Rest()
     {
-        if (MoneyManager.Instance.GetMoneyNum(MoneyType.Power) < Constants.POWER_BATTLE_COST) (host as HeadlessHost)?.SetClock(host.Now.AddDays(1));
+        while (host is HeadlessHost fast && MoneyManager.Instance.GetMoneyNum(MoneyType.Power) < Constants.POWER_BATTLE_COST) fast.Frame(1);
     }
 }
