@@ -27,6 +27,7 @@ sealed partial class Session
     /// <summary>Taps at random from the first frame on, then plays on as usual.</summary>
     public async Task<Report> PlayRoughly()
     {
+        errors = 0;
         long start = Stopwatch.GetTimestamp();
         Ledger ledger = new();
         Rules rules = new();
