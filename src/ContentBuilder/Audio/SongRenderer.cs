@@ -49,7 +49,7 @@ sealed class SongRenderer
         {
             int start = Samples(note.Beat);
             double held = (song.Seconds(note.Beat + note.Beats) - song.Seconds(note.Beat)) * track.Hold;
-            float loudness = note.Loudness * (1 + (0.08f * human.Next()));
+            float loudness = note.Loudness * Stress(note.Beat) * (1 + (0.08f * human.Next()));
             foreach (int pitch in note.Pitches)
             {
                 (int, int) key = (pitch, (int)(held * 1000));
@@ -74,6 +74,9 @@ sealed class SongRenderer
         for (int i = 0; i < samples.Length; i++) samples[i] *= float.IsFinite(gain) ? gain : 0;
         return samples;
     }
+
+    /// <summary>A band leans on the first beat of a bar, and lets go between the beats.</summary>
+    float Stress(double beat) => beat % song.BeatsInBar < 0.01 ? 1.12f : beat % 1 < 0.01 ? 1 : 0.88f;
 
     /// <summary>Adds a note to its track; what reaches beyond the end of a song without end is heard at its start.</summary>
     void Add(float[] sound, float loudness, float[] track, int start)

@@ -12,7 +12,7 @@ public partial class SkillObj
         Say("{0}发射子弹");
         if (owner.charObj.Exists())
         {
-            if (!string.IsNullOrEmpty(Data.AtkSound)) AudioMgr.Instance.PlaySound3D(Data.AtkSound, owner.prefab.Position);
+            PlayAtkSound();
             ShowMuzzle();
             ShowShells();
         }
@@ -20,6 +20,11 @@ public partial class SkillObj
     }
 
     protected void AddBullet(Bullet.Data row, Vector2 from, Vector2 dir, UnitState? target) => battleManager.bullets.AddBullet(this, row, from, dir, target);
+
+    protected void PlayAtkSound()
+    {
+        if (!string.IsNullOrEmpty(Data.AtkSound)) AudioMgr.Instance.PlaySound3D(Data.AtkSound, owner.prefab.Position);
+    }
 
     void ShowMuzzle()
     {

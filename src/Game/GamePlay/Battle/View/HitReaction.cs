@@ -7,7 +7,10 @@ namespace GamePlay.Battle;
 public sealed class HitReaction : Component
 {
     const float FlashSeconds = 0.06f, BendSeconds = 0.12f;
-    const float White = 0.7f;
+    const float White = 0.6f;
+
+    /// <summary>Blows that follow faster show as one: under steady fire nobody stays white.</summary>
+    const float RestSeconds = 0.2f;
 
     /// <summary>How far it gives way, in units.</summary>
     const float Recoil = 6 / Sprite.PixelsPerUnit;
@@ -16,10 +19,11 @@ public sealed class HitReaction : Component
 
     SkeletonRenderer skeleton = null!;
     Vector2 atRest;
-    float time = BendSeconds;
+    float time = RestSeconds;
 
     public void Play()
     {
+        if (time < RestSeconds) return;
         time = 0;
         Show();
     }
@@ -31,30 +35,25 @@ public sealed class HitReaction : Component
     }
 
     /// <summary>The object may be used again for another unit.</summary>
-    protected override void OnDisabled() => Finish();
+    protected override void OnDisabled()
+    {
+        time = RestSeconds;
+        Show();
+    }
 
     protected override void OnFrame()
     {
-        if (time >= BendSeconds) return;
+        if (time >= RestSeconds) return;
         time += Time.Delta;
-        if (time < BendSeconds) Show();
-        else Finish();
+        Show();
     }
 
     void Show()
     {
         skeleton.Material?.SetFloat("_Flash", time < FlashSeconds ? White : 0);
-        float share = 1 - time / BendSeconds;
+        float share = MathF.Max(0, 1 - time / BendSeconds);
         Owner.LocalScale = atRest * Vector2.Lerp(Vector2.One, Pressed, share);
         // Everybody is drawn facing left: back is to the right, until he is mirrored.
         Owner.LocalPosition = new(Recoil * share * skeleton.ScaleX, 0);
-    }
-
-    void Finish()
-    {
-        time = BendSeconds;
-        skeleton.Material?.SetFloat("_Flash", 0);
-        Owner.LocalScale = atRest;
-        Owner.LocalPosition = Vector2.Zero;
     }
 }

@@ -9,6 +9,7 @@ public sealed class ShieldSkill : SkillObj
     public override void TriggerRound()
     {
         base.TriggerRound();
+        PlayAtkSound();
         AddShield();
         RoundEnd();
     }
