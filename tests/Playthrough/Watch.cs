@@ -19,6 +19,9 @@ sealed class Watch(Action<string> complain)
     /// <summary>An enemy so close to his prey doesn't need to get on.</summary>
     const float Arrived = 2;
 
+    /// <summary>From further away nobody strikes: whoever stands there should be on his way, or at a door.</summary>
+    const float Reach = 10;
+
     readonly Dictionary<object, Steps> known = [];
     readonly HashSet<(object, string)> told = [];
     readonly List<MapSearchDrop> loot = [];
@@ -77,9 +80,9 @@ sealed class Watch(Action<string> complain)
         SurvivorState => one.spineAnim!.Current(0)?.AnimationName == "run",
         PlayerCharState hero => hero.MoveCommand != Vector2.Zero && LeadsOn(hero),
         BatCharState => one.curState == EUnitState.Move && one.controlState.canMove,
-        EnemyCharState enemy => enemy.curState == EUnitState.Move && enemy.controlState.canMove && enemy.player is { dead: false } hero
-            && Vector2.Distance(hero.GetPosition(), enemy.GetPosition()) > Arrived
-            && enemy.GetFaceToTouchDoor(EFaceSide.Left) == null && enemy.GetFaceToTouchDoor(EFaceSide.Right) == null,
+        EnemyCharState enemy => enemy.controlState.canMove && enemy.target is not DoorState && enemy.mainSkill.target is not DoorState
+            && enemy.player is { dead: false } hero
+            && Vector2.Distance(hero.GetPosition(), enemy.GetPosition()) > (enemy.curState == EUnitState.Move ? Arrived : Reach),
         _ => false,
     };
 
