@@ -34,6 +34,7 @@ sealed partial class Session
         Screens screens = new();
         RoughPlay rough = new();
         Diary diary = new();
+        Watch watch = new(Complain);
         Measure measure = new();
         MessageCenter.Register(MessageConst.PanelOpen, OpenLedger);
         for (double end = Time.Elapsed + options.Limit; Time.Elapsed < end;)
@@ -65,6 +66,7 @@ sealed partial class Session
         {
             ledger.Check();
             rules.Check();
+            watch.Look();
             album?.Look();
         }
 
