@@ -27,12 +27,12 @@ sealed class Measure
     /// <summary>The longest frames, with what they were busy with.</summary>
     public IEnumerable<string> Longest => frames.OrderByDescending(static frame => frame.Milliseconds).Take(MostToTell).Select(static frame => frame.ToString());
 
-    public void Frame(Action frame)
+    public async ValueTask Frame(Func<ValueTask> frame)
     {
         opened = "";
         TimeSpan compiling = JitInfo.GetCompilationTime(true), collecting = GC.GetTotalPauseDuration();
         long before = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
-        frame();
+        await frame();
         double milliseconds = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         long bytes = GC.GetAllocatedBytesForCurrentThread() - before;
         frames.Add(new(Time.Elapsed, milliseconds, JitInfo.GetCompilationTime(true) - compiling, GC.GetTotalPauseDuration() - collecting, bytes, opened));

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Boot;
 using Engine;
+using Engine.Desktop;
 using Engine.Drawing;
 using FrameWork;
 using GamePlay.Battle;
@@ -15,7 +16,7 @@ sealed partial class Session : IDisposable
     const int StartSeconds = 60;
 
     readonly Options options;
-    readonly HeadlessHost host;
+    readonly Host host;
     readonly Album? album;
     readonly DrawList picture = new();
     readonly string dataFolder;
@@ -27,9 +28,8 @@ sealed partial class Session : IDisposable
         dataFolder = options.Data ?? Directory.CreateTempSubdirectory("kestrune-play-").FullName;
         Settings settings = Settings.Load("--chapter", $"{options.Chapter}");
         Screen.Choose(settings.ScreenSize.Width, settings.ScreenSize.Height);
-        if (options.Shots == null) host = new(dataFolder, settings.Content);
-        else album = new(options.Shots, new(dataFolder, settings.Content, 0.5f));
-        host ??= album!.Host;
+        if (options.Shots != null) album = new(options.Shots, new(dataFolder, settings.Content, 0.5f));
+        host = album?.Host as Host ?? (options.Window ? new DesktopHost(dataFolder, settings.Content, "Kestrune") : new HeadlessHost(dataFolder, settings.Content));
         Log.Written += OnLog;
         Dice.Looks.Seed(options.Seed);
         BattleManager.FixedSeed = options.Seed;
@@ -37,7 +37,21 @@ sealed partial class Session : IDisposable
         GameStart.Begin(settings);
     }
 
-    public Report PlayBattle(int seed)
+    /// <summary>Lets somebody play: at once and as fast as it goes, or in real time as long as the window is open.</summary>
+    public void Run(Func<Task> play)
+    {
+        Task playing = Play();
+        if (host is DesktopHost window) window.Run();
+        if (playing.IsCompleted) playing.GetAwaiter().GetResult();
+
+        async Task Play()
+        {
+            try { await play(); }
+            finally { App.Quit(); }
+        }
+    }
+
+    public async Task<Report> PlayBattle(int seed)
     {
         errors = 0;
         long start = Stopwatch.GetTimestamp();
@@ -51,8 +65,8 @@ sealed partial class Session : IDisposable
         while (BattleManager.Instance is not { inBattle: true })
         {
             if (Time.Elapsed > latest) throw new TimeoutException("The battle didn't begin.");
-            Step();
-            player.Play(Frame);
+            await Step();
+            player.Play(Time.Delta);
             album?.Look();
         }
         int chapter = BattleManager.Instance.data.ChapterId;
@@ -60,10 +74,10 @@ sealed partial class Session : IDisposable
         latest = Time.Elapsed + options.Limit;
         while (BattleManager.Instance.inBattle && Time.Elapsed < latest)
         {
-            measure.Frame(Step);
+            await measure.Frame(Step);
             // The frame that leaves the battle loads the lobby.
             if (!BattleManager.Instance.inBattle) measure.ForgetLast();
-            player.Play(Frame);
+            player.Play(Time.Delta);
             diary.Look();
             watch.Look();
             album?.Look();
@@ -81,7 +95,6 @@ sealed partial class Session : IDisposable
     public void Dispose()
     {
         host.Close();
-        while (!host.IsOver) Step();
         SingletonMgrBase.DestroyAll();
         host.Dispose();
         if (options.Data == null) Directory.Delete(dataFolder, true);
@@ -95,11 +108,13 @@ sealed partial class Session : IDisposable
         Veteran.Prepare(options.Level);
     }
 
-    /// <summary>Does all that a window does, but for showing it.</summary>
-    void Step()
+    /// <summary>Ends with the next frame. Without a window it comes at once, and costs all that a window's does, but for showing it.</summary>
+    ValueTask Step()
     {
-        host.Frame(Frame);
+        if (host is not HeadlessHost fast) return new(MainThread.NextFrame());
+        fast.Frame(Frame);
         Camera.DrawAll(picture);
+        return ValueTask.CompletedTask;
     }
 
     void OnLog(LogLevel level, string text)

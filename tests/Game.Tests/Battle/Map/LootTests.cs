@@ -35,6 +35,18 @@ public class LootTests(MapWorld world) : IClassFixture<MapWorld>
         Assert.Equal([0, 0.7f, -0.7f, 1.4f, -1.4f], offsets);
     }
 
+    /// <summary>Whoever dies on a ladder may do so at the height of a floor.</summary>
+    [Fact]
+    public void NothingFallsIntoAFloor()
+    {
+        Vector2 floor = MapWorld.Map.GetBorn(24)!.goStart.Position;
+        MapSearchDrop drop = MapObj.CreateDrop(GoldItem, 1, floor - new Vector2(0, 0.3f), MapWorld.Hero, MapSearchDrop.EAnimType.Fly)[0];
+        world.Host.Run(1.2);
+        float height = drop.Owner.Position.Y;
+        drop.Remove();
+        Assert.Equal(floor.Y, height, 0.01);
+    }
+
     [Fact]
     public void AFullBagLeavesThingsLyingUntilTheHeroComesBack()
     {
