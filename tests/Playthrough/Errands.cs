@@ -41,12 +41,9 @@ sealed class Errands
         else legs.Go(hero, PlaceOf(errand));
     }
 
-    /// <summary>Whether he goes on although there is something to shoot at: medicine at his feet, or the way home when nobody is near.</summary>
-    public bool IsUrgent(float nearest) => errand switch
-    {
-        MapExtractionArea => !BattleManager.Instance.data.isWaitExtraction && nearest > 5 && BattleManager.Instance.data.totalTime > Night,
-        _ => false,
-    };
+    /// <summary>It's late, and he doesn't stop for enemies who are far away.</summary>
+    public bool IsOnTheWayHome =>
+        errand is MapExtractionArea && BattleManager.Instance.data is { isWaitExtraction: false, totalTime: > Night };
 
     void Choose(PlayerCharState hero, float now)
     {
