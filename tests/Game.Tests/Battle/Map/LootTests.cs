@@ -48,6 +48,17 @@ public class LootTests(MapWorld world) : IClassFixture<MapWorld>
     }
 
     [Fact]
+    public void NothingFallsIntoAWall()
+    {
+        List<MapSearchDrop> drops = [];
+        for (int i = 0; i < 6; i++) drops.AddRange(MapObj.CreateDrop(GoldItem, 1, new(1, 1.5f), MapWorld.Hero, MapSearchDrop.EAnimType.Fly, (true, i)));
+        world.Host.Run(1.2);
+        Vector2[] places = [.. drops.Select(drop => drop.Owner.Position)];
+        drops.ForEach(drop => drop.Remove());
+        Assert.All(places, place => Assert.True(place.X > 0.32f && place.Y < 0.3f, $"{place}"));
+    }
+
+    [Fact]
     public void AFullBagLeavesThingsLyingUntilTheHeroComesBack()
     {
         int started = 0, finished = 0;

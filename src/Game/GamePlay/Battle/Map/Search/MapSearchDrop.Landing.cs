@@ -50,7 +50,11 @@ public sealed partial class MapSearchDrop
         return start;
     }
 
-    static Vector2 Beside(Vector2 ground) => ground with { X = ground.X + Dice.Play.Float(-0.5f, 0.5f) };
+    static Vector2 Beside(Vector2 ground)
+    {
+        Vector2 place = ground with { X = ground.X + Dice.Play.Float(-0.5f, 0.5f) };
+        return IsRoad(place) ? place : ground;
+    }
 
     /// <summary>A place on the room's floor, to either side; null when it has none nearby.</summary>
     static Vector2? FindPlace(Vector2 start, Float2 room, (bool isGrouped, int index) groupInfo)
@@ -83,13 +87,19 @@ public sealed partial class MapSearchDrop
     static bool IsFloor(Vector2 start, float offset, out Vector2 place) =>
         FindFloor(start with { X = start.X + offset }, out place) && start.Y - place.Y <= DeepestFall;
 
-    /// <summary>The floor below. Whoever climbs through a floor drops things that are level with it: they come to lie on it, not in it.</summary>
+    /// <summary>The floor below; false in a wall. Whoever climbs through a floor drops things that are level with it: they come to lie on it.</summary>
     static bool FindFloor(Vector2 from, out Vector2 place)
     {
         RoadMap roads = MapObj.Instance.roadDirTileMap;
         Cell cell = roads.CellAt(from);
         if (roads.TileAt(cell) is { } ways && (ways & (Directions.Left | Directions.Right)) != 0) from.Y = roads.CenterOf(cell).Y + roads.CellSize / 2;
-        return MapObj.FindGround(from, out place);
+        return MapObj.FindGround(from, out place) && IsRoad(place);
+    }
+
+    static bool IsRoad(Vector2 place)
+    {
+        RoadMap roads = MapObj.Instance.roadDirTileMap;
+        return roads.TileAt(roads.CellAt(place - new Vector2(0, roads.CellSize / 2))) != null;
     }
 
     /// <summary>Three bows, each lower than the last.</summary>
