@@ -119,7 +119,7 @@ public static class LocalSaveService
             bool isDamaged = DamagedMainFiles.Contains(main);
             if (goesOn)
             {
-                WriteLater(folder, type, json, isDamaged);
+                _ = WriteLater(folder, type, json, isDamaged);
                 return;
             }
             Write(folder, type, json, isDamaged);
@@ -229,7 +229,7 @@ public static class LocalSaveService
         return file;
     }
 
-    static async void WriteLater(string folder, Type type, string json, bool isDamaged)
+    static async Task WriteLater(string folder, Type type, string json, bool isDamaged)
     {
         string main = MainFile(folder, type);
         // One after the other, as they came.
