@@ -73,7 +73,8 @@ public static class Scenes
 
     internal static void FinishUnloads()
     {
-        foreach (Scene scene in ToUnload) Remove(scene);
+        // A scene that goes may take others along.
+        for (int i = 0; i < ToUnload.Count; i++) Remove(ToUnload[i]);
         ToUnload.Clear();
     }
 
