@@ -45,6 +45,7 @@ public sealed class AssetHandle
     internal void Finish(object? asset)
     {
         Asset = asset;
+        if (isReleased && asset != null) package.Release(Path);
         Status = asset == null ? AssetStatus.Failed : AssetStatus.Succeeded;
         done.SetResult(this);
         Action<AssetHandle>? receivers = completed;
