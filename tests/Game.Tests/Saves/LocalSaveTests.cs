@@ -66,6 +66,28 @@ public sealed class LocalSaveTests : IDisposable
     }
 
     [Fact]
+    public void After_a_lost_file_saves_have_backups_again()
+    {
+        Save(1);
+        Save(2);
+        string main = Path.Combine(LocalSaveService.GetUserDir(User), "SaveMoneyData.dat");
+        File.Delete(main);
+        Load();
+        Save(3);
+        Save(4);
+        File.WriteAllBytes(main, [1, 2, 3]);
+        Assert.Equal(3, Load()!.moneys[2]);
+    }
+
+    [Fact]
+    public void Saves_that_move_to_where_they_are_stay()
+    {
+        LocalSaveService.SaveToLocal("", typeof(SaveMoneyData), new SaveMoneyData());
+        LocalSaveService.MigrateUserDir("", "default");
+        Assert.True(LocalSaveService.HasLocalData("default"));
+    }
+
+    [Fact]
     public void A_full_disk_is_reported_and_leaves_what_was_saved()
     {
         const string full = "/dev/full";

@@ -105,8 +105,9 @@ public static class LocalSaveService
             Directory.CreateDirectory(folder);
             File.WriteAllBytes(temporary, AESCryptUtils.EncryptS2B(json, EncryptKey));
             // The old main file becomes the backup.
-            if (File.Exists(main) && !DamagedMainFiles.Remove(main)) File.Replace(temporary, main, Path.Combine(folder, type.Name + BackupExtension));
+            if (File.Exists(main) && !DamagedMainFiles.Contains(main)) File.Replace(temporary, main, Path.Combine(folder, type.Name + BackupExtension));
             else File.Move(temporary, main, true);
+            DamagedMainFiles.Remove(main);
             LastWritten[main] = json;
             isFailing = false;
             DLog.Log("[LocalSaveService] SaveToLocal success for " + type.Name);
@@ -147,7 +148,7 @@ public static class LocalSaveService
     {
         if (string.IsNullOrEmpty(toUserId)) return;
         string source = GetUserDir(fromUserId), destination = GetUserDir(toUserId);
-        if (!Directory.Exists(source)) return;
+        if (source == destination || !Directory.Exists(source)) return;
         if (!Directory.Exists(destination))
         {
             Directory.Move(source, destination);
