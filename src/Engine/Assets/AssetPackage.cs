@@ -41,8 +41,6 @@ public sealed class AssetPackage : ITemplateSource
         IsReady = true;
     }
 
-    public bool Has(string path) => entries.ContainsKey(path);
-
     /// <summary>Loads within the call. The handle of a failed load says so.</summary>
     public AssetHandle Load(string path)
     {
