@@ -154,6 +154,17 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
+    public void What_is_switched_off_hides_nobody_of_the_same_name()
+    {
+        SceneObject root = new("root");
+        new SceneObject("lamp", root).SetActive(false);
+        SceneObject lamp = new("lamp", new SceneObject("shelf", root));
+        Assert.Same(lamp, Scenes.Find("lamp"));
+        Assert.Same(lamp, Scenes.Find("root/shelf/lamp"));
+        Assert.Null(Scenes.Find("root/lamp"));
+    }
+
+    [Fact]
     public void A_scene_that_goes_can_take_another_along()
     {
         SceneLoad first = Scenes.Load(Scene("""<Scene><Object name="a"><Usher/></Object></Scene>"""), SceneMode.Additive);
