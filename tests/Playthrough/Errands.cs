@@ -19,6 +19,9 @@ sealed class Errands
     /// <summary>With more hit points than this nobody looks for medicine.</summary>
     const float Well = 0.8f;
 
+    /// <summary>So far he goes from the landing place while the ship is on its way.</summary>
+    const float Leash = 8;
+
     const float WalkingSpeed = 3.9f;
 
     readonly Dictionary<Component, float> givenUp = [];
@@ -92,6 +95,7 @@ sealed class Errands
         float late = Math.Clamp((now - Evening) / (Night - Evening), 0, 1);
         return area switch
         {
+            MapSearchDrop when isWaiting && Vector2.Distance(area.Owner.Position, MapObj.Instance.transExtraction.Position) > Leash => 0,
             MapSearchDrop drop => drop.mCollider.Enabled ? WorthOf(BattleMoney.Get(drop.ItemId)!, hero) : 0,
             MapExtractionArea landing => isWaiting ? 3 : landing.mCollider.Enabled ? 0.1f + 60 * late * late : 0,
             _ when isWaiting => 0,

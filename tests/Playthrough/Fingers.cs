@@ -4,10 +4,10 @@ using Engine.Input;
 
 namespace Playthrough;
 
-/// <summary>Plans what fingers do over the next moments, and does it in time: taps, double taps, two fingers at once, drags.</summary>
+/// <summary>Plans what the hands do over the next moments, and does it in time: taps, double taps, a second finger beside the mouse, drags.</summary>
 sealed class Fingers
 {
-    const int First = 1, Second = 2;
+    const int Mouse = 0, Finger = 1;
     const int DragSteps = 8;
 
     /// <summary>The longest time between the taps of a hasty double tap.</summary>
@@ -26,10 +26,10 @@ sealed class Fingers
             plan.Dequeue();
             switch (touch.Action)
             {
-                case PointerAction.Down: Device.PointerDown(touch.Finger, touch.Place); break;
-                case PointerAction.Move: Device.PointerMove(touch.Finger, touch.Place); break;
-                case PointerAction.Up: Device.PointerUp(touch.Finger, touch.Place); break;
-                default: Device.PointerGone(touch.Finger); break;
+                case PointerAction.Down: Device.PointerDown(touch.Pointer, touch.Place); break;
+                case PointerAction.Move: Device.PointerMove(touch.Pointer, touch.Place); break;
+                case PointerAction.Up: Device.PointerUp(touch.Pointer, touch.Place); break;
+                default: Device.PointerGone(touch.Pointer); break;
             }
         }
     }
@@ -41,22 +41,22 @@ sealed class Fingers
         switch (Dice.Looks.Int(0, 6))
         {
             case 0:
-                Tap(First, place, 0, 0);
-                Tap(First, place, 0, 0);
+                Tap(Mouse, place, 0, 0);
+                Tap(Mouse, place, 0, 0);
                 break;
             case 1:
-                Tap(First, place, 0, 0);
-                Tap(First, place, Dice.Looks.Float(0, Haste), 0);
+                Tap(Mouse, place, 0, 0);
+                Tap(Mouse, place, Dice.Looks.Float(0, Haste), 0);
                 break;
             case 2:
-                Tap(First, place, 0, held);
-                Tap(Second, other, Dice.Looks.Float(0, Haste), held);
+                Tap(Mouse, place, 0, held);
+                Tap(Finger, other, Dice.Looks.Float(0, Haste), held);
                 break;
             case 3:
                 Drag(place, other, Dice.Looks.Float(0.05f, 0.5f));
                 break;
             default:
-                Tap(First, place, 0, held);
+                Tap(Mouse, place, 0, held);
                 break;
         }
     }
@@ -65,30 +65,31 @@ sealed class Fingers
     public void LetGo()
     {
         plan.Clear();
-        Device.PointerGone(First);
-        Device.PointerGone(Second);
+        Device.PointerGone(Mouse);
+        Device.PointerGone(Finger);
     }
 
-    void Tap(int finger, Vector2 place, float after, float held)
+    void Tap(int pointer, Vector2 place, float after, float held)
     {
-        Plan(after, new(finger, PointerAction.Down, place));
-        Leave(finger, place, after + held);
+        Plan(after, new(pointer, PointerAction.Down, place));
+        Leave(pointer, place, after + held);
     }
 
     void Drag(Vector2 from, Vector2 to, float seconds)
     {
-        Plan(0, new(First, PointerAction.Down, from));
-        for (int i = 1; i <= DragSteps; i++) Plan(seconds * i / DragSteps, new(First, PointerAction.Move, Vector2.Lerp(from, to, i / (float)DragSteps)));
-        Leave(First, to, seconds);
+        Plan(0, new(Mouse, PointerAction.Down, from));
+        for (int i = 1; i <= DragSteps; i++) Plan(seconds * i / DragSteps, new(Mouse, PointerAction.Move, Vector2.Lerp(from, to, i / (float)DragSteps)));
+        Leave(Mouse, to, seconds);
     }
 
-    void Leave(int finger, Vector2 place, float after)
+    /// <summary>A finger leaves the screen; the mouse stays where it is.</summary>
+    void Leave(int pointer, Vector2 place, float after)
     {
-        Plan(after, new(finger, PointerAction.Up, place));
-        Plan(after, new(finger, PointerAction.Gone, place));
+        Plan(after, new(pointer, PointerAction.Up, place));
+        if (pointer == Finger) Plan(after, new(pointer, PointerAction.Gone, place));
     }
 
     void Plan(float after, Touch touch) => plan.Enqueue(touch, (Time.Elapsed + after, order++));
 
-    readonly record struct Touch(int Finger, PointerAction Action, Vector2 Place);
+    readonly record struct Touch(int Pointer, PointerAction Action, Vector2 Place);
 }

@@ -10,12 +10,15 @@ namespace Playthrough;
 /// <param name="TapAtRandom">Taps at random through all screens, then looks whether the game still plays.</param>
 /// <param name="Seconds">How long he taps at random, or after how long he gives up a battle.</param>
 /// <param name="Shots">A folder for pictures: one every few seconds, and one of each screen.</param>
+/// <param name="Window">Plays in the window at real speed and with sound; without pictures then.</param>
 /// <param name="Data">A folder whose saves he goes on with; without one he is a new player.</param>
+/// <param name="Frames">Tells the longest frames of each battle, and what they were busy with.</param>
 sealed record Options(
-    int Chapter = 1, int Seed = 1, int Level = 1, int Battles = 1, bool TapAtRandom = false, int Seconds = 0, string? Shots = null, string? Data = null)
+    int Chapter = 1, int Seed = 1, int Level = 1, int Battles = 1, bool TapAtRandom = false, int Seconds = 0, string? Shots = null, bool Window = false,
+    string? Data = null, bool Frames = false)
 {
-    public const string Usage =
-        "usage: Playthrough [--chapter N] [--seed N] [--level N] [--battles N] [--tap-at-random] [--seconds N] [--shots DIR] [--data DIR]";
+    public const string Usage = "usage: Playthrough [--chapter N] [--seed N] [--level N] [--battles N] [--tap-at-random] [--seconds N] [--shots DIR | --window]"
+        + " [--data DIR] [--frames]";
 
     /// <summary>The seconds that were asked for, or as many as are usual.</summary>
     public int Limit => Seconds > 0 ? Seconds : TapAtRandom ? 600 : 900;
@@ -26,9 +29,16 @@ sealed record Options(
         Options options = new();
         for (int i = 0; i < args.Length; i++)
         {
-            if (args[i] == "--tap-at-random")
+            Options? switched = args[i] switch
             {
-                options = options with { TapAtRandom = true };
+                "--tap-at-random" => options with { TapAtRandom = true },
+                "--window" => options with { Window = true },
+                "--frames" => options with { Frames = true },
+                _ => null,
+            };
+            if (switched != null)
+            {
+                options = switched;
                 continue;
             }
             if (i + 1 >= args.Length) return null;
@@ -49,6 +59,6 @@ sealed record Options(
                 default: return null;
             }
         }
-        return options;
+        return options is { Window: true, Shots: not null } ? null : options;
     }
 }

@@ -22,8 +22,8 @@ sealed class Player(bool goesHome = false)
     /// <summary>So often he taps before he tries what he doesn't want.</summary>
     const int Patience = 40;
 
-    /// <summary>What a fighter doesn't want: he plays with one life, and doesn't leave a battle early.</summary>
-    static readonly string[] Unwanted = ["btnRevive", "btnExit", "btn_no"];
+    /// <summary>What a fighter doesn't want: he plays with one life, doesn't leave a battle early, and knows the things in his bag.</summary>
+    static readonly string[] Unwanted = ["btnRevive", "btnExit", "btn_no", "btnSelf", "btnItem"];
 
     /// <summary>The ways out of a battle.</summary>
     static readonly string[] Exits = ["btnGiveUp", "btnExit"];

@@ -7,19 +7,15 @@ if (Options.Parse(args) is not { } options)
     return 2;
 }
 
-using Session session = new(options);
-if (options.TapAtRandom)
-{
-    Report report = session.PlayRoughly();
-    Console.WriteLine(report);
-    return report.Errors > 0 ? 1 : 0;
-}
-
 int errors = 0;
-for (int i = 0; i < options.Battles; i++)
+using Session session = new(options);
+session.Run(async () =>
 {
-    Report report = session.PlayBattle(options.Seed + i);
-    Console.WriteLine(report);
-    errors += report.Errors;
-}
+    for (int i = 0; i < options.Battles; i++)
+    {
+        Report report = await (options.TapAtRandom ? session.PlayRoughly() : session.PlayBattle(options.Seed + i));
+        Console.WriteLine(report);
+        errors += report.Errors;
+    }
+});
 return errors > 0 ? 1 : 0;

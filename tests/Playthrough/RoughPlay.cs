@@ -18,7 +18,7 @@ sealed class RoughPlay
     const float LongestPhase = 12;
 
     /// <summary>Found less often than other buttons, or he would see little of lobby and battle.</summary>
-    static readonly string[] WaysOut = ["btnPause", "btnExit", "btnPlay"];
+    static readonly string[] Rare = ["btnPause", "btnBag", "btnExit", "btnPlay"];
 
     readonly Hands hands = new();
     readonly Fingers fingers = new();
@@ -75,7 +75,7 @@ sealed class RoughPlay
         buttons.Clear();
         if (UIRoot.Instance.Exists() && Dice.Looks.Int(0, 3) > 0) UIRoot.Instance.Owner.GetAllBelow(buttons);
         bool stays = Dice.Looks.Int(0, 10) > 0;
-        buttons.RemoveAll(button => !button.Interactable || stays && WaysOut.Contains(button.Name));
+        buttons.RemoveAll(button => !button.Interactable || stays && Rare.Contains(button.Name));
         return buttons.Count == 0
             ? new(Dice.Looks.Int(0, Screen.Width), Dice.Looks.Int(0, Screen.Height))
             : Hands.PlaceOf(buttons[Dice.Looks.Int(0, buttons.Count)]);

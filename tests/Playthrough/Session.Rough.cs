@@ -25,30 +25,32 @@ sealed partial class Session
     const float Hitch = 0.1f;
 
     /// <summary>Taps at random from the first frame on, then plays on as usual.</summary>
-    public Report PlayRoughly()
+    public async Task<Report> PlayRoughly()
     {
+        errors = 0;
         long start = Stopwatch.GetTimestamp();
         Ledger ledger = new();
         Rules rules = new();
         Screens screens = new();
         RoughPlay rough = new();
         Diary diary = new();
+        Watch watch = new(Complain);
         Measure measure = new();
         MessageCenter.Register(MessageConst.PanelOpen, OpenLedger);
         for (double end = Time.Elapsed + options.Limit; Time.Elapsed < end;)
         {
-            measure.Frame(Step);
-            rough.Play(Frame);
+            await measure.Frame(Step);
+            rough.Play(Time.Delta);
             Disturb();
             Look();
         }
         rough.Stop();
-        bool plays = Go(new(goesHome: true), IsAtHome);
-        if (plays) Refresh();
-        plays = plays && Go(new(), IsFighting) && CanSteer();
+        bool plays = await Go(new(goesHome: true), IsAtHome);
+        if (plays) Rest();
+        plays = plays && await Go(new(), IsFighting) && await CanSteer();
         if (!plays) Log.Error($"The game doesn't play on. Open: {screens}");
         diary.Close();
-        Console.Error.WriteLine((diary.IsWon ? "won " : "") + string.Join(' ', screens.Frames.Select(s => $"{s.Key}:{screens.Opened.GetValueOrDefault(s.Key)}x{s.Value / 60}s")));
+        measure.Close();
         return new(options.Chapter, options.Seed, plays ? "plays" : "stuck", options.Limit, Math.Round(Stopwatch.GetElapsedTime(start).TotalSeconds, 1),
             diary.Kills, diary.Cards, diary.Loot, errors, measure.Median, measure.P99, measure.BytesPerFrame);
 
@@ -64,22 +66,22 @@ sealed partial class Session
         {
             ledger.Check();
             rules.Check();
+            watch.Look();
             album?.Look();
-            screens.Look();
         }
 
-        bool Go(Player player, Func<bool> hasArrived)
+        async Task<bool> Go(Player player, Func<bool> hasArrived)
         {
             for (double latest = Time.Elapsed + WaySeconds; !hasArrived(); Look())
             {
                 if (Time.Elapsed > latest) return false;
-                Step();
-                player.Play(Frame);
+                await Step();
+                player.Play(Time.Delta);
             }
             return true;
         }
 
-        bool CanSteer()
+        async Task<bool> CanSteer()
         {
             PlayerCharState hero = BattleManager.Instance.units.GetPlayerChar()!;
             Vector2 place = hero.GetPosition();
@@ -87,7 +89,7 @@ sealed partial class Session
             for (double latest = Time.Elapsed + StepSeconds; Time.Elapsed < latest; Look())
             {
                 hands.Steer(new(Time.Elapsed < latest - StepSeconds / 2 ? 1 : -1, 0));
-                Step();
+                await Step();
                 if (MathF.Abs(hero.GetPosition().X - place.X) > 0.5f) return true;
             }
             return false;
@@ -103,8 +105,8 @@ sealed partial class Session
             case 1: host.Pause(false); break;
             case 2: host.LowMemory(); break;
             case 3: host.SoundCardChanged(); break;
-            case 4: host.SetClock(host.Now.AddHours(Dice.Looks.Int(-50, 100))); break;
-            case 5: host.Frame(Hitch); break;
+            case 4: (host as HeadlessHost)?.SetClock(host.Now.AddHours(Dice.Looks.Int(-50, 100))); break;
+            case 5: (host as HeadlessHost)?.Frame(Hitch); break;
         }
     }
 
@@ -112,9 +114,9 @@ sealed partial class Session
 
     static bool IsFighting() => BattleManager.Instance is { inBattle: true, IsPause: false } && UIManager.Instance.IsForeFrontPanel(typeof(UIBattlePanel));
 
-    /// <summary>A player without power waits until it has come back.</summary>
-    void Refresh()
+    /// <summary>A player without power waits until it has come back. Moving the clock wouldn't help him.</summary>
+    void Rest()
     {
-        if (MoneyManager.Instance.GetMoneyNum(MoneyType.Power) < Constants.POWER_BATTLE_COST) host.SetClock(host.Now.AddDays(1));
+        while (host is HeadlessHost fast && MoneyManager.Instance.GetMoneyNum(MoneyType.Power) < Constants.POWER_BATTLE_COST) fast.Frame(1);
     }
 }

@@ -1,6 +1,8 @@
 using System.Diagnostics;
 using Boot;
 using Engine;
+using Engine.Desktop;
+using Engine.Drawing;
 using FrameWork;
 using GamePlay.Battle;
 using GamePlay.Panel.Battle;
@@ -14,8 +16,9 @@ sealed partial class Session : IDisposable
     const int StartSeconds = 60;
 
     readonly Options options;
-    readonly HeadlessHost host;
+    readonly Host host;
     readonly Album? album;
+    readonly DrawList picture = new();
     readonly string dataFolder;
     int errors;
 
@@ -25,9 +28,8 @@ sealed partial class Session : IDisposable
         dataFolder = options.Data ?? Directory.CreateTempSubdirectory("kestrune-play-").FullName;
         Settings settings = Settings.Load("--chapter", $"{options.Chapter}");
         Screen.Choose(settings.ScreenSize.Width, settings.ScreenSize.Height);
-        if (options.Shots == null) host = new(dataFolder, settings.Content);
-        else album = new(options.Shots, new(dataFolder, settings.Content, 0.5f));
-        host ??= album!.Host;
+        if (options.Shots != null) album = new(options.Shots, new(dataFolder, settings.Content, 0.5f));
+        host = album?.Host as Host ?? (options.Window ? new DesktopHost(dataFolder, settings.Content, "Kestrune") : new HeadlessHost(dataFolder, settings.Content));
         Log.Written += OnLog;
         Dice.Looks.Seed(options.Seed);
         BattleManager.FixedSeed = options.Seed;
@@ -35,7 +37,21 @@ sealed partial class Session : IDisposable
         GameStart.Begin(settings);
     }
 
-    public Report PlayBattle(int seed)
+    /// <summary>Lets somebody play: at once and as fast as it goes, or in real time as long as the window is open.</summary>
+    public void Run(Func<Task> play)
+    {
+        Task playing = Play();
+        if (host is DesktopHost window) window.Run();
+        if (playing.IsCompleted) playing.GetAwaiter().GetResult();
+
+        async Task Play()
+        {
+            try { await play(); }
+            finally { App.Quit(); }
+        }
+    }
+
+    public async Task<Report> PlayBattle(int seed)
     {
         errors = 0;
         long start = Stopwatch.GetTimestamp();
@@ -49,8 +65,8 @@ sealed partial class Session : IDisposable
         while (BattleManager.Instance is not { inBattle: true })
         {
             if (Time.Elapsed > latest) throw new TimeoutException("The battle didn't begin.");
-            Step();
-            player.Play(Frame);
+            await Step();
+            player.Play(Time.Delta);
             album?.Look();
         }
         int chapter = BattleManager.Instance.data.ChapterId;
@@ -58,15 +74,18 @@ sealed partial class Session : IDisposable
         latest = Time.Elapsed + options.Limit;
         while (BattleManager.Instance.inBattle && Time.Elapsed < latest)
         {
-            measure.Frame(Step);
+            await measure.Frame(Step);
             // The frame that leaves the battle loads the lobby.
             if (!BattleManager.Instance.inBattle) measure.ForgetLast();
-            player.Play(Frame);
+            player.Play(Time.Delta);
             diary.Look();
             watch.Look();
             album?.Look();
         }
         diary.Close();
+        measure.Close();
+        if (options.Frames)
+            foreach (string frame in measure.Longest) Console.Error.WriteLine(frame);
         string result = diary.IsWon ? "win" : BattleManager.Instance.inBattle ? "timeout" : "fail";
         return new(chapter, seed, result, Math.Round(diary.Seconds, 1), Math.Round(Stopwatch.GetElapsedTime(start).TotalSeconds, 1),
             diary.Kills, diary.Cards, diary.Loot, errors, measure.Median, measure.P99, measure.BytesPerFrame);
@@ -76,7 +95,6 @@ sealed partial class Session : IDisposable
     public void Dispose()
     {
         host.Close();
-        while (!host.IsOver) Step();
         SingletonMgrBase.DestroyAll();
         host.Dispose();
         if (options.Data == null) Directory.Delete(dataFolder, true);
@@ -90,7 +108,14 @@ sealed partial class Session : IDisposable
         Veteran.Prepare(options.Level);
     }
 
-    void Step() => host.Frame(Frame);
+    /// <summary>Ends with the next frame. Without a window it comes at once, and costs all that a window's does, but for showing it.</summary>
+    ValueTask Step()
+    {
+        if (host is not HeadlessHost fast) return new(MainThread.NextFrame());
+        fast.Frame(Frame);
+        Camera.DrawAll(picture);
+        return ValueTask.CompletedTask;
+    }
 
     void OnLog(LogLevel level, string text)
     {

@@ -1,13 +1,12 @@
 using System.Numerics;
-using Engine;
 using Engine.Paths;
-using Engine.Physics;
 using GamePlay.Battle;
 
 namespace Playthrough;
 
 /// <summary>
-/// Sees to it that everybody in a battle stands where one can stand and gets where he wants to go, and says who doesn't, and where.
+/// Sees to it that everybody and everything in a battle is where it can be, and that whoever wants to get on does, and says who doesn't,
+/// and where.
 /// </summary>
 /// <param name="complain">Takes one line for each unit and each kind of trouble.</param>
 sealed class Watch(Action<string> complain)
@@ -17,92 +16,96 @@ sealed class Watch(Action<string> complain)
     /// <summary>Battle seconds that a trouble may last: leaps and pushes pass.</summary>
     const float Tolerance = 0.5f;
 
-    /// <summary>Whoever wants to get on and is still so near after so long is stuck.</summary>
-    const float Near = 0.4f;
-
-    /// <summary>The same for the hero: he may be steered to and fro.</summary>
-    const float NearAtAll = 0.01f;
-
-    const float Patience = 3;
-
     /// <summary>An enemy so close to his prey doesn't need to get on.</summary>
     const float Arrived = 2;
 
-    readonly Dictionary<UnitState, Steps> known = [];
-    readonly HashSet<(UnitState, string)> told = [];
-    readonly List<Collider> touched = [];
-    float next;
+    /// <summary>From further away nobody strikes: whoever stands there should be on his way, or at a door.</summary>
+    const float Reach = 10;
+
+    readonly Dictionary<object, Steps> known = [];
+    readonly HashSet<(object, string)> told = [];
+    readonly List<MapSearchDrop> loot = [];
+    float now;
 
     public void Look()
     {
         BattleManager battle = BattleManager.Instance;
-        if (battle.IsPause || battle.IsFinish || battle.data.totalTime < next) return;
-        float now = battle.data.totalTime;
-        next = now + Every;
+        if (battle is not { inBattle: true, IsPause: false, IsFinish: false }) return;
+        float time = battle.data.totalTime;
+        if (time < now) Forget();
+        else if (time < now + Every) return;
+        now = time;
         foreach (UnitState unit in battle.units.units.Values)
+            if (unit is CharState { dead: false } one) Look(one);
+        BattleRoot.GetLayer(EBattleLayer.SearchDrop).GetAllBelow(loot);
+        foreach (MapSearchDrop drop in loot)
+            if (drop.mCollider.Enabled && Footing.FindTrouble(drop) is { } trouble) Complain(drop, $"Loot {drop.ItemId}", trouble, drop.Owner.Position, "lies there");
+        loot.Clear();
+    }
+
+    /// <summary>Another battle has begun.</summary>
+    void Forget()
+    {
+        known.Clear();
+        told.Clear();
+    }
+
+    void Look(CharState one)
+    {
+        Vector2 place = one.GetPosition();
+        if (!known.TryGetValue(one, out Steps? steps)) known[one] = steps = new(now);
+        if (!IsOut(one))
         {
-            if (unit is not CharState { dead: false } one || !IsOut(one)) continue;
-            if (!known.TryGetValue(one, out Steps? steps)) known[one] = steps = new() { Anchor = one.GetPosition(), Since = now, FineAt = now };
-            if (FindTrouble(one) is not { } trouble) steps.FineAt = now;
-            else if (now - steps.FineAt > Tolerance) Complain(one, trouble);
-            float near = one is PlayerCharState ? NearAtAll : Near;
-            if (Vector2.Distance(one.GetPosition(), steps.Anchor) > near || !WantsToGetOn(one)) (steps.Anchor, steps.Since) = (one.GetPosition(), now);
-            else if (now - steps.Since > Patience) Complain(one, "is stuck");
+            // Whoever hides until the hero comes may take his time.
+            if (one.curState != EUnitState.Born || one.IsAtkIgnore()) steps.BornAt = now;
+            else if (now - steps.BornAt > Steps.LongestBirth) Complain(one, "never arrives");
+            return;
         }
+        string? trouble = Footing.FindTrouble(one);
+        if (trouble == null) steps.FineAt = now;
+        else if (now - steps.FineAt > Tolerance) Complain(one, trouble);
+        // Whoever is where nobody can be has a worse trouble than getting on.
+        if (trouble != null) return;
+        bool wants = WantsToGetOn(one);
+        if (steps.Spot.Holds(place, now, wants)) Complain(one, "is stuck");
+        if (steps.Beat.Holds(place, now, wants && one is EnemyCharState && !Footing.IsFlying(one))) Complain(one, "goes to and fro");
+        if (steps.Rung.Holds(place, now, one is EnemyCharState && one.IsOnLadder())) Complain(one, "hangs on a ladder");
     }
 
     /// <summary>He has come in, and moves on his own.</summary>
     static bool IsOut(CharState one) => one is SurvivorState || one.isInited && one.curState != EUnitState.Born && !one.IsAtkIgnore();
-
-    /// <summary>What is wrong with the place where somebody is; null when all is well.</summary>
-    string? FindTrouble(CharState one)
-    {
-        Vector2 place = one.GetPosition();
-        if (!MapObj.Instance.IsInMap(place)) return "is out of the map";
-        if (one is BatCharState or Boss4CharState || IsFalling(one)) return null;
-        if (IsInside(one.GetFixedPosition(), Constants.LAYER_GROUND)) return "stands in a wall";
-        return MapObj.Instance.roadDirTileMap.TileAt(MapObj.Instance.roadDirTileMap.CellAt(place - new Vector2(0, 0.02f))) == null ? "stands on nothing" : null;
-    }
 
     static bool WantsToGetOn(CharState one) => one switch
     {
         SurvivorState => one.spineAnim!.Current(0)?.AnimationName == "run",
         PlayerCharState hero => hero.MoveCommand != Vector2.Zero && LeadsOn(hero),
         BatCharState => one.curState == EUnitState.Move && one.controlState.canMove,
-        EnemyCharState enemy => enemy.curState == EUnitState.Move && enemy.controlState.canMove && enemy.player is { dead: false } hero
-            && Vector2.Distance(hero.GetPosition(), enemy.GetPosition()) > Arrived
-            && enemy.GetFaceToTouchDoor(EFaceSide.Left) == null && enemy.GetFaceToTouchDoor(EFaceSide.Right) == null,
+        EnemyCharState enemy => enemy.controlState.canMove && enemy.target is not DoorState && enemy.mainSkill.target is not DoorState
+            && enemy.player is { dead: false } hero
+            && Vector2.Distance(hero.GetPosition(), enemy.GetPosition()) > (enemy.curState == EUnitState.Move ? Arrived : Reach),
         _ => false,
     };
 
-    /// <summary>The road goes on where the hero is steered, and no door is in his way.</summary>
+    /// <summary>The road goes on where the hero is steered, and nothing that must be opened first is in his way.</summary>
     static bool LeadsOn(PlayerCharState hero)
     {
         if (hero.GetTileDir() is not { } ways || !hero.controlState.canMove) return false;
-        Vector2 steered = hero.MoveCommand;
-        if (MathF.Abs(steered.Y) > MathF.Abs(steered.X)) return ways.HasFlag(steered.Y > 0 ? Directions.Up : Directions.Down);
-        EFaceSide side = steered.X > 0 ? EFaceSide.Right : EFaceSide.Left;
-        return ways.HasFlag(side == EFaceSide.Right ? Directions.Right : Directions.Left) && hero.GetFaceToTouchDoor(side) == null;
+        Vector2 steered = Vector2.Normalize(hero.MoveCommand), place = hero.GetFixedPosition();
+        if (MathF.Abs(steered.Y) > MathF.Abs(steered.X))
+            return ways.HasFlag(steered.Y > 0 ? Directions.Up : Directions.Down) && !IsBarred(place + new Vector2(0, 2 * MathF.Sign(steered.Y)));
+        // Sideways he leaves a ladder at its end.
+        return (hero.IsOnLadder() || ways.HasFlag(steered.X > 0 ? Directions.Right : Directions.Left)) && !IsBarred(place + new Vector2(MathF.Sign(steered.X), 0));
     }
 
-    static bool IsFalling(CharState one) => one is PlayerCharState && one.CharRigidbody2D.Velocity.Y < -0.5f;
+    static bool IsBarred(Vector2 ahead) => Footing.IsInside(ahead, Constants.LAYER_BLOCK_TO_PLAYER);
 
-    bool IsInside(Vector2 point, string layer)
-    {
-        Space.Overlap(point, touched, Layers.Mask(layer));
-        return touched.Count > 0;
-    }
+    void Complain(CharState one, string trouble) =>
+        Complain(one, $"{one.GetType().Name} {one.Id}", trouble, one.GetPosition(), $"{one.curState}, {one.spineAnim?.Current(0)?.AnimationName}");
 
-    void Complain(CharState one, string trouble)
+    void Complain(object who, string name, string trouble, Vector2 place, string doing)
     {
-        if (!told.Add((one, trouble))) return;
-        Vector2 place = one.GetPosition();
-        complain($"{BattleManager.Instance.data.totalTime:0.0} s: {one.GetType().Name} {one.Id} {trouble} on map {BattleManager.Instance.data.MapId} at {place.X:0.00} {place.Y:0.00}, {one.curState}");
-    }
-
-    sealed class Steps
-    {
-        public Vector2 Anchor;
-        public float Since, FineAt;
+        if (!told.Add((who, trouble))) return;
+        string room = MapObj.GetRoom(place + Vector2.UnitY)?.roomId.ToString() ?? "none";
+        complain($"{now:0.0} s: {name} {trouble} on map {BattleManager.Instance.data.MapId}, room {room}, at {place.X:0.00} {place.Y:0.00} ({doing})");
     }
 }

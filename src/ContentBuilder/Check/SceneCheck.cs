@@ -1,8 +1,7 @@
-using System.Globalization;
 using System.Numerics;
-using System.Xml;
 using System.Xml.Linq;
 using Engine.Paths;
+using Thing = ContentBuilder.Check.Building.Thing;
 
 namespace ContentBuilder.Check;
 
@@ -17,28 +16,15 @@ sealed class SceneCheck
     /// <summary>So far from the middle of a wall or a shut door there is room to stand.</summary>
     const float WallReach = 0.6f;
 
-    /// <summary>Feet lie on the upper edge of their cell; so much of a cell lower they are inside it.</summary>
-    const float ProbeDepth = 0.1f;
-
     readonly Content content;
-    readonly string file;
-    readonly List<Thing> things;
-    readonly XElement drawing;
-    readonly RoadGrid grid;
+    readonly Building building;
     readonly PathFinder finder;
-    readonly Vector2 origin;
-    readonly float cellSize;
 
-    SceneCheck(Content content, string file, XElement scene)
+    SceneCheck(Content content, Building building)
     {
         this.content = content;
-        this.file = file;
-        things = [.. scene.Descendants("Use").Select(use => new Thing(use, PlaceOf(use)))];
-        drawing = scene.Descendants("RoadMap").Single();
-        grid = new(drawing.Value);
-        finder = new(grid);
-        origin = PlaceOf(drawing);
-        cellSize = Numbers(drawing, "CellSize")[0];
+        this.building = building;
+        finder = new(building.Grid);
     }
 
     public static void Run(Content content)
@@ -46,18 +32,22 @@ sealed class SceneCheck
         string scenes = Path.Combine(content.Folder, "Bundles/Scenes");
         if (!Directory.Exists(scenes)) return;
         foreach (string path in Directory.EnumerateFiles(scenes, "Map*.scene").Order(StringComparer.Ordinal))
-            new SceneCheck(content, $"Assets/Bundles/Scenes/{Path.GetFileName(path)}", XDocument.Load(path, LoadOptions.SetLineInfo).Root!).Run();
+        {
+            Building building = new(content, path);
+            if (building.Things.Find(thing => thing.Kind == "Born" && thing.Id == HeroBorn) is not { } start)
+            {
+                building.Report(building.Drawing, $"without a spawn point {HeroBorn} the hero has nowhere to land");
+                continue;
+            }
+            new SceneCheck(content, building).Run(start);
+            LockCheck.Run(content, building, start);
+        }
     }
 
-    void Run()
+    void Run(Thing start)
     {
-        if (things.Find(thing => thing.Kind == "Born" && thing.Id == HeroBorn) is not { } start)
-        {
-            Report(drawing, $"without a spawn point {HeroBorn} the hero has nowhere to land");
-            return;
-        }
         List<Vector2> way = [];
-        foreach (Thing thing in things)
+        foreach (Thing thing in building.Things)
         {
             switch (thing.Kind)
             {
@@ -65,86 +55,47 @@ sealed class SceneCheck
                     CheckWay(thing.Place + new Vector2(WidthOfRoom(thing) / 2, 0));
                     break;
                 case "Born" or "Search" or "Survivor" or "Landing":
-                    if (things.Exists(wall => wall.Kind is "Wall" or "OuterWall" or "Door" && wall.Place.Y == thing.Place.Y && MathF.Abs(wall.Place.X - thing.Place.X) < WallReach))
-                        Report(thing.Element, $"{thing} stands in a wall or a door");
-                    if (TileAt(thing.Place) == null) Report(thing.Element, $"{thing} stands on no floor");
+                    if (building.Things.Exists(wall =>
+                        wall.Kind is "Wall" or "OuterWall" or "Door" && wall.Place.Y == thing.Place.Y && MathF.Abs(wall.Place.X - thing.Place.X) < WallReach))
+                        building.Report(thing.Element, $"{thing} stands in a wall or a door");
+                    (int x, int y) = building.CellOf(thing.Place);
+                    if (building.Grid.Tile(x, y) == null) building.Report(thing.Element, $"{thing} stands on no floor");
                     else CheckWay(thing.Place);
                     break;
-                case "Ladder" when !IsLadder(thing.Place + new Vector2(0, cellSize)):
-                    Report(thing.Element, "the road map has no H for this ladder");
+                case "Ladder" when CharAt(thing.Place + new Vector2(0, building.CellSize)) != 'H':
+                    building.Report(thing.Element, "the road map has no H for this ladder");
                     break;
-                case "Barrier" when !IsLadder(thing.Place):
-                    Report(thing.Element, $"{thing} bars no ladder");
+                case "Barrier" when CharAt(thing.Place) != 'H':
+                    building.Report(thing.Element, $"{thing} bars no ladder");
                     break;
                 case "Door" when CharAt(thing.Place) != 'D':
-                    Report(thing.Element, $"the road map has no D for {thing}");
+                    building.Report(thing.Element, $"the road map has no D for {thing}");
                     break;
             }
 
             void CheckWay(Vector2 goal)
             {
                 way.Clear();
-                finder.Find(InCells(start.Place), InCells(goal), way);
-                if (way.Count == 0) Report(thing.Element, $"no way leads to {thing}");
+                finder.Find(building.InCells(start.Place), building.InCells(goal), way);
+                if (way.Count == 0) building.Report(thing.Element, $"no way leads to {thing}");
             }
         }
+        RoadGrid grid = building.Grid;
         for (int x = 0; x < grid.Width; x++)
             for (int y = 1; y < grid.Height; y++)
-                if (grid[x, y] == 'H' && grid[x, y - 1] != 'H' && !things.Exists(thing => thing.Kind == "Ladder" && CellOf(thing.Place) == (x, y - 1)))
-                    Report(drawing, $"nothing shows the ladder in column {x + 1} of the road map");
+                if (grid[x, y] == 'H' && grid[x, y - 1] != 'H' && !building.Things.Exists(thing => thing.Kind == "Ladder" && building.CellOf(thing.Place) == (x, y - 1)))
+                    building.Report(building.Drawing, $"nothing shows the ladder in column {x + 1} of the road map");
     }
 
     float WidthOfRoom(Thing room)
     {
         XElement template = XDocument.Load(Path.Combine(content.Folder, $"Bundles/{room.Template}.prefab")).Root!;
-        return Numbers(template.Element("BoxCollider")!, "size")[0];
-    }
-
-    bool IsLadder(Vector2 place) => CharAt(place) == 'H';
-
-    Directions? TileAt(Vector2 place)
-    {
-        (int x, int y) = CellOf(place);
-        return grid.Tile(x, y);
+        return Building.Numbers(template.Element("BoxCollider")!, "size")[0];
     }
 
     char CharAt(Vector2 place)
     {
-        (int x, int y) = CellOf(place);
-        return grid[x, y];
-    }
-
-    (int X, int Y) CellOf(Vector2 place)
-    {
-        Vector2 cell = InCells(place);
-        return ((int)MathF.Floor(cell.X), (int)MathF.Floor(cell.Y - ProbeDepth));
-    }
-
-    Vector2 InCells(Vector2 place) => (place - origin) / cellSize;
-
-    void Report(XElement where, string message) => content.Problems.Add(new(file, ((IXmlLineInfo)where).LineNumber, message));
-
-    static Vector2 PlaceOf(XElement element)
-    {
-        Vector2 place = Vector2.Zero;
-        foreach (XElement one in element.AncestorsAndSelf())
-            if (Numbers(one, "position") is [float x, float y]) place += new Vector2(x, y);
-        return place;
-    }
-
-    static float[] Numbers(XElement element, string attribute) =>
-        [.. (element.Attribute(attribute)?.Value.Split(' ') ?? []).Select(number => float.Parse(number, CultureInfo.InvariantCulture))];
-
-    /// <summary>A template that stands on the map.</summary>
-    sealed record Thing(XElement Element, Vector2 Place)
-    {
-        public string Template { get; } = Element.Attribute("template")!.Value;
-
-        /// <summary>The template's name, or its folder's for the rooms and for what can be searched.</summary>
-        public string Kind => Template["Prefabs/Map/".Length..].Split('/')[0];
-
-        public string? Id => Element.Element("Set")?.Attributes().FirstOrDefault(set => set.Name.LocalName is "id" or "Id" or "roomId" or "PointId")?.Value;
-
-        public override string ToString() => Id == null ? Kind : $"{Kind} {Id}";
+        (int x, int y) = building.CellOf(place);
+        return building.Grid[x, y];
     }
 }

@@ -83,7 +83,7 @@ sealed class QuadShader(GraphicsDevice device, int textures, bool withMaterials)
                 return vec4(mix(texel.rgb, min(ice, 1.0) * texel.a, numbers.x * 0.8), texel.a);
             }
             // Burns away from many points; the rim glows.
-            float left = numbers.x * 1.1 - noise(vPosition * 6.0) * 0.7 - noise(vPosition * 17.0) * 0.3;
+            float left = numbers.x * 1.1 - noise(vPosition * 2.6) * 0.8 - noise(vPosition * 7.0) * 0.2;
             vec3 rim = mix(vec3(1.0, 0.31, 0.6), vec3(1.0, 0.85, 0.5), smoothstep(0.0, 0.1, left));
             return mix(texel, vec4(rim, 1.0) * texel.a, 1.0 - smoothstep(0.0, 0.1, left)) * smoothstep(-0.02, 0.0, left);
         }

@@ -12,6 +12,7 @@ sealed class PathFinder
     /// <summary>The cells to which one can go, four places for each cell; -1 for none.</summary>
     readonly int[] ways;
     readonly int[] queue, cameFrom;
+    readonly bool[] isBarred;
 
     public PathFinder(RoadGrid grid)
     {
@@ -24,6 +25,7 @@ sealed class PathFinder
         ways = new int[cells.Count * 4];
         queue = new int[cells.Count];
         cameFrom = new int[cells.Count];
+        isBarred = new bool[cells.Count];
         foreach (((int x, int y), int cell) in cells)
         {
             Directions tile = grid.Tile(x, y)!.Value;
@@ -36,12 +38,18 @@ sealed class PathFinder
         }
     }
 
+    /// <summary>Ways lead through a barred cell only where there is no other.</summary>
+    public void Bar(Vector2 place, bool isBarred)
+    {
+        if (tops.Length > 0) this.isBarred[Nearest(place)] = isBarred;
+    }
+
     public void Find(Vector2 from, Vector2 to, List<Vector2> path)
     {
         if (tops.Length == 0) return;
         int start = Nearest(from), goal = Nearest(to);
         // Searched from the goal, the steps come out in walking order: on floors and ladders every way leads back as well.
-        if (!Search(goal, start)) return;
+        if (!Search(goal, start, false) && !Search(goal, start, true)) return;
         path.Add(On(start, from));
         for (int cell = start; cell != goal;)
         {
@@ -51,7 +59,7 @@ sealed class PathFinder
         path.Add(On(goal, to));
     }
 
-    bool Search(int start, int goal)
+    bool Search(int start, int goal, bool throughBars)
     {
         Array.Fill(cameFrom, -1);
         cameFrom[start] = start;
@@ -61,7 +69,7 @@ sealed class PathFinder
             int cell = queue[next];
             foreach (int neighbour in ways.AsSpan(cell * 4, 4))
             {
-                if (neighbour < 0 || cameFrom[neighbour] >= 0) continue;
+                if (neighbour < 0 || cameFrom[neighbour] >= 0 || isBarred[neighbour] && !throughBars && neighbour != goal) continue;
                 cameFrom[neighbour] = cell;
                 queue[end++] = neighbour;
             }

@@ -37,6 +37,8 @@ public sealed class RoadMap : Component, IChecked
         }
     }
 
+    PathFinder Finder => finder ??= new(grid);
+
     public string? Problem => grid.FindProblem()
         ?? (CellSize <= 0 ? "a cell needs a size" : Layers.Number(FloorLayer) < 0 || Layers.Number(HoleLayer) < 0 ? $"there is no layer '{FloorLayer}' or '{HoleLayer}'" : null);
 
@@ -57,11 +59,13 @@ public sealed class RoadMap : Component, IChecked
     /// </summary>
     public void FindPath(Vector2 from, Vector2 to, List<Vector2> into)
     {
-        finder ??= new(grid);
         into.Clear();
-        finder.Find(Owner.ToLocal(from) / CellSize, Owner.ToLocal(to) / CellSize, into);
+        Finder.Find(Owner.ToLocal(from) / CellSize, Owner.ToLocal(to) / CellSize, into);
         for (int i = 0; i < into.Count; i++) into[i] = Owner.FromLocal(into[i] * CellSize);
     }
+
+    /// <summary>Bars the road at a place, or clears it: ways then lead past there, if there is another one at all.</summary>
+    public void Bar(Vector2 place, bool isBarred) => Finder.Bar(Owner.ToLocal(place) / CellSize, isBarred);
 
     protected override void OnCreated()
     {

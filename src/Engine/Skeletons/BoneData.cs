@@ -26,4 +26,5 @@ public sealed record LegData(int Upper, int Lower, int Foot, float UpperLength, 
 /// Turns a bone, with all it carries, by what code says: by the angle of the bone <see cref="Dir"/>, and towards the bone
 /// <see cref="Target"/>. The way the parent leans doesn't count, so what is aimed stays aimed.
 /// </summary>
-public sealed record AimData(int Bone, int Dir, int Target);
+/// <param name="Up">How far the bone moves for an aim straight up, and in part for one less steep: past a head that is in the way.</param>
+public sealed record AimData(int Bone, int Dir, int Target, Vector2 Up);

@@ -76,7 +76,7 @@ public sealed class RigReader
         all = all.SetItem(bone, all[bone] with { AimShare = 1 });
         foreach (JsonProperty share in Part(aim, "share"))
             if (Bone(share.Name) is >= 0 and int other) all = all.SetItem(other, all[other] with { AimShare = share.Value.GetSingle() });
-        return new(bone, dir, target);
+        return new(bone, dir, target, Place(aim, "up"));
     }
 
     LegData? ReadLeg(JsonProperty leg, ImmutableArray<BoneData> all)

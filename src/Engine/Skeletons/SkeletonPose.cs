@@ -103,7 +103,7 @@ public sealed class SkeletonPose
             BoneData bone = Data.Bones[i];
             BonePose own = Now[i] with { Angle = Now[i].Angle + aimed * bone.AimShare };
             if (bone.Parent < 0) bones[i] = own.ToMatrix();
-            else if (i == aimBone) bones[i] = Upright(own, bones[bone.Parent]);
+            else if (i == aimBone) bones[i] = Upright(own with { Position = own.Position + Raised(aimed) }, bones[bone.Parent]);
             else bones[i] = own.ToMatrix() * bones[bone.Parent];
             if (bone.Late > 0) Trail(i, bone, toWorld, seconds);
         }
@@ -117,6 +117,9 @@ public sealed class SkeletonPose
         float moved = AngleOf(Now[aim.Target].Position - aimFrom) - aimAtRest;
         return MathF.IEEERemainder(turned + moved, 360);
     }
+
+    /// <summary>How far an upward aim moves its bone.</summary>
+    Vector2 Raised(float aimed) => Data.Aim!.Up * MathF.Max(-MathF.Sin(aimed * (MathF.PI / 180)), 0);
 
     /// <summary>A bone that goes where its parent goes, but doesn't lean with it.</summary>
     static Matrix3x2 Upright(in BonePose own, in Matrix3x2 parent)

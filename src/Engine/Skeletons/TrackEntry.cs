@@ -63,7 +63,7 @@ public sealed class TrackEntry
     {
         if (bornInFrame == Engine.Time.Frame) return;
         head.Move(seconds * speed);
-        mixed += seconds * speed;
+        mixed += seconds;
     }
 
     internal int Pass() => head.Pass(EventTimes);

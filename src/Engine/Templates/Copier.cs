@@ -44,8 +44,10 @@ public static class Copier
         SceneObject copy = SceneObject.Loose(source.Name);
         source.Copy = copy;
         copy.CopyPlainFrom(source);
-        foreach (Component from in source.Components)
+        // Counted loops: a foreach over these lists would leave garbage for every object.
+        for (int i = 0; i < source.Components.Count; i++)
         {
+            Component from = source.Components[i];
             if (from.IsDoomed) continue;
             Component to = copy.AddAsleep(from.Kind);
             from.Copy = to;
@@ -54,7 +56,7 @@ public static class Copier
             pairs.Add((from, to));
         }
         if (parent != null) copy.AttachLoose(parent);
-        foreach (SceneObject child in source.Children) CopyTree(child, copy, pairs);
+        for (int i = 0; i < source.Children.Count; i++) CopyTree(source.Children[i], copy, pairs);
         return copy;
     }
 
@@ -69,7 +71,7 @@ public static class Copier
     static void ForgetCopies(SceneObject source)
     {
         source.Copy = null;
-        foreach (Component component in source.Components) component.Copy = null;
-        foreach (SceneObject child in source.Children) ForgetCopies(child);
+        for (int i = 0; i < source.Components.Count; i++) source.Components[i].Copy = null;
+        for (int i = 0; i < source.Children.Count; i++) ForgetCopies(source.Children[i]);
     }
 }

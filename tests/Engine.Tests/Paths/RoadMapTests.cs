@@ -89,6 +89,21 @@ public sealed class RoadMapTests : IDisposable
         Assert.True(expected == found, $"{rule}: {found}");
     }
 
+    [Theory]
+    [InlineData("=====\nH...H\n==D==", true)]
+    [InlineData("=====\nH....\n==D==", false)]
+    public void Ways_lead_past_a_barred_place_where_they_can(string drawing, bool hasOther)
+    {
+        RoadMap map = Build(drawing);
+        Assert.Equal([false, hasOther, false], new[] { false, true, false }.Select(isBarred =>
+        {
+            map.Bar(House.Cell * new Vector2(2.5f, 1), isBarred);
+            map.FindPath(House.Cell * new Vector2(0.5f, 1), House.Cell * new Vector2(4.5f, 1), path);
+            Assert.NotEmpty(path);
+            return path.Exists(point => point.Y > 2 * House.Cell);
+        }));
+    }
+
     [Fact]
     public void A_request_is_answered_in_the_next_frame_unless_it_was_cancelled()
     {

@@ -170,6 +170,19 @@ public sealed class SkeletonTests : IDisposable
         Assert.Equal(-45, AngleOf(arm), 2);
     }
 
+    [Theory]
+    [InlineData(180, 0)]
+    [InlineData(90, -1)]
+    [InlineData(150, -0.5f)]
+    [InlineData(230, 0)]
+    public void Who_aims_up_holds_the_weapon_past_his_head(float dir, float x)
+    {
+        skeleton.Data = Read(Rig.Replace("\"aim\": { ", "\"aim\": { \"up\": [-64, 0], "));
+        skeleton.Pose!.SetAngle(skeleton.Data.FindBone("dir"), dir);
+        skeleton.Refresh();
+        Assert.Equal(x, Place(skeleton.Data.FindBone("arm")).X, 4);
+    }
+
     [Fact]
     public void A_leg_ends_at_its_foot_bent_forwards_or_stretched()
     {

@@ -18,6 +18,18 @@ public sealed class WholeBattleTests
         Assert.Equal(Course(reports[0]), Course(reports[1]));
     }
 
+    [Fact]
+    public async Task A_game_that_was_closed_anywhere_goes_on()
+    {
+        DirectoryInfo folder = Directory.CreateTempSubdirectory("kestrune-");
+        for (int seed = 1; seed <= 3; seed++)
+        {
+            JsonElement report = await Fight($"--tap-at-random --seconds 40 --seed {seed} --data {folder.FullName}");
+            Assert.Equal(("plays", 0), (report.GetProperty("result").GetString(), report.GetProperty("errors").GetInt32()));
+        }
+        folder.Delete(true);
+    }
+
     static string Course(JsonElement report) => string.Join(' ', new[] { "result", "battleSeconds", "kills", "cards", "loot" }.Select(name => report.GetProperty(name)));
 
     static async Task<JsonElement> Fight(string arguments)

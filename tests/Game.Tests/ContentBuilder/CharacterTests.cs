@@ -23,20 +23,20 @@ public sealed class CharacterTests
     }
 
     [Theory]
-    [InlineData("hero", "idle1 idle2 run1:walk_audio run2:walk_audio crouch crouch2 fall fall2 die reload fire:atk", "dir Dir Rifle", "Rifle.PointFire")]
-    [InlineData("walker", "idle run1 run2 atk:atk die catch jump hook", "", "arm-front-lower.PointPcatch")]
-    [InlineData("runner", "idle run1 atk:atk die catch jump hook", "", "arm-front-lower.PointPcatch")]
-    [InlineData("spitter", "idle run1 atk:atk die catch jump hook", "", "face.PointFire")]
-    [InlineData("brute", "idle run1 atk:atk die catch jump hook", "", "arm-front-lower.PointPcatch")]
-    [InlineData("bomber", "idle run1 atk:atk die sprint skill1", "", "arm-front-lower.PointPcatch")]
-    [InlineData("digger", "idle run1 atk:atk die born", "", "face.PointFire")]
-    [InlineData("discus", "idle run1 atk:atk die skill", "", "face.PointFire")]
-    [InlineData("ironcap", "idle run1 atk:atk die skill:atk", "", "face.PointFire")]
-    [InlineData("ramcap", "idle run1 atk:atk die setout skill", "", "face.PointFire")]
+    [InlineData("hero", "idle1 idle2 run1:walk_audio run2:walk_audio crouch crouch2 fall fall2 die reload fire:atk climb climb2 search search2 cheer", "dir Dir Rifle", "Rifle.PointFire")]
+    [InlineData("walker", "idle run1 run2 atk:atk die catch jump hook climb", "", "arm-front-lower.PointPcatch")]
+    [InlineData("runner", "idle run1 atk:atk die catch jump hook climb", "", "arm-front-lower.PointPcatch")]
+    [InlineData("spitter", "idle run1 atk:atk die catch jump hook climb", "", "face.PointFire")]
+    [InlineData("brute", "idle run1 atk:atk die catch jump hook climb", "", "arm-front-lower.PointPcatch")]
+    [InlineData("bomber", "idle run1 atk:atk die sprint skill1 climb", "", "arm-front-lower.PointPcatch")]
+    [InlineData("digger", "idle run1 atk:atk die born climb", "", "face.PointFire")]
+    [InlineData("discus", "idle run1 atk:atk die skill climb", "", "face.PointFire")]
+    [InlineData("ironcap", "idle run1 atk:atk die skill:atk climb", "", "face.PointFire")]
+    [InlineData("ramcap", "idle run1 atk:atk die setout skill climb", "", "face.PointFire")]
     [InlineData("nightcap", "idle run1 die birth skill", "", "body.PointFire")]
     [InlineData("bat", "idle run1 store atk die", "", "body.PointFire")]
-    [InlineData("survivor", "idle1 idle2 idle3 run reward:atk", "reward aura1 aura3b", "fire.fire")]
-    [InlineData("survivor2", "idle1 idle2 idle3 run reward:atk", "reward aura1 aura3b", "fire.fire")]
+    [InlineData("survivor", "idle1 idle2 idle3 run reward:atk climb", "reward aura1 aura3b", "fire.fire")]
+    [InlineData("survivor2", "idle1 idle2 idle3 run reward:atk climb", "reward aura1 aura3b", "fire.fire")]
     public void A_character_has_its_animations_events_bones_and_points(string name, string animations, string bones, string point)
     {
         Problems problems = new();

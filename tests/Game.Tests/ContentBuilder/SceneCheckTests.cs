@@ -50,10 +50,29 @@ public sealed class SceneCheckTests : IDisposable
     public void A_mistake_in_a_building_is_found_with_its_line(string right, string wrong, string? expected)
     {
         Write("Scenes/Map1.scene", right == "" ? House : House.Replace(right, wrong));
-        string[] found = [.. ContentCheck.Run(folder.FullName).Where(problem => problem.File == "Assets/Bundles/Scenes/Map1.scene")
-            .OrderBy(problem => problem.Line).Select(problem => $"{problem.Line}: {problem.Message}")];
-        Assert.Equal(expected ?? "", string.Join("; ", found));
+        Assert.Equal(expected ?? "", FindProblems());
     }
+
+    /// <summary>The chest stands behind the door; the other place is before it.</summary>
+    [Theory]
+    [InlineData("3 0", "[1001, 50]", "[1031]", null)]
+    [InlineData("3 -3", "[1031, 1]", "[1031]", null)]
+    [InlineData("3 0", "[1031, 1]", "[1031]", "10: nobody can open Door 1: there are too few 1031 before it")]
+    [InlineData("3 -3", "[1031, 2]", "[1031]", "10: nobody can open Door 1: there are too few 1031 before it")]
+    [InlineData("3 -3", "[1031, 1]", "[1031, 1021]", "10: nobody can open Door 1: there are too few 1031 before it")]
+    public void A_door_that_needs_what_lies_behind_it_is_found(string chest, string price, string pool, string? expected)
+    {
+        Write("Scenes/Map1.scene", House.Replace("\"3 0\"", $"\"{chest}\""));
+        Write("ExcelData/ExcelMapConfigData.json", $$"""{"1": {"Id": 1, "MapId": 1, "Prefab": "Assets/Bundles/Scenes/Map1", "ItemPool8": {{pool}} } }""");
+        Write("ExcelData/ExcelSearchPointData.json", """{"1": {"ID": 1, "PointId": 7, "MapId": 1, "RoomId": 2, "PoolIndex1": [8]}}""");
+        Write("ExcelData/ExcelBlockData.json", $$"""
+            {"1": {"Id": 1, "MapId": 1, "BlockId": 1, "UnlockType": "CostMoney", "UnlockArg": {{price}} }, "51": {"Id": 51, "MapId": 1, "BlockId": 51} }
+            """);
+        Assert.Equal(expected ?? "", FindProblems());
+    }
+
+    string FindProblems() => string.Join("; ", ContentCheck.Run(folder.FullName).Where(problem => problem.File == "Assets/Bundles/Scenes/Map1.scene")
+        .OrderBy(problem => problem.Line).Select(problem => $"{problem.Line}: {problem.Message}"));
 
     void Write(string path, string text)
     {

@@ -32,6 +32,18 @@ public sealed class CardChoiceTests : IDisposable
     }
 
     [Fact]
+    public void The_battle_waits_until_the_last_screen_has_closed()
+    {
+        UIManager.Instance.OpenPanelSync<UIBattlePausePanel>();
+        Open(EBattleMoneyId.SkillUpgrade2);
+        Pick(0);
+        world.Host.Run(2);
+        Assert.Equal((false, true), (UIManager.Instance.IsPanelOpen<UIBattleLearnPanel>(), HudWorld.Battle.IsPause));
+        HudWorld.Tap<UIBattlePausePanel>("btnContinue");
+        Assert.False(HudWorld.Battle.IsPause);
+    }
+
+    [Fact]
     public void Two_fingers_take_one_card()
     {
         Open(EBattleMoneyId.SkillUpgrade2);

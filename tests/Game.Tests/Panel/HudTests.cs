@@ -1,4 +1,5 @@
 using ConfigData;
+using Engine.Input;
 using Engine.Tests;
 using Engine.UI.Controls;
 using GamePlay.Battle;
@@ -74,6 +75,32 @@ public sealed class HudTests : IDisposable
         world.Host.Run(0.5);
         Assert.True(HudWorld.Battle.IsFinish);
         Assert.True(UIManager.Instance.IsPanelOpen<UIBattleResultPanel>());
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
+    public void Escape_holds_the_battle_and_lets_it_go_on()
+    {
+        foreach (bool isHeld in (bool[])[true, false, true])
+        {
+            Device.KeyDown(Key.Escape);
+            Device.KeyUp(Key.Escape);
+            world.Host.Run(0.1);
+            Assert.Equal((isHeld, isHeld), (UIManager.Instance.IsPanelOpen<UIBattlePausePanel>(), HudWorld.Battle.IsPause));
+        }
+    }
+
+    [Fact]
+    public void Of_two_fingers_in_one_frame_the_first_opens_its_screen()
+    {
+        foreach ((int finger, string button) in ((int, string)[])[(1, "btnBag"), (2, "btnPause"), (1, "btnBag")])
+        {
+            Vector2 place = UIRoot.Instance.uiCamera.WorldToScreen(HudWorld.Hud.PanelObj!.FindBelow(button)!.Position);
+            Device.PointerDown(finger, place);
+            Device.PointerUp(finger, place);
+        }
+        world.Host.Run(0.1);
+        Assert.Equal((true, false), (UIManager.Instance.IsPanelOpen<UIBattleBagPanel>(), UIManager.Instance.IsPanelOpen<UIBattlePausePanel>()));
         Assert.Empty(world.Errors);
     }
 

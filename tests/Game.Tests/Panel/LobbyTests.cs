@@ -5,6 +5,7 @@ using GamePlay.Manager;
 using GamePlay.Panel.Battle;
 using GamePlay.Panel.Common;
 using GamePlay.Panel.Lobby;
+using GamePlay.Panel.Top;
 
 namespace Game.Tests.Panel;
 
@@ -80,6 +81,18 @@ public sealed class LobbyTests : PanelWorld
         Game.Host.Run(Constants.POWER_AUTO_ADD_TIME + 2);
         Assert.Equal((false, $"{max}/{max}"), (countdown.IsActive, Shown(2)));
         Assert.Empty(Game.Errors);
+    }
+
+    [Fact]
+    public void Money_that_flies_to_the_bar_counts_when_it_arrives()
+    {
+        Text gold = Part<UIMain>("itemGroupLogic").Get<UIItemGroup>()!.Owner.Children[2].FindBelow("txtMoney")!.Get<Text>()!;
+        MoneyManager.Instance.AddMoney(MoneyType.Gold, 300, ItemTransactionPlacement.gm);
+        UITop.PlayFlyMoneyAnim((int)MoneyType.Gold);
+        Game.Host.Run(1.2);
+        Assert.Equal("0", gold.Content);
+        Game.Host.Run(0.7);
+        Assert.Equal("300", gold.Content);
     }
 
     [Fact]

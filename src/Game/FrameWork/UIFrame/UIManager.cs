@@ -157,12 +157,10 @@ public sealed class UIManager : SingletonObject<UIManager>
         LoadPrefab(panel, sync, () =>
         {
             panel.__isLoading = false;
-            loadingTypes.Remove(panelType);
             openPanelList.Add(panel);
             Show(panel, args);
         }, () =>
         {
-            loadingTypes.Remove(panelType);
             if (paused is { __isOpen: true }) paused.OnResume();
         });
         return panel;
@@ -180,7 +178,7 @@ public sealed class UIManager : SingletonObject<UIManager>
         MessageCenter.Broadcast(MessageConst.PanelOpen, [panel.GetType()]);
     }
 
-    static void LoadPrefab(UIPanelBase panel, bool sync, Action onLoaded, Action onFailed)
+    void LoadPrefab(UIPanelBase panel, bool sync, Action onLoaded, Action onFailed)
     {
         string path = PrefabRoot + panel.PrefabPath;
         if (!path.EndsWith(PrefabExtension, StringComparison.Ordinal)) path += PrefabExtension;
@@ -190,6 +188,8 @@ public sealed class UIManager : SingletonObject<UIManager>
 
         void OnTemplate(Template? template)
         {
+            // Whatever comes of it, no screen is on its way any more.
+            loadingTypes.Remove(panel.GetType());
             if (template == null)
             {
                 panel.__prefabFullPath = "";

@@ -33,7 +33,8 @@ public sealed class DamageTests
         using ShootingRange range = new(isSafe: false);
         EnemyCharState walker = range.Place(2001, 1);
         Assert.True(range.Host.RunUntil(() => range.Hero.resource.hp < range.Hero.chaProp.hp, 10));
-        Assert.InRange(ShootingRange.Lost(range.Hero), 95, 105);
+        float strike = 100 * BattleWorld.Battle.data.chapterConfig.EnemyAtkDelta;
+        Assert.InRange(ShootingRange.Lost(range.Hero), 0.95f * strike, 1.05f * strike);
         range.Hero.immuneTime = 5;
         int left = range.Hero.resource.hp;
         range.Host.RunUntil(() => range.Hits.Count(hit => hit.Attacker == walker) == 2, 5);

@@ -35,6 +35,29 @@ public class LootTests(MapWorld world) : IClassFixture<MapWorld>
         Assert.Equal([0, 0.7f, -0.7f, 1.4f, -1.4f], offsets);
     }
 
+    /// <summary>Whoever dies on a ladder may do so at the height of a floor.</summary>
+    [Fact]
+    public void NothingFallsIntoAFloor()
+    {
+        Vector2 floor = MapWorld.Map.GetBorn(24)!.goStart.Position;
+        MapSearchDrop drop = MapObj.CreateDrop(GoldItem, 1, floor - new Vector2(0, 0.3f), MapWorld.Hero, MapSearchDrop.EAnimType.Fly)[0];
+        world.Host.Run(1.2);
+        float height = drop.Owner.Position.Y;
+        drop.Remove();
+        Assert.Equal(floor.Y, height, 0.01);
+    }
+
+    [Fact]
+    public void NothingFallsIntoAWall()
+    {
+        List<MapSearchDrop> drops = [];
+        for (int i = 0; i < 6; i++) drops.AddRange(MapObj.CreateDrop(GoldItem, 1, new(1, 1.5f), MapWorld.Hero, MapSearchDrop.EAnimType.Fly, (true, i)));
+        world.Host.Run(1.2);
+        Vector2[] places = [.. drops.Select(drop => drop.Owner.Position)];
+        drops.ForEach(drop => drop.Remove());
+        Assert.All(places, place => Assert.True(place.X > 0.32f && place.Y < 0.3f, $"{place}"));
+    }
+
     [Fact]
     public void AFullBagLeavesThingsLyingUntilTheHeroComesBack()
     {

@@ -13,6 +13,7 @@ public class SearchTests(MapWorld world) : IClassFixture<MapWorld>
         float seconds = point.GetMaxBarTime();
         world.Stand(point.Owner.Position, seconds - 0.2);
         Assert.Equal((0, true), (point.DropCount, point.IsProgressSearched));
+        Assert.Equal((true, false), (point.goFull.IsOn, point.goEmpty.IsOn));
 
         // A step to the side, and the bar begins anew.
         MapWorld.Hero.OnMove(0.3f, 0);

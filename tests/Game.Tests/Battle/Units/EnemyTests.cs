@@ -27,6 +27,18 @@ public class EnemyTests
     }
 
     [Fact]
+    public void Falls_to_the_floor_when_he_dies_on_a_ladder()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        EnemyCharState enemy = world.Spawn(2001, new(30.72f, 4));
+        enemy.ModResource(new(-100000, 0));
+        world.Host.Run(0.6f);
+        Assert.Equal(0, enemy.prefab.Position.Y, 0.02f);
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
     public void Breaks_the_door_that_stands_in_the_way_and_no_other()
     {
         using UnitWorld world = new();

@@ -8,6 +8,7 @@ public class HeroTests
     const float LadderX = 30.72f, UpperFloor = 7.04f;
 
     static PlayerCharState Hero => UnitWorld.Hero;
+    static string Shown => Hero.spineAnim!.Current(0)!.AnimationName;
 
     [Theory]
     [InlineData(0, 1)]
@@ -34,6 +35,49 @@ public class HeroTests
         Hero.OnEndMove();
         Assert.Equal(EUnitState.Idle, Hero.curState);
         Assert.Empty(world.Errors);
+    }
+
+    [Fact]
+    public void Keeps_his_feet_on_the_rungs_both_ways_and_holds_on_when_he_stops()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.SetPosition(new(LadderX, 0));
+        world.Push(0, 1, 0.3f);
+        foreach (int side in new[] { 1, -1 })
+        {
+            int steady = 0;
+            for (int i = 0; i < 60; i++)
+            {
+                (float front, float back) = (HeightOf("foot-front"), HeightOf("foot-back"));
+                world.Push(0, side, 1 / 60f);
+                if (MathF.Min(MathF.Abs(HeightOf("foot-front") - front), MathF.Abs(HeightOf("foot-back") - back)) < 0.02f) steady++;
+            }
+            Assert.True(steady > 40, $"his feet slide in {60 - steady} of 60 frames");
+        }
+        Hero.OnEndMove();
+        Assert.Equal("climb", Shown);
+        world.Push(0, -1, 1);
+        Hero.OnEndMove();
+        Assert.Equal("idle1", Shown);
+    }
+
+    [Fact]
+    public void Bends_over_what_he_searches_until_he_has_it_or_walks_on()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.OnSkillTriggerEnd(Hero.skills[0]);
+        Assert.Equal("reload", Hero.spineAnim!.Current(1)!.AnimationName);
+        Hero.ShowSearchBar(EQuality.Quality2, 0.1f);
+        Assert.Equal(("search", ""), (Shown, Hero.spineAnim.Current(1)!.AnimationName));
+        Hero.HideSearchBar();
+        Assert.Equal("idle1", Shown);
+        world.Push(1, 0, 0.1f);
+        Hero.ShowSearchBar(EQuality.Quality2, 0.1f);
+        Assert.Equal("run1", Shown);
+        Hero.HideSearchBar();
+        Assert.Equal("run1", Shown);
     }
 
     /// <summary>Whoever turns off too early still arrives.</summary>
@@ -125,4 +169,6 @@ public class HeroTests
         Assert.True(world.Host.RunUntil(() => BattleWorld.Battle.IsFinish, 4));
         Assert.Empty(world.Errors);
     }
+
+    static float HeightOf(string bone) => Hero.GetPosition().Y + Hero.spineAnim!.Pose![Hero.spineAnim.Data!.FindBone(bone)].Translation.Y;
 }

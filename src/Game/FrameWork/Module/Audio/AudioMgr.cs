@@ -35,6 +35,7 @@ public sealed class AudioMgr : SingletonMono<AudioMgr>
     readonly HashSet<AudioSource> pausedSources = [];
     readonly HashSet<string> loadingSounds = [];
     readonly HashSet<string> frameSoundList = [];
+    readonly Dictionary<string, string> soundPaths = [];
     ClipCache clipCache = null!;
     AudioSource audioMusic = null!;
     AudioSource? jingle;
@@ -59,7 +60,7 @@ public sealed class AudioMgr : SingletonMono<AudioMgr>
                 return;
             }
         }
-        if (clipCache.Use(SoundPath + soundName) is { } clip) StartSound(soundName, row, clip, pitch, isLoop);
+        if (clipCache.Use(PathOf(soundName)) is { } clip) StartSound(soundName, row, clip, pitch, isLoop);
         else LoadSound(soundName, row, pitch, isLoop);
     }
 
@@ -67,7 +68,7 @@ public sealed class AudioMgr : SingletonMono<AudioMgr>
     public void PlaySound3D(string soundName, Vector2 position, float pitch = 1, float volume = 1, bool isLoop = false, Action<AudioSource?>? callback = null)
     {
         if (string.IsNullOrEmpty(soundName)) return;
-        if (clipCache.Use(SoundPath + soundName) is { } clip) StartSound3D(soundName, clip, position, pitch, volume, isLoop, callback);
+        if (clipCache.Use(PathOf(soundName)) is { } clip) StartSound3D(soundName, clip, position, pitch, volume, isLoop, callback);
         else LoadSound3D(soundName, position, pitch, volume, isLoop, callback);
     }
 
@@ -214,6 +215,12 @@ public sealed class AudioMgr : SingletonMono<AudioMgr>
         audioMusic.Volume = stepsBack ? MathF.Max(VolumeBehindJingle, audioMusic.Volume - step) : MathF.Min(1, audioMusic.Volume + step);
     }
 
+    string PathOf(string soundName)
+    {
+        if (!soundPaths.TryGetValue(soundName, out string? path)) soundPaths[soundName] = path = SoundPath + soundName;
+        return path;
+    }
+
     // The first time only: what waits for a clip would else be made anew for every sound.
     void LoadSound(string soundName, Sound.Data? row, float pitch, bool isLoop) =>
         Load(soundName, "音效加载失败 name=", clip => StartSound(soundName, row, clip, pitch, isLoop));
@@ -223,7 +230,7 @@ public sealed class AudioMgr : SingletonMono<AudioMgr>
 
     void Load(string soundName, string failure, Action<AudioClip> start)
     {
-        string path = SoundPath + soundName;
+        string path = PathOf(soundName);
         loadingSounds.Add(soundName);
         ResourceManager.Instance.LoadAssetAsync<AudioClip>(path, clip =>
         {

@@ -14,12 +14,14 @@ public sealed class HitNum : Component
     public SceneObject goState = null!;
     public Text txtState = null!;
 
-    static int count;
+    /// <summary>Moves the number aside, off those that other hits have just left.</summary>
+    public SceneObject goFan = null!;
 
     public void Show(Vector2 pos, string? num, ResourceArgs args)
     {
         Owner.SetParent(BattleRoot.GetLayer(EBattleLayer.HitNum), false);
-        Owner.Position = pos + NextPlace();
+        Owner.Position = pos + new Vector2(Dice.Looks.Float(-0.3f, 0.3f), Dice.Looks.Float(-0.2f, 0.3f));
+        goFan.LocalPosition = HitNumFan.FindStep(Owner.Position, args.isCrit);
         bool isState = !args.isCrit && (args.isImmune || args.isMiss);
         animator.Play(args.isCrit ? "HitNum2" : "HitNum1");
         goCrit.SetActive(args.isCrit);
@@ -27,12 +29,5 @@ public sealed class HitNum : Component
         goNormal.SetActive(!args.isCrit && !isState);
         if (isState) Utils.SetLang(txtState, args.isImmune ? "BattleScriptImmunity" : "BattleScriptMiss");
         else (args.isCrit ? txtCritNum : txtNormalNum).Content = num ?? "";
-    }
-
-    /// <summary>Steps of the golden ratio: numbers that follow each other closely stand side by side, and high and low in turns.</summary>
-    static Vector2 NextPlace()
-    {
-        count = (count + 1) % 1000;
-        return new(count * 0.618f % 1 * 2 - 1, count % 2 * 0.5f - 0.2f);
     }
 }

@@ -97,6 +97,8 @@ public sealed partial class BattleManager
         TaskCompletionSource loaded = new(TaskCreationOptions.RunContinuationsAsynchronously);
         PoolManager.PreLoad(data.GetPreloadList(), loaded.SetResult, EPoolType.Battle);
         await loaded.Task;
+        // Loading leaves much behind. Cleared away now, it doesn't halt the fight.
+        GC.Collect();
     }
 
     void Begin(BattleArgs args)

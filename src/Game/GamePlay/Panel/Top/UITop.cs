@@ -7,6 +7,9 @@ namespace GamePlay.Panel.Top;
 /// <summary>The bar along the upper edge: who the player is, and how much he has.</summary>
 public sealed class UITop : UIItemBase
 {
+    /// <summary>The cells of the bar that was filled last: it is the one that the player sees.</summary>
+    static List<UITopMoneyItem> moneyItems = [];
+
     UIItemGroupLogic<UITopMoneyItem> itemGroupLogic = null!;
     UICommonAvatar goAvatar = null!;
     Text txtName = null!;
@@ -33,11 +36,20 @@ public sealed class UITop : UIItemBase
     {
         if (moneyTypes.Length == 0) return;
         itemGroupLogic.ClearAllItem();
-        foreach (MoneyType type in moneyTypes) itemGroupLogic.AddItem().SetMoneyType((int)type, inMain);
+        moneyItems = [];
+        foreach (MoneyType type in moneyTypes)
+        {
+            UITopMoneyItem item = itemGroupLogic.AddItem();
+            item.SetMoneyType((int)type, inMain);
+            moneyItems.Add(item);
+        }
         OnAvatarChanged(MessageCenter.NoArgs);
         OnNameChanged(MessageCenter.NoArgs);
         OnPlayerExpUp(MessageCenter.NoArgs);
     }
+
+    /// <summary>For money that flies to the bar: its cell counts when the icons arrive.</summary>
+    public static void PlayFlyMoneyAnim(int moneyType) => moneyItems.FindLast(item => item.ItemObj.Exists() && (int)item.Type == moneyType)?.RefreshByFly();
 
     void OnAvatarChanged(object[] args) => goAvatar.SetData(AccountManager.Instance.UserHeadId, AccountManager.Instance.UserFrameId, "", false);
     void OnNameChanged(object[] args) => txtName.Content = AccountManager.Instance.UserName ?? "";

@@ -12,6 +12,9 @@ public sealed class UITopMoneyItem : UIItemBase
 {
     const float StartDelay = 0.05f, CountTime = 0.5f;
 
+    /// <summary>Icons that fly here take so long.</summary>
+    const float FlyTime = 1.3f;
+
     UIImageItem imgMoney = null!;
     Text txtMoney = null!;
     Text? txtTime;
@@ -58,6 +61,17 @@ public sealed class UITopMoneyItem : UIItemBase
         if (btnClick != null) btnClick.Clicked = null;
         if (Type == MoneyType.Power && inMain) PrepareLobbyPower();
         RefreshTime();
+    }
+
+    /// <summary>Where icons should fly.</summary>
+    public UIRect GetFlyToRect() => imgMoney.RectTrans;
+
+    /// <summary>Counts when what flies here has arrived, not at once.</summary>
+    public void RefreshByFly()
+    {
+        lastCount = MoneyManager.Instance.GetMoneyNum(Type);
+        StopCounting();
+        timer = StartSingleTimer(FlyTime, Count);
     }
 
     /// <summary>Another view may follow on the same object.</summary>

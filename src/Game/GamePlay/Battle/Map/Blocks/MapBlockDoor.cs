@@ -60,6 +60,8 @@ public sealed partial class MapBlockDoor : MapBlock
     {
         base.RefreshState();
         goAreaFix.SetActive(IsUnlock);
+        // Nobody gets through before it is paid for, nor can break it.
+        MapObj.Instance.roadDirTileMap.Bar(Owner.Position, !IsUnlock);
     }
 
     /// <summary>Goes on while the battle is paused.</summary>

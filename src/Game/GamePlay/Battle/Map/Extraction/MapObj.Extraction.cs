@@ -40,7 +40,8 @@ public sealed partial class MapObj
         ExtractionBomb.InitStatic();
         Camera camera = battleManager.sceneCamera;
         float left = camera.ViewportToWorld(new(0, 0.5f)).X, right = camera.ViewportToWorld(new(1, 0.5f)).X;
-        Vector2 hero = battleManager.units.GetPlayerChar()!.GetPosition();
+        PlayerCharState player = battleManager.units.GetPlayerChar()!;
+        Vector2 hero = player.GetPosition();
         float spacing = Constants.EXTRACTION_BOMB_SPACING, interval = Constants.EXTRACTION_BOMB_INTERVAL;
         int half = (int)MathF.Ceiling((right - left) / 2 / spacing) + 1;
 
@@ -56,6 +57,7 @@ public sealed partial class MapObj
             AudioMgr.Instance.PlaySound("spaceship");
             goSpaceship.SetActive(true);
             goSpaceship.Position = goSpaceship.Position with { X = hero.X };
+            player.Cheer();
             After(LeaveDelay, callback);
         });
     }

@@ -1,4 +1,5 @@
 using Engine.Animation;
+using Engine.Paths;
 using Engine.Tweens;
 
 namespace GamePlay.Battle;
@@ -32,7 +33,7 @@ public sealed partial class MapSearchDrop
         else if (animType == EAnimType.ModTask && battleManager.units.GetPlayerChar() is { } hero)
         {
             player = hero;
-            target = MapObj.FindGround(hero.GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY)!.Position, out Vector2 ground) ? Beside(ground) : start;
+            target = FindFloor(hero.GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY)!.Position, out Vector2 ground) ? Beside(ground) : start;
         }
         else
         {
@@ -44,12 +45,16 @@ public sealed partial class MapSearchDrop
     /// <summary>Straight down; below its owner when it is over nothing, and where it is when he is as well.</summary>
     Vector2 Below(Vector2 start)
     {
-        if (MapObj.FindGround(start, out Vector2 ground) || caster != null && MapObj.FindGround(caster.GetPosition(), out ground)) return Beside(ground);
+        if (FindFloor(start, out Vector2 ground) || caster != null && FindFloor(caster.GetPosition(), out ground)) return Beside(ground);
         DLog.LogError($"掉落物无法找到一个合适的掉落点 位置[{start}]");
         return start;
     }
 
-    static Vector2 Beside(Vector2 ground) => ground with { X = ground.X + Dice.Play.Float(-0.5f, 0.5f) };
+    static Vector2 Beside(Vector2 ground)
+    {
+        Vector2 place = ground with { X = ground.X + Dice.Play.Float(-0.5f, 0.5f) };
+        return IsRoad(place) ? place : ground;
+    }
 
     /// <summary>A place on the room's floor, to either side; null when it has none nearby.</summary>
     static Vector2? FindPlace(Vector2 start, Float2 room, (bool isGrouped, int index) groupInfo)
@@ -80,12 +85,27 @@ public sealed partial class MapSearchDrop
     }
 
     static bool IsFloor(Vector2 start, float offset, out Vector2 place) =>
-        MapObj.FindGround(start with { X = start.X + offset }, out place) && start.Y - place.Y <= DeepestFall;
+        FindFloor(start with { X = start.X + offset }, out place) && start.Y - place.Y <= DeepestFall;
+
+    /// <summary>The floor below; false in a wall. Whoever climbs through a floor drops things that are level with it: they come to lie on it.</summary>
+    static bool FindFloor(Vector2 from, out Vector2 place)
+    {
+        RoadMap roads = MapObj.Instance.roadDirTileMap;
+        Cell cell = roads.CellAt(from);
+        if (roads.TileAt(cell) is { } ways && (ways & (Directions.Left | Directions.Right)) != 0) from.Y = roads.CenterOf(cell).Y + roads.CellSize / 2;
+        return MapObj.FindGround(from, out place) && IsRoad(place);
+    }
+
+    static bool IsRoad(Vector2 place)
+    {
+        RoadMap roads = MapObj.Instance.roadDirTileMap;
+        return roads.TileAt(roads.CellAt(place - new Vector2(0, roads.CellSize / 2))) != null;
+    }
 
     /// <summary>Three bows, each lower than the last.</summary>
     void Fly(Vector2 start, Vector2 target, float seconds)
     {
-        float width = target.X - start.X, height = start.Y - target.Y;
+        float width = target.X - start.X, height = MathF.Max(start.Y - target.Y, 0);
         Vector2 first = new(start.X + 0.6f * width, target.Y + MathF.Min(0.1f * height, 0.2f));
         Vector2 second = first + new Vector2(0.32f * width, 0), third = second + new Vector2(0.08f * width, 0);
         Tween.Sequence(Owner).Ease(Ease.Linear)

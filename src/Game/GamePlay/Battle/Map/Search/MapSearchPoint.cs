@@ -21,6 +21,10 @@ public sealed class MapSearchPoint : SearchPointBase
     public SceneObject goSpeedUp = null!;
     public List<HidePair> hidePairList = [];
 
+    /// <summary>How it looks with something in it, and how when all is taken.</summary>
+    public SceneObject goFull = null!;
+    public SceneObject goEmpty = null!;
+
     /// <summary>A gem has made the search faster, by so much.</summary>
     [NotInTemplate] public bool IsSpeedUpFromDrop;
     [NotInTemplate] public float ExtraSpeedDelta;
@@ -118,6 +122,8 @@ public sealed class MapSearchPoint : SearchPointBase
             quality = Quality.Get(BattleMoney.Get(itemId)!.Quality);
             break;
         }
+        goFull.SetActive(!IsFinish);
+        goEmpty.SetActive(IsFinish);
         if (area is not { IsStaying: true }) SetActive(true);
     }
 }

@@ -38,6 +38,7 @@ public sealed partial class MapSurvivor
             float distance = way.Length(), step = Constants.SURVIVOR_MOVE_SPEED * deltaTime;
             Owner.Position += distance > step ? way * (step / distance) : way;
             if (MathF.Abs(way.X) > 0.02f * distance) SetFaceSide(way.X > 0 ? EFaceSide.Right : EFaceSide.Left);
+            survivorState.ShowStep(way, "run");
             if (distance - step <= ArriveDistance) rescuedPath.RemoveAt(0);
         }
         if (rescuedPath.Count == 0) OnMoveEnd();

@@ -33,6 +33,7 @@ public sealed class BomberCharState_Skill2 : IStateNode
         enemy.SetPosition(way.Step(enemy.GetPosition(), enemy.RealSpeed * deltaTime, out Vector2 dir));
         enemy.MoveDir = dir;
         if (MathF.Abs(dir.X) > Upright) enemy.SetFaceSide(dir.X > 0 ? EFaceSide.Right : EFaceSide.Left);
+        enemy.ShowStep(dir, "sprint");
         if (way.IsOver || TouchesPrey()) StartBomb();
     }
 

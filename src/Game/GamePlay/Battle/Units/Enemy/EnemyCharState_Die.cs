@@ -10,10 +10,13 @@ public sealed class EnemyCharState_Die : IStateNode
 {
     const float FadeDelay = 0.5f, Lying = 3;
 
+    /// <summary>Whoever dies on a ladder falls, faster by so much each second.</summary>
+    const float Fall = 40;
+
     EnemyCharState enemy = null!;
     Timer? timerFade1, timerFade2;
     Material? matOrigin;
-    Tween fade;
+    Tween fade, drop;
     bool isFading;
 
     public void OnCreate(StateMachine machine) => enemy = (EnemyCharState)machine.Owner!;
@@ -29,6 +32,7 @@ public sealed class EnemyCharState_Die : IStateNode
             return;
         }
         enemy.SetSpineAnim(0, "die", false);
+        if (enemy.CanClimb && enemy.IsOnLadder()) Drop();
         float length = enemy.GetSpineAnimLength("die");
         timerFade1 = TimerMgr.Instance.AddSingleTimer(FadeDelay, () => Fade(length + Lying - FadeDelay - 0.1f));
         timerFade2 = TimerMgr.Instance.AddSingleTimer(length + Lying, () =>
@@ -45,6 +49,7 @@ public sealed class EnemyCharState_Die : IStateNode
         timerFade2?.Destroy();
         timerFade1 = timerFade2 = null;
         fade.Kill();
+        drop.Kill();
         if (isFading) enemy.spineAnim!.Material = matOrigin;
         isFading = false;
     }
@@ -68,6 +73,13 @@ public sealed class EnemyCharState_Die : IStateNode
         if (string.IsNullOrEmpty(path) || PoolManager.Get(path, EPoolType.Battle) is not { } effect) return;
         effect.SetParent(BattleRoot.GetLayer(enemy.layer));
         effect.Position = enemy.GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY)!.Position;
+    }
+
+    void Drop()
+    {
+        if (!MapObj.FindGround(enemy.GetPosition(), out Vector2 ground)) return;
+        float height = enemy.GetPosition().Y - ground.Y;
+        drop = Tween.Move(enemy.prefab, ground, MathF.Sqrt(2 * height / Fall)).Ease(Engine.Animation.Ease.InQuad);
     }
 
     void Fade(float seconds)

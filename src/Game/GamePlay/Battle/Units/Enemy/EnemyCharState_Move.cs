@@ -42,6 +42,7 @@ public sealed class EnemyCharState_Move : IStateNode
         Vector2 place = way.Step(enemy.GetPosition(), enemy.RealSpeed * deltaTime, out Vector2 dir);
         enemy.SetPosition(place);
         enemy.MoveDir = dir;
+        enemy.ShowStep(dir, enemy.runAnimName);
         float side = dir.X;
         if (MathF.Abs(side) < Upright && enemy.mainSkill.target is { } prey && enemy.mainSkill.IsTargetInRange(prey)) side = prey.GetPosition().X - place.X;
         if (MathF.Abs(side) > Upright) enemy.SetFaceSide(side > 0 ? EFaceSide.Right : EFaceSide.Left);

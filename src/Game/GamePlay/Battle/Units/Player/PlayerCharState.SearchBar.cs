@@ -6,6 +6,9 @@ namespace GamePlay.Battle;
 // The bar over his head while he searches or waits for something.
 public sealed partial class PlayerCharState
 {
+    /// <summary>What is nearer than this lies before him, whichever way he looks.</summary>
+    const float StraightAhead = 0.05f;
+
     SceneObject? goSearchBar;
     SpriteRenderer? spriteSearchBar;
     EQuality lastSearchBarQuality;
@@ -14,6 +17,7 @@ public sealed partial class PlayerCharState
     {
         if (goSearchBar == null || spriteSearchBar == null) return;
         goSearchBar.SetActive(true);
+        if (IsShown(IdleAnim)) BendDown();
         if (quality != lastSearchBarQuality)
         {
             lastSearchBarQuality = quality;
@@ -26,7 +30,20 @@ public sealed partial class PlayerCharState
     {
         goSearchBar?.SetActive(false);
         lastSearchBarQuality = EQuality.S;
+        if (IsShown(SearchAnim)) SetSpineIdle();
     }
+
+    /// <summary>He turns to what he searches and puts both hands in.</summary>
+    void BendDown()
+    {
+        float side = triggerTypes.Count > 0 ? triggerTypes[^1].Owner.Position.X - GetPosition().X : 0;
+        if (MathF.Abs(side) > StraightAhead) SetFaceSide(side > 0 ? EFaceSide.Right : EFaceSide.Left);
+        ResetBoneRotation();
+        StopReload();
+        SetSpineAnim(BodyTrack, SearchAnim, true);
+    }
+
+    bool IsShown(string anim) => spineAnim?.Current(BodyTrack)?.AnimationName == anim;
 
     void FindSearchBar()
     {

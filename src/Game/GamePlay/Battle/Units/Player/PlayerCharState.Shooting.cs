@@ -19,7 +19,8 @@ public sealed partial class PlayerCharState
         if (!StopsToShoot(skill)) return;
         StartIdle();
         AudioMgr.Instance.PlaySound("gunReload");
-        SetSpineAnim(ReloadTrack, "reload", false, 0, GetSpineAnimLength("reload") / skill.CdMax);
+        // On a ladder his hands aren't free.
+        if (IsShown(IdleAnim)) SetSpineAnim(ReloadTrack, "reload", false, 0, GetSpineAnimLength("reload") / skill.CdMax);
     }
 
     public override void OnSkillPauseRound(SkillObj skill)

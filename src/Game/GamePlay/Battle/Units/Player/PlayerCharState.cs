@@ -18,7 +18,12 @@ public sealed partial class PlayerCharState : CharState
     // His animations: another set once he has the gun.
     string IdleAnim = "idle2";
     string RunAnim = "run2";
+    string LadderAnim = "climb2";
+    string SearchAnim = "search2";
     int wakAudiIndex;
+
+    /// <summary>The half round of his climb in which he made a step last.</summary>
+    int climbStep;
 
     public string CrouchAnim { get; private set; } = "crouch2";
     public string FallAnim { get; private set; } = "fall2";
@@ -140,12 +145,27 @@ public sealed partial class PlayerCharState : CharState
     public void RemoveTriggerType(MapTriggerCheck area) => triggerTypes.Remove(area);
 
     public void SetSpineMove() => SetSpineAnim(BodyTrack, RunAnim, true);
-    public void SetSpineIdle() => SetSpineAnim(BodyTrack, IdleAnim, true);
+
+    public void SetSpineIdle()
+    {
+        if (StateMachine!.TryGetNode<PlayerCharState_Move>()!.IsClimbing) SetSpineClimb();
+        else SetSpineAnim(BodyTrack, IdleAnim, true);
+    }
+
+    /// <summary>The way home is here. The battle stands still, he doesn't.</summary>
+    public void Cheer()
+    {
+        if (StateMachine!.TryGetNode<PlayerCharState_Move>() is { IsClimbing: true } or { IsFalling: true }) return;
+        base.Resume();
+        ResetBoneRotation();
+        StopReload();
+        SetSpineAnim(BodyTrack, "cheer", true);
+    }
 
     public override void LearnSkill(int skillKeyId)
     {
         base.LearnSkill(skillKeyId);
-        if (skillKeyId == GunSkillKey) (RunAnim, IdleAnim, CrouchAnim, FallAnim) = ("run1", "idle1", "crouch", "fall");
+        if (skillKeyId == GunSkillKey) (RunAnim, IdleAnim, CrouchAnim, FallAnim, LadderAnim, SearchAnim) = ("run1", "idle1", "crouch", "fall", ClimbAnim, "search");
         StateMachine!.Refresh();
         MessageCenter.Broadcast(MessageConst.LearnSkill, MessageCenter.NoArgs);
     }
@@ -181,9 +201,7 @@ public sealed partial class PlayerCharState : CharState
     public override void HandleSpineAnimEvent(Engine.Skeletons.TrackEntry trackEntry, string e)
     {
         base.HandleSpineAnimEvent(trackEntry, e);
-        if (e != "walk_audio") return;
-        wakAudiIndex = (wakAudiIndex + 1) % 4 + 1;
-        AudioMgr.Instance.PlaySound3D(wakAudiIndex == 2 ? "walk2" : "walk4", GetPosition());
+        if (e == "walk_audio") PlayStep();
     }
 
     public override void OnRelease()
@@ -192,6 +210,27 @@ public sealed partial class PlayerCharState : CharState
         MessageCenter.UnRegister(MessageConst.DEBUG_BattleSurvivorCheckEnter, OnDebugSurvivorCheckEnter);
         MessageCenter.UnRegister(MessageConst.DEBUG_BattleSurvivorCheckExit, OnDebugSurvivorCheckExit);
         base.OnRelease();
+    }
+
+    /// <summary>Shows him on the ladder as high as he is.</summary>
+    void SetSpineClimb()
+    {
+        StopReload();
+        int step = (int)(ShowClimb(LadderAnim) * 2);
+        if (step != climbStep) PlayStep();
+        climbStep = step;
+    }
+
+    /// <summary>He needs his hands for something else; the gun gets ready all the same.</summary>
+    void StopReload()
+    {
+        if (spineAnim?.Current(ReloadTrack)?.Animation != null) SetSpineEmpty(ReloadTrack, 0.1f);
+    }
+
+    void PlayStep()
+    {
+        wakAudiIndex = (wakAudiIndex + 1) % 4 + 1;
+        AudioMgr.Instance.PlaySound3D(wakAudiIndex == 2 ? "walk2" : "walk4", GetPosition());
     }
 
     void OnDebugSurvivorCheckEnter(object[] args)

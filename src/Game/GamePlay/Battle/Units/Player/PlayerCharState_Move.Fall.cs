@@ -61,6 +61,7 @@ public sealed partial class PlayerCharState_Move
         fallForce = new(side * FALL_FORCE_RADIO, -2);
         player.MoveDir = Vector2.Zero;
         player.HasGravity = true;
+        player.charObj!.SetShadowActive(false);
         player.collider.AddExcludeLayers(Constants.LAYER_GROUP_GROUND);
         Push();
     }

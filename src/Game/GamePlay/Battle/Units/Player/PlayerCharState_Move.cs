@@ -30,6 +30,9 @@ public sealed partial class PlayerCharState_Move : IStateNode
     /// <summary>1 after a step up a ladder, -1 after one down.</summary>
     int climbSide;
 
+    /// <summary>He is on a ladder, also while he rests there.</summary>
+    public bool IsClimbing => moveState == EPlayerMoveState.OnLadder;
+
     float HalfCell => roadDirTileMap.CellSize / 2;
 
     public void OnCreate(StateMachine machine)
@@ -41,7 +44,7 @@ public sealed partial class PlayerCharState_Move : IStateNode
 
     public void OnEnter()
     {
-        if (!IsFalling) Run(true);
+        if (!IsFalling) Run(!IsClimbing);
     }
 
     public void OnExit() => player.MoveDir = Vector2.Zero;
@@ -56,7 +59,8 @@ public sealed partial class PlayerCharState_Move : IStateNode
         {
             player.MoveDir = Vector2.Zero;
             if (player.MoveCommand.Length() > 0.00001f) Walk(Vector2.Normalize(player.MoveCommand), MathF.Min(player.RealSpeed * deltaTime, HalfCell));
-            if (!IsFalling && isRunning != (player.MoveDir != Vector2.Zero)) Run(!isRunning);
+            if (IsClimbing) Run(false);
+            else if (!IsFalling && isRunning != (player.MoveDir != Vector2.Zero)) Run(!isRunning);
         }
         player.CheckRoom();
     }
@@ -73,6 +77,7 @@ public sealed partial class PlayerCharState_Move : IStateNode
         moveState = EPlayerMoveState.Horizontal;
         player.collider.RemoveExcludeLayers(Constants.LAYER_GROUND_HOLE);
         player.HasGravity = true;
+        player.charObj!.SetShadowActive(true);
     }
 
     void EnterStateLadder()
@@ -80,6 +85,7 @@ public sealed partial class PlayerCharState_Move : IStateNode
         moveState = EPlayerMoveState.OnLadder;
         player.collider.AddExcludeLayers(Constants.LAYER_GROUND_HOLE);
         player.HasGravity = false;
+        player.charObj!.SetShadowActive(false);
         player.CharRigidbody2D.Velocity = Vector2.Zero;
     }
 

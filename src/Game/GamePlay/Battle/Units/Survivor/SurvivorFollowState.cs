@@ -74,7 +74,7 @@ public sealed class SurvivorFollowState : SurvivorState
         if (Vector2.Distance(GetPosition(), player.GetPosition()) > NEAR_PLAYER_DISTANCE_MIN)
         {
             mapSurvivor.MoveToPos(player.GetPosition());
-            if (spineAnim!.Current(0)?.AnimationName != "run") SetSpineAnim(0, "run", true);
+            if (spineAnim!.Current(0)?.AnimationName is not ("run" or ClimbAnim)) SetSpineAnim(0, "run", true);
         }
         else if (followSkill.IsCdFinish && BattleManager.units.FindFirstTarget(followSkill) is { } target)
         {

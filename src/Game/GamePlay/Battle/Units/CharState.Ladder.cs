@@ -1,0 +1,49 @@
+using Engine.Paths;
+
+namespace GamePlay.Battle;
+
+// How a character looks on a ladder.
+public abstract partial class CharState
+{
+    protected const string ClimbAnim = "climb";
+
+    /// <summary>A round of a climbing animation leads over four rungs of a ladder.</summary>
+    const float ClimbRound = 132f / 64;
+
+    /// <summary>He goes on his feet, and on ladders with his hands too.</summary>
+    public bool CanClimb => HasSpineAnim(ClimbAnim);
+
+    /// <summary>After a step of a walker: hand over hand if it led up or down, else with the legs he runs with.</summary>
+    public void ShowStep(Vector2 dir, string runAnim)
+    {
+        if (MathF.Abs(dir.Y) > MathF.Abs(dir.X) && CanClimb) ShowClimb(ClimbAnim);
+        else if (spineAnim?.Current(0)?.AnimationName == ClimbAnim) SetSpineAnim(0, runAnim, true);
+        else return;
+        charObj?.SetShadowActive(!IsOnLadder());
+    }
+
+    /// <summary>Lays hands and feet on the rungs that he has reached, whichever way he climbs.</summary>
+    /// <returns>The rounds of the animation from the ladder's foot up to here.</returns>
+    protected float ShowClimb(string anim)
+    {
+        if (spineAnim == null) return 0;
+        float rounds = MathF.Max(HeightOnLadder() / (ClimbRound * GetScale()), 0);
+        if (spineAnim.Current(0)?.AnimationName != anim)
+        {
+            ResetBoneRotation();
+            SetSpineAnim(0, anim, true, speed: 0);
+        }
+        if (spineAnim.Current(0) is { Animation: { } climb } entry) entry.Time = rounds % 1 * climb.Length;
+        return rounds;
+    }
+
+    /// <summary>How far he is above the floor on which the ladder stands.</summary>
+    float HeightOnLadder()
+    {
+        RoadMap roads = BattleManager.mapObj.roadDirTileMap;
+        Cell floor = roads.CellAt(GetPosition());
+        do floor = floor with { Y = floor.Y - 1 };
+        while (roads.TileAt(floor) is { } ways && (ways & Sideways) == 0);
+        return GetPosition().Y - roads.CenterOf(floor).Y - roads.CellSize / 2;
+    }
+}

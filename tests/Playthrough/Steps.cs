@@ -1,0 +1,29 @@
+using System.Numerics;
+
+namespace Playthrough;
+
+/// <summary>How somebody got on so far. Times are battle seconds.</summary>
+sealed class Steps(float now)
+{
+    public const float LongestBirth = 15;
+
+    /// <summary>When he came, and when he was last at a place where one can be.</summary>
+    public float BornAt = now, FineAt = now;
+
+    /// <summary>On the spot; the same two steps again and again; on one rung of a ladder.</summary>
+    public Leash Spot = new(0.4f, 3), Beat = new(1.5f, 12), Rung = new(0.4f, 6);
+}
+
+/// <summary>Notices who doesn't get further than a length within a time.</summary>
+struct Leash(float length, float patience)
+{
+    Vector2 anchor;
+    float since;
+
+    /// <param name="counts">He has a reason to get away.</param>
+    public bool Holds(Vector2 place, float now, bool counts)
+    {
+        if (!counts || since == 0 || Vector2.Distance(place, anchor) > length) (anchor, since) = (place, now);
+        return now - since > patience;
+    }
+}
