@@ -66,15 +66,6 @@ public sealed class LocalSaveTests : IDisposable
     }
 
     [Fact]
-    public void Records_written_while_the_game_goes_on_come_to_the_disk_in_their_order()
-    {
-        for (int i = 1; i <= 20; i++) LocalSaveService.SaveToLocal(User, typeof(SaveMoneyData), new SaveMoneyData { moneys = { [2] = i } }, true);
-        Assert.Equal(20, Load()!.moneys[2]);
-        File.Delete(Path.Combine(LocalSaveService.GetUserDir(User), "SaveMoneyData.dat"));
-        Assert.Equal(19, Load()!.moneys[2]);
-    }
-
-    [Fact]
     public void A_full_disk_is_reported_and_leaves_what_was_saved()
     {
         const string full = "/dev/full";

@@ -35,7 +35,6 @@ public static class LocalSaveService
     static (string Data, string? UserId, string Path) lastDir;
     static readonly Dictionary<Type, string> MainFiles = [];
 
-    static Task writing = Task.CompletedTask;
     static bool isFailing;
 
     /// <summary>A record could not be written: the disk may be full. Raised once until a write succeeds again.</summary>
@@ -64,7 +63,6 @@ public static class LocalSaveService
 
     public static bool HasLocalData(string? userId)
     {
-        Finish();
         string folder = GetUserDir(userId);
         return Directory.Exists(folder) && (Directory.EnumerateFiles(folder, "*" + SaveExtension).Any()
             || Directory.EnumerateFiles(folder, "*" + LegacySaveExtension).Any(file => !Path.GetFileName(file).Equals(MetaFileName, StringComparison.OrdinalIgnoreCase)));
@@ -81,7 +79,6 @@ public static class LocalSaveService
     /// <summary>The record from its main file, else from the backup, else from the text file of older releases.</summary>
     public static IStorageObject? LoadFromLocal(string? userId, Type type)
     {
-        Finish();
         string folder = GetUserDir(userId), main = MainFile(folder, type), backup = Path.Combine(folder, type.Name + BackupExtension);
         DamagedMainFiles.Remove(main);
         LastWritten.Remove(main);
@@ -98,41 +95,36 @@ public static class LocalSaveService
     }
 
     /// <summary>Writes beside the main file and then takes its place, so that a whole record is there at every moment.</summary>
-    /// <param name="userId">Whose record it is.</param>
-    /// <param name="type">The record's class.</param>
-    /// <param name="data">The record as it is now.</param>
-    /// <param name="goesOn">The game doesn't wait for the disk, which may take longer than a frame.</param>
-    public static void SaveToLocal(string? userId, Type type, IStorageObject? data, bool goesOn = false)
+    public static void SaveToLocal(string? userId, Type type, IStorageObject? data)
     {
         if (data == null) return;
-        if (!goesOn) Finish();
-        string main = "";
         try
         {
-            string folder = GetUserDir(userId);
-            main = MainFile(folder, type);
+            string folder = GetUserDir(userId), main = MainFile(folder, type);
             Draft.Clear();
             draftWriter ??= new(new StringWriter(Draft, CultureInfo.InvariantCulture));
             Serializer.Serialize(draftWriter, data);
             if (LastWritten.TryGetValue(main, out string? last) && Draft.Equals(last) && File.Exists(main)) return;
-            string json = LastWritten[main] = Draft.ToString();
-            bool isDamaged = DamagedMainFiles.Contains(main);
-            if (goesOn)
-            {
-                _ = WriteLater(folder, type, json, isDamaged);
-                return;
-            }
-            Write(folder, type, json, isDamaged);
-            OnWritten(main, type);
+            string json = Draft.ToString(), temporary = Path.Combine(folder, type.Name + TemporaryExtension);
+            Directory.CreateDirectory(folder);
+            File.WriteAllBytes(temporary, AESCryptUtils.EncryptS2B(json, EncryptKey));
+            // The old main file becomes the backup.
+            if (File.Exists(main) && !DamagedMainFiles.Remove(main)) File.Replace(temporary, main, Path.Combine(folder, type.Name + BackupExtension));
+            else File.Move(temporary, main, true);
+            LastWritten[main] = json;
+            isFailing = false;
+            DLog.Log("[LocalSaveService] SaveToLocal success for " + type.Name);
         }
         catch (Exception exception)
         {
-            OnFailed(main, type, exception);
+            // It may have stopped in the middle of a record.
+            draftWriter = null;
+            DLog.LogError($"[LocalSaveService] SaveToLocal failed for {type.Name}: {exception.Message}");
+            if (isFailing) return;
+            isFailing = true;
+            Failed?.Invoke();
         }
     }
-
-    /// <summary>Waits for the files that are still being written.</summary>
-    public static void Finish() => Task.WhenAny(writing).Wait();
 
     /// <summary>Remembers what a class looks like before anybody has played; written once.</summary>
     public static void SaveDefaultBaseline(string? userId, Type type, string contentJson)
@@ -160,7 +152,6 @@ public static class LocalSaveService
     public static void MigrateUserDir(string? fromUserId, string? toUserId)
     {
         if (string.IsNullOrEmpty(toUserId)) return;
-        Finish();
         string source = GetUserDir(fromUserId), destination = GetUserDir(toUserId);
         if (!Directory.Exists(source)) return;
         if (!Directory.Exists(destination))
@@ -179,7 +170,6 @@ public static class LocalSaveService
 
     public static void DeleteAccountLocal(string? userId)
     {
-        Finish();
         try
         {
             if (!Directory.Exists(GetUserDir(userId))) return;
@@ -196,7 +186,6 @@ public static class LocalSaveService
     public static bool DeleteLocalSave(string? userId, Type? type)
     {
         if (type == null) return false;
-        Finish();
         string folder = GetUserDir(userId);
         if (!Directory.Exists(folder))
         {
@@ -227,51 +216,6 @@ public static class LocalSaveService
     {
         if (!MainFiles.TryGetValue(type, out string? file)) MainFiles[type] = file = Path.Combine(folder, type.Name + SaveExtension);
         return file;
-    }
-
-    static async Task WriteLater(string folder, Type type, string json, bool isDamaged)
-    {
-        string main = MainFile(folder, type);
-        // One after the other, as they came.
-        Task own = writing = writing.ContinueWith(_ => Write(folder, type, json, isDamaged), TaskScheduler.Default);
-        App.FinishFirst(own);
-        try
-        {
-            await own;
-            OnWritten(main, type);
-        }
-        catch (Exception exception)
-        {
-            OnFailed(main, type, exception);
-        }
-    }
-
-    static void Write(string folder, Type type, string json, bool isDamaged)
-    {
-        string main = Path.Combine(folder, type.Name + SaveExtension), temporary = Path.Combine(folder, type.Name + TemporaryExtension);
-        Directory.CreateDirectory(folder);
-        File.WriteAllBytes(temporary, AESCryptUtils.EncryptS2B(json, EncryptKey));
-        // The old main file becomes the backup.
-        if (File.Exists(main) && !isDamaged) File.Replace(temporary, main, Path.Combine(folder, type.Name + BackupExtension));
-        else File.Move(temporary, main, true);
-    }
-
-    static void OnWritten(string main, Type type)
-    {
-        DamagedMainFiles.Remove(main);
-        isFailing = false;
-        DLog.Log("[LocalSaveService] SaveToLocal success for " + type.Name);
-    }
-
-    static void OnFailed(string main, Type type, Exception exception)
-    {
-        LastWritten.Remove(main);
-        // It may have stopped in the middle of a record.
-        draftWriter = null;
-        DLog.LogError($"[LocalSaveService] SaveToLocal failed for {type.Name}: {exception.Message}");
-        if (isFailing) return;
-        isFailing = true;
-        Failed?.Invoke();
     }
 
     static IStorageObject? TryLoadFile(string path, Type type) => ReadBytes(path) is { } bytes ? DeserializeSaveData(AESCryptUtils.DecryptB2S(bytes, EncryptKey), type) : null;
