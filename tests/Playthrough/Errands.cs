@@ -41,12 +41,9 @@ sealed class Errands
         else legs.Go(hero, PlaceOf(errand));
     }
 
-    /// <summary>Whether he goes on although there is something to shoot at: medicine at his feet, or the way home when nobody is near.</summary>
-    public bool IsUrgent(float nearest) => errand switch
-    {
-        MapExtractionArea => !BattleManager.Instance.data.isWaitExtraction && nearest > 5 && BattleManager.Instance.data.totalTime > Night,
-        _ => false,
-    };
+    /// <summary>It's late, and he doesn't stop for enemies who are far away.</summary>
+    public bool IsOnTheWayHome =>
+        errand is MapExtractionArea && BattleManager.Instance.data is { isWaitExtraction: false, totalTime: > Night };
 
     void Choose(PlayerCharState hero, float now)
     {
@@ -101,21 +98,23 @@ sealed class Errands
             _ when isWaiting => 0,
             MapSearchPointCheckArea search => search.searchPoint.IsFinish ? 0 : 6,
             MapSurvivorCheckArea survivor => hero.data.SurvivorRescuedList.Contains(survivor.survivor.SurvivorId) ? 0 : 10,
-            MapBlockUnlockArea way => way.mapBlock.IsUnlock || !CanPay(way.mapBlock, hero.bagState) ? 0 : 12,
+            MapBlockUnlockArea way => way.mapBlock.IsUnlock || !IsReadyFor(way.mapBlock, hero) ? 0 : 12,
             _ => 0,
         };
     }
 
     static float WorthOf(BattleMoney.Data item, PlayerCharState hero)
     {
-        float health = hero.resource.hp / (float)hero.chaProp.hp;
-        if (item.Type == EBattleMoneyType.Recovery) return health < Well ? 30 * (1 - health) : 0;
+        if (item.Type == EBattleMoneyType.Recovery) return HealthOf(hero) < Well ? 30 * (1 - HealthOf(hero)) : 0;
         return item.FlyTo != EBattleMoneyFlyTo.Bag ? 15 : hero.bagState.CheckCanPlace(item.Width, item.Height) ? 6 : 0;
     }
 
-    static bool CanPay(MapBlock block, IBagState bag) =>
+    /// <summary>What is locked with a key is worth it, and dangerous: nobody goes there when he isn't well.</summary>
+    static bool IsReadyFor(MapBlock block, PlayerCharState hero) =>
         MapBlock.GetBlockConfig(BattleManager.Instance.data.MapId, block.id) is not { UnlockType: EParamType.CostMoney, UnlockArg: [int money, int price] }
-        || bag.GetMoneyCount(money) >= price;
+        || hero.bagState.GetMoneyCount(money) >= price && (!BattleBagManager.IsKeyMoney(money) || HealthOf(hero) > Well);
+
+    static float HealthOf(PlayerCharState hero) => hero.resource.hp / (float)hero.chaProp.hp;
 
     /// <summary>A locked block stands in the way, and it isn't the one that he is going to open.</summary>
     static bool IsBarred(List<Vector2> path, Component area)

@@ -14,6 +14,8 @@ sealed class Fighter
     /// <summary>Nobody likes to reload with an enemy nearer than this.</summary>
     const float Uneasy = 4;
 
+    const float FarAway = 5;
+
     /// <summary>A way that is shorter leads into a corner.</summary>
     const float Corner = 2.5f;
 
@@ -48,7 +50,7 @@ sealed class Fighter
             return;
         }
         if (lookout.Nearest < (isLoaded ? TooClose : Uneasy) && Flee(now)) return;
-        if (canShoot && !errands.IsUrgent(lookout.Nearest)) legs.Stop();
+        if (canShoot && !(errands.IsOnTheWayHome && lookout.Nearest > FarAway)) legs.Stop();
         else errands.Follow(hero, legs);
     }
 

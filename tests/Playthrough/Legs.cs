@@ -4,11 +4,11 @@ using GamePlay.Battle;
 
 namespace Playthrough;
 
-/// <summary>Goes along the roads to a place. Ladders are entered in the middle, and left at their very end.</summary>
+/// <summary>Goes along the roads to a place. Ladders are left at their very end.</summary>
 sealed class Legs
 {
-    /// <summary>So far beside the middle of a cell one still stands on it.</summary>
-    const float Arrived = 0.2f;
+    /// <summary>So far beside the middle of a cell one still stands on it, and can climb from it.</summary>
+    const float Arrived = 0.315f;
     const float Foothold = 0.06f;
 
     readonly List<Vector2> path = [];

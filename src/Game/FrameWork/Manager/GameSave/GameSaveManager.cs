@@ -90,7 +90,7 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
             DLog.LogWarning($"Blocked save for {typeof(T).Name}: storage session is not ready");
             return Task.FromResult(false);
         }
-        LocalSaveService.SaveToLocal(currentUserId, typeof(T), data);
+        LocalSaveService.SaveToLocal(currentUserId, typeof(T), data, true);
         dirtyTypesForCloud.Add(typeof(T));
         return Task.FromResult(true);
     }
@@ -161,7 +161,7 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
 
     public void LocalSaveTick()
     {
-        if (IsReadyForWrites && currentUserId != "") WriteAll();
+        if (IsReadyForWrites && currentUserId != "") WriteAll(true);
     }
 
     public IStorageObject CreateDefaultInstance(Type type)
@@ -248,13 +248,14 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
         return count;
     }
 
-    void WriteAll()
+    void WriteAll(bool goesOn = false)
     {
-        foreach ((Type type, IStorageObject record) in dataByTypes) LocalSaveService.SaveToLocal(currentUserId, type, record);
+        foreach ((Type type, IStorageObject record) in dataByTypes) LocalSaveService.SaveToLocal(currentUserId, type, record, goesOn);
     }
 
     void Close()
     {
+        LocalSaveService.Finish();
         IsReadyForWrites = CloudReady = allowMigrationWrites = false;
         StopLocalSaveTick();
         StopCloudDirtyFlushTick();

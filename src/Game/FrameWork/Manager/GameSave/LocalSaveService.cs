@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Text;
 using Newtonsoft.Json;
@@ -35,6 +36,8 @@ public static class LocalSaveService
     static (string Data, string? UserId, string Path) lastDir;
     static readonly Dictionary<Type, string> MainFiles = [];
 
+    static Task writing = Task.CompletedTask;
+    static readonly ConcurrentQueue<(string Main, Type Type, Exception? Failure)> Results = new();
     static bool isFailing;
 
     /// <summary>A record could not be written: the disk may be full. Raised once until a write succeeds again.</summary>
@@ -63,6 +66,7 @@ public static class LocalSaveService
 
     public static bool HasLocalData(string? userId)
     {
+        Finish();
         string folder = GetUserDir(userId);
         return Directory.Exists(folder) && (Directory.EnumerateFiles(folder, "*" + SaveExtension).Any()
             || Directory.EnumerateFiles(folder, "*" + LegacySaveExtension).Any(file => !Path.GetFileName(file).Equals(MetaFileName, StringComparison.OrdinalIgnoreCase)));
@@ -79,6 +83,7 @@ public static class LocalSaveService
     /// <summary>The record from its main file, else from the backup, else from the text file of older releases.</summary>
     public static IStorageObject? LoadFromLocal(string? userId, Type type)
     {
+        Finish();
         string folder = GetUserDir(userId), main = MainFile(folder, type), backup = Path.Combine(folder, type.Name + BackupExtension);
         DamagedMainFiles.Remove(main);
         LastWritten.Remove(main);
@@ -95,35 +100,45 @@ public static class LocalSaveService
     }
 
     /// <summary>Writes beside the main file and then takes its place, so that a whole record is there at every moment.</summary>
-    public static void SaveToLocal(string? userId, Type type, IStorageObject? data)
+    /// <param name="userId">Whose record it is.</param>
+    /// <param name="type">The record's class.</param>
+    /// <param name="data">The record as it is now.</param>
+    /// <param name="goesOn">The game doesn't wait for the disk, which may take longer than a frame.</param>
+    public static void SaveToLocal(string? userId, Type type, IStorageObject? data, bool goesOn = false)
     {
         if (data == null) return;
+        if (goesOn) TakeResults();
+        else Finish();
+        string main = "";
         try
         {
-            string folder = GetUserDir(userId), main = MainFile(folder, type);
+            string folder = GetUserDir(userId);
+            main = MainFile(folder, type);
             Draft.Clear();
             draftWriter ??= new(new StringWriter(Draft, CultureInfo.InvariantCulture));
             Serializer.Serialize(draftWriter, data);
             if (LastWritten.TryGetValue(main, out string? last) && Draft.Equals(last) && File.Exists(main)) return;
-            string json = Draft.ToString(), temporary = Path.Combine(folder, type.Name + TemporaryExtension);
-            Directory.CreateDirectory(folder);
-            File.WriteAllBytes(temporary, AESCryptUtils.EncryptS2B(json, EncryptKey));
-            // The old main file becomes the backup.
-            if (File.Exists(main) && !DamagedMainFiles.Remove(main)) File.Replace(temporary, main, Path.Combine(folder, type.Name + BackupExtension));
-            else File.Move(temporary, main, true);
-            LastWritten[main] = json;
-            isFailing = false;
-            DLog.Log("[LocalSaveService] SaveToLocal success for " + type.Name);
+            string json = LastWritten[main] = Draft.ToString();
+            bool isDamaged = DamagedMainFiles.Contains(main);
+            if (goesOn)
+            {
+                WriteLater(folder, type, json, isDamaged);
+                return;
+            }
+            Write(folder, type, json, isDamaged);
+            OnWritten(main, type);
         }
         catch (Exception exception)
         {
-            // It may have stopped in the middle of a record.
-            draftWriter = null;
-            DLog.LogError($"[LocalSaveService] SaveToLocal failed for {type.Name}: {exception.Message}");
-            if (isFailing) return;
-            isFailing = true;
-            Failed?.Invoke();
+            OnFailed(main, type, exception);
         }
+    }
+
+    /// <summary>Waits for the files that are still being written.</summary>
+    public static void Finish()
+    {
+        writing.Wait();
+        TakeResults();
     }
 
     /// <summary>Remembers what a class looks like before anybody has played; written once.</summary>
@@ -152,8 +167,9 @@ public static class LocalSaveService
     public static void MigrateUserDir(string? fromUserId, string? toUserId)
     {
         if (string.IsNullOrEmpty(toUserId)) return;
+        Finish();
         string source = GetUserDir(fromUserId), destination = GetUserDir(toUserId);
-        if (!Directory.Exists(source)) return;
+        if (source == destination || !Directory.Exists(source)) return;
         if (!Directory.Exists(destination))
         {
             Directory.Move(source, destination);
@@ -170,6 +186,7 @@ public static class LocalSaveService
 
     public static void DeleteAccountLocal(string? userId)
     {
+        Finish();
         try
         {
             if (!Directory.Exists(GetUserDir(userId))) return;
@@ -186,6 +203,7 @@ public static class LocalSaveService
     public static bool DeleteLocalSave(string? userId, Type? type)
     {
         if (type == null) return false;
+        Finish();
         string folder = GetUserDir(userId);
         if (!Directory.Exists(folder))
         {
@@ -216,6 +234,58 @@ public static class LocalSaveService
     {
         if (!MainFiles.TryGetValue(type, out string? file)) MainFiles[type] = file = Path.Combine(folder, type.Name + SaveExtension);
         return file;
+    }
+
+    static void WriteLater(string folder, Type type, string json, bool isDamaged)
+    {
+        string main = MainFile(folder, type);
+        // One after the other, as they came.
+        writing = writing.ContinueWith(_ =>
+        {
+            Exception? failure = null;
+            try { Write(folder, type, json, isDamaged); }
+            catch (Exception exception) { failure = exception; }
+            Results.Enqueue((main, type, failure));
+        }, TaskScheduler.Default);
+        App.FinishFirst(writing);
+    }
+
+    /// <summary>How the writes have ended that nobody waited for. A failed one is tried again with the next save.</summary>
+    static void TakeResults()
+    {
+        while (Results.TryDequeue(out (string Main, Type Type, Exception? Failure) write))
+        {
+            if (write.Failure == null) OnWritten(write.Main, write.Type);
+            else OnFailed(write.Main, write.Type, write.Failure);
+        }
+    }
+
+    static void Write(string folder, Type type, string json, bool isDamaged)
+    {
+        string main = Path.Combine(folder, type.Name + SaveExtension), temporary = Path.Combine(folder, type.Name + TemporaryExtension);
+        Directory.CreateDirectory(folder);
+        File.WriteAllBytes(temporary, AESCryptUtils.EncryptS2B(json, EncryptKey));
+        // The old main file becomes the backup.
+        if (File.Exists(main) && !isDamaged) File.Replace(temporary, main, Path.Combine(folder, type.Name + BackupExtension));
+        else File.Move(temporary, main, true);
+    }
+
+    static void OnWritten(string main, Type type)
+    {
+        DamagedMainFiles.Remove(main);
+        isFailing = false;
+        DLog.Log("[LocalSaveService] SaveToLocal success for " + type.Name);
+    }
+
+    static void OnFailed(string main, Type type, Exception exception)
+    {
+        LastWritten.Remove(main);
+        // It may have stopped in the middle of a record.
+        draftWriter = null;
+        DLog.LogError($"[LocalSaveService] SaveToLocal failed for {type.Name}: {exception.Message}");
+        if (isFailing) return;
+        isFailing = true;
+        Failed?.Invoke();
     }
 
     static IStorageObject? TryLoadFile(string path, Type type) => ReadBytes(path) is { } bytes ? DeserializeSaveData(AESCryptUtils.DecryptB2S(bytes, EncryptKey), type) : null;

@@ -49,12 +49,13 @@ public sealed class BomberCharState_Skill2 : IStateNode
         enemy.SetSpineAnim(0, "skill1", false);
     }
 
+    /// <summary>The hero, one of his, or a shut door of his.</summary>
     bool TouchesPrey()
     {
         Space.Overlap(enemy.collider!, touched, Layers.Mask(Constants.LAYER_GROUP_PLAYER));
         Dictionary<Collider, UnitState> owners = UnitState.BattleManager.units.collider2D2Unit;
         foreach (Collider one in touched)
-            if (owners.TryGetValue(one, out UnitState? unit) && unit.race == ERace.Player && !unit.IsAtkIgnore()) return true;
+            if (owners.TryGetValue(one, out UnitState? unit) && unit.race != ERace.Enemy && !unit.IsAtkIgnore()) return true;
         return false;
     }
 }
