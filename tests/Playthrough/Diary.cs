@@ -22,7 +22,14 @@ sealed class Diary
     /// <summary>Battle time.</summary>
     public double Seconds { get; private set; }
 
-    public void Look() => Seconds = BattleManager.Instance.data.totalTime;
+    /// <summary>What came of the boss.</summary>
+    public BossStory Boss { get; } = new();
+
+    public void Look()
+    {
+        Seconds = BattleManager.Instance.data.totalTime;
+        Boss.Look((float)Seconds);
+    }
 
     public void Close()
     {

@@ -19,6 +19,10 @@ sealed class Errands
     /// <summary>With more hit points than this nobody looks for medicine.</summary>
     const float Well = 0.8f;
 
+    /// <summary>With fewer cards than these nobody looks for a boss.</summary>
+    const int Armed = 7;
+    const int BossRoom = 8;
+
     /// <summary>So far he goes from the landing place while the ship is on its way.</summary>
     const float Leash = 8;
 
@@ -96,9 +100,9 @@ sealed class Errands
             MapSearchDrop drop => drop.mCollider.Enabled ? WorthOf(BattleMoney.Get(drop.ItemId)!, hero) : 0,
             MapExtractionArea landing => isWaiting ? 3 : landing.mCollider.Enabled ? 0.1f + 60 * late * late : 0,
             _ when isWaiting => 0,
-            MapSearchPointCheckArea search => search.searchPoint.IsFinish ? 0 : 6,
+            MapSearchPointCheckArea search => search.searchPoint.IsFinish ? 0 : search.searchPoint.roomId == BossRoom ? Treasure(hero) : 6,
             MapSurvivorCheckArea survivor => hero.data.SurvivorRescuedList.Contains(survivor.survivor.SurvivorId) ? 0 : 10,
-            MapBlockUnlockArea way => way.mapBlock.IsUnlock || !IsReadyFor(way.mapBlock, hero) ? 0 : 12,
+            MapBlockUnlockArea way => way.mapBlock.IsUnlock ? 0 : WorthOf(way.mapBlock, hero),
             _ => 0,
         };
     }
@@ -109,10 +113,17 @@ sealed class Errands
         return item.FlyTo != EBattleMoneyFlyTo.Bag ? 15 : hero.bagState.CheckCanPlace(item.Width, item.Height) ? 6 : 0;
     }
 
-    /// <summary>What is locked with a key is worth it, and dangerous: nobody goes there when he isn't well.</summary>
-    static bool IsReadyFor(MapBlock block, PlayerCharState hero) =>
-        MapBlock.GetBlockConfig(BattleManager.Instance.data.MapId, block.id) is not { UnlockType: EParamType.CostMoney, UnlockArg: [int money, int price] }
-        || hero.bagState.GetMoneyCount(money) >= price && (!BattleBagManager.IsKeyMoney(money) || HealthOf(hero) > Well);
+    static float WorthOf(MapBlock block, PlayerCharState hero)
+    {
+        Block.Data? row = MapBlock.GetBlockConfig(BattleManager.Instance.data.MapId, block.id);
+        if (row is not { UnlockType: EParamType.CostMoney, UnlockArg: [int money, int price] }) return 12;
+        if (hero.bagState.GetMoneyCount(money) < price) return 0;
+        if (!BattleBagManager.IsKeyMoney(money)) return 12;
+        return Treasure(hero);
+    }
+
+    /// <summary>What lies with the boss is worth a long way, and dangerous: nobody goes there when he isn't well and armed.</summary>
+    static float Treasure(PlayerCharState hero) => HealthOf(hero) > Well && hero.unitLearn.learnedIdList.Count >= Armed ? 60 : 0;
 
     static float HealthOf(PlayerCharState hero) => hero.resource.hp / (float)hero.chaProp.hp;
 

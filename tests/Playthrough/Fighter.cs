@@ -19,6 +19,9 @@ sealed class Fighter
     /// <summary>A way that is shorter leads into a corner.</summary>
     const float Corner = 2.5f;
 
+    /// <summary>So near he slips past somebody who winds up for a charge.</summary>
+    const float Sidestep = 2;
+
     /// <summary>Whoever runs doesn't turn on the spot.</summary>
     const float Dodge = 0.4f, Dash = 0.6f, BreakThrough = 1.3f;
 
@@ -41,6 +44,14 @@ sealed class Fighter
         if (hero.IsOnLadder())
         {
             Climb(hero);
+            return;
+        }
+        if (lookout.Charger is { } charger)
+        {
+            float way = charger.GetPosition().X - hero.GetPosition().X;
+            // Behind his back is the safest place, for whoever gets there before he sets out.
+            bool isPassable = MathF.Abs(way) < Sidestep && charger.spineAnim!.Current(0)!.AnimationName == "setout";
+            Run(isPassable ? MathF.Sign(way) : -MathF.Sign(way), now + Dodge);
             return;
         }
         if (lookout.Burst is { } burst)

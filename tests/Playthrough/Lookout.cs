@@ -15,6 +15,13 @@ sealed class Lookout
     const float Surprise = 0.6f;
     const float Blast = 1.7f;
 
+    /// <summary>So long before a shot from above would hit him he steps aside, and so near it must pass.</summary>
+    const float Reflex = 0.5f;
+    const float Girth = 0.7f;
+
+    /// <summary>The middle of his body.</summary>
+    static readonly Vector2 Chest = new(0, 1);
+
     /// <summary>What is to one side of him on his floor.</summary>
     /// <param name="Nearest">The distance of the nearest enemy.</param>
     /// <param name="Count">Enemies in sight.</param>
@@ -34,9 +41,13 @@ sealed class Lookout
     /// <summary>Where something is about to burst at his feet; null when he is safe.</summary>
     public float? Burst { get; private set; }
 
+    /// <summary>A boss who charges at him, or is about to; null when none does.</summary>
+    public Boss2CharState? Charger { get; private set; }
+
     public void Look(PlayerCharState hero)
     {
         Burst = null;
+        Charger = null;
         Vector2 place = hero.GetPosition();
         (Left, Right) = (new(float.MaxValue, 0, FreeWay(hero, -1)), new(float.MaxValue, 0, FreeWay(hero, 1)));
         Above = Below = float.MaxValue;
@@ -45,6 +56,7 @@ sealed class Lookout
             if (unit.camp == hero.camp || unit.dead || !unit.isInited || unit.IsAtkIgnore() || unit is DoorState) continue;
             foreach (SkillObj skill in unit.skills) LookForBombs(skill, place);
             Vector2 way = unit.GetPosition() - place;
+            if (unit is Boss2CharState boss && MathF.Abs(way.Y) < FloorHeight && IsCharging(boss, -way.X)) Charger = boss;
             if (MathF.Abs(way.X) < 1)
             {
                 if (way.Y > 0.5f) Above = MathF.Min(Above, way.Y);
@@ -60,11 +72,32 @@ sealed class Lookout
     {
         foreach (BulletState bullet in skill.fireBulletList)
         {
-            if (bullet.Data.BombIds.Length == 0 || bullet.timeElapsed < Surprise || bullet.prefab == null) continue;
+            if (bullet.prefab == null) continue;
+            if (bullet.Data.BombIds.Length == 0)
+            {
+                LookForShot(bullet, place);
+                continue;
+            }
+            if (bullet.timeElapsed < Surprise) continue;
             Vector2 way = bullet.GetPosition() - place;
             if (MathF.Abs(way.X) < Blast && MathF.Abs(way.Y) < FloorHeight) Burst = bullet.GetPosition().X;
         }
     }
+
+    /// <summary>From what comes down on him he steps aside; along the floor there is no way past a shot.</summary>
+    void LookForShot(BulletState bullet, Vector2 place)
+    {
+        Vector2 flight = bullet.tweenData.dir * bullet.Data.Speed;
+        if (flight.Y >= -1) return;
+        Vector2 from = bullet.GetPosition(), way = place + Chest - from;
+        float seconds = Vector2.Dot(way, flight) / flight.LengthSquared();
+        if (seconds is < 0 or > Reflex || Vector2.Distance(from + flight * seconds, place + Chest) > Girth) return;
+        Burst = from.X + flight.X * (way.Y / flight.Y);
+    }
+
+    /// <param name="way">To the hero, sideways.</param>
+    static bool IsCharging(Boss2CharState boss, float way) =>
+        boss.spineAnim?.Current(0)?.AnimationName is "setout" or "skill" && way > 0 == (boss.faceSide == EFaceSide.Right);
 
     static float FreeWay(PlayerCharState hero, int side)
     {
