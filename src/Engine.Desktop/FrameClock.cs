@@ -23,9 +23,6 @@ sealed class FrameClock
         return (float)Smooth(passed, picture);
     }
 
-    /// <summary>Time that the game doesn't see.</summary>
-    public void Skip() => last = Stopwatch.GetTimestamp();
-
     public double Smooth(double passed, double picture)
     {
         if (passed > Longest)

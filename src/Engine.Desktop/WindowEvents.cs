@@ -69,6 +69,7 @@ sealed unsafe class WindowEvents : IDisposable
             case FingerUp:
                 int finger = Finger(e);
                 Device.PointerUp(finger, FingerPlace(e));
+                Device.PointerGone(finger);
                 fingers[finger] = 0;
                 break;
         }

@@ -88,8 +88,6 @@ public abstract class Component : EngineObject
     /// <summary>Runs a routine frame by frame until it ends, is stopped, or this component stops being at work.</summary>
     public Routine StartRoutine(System.Collections.IEnumerator steps) => Routines.Start(this, steps);
 
-    public void StopRoutines() => Routines.StopAll(this);
-
     /// <summary>Takes the component off its object at the end of the frame.</summary>
     public void Destroy() => Life.Doom(this);
 }

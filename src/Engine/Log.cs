@@ -5,10 +5,12 @@ public enum LogLevel { Info, Warning, Error }
 /// <summary>The engine's log. The host decides where the lines go; <see cref="Errors"/> counts what should never happen.</summary>
 public static class Log
 {
+    static int errors;
+
     /// <summary>Called for every line, on the thread that wrote it.</summary>
     public static event Action<LogLevel, string>? Written;
 
-    public static int Errors { get; private set; }
+    public static int Errors => errors;
 
     public static void Info(string text) => Write(LogLevel.Info, text);
     public static void Warning(string text) => Write(LogLevel.Warning, text);
@@ -21,12 +23,12 @@ public static class Log
     internal static void Reset()
     {
         Written = null;
-        Errors = 0;
+        errors = 0;
     }
 
     static void Write(LogLevel level, string text)
     {
-        if (level == LogLevel.Error) Errors++;
+        if (level == LogLevel.Error) Interlocked.Increment(ref errors);
         Written?.Invoke(level, text);
     }
 }

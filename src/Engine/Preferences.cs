@@ -47,7 +47,7 @@ public static class Preferences
             File.WriteAllText(fresh, JsonSerializer.Serialize(Values));
             File.Move(fresh, file, true);
         }
-        catch (IOException exception)
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             Log.Error($"The preferences could not be written: {exception.Message}");
         }
@@ -64,7 +64,7 @@ public static class Preferences
         {
             foreach ((string key, string value) in JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(file)) ?? []) Values[key] = value;
         }
-        catch (Exception exception) when (exception is IOException or JsonException)
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or JsonException)
         {
             Log.Warning($"The preferences could not be read and start empty: {exception.Message}");
         }

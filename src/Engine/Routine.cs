@@ -23,6 +23,7 @@ public sealed class Routine
 
     public Component Owner { get; }
     public bool IsDone { get; private set; }
+    internal int BornInFrame { get; } = Time.Frame;
 
     public void Stop() => IsDone = true;
 

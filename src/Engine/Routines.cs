@@ -11,10 +11,10 @@ static class Routines
     public static Routine Start(Component owner, IEnumerator steps)
     {
         Routine routine = new(owner, steps);
-        routine.Advance();
-        if (routine.IsDone) return routine;
+        // Listed before it begins: its first step may be what ends it.
         owner.HasRoutines = true;
         Running.Add(routine);
+        routine.Advance();
         return routine;
     }
 
@@ -26,11 +26,13 @@ static class Routines
             if (routine.Owner == owner) routine.Stop();
     }
 
+    /// <summary>One frame. A routine that began in it has taken its step already.</summary>
     public static void Advance()
     {
         int end = Running.Count;
         if (end == 0) return;
-        for (int i = 0; i < end; i++) Running[i].Advance();
+        for (int i = 0; i < end; i++)
+            if (Running[i].BornInFrame != Time.Frame) Running[i].Advance();
         Running.RemoveAll(static routine => routine.IsDone);
     }
 

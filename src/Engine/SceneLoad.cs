@@ -16,12 +16,9 @@ public sealed class SceneLoad
 
     public SceneAsset Asset { get; }
     public SceneMode Mode { get; }
-    public bool IsDone => done.Task.IsCompleted;
 
     /// <summary>The scene; null until it is there.</summary>
     public Scene? Scene => done.Task.IsCompletedSuccessfully ? done.Task.Result : null;
-
-    public Task<Scene> Task => done.Task;
 
     public TaskAwaiter<Scene> GetAwaiter() => done.Task.GetAwaiter();
 

@@ -100,7 +100,6 @@ public sealed partial class SceneObject : EngineObject
     }
 
     public void SetAsLastSibling() => SiblingIndex = int.MaxValue;
-    public void SetAsFirstSibling() => SiblingIndex = 0;
 
     public bool IsBelow(SceneObject other)
     {

@@ -42,13 +42,11 @@ public static class Scenes
     public static SceneObject? Find(string path)
     {
         int slash = path.IndexOf('/');
-        string first = slash < 0 ? path : path[..slash];
         foreach (Scene scene in Loaded)
         {
             foreach (SceneObject root in scene.Roots)
             {
-                SceneObject? found = root.Name == first ? root : slash < 0 ? root.FindBelow(first) : null;
-                if (found != null && slash >= 0) found = found.Find(path[(slash + 1)..]);
+                SceneObject? found = slash < 0 ? FindActive(root, path) : root.Name == path[..slash] ? root.Find(path[(slash + 1)..]) : null;
                 if (found is { IsActive: true }) return found;
             }
         }
@@ -73,7 +71,8 @@ public static class Scenes
 
     internal static void FinishUnloads()
     {
-        foreach (Scene scene in ToUnload) Remove(scene);
+        // A scene that goes may take others along.
+        for (int i = 0; i < ToUnload.Count; i++) Remove(ToUnload[i]);
         ToUnload.Clear();
     }
 
@@ -98,6 +97,15 @@ public static class Scenes
         scene.WakeUp();
         Life.RunStarts();
         return scene;
+    }
+
+    static SceneObject? FindActive(SceneObject thing, string name)
+    {
+        if (!thing.IsActive) return null;
+        if (thing.Name == name) return thing;
+        foreach (SceneObject child in thing.Children)
+            if (FindActive(child, name) is { } found) return found;
+        return null;
     }
 
     static void Remove(Scene scene)

@@ -27,6 +27,20 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
+    public void Preferences_that_cannot_be_written_are_told_and_the_game_goes_on()
+    {
+        string blocked = Path.Combine(host.DataFolder, "preferences.json.tmp");
+        Directory.CreateDirectory(blocked);
+        Preferences.SetInt("a", 1);
+        host.Frame();
+        Assert.Equal(1, Log.Errors);
+        Directory.Delete(blocked);
+        Preferences.SetInt("b", 2);
+        host.Frame();
+        Assert.Equal("""{"a":"1","b":"2"}""", File.ReadAllText(Path.Combine(host.DataFolder, "preferences.json")));
+    }
+
+    [Fact]
     public void The_game_can_end_itself_at_once()
     {
         App.FinishFirst(MainThread.Delay(10));

@@ -154,6 +154,29 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
+    public void What_is_switched_off_hides_nobody_of_the_same_name()
+    {
+        SceneObject root = new("root");
+        new SceneObject("lamp", root).SetActive(false);
+        SceneObject lamp = new("lamp", new SceneObject("shelf", root));
+        Assert.Same(lamp, Scenes.Find("lamp"));
+        Assert.Same(lamp, Scenes.Find("root/shelf/lamp"));
+        Assert.Null(Scenes.Find("root/lamp"));
+    }
+
+    [Fact]
+    public void A_scene_that_goes_can_take_another_along()
+    {
+        SceneLoad first = Scenes.Load(Scene("""<Scene><Object name="a"><Usher/></Object></Scene>"""), SceneMode.Additive);
+        SceneLoad second = Scenes.Load(Scene("""<Scene><Object name="b"/></Scene>"""), SceneMode.Additive);
+        host.Frame(Frame);
+        first.Scene!.Roots[0].Get<Usher>()!.Next = second.Scene;
+        Scenes.Unload(first.Scene);
+        host.Frame(Frame);
+        Assert.False(first.Scene.IsLoaded || second.Scene!.IsLoaded);
+    }
+
+    [Fact]
     public void A_steady_frame_allocates_nothing()
     {
         for (int i = 0; i < 5000; i++) new SceneObject("mover").Add<Mover>();
@@ -182,6 +205,14 @@ public sealed class LifeCycleTests : IDisposable
         await MainThread.Delay(0.1);
         Diarist.Diary.Add(thread == Environment.CurrentManagedThreadId ? "resumed" : "resumed on another thread");
         Diarist.Diary.Add($"exists: {component.Exists()}");
+    }
+
+    /// <summary>Shows another scene out when its own goes.</summary>
+    public sealed class Usher : Component
+    {
+        [NotInTemplate] public Scene? Next;
+
+        protected override void OnDestroyed() => Scenes.Unload(Next!);
     }
 
     sealed class Mover : Component

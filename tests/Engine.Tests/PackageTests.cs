@@ -23,6 +23,8 @@ public sealed class PackageTests : IDisposable
                 Template("Assets/NoPicture.prefab", "<Object>\n  <SpriteRenderer sprite=\"Texture/Nothing\"/>\n</Object>"),
                 Template("Assets/Broken.prefab", "<Object>\n  <Object>\n</Object>"),
                 new("Assets/Odd.png", AssetKinds.Sprite, [1, 2, 3]),
+                Template("Assets/Hen.prefab", "<Object>\n  <Use template=\"Assets/Egg.prefab\"/>\n</Object>"),
+                Template("Assets/Egg.prefab", "<Object>\n\n  <Use template=\"Assets/Hen.prefab\"/>\n</Object>"),
             ]),
         ]);
     }
@@ -63,6 +65,26 @@ public sealed class PackageTests : IDisposable
         Assert.False(Package.IsReady);
 
         void Open() => Package.Open(host.DataFolder, new PlainBundleReader());
+    }
+
+    [Fact]
+    public void A_template_inside_itself_is_told_with_its_place()
+    {
+        Package.Open(host.DataFolder, new PlainBundleReader());
+        Assert.Equal(AssetStatus.Succeeded, Package.Load("Assets/Hen.prefab").Status);
+        Assert.Contains(errors, error => error.Contains("Assets/Egg.prefab(3)"));
+    }
+
+    [Fact]
+    public void A_load_that_is_given_up_while_it_runs_holds_nothing()
+    {
+        Package.Open(host.DataFolder, new PlainBundleReader());
+        AssetHandle handle = Package.LoadAsync("Assets/Good.prefab");
+        handle.Release();
+        host.Frame();
+        object given = handle.Asset!;
+        Package.UnloadUnused();
+        Assert.NotSame(given, Package.Load("Assets/Good.prefab").Asset);
     }
 
     static PackedAsset Template(string path, string text) => new(path, AssetKinds.Template, Encoding.UTF8.GetBytes(text));

@@ -19,6 +19,9 @@ sealed class Player(bool goesHome = false)
     const float Reaction = 0.15f;
     const float TapPause = 0.6f;
 
+    /// <summary>Back in the lobby he has a look at it first.</summary>
+    const float LookPause = 1.5f;
+
     /// <summary>So often he taps before he tries what he doesn't want.</summary>
     const int Patience = 40;
 
@@ -33,6 +36,7 @@ sealed class Player(bool goesHome = false)
     readonly List<Button> buttons = [];
     float untilDecision, untilTap;
     int taps;
+    bool isHome;
 
     public void Play(float seconds)
     {
@@ -68,6 +72,13 @@ sealed class Player(bool goesHome = false)
     /// <summary>On a screen: any button that can be used. In the lobby he goes for the next battle.</summary>
     void TapSomething()
     {
+        bool wasHome = isHome;
+        isHome = UIManager.Instance.IsForeFrontPanel(typeof(UIMain));
+        if (isHome && !wasHome)
+        {
+            untilTap = LookPause;
+            return;
+        }
         buttons.Clear();
         UIRoot.Instance.Owner.GetAllBelow(buttons);
         buttons.RemoveAll(static button => !button.Interactable || IsOfHud(button));

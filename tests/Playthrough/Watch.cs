@@ -56,8 +56,8 @@ sealed class Watch(Action<string> complain)
         if (!known.TryGetValue(one, out Steps? steps)) known[one] = steps = new(now);
         if (!IsOut(one))
         {
-            // Whoever hides until the hero comes may take his time.
-            if (one.curState != EUnitState.Born || one.IsAtkIgnore()) steps.BornAt = now;
+            // Whoever hides until the hero comes may take his time, and so may the frozen.
+            if (one.curState != EUnitState.Born || one.IsAtkIgnore() || !one.controlState.canUseSkill) steps.BornAt = now;
             else if (now - steps.BornAt > Steps.LongestBirth) Complain(one, "never arrives");
             return;
         }

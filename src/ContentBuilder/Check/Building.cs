@@ -1,8 +1,8 @@
-using System.Globalization;
 using System.Numerics;
 using System.Xml;
 using System.Xml.Linq;
 using Engine.Paths;
+using Engine.Templates;
 
 namespace ContentBuilder.Check;
 
@@ -16,17 +16,16 @@ sealed class Building
     readonly string file;
     readonly Vector2 origin;
 
-    public Building(Content content, string path)
+    public Building(Content content, string name, XElement scene, XElement drawing)
     {
         this.content = content;
-        Name = Path.GetFileNameWithoutExtension(path);
-        file = $"Assets/Bundles/Scenes/{Name}.scene";
-        XElement scene = XDocument.Load(path, LoadOptions.SetLineInfo).Root!;
+        Name = name;
+        file = FileOf(name);
         Things = [.. scene.Descendants("Use").Select(use => new Thing(use, PlaceOf(use)))];
-        Drawing = scene.Descendants("RoadMap").Single();
+        Drawing = drawing;
         Grid = new(Drawing.Value);
         origin = PlaceOf(Drawing);
-        CellSize = Numbers(Drawing, "CellSize")[0];
+        CellSize = Numbers(Drawing, nameof(RoadMap.CellSize)) is [> 0 and float size] ? size : new RoadMap().CellSize;
     }
 
     public string Name { get; }
@@ -46,8 +45,10 @@ sealed class Building
 
     public void Report(XElement where, string message) => content.Problems.Add(new(file, ((IXmlLineInfo)where).LineNumber, message));
 
-    public static float[] Numbers(XElement element, string attribute) =>
-        [.. (element.Attribute(attribute)?.Value.Split(' ') ?? []).Select(number => float.Parse(number, CultureInfo.InvariantCulture))];
+    public static string FileOf(string name) => $"Assets/Bundles/Scenes/{name}.scene";
+
+    /// <summary>None where they are unreadable: the build tells that.</summary>
+    public static float[] Numbers(XElement element, string attribute) => ValueText.Numbers(element.Attribute(attribute)?.Value ?? "") ?? [];
 
     static Vector2 PlaceOf(XElement element)
     {
@@ -60,10 +61,10 @@ sealed class Building
     /// <summary>A template that stands on the map.</summary>
     public sealed record Thing(XElement Element, Vector2 Place)
     {
-        public string Template { get; } = Element.Attribute("template")!.Value;
+        public string Template { get; } = Element.Attribute("template")?.Value ?? "";
 
         /// <summary>The template's name, or its folder's for the rooms and for what can be searched.</summary>
-        public string Kind => Template["Prefabs/Map/".Length..].Split('/')[0];
+        public string Kind => Template.Split('/') is ["Prefabs", "Map", var kind, ..] ? kind : "";
 
         public string? Id => Element.Element("Set")?.Attributes().FirstOrDefault(set => set.Name.LocalName is "id" or "Id" or "roomId" or "PointId")?.Value;
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Xml;
 using System.Xml.Linq;
 using Engine.Paths;
 using Thing = ContentBuilder.Check.Building.Thing;
@@ -33,7 +34,7 @@ sealed class SceneCheck
         if (!Directory.Exists(scenes)) return;
         foreach (string path in Directory.EnumerateFiles(scenes, "Map*.scene").Order(StringComparer.Ordinal))
         {
-            Building building = new(content, path);
+            if (Read(content, path) is not { } building) continue;
             if (building.Things.Find(thing => thing.Kind == "Born" && thing.Id == HeroBorn) is not { } start)
             {
                 building.Report(building.Drawing, $"without a spawn point {HeroBorn} the hero has nowhere to land");
@@ -42,6 +43,19 @@ sealed class SceneCheck
             new SceneCheck(content, building).Run(start);
             LockCheck.Run(content, building, start);
         }
+    }
+
+    static Building? Read(Content content, string path)
+    {
+        string name = Path.GetFileNameWithoutExtension(path);
+        try
+        {
+            XElement scene = XDocument.Load(path, LoadOptions.SetLineInfo).Root!;
+            if (scene.Descendants(nameof(RoadMap)).FirstOrDefault() is { } drawing) return new(content, name, scene, drawing);
+            content.Problems.Add(new(Building.FileOf(name), 1, "a building needs a RoadMap"));
+        }
+        catch (XmlException) { } // The build says where.
+        return null;
     }
 
     void Run(Thing start)

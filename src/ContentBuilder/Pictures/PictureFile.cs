@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Xml;
 using System.Xml.Linq;
+using Engine.Templates;
 
 namespace ContentBuilder.Pictures;
 
@@ -30,8 +31,7 @@ public sealed record PictureFile(string Path, string Svg, Vector4 Border, Vector
     static float[]? Numbers(XElement root, string attribute, int count, Problems problems, string path)
     {
         if (root.Attribute(attribute)?.Value is not { } text) return null;
-        float[] numbers = [.. text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(part => float.TryParse(part, out float number) ? number : float.NaN)];
-        if (numbers.Length == count && !numbers.Any(float.IsNaN)) return numbers;
+        if (ValueText.Numbers(text) is { } numbers && numbers.Length == count) return numbers;
         problems.Add(path, ((IXmlLineInfo)root).LineNumber, $"{attribute}=\"{text}\": expected {count} numbers");
         return null;
     }

@@ -15,6 +15,9 @@ public static class SkeletonFolder
 {
     public const string RigFile = "rig.json";
 
+    /// <summary>More rigs in a row, each like the next, are a circle.</summary>
+    const int MostOthers = 10;
+
     static readonly JsonDocumentOptions Lenient = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     /// <summary>True for a file of a character's folder: the whole folder is one asset.</summary>
@@ -45,11 +48,12 @@ public static class SkeletonFolder
     }
 
     /// <summary>A rig can be like that of another folder: then it holds only what differs.</summary>
-    static JsonObject ReadRig(string folder)
+    static JsonObject ReadRig(string folder, int depth = 0)
     {
+        if (depth > MostOthers) throw new InvalidOperationException("this rig is like others that are like it");
         JsonObject rig = JsonNode.Parse(File.ReadAllText(Path.Combine(folder, RigFile)), null, Lenient)!.AsObject();
         if (!rig.Remove("like", out JsonNode? other)) return rig;
-        JsonObject whole = ReadRig(Path.Combine(folder, "..", other!.GetValue<string>()));
+        JsonObject whole = ReadRig(Path.Combine(folder, "..", other!.GetValue<string>()), depth + 1);
         Lay(rig, whole);
         return whole;
     }

@@ -16,11 +16,17 @@ static class EventCall
         for (int i = 0; i < components.Count; i++)
         {
             Component component = components[i];
-            if (!Known.TryGetValue((component.GetType(), happened), out Action<Component>? call))
-                Known[(component.GetType(), happened)] = call = Find(component.GetType(), happened);
-            try { call?.Invoke(component); }
+            try { CallOf(component.GetType(), happened)?.Invoke(component); }
             catch (Exception exception) { Log.Exception(exception, component); }
         }
+    }
+
+    static Action<Component>? CallOf(Type type, ClipEvent happened)
+    {
+        if (Known.TryGetValue((type, happened), out Action<Component>? call)) return call;
+        // What a component can't take is told once.
+        Known[(type, happened)] = null;
+        return Known[(type, happened)] = Find(type, happened);
     }
 
     static Action<Component>? Find(Type type, ClipEvent happened)

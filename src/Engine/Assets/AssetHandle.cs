@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace Engine.Assets;
 
 public enum AssetStatus { Loading, Succeeded, Failed }
@@ -8,7 +6,6 @@ public enum AssetStatus { Loading, Succeeded, Failed }
 public sealed class AssetHandle
 {
     readonly AssetPackage package;
-    readonly TaskCompletionSource<AssetHandle> done = new(TaskCreationOptions.RunContinuationsAsynchronously);
     Action<AssetHandle>? completed;
     bool isReleased;
 
@@ -33,8 +30,6 @@ public sealed class AssetHandle
         remove => completed -= value;
     }
 
-    public TaskAwaiter<AssetHandle> GetAwaiter() => done.Task.GetAwaiter();
-
     public void Release()
     {
         if (isReleased) return;
@@ -45,8 +40,8 @@ public sealed class AssetHandle
     internal void Finish(object? asset)
     {
         Asset = asset;
+        if (isReleased && asset != null) package.Release(Path);
         Status = asset == null ? AssetStatus.Failed : AssetStatus.Succeeded;
-        done.SetResult(this);
         Action<AssetHandle>? receivers = completed;
         completed = null;
         foreach (Delegate receiver in receivers?.GetInvocationList() ?? [])

@@ -11,6 +11,7 @@ public sealed class AssetPackage : ITemplateSource
 {
     readonly Dictionary<string, ManifestEntry> entries = new(StringComparer.Ordinal);
     readonly Dictionary<string, Held> loaded = new(StringComparer.Ordinal);
+    readonly HashSet<string> reading = new(StringComparer.Ordinal);
     readonly List<Stream> bundles = [];
 
     internal AssetPackage(string name) => Name = name;
@@ -39,8 +40,6 @@ public sealed class AssetPackage : ITemplateSource
         Version = manifest.Version;
         IsReady = true;
     }
-
-    public bool Has(string path) => entries.ContainsKey(path);
 
     /// <summary>Loads within the call. The handle of a failed load says so.</summary>
     public AssetHandle Load(string path)
@@ -79,7 +78,14 @@ public sealed class AssetPackage : ITemplateSource
     {
         if (!loaded.TryGetValue(path, out Held? held))
         {
-            if (Read(path) is not { } asset) return null;
+            if (!reading.Add(path))
+            {
+                Log.Error($"{path} stands inside itself.");
+                return null;
+            }
+            object? asset = Read(path);
+            reading.Remove(path);
+            if (asset == null) return null;
             loaded[path] = held = new(asset);
         }
         held.Count++;

@@ -33,8 +33,6 @@ public sealed class Material(Shader shader) : EngineObject
 
     internal float FillAmount { get; private set; } = 1;
 
-    public bool HasFloat(string name) => floats.ContainsKey(name);
-
     public float GetFloat(string name) => floats.GetValueOrDefault(name);
 
     public void SetFloat(string name, float value)

@@ -9,13 +9,11 @@ namespace Engine.Input;
 /// </summary>
 public static class Device
 {
-    static readonly List<Pointer> AllPointers = [];
+    static readonly Dictionary<int, Vector2> Places = [];
     static readonly List<PointerChange> AllChanges = [];
     static readonly HashSet<Key> Held = [];
     static readonly List<Key> NewKeys = [];
     static readonly System.Text.StringBuilder Entered = new();
-
-    public static IReadOnlyList<Pointer> Pointers => AllPointers;
 
     /// <summary>What the pointers did since the last frame, in order: in a slow frame a tap and the way to the next can both fit.</summary>
     public static ReadOnlySpan<PointerChange> PointerChanges => CollectionsMarshal.AsSpan(AllChanges);
@@ -32,29 +30,20 @@ public static class Device
     public static bool IsHeld(Key key) => Held.Contains(key);
     public static bool WentDown(Key key) => NewKeys.Contains(key);
 
-    public static void PointerDown(int id, Vector2 position)
+    // A pointer is a finger on the screen, or the mouse: number 0 is the mouse or the first finger.
+    public static void PointerDown(int id, Vector2 position) => Change(id, PointerAction.Down, position);
+
+    public static void PointerMove(int id, Vector2 position)
     {
-        Pointer pointer = Change(id, PointerAction.Down, position);
-        pointer.IsDown = pointer.WentDown = true;
+        if (!Places.TryGetValue(id, out Vector2 before) || before != position) Change(id, PointerAction.Move, position);
     }
 
-    public static void PointerMove(int id, Vector2 position) => Change(id, PointerAction.Move, position);
-
-    public static void PointerUp(int id, Vector2 position)
-    {
-        Pointer pointer = Change(id, PointerAction.Up, position);
-        pointer.WentUp |= pointer.IsDown;
-        pointer.IsDown = false;
-    }
+    public static void PointerUp(int id, Vector2 position) => Change(id, PointerAction.Up, position);
 
     /// <summary>The finger has left the screen, or the mouse the window.</summary>
     public static void PointerGone(int id)
     {
-        if (Find(id) is not { } pointer) return;
-        AllChanges.Add(new(id, PointerAction.Gone, pointer.Position));
-        pointer.WentUp |= pointer.IsDown;
-        pointer.IsDown = false;
-        pointer.IsGone = true;
+        if (Places.Remove(id, out Vector2 position)) AllChanges.Add(new(id, PointerAction.Gone, position));
     }
 
     public static void Turn(float wheel) => Wheel += wheel;
@@ -80,8 +69,6 @@ public static class Device
     /// <summary>What was new in this frame is old in the next.</summary>
     internal static void EndFrame()
     {
-        foreach (Pointer pointer in AllPointers) pointer.WentDown = pointer.WentUp = false;
-        if (AllChanges.Count > 0) AllPointers.RemoveAll(static pointer => pointer.IsGone);
         AllChanges.Clear();
         Wheel = 0;
         NewKeys.Clear();
@@ -89,7 +76,7 @@ public static class Device
 
     internal static void Reset()
     {
-        AllPointers.Clear();
+        Places.Clear();
         AllChanges.Clear();
         Held.Clear();
         NewKeys.Clear();
@@ -98,23 +85,11 @@ public static class Device
         Wheel = 0;
     }
 
-    static Pointer? Find(int id)
+    static void Change(int id, PointerAction action, Vector2 position)
     {
-        foreach (Pointer pointer in AllPointers)
-            if (pointer.Id == id) return pointer;
-        return null;
-    }
-
-    static Pointer Change(int id, PointerAction action, Vector2 position)
-    {
-        Pointer? pointer = Find(id);
-        if (pointer == null) AllPointers.Add(pointer = new(id));
-        else if (action == PointerAction.Move && pointer.Position == position) return pointer;
-        pointer.Position = position;
-        pointer.IsGone = false;
+        Places[id] = position;
         PointerChange change = new(id, action, position);
         if (action == PointerAction.Move && AllChanges.Count > 0 && AllChanges[^1] is { Action: PointerAction.Move } last && last.Id == id) AllChanges[^1] = change;
         else AllChanges.Add(change);
-        return pointer;
     }
 }

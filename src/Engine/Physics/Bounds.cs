@@ -7,9 +7,6 @@ public readonly record struct Bounds(Vector2 Min, Vector2 Max)
 {
     public Vector2 Center => (Min + Max) / 2;
 
-    /// <summary>Half the width and half the height.</summary>
-    public Vector2 Extents => (Max - Min) / 2;
-
     public static Bounds Around(Vector2 center, Vector2 extents) => new(center - extents, center + extents);
 
     public Bounds Grown(float by) => new(Min - new Vector2(by), Max + new Vector2(by));

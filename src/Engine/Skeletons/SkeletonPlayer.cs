@@ -9,8 +9,6 @@ sealed class SkeletonPlayer(SkeletonRenderer owner)
     readonly Stack<TrackEntry> spare = new();
     readonly List<TrackEntry> over = [];
 
-    public int TrackCount => tracks.Count;
-
     public TrackEntry? Current(int track) => track < tracks.Count ? tracks[track].Current : null;
 
     public TrackEntry Play(int track, SkeletonAnimation? animation, bool loops, float mix)

@@ -99,10 +99,8 @@ public sealed class SkeletonRenderer : Renderer
         else player.Clear(track);
     }
 
-    /// <summary>What a track plays; null when it is empty. Tracks are numbered from 0 without gaps.</summary>
+    /// <summary>What a track plays; null when it is empty.</summary>
     public TrackEntry? Current(int track) => player.Current(track);
-
-    public int TrackCount => player.TrackCount;
 
     /// <summary>Lays the running animations over the bones and slots again, after code has changed them.</summary>
     public void Apply()

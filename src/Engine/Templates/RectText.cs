@@ -22,7 +22,7 @@ static class RectText
         int space = text.IndexOf(' ');
         string anchor = space < 0 ? text : text[..space];
         if (ValueText.Numbers(space < 0 ? "" : text[space..]) is not { } n) return false;
-        if (anchor == "stretch" && n.Length is 0 or 4 && anchor == "stretch")
+        if (anchor == "stretch" && n.Length is 0 or 4)
         {
             if (n.Length == 0) rect.Stretch();
             else rect.Stretch(n[0], n[1], n[2], n[3]);

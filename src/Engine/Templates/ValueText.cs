@@ -35,6 +35,8 @@ static class ValueText
 
     static object? Number(string text, Type type)
     {
+        // To .NET a comma parts thousands: half a unit would become five.
+        if (text.Contains(',')) return null;
         try { return Convert.ChangeType(text, type, CultureInfo.InvariantCulture); }
         catch (Exception exception) when (exception is FormatException or OverflowException or InvalidCastException) { return null; }
     }

@@ -141,7 +141,11 @@ sealed class TweenState
         for (int i = 0; i < steps.Count && !IsOver; i++)
         {
             (TweenState step, double at) = steps[i];
-            if (!step.IsOver && inLap >= at && step.HasTarget) step.MoveTo((inLap - at) * step.Speed);
+            if (step.IsOver || inLap < at || !step.HasTarget) continue;
+            double moment = (inLap - at) * step.Speed;
+            // Rounding may leave a step just short of its end when the sequence is over.
+            if (inLap >= at + step.Total / step.Speed) moment = Math.Max(moment, step.Total);
+            step.MoveTo(moment);
         }
         float way = Seconds > 0 ? Easing.Apply(Ease, (float)(inLap / Seconds)) : 1;
         if (path.Count > 0) ((SceneObject)Target!).Position = OnPath(way);

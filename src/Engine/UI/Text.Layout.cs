@@ -24,8 +24,6 @@ public sealed partial class Text
         }
     }
 
-    float LineStep => Font.LineHeight * lineSpacing;
-
     /// <summary>Canvas units, or on an object without a rectangle pixels, in a unit of the object's space.</summary>
     float Unit => Owner.Rect == null ? 1 / Drawing.Sprite.PixelsPerUnit : 1;
 
@@ -55,7 +53,7 @@ public sealed partial class Text
         LayOut();
         point /= Unit;
         int line = 0;
-        while (line < lines.Count - 1 && PenAt(line).Y - (LineStep - Font.Ascent) * shownSize > point.Y) line++;
+        while (line < lines.Count - 1 && PenAt(line).Y - (Font.LineHeight - Font.Ascent) * shownSize > point.Y) line++;
         float x = PenAt(line).X;
         for (int i = lines[line].First; i < lines[line].End; i++)
         {
@@ -87,13 +85,13 @@ public sealed partial class Text
     {
         const float rounding = 0.01f;
         bool isWhole = layout.Break(wrap ? room.X / tried : float.PositiveInfinity, lines);
-        return isWhole && Widest(lines) * tried <= room.X + rounding && (1 + (lines.Count - 1) * LineStep) * tried <= room.Y + rounding;
+        return isWhole && Widest(lines) * tried <= room.X + rounding && (1 + (lines.Count - 1) * Font.LineHeight) * tried <= room.Y + rounding;
     }
 
     void CutOff()
     {
         float limit = room.X / shownSize;
-        int most = Math.Max(1, 1 + (int)((room.Y / shownSize - 1) / LineStep + 0.001f));
+        int most = Math.Max(1, 1 + (int)((room.Y / shownSize - 1) / Font.LineHeight + 0.001f));
         bool isTooHigh = lines.Count > most;
         if (isTooHigh) lines.RemoveRange(most, lines.Count - most);
         for (int i = 0; i < lines.Count; i++)
@@ -106,10 +104,10 @@ public sealed partial class Text
         float right = (int)alignment % 3 / 2f, down = (int)alignment / 3 / 2f;
         float width = lines[line].Width * shownSize, height = HeightOf(lines.Count) * shownSize;
         Vector2 free = Owner.Rect == null ? new(-width, -height) : room - new Vector2(width, height);
-        return corner + new Vector2(free.X * right, free.Y * (1 - down) + height - (Font.Ascent + line * LineStep) * shownSize);
+        return corner + new Vector2(free.X * right, free.Y * (1 - down) + height - (Font.Ascent + line * Font.LineHeight) * shownSize);
     }
 
-    float HeightOf(int lineCount) => Font.LineHeight + (lineCount - 1) * LineStep;
+    static float HeightOf(int lineCount) => lineCount * Font.LineHeight;
 
     static float Widest(List<TextLine> lines)
     {

@@ -15,7 +15,7 @@ public sealed partial class Text : Renderer, IMeasured
     int length;
     string? content = "";
 
-    float size = 32, minSize, lineSpacing = 1;
+    float size = 32, minSize;
     bool wrap = true, ellipsis, markup = true;
     TextLook look;
     Alignment alignment = Alignment.Center;
@@ -47,9 +47,6 @@ public sealed partial class Text : Renderer, IMeasured
 
     /// <summary>Breaks lines that are too long for the rectangle.</summary>
     [Field] public bool Wrap { get => wrap; set => Set(ref wrap, value); }
-
-    /// <summary>The distance of lines, as a part of the usual one.</summary>
-    [Field] public float LineSpacing { get => lineSpacing; set => Set(ref lineSpacing, value); }
 
     /// <summary>Ends a text that is too long for the rectangle with "…" instead of letting it run over.</summary>
     [Field] public bool Ellipsis { get => ellipsis; set => Set(ref ellipsis, value); }

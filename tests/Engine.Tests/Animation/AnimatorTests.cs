@@ -13,6 +13,12 @@ public sealed class Listener : Component
     public void Change(Mood mood) => Heard.Add($"mood {mood}");
 }
 
+/// <summary>Takes numbers only.</summary>
+public sealed class Counter : Component
+{
+    public void AnimEvent(int number) { }
+}
+
 public sealed class AnimatorTests : IDisposable
 {
     const string Card = """
@@ -129,11 +135,26 @@ public sealed class AnimatorTests : IDisposable
         Assert.Equal(new Vector2(20, -10), rect.AnchoredPosition);
     }
 
+    [Fact]
+    public void An_event_that_one_component_cannot_take_still_reaches_the_others()
+    {
+        SceneObject bell = new("bell");
+        bell.Add<Counter>();
+        Listener heard = bell.Add<Listener>();
+        Animator own = bell.Add<Animator>();
+        own.Animation = AnimationReader.Read("""<Animation><State name="ring" length="1" loop="true"><Event at="0.5" text="ding"/></State></Animation>""", "Bell.anim", source);
+        own.Play("ring");
+        for (int i = 0; i < 5; i++) host.Frame(0.5f);
+        Assert.Equal(["ding", "ding", "ding"], heard.Heard);
+        Assert.Equal(1, Log.Errors);
+    }
+
     [Theory]
     [InlineData("""<State name="a" length="1"><Prat/></State>""", "expected Event, found Prat")]
     [InlineData("""<State name="a" lenght="1"/>""", "State has no 'lenght'")]
     [InlineData("""<State name="a" length="1"><Part name="x"><Key at="2" alpha="0"/></Part></State>""", "expected a time from 0 to the state's length of 1")]
     [InlineData("""<State name="a" length="1"><Part name="x"><Key at="0" alpha="full"/></Part></State>""", """alpha="full": expected a number""")]
+    [InlineData("""<State name="a" length="1"><Part name="x"><Key at="0" alpha="0,5"/></Part></State>""", """alpha="0,5": expected a number""")]
     [InlineData("""<State name="a" length="1"><Part name="x"><Key at="0" picture="UI/none"/></Part></State>""", "there is no picture Assets/Bundles/UI/none.png")]
     public void A_mistake_is_reported_with_its_line(string state, string expected)
     {

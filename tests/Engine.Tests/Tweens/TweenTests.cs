@@ -35,6 +35,15 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
+    public void A_step_at_any_pace_is_complete_when_its_sequence_is()
+    {
+        int completed = 0;
+        for (int i = 1; i <= 100; i++) Tween.Sequence(thing).Then(Tween.Wait(thing, 0.3f).Speed(i / 7f).OnComplete(() => completed++));
+        for (int i = 0; i < 3; i++) host.Frame(2.5f);
+        Assert.Equal(100, completed);
+    }
+
+    [Fact]
     public void What_takes_no_time_is_there_before_the_frame_is_drawn()
     {
         Tween.Scale(thing, 0.5f, 0);

@@ -59,6 +59,17 @@ public sealed class InputFieldTests : IDisposable
         Assert.Equal(["Ada", "Ada", "Ada!"], ended);
     }
 
+    [Fact]
+    public void A_listener_that_fails_does_not_end_the_game()
+    {
+        screen.Get<InputField>("field").Ended = _ => throw new InvalidOperationException("on purpose");
+        screen.Tap("field");
+        Press("[Enter]");
+        screen.Tap("field");
+        screen.Tap("other");
+        Assert.Equal(2, Log.Errors);
+    }
+
     void Press(string part)
     {
         if (part[0] != '[')

@@ -53,7 +53,7 @@ public sealed class LayoutTests
         Layout.Now();
         Assert.Equal("row 0 0 80 60, below 0 60 10 10, a 0 0 50 60, b 50 0 30 40", Places(screen.Root));
         screen["a"].SetActive(false);
-        screen["b"].SetAsFirstSibling();
+        screen["b"].SiblingIndex = 0;
         screen.Frame();
         Assert.Equal("row 0 0 30 40, below 0 40 10 10, b 0 0 30 40, a 0 0 50 60", Places(screen.Root));
         screen["a"].SetActive(true);

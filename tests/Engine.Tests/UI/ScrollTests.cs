@@ -95,7 +95,7 @@ public sealed class ScrollTests : IDisposable
         screen.Host.Run(2);
         Assert.Equal(1500, Top, 0.01f);
         Assert.Equal(0, view.VerticalPosition, 0.001f);
-        view.NormalizedPosition = new(0, 0.8f);
+        view.VerticalPosition = 0.8f;
         Assert.Equal(300, Top, 0.01f);
         screen["content"].Rect!.Height = 600;
         screen.Host.Run(1);

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using Engine.Drawing;
 using GamePlay;
 using GamePlay.Manager;
 using GamePlay.Panel;
@@ -35,6 +36,17 @@ public sealed class StartTests : IDisposable
         Assert.True(second.WaitFor<UIMain>());
         Assert.Equal((2, "Nova", 1234), (ChapterManager.Instance.ChapterId, AccountManager.Instance.UserName, MoneyManager.Instance.GetMoneyNum(2)));
         Assert.Empty(second.Errors);
+    }
+
+    /// <summary>Drawn by two cameras, texts would take on two sizes in each frame and be painted anew every time.</summary>
+    [Fact]
+    public void Each_thing_is_drawn_by_one_camera()
+    {
+        using GameRun game = StartPlayer();
+        int screens = 1 << Layers.Number("UI");
+        Assert.All(DrawOrder.Walk().ToArray(), static item => Assert.Equal(Layers.Number("UI"), item.Layer));
+        Assert.Equal(screens, Layers.Mask(UIRoot.Instance.uiCamera.Layers));
+        Assert.Equal(screens, Layers.Mask(Camera.Main!.HiddenLayers) & screens);
     }
 
     [Fact]

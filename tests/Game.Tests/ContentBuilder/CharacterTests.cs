@@ -11,6 +11,17 @@ namespace Game.Tests.ContentBuilder;
 /// <summary>The characters have what the code asks them for by name.</summary>
 public sealed class CharacterTests
 {
+    [Fact]
+    public void A_rig_like_itself_is_told()
+    {
+        DirectoryInfo folder = Directory.CreateTempSubdirectory("kestrune-");
+        File.WriteAllText(Path.Combine(folder.FullName, SkeletonFolder.RigFile), $$"""{"like": "{{folder.Name}}"}""");
+        Problems problems = new();
+        Assert.Null(SkeletonFolder.Read("Assets/Bundles/Skeleton/snake", folder.FullName, problems));
+        Assert.Contains("like", Assert.Single(problems.All).Message);
+        folder.Delete(true);
+    }
+
     [Theory]
     [InlineData("hero", "idle1 idle2 run1:walk_audio run2:walk_audio crouch crouch2 fall fall2 die reload fire:atk climb climb2 search search2 cheer", "dir Dir Rifle", "Rifle.PointFire")]
     [InlineData("walker", "idle run1 run2 atk:atk die catch jump hook climb", "", "arm-front-lower.PointPcatch")]

@@ -40,6 +40,9 @@ public sealed class SceneCheckTests : IDisposable
 
     [Theory]
     [InlineData("", "", null)]
+    [InlineData("</Scene>", "", null)]                                                                                  // the build tells that
+    [InlineData("Map/Ladder\" position=\"9.5 0\"/>", "Map/Ladder\" position=\"9.5 0\"/><Use template=\"Box\" position=\"1,5 zero\"/>", null)]
+    [InlineData("RoadMap", "Map", "1: a building needs a RoadMap")]
     [InlineData("=====D======", "=====D=.====", "16: no way leads to Room 2; 17: no way leads to Search 7")]
     [InlineData("\"3 0\"", "\"3 1\"", "17: Search 7 stands on no floor")]
     [InlineData("\"2 0\"", "\"5 0\"", "13: Born 100 stands in a wall or a door")]

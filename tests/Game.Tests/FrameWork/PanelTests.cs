@@ -118,6 +118,16 @@ public sealed class PanelTests : IDisposable
     }
 
     [Fact]
+    public void After_a_failed_update_panels_are_updated_once_a_frame_again()
+    {
+        UIManager.Instance.OpenPanelSync<SampleFaulty>();
+        SamplePanel.Events.Clear();
+        for (int i = 0; i < 3; i++) stage.Host.Frame();
+        Assert.Equal(3, SamplePanel.Events.Count);
+        Assert.Single(stage.Errors);
+    }
+
+    [Fact]
     public void A_panel_without_a_template_gives_the_screen_below_back()
     {
         UIManager.Instance.OpenPanelSync<SampleLobby>();

@@ -85,6 +85,18 @@ sealed class SampleHint : SamplePanel
     public override bool NoPauseOther => true;
 }
 
+/// <summary>Fails in its first update.</summary>
+sealed class SampleFaulty : SamplePanel
+{
+    public override string PrefabPath => "Sample/SampleShop";
+
+    public override void Update(float elapseSeconds)
+    {
+        Note("update");
+        if (Events.Count(one => one == "SampleFaulty update") == 1) throw new InvalidOperationException("on purpose");
+    }
+}
+
 sealed class SampleMissing : SamplePanel
 {
     public override string PrefabPath => "Sample/Missing";

@@ -13,7 +13,7 @@ public sealed class ServiceTests : IDisposable
         .Template("Assets/Barrel.prefab", """<Object name="Barrel"/>""")
         .Table("Sound", """{"once": {"Name": "once", "IsOnly": true}, "again": {"Name": "again", "IsOnly": true, "IsReplay": true}}""")
         .Table("FunctionUnlock", """{"Weapon": {"ID": "Weapon", "Param1": "PlayerLv", "ParamArgs1": [3]}}""")
-        .Sound("once").Sound("again").Sound("shot").Sound("levelUp")
+        .Sound("once").Sound("again").Sound("shot").Sound("levelUp").Music("camp").Music("fight")
         .Open();
 
     public void Dispose() => stage.Dispose();
@@ -33,6 +33,17 @@ public sealed class ServiceTests : IDisposable
         for (int i = 0; i < 3; i++) ResourceManager.Instance.LoadAssetAsync<Template>("Assets/Nothing.prefab", missing.Add);
         stage.Host.Run(0.2);
         Assert.Equal([null, null, null], missing);
+    }
+
+    [Fact]
+    public void One_who_fails_with_an_asset_keeps_it_from_nobody_else()
+    {
+        List<Template?> got = [];
+        ResourceManager.Instance.LoadAssetAsync<Template>(Crate, _ => throw new InvalidOperationException("on purpose"));
+        ResourceManager.Instance.LoadAssetAsync<Template>(Crate, got.Add);
+        stage.Host.Run(0.2);
+        Assert.NotNull(Assert.Single(got));
+        Assert.Single(stage.Errors);
     }
 
     [Fact]
@@ -98,6 +109,23 @@ public sealed class ServiceTests : IDisposable
             audio.Owner.GetAllBelow(sources);
             return [.. sources.Where(source => source.IsPlaying)];
         }
+    }
+
+    [Fact]
+    public void The_music_asked_for_last_plays_however_long_another_takes_to_load()
+    {
+        List<AudioSource> sources = [];
+        AudioMgr.Instance.Owner.GetAllBelow(sources);
+        AudioSource music = sources.Find(source => source.Loop)!;
+        AudioMgr.Instance.PlayMusic("camp");
+        stage.Host.Run(0.1);
+        AudioMgr.Instance.PlayMusic("fight");
+        AudioMgr.Instance.PlayMusic("camp");
+        stage.Host.Run(0.1);
+        Assert.Equal("camp", music.Clip!.Name);
+        AudioMgr.Instance.PlayMusic("fight");
+        stage.Host.Run(0.1);
+        Assert.Equal("fight", music.Clip.Name);
     }
 
     [Fact]

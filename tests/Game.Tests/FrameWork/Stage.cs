@@ -40,8 +40,9 @@ sealed class Stage : IDisposable
         return Put(Text(string.Format(ExcelManager.StreamingPath, $"Excel{name}Data"), AssetKinds.Text, text));
     }
 
-    /// <summary>A second of silence.</summary>
-    public Stage Sound(string name) => Put(new("Assets/Bundles/Audio/Sound/" + name, AssetKinds.Audio, new AudioClip(new short[AudioClip.Rate], 1).Write()));
+    public Stage Sound(string name) => Silence("Sound/" + name);
+
+    public Stage Music(string name) => Silence("Bgm/" + name);
 
     public Stage Open()
     {
@@ -82,6 +83,9 @@ sealed class Stage : IDisposable
         assets.Add(asset);
         return this;
     }
+
+    /// <summary>A second of it.</summary>
+    Stage Silence(string path) => Put(new("Assets/Bundles/Audio/" + path, AssetKinds.Audio, new AudioClip(new short[AudioClip.Rate], 1).Write()));
 
     static PackedAsset Text(string path, string kind, string text) => new(path, kind, Encoding.UTF8.GetBytes(text));
 }

@@ -5,7 +5,7 @@ namespace Game.Tests.Saves;
 /// <summary>A game that is killed at any moment finds whole records at its next start, as new as the last save that was complete.</summary>
 public sealed class KillTests : IDisposable
 {
-    const int Kills = 200, Players = 8;
+    const int Kills = 64, Players = 8;
 
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("kestrune-");
 

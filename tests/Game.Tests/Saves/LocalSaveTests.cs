@@ -66,12 +66,47 @@ public sealed class LocalSaveTests : IDisposable
     }
 
     [Fact]
+    public void After_a_lost_file_saves_have_backups_again()
+    {
+        Save(1);
+        Save(2);
+        string main = Path.Combine(LocalSaveService.GetUserDir(User), "SaveMoneyData.dat");
+        File.Delete(main);
+        Load();
+        Save(3);
+        Save(4);
+        File.WriteAllBytes(main, [1, 2, 3]);
+        Assert.Equal(3, Load()!.moneys[2]);
+    }
+
+    [Fact]
+    public void Saves_that_move_to_where_they_are_stay()
+    {
+        LocalSaveService.SaveToLocal("", typeof(SaveMoneyData), new SaveMoneyData());
+        LocalSaveService.MigrateUserDir("", "default");
+        Assert.True(LocalSaveService.HasLocalData("default"));
+    }
+
+    [Fact]
     public void Records_written_while_the_game_goes_on_come_to_the_disk_in_their_order()
     {
         for (int i = 1; i <= 20; i++) LocalSaveService.SaveToLocal(User, typeof(SaveMoneyData), new SaveMoneyData { moneys = { [2] = i } }, true);
         Assert.Equal(20, Load()!.moneys[2]);
         File.Delete(Path.Combine(LocalSaveService.GetUserDir(User), "SaveMoneyData.dat"));
         Assert.Equal(19, Load()!.moneys[2]);
+    }
+
+    [Fact]
+    public void A_record_that_could_not_be_written_in_passing_is_written_at_the_end()
+    {
+        SaveMoneyData record = new() { moneys = { [2] = 5 } };
+        string blocked = Path.Combine(LocalSaveService.GetUserDir(User), "SaveMoneyData.dat.tmp");
+        Directory.CreateDirectory(blocked);
+        LocalSaveService.SaveToLocal(User, typeof(SaveMoneyData), record, true);
+        LocalSaveService.Finish();
+        Directory.Delete(blocked);
+        LocalSaveService.SaveToLocal(User, typeof(SaveMoneyData), record);
+        Assert.Equal(5, Load()!.moneys[2]);
     }
 
     [Fact]

@@ -58,7 +58,8 @@ public sealed class InputField : Control, IPointerDown, IDrag
         Focused = null;
         Edit.MoveTo(0, false);
         Show();
-        Ended?.Invoke(Text);
+        try { Ended?.Invoke(Text); }
+        catch (Exception exception) { Log.Exception(exception, this); }
     }
 
     public void OnPointerDown(PointerEvent e)

@@ -45,18 +45,10 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IWheel
 
     public UIRect Rect => Owner.Rect ?? throw new InvalidOperationException($"{this} needs a rectangle.");
 
-    /// <summary>Where the view stands in the content: 0 at the left and at the bottom, 1 at the right and at the top.</summary>
-    public Vector2 NormalizedPosition
-    {
-        get => new(HorizontalPosition, VerticalPosition);
-        set
-        {
-            HorizontalPosition = value.X;
-            VerticalPosition = value.Y;
-        }
-    }
-
+    /// <summary>Where the view stands in the content: 0 at the left, 1 at the right.</summary>
     public float HorizontalPosition { get => Normalized(0); set => MoveTo(0, value); }
+
+    /// <summary>0 at the bottom, 1 at the top.</summary>
     public float VerticalPosition { get => Normalized(1); set => MoveTo(1, value); }
 
     /// <summary>Units in a second.</summary>

@@ -109,6 +109,18 @@ public sealed class MButton : Button, IPointerEnter, IPointerExit
         else ResetLongPress();
     }
 
+    /// <summary>Hidden under the finger, it never hears that the finger leaves.</summary>
+    protected override void OnDisabled()
+    {
+        ResetLongPress();
+        if (isDown && allowScale && childRoot.Exists())
+        {
+            Tween.Kill(childRoot);
+            childRoot.LocalScale = originalScale;
+        }
+        isDown = isEnter = isTouched = false;
+    }
+
     void ResetLongPress()
     {
         if (isTouching) onTouchEnd?.Invoke();

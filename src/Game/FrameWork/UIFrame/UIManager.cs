@@ -118,10 +118,11 @@ public sealed class UIManager : SingletonObject<UIManager>
     public void Update(float elapseSeconds)
     {
         if (!isInit) return;
+        // Emptied first: an update that throws leaves the list as it is.
+        updating.Clear();
         updating.AddRange(openPanelList);
         foreach (UIPanelBase panel in updating)
             if (panel.__isOpen) panel.Update(elapseSeconds);
-        updating.Clear();
     }
 
     UIPanelBase? __OpenPanel<T>(bool sync, object[] args) where T : UIPanelBase, new()

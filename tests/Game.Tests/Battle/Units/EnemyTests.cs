@@ -27,6 +27,32 @@ public class EnemyTests
     }
 
     [Fact]
+    public void Gets_off_a_ladder_before_he_waits_for_his_next_blow()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.SetPosition(new(33, 0));
+        EnemyCharState enemy = world.Spawn(2003, new(30.72f, 0.7f));
+        Assert.True(world.Host.RunUntil(() => !enemy.IsOnLadder(), 5));
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
+    public void A_bomber_goes_off_at_a_shut_door()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.SetPosition(new(39.8f, 0));
+        foreach (MapBlock block in MapObj.Instance.blockList) block.UnlockFinish();
+        int full = DoorOf(1).DoorState.resource.hp;
+        EnemyCharState bomber = world.Spawn(2006, new(43.6f, 0));
+        Assert.True(world.Host.RunUntil(() => bomber.dead, 4));
+        world.Host.Run(1);
+        Assert.InRange(DoorOf(1).DoorState.resource.hp, 0, full - 1);
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
     public void Falls_to_the_floor_when_he_dies_on_a_ladder()
     {
         using UnitWorld world = new();

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Text;
 using Newtonsoft.Json;
@@ -36,6 +37,7 @@ public static class LocalSaveService
     static readonly Dictionary<Type, string> MainFiles = [];
 
     static Task writing = Task.CompletedTask;
+    static readonly ConcurrentQueue<(string Main, Type Type, Exception? Failure)> Results = new();
     static bool isFailing;
 
     /// <summary>A record could not be written: the disk may be full. Raised once until a write succeeds again.</summary>
@@ -105,7 +107,8 @@ public static class LocalSaveService
     public static void SaveToLocal(string? userId, Type type, IStorageObject? data, bool goesOn = false)
     {
         if (data == null) return;
-        if (!goesOn) Finish();
+        if (goesOn) TakeResults();
+        else Finish();
         string main = "";
         try
         {
@@ -132,7 +135,11 @@ public static class LocalSaveService
     }
 
     /// <summary>Waits for the files that are still being written.</summary>
-    public static void Finish() => Task.WhenAny(writing).Wait();
+    public static void Finish()
+    {
+        writing.Wait();
+        TakeResults();
+    }
 
     /// <summary>Remembers what a class looks like before anybody has played; written once.</summary>
     public static void SaveDefaultBaseline(string? userId, Type type, string contentJson)
@@ -162,7 +169,7 @@ public static class LocalSaveService
         if (string.IsNullOrEmpty(toUserId)) return;
         Finish();
         string source = GetUserDir(fromUserId), destination = GetUserDir(toUserId);
-        if (!Directory.Exists(source)) return;
+        if (source == destination || !Directory.Exists(source)) return;
         if (!Directory.Exists(destination))
         {
             Directory.Move(source, destination);
@@ -229,20 +236,27 @@ public static class LocalSaveService
         return file;
     }
 
-    static async void WriteLater(string folder, Type type, string json, bool isDamaged)
+    static void WriteLater(string folder, Type type, string json, bool isDamaged)
     {
         string main = MainFile(folder, type);
         // One after the other, as they came.
-        Task own = writing = writing.ContinueWith(_ => Write(folder, type, json, isDamaged), TaskScheduler.Default);
-        App.FinishFirst(own);
-        try
+        writing = writing.ContinueWith(_ =>
         {
-            await own;
-            OnWritten(main, type);
-        }
-        catch (Exception exception)
+            Exception? failure = null;
+            try { Write(folder, type, json, isDamaged); }
+            catch (Exception exception) { failure = exception; }
+            Results.Enqueue((main, type, failure));
+        }, TaskScheduler.Default);
+        App.FinishFirst(writing);
+    }
+
+    /// <summary>How the writes have ended that nobody waited for. A failed one is tried again with the next save.</summary>
+    static void TakeResults()
+    {
+        while (Results.TryDequeue(out (string Main, Type Type, Exception? Failure) write))
         {
-            OnFailed(main, type, exception);
+            if (write.Failure == null) OnWritten(write.Main, write.Type);
+            else OnFailed(write.Main, write.Type, write.Failure);
         }
     }
 

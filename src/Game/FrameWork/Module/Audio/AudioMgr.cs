@@ -40,7 +40,7 @@ public sealed class AudioMgr : SingletonMono<AudioMgr>
     AudioSource audioMusic = null!;
     AudioSource? jingle;
     SceneObject sound3DParent = null!;
-    string currentMusicName = "";
+    string currentMusicName = "", wantedMusicName = "";
     bool isMusicMuted, isSoundMuted, isVibrateMuted;
 
     /// <summary>Hears everything outside battles.</summary>
@@ -118,7 +118,9 @@ public sealed class AudioMgr : SingletonMono<AudioMgr>
     /// <summary>Changes the music. The old one plays on until the new one is there.</summary>
     public void PlayMusic(string musicName)
     {
-        if (string.IsNullOrEmpty(musicName) || audioMusic.IsPlaying && currentMusicName == musicName) return;
+        if (string.IsNullOrEmpty(musicName)) return;
+        wantedMusicName = musicName;
+        if (audioMusic.IsPlaying && currentMusicName == musicName) return;
         string path = MusicPath + musicName;
         if (clipCache.Use(path) is { } cached)
         {
@@ -133,7 +135,8 @@ public sealed class AudioMgr : SingletonMono<AudioMgr>
                 return;
             }
             clipCache.Add(path, clip);
-            StartMusic(musicName, clip);
+            // Another one may have been asked for since.
+            if (wantedMusicName == musicName) StartMusic(musicName, clip);
         });
     }
 

@@ -105,7 +105,11 @@ public sealed class ResourceManager : SingletonMono<ResourceManager>
             asset = handle.Asset!;
             _resourceCache.Add(assetPath, new(asset, handle, callbacks.Count));
         }
-        foreach (Action<object?>? callback in callbacks) callback?.Invoke(asset);
+        foreach (Action<object?>? callback in callbacks)
+        {
+            try { callback?.Invoke(asset); }
+            catch (Exception exception) { Log.Exception(exception, assetPath); }
+        }
     }
 
     static T? Read<T>(string path, Func<string, T> read)

@@ -4,7 +4,7 @@ using FrameWork.StateMachine;
 
 namespace GamePlay.Battle;
 
-/// <summary>The last sprint: to where the hero was, or until somebody of his, or a shut door, is in the way.</summary>
+/// <summary>The last sprint: to where the hero was, or until somebody of his is in the way.</summary>
 public sealed class BomberCharState_Skill2 : IStateNode
 {
     const float Upright = 0.02f;
@@ -49,12 +49,13 @@ public sealed class BomberCharState_Skill2 : IStateNode
         enemy.SetSpineAnim(0, "skill1", false);
     }
 
+    /// <summary>The hero, one of his, or a shut door of his.</summary>
     bool TouchesPrey()
     {
         Space.Overlap(enemy.collider!, touched, Layers.Mask(Constants.LAYER_GROUP_PLAYER));
         Dictionary<Collider, UnitState> owners = UnitState.BattleManager.units.collider2D2Unit;
         foreach (Collider one in touched)
-            if (owners.TryGetValue(one, out UnitState? unit) && (unit.race == ERace.Player || unit is DoorState) && !unit.IsAtkIgnore()) return true;
+            if (owners.TryGetValue(one, out UnitState? unit) && unit.race != ERace.Enemy && !unit.IsAtkIgnore()) return true;
         return false;
     }
 }

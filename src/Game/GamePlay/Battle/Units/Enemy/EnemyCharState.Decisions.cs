@@ -115,7 +115,7 @@ public partial class EnemyCharState
             target = skill.target ?? player;
             StartAttack(skill);
         }
-        else if (target != null && UnitManager.GetDistance(GetFixedPosition(), target, 0) < skill.Data.NearRange)
+        else if (target != null && UnitManager.GetDistance(GetFixedPosition(), target, 0) < skill.Data.NearRange && CanWaitFor(target))
         {
             StartIdle();
         }
@@ -125,6 +125,9 @@ public partial class EnemyCharState
             StartMove();
         }
     }
+
+    /// <summary>On a ladder others come behind him: he gets off it first, unless his prey is on one too.</summary>
+    bool CanWaitFor(UnitState prey) => !IsOnLadder() || prey.GetChar() is { } climber && climber.IsOnLadder();
 
     /// <summary>The nearest that the skill reaches. A door only when it is shut and stands in his way.</summary>
     protected UnitState? FindTarget(SkillObj skill)
