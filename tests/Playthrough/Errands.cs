@@ -20,7 +20,7 @@ sealed class Errands
     const float Well = 0.8f;
 
     /// <summary>With fewer cards than these nobody looks for a boss.</summary>
-    const int Armed = 10;
+    const int Armed = 11;
     const int BossRoom = 8;
 
     /// <summary>So far he goes from the landing place while the ship is on its way.</summary>
@@ -100,9 +100,9 @@ sealed class Errands
             MapSearchDrop drop => drop.mCollider.Enabled ? WorthOf(BattleMoney.Get(drop.ItemId)!, hero) : 0,
             MapExtractionArea landing => isWaiting ? 3 : landing.mCollider.Enabled ? 0.1f + 60 * late * late : 0,
             _ when isWaiting => 0,
-            MapSearchPointCheckArea search => search.searchPoint.IsFinish ? 0 : search.searchPoint.roomId == BossRoom ? Treasure(hero) : 6,
+            MapSearchPointCheckArea search => search.searchPoint.IsFinish ? 0 : search.searchPoint.roomId == BossRoom ? Treasure(hero, late) : 6,
             MapSurvivorCheckArea survivor => hero.data.SurvivorRescuedList.Contains(survivor.survivor.SurvivorId) ? 0 : 10,
-            MapBlockUnlockArea way => way.mapBlock.IsUnlock ? 0 : WorthOf(way.mapBlock, hero),
+            MapBlockUnlockArea way => way.mapBlock.IsUnlock ? 0 : WorthOf(way.mapBlock, hero, late),
             _ => 0,
         };
     }
@@ -113,17 +113,18 @@ sealed class Errands
         return item.FlyTo != EBattleMoneyFlyTo.Bag ? 15 : hero.bagState.CheckCanPlace(item.Width, item.Height) ? 6 : 0;
     }
 
-    static float WorthOf(MapBlock block, PlayerCharState hero)
+    static float WorthOf(MapBlock block, PlayerCharState hero, float late)
     {
         Block.Data? row = MapBlock.GetBlockConfig(BattleManager.Instance.data.MapId, block.id);
         if (row is not { UnlockType: EParamType.CostMoney, UnlockArg: [int money, int price] }) return 12;
         if (hero.bagState.GetMoneyCount(money) < price) return 0;
         if (!BattleBagManager.IsKeyMoney(money)) return 12;
-        return Treasure(hero);
+        return Treasure(hero, late);
     }
 
-    /// <summary>What lies with the boss is worth a long way, and dangerous: nobody goes there when he isn't well and armed.</summary>
-    static float Treasure(PlayerCharState hero) => HealthOf(hero) > Well && hero.unitLearn.learnedIdList.Count >= Armed ? 60 : 0;
+    /// <summary>What lies with the boss is worth a long way, and dangerous: nobody goes there late, or when he isn't well and armed.</summary>
+    static float Treasure(PlayerCharState hero, float late) =>
+        HealthOf(hero) > Well && hero.unitLearn.learnedIdList.Count >= Armed ? 60 * (1 - late) : 0;
 
     static float HealthOf(PlayerCharState hero) => hero.resource.hp / (float)hero.chaProp.hp;
 
