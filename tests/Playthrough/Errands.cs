@@ -20,7 +20,7 @@ sealed class Errands
     const float Well = 0.8f;
 
     /// <summary>With fewer cards than these nobody looks for a boss.</summary>
-    const int Armed = 11;
+    const int Armed = 13;
     const int BossRoom = 8;
 
     /// <summary>So far he goes from the landing place while the ship is on its way.</summary>
