@@ -69,11 +69,14 @@ sealed class Watch(Action<string> complain)
         bool wants = WantsToGetOn(one);
         if (steps.Spot.Holds(place, now, wants)) Complain(one, "is stuck");
         if (steps.Beat.Holds(place, now, wants && one is EnemyCharState && !Footing.IsFlying(one))) Complain(one, "goes to and fro");
-        if (steps.Rung.Holds(place, now, one is EnemyCharState && one.IsOnLadder())) Complain(one, "hangs on a ladder");
+        if (steps.Rung.Holds(place, now, BlocksLadder(one))) Complain(one, "hangs on a ladder");
     }
 
     /// <summary>He has come in, and moves on his own.</summary>
     static bool IsOut(CharState one) => one is SurvivorState || one.isInited && one.curState != EUnitState.Born && !one.IsAtkIgnore();
+
+    /// <summary>Two who fight on a ladder may stay there.</summary>
+    static bool BlocksLadder(CharState one) => one is EnemyCharState enemy && one.IsOnLadder() && enemy.target?.GetChar()?.IsOnLadder() != true;
 
     static bool WantsToGetOn(CharState one) => one switch
     {

@@ -40,7 +40,7 @@ public class BombObj
         prefab.Get<DelayRelease>()!.onRelease += OnRelease;
         foreach (int id in data.SelfBuffIds)
             if (BuffTemplate.Get(id) is { } buff) caster.AddBuff(caster, skill, buff);
-        if (Utils.IsVisible(GetPosition())) CameraShake.Jolt();
+        CameraShake.Jolt(GetPosition());
         if (!string.IsNullOrEmpty(data.BombSound)) AudioMgr.Instance.PlaySound3D(data.BombSound, GetPosition());
     }
 

@@ -87,7 +87,7 @@ public abstract partial class CharState
     void ShowDamage(int damage, ResourceArgs args)
     {
         DLog.LogFormat("{0}受到{1}伤害", name, damage);
-        if (args.isCrit) CameraShake.Twitch();
+        if (args.isCrit) CameraShake.Twitch(GetPosition());
         if (race == ERace.Enemy || SHOW_PLAYER_HIT_NUM) ShowTips(damage.ToString(System.Globalization.CultureInfo.InvariantCulture), args);
     }
 

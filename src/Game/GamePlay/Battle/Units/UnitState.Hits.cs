@@ -45,7 +45,7 @@ public abstract partial class UnitState
     {
         if (GetSpinePoint(Constants.BATTLE_POINT_TOP_KEY) is not { } top) return;
         if (PoolManager.Get(Constants.HIT_NUM_PREFAB, EPoolType.Battle) is not { } number) return;
-        number.Get<HitNum>()!.Show(top.Position, value, args);
+        number.Get<HitNum>()!.Show(top.Position + new Vector2(Dice.Looks.Float(-0.5f, 0.5f), 0), value, args);
     }
 
     public void ShowTips(ResourceArgs args) => ShowTips(null, args);

@@ -15,11 +15,17 @@ public sealed class CameraShake : Component
     Camera camera = null!;
     float strength, duration, left;
 
-    /// <summary>For a critical hit.</summary>
-    public static void Twitch() => current?.Begin(4, 0.12f);
+    /// <summary>For a critical hit, where the player sees it.</summary>
+    public static void Twitch(Vector2 place)
+    {
+        if (Utils.IsVisible(place)) current?.Begin(4, 0.12f);
+    }
 
-    /// <summary>For an explosion.</summary>
-    public static void Jolt() => current?.Begin(10, 0.25f);
+    /// <summary>For an explosion, where the player sees it.</summary>
+    public static void Jolt(Vector2 place)
+    {
+        if (Utils.IsVisible(place)) current?.Begin(10, 0.25f);
+    }
 
     /// <summary>For what makes the house tremble: bosses and missiles.</summary>
     public static void Quake() => current?.Begin(18, 0.4f);
