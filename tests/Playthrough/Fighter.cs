@@ -35,7 +35,7 @@ sealed class Fighter
     public void Decide(PlayerCharState hero)
     {
         float now = BattleManager.Instance.data.totalTime;
-        if (now < dashUntil && !hero.IsOnLadder()) return;
+        if (now < dashUntil && hero.IsOnLadder() == (dash.Y != 0)) return;
         dash = Vector2.Zero;
         lookout.Look(hero);
         SkillObj? gun = hero.skills.Count > 0 ? hero.skills[0] : null;
@@ -43,7 +43,7 @@ sealed class Fighter
         bool canShoot = isLoaded && BattleManager.Instance.units.FindFirstTarget(gun) != null;
         if (hero.IsOnLadder())
         {
-            Climb(hero);
+            Climb(hero, now);
             return;
         }
         if (lookout.Charger is { } charger)
@@ -69,12 +69,12 @@ sealed class Fighter
     public Vector2 Step(PlayerCharState hero) => dash != Vector2.Zero ? dash : legs.Step(hero);
 
     /// <summary>On a ladder there is only forwards and back.</summary>
-    void Climb(PlayerCharState hero)
+    void Climb(PlayerCharState hero, float now)
     {
         errands.Follow(hero, legs);
         float side = legs.Step(hero).Y;
-        if (side >= 0 && lookout.Above < TooClose && lookout.Below > TooClose) dash = new(0, -1);
-        else if (side <= 0 && lookout.Below < TooClose && lookout.Above > TooClose) dash = new(0, 1);
+        if (side >= 0 && lookout.Above < TooClose && lookout.Below > TooClose) Run(-Vector2.UnitY, now + BreakThrough);
+        else if (side <= 0 && lookout.Below < TooClose && lookout.Above > TooClose) Run(Vector2.UnitY, now + BreakThrough);
     }
 
     /// <summary>To the side with more room; through the smaller crowd where he is surrounded. False when there is nowhere to go.</summary>
@@ -93,5 +93,6 @@ sealed class Fighter
         return true;
     }
 
-    void Run(int side, float until) => (dash, dashUntil) = (new(side, 0), until);
+    void Run(int side, float until) => Run(new Vector2(side, 0), until);
+    void Run(Vector2 way, float until) => (dash, dashUntil) = (way, until);
 }

@@ -107,6 +107,19 @@ public class HeroTests
     }
 
     [Fact]
+    public void Doesnt_open_the_room_behind_a_locked_door_by_leaning_against_it_in_slow_frames()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        MapBlock door = MapObj.Instance.GetMapBlock(4)!;
+        door.goBlockPlayer.SetActive(true);
+        Hero.SetPosition(door.Owner.Position + new Vector2(1.5f, 0));
+        world.Push(-1, 0, 3, 0.2f);
+        Assert.InRange(Hero.GetPosition().X, door.Owner.Position.X, door.Owner.Position.X + 1);
+        Assert.False(MapObj.GetRoom(door.Owner.Position + new Vector2(-2, 2))!.IsUnlock);
+    }
+
+    [Fact]
     public void Comes_down_at_the_same_place_whatever_the_frame_rate()
     {
         List<float> landings = [];

@@ -131,10 +131,12 @@ public sealed partial class PlayerCharState : CharState
         else PlayerCharState_Born.ReportMissing();
     }
 
-    /// <summary>Opens the room that he enters.</summary>
+    /// <summary>Opens the room that he enters. Who leans against a locked door isn't behind it yet.</summary>
     public void CheckRoom()
     {
         if (MapObj.GetRoom(collider!) is not { } room) return;
+        Float2 sides = room.GetSidePos();
+        if (GetPosition().X < sides.x || GetPosition().X > sides.y) return;
         if (!room.IsUnlock) room.Unlock(false);
         if (curRoom != null && curRoom.roomId == room.roomId) return;
         room.ShowAllSearchPoints();
