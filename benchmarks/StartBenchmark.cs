@@ -5,7 +5,7 @@ using Engine;
 using Engine.Assets;
 using Engine.Desktop;
 using FrameWork;
-using GamePlay.Panel.Lobby;
+using GamePlay.Panel;
 
 namespace Benchmarks;
 

@@ -3,8 +3,6 @@ global using Base;
 global using Engine;
 global using FrameWork;
 global using GamePlay;
-global using GamePlay.Const;
 global using GamePlay.Manager;
 global using Timer = FrameWork.Timer;
 global using Structure;
-global using GamePlay.Wrapper;

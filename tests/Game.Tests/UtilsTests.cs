@@ -1,7 +1,6 @@
 using Engine.Drawing;
 using Engine.Physics;
 using Game.Tests.ExcelModule;
-using GamePlay.Const;
 using Structure;
 
 namespace Game.Tests;

@@ -1,7 +1,7 @@
 using Engine;
 using FrameWork;
 using GamePlay.Battle;
-using GamePlay.Panel.Battle;
+using GamePlay.Panel;
 
 namespace Playthrough;
 

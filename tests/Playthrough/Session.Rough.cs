@@ -4,8 +4,7 @@ using Engine;
 using FrameWork;
 using GamePlay.Battle;
 using GamePlay.Manager;
-using GamePlay.Panel.Battle;
-using GamePlay.Panel.Lobby;
+using GamePlay.Panel;
 
 namespace Playthrough;
 

@@ -5,7 +5,7 @@ using Engine.Desktop;
 using Engine.Drawing;
 using FrameWork;
 using GamePlay.Battle;
-using GamePlay.Panel.Battle;
+using GamePlay.Panel;
 
 namespace Playthrough;
 

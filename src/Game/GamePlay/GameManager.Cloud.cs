@@ -1,6 +1,4 @@
 using GamePlay.Panel;
-using GamePlay.Panel.Common;
-using GamePlay.Panel.MessageBox;
 
 namespace GamePlay;
 

@@ -2,10 +2,6 @@ using System.Globalization;
 using GamePlay.Battle;
 using GamePlay.Guide.Base;
 using GamePlay.Panel;
-using GamePlay.Panel.Battle;
-using GamePlay.Panel.Common;
-using GamePlay.Panel.Lobby;
-using GamePlay.Panel.MoneyInfo;
 
 namespace GamePlay;
 

@@ -1,6 +1,5 @@
 using Engine.Input;
-using GamePlay.Panel.Common;
-using GamePlay.Panel.Debug;
+using GamePlay.Panel;
 
 namespace GamePlay;
 

@@ -1,8 +1,7 @@
 using Boot;
 using Engine.Assets;
 using Game.Tests.ExcelModule;
-using GamePlay;
-using GamePlay.Panel.MessageBox;
+using GamePlay.Panel;
 
 namespace Game.Tests.Boot;
 

@@ -1,5 +1,5 @@
 using Boot;
-using GamePlay.Panel.Lobby;
+using GamePlay.Panel;
 
 namespace Game.Tests.Boot;
 

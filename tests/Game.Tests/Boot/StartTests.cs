@@ -1,12 +1,8 @@
+using GamePlay.Services;
 using System.Net;
 using System.Net.Sockets;
 using Engine.Drawing;
-using GamePlay;
-using GamePlay.Manager;
 using GamePlay.Panel;
-using GamePlay.Panel.Common;
-using GamePlay.Panel.Lobby;
-using GamePlay.Panel.MessageBox;
 
 namespace Game.Tests.Boot;
 

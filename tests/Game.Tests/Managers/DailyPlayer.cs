@@ -1,6 +1,4 @@
 using ConfigData;
-using GamePlay.Const;
-using GamePlay.Manager;
 using Structure;
 
 namespace Game.Tests.Managers;

@@ -1,4 +1,3 @@
-using GamePlay.Manager;
 using Structure;
 
 namespace Game.Tests.Managers;

@@ -1,5 +1,4 @@
 using ConfigData;
-using GamePlay.Manager;
 
 namespace Game.Tests.Managers;
 

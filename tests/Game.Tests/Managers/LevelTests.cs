@@ -1,6 +1,4 @@
 using ConfigData;
-using GamePlay.Manager;
-using GamePlay.Wrapper;
 
 namespace Game.Tests.Managers;
 
@@ -68,7 +66,7 @@ public sealed class LevelTests : IDisposable
         Assert.Equal(0, PowerManager.Instance.PatrolStartTime);
         ChapterManager.Instance.ChangeChapter(2);
         Assert.Equal([EFunction.Store, EFunction.Patrol], FunctionUnlockWrapper.waitShowUnlockList);
-        Assert.Equal(GamePlay.Const.Utils.GetTime(), PowerManager.Instance.PatrolStartTime);
+        Assert.Equal(Utils.GetTime(), PowerManager.Instance.PatrolStartTime);
 
         Assert.False(FunctionUnlockWrapper.Check(EParamType.CostMoney, [0]));
         Assert.True(FunctionUnlockWrapper.IsFuncShow(EFunction.None));

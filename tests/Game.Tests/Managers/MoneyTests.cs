@@ -1,5 +1,4 @@
 using ConfigData;
-using GamePlay.Manager;
 using Structure;
 
 namespace Game.Tests.Managers;

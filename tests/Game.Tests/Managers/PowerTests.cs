@@ -1,6 +1,4 @@
 using ConfigData;
-using GamePlay.Const;
-using GamePlay.Manager;
 
 namespace Game.Tests.Managers;
 

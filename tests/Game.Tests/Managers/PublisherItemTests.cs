@@ -1,5 +1,3 @@
-using GamePlay;
-using GamePlay.Manager;
 using Quelto.Plimsa.Internal.Tune;
 
 namespace Game.Tests.Managers;

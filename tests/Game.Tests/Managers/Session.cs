@@ -1,5 +1,3 @@
-using GamePlay;
-using GamePlay.Manager;
 using Game.Tests.ExcelModule;
 
 namespace Game.Tests.Managers;

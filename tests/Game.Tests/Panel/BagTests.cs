@@ -1,7 +1,6 @@
 using Engine.Input;
 using GamePlay.Battle;
-using GamePlay.Panel.Battle;
-using GamePlay.Panel.Battle.Bag;
+using GamePlay.Panel;
 
 namespace Game.Tests.Panel;
 

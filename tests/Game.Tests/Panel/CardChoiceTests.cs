@@ -1,5 +1,5 @@
 using Engine.UI.Controls;
-using GamePlay.Panel.Battle;
+using GamePlay.Panel;
 
 namespace Game.Tests.Panel;
 

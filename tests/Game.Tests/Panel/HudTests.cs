@@ -3,8 +3,7 @@ using Engine.Input;
 using Engine.Tests;
 using Engine.UI.Controls;
 using GamePlay.Battle;
-using GamePlay.Panel.Battle;
-using GamePlay.Panel.MessageBox;
+using GamePlay.Panel;
 
 namespace Game.Tests.Panel;
 

@@ -1,7 +1,7 @@
 using Engine.UI.Controls;
 using Game.Tests.Battle;
 using GamePlay.Battle;
-using GamePlay.Panel.Battle;
+using GamePlay.Panel;
 
 namespace Game.Tests.Panel;
 

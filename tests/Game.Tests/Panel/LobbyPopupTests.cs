@@ -1,9 +1,6 @@
 using ConfigData;
 using Engine.UI;
-using GamePlay.Manager;
-using GamePlay.Panel.Common;
-using GamePlay.Panel.Lobby;
-using GamePlay.Wrapper;
+using GamePlay.Panel;
 
 namespace Game.Tests.Panel;
 

@@ -1,11 +1,6 @@
 using ConfigData;
 using Engine.UI;
-using GamePlay.Const;
-using GamePlay.Manager;
-using GamePlay.Panel.Battle;
-using GamePlay.Panel.Common;
-using GamePlay.Panel.Lobby;
-using GamePlay.Panel.Top;
+using GamePlay.Panel;
 
 namespace Game.Tests.Panel;
 

@@ -1,9 +1,6 @@
 using Engine.UI;
 using Engine.UI.Controls;
-using GamePlay.Manager;
 using GamePlay.Panel;
-using GamePlay.Panel.Common;
-using GamePlay.Panel.MessageBox;
 
 namespace Game.Tests.Panel;
 

@@ -1,6 +1,6 @@
 using Engine.UI;
 using Game.Tests.Boot;
-using GamePlay.Panel.Lobby;
+using GamePlay.Panel;
 
 namespace Game.Tests.Panel;
 

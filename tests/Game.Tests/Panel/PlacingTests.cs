@@ -1,5 +1,4 @@
-using GamePlay.Panel.Battle.Arrows;
-using GamePlay.Panel.Battle.Bag;
+using GamePlay.Panel;
 
 namespace Game.Tests.Panel;
 

@@ -1,7 +1,5 @@
 using GamePlay.Battle;
-using GamePlay.Manager;
-using GamePlay.Panel.Battle;
-using GamePlay.Panel.Lobby;
+using GamePlay.Panel;
 
 namespace Game.Tests.Panel;
 

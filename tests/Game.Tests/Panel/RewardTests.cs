@@ -1,10 +1,6 @@
 using ConfigData;
 using Engine.UI;
-using GamePlay.Panel.Common;
-using GamePlay.Panel.Debug;
-using GamePlay.Panel.Lobby;
-using GamePlay.Panel.MoneyInfo;
-using GamePlay.Panel.Setting;
+using GamePlay.Panel;
 using Structure;
 
 namespace Game.Tests.Panel;

@@ -1,8 +1,8 @@
 using Engine.UI;
 using Engine.UI.Controls;
 using Game.Tests.FrameWork;
-using GamePlay.Panel.Common;
-using static GamePlay.Panel.Common.UIStageProgressBar;
+using GamePlay.Panel;
+using static GamePlay.Panel.UIStageProgressBar;
 
 namespace Game.Tests.Panel;
 

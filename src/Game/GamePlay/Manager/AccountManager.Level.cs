@@ -1,6 +1,6 @@
 using ConfigData;
 using GamePlay.Battle;
-using GamePlay.Panel.Lobby;
+using GamePlay.Panel;
 
 namespace GamePlay.Manager;
 

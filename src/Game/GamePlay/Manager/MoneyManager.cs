@@ -1,5 +1,5 @@
 using ConfigData;
-using GamePlay.Panel.Common;
+using GamePlay.Panel;
 
 namespace GamePlay.Manager;
 

@@ -1,4 +1,4 @@
-using GamePlay.Panel.Common;
+using GamePlay.Panel;
 
 namespace GamePlay.Manager;
 

@@ -1,5 +1,4 @@
 using Boot;
-using GamePlay.Panel;
 
 namespace GamePlay.Services;
 

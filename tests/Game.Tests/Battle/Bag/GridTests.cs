@@ -1,5 +1,4 @@
 using GamePlay.Battle;
-using GamePlay.Manager;
 
 namespace Game.Tests.Battle.Bag;
 

@@ -1,6 +1,5 @@
 using ConfigData;
 using GamePlay.Battle;
-using GamePlay.Manager;
 
 namespace Game.Tests.Battle.Cards;
 

@@ -1,7 +1,7 @@
 using System.Collections;
 using System.Reflection;
 using GamePlay.Battle;
-using GamePlay.Panel.Battle;
+using GamePlay.Panel;
 
 namespace Game.Tests.Battle.Core;
 

@@ -1,5 +1,5 @@
 using GamePlay.Battle;
-using GamePlay.Panel.Battle;
+using GamePlay.Panel;
 
 namespace Game.Tests.Battle.Map;
 

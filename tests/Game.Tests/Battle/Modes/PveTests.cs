@@ -1,7 +1,6 @@
 using ConfigData;
 using GamePlay.Battle;
-using GamePlay.Manager;
-using GamePlay.Panel.Battle;
+using GamePlay.Panel;
 
 namespace Game.Tests.Battle.Modes;
 

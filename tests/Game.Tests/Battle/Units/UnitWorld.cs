@@ -1,6 +1,6 @@
 using ConfigData;
 using GamePlay.Battle;
-using GamePlay.Panel.Battle;
+using GamePlay.Panel;
 
 namespace Game.Tests.Battle.Units;
 

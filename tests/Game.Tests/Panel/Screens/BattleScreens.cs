@@ -1,9 +1,6 @@
 using ConfigData;
 using GamePlay.Battle;
-using GamePlay.Const;
-using GamePlay.Manager;
-using GamePlay.Panel.Battle;
-using GamePlay.Panel.Battle.Learn;
+using GamePlay.Panel;
 
 namespace Game.Tests.Panel.Screens;
 

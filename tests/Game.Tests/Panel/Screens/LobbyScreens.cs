@@ -1,13 +1,5 @@
 using ConfigData;
-using GamePlay.Const;
-using GamePlay.Manager;
 using GamePlay.Panel;
-using GamePlay.Panel.ChapterChest;
-using GamePlay.Panel.Common;
-using GamePlay.Panel.Lobby;
-using GamePlay.Panel.MessageBox;
-using GamePlay.Panel.MoneyInfo;
-using GamePlay.Panel.Setting;
 using Structure;
 
 namespace Game.Tests.Panel.Screens;

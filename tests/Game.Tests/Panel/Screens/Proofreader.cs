@@ -2,7 +2,6 @@ using System.Text.RegularExpressions;
 using ConfigData;
 using Engine.UI;
 using Engine.UI.Controls;
-using GamePlay.Manager;
 
 namespace Game.Tests.Panel.Screens;
 

@@ -1,6 +1,5 @@
 using Game.Tests.Boot;
-using GamePlay.Panel.Battle;
-using GamePlay.Panel.Lobby;
+using GamePlay.Panel;
 
 namespace Game.Tests.Panel.Screens;
 

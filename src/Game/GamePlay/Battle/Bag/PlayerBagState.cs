@@ -1,5 +1,5 @@
 using ConfigData;
-using GamePlay.Panel.Battle;
+using GamePlay.Panel;
 
 namespace GamePlay.Battle;
 

@@ -1,8 +1,7 @@
 using Engine.Audio;
 using Engine.Paths;
 using GamePlay.Guide.Base;
-using GamePlay.Panel.Battle;
-using GamePlay.Panel.Lobby;
+using GamePlay.Panel;
 
 namespace GamePlay.Battle;
 

@@ -1,8 +1,7 @@
 using ConfigData;
 using Engine.Assets;
 using Engine.Audio;
-using GamePlay.Panel.Battle;
-using GamePlay.Panel.Common;
+using GamePlay.Panel;
 using Task = System.Threading.Tasks.Task;
 
 namespace GamePlay.Battle;

@@ -1,6 +1,6 @@
 using Engine.Drawing;
 using Engine.Templates;
-using GamePlay.Panel.Battle;
+using GamePlay.Panel;
 
 namespace GamePlay.Battle;
 

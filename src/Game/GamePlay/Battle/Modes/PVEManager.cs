@@ -1,6 +1,6 @@
 using ConfigData;
 using GamePlay.Guide.Base;
-using GamePlay.Panel.Battle;
+using GamePlay.Panel;
 
 namespace GamePlay.Battle;
 

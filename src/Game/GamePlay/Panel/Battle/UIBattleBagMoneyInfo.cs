@@ -2,9 +2,8 @@ using System.Globalization;
 using ConfigData;
 using Engine.UI;
 using GamePlay.Battle;
-using GamePlay.Panel.Common;
 
-namespace GamePlay.Panel.Battle;
+namespace GamePlay.Panel;
 
 /// <summary>Explains a thing in the bag. Opened with its <see cref="BattleMoney"/> row.</summary>
 public sealed class UIBattleBagMoneyInfo : UIPanelBase

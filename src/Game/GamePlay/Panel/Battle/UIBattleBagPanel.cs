@@ -1,11 +1,8 @@
 using Engine.UI;
 using Engine.UI.Layouts;
 using GamePlay.Battle;
-using GamePlay.Panel.Battle.Bag;
-using GamePlay.Panel.Battle.Common;
-using GamePlay.Panel.Common;
 
-namespace GamePlay.Panel.Battle;
+namespace GamePlay.Panel;
 
 /// <summary>The bag, to be sorted by dragging, and what lies on the ground nearby. The bag's own state decides; all views follow it.</summary>
 public sealed class UIBattleBagPanel : UIPanelBase

@@ -1,8 +1,7 @@
 using Engine.UI;
 using GamePlay.Battle;
-using GamePlay.Panel.MessageBox;
 
-namespace GamePlay.Panel.Battle;
+namespace GamePlay.Panel;
 
 /// <summary>Asks whether to fly home with full batteries. Who opens it himself sees the landing place that he would miss.</summary>
 public sealed class UIBattleBatteryMessage : UIMessageBox

@@ -1,8 +1,7 @@
 using Engine.UI;
 using GamePlay.Battle;
-using GamePlay.Panel.Common;
 
-namespace GamePlay.Panel.Battle;
+namespace GamePlay.Panel;
 
 /// <summary>Explains a state of the hero's. Opened with the <see cref="BuffObj"/>.</summary>
 public sealed class UIBattleBuffInfo : UIPanelBase

@@ -1,6 +1,6 @@
 using GamePlay.Battle;
 
-namespace GamePlay.Panel.Battle;
+namespace GamePlay.Panel;
 
 /// <summary>The end of a run on a test map.</summary>
 public sealed class UIBattleDebugResultPanel : UIPanelBase

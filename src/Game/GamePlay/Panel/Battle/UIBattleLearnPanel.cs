@@ -3,11 +3,8 @@ using ConfigData;
 using Engine.Animation;
 using Engine.UI;
 using GamePlay.Battle;
-using GamePlay.Panel.Battle.Common;
-using GamePlay.Panel.Battle.Learn;
-using GamePlay.Panel.Common;
 
-namespace GamePlay.Panel.Battle;
+namespace GamePlay.Panel;
 
 /// <summary>The choice of a card. Further ones that come up meanwhile wait, the last one first.</summary>
 public sealed class UIBattleLearnPanel : UIPanelBase

@@ -1,6 +1,4 @@
-using GamePlay.Panel.Debug;
-
-namespace GamePlay.Panel.Battle;
+namespace GamePlay.Panel;
 
 // Helps for developers; they show on test maps only.
 public sealed partial class UIBattlePanel

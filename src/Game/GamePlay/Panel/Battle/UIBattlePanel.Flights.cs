@@ -1,8 +1,7 @@
 using ConfigData;
 using GamePlay.Battle;
-using GamePlay.Panel.Common;
 
-namespace GamePlay.Panel.Battle;
+namespace GamePlay.Panel;
 
 // How loot comes to its counters.
 public sealed partial class UIBattlePanel

@@ -3,12 +3,8 @@ using ConfigData;
 using Engine.Input;
 using Engine.UI;
 using GamePlay.Battle;
-using GamePlay.Panel.Battle.Arrows;
-using GamePlay.Panel.Battle.Hud;
-using GamePlay.Panel.Battle.Skills;
-using GamePlay.Panel.Common;
 
-namespace GamePlay.Panel.Battle;
+namespace GamePlay.Panel;
 
 /// <summary>What the player sees and steers with during a battle.</summary>
 public sealed partial class UIBattlePanel : UIPanelBase

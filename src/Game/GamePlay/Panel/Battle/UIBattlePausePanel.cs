@@ -1,8 +1,7 @@
 using Engine.Input;
 using GamePlay.Battle;
-using GamePlay.Panel.Setting;
 
-namespace GamePlay.Panel.Battle;
+namespace GamePlay.Panel;
 
 /// <summary>Holds the battle. Here the player can leave it, without any reward.</summary>
 public sealed class UIBattlePausePanel : UIPanelBase

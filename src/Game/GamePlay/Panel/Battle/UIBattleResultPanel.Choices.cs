@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace GamePlay.Panel.Battle;
+namespace GamePlay.Panel;
 
 // What the player can do at the end of a run.
 public sealed partial class UIBattleResultPanel

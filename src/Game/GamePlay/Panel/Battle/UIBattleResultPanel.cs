@@ -5,11 +5,8 @@ using Engine.Tweens;
 using Engine.UI;
 using Engine.UI.Layouts;
 using GamePlay.Battle;
-using GamePlay.Panel.Battle.Bag;
-using GamePlay.Panel.Battle.Common;
-using GamePlay.Panel.Battle.Result;
 
-namespace GamePlay.Panel.Battle;
+namespace GamePlay.Panel;
 
 /// <summary>The end of a run: what it brought, and perhaps another chance.</summary>
 public sealed partial class UIBattleResultPanel : UIPanelBase

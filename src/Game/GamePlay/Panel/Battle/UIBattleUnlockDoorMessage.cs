@@ -1,7 +1,6 @@
 using Engine.UI;
-using GamePlay.Panel.MessageBox;
 
-namespace GamePlay.Panel.Battle;
+namespace GamePlay.Panel;
 
 /// <summary>Asks whether a door may be opened for a video or for gems.</summary>
 public sealed class UIBattleUnlockDoorMessage : UIMessageBox

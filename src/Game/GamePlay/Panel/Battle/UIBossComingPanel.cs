@@ -2,9 +2,8 @@ using ConfigData;
 using Engine.Animation;
 using Engine.UI;
 using GamePlay.Battle;
-using GamePlay.Panel.Common;
 
-namespace GamePlay.Panel.Battle;
+namespace GamePlay.Panel;
 
 /// <summary>Presents a boss. Opened with his <see cref="Character"/> row.</summary>
 public sealed class UIBossComingPanel : UIPanelBase

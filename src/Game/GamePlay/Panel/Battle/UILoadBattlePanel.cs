@@ -3,7 +3,7 @@ using Engine.UI;
 using Engine.UI.Controls;
 using GamePlay.Battle;
 
-namespace GamePlay.Panel.Battle;
+namespace GamePlay.Panel;
 
 /// <summary>Starts a battle and waits for it. Opened with chapter, spawn point, difficulty and kind of battle.</summary>
 public sealed class UILoadBattlePanel : UIPanelBase

@@ -2,9 +2,8 @@ using ConfigData;
 using Engine.Tweens;
 using Engine.UI;
 using GamePlay.Battle;
-using GamePlay.Panel.Common;
 
-namespace GamePlay.Panel.Lobby;
+namespace GamePlay.Panel;
 
 /// <summary>Presents a feature that has just opened, and lets its icon fly to its button. Opened with the feature.</summary>
 public sealed class UIFuncUnlock : UIPanelBase

@@ -1,9 +1,8 @@
 using System.Globalization;
 using ConfigData;
 using Engine.UI;
-using GamePlay.Panel.Common;
 
-namespace GamePlay.Panel.Lobby;
+namespace GamePlay.Panel;
 
 /// <summary>Tells the player of his new level, with the weapons that it brings. Opened with the reward, which he already has.</summary>
 public sealed class UILevelUp : UIPanelBase

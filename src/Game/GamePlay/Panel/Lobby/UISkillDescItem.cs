@@ -1,8 +1,7 @@
 using ConfigData;
 using Engine.UI;
-using GamePlay.Panel.Common;
 
-namespace GamePlay.Panel.Lobby;
+namespace GamePlay.Panel;
 
 /// <summary>A weapon with its name and what it does.</summary>
 public sealed class UISkillDescItem : UIItemBase

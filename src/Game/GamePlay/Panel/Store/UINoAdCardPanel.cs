@@ -1,4 +1,4 @@
-namespace GamePlay.Panel.Store;
+namespace GamePlay.Panel;
 
 /// <summary>Sells the card for a game without adverts.</summary>
 public sealed class UINoAdCardPanel : UIUnbuiltPanel;

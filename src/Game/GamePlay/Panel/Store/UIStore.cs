@@ -1,4 +1,4 @@
-namespace GamePlay.Panel.Store;
+namespace GamePlay.Panel;
 
 /// <summary>The store.</summary>
 public sealed class UIStore : UIUnbuiltPanel;

@@ -1,4 +1,4 @@
-namespace GamePlay.Panel.Store;
+namespace GamePlay.Panel;
 
 /// <summary>The shelf with gems.</summary>
 public sealed class UIStoreDiamond : UIUnbuiltPanel;

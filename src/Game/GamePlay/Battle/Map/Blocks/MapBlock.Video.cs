@@ -1,8 +1,5 @@
 using System.Globalization;
-using GamePlay.Panel.Battle;
-using GamePlay.Panel.Common;
-using GamePlay.Panel.MessageBox;
-using GamePlay.Panel.Store;
+using GamePlay.Panel;
 
 namespace GamePlay.Battle;
 

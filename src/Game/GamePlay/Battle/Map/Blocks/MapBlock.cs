@@ -3,8 +3,7 @@ using ConfigData;
 using Engine.Animation;
 using Engine.Drawing;
 using Engine.UI;
-using GamePlay.Panel.Battle;
-using GamePlay.Panel.Common;
+using GamePlay.Panel;
 
 namespace GamePlay.Battle;
 

@@ -1,4 +1,4 @@
-using GamePlay.Panel.Battle;
+using GamePlay.Panel;
 
 namespace GamePlay.Battle;
 

@@ -1,5 +1,5 @@
 using Engine.Tweens;
-using GamePlay.Panel.Battle;
+using GamePlay.Panel;
 
 namespace GamePlay.Battle;
 

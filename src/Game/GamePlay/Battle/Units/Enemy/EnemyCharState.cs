@@ -1,6 +1,6 @@
 using ConfigData;
 using Engine.Drawing;
-using GamePlay.Panel.Battle;
+using GamePlay.Panel;
 
 namespace GamePlay.Battle;
 

@@ -2,7 +2,7 @@ using Engine.Drawing;
 using Engine.UI;
 using GamePlay.Battle;
 
-namespace GamePlay.Panel.Battle.Arrows;
+namespace GamePlay.Panel;
 
 /// <summary>An arrow on the rim of a rectangle, on the way from the hero to something out of sight.</summary>
 public abstract class UIBattleArrowBaseItem : UIItemBase

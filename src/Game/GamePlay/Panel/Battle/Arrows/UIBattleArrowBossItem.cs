@@ -1,6 +1,6 @@
 using GamePlay.Battle;
 
-namespace GamePlay.Panel.Battle.Arrows;
+namespace GamePlay.Panel;
 
 /// <summary>Points at the boss while he is out of sight.</summary>
 public sealed class UIBattleArrowBossItem : UIBattleArrowBaseItem

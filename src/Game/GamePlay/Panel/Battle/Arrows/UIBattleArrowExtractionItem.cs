@@ -1,7 +1,7 @@
 using Engine.UI;
 using GamePlay.Battle;
 
-namespace GamePlay.Panel.Battle.Arrows;
+namespace GamePlay.Panel;
 
 /// <summary>Points at the landing place. In sight, a mark over it takes the arrow's place, with a bar while the hero calls the ship.</summary>
 public sealed class UIBattleArrowExtractionItem : UIBattleArrowBaseItem

@@ -1,6 +1,6 @@
 using GamePlay.Battle;
 
-namespace GamePlay.Panel.Battle.Arrows;
+namespace GamePlay.Panel;
 
 /// <summary>Points at what the player can't see: the landing place, or the boss while there is one, and new enemies.</summary>
 public sealed class UIBattleArrowRoot : UIItemBase

@@ -1,7 +1,7 @@
 using Engine.UI;
 using GamePlay.Battle;
 
-namespace GamePlay.Panel.Battle.Arrows;
+namespace GamePlay.Panel;
 
 /// <summary>Points for a moment at a spawn point where enemies come out.</summary>
 public sealed class UIBattleArrowWaveItem : UIBattleArrowBaseItem

@@ -1,7 +1,7 @@
 using Engine.UI.Layouts;
 using GamePlay.Battle;
 
-namespace GamePlay.Panel.Battle.Bag;
+namespace GamePlay.Panel;
 
 /// <summary>Where the cells of the bag lie, measured from the middle of the grid.</summary>
 static class BagGrid

@@ -1,4 +1,4 @@
-namespace GamePlay.Panel.Battle.Bag;
+namespace GamePlay.Panel;
 
 /// <summary>A cell of the bag.</summary>
 public sealed class UIBattleBagGridItem : UIItemBase

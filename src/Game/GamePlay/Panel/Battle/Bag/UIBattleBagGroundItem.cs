@@ -1,4 +1,4 @@
-namespace GamePlay.Panel.Battle.Bag;
+namespace GamePlay.Panel;
 
 /// <summary>Something on the ground that would go into the bag.</summary>
 public sealed class UIBattleBagGroundItem : UIBattleBagMoneyItem

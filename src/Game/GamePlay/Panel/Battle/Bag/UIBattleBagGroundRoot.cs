@@ -3,7 +3,7 @@ using Engine.Physics;
 using Engine.Tweens;
 using GamePlay.Battle;
 
-namespace GamePlay.Panel.Battle.Bag;
+namespace GamePlay.Panel;
 
 /// <summary>What lies round the hero, in a row. Too wide a row overlaps evenly.</summary>
 public sealed class UIBattleBagGroundRoot : UIItemBase

@@ -2,9 +2,8 @@ using System.Globalization;
 using ConfigData;
 using Engine.UI;
 using Engine.UI.Layouts;
-using GamePlay.Panel.Common;
 
-namespace GamePlay.Panel.Battle.Bag;
+namespace GamePlay.Panel;
 
 /// <summary>Something that takes room in the bag, with what it will be worth.</summary>
 public class UIBattleBagMoneyItem : UIItemBase

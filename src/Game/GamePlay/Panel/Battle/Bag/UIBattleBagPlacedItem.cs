@@ -1,4 +1,4 @@
-namespace GamePlay.Panel.Battle.Bag;
+namespace GamePlay.Panel;
 
 /// <summary>Something in the bag.</summary>
 public sealed class UIBattleBagPlacedItem : UIBattleBagMoneyItem

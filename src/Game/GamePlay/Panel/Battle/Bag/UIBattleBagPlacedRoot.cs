@@ -1,6 +1,6 @@
 using GamePlay.Battle;
 
-namespace GamePlay.Panel.Battle.Bag;
+namespace GamePlay.Panel;
 
 /// <summary>What is in the bag.</summary>
 public sealed class UIBattleBagPlacedRoot : UIItemBase

@@ -3,7 +3,7 @@ using Engine.Tweens;
 using Engine.UI;
 using GamePlay.Battle;
 
-namespace GamePlay.Panel.Battle.Hud;
+namespace GamePlay.Panel;
 
 /// <summary>Counts seconds of battle time down to nothing. Each number pulses.</summary>
 sealed class BattleCountdown(SceneObject group, Text text, string debugKey)

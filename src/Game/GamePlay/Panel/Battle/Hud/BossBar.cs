@@ -3,7 +3,7 @@ using Engine.Tweens;
 using Engine.UI;
 using Engine.UI.Controls;
 
-namespace GamePlay.Panel.Battle.Hud;
+namespace GamePlay.Panel;
 
 /// <summary>One bar in two halves, the lower one full from half of the life on. It takes the same time however far it has to go.</summary>
 sealed class BossBar(float playTime, float delay)

@@ -1,6 +1,6 @@
 using GamePlay.Battle;
 
-namespace GamePlay.Panel.Battle.Hud;
+namespace GamePlay.Panel;
 
 /// <summary>Opens the bag, and warns while something lies at the hero's feet that doesn't fit in.</summary>
 public sealed class UIBattleBagRoot : UIItemBase

@@ -2,9 +2,8 @@ using ConfigData;
 using Engine.Tweens;
 using Engine.UI;
 using GamePlay.Battle;
-using GamePlay.Panel.Common;
 
-namespace GamePlay.Panel.Battle.Hud;
+namespace GamePlay.Panel;
 
 /// <summary>Slides in with what has just gone into the bag. The next thing takes its place.</summary>
 public sealed class UIBattleBagTipRoot : UIItemBase

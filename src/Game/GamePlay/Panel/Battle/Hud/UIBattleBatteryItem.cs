@@ -1,6 +1,6 @@
 using Engine.UI;
 
-namespace GamePlay.Panel.Battle.Hud;
+namespace GamePlay.Panel;
 
 /// <summary>One battery of the gauge.</summary>
 public sealed class UIBattleBatteryItem : UIItemBase

@@ -1,7 +1,6 @@
 using GamePlay.Battle;
-using GamePlay.Panel.Common;
 
-namespace GamePlay.Panel.Battle.Hud;
+namespace GamePlay.Panel;
 
 /// <summary>The batteries found in a chapter. When all are there, the player may fly home at once.</summary>
 public sealed class UIBattleBatteryRoot : UIItemBase

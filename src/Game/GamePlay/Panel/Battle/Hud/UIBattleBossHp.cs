@@ -3,9 +3,8 @@ using Engine.Drawing;
 using Engine.Tweens;
 using Engine.UI;
 using GamePlay.Battle;
-using GamePlay.Panel.Common;
 
-namespace GamePlay.Panel.Battle.Hud;
+namespace GamePlay.Panel;
 
 /// <summary>
 /// The life of a boss as a bar of two halves. Each half has a front that follows at once, and a back that follows later, so that

@@ -1,9 +1,8 @@
 using System.Globalization;
 using Engine.UI;
 using GamePlay.Battle;
-using GamePlay.Panel.Common;
 
-namespace GamePlay.Panel.Battle.Hud;
+namespace GamePlay.Panel;
 
 /// <summary>A state with its stacks, or with the seconds that it lasts. Hides when it is over.</summary>
 public sealed class UIBattleBuffItem : UIItemBase

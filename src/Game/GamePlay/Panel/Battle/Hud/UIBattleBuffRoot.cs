@@ -1,6 +1,6 @@
 using GamePlay.Battle;
 
-namespace GamePlay.Panel.Battle.Hud;
+namespace GamePlay.Panel;
 
 /// <summary>The states that the hero is in.</summary>
 public sealed class UIBattleBuffRoot : UIItemBase

@@ -1,7 +1,6 @@
 using GamePlay.Battle;
-using GamePlay.Panel.Common;
 
-namespace GamePlay.Panel.Battle.Hud;
+namespace GamePlay.Panel;
 
 /// <summary>The hero's silver.</summary>
 public sealed class UIBattleCoin : UIItemBase

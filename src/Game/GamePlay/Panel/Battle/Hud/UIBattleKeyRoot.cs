@@ -1,9 +1,8 @@
 using ConfigData;
 using Engine.Tweens;
 using GamePlay.Battle;
-using GamePlay.Panel.Common;
 
-namespace GamePlay.Panel.Battle.Hud;
+namespace GamePlay.Panel;
 
 /// <summary>The keys that the hero holds. A key is shown to him before it goes into the row, and counts from then on.</summary>
 public sealed class UIBattleKeyRoot : UIItemBase

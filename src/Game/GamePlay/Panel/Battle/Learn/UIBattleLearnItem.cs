@@ -1,9 +1,8 @@
 using ConfigData;
 using Engine.Animation;
 using Engine.UI;
-using GamePlay.Panel.Common;
 
-namespace GamePlay.Panel.Battle.Learn;
+namespace GamePlay.Panel;
 
 /// <summary>One card. It can be chosen once all cards have come.</summary>
 public sealed class UIBattleLearnItem : UIItemBase

@@ -1,4 +1,4 @@
-namespace GamePlay.Panel.Battle.Result;
+namespace GamePlay.Panel;
 
 /// <summary>One reward on its way from a thing in the bag to its cell.</summary>
 /// <param name="data">The reward.</param>

@@ -1,7 +1,6 @@
 using Engine.UI;
-using GamePlay.Panel.Common;
 
-namespace GamePlay.Panel.Battle.Result;
+namespace GamePlay.Panel;
 
 /// <summary>What one weapon has done.</summary>
 public sealed class UIBattleResultDamageItem : UIItemBase

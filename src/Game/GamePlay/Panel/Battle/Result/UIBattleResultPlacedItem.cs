@@ -1,8 +1,7 @@
 using Engine.Tweens;
 using Engine.UI.Layouts;
-using GamePlay.Panel.Battle.Bag;
 
-namespace GamePlay.Panel.Battle.Result;
+namespace GamePlay.Panel;
 
 /// <summary>Something that the hero has brought home, where it lay in the bag.</summary>
 public sealed class UIBattleResultPlacedItem : UIBattleBagMoneyItem

@@ -2,7 +2,7 @@ using ConfigData;
 using Engine.UI.Layouts;
 using GamePlay.Battle;
 
-namespace GamePlay.Panel.Battle.Result;
+namespace GamePlay.Panel;
 
 /// <summary>Shows the bag as it was brought home, and turns it into rewards: first money, then weapon mods, then gems.</summary>
 public sealed class UIBattleResultPlacedRoot : UIItemBase

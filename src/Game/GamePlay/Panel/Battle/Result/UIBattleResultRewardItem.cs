@@ -1,9 +1,8 @@
 using ConfigData;
 using Engine.Templates;
 using Engine.UI;
-using GamePlay.Panel.Common;
 
-namespace GamePlay.Panel.Battle.Result;
+namespace GamePlay.Panel;
 
 /// <summary>A reward of the battle: money, a gem or a weapon mod.</summary>
 public sealed class UIBattleResultRewardItem : UIItemBase

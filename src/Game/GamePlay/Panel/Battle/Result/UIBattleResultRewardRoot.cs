@@ -2,9 +2,8 @@ using ConfigData;
 using Engine.Animation;
 using Engine.Tweens;
 using Engine.UI.Layouts;
-using GamePlay.Panel.Common;
 
-namespace GamePlay.Panel.Battle.Result;
+namespace GamePlay.Panel;
 
 /// <summary>The rewards of a battle. They are the player's once he takes them.</summary>
 public sealed class UIBattleResultRewardRoot : UIItemBase

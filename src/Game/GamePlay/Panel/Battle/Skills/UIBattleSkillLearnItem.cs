@@ -3,9 +3,8 @@ using ConfigData;
 using Engine.Animation;
 using Engine.UI;
 using GamePlay.Battle;
-using GamePlay.Panel.Common;
 
-namespace GamePlay.Panel.Battle.Skills;
+namespace GamePlay.Panel;
 
 /// <summary>A learnt weapon with its cooldown, which flashes when it is cut.</summary>
 public sealed class UIBattleSkillLearnItem : UIItemBase

@@ -1,9 +1,8 @@
 using System.Globalization;
 using Engine.UI;
 using GamePlay.Battle;
-using GamePlay.Panel.Common;
 
-namespace GamePlay.Panel.Battle.Skills;
+namespace GamePlay.Panel;
 
 /// <summary>The gun with its magazine.</summary>
 public sealed class UIBattleSkillMainItem : UIItemBase

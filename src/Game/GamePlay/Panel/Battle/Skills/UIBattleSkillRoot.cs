@@ -1,6 +1,6 @@
 using GamePlay.Battle;
 
-namespace GamePlay.Panel.Battle.Skills;
+namespace GamePlay.Panel;
 
 /// <summary>The hero's gun, and the weapons that he has learnt in this battle.</summary>
 public sealed class UIBattleSkillRoot : UIItemBase

@@ -1,0 +1,45 @@
+using System.Globalization;
+using Engine.UI;
+using GamePlay.Battle;
+
+namespace GamePlay.Panel;
+
+/// <summary>A milestone with its reward, and the piece of the track that leads to it.</summary>
+public sealed class UIStageProgressItem : UIItemBase
+{
+    UICommonItem? goItem;
+    Text? txtPoint;
+    SceneObject? goCanClaim, goClaimed;
+    Image? imgProgress;
+    UIStageProgressBar.StageData? data;
+    Action<int>? clickCallback;
+
+    public override void Awake()
+    {
+        MComponent.GetComp<MButton>("btnStage", OnClick);
+        goItem = BindItem<UICommonItem>("goItem");
+        txtPoint = MComponent.GetComp<Text>("txtPoint");
+        goCanClaim = MComponent.GetObj<SceneObject>("goCanClaim");
+        goClaimed = MComponent.GetObj<SceneObject>("goClaimed");
+        imgProgress = MComponent.GetComp<Image>("imgProgress");
+    }
+
+    public void SetData(UIStageProgressBar.StageData data, float segmentFill, Action<int> clickCallback)
+    {
+        (this.data, this.clickCallback) = (data, clickCallback);
+        goItem?.Show(data.reward, openDetail: false);
+        goItem?.SetCallBack(0, (_, _) => OnClick());
+        if (txtPoint != null) txtPoint.Content = data.point.ToString(CultureInfo.InvariantCulture);
+        goCanClaim?.SetActive(data.state == UIStageProgressBar.EStageState.CanClaim);
+        goClaimed?.SetActive(data.state == UIStageProgressBar.EStageState.Claimed);
+        if (imgProgress != null) imgProgress.FillAmount = segmentFill;
+    }
+
+    /// <summary>Claims what can be claimed and explains the rest.</summary>
+    void OnClick()
+    {
+        if (data == null) return;
+        if (data.state == UIStageProgressBar.EStageState.CanClaim) clickCallback?.Invoke(data.id);
+        else OpenPanel<UIMoneyInfo>(data.reward.id, 0, !BattleManager.Instance.inBattle);
+    }
+}

@@ -1,0 +1,59 @@
+using System.Globalization;
+using ConfigData;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>A player's head in his frame.</summary>
+public sealed class UICommonAvatar : UIItemBase
+{
+    UIImageItem imgBG = null!, imgHead = null!, imgFrame = null!;
+    Text txtLv = null!;
+    Text? txtName;
+    SceneObject? imgArrow;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.UIPlayerLvUp] = OnPlayerLvUp };
+
+    public override void Awake()
+    {
+        imgBG = Hidden("imgBG");
+        imgHead = Hidden("imgHead");
+        imgFrame = Hidden("imgFrame");
+        txtLv = MComponent.GetComp<Text>("txtLv")!;
+        txtName = MComponent.GetComp<Text>("txtName");
+        if (txtName != null) txtName.Content = "";
+        imgArrow = MComponent.GetObj<SceneObject>("imgArrow");
+        imgArrow?.SetActive(false);
+    }
+
+    /// <param name="headId">The head's row.</param>
+    /// <param name="frameId">The frame's row.</param>
+    /// <param name="name">Empty leaves the name as it is.</param>
+    /// <param name="self">Marks the player himself among others.</param>
+    public void SetData(int headId, int frameId, string name, bool self)
+    {
+        AvatarHead.Data head = AvatarHead.Get(headId)!;
+        Show(imgHead, head.Name);
+        Show(imgBG, head.Bg);
+        Show(imgFrame, AvatarFrame.Get(frameId)!.Name);
+        OnPlayerLvUp(MessageCenter.NoArgs);
+        if (txtName != null && name != "") txtName.Content = name;
+        imgArrow?.SetActive(self);
+    }
+
+    UIImageItem Hidden(string key)
+    {
+        UIImageItem image = BindItem<UIImageItem>(key)!;
+        image.SetActive(false);
+        return image;
+    }
+
+    static void Show(UIImageItem image, string? path)
+    {
+        image.SetImage(path, true);
+        image.SetActive(true);
+    }
+
+    /// <summary>It is the level of whoever plays here, whose avatar it may be.</summary>
+    void OnPlayerLvUp(object[] args) => txtLv.Content = AccountManager.Instance.PlayerLv.ToString(CultureInfo.InvariantCulture);
+}

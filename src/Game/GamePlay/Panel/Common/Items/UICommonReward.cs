@@ -1,0 +1,96 @@
+using Engine.Tweens;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>Shows what the player has just been given. More that comes while it is open joins in.</summary>
+public sealed class UICommonReward : UIPanelBase
+{
+    /// <summary>With more things than this the grid that scrolls takes over.</summary>
+    const int MostInList = 12;
+
+    /// <summary>Up to so many stand there large.</summary>
+    const int MostLarge = 4;
+    const float LargeScale = 1.5f;
+    const float FirstDelay = 0.25f, Step = 0.2f, GrowTime = 0.2f;
+
+    Text txtTitle = null!;
+    UICustomGroupLogic goListRoot = null!, goGridGroup = null!;
+    SceneObject goGridRoot = null!;
+    readonly CommonRewardData rewardData = new();
+    Action? closeCallback;
+
+    public override string PrefabPath => "Common/UICommonReward";
+    public override EUIGroupType UIGroupType => EUIGroupType.Top;
+    public override int SortingOrder => 14050;
+
+    public static void Show(CommonRewardData rewardData, Action? closeCallback = null) => Show(Utils.GetLanguage("UICommonReward1"), rewardData, closeCallback);
+
+    /// <summary>Opens within the call, so that a second reward in the same frame isn't lost.</summary>
+    public static void Show(string title, CommonRewardData rewardData, Action? closeCallback = null) =>
+        UIManager.Instance.OpenPanelSync<UICommonReward>(title, rewardData, closeCallback!);
+
+    public override void Awake()
+    {
+        txtTitle = MComponent.GetComp<Text>("txtTitle")!;
+        goListRoot = GenCustomGroupLogic("goListRoot")!;
+        goGridRoot = MComponent.GetObj<SceneObject>("goGridRoot")!;
+        goGridGroup = GenCustomGroupLogic("goGridGroup")!;
+        MComponent.GetComp<MButton>("btnClose", CloseSelfPanel);
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        AudioMgr.Instance.PlaySound("ui_reward");
+        OnRefresh(args);
+    }
+
+    public override void OnRefresh(object[] args)
+    {
+        txtTitle.Content = args[0] as string ?? "";
+        if (args.Length > 2) closeCallback = args[2] as Action;
+        // The caller's own lists must not grow with what comes later.
+        rewardData.Merge(CommonUtils.DeepCopy((CommonRewardData)args[1]));
+        ShowAll(rewardData);
+    }
+
+    public override void OnClose()
+    {
+        Action? callback = closeCallback;
+        closeCallback = null;
+        callback?.Invoke();
+    }
+
+    void ShowAll(CommonRewardData reward)
+    {
+        int count = reward.moneyList.Count + reward.stoneList.Count;
+        bool isGrid = count > MostInList;
+        goListRoot.ClearAllItem();
+        goGridGroup.ClearAllItem();
+        goListRoot.SetActive(!isGrid);
+        goListRoot.Comp.Owner.LocalScale = new(count <= MostLarge ? LargeScale : 1);
+        goGridRoot.SetActive(isGrid);
+        UICustomGroupLogic group = isGrid ? goGridGroup : goListRoot;
+        int index = 0;
+        foreach (MoneyData money in reward.moneyList)
+        {
+            UICommonItem cell = group.AddItem<UICommonItem>("goMoney")!;
+            cell.Show(money);
+            Grow(cell, index++);
+        }
+        foreach (StoneData stone in reward.stoneList)
+        {
+            UIStoneItem cell = group.AddItem<UIStoneItem>("goStone")!;
+            cell.SetData(stone, true, false, false);
+            Grow(cell, index++).OnStart(cell.ShowGetEquipEff);
+        }
+    }
+
+    static Tween Grow(UIItemBase cell, int index)
+    {
+        SceneObject thing = cell.ItemObj!;
+        Tween.Kill(thing);
+        thing.LocalScale = Vector2.Zero;
+        return Tween.Scale(thing, 1, GrowTime).Delay(FirstDelay + Step * index);
+    }
+}

@@ -1,0 +1,50 @@
+using ConfigData;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>A cost: what is needed, and how much of it the player has. Each part may be missing in a template.</summary>
+public sealed class UIMoneyItem : UIItemBase
+{
+    Text? txtName, txtNum;
+    UIImageItem? imgIcon, img_quality;
+    MoneyData? data;
+    MoneyConfig.Data config = null!;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.MoneyChanged] = OnMoneyChanged };
+
+    public override void Awake()
+    {
+        txtName = MComponent.GetComp<Text>("txtName");
+        txtNum = MComponent.GetComp<Text>("txtNum");
+        imgIcon = BindItem<UIImageItem>("imgIcon");
+        img_quality = BindItem<UIImageItem>("img_quality");
+        MComponent.GetComp<MButton>("btnSelf", OnSelfBtnClick);
+    }
+
+    public void SetData(MoneyData data, bool isNativeSize)
+    {
+        this.data = data;
+        config = MoneyConfig.Get(data.id)!;
+        int held = MoneyManager.Instance.GetMoneyNum(data.id);
+        if (txtName != null) txtName.Content = Utils.GetLanguage(config.Name!);
+        if (txtNum != null)
+        {
+            string key = held < data.num ? "UIMoneyItemScript2" : "UIMoneyItemScript1";
+            txtNum.Content = Utils.FormatLanguage(key, FrameUtils.FormatNumber(data.num), FrameUtils.FormatNumber(held));
+        }
+        img_quality?.SetImage(Constants.QUALITY_BG_DIC.GetValueOrDefault(config.Quality), false);
+        imgIcon?.SetImage(config.Icon, isNativeSize);
+    }
+
+    public void OnSelfBtnClick()
+    {
+        DLog.Log("点击 " + config.Name);
+        OpenPanel<UIMoneyInfo>(config.Id);
+    }
+
+    void OnMoneyChanged(object[] args)
+    {
+        if (data != null) SetData(data, true);
+    }
+}

@@ -1,0 +1,7 @@
+namespace GamePlay.Panel;
+
+/// <summary>An object that only comes and goes.</summary>
+public sealed class UIObjItem : UIItemBase
+{
+    public override void Awake() { }
+}

@@ -1,0 +1,97 @@
+using System.Globalization;
+using ConfigData;
+using Engine.Templates;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>A cell with a kind of gem.</summary>
+public sealed class UIStoneItem : UIItemBase
+{
+    UIImageItem imgQuality = null!, img_icon = null!, img_type = null!;
+    UIImageItem? imgPartBG;
+    Text txt_count = null!;
+    SceneObject go_lock = null!, go_shadow = null!, go_new = null!, go_red = null!, trans_effectUpRoot = null!, trans_getEquipEffRoot = null!;
+    SceneObject? goGot;
+    StoneData? data;
+    Stone.Data? stone;
+    bool showDetail, isOwn;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.UIStoneNewChanged] = Refresh };
+
+    /// <summary>Where something that becomes this gem should fly.</summary>
+    public UIRect IconRect => img_icon.RectTrans;
+
+    public override void Awake()
+    {
+        MComponent.GetComp<MButton>("btnThis", OnClick);
+        imgQuality = BindItem<UIImageItem>("imgQuality")!;
+        imgPartBG = BindItem<UIImageItem>("imgPartBG");
+        img_icon = BindItem<UIImageItem>("img_icon")!;
+        img_type = BindItem<UIImageItem>("img_type")!;
+        txt_count = MComponent.GetComp<Text>("txt_count")!;
+        go_lock = MComponent.GetObj<SceneObject>("go_lock")!;
+        go_shadow = MComponent.GetObj<SceneObject>("go_shadow")!;
+        go_new = MComponent.GetObj<SceneObject>("go_new")!;
+        go_red = MComponent.GetObj<SceneObject>("go_red")!;
+        trans_effectUpRoot = MComponent.GetObj<SceneObject>("trans_effectUpRoot")!;
+        trans_getEquipEffRoot = MComponent.GetObj<SceneObject>("trans_getEquipEffRoot")!;
+        goGot = MComponent.GetObj<SceneObject>("goGot");
+    }
+
+    /// <param name="data">The gem, and how many.</param>
+    /// <param name="showDetail">A touch explains it.</param>
+    /// <param name="isOwn">It is a stack of the player's.</param>
+    /// <param name="got">The player has it already.</param>
+    public void SetData(StoneData data, bool showDetail, bool isOwn, bool got)
+    {
+        (this.data, this.showDetail, this.isOwn) = (data, showDetail, isOwn);
+        stone = StoneManager.GetStoneConfig(data.id);
+        if (stone == null) return;
+        txt_count.Owner.SetActive(data.count > 1);
+        txt_count.Content = data.count.ToString(CultureInfo.InvariantCulture);
+        go_new.SetActive(data.isNew);
+        go_red.SetActive(false);
+        go_lock.SetActive(data.isLock);
+        go_shadow.SetActive(isOwn && !data.noShadow && StoneManager.Instance.GetStoneMaxQualityByType(data.id) >= stone.Quality);
+        goGot?.SetActive(got);
+        Quality.Data quality = Quality.Get(stone.Quality)!;
+        imgQuality.SetImage(quality.ItemBg, false);
+        imgPartBG?.SetImage(quality.ItemPartBg, false);
+        img_icon.SetImage(quality.StoneIcon, false);
+        img_type.SetImage(Part.Get(stone.Part)!.Icon, false);
+        ShowQualityEffect(stone.Quality);
+    }
+
+    /// <summary>A flash round a gem that has just been got.</summary>
+    public void ShowGetEquipEff()
+    {
+        if (stone == null || Constants.QUALITY_GET_STONE_EFF_DIC.GetValueOrDefault(stone.Quality) is not { Length: > 0 } path) return;
+        if (PoolManager.Get(path, EPoolType.Main) is not { } effect) return;
+        effect.SetParent(trans_getEquipEffRoot, false);
+        effect.ResetPlace();
+    }
+
+    public void OnClick()
+    {
+        DLog.Log("click stone");
+        if (!showDetail || data == null) return;
+        if (!isOwn) OpenPanel<UIStoneInfo>(data.id);
+        else if (StoneManager.Instance.DetailStone(data.id)) OpenPanel<UIStoneDetail>(data.id);
+    }
+
+    /// <summary>The player has looked at a gem, or wants to keep one.</summary>
+    void Refresh(object[] args)
+    {
+        if (data == null || StoneManager.Instance.GetStoneData(data.id) is not { } owned) return;
+        go_new.SetActive(owned.isNew);
+        go_lock.SetActive(owned.isLock);
+    }
+
+    void ShowQualityEffect(EQuality quality)
+    {
+        for (int i = trans_effectUpRoot.Children.Count - 1; i >= 0; i--) trans_effectUpRoot.Children[i].Destroy();
+        if (Constants.QUALITY_STONE_EFF_DIC.GetValueOrDefault(quality) is not { Length: > 0 } path) return;
+        ResourceManager.Instance.LoadAsset<Template>(path, effect => effect?.Instantiate(trans_effectUpRoot));
+    }
+}

@@ -1,0 +1,22 @@
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>A title and a text. A touch closes it.</summary>
+public sealed class UICommonMessage : UIPanelBase
+{
+    public override string PrefabPath => "Common/UICommonMessage";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    public static void Show(string title, string desc) => UIManager.Instance.OpenPanel<UICommonMessage>(title, desc);
+
+    public override void Awake() { }
+
+    public override void OnOpen(object[] args)
+    {
+        MComponent.GetComp<Text>("txtTitle")!.Content = (string)args[0];
+        MComponent.GetComp<Text>("txtDesc")!.Content = (string)args[1];
+    }
+
+    public override void OnClose() { }
+}

@@ -1,0 +1,100 @@
+using Engine.UI;
+using Engine.UI.Controls;
+
+namespace GamePlay.Panel;
+
+/// <summary>The content of a message box: title, text, the buttons that the caller wants, and some extras.</summary>
+public sealed class UIMessageBoxItem : UIItemBase
+{
+    const int GemMoneyId = 6;
+
+    public record struct OpenData
+    {
+        public string title;
+        public string content;
+
+        /// <summary>The keys of the buttons to show, from left to right.</summary>
+        public List<string> btnNameList;
+
+        /// <summary>Their labels; where one is missing the button keeps its own.</summary>
+        public List<string>? btnDesList;
+
+        /// <summary>Gets the key of what was pressed.</summary>
+        public Action<string>? callback;
+
+        public bool hasToggle;
+        public bool isToggleOn;
+        public string? strToggle;
+        public Action<bool>? onToggleChanged;
+        public bool showNoAd;
+        public bool canClickBg;
+        public bool showBtnClose;
+        public bool showGem;
+    }
+
+    Text txt_tittle = null!, txt_content = null!, txtToggle = null!;
+    Toggle toggle = null!;
+    MButton background = null!, btn_close = null!;
+    SceneObject btns = null!, goNoAd = null!;
+    UINoAdItem btnNoAd = null!;
+    UITopMoneyItem moneyGem = null!;
+
+    public override void Awake()
+    {
+        txt_tittle = MComponent.GetComp<Text>("txt_tittle")!;
+        txt_content = MComponent.GetComp<Text>("txt_content")!;
+        txtToggle = MComponent.GetComp<Text>("txtToggle")!;
+        toggle = MComponent.GetComp<Toggle>("toggle")!;
+        btns = MComponent.GetObj<SceneObject>("btns")!;
+        goNoAd = MComponent.GetObj<SceneObject>("goNoAd")!;
+        btnNoAd = BindItem<UINoAdItem>("btnNoAd")!;
+        moneyGem = BindItem<UITopMoneyItem>("moneyGem")!;
+        btn_close = MComponent.GetComp<MButton>("btn_close")!;
+        background = uiObj!.Get<MButton>()!;
+        MComponent.GetComp<MButton>("btn_topGem", () => UIMgr.OpenPanel<UIStoreDiamond>());
+    }
+
+    public void Open(OpenData data)
+    {
+        AudioMgr.Instance.PlaySound("ui_tips");
+        Action<string> callback = data.callback ?? (static _ => { });
+        txt_tittle.Content = data.title;
+        txt_content.Content = data.content;
+        ShowButtons(data, callback);
+        background.Enabled = data.canClickBg;
+        background.Clicked = () => callback("mask_close");
+        MComponent.GetComp<MButton>("btn_close", callback, "btn_close");
+        btn_close.Owner.SetActive(data.showBtnClose);
+        moneyGem.SetActive(data.showGem);
+        if (data.showGem) moneyGem.SetMoneyType(GemMoneyId, false);
+        ShowToggle(data);
+        goNoAd.SetActive(data.showNoAd);
+        if (data.showNoAd) btnNoAd.SetActive(true);
+    }
+
+    void ShowButtons(OpenData data, Action<string> callback)
+    {
+        foreach (SceneObject button in btns.Children) button.SetActive(false);
+        for (int i = 0; i < data.btnNameList.Count; i++)
+        {
+            SceneObject button = MComponent.GetComp<MButton>(data.btnNameList[i], callback, data.btnNameList[i])!.Owner;
+            button.SetActive(true);
+            button.SetAsLastSibling();
+            if (data.btnDesList?.ElementAtOrDefault(i) is not { } label) continue;
+            Text text = button.Find("root/txtDes")!.Get<Text>()!;
+            Utils.ClearLang(text);
+            text.Content = label;
+        }
+    }
+
+    /// <summary>Sets the toggle before anybody listens to it.</summary>
+    void ShowToggle(OpenData data)
+    {
+        toggle.Changed = null;
+        toggle.Owner.SetActive(data.hasToggle);
+        if (!data.hasToggle) return;
+        toggle.IsOn = data.isToggleOn;
+        txtToggle.Content = data.strToggle ?? "";
+        toggle.Changed = data.onToggleChanged;
+    }
+}

@@ -1,0 +1,75 @@
+using ConfigData;
+using Engine.Tweens;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>A short text that rises over everything, stays about a second and fades. A new one takes the place of the old.</summary>
+public sealed class UITip : UIPanelBase
+{
+    const float Stay = 1;
+
+    Text text = null!;
+    CanvasGroup group = null!;
+    int offsetY;
+    double duration; // the moment to leave; 0 when it is leaving or gone
+
+    public override string PrefabPath => "Common/UITip";
+    public override EUIGroupType UIGroupType => EUIGroupType.Top;
+    public override int SortingOrder => 19000;
+
+    /// <summary>Opens within the call, so that a second text in the same frame isn't lost.</summary>
+    public static void Show(string context, int offsetY = 0) => UIManager.Instance.OpenPanelSync<UITip>(context, offsetY);
+
+    public static void NoEnoughMoney(int moneyId, bool hasErrorSound, int offsetY = 0) => NotEnough(MoneyManager.GetMoneyName(moneyId), hasErrorSound, offsetY);
+
+    public static void NoEnoughBattleMoney(int battleMoneyId, bool hasErrorSound) =>
+        NotEnough(Utils.GetLanguage(BattleMoney.Get(battleMoneyId)?.Name ?? ""), hasErrorSound, 0);
+
+    public override void Awake()
+    {
+        text = MComponent.GetComp<Text>("text")!;
+        group = MComponent.GetComp<CanvasGroup>("group")!;
+    }
+
+    public override void OnOpen(object[] args) => Show(args);
+
+    public override void OnRefresh(object[] args) => Show(args);
+
+    public override void Update(float elapseSeconds)
+    {
+        if (duration == 0 || Time.Elapsed < duration) return;
+        duration = 0;
+        Rise(80, 0.25f);
+        Tween.Sequence(group).Then(Tween.Wait(group, 0.35f)).Then(Tween.Fade(group, 0, 0.8f)).OnComplete(CloseSelfPanel);
+    }
+
+    public override void OnClose()
+    {
+        Tween.Kill(group);
+        Tween.Kill(group.Owner);
+    }
+
+    void Show(object[] args)
+    {
+        text.Content = args is [string context, ..] ? context : "";
+        if (args is [_, int offset, ..]) offsetY = offset;
+        Tween.Kill(group);
+        Rise(60, 0.15f);
+        group.Alpha = 0;
+        Tween.Fade(group, 1, 0.2f);
+        duration = Time.Elapsed + Stay;
+    }
+
+    void Rise(int height, float seconds)
+    {
+        Tween.Kill(group.Owner);
+        Tween.MoveLocal(group.Owner, new(Tween.Free, offsetY + height), seconds);
+    }
+
+    static void NotEnough(string name, bool hasErrorSound, int offsetY)
+    {
+        if (hasErrorSound) AudioMgr.Instance.PlaySound("ui_error");
+        Show(Utils.FormatLanguage("UITipScript5", name), offsetY);
+    }
+}

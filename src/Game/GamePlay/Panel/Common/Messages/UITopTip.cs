@@ -1,0 +1,70 @@
+using Engine.Tweens;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>A banner at the upper edge that shows messages one after the other. Between them it stays open, out of sight.</summary>
+public sealed class UITopTip : UIPanelBase
+{
+    const float movedt = 0.5f;
+    const float alphadt = 0.3f;
+    const float alphaDelayDt = 1;
+    const float popTime = 1.2f;
+
+    static readonly Vector2 Hidden = new(0, 150);
+
+    readonly List<string> messages = [];
+    Text text = null!;
+    CanvasGroup group = null!;
+    float time = 10;
+
+    public override string PrefabPath => "Common/UITopTip";
+    public override EUIGroupType UIGroupType => EUIGroupType.Top;
+    public override int SortingOrder => 20001;
+
+    /// <summary>It never closes, so it must not keep the screens below waiting for that.</summary>
+    public override bool NoPauseOther => true;
+
+    public static void Show(string context) => UIManager.Instance.OpenPanelSync<UITopTip>(context);
+
+    public static void NoEnoughMoney(int moneyId) => Show(Utils.FormatLanguage("UITipScript5", MoneyManager.GetMoneyName(moneyId)));
+
+    public override void Awake()
+    {
+        text = MComponent.GetComp<Text>("text")!;
+        group = MComponent.GetComp<CanvasGroup>("group")!;
+        group.Owner.Rect!.AnchoredPosition = Hidden;
+    }
+
+    public override void OnOpen(object[] args) => OnRefresh(args);
+
+    public override void OnRefresh(object[] args) => messages.Add(args is [string context, ..] ? context : "");
+
+    public override void Update(float elapseSeconds)
+    {
+        time += elapseSeconds;
+        if (time <= popTime || messages.Count == 0) return;
+        time = 0;
+        string message = messages[0];
+        messages.RemoveAt(0);
+        ShowMessage(message);
+    }
+
+    public override void OnClose() => StopMoving();
+
+    void ShowMessage(string message)
+    {
+        text.Content = message;
+        StopMoving();
+        group.Owner.Rect!.AnchoredPosition = Hidden;
+        group.Alpha = 1;
+        Tween.MoveAnchored(group.Owner.Rect, new(Tween.Free, -30), movedt);
+        Tween.Fade(group, 0, alphadt).Delay(movedt + alphadt + alphaDelayDt);
+    }
+
+    void StopMoving()
+    {
+        Tween.Kill(group);
+        Tween.Kill(group.Owner);
+    }
+}

@@ -1,0 +1,50 @@
+namespace GamePlay.Panel;
+
+/// <summary>Knows the way to every screen. Each way answers whether the player got there; if not, he has been told why.</summary>
+public static class GameUISwitch
+{
+    static readonly Dictionary<EUIJumpType, Func<bool>> jumpDic = new()
+    {
+        [EUIJumpType.Main] = static () => JumpToMain(EFunction.Main),
+        [EUIJumpType.ChapterChest] = static () => JumpOverMain<UIChapterChest>(EFunction.ChapterChest),
+    };
+
+    static UIManager uiMgr = null!;
+    static FunctionUnlockMgr unlockMgr = null!;
+
+    public static void Init() => (uiMgr, unlockMgr) = (UIManager.Instance, FunctionUnlockMgr.Instance);
+
+    /// <summary>Tells the player when a locked feature opens.</summary>
+    public static bool IsUnlock(EFunction func)
+    {
+        if (unlockMgr.IsUnlock(func)) return true;
+        if (FunctionUnlockWrapper.GetUnlockDesc(func) is { Length: > 0 } condition) UITip.Show(condition);
+        return false;
+    }
+
+    /// <summary>Closes everything but the tabs, with this one as the current; the lobby opens with its own.</summary>
+    public static bool JumpToMain(EFunction selectFunc)
+    {
+        uiMgr.CloseAllPanel();
+        if (selectFunc == EFunction.Main) uiMgr.OpenPanel<UIMain>();
+        uiMgr.OpenPanel<UIBottom>(selectFunc);
+        return true;
+    }
+
+    /// <summary>Opens the screen of a feature above the lobby.</summary>
+    static bool JumpOverMain<T>(EFunction func) where T : UIPanelBase, new()
+    {
+        if (!IsUnlock(func) || !JumpToMain(EFunction.Main)) return false;
+        uiMgr.OpenPanel<T>();
+        return true;
+    }
+
+    public static bool Jump(int type) => Jump((EUIJumpType)type);
+
+    public static bool Jump(EUIJumpType type)
+    {
+        if (jumpDic.TryGetValue(type, out Func<bool>? jump)) return jump();
+        DLog.Log($"要跳转的目标配置不存在{type}");
+        return false;
+    }
+}

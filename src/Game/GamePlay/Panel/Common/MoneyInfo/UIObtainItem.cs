@@ -1,0 +1,32 @@
+using ConfigData;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>One way to get a thing.</summary>
+public sealed class UIObtainItem : UIItemBase
+{
+    Text txt_desc = null!;
+    SceneObject go_jump = null!;
+    ObtainConfig.Data config = null!;
+
+    public override void Awake()
+    {
+        txt_desc = MComponent.GetComp<Text>("txt_desc")!;
+        go_jump = MComponent.GetObj<SceneObject>("go_jump")!;
+        MComponent.GetComp<MButton>("btn_jump", OnJump);
+    }
+
+    public void SetData(ObtainConfig.Data config, bool canJump)
+    {
+        this.config = config;
+        txt_desc.Content = Utils.GetLanguage(config.Desc!);
+        go_jump.SetActive(canJump);
+    }
+
+    public void OnJump()
+    {
+        DLog.Log("Jump " + config.Func);
+        AudioMgr.Instance.PlaySound(GameUISwitch.Jump(config.Id) ? "ui_goto" : "ui_error");
+    }
+}

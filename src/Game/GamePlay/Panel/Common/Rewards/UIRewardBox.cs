@@ -1,0 +1,61 @@
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>Lists what the player may take, and gives it to him when he does.</summary>
+public sealed class UIRewardBox : UIPanelBase
+{
+    public record struct OpenData
+    {
+        public string title;
+        public string content;
+        public List<MoneyData> rewardList;
+
+        /// <summary>Hands the reward out.</summary>
+        public Action? onYes;
+
+        /// <summary>Only the button closes the box.</summary>
+        public bool clickNoClose;
+    }
+
+    Text txtTitle = null!, txtContent = null!;
+    UIItemGroupLogic<UICommonItem> goReward = null!;
+    OpenData openData;
+
+    public override string PrefabPath => "Common/UIRewardBox";
+    public override EUIGroupType UIGroupType => EUIGroupType.Top;
+
+    public override void Awake()
+    {
+        txtTitle = MComponent.GetComp<Text>("txtTitle")!;
+        txtContent = MComponent.GetComp<Text>("txtContent")!;
+        goReward = GenItemGroupLogic<UICommonItem>("goReward")!;
+        MComponent.GetComp<MButton>("btnClaim", OnClaim);
+        MComponent.GetComp<MButton>("btnMask", OnMask);
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        openData = (OpenData)args[0];
+        txtTitle.Content = openData.title;
+        txtContent.Content = openData.content;
+        goReward.ClearAllItem();
+        foreach (MoneyData reward in openData.rewardList) goReward.AddItem().Show(reward);
+        AudioMgr.Instance.PlaySound("ui_tips");
+    }
+
+    public override void OnClose() => MessageCenter.Announce(MessageConst.ContinuePop);
+
+    void OnClaim()
+    {
+        openData.onYes?.Invoke();
+        CloseSelfPanel();
+    }
+
+    void OnMask()
+    {
+        if (openData.clickNoClose) return;
+        AudioMgr.Instance.PlaySound("ui_close");
+        CloseSelfPanel();
+    }
+}

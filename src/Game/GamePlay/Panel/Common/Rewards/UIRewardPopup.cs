@@ -1,0 +1,48 @@
+using Engine.UI;
+using Engine.UI.Layouts;
+
+namespace GamePlay.Panel;
+
+/// <summary>Shows in a bubble what is in a chest. A touch anywhere closes it.</summary>
+public sealed class UIRewardPopup : UIPanelBase
+{
+    const int CONSTRAIN_COUNT = 3;
+
+    public record struct OpenData
+    {
+        /// <summary>Ids and amounts by place, for those who have no <see cref="rewards"/>.</summary>
+        public int[] rewardIds, rewardNum;
+        public Int2[]? rewards;
+
+        /// <summary>The middle of the chest in the world, and how far above it the bubble stands.</summary>
+        public Vector2 pos;
+        public float targetOffsetY;
+    }
+
+    UIItemGroupLogic<UICommonItem> gridLayoutGroup = null!;
+    GridLayout grid = null!;
+    Bubble bubble = null!;
+
+    public override string PrefabPath => "Common/UIRewardPopup";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    public override void Awake()
+    {
+        gridLayoutGroup = GenItemGroupLogic<UICommonItem>("gridLayoutGroup")!;
+        grid = MComponent.GetComp<GridLayout>("gridLayoutGroup")!;
+        MComponent.GetComp<MButton>("btnMask", CloseSelfPanel);
+        bubble = new(MComponent.GetComp<UIRect>("root")!, MComponent.GetComp<UIRect>("rectPopup")!, MComponent.GetObj<SceneObject>("rectArrow")!);
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        OpenData data = (OpenData)args[0];
+        Int2[] rewards = data.rewards ?? [.. data.rewardIds.Select((id, i) => new Int2(id, data.rewardNum[i]))];
+        grid.Columns = Math.Min(rewards.Length, CONSTRAIN_COUNT);
+        gridLayoutGroup.ClearAllItem();
+        foreach (Int2 reward in rewards) gridLayoutGroup.AddItem().Show(new(reward.x, reward.y));
+        bubble.Place(data.pos, data.targetOffsetY);
+    }
+
+    public override void OnClose() { }
+}

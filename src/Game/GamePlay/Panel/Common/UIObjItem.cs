@@ -1,7 +1,0 @@
-namespace GamePlay.Panel.Common;
-
-/// <summary>An object that only comes and goes.</summary>
-public sealed class UIObjItem : UIItemBase
-{
-    public override void Awake() { }
-}

@@ -1,0 +1,4 @@
+namespace GamePlay.Panel;
+
+/// <summary>Explains a gem that the player may not have.</summary>
+public sealed class UIStoneInfo : UIUnbuiltPanel;

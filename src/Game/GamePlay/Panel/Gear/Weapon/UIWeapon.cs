@@ -1,0 +1,4 @@
+namespace GamePlay.Panel;
+
+/// <summary>The armory.</summary>
+public sealed class UIWeapon : UIUnbuiltPanel;

@@ -1,0 +1,72 @@
+using System.Globalization;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>The chapters that the player has reached, each with its map, his progress and three chests.</summary>
+public sealed class UIChapterChest : UIPanelBase
+{
+    /// <summary>How far above a chest its contents show.</summary>
+    const float PopupOffset = 40;
+
+    UITop goTop = null!;
+    UILoopScrollLogic<UIChapterChestItem> goScrollChapter = null!;
+    Text txtToChapter = null!;
+
+    public override string PrefabPath => "ChapterChest/UIChapterChest";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    /// <summary>The chosen chapter.</summary>
+    public int ToChapterId { get; private set; }
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.ChapterChestClaim] = RefreshItems };
+
+    public override void Awake()
+    {
+        goTop = BindItem<UITop>("goTop")!;
+        goScrollChapter = GenLoopLogic<UIChapterChestItem>("goScrollChapter")!;
+        txtToChapter = MComponent.GetComp<Text>("txtToChapter")!;
+        MComponent.GetComp<MButton>("btnToChapter", OnClickToChapter);
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        ChapterManager chapters = ChapterManager.Instance;
+        goTop.Init([MoneyType.Gem, MoneyType.Gold], false);
+        goScrollChapter.SetLoadCellFunc((item, index) => item.SetData(this, index + 1));
+        OnSelectChapter(chapters.ViewChapter == -1 ? chapters.ChapterId : chapters.ViewChapter);
+        goScrollChapter.Comp.TotalCount = chapters.ChapterId;
+        int claimable = chapters.GetChestCanClaimChapter();
+        goScrollChapter.Comp.Refill(claimable > 0 ? claimable - 1 : chapters.ChapterId);
+    }
+
+    public override void OnClose() { }
+
+    public void OnSelectChapter(int chapterId)
+    {
+        ToChapterId = chapterId;
+        Utils.SetLang(txtToChapter, "UIStageChest1", chapterId.ToString(CultureInfo.InvariantCulture));
+        goScrollChapter.Refresh();
+    }
+
+    /// <summary>Shows what is in a chest.</summary>
+    public void OnChestView(int chapterId, int index, Vector2 position)
+    {
+        ConfigData.ChapterChest.Data row = ConfigData.ChapterChest.Get(chapterId)!;
+        (int[] ids, int[] nums) = index switch
+        {
+            0 => (row.Reward1Ids, row.Reward1Num),
+            1 => (row.Reward2Ids, row.Reward2Num),
+            _ => (row.Reward3Ids, row.Reward3Num),
+        };
+        OpenPanel<UIRewardPopup>(new UIRewardPopup.OpenData { rewardIds = ids, rewardNum = nums, pos = position, targetOffsetY = PopupOffset });
+    }
+
+    void RefreshItems(object[] args) => goScrollChapter.Refresh();
+
+    void OnClickToChapter()
+    {
+        MessageCenter.Broadcast(MessageConst.ChapterChange, [ToChapterId]);
+        CloseSelfPanel();
+    }
+}

@@ -1,0 +1,73 @@
+using System.Globalization;
+using ConfigData;
+using Engine.UI;
+using Engine.UI.Controls;
+
+namespace GamePlay.Panel;
+
+/// <summary>A chapter with its chests.</summary>
+public sealed class UIChapterChestItem : UIItemBase
+{
+    SceneObject goSelect = null!, transMapRoot = null!;
+    Text txtChapter = null!, txtProgress = null!;
+    Slider sldProgress = null!;
+    UIChapterChestBox[] boxes = [];
+    UIChapterChest panel = null!;
+
+    /// <summary>The chapter's map, borrowed from its pool.</summary>
+    SceneObject? map;
+    int chapterId;
+
+    public override void Awake()
+    {
+        goSelect = MComponent.GetObj<SceneObject>("goSelect")!;
+        transMapRoot = MComponent.GetObj<SceneObject>("goMapRoot")!;
+        txtChapter = MComponent.GetComp<Text>("txtChapter")!;
+        txtProgress = MComponent.GetComp<Text>("txtProgress")!;
+        sldProgress = MComponent.GetComp<Slider>("sldProgress")!;
+        boxes = [BindItem<UIChapterChestBox>("goBox0")!, BindItem<UIChapterChestBox>("goBox1")!, BindItem<UIChapterChestBox>("goBox2")!];
+        MComponent.GetComp<MButton>("btnItem", OnClickItem);
+    }
+
+    public void SetData(UIChapterChest panel, int chapterId)
+    {
+        (this.panel, this.chapterId) = (panel, chapterId);
+        string progress = ChapterManager.Instance.GetChapterPassProgress(chapterId).ToString(CultureInfo.InvariantCulture);
+        Utils.SetLang(txtChapter, "mapName", chapterId.ToString(CultureInfo.InvariantCulture));
+        Utils.SetLang(txtProgress, "tansuodu", progress);
+        ShowMap();
+        for (int i = 0; i < boxes.Length; i++) boxes[i].SetData(panel, chapterId, i);
+        Refresh();
+    }
+
+    public override void Refresh()
+    {
+        if (ConfigData.ChapterChest.Get(chapterId) is not { } row) return;
+        int progress = ChapterManager.Instance.GetChapterPassProgress(chapterId);
+        bool[] claimed = ChapterManager.Instance.GetChapterChestState(chapterId);
+        sldProgress.Value = progress / 100f;
+        goSelect.SetActive(panel.ToChapterId == chapterId);
+        for (int i = 0; i < boxes.Length; i++)
+        {
+            bool isReached = chapterId <= ChapterManager.Instance.ChapterId && progress >= Constants.CHAPTER_CHEST_PROGRESS[i];
+            boxes[i].SetState(row.Type, !isReached ? ERewardState.Lock : claimed[i] ? ERewardState.Got : ERewardState.CanGet);
+        }
+    }
+
+    public override void Destroy() => PoolManager.Release(map);
+
+    void ShowMap()
+    {
+        PoolManager.Release(map);
+        map = null;
+        if (ChapterTemplate.Get(ABConfig.chapter.GetChapterName(), chapterId) is not { } chapter || MapConfig.Get(chapter.MapConfigId)?.UIMap is not { } path) return;
+        map = PoolManager.Get(path, EPoolType.Main);
+        map?.SetParent(transMapRoot, false);
+    }
+
+    void OnClickItem()
+    {
+        AudioMgr.Instance.PlaySound("ui_select");
+        panel.OnSelectChapter(chapterId);
+    }
+}

@@ -1,0 +1,31 @@
+using Engine.Animation;
+
+namespace GamePlay.Panel;
+
+/// <summary>A chest that is locked, full or emptied.</summary>
+public class UIChestBox : UIItemBase
+{
+    /// <summary>By the look of the chest, from 1, and its state.</summary>
+    static readonly string[][] STATE_ANIM_NAMES = [["a2", "a3", "a1"], ["b2", "b3", "b1"]];
+
+    Animator animator = null!;
+
+    /// <summary>Where its contents show.</summary>
+    protected SceneObject transCenter = null!;
+    protected ERewardState state;
+
+    public override void Awake()
+    {
+        animator = MComponent.GetComp<Animator>("animator")!;
+        transCenter = MComponent.GetObj<SceneObject>("goCenter")!;
+        MComponent.GetComp<MButton>("btnBox", OnClickBox);
+    }
+
+    public void SetState(int type, ERewardState state)
+    {
+        this.state = state;
+        animator.Play(STATE_ANIM_NAMES[type - 1][(int)state]);
+    }
+
+    public virtual void OnClickBox() { }
+}

@@ -1,0 +1,28 @@
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>A button in the grid of the developers' tools.</summary>
+public sealed class UIDebugItem : UIItemBase
+{
+    Text text = null!;
+    ButtonInfo info = null!;
+
+    public override void Awake()
+    {
+        text = MComponent.GetComp<Text>("Text")!;
+        MComponent.GetComp<MButton>("btnItem", OnClick);
+    }
+
+    public void Show(ButtonInfo info)
+    {
+        this.info = info;
+        Utils.SetLang(text, info.changeTextFunc?.Invoke() ?? info.btnText);
+    }
+
+    void OnClick()
+    {
+        info.btnFunc();
+        Show(info);
+    }
+}

@@ -1,0 +1,44 @@
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>The player's id, for questions to support: he can copy it. Hidden as long as there is none.</summary>
+public sealed class UIUserId : UIItemBase
+{
+    Text txt_uuid = null!;
+    string? _userId;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.UserIdChanged] = OnUserIdChanged };
+
+    /// <summary>The signed-in user, else the one whose saves are in use.</summary>
+    public static string? GetAvailableUserId()
+    {
+        if (ServiceLocator.TryGet(out IAccountService? service) && !string.IsNullOrEmpty(service.UserId)) return service.UserId;
+        return GameSaveManager.CurrentUserId is not ("" or "default") and string saved ? saved : null;
+    }
+
+    public override void Awake()
+    {
+        txt_uuid = MComponent.GetComp<Text>("txt_uuid")!;
+        MComponent.GetComp<MButton>("btn_copy", OnCopyClick);
+        Refresh();
+    }
+
+    public override void FocusOn() => Refresh();
+
+    public override void Refresh()
+    {
+        _userId = GetAvailableUserId();
+        if (_userId != null) txt_uuid.Content = _userId;
+        SetActive(_userId != null);
+    }
+
+    public void OnCopyClick()
+    {
+        if (string.IsNullOrEmpty(_userId)) return;
+        App.Clipboard = _userId;
+        UITip.Show(Utils.GetLanguage("UIProfile25"), 0);
+    }
+
+    void OnUserIdChanged(object[] args) => Refresh();
+}

@@ -1,0 +1,31 @@
+using Engine.UI.Controls;
+
+namespace GamePlay.Panel;
+
+/// <summary>How far the player has come in the shown chapter, and the chests on the way.</summary>
+public sealed class UIMainChapterChestBtn : UIMainBtn
+{
+    Slider slider = null!;
+    ChestMark[] chests = [];
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.ChapterChestClaim] = OnClaim };
+
+    public override void Awake()
+    {
+        base.Awake();
+        slider = MComponent.GetComp<Slider>("slider")!;
+        chests = [BindItem<ChestMark>("goChest1")!, BindItem<ChestMark>("goChest2")!, BindItem<ChestMark>("goChest3")!];
+    }
+
+    public override void Refresh()
+    {
+        base.Refresh();
+        int chapter = chapterManager.ViewChapter, progress = chapterManager.GetChapterPassProgress(chapter);
+        ShowText($"{progress}%");
+        slider.Value = progress;
+        bool[] emptied = chapterManager.GetChapterChestState(chapter);
+        for (int i = 0; i < chests.Length; i++) chests[i].Show(Constants.CHAPTER_CHEST_PROGRESS[i], progress, emptied[i]);
+    }
+
+    void OnClaim(object[] args) => Refresh();
+}

@@ -1,0 +1,96 @@
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>The lobby's tabs. Opened with the feature whose tab is the current one, or with nothing for the lobby itself.</summary>
+public sealed class UIBottom : UIPanelBase
+{
+    static readonly (string Key, EFunction Func, Type Screen, Action Open)[] Tabs =
+    [
+        ("ButtonStore", EFunction.Store, typeof(UIStore), static () => UIMgr.OpenPanel<UIStore>()),
+        ("ButtonEquip", EFunction.Equip, typeof(UIEquip), static () => UIMgr.OpenPanel<UIEquip>()),
+        ("ButtonPlay", EFunction.Main, typeof(UIMain), static () => UIMgr.OpenPanel<UIMain>()),
+        ("ButtonArmory", EFunction.Weapon, typeof(UIWeapon), static () => UIMgr.OpenPanel<UIWeapon>()),
+        ("ButtonTalent", EFunction.Shelter, typeof(UIShelter), static () => UIMgr.OpenPanel<UIShelter>()),
+    ];
+
+    readonly List<UIBottomItem> itemList = [];
+    UIBottomItem curItem = null!;
+    EFunction curType;
+
+    public override string PrefabPath => "Main/UIBottom";
+    public override EUIGroupType UIGroupType => EUIGroupType.MainBottom;
+    public override bool NoPauseOther => true;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new()
+    {
+        [MessageConst.UIPlayerLvUp] = OnFeaturesChange,
+        [MessageConst.NewFunctionUnlock] = OnFeaturesChange,
+        [MessageConst.OnBottomMenuChange] = OnBottomMenuChange,
+    };
+
+    public override void Awake()
+    {
+        itemList.Clear();
+        foreach ((string key, EFunction func, _, _) in Tabs)
+        {
+            UIBottomItem item = BindItem<UIBottomItem>(key)!;
+            item.SetData(func, OnClickItem);
+            itemList.Add(item);
+        }
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        curType = args is [EFunction type, ..] ? type : EFunction.Main;
+        RefreshBtns();
+    }
+
+    public override void OnClose() { }
+
+    public override UIRect? GetGuideTarget(int param) => param == 2 ? itemList[^1].RectTrans : base.GetGuideTarget(param);
+
+    /// <summary>Where the icon of a newly opened feature flies.</summary>
+    public SceneObject? GetFuncFlyTarget(EFunction func) => itemList.Find(item => item.FuncType == func)?.GetFuncFlyTo();
+
+    public void RefreshBtns()
+    {
+        foreach (UIBottomItem item in itemList)
+        {
+            item.SetLock(!FunctionUnlockMgr.Instance.IsUnlock(item.FuncType));
+            if (item.FuncType == curType)
+            {
+                curItem = item;
+                item.PlayAnim("Popup", 1);
+            }
+            else item.PlayAnim(item.IsLock ? "lockidle" : "idle");
+        }
+    }
+
+    void OnClickItem(UIBottomItem item)
+    {
+        if (item.FuncType == curType) return;
+        if (item.IsLock)
+        {
+            item.PlayAnim("Lock");
+            AudioMgr.Instance.PlaySound("ui_error");
+            if (FunctionUnlockWrapper.GetUnlockDesc(item.FuncType) is { Length: > 0 } condition) UITip.Show(condition);
+            return;
+        }
+        AudioMgr.Instance.PlaySound("ui_switch");
+        curType = item.FuncType;
+        Array.Find(Tabs, tab => tab.Func == curType).Open();
+        foreach ((_, EFunction func, Type screen, _) in Tabs)
+            if (func != curType) ClosePanel(screen);
+        item.PlayAnim("Popup");
+        curItem.PlayAnim("Popdown");
+        curItem = item;
+    }
+
+    void OnFeaturesChange(object[] args) => RefreshBtns();
+
+    void OnBottomMenuChange(object[] args)
+    {
+        if (itemList.Find(item => item.FuncType == (EFunction)args[0]) is { } item) OnClickItem(item);
+    }
+}

@@ -1,0 +1,115 @@
+using System.Globalization;
+using ConfigData;
+using Engine.Animation;
+using Engine.Tweens;
+using Engine.UI;
+using GamePlay.Guide.Base;
+
+namespace GamePlay.Panel;
+
+// The chapter that the player looks at: its house, its name, and whether he may play it.
+public sealed partial class UIMain
+{
+    Text txtLevel = null!, txtLevelName = null!, txtLockTip = null!, txtTips = null!;
+    SceneObject transChapterRoot = null!, goCanPlay = null!, goNoPlay = null!, goCostPower = null!, goTips = null!, goChapter1Tips = null!;
+    Animator AnimFinger = null!;
+    SceneObject? map;
+
+    public void ChapterChange(int chapterId)
+    {
+        ChapterManager.Instance.ViewChapter = chapterId;
+        RefreshLevel();
+        btnGift3D.Refresh();
+    }
+
+    public void RefreshLevel()
+    {
+        int shown = ChapterManager.Instance.ViewChapter, current = ChapterManager.Instance.ChapterId, last = Constants.CHAPTER_MAX;
+        Utils.SetLang(txtLevel, "mapName", Text(shown));
+        ShowMap(shown);
+        btnLeft.Owner.SetActive(shown > 1);
+        btnRight.Owner.SetActive(shown < last && shown <= current && shown > 0);
+        btnSurvivor.Refresh();
+        btnChapterChest.Refresh();
+        bool showsFinger = shown == 1 && current == 1 && GuideMgr.Instance.IsFinish(GuideConst.GuideId.Shelter);
+        goChapter1Tips.SetActive(showsFinger);
+        if (showsFinger) AnimFinger.Play("click");
+
+        bool isLocked = shown > current;
+        ShowCanPlay(!isLocked);
+        goTips.SetActive(false);
+        int saved = SurvivorManager.Instance.GetChapterSavedCount(current);
+        if (isLocked) Utils.SetLang(txtLockTip, "RescueDesc", Text(current), Text(SurvivorsFor(shown) - saved));
+        else if (shown < last)
+        {
+            Utils.SetLang(txtTips, "Guide8", Text(SurvivorsFor(shown + 1) - saved), Text(current + 1));
+            goTips.SetActive(shown == current && shown != 0 && ChapterManager.Instance.GetChapterExtractionArriveCount(shown) > 0);
+        }
+    }
+
+    public void OnClickLeft()
+    {
+        if (ChapterManager.Instance.ViewChapter > 0) Turn(-1);
+    }
+
+    public void OnClickRight()
+    {
+        if (ChapterManager.Instance.ViewChapter < Constants.CHAPTER_MAX) Turn(1);
+    }
+
+    void FindChapterParts()
+    {
+        txtLevel = MComponent.GetComp<Text>("txtLevel")!;
+        txtLevelName = MComponent.GetComp<Text>("txtLevelName")!;
+        transChapterRoot = MComponent.GetObj<SceneObject>("goChapterRoot")!;
+        txtLockTip = MComponent.GetComp<Text>("txtLockTip")!;
+        goCanPlay = MComponent.GetObj<SceneObject>("goCanPlay")!;
+        goNoPlay = MComponent.GetObj<SceneObject>("goNoPlay")!;
+        goCostPower = MComponent.GetObj<SceneObject>("goCostPower")!;
+        txtTips = MComponent.GetComp<Text>("txtTips")!;
+        goTips = MComponent.GetObj<SceneObject>("goTips")!;
+        goChapter1Tips = MComponent.GetObj<SceneObject>("goChapter1Tips")!;
+        AnimFinger = MComponent.GetComp<Animator>("AnimFinger")!;
+    }
+
+    void Turn(int step)
+    {
+        ChapterManager.Instance.ViewChapter += step;
+        RefreshLevel();
+        AudioMgr.Instance.PlaySound("ui_select");
+        if (map == null) return;
+        map.LocalScale = new(0.9f);
+        Tween.Scale(map, 1, 0.25f).Ease(Ease.OutBack);
+    }
+
+    void ShowMap(int chapter)
+    {
+        ReleaseMap();
+        if (PowerManager.GetChapterProperty(chapter) is not { } row || MapConfig.Get(row.MapConfigId) is not { } config) return;
+        Utils.SetLang(txtLevelName, config.Name!);
+        map = PoolManager.Get(config.UIMap!, EPoolType.Main);
+        map?.SetParent(transChapterRoot, false);
+    }
+
+    /// <summary>The picture belongs to its pool and must not end with the lobby.</summary>
+    void ReleaseMap()
+    {
+        if (map != null) Tween.Kill(map);
+        PoolManager.Release(map);
+        map = null;
+    }
+
+    void ShowCanPlay(bool canPlay)
+    {
+        btnPlay.UpdateGray(!canPlay);
+        txtLockTip.Owner.SetActive(!canPlay);
+        goCostPower.SetActive(canPlay);
+        goCanPlay.SetActive(canPlay);
+        goNoPlay.SetActive(!canPlay);
+    }
+
+    /// <summary>The survivors of the chapter before that open this one.</summary>
+    static int SurvivorsFor(int chapter) => PowerManager.GetChapterProperty(chapter) is { } row ? ExcelUtils.GetUnlockSurvivorNum(row) : 0;
+
+    static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,45 @@
+using GamePlay.Guide.Base;
+
+namespace GamePlay.Panel;
+
+// What the lobby tells the player by itself: one popup after the other, each when the last one has closed.
+public sealed partial class UIMain
+{
+    /// <summary>Coming back to the front and being asked to go on can both happen in the frame in which a popup closes.</summary>
+    int _lastAutoPopFrame = -1;
+
+    public void CheckAutoShow()
+    {
+        if (_lastAutoPopFrame == Time.Frame) return;
+        if (AccountManager.Instance.PlayerShowLvUp)
+        {
+            AccountManager.Instance.PlayerShowLvUp = false;
+            _lastAutoPopFrame = Time.Frame;
+            OpenPanel<UILevelUp>(Constants.PLAYER_LV_UP_REWARD_MONEY);
+        }
+        else if (FunctionUnlockWrapper.waitShowUnlockList is [var feature, ..])
+        {
+            FunctionUnlockWrapper.waitShowUnlockList.RemoveAt(0);
+            _lastAutoPopFrame = Time.Frame;
+            OpenPanel<UIFuncUnlock>(feature);
+        }
+        else if (WeaponManager.Instance.UnlockModList.Count > 0) ShowNewMods(WeaponManager.Instance.UnlockModList);
+        else GuideMgr.Instance.CheckGuideStart();
+    }
+
+    /// <summary>All new mods of one weapon come together.</summary>
+    void ShowNewMods(List<int> waiting)
+    {
+        List<int> mods = [waiting[0]];
+        waiting.RemoveAt(0);
+        int weapon = WeaponManager.GetWeaponIdByModId(mods[0]);
+        for (int i = waiting.Count - 1; i >= 0; i--)
+        {
+            if (WeaponManager.GetWeaponIdByModId(waiting[i]) != weapon) continue;
+            mods.Add(waiting[i]);
+            waiting.RemoveAt(i);
+        }
+        _lastAutoPopFrame = Time.Frame;
+        OpenPanel<UIWeaponInfo>(new UIWeaponInfo.OpenData { weaponId = weapon, unlockModList = mods });
+    }
+}

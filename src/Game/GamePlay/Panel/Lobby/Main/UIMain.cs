@@ -1,0 +1,158 @@
+using Engine.UI;
+using GamePlay.Guide.Base;
+
+namespace GamePlay.Panel;
+
+/// <summary>The lobby: the player's chapters, the way into battle, and a button for every feature.</summary>
+public sealed partial class UIMain : UIPanelBase
+{
+    readonly List<UIMainBtn> mainBtnList = [];
+    UITop goTop = null!;
+    MButton btnPlay = null!, btnPlayElite = null!;
+    MButton btnLeft = null!, btnRight = null!;
+    UIMainBtn btnVipCard = null!, btnLevelPass = null!, btnGift3D = null!, btnCollect = null!, btnDailyTask = null!, btnWeaponSupply = null!, btnPvp = null!, btnLottery = null!;
+    UIMainBtn btnChapterChest = null!, btnSurvivor = null!, btnPatrol = null!, btnDavuvazuriGift = null!, btnModTask = null!;
+    UIMainBtn btnDice = null!, btnCustomGift = null!, btnCombatSupplyBoxBtnA = null!, btnCombatSupplyBoxBtnB = null!;
+    UIMainBtn? btnFestivalActivity;
+
+    public override string PrefabPath => "Main/UIMain";
+    public override EUIGroupType UIGroupType => EUIGroupType.Bottom;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new()
+    {
+        [MessageConst.ChapterChange] = OnChapterChange,
+        [MessageConst.ContinuePop] = OnContinuePop,
+        [MessageConst.Gift3DChanged] = OnGift3DChanged,
+        [MessageConst.UIPlayerLvUp] = OnFeaturesChange,
+        [MessageConst.NewFunctionUnlock] = OnFeaturesChange,
+        [MessageConst.OnWeaponSupplyActivityChange] = OnFeaturesChange,
+        [MessageConst.LimitedTimeActivityRefresh] = OnLimitedTimeActivityRefresh,
+        [MessageConst.CardChange] = OnFeaturesChange,
+        [MessageConst.LevelPassChanged] = OnFeaturesChange,
+        [MessageConst.DavuvazuriGiftChanged] = OnFeaturesChange,
+        [MessageConst.CombatSupplyChanged] = OnFeaturesChange,
+        [MessageConst.CombatSupplyBoxGroupChanged] = OnFeaturesChange,
+        [MessageConst.FestivalActivityChanged] = OnFeaturesChange,
+    };
+
+    public override void Awake()
+    {
+        UIMainBtn.InitStatic();
+        goTop = BindItem<UITop>("goTop")!;
+        btnPlay = MComponent.GetComp<MButton>("btnPlay", () => OnClickPlay(EDiff.Normal))!;
+        btnPlayElite = MComponent.GetComp<MButton>("btnPlayElite", () => OnClickPlay(EDiff.Elite))!;
+        btnLeft = MComponent.GetComp<MButton>("btnLeft", OnClickLeft)!;
+        btnRight = MComponent.GetComp<MButton>("btnRight", OnClickRight)!;
+        MComponent.GetComp<Text>("txtCostPower")!.Content = $"{Constants.POWER_BATTLE_COST}";
+        FindChapterParts();
+        BindMainBtns();
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        goTop.Init([MoneyType.Gem, MoneyType.Gold, MoneyType.Power], true);
+        DressHero(AccountManager.Instance);
+        RefreshBtns();
+        RefreshLimitedTimeActivities();
+        if (GuideMgr.Instance.IsFinish(GuideConst.GuideId.Battle)) CheckAutoShow();
+        else GuideMgr.Instance.CheckGuideStart();
+    }
+
+    public override void OnResume()
+    {
+        DLog.Log("UIMain Resume");
+        CheckAutoShow();
+    }
+
+    public override void OnClose() => ReleaseMap();
+
+    public override UIRect? GetGuideTarget(int param) => param switch
+    {
+        0 => btnPlay.Rect,
+        5 => goChapter1Tips.Rect,
+        _ => base.GetGuideTarget(param),
+    };
+
+    /// <summary>Where the icon of a newly opened feature flies.</summary>
+    public SceneObject? GetFuncFlyTarget(EFunction func) => mainBtnList.Find(button => button.FuncType == func)?.GetFlyTo();
+
+    public void RefreshBtns()
+    {
+        ReadOnlySpan<UIMainBtn?> buttons =
+        [
+            btnChapterChest, btnSurvivor, btnPatrol, btnVipCard, btnDavuvazuriGift, btnLevelPass, btnGift3D, btnCollect, btnDailyTask, btnModTask, btnWeaponSupply,
+            btnPvp, btnLottery, btnCombatSupplyBoxBtnA, btnCombatSupplyBoxBtnB, btnFestivalActivity,
+        ];
+        foreach (UIMainBtn? button in buttons) button?.Refresh();
+        btnPlayElite.Owner.SetActive(false);
+        ChapterManager chapters = ChapterManager.Instance;
+        ChapterChange(chapters.ViewChapter == -1 ? chapters.ChapterId : chapters.ViewChapter);
+    }
+
+    public void RefreshLimitedTimeActivities()
+    {
+        btnDice.Refresh();
+        btnCustomGift.Refresh();
+        btnLottery.Refresh();
+    }
+
+    /// <summary>Starts a run of the chapter that is shown.</summary>
+    public void OnClickPlay(EDiff diff)
+    {
+        int chapter = ChapterManager.Instance.ViewChapter;
+        if (chapter > ChapterManager.Instance.ChapterId) return;
+        if (MoneyManager.Instance.GetMoneyNum(MoneyType.Power) < Constants.POWER_BATTLE_COST)
+        {
+            UITip.NoEnoughMoney((int)MoneyType.Power, true);
+            return;
+        }
+        MoneyManager.Instance.CostMoney(MoneyType.Power, Constants.POWER_BATTLE_COST, ItemTransactionPlacement.power_battle_cost);
+        CloseSelfPanel();
+        ClosePanel<UIBottom>();
+        OpenPanel<UILoadBattlePanel>(chapter, Constants.PLAYER_BORN_ID, diff, EBattleType.PVE);
+    }
+
+    /// <summary>Features whose screens are yet to come have a row that keeps them locked, and nothing to open.</summary>
+    void BindMainBtns()
+    {
+        BindMainBtn<UIMainSkinBtn>("btnSkin", EFunction.Skin).SetActive(false);
+        btnPvp = BindMainBtn<UIMainBtn>("btnPvp", EFunction.PVP);
+        BindMainBtn<UIMainBtn>("btnVersionTips", EFunction.VersionTips);
+        btnChapterChest = BindMainBtn<UIMainChapterChestBtn>("btnChapterChest", EFunction.ChapterChest, () => OpenPanel<UIChapterChest>());
+        btnSurvivor = BindMainBtn<UIMainSurvivorBtn>("btnSurvivor", EFunction.Survivor);
+        btnPatrol = BindMainBtn<UIMainPatrolBtn>("btnPatrol", EFunction.Patrol);
+        btnVipCard = BindMainBtn<UIMainBtn>("btnVipCard", EFunction.VipCard);
+        btnDavuvazuriGift = BindMainBtn<UIDavuvazuriGiftBtn>("btnDavuvazuriGift", EFunction.DavuvazuriGift);
+        btnLevelPass = BindMainBtn<UIMainBtn>("btnLevelPass", EFunction.LevelPass);
+        btnGift3D = BindMainBtn<UIMainBtn>("btnGift3D", EFunction.Gift3D);
+        btnCollect = BindMainBtn<UIMainBtn>("btnCollect", EFunction.Collect);
+        btnDailyTask = BindMainBtn<UIMainBtn>("btnDailyTask", EFunction.DailyTask);
+        BindMainBtn<UIMainLimitedTimeActivityBtn>("btnPetLottery", EFunction.PetLottery);
+        btnModTask = BindMainBtn<UIMainModTaskBtn>("btnModTask", EFunction.ModTask);
+        btnWeaponSupply = BindMainBtn<UIMainBtn>("btnWeaponSupply", EFunction.WeaponSupply);
+        btnDice = BindMainBtn<UIMainLimitedTimeActivityBtn>("btnDice", EFunction.DiceGame);
+        btnCustomGift = BindMainBtn<UIMainLimitedTimeActivityBtn>("btnCustomGift", EFunction.CustomFund);
+        btnCombatSupplyBoxBtnA = BindMainBtn<UIMainCombatSupplyBoxBtn>("btnCombatSupplyBoxA", EFunction.CombatSupplyBoxA);
+        btnCombatSupplyBoxBtnB = BindMainBtn<UIMainCombatSupplyBoxBtn>("btnCombatSupplyBoxB", EFunction.CombatSupplyBoxB);
+        btnLottery = BindMainBtn<UIMainBtn>("btnLottery", EFunction.ActivityLottery);
+        if (MComponent.GetObject("btnFestivalActivity") != null)
+            btnFestivalActivity = BindMainBtn<UIMainFestivalActivityBtn>("btnFestivalActivity", EFunction.FestivalActivity);
+    }
+
+    T BindMainBtn<T>(string key, EFunction funcType, Action? onClick = null) where T : UIMainBtn, new()
+    {
+        T button = BindItem<T>(key)!;
+        button.Init(funcType, onClick);
+        mainBtnList.Add(button);
+        return button;
+    }
+
+    void DressHero(AccountManager account) => MComponent.GetComp<SpineInternalSkinSwapper>("goHero")!
+        .Dress(account.SkinDressed, account.GetWeaponSkinId(EWeaponType.MACHINE_GUN), account.IsHalloweenSkinUsed(account.SkinDressed));
+
+    void OnChapterChange(object[] args) => ChapterChange((int)args[0]);
+    void OnContinuePop(object[] args) => CheckAutoShow();
+    void OnGift3DChanged(object[] args) => btnGift3D.Refresh();
+    void OnFeaturesChange(object[] args) => RefreshBtns();
+    void OnLimitedTimeActivityRefresh(object[] args) => RefreshLimitedTimeActivities();
+}

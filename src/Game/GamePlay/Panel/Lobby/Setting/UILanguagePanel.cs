@@ -1,0 +1,42 @@
+namespace GamePlay.Panel;
+
+/// <summary>The languages. A touch changes to one at once.</summary>
+public sealed class UILanguagePanel : UIPanelBase
+{
+    static readonly (string Code, LanguageType Language)[] Languages =
+    [
+        ("en", LanguageType.English), ("fr", LanguageType.French), ("ja", LanguageType.Japanese), ("zh", LanguageType.ChineseSimplified),
+        ("tw", LanguageType.ChineseTraditional), ("ko", LanguageType.Korean), ("id", LanguageType.Indonesia), ("de", LanguageType.German),
+        ("es", LanguageType.Spanish), ("pt", LanguageType.Portuguese), ("ru", LanguageType.Russian), ("it", LanguageType.Italian),
+    ];
+
+    readonly Dictionary<LanguageType, MButton> btnDic = [];
+
+    public override string PrefabPath => "Setting/UILanguagePanel";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.ChangeLanguage] = RefreshCurLang };
+
+    public override void Awake()
+    {
+        MComponent.GetComp<MButton>("goMask", CloseSelfPanel);
+        foreach ((string code, LanguageType language) in Languages)
+            btnDic[language] = MComponent.GetComp<MButton>("btn_" + code, () => OnLanguageChange(language))!;
+    }
+
+    public override void OnOpen(object[] args) => RefreshCurLang(args);
+
+    public override void OnClose() { }
+
+    public void RefreshCurLang(object[] args)
+    {
+        foreach ((LanguageType language, MButton button) in btnDic)
+            button.Owner.Find("root/select")!.SetActive(language == LocalizationManager.CurrentLanguageType);
+    }
+
+    void OnLanguageChange(LanguageType language)
+    {
+        LocalizationManager.SwitchLanguage(language);
+        CloseSelfPanel();
+    }
+}

@@ -1,0 +1,37 @@
+using Engine.Assets;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>Sound, music, vibration and language, and what support asks for.</summary>
+public sealed class UISetting : UIPanelBase
+{
+    DeviceSwitches switches = null!;
+    Text txt_pid = null!;
+
+    public override string PrefabPath => "Setting/UISetting";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    public override void Awake()
+    {
+        switches = new(MComponent);
+        MComponent.GetComp<MButton>("btnLanguage", () => OpenPanel<UILanguagePanel>());
+        MComponent.GetComp<MButton>("btnCopy", OnCopyPidBtnClick);
+        txt_pid = MComponent.GetComp<Text>("txt_pid")!;
+        Utils.SetLang(MComponent.GetComp<Text>("txtVersion")!, "VersionNum", $"{typeof(UISetting).Assembly.GetName().Version!.ToString(3)}-{AssetLoader.Default!.Version}");
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        txt_pid.Content = UIUserId.GetAvailableUserId() ?? "";
+        switches.Refresh();
+    }
+
+    public override void OnClose() { }
+
+    public void OnCopyPidBtnClick()
+    {
+        App.Clipboard = txt_pid.Content;
+        UITip.Show(Utils.GetLanguage("UIProfile25"));
+    }
+}

@@ -1,4 +1,0 @@
-namespace GamePlay.Panel.Stones;
-
-/// <summary>One of the player's gems, with what he can do with it.</summary>
-public sealed class UIStoneDetail : UIUnbuiltPanel;

@@ -1,4 +1,0 @@
-namespace GamePlay.Panel.Stones;
-
-/// <summary>Explains a gem that the player may not have.</summary>
-public sealed class UIStoneInfo : UIUnbuiltPanel;

@@ -1,0 +1,69 @@
+using System.Globalization;
+
+namespace GamePlay;
+
+/// <summary>What the whole game needs now and then: this part is about clock and calendar.</summary>
+public static partial class Utils
+{
+    /// <summary>The game's local time.</summary>
+    public static DateTime GetTimeNow() => DateTime.SpecifyKind(TimeUtils.GetCorrectedNow(), DateTimeKind.Local);
+
+    /// <summary>The game's time in Unix seconds.</summary>
+    public static int GetTime() => ToSeconds(GetTimeNow());
+
+    public static int ToSeconds(DateTime date) => unchecked((int)new DateTimeOffset(date.Ticks, TimeZoneInfo.Local.GetUtcOffset(date)).ToUnixTimeSeconds());
+
+    public static DateTime ToLocalTime(int seconds) => DateTimeOffset.FromUnixTimeSeconds(seconds).LocalDateTime;
+
+    /// <summary>Weeks begin on Monday, and anew with each year.</summary>
+    public static bool IsAtSameWeek(DateTime now, DateTime last) => now.Year == last.Year && Week(now) == Week(last);
+
+    public static bool IsAtSameMonth(DateTime now, DateTime last) => now.Year == last.Year && now.Month == last.Month;
+
+    /// <summary>The next such weekday, from tomorrow on.</summary>
+    public static DateTime NextTime(DateTime dt, int day, int hour, int min) => At(dt.AddDays(DaysUpTo(day - (int)dt.DayOfWeek)), hour, min);
+
+    /// <summary>The last such weekday, up to yesterday, or up to today.</summary>
+    public static DateTime LastTime(DateTime dt, int day, int hour, int min, bool allowSameDay) =>
+        allowSameDay && (int)dt.DayOfWeek == day ? At(dt, hour, min) : At(dt.AddDays(-DaysUpTo((int)dt.DayOfWeek - day)), hour, min);
+
+    public static int GetMinuteStartTimestamp(int timestamp) => timestamp - timestamp % 60;
+
+    public static int GetHourStartTimestamp(int timestamp) => timestamp - timestamp % 3600;
+
+    /// <summary>When this day began.</summary>
+    public static int GetZeroTime() => ToSeconds(GetTimeNow().Date);
+
+    /// <summary>A remaining time in its largest two units.</summary>
+    public static string FormatTime(TimeSpan ts) => ts switch
+    {
+        { Days: >= 1 } => FormatLanguage("UIMainScript1", ts.Days, ts.Hours),
+        { Hours: < 1 } => FormatLanguage("UIMainScript3", ts.Minutes, ts.Seconds),
+        { Minutes: 0 } => FormatLanguage("UIMainScript2b", ts.Hours),
+        _ => FormatLanguage("UIMainScript2", ts.Hours, ts.Minutes),
+    };
+
+    public static string FormatTime(int seconds) => FormatTime(TimeSpan.FromSeconds(seconds));
+
+    public static string FormatRemainTime(TimeSpan ts) => ts.Days.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>A remaining time in its largest unit.</summary>
+    public static string RefreshTimeTxt(int seconds)
+    {
+        (string key, int count) = seconds switch
+        {
+            > 86400 => ("dayLeft", seconds / 86400),
+            > 3600 => ("hourLeft", seconds / 3600),
+            > 60 => ("minLeft", seconds / 60),
+            _ => ("secLeft", seconds),
+        };
+        return FormatLanguage(key, count);
+    }
+
+    static int Week(DateTime date) => CultureInfo.InvariantCulture.Calendar.GetWeekOfYear(date, CalendarWeekRule.FirstDay, DayOfWeek.Monday);
+
+    /// <summary>From 1 to 7.</summary>
+    static int DaysUpTo(int difference) => (difference + 6) % 7 + 1;
+
+    static DateTime At(DateTime day, int hour, int min) => day.Date.AddHours(hour).AddMinutes(min);
+}

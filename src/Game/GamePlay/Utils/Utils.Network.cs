@@ -1,0 +1,62 @@
+using GamePlay.Services;
+using GamePlay.Panel;
+
+namespace GamePlay;
+
+/// <summary>The gate for whatever needs a network.</summary>
+public static partial class Utils
+{
+    /// <summary>Asks for the network, and the player as long as there is none.</summary>
+    /// <param name="callback">Called once: true with a network, false when the player goes on without.</param>
+    public static async void CheckNetwork(Action<bool>? callback)
+    {
+        if (await NetworkChecker.CheckNetworkConnection())
+        {
+            DLog.Log("网络连接正常");
+            Finish(true);
+            return;
+        }
+        DLog.LogWarning("未检测到网络连接");
+        bool retryChecking = false, isAnswered = false;
+        UIMessageBox.Open(new()
+        {
+            title = GetLanguage("UIMessageBoxScript1"),
+            content = GetLanguage("UIMessageBoxScript2"),
+            btnNameList = ["btn_no", "btn_yes"],
+            btnDesList = [GetLanguage("UIEdit7"), GetLanguage("UIMessageBoxScript3")],
+            callback = OnButton,
+        });
+
+        // The callback may open a message box of its own, so this one goes first.
+        void Finish(bool isThere)
+        {
+            UIManager.Instance.ClosePanel<UIMessageBox>();
+            UIManager.Instance.ClosePanel<UIDefaultBg>();
+            callback?.Invoke(isThere);
+        }
+
+        async void OnButton(string button)
+        {
+            if (button == "btn_no")
+            {
+                isAnswered = true;
+                Finish(false);
+            }
+            if (button != "btn_yes" || retryChecking) return;
+            retryChecking = true;
+            bool isThere = await NetworkChecker.CheckNetworkConnection();
+            retryChecking = false;
+            if (isAnswered) return;
+            if (isThere)
+            {
+                DLog.Log("网络连接正常");
+                Finish(true);
+            }
+            else
+            {
+                DLog.Log("未检测到网络连接");
+                UITip.Show(GetLanguage("UIMessageBoxScript2"), 0);
+            }
+        }
+    }
+}
