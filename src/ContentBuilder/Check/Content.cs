@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using Engine.Templates;
+using GamePlay.Battle;
 
 namespace ContentBuilder.Check;
 
@@ -9,7 +10,7 @@ public sealed class Content
     readonly Dictionary<Row, (string File, int Line, string Key)> places = new(ReferenceEqualityComparer.Instance);
     readonly Dictionary<string, IReadOnlyDictionary<object, Row>> tables = [];
     readonly HashSet<string> assets;
-    readonly HashSet<string> classes = [.. typeof(Tables).Assembly.GetTypes().Select(type => type.Name)];
+    readonly HashSet<string> classes = [.. typeof(Logic).Assembly.GetTypes().Select(type => type.Name)];
     readonly OpenList open;
 
     public Content(string folder)

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using System.Text.RegularExpressions;
 using ConfigData;
+using GamePlay.Battle;
 
 namespace ContentBuilder.Check;
 
@@ -42,7 +43,7 @@ static partial class ParameterCheck
     {
         Row named = row is VariantRow variant ? content.Find(row.GetType(), variant.GroupId) ?? row : row;
         string? name = Column.Of(row.GetType()).First(column => column.Uses<ClassNameAttribute>().Any()).Get(named) as string;
-        Type? type = typeof(Tables).Assembly.GetTypes().FirstOrDefault(type => type.Name == name);
+        Type? type = typeof(Logic).Assembly.GetTypes().FirstOrDefault(type => type.Name == name);
         return type?.GetNestedType("ParamData") ?? type?.GetNestedType("Data");
     }
 

@@ -24,6 +24,7 @@ public static class GameStart
     public static void Prepare(Settings settings)
     {
         Layers.Define(LayerNames);
+        TemplateClasses.Add(typeof(ReferenceCollector).Assembly);
         TemplateClasses.Add(typeof(GameStart).Assembly);
         TemplateClasses.References = typeof(ReferenceCollector);
         GameDecryption.KEY = settings.PackageKey;

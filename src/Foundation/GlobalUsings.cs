@@ -1,0 +1,6 @@
+global using System.Numerics;
+global using Base;
+global using Engine;
+global using FrameWork;
+global using Structure;
+global using Timer = FrameWork.Timer;
