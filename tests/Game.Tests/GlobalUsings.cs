@@ -4,4 +4,5 @@ global using Engine;
 global using FrameWork;
 global using GamePlay;
 global using GamePlay.Manager;
+global using Game.Tests.Worlds;
 global using Timer = FrameWork.Timer;

@@ -1,4 +1,4 @@
-using Game.Tests.Panel.Screens;
+using Game.Tests.Panel;
 using Game.Tests.Saves;
 
 // Started as a program, this assembly saves without end until somebody kills it (see KillTests), or takes pictures of all screens.

@@ -1,6 +1,5 @@
 using Engine.Drawing;
 using Engine.Physics;
-using Game.Tests.ExcelModule;
 using Structure;
 
 namespace Game.Tests;

@@ -1,7 +1,6 @@
 using ContentBuilder;
 using ContentBuilder.Audio;
 using Engine.Audio;
-using Game.Tests.ExcelModule;
 
 namespace Game.Tests.Audio;
 

@@ -4,7 +4,6 @@ using ContentBuilder.Skeletons;
 using Engine.Drawing;
 using Engine.Skeletons;
 using Engine.Templates;
-using Game.Tests.ExcelModule;
 
 namespace Game.Tests.ContentBuilder;
 

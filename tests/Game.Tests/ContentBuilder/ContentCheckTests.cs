@@ -1,6 +1,5 @@
 using ContentBuilder.Check;
 using Engine.Templates;
-using Game.Tests.ExcelModule;
 
 namespace Game.Tests;
 

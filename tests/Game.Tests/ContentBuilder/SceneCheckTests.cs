@@ -1,5 +1,4 @@
 using ContentBuilder.Check;
-using Game.Tests.ExcelModule;
 
 namespace Game.Tests;
 

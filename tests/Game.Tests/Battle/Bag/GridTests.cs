@@ -1,6 +1,6 @@
 using GamePlay.Battle;
 
-namespace Game.Tests.Battle.Bag;
+namespace Game.Tests.Battle;
 
 /// <summary>The bag of six columns, of which the first fifteen cells are open.</summary>
 public sealed class GridTests : IDisposable

@@ -1,7 +1,7 @@
 using ConfigData;
 using GamePlay.Battle;
 
-namespace Game.Tests.Battle.Cards;
+namespace Game.Tests.Battle;
 
 /// <summary>Which cards are offered, and when.</summary>
 public sealed class OfferTests : IDisposable

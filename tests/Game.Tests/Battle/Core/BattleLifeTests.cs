@@ -3,7 +3,7 @@ using System.Reflection;
 using GamePlay.Battle;
 using GamePlay.Panel;
 
-namespace Game.Tests.Battle.Core;
+namespace Game.Tests.Battle;
 
 public sealed class BattleLifeTests
 {

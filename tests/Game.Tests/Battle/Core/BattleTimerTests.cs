@@ -1,7 +1,7 @@
 using Engine.Animation;
 using GamePlay.Battle;
 
-namespace Game.Tests.Battle.Core;
+namespace Game.Tests.Battle;
 
 public sealed class BattleTimerTests : IDisposable
 {

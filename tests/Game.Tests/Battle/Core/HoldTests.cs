@@ -1,4 +1,4 @@
-namespace Game.Tests.Battle.Core;
+namespace Game.Tests.Battle;
 
 public class HoldTests
 {

@@ -1,7 +1,7 @@
 using System.Reflection;
 using GamePlay.Battle;
 
-namespace Game.Tests.Battle.Core;
+namespace Game.Tests.Battle;
 
 public sealed class LogicTests
 {

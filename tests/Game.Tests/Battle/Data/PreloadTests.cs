@@ -3,7 +3,7 @@ using System.Reflection;
 using ConfigData;
 using GamePlay.Battle;
 
-namespace Game.Tests.Battle.Data;
+namespace Game.Tests.Battle;
 
 public sealed class PreloadTests
 {

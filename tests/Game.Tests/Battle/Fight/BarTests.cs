@@ -1,6 +1,6 @@
 using GamePlay.Battle;
 
-namespace Game.Tests.Battle.Fight;
+namespace Game.Tests.Battle;
 
 public sealed class BarTests
 {

@@ -1,7 +1,7 @@
 using ConfigData;
 using GamePlay.Battle;
 
-namespace Game.Tests.Battle.Fight;
+namespace Game.Tests.Battle;
 
 /// <summary>Each card keeps its promise.</summary>
 public sealed class CardTests

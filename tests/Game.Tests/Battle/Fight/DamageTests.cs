@@ -1,7 +1,7 @@
 using ConfigData;
 using GamePlay.Battle;
 
-namespace Game.Tests.Battle.Fight;
+namespace Game.Tests.Battle;
 
 public sealed class DamageTests
 {

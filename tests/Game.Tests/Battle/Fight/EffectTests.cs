@@ -1,6 +1,6 @@
 using GamePlay.Battle;
 
-namespace Game.Tests.Battle.Fight;
+namespace Game.Tests.Battle;
 
 /// <summary>Cards that do more than change a number.</summary>
 public sealed class EffectTests : IDisposable

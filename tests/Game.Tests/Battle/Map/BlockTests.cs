@@ -1,6 +1,6 @@
 using GamePlay.Battle;
 
-namespace Game.Tests.Battle.Map;
+namespace Game.Tests.Battle;
 
 /// <summary>Doors: paid for, opened, broken and mended.</summary>
 public class BlockTests(MapWorld world) : IClassFixture<MapWorld>

@@ -1,6 +1,6 @@
 using GamePlay.Battle;
 
-namespace Game.Tests.Battle.Map;
+namespace Game.Tests.Battle;
 
 /// <summary>How loot falls, lies and is taken.</summary>
 public class LootTests(MapWorld world) : IClassFixture<MapWorld>

@@ -1,6 +1,6 @@
 using GamePlay.Battle;
 
-namespace Game.Tests.Battle.Map;
+namespace Game.Tests.Battle;
 
 /// <summary>Who lives on the map, when he is updated and when he goes.</summary>
 public class MapLifeTests : IClassFixture<MapWorld>

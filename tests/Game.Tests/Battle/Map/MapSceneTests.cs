@@ -1,7 +1,7 @@
 using ConfigData;
 using GamePlay.Battle;
 
-namespace Game.Tests.Battle.Map;
+namespace Game.Tests.Battle;
 
 /// <summary>Every map has what its tables speak of, and a way to all of it.</summary>
 public class MapSceneTests

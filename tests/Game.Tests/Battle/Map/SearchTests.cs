@@ -1,7 +1,7 @@
 using GamePlay.Battle;
 using GamePlay.Panel;
 
-namespace Game.Tests.Battle.Map;
+namespace Game.Tests.Battle;
 
 /// <summary>What stands around waits for a hero who takes his time.</summary>
 public class SearchTests(MapWorld world) : IClassFixture<MapWorld>

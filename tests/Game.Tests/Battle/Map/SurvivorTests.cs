@@ -1,7 +1,7 @@
 using Engine.Physics;
 using GamePlay.Battle;
 
-namespace Game.Tests.Battle.Map;
+namespace Game.Tests.Battle;
 
 /// <summary>People on the map, and what keeps them on the ladders.</summary>
 public class SurvivorTests(MapWorld world) : IClassFixture<MapWorld>

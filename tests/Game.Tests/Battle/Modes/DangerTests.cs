@@ -1,7 +1,7 @@
 using ConfigData;
 using GamePlay.Battle;
 
-namespace Game.Tests.Battle.Modes;
+namespace Game.Tests.Battle;
 
 public sealed class DangerTests : IDisposable
 {

@@ -2,7 +2,7 @@ using ConfigData;
 using GamePlay.Battle;
 using GamePlay.Panel;
 
-namespace Game.Tests.Battle.Modes;
+namespace Game.Tests.Battle;
 
 public sealed class PveTests : IDisposable
 {

@@ -1,7 +1,7 @@
 using ConfigData;
 using GamePlay.Battle;
 
-namespace Game.Tests.Battle.Modes;
+namespace Game.Tests.Battle;
 
 /// <summary>Waves of tables that the test writes.</summary>
 public sealed class WaveTests : IDisposable

@@ -1,7 +1,7 @@
 using ConfigData;
 using GamePlay.Battle;
 
-namespace Game.Tests.Battle.Units;
+namespace Game.Tests.Battle;
 
 public class BuffTests
 {

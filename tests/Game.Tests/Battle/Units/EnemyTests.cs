@@ -1,6 +1,6 @@
 using GamePlay.Battle;
 
-namespace Game.Tests.Battle.Units;
+namespace Game.Tests.Battle;
 
 public class EnemyTests
 {

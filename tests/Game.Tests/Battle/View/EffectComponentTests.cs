@@ -1,7 +1,7 @@
 using Engine.Skeletons;
 using GamePlay.Battle;
 
-namespace Game.Tests.Battle.View;
+namespace Game.Tests.Battle;
 
 /// <summary>The small components on battle templates.</summary>
 public sealed class EffectComponentTests : IDisposable

@@ -2,7 +2,7 @@ using ConfigData;
 using GamePlay.Battle;
 using GamePlay.Panel;
 
-namespace Game.Tests.Panel.Screens;
+namespace Game.Tests.Panel;
 
 /// <summary>Everything that a battle can show over itself.</summary>
 static class BattleScreens

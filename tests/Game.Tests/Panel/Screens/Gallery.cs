@@ -1,7 +1,6 @@
 using Engine.Desktop;
-using Game.Tests.Boot;
 
-namespace Game.Tests.Panel.Screens;
+namespace Game.Tests.Panel;
 
 /// <summary>Takes pictures of all screens, and lists what is wrong with them.</summary>
 static class Gallery

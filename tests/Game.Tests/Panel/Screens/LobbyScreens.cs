@@ -2,7 +2,7 @@ using ConfigData;
 using GamePlay.Panel;
 using Structure;
 
-namespace Game.Tests.Panel.Screens;
+namespace Game.Tests.Panel;
 
 /// <summary>Everything that the lobby of a player in chapter 2 can show.</summary>
 static class LobbyScreens

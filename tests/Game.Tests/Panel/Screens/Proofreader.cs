@@ -3,7 +3,7 @@ using ConfigData;
 using Engine.UI;
 using Engine.UI.Controls;
 
-namespace Game.Tests.Panel.Screens;
+namespace Game.Tests.Panel;
 
 /// <summary>Looks over screens as they stand, and lists what a player would find ugly. All lengths are pixels of the logical screen.</summary>
 sealed partial class Proofreader

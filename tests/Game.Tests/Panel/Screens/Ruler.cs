@@ -1,7 +1,7 @@
 using Engine.Text;
 using Engine.UI;
 
-namespace Game.Tests.Panel.Screens;
+namespace Game.Tests.Panel;
 
 /// <summary>Measures single words, each once.</summary>
 static class Ruler

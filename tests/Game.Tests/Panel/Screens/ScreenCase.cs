@@ -1,4 +1,4 @@
-namespace Game.Tests.Panel.Screens;
+namespace Game.Tests.Panel;
 
 /// <summary>A screen as players meet it.</summary>
 /// <param name="Name">What to call it in a report, or in the name of a picture.</param>

@@ -1,4 +1,4 @@
-namespace Game.Tests.Panel.Screens;
+namespace Game.Tests.Panel;
 
 public sealed class ScreenTests
 {

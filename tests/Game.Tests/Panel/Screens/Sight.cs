@@ -1,4 +1,4 @@
-namespace Game.Tests.Panel.Screens;
+namespace Game.Tests.Panel;
 
 /// <summary>What a visitor finds when a screen has come in.</summary>
 /// <param name="Host">The running game.</param>

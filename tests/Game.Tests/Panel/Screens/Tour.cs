@@ -1,7 +1,6 @@
-using Game.Tests.Boot;
 using GamePlay.Panel;
 
-namespace Game.Tests.Panel.Screens;
+namespace Game.Tests.Panel;
 
 /// <summary>Opens every screen of the game, one after the other, in each language.</summary>
 static class Tour

@@ -1,8 +1,7 @@
 using Engine.UI;
-using Game.Tests.Boot;
 using GamePlay.Panel;
 
-namespace Game.Tests.Panel;
+namespace Game.Tests.Worlds;
 
 /// <summary>The game with its lobby open, for a player in some chapter.</summary>
 public abstract class PanelWorld : IDisposable

@@ -3,7 +3,7 @@ using Engine.Assets;
 using Engine.Audio;
 using Engine.Templates;
 
-namespace Game.Tests.FrameWork;
+namespace Game.Tests.Worlds;
 
 /// <summary>The framework as the game starts it, with a package of the test's own.</summary>
 sealed class Stage : IDisposable

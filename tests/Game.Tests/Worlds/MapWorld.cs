@@ -1,6 +1,6 @@
 using GamePlay.Battle;
 
-namespace Game.Tests.Battle.Map;
+namespace Game.Tests.Worlds;
 
 /// <summary>A battle on the first map in which nobody comes, shared by the tests of a class.</summary>
 public sealed class MapWorld : BattleWorld

@@ -3,7 +3,7 @@ using System.Text;
 using ConfigData;
 using Engine.Assets;
 
-namespace Game.Tests.ExcelModule;
+namespace Game.Tests.Worlds;
 
 /// <summary>The engine with a content package that holds nothing but tables: those that the test ships, or our own.</summary>
 sealed class TablePackage : IDisposable

@@ -1,9 +1,8 @@
 using Boot;
 using Engine.Assets;
-using Game.Tests.ExcelModule;
 using GamePlay.Panel;
 
-namespace Game.Tests.Boot;
+namespace Game.Tests.Worlds;
 
 /// <summary>The whole game with our own content, from its first scene on.</summary>
 sealed class GameRun : IDisposable

@@ -1,9 +1,8 @@
 using Engine.UI.Controls;
-using Game.Tests.Battle;
 using GamePlay.Battle;
 using GamePlay.Panel;
 
-namespace Game.Tests.Panel;
+namespace Game.Tests.Worlds;
 
 /// <summary>A quiet battle with its controls on the screen, and a finger for the buttons.</summary>
 sealed class HudWorld : BattleWorld

@@ -2,7 +2,7 @@ using ConfigData;
 using GamePlay.Battle;
 using GamePlay.Panel;
 
-namespace Game.Tests.Battle.Units;
+namespace Game.Tests.Worlds;
 
 /// <summary>A battle in an area to which no waves come, with all ways open.</summary>
 sealed class UnitWorld : BattleWorld

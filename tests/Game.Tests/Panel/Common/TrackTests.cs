@@ -1,6 +1,5 @@
 using Engine.UI;
 using Engine.UI.Controls;
-using Game.Tests.FrameWork;
 using GamePlay.Panel;
 using static GamePlay.Panel.UIStageProgressBar;
 

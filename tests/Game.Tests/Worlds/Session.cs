@@ -1,6 +1,5 @@
-using Game.Tests.ExcelModule;
 
-namespace Game.Tests.Managers;
+namespace Game.Tests.Worlds;
 
 /// <summary>A player with the game's real managers and tables, started in the game's own order, without any screen.</summary>
 sealed class Session : GameWorld

@@ -1,7 +1,6 @@
-using Game.Tests.Boot;
 using GamePlay.Battle;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Worlds;
 
 /// <summary>The real game, headless, with a new player in his first battle.</summary>
 public class BattleWorld : IDisposable

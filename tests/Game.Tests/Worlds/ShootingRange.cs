@@ -1,7 +1,7 @@
 using ConfigData;
 using GamePlay.Battle;
 
-namespace Game.Tests.Battle.Fight;
+namespace Game.Tests.Worlds;
 
 /// <summary>A battle in which the hero can't be hurt, with somebody to shoot at.</summary>
 sealed class ShootingRange : BattleWorld

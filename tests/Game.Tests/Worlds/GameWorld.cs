@@ -1,6 +1,6 @@
 using Quelto.Norvek.Storage;
 
-namespace Game.Tests;
+namespace Game.Tests.Worlds;
 
 /// <summary>A running engine with the services that the data managers stand on, and the game's real tables.</summary>
 class GameWorld : IDisposable
