@@ -45,7 +45,7 @@ public sealed class PowerTests : IDisposable
     public void A_begun_interval_and_a_begun_hour_are_kept()
     {
         MoneyManager.Instance.CostMoney(MoneyType.Power, 10, ItemTransactionPlacement.power_battle_cost);
-        int start = Manager.LastAutoAddTime, patrol = Manager.PatrolStartTime;
+        long start = Manager.LastAutoAddTime, patrol = Manager.PatrolStartTime;
         session.Restart(TimeSpan.FromSeconds(Constants.POWER_AUTO_ADD_TIME * 1.5));
         Assert.Equal((51, start + Constants.POWER_AUTO_ADD_TIME), (Power, Manager.LastAutoAddTime));
         session.Restart(TimeSpan.FromHours(2));

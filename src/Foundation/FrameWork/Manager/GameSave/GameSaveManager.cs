@@ -5,7 +5,7 @@ namespace FrameWork;
 
 /// <summary>
 /// Owns the player's save records while the game runs: one of each class, shared with the data managers. Records come from the
-/// local files or as defaults, go back to the files every few seconds, and are merged with the cloud's copies.
+/// local files or as defaults, go back to the files together every few seconds, and are merged with the cloud's copies.
 /// </summary>
 public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
 {
@@ -22,8 +22,11 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
     // Classes that had to start anew although the user had other saves: their file was unreadable, so the cloud's copy wins.
     readonly HashSet<Type> lostTypes = [];
 
+    // Changed since the last write.
+    readonly HashSet<Type> dirtyTypes = [];
+
     string currentUserId = "";
-    bool allowMigrationWrites;
+    bool hasProgress;
     Timer? localSaveTimer;
     int localSaveTimerUse;
 
@@ -58,12 +61,13 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
     {
         IsReadyForWrites = CloudReady = UsedDefaults = _inBattle = false;
         dataByTypes.Clear();
-        dirtyTypesForCloud.Clear();
+        ForgetChanges();
         lostTypes.Clear();
         ClearPendingCloudMerge();
         Subscribe(false);
         Subscribe(true);
         currentUserId = Preferences.GetText(UserIdKey);
+        LocalSaveService.FinishDeletions();
         DLog.Log("[GameSaveManager] InitLocal: userId=" + currentUserId);
         LoadRecords();
         EnsureAllTypesPresent(GetSaveDataTypes(), dataByTypes);
@@ -81,23 +85,31 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
         return Task.FromResult((T)record);
     }
 
-    /// <summary>Writes a record now and marks it for the cloud; false while the saves aren't ready.</summary>
+    /// <summary>The next tick writes this record and pushes it to the cloud.</summary>
+    public void MarkDirty(Type type)
+    {
+        dirtyTypes.Add(type);
+        hasProgress = true;
+    }
+
+    /// <summary>Writes a record with this frame or the next, and all others with it: what is on disk is always one moment. False while the saves aren't ready.</summary>
     public Task<bool> Save<T>(T data) where T : class, IStorageObject
     {
         ArgumentNullException.ThrowIfNull(data);
-        if (!IsReadyForWrites && !allowMigrationWrites)
+        MarkDirty(typeof(T));
+        if (!IsReadyForWrites)
         {
             DLog.LogWarning($"Blocked save for {typeof(T).Name}: storage session is not ready");
             return Task.FromResult(false);
         }
-        LocalSaveService.SaveToLocal(currentUserId, typeof(T), data, true);
-        dirtyTypesForCloud.Add(typeof(T));
+        WriteSoon();
         return Task.FromResult(true);
     }
 
+    /// <summary>Everything is on disk when this returns.</summary>
     public void FlushAllToLocal()
     {
-        if (!IsReadyForWrites || currentUserId == "") return;
+        if (!IsReadyForWrites) return;
         WriteAll();
         DLog.Log("[GameSaveManager] FlushAllToLocal: 所有数据已写入本地");
     }
@@ -114,17 +126,24 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
             LocalSaveService.MigrateUserDir(currentUserId, newUserId);
         }
         dataByTypes.Clear();
-        dirtyTypesForCloud.Clear();
+        ForgetChanges();
         lostTypes.Clear();
         SingletonMgrBase.RefreshAllSaveData();
         ClearPendingCloudMerge();
         IsReadyForWrites = CloudReady = false;
         StopCloudDirtyFlushTick();
         currentUserId = newUserId;
+        UsedDefaults = isPullPending;
         if (isPullPending) Preferences.SetText(PullPendingKey, newUserId);
         if (LocalSaveService.HasLocalData(newUserId)) LoadFiles();
         EnsureAllTypesPresent(GetSaveDataTypes(), dataByTypes);
         IsReadyForWrites = true;
+    }
+
+    /// <summary>To be asked for when records have been loaded, before anybody reckons with their times.</summary>
+    public void SetBackStamps(DateTime now, long seconds)
+    {
+        foreach (IStorageObject record in dataByTypes.Values) (record as IHasStamps)?.SetBackStamps(now, seconds);
     }
 
     /// <summary>Writes everything and refuses further writes until the next <see cref="InitLocal"/>.</summary>
@@ -146,7 +165,7 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
     public void StartLocalSaveTick()
     {
         StopLocalSaveTick();
-        float interval = Dice.Looks.Float(5, 8);
+        float interval = Dice.Looks.Float(2, 3);
         localSaveTimer = TimerMgr.Instance.AddLoopTimer(interval, LocalSaveTick, "GameSaveLocal");
         localSaveTimerUse = localSaveTimer!.ReIdx;
         DLog.LogFormat("GameSaveManager: 启动本地保存 tick（间隔 {0:F1}s）", interval);
@@ -159,9 +178,10 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
         localSaveTimer = null;
     }
 
+    /// <summary>A disk that is still busy with the last tick gets everything with the next one.</summary>
     public void LocalSaveTick()
     {
-        if (IsReadyForWrites && currentUserId != "") WriteAll(true);
+        if (IsReadyForWrites && !LocalSaveService.IsWriting) WriteAll(true);
     }
 
     public IStorageObject CreateDefaultInstance(Type type)
@@ -221,45 +241,53 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
     /// <summary>Older releases kept their saves as JSON texts in the preferences.</summary>
     int MigrateFromLegacyPreferences(string userId, Type[] types)
     {
-        allowMigrationWrites = true;
-        int count = 0;
-        try
+        Dictionary<Type, IStorageObject> found = [];
+        foreach (Type type in types)
         {
-            foreach (Type type in types)
+            if (!Preferences.Has(type.Name)) continue;
+            try
             {
-                if (!Preferences.Has(type.Name)) continue;
-                try
-                {
-                    if (JsonConvert.DeserializeObject(Preferences.GetText(type.Name), type) is not IStorageObject record) continue;
-                    record.Sequence = 2;
-                    dataByTypes[type] = record;
-                    LocalSaveService.SaveToLocal(userId, type, record);
-                    count++;
-                }
-                catch (JsonException exception)
-                {
-                    DLog.LogError($"[GameSaveManager] 迁移 {type.Name} 失败: {exception.Message}");
-                }
+                if (JsonConvert.DeserializeObject(Preferences.GetText(type.Name), type) is not IStorageObject record) continue;
+                record.Sequence = 2;
+                dataByTypes[type] = found[type] = record;
             }
-            Preferences.SetInt(SyncedKey, 1);
-            Preferences.Save();
+            catch (JsonException exception)
+            {
+                DLog.LogError($"[GameSaveManager] 迁移 {type.Name} 失败: {exception.Message}");
+            }
         }
-        finally { allowMigrationWrites = false; }
-        return count;
+        LocalSaveService.SaveAllToLocal(userId, found);
+        Preferences.SetInt(SyncedKey, 1);
+        Preferences.Save();
+        return found.Count;
     }
 
+    /// <summary>Whoever asks may have paid and not yet received, so his work ends first.</summary>
+    void WriteSoon() => TimerMgr.Instance.AddSingleTimer(0, LocalSaveTick, "GameSaveSoon");
+
+    /// <summary>Untouched defaults aren't worth a file: they would pass for progress at the next start.</summary>
     void WriteAll(bool goesOn = false)
     {
-        foreach ((Type type, IStorageObject record) in dataByTypes) LocalSaveService.SaveToLocal(currentUserId, type, record, goesOn);
+        if (UsedDefaults && !hasProgress) return;
+        dirtyTypesForCloud.UnionWith(dirtyTypes);
+        dirtyTypes.Clear();
+        LocalSaveService.SaveAllToLocal(currentUserId, dataByTypes, goesOn);
+    }
+
+    void ForgetChanges()
+    {
+        dirtyTypes.Clear();
+        dirtyTypesForCloud.Clear();
+        hasProgress = false;
     }
 
     void Close()
     {
         LocalSaveService.Finish();
-        IsReadyForWrites = CloudReady = allowMigrationWrites = false;
+        IsReadyForWrites = CloudReady = false;
         StopLocalSaveTick();
         StopCloudDirtyFlushTick();
-        dirtyTypesForCloud.Clear();
+        ForgetChanges();
         dataByTypes.Clear();
         ClearPendingCloudMerge();
     }
