@@ -8,7 +8,7 @@ public sealed partial class GameManager
     static void OnSaveFailed() => UITopTip.Show(Utils.GetLanguage("SaveFailed"));
 
     /// <summary>The start waits until the player has read it.</summary>
-    static async Task TellOfLostRecords()
+    internal static async Task TellOfLostRecords()
     {
         LocalSaveService.HasLostRecords = false;
         LocalizationManager.Init();

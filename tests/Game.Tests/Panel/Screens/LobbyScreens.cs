@@ -71,6 +71,7 @@ static class LobbyScreens
             }));
         }
         yield return new("not enough power", () => UITip.NoEnoughMoney((int)MoneyType.Power, true), 0.5);
+        yield return new("saves damaged", () => _ = GameManager.TellOfLostRecords());
         yield return new("save failed", () => UITopTip.Show(Utils.GetLanguage("SaveFailed")), 0.9);
         foreach (EFunction feature in FunctionUnlock.Keys.Where(static feature => FunctionUnlock.Get(feature)!.UnlockIcon != null))
             yield return new($"unlocked {feature}", () => Panels.OpenPanel<UIFuncUnlock>(feature));
