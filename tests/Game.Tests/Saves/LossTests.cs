@@ -32,18 +32,19 @@ public sealed class LossTests : IDisposable
     public void Deleted_progress_is_gone_as_a_whole()
     {
         GameRun.MakePlayer(Data, 2);
-        Directory.CreateDirectory(Saves + ".deleted");
+        string left = Path.Combine(Data, "DeletedSaves");
+        Directory.CreateDirectory(left);
         using (GameRun game = new(Data))
         {
             Assert.True(game.WaitFor<UIBottom>());
-            Assert.False(Directory.Exists(Saves + ".deleted"));
+            Assert.False(Directory.Exists(left));
             IAccountService account = GameSaveManager.Instance.AccountService!;
             Assert.True(game.Finish(account.DeleteAccountAsync()));
             GameManager.ClearStatus();
             Assert.True(game.Finish(account.UnbindAllAndLogoutAsync(true, true)));
             game.Host.Close();
         }
-        Assert.False(Directory.Exists(Saves) && Directory.EnumerateFiles(Saves, "*.dat").Any());
+        Assert.False(Directory.Exists(left) || Directory.Exists(Saves) && Directory.EnumerateFiles(Saves, "*.dat").Any());
         using GameRun next = new(Data, "--chapter", "1");
         Assert.True(next.Host.RunUntil(() => GameSaveManager.Instance.CloudReady && ChapterManager.Instance.ChapterId == 1, 20));
     }

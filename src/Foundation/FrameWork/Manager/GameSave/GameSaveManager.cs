@@ -22,13 +22,7 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
     // Classes that had to start anew although the user had other saves: their file was unreadable, so the cloud's copy wins.
     readonly HashSet<Type> lostTypes = [];
 
-    // Changed since the last write.
-    readonly HashSet<Type> dirtyTypes = [];
-
     string currentUserId = "";
-    bool hasProgress;
-    Timer? localSaveTimer;
-    int localSaveTimerUse;
 
     public bool IsReadyForWrites { get; private set; }
 
@@ -85,35 +79,6 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
         return Task.FromResult((T)record);
     }
 
-    /// <summary>The next tick writes this record and pushes it to the cloud.</summary>
-    public void MarkDirty(Type type)
-    {
-        dirtyTypes.Add(type);
-        hasProgress = true;
-    }
-
-    /// <summary>Writes a record with this frame or the next, and all others with it: what is on disk is always one moment. False while the saves aren't ready.</summary>
-    public Task<bool> Save<T>(T data) where T : class, IStorageObject
-    {
-        ArgumentNullException.ThrowIfNull(data);
-        MarkDirty(typeof(T));
-        if (!IsReadyForWrites)
-        {
-            DLog.LogWarning($"Blocked save for {typeof(T).Name}: storage session is not ready");
-            return Task.FromResult(false);
-        }
-        WriteSoon();
-        return Task.FromResult(true);
-    }
-
-    /// <summary>Everything is on disk when this returns.</summary>
-    public void FlushAllToLocal()
-    {
-        if (!IsReadyForWrites) return;
-        WriteAll();
-        DLog.Log("[GameSaveManager] FlushAllToLocal: 所有数据已写入本地");
-    }
-
     /// <summary>Goes over to another user's records. The first sign-in takes the saves made before it along.</summary>
     public void SwitchLocalUser(string newUserId)
     {
@@ -160,28 +125,6 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
         Close();
         Subscribe(false);
         base.Destroy();
-    }
-
-    public void StartLocalSaveTick()
-    {
-        StopLocalSaveTick();
-        float interval = Dice.Looks.Float(2, 3);
-        localSaveTimer = TimerMgr.Instance.AddLoopTimer(interval, LocalSaveTick, "GameSaveLocal");
-        localSaveTimerUse = localSaveTimer!.ReIdx;
-        DLog.LogFormat("GameSaveManager: 启动本地保存 tick（间隔 {0:F1}s）", interval);
-    }
-
-    public void StopLocalSaveTick()
-    {
-        // A wipe of all timers frees the slot for somebody else.
-        if (localSaveTimer?.ReIdx == localSaveTimerUse) localSaveTimer?.Destroy();
-        localSaveTimer = null;
-    }
-
-    /// <summary>A disk that is still busy with the last tick gets everything with the next one.</summary>
-    public void LocalSaveTick()
-    {
-        if (IsReadyForWrites && !LocalSaveService.IsWriting) WriteAll(true);
     }
 
     public IStorageObject CreateDefaultInstance(Type type)
@@ -260,25 +203,6 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
         Preferences.SetInt(SyncedKey, 1);
         Preferences.Save();
         return found.Count;
-    }
-
-    /// <summary>Whoever asks may have paid and not yet received, so his work ends first.</summary>
-    void WriteSoon() => TimerMgr.Instance.AddSingleTimer(0, LocalSaveTick, "GameSaveSoon");
-
-    /// <summary>Untouched defaults aren't worth a file: they would pass for progress at the next start.</summary>
-    void WriteAll(bool goesOn = false)
-    {
-        if (UsedDefaults && !hasProgress) return;
-        dirtyTypesForCloud.UnionWith(dirtyTypes);
-        dirtyTypes.Clear();
-        LocalSaveService.SaveAllToLocal(currentUserId, dataByTypes, goesOn);
-    }
-
-    void ForgetChanges()
-    {
-        dirtyTypes.Clear();
-        dirtyTypesForCloud.Clear();
-        hasProgress = false;
     }
 
     void Close()

@@ -14,6 +14,7 @@ public static partial class LocalSaveService
     // The record at hand as text. It only becomes a string when there is something new in it.
     static readonly StringBuilder Draft = new();
     static readonly JsonSerializer Serializer = JsonSerializer.CreateDefault(SaveJson.ForFiles);
+    static JsonTextWriter? draftWriter;
 
     static Task writing = Task.CompletedTask;
     static (string Folder, Dictionary<string, string> Records)? underway;
@@ -49,6 +50,8 @@ public static partial class LocalSaveService
             }
             catch (JsonException exception)
             {
+                // It has stopped in the middle of the record.
+                draftWriter = null;
                 OnFailed(type.Name, exception);
             }
         }
@@ -97,7 +100,7 @@ public static partial class LocalSaveService
     static void Write(IStorageObject record)
     {
         Draft.Clear();
-        using JsonTextWriter writer = new(new StringWriter(Draft, CultureInfo.InvariantCulture));
-        Serializer.Serialize(writer, record);
+        draftWriter ??= new(new StringWriter(Draft, CultureInfo.InvariantCulture));
+        Serializer.Serialize(draftWriter, record);
     }
 }

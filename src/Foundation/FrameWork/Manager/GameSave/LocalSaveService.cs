@@ -16,7 +16,6 @@ public static partial class LocalSaveService
     const string LegacySaveExtension = ".json";
     const string MetaFileName = "meta.json";
     const string DamagedExtension = ".damaged";
-    const string DeletedExtension = ".deleted";
 
     static readonly HashSet<char> InvalidFileNameChars = [.. Path.GetInvalidFileNameChars(), '/', ':', '\\'];
 
@@ -25,6 +24,7 @@ public static partial class LocalSaveService
     static readonly Dictionary<Type, string> MainFiles = [];
 
     static string RootPath => Path.Combine(App.DataFolder, "LocalSaves");
+    static string DeletedPath => Path.Combine(App.DataFolder, "DeletedSaves");
 
     /// <summary>The pass phrase of the save files. It never changes, or the files can't be read any more.</summary>
     public static string EncryptKey { get; set; } = "";
@@ -141,7 +141,7 @@ public static partial class LocalSaveService
             string folder = GetUserDir(userId);
             if (!Directory.Exists(folder)) return;
             FinishDeletions();
-            Directory.Move(folder, folder + DeletedExtension);
+            Directory.Move(folder, DeletedPath);
             FinishDeletions();
             DLog.Log("[LocalSaveService] Deleted local saves for user " + userId);
         }
@@ -154,10 +154,9 @@ public static partial class LocalSaveService
     /// <summary>Deletes what a game that was killed on the way has left of deleted saves.</summary>
     public static void FinishDeletions()
     {
-        if (!Directory.Exists(RootPath)) return;
         try
         {
-            foreach (string folder in Directory.GetDirectories(RootPath, "*" + DeletedExtension)) Directory.Delete(folder, true);
+            if (Directory.Exists(DeletedPath)) Directory.Delete(DeletedPath, true);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
