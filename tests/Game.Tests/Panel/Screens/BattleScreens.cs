@@ -11,7 +11,7 @@ static class BattleScreens
 
     static UIManager Panels => UIManager.Instance;
     static BattleManager Battle => BattleManager.Instance;
-    static PlayerCharState Hero => HudWorld.Hero;
+    static PlayerCharState Hero => BattleWorld.Hero;
 
     /// <summary>Gives the hero what he has after some minutes.</summary>
     public static void Prepare()
