@@ -1,5 +1,6 @@
 using System.Text.Json;
 using LocalServer;
+using Microsoft.Data.Sqlite;
 
 // LocalServer [--port 5121] [--data DIR] [--debug]
 int port = 5121;
@@ -28,7 +29,15 @@ ServerOptions options = new()
     // Nobody delivers mail here; a developer reads it off the screen.
     Send = debug ? static mail => Console.WriteLine($"Mail to {mail.Address}: {mail.Code}") : static _ => { },
 };
-await using Server server = await Server.Start(options);
-Console.WriteLine($"Listening on {server.Address}. Ctrl+C ends it.");
-await server.Ended;
-return 0;
+try
+{
+    await using Server server = await Server.Start(options);
+    Console.WriteLine($"Listening on {server.Address}. Ctrl+C ends it.");
+    await server.Ended;
+    return 0;
+}
+catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or SqliteException)
+{
+    Console.Error.WriteLine(exception.Message);
+    return 1;
+}

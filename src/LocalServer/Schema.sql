@@ -48,11 +48,11 @@ CREATE TABLE IF NOT EXISTS platformCodes (
 CREATE TABLE IF NOT EXISTS emailCodes (
     email TEXT PRIMARY KEY,
     code TEXT NOT NULL,
-    expires INTEGER NOT NULL,
-    tries INTEGER NOT NULL DEFAULT 0
+    expires INTEGER NOT NULL
 ) STRICT;
 
-CREATE TABLE IF NOT EXISTS wrongPasswords (
+-- Wrong passwords and codes of late.
+CREATE TABLE IF NOT EXISTS guesses (
     email TEXT PRIMARY KEY,
     count INTEGER NOT NULL,
     last INTEGER NOT NULL
@@ -103,4 +103,77 @@ CREATE TABLE IF NOT EXISTS configurations (
     feature TEXT NOT NULL,
     json TEXT NOT NULL,
     PRIMARY KEY (config, feature)
+) STRICT;
+
+CREATE TABLE IF NOT EXISTS itemTypes (
+    id TEXT PRIMARY KEY,
+    description TEXT NOT NULL,
+    consumption INTEGER NOT NULL
+) STRICT;
+
+-- The amount is a quantity of consumables, the end of an expiring item, and 0 of a permanent one.
+CREATE TABLE IF NOT EXISTS ownedItems (
+    user TEXT NOT NULL REFERENCES users ON DELETE CASCADE,
+    kind TEXT NOT NULL,
+    type TEXT NOT NULL,
+    amount INTEGER NOT NULL,
+    PRIMARY KEY (user, kind, type)
+) STRICT;
+
+-- Bundles that the game hasn't taken yet.
+CREATE TABLE IF NOT EXISTS deliveries (
+    user TEXT NOT NULL REFERENCES users ON DELETE CASCADE,
+    id TEXT NOT NULL,
+    delivery BLOB NOT NULL,
+    PRIMARY KEY (user, id)
+) STRICT;
+
+CREATE TABLE IF NOT EXISTS checkouts (
+    id TEXT PRIMARY KEY,
+    user TEXT NOT NULL REFERENCES users ON DELETE CASCADE,
+    installation TEXT NOT NULL,
+    product TEXT NOT NULL
+) STRICT;
+
+CREATE TABLE IF NOT EXISTS pushTokens (
+    user TEXT PRIMARY KEY REFERENCES users ON DELETE CASCADE,
+    token TEXT,
+    platform INTEGER NOT NULL,
+    created INTEGER NOT NULL,
+    action INTEGER NOT NULL,
+    actionTime INTEGER NOT NULL
+) STRICT;
+
+CREATE TABLE IF NOT EXISTS pushes (
+    message TEXT PRIMARY KEY,
+    user TEXT NOT NULL REFERENCES users ON DELETE CASCADE,
+    push BLOB NOT NULL,
+    event BLOB NOT NULL
+) STRICT;
+
+-- Of a user's installations the master may write. One that synchronises keeps the others waiting until its deadline.
+CREATE TABLE IF NOT EXISTS masters (
+    user TEXT PRIMARY KEY REFERENCES users ON DELETE CASCADE,
+    master TEXT NOT NULL DEFAULT '',
+    syncing TEXT NOT NULL DEFAULT '',
+    deadline INTEGER NOT NULL DEFAULT 0
+) STRICT;
+
+CREATE TABLE IF NOT EXISTS objects (
+    user TEXT NOT NULL REFERENCES users ON DELETE CASCADE,
+    key TEXT NOT NULL,
+    sequence INTEGER NOT NULL,
+    data BLOB,
+    updated INTEGER NOT NULL,
+    PRIMARY KEY (user, key)
+) STRICT;
+
+-- Content that support imposes on an object, until an installation has taken it over.
+CREATE TABLE IF NOT EXISTS overrides (
+    user TEXT NOT NULL REFERENCES users ON DELETE CASCADE,
+    key TEXT NOT NULL,
+    token TEXT NOT NULL,
+    data BLOB NOT NULL,
+    isHandedOut INTEGER NOT NULL DEFAULT 0,
+    PRIMARY KEY (user, key)
 ) STRICT;

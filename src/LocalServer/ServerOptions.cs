@@ -1,3 +1,6 @@
+using LocalServer.Calls;
+using LocalServer.Store;
+
 namespace LocalServer;
 
 public sealed record ServerOptions
@@ -18,6 +21,18 @@ public sealed record ServerOptions
 
     /// <summary>Where a version that has to be updated finds the new one.</summary>
     public string UpdateUrl { get; init; } = "";
+
+    /// <summary>What can be bought through the server; the game's own store doesn't ask it.</summary>
+    public IReadOnlyList<Product> Products { get; init; } = [];
+
+    /// <summary>Keys of saved objects that every player may read.</summary>
+    public IReadOnlySet<string> PublicKeys { get; init; } = new HashSet<string>();
+
+    /// <summary>How long one installation may synchronise while the others wait.</summary>
+    public TimeSpan SyncLock { get; init; } = TimeSpan.FromSeconds(15);
+
+    /// <summary>Troubles to come, for tests.</summary>
+    public Faults Faults { get; } = new();
 
     /// <summary>Takes a line for each call: its name and how it ended.</summary>
     public Action<string> Log { get; init; } = static _ => { };

@@ -2,12 +2,13 @@ using Google.Protobuf.WellKnownTypes;
 using Grpc.Core;
 using LocalServer.Calls;
 using LocalServer.Players;
+using UnlinkStatus = Norvek.Protobuf.UnlinkDeviceV2Resp.Types.UnlinkDeviceV2Status;
 
 namespace LocalServer.Accounts;
 
 sealed class AccountService(Call call) : Wire.AccountService.AccountServiceBase
 {
-    public override Task<Wire.Account> GetAccount(Empty request, ServerCallContext context) => Task.FromResult(Accounts.Read(call, call.User));
+    public override Task<Wire.Account> GetAccount(Empty request, ServerCallContext context) => Task.FromResult(AccountInfo.Of(call));
 
     public override Task<Wire.UpdateAccountResp> UpdateAccount(Wire.UpdateAccountReq request, ServerCallContext context)
     {
@@ -21,16 +22,24 @@ sealed class AccountService(Call call) : Wire.AccountService.AccountServiceBase
 
     public override Task<Wire.MergeAccountResp> MergeAccount(Wire.MergeAccountReq request, ServerCallContext context)
     {
-        Session other = Sessions.Find(call, request.FromAccountSessionToken) ?? throw new Refusal(StatusCode.InvalidArgument, "no living session of the other account");
-        if (other.User != call.User) Accounts.Absorb(call, other.User);
-        return Task.FromResult(new Wire.MergeAccountResp { Account = Accounts.Read(call, call.User) });
+        Session other = Sessions.Find(call, request.FromAccountSessionToken)
+            ?? throw new Refusal(StatusCode.InvalidArgument, "no living session of the other account");
+        if (other.User != call.User)
+        {
+            Identities.Move(call, other.User, call.User);
+            Delete(other.User);
+        }
+        return Task.FromResult(new Wire.MergeAccountResp { Account = AccountInfo.Of(call) });
     }
 
     public override Task<Wire.DeleteAccountResp> DeleteAccount(Wire.DeleteAccountReq request, ServerCallContext context)
     {
-        Accounts.Delete(call, call.User);
+        Delete(call.User);
         return Task.FromResult(new Wire.DeleteAccountResp());
     }
+
+    /// <summary>With everything that belongs to him.</summary>
+    void Delete(string user) => call.Run("DELETE FROM users WHERE id = @user", new { user });
 
     public override Task<Wire.LinkDeviceResp> LinkDevice(Wire.LinkDeviceReq request, ServerCallContext context)
     {
@@ -69,11 +78,11 @@ sealed class AccountService(Call call) : Wire.AccountService.AccountServiceBase
 
     public override Task<Wire.UnlinkDeviceV2Resp> UnlinkDeviceV2(Wire.UnlinkDeviceV2Req request, ServerCallContext context)
     {
-        Wire.UnlinkDeviceV2Resp.Types.UnlinkDeviceV2Status status =
-            Identities.Owner(call, Identities.Device, request.Id) != call.User ? Wire.UnlinkDeviceV2Resp.Types.UnlinkDeviceV2Status.FailureIdNotFound
-            : !request.Force && Identities.IsLast(call, Identities.Device, request.Id) ? Wire.UnlinkDeviceV2Resp.Types.UnlinkDeviceV2Status.FailureOnlyLoginMethod
-            : Wire.UnlinkDeviceV2Resp.Types.UnlinkDeviceV2Status.Success;
-        if (status == Wire.UnlinkDeviceV2Resp.Types.UnlinkDeviceV2Status.Success) Identities.Remove(call, Identities.Device, request.Id);
+        UnlinkStatus status =
+            Identities.Owner(call, Identities.Device, request.Id) != call.User ? UnlinkStatus.FailureIdNotFound
+            : !request.Force && Identities.IsLast(call, Identities.Device, request.Id) ? UnlinkStatus.FailureOnlyLoginMethod
+            : UnlinkStatus.Success;
+        if (status == UnlinkStatus.Success) Identities.Remove(call, Identities.Device, request.Id);
         return Task.FromResult(new Wire.UnlinkDeviceV2Resp { Status = status });
     }
 

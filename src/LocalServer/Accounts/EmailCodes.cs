@@ -7,7 +7,6 @@ namespace LocalServer.Accounts;
 static class EmailCodes
 {
     const long Lifetime = 600;
-    const int Tries = 5;
 
     /// <summary>The same for known and unknown addresses.</summary>
     public static void Send(Call call, string email)
@@ -23,13 +22,17 @@ static class EmailCodes
     public static string Take(Call call, string email, string code)
     {
         string address = EmailAddress.Normalize(email);
-        string? hash = call.Find<string>("SELECT code FROM emailCodes WHERE email = @address AND expires > @Now AND tries < @Tries", new { address, call.Now, Tries });
+        Guesses.Check(call, address);
+        string? hash = call.Find<string>("SELECT code FROM emailCodes WHERE email = @address AND expires > @Now", new { address, call.Now });
         if (!Secrets.IsPassword(code, hash))
         {
-            call.Run("UPDATE emailCodes SET tries = tries + 1 WHERE email = @address", new { address });
+            if (Guesses.Miss(call, address)) Forget(call, address);
             throw new Refusal(StatusCode.InvalidArgument, "wrong or used code", keepsChanges: true);
         }
-        call.Run("DELETE FROM emailCodes WHERE email = @address", new { address });
+        Guesses.Forget(call, address);
+        Forget(call, address);
         return address;
     }
+
+    static void Forget(Call call, string address) => call.Run("DELETE FROM emailCodes WHERE email = @address", new { address });
 }

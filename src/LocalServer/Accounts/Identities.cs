@@ -55,6 +55,7 @@ static class Identities
     /// <summary>An account has one address and one platform player at most: where it has its own, the other one's is dropped.</summary>
     public static void Move(Call call, string from, string to) => call.Run("""
         UPDATE identities SET user = @to
-        WHERE user = @from AND (kind = @Device OR kind NOT IN (SELECT kind FROM identities WHERE user = @to))
+        WHERE user = @from AND (kind = @Device OR kind NOT IN (SELECT kind FROM identities WHERE user = @to));
+        UPDATE OR IGNORE publisherIds SET user = @to WHERE user = @from;
         """, new { from, to, Device });
 }

@@ -16,9 +16,11 @@ sealed class CallFrame(Database database, Call call) : Interceptor
         using Database.Turn turn = await database.Begin(context.CancellationToken);
         try
         {
+            call.Options.Faults.BeforeCall(context.Method);
             Admit(context);
             TResponse response = await continuation(request, context);
             turn.Commit();
+            call.Options.Faults.AfterCall(context.Method);
             outcome = "OK";
             return response;
         }

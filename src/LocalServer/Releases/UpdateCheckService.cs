@@ -20,15 +20,18 @@ sealed class UpdateCheckService(Call call) : Wire.UpdateCheck.UpdateCheckBase
     {
         Rule? rule = call.List<Rule>("SELECT * FROM updateRules WHERE platform = @Platform ORDER BY rowid", new { request.Platform })
             .FirstOrDefault(rule => Versions.IsWithin(request.CurrentVersion, rule.FromVersion, rule.ToVersion));
-        Wire.UpdateCheckAction action = rule?.Action ?? Wire.UpdateCheckAction.None;
-        return Task.FromResult(new Wire.UpdateCheckResponse { Action = action, UpdateUrl = action == Wire.UpdateCheckAction.None ? "" : call.Options.UpdateUrl });
+        Wire.UpdateCheckResponse response = new() { Action = rule?.Action ?? Wire.UpdateCheckAction.None };
+        if (response.Action != Wire.UpdateCheckAction.None) response.UpdateUrl = call.Options.UpdateUrl;
+        return Task.FromResult(response);
     }
 
-    public override Task<BoolValue> AddUpdateCheckRule(Wire.UpdateCheckRuleRequest request, ServerCallContext context) =>
-        Changed("INSERT OR IGNORE INTO updateRules (platform, fromVersion, toVersion, action) VALUES (@Platform, @VersionStart, @VersionEnd, @Action)", request);
+    public override Task<BoolValue> AddUpdateCheckRule(Wire.UpdateCheckRuleRequest request, ServerCallContext context) => Changed("""
+        INSERT OR IGNORE INTO updateRules (platform, fromVersion, toVersion, action) VALUES (@Platform, @VersionStart, @VersionEnd, @Action)
+        """, request);
 
-    public override Task<BoolValue> RemoveUpdateCheckRule(Wire.UpdateCheckRuleRequest request, ServerCallContext context) => Changed(
-        "DELETE FROM updateRules WHERE platform = @Platform AND fromVersion = @VersionStart AND toVersion = @VersionEnd AND action = @Action", request);
+    public override Task<BoolValue> RemoveUpdateCheckRule(Wire.UpdateCheckRuleRequest request, ServerCallContext context) => Changed("""
+        DELETE FROM updateRules WHERE platform = @Platform AND fromVersion = @VersionStart AND toVersion = @VersionEnd AND action = @Action
+        """, request);
 
     public override Task<BoolValue> ClearAllUpdateCheckRules(Empty request, ServerCallContext context) => Changed("DELETE FROM updateRules", null);
 

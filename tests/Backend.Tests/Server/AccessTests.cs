@@ -16,10 +16,14 @@ public sealed class AccessTests : IAsyncLifetime
     [
         NorvekReflection.Descriptor, AccountsReflection.Descriptor, UsersReflection.Descriptor, PlayerprofileReflection.Descriptor,
         PresenceReflection.Descriptor, UpdatecheckReflection.Descriptor, QueltotuneReflection.Descriptor, Local.Protobuf.LocalReflection.Descriptor,
+        SyncedStorageReflection.Descriptor, InventoryReflection.Descriptor, IapReflection.Descriptor, FcmReflection.Descriptor,
     ];
 
     static readonly string[] ForAnybody = ["Echo", "Version", "ServerTime"];
-    static readonly string[] ForOperators = ["AddUpdateCheckRule", "RemoveUpdateCheckRule", "ClearAllUpdateCheckRules", "UpdateCompetitiveEventsMinVersion", "ResetCompetitiveEventsMinVersion"];
+    static readonly string[] ForOperators =
+    [
+        "AddUpdateCheckRule", "RemoveUpdateCheckRule", "ClearAllUpdateCheckRules", "UpdateCompetitiveEventsMinVersion", "ResetCompetitiveEventsMinVersion",
+    ];
 
     /// <summary>Each call of each service with an empty request, which no handler may see before the caller has been checked.</summary>
     [Fact]
@@ -47,6 +51,57 @@ public sealed class AccessTests : IAsyncLifetime
             StatusCode status = Call(method, headers);
             if (status != expected) wrong.Add($"{method.FullName} with '{headers.GetValue("authorization")}': {status}");
         }
+    }
+
+    /// <summary>Whatever a stranger asks for with his own session, what is the player's stays hidden and as it was.</summary>
+    [Fact]
+    public void Nobody_reads_or_changes_what_is_another_players()
+    {
+        Session player = server.SignInDevice("device A"), stranger = server.SignInDevice("device B");
+        SyncedStorage.SyncedStorageClient storage = new(server.Invoker);
+        InAppPurchase.InAppPurchaseClient store = new(server.Invoker);
+        Inventory.InventoryClient inventory = new(server.Invoker);
+        UserService.UserServiceClient users = new(server.Invoker);
+        Metadata his = TestServer.Of(player), own = TestServer.Of(stranger);
+
+        server.SignIn.OnSessionInit(new() { Platform = "android", Version = "1.0" }, his);
+        storage.SyncedStorageSynchronize(new() { InstallationId = "phone" }, his);
+        SyncedStorageObject[] saved = [new() { Key = "money", Data = new() }, new() { Key = "shown", Data = new() }];
+        storage.SyncedStorageCompleteSync(new() { InstallationId = "phone", Objects = { saved } }, his);
+        string paid = Buy(), open = Buy();
+        string delivery = store.ValidateStripeReceipt(new() { CheckoutSessionId = paid, InstallationId = "phone" }, his)
+            .ValidationResponseData.RewardData.Pending[0].Bundle.AckId;
+        string before = Snapshot();
+
+        SyncedStorageGetObjectsPublicReq reads = new() { Ids = { saved.Select(one => new UserObjectId { UserId = player.UserId, Key = one.Key }) } };
+        Assert.Equal("shown", Assert.Single(storage.SyncedStorageGetObjectsPublic(reads, own).Objects).Id.Key);
+        Assert.Empty(storage.SyncedStorageGetObjects(new() { Keys = { "money" } }, own).Objects);
+        Assert.Empty(storage.SyncedStorageSynchronize(new() { InstallationId = "phone" }, own).DeviceBecomingMasterData.Objects);
+        storage.SyncedStorageCompleteSync(new() { InstallationId = "phone", Objects = { new SyncedStorageObject { Key = "money", Sequence = 99 } } }, own);
+        storage.SyncedStorageDeleteObjects(new() { InstallationId = "phone", Keys = { "money" } }, own);
+        inventory.AckDelivery(new() { AckIds = { delivery } }, own);
+        Assert.Empty(inventory.Sync(new() { InstallationId = "phone" }, own).Owned.Consumables);
+        Assert.Equal(ValidationResponseData.Types.ValidationStatus.Failure,
+            store.ValidateStripeReceipt(new() { CheckoutSessionId = open, InstallationId = "phone" }, own).ValidationResponseData.Status);
+        (StatusCode, Action)[] refused =
+        [
+            (StatusCode.AlreadyExists, () => server.Accounts.LinkDevice(new() { Id = "device A" }, own)),
+            (StatusCode.InvalidArgument, () => server.Accounts.MergeAccount(new() { FromAccountSessionToken = player.UserId }, own)),
+            (StatusCode.InvalidArgument, () => server.Accounts.MergeAccount(new() { FromAccountSessionToken = player.RefreshToken }, own)),
+            (StatusCode.Unauthenticated, () => server.SignIn.SessionRefresh(new() { Token = player.Token }, TestServer.ServerKey)),
+            (StatusCode.PermissionDenied, () => users.DeleteUserClientAttributes(new() { UserId = player.UserId }, own)),
+        ];
+        Assert.All(refused, attempt => Assert.Equal(attempt.Item1, TestServer.StatusOf(attempt.Item2)));
+        Assert.Equal(UnlinkDeviceV2Resp.Types.UnlinkDeviceV2Status.FailureIdNotFound,
+            server.Accounts.UnlinkDeviceV2(new() { Id = "device A", Force = true }, own).Status);
+        Assert.Equal(before, Snapshot());
+
+        string Buy() => store.CreateStripeCheckoutSession(
+            new() { InstallationId = "phone", Purchase = new() { StoreProductId = "chest" } }, his).CheckoutSessionId;
+        string Snapshot() => string.Join('\n',
+            server.Accounts.GetAccount(new(), his), storage.SyncedStorageGetObjects(new() { Keys = { "money" } }, his),
+            inventory.Sync(new() { InstallationId = "phone" }, his), server.Profiles.GetPlayerProfile(new(), his),
+            users.GetUserClientAttributes(new() { UserId = player.UserId }, his));
     }
 
     StatusCode Call(MethodDescriptor method, Metadata headers)

@@ -1,8 +1,11 @@
 using System.Text;
+using Google.Protobuf.WellKnownTypes;
 using Grpc.Core;
 using Grpc.Net.Client;
 using Local.Protobuf;
 using LocalServer;
+using LocalServer.Calls;
+using LocalServer.Store;
 using Norvek.Protobuf;
 using Metadata = Grpc.Core.Metadata;
 
@@ -13,12 +16,19 @@ public sealed class TestServer : IAsyncLifetime
 {
     const string Key = "key of the tests";
 
+    static readonly Product Chest = new(new() { Sku = "chest" }, PurchaseKind.OneTime, new()
+    {
+        Consumables = { ["gems"] = new() { Quantity = 80 } },
+        Expiring = { ["no adverts"] = new() { Quantity = 1, DurationSeconds = 3600 } },
+    });
+
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("kestrune-server-");
     readonly Clock clock = new();
     LocalServer.Server server = null!;
     GrpcChannel channel = null!;
 
     public List<string> Log { get; } = [];
+    public Faults Faults { get; private set; } = null!;
     public Mail? LastMail { get; private set; }
     public string File => Path.Combine(folder.FullName, "server.db");
     public string UpdateUrl => "https://example.org/new";
@@ -45,16 +55,20 @@ public sealed class TestServer : IAsyncLifetime
 
     async Task Start(bool debug = false)
     {
-        server = await LocalServer.Server.Start(new()
+        ServerOptions options = new()
         {
             Data = folder.FullName,
             Key = Key,
             Debug = debug,
             Time = clock,
             UpdateUrl = UpdateUrl,
+            PublicKeys = new HashSet<string> { "shown" },
+            Products = [Chest],
             Log = Log.Add,
             Send = mail => LastMail = mail,
-        });
+        };
+        Faults = options.Faults;
+        server = await LocalServer.Server.Start(options);
         channel = GrpcChannel.ForAddress(server.Address);
     }
 
@@ -69,6 +83,8 @@ public sealed class TestServer : IAsyncLifetime
         await Stop();
         folder.Delete(true);
     }
+
+    public Task Override(string user, string key, Struct data) => server.Override(user, key, data);
 
     public void Pass(TimeSpan time) => clock.Now += time;
 

@@ -4,10 +4,12 @@ using LocalServer.Players;
 
 namespace LocalServer.Accounts;
 
-static class Accounts
+static class AccountInfo
 {
-    public static Wire.Account Read(Call call, string user)
+    /// <summary>The caller's account, with every way to sign in to it.</summary>
+    public static Wire.Account Of(Call call)
     {
+        string user = call.User;
         Player player = Player.Find(call, user)!;
         string[] devices = [.. Identities.Of(call, user, Identities.Device)];
         return new()
@@ -31,15 +33,4 @@ static class Accounts
             },
         };
     }
-
-    /// <summary>The caller's account takes the ways to sign in to the other one; all else of that is gone.</summary>
-    public static void Absorb(Call call, string other)
-    {
-        Identities.Move(call, other, call.User);
-        call.Run("UPDATE OR IGNORE publisherIds SET user = @User WHERE user = @other", new { call.User, other });
-        Delete(call, other);
-    }
-
-    /// <summary>With everything that belongs to it.</summary>
-    public static void Delete(Call call, string user) => call.Run("DELETE FROM users WHERE id = @user", new { user });
 }
