@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Game.Tests.Saves;
 
-/// <summary>Kills <see cref="EndlessSaver"/>s at random moments and looks at what their next start finds.</summary>
+/// <summary>Kills <see cref="EndlessSaver"/>s at random moments, damages one of their files, and looks at what their next start finds.</summary>
 static class Killer
 {
     const int Players = 8;
@@ -39,8 +39,16 @@ static class Killer
             while (game.StandardOutput.ReadLine() is { } line) safe = int.Parse(line);
             game.WaitForExit();
             if (Directory.EnumerateFiles(data, "changes.set*", SearchOption.AllDirectories).Any()) whileWriting++;
+            DamageOne(data);
         }
         return whileWriting;
+    }
+
+    /// <summary>Every record has a second copy at every moment.</summary>
+    static void DamageOne(string data)
+    {
+        string[] files = Directory.GetFiles(data, "*.dat", SearchOption.AllDirectories);
+        if (files.Length > 0) File.WriteAllText(files[Random.Shared.Next(files.Length)], "damaged");
     }
 
     public static Process Start(string data) =>

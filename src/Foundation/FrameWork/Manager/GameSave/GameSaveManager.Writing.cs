@@ -5,16 +5,16 @@ namespace FrameWork;
 // Writing: all records go to the disk together, between two frames' work, so that a killed game comes back to one moment.
 public sealed partial class GameSaveManager
 {
-    // Changed since the last write.
-    readonly HashSet<Type> dirtyTypes = [];
+    // Somebody has changed a record since they were loaded.
     bool hasProgress;
+
     Timer? localSaveTimer;
     int localSaveTimerUse;
 
     /// <summary>The next tick writes this record and pushes it to the cloud.</summary>
     public void MarkDirty(Type type)
     {
-        dirtyTypes.Add(type);
+        dirtyTypesForCloud.Add(type);
         hasProgress = true;
     }
 
@@ -68,15 +68,11 @@ public sealed partial class GameSaveManager
     /// <summary>Untouched defaults aren't worth a file: they would pass for progress at the next start.</summary>
     void WriteAll(bool goesOn = false)
     {
-        if (UsedDefaults && !hasProgress) return;
-        dirtyTypesForCloud.UnionWith(dirtyTypes);
-        dirtyTypes.Clear();
-        LocalSaveService.SaveAllToLocal(currentUserId, dataByTypes, goesOn);
+        if (!UsedDefaults || hasProgress) LocalSaveService.SaveAllToLocal(currentUserId, dataByTypes, goesOn);
     }
 
     void ForgetChanges()
     {
-        dirtyTypes.Clear();
         dirtyTypesForCloud.Clear();
         hasProgress = false;
     }
