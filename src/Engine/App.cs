@@ -8,6 +8,9 @@ public static class App
     /// <summary>True when the player has left the game (window minimised, or about to close), false when he is back.</summary>
     public static event Action<bool>? Paused;
 
+    /// <summary>True when the window gets the player's keys, false when another one does.</summary>
+    public static event Action<bool>? Focused;
+
     public static event Action? LowMemory;
 
     /// <summary>The sound comes from another card than before.</summary>
@@ -50,6 +53,7 @@ public static class App
     internal static bool HasLastWork => LastWork.Exists(static one => !one.IsCompleted);
 
     internal static void RaisePaused(bool paused) => Raise(Paused, paused);
+    internal static void RaiseFocused(bool focused) => Raise(Focused, focused);
 
     internal static void RaiseLowMemory() => Raise(LowMemory);
     internal static void RaiseSoundCardChanged() => Raise(SoundCardChanged);
@@ -58,6 +62,7 @@ public static class App
     internal static void Reset()
     {
         Paused = null;
+        Focused = null;
         LowMemory = null;
         SoundCardChanged = null;
         Quitting = null;

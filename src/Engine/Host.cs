@@ -55,6 +55,7 @@ public abstract class Host : IDisposable
     /// <summary>No further frame should run.</summary>
     public bool IsOver => App.ExitCode != null || isClosing && HasFinished;
 
+    public void Focus(bool focused) => App.RaiseFocused(focused);
     public void LowMemory() => App.RaiseLowMemory();
     public void SoundCardChanged() => App.RaiseSoundCardChanged();
 
