@@ -37,6 +37,13 @@ public static class App
     /// <summary>The text that the player copies and pastes, here and in other programs.</summary>
     public static string Clipboard { get => Loop.Host.Clipboard; set => Loop.Host.Clipboard = value; }
 
+    /// <summary>Shows a page in the player's browser. Addresses that are no web pages could start a program: they are refused.</summary>
+    public static void OpenUrl(string address)
+    {
+        if (Uri.TryCreate(address, UriKind.Absolute, out Uri? page) && (page.Scheme == Uri.UriSchemeHttp || page.Scheme == Uri.UriSchemeHttps)) Loop.Host.OpenPage(page);
+        else Log.Warning($"'{address}' is no web page and is not opened.");
+    }
+
     /// <summary>The code with which the process was asked to end; null while it runs on.</summary>
     public static int? ExitCode { get; private set; }
 

@@ -30,6 +30,9 @@ public abstract class Host : IDisposable
     /// <summary>The text that other programs copy and paste.</summary>
     public virtual string Clipboard { get; set; } = "";
 
+    /// <summary>Shows a web page in the player's browser.</summary>
+    public virtual void OpenPage(Uri page) { }
+
     /// <summary>Runs one frame that lasts so many seconds.</summary>
     public void Step(float seconds) => Loop.Step(seconds);
 

@@ -60,7 +60,7 @@ public static class QueltoPlimsaBehaviour
 
     static void Stop()
     {
-        QueltoPlimsaServices.Get<IPackageRegistry>().Shutdown();
+        if (QueltoPlimsaServices.TryGet(out IPackageRegistry? packages)) packages.Shutdown();
         QueltoPlimsaServices.Remove<IConnectivityService>();
         QueltoPlimsaServices.Remove<IDiagnosticsService>();
         QueltoPlimsaServices.Clear();
