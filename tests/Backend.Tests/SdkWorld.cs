@@ -22,7 +22,10 @@ class SdkWorld : IDisposable
     public List<(LogLevel Level, string Text)> Lines { get; } = [];
 
     /// <summary>The documents that ship with the game.</summary>
-    public Dictionary<string, string> Resources { get; } = new() { ["QueltoSettings"] = """{"logVerbosityDebug": "Debug"}""", ["QueltoVersion"] = """{"Major": 4, "Minor": 12}""" };
+    public Dictionary<string, string> Resources { get; } = new()
+    {
+        ["QueltoSettings"] = """{"logVerbosityDebug": "Debug"}""", ["QueltoVersion"] = """{"Major": 4, "Minor": 12}""",
+    };
 
     public string[] Logged(LogLevel level)
     {

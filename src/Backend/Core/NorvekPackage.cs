@@ -14,8 +14,6 @@ public sealed class NorvekPackage : IPackage
 {
     const int BootPriority = 100;
 
-    static bool? _autoAuthEnabledCache;
-
     public static INorvekApiService ApiService => QueltoPlimsaServices.Get<INorvekApiService>();
 
     /// <summary>The player's account at the backend; null without one.</summary>
@@ -26,21 +24,15 @@ public sealed class NorvekPackage : IPackage
     public Version Version => PackageInfo.Version;
     public int Priority => BootPriority;
 
-    /// <summary>Call it between the start of the SDK and that of its packages.</summary>
-    public static void RegisterAtStart()
-    {
-        _autoAuthEnabledCache = null;
-        RegisterPackage();
-    }
-
-    /// <summary>Adds this package, and the one that signs the device in at once when the settings want it. A second call adds nothing.</summary>
+    /// <summary>
+    /// Adds this package, and the one that signs the device in at once when the settings want it. Call it between the start of the SDK
+    /// and that of its packages; a second call adds nothing.
+    /// </summary>
     public static void RegisterPackage()
     {
         if (!QueltoPlimsaServices.TryGet(out IPackageRegistry? registry)) return;
         if (!registry.TryGetPackage<NorvekPackage>(out _)) registry.AddPackage(new NorvekPackage());
-        if (registry.TryGetPackage<AutoAuthNorvekPackage>(out _)) return;
-        _autoAuthEnabledCache ??= NorvekSettings.Load()?.AutoAuth ?? false;
-        if (_autoAuthEnabledCache == true) registry.AddPackage(new AutoAuthNorvekPackage());
+        if (!registry.TryGetPackage<AutoAuthNorvekPackage>(out _) && NorvekSettings.Load()?.AutoAuth == true) registry.AddPackage(new AutoAuthNorvekPackage());
     }
 
     public void Initialize()
@@ -62,7 +54,10 @@ public sealed class NorvekPackage : IPackage
         server.RegisterClient<IPlayerProfileClient>(new GrpcPlayerProfileClient());
         server.RegisterClient<IPresenceClient>(new GrpcPresenceClient());
         if (settings.EnableFcm)
-            NorvekLogger.Fcm.Warn("'Enable FCM' is on in NorvekSettings but QUELTO_NORVEK_FCM is not defined for this build; the FCM services are not compiled in");
+        {
+            NorvekLogger.Fcm.Warn("'Enable FCM' is on in NorvekSettings but QUELTO_NORVEK_FCM is not defined for this build; " +
+                "the FCM services are not compiled in");
+        }
     }
 
     public void Shutdown()

@@ -28,7 +28,8 @@ public sealed class NorvekSettingsAsset : SettingsAsset<NorvekSettingsAsset>, IN
     public NorvekEnvironmentDefinition DevServer { get; private set; } = new() { host = "https://dev.example.com:443", serverKey = "" };
     [JsonInclude, JsonPropertyName("_prodServer")]
     public NorvekEnvironmentDefinition ProdServer { get; private set; } = new() { host = "https://example.com:443", serverKey = "" };
-    [JsonInclude, JsonPropertyName("_customEnvironments")] public IReadOnlyList<NorvekCustomEnvironmentDefinition> CustomEnvironments { get; private set; } = [];
+    [JsonInclude, JsonPropertyName("_customEnvironments")]
+    public IReadOnlyList<NorvekCustomEnvironmentDefinition> CustomEnvironments { get; private set; } = [];
     [JsonInclude, JsonPropertyName("_activeCustomEnvironmentName")] public string ActiveCustomEnvironmentName { get; private set; } = "";
     [JsonInclude, JsonPropertyName("_enableProfiler")] public bool EnableProfiler { get; private set; }
     [JsonInclude, JsonPropertyName("_enableTraceLogs")] public bool EnableTraceLogs { get; private set; }

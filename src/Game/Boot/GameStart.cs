@@ -46,7 +46,7 @@ public static class GameStart
             Resources = name => (package.Load($"Assets/Resources/{name}.json").Asset as TextAsset)?.Text,
             BundleId = BundleId,
             IsDeveloper = settings.Developer,
-            IsOnline = settings.NetworkCheck ? NetworkChecker.CheckNetworkConnection : null,
+            IsOnline = NetworkChecker.Sites.Length > 0 ? NetworkChecker.CheckNetworkConnection : null,
         });
         QueltoPlimsaServices.Get<IPackageRegistry>().Initialize();
         GameServicesInstaller.Install(settings);

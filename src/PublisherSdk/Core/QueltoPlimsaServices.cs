@@ -16,7 +16,8 @@ public static class QueltoPlimsaServices
     public static void Add<TService, TImplementation>(ServiceLifeCycle lifeCycle) where TService : class where TImplementation : TService =>
         Locator.Add<TService, TImplementation>(lifeCycle);
     public static void Add<TService>(Func<TService> factory, ServiceLifeCycle lifeCycle) where TService : class => Locator.Add(factory, lifeCycle);
-    public static void Add<TService>(Type implementation, ServiceLifeCycle lifeCycle) where TService : class => Locator.Add<TService>(implementation, lifeCycle);
+    public static void Add<TService>(Type implementation, ServiceLifeCycle lifeCycle) where TService : class =>
+        Locator.Add<TService>(implementation, lifeCycle);
 
     public static void Replace<TService>(TService instance) where TService : class => Locator.Replace(instance);
     public static void Replace<TService, TImplementation>(ServiceLifeCycle lifeCycle) where TService : class where TImplementation : TService =>

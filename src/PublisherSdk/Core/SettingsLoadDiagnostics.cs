@@ -10,8 +10,8 @@ public static class SettingsLoadDiagnostics
     public static SettingsLoadStatus TryDiagnoseRuntime(Type settingsType, out string message)
     {
         ArgumentNullException.ThrowIfNull(settingsType);
-        message = SettingsLoader.GetAssetName(settingsType) + " settings not found in this build (not in Preloaded Assets or Resources). Rebuild the project; " +
-            "settings are copied to Preloaded Assets at build time by RuntimeSettingsAssetBuildProcessor.";
+        message = SettingsLoader.GetAssetName(settingsType) +
+            " settings not found in this build (not in Preloaded Assets or Resources). Rebuild the project; settings are copied to Preloaded Assets at build time by RuntimeSettingsAssetBuildProcessor.";
         return SettingsLoadStatus.RuntimeNotInBuild;
     }
 

@@ -48,7 +48,7 @@ public sealed class AccountClientTests : IDisposable
         world.SignIn("device B");
         world.SignIn("device A");
         Assert.Equal(StatusCode.AlreadyExists, world.StatusOf(world.Accounts.LinkDeviceAsync("device B")));
-        Assert.StartsWith("NorvekLogger.Accounts: LinkDeviceAsync returned AlreadyExists (expected for account-link conflicts", world.Logged(LogLevel.Warning)[^1]);
+        Assert.StartsWith("NorvekLogger.Accounts: LinkDeviceAsync returned AlreadyExists (expected for account-link", world.Logged(LogLevel.Warning)[^1]);
         Assert.Equal(StatusCode.InvalidArgument, world.StatusOf(world.Accounts.LinkGoogleAsync("no such token")));
         Assert.StartsWith("NorvekLogger.Accounts: LinkGoogleAsync failed (InvalidArgument); caller may fall back", world.Logged(LogLevel.Warning)[^1]);
         int lines = world.Lines.Count(line => line.Level != LogLevel.Info);

@@ -86,7 +86,8 @@ public sealed class ClientTests : IDisposable
 
         OpenUrlUpdateCheckResolver resolver = new();
         Assert.Equal(UpdateCheckResolution.Block, world.Await(resolver.Resolve(Check("1.0"), default)));
-        Assert.Equal(UpdateCheckResolution.Proceed, world.Await(resolver.Resolve(new() { UpdateUrl = "file:///bin/sh", Action = UpdateCheckAction.Recommend }, default)));
+        UpdateCheckResponse odd = new() { UpdateUrl = "file:///bin/sh", Action = UpdateCheckAction.Recommend };
+        Assert.Equal(UpdateCheckResolution.Proceed, world.Await(resolver.Resolve(odd, default)));
         Assert.Equal(["https://example.org/new"], world.Host.OpenedPages.Select(page => page.AbsoluteUri));
         Assert.Single(world.Logged(LogLevel.Warning));
         Assert.True(world.Await(releases.RemoveUpdateCheckRule(MobilePlatform.Android, "1.0", "1.9", UpdateCheckAction.Force)));

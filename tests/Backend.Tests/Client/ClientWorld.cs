@@ -20,7 +20,10 @@ sealed class ClientWorld : SdkWorld
     {
         QxParamsFactory.SetMainThreadContext(SynchronizationContext.Current);
         Wire = new(GrpcChannelFactory.CreateNativeHandler(TimeSpan.FromSeconds(1), TimeSpan.FromSeconds(1)));
-        backend = Await(LocalServer.Server.Start(new() { Data = Host.DataFolder, Key = Key, Debug = debug, Time = new ServerClock(App.Now), UpdateUrl = "https://example.org/new" }));
+        backend = Await(LocalServer.Server.Start(new()
+        {
+            Data = Host.DataFolder, Key = Key, Debug = debug, Time = new ServerClock(App.Now), UpdateUrl = "https://example.org/new",
+        }));
         Server = new(new GrpcChannelFactory(Wire), QueltoPlimsaServices.Get<ITrustedTimeService>());
         Server.SetSessionProvider(Player);
         Server.RegisterClient<INorvekApiClient>(Api);

@@ -21,7 +21,7 @@ public sealed class PackageTests : IDisposable
     public void The_package_starts_its_server_and_ends_it()
     {
         world.Resources["NorvekSettings"] = """{"_enableTraceLogs": true, "_devServer": {"host": "http://127.0.0.1:1", "serverKey": "k"}}""";
-        NorvekPackage.RegisterAtStart();
+        NorvekPackage.RegisterPackage();
         NorvekPackage.RegisterPackage();
         Packages.Initialize();
         Assert.Empty(world.Logged(LogLevel.Error));
@@ -40,12 +40,12 @@ public sealed class PackageTests : IDisposable
     [Fact]
     public void Without_its_settings_the_package_says_so_and_stays_out()
     {
-        NorvekPackage.RegisterAtStart();
+        NorvekPackage.RegisterPackage();
         Packages.Initialize();
         Assert.Contains(world.Logged(LogLevel.Error), line => line.StartsWith("NorvekLogger.Build: NorvekSettings settings not found in this build"));
         Assert.False(QueltoPlimsaServices.IsRegistered<INorvekServer>());
         QueltoPlimsaServices.Clear();
-        NorvekPackage.RegisterAtStart();
+        NorvekPackage.RegisterPackage();
     }
 
     [Theory]
@@ -57,7 +57,7 @@ public sealed class PackageTests : IDisposable
         Preferences.SetInt(NorvekAutoAuthSuppress.PrefsKey, suppressed);
         QueltoPlimsaServices.Add<INorvekApiService>(api);
         api.Answer.SetResult(new(NorvekInitResult.Success));
-        NorvekPackage.RegisterAtStart();
+        NorvekPackage.RegisterPackage();
         Packages.Initialize();
         Assert.Equal(expected, api.Starts);
         Assert.Equal(suppressed == 1, world.Logged(LogLevel.Info).Any(line => line.StartsWith("NorvekLogger.Auth: Auto Auth skipped")));

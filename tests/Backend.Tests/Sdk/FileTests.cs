@@ -1,4 +1,5 @@
 using Engine;
+using Quelto.Plimsa.Common;
 using Quelto.Plimsa.Core;
 using Quelto.Plimsa.Core.Files;
 using Quelto.Plimsa.Core.Platform;

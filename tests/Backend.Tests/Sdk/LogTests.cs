@@ -19,7 +19,8 @@ public sealed class LogTests : IDisposable
     [InlineData(LogVerbosity.Debug, true, false, "E")]
     public void Errors_always_pass_and_the_rest_as_it_is_wanted(LogVerbosity verbosity, bool isEnabled, bool hasRuntimeLogs, string expected)
     {
-        QueltoPlimsaServices.Replace<IDiagnosticsService>(new DiagnosticsService(new QueltoSettings { logVerbosityDebug = verbosity, logVerbosityRelease = verbosity }));
+        QueltoPlimsaServices.Replace<IDiagnosticsService>(new DiagnosticsService(
+            new QueltoSettings { logVerbosityDebug = verbosity, logVerbosityRelease = verbosity }));
         QueltoPlimsaServices.Get<IDiagnosticsService>().RuntimeDebugLogsEnabled = hasRuntimeLogs;
         log.Enabled = isEnabled;
         world.Lines.Clear();
@@ -37,7 +38,8 @@ public sealed class LogTests : IDisposable
         world.Lines.Clear();
         foreach (Exception passing in new[]
         {
-            new InvalidOperationException("outside", new SocketException()), new Exception("Request Timeout"), new Exception("Status(StatusCode=\"Unavailable\")"),
+            new InvalidOperationException("outside", new SocketException()), new Exception("Request Timeout"),
+            new Exception("Status(StatusCode=\"Unavailable\")"),
         }) log.Exception(passing, "Sync failed");
         log.Exception(new InvalidDataException("Status(StatusCode=Unavailable)"), "Sync failed");
         Assert.Equal([LogLevel.Warning, LogLevel.Warning, LogLevel.Warning, LogLevel.Error], world.Lines.Select(line => line.Level));

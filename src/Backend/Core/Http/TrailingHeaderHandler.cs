@@ -34,7 +34,8 @@ public sealed class TrailingHeaderHandler(HttpMessageHandler inner) : Delegating
         return [];
     }
 
-    public static List<HeaderSnapshotEntry> SnapshotHeaders(HttpHeaders source) => [.. source.Select(static header => new HeaderSnapshotEntry(header.Key, [.. header.Value]))];
+    public static List<HeaderSnapshotEntry> SnapshotHeaders(HttpHeaders source) =>
+        [.. source.Select(static header => new HeaderSnapshotEntry(header.Key, [.. header.Value]))];
 
     public static void ApplySnapshot(HttpHeaders target, List<HeaderSnapshotEntry> snapshot)
     {

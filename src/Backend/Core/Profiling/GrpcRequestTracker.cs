@@ -38,17 +38,15 @@ public sealed class GrpcRequestTracker(INorvekProfiler? profiler, bool enableTra
 
     async Task<TResponse> Watch<TResponse>(Request request, Task<TResponse> response)
     {
-        try
-        {
-            TResponse answer = await response.ConfigureAwait(false);
-            End(request, StatusCode.OK, "", SizeOf(answer));
-            return answer;
-        }
+        TResponse answer;
+        try { answer = await response.ConfigureAwait(false); }
         catch (Exception exception)
         {
             End(request, exception is RpcException failure ? failure.StatusCode : StatusCode.Unknown, exception.Message, 0);
             throw;
         }
+        End(request, StatusCode.OK, "", SizeOf(answer));
+        return answer;
     }
 
     void End(Request request, StatusCode status, string error, int bytes)
@@ -59,7 +57,8 @@ public sealed class GrpcRequestTracker(INorvekProfiler? profiler, bool enableTra
         switch (status)
         {
             case StatusCode.OK:
-                NorvekLogger.Tracking.Info($"[{request.Id}] Request completed: {request.Method} (duration: {request.Milliseconds}ms, response size: {bytes} bytes)");
+                NorvekLogger.Tracking.Info(
+                    $"[{request.Id}] Request completed: {request.Method} (duration: {request.Milliseconds}ms, response size: {bytes} bytes)");
                 break;
             case StatusCode.Cancelled or StatusCode.DeadlineExceeded or StatusCode.Unavailable:
                 NorvekLogger.Tracking.Warn($"[{request.Id}] Request failed (transient): {failure}");

@@ -20,9 +20,12 @@ sealed class ProfilerOverlay : Component
 
     public List<CallRecord> Logs { get; set; } = [];
 
+    /// <summary>A camera goes with its scene.</summary>
+    bool HasCamera => canvas.Exists() && canvas.Camera.Exists();
+
     protected override void OnLateFrame()
     {
-        if (!canvas.Exists() && !TryBuild()) return;
+        if (!HasCamera && !TryBuild()) return;
         while (rows.Count < Logs.Count) rows.Add(new(list.Owner));
         for (int i = 0; i < rows.Count; i++) rows[i].Show(i < Logs.Count ? Logs[^(i + 1)] : null, (Logs.Count - i) % 2 == 0);
     }
@@ -35,6 +38,7 @@ sealed class ProfilerOverlay : Component
     {
         Camera? camera = Camera.Main?.Stack.LastOrDefault() ?? Camera.Main;
         if (camera == null) return false;
+        if (canvas.Exists()) canvas.Owner.Destroy();
         rows.Clear();
         SceneObject ground = new("NorvekProfiler", Owner) { Layer = camera.Layers.Length > 0 ? Math.Max(0, Layers.Number(camera.Layers[0])) : 0 };
         ground.SetActive(false);
@@ -45,7 +49,7 @@ sealed class ProfilerOverlay : Component
 
         UIRect window = Place(new("window", ground), Vector2.Zero, new(Margin), new((int)Screen.Size.X / 2, (int)Screen.Size.Y / 4));
         Paint(window, Background);
-        UIRect title = Place(new("title", window.Owner), Vector2.UnitY, Vector2.Zero, new(window.Width, TitleHeight));
+        UIRect title = Place(new("title", window.Owner), Vector2.UnitY, new(ProfilerRow.Padding, 0), new(window.Width, TitleHeight));
         ProfilerRow.Write(title, "Norvek Profiler", Color.White);
         UIRect header = Place(new("header", window.Owner), Vector2.UnitY, new(0, -TitleHeight), new(window.Width, ProfilerRow.Height));
         Paint(header, HeaderBackground);
@@ -56,7 +60,8 @@ sealed class ProfilerOverlay : Component
         view.Owner.Add<Mask>();
         view.Owner.Add<HitArea>();
         list = Place(new("list", view.Owner), Vector2.UnitY, Vector2.Zero, new(window.Width, room));
-        list.Owner.Add<VerticalLayout>().Alignment = Alignment.TopLeft;
+        VerticalLayout layout = list.Owner.Add<VerticalLayout>();
+        (layout.Alignment, layout.Spacing) = (Alignment.TopLeft, 1);
         list.Owner.Add<ContentFitter>().Height = true;
         view.Owner.Add<ScrollView>();
         return true;

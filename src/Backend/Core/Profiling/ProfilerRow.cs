@@ -8,8 +8,8 @@ namespace Quelto.Norvek.Profiling;
 /// <summary>One call in the profiler's list.</summary>
 sealed class ProfilerRow
 {
-    public const int Height = 24;
-    const int Padding = 4, SlowMs = 501, LetterSize = 14;
+    public const int Height = 24, Padding = 4;
+    const int SlowMs = 501, LetterSize = 14;
 
     static readonly int[] Widths = [40, 200, 60, 60, 100];
     static readonly Color Even = new(0.22f, 0.22f, 0.22f, 0.5f), Odd = new(0.12f, 0.12f, 0.12f, 0.5f);

@@ -39,8 +39,8 @@ sealed class CompressedFileSystem(IKeychainService keychain) : ICompressedFileSy
 
     string Unpack(byte[] file)
     {
-        int start = HeadSize + SHA256.HashSizeInBytes;
-        if (file.Length < start || !SHA256.HashData([.. file[..HeadSize], .. file[start..]]).AsSpan().SequenceEqual(file.AsSpan(HeadSize, SHA256.HashSizeInBytes)))
+        const int start = HeadSize + SHA256.HashSizeInBytes;
+        if (file.Length < start || !file.AsSpan(HeadSize..start).SequenceEqual(SHA256.HashData([.. file[..HeadSize], .. file[start..]])))
             throw new InvalidDataException("File checksum verification failed. The file may be corrupted or tampered.");
         byte[] content = file[1] == 1 ? Decrypt(file[start..]) : file[start..];
         return Encoding.UTF8.GetString(Compression.Unpack(content, (CompressionAlgo)file[0]));

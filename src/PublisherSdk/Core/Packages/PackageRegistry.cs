@@ -8,7 +8,8 @@ sealed class PackageRegistry : IPackageRegistry
 {
     readonly List<IPackage> packages = [];
 
-    IEnumerable<IPackage> InOrder => packages.OrderBy(static package => package.Priority).ThenBy(static package => package.Name, StringComparer.Ordinal).ToArray();
+    IPackage[] InOrder =>
+        [.. packages.OrderBy(static package => package.Priority).ThenBy(static package => package.Name, StringComparer.Ordinal)];
 
     public void AddPackage(IPackage package) => packages.Add(package);
 

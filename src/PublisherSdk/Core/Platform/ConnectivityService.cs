@@ -10,7 +10,7 @@ sealed class ConnectivityService(Func<Task<bool>>? isOnline) : IConnectivityServ
     static readonly TimeSpan PauseWhileGone = TimeSpan.FromSeconds(5);
 
     readonly Lock turn = new();
-    CancellationTokenSource? monitoring;
+    CancellationTokenSource? looking;
     NetworkState state = isOnline == null ? NetworkState.Connected : NetworkState.Unknown;
 
     public event Action<NetworkState>? OnConnectivityChanged;
@@ -22,36 +22,36 @@ sealed class ConnectivityService(Func<Task<bool>>? isOnline) : IConnectivityServ
 
     public void StartMonitoring()
     {
-        if (isOnline == null || monitoring != null) return;
-        monitoring = new();
+        if (isOnline == null || looking != null) return;
         NetworkChange.NetworkAddressChanged += OnAddressChanged;
-        Look(monitoring.Token).Forget();
+        OnAddressChanged(this, EventArgs.Empty);
     }
 
     public void StopMonitoring()
     {
-        if (monitoring == null) return;
         NetworkChange.NetworkAddressChanged -= OnAddressChanged;
-        monitoring.Cancel();
-        monitoring = null;
+        Interlocked.Exchange(ref looking, null)?.Cancel();
     }
 
     public void Dispose() => StopMonitoring();
 
     void OnAddressChanged(object? sender, EventArgs args)
     {
-        if (monitoring is { } current) Look(current.Token).Forget();
+        CancellationTokenSource fresh = new();
+        Interlocked.Exchange(ref looking, fresh)?.Cancel();
+        Look(fresh.Token).Forget();
     }
 
     async Task Look(CancellationToken token)
     {
-        while (!token.IsCancellationRequested)
+        while (true)
         {
             bool isConnected = await isOnline!().ConfigureAwait(false);
             if (token.IsCancellationRequested) return;
             Set(isConnected ? NetworkState.Connected : NetworkState.Disconnected);
             if (isConnected) return;
-            await Task.Delay(PauseWhileGone, token).ContinueWith(static _ => { }, TaskScheduler.Default).ConfigureAwait(false);
+            await Task.Delay(PauseWhileGone, CancellationToken.None).ConfigureAwait(false);
+            if (token.IsCancellationRequested) return;
         }
     }
 

@@ -13,11 +13,12 @@ public sealed class GrpcUpdateCheckClient() : GrpcClient<Stub>(static channel =>
     };
 
     public async Task<CompetitiveEventsMinVersionResp> UpdateCompetitiveEventsMinVersion(
-        string minVersionCompetitiveEvents, CancellationToken cancellationToken = default) => new()
-        {
-            MinVersionCompetitiveEvents = (await Rpc.UpdateCompetitiveEventsMinVersionAsync(
-                new() { MinVersionCompetitiveEvents = minVersionCompetitiveEvents }, UserHeaders(), cancellationToken: cancellationToken)).MinVersionCompetitiveEvents,
-        };
+        string minVersionCompetitiveEvents, CancellationToken cancellationToken = default)
+    {
+        Wire.UpdateCompetitiveEventsMinVersionResp answer = await Rpc.UpdateCompetitiveEventsMinVersionAsync(
+            new() { MinVersionCompetitiveEvents = minVersionCompetitiveEvents }, UserHeaders(), cancellationToken: cancellationToken);
+        return new() { MinVersionCompetitiveEvents = answer.MinVersionCompetitiveEvents };
+    }
 
     public async Task ResetCompetitiveEventsMinVersion(CancellationToken cancellationToken = default) =>
         await Rpc.ResetCompetitiveEventsMinVersionAsync(new(), UserHeaders(), cancellationToken: cancellationToken);

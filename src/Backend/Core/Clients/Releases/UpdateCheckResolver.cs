@@ -19,7 +19,8 @@ public static class UpdateCheckResolverRegistry
     {
         if (resolver == null) return;
         if (Resolver != null && Resolver != resolver)
-            Log.Warning($"[Quelto.Norvek] Replacing previously registered IUpdateCheckResolver '{Resolver.GetType().FullName}' with '{resolver.GetType().FullName}'.");
+            Log.Warning($"[Quelto.Norvek] Replacing previously registered IUpdateCheckResolver '{Resolver.GetType().FullName}' " +
+                $"with '{resolver.GetType().FullName}'.");
         Resolver = resolver;
     }
 }

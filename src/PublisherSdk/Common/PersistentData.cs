@@ -1,8 +1,9 @@
 using System.Text.Json;
 using Engine;
 using Quelto.Plimsa.Core.Diagnostics;
+using Quelto.Plimsa.Core.Files;
 
-namespace Quelto.Plimsa.Core.Files;
+namespace Quelto.Plimsa.Common;
 
 /// <summary>The SDK's own values, in a file of their own. It belongs to the main thread.</summary>
 public sealed class PersistentData
