@@ -70,6 +70,18 @@ public sealed class ServerTests : IDisposable
         Assert.Throws<ObjectDisposedException>(() => new Norvek.Protobuf.Norvek.NorvekClient(old).Echo(new()));
     }
 
+    [Theory]
+    [InlineData("http://127.0.0.1:5121", true)]
+    [InlineData("http://localhost:5121", true)]
+    [InlineData("https://example.org", true)]
+    [InlineData("http://example.org", false)]
+    public void Secrets_leave_the_machine_only_encrypted(string address, bool isFine)
+    {
+        Task connecting = world.Server.InitializeAsync(new() { host = address, serverKey = ClientWorld.Key });
+        Assert.Equal(isFine, connecting.IsCompletedSuccessfully);
+        Assert.Equal(isFine, world.Server.IsInitialized);
+    }
+
     /// <summary>No call has a time limit of its own.</summary>
     [Fact]
     public void A_link_that_dies_without_a_word_ends_its_calls()

@@ -13,12 +13,18 @@ public sealed class GrpcChannelFactory : INorvekChannelFactory
 
     internal GrpcChannelFactory(HttpMessageHandler nativeHandler) => this.nativeHandler = nativeHandler;
 
-    public GrpcChannel CreateChannel(string serverUrl) => GrpcChannel.ForAddress(serverUrl, new()
+    public GrpcChannel CreateChannel(string serverUrl)
     {
-        HttpHandler = new TrailingHeaderHandler(new CookieHandler(new NonDisposingDelegatingHandler(nativeHandler))),
-        DisposeHttpClient = true,
-        MaxReconnectBackoff = TimeSpan.FromSeconds(2),
-    });
+        Uri address = new(serverUrl);
+        if (address.Scheme == Uri.UriSchemeHttp && !address.IsLoopback)
+            throw new ArgumentException($"Passwords and tokens leave this machine only encrypted, and {address.Host} is asked without.", nameof(serverUrl));
+        return GrpcChannel.ForAddress(address, new()
+        {
+            HttpHandler = new TrailingHeaderHandler(new CookieHandler(new NonDisposingDelegatingHandler(nativeHandler))),
+            DisposeHttpClient = true,
+            MaxReconnectBackoff = TimeSpan.FromSeconds(2),
+        });
+    }
 
     /// <summary>Calls have no time limit: the pings end those whose link has died without a word.</summary>
     internal static HttpMessageHandler CreateNativeHandler(TimeSpan pingDelay, TimeSpan pingTimeout) => new SocketsHttpHandler
