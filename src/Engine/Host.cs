@@ -37,6 +37,9 @@ public abstract class Host : IDisposable
     /// <summary>The text that other programs copy and paste.</summary>
     public virtual string Clipboard { get; set; } = "";
 
+    /// <summary>Shows a web page in the player's browser.</summary>
+    public virtual void OpenPage(Uri page) { }
+
     /// <summary>Runs one frame that lasts so many seconds.</summary>
     public void Step(float seconds) => Loop.Step(seconds);
 
@@ -65,6 +68,7 @@ public abstract class Host : IDisposable
     /// <summary>The player has started the game a second time, and the second copy has made way for this one.</summary>
     protected bool WasCalled => keeper.WasCalled();
 
+    public void Focus(bool focused) => App.RaiseFocused(focused);
     public void LowMemory() => App.RaiseLowMemory();
     public void SoundCardChanged() => App.RaiseSoundCardChanged();
 
