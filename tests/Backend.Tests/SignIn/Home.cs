@@ -1,0 +1,57 @@
+using LocalServer;
+using LocalServer.Calls;
+
+namespace Backend.Tests.SignIn;
+
+/// <summary>A real server in this process, which can be gone for a while, and a folder in which the game keeps its things over several starts.</summary>
+sealed class Home : IDisposable
+{
+    public const string Key = "key of the tests";
+
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("kestrune-home-");
+    readonly List<string> calls = [];
+    LocalServer.Server? server;
+    ServerOptions options;
+
+    public Home()
+    {
+        options = new() { Data = folder.CreateSubdirectory("server").FullName, Key = Key, Log = Note };
+        GameFolder = folder.CreateSubdirectory("game").FullName;
+        StartServer();
+    }
+
+    public string GameFolder { get; }
+    public string Address { get; private set; } = "";
+    public Faults Faults => options.Faults;
+
+    /// <summary>The calls that changed who is signed in, in their order.</summary>
+    public string[] SignIns
+    {
+        get { lock (calls) return [.. calls.Where(call => call.Contains("Authenticate") || call.Contains("SessionRefresh"))]; }
+    }
+
+    public void StartServer()
+    {
+        server = Task.Run(() => LocalServer.Server.Start(options)).Result;
+        Address = server.Address;
+        options = options with { Port = new Uri(Address).Port };
+    }
+
+    public void StopServer()
+    {
+        LocalServer.Server? old = server;
+        server = null;
+        if (old != null) Task.Run(async () => await old.DisposeAsync()).Wait();
+    }
+
+    public void Dispose()
+    {
+        StopServer();
+        folder.Delete(true);
+    }
+
+    void Note(string line)
+    {
+        lock (calls) calls.Add(line);
+    }
+}
