@@ -86,11 +86,11 @@ public sealed class Guide_RefreshEnemy : GuideBase
         new GuideStep_RunTask(Battle.cameraFollow.ResetTarget),
         new GuideStep_WaitTime(0.5f, true),
         new GuideStep_TipsHide(),
-        .. Enumerable.Range(0, 5).Select(static _ => new GuideStep_WaitMessage(MessageConst.BattleUnitDead, static _ => true)),
-        LookAt(MapGuidePoint.CameraLock2),
-        new GuideStep_WaitTime(1, true),
-        new GuideStep_TipsShow(Utils.GetLanguage("Guide12"), -150),
-        new GuideStep_WaitTime(3, true),
+        .. Enumerable.Range(0, 5).Select(static _ => new GuideStep_WaitMessage(MessageConst.BattleUnitDead, static _ => true) { hasHappened = HasGoneOn }),
+        LookAt(MapGuidePoint.CameraLock2, HasGoneOn),
+        new GuideStep_WaitTime(1, true) { hasHappened = HasGoneOn },
+        new GuideStep_TipsShow(Utils.GetLanguage("Guide12"), -150) { hasHappened = HasGoneOn },
+        new GuideStep_WaitTime(3, true) { hasHappened = HasGoneOn },
         new GuideStep_TipsHide(),
         new GuideStep_RunTask(Battle.cameraFollow.ResetTarget),
     ];
@@ -107,7 +107,11 @@ public sealed class Guide_RefreshEnemy : GuideBase
         new GuideStep_MarkFinish(),
     ];
 
-    static GuideStep LookAt(MapGuidePoint point) => new GuideStep_RunTask(() => Battle.cameraFollow.ChangeTarget(Battle.mapObj.GetGuidePoint(point)!, 2));
+    static GuideStep LookAt(MapGuidePoint point, Func<bool>? hasHappened = null) =>
+        new GuideStep_RunTask(() => Battle.cameraFollow.ChangeTarget(Battle.mapObj.GetGuidePoint(point)!, 2)) { hasHappened = hasHappened };
+
+    /// <summary>He has left the crowd behind: the next thing is before his eyes.</summary>
+    static bool HasGoneOn() => IsOpen(SurvivorRoom);
 
     static bool IsSearched(int point) => Battle.mapObj.GetSearchPointById(point) is { DropCount: > 0 };
 

@@ -16,7 +16,7 @@ static class MapSteps
 
     /// <summary>Until something on the map tells its number.</summary>
     public static GuideStep WaitNumber(int messageId, int number, Func<bool>? hasHappened = null) =>
-        new GuideStep_WaitMessage(messageId, args => (int)args[0] == number, hasHappened);
+        new GuideStep_WaitMessage(messageId, args => (int)args[0] == number) { hasHappened = hasHappened };
 
     public static bool IsOpen(int room) => Map.GetRoom(room) is { IsUnlock: true };
     public static bool IsUnlocked(int block) => Map.GetMapBlock(block) is { IsUnlock: true };

@@ -9,6 +9,9 @@ namespace GamePlay.Guide.Base;
 // What the steps do, and what they wait for.
 public sealed partial class GuideMgr
 {
+    /// <summary>So often a waiting step looks whether the player has gone ahead of it.</summary>
+    const float Glance = 0.25f;
+
     Queue<GuideStep> stepList = new();
     GuideStep? curStep;
 
@@ -29,7 +32,9 @@ public sealed partial class GuideMgr
                 FinishCurGuide(false);
                 return;
             }
-            if (!Run(curStep, guidePanel!)) return;
+            if (curStep.hasHappened?.Invoke() == true || Run(curStep, guidePanel!)) continue;
+            if (curStep?.hasHappened is { } hasHappened) WatchFor(hasHappened);
+            return;
         }
     }
 
@@ -53,7 +58,7 @@ public sealed partial class GuideMgr
             case EGuideStepType.WaitPanelClose:
                 return !UIManager.Instance.IsPanelOpen(step.panelType!) || WaitFor(MessageConst.PanelClose, args => (Type)args[0] == step.panelType);
             case EGuideStepType.WaitMessage:
-                return step.hasHappened?.Invoke() == true || WaitFor(step.targetParam, step.checkFunc!);
+                return WaitFor(step.targetParam, step.checkFunc!);
             case EGuideStepType.WaitUnitsDead:
                 return WaitFor(MessageConst.BattleUnitDead, args => args[0] is CharState { IsMain: false } && AreDead(step.unitIds));
             case EGuideStepType.WaitTime:
@@ -103,6 +108,16 @@ public sealed partial class GuideMgr
         {
             if (isAwaited(args)) NextStep();
         }
+    }
+
+    /// <summary>Goes on without the step's own end.</summary>
+    void WatchFor(Func<bool> hasHappened)
+    {
+        Timer? timer = TimerMgr.Instance.AddLoopTimer(Glance, () =>
+        {
+            if (hasHappened()) NextStep();
+        });
+        forgetWait += () => timer?.Destroy();
     }
 
     static bool AreDead(List<int> waves)

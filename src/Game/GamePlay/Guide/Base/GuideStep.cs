@@ -37,6 +37,6 @@ public abstract class GuideStep
     /// <summary>Tells the awaited message from others with the same id.</summary>
     public GuideStep_WaitMessage.CheckFunc? checkFunc { get; protected init; }
 
-    /// <summary>What the message would tell has happened already: there is nothing to wait for.</summary>
-    public Func<bool>? hasHappened { get; protected init; }
+    /// <summary>What the step is for has happened by itself: it is left out, or waits no longer.</summary>
+    public Func<bool>? hasHappened { get; init; }
 }

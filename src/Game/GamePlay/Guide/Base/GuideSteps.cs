@@ -77,8 +77,7 @@ public sealed class GuideStep_WaitMessage : GuideStep
 {
     public delegate bool CheckFunc(object[] args);
 
-    public GuideStep_WaitMessage(int targetParam, CheckFunc checkFunc, Func<bool>? hasHappened = null) =>
-        (this.targetParam, this.checkFunc, this.hasHappened) = (targetParam, checkFunc, hasHappened);
+    public GuideStep_WaitMessage(int targetParam, CheckFunc checkFunc) => (this.targetParam, this.checkFunc) = (targetParam, checkFunc);
 
     public override EGuideStepType GuideType => EGuideStepType.WaitMessage;
 }
