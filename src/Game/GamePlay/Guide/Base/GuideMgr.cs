@@ -30,12 +30,17 @@ public sealed partial class GuideMgr : SingletonMgr<GuideMgr, GuideData>, IBaseM
     {
         // A merge with the cloud may have finished one that still waits here.
         if (IsInGuide || waitGuideList.Find(guide => !IsFinish(guide.GuideId) && guide.CheckStart()) is not { } next) return false;
-        curGuide = next;
-        stepList = new(next.SetStepList());
-        guidePanel = UIManager.Instance.OpenPanelSync<UIGuidePanel>();
-        MessageCenter.Broadcast(MessageConst.GuideStart, [next.GuideId]);
-        NextStep();
+        Start(next);
         return true;
+    }
+
+    internal void Start(GuideBase guide)
+    {
+        curGuide = guide;
+        stepList = new(guide.SetStepList());
+        guidePanel = UIManager.Instance.OpenPanelSync<UIGuidePanel>();
+        MessageCenter.Broadcast(MessageConst.GuideStart, [guide.GuideId]);
+        NextStep();
     }
 
     /// <summary>The running tutorial is over, or skipped, which is the same. The next one may begin at once.</summary>
