@@ -1,4 +1,5 @@
 using Engine.Input;
+using Engine.UI;
 using GamePlay.Battle;
 using GamePlay.Guide;
 using GamePlay.Guide.Base;
@@ -49,6 +50,23 @@ public sealed class FirstBattleTests : IDisposable
         Assert.True(world.Host.RunUntil(() => Guides.IsFinish(GuideConst.GuideId.RefreshEnemy), 30));
         Assert.Equal((1, false), (ChapterManager.Instance.ChapterId, UIManager.Instance.IsPanelOpen<UIGuidePanel>()));
         Assert.Empty(world.Errors);
+    }
+
+    [Fact]
+    public void After_five_of_the_crowd_the_camera_shows_what_holds_up_the_others()
+    {
+        Hero.immuneTime = 1000;
+        foreach (int room in (int[])[3, 4, 5]) Enter(room);
+        MessageCenter.Broadcast(MessageConst.BattleSearchPointFinish, 1);
+        Battle.mapObj.GetMapBlock(2)!.UnlockFinish();
+        MessageCenter.Broadcast(MessageConst.BattleSearchPointFinish, 2);
+        world.Host.Run(9);
+        for (int i = 0; i < 5; i++) MessageCenter.Broadcast(MessageConst.BattleUnitDead, [Hero]);
+        world.Host.Run(1.5);
+        SceneObject tips = UIManager.Instance.GetOpenPanel<UIGuidePanel>()!.PanelObj!.FindBelow("txtTips")!;
+        Assert.Equal((Battle.mapObj.GetGuidePoint(MapGuidePoint.CameraLock2), Utils.GetLanguage("Guide12")), (Battle.cameraFollow.target, tips.Get<Text>()!.Content));
+        world.Host.Run(3);
+        Assert.Equal((Hero.prefab, false), (Battle.cameraFollow.target, tips.IsActive));
     }
 
     /// <summary>Nobody has to search the chest, and who goes upstairs without it isn't sent back.</summary>
