@@ -100,6 +100,16 @@ public sealed class FirstBattleTests : IDisposable
     }
 
     [Fact]
+    public async Task What_the_player_has_learned_on_another_device_is_left_out()
+    {
+        Guides.ClearCurGuide();
+        Assert.True(Guides.CheckGuideStart());
+        Guides.ClearCurGuide();
+        (await GameSaveManager.Instance.GetData<GuideData>())!.finishGuideList.Add(GuideConst.GuideId.RefreshEnemy);
+        Assert.False(Guides.CheckGuideStart());
+    }
+
+    [Fact]
     public void A_tutorial_waits_until_the_last_of_some_waves_is_dead()
     {
         Guides.ClearCurGuide();
