@@ -2,6 +2,9 @@ using System.Globalization;
 using Engine.Assets;
 using Engine.Templates;
 using GamePlay.Services;
+using Quelto.Identity;
+using Quelto.Norvek;
+using Quelto.Norvek.Settings;
 using Quelto.Plimsa.Core;
 using Quelto.Plimsa.Core.Packages;
 using Quelto.Plimsa.Internal;
@@ -41,15 +44,24 @@ public static class GameStart
         AssetPackage package = AssetLoader.FindOrCreate(BuiltIn);
         package.Open(App.ContentFolder, new GameDecryption());
         NetworkChecker.Sites = settings.NetworkCheck ? settings.NetworkSites : [];
+        bool needsNetwork = NetworkChecker.Sites.Length > 0 && !(settings.UsesBackend && Uri.TryCreate(settings.BackendHost, UriKind.Absolute, out Uri? server) && server.IsLoopback);
         QueltoPlimsaBehaviour.Start(new()
         {
             Resources = name => (package.Load($"Assets/Resources/{name}.json").Asset as TextAsset)?.Text,
             BundleId = BundleId,
             IsDeveloper = settings.Developer,
-            IsOnline = NetworkChecker.Sites.Length > 0 ? NetworkChecker.CheckNetworkConnection : null,
+            IsOnline = needsNetwork ? NetworkChecker.CheckNetworkConnection : null,
         });
+        if (settings.UsesBackend) AddBackend(settings);
         QueltoPlimsaServices.Get<IPackageRegistry>().Initialize();
         GameServicesInstaller.Install(settings);
         package.LoadScene(BootScene, SceneMode.Only);
+    }
+
+    static void AddBackend(Settings settings)
+    {
+        if (NorvekSettingsAsset.Load() is { } backend) backend.DevServer = new() { host = settings.BackendHost, serverKey = settings.BackendKey };
+        IdentityPackage.RegisterPackage();
+        NorvekPackage.RegisterPackage();
     }
 }

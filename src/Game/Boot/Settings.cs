@@ -36,8 +36,11 @@ public sealed class Settings
         ? shipped
         : typeof(Settings).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().First(data => data.Key == nameof(Content)).Value!;
 
-    /// <summary>"local" keeps the account on this device.</summary>
+    /// <summary>"local" keeps the account on this device, "backend" asks the account server for it.</summary>
     public string Account { get; init; } = "";
+
+    [JsonIgnore]
+    public bool UsesBackend => Account == "backend";
 
     /// <summary>The account server's address.</summary>
     public string BackendHost { get; init; } = "";

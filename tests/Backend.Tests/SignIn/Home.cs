@@ -24,11 +24,14 @@ sealed class Home : IDisposable
     public string Address { get; private set; } = "";
     public Faults Faults => options.Faults;
 
-    /// <summary>The calls that changed who is signed in, in their order.</summary>
-    public string[] SignIns
+    /// <summary>A line for each call, with its name and how it ended.</summary>
+    public string[] Calls
     {
-        get { lock (calls) return [.. calls.Where(call => call.Contains("Authenticate") || call.Contains("SessionRefresh"))]; }
+        get { lock (calls) return [.. calls]; }
     }
+
+    /// <summary>Those that gave somebody a session.</summary>
+    public string[] SignIns => [.. Calls.Where(call => call.Contains("Authenticate") || call.Contains("SessionRefresh"))];
 
     public void StartServer()
     {
