@@ -1,3 +1,7 @@
+using System.Text;
+using Grpc.Core;
+using Grpc.Net.Client;
+using Local.Protobuf;
 using LocalServer;
 using LocalServer.Calls;
 
@@ -15,7 +19,7 @@ sealed class Home : IDisposable
 
     public Home()
     {
-        options = new() { Data = folder.CreateSubdirectory("server").FullName, Key = Key, Log = Note };
+        options = new() { Data = folder.CreateSubdirectory("server").FullName, Key = Key, Debug = true, Log = Note };
         GameFolder = folder.CreateSubdirectory("game").FullName;
         StartServer();
     }
@@ -32,6 +36,14 @@ sealed class Home : IDisposable
 
     /// <summary>Those that gave somebody a session.</summary>
     public string[] SignIns => [.. Calls.Where(call => call.Contains("Authenticate") || call.Contains("SessionRefresh"))];
+
+    /// <summary>A fresh code by which the platform vouches for its player.</summary>
+    public string PlatformCode(string player)
+    {
+        using GrpcChannel channel = GrpcChannel.ForAddress(Address);
+        Metadata key = new() { { "authorization", "Basic " + Convert.ToBase64String(Encoding.UTF8.GetBytes(Key + ":")) } };
+        return new Games.GamesClient(channel).GetCode(new() { Player = player }, key).Code;
+    }
 
     public void StartServer()
     {
