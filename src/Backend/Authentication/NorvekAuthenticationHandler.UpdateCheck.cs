@@ -29,7 +29,8 @@ public sealed partial class NorvekAuthenticationHandler
         {
             Log.Exception(exception, "Update check call failed; falling back to cache if available.");
             if (!_settings.UpdateCheckOncePerVersion || UpdateCheckCache.Read(version) is not { } known) return null;
-            Log.Info(FormattableString.Invariant($"Replaying cached update check (age {known.AgeMinutes(Clock):F1} min, action={known.Action}) after RPC failure."));
+            Log.Info(FormattableString.Invariant(
+                $"Replaying cached update check (age {known.AgeMinutes(Clock):F1} min, action={known.Action}) after RPC failure."));
             return await ConsumeCachedUpdateCheckAsync(resolver, known, token);
         }
         if (answer.Action == UpdateCheckAction.None)

@@ -10,7 +10,10 @@ sealed record UpdateCheckCacheEntry(string Version, UpdateCheckAction Action, st
 {
     public double AgeMinutes(TimeProvider clock) => (clock.GetUtcNow().UtcDateTime - CachedAtUtc).TotalMinutes;
 
-    /// <summary>The shorter of both limits holds; below 1 there is none. What a wrong clock wrote into the future isn't fresh, or it would lock the game until then.</summary>
+    /// <summary>
+    /// The shorter of both limits holds; below 1 there is none. What a wrong clock wrote into the future isn't fresh, or it would lock
+    /// the game until then.
+    /// </summary>
     public bool IsFresh(int ttlMinutes, TimeProvider clock)
     {
         if (TtlMinutesAtWrite is not { } written) return false;

@@ -17,7 +17,8 @@ public sealed class IdentityPackage : IPackage
     public static void RegisterPackage()
     {
         AppMainThread.Capture();
-        if (QueltoPlimsaServices.TryGet(out IPackageRegistry? registry) && !registry.TryGetPackage<IdentityPackage>(out _)) registry.AddPackage(new IdentityPackage());
+        if (QueltoPlimsaServices.TryGet(out IPackageRegistry? registry) && !registry.TryGetPackage<IdentityPackage>(out _))
+            registry.AddPackage(new IdentityPackage());
     }
 
     public void Initialize() =>

@@ -44,13 +44,12 @@ public static class GameStart
         AssetPackage package = AssetLoader.FindOrCreate(BuiltIn);
         package.Open(App.ContentFolder, new GameDecryption());
         NetworkChecker.Sites = settings.NetworkCheck ? settings.NetworkSites : [];
-        bool needsNetwork = NetworkChecker.Sites.Length > 0 && !(settings.UsesBackend && Uri.TryCreate(settings.BackendHost, UriKind.Absolute, out Uri? server) && server.IsLoopback);
         QueltoPlimsaBehaviour.Start(new()
         {
             Resources = name => (package.Load($"Assets/Resources/{name}.json").Asset as TextAsset)?.Text,
             BundleId = BundleId,
             IsDeveloper = settings.Developer,
-            IsOnline = needsNetwork ? NetworkChecker.CheckNetworkConnection : null,
+            IsOnline = NetworkChecker.Sites.Length > 0 && !settings.IsBackendHere ? NetworkChecker.CheckNetworkConnection : null,
         });
         if (settings.UsesBackend) AddBackend(settings);
         QueltoPlimsaServices.Get<IPackageRegistry>().Initialize();

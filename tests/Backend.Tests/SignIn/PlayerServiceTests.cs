@@ -60,7 +60,8 @@ public sealed class PlayerServiceTests : IDisposable
         player.Await(profiles.GetPlayerProfileAsync());
         Assert.Equal(1, Calls("GetPlayerProfile:"));
 
-        Task<Dictionary<string, PlayerData>> one = profiles.GetPlayerProfilesForUsersAsync([id, "nobody"]), two = profiles.GetPlayerProfilesForUsersAsync(["nobody", id]);
+        Task<Dictionary<string, PlayerData>> one = profiles.GetPlayerProfilesForUsersAsync([id, "nobody"]);
+        Task<Dictionary<string, PlayerData>> two = profiles.GetPlayerProfilesForUsersAsync(["nobody", id]);
         Assert.Equal([id], player.Await(one).Keys);
         Assert.Equal([id], player.Await(two).Keys);
         Assert.Null(player.Await(profiles.GetPlayerProfileForUserAsync("nobody")));

@@ -83,7 +83,8 @@ public sealed class NorvekAccountService : AccountServiceBase, IAccountService
         {
             Account account = await NorvekPackage.AccountService!.GetCurrentAccountAsync();
             User? user = account.User;
-            bool hasEmail = !string.IsNullOrEmpty(account.Email), hasGoogle = !string.IsNullOrEmpty(user?.GoogleId), hasApple = !string.IsNullOrEmpty(user?.AppleId);
+            bool hasEmail = !string.IsNullOrEmpty(account.Email);
+            bool hasGoogle = !string.IsNullOrEmpty(user?.GoogleId), hasApple = !string.IsNullOrEmpty(user?.AppleId);
             bool hasOther = hasEmail || hasGoogle || hasApple || !string.IsNullOrEmpty(user?.FacebookId) || !string.IsNullOrEmpty(user?.GameCenterId);
             DLog.Log($"DLog 账号凭证检查: email={hasEmail}, google={hasGoogle}, apple={hasApple}, hasOther={hasOther}");
             return hasOther;
