@@ -15,9 +15,7 @@ public sealed class AccountService : IAccountService
 
     public bool IsReady => _client.IsReady;
 
-    IAccountClient Client => IsReady
-        ? _client
-        : throw new InvalidOperationException("IAccountClient is not initialized. Call NorvekPackage.InitializeServerAsync() first.");
+    IAccountClient Client => _client.EnsureReady();
 
     public Task<Account> GetCurrentAccountAsync(CancellationToken cancellationToken = default) => Client.GetAccountAsync(cancellationToken);
 

@@ -1,9 +1,11 @@
 using System.Text;
-using Grpc.Core;
 using Grpc.Net.Client;
 using Local.Protobuf;
 using LocalServer;
 using LocalServer.Calls;
+using LocalServer.Store;
+using Norvek.Protobuf;
+using Metadata = Grpc.Core.Metadata;
 
 namespace Backend.Tests.SignIn;
 
@@ -12,6 +14,8 @@ sealed class Home : IDisposable
 {
     public const string Key = "key of the tests";
 
+    static readonly Product Chest = new(new() { Sku = "chest" }, PurchaseKind.OneTime, new() { Consumables = { ["gems"] = new() { Quantity = 80 } } });
+
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("kestrune-home-");
     readonly List<string> calls = [];
     LocalServer.Server? server;
@@ -19,7 +23,7 @@ sealed class Home : IDisposable
 
     public Home()
     {
-        options = new() { Data = folder.CreateSubdirectory("server").FullName, Key = Key, Debug = true, Log = Note };
+        options = new() { Data = folder.CreateSubdirectory("server").FullName, Key = Key, Debug = true, Products = [Chest], Log = Note };
         GameFolder = folder.CreateSubdirectory("game").FullName;
         StartServer();
     }
