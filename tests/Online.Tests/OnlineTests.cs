@@ -83,6 +83,31 @@ public sealed class OnlineTests : IDisposable
         }), Errors(game));
     }
 
+    [Fact]
+    public void A_deleted_account_is_gone_with_its_saves_and_the_device_gets_another()
+    {
+        GameRun.MakePlayer(home.GameFolder, 2);
+        string id;
+        using (GameRun game = Start())
+        {
+            Assert.True(WaitFor(game, () => GameSaveManager.Instance.CloudReady), Errors(game));
+            id = GameSaveManager.CurrentUserId;
+            IAccountService account = GameSaveManager.Instance.AccountService!;
+            Assert.False(Finish(game, account.UnbindAllAndLogoutAsync(false, false)), "Nothing else would lead back to the account.");
+            Assert.True(Finish(game, account.DeleteAccountAsync()));
+            GameManager.ClearStatus();
+            Assert.True(Finish(game, account.UnbindAllAndLogoutAsync(true, true)));
+            Assert.Empty(game.Errors);
+        }
+        using (GameRun game = Start())
+        {
+            Assert.True(WaitFor(game, () => GameSaveManager.Instance.CloudReady), Errors(game));
+            Assert.NotEqual(id, GameSaveManager.CurrentUserId);
+            Assert.Equal(0, ChapterManager.Instance.ChapterId);
+            Assert.Empty(game.Errors);
+        }
+    }
+
     /// <summary>The game with the account server, which it tries again soon.</summary>
     GameRun Start()
     {
