@@ -60,6 +60,7 @@ public static class GameStart
     static void AddBackend(Settings settings)
     {
         if (NorvekSettingsAsset.Load() is { } backend) backend.DevServer = new() { host = settings.BackendHost, serverKey = settings.BackendKey };
+        NorvekDebuggerEnvironmentSession.ApplyPersistedEnvironmentEarly();
         IdentityPackage.RegisterPackage();
         NorvekPackage.RegisterPackage();
     }

@@ -15,9 +15,10 @@ public sealed class SignInTests : IDisposable
     [Fact]
     public void A_session_outlives_restarts_of_both_sides_and_no_secret_is_logged()
     {
-        List<string> log = [], secrets = [Home.Key];
+        const string talkative = Player.Quick + ", \"_enableTraceLogs\": true";
+        List<string> log = [], secrets = [Home.Key, Convert.ToBase64String(System.Text.Encoding.UTF8.GetBytes(Home.Key + ":"))];
         string first, second, third;
-        using (Player player = new(home))
+        using (Player player = new(home, talkative))
         {
             first = player.SignIn();
             player.Await(NorvekPackage.AccountService!.UpdateDisplayNameAsync("Nova"));
@@ -25,7 +26,7 @@ public sealed class SignInTests : IDisposable
         }
         home.StopServer();
         home.StartServer();
-        using (Player player = new(home))
+        using (Player player = new(home, talkative))
         {
             second = player.SignIn();
             Assert.Equal("Nova", player.Await(NorvekPackage.AccountService!.GetCurrentAccountAsync()).User!.DisplayName);
@@ -35,7 +36,7 @@ public sealed class SignInTests : IDisposable
             player.Await(player.Api.LogoutAsync(false));
             Keep(player);
         }
-        using (Player player = new(home))
+        using (Player player = new(home, talkative))
         {
             third = player.SignIn();
             Keep(player);

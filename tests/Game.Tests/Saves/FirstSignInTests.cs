@@ -20,7 +20,7 @@ public sealed class FirstSignInTests : IDisposable
 
     /// <summary>Where the folder was and whose name was written down when the game was killed.</summary>
     [Theory]
-    [InlineData("local", "local"), InlineData("default", "local"), InlineData("default", ""), InlineData("default", "u1"), InlineData("u1", "u1")]
+    [InlineData("local", "local"), InlineData("local", ""), InlineData("default", "local"), InlineData("default", ""), InlineData("default", "u1"), InlineData("u1", "u1")]
     public void A_game_that_is_killed_on_the_way_finds_them_again(string folder, string user)
     {
         LocalSaveService.MigrateUserDir("local", folder);

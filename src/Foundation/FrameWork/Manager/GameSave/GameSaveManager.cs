@@ -81,10 +81,11 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
         return Task.FromResult((T)record);
     }
 
-    /// <summary>Whoever signs in first takes the saves of this user along.</summary>
+    /// <summary>Whoever signs in first takes the saves of this user along, also when the preferences have lost his name.</summary>
     public static void DisownSaves(string userId)
     {
-        if (Preferences.GetText(UserIdKey) != userId) return;
+        string last = Preferences.GetText(UserIdKey);
+        if (last != "" && last != userId) return;
         LocalSaveService.MigrateUserDir(userId, "default");
         Preferences.Delete(UserIdKey);
         Preferences.Save();
