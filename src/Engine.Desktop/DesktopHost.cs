@@ -27,6 +27,7 @@ public sealed class DesktopHost : Host
         window.Frame = Frame;
         window.Closing = Close;
         renderer = new(window.GraphicsDevice);
+        renderer.UploadAhead();
         list = new(renderer.TexturesAtOnce);
         events = new(this);
     }
@@ -103,5 +104,6 @@ public sealed class DesktopHost : Host
         Screen.PixelScale = area.Height / (float)Screen.Height;
         Camera.DrawAll(list);
         renderer.Draw(list, area);
+        renderer.UploadNext();
     }
 }

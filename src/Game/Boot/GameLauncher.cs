@@ -9,7 +9,7 @@ namespace Boot;
 /// <summary>The road from the first scene to the start of the game itself.</summary>
 public sealed class GameLauncher : Component
 {
-    const string GameScene = "Assets/Bundles/Scenes/Game";
+    internal const string GameScene = "Assets/Bundles/Scenes/Game";
 
     public PackageBootManager manager = null!;
 

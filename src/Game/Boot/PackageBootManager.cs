@@ -11,6 +11,20 @@ public sealed class PackageBootManager : Component
     const string PackageName = "DefaultPackage";
     const string WindowTemplate = "Assets/Resources/Prefabs/PatchWindow.prefab";
 
+    /// <summary>What the lobby needs, loaded while the bar still runs. It stays: the player comes back after each battle.</summary>
+    internal static readonly string[] Lobby =
+    [
+        GameLauncher.GameScene,
+        .. GameManager.LobbyPool,
+        "Assets/Bundles/Prefabs/UI/UIDefaultBg.prefab",
+        "Assets/Bundles/Prefabs/UI/UILoadingWaiting.prefab",
+        "Assets/Bundles/Prefabs/UI/Main/UIMain.prefab",
+        "Assets/Bundles/Prefabs/UI/Main/UIBottom.prefab",
+        "Assets/Bundles/Audio/Bgm/bg1",
+    ];
+
+    int loaded;
+
     /// <summary>A routine for the launcher. The callback comes when the package is ready.</summary>
     public IEnumerator Init(Action callback)
     {
@@ -20,8 +34,15 @@ public sealed class PackageBootManager : Component
         {
             yield return null;
             operation.Update();
+            LoadAhead();
         }
         AssetLoader.Default = AssetLoader.Find(PackageName);
         callback();
+    }
+
+    /// <summary>One asset a frame, so that the bar runs evenly.</summary>
+    void LoadAhead()
+    {
+        if (loaded < Lobby.Length && AssetLoader.Find(PackageName) is { IsReady: true } package) package.Load(Lobby[loaded++]);
     }
 }

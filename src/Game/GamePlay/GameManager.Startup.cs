@@ -11,7 +11,7 @@ public sealed partial class GameManager
     const int DefaultInitTimeoutSeconds = 30;
 
     // The figures of the shelter, so that its screen opens without a wait.
-    static readonly List<string> LobbyPool = [.. Enumerable.Range(1, 5).Select(number => $"Assets/Bundles/Prefabs/UI/Shelter/UISurvivorPlayer{number}.prefab")];
+    internal static readonly List<string> LobbyPool = [.. Enumerable.Range(1, 5).Select(number => $"Assets/Bundles/Prefabs/UI/Shelter/UISurvivorPlayer{number}.prefab")];
 
     static bool _initInProgress;
     static bool _secondaryManagersReady;

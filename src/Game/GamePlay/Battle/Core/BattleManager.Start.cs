@@ -27,6 +27,8 @@ public sealed partial class BattleManager
         try
         {
             ChapterManager.Instance.AddChapterAttemptCount(args.chapterId);
+            // The loading screen shows first.
+            await MainThread.NextFrame();
             await Load(args);
             Begin(args);
         }
