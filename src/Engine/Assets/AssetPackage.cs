@@ -97,8 +97,10 @@ public sealed class AssetPackage : ITemplateSource
         if (loaded.TryGetValue(path, out Held? held)) held.Count--;
     }
 
-    internal void Close()
+    /// <summary>Lets go of all assets and files. What is still shown of them stays.</summary>
+    public void Close()
     {
+        foreach (Held held in loaded.Values) (held.Asset as Drawing.Texture)?.Release();
         foreach (Stream bundle in bundles) bundle.Dispose();
         bundles.Clear();
         entries.Clear();

@@ -34,6 +34,7 @@ public sealed class GameLauncher : Component
             TimerMgr.Instance.SetGetTimeFunc(Utils.GetTimeNow);
             SyncTrustedTime();
             await AssetLoader.Default!.LoadScene(GameScene, SceneMode.Only);
+            AssetLoader.Find(GameStart.BuiltIn)!.Close();
             Quality.Exist(EQuality.S);
             RankRobot.Exist(0);
             SkinSuit.Exist(0);

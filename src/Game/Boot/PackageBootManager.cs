@@ -29,6 +29,7 @@ public sealed class PackageBootManager : Component
     public IEnumerator Init(Action callback)
     {
         ((Template)AssetLoader.Find(GameStart.BuiltIn)!.Load(WindowTemplate).Asset!).Instantiate();
+        Task.Run(static () => SaveJson.Practise(GameSaveManager.GetSaveDataTypes()));
         PatchOperation operation = new(PackageName);
         while (!operation.IsDone)
         {
@@ -37,6 +38,8 @@ public sealed class PackageBootManager : Component
             LoadAhead();
         }
         AssetLoader.Default = AssetLoader.Find(PackageName);
+        // Unpacking leaves much behind; now nothing moves.
+        GC.Collect(2, GCCollectionMode.Aggressive, true, true);
         callback();
     }
 

@@ -52,9 +52,12 @@ public sealed partial class GameManager
         try
         {
             if (!await LoadSaves()) return false;
+            // All at once, the start would halt the picture.
+            await MainThread.NextFrame();
             ShowPlatformTip();
             InitBasics();
             InitCoreManagers();
+            await MainThread.NextFrame();
             InitSecondaryManagers();
             _secondaryManagersReady = true;
             if (_pendingCloudMerge || GameSaveManager.Instance.CloudReady) OnCloudDataMerged(MessageCenter.NoArgs);
