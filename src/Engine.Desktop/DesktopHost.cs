@@ -25,7 +25,7 @@ public sealed class DesktopHost : Host
     {
         window = GraphicsWindow.Open(title, Screen.Width / 2, Screen.Height / 2, isHidden);
         window.Frame = Frame;
-        window.Closing = Close;
+        window.Closing = AskToClose;
         renderer = new(window.GraphicsDevice);
         renderer.UploadAhead();
         list = new(renderer.TexturesAtOnce);
@@ -76,6 +76,7 @@ public sealed class DesktopHost : Host
     void Frame()
     {
         float seconds = clock.Next(1.0 / Sdl.RefreshRate(window.Window.Handle));
+        SetInFront(events.IsInFront && !events.IsMinimised);
         if (events.IsMinimised != isAway)
         {
             isAway = events.IsMinimised;

@@ -8,6 +8,15 @@ public static class App
     /// <summary>True when the player has left the game (window minimised, or about to close), false when he is back.</summary>
     public static event Action<bool>? Paused;
 
+    /// <summary>Another window has come in front of the game's.</summary>
+    public static event Action? Covered;
+
+    /// <summary>False while the player has another window in front.</summary>
+    public static bool IsInFront { get; private set; } = true;
+
+    /// <summary>Asked when the player closes the window: false keeps it open this time.</summary>
+    public static Func<bool>? MayClose { get; set; }
+
     public static event Action? LowMemory;
 
     /// <summary>The sound comes from another card than before.</summary>
@@ -51,6 +60,13 @@ public static class App
 
     internal static void RaisePaused(bool paused) => Raise(Paused, paused);
 
+    internal static void SetInFront(bool isInFront)
+    {
+        if (IsInFront == isInFront) return;
+        IsInFront = isInFront;
+        if (!isInFront) Raise(Covered);
+    }
+
     internal static void RaiseLowMemory() => Raise(LowMemory);
     internal static void RaiseSoundCardChanged() => Raise(SoundCardChanged);
     internal static void RaiseQuitting() => Raise(Quitting);
@@ -58,6 +74,9 @@ public static class App
     internal static void Reset()
     {
         Paused = null;
+        Covered = null;
+        IsInFront = true;
+        MayClose = null;
         LowMemory = null;
         SoundCardChanged = null;
         Quitting = null;

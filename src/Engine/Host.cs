@@ -41,6 +41,15 @@ public abstract class Host : IDisposable
         Preferences.Save();
     }
 
+    /// <summary>Tells the game whether its window is the one that the player works in.</summary>
+    public void SetInFront(bool isInFront) => App.SetInFront(isInFront);
+
+    /// <summary>The player presses the window's cross. The game may want to tell him first what he would lose.</summary>
+    public void AskToClose()
+    {
+        if (App.MayClose?.Invoke() != false) Close();
+    }
+
     /// <summary>The player closes the game: it hears that he leaves, and ends once it has finished.</summary>
     public void Close()
     {

@@ -12,7 +12,7 @@ try
     if (settings.Seconds > 0) QuitAfter(settings.Seconds);
     return host.Run();
 }
-catch (Exception mistake) when (mistake is InvalidDataException or IOException)
+catch (Exception mistake) when (mistake is InvalidDataException or IOException or UnauthorizedAccessException)
 {
     Console.Error.WriteLine(mistake.Message);
     return 2;

@@ -38,6 +38,7 @@ public static class GameStart
         LocalSaveService.EncryptKey = settings.SaveKey;
         AssetPackage package = AssetLoader.FindOrCreate(BuiltIn);
         package.Open(App.ContentFolder, new GameDecryption());
+        package.Verify().GetAwaiter().GetResult();
         QueltoPlimsaBehaviour.Start(package.Load(PublisherSettings).Asset is TextAsset text ? text.Text : "{}");
         GameServicesInstaller.Install(settings);
         package.LoadScene(BootScene, SceneMode.Only);

@@ -46,6 +46,6 @@ public sealed class PackageBootManager : Component
     /// <summary>One asset a frame, so that the bar runs evenly.</summary>
     void LoadAhead()
     {
-        if (loaded < Lobby.Length && AssetLoader.Find(PackageName) is { IsReady: true } package) package.Load(Lobby[loaded++]);
+        if (loaded < Lobby.Length && AssetLoader.Find(PackageName) is { IsVerified: true } package) package.Load(Lobby[loaded++]);
     }
 }

@@ -75,7 +75,8 @@ public sealed class Settings
         JsonObject all = ReadFile(Path.Combine(AppContext.BaseDirectory, FileName));
         if (File.Exists(LocalFileName)) Merge(all, ReadFile(LocalFileName), LocalFileName);
         Merge(all, ReadArguments(args), "the arguments");
-        return all.Deserialize<Settings>(Options)!;
+        Settings settings = all.Deserialize<Settings>(Options)!;
+        return settings is { Data: "" } or { Content: "" } ? throw new InvalidDataException("Data and Content: expected a folder, found nothing.") : settings;
     }
 
     static JsonObject ReadFile(string file)
@@ -83,9 +84,10 @@ public sealed class Settings
         try
         {
             JsonDocumentOptions comments = new() { CommentHandling = JsonCommentHandling.Skip };
-            return JsonNode.Parse(File.ReadAllText(file), new() { PropertyNameCaseInsensitive = true }, comments)!.AsObject();
+            return JsonNode.Parse(File.ReadAllText(file), new() { PropertyNameCaseInsensitive = true }, comments) as JsonObject
+                ?? throw new InvalidDataException($"{file}: expected settings in braces.");
         }
-        catch (Exception exception) when (exception is JsonException or InvalidOperationException)
+        catch (Exception exception) when (exception is JsonException or ArgumentException)
         {
             throw new InvalidDataException($"{file}: {exception.Message}");
         }
@@ -96,7 +98,7 @@ public sealed class Settings
     {
         try { more.Deserialize<Settings>(Options); }
         catch (JsonException exception) { throw new InvalidDataException($"{source}: {exception.Message}"); }
-        foreach ((string name, JsonNode? value) in more) all[name] = value?.DeepClone();
+        foreach ((string name, JsonNode? value) in more) all[name] = value?.DeepClone() ?? throw new InvalidDataException($"{source}: {name} has no value.");
     }
 
     static JsonObject ReadArguments(string[] args)

@@ -6,7 +6,7 @@ namespace FrameWork;
 /// Opens and closes the screens, one of each class. A panel is told by its exact class. Opening one pauses the panel below,
 /// closing it resumes that panel; panels with <see cref="UIPanelBase.NoPauseOther"/> stand aside from this.
 /// </summary>
-public sealed class UIManager : SingletonObject<UIManager>
+public sealed partial class UIManager : SingletonObject<UIManager>
 {
     const int MaxCachePanelCount = 6;
     const string PrefabRoot = "Assets/Bundles/Prefabs/UI/";
@@ -123,6 +123,7 @@ public sealed class UIManager : SingletonObject<UIManager>
         updating.AddRange(openPanelList);
         foreach (UIPanelBase panel in updating)
             if (panel.__isOpen) panel.Update(elapseSeconds);
+        PassKeys();
     }
 
     UIPanelBase? __OpenPanel<T>(bool sync, object[] args) where T : UIPanelBase, new()

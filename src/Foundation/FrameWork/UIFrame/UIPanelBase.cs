@@ -1,10 +1,15 @@
+using Engine.Input;
 using Engine.UI;
+using Engine.UI.Controls;
 
 namespace FrameWork;
 
 /// <summary>A screen or popup. <see cref="UIManager"/> opens and closes it.</summary>
 public abstract class UIPanelBase : UIBase
 {
+    /// <summary>The buttons that close a panel, by the names that they have in all templates.</summary>
+    static readonly string[] Closers = ["btnClose", "btn_close", "btnNo", "btn_no", "btnMask", "goMask"];
+
     static int normalLayerSorting = 100;
 
     internal bool __isLoading;
@@ -39,6 +44,13 @@ public abstract class UIPanelBase : UIBase
     public virtual void OnResume() { }
     public virtual void Destroy() { }
 
+    /// <summary>A key went down while this panel was on top: Escape closes it, Enter presses its yellow button.</summary>
+    public virtual void OnKey(Key key)
+    {
+        if (key == Key.Escape && !Array.Exists(Closers, Press) && Below<Button>().Exists(IsWiredToClose)) CloseSelfPanel();
+        else if (key == Key.Enter) Below<EnterKey>().Find(static button => button.Get<MButton>()!.PressByKey());
+    }
+
     /// <summary>What the tutorial points at.</summary>
     public virtual UIRect? GetGuideTarget(int param) => null;
 
@@ -48,6 +60,18 @@ public abstract class UIPanelBase : UIBase
     {
         base.SetGameObject(obj);
         MComponent.ownerPanel = this;
+    }
+
+    /// <summary>Presses a button by its name, as a key does; false when there is none that can be pressed.</summary>
+    protected bool Press(string key) => PanelObj!.FindBelow(key)?.Get<MButton>()?.PressByKey() == true;
+
+    static bool IsWiredToClose(Button button) => button.WiredClicks.Exists(static click => click.Method == nameof(ReferenceCollector.CloseSelfPanel));
+
+    List<T> Below<T>() where T : class
+    {
+        List<T> found = [];
+        PanelObj!.GetAllBelow(found);
+        return found;
     }
 
     internal void __PreOpen()
