@@ -31,6 +31,12 @@ public static class App
     /// <summary>Where the content packages lie.</summary>
     public static string ContentFolder => Loop.Host.ContentFolder;
 
+    /// <summary>The memory of the machine, in MB.</summary>
+    public static int MemorySize => Loop.Host.MemorySize;
+
+    /// <summary>2 shows everything; below, effects have half of their particles.</summary>
+    public static int QualityLevel { get; set; } = 2;
+
     /// <summary>The local time of the device.</summary>
     public static DateTimeOffset Now => Loop.Host.Now;
 
@@ -75,6 +81,7 @@ public static class App
     {
         Paused = null;
         Covered = null;
+        QualityLevel = 2;
         IsInFront = true;
         MayClose = null;
         LowMemory = null;

@@ -23,7 +23,12 @@ public abstract class Host : IDisposable
     public string DataFolder { get; }
     public string ContentFolder { get; }
 
-    public virtual string Language => CultureInfo.InstalledUICulture.Name;
+    /// <summary>The language of the player's screen, as it is before the game sets one for its own numbers and texts.</summary>
+    public virtual string Language { get; } = CultureInfo.CurrentUICulture.Name;
+
+    /// <summary>The memory of the machine, in MB.</summary>
+    public int MemorySize { get; set; } = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
+
     public virtual DateTimeOffset Now => DateTimeOffset.Now;
     public virtual double Uptime => BootClock.Seconds;
 

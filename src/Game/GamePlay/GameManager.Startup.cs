@@ -215,6 +215,7 @@ public sealed partial class GameManager
 
     static void OpenFirstScreen()
     {
+        UIManager.Instance.ClosePanel<UIDefaultBg>();
         if (ChapterManager.Instance.ChapterId != 0)
         {
             UIManager.Instance.OpenPanel<UIMain>();
