@@ -8,7 +8,7 @@ namespace FrameWork;
 public abstract class UIPanelBase : UIBase
 {
     /// <summary>The buttons that close a panel, by the names that they have in all templates.</summary>
-    static readonly string[] Closers = ["btnClose", "btn_close", "btnNo", "btn_no", "btnMask", "goMask"];
+    static readonly string[] Closers = ["btnClose", "btn_close", "btnNo", "btn_no", "btnMask", "goMask", "goRoot"];
 
     static int normalLayerSorting = 100;
 
@@ -44,11 +44,12 @@ public abstract class UIPanelBase : UIBase
     public virtual void OnResume() { }
     public virtual void Destroy() { }
 
-    /// <summary>A key went down while this panel was on top: Escape closes it, Enter presses its yellow button.</summary>
+    /// <summary>A key went down while this panel was on top: Enter presses its main button, Escape closes it, as does Enter where there is nothing to press.</summary>
     public virtual void OnKey(Key key)
     {
-        if (key == Key.Escape && !Array.Exists(Closers, Press) && Below<Button>().Exists(IsWiredToClose)) CloseSelfPanel();
-        else if (key == Key.Enter) Below<EnterKey>().Find(static button => button.Get<MButton>()!.PressByKey());
+        if (key is not (Key.Enter or Key.Escape)) return;
+        if (key == Key.Enter && Below<EnterKey>().Exists(static button => button.Get<MButton>()!.PressByKey())) return;
+        if (!Array.Exists(Closers, Press) && Below<Button>().Exists(IsWiredToClose)) CloseSelfPanel();
     }
 
     /// <summary>What the tutorial points at.</summary>

@@ -49,6 +49,12 @@ public sealed class KeyTests : IDisposable
         int learnt = Battle.units.GetPlayerChar()!.data.learnTimeDic.Count;
         Assert.False(Strike<UIBattleLearnPanel>(Key.Digit2));
         Assert.Equal(learnt + 1, Battle.units.GetPlayerChar()!.data.learnTimeDic.Count);
+
+        Battle.IsFinish = true;
+        Panels.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(true, false, false));
+        game.Host.Run(9);
+        Assert.False(Strike<UIBattleResultPanel>(Key.Enter));
+        Assert.True(game.WaitFor<UIMain>());
         Assert.Empty(game.Errors);
     }
 
