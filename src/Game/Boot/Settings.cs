@@ -87,7 +87,7 @@ public sealed class Settings
             return JsonNode.Parse(File.ReadAllText(file), new() { PropertyNameCaseInsensitive = true }, comments) as JsonObject
                 ?? throw new InvalidDataException($"{file}: expected settings in braces.");
         }
-        catch (Exception exception) when (exception is JsonException or ArgumentException)
+        catch (JsonException exception)
         {
             throw new InvalidDataException($"{file}: {exception.Message}");
         }
@@ -97,7 +97,7 @@ public sealed class Settings
     static void Merge(JsonObject all, JsonObject more, string source)
     {
         try { more.Deserialize<Settings>(Options); }
-        catch (JsonException exception) { throw new InvalidDataException($"{source}: {exception.Message}"); }
+        catch (Exception exception) when (exception is JsonException or ArgumentException) { throw new InvalidDataException($"{source}: {exception.Message}"); }
         foreach ((string name, JsonNode? value) in more) all[name] = value?.DeepClone() ?? throw new InvalidDataException($"{source}: {name} has no value.");
     }
 
