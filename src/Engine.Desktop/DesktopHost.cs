@@ -1,3 +1,5 @@
+using System.ComponentModel;
+using System.Diagnostics;
 using Engine.Desktop.Audio;
 using Engine.Desktop.Drawing;
 using Engine.Drawing;
@@ -36,6 +38,15 @@ public sealed class DesktopHost : Host
     public bool IsFullScreen { get; set; }
 
     public override string Clipboard { get => Sdl.Clipboard; set => Sdl.Clipboard = value; }
+
+    public override void OpenPage(Uri page)
+    {
+        try { Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose(); }
+        catch (Exception exception) when (exception is Win32Exception or InvalidOperationException)
+        {
+            Log.Warning($"No browser could be opened: {exception.Message}");
+        }
+    }
 
     /// <summary>The part of the window that is the game's screen: as large as fits, in the middle.</summary>
     Rectangle Area
@@ -76,11 +87,11 @@ public sealed class DesktopHost : Host
     void Frame()
     {
         float seconds = clock.Next(1.0 / Sdl.RefreshRate(window.Window.Handle));
-        SetInFront(events.IsInFront && !events.IsMinimised);
         if (events.IsMinimised != isAway)
         {
             isAway = events.IsMinimised;
             speakers.Pause(isAway);
+            if (isAway) Focus(false);
             Pause(isAway);
         }
         if (IsOver)

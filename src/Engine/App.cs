@@ -8,11 +8,8 @@ public static class App
     /// <summary>True when the player has left the game (window minimised, or about to close), false when he is back.</summary>
     public static event Action<bool>? Paused;
 
-    /// <summary>Another window has come in front of the game's.</summary>
-    public static event Action? Covered;
-
-    /// <summary>False while the player has another window in front.</summary>
-    public static bool IsInFront { get; private set; } = true;
+    /// <summary>True when the window gets the player's keys, false when another one does.</summary>
+    public static event Action<bool>? Focused;
 
     /// <summary>Asked when the player closes the window: false keeps it open this time.</summary>
     public static Func<bool>? MayClose { get; set; }
@@ -24,6 +21,9 @@ public static class App
 
     /// <summary>The process ends after this; saves were already asked for by <see cref="Paused"/>.</summary>
     public static event Action? Quitting;
+
+    /// <summary>False while the player works in another window.</summary>
+    public static bool IsFocused { get; private set; } = true;
 
     /// <summary>Where saves and preferences live.</summary>
     public static string DataFolder => Loop.Host.DataFolder;
@@ -49,6 +49,13 @@ public static class App
     /// <summary>The text that the player copies and pastes, here and in other programs.</summary>
     public static string Clipboard { get => Loop.Host.Clipboard; set => Loop.Host.Clipboard = value; }
 
+    /// <summary>Shows a page in the player's browser. Addresses that are no web pages could start a program: they are refused.</summary>
+    public static void OpenUrl(string address)
+    {
+        if (Uri.TryCreate(address, UriKind.Absolute, out Uri? page) && (page.Scheme == Uri.UriSchemeHttp || page.Scheme == Uri.UriSchemeHttps)) Loop.Host.OpenPage(page);
+        else Log.Warning($"'{address}' is no web page and is not opened.");
+    }
+
     /// <summary>The code with which the process was asked to end; null while it runs on.</summary>
     public static int? ExitCode { get; private set; }
 
@@ -66,12 +73,13 @@ public static class App
 
     internal static void RaisePaused(bool paused) => Raise(Paused, paused);
 
-    internal static void SetInFront(bool isInFront)
+    internal static void SetFocused(bool focused)
     {
-        if (IsInFront == isInFront) return;
-        IsInFront = isInFront;
-        if (!isInFront) Raise(Covered);
+        if (IsFocused == focused) return;
+        IsFocused = focused;
+        Raise(Focused, focused);
     }
+
 
     internal static void RaiseLowMemory() => Raise(LowMemory);
     internal static void RaiseSoundCardChanged() => Raise(SoundCardChanged);
@@ -80,10 +88,10 @@ public static class App
     internal static void Reset()
     {
         Paused = null;
-        Covered = null;
-        QualityLevel = 2;
-        IsInFront = true;
+        Focused = null;
+        IsFocused = true;
         MayClose = null;
+        QualityLevel = 2;
         LowMemory = null;
         SoundCardChanged = null;
         Quitting = null;

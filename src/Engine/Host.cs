@@ -35,6 +35,9 @@ public abstract class Host : IDisposable
     /// <summary>The text that other programs copy and paste.</summary>
     public virtual string Clipboard { get; set; } = "";
 
+    /// <summary>Shows a web page in the player's browser.</summary>
+    public virtual void OpenPage(Uri page) { }
+
     /// <summary>Runs one frame that lasts so many seconds.</summary>
     public void Step(float seconds) => Loop.Step(seconds);
 
@@ -47,7 +50,7 @@ public abstract class Host : IDisposable
     }
 
     /// <summary>Tells the game whether its window is the one that the player works in.</summary>
-    public void SetInFront(bool isInFront) => App.SetInFront(isInFront);
+    public void Focus(bool focused) => App.SetFocused(focused);
 
     /// <summary>The player presses the window's cross. The game may want to tell him first what he would lose.</summary>
     public void AskToClose()

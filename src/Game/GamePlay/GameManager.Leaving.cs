@@ -15,6 +15,11 @@ public sealed partial class GameManager
         if (IsFighting && !BattleManager.Instance.IsPause) UIManager.Instance.OpenPanelSync<UIBattlePausePanel>();
     }
 
+    static void OnFocus(bool focused)
+    {
+        if (!focused) PauseBattle();
+    }
+
     static bool IsFighting => BattleManager.Instance is { inBattle: true, IsFinish: false } && UIManager.Instance.IsPanelOpen<UIBattlePanel>();
 
     /// <summary>In a battle the first press only shows what leaving would cost.</summary>

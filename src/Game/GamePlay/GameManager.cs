@@ -17,7 +17,7 @@ public sealed partial class GameManager : SingletonMono<GameManager>
     {
         base.OnCreated();
         App.Paused += OnApplicationPause;
-        App.Covered += PauseBattle;
+        App.Focused += OnFocus;
         App.MayClose = MayClose;
         LocalSaveService.Failed += OnSaveFailed;
     }
@@ -31,7 +31,7 @@ public sealed partial class GameManager : SingletonMono<GameManager>
     {
         base.OnDestroyed();
         App.Paused -= OnApplicationPause;
-        App.Covered -= PauseBattle;
+        App.Focused -= OnFocus;
         App.MayClose = null;
         LocalSaveService.Failed -= OnSaveFailed;
         _initInProgress = false;

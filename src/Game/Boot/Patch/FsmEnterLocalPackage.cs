@@ -47,6 +47,3 @@ sealed class FsmEnterLocalPackage : IStateNode
         }
     }
 }
-
-/// <summary>The package is ready.</summary>
-sealed class FsmUpdaterDone : IStateNode;

@@ -62,9 +62,9 @@ public sealed class KeyTests : IDisposable
     public void The_battle_waits_for_a_player_who_has_turned_away()
     {
         StartBattle();
-        game.Host.SetInFront(false);
+        game.Host.Focus(false);
         Assert.True(Battle.IsPause && Panels.IsPanelOpen<UIBattlePausePanel>());
-        game.Host.SetInFront(true);
+        game.Host.Focus(true);
         game.Host.Run(1);
         Assert.True(Battle.IsPause);
         Assert.False(Strike<UIBattlePausePanel>(Key.Enter));
@@ -75,7 +75,7 @@ public sealed class KeyTests : IDisposable
     public void A_battle_that_begins_behind_another_window_waits()
     {
         Strike<UIMain>(Key.Enter);
-        game.Host.SetInFront(false);
+        game.Host.Focus(false);
         Assert.True(game.WaitFor<UIBattlePanel>());
         Assert.True(Battle.IsPause);
     }

@@ -1,13 +1,5 @@
 namespace GamePlay.Manager;
 
-/// <summary>Where a video is offered; the publisher knows the places by these names.</summary>
-public enum ERewardVideoType
-{
-    StoreFacilityBox, StoreEquipBox, BagCard, ActivityGift, PowerExchange, QuickPatrol, GoldStore, EveryPeriodStoreEveryDay, EveryPeriodStoreEveryWeek,
-    EveryPeriodStoreEveryMonth, EveryPeriodStoreAll, StoreStoneBox1, StoreStoneBox2, StoreEveryDay, UnlockDoor, LearnRefresh, UnlockBag, ChapterDoubleReward,
-    Revive, WeaponSupply, UnlockSkin, ShelterConditionReward, ShelterUpgrade, PetSide,
-}
-
 /// <summary>Whether an advert broke in.</summary>
 public enum InterstitialCallBackStatus { Show, Skip }
 
@@ -20,7 +12,7 @@ public static partial class SDKManager
     static readonly List<PDelegate> purchaseDelegates = [];
 
     /// <summary>Whole calendar days since the first start.</summary>
-    public static int DaySinceInstall => Quelto.Plimsa.Analytics.AnalyticsStorageHelper.GetDaysSinceInstall();
+    public static int DaySinceInstall => Quelto.Plimsa.Analytics.AnalyticsStorageHelper.Instance.GetDaysSinceInstall();
 
     /// <summary>Calls back once the SDK is ready; at once when it is.</summary>
     public static void SubscribeOnInitFinishedEvent(Action<object> callback) => QueltoPlimsa.SubscribeOnInitFinishedEvent(callback);

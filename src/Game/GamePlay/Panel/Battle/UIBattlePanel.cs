@@ -111,7 +111,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
         RefreshUnitCount(args);
         if (playerUnit?.data.InitRerollCount >= 1)
             OpenPanel<UIBattleLearnPanel>(new UIBattleLearnPanel.Data(isNewSkill: false, (int)EBattleMoneyId.SkillUpgrade2, fromDebug: false));
-        if (!App.IsInFront) GameManager.PauseBattle();
+        if (!App.IsFocused) GameManager.PauseBattle();
     }
 
     public override void Update(float elapseSeconds)
