@@ -49,7 +49,7 @@ static class BattleScreens
             yield return new($"thing {thing}", () => Panels.OpenPanel<UIBattleBagMoneyInfo>(BattleMoney.Get(thing)!));
         foreach (BuffObj buff in Hero.buffs.Values) yield return new($"state {buff.buffType.Id}", () => Panels.OpenPanel<UIBattleBuffInfo>(buff));
         yield return new("new weapon", () => Panels.OpenPanel<UIBattleLearnPanel>(new UIBattleLearnPanel.Data(true, (int)EBattleMoneyId.SkillLearn, false)), 2);
-        foreach (BattleLearn.Data[] cards in BattleLearn.Keys.Select(static id => BattleLearn.Get(id)!).Chunk(CardsAtOnce))
+        foreach (BattleLearn.Data[] cards in BattleLearn.Keys.Select(static id => BattleLearn.Get(id)!).Where(static card => card.LearnType != EBattleLearnType.Passive).Chunk(CardsAtOnce))
             yield return new($"cards {cards[0].ID}", () => ShowCards(cards), 2);
         foreach (int boss in Character.Keys.Where(static id => id / 1000 == 3)) yield return new($"boss {boss}", () => Panels.OpenPanel<UIBossComingPanel>(Character.Get(boss)!));
         yield return new("full batteries", () => AskToLeave(true));

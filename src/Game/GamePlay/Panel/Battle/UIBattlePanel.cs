@@ -125,9 +125,9 @@ public sealed partial class UIBattlePanel : UIPanelBase
     public override void OnKey(Key key)
     {
         if (goNoClick.IsOn) return;
-        if (key == Key.Escape) Press("btnPause");
+        if (key == Key.Escape) OnClickPause();
         else if (key == Key.B) Press("btnBag");
-        else if (key == Key.X) Press("btnSpeed");
+        else if (key == Key.X) OnClickSpeed();
     }
 
     public override void OnClose() => playerUnit = null;
