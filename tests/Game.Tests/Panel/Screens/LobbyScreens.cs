@@ -39,6 +39,9 @@ static class LobbyScreens
         {
             Panels.OpenPanelSync<UIChapterChest>()!.OnChestView(2, 2, Vector2.Zero + UIRoot.Instance.Owner.Position);
         });
+        yield return new("profile", () => OpenProfile(0, 5));
+        yield return new("profile, locked head", () => OpenProfile(0, 13));
+        yield return new("profile, frames", () => OpenProfile(1, 7));
         yield return new("settings", () => Panels.OpenPanel<UISetting>());
         yield return new("languages", () => Panels.OpenPanel<UILanguagePanel>());
         foreach (int level in Weapon.Keys.Select(static id => Weapon.Get(id)!.Unlock).Distinct().Where(static level => level < 99))
@@ -77,6 +80,13 @@ static class LobbyScreens
         yield return new("waiting", () => Panels.OpenPanel<UILoadingWaiting>());
         yield return new("title", () => Panels.OpenPanel<UIDefaultBg>());
         yield return new("lobby, all features", () => ShowFeatures(true));
+    }
+
+    static void OpenProfile(int tab, int choice)
+    {
+        AccountManager.Instance.SetHeadRedViewed(1);
+        Panels.OpenPanelSync<UIAvatar>()!.PanelObj!.FindBelow("switchBtns")!.Get<UISwitch>()!.OnSelect(tab, true);
+        MessageCenter.Broadcast(MessageConst.AvatarSelect, [choice]);
     }
 
     /// <summary>The buttons of features that open one day, or come and go.</summary>

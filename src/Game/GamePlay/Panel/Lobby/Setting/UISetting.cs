@@ -29,9 +29,5 @@ public sealed class UISetting : UIPanelBase
 
     public override void OnClose() { }
 
-    public void OnCopyPidBtnClick()
-    {
-        App.Clipboard = txt_pid.Content;
-        UITip.Show(Utils.GetLanguage("UIProfile25"));
-    }
+    public void OnCopyPidBtnClick() => UIUserId.Copy(txt_pid.Content);
 }
