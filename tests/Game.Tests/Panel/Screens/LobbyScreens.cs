@@ -43,6 +43,7 @@ static class LobbyScreens
         yield return new("profile, locked head", () => OpenProfile(0, 13));
         yield return new("profile, frames", () => OpenProfile(1, 7));
         yield return new("settings", () => Panels.OpenPanel<UISetting>());
+        yield return new("settings, delete", () => Panels.OpenPanelSync<UISetting>()!.OnDeleteBtnClick());
         yield return new("languages", () => Panels.OpenPanel<UILanguagePanel>());
         foreach (int level in Weapon.Keys.Select(static id => Weapon.Get(id)!.Unlock).Distinct().Where(static level => level < 99))
         {
@@ -77,7 +78,8 @@ static class LobbyScreens
         yield return new("save failed", () => UITopTip.Show(Utils.GetLanguage("SaveFailed")), 0.9);
         foreach (EFunction feature in FunctionUnlock.Keys.Where(static feature => FunctionUnlock.Get(feature)!.UnlockIcon != null))
             yield return new($"unlocked {feature}", () => Panels.OpenPanel<UIFuncUnlock>(feature));
-        yield return new("waiting", () => Panels.OpenPanel<UILoadingWaiting>());
+        yield return new("waiting", () => UIWaiting.Show(null));
+        yield return new("loading", () => Panels.OpenPanel<UILoadingWaiting>());
         yield return new("title", () => Panels.OpenPanel<UIDefaultBg>());
         yield return new("lobby, all features", () => ShowFeatures(true));
     }
