@@ -43,6 +43,13 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void In_a_battle_nothing_leads_away_from_it()
+    {
+        UIManager.Instance.OpenPanelSync<UIMoneyInfo>((int)MoneyType.Gold, 0, true);
+        Assert.False(UIManager.Instance.GetOpenPanel<UIMoneyInfo>()!.PanelObj!.FindBelow("trans_obtain")!.IsActive);
+    }
+
+    [Fact]
     public void A_bosss_life_shows_in_two_halves()
     {
         WaveTemplate.Data wave = new() { HpDelta = 1, SpeedF = 1, Wave = 1 };
