@@ -15,7 +15,9 @@ public sealed partial class UIAvatar
         8 => UnlockState.Count(ChapterManager.Instance.ChapterId - 1, condition[1]),
         9 => UnlockState.Count(AccountManager.Instance.PlayDays, condition[1]),
         10 => UnlockState.Count(ChapterManager.Instance.EnemyKillCount, condition[1]),
-        13 when int.Parse(param!, CultureInfo.InvariantCulture) is var skin => UnlockState.YesOrNo(AccountManager.Instance.CheckSkinUnlock(skin), Utils.GetLanguage(SkinSuit.Get(skin)!.Name!)),
+        13 => CheckSkin(int.Parse(param!, CultureInfo.InvariantCulture)),
         _ => UnlockState.YesOrNo(false),
     };
+
+    static UnlockState CheckSkin(int skin) => UnlockState.YesOrNo(AccountManager.Instance.CheckSkinUnlock(skin), Utils.GetLanguage(SkinSuit.Get(skin)!.Name!));
 }
