@@ -4,10 +4,14 @@ using GamePlay.Panel;
 namespace Game.Tests.Battle;
 
 /// <summary>What stands around waits for a hero who takes his time.</summary>
-public class SearchTests(MapWorld world) : IClassFixture<MapWorld>
+public sealed class SearchTests : IDisposable
 {
+    readonly MapWorld world = new();
+
+    public void Dispose() => world.Dispose();
+
     [Fact]
-    public void APointGivesItsThingsToAHeroWhoStandsStill()
+    public void A_point_gives_its_things_to_a_hero_who_stands_still()
     {
         MapSearchPoint point = (MapSearchPoint)MapWorld.Map.GetSearchPointById(1)!;
         float seconds = point.GetMaxBarTime();
@@ -16,9 +20,9 @@ public class SearchTests(MapWorld world) : IClassFixture<MapWorld>
         Assert.Equal((true, false), (point.goFull.IsOn, point.goEmpty.IsOn));
 
         // A step to the side, and the bar begins anew.
-        MapWorld.Hero.OnMove(0.3f, 0);
+        BattleWorld.Hero.OnMove(0.3f, 0);
         world.Host.Run(0.1);
-        MapWorld.Hero.OnEndMove();
+        BattleWorld.Hero.OnEndMove();
         world.Host.Run(seconds - 0.2);
         Assert.Equal(0, point.DropCount);
         world.Host.Run(0.4);
@@ -34,11 +38,10 @@ public class SearchTests(MapWorld world) : IClassFixture<MapWorld>
     }
 
     [Fact]
-    public void HoldingTheLandingPlaceCallsTheShipOnce()
+    public void Holding_the_landing_place_calls_the_ship_once()
     {
         int calls = 0;
-        GlobalReceiver count = _ => calls++;
-        MessageCenter.Register(MessageConst.StartExtraction, count);
+        MessageCenter.Register(MessageConst.StartExtraction, _ => calls++);
         Vector2 landing = MapWorld.Map.transExtraction.Position;
         world.Stand(landing, Constants.EXTRACTION_BAR_TIME - 0.5);
         world.Stand(landing + new Vector2(6, 0), 0.3);
@@ -48,6 +51,5 @@ public class SearchTests(MapWorld world) : IClassFixture<MapWorld>
         world.Stand(landing + new Vector2(6, 0), 0.3);
         world.Stand(landing, Constants.EXTRACTION_BAR_TIME + 1);
         Assert.Equal(1, calls);
-        MessageCenter.UnRegister(MessageConst.StartExtraction, count);
     }
 }

@@ -3,12 +3,15 @@ using GamePlay.Battle;
 namespace Game.Tests.Battle;
 
 /// <summary>Who lives on the map, when he is updated and when he goes.</summary>
-public class MapLifeTests : IClassFixture<MapWorld>
+public sealed class MapLifeTests : IDisposable
 {
+    readonly MapWorld world = new();
     readonly List<string> calls = [];
 
+    public void Dispose() => world.Dispose();
+
     [Fact]
-    public void WhoeverComesIsUpdatedFromTheNextFrameOnAndReleasedOnce()
+    public void Whoever_comes_is_updated_from_the_next_frame_on_and_released_once()
     {
         MapObj map = MapWorld.Map;
         Probe first = Make("first"), second = Make("second"), third = Make("third");
@@ -28,7 +31,7 @@ public class MapLifeTests : IClassFixture<MapWorld>
     }
 
     [Fact]
-    public void OneThatFailsStopsNobodyElse()
+    public void One_that_fails_stops_nobody_else()
     {
         MapObj map = MapWorld.Map;
         Probe broken = Make("broken"), sound = Make("sound");

@@ -4,7 +4,7 @@ namespace Game.Tests.Battle;
 
 public class EnemyTests
 {
-    static PlayerCharState Hero => UnitWorld.Hero;
+    static PlayerCharState Hero => BattleWorld.Hero;
 
     [Fact]
     public void Comes_up_a_ladder_without_a_jerk_and_strikes()

@@ -11,10 +11,10 @@ public class BuffTests
     public void Ice_holds_a_unit_until_it_melts()
     {
         using UnitWorld world = new();
-        UnitWorld.Disarm(UnitWorld.Hero);
+        UnitWorld.Disarm(BattleWorld.Hero);
         EnemyCharState enemy = world.Spawn(2001, new(45, 0));
         world.Host.Run(0.3);
-        enemy.AddBuff(UnitWorld.Hero, null, BuffTemplate.Get(Freeze)!);
+        enemy.AddBuff(BattleWorld.Hero, null, BuffTemplate.Get(Freeze)!);
         Vector2 place = enemy.GetPosition();
         EFaceSide side = enemy.faceSide;
         enemy.SetPosition(Vector2.Zero);
@@ -37,7 +37,7 @@ public class BuffTests
     {
         using UnitWorld world = new();
         EnemyCharState enemy = world.Spawn(2001, new(50, 0));
-        enemy.AddBuff(UnitWorld.Hero, null, BuffTemplate.Get(Freeze)!);
+        enemy.AddBuff(BattleWorld.Hero, null, BuffTemplate.Get(Freeze)!);
         enemy.OnRepel(new(48, 1), 6, Vector2.Zero);
         world.Host.Run(0.2);
         BattleWorld.Battle.Pause();
@@ -55,7 +55,7 @@ public class BuffTests
     public void Buffs_begin_anew_pile_up_or_are_refused()
     {
         using UnitWorld world = new();
-        PlayerCharState hero = UnitWorld.Hero;
+        PlayerCharState hero = BattleWorld.Hero;
         EnemyCharState enemy = world.Spawn(2001, new(50, 0));
 
         Add(enemy, Slow);

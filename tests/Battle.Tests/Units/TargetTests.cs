@@ -8,7 +8,7 @@ public class TargetTests
     public void Skills_find_whom_they_look_for()
     {
         using UnitWorld world = new();
-        PlayerCharState hero = UnitWorld.Hero;
+        PlayerCharState hero = BattleWorld.Hero;
         hero.SetPosition(new(34, 0));
         SkillObj gun = hero.skills[0];
         gun.NoOnTrigger = true;

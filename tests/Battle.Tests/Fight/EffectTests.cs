@@ -7,7 +7,7 @@ public sealed class EffectTests : IDisposable
 {
     readonly ShootingRange range = new();
 
-    PlayerCharState Hero => range.Hero;
+    static PlayerCharState Hero => BattleWorld.Hero;
 
     public void Dispose() => range.Dispose();
 

@@ -4,13 +4,13 @@ using GamePlay.Battle;
 namespace Game.Tests.Battle;
 
 /// <summary>Every map has what its tables speak of, and a way to all of it.</summary>
-public class MapSceneTests
+public sealed class MapSceneTests
 {
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
-    public void AMapHasAllThatItsTablesName(int chapter)
+    public void A_map_has_all_that_its_tables_name(int chapter)
     {
         using BattleWorld world = new(chapter: chapter);
         MapObj map = MapObj.Instance;

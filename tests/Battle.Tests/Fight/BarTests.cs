@@ -8,7 +8,7 @@ public sealed class BarTests
     public void Bars_show_losses_and_go_when_all_is_well()
     {
         using ShootingRange range = new();
-        PlayerCharState hero = range.Hero;
+        PlayerCharState hero = BattleWorld.Hero;
         HpBar bar = hero.hpBar!;
         Assert.False(bar.goRoleBar.IsOn);
 

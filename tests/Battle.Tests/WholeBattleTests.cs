@@ -6,7 +6,7 @@ namespace Game.Tests.Battle;
 /// <summary>Battles from the start of the game to their end, each in a process of its own, as a player would fight them.</summary>
 public sealed class WholeBattleTests
 {
-    static readonly string Program = Path.Combine(AppContext.BaseDirectory.Replace("Game.Tests", "Playthrough"), "Playthrough.dll");
+    static readonly string Program = Path.Combine(AppContext.BaseDirectory.Replace("Battle.Tests", "Playthrough"), "Playthrough.dll");
 
     [Fact]
     public async Task Battles_come_to_an_end_without_a_fault_and_the_same_seed_gives_the_same_battle()

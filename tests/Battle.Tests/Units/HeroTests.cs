@@ -7,7 +7,7 @@ public class HeroTests
 {
     const float LadderX = 30.72f, UpperFloor = 7.04f;
 
-    static PlayerCharState Hero => UnitWorld.Hero;
+    static PlayerCharState Hero => BattleWorld.Hero;
     static string Shown => Hero.spineAnim!.Current(0)!.AnimationName;
 
     [Theory]

@@ -15,7 +15,7 @@ public sealed class DamageTests
             (100, DamageType.Bullet, 120), (200, DamageType.Bomb, 400), (200, DamageType.Trap, 70), (300, DamageType.Bomb, 600), (500, DamageType.Bullet, 260),
             (600, DamageType.Bullet, 240), (1000, DamageType.Bomb, 700), (1100, DamageType.Bullet, 160),
         ];
-        foreach (int weapon in expected.Select(one => one.Weapon).Distinct()) range.Hero.Learn(weapon, true);
+        foreach (int weapon in expected.Select(one => one.Weapon).Distinct()) BattleWorld.Hero.Learn(weapon, true);
         range.Place(2004, 2);
         range.Place(2004, -1.6f);
         range.Host.Run(8);
@@ -32,13 +32,13 @@ public sealed class DamageTests
     {
         using ShootingRange range = new(isSafe: false);
         EnemyCharState walker = range.Place(2001, 1);
-        Assert.True(range.Host.RunUntil(() => range.Hero.resource.hp < range.Hero.chaProp.hp, 10));
+        Assert.True(range.Host.RunUntil(() => BattleWorld.Hero.resource.hp < BattleWorld.Hero.chaProp.hp, 10));
         float strike = 100 * BattleWorld.Battle.data.chapterConfig.EnemyAtkDelta;
-        Assert.InRange(ShootingRange.Lost(range.Hero), 0.95f * strike, 1.05f * strike);
-        range.Hero.immuneTime = 5;
-        int left = range.Hero.resource.hp;
+        Assert.InRange(ShootingRange.Lost(BattleWorld.Hero), 0.95f * strike, 1.05f * strike);
+        BattleWorld.Hero.immuneTime = 5;
+        int left = BattleWorld.Hero.resource.hp;
         range.Host.RunUntil(() => range.Hits.Count(hit => hit.Attacker == walker) == 2, 5);
-        Assert.Equal(left, range.Hero.resource.hp);
+        Assert.Equal(left, BattleWorld.Hero.resource.hp);
     }
 
     [Fact]
@@ -47,7 +47,7 @@ public sealed class DamageTests
         using ShootingRange range = new();
         EnemyCharState target = range.Place(2001, 30);
         BuffTemplate.Data row = new() { BId = 3, Ratio = 1, Stack = 1, MaxStack = 3, Time = 2, Tick = 0.5f };
-        for (int i = 0; i < 5; i++) target.AddBuff(range.Hero, range.Hero.skills[0], row);
+        for (int i = 0; i < 5; i++) target.AddBuff(BattleWorld.Hero, BattleWorld.Hero.skills[0], row);
         BuffObj buff = target.GetBuff(3)!;
         Assert.Equal(3, buff.stack);
         Assert.Equal(6, buff.duration, 0.001f);

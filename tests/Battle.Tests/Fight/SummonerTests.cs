@@ -8,7 +8,7 @@ public sealed class SummonerTests : IDisposable
     readonly SkillObj skill = new();
     readonly SummonerState summoner = new();
 
-    public SummonerTests() => range.Hero.GetSkillObj(100)!.NoOnTrigger = true;
+    public SummonerTests() => BattleWorld.Hero.GetSkillObj(100)!.NoOnTrigger = true;
 
     public void Dispose() => range.Dispose();
 

@@ -10,7 +10,7 @@ public sealed class BulletTests : IDisposable
 
     public BulletTests()
     {
-        gun = range.Hero.GetSkillObj(100)!;
+        gun = BattleWorld.Hero.GetSkillObj(100)!;
         gun.NoOnTrigger = true;
     }
 
@@ -35,7 +35,7 @@ public sealed class BulletTests : IDisposable
         EnemyCharState target = range.Place(2004, 1);
         Fire(row => (row.PassNum, row.SameHitInterval, row.Speed, row.Duration) = (99, 0.5f, 0, 1.6f), Vector2.UnitX, 1);
         range.Host.Run(2);
-        Assert.Equal(4, range.Hits.Count(hit => hit.Attacker == range.Hero));
+        Assert.Equal(4, range.Hits.Count(hit => hit.Attacker == BattleWorld.Hero));
         Assert.True(ShootingRange.Lost(target) > 0);
     }
 
@@ -43,7 +43,7 @@ public sealed class BulletTests : IDisposable
     public void A_volley_flies_side_by_side_around_its_middle()
     {
         List<BulletState> made = Fire(row => (row.VolleyNum, row.IntervalAngle) = (2, 0), Vector2.UnitX);
-        float middle = range.Hero.GetPosition().Y + 1;
+        float middle = BattleWorld.Hero.GetPosition().Y + 1;
         Assert.Equal([-0.15f, 0, 0.15f], made.Select(bullet => MathF.Round(bullet.GetPosition().Y - middle, 3)));
     }
 
@@ -79,7 +79,7 @@ public sealed class BulletTests : IDisposable
     [InlineData("ScreenReboundSkill", "ScreenReboundBullet", EBulletPath.ScreenLine)]
     public void Some_find_their_own_way(string logic, string bullet, EBulletPath path)
     {
-        Bullet.Data row = BattleWorld.Battle.propertyManager.GetBulletProp(range.Hero.Id, 100)!;
+        Bullet.Data row = BattleWorld.Battle.propertyManager.GetBulletProp(BattleWorld.Hero.Id, 100)!;
         (row.Logic, row.PathType, row.Speed, row.Duration, row.Num) = (bullet, path, 8, 3, 2);
         range.Place(2004, 4);
         range.Place(2004, -3);
@@ -87,12 +87,12 @@ public sealed class BulletTests : IDisposable
         SkillObj skill = Logic.CreateSkill(logic);
         Skill.Data rounds = Skill.Copy(100)!;
         (rounds.Round, rounds.Anim) = (1, "");
-        skill.OnInit(range.Hero, rounds);
+        skill.OnInit(BattleWorld.Hero, rounds);
         skill.RefreshTarget();
         skill.OnTrigger();
         Assert.Equal(2, skill.fireBulletList.Count);
         range.Host.Run(3.2);
-        Assert.Equal(2, range.Hits.Count(hit => hit.Attacker == range.Hero));
+        Assert.Equal(2, range.Hits.Count(hit => hit.Attacker == BattleWorld.Hero));
         Assert.False(skill.isFire);
     }
 
@@ -102,7 +102,7 @@ public sealed class BulletTests : IDisposable
         row.IntervalAngle = 0;
         change(row);
         List<BulletState> made = [];
-        BattleWorld.Battle.bullets.AddBullet(gun, row, range.Hero.GetPosition() + new Vector2(ahead, 1), dir, target, made: made);
+        BattleWorld.Battle.bullets.AddBullet(gun, row, BattleWorld.Hero.GetPosition() + new Vector2(ahead, 1), dir, target, made: made);
         return made;
     }
 }
