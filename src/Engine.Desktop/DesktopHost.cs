@@ -1,3 +1,5 @@
+using System.ComponentModel;
+using System.Diagnostics;
 using Engine.Desktop.Audio;
 using Engine.Desktop.Drawing;
 using Engine.Drawing;
@@ -35,6 +37,15 @@ public sealed class DesktopHost : Host
     public bool IsFullScreen { get; set; }
 
     public override string Clipboard { get => Sdl.Clipboard; set => Sdl.Clipboard = value; }
+
+    public override void OpenPage(Uri page)
+    {
+        try { Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose(); }
+        catch (Exception exception) when (exception is Win32Exception or InvalidOperationException)
+        {
+            Log.Warning($"No browser could be opened: {exception.Message}");
+        }
+    }
 
     /// <summary>The part of the window that is the game's screen: as large as fits, in the middle.</summary>
     Rectangle Area

@@ -30,6 +30,9 @@ public abstract class Host : IDisposable
     /// <summary>The text that other programs copy and paste.</summary>
     public virtual string Clipboard { get; set; } = "";
 
+    /// <summary>Shows a web page in the player's browser.</summary>
+    public virtual void OpenPage(Uri page) { }
+
     /// <summary>Runs one frame that lasts so many seconds.</summary>
     public void Step(float seconds) => Loop.Step(seconds);
 
@@ -55,6 +58,7 @@ public abstract class Host : IDisposable
     /// <summary>No further frame should run.</summary>
     public bool IsOver => App.ExitCode != null || isClosing && HasFinished;
 
+    public void Focus(bool focused) => App.RaiseFocused(focused);
     public void LowMemory() => App.RaiseLowMemory();
     public void SoundCardChanged() => App.RaiseSoundCardChanged();
 

@@ -2,6 +2,7 @@ using System.Globalization;
 using GamePlay.Battle;
 using GamePlay.Guide.Base;
 using GamePlay.Panel;
+using NorvekLoginType = Quelto.Norvek.Services.NorvekLoginType;
 
 namespace GamePlay;
 

@@ -70,19 +70,19 @@ public sealed class GemEffectTests
     public void A_magnifier_speeds_up_the_next_searches_and_its_buff_counts_them()
     {
         using ShootingRange range = new();
-        Give("DropMagnifierEffect", """{"speedDelta":-0.5,"count":2,"buffId":41}""");
-        BuffObj buff = Hero.GetBuff(BuffTemplate.Get(41)!.BId)!;
-        MapSearchPoint[] points = [.. MapObj.Instance.GetSearchPoints().OfType<MapSearchPoint>().Take(3)];
-        float usual = points[2].GetMaxBarTime();
+        Hero.unitLearn.Learn(BattleMoney.Get(1051)!.LearnId, false);
+        BuffObj buff = Hero.GetBuff(BuffTemplate.Get(51)!.BId)!;
+        MapSearchPoint[] points = [.. MapObj.Instance.GetSearchPoints().OfType<MapSearchPoint>().Take(4)];
+        float usual = points[3].GetMaxBarTime();
         List<int> left = [buff.stack];
         foreach (MapSearchPoint point in points)
         {
             MessageCenter.Broadcast(MessageConst.StartSearchPointBar, [point]);
             left.Add(buff.stack);
         }
-        Assert.Equal([2, 1, 0, 0], left);
-        Assert.Equal([true, true, false], points.Select(static point => point.IsSpeedUpFromDrop));
-        Assert.Equal(usual, points[2].GetMaxBarTime());
+        Assert.Equal([3, 2, 1, 0, 0], left);
+        Assert.Equal([true, true, true, false], points.Select(static point => point.IsSpeedUpFromDrop));
+        Assert.Equal(usual, points[3].GetMaxBarTime());
     }
 
     [Fact]

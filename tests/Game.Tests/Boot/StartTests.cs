@@ -53,6 +53,14 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void Without_an_account_server_nothing_of_its_client_is_loaded()
+    {
+        using GameRun game = StartPlayer();
+        AccountManager.Instance.UserName = "Nova";
+        Assert.DoesNotContain(AppDomain.CurrentDomain.GetAssemblies(), static loaded => loaded.GetName().Name is "Google.Protobuf" or "Grpc.Core.Api" or "Backend.Protocol");
+    }
+
+    [Fact]
     public void A_start_after_a_logout_builds_everything_anew()
     {
         using GameRun game = StartPlayer();
