@@ -1,4 +1,5 @@
 using GamePlay.Battle;
+using GamePlay.Guide.Base;
 
 namespace GamePlay.Panel;
 
@@ -26,6 +27,7 @@ public sealed partial class UIDebugPanel
         new("GMdesc23", static () => OfferCards(new(isNewSkill: true, 0, fromDebug: true))),
         new("GMdesc24", static () => OfferCards(new(isNewSkill: false, (int)EBattleMoneyId.SkillUpgrade3, fromDebug: true))),
         new("GMdesc25", static () => Hero?.ModResource(new(50, 0))),
+        new("GMdesc26", RepeatTutorials),
         new("GMdesc27", static () => RedDotMgr?.DebugShowAllInfo()),
         new("GMdesc28", SwitchLanguage, static () => IsChinese ? "GMdesc28" : "GMdesc29"),
         new("GMdesc30", UIDebugLog.Toggle),
@@ -79,6 +81,12 @@ public sealed partial class UIDebugPanel
         Preferences.DeleteAll();
         Preferences.Save();
         App.Quit();
+    }
+
+    static void RepeatTutorials()
+    {
+        GuideMgr.Instance.ClearAllGuide();
+        GuideMgr.Instance.Init();
     }
 
     static void ShowStats()
