@@ -71,7 +71,7 @@ public sealed class GemEffectTests
     {
         using ShootingRange range = new();
         Hero.unitLearn.Learn(BattleMoney.Get(1051)!.LearnId, false);
-        BuffObj buff = Hero.GetBuff(BuffTemplate.Get(51)!.BId)!;
+        BuffObj buff = Hero.GetBuff(BuffTemplate.Get(211)!.BId)!;
         MapSearchPoint[] points = [.. MapObj.Instance.GetSearchPoints().OfType<MapSearchPoint>().Take(4)];
         float usual = points[3].GetMaxBarTime();
         List<int> left = [buff.stack];
