@@ -9,6 +9,9 @@ static class BattleScreens
 {
     const int CardsAtOnce = 3;
 
+    /// <summary>No area of the map: whoever belongs to it does nothing.</summary>
+    const int Nowhere = -1;
+
     static UIManager Panels => UIManager.Instance;
     static BattleManager Battle => BattleManager.Instance;
     static PlayerCharState Hero => HudWorld.Hero;
@@ -29,6 +32,7 @@ static class BattleScreens
 
     public static IEnumerable<ScreenCase> All()
     {
+        foreach (ScreenCase moment in FightScreens.All()) yield return moment;
         yield return new("battle", static () => { });
         yield return new("full bag", static () => MessageCenter.Broadcast(MessageConst.BagFullStart, []));
         yield return new("ship", static () => MessageCenter.Broadcast(MessageConst.StartExtraction, []));
@@ -55,6 +59,11 @@ static class BattleScreens
         yield return new("home by battery", () => Panels.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(false, true, true)), 1.5);
         yield return new("lost", () => Panels.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(false, false, false)), 2);
         yield return new("lost with full batteries", () => Panels.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(false, false, true)), 2);
+        yield return new("lost for good", static () =>
+        {
+            while (Hero.data.VideoRevive < ABConfig.battleVideoReviveCount.Count) Hero.data.Revive();
+            Panels.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(false, false, false));
+        }, 2);
         yield return new("test map lost", () => Panels.OpenPanel<UIBattleDebugResultPanel>(), 2);
     }
 
@@ -62,8 +71,8 @@ static class BattleScreens
     static void MeetBoss()
     {
         WaveTemplate.Data wave = new() { HpDelta = 100, SpeedF = 1, Wave = 1 };
-        EnemyCharState boss = (EnemyCharState)Battle.units.AddChar(Character.Get(3001)!, new() { wave = wave, bornId = Constants.PLAYER_BORN_ID, skipBorn = true })!;
-        foreach (SkillObj skill in boss.skills) skill.NoOnTrigger = true;
+        EnemyCharState boss = (EnemyCharState)Battle.units.AddChar(Character.Get(3001)!, new() { wave = wave, bornId = Constants.PLAYER_BORN_ID, skipBorn = true, areaIndex = Nowhere })!;
+        boss.SetPosition(Hero.GetPosition() + new Vector2(-9, 0));
         MessageCenter.Broadcast(MessageConst.BossBorned, [boss]);
     }
 
