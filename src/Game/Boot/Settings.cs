@@ -39,6 +39,12 @@ public sealed class Settings
     /// <summary>"local" keeps the account on this device.</summary>
     public string Account { get; init; } = "";
 
+    /// <summary>The account server's address.</summary>
+    public string BackendHost { get; init; } = "";
+
+    /// <summary>What the account server wants to see before a player is signed in.</summary>
+    public string BackendKey { get; init; } = "";
+
     /// <summary>False takes the network for present without asking anybody.</summary>
     public bool NetworkCheck { get; init; }
 

@@ -102,6 +102,9 @@ public sealed class UIManager : SingletonObject<UIManager>
     public T? GetOpenPanel<T>() where T : UIPanelBase => (T?)FindOpen(typeof(T));
     public UIPanelBase? GetOpenPanel(Type panelType) => FindOpen(panelType);
 
+    /// <summary>Whether some open panel holds the battle. One can open in the very moment in which another does.</summary>
+    public bool IsBattleHeld => openPanelList.Exists(static panel => panel.HoldsBattle);
+
     /// <summary>True when no other panel that pauses lies above this one, but for those to look through.</summary>
     public bool IsForeFrontPanel(Type panelType, List<Type>? ignoreList = null)
     {

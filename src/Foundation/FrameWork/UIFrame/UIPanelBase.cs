@@ -26,6 +26,9 @@ public abstract class UIPanelBase : UIBase
     /// <summary>False: opening this panel pauses the one below.</summary>
     public virtual bool NoPauseOther => false;
 
+    /// <summary>True: the battle stands still until this panel has closed.</summary>
+    public virtual bool HoldsBattle => false;
+
     public virtual int SortingOrder { get; internal set; } = 10000;
 
     /// <summary>Finds the panel's parts; at every opening, before <see cref="OnOpen"/>.</summary>

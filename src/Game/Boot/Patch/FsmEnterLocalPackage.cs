@@ -30,6 +30,3 @@ sealed class FsmEnterLocalPackage : IStateNode
         PatchEventDefine.PatchStatesChange.SendEventMessage("Initialize Resource Pack...", Math.Min(p, 1));
     }
 }
-
-/// <summary>The package is ready.</summary>
-sealed class FsmUpdaterDone : IStateNode;

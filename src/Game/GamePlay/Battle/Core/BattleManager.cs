@@ -1,19 +1,11 @@
 using Engine.Drawing;
 using Engine.Templates;
-using GamePlay.Panel;
 
 namespace GamePlay.Battle;
 
 /// <summary>One battle from start to exit: its clock, its data, its modules and its map.</summary>
 public sealed partial class BattleManager : SingletonMono<BattleManager>
 {
-    /// <summary>Screens that hold the battle. One can open in the very moment in which another does.</summary>
-    static readonly Type[] Holding =
-    [
-        typeof(UIBattlePausePanel), typeof(UIBattleLearnPanel), typeof(UIBattleBagPanel), typeof(UIBattleBuffInfo), typeof(UIBattleBatteryMessage),
-        typeof(UIBattleUnlockDoorMessage),
-    ];
-
     readonly List<IBattleModule> modules = [];
 
     /// <summary>Modules that join the others at the next physics step.</summary>
@@ -99,7 +91,7 @@ public sealed partial class BattleManager : SingletonMono<BattleManager>
     /// <summary>For screens that close: the battle goes on unless it is over or another screen still holds it.</summary>
     public void ResumeUnlessHeld()
     {
-        if (!IsFinish && !Array.Exists(Holding, UIManager.Instance.IsPanelOpen)) Resume();
+        if (!IsFinish && !UIManager.Instance.IsBattleHeld) Resume();
     }
 
     public void ChangeSpeed()

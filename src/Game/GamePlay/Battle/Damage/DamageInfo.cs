@@ -80,6 +80,20 @@ public sealed partial class DamageInfo
         else addBuffs[place] = BuffTemplate.Copy(addBuffs[place])! + row;
     }
 
+    /// <summary>Changes the whole damage late, and the part of each element with it.</summary>
+    public void ChangeFinalAtk(int value)
+    {
+        if (FinalAtk != 0) Scale((float)value / FinalAtk);
+        FinalAtk = value;
+    }
+
+    /// <summary>Multiplies the damage late.</summary>
+    public void ScaleFinal(float factor)
+    {
+        Scale(factor);
+        SumUp();
+    }
+
     /// <summary>The direction from one place to another: degrees from up, clockwise.</summary>
     public static float DegreeBetween(Vector2 from, Vector2 to) => (to - from).LengthSquared() < 1e-30f ? 0 : -Utils.AngleFromUp(to - from);
 

@@ -23,4 +23,26 @@ public abstract class ParamGemEffect<TData> : GemEffect where TData : struct, IA
         MessageCenter.Register(messageId, receiver);
         subscriptions.Add((messageId, receiver));
     }
+
+    /// <summary>Hears of every hit, at one of the moments at which its damage can still be changed.</summary>
+    protected void OnDamage(int messageId, Action<DamageInfo> handler) => Subscribe(messageId, args => handler((DamageInfo)args[0]));
+
+    /// <summary>The battle's time.</summary>
+    protected static float Now => BattleManager.Instance.data.totalTime;
+
+    /// <summary>The one who learnt this deals the hit.</summary>
+    protected bool IsOwn(DamageInfo info) => info.attacker.race == ERace.Player && info.attacker.Id == owner.Id;
+
+    /// <summary>The main character of the owner's side, for pets and the like learn for him, too.</summary>
+    protected bool IsOurHero(UnitState? unit) => unit is CharState { CharType: ECharType.Char, IsMain: true } && unit.camp == owner.camp;
+
+    /// <summary>Gives back a share of the unit's health.</summary>
+    protected static int Heal(UnitState unit, float share)
+    {
+        int amount = (int)MathF.Round(share * unit.chaProp.hp);
+        unit.ModResource(new(amount, 0));
+        return amount;
+    }
+
+    protected static void ShowImmune(UnitState unit) => unit.ShowTips(Utils.GetLanguage("BattleScriptImmunity"), new());
 }

@@ -17,6 +17,7 @@ public sealed class UIBattleBagPanel : UIPanelBase
 
     public override string PrefabPath => "Battle/Bag/UIBattleBagPanel";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+    public override bool HoldsBattle => true;
 
     /// <summary>Gives the size of the cells.</summary>
     public GridLayout goGridLayout { get; private set; } = null!;

@@ -10,6 +10,7 @@ public sealed class UIBattleBatteryMessage : UIMessageBox
     RawImage imgExtraction = null!;
 
     public override string PrefabPath => "Battle/Battery/UIBattleBatteryMessage";
+    public override bool HoldsBattle => true;
 
     public static new void Open(UIMessageBoxItem.OpenData openData) => UIManager.Instance.OpenPanel<UIBattleBatteryMessage>(openData);
 

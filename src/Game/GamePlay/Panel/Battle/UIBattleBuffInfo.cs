@@ -11,6 +11,7 @@ public sealed class UIBattleBuffInfo : UIPanelBase
 
     public override string PrefabPath => "Battle/Main/UIBattleBuffInfo";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+    public override bool HoldsBattle => true;
 
     public override void Awake()
     {

@@ -38,6 +38,7 @@ public sealed class UIBattleLearnPanel : UIPanelBase
 
     public override string PrefabPath => "Battle/Learn/UIBattleLearnPanel";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+    public override bool HoldsBattle => true;
 
     bool IsPvp => battleManager.battleType == EBattleType.PVP;
 

@@ -10,6 +10,7 @@ public sealed class UIBattlePausePanel : UIPanelBase
 
     public override string PrefabPath => "Battle/Pause/UIBattlePausePanel";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+    public override bool HoldsBattle => true;
 
     public override void Awake()
     {

@@ -8,6 +8,7 @@ public sealed class UIBattleUnlockDoorMessage : UIMessageBox
     Text txtContent2 = null!;
 
     public override string PrefabPath => "Battle/Main/UIBattleUnlockDoorMessage";
+    public override bool HoldsBattle => true;
 
     public static new void Open(UIMessageBoxItem.OpenData openData) => UIManager.Instance.OpenPanel<UIBattleUnlockDoorMessage>(openData);
 

@@ -28,6 +28,6 @@ public sealed class IceThrowFreeze : ParamEffect<IceThrowFreeze.Data>
         public int count;
         public int buffId;
 
-        public static Data operator +(Data a, Data b) => new() { count = a.count + b.count, buffId = b.buffId > 0 ? b.buffId : a.buffId };
+        public static Data operator +(Data a, Data b) => new() { count = a.count + b.count, buffId = EffectSkills.Latest(a.buffId, b.buffId) };
     }
 }

@@ -7,12 +7,11 @@ public sealed class AddDamageByBossEffect : ParamGemEffect<AddDamageByBossEffect
     public override void OnCreate(GemEffectCreateData createData)
     {
         base.OnCreate(createData);
-        Subscribe(MessageConst.BattleBeforeCalc, OnBattleBeforeCalc);
+        OnDamage(MessageConst.BattleBeforeCalc, OnBattleBeforeCalc);
     }
 
-    void OnBattleBeforeCalc(object[] args)
+    void OnBattleBeforeCalc(DamageInfo info)
     {
-        DamageInfo info = (DamageInfo)args[0];
         if (info.attacker.Id != owner.Id || info.defender is not CharState { CharType: ECharType.Char, race: ERace.Enemy } target) return;
         if (!target.isBoss && !target.isElite) return;
         info.stoneMagicAtkDelta += data.atkDelta;

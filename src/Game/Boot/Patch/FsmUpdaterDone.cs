@@ -1,0 +1,6 @@
+using FrameWork.StateMachine;
+
+namespace Boot.Patch;
+
+/// <summary>The package is ready.</summary>
+sealed class FsmUpdaterDone : IStateNode;

@@ -1,0 +1,26 @@
+namespace GamePlay.Battle;
+
+/// <summary>Explosions hit harder.</summary>
+[GemEffect("AddDamageByBomb")]
+public sealed class AddDamageByBomb : ParamGemEffect<AddDamageByBomb.Data>
+{
+    public override void OnCreate(GemEffectCreateData createData)
+    {
+        base.OnCreate(createData);
+        OnDamage(MessageConst.BattleLaterCalc, OnBattleLaterCalc);
+    }
+
+    void OnBattleLaterCalc(DamageInfo info)
+    {
+        if (!info.attacker.isMainPlayer || info.damageType != DamageType.Bomb) return;
+        DLog.LogFormat("所有爆炸伤害+{0:P0}", data.atkDelta);
+        info.ChangeFinalAtk(info.FinalAtk + (int)MathF.Round(info.FinalAtk * data.atkDelta));
+    }
+
+    public record struct Data : IAdditionOperators<Data, Data, Data>
+    {
+        public float atkDelta;
+
+        public static Data operator +(Data a, Data b) => new() { atkDelta = a.atkDelta + b.atkDelta };
+    }
+}

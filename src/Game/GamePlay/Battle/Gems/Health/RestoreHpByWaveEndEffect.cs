@@ -1,0 +1,24 @@
+namespace GamePlay.Battle;
+
+/// <summary>The end of each wave heals the hero.</summary>
+[GemEffect("RestoreHpByWaveEndEffect")]
+public sealed class RestoreHpByWaveEndEffect : ParamGemEffect<RestoreHpByWaveEndEffect.Data>
+{
+    public override void OnCreate(GemEffectCreateData createData)
+    {
+        base.OnCreate(createData);
+        Subscribe(MessageConst.BattleWaveEnd, OnWaveEnd);
+    }
+
+    void OnWaveEnd(object[] args)
+    {
+        if (BattleManager.Instance.units.GetPlayerChar() is { } player) DLog.LogFormat("每完成一个波次，恢复角色{0:P0}%血量,{1}", data.hpDelta, Heal(player, data.hpDelta));
+    }
+
+    public record struct Data : IAdditionOperators<Data, Data, Data>
+    {
+        public float hpDelta;
+
+        public static Data operator +(Data a, Data b) => new() { hpDelta = a.hpDelta + b.hpDelta };
+    }
+}

@@ -1,0 +1,42 @@
+using Grpc.Core;
+
+namespace LocalServer.Calls;
+
+/// <summary>Lets calls go wrong as they do on a bad line. Methods are named without their service.</summary>
+public sealed class Faults
+{
+    readonly Dictionary<string, int> failures = [];
+    readonly HashSet<string> lostAnswers = [];
+
+    /// <summary>The next calls never reach the server.</summary>
+    public void Fail(string method, int times = 1)
+    {
+        lock (failures) failures[method] = times;
+    }
+
+    /// <summary>The next call is carried out, but nobody hears of it.</summary>
+    public void LoseAnswer(string method)
+    {
+        lock (failures) lostAnswers.Add(method);
+    }
+
+    internal void BeforeCall(string method)
+    {
+        lock (failures)
+        {
+            string name = NameOf(method);
+            if (failures.GetValueOrDefault(name) == 0) return;
+            failures[name]--;
+        }
+        throw new Refusal(StatusCode.Unavailable, "a fault was asked for");
+    }
+
+    internal void AfterCall(string method)
+    {
+        lock (failures)
+            if (!lostAnswers.Remove(NameOf(method))) return;
+        throw new Refusal(StatusCode.Unavailable, "a fault was asked for");
+    }
+
+    static string NameOf(string method) => method[(method.LastIndexOf('/') + 1)..];
+}

@@ -1,0 +1,43 @@
+using System.Text.Json;
+using LocalServer;
+using Microsoft.Data.Sqlite;
+
+// LocalServer [--port 5121] [--data DIR] [--debug]
+int port = 5121;
+string data = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "KestruneServer");
+bool debug = false;
+for (int i = 0; i < args.Length; i++)
+{
+    if (args[i] == "--debug") debug = true;
+    else if (args[i] == "--data" && i + 1 < args.Length) data = args[++i];
+    else if (args[i] == "--port" && i + 1 < args.Length && ushort.TryParse(args[i + 1], out ushort number)) (port, i) = (number, i + 1);
+    else
+    {
+        Console.Error.WriteLine("usage: LocalServer [--port 5121] [--data DIR] [--debug]");
+        return 2;
+    }
+}
+
+using JsonDocument settings = JsonDocument.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "settings.json")));
+ServerOptions options = new()
+{
+    Data = data,
+    Port = port,
+    Debug = debug,
+    Key = settings.RootElement.GetProperty("BackendKey").GetString()!,
+    Log = Console.WriteLine,
+    // Nobody delivers mail here; a developer reads it off the screen.
+    Send = debug ? static mail => Console.WriteLine($"Mail to {mail.Address}: {mail.Code}") : static _ => { },
+};
+try
+{
+    await using Server server = await Server.Start(options);
+    Console.WriteLine($"Listening on {server.Address}. Ctrl+C ends it.");
+    await server.Ended;
+    return 0;
+}
+catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or SqliteException)
+{
+    Console.Error.WriteLine(exception.Message);
+    return 1;
+}

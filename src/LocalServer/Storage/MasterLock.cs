@@ -1,0 +1,47 @@
+using LocalServer.Calls;
+
+namespace LocalServer.Storage;
+
+/// <summary>A row of masters: which of the caller's installations may write, and which one synchronises.</summary>
+sealed class MasterLock
+{
+    public string Master { get; private set; } = "";
+    public string Syncing { get; private set; } = "";
+    public long Deadline { get; private set; }
+
+    /// <summary>A synchronisation that has passed its deadline counts as none.</summary>
+    public static MasterLock Read(Call call)
+    {
+        MasterLock found = call.Find<MasterLock>("SELECT master, syncing, deadline FROM masters WHERE user = @User", new { call.User }) ?? new();
+        if (found.Deadline <= call.Now) found.Syncing = "";
+        return found;
+    }
+
+    public void BeginSync(Call call, string installation)
+    {
+        Syncing = installation;
+        Deadline = call.Now + (long)call.Options.SyncLock.TotalSeconds;
+        Store(call);
+    }
+
+    public void EndSync(Call call)
+    {
+        Master = Syncing;
+        Syncing = "";
+        Store(call);
+    }
+
+    void Store(Call call) => call.Run("INSERT OR REPLACE INTO masters (user, master, syncing, deadline) VALUES (@User, @Master, @Syncing, @Deadline)",
+        new { call.User, Master, Syncing, Deadline });
+
+    public Wire.ActiveSyncData? ActiveSync => Syncing.Length == 0 ? null : new() { SyncingInstallationId = Syncing, DeadlineUnix = (int)Deadline };
+
+    public Wire.SyncStatus StatusFor(string installation) => new()
+    {
+        LockStatus = Syncing.Length > 0 ? Wire.SyncStatus.Types.LockStatus.Syncing
+            : Master == installation ? Wire.SyncStatus.Types.LockStatus.Master
+            : Wire.SyncStatus.Types.LockStatus.NotMaster,
+        ActiveSyncData = ActiveSync,
+        MasterInstallationId = Master,
+    };
+}

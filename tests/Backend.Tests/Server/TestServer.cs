@@ -1,0 +1,109 @@
+using System.Text;
+using Google.Protobuf.WellKnownTypes;
+using Grpc.Core;
+using Grpc.Net.Client;
+using Local.Protobuf;
+using LocalServer;
+using LocalServer.Calls;
+using LocalServer.Store;
+using Norvek.Protobuf;
+using Metadata = Grpc.Core.Metadata;
+
+namespace Backend.Tests.Server;
+
+/// <summary>A server in this process with a folder and a clock of its own, and plain clients for it.</summary>
+public sealed class TestServer : IAsyncLifetime
+{
+    const string Key = "key of the tests";
+
+    static readonly Product Chest = new(new() { Sku = "chest" }, PurchaseKind.OneTime, new()
+    {
+        Consumables = { ["gems"] = new() { Quantity = 80 } },
+        Expiring = { ["no adverts"] = new() { Quantity = 1, DurationSeconds = 3600 } },
+    });
+
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("kestrune-server-");
+    readonly Clock clock = new();
+    LocalServer.Server server = null!;
+    GrpcChannel channel = null!;
+
+    public List<string> Log { get; } = [];
+    public Faults Faults { get; private set; } = null!;
+    public Mail? LastMail { get; private set; }
+    public string File => Path.Combine(folder.FullName, "server.db");
+    public string UpdateUrl => "https://example.org/new";
+    public CallInvoker Invoker => channel.CreateCallInvoker();
+
+    public Norvek.Protobuf.Norvek.NorvekClient SignIn => new(channel);
+    public AccountService.AccountServiceClient Accounts => new(channel);
+    public PlayerProfile.PlayerProfileClient Profiles => new(channel);
+
+    /// <summary>How the game shows itself before anybody is signed in.</summary>
+    public static Metadata ServerKey => new() { { "authorization", "Basic " + Convert.ToBase64String(Encoding.UTF8.GetBytes(Key + ":")) } };
+
+    public static Metadata Of(Session session) => Bearer(session.Token);
+
+    public static Metadata Bearer(string token) => new() { { "authorization", "Bearer " + token } };
+
+    public Task InitializeAsync() => Start();
+
+    public async Task Restart(bool debug = false)
+    {
+        await Stop();
+        await Start(debug);
+    }
+
+    async Task Start(bool debug = false)
+    {
+        ServerOptions options = new()
+        {
+            Data = folder.FullName,
+            Key = Key,
+            Debug = debug,
+            Time = clock,
+            UpdateUrl = UpdateUrl,
+            PublicKeys = new HashSet<string> { "shown" },
+            Products = [Chest],
+            Log = Log.Add,
+            Send = mail => LastMail = mail,
+        };
+        Faults = options.Faults;
+        server = await LocalServer.Server.Start(options);
+        channel = GrpcChannel.ForAddress(server.Address);
+    }
+
+    async Task Stop()
+    {
+        channel.Dispose();
+        await server.DisposeAsync();
+    }
+
+    public async Task DisposeAsync()
+    {
+        await Stop();
+        folder.Delete(true);
+    }
+
+    public Task Override(string user, string key, Struct data) => server.Override(user, key, data);
+
+    public void Pass(TimeSpan time) => clock.Now += time;
+
+    public Session SignInDevice(string device) => SignIn.AuthenticateDevice(new() { Account = new() { Id = device } }, ServerKey);
+
+    /// <summary>A fresh code by which the platform vouches for its player.</summary>
+    public string PlatformCode(string player) => new Games.GamesClient(channel).GetCode(new() { Player = player }, ServerKey).Code;
+
+    public static StatusCode StatusOf(Action call)
+    {
+        try { call(); }
+        catch (RpcException refused) { return refused.StatusCode; }
+        return StatusCode.OK;
+    }
+
+    sealed class Clock : TimeProvider
+    {
+        public DateTimeOffset Now { get; set; } = new(2026, 3, 2, 10, 0, 0, TimeSpan.Zero);
+
+        public override DateTimeOffset GetUtcNow() => Now;
+    }
+}
