@@ -18,7 +18,7 @@ static class FightScreens
         yield return new("fight nearly dead", static () => Hurt(0.2f), 0.3);
         yield return new("fight shield", Shield, 0.5);
         yield return new("fight fallen", Die, 0.6);
-        yield return new("fight revived", Revive, 2);
+        yield return new("fight revived", static () => { }, 2.8);
         yield return new("fight over", Disperse);
     }
 
@@ -52,8 +52,6 @@ static class FightScreens
         Hero.data.ReviveList.Push(1);
         Hero.ModResource(new(-Hero.resource.healthPool, 0));
     }
-
-    static void Revive() { }
 
     static void Disperse()
     {
