@@ -78,6 +78,7 @@ public sealed class CharObj : Component
         SetShadowActive(true);
         goRoot?.SetActive(true);
         waitBornCheck?.Owner.SetActive(false);
+        reviveShield?.Owner.SetActive(false);
         if (spineAnim != null)
         {
             spineAnim.Color = Color.White;
