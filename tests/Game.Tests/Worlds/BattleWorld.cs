@@ -26,6 +26,7 @@ public class BattleWorld : IDisposable
     public HeadlessHost Host => game.Host;
     public List<string> Errors => game.Errors;
     public static BattleManager Battle => BattleManager.Instance;
+    public static PlayerCharState Hero => Battle.units.GetPlayerChar()!;
 
     public void Dispose()
     {

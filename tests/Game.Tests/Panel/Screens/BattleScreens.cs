@@ -1,5 +1,6 @@
 using ConfigData;
 using GamePlay.Battle;
+using GamePlay.Guide.Base;
 using GamePlay.Panel;
 
 namespace Game.Tests.Panel;
@@ -14,11 +15,12 @@ static class BattleScreens
 
     static UIManager Panels => UIManager.Instance;
     static BattleManager Battle => BattleManager.Instance;
-    static PlayerCharState Hero => HudWorld.Hero;
+    static PlayerCharState Hero => BattleWorld.Hero;
 
     /// <summary>Gives the hero what he has after some minutes.</summary>
     public static void Prepare()
     {
+        GuideMgr.Instance.ClearCurGuide();
         AccountManager.Instance.PlayerLv = 12;
         foreach (int weapon in (int[])[200, 300]) Hero.unitLearn.Learn(weapon, true);
         HudWorld.Carry(1101, 1102, 1103, 1121, 1131);
@@ -32,8 +34,10 @@ static class BattleScreens
 
     public static IEnumerable<ScreenCase> All()
     {
-        foreach (ScreenCase moment in FightScreens.All()) yield return moment;
         yield return new("battle", static () => { });
+        yield return new("lesson of the stick", () => Teach(static overlay => overlay.SetDragJoystick(HudWorld.Hud.PanelObj!.GetBelow<Joystick>(true)!, "GuideMove", 216, 0)), 1.6);
+        foreach (string tip in (string[])["Guide5", "Guide11", "Guide12", "Guide15"]) yield return new($"lesson {tip}", () => Teach(overlay => overlay.SetTips(tip, 0)));
+        yield return new("lesson to read", () => Teach(static overlay => overlay.SetTalk("Guide15")));
         yield return new("full bag", static () => MessageCenter.Broadcast(MessageConst.BagFullStart, []));
         yield return new("ship", static () => MessageCenter.Broadcast(MessageConst.StartExtraction, []));
         for (int i = 1; i <= 6; i++)
@@ -47,8 +51,9 @@ static class BattleScreens
         foreach (int thing in BattleMoney.Keys.Where(static id => BattleMoney.Get(id)!.FlyTo == EBattleMoneyFlyTo.Bag))
             yield return new($"thing {thing}", () => Panels.OpenPanel<UIBattleBagMoneyInfo>(BattleMoney.Get(thing)!));
         foreach (BuffObj buff in Hero.buffs.Values) yield return new($"state {buff.buffType.Id}", () => Panels.OpenPanel<UIBattleBuffInfo>(buff));
+        foreach (ScreenCase moment in FightScreens.All()) yield return moment;
         yield return new("new weapon", () => Panels.OpenPanel<UIBattleLearnPanel>(new UIBattleLearnPanel.Data(true, (int)EBattleMoneyId.SkillLearn, false)), 2);
-        foreach (BattleLearn.Data[] cards in BattleLearn.Keys.Select(static id => BattleLearn.Get(id)!).Chunk(CardsAtOnce))
+        foreach (BattleLearn.Data[] cards in BattleLearn.Keys.Select(static id => BattleLearn.Get(id)!).Where(static card => card.Desc != null).Chunk(CardsAtOnce))
             yield return new($"cards {cards[0].ID}", () => ShowCards(cards), 2);
         foreach (int boss in Character.Keys.Where(static id => id / 1000 == 3)) yield return new($"boss {boss}", () => Panels.OpenPanel<UIBossComingPanel>(Character.Get(boss)!));
         yield return new("full batteries", () => AskToLeave(true));
@@ -64,7 +69,16 @@ static class BattleScreens
             while (Hero.data.VideoRevive < ABConfig.battleVideoReviveCount.Count) Hero.data.Revive();
             Panels.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(false, false, false));
         }, 2);
+        // The battle runs already: the bar waits for it in vain.
+        yield return new("loading a battle", () => Panels.OpenPanel<UILoadBattlePanel>(1, Constants.PLAYER_BORN_ID, EDiff.Normal, EBattleType.PVE));
         yield return new("test map lost", () => Panels.OpenPanel<UIBattleDebugResultPanel>(), 2);
+    }
+
+    static void Teach(Action<UIGuidePanel> lesson)
+    {
+        UIGuidePanel overlay = Panels.OpenPanelSync<UIGuidePanel>()!;
+        overlay.SetSkipActive(true);
+        lesson(overlay);
     }
 
     /// <summary>A boss who lives long and does no harm.</summary>

@@ -9,7 +9,7 @@ static class FightScreens
     const float Gathering = 6;
 
     static BattleManager Battle => BattleManager.Instance;
-    static PlayerCharState Hero => HudWorld.Hero;
+    static PlayerCharState Hero => BattleWorld.Hero;
 
     public static IEnumerable<ScreenCase> All()
     {
@@ -25,6 +25,7 @@ static class FightScreens
     /// <summary>Comes from both sides and lives long.</summary>
     static void GatherCrowd()
     {
+        Battle.Resume();
         int[] kinds = [2001, 2002, 2001, 2003, 2001, 2004, 2002, 2101, 2005, 2001];
         for (int i = 0; i < kinds.Length; i++)
         {

@@ -11,6 +11,9 @@ static class Tour
     /// <summary>Coarse frames: nobody watches how things move.</summary>
     const float Frame = 0.05f;
 
+    /// <summary>Each area lists its own.</summary>
+    static IEnumerable<ScreenCase> InLobby() => [.. LobbyScreens.All(), .. CommonScreens.All()];
+
     /// <param name="shape">As in "9:16".</param>
     /// <param name="languages">In which he reads.</param>
     /// <param name="visit">Called before each screen.</param>
@@ -22,7 +25,7 @@ static class Tour
         using (GameRun game = new(folder.FullName, "--screen", shape))
         {
             Assert.True(game.WaitFor<UIMain>());
-            Walk(game.Host, LobbyScreens.Prepare, LobbyScreens.All, languages, visit, names);
+            Walk(game.Host, LobbyScreens.Prepare, InLobby, languages, visit, names);
         }
         folder.Delete(true);
     }

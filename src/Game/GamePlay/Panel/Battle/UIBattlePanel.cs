@@ -116,7 +116,8 @@ public sealed partial class UIBattlePanel : UIPanelBase
 
     public override void Update(float elapseSeconds)
     {
-        if (Device.WentDown(Key.Escape) && !goNoClick.IsOn && !UIMgr.IsOpening && UIMgr.IsForeFrontPanel(typeof(UIBattlePanel))) OnClickPause();
+        if (Device.WentDown(Key.Escape) && !goNoClick.IsOn && !UIMgr.IsOpening && UIMgr.IsForeFrontPanel(typeof(UIBattlePanel))
+            && UIMgr.GetOpenPanel<UIGuidePanel>() is not { HoldsTouches: true }) OnClickPause();
         goEdgeWarning.SetActive(playerUnit is { IsInDanger: true });
         goArrowRoot.Update(elapseSeconds);
         goSkillRoot.Update(elapseSeconds);
