@@ -23,9 +23,8 @@ public sealed partial class NorvekAuthenticationHandler
     {
         if (session != null) NorvekAutoAuthSuppress.SetSuppressed(false);
         _session = session;
-        _keychainService.SetString(RefreshTokenKey, session?.RefreshToken ?? "");
-        _keychainService.SetString(TokenCreatedAtKey, Clock.GetUtcNow().UtcDateTime.ToBinary().ToString(CultureInfo.InvariantCulture));
-        _keychainService.SetString(TokenKey, session?.Token ?? "");
+        string now = Clock.GetUtcNow().UtcDateTime.ToBinary().ToString(CultureInfo.InvariantCulture);
+        _keychainService.SetStrings((RefreshTokenKey, session?.RefreshToken ?? ""), (TokenCreatedAtKey, now), (TokenKey, session?.Token ?? ""));
         if (session != null) InitSessionAsync().Forget();
     }
 
@@ -91,10 +90,7 @@ public sealed partial class NorvekAuthenticationHandler
         catch (ArgumentException) { return true; }
     }
 
-    void ClearStoredTokens()
-    {
-        foreach (string key in (string[])[TokenKey, RefreshTokenKey, TokenCreatedAtKey]) _keychainService.DeleteKey(key);
-    }
+    void ClearStoredTokens() => _keychainService.SetStrings((TokenKey, null), (RefreshTokenKey, null), (TokenCreatedAtKey, null));
 
     async Task ProcessAuthenticationResult(Session session, bool recovered, int era, CancellationToken token)
     {
