@@ -108,6 +108,24 @@ public sealed class OnlineTests : IDisposable
         }
     }
 
+    [Fact]
+    public void The_servers_time_holds_and_nobody_waits_for_what_a_wrong_clock_has_seen()
+    {
+        GameRun.MakePlayer(home.GameFolder, 2);
+        Func<string, string, HeadlessHost> make = GameRun.MakeHost;
+        GameRun.MakeHost = static (data, content) =>
+        {
+            HeadlessHost host = new(data, content);
+            host.SetClock(new(2050, 1, 1, 0, 0, 0, TimeSpan.Zero));
+            return host;
+        };
+        using GameRun game = Start();
+        GameRun.MakeHost = make;
+        Assert.True(WaitFor(game, () => GameSaveManager.Instance.CloudReady && Utils.GetTimeNow().Year < 2050), Errors(game));
+        SavePowerData power = Finish(game, GameSaveManager.Instance.GetData<SavePowerData>());
+        Assert.InRange(power.lastAutoAddTime, 0, Utils.GetTime());
+    }
+
     /// <summary>The game with the account server, which it tries again soon.</summary>
     GameRun Start()
     {

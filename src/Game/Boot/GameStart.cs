@@ -5,6 +5,7 @@ using GamePlay.Services;
 using Quelto.Identity;
 using Quelto.Norvek;
 using Quelto.Norvek.Settings;
+using Quelto.Plimsa;
 using Quelto.Plimsa.Core;
 using Quelto.Plimsa.Core.Packages;
 using Quelto.Plimsa.Internal;
@@ -61,6 +62,8 @@ public static class GameStart
     static void AddBackend(Settings settings)
     {
         if (NorvekSettingsAsset.Load() is { } backend) backend.DevServer = new() { host = settings.BackendHost, serverKey = settings.BackendKey };
+        // Each session tells it, when the package with the settings is long closed.
+        QueltoVersion.Load();
         NorvekDebuggerEnvironmentSession.ApplyPersistedEnvironmentEarly();
         IdentityPackage.RegisterPackage();
         NorvekPackage.RegisterPackage();
