@@ -28,7 +28,7 @@ static partial class ParameterCheck
                 content.Unless(row, values.All(value => value.ValueKind is JsonValueKind.Number or JsonValueKind.True or JsonValueKind.False),
                     $"{column}: {pair.Name} can only be a number, true, false or a list of numbers");
                 content.Unless(row, record == null || record.GetField(pair.Name) != null, $"{column}: {record?.DeclaringType?.Name} knows no {pair.Name}");
-                Type? target = BuffIds().IsMatch(pair.Name) ? typeof(BuffTemplate.Data) : pair.Name is "skillId" or "skillIds" ? typeof(Skill.Data) : null;
+                Type? target = IsBuff(pair.Name) ? typeof(BuffTemplate.Data) : pair.Name is "skillId" or "skillIds" ? typeof(Skill.Data) : null;
                 if (target == null) continue;
                 foreach (JsonElement value in values)
                     content.Unless(row, value.ValueKind != JsonValueKind.Number || content.Find(target, value.GetInt32()) != null,
@@ -46,6 +46,9 @@ static partial class ParameterCheck
         Type? type = typeof(Logic).Assembly.GetTypes().FirstOrDefault(type => type.Name == name);
         return type?.GetNestedType("ParamData") ?? type?.GetNestedType("Data");
     }
+
+    /// <summary>By its name the parameter holds buffs.</summary>
+    public static bool IsBuff(string name) => BuffIds().IsMatch(name);
 
     [GeneratedRegex("[bB]uffIds?$")]
     private static partial Regex BuffIds();
