@@ -37,15 +37,9 @@ public sealed class UIBattleSkillLearnItem : UIItemBase
     {
         this.skill = skill;
         int id = skill.Data.SkillId;
-        // No background for what is no weapon or has a quality without one.
-        string? background = Weapon.Get(id) is { } weapon ? BG_DIC.GetValueOrDefault(weapon.Quality) : null;
-        imgBG.SetActive(background != null);
-        imgProgress.SetActive(background != null);
-        if (background != null)
-        {
-            imgBG.SetImage(background, true);
-            imgProgress.SetImage(background, true);
-        }
+        EQuality quality = Weapon.Get(id)?.Quality ?? EQuality.S;
+        ShowQuality(imgBG, quality);
+        ShowQuality(imgProgress, quality);
         imgIcon.SetImage(WeaponManager.GetWeaponIcon(id), true);
         txtReduce.Owner.SetActive(false);
         animator.Enabled = false;
@@ -54,11 +48,19 @@ public sealed class UIBattleSkillLearnItem : UIItemBase
 
     public override void Update(float dt) => imgProgress.Comp.FillAmount = skill.isFire ? 0 : skill.cd / skill.CdMax;
 
+    /// <summary>Shows the background of a quality; none for one that has no picture.</summary>
+    public static void ShowQuality(UIImageItem image, EQuality quality)
+    {
+        bool isKnown = BG_DIC.TryGetValue(quality, out string? background);
+        image.SetActive(isKnown);
+        if (isKnown) image.SetImage(background!, true);
+    }
+
     void OnReduceCD(object[] args)
     {
         if ((int)args[0] != skill.Data.SkillId || (float)args[1] <= 0) return;
         txtReduce.Owner.SetActive(true);
-        txtReduce.Content = string.Create(CultureInfo.InvariantCulture, $"-{(float)args[1]}");
+        txtReduce.Content = string.Create(CultureInfo.InvariantCulture, $"-{(float)args[1]:0.##}");
         animator.Enabled = true;
         animator.Play("run");
     }
