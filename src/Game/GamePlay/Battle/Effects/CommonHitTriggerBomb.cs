@@ -1,6 +1,6 @@
 namespace GamePlay.Battle;
 
-/// <summary>Sets off the bombs of further skills where a bullet hits.</summary>
+/// <summary>Where the skill's bullets hit, further skills set off their bombs.</summary>
 [Effect("CommonHitTriggerBomb")]
 public sealed class CommonHitTriggerBomb : ParamEffect<CommonHitTriggerBomb.Data>
 {
@@ -8,8 +8,8 @@ public sealed class CommonHitTriggerBomb : ParamEffect<CommonHitTriggerBomb.Data
 
     public override void Apply(in EffectContext context)
     {
-        if (context is { eventType: EEffectEvent.OnHit, bullet: { } bullet, target: { } target })
-            EffectSkills.BombAt(context.caster, data.skillIds, target.GetPosition(), bullet, target);
+        if (context.eventType != EEffectEvent.OnHit || context.bullet == null) return;
+        EffectSkills.BombAt(context.caster, data.skillIds, context.target!.GetPosition(), context.bullet, context.target);
     }
 
     public record struct Data : IAdditionOperators<Data, Data, Data>
