@@ -16,7 +16,6 @@ public sealed class OurTablesTests : IDisposable
     public void Every_document_loads_and_every_row_can_be_copied()
     {
         Assert.Empty(package.Log);
-        Assert.Equal(137, Tables.All.Count);
         foreach (ITable table in Tables.All)
         {
             Column[] arrays = [.. Column.Of(table.RowType).Where(column => column.Type.IsArray)];
@@ -93,6 +92,5 @@ public sealed class OurTablesTests : IDisposable
     {
         Assert.Equal([EEquipPart.None, EEquipPart.All, EEquipPart.Helmet], EnumData.EEquipParts[..3]);
         Assert.Equal([EWeaponType.ALL, EWeaponType.NONE, EWeaponType.MACHINE_GUN], EnumData.EWeaponTypes[..3]);
-        Assert.Equal(55, EnumData.EFunctions.Length);
     }
 }

@@ -27,6 +27,7 @@ public class BattleWorld : IDisposable
     public HeadlessHost Host => game.Host;
     public List<string> Errors => game.Errors;
     public static BattleManager Battle => BattleManager.Instance;
+    public static PlayerCharState Hero => Battle.units.GetPlayerChar()!;
 
     /// <summary>One more battle, after the last has been left.</summary>
     public void StartBattle()

@@ -1,5 +1,4 @@
 using Engine.UI.Controls;
-using GamePlay.Battle;
 using GamePlay.Panel;
 
 namespace Game.Tests.Worlds;
@@ -10,7 +9,6 @@ sealed class HudWorld : BattleWorld
     public HudWorld(string screen = "9:16") : base(screen: screen) => Assert.True(Host.RunUntil(() => UIManager.Instance.IsPanelOpen<UIBattlePanel>(), 10));
 
     public static UIBattlePanel Hud => UIManager.Instance.GetOpenPanel<UIBattlePanel>()!;
-    public static PlayerCharState Hero => Battle.units.GetPlayerChar()!;
 
     /// <summary>The buttons of an open panel that can be used now, below one of its parts if wanted.</summary>
     public static List<Button> Buttons<T>(string part = "") where T : UIPanelBase

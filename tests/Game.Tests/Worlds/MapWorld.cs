@@ -2,14 +2,13 @@ using GamePlay.Battle;
 
 namespace Game.Tests.Worlds;
 
-/// <summary>A battle on the first map in which nobody comes, shared by the tests of a class.</summary>
-public sealed class MapWorld : BattleWorld
+/// <summary>A battle on the first map in which nobody comes.</summary>
+sealed class MapWorld : BattleWorld
 {
     /// <summary>Waves belong to an area of the map and stand still while the hero is in another one.</summary>
     public MapWorld() => Battle.units.SetActiveAreaIndex(-1);
 
     public static MapObj Map => MapObj.Instance;
-    public static PlayerCharState Hero => Battle.units.GetPlayerChar()!;
 
     /// <summary>Puts the hero somewhere and lets him stand there.</summary>
     public void Stand(Vector2 place, double seconds)

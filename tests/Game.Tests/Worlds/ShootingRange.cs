@@ -8,7 +8,6 @@ sealed class ShootingRange : BattleWorld
 {
     public ShootingRange(int seed = 1, bool isSafe = true) : base(seed)
     {
-        Hero = Battle.units.GetPlayerChar()!;
         if (isSafe) Hero.immuneTime = 10000;
         MessageCenter.Register(MessageConst.BattleLaterCalc, args =>
         {
@@ -16,8 +15,6 @@ sealed class ShootingRange : BattleWorld
             Hits.Add(new(info.attacker, info.skill.WeaponSkillId, info.damageType, info.FinalAtk, info.isCrit));
         });
     }
-
-    public PlayerCharState Hero { get; }
 
     /// <summary>All hits so far, by whoever.</summary>
     public List<Hit> Hits { get; } = [];

@@ -52,6 +52,7 @@ sealed class Stage : IDisposable
         };
         TemplateClasses.References = typeof(ReferenceCollector);
         TemplateClasses.Add(typeof(ReferenceCollector).Assembly);
+        TemplateClasses.Add(typeof(GameManager).Assembly);
         PackageWriter.Write(Host.DataFolder, "DefaultPackage", "1", [("all", assets)]);
         AssetPackage package = AssetLoader.FindOrCreate("DefaultPackage");
         package.Open(Host.DataFolder, new PlainBundleReader());

@@ -15,8 +15,6 @@ sealed class UnitWorld : BattleWorld
         foreach (MapBlock block in MapObj.Instance.blockList) block.goBlockPlayer.SetActive(false);
     }
 
-    public static PlayerCharState Hero => Battle.units.GetPlayerChar()!;
-
     /// <summary>Brings a character to a place and waits until he has arrived.</summary>
     public EnemyCharState Spawn(int character, Vector2 place, float hpFactor = 1)
     {

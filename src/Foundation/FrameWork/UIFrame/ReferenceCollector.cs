@@ -13,7 +13,15 @@ public sealed class ReferenceCollector : References
 
     readonly Dictionary<Button, double> _lastClickTime = [];
 
-    public EngineObject? GetObject(string key) => TryFind(key, out EngineObject? value) ? value : null;
+    /// <summary>Told the key when a template lacks a part, or a part lacks a component. The game says nothing and goes on without it.</summary>
+    internal static event Action<string>? Missed;
+
+    public EngineObject? GetObject(string key)
+    {
+        if (TryFind(key, out EngineObject? value)) return value;
+        Missed?.Invoke(key);
+        return null;
+    }
 
     public T? GetObj<T>(string key) where T : class => GetObject(key) as T;
 
@@ -25,6 +33,7 @@ public sealed class ReferenceCollector : References
     public T? GetComp<T>(string key, Action<string>? action, string param = "", bool noError = false) where T : class
     {
         T? component = (GetObject(key) as SceneObject)?.Get<T>();
+        if (component == null) Missed?.Invoke(key);
         if (action != null && component is Button button && (typeof(T) == typeof(MButton) || typeof(T) == typeof(Button)))
         {
             Bind(button, action, param);

@@ -15,8 +15,14 @@ public sealed class GearTests : IDisposable
     public void Quick_levelling_raises_the_lowest_part_until_the_money_is_gone()
     {
         EquipManager parts = EquipManager.Instance;
-        foreach (EEquipPart part in EquipManager.PartList) parts.equipPartLvs[part] = 10;
+        int top = PartLevel.Keys.Max(static id => PartLevel.Get(id)!.Lv);
+        foreach (EEquipPart part in EquipManager.PartList) parts.equipPartLvs[part] = top;
         (parts.equipPartLvs[EEquipPart.Helmet], parts.equipPartLvs[EEquipPart.Belt], parts.equipPartLvs[EEquipPart.HandGuard]) = (3, 2, 2);
+        PartLevel.Data[] next =
+        [
+            parts.GetPartLevelData(EEquipPart.Belt, 3)!, parts.GetPartLevelData(EEquipPart.HandGuard, 3)!,
+            parts.GetPartLevelData(EEquipPart.Helmet, 4)!, parts.GetPartLevelData(EEquipPart.Belt, 4)!, parts.GetPartLevelData(EEquipPart.HandGuard, 4)!,
+        ];
         List<object> raised = [];
         int recounts = 0;
         MessageCenter.Register(MessageConst.UIEquipPartLvUp, args => raised.Add(args[0]));
@@ -24,15 +30,15 @@ public sealed class GearTests : IDisposable
 
         parts.QuickLvUp();
         Assert.Empty(raised);
-        money.AddMoney(Gold, 1800 * 2 + 2800 * 3 + 100, ItemTransactionPlacement.gm);
+        money.AddMoney(Gold, next.Sum(static row => row.CostNums[0]) + 100, ItemTransactionPlacement.gm);
         parts.QuickLvUp();
-        Assert.Equal([EEquipPart.Belt, EEquipPart.HandGuard, EEquipPart.Helmet, EEquipPart.Belt, EEquipPart.HandGuard], raised);
+        Assert.Equal(next.Select(static row => (object)row.Part), raised);
         Assert.Equal((100, 1), (money.GetMoneyNum(Gold), recounts));
-        Assert.Equal(3 * 100 + 3 * 40, parts.GetAllPartAtk());
+        Assert.Equal(next[2..].Sum(static row => row.Atk) + 3 * parts.GetPartLevelData(EEquipPart.Shoes, top)!.Atk, parts.GetAllPartAtk());
 
         parts.PartLvUp(EEquipPart.Helmet, true);
         parts.PartLvUp(EEquipPart.Shoes, true);
-        Assert.Equal((4, 10, 100), (parts.GetPartLv(EEquipPart.Helmet), parts.GetPartLv(EEquipPart.Shoes), money.GetMoneyNum(Gold)));
+        Assert.Equal((4, top, 100), (parts.GetPartLv(EEquipPart.Helmet), parts.GetPartLv(EEquipPart.Shoes), money.GetMoneyNum(Gold)));
         Assert.Empty(parts.GetEquipPartLvUpCost(EEquipPart.Shoes));
     }
 
@@ -40,16 +46,19 @@ public sealed class GearTests : IDisposable
     public void A_weapon_pays_for_its_next_level_with_pieces_and_gold()
     {
         WeaponManager weapons = WeaponManager.Instance;
-        money.AddMoney(Gold, 250, ItemTransactionPlacement.gm);
+        WeaponLevel.Data first = WeaponLevel.Get((100, 1))!, second = WeaponLevel.Get((100, 2))!;
+        float damage = NumericalManager.Instance.WeaponBulletDmg[EWeaponType.MACHINE_GUN];
+        int levels = weapons.GetWeaponAllLevel(false);
+        money.AddMoney(first.Cost2.x, first.Cost2.y + 50, ItemTransactionPlacement.gm);
         Assert.False(weapons.IsWeaponRed());
-        money.AddMoney(4001, 2, ItemTransactionPlacement.gm);
+        money.AddMoney(first.Cost1.x, first.Cost1.y, ItemTransactionPlacement.gm);
         Assert.True(weapons.IsWeaponRed());
         weapons.WeaponLevelUp(100);
-        Assert.Equal((2, 50, 0, 1.05f), (weapons.GetWeaponLevel(100), money.GetMoneyNum(Gold), money.GetMoneyNum(4001), weapons.GetWeaponAtkDelta(100)));
-        Assert.Equal(210, NumericalManager.Instance.WeaponBulletDmg[EWeaponType.MACHINE_GUN], 0.01f);
-        Assert.Equal((5, 1), (weapons.GetWeaponAllLevel(false), weapons.GetWeaponAllLevel(true)));
+        Assert.Equal((2, 50, 0), (weapons.GetWeaponLevel(100), money.GetMoneyNum(first.Cost2.x), money.GetMoneyNum(first.Cost1.x)));
+        Assert.Equal(damage * second.AtkDelta / first.AtkDelta, NumericalManager.Instance.WeaponBulletDmg[EWeaponType.MACHINE_GUN], 0.01f);
+        Assert.Equal((levels + 1, 1), (weapons.GetWeaponAllLevel(false), weapons.GetWeaponAllLevel(true)));
 
-        weapons.LevelDic[100] = 10;
+        weapons.LevelDic[100] = WeaponManager.GetWeaponAllLevelConfig(100)[^1].Level;
         Assert.True(weapons.IsWeaponMaxLevel(100) && weapons.IsWeaponMaxLevel(12345));
         Assert.Equal((1, 1), (WeaponManager.GetWeaponAtkDelta(12345, 1), WeaponManager.GetWeaponAtkDelta(100, 99)));
         Assert.Equal([600], WeaponManager.GetUnlockWeaponConfigs(2).Select(row => row.WeaponId));
@@ -103,13 +112,14 @@ public sealed class GearTests : IDisposable
         StoneManager.Instance.dressedStones[EEquipPart.Helmet][0] = 1207;
         StoneManager.Instance.dressedStones[EEquipPart.HandGuard][3] = 3107;
         CommonProperty gems = StoneManager.Instance.GetAllStoneProperty();
-        Assert.Equal((210, 0.14f), (gems.Hp, gems.weaponDmg[EWeaponType.MACHINE_GUN]));
+        (int life, float damage) = (StoneManager.GetStoneConfig(1207)!.Hp, StoneManager.GetStoneConfig(3107)!.WeaponDmgDelta[0]);
+        Assert.Equal((life, damage), (gems.Hp, gems.weaponDmg[EWeaponType.MACHINE_GUN]));
         CommonProperty sum = gems + new CommonProperty { MoneySkillWeight3 = 4 };
-        Assert.Equal((11, 6, 0.14f, 4), (sum.weaponDmg.Count, sum.seriesAtk.Count, sum.weaponDmg[EWeaponType.MACHINE_GUN], sum.MoneySkillWeight3));
+        Assert.Equal((11, 6, damage, 4), (sum.weaponDmg.Count, sum.seriesAtk.Count, sum.weaponDmg[EWeaponType.MACHINE_GUN], sum.MoneySkillWeight3));
 
         float hp = NumericalManager.Instance.Hp;
         MessageCenter.Broadcast(MessageConst.UIStonDataChange, [true]);
-        Assert.Equal(hp + 210, NumericalManager.Instance.Hp);
+        Assert.Equal(hp + life, NumericalManager.Instance.Hp);
         Assert.Contains("角色血量:", NumericalManager.Instance.ShowDetail());
     }
 }

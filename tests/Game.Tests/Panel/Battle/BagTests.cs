@@ -10,7 +10,7 @@ public sealed class BagTests : IDisposable
 
     readonly HudWorld world = new();
 
-    static PlayerBagState Bag => (PlayerBagState)HudWorld.Hero.bagState;
+    static PlayerBagState Bag => (PlayerBagState)BattleWorld.Hero.bagState;
     static UIBattleBagPanel Panel => UIManager.Instance.GetOpenPanel<UIBattleBagPanel>()!;
 
     public void Dispose() => world.Dispose();

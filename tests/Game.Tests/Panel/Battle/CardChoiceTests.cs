@@ -7,7 +7,7 @@ public sealed class CardChoiceTests : IDisposable
 {
     readonly HudWorld world = new();
 
-    static int Learnt => HudWorld.Hero.unitLearn.GetLearnUpgradeCount();
+    static int Learnt => BattleWorld.Hero.unitLearn.GetLearnUpgradeCount();
 
     public void Dispose() => world.Dispose();
 
@@ -57,8 +57,8 @@ public sealed class CardChoiceTests : IDisposable
     [Fact]
     public void A_larger_first_choice_comes_once()
     {
-        HudWorld.Hero.data.InitRerollCount = 5;
-        foreach (int weapon in (int[])[200, 300, 500]) HudWorld.Hero.unitLearn.Learn(weapon, true);
+        BattleWorld.Hero.data.InitRerollCount = 5;
+        foreach (int weapon in (int[])[200, 300, 500]) BattleWorld.Hero.unitLearn.Learn(weapon, true);
         Open(EBattleMoneyId.SkillUpgrade2);
         Assert.Equal(5, Cards().Count);
         Open(EBattleMoneyId.SkillUpgrade2);

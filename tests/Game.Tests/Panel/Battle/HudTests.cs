@@ -16,10 +16,10 @@ public sealed class HudTests : IDisposable
     [Fact]
     public void Loot_counts_when_it_has_arrived()
     {
-        IBagState bag = HudWorld.Hero.bagState;
+        IBagState bag = BattleWorld.Hero.bagState;
         int before = bag.GetMoneyCount(EBattleMoneyId.Silver);
-        HudWorld.Hud.OnFlyDrop((int)EBattleMoneyId.Silver, 30, HudWorld.Hero.GetPosition());
-        HudWorld.Hud.OnFlyDrop((int)EBattleMoneyId.Key2, 1, HudWorld.Hero.GetPosition());
+        HudWorld.Hud.OnFlyDrop((int)EBattleMoneyId.Silver, 30, BattleWorld.Hero.GetPosition());
+        HudWorld.Hud.OnFlyDrop((int)EBattleMoneyId.Key2, 1, BattleWorld.Hero.GetPosition());
         world.Host.Frame();
         Assert.Equal(before, bag.GetMoneyCount(EBattleMoneyId.Silver));
         world.Host.Run(3);
@@ -27,7 +27,7 @@ public sealed class HudTests : IDisposable
         Assert.Equal(1, bag.GetMoneyCount(EBattleMoneyId.Key2));
 
         bool isOpen = false;
-        HudWorld.Hud.GoKey.UseKey((int)EBattleMoneyId.Key2, HudWorld.Hero.GetPosition(), () => isOpen = true);
+        HudWorld.Hud.GoKey.UseKey((int)EBattleMoneyId.Key2, BattleWorld.Hero.GetPosition(), () => isOpen = true);
         world.Host.Run(1);
         Assert.True(isOpen);
         Assert.Empty(world.Errors);
@@ -36,7 +36,7 @@ public sealed class HudTests : IDisposable
     [Fact]
     public void Loot_on_its_way_is_lost_with_the_battle()
     {
-        HudWorld.Hud.OnFlyDrop((int)EBattleMoneyId.Silver, 30, HudWorld.Hero.GetPosition());
+        HudWorld.Hud.OnFlyDrop((int)EBattleMoneyId.Silver, 30, BattleWorld.Hero.GetPosition());
         HudWorld.Battle.ExitBattle();
         world.Host.Run(3);
         Assert.Empty(world.Errors);
@@ -47,7 +47,7 @@ public sealed class HudTests : IDisposable
     {
         WaveTemplate.Data wave = new() { HpDelta = 1, SpeedF = 1, Wave = 1 };
         EnemyCharState boss = (EnemyCharState)HudWorld.Battle.units.AddChar(Character.Get(3001)!, new() { wave = wave, bornId = Constants.PLAYER_BORN_ID, skipBorn = true })!;
-        foreach (SkillObj skill in HudWorld.Hero.skills) skill.NoOnTrigger = true;
+        foreach (SkillObj skill in BattleWorld.Hero.skills) skill.NoOnTrigger = true;
         MessageCenter.Broadcast(MessageConst.BossBorned, [boss]);
         SceneObject hud = HudWorld.Hud.PanelObj!;
         // From 60 % over the middle to 40 %, and healed back over it.
@@ -67,7 +67,7 @@ public sealed class HudTests : IDisposable
     [Fact]
     public void Full_batteries_ask_whether_to_fly_home()
     {
-        for (int i = 0; i < Constants.BATTERY_MAX; i++) HudWorld.Hero.bagState.AddMoney((int)EBattleMoneyId.Battery, 1, true);
+        for (int i = 0; i < Constants.BATTERY_MAX; i++) BattleWorld.Hero.bagState.AddMoney((int)EBattleMoneyId.Battery, 1, true);
         world.Host.Run(0.5);
         Assert.True(HudWorld.Battle.IsPause);
         HudWorld.Tap<UIBattleBatteryMessage>("btn_no");
@@ -106,7 +106,7 @@ public sealed class HudTests : IDisposable
     [Fact]
     public void The_controls_leave_no_garbage()
     {
-        foreach (int weapon in (int[])[200, 300, 500]) HudWorld.Hero.unitLearn.Learn(weapon, true);
+        foreach (int weapon in (int[])[200, 300, 500]) BattleWorld.Hero.unitLearn.Learn(weapon, true);
         world.Host.Run(1);
         HudWorld.Battle.Pause();
         UIBattlePanel hud = HudWorld.Hud;

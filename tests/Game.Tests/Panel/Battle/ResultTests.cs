@@ -17,7 +17,7 @@ public sealed class ResultTests : IDisposable
     public void What_was_carried_home_becomes_the_players(bool isDouble, int factor)
     {
         HudWorld.Carry(SmallGold, BigGold, Pieces, Gem);
-        HudWorld.Hero.data.AddSurvivor(11);
+        BattleWorld.Hero.data.AddSurvivor(11);
         Dictionary<int, int> before = new(MoneyManager.Instance.moneys);
         int expected = Worth(SmallGold) + Worth(BigGold), level = AccountManager.Instance.PlayerLv;
         Finish(new(isWin: true, isBattery: false, batteryFull: false));
@@ -51,7 +51,7 @@ public sealed class ResultTests : IDisposable
     [Fact]
     public void A_video_brings_the_hero_back()
     {
-        PlayerCharState hero = HudWorld.Hero;
+        PlayerCharState hero = BattleWorld.Hero;
         hero.ModResource(new(-hero.chaProp.hp * 10, 0));
         Assert.True(world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattleResultPanel>(), 10));
         world.Host.Run(2);

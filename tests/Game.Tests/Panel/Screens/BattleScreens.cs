@@ -11,7 +11,7 @@ static class BattleScreens
 
     static UIManager Panels => UIManager.Instance;
     static BattleManager Battle => BattleManager.Instance;
-    static PlayerCharState Hero => HudWorld.Hero;
+    static PlayerCharState Hero => BattleWorld.Hero;
 
     /// <summary>Gives the hero what he has after some minutes.</summary>
     public static void Prepare()
@@ -55,6 +55,8 @@ static class BattleScreens
         yield return new("home by battery", () => Panels.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(false, true, true)), 1.5);
         yield return new("lost", () => Panels.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(false, false, false)), 2);
         yield return new("lost with full batteries", () => Panels.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(false, false, true)), 2);
+        // The battle runs already: the bar waits for it in vain.
+        yield return new("loading a battle", () => Panels.OpenPanel<UILoadBattlePanel>(1, Constants.PLAYER_BORN_ID, EDiff.Normal, EBattleType.PVE));
         yield return new("test map lost", () => Panels.OpenPanel<UIBattleDebugResultPanel>(), 2);
     }
 

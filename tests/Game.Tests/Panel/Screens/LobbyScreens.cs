@@ -1,6 +1,5 @@
 using ConfigData;
 using GamePlay.Panel;
-using Structure;
 
 namespace Game.Tests.Panel;
 
@@ -27,6 +26,7 @@ static class LobbyScreens
 
     public static IEnumerable<ScreenCase> All()
     {
+        yield return new("lobby, all features", () => ShowFeatures(true));
         yield return new("lobby, locked chapter", () =>
         {
             ShowFeatures(false);
@@ -40,6 +40,7 @@ static class LobbyScreens
             Panels.OpenPanelSync<UIChapterChest>()!.OnChestView(2, 2, Vector2.Zero + UIRoot.Instance.Owner.Position);
         });
         yield return new("settings", () => Panels.OpenPanel<UISetting>());
+        yield return new("developers' tools", () => Panels.OpenPanel<UIDebugPanel>());
         yield return new("languages", () => Panels.OpenPanel<UILanguagePanel>());
         foreach (int level in Weapon.Keys.Select(static id => Weapon.Get(id)!.Unlock).Distinct().Where(static level => level < 99))
         {
@@ -50,33 +51,8 @@ static class LobbyScreens
                 Panels.OpenPanel<UILevelUp>(Constants.PLAYER_LV_UP_REWARD_MONEY);
             });
         }
-        foreach (int money in MoneyConfig.Keys) yield return new($"money {money}", () => Panels.OpenPanel<UIMoneyInfo>(money));
-        yield return new("reward", () => UICommonReward.Show(new() { moneyList = [new(MoneyType.Gold, 12500), new(MoneyType.Gem, 50), new(MoneyType.Power, 5)] }), 2);
-        yield return new("large reward", () => UICommonReward.Show(new() { moneyList = [.. MoneyConfig.Keys.Select(static id => new MoneyData(id, 10))] }), 5);
-        yield return new("power overflow", () => Panels.OpenPanel<UIRewardBox>(new UIRewardBox.OpenData
-        {
-            title = Utils.GetLanguage("UIPowerOverflow1"),
-            content = Utils.GetLanguage("UIPowerOverflow2"),
-            rewardList = [new(MoneyType.Power, 12)],
-        }));
-        yield return new("gem question", () => UIToggleBox.CostMoney((int)MoneyType.Gem, 50, static () => { }));
-        foreach ((string title, string content) in ((string, string)[])[("UIMessageBoxScript1", "UIMessageBoxScript2"), ("Kestrune", "sign23")])
-        {
-            yield return new($"question {content}", () => UIMessageBox.Open(new()
-            {
-                title = Utils.GetLanguage(title),
-                content = Utils.GetLanguage(content),
-                btnNameList = ["btn_no", "btn_yes"],
-                btnDesList = [Utils.GetLanguage("UIEdit7"), Utils.GetLanguage("UIMessageBoxScript3")],
-            }));
-        }
-        yield return new("not enough power", () => UITip.NoEnoughMoney((int)MoneyType.Power, true), 0.5);
-        yield return new("save failed", () => UITopTip.Show(Utils.GetLanguage("SaveFailed")), 0.9);
         foreach (EFunction feature in FunctionUnlock.Keys.Where(static feature => FunctionUnlock.Get(feature)!.UnlockIcon != null))
             yield return new($"unlocked {feature}", () => Panels.OpenPanel<UIFuncUnlock>(feature));
-        yield return new("waiting", () => Panels.OpenPanel<UILoadingWaiting>());
-        yield return new("title", () => Panels.OpenPanel<UIDefaultBg>());
-        yield return new("lobby, all features", () => ShowFeatures(true));
     }
 
     /// <summary>The buttons of features that open one day, or come and go.</summary>

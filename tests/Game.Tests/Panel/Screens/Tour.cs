@@ -11,6 +11,9 @@ static class Tour
     /// <summary>Coarse frames: nobody watches how things move.</summary>
     const float Frame = 0.05f;
 
+    /// <summary>Each area lists its own.</summary>
+    static IEnumerable<ScreenCase> InLobby() => [.. LobbyScreens.All(), .. CommonScreens.All()];
+
     public static void OfLobby(string shape, IEnumerable<LanguageType> languages, Action<Sight> visit)
     {
         DirectoryInfo folder = Directory.CreateTempSubdirectory("kestrune-");
@@ -18,7 +21,7 @@ static class Tour
         using (GameRun game = new(folder.FullName, "--screen", shape))
         {
             Assert.True(game.WaitFor<UIMain>());
-            Walk(game.Host, LobbyScreens.Prepare, LobbyScreens.All, languages, visit);
+            Walk(game.Host, LobbyScreens.Prepare, InLobby, languages, visit);
         }
         folder.Delete(true);
     }

@@ -1,6 +1,7 @@
 using System.Globalization;
 using ConfigData;
 using Engine.UI;
+using GamePlay.Battle;
 
 namespace GamePlay.Panel;
 
@@ -30,9 +31,28 @@ public class UIBattleSkillEffectItem : UIItemBase
         txtCount.Content = count.ToString(CultureInfo.InvariantCulture);
     }
 
-    protected void InitShow(EffectParam.Data row)
+    public void InitShow(EffectParam.Data row)
     {
         UIBattleSkillLearnItem.ShowQuality(imgBG, row.Quality);
         imgIcon.SetImage(row.Icon!, true);
     }
+}
+
+/// <summary>Counts for the cards of one effect.</summary>
+public abstract class UIBattleSkillEffectItem<TEffect> : UIBattleSkillEffectItem where TEffect : BaseEffect
+{
+    protected TEffect effect { get; private set; } = null!;
+
+    public void SetEffect(TEffect effect)
+    {
+        this.effect = effect;
+        InitShow(effect.Config);
+    }
+}
+
+/// <summary>Throws until the ship of ice comes.</summary>
+public sealed class UIBattleSkillIceFireShipEffectItem : UIBattleSkillEffectItem<IceTriggerCountToFire>
+{
+    /// <summary>While the ship rests, the count goes on.</summary>
+    public override int GetCount() => Math.Max(0, effect.MaxCount - effect.CurCount);
 }

@@ -22,6 +22,9 @@ public sealed class UIBattleSkillLearnItem : UIItemBase
     Text txtReduce = null!;
     SkillObj skill = null!;
 
+    /// <summary>Counts for one of the weapon's cards; null until it has such a card.</summary>
+    UIBattleSkillEffectItem? goEffect;
+
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.SkillReduceCD] = OnReduceCD };
 
     public override void Awake()
@@ -31,6 +34,7 @@ public sealed class UIBattleSkillLearnItem : UIItemBase
         imgIcon = BindItem<UIImageItem>("imgIcon")!;
         imgProgress = BindItem<UIImageItem>("imgProgress")!;
         txtReduce = MComponent.GetComp<Text>("txtReduce")!;
+        MComponent.GetObj<SceneObject>("goEffect")!.SetActive(false);
     }
 
     public void SetSkill(SkillObj skill)
@@ -46,7 +50,16 @@ public sealed class UIBattleSkillLearnItem : UIItemBase
         Update(0);
     }
 
-    public override void Update(float dt) => imgProgress.Comp.FillAmount = skill.isFire ? 0 : skill.cd / skill.CdMax;
+    public override void Update(float dt)
+    {
+        imgProgress.Comp.FillAmount = skill.isFire ? 0 : skill.cd / skill.CdMax;
+        if (goEffect == null && skill.effectAdded)
+        {
+            skill.effectAdded = false;
+            foreach (BaseEffect effect in skill.effectList) goEffect = ShowCounter(effect) ?? goEffect;
+        }
+        goEffect?.Update(dt);
+    }
 
     /// <summary>Shows the background of a quality; none for one that has no picture.</summary>
     public static void ShowQuality(UIImageItem image, EQuality quality)
@@ -54,6 +67,21 @@ public sealed class UIBattleSkillLearnItem : UIItemBase
         bool isKnown = BG_DIC.TryGetValue(quality, out string? background);
         image.SetActive(isKnown);
         if (isKnown) image.SetImage(background!, true);
+    }
+
+    /// <summary>Null for an effect that counts nothing.</summary>
+    UIBattleSkillEffectItem? ShowCounter(BaseEffect effect) => effect switch
+    {
+        IceTriggerCountToFire ice => ShowCounter<UIBattleSkillIceFireShipEffectItem, IceTriggerCountToFire>(ice),
+        _ => null,
+    };
+
+    TItem ShowCounter<TItem, TEffect>(TEffect effect) where TItem : UIBattleSkillEffectItem<TEffect>, new() where TEffect : BaseEffect
+    {
+        TItem item = BindItem<TItem>("goEffect")!;
+        item.SetActive(true);
+        item.SetEffect(effect);
+        return item;
     }
 
     void OnReduceCD(object[] args)

@@ -1,0 +1,108 @@
+using ConfigData;
+using GamePlay.Battle;
+
+namespace Game.Tests.Battle;
+
+public sealed class BulletTests : IDisposable
+{
+    readonly ShootingRange range = new();
+    readonly SkillObj gun;
+
+    public BulletTests()
+    {
+        gun = BattleWorld.Hero.GetSkillObj(100)!;
+        gun.NoOnTrigger = true;
+    }
+
+    public void Dispose() => range.Dispose();
+
+    [Theory]
+    [InlineData(0, 1, 1)]
+    [InlineData(1, 1, 2)]
+    [InlineData(5, 1, 3)]
+    [InlineData(5, 0, 1)]
+    public void Goes_through_as_many_as_it_may(int passNum, float passRatio, int hits)
+    {
+        for (int i = 0; i < 3; i++) range.Place(2004, 3);
+        Fire(row => (row.PassNum, row.PassRatio) = (passNum, passRatio), Vector2.UnitX);
+        range.Host.Run(0.6);
+        Assert.Equal(hits, range.Hits.Count);
+    }
+
+    [Fact]
+    public void Hits_the_same_one_again_after_a_while()
+    {
+        EnemyCharState target = range.Place(2004, 1);
+        Fire(row => (row.PassNum, row.SameHitInterval, row.Speed, row.Duration) = (99, 0.5f, 0, 1.6f), Vector2.UnitX, 1);
+        range.Host.Run(2);
+        Assert.Equal(4, range.Hits.Count(hit => hit.Attacker == BattleWorld.Hero));
+        Assert.True(ShootingRange.Lost(target) > 0);
+    }
+
+    [Fact]
+    public void A_volley_flies_side_by_side_around_its_middle()
+    {
+        List<BulletState> made = Fire(row => (row.VolleyNum, row.IntervalAngle) = (2, 0), Vector2.UnitX);
+        float middle = BattleWorld.Hero.GetPosition().Y + 1;
+        Assert.Equal([-0.15f, 0, 0.15f], made.Select(bullet => MathF.Round(bullet.GetPosition().Y - middle, 3)));
+    }
+
+    [Fact]
+    public void Goes_off_once_even_if_taken_out_twice()
+    {
+        EnemyCharState target = range.Place(2004, 1);
+        List<BulletState> made = Fire(row => (row.Logic, row.PathType, row.Duration, row.BombIds) = ("ThrowTrapBullet", EBulletPath.Throw, 9, [200]), default, 1, target);
+        range.Host.Frame();
+        BattleWorld.Battle.bullets.ForceRemoveBullet(made[0]);
+        BattleWorld.Battle.bullets.RemoveBullet(made[0]);
+        range.Host.Run(0.3);
+        Assert.Single(range.Hits);
+        Assert.Empty(gun.fireBulletList);
+    }
+
+    /// <summary>A fifth of a second for each unit, within limits.</summary>
+    [Theory]
+    [InlineData(0.5f, 0.2f)]
+    [InlineData(4, 0.8f)]
+    [InlineData(11, 1.2f)]
+    public void A_throw_takes_its_time(float distance, float seconds)
+    {
+        EnemyCharState target = range.Place(2004, distance);
+        BulletState thrown = Fire(row => (row.Logic, row.PathType, row.Duration) = ("ThrowBullet", EBulletPath.Throw, 1.2f), default, 0, target)[0];
+        Assert.Equal(seconds, thrown.fullDuration, 0.1f);
+        Assert.False(thrown.collider!.Enabled);
+    }
+
+    /// <summary>Skills that no weapon has yet: what they send out finds its target, or stays on the screen until it has.</summary>
+    [Theory]
+    [InlineData("HomingSkill", "HomingBullet", EBulletPath.Homing)]
+    [InlineData("ScreenReboundSkill", "ScreenReboundBullet", EBulletPath.ScreenLine)]
+    public void Some_find_their_own_way(string logic, string bullet, EBulletPath path)
+    {
+        Bullet.Data row = BattleWorld.Battle.propertyManager.GetBulletProp(BattleWorld.Hero.Id, 100)!;
+        (row.Logic, row.PathType, row.Speed, row.Duration, row.Num) = (bullet, path, 8, 3, 2);
+        range.Place(2004, 4);
+        range.Place(2004, -3);
+        range.Host.Run(0.1);
+        SkillObj skill = Logic.CreateSkill(logic);
+        Skill.Data rounds = Skill.Copy(100)!;
+        (rounds.Round, rounds.Anim) = (1, "");
+        skill.OnInit(BattleWorld.Hero, rounds);
+        skill.RefreshTarget();
+        skill.OnTrigger();
+        Assert.Equal(2, skill.fireBulletList.Count);
+        range.Host.Run(3.2);
+        Assert.Equal(2, range.Hits.Count(hit => hit.Attacker == BattleWorld.Hero));
+        Assert.False(skill.isFire);
+    }
+
+    List<BulletState> Fire(Action<Bullet.Data> change, Vector2 dir, float ahead = 0, UnitState? target = null)
+    {
+        Bullet.Data row = Bullet.Copy(100)!;
+        row.IntervalAngle = 0;
+        change(row);
+        List<BulletState> made = [];
+        BattleWorld.Battle.bullets.AddBullet(gun, row, BattleWorld.Hero.GetPosition() + new Vector2(ahead, 1), dir, target, made: made);
+        return made;
+    }
+}

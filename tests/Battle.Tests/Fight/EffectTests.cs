@@ -1,0 +1,122 @@
+using GamePlay.Battle;
+
+namespace Game.Tests.Battle;
+
+/// <summary>Cards that do more than change a number.</summary>
+public sealed class EffectTests : IDisposable
+{
+    readonly ShootingRange range = new();
+
+    static PlayerCharState Hero => BattleWorld.Hero;
+
+    public void Dispose() => range.Dispose();
+
+    [Fact]
+    public void Each_shot_of_a_magazine_hits_harder()
+    {
+        Hero.Learn(106, true);
+        range.Place(2004, 5);
+        SkillObj gun = Hero.GetSkillObj(100)!;
+        Assert.True(range.Host.RunUntil(() => gun.round == 11 && gun.fireBulletList.Count > 0, 10));
+        Assert.Equal(0.015f * 9, gun.fireBulletList[^1].extendDamageData.baseFinalDelta, 0.0001f);
+        Assert.True(range.Host.RunUntil(() => gun.round == 1, 10));
+        Assert.True(range.Host.RunUntil(() => gun.round == 2 && gun.fireBulletList.Count > 0, 10));
+        Assert.Equal(0, gun.fireBulletList[^1].extendDamageData.baseFinalDelta);
+    }
+
+    [Fact]
+    public void Who_is_shot_may_burst()
+    {
+        // Three times 0.35 is always.
+        for (int i = 0; i < 3; i++) Hero.Learn(107, true);
+        EnemyCharState weak = range.Place(2001, 3, 1);
+        EnemyCharState beside = range.Place(2004, 3.4f);
+        Assert.True(range.Host.RunUntil(() => weak.dead, 5));
+        range.Host.Run(0.1);
+        Assert.Contains(range.Hits, static hit => hit.Type == DamageType.Bomb);
+        Assert.True(ShootingRange.Lost(beside) > 250);
+    }
+
+    /// <summary>The ice itself is a hit, and so is its blast.</summary>
+    [Fact]
+    public void Ice_freezes_with_the_second_hit()
+    {
+        // The gun would push him.
+        Hero.GetSkillObj(100)!.NoOnTrigger = true;
+        Hero.Learn(300, true);
+        Hero.Learn(304, true);
+        EnemyCharState target = range.Place(2001, 0.8f);
+        range.RunUntilHits(300, 1);
+        Assert.False(target.controlState.canMove);
+        float place = target.GetPosition().X;
+        range.Host.Run(1);
+        Assert.Equal(place, target.GetPosition().X, 0.01f);
+        Assert.True(range.Host.RunUntil(() => target.controlState.canMove, 1));
+        // Once is all.
+        range.RunUntilHits(300, 2);
+        Assert.True(target.controlState.canMove);
+    }
+
+    [Fact]
+    public void Critical_cuts_bleed()
+    {
+        for (int i = 0; i < 12; i++) Hero.Learn(123, true);
+        Hero.Learn(600, true);
+        Hero.Learn(604, true);
+        EnemyCharState target = range.Place(2004, 1.2f);
+        range.RunUntilHits(600, 8);
+        BuffObj bleeding = target.GetBuff(3)!;
+        Assert.InRange(bleeding.stack, 2, 3);
+        Assert.True(range.Host.RunUntil(() => range.Hits.Exists(static hit => hit.Type == DamageType.Buff), 1));
+    }
+
+    [Fact]
+    public void Lightning_strikes_again()
+    {
+        Hero.Learn(1000, true);
+        for (int i = 0; i < 3; i++) Hero.Learn(1004, true);
+        range.Place(2004, 3);
+        range.Host.Run(3.5);
+        Assert.Equal(4, range.Hits.Count(static hit => hit.Weapon == 1000));
+    }
+
+    [Fact]
+    public void Deaths_heal()
+    {
+        Hero.Learn(125, true);
+        Hero.resource = new(1000, 0);
+        for (int i = 0; i < 19; i++) range.Place(2001, 4).Kill();
+        Assert.Equal(1000, Hero.resource.hp);
+        range.Place(2001, 4).Kill();
+        Assert.Equal(1080, Hero.resource.hp);
+    }
+
+    /// <summary>With another hero for a helper.</summary>
+    [Fact]
+    public void Kills_may_call_helpers_up_to_a_number()
+    {
+        const int Caller = 150;
+        SkillObj gun = Hero.GetSkillObj(100)!;
+        gun.AddEffectParam(new() { SkillId = 100, EffectLogic = "CommonSummonKillSummon", Param = $"{{\"ratio\":1,\"skillId\":{Caller},\"max\":2}}" });
+        SkillObj caller = Hero.GetSkillObj(Caller)!;
+        caller.summoner = new();
+        caller.summoner.Init(new() { CharIds = [1001], Num = 1, Max = 1 }, Hero, caller);
+        for (int i = 1; i <= 3; i++)
+        {
+            EnemyCharState weak = range.Place(2001, 3, 1);
+            Assert.True(range.Host.RunUntil(() => weak.dead, 5));
+            range.Host.Run(0.1);
+            Assert.Equal(Math.Min(i, 2), caller.summoner.summonCharList.Count);
+        }
+        Assert.All(caller.summoner.summonCharList, helper => Assert.Equal(Hero.camp, helper.camp));
+    }
+
+    [Fact]
+    public void Elites_take_more()
+    {
+        Hero.Learn(126, true);
+        range.Place(2101, 3);
+        range.RunUntilHits(100, 10);
+        Assert.All(range.Hits.Where(static hit => !hit.IsCrit), static hit => Assert.InRange(hit.Damage, 148, 165));
+    }
+}

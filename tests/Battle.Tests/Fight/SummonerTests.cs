@@ -1,0 +1,69 @@
+using GamePlay.Battle;
+
+namespace Game.Tests.Battle;
+
+public sealed class SummonerTests : IDisposable
+{
+    readonly ShootingRange range = new();
+    readonly SkillObj skill = new();
+    readonly SummonerState summoner = new();
+
+    public SummonerTests() => BattleWorld.Hero.GetSkillObj(100)!.NoOnTrigger = true;
+
+    public void Dispose() => range.Dispose();
+
+    /// <summary>A new one every half second, two at most.</summary>
+    [Theory]
+    [InlineData(ESummonType.KeepSummon, "1 2 2 2", "1 0 0 0")]
+    [InlineData(ESummonType.ReleaseAll, "1 2 2 2", "1 1 1 1")]
+    [InlineData(ESummonType.MaxLimit, "1 2 2 2", "1 1 1 1")]
+    public void Calls_up_to_its_limit(ESummonType type, string alive, string firing)
+    {
+        Begin(type);
+        List<int> units = [], fires = [];
+        for (int i = 0; i < 4; i++)
+        {
+            Step(i == 0 ? 0.02f : 0.5f);
+            units.Add(summoner.summonCharList.Count);
+            fires.Add(skill.isFire ? 1 : 0);
+        }
+        Assert.Equal((alive, firing), (string.Join(' ', units), string.Join(' ', fires)));
+        Assert.All(summoner.summonCharList, unit => Assert.Equal(summoner.owner.camp, unit.camp));
+    }
+
+    [Fact]
+    public void Makes_up_for_those_who_go()
+    {
+        Begin(ESummonType.MaxLimit);
+        Step(0.02f);
+        Step(0.5f);
+        summoner.OnRelease(summoner.summonCharList[0]);
+        Step(0.48f);
+        Assert.Single(summoner.summonCharList);
+        Step(0.02f);
+        Assert.Equal(2, summoner.summonCharList.Count);
+    }
+
+    [Fact]
+    public void A_round_lasts_until_all_have_gone()
+    {
+        Begin(ESummonType.ReleaseAll);
+        Step(0.02f);
+        Step(0.5f);
+        summoner.OnRelease(summoner.summonCharList[0]);
+        Assert.True(skill.isFire);
+        summoner.OnRelease(summoner.summonCharList[0]);
+        Assert.False(skill.isFire);
+    }
+
+    void Begin(ESummonType type)
+    {
+        EnemyCharState owner = range.Place(2001, 6);
+        skill.OnInit(owner, new() { SkillId = 1, Round = 1, Cd = 100 });
+        summoner.Init(new() { CharIds = [2002, 2003], RemoveIds = [2003], Num = 1, Max = 2, Interval = 0.5f, SummonType = type }, owner, skill);
+        skill.summoner = summoner;
+        skill.OnTrigger();
+    }
+
+    void Step(float seconds) => skill.OnFixedUpdate(seconds);
+}

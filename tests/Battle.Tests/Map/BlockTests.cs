@@ -1,0 +1,60 @@
+using GamePlay.Battle;
+
+namespace Game.Tests.Battle;
+
+/// <summary>Doors: paid for, opened, broken and mended.</summary>
+public sealed class BlockTests : IDisposable
+{
+    readonly MapWorld world = new();
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void A_door_opens_for_its_price_and_keeps_what_was_paid()
+    {
+        MapBlockDoor door = Door(1);
+        int opened = 0;
+        MessageCenter.Register(MessageConst.UnlockBlock, args => opened += (int)args[0] == 1 ? 1 : 0);
+        Vector2 before = Beside(door);
+        int price = int.Parse(door.txtCost.Content);
+        MapWorld.SetSilver(5);
+        world.Stand(before, 2);
+        Assert.False(door.IsUnlock);
+        Assert.Equal(0, BattleWorld.Hero.bagState.GetMoneyCount(EBattleMoneyId.Silver));
+        Assert.Equal($"{price - 5}", door.txtCost.Content);
+
+        world.Stand(before - new Vector2(5, 0), 0.3);
+        MapWorld.SetSilver(20);
+        world.Stand(before, 3);
+        Assert.True(door.IsUnlock);
+        Assert.Equal(20 - (price - 5), BattleWorld.Hero.bagState.GetMoneyCount(EBattleMoneyId.Silver));
+        Assert.Equal(1, opened);
+        Assert.True(door.IsOpen);
+
+        world.Stand(before - new Vector2(6, 0), 0.3);
+        Assert.False(door.IsOpen);
+    }
+
+    [Fact]
+    public void A_broken_door_stands_open_until_it_is_mended()
+    {
+        MapBlockDoor door = Door(2);
+        door.UnlockFinish();
+        int broken = 0, mended = 0;
+        MessageCenter.Register(MessageConst.DoorBreak, _ => broken++);
+        MessageCenter.Register(MessageConst.BattleDoorFixFromBroken, _ => mended++);
+        world.Host.Run(0.1);
+        door.DoorState.ModResource(new(-99999, 0));
+        world.Host.Run(0.1);
+        Assert.Equal((0, true, 1), (door.DoorState.resource.hp, door.IsOpen, broken));
+
+        BattleData data = BattleWorld.Battle.data;
+        int steps = (data.DoorHpMax + data.FixDoorHp - 1) / data.FixDoorHp;
+        world.Stand(Beside(door), (steps + 1) * data.FixDoorInterval);
+        Assert.Equal((data.DoorHpMax, 1, 1), (door.DoorState.resource.hp, broken, mended));
+    }
+
+    static MapBlockDoor Door(int id) => (MapBlockDoor)MapWorld.Map.GetMapBlock(id)!;
+
+    static Vector2 Beside(MapBlockDoor door) => door.Owner.Position - new Vector2(1.2f, 0);
+}

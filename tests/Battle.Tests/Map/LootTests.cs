@@ -1,0 +1,102 @@
+using GamePlay.Battle;
+
+namespace Game.Tests.Battle;
+
+/// <summary>How loot falls, lies and is taken.</summary>
+public sealed class LootTests : IDisposable
+{
+    const int Silver = 1001, GoldItem = 1101, BigItem = 1104, Heal = 1021;
+
+    readonly MapWorld world = new();
+
+    static PlayerCharState Hero => BattleWorld.Hero;
+
+    public void Dispose() => world.Dispose();
+
+    [Theory]
+    [InlineData(0, "")]
+    [InlineData(1, "1")]
+    [InlineData(6, "1 1 1 1 1 1")]
+    [InlineData(7, "2 2 2 1")]
+    [InlineData(12, "2 2 2 2 2 2")]
+    [InlineData(13, "3 3 3 3 1")]
+    public void A_heap_falls_apart(int count, string pieces)
+    {
+        int before = Hero.bagState.GetMoneyCount(Silver);
+        List<MapSearchDrop> drops = MapObj.CreateDrop(Silver, count, Above(Hero.GetPosition()), Hero, MapSearchDrop.EAnimType.Fly);
+        Assert.Equal(pieces.Split(' ', StringSplitOptions.RemoveEmptyEntries).Length, drops.Count);
+        Assert.True(world.Host.RunUntil(() => Hero.bagState.GetMoneyCount(Silver) == before + count, 5));
+    }
+
+    [Fact]
+    public void Things_that_fall_together_lie_side_by_side()
+    {
+        Vector2 place = Above(MapWorld.Map.GetBorn(21)!.goStart.Position);
+        world.Stand(place + new Vector2(8, -1.5f), 0);
+        List<MapSearchDrop> drops = [];
+        for (int i = 0; i < 5; i++) drops.AddRange(MapObj.CreateDrop(GoldItem, 1, place, Hero, MapSearchDrop.EAnimType.Fly, (true, i)));
+        world.Host.Run(1.2);
+        Assert.Equal([0, 0.7f, -0.7f, 1.4f, -1.4f], drops.Select(drop => MathF.Round(drop.Owner.Position.X - place.X, 2)));
+    }
+
+    /// <summary>Whoever dies on a ladder may do so at the height of a floor.</summary>
+    [Fact]
+    public void Nothing_falls_into_a_floor()
+    {
+        Vector2 floor = MapWorld.Map.GetBorn(24)!.goStart.Position;
+        MapSearchDrop drop = MapObj.CreateDrop(GoldItem, 1, floor - new Vector2(0, 0.3f), Hero, MapSearchDrop.EAnimType.Fly)[0];
+        world.Host.Run(1.2);
+        Assert.Equal(floor.Y, drop.Owner.Position.Y, 0.01);
+    }
+
+    [Fact]
+    public void Nothing_falls_into_a_wall()
+    {
+        List<MapSearchDrop> drops = [];
+        for (int i = 0; i < 6; i++) drops.AddRange(MapObj.CreateDrop(GoldItem, 1, new(1, 1.5f), Hero, MapSearchDrop.EAnimType.Fly, (true, i)));
+        world.Host.Run(1.2);
+        Assert.All(drops.Select(drop => drop.Owner.Position), place => Assert.True(place.X > 0.32f && place.Y < 0.3f, $"{place}"));
+    }
+
+    [Fact]
+    public void A_full_bag_leaves_things_lying_until_the_hero_comes_back()
+    {
+        int started = 0, finished = 0;
+        MessageCenter.Register(MessageConst.BagFullStart, _ => started++);
+        MessageCenter.Register(MessageConst.BagFullFinish, _ => finished++);
+        Vector2 home = MapWorld.Map.GetBorn(Constants.PLAYER_BORN_ID)!.GetPosition();
+        IBagState bag = Hero.bagState;
+        List<Int2> filled = [];
+        while (bag.CheckCanPlace(2, 3))
+        {
+            bag.MoneyPlaceFlyToBag(ConfigData.BattleMoney.Get(BigItem)!);
+            filled = [.. ((PlayerBagState)bag).placedList.Keys];
+        }
+        MapSearchDrop drop = MapObj.CreateDrop(BigItem, 1, Above(home), Hero, MapSearchDrop.EAnimType.Fly)[0];
+        world.Host.Run(1.2);
+        Vector2 place = drop.Owner.Position;
+        world.Stand(place, 0.5);
+        Assert.Equal((1, 0), (started, finished));
+
+        world.Stand(place + new Vector2(3, 0), 0.3);
+        Assert.Equal((1, 1), (started, finished));
+        foreach (Int2 cell in filled) bag.BagUnPlace(cell, true);
+        world.Stand(place, 0.3);
+        Assert.Contains(BigItem, ((PlayerBagState)bag).placedList.Values);
+    }
+
+    [Fact]
+    public void A_healthy_hero_leaves_medicine_alone()
+    {
+        MapSearchDrop drop = MapObj.CreateDrop(Heal, 1, Above(Hero.GetPosition()), Hero, MapSearchDrop.EAnimType.Fly)[0];
+        world.Host.Run(1.2);
+        world.Stand(drop.Owner.Position, 0.4);
+        Assert.True(drop.goHint.IsActive);
+        Hero.ModResource(new(-500, 0));
+        int hurt = Hero.resource.hp;
+        world.Host.Run(1);
+        Assert.Equal(hurt + (int)MathF.Ceiling(0.2f * Hero.chaProp.hp), Hero.resource.hp);
+    }
+
+    static Vector2 Above(Vector2 place) => place + new Vector2(0, 1.5f);
+}

@@ -1,0 +1,48 @@
+using ConfigData;
+using GamePlay.Battle;
+
+namespace Game.Tests.Battle;
+
+/// <summary>Every map has what its tables speak of, and a way to all of it.</summary>
+public sealed class MapSceneTests
+{
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void A_map_has_all_that_its_tables_name(int chapter)
+    {
+        using BattleWorld world = new(chapter: chapter);
+        MapObj map = MapObj.Instance;
+        BattleData data = BattleWorld.Battle.data;
+        Vector2 start = map.GetBorn(Constants.PLAYER_BORN_ID)!.GetPosition();
+        List<Vector2> path = [];
+
+        foreach (Room.Data row in Rows(Room.Keys, Room.Get).Where(row => row.MapId == data.MapId))
+        {
+            MapRoom? room = map.GetRoom(row.RoomId);
+            Assert.True(room != null, $"room {row.RoomId} is missing");
+            Float2 sides = room.GetSidePos();
+            CanWalk(new((sides.x + sides.y) / 2, room.Owner.Position.Y), $"room {row.RoomId}");
+            foreach (int born in row.BornLinks) Assert.Equal(row.RoomId, map.GetBorn(born)?.roomId);
+        }
+        foreach (Block.Data row in Rows(Block.Keys, Block.Get).Where(row => row.MapId == data.MapId))
+            Assert.True(map.GetMapBlock(row.BlockId) != null, $"block {row.BlockId} is missing");
+        foreach (SearchPoint.Data row in Rows(SearchPoint.Keys, SearchPoint.Get).Where(row => row.MapId == data.MapId))
+        {
+            SearchPointBase? point = map.GetSearchPointById(row.PointId);
+            Assert.True(point != null, $"search point {row.PointId} is missing");
+            CanWalk(point.Owner.Position, $"search point {row.PointId}");
+        }
+        foreach (int born in new[] { 11, 12, 34, 36, 37, 38, 99 }) Assert.NotNull(map.GetBorn(born));
+        CanWalk(map.transExtraction.Position, "the landing place");
+
+        void CanWalk(Vector2 place, string what)
+        {
+            map.roadDirTileMap.FindPath(start, place, path);
+            Assert.True(path.Count > 0 && Vector2.Distance(path[^1], place) < 0.1f, $"there is no way to {what}");
+        }
+    }
+
+    static IEnumerable<T> Rows<T>(IEnumerable<int> keys, Func<int, T?> get) where T : class => keys.Select(key => get(key)!);
+}

@@ -1,0 +1,55 @@
+using GamePlay.Battle;
+using GamePlay.Panel;
+
+namespace Game.Tests.Battle;
+
+/// <summary>What stands around waits for a hero who takes his time.</summary>
+public sealed class SearchTests : IDisposable
+{
+    readonly MapWorld world = new();
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void A_point_gives_its_things_to_a_hero_who_stands_still()
+    {
+        MapSearchPoint point = (MapSearchPoint)MapWorld.Map.GetSearchPointById(1)!;
+        float seconds = point.GetMaxBarTime();
+        world.Stand(point.Owner.Position, seconds - 0.2);
+        Assert.Equal((0, true), (point.DropCount, point.IsProgressSearched));
+        Assert.Equal((true, false), (point.goFull.IsOn, point.goEmpty.IsOn));
+
+        // A step to the side, and the bar begins anew.
+        BattleWorld.Hero.OnMove(0.3f, 0);
+        world.Host.Run(0.1);
+        BattleWorld.Hero.OnEndMove();
+        world.Host.Run(seconds - 0.2);
+        Assert.Equal(0, point.DropCount);
+        world.Host.Run(0.4);
+        Assert.Equal(1, point.DropCount);
+
+        // A card among the things holds the battle until it is chosen.
+        Assert.True(world.Host.RunUntil(() =>
+        {
+            UIManager.Instance.ClosePanel<UIBattleLearnPanel>();
+            return point.IsFinish;
+        }, 30));
+        Assert.Equal((1, 12), MapWorld.Map.GetChapterSearchProgress());
+    }
+
+    [Fact]
+    public void Holding_the_landing_place_calls_the_ship_once()
+    {
+        int calls = 0;
+        MessageCenter.Register(MessageConst.StartExtraction, _ => calls++);
+        Vector2 landing = MapWorld.Map.transExtraction.Position;
+        world.Stand(landing, Constants.EXTRACTION_BAR_TIME - 0.5);
+        world.Stand(landing + new Vector2(6, 0), 0.3);
+        world.Stand(landing, Constants.EXTRACTION_BAR_TIME - 0.5);
+        Assert.Equal(0, calls);
+        world.Host.Run(1);
+        world.Stand(landing + new Vector2(6, 0), 0.3);
+        world.Stand(landing, Constants.EXTRACTION_BAR_TIME + 1);
+        Assert.Equal(1, calls);
+    }
+}

@@ -1,0 +1,90 @@
+using ConfigData;
+using GamePlay.Battle;
+
+namespace Game.Tests.Battle;
+
+public class BuffTests
+{
+    const int Slow = 11, Freeze = 21, Bleed = 31, Dive = 41;
+
+    [Fact]
+    public void Ice_holds_a_unit_until_it_melts()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(BattleWorld.Hero);
+        EnemyCharState enemy = world.Spawn(2001, new(45, 0));
+        world.Host.Run(0.3);
+        enemy.AddBuff(BattleWorld.Hero, null, BuffTemplate.Get(Freeze)!);
+        Vector2 place = enemy.GetPosition();
+        EFaceSide side = enemy.faceSide;
+        enemy.SetPosition(Vector2.Zero);
+        enemy.SetFaceSide(side == EFaceSide.Left ? EFaceSide.Right : EFaceSide.Left);
+        BattleWorld.Battle.Pause();
+        BattleWorld.Battle.Resume();
+        BattleWorld.Battle.ChangeSpeed();
+        world.Host.Run(0.5);
+        Assert.Equal((place, side, 0f), (enemy.GetPosition(), enemy.faceSide, enemy.spineAnim!.Speed));
+
+        world.Host.Run(1);
+        Assert.Equal(BattleWorld.Battle.data.Speed, enemy.spineAnim.Speed);
+        Assert.NotEqual(place, enemy.GetPosition());
+        Assert.Empty(world.Errors);
+    }
+
+    /// <summary>Ice keeps him from walking, but not from being thrown.</summary>
+    [Fact]
+    public void A_knock_back_goes_its_way_and_stands_still_with_the_battle()
+    {
+        using UnitWorld world = new();
+        EnemyCharState enemy = world.Spawn(2001, new(50, 0));
+        enemy.AddBuff(BattleWorld.Hero, null, BuffTemplate.Get(Freeze)!);
+        enemy.OnRepel(new(48, 1), 6, Vector2.Zero);
+        world.Host.Run(0.2);
+        BattleWorld.Battle.Pause();
+        Vector2 halfway = enemy.GetPosition();
+        world.Host.Run(0.5);
+        Assert.Equal(halfway, enemy.GetPosition());
+        BattleWorld.Battle.Resume();
+        world.Host.Run(0.9);
+        Assert.InRange(enemy.GetPosition().X, halfway.X + 0.3f, 52);
+        Assert.Equal(0, enemy.GetPosition().Y, 0.01f);
+        Assert.Equal(Vector2.Zero, enemy.CharRigidbody2D.Velocity);
+    }
+
+    [Fact]
+    public void Buffs_begin_anew_pile_up_or_are_refused()
+    {
+        using UnitWorld world = new();
+        PlayerCharState hero = BattleWorld.Hero;
+        EnemyCharState enemy = world.Spawn(2001, new(50, 0));
+
+        Add(enemy, Slow);
+        world.Host.Run(1.5);
+        Add(enemy, Slow);
+        world.Host.Run(1.5);
+        Assert.Equal(1, enemy.GetBuff(1)!.stack);
+        Assert.True(enemy.RealSpeed < enemy.Prop.Speed);
+        world.Host.Run(0.7);
+        Assert.Null(enemy.GetBuff(1));
+
+        for (int i = 0; i < 5; i++) Add(enemy, Bleed);
+        Assert.Equal(BuffTemplate.Get(Bleed)!.MaxStack, enemy.GetBuff(3)!.stack);
+
+        Add(enemy, Dive);
+        enemy.RemoveBuff(4);
+        Assert.NotNull(enemy.GetBuff(4));
+        world.Host.Run(0.1);
+        Assert.Null(enemy.GetBuff(4));
+
+        DoorState door = ((MapBlockDoor)MapObj.Instance.blockList[0]).DoorState;
+        Add(door, Slow);
+        Assert.Empty(door.buffs);
+
+        EnemyCharState boss = world.Spawn(3001, new(50, 0));
+        Add(boss, Freeze);
+        Assert.Null(boss.GetBuff(2));
+        Assert.Empty(world.Errors);
+
+        void Add(UnitState unit, int id) => unit.AddBuff(hero, null, BuffTemplate.Get(id)!);
+    }
+}

@@ -1,0 +1,127 @@
+using GamePlay.Battle;
+
+namespace Game.Tests.Battle;
+
+public class EnemyTests
+{
+    static PlayerCharState Hero => BattleWorld.Hero;
+
+    [Fact]
+    public void Comes_up_a_ladder_without_a_jerk_and_strikes()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.SetPosition(new(40, 7.04f));
+        EnemyCharState enemy = world.Spawn(2002, new(51, 0));
+        int turns = 0, hp = Hero.resource.hp;
+        for (int i = 0; i < 900 && Hero.resource.hp == hp; i++)
+        {
+            (Vector2 before, EFaceSide side) = (enemy.GetPosition(), enemy.faceSide);
+            world.Host.Frame();
+            Assert.True(Vector2.Distance(before, enemy.GetPosition()) < enemy.RealSpeed / 60 * 1.5f, $"a leap at {before}");
+            if (enemy.faceSide != side) turns++;
+        }
+        Assert.True(Hero.resource.hp < hp);
+        Assert.InRange(turns, 1, 3);
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
+    public void Gets_off_a_ladder_before_he_waits_for_his_next_blow()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.SetPosition(new(33, 0));
+        EnemyCharState enemy = world.Spawn(2003, new(30.72f, 0.7f));
+        Assert.True(world.Host.RunUntil(() => !enemy.IsOnLadder(), 5));
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
+    public void A_bomber_goes_off_at_a_shut_door()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.SetPosition(new(39.8f, 0));
+        foreach (MapBlock block in MapObj.Instance.blockList) block.UnlockFinish();
+        int full = DoorOf(1).DoorState.resource.hp;
+        EnemyCharState bomber = world.Spawn(2006, new(43.6f, 0));
+        Assert.True(world.Host.RunUntil(() => bomber.dead, 4));
+        world.Host.Run(1);
+        Assert.InRange(DoorOf(1).DoorState.resource.hp, 0, full - 1);
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
+    public void Falls_to_the_floor_when_he_dies_on_a_ladder()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        EnemyCharState enemy = world.Spawn(2001, new(30.72f, 4));
+        enemy.ModResource(new(-100000, 0));
+        world.Host.Run(0.6f);
+        Assert.Equal(0, enemy.prefab.Position.Y, 0.02f);
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
+    public void Breaks_the_door_that_stands_in_the_way_and_no_other()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.SetPosition(new(34, 0));
+        foreach (MapBlock block in MapObj.Instance.blockList) block.UnlockFinish();
+        MapBlockDoor door = DoorOf(1), other = DoorOf(4);
+        door.DoorState.ModResource(new(100 - door.DoorState.resource.hp, 0));
+        int full = other.DoorState.resource.hp;
+        EnemyCharState enemy = world.Spawn(2001, new(45, 0));
+
+        Assert.True(world.Host.RunUntil(() => enemy.target == door.DoorState, 6));
+        while (door.DoorState.resource.hp > 0)
+        {
+            world.Host.Frame();
+            Assert.True(enemy.GetPosition().X > door.Owner.Position.X, "he walks through a shut door");
+        }
+        Assert.True(world.Host.RunUntil(() => enemy.GetPosition().X < door.Owner.Position.X - 1, 6), "he doesn't go on");
+        Assert.Equal(full, other.DoorState.resource.hp);
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
+    public void Is_as_tough_as_his_wave_and_counts_for_it_once()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        int plain = world.Spawn(2001, new(50, 0)).chaProp.hp;
+        EnemyCharState tough = world.Spawn(2001, new(50, 0), 2.5f);
+        Assert.Equal(plain * 2.5f, tough.chaProp.hp, 1f);
+
+        int killed = 0;
+        MessageCenter.Register(MessageConst.BattleZombieDead, args => killed += ((EnemyCharState)args[0]).WaveId);
+        tough.ModResource(new(-tough.resource.hp, 0));
+        tough.ModResource(new(-100, 0));
+        Assert.Equal((3, EUnitState.Dead, true), (killed, tough.curState, tough.IsAtkIgnore()));
+        Assert.True(world.Host.RunUntil(() => !BattleWorld.Battle.units.CheckUnit(tough.Id), 6), "the body stays");
+        Assert.Empty(world.Errors);
+    }
+
+    /// <summary>Whoever dies in the last moment is given back by his own timer and by the end of the battle.</summary>
+    [Fact]
+    public void Dying_at_the_end_of_a_battle_disturbs_nobody()
+    {
+        using UnitWorld world = new();
+        foreach (int kind in new[] { 2001, 2005, 2006, 2101, 2102, 3001, 3002, 3003 })
+        {
+            world.Spawn(kind, new(37, 0)).ModResource(new(-1000000, 0));
+            // Bosses are announced meanwhile.
+            BattleWorld.Battle.Resume();
+        }
+        BattleWorld.Battle.Pause();
+        world.Host.Run(3.5);
+        BattleWorld.Battle.ExitBattle();
+        world.Host.Run(4);
+        Assert.Empty(world.Errors);
+    }
+
+    static MapBlockDoor DoorOf(int id) => (MapBlockDoor)MapObj.Instance.blockList.Single(block => block.id == id);
+}

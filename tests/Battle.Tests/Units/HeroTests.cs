@@ -1,0 +1,187 @@
+using ConfigData;
+using GamePlay.Battle;
+
+namespace Game.Tests.Battle;
+
+public class HeroTests
+{
+    const float LadderX = 30.72f, UpperFloor = 7.04f;
+
+    static PlayerCharState Hero => BattleWorld.Hero;
+    static string Shown => Hero.spineAnim!.Current(0)!.AnimationName;
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(0.7f, 0.7f)]
+    [InlineData(-0.4f, 0.8f)]
+    public void Climbs_a_ladder_however_the_stick_is_held_and_comes_down_again(float x, float y)
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.SetPosition(new(LadderX, 0));
+        float last = 0;
+        for (int i = 0; i < 200; i++)
+        {
+            world.Push(x, y, 1 / 60f);
+            Assert.True(Hero.GetPosition().Y >= last, "he slips");
+            last = Hero.GetPosition().Y;
+        }
+        Assert.Equal(UpperFloor, last, 0.002f);
+
+        world.Push(0, 0, 0.1f);
+        Hero.SetPosition(new(LadderX, UpperFloor));
+        world.Push(x, -y, 3.2f);
+        Assert.Equal(0, Hero.GetPosition().Y, 0.002f);
+        Hero.OnEndMove();
+        Assert.Equal(EUnitState.Idle, Hero.curState);
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
+    public void Keeps_his_feet_on_the_rungs_both_ways_and_holds_on_when_he_stops()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.SetPosition(new(LadderX, 0));
+        world.Push(0, 1, 0.3f);
+        foreach (int side in new[] { 1, -1 })
+        {
+            int steady = 0;
+            for (int i = 0; i < 60; i++)
+            {
+                (float front, float back) = (HeightOf("foot-front"), HeightOf("foot-back"));
+                world.Push(0, side, 1 / 60f);
+                if (MathF.Min(MathF.Abs(HeightOf("foot-front") - front), MathF.Abs(HeightOf("foot-back") - back)) < 0.02f) steady++;
+            }
+            Assert.True(steady > 40, $"his feet slide in {60 - steady} of 60 frames");
+        }
+        Hero.OnEndMove();
+        Assert.Equal("climb", Shown);
+        world.Push(0, -1, 1);
+        Hero.OnEndMove();
+        Assert.Equal("idle1", Shown);
+    }
+
+    [Fact]
+    public void Bends_over_what_he_searches_until_he_has_it_or_walks_on()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.OnSkillTriggerEnd(Hero.skills[0]);
+        Assert.Equal("reload", Hero.spineAnim!.Current(1)!.AnimationName);
+        Hero.ShowSearchBar(EQuality.Quality2, 0.1f);
+        Assert.Equal(("search", ""), (Shown, Hero.spineAnim.Current(1)!.AnimationName));
+        Hero.HideSearchBar();
+        Assert.Equal("idle1", Shown);
+        world.Push(1, 0, 0.1f);
+        Hero.ShowSearchBar(EQuality.Quality2, 0.1f);
+        Assert.Equal("run1", Shown);
+        Hero.HideSearchBar();
+        Assert.Equal("run1", Shown);
+    }
+
+    /// <summary>Whoever turns off too early still arrives.</summary>
+    [Fact]
+    public void Leaves_a_ladder_at_its_end_when_he_is_pushed_sideways_on_it()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.SetPosition(new(LadderX, 0));
+        world.Push(0, 1, 0.8f);
+        world.Push(1, 0, 1.6f);
+        Assert.Equal(UpperFloor, Hero.GetPosition().Y, 0.002f);
+        Assert.True(Hero.GetPosition().X > LadderX + 1);
+    }
+
+    [Fact]
+    public void Steps_off_a_ladder_on_which_he_has_hardly_begun()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.SetPosition(new(LadderX, 0));
+        world.Push(0, 1, 0.1f);
+        Assert.True(Hero.GetPosition().Y > 0.2f);
+        world.Push(1, 0, 0.6f);
+        Assert.Equal(0, Hero.GetPosition().Y, 0.002f);
+        Assert.True(Hero.GetPosition().X > LadderX + 1);
+    }
+
+    [Fact]
+    public void Doesnt_open_the_room_behind_a_locked_door_by_leaning_against_it_in_slow_frames()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        MapBlock door = MapObj.Instance.GetMapBlock(4)!;
+        door.goBlockPlayer.SetActive(true);
+        Hero.SetPosition(door.Owner.Position + new Vector2(1.5f, 0));
+        world.Push(-1, 0, 3, 0.2f);
+        Assert.InRange(Hero.GetPosition().X, door.Owner.Position.X, door.Owner.Position.X + 1);
+        Assert.False(MapObj.GetRoom(door.Owner.Position + new Vector2(-2, 2))!.IsUnlock);
+    }
+
+    [Fact]
+    public void Comes_down_at_the_same_place_whatever_the_frame_rate()
+    {
+        List<float> landings = [];
+        foreach (int rate in new[] { 30, 60, 144 })
+        {
+            using UnitWorld world = new();
+            UnitWorld.Disarm(Hero);
+            Hero.SetPosition(new(34, 5));
+            world.Push(1, 0, 0.1f, 1f / rate);
+            Hero.OnEndMove();
+            Assert.Equal(EUnitState.Move, Hero.curState);
+            world.Host.Run(2.5f, 1f / rate);
+            Assert.Equal(EUnitState.Idle, Hero.curState);
+            Assert.Equal(0, Hero.GetPosition().Y, 0.002f);
+            landings.Add(Hero.GetPosition().X);
+        }
+        Assert.InRange(landings[0], 34.3f, 36);
+        Assert.True(landings.Max() - landings.Min() < 0.12f, string.Join(" ", landings));
+    }
+
+    [Fact]
+    public void Stops_to_shoot_and_waits_while_he_walks()
+    {
+        using UnitWorld world = new();
+        EnemyCharState enemy = world.Spawn(2101, new(38, 0));
+        SkillObj gun = Hero.skills[0];
+        Assert.True(world.Host.RunUntil(() => gun.isFire, 3));
+        Assert.Equal((EUnitState.Attack, EFaceSide.Right), (Hero.curState, Hero.faceSide));
+
+        int round = gun.round;
+        world.Push(-1, 0, 0.3f);
+        Hero.AddBuff(enemy, null, BuffTemplate.Get(11)!);
+        world.Push(-1, 0, 0.3f);
+        Assert.Equal((EUnitState.Move, false), (Hero.curState, gun.isFire));
+        Assert.InRange(gun.round, round, round + 1);
+
+        Hero.OnEndMove();
+        Assert.True(world.Host.RunUntil(() => gun.isFire, 0.3));
+        Assert.Equal(EUnitState.Attack, Hero.curState);
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
+    public void Comes_back_to_life_as_often_as_he_may()
+    {
+        using UnitWorld world = new();
+        Hero.data.ReviveList.Push(0.5f);
+        world.Push(1, 0, 0.2f);
+        Hero.ModResource(new(-100000, 0));
+        Assert.True(Hero.dead && BattleWorld.Battle.IsPause);
+        Assert.True(world.Host.RunUntil(() => !Hero.dead, 4));
+        Assert.Equal((Hero.chaProp.hp / 2, false), (Hero.resource.hp, BattleWorld.Battle.IsPause));
+        Assert.True(Hero.immuneTime > 0);
+        Assert.Equal(1, Hero.spineAnim!.Alpha, 0.8f);
+        world.Push(-1, 0, 0.5f);
+        Assert.Equal(EUnitState.Move, Hero.curState);
+        Assert.False(Hero.skills[0].isDestroy);
+
+        Hero.ModResource(new(-100000, 0));
+        Assert.True(world.Host.RunUntil(() => BattleWorld.Battle.IsFinish, 4));
+        Assert.Empty(world.Errors);
+    }
+
+    static float HeightOf(string bone) => Hero.GetPosition().Y + Hero.spineAnim!.Pose![Hero.spineAnim.Data!.FindBone(bone)].Translation.Y;
+}

@@ -1,0 +1,43 @@
+using System.Diagnostics;
+using System.Text.Json;
+
+namespace Game.Tests.Battle;
+
+/// <summary>Battles from the start of the game to their end, each in a process of its own, as a player would fight them.</summary>
+public sealed class WholeBattleTests
+{
+    static readonly string Program = Path.Combine(AppContext.BaseDirectory.Replace("Battle.Tests", "Playthrough"), "Playthrough.dll");
+
+    [Fact]
+    public async Task Battles_come_to_an_end_without_a_fault_and_the_same_seed_gives_the_same_battle()
+    {
+        string[] fights = ["--seed 1", "--seed 1", "--seed 2 --chapter 2 --level 3", "--seed 3 --chapter 3 --level 5", "--seed 4 --tap-at-random --seconds 120"];
+        JsonElement[] reports = await Task.WhenAll(fights.Select(Fight));
+        Assert.All(reports, report => Assert.Equal(0, report.GetProperty("errors").GetInt32()));
+        Assert.All(reports[..4], report => Assert.Contains(report.GetProperty("result").GetString(), new[] { "win", "fail" }));
+        Assert.Equal(Course(reports[0]), Course(reports[1]));
+    }
+
+    [Fact]
+    public async Task A_game_that_was_closed_anywhere_goes_on()
+    {
+        DirectoryInfo folder = Directory.CreateTempSubdirectory("kestrune-");
+        for (int seed = 1; seed <= 3; seed++)
+        {
+            JsonElement report = await Fight($"--tap-at-random --seconds 40 --seed {seed} --data {folder.FullName}");
+            Assert.Equal(("plays", 0), (report.GetProperty("result").GetString(), report.GetProperty("errors").GetInt32()));
+        }
+        folder.Delete(true);
+    }
+
+    static string Course(JsonElement report) => string.Join(' ', new[] { "result", "battleSeconds", "kills", "cards", "loot" }.Select(name => report.GetProperty(name)));
+
+    static async Task<JsonElement> Fight(string arguments)
+    {
+        using Process process = Process.Start(new ProcessStartInfo("dotnet", $"{Program} {arguments}") { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        Task<string> errors = process.StandardError.ReadToEndAsync();
+        string output = await process.StandardOutput.ReadToEndAsync();
+        Assert.True(output.StartsWith('{'), $"{arguments}: {await errors}");
+        return JsonDocument.Parse(output).RootElement;
+    }
+}

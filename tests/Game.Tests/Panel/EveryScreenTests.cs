@@ -1,0 +1,49 @@
+using System.Diagnostics;
+using GamePlay.Panel;
+
+namespace Game.Tests.Panel;
+
+/// <summary>A screen is covered from the day it is added.</summary>
+public sealed class EveryScreenTests
+{
+    /// <summary>Parts that a template may leave out.</summary>
+    static readonly string[] Optional =
+    [
+        "UICommonAvatar.imgArrow", "UICommonAvatar.txtName",
+        "UIMainBtn.go_lock", "UIMainBtn.go_unlock",
+        "UIMoneyItem.btnSelf", "UIMoneyItem.img_quality", "UIMoneyItem.txtName",
+        "UIStoneItem.imgPartBG",
+    ];
+
+    static readonly Type[] Screens = [.. typeof(UIMain).Assembly.GetTypes()
+        .Where(static type => type.IsSubclassOf(typeof(UIPanelBase)) && !type.IsAbstract && !type.IsSubclassOf(typeof(UIUnbuiltPanel)))];
+
+    [Fact]
+    public void The_tour_opens_every_screen_and_each_finds_all_its_parts()
+    {
+        SortedSet<string> missed = [];
+        HashSet<Type> opened = [];
+        ReferenceCollector.Missed += Note;
+        Exception? fault = Record.Exception(() =>
+        {
+            Tour.OfLobby("9:16", [LanguageType.English], _ => Look());
+            Tour.OfBattle("9:16", [LanguageType.English], _ => Look());
+        });
+        ReferenceCollector.Missed -= Note;
+
+        // The likely reason, should the tour have ended with a fault.
+        missed.ExceptWith(Optional);
+        Assert.True(missed.Count == 0, $"Not in the template: {string.Join(", ", missed)}");
+        Assert.Null(fault);
+        Assert.True(opened.Count == Screens.Length, $"Not on the tour (see Panel/Screens): {string.Join(", ", Screens.Except(opened).Select(static screen => screen.Name))}");
+
+        void Look() => opened.UnionWith(Screens.Where(UIManager.Instance.IsPanelOpen));
+
+        // Things of the battle ask as well, and may do without.
+        void Note(string key)
+        {
+            Type? view = new StackTrace().GetFrames().Select(static frame => frame.GetMethod()!.DeclaringType!).FirstOrDefault(static type => type.IsSubclassOf(typeof(UIBase)));
+            if (view != null) missed.Add($"{view.Name}.{key}");
+        }
+    }
+}

@@ -1,0 +1,49 @@
+using ConfigData;
+using GamePlay.Panel;
+using Structure;
+
+namespace Game.Tests.Panel;
+
+/// <summary>What every area of the lobby may open: questions, messages, rewards.</summary>
+static class CommonScreens
+{
+    static UIManager Panels => UIManager.Instance;
+
+    public static IEnumerable<ScreenCase> All()
+    {
+        foreach (int money in MoneyConfig.Keys) yield return new($"money {money}", () => Panels.OpenPanel<UIMoneyInfo>(money));
+        yield return new("reward", () => UICommonReward.Show(new() { moneyList = [new(MoneyType.Gold, 12500), new(MoneyType.Gem, 50), new(MoneyType.Power, 5)] }), 2);
+        yield return new("large reward", () => UICommonReward.Show(new() { moneyList = [.. MoneyConfig.Keys.Select(static id => new MoneyData(id, 10))] }), 5);
+        yield return new("power overflow", () => Panels.OpenPanel<UIRewardBox>(new UIRewardBox.OpenData
+        {
+            title = Utils.GetLanguage("UIPowerOverflow1"),
+            content = Utils.GetLanguage("UIPowerOverflow2"),
+            rewardList = [new(MoneyType.Power, 12)],
+        }));
+        yield return new("gem question", () => UIToggleBox.CostMoney((int)MoneyType.Gem, 50, static () => { }));
+        foreach ((string title, string content) in ((string, string)[])[("UIMessageBoxScript1", "UIMessageBoxScript2"), ("Kestrune", "sign23")])
+        {
+            yield return new($"question {content}", () => UIMessageBox.Open(new()
+            {
+                title = Utils.GetLanguage(title),
+                content = Utils.GetLanguage(content),
+                btnNameList = ["btn_no", "btn_yes"],
+                btnDesList = [Utils.GetLanguage("UIEdit7"), Utils.GetLanguage("UIMessageBoxScript3")],
+            }));
+        }
+        yield return new("not enough power", () => UITip.NoEnoughMoney((int)MoneyType.Power, true), 0.5);
+        yield return new("save failed", () => UITopTip.Show(Utils.GetLanguage("SaveFailed")), 0.9);
+        yield return new("waiting", () => Panels.OpenPanel<UILoadingWaiting>());
+        yield return new("title", () => Panels.OpenPanel<UIDefaultBg>());
+        MoneyConfig.Data power = MoneyConfig.Get((int)MoneyType.Power)!;
+        yield return new("message", () => UICommonMessage.Show(Utils.GetLanguage(power.Name!), Utils.GetLanguage(power.Desc!)));
+        yield return new("exchange", () => Panels.OpenPanel<UICommonExchange>(new UICommonExchange.ExchangeData
+        {
+            Title = Utils.GetLanguage(power.Name!),
+            Icon = power.Icon!,
+            Description = Utils.GetLanguage(power.Desc!),
+            CostId = (int)MoneyType.Gem,
+            CostNum = 50,
+        }));
+    }
+}
