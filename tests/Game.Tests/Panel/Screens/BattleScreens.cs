@@ -1,5 +1,6 @@
 using ConfigData;
 using GamePlay.Battle;
+using GamePlay.Guide.Base;
 using GamePlay.Panel;
 
 namespace Game.Tests.Panel;
@@ -9,6 +10,9 @@ static class BattleScreens
 {
     const int CardsAtOnce = 3;
 
+    /// <summary>No area of the map: whoever belongs to it does nothing.</summary>
+    const int Nowhere = -1;
+
     static UIManager Panels => UIManager.Instance;
     static BattleManager Battle => BattleManager.Instance;
     static PlayerCharState Hero => BattleWorld.Hero;
@@ -16,6 +20,7 @@ static class BattleScreens
     /// <summary>Gives the hero what he has after some minutes.</summary>
     public static void Prepare()
     {
+        GuideMgr.Instance.ClearCurGuide();
         AccountManager.Instance.PlayerLv = 12;
         foreach (int weapon in (int[])[200, 300]) Hero.unitLearn.Learn(weapon, true);
         HudWorld.Carry(1101, 1102, 1103, 1121, 1131);
@@ -30,6 +35,9 @@ static class BattleScreens
     public static IEnumerable<ScreenCase> All()
     {
         yield return new("battle", static () => { });
+        yield return new("lesson of the stick", () => Teach(static overlay => overlay.SetDragJoystick(HudWorld.Hud.PanelObj!.GetBelow<Joystick>(true)!, "GuideMove", 216, 0)), 1.6);
+        foreach (string tip in (string[])["Guide5", "Guide11", "Guide12", "Guide15"]) yield return new($"lesson {tip}", () => Teach(overlay => overlay.SetTips(tip, 0)));
+        yield return new("lesson to read", () => Teach(static overlay => overlay.SetTalk("Guide15")));
         yield return new("full bag", static () => MessageCenter.Broadcast(MessageConst.BagFullStart, []));
         yield return new("ship", static () => MessageCenter.Broadcast(MessageConst.StartExtraction, []));
         for (int i = 1; i <= 6; i++)
@@ -43,8 +51,9 @@ static class BattleScreens
         foreach (int thing in BattleMoney.Keys.Where(static id => BattleMoney.Get(id)!.FlyTo == EBattleMoneyFlyTo.Bag))
             yield return new($"thing {thing}", () => Panels.OpenPanel<UIBattleBagMoneyInfo>(BattleMoney.Get(thing)!));
         foreach (BuffObj buff in Hero.buffs.Values) yield return new($"state {buff.buffType.Id}", () => Panels.OpenPanel<UIBattleBuffInfo>(buff));
+        foreach (ScreenCase moment in FightScreens.All()) yield return moment;
         yield return new("new weapon", () => Panels.OpenPanel<UIBattleLearnPanel>(new UIBattleLearnPanel.Data(true, (int)EBattleMoneyId.SkillLearn, false)), 2);
-        foreach (BattleLearn.Data[] cards in BattleLearn.Keys.Select(static id => BattleLearn.Get(id)!).Chunk(CardsAtOnce))
+        foreach (BattleLearn.Data[] cards in BattleLearn.Keys.Select(static id => BattleLearn.Get(id)!).Where(static card => card.LearnType != EBattleLearnType.Passive).Chunk(CardsAtOnce))
             yield return new($"cards {cards[0].ID}", () => ShowCards(cards), 2);
         foreach (int boss in Character.Keys.Where(static id => id / 1000 == 3)) yield return new($"boss {boss}", () => Panels.OpenPanel<UIBossComingPanel>(Character.Get(boss)!));
         yield return new("full batteries", () => AskToLeave(true));
@@ -55,17 +64,29 @@ static class BattleScreens
         yield return new("home by battery", () => Panels.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(false, true, true)), 1.5);
         yield return new("lost", () => Panels.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(false, false, false)), 2);
         yield return new("lost with full batteries", () => Panels.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(false, false, true)), 2);
+        yield return new("lost for good", static () =>
+        {
+            while (Hero.data.VideoRevive < ABConfig.battleVideoReviveCount.Count) Hero.data.Revive();
+            Panels.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(false, false, false));
+        }, 2);
         // The battle runs already: the bar waits for it in vain.
         yield return new("loading a battle", () => Panels.OpenPanel<UILoadBattlePanel>(1, Constants.PLAYER_BORN_ID, EDiff.Normal, EBattleType.PVE));
         yield return new("test map lost", () => Panels.OpenPanel<UIBattleDebugResultPanel>(), 2);
+    }
+
+    static void Teach(Action<UIGuidePanel> lesson)
+    {
+        UIGuidePanel overlay = Panels.OpenPanelSync<UIGuidePanel>()!;
+        overlay.SetSkipActive(true);
+        lesson(overlay);
     }
 
     /// <summary>A boss who lives long and does no harm.</summary>
     static void MeetBoss()
     {
         WaveTemplate.Data wave = new() { HpDelta = 100, SpeedF = 1, Wave = 1 };
-        EnemyCharState boss = (EnemyCharState)Battle.units.AddChar(Character.Get(3001)!, new() { wave = wave, bornId = Constants.PLAYER_BORN_ID, skipBorn = true })!;
-        foreach (SkillObj skill in boss.skills) skill.NoOnTrigger = true;
+        EnemyCharState boss = (EnemyCharState)Battle.units.AddChar(Character.Get(3001)!, new() { wave = wave, bornId = Constants.PLAYER_BORN_ID, skipBorn = true, areaIndex = Nowhere })!;
+        boss.SetPosition(Hero.GetPosition() + new Vector2(-9, 0));
         MessageCenter.Broadcast(MessageConst.BossBorned, [boss]);
     }
 
