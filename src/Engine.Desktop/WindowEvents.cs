@@ -14,7 +14,7 @@ sealed unsafe class WindowEvents : IDisposable
 {
     const uint WindowChange = 0x200, KeyDown = 0x300, KeyUp = 0x301, TextInput = 0x303, MouseMove = 0x400, MouseDown = 0x401, MouseUp = 0x402, Wheel = 0x403;
     const uint FingerDown = 0x700, FingerUp = 0x701, FingerMove = 0x702, LowMemory = 0x102;
-    const byte Minimised = 7, Maximised = 8, Restored = 9, LeftButton = 1;
+    const byte Minimised = 7, Maximised = 8, Restored = 9, FocusGained = 12, FocusLost = 13, LeftButton = 1;
 
     /// <summary>Stands for a mouse event that SDL made out of a finger's.</summary>
     const uint FingerAsMouse = uint.MaxValue;
@@ -54,6 +54,7 @@ sealed unsafe class WindowEvents : IDisposable
             case LowMemory: host.LowMemory(); break;
             case WindowChange when e[12] is Minimised: IsMinimised = true; break;
             case WindowChange when e[12] is Restored or Maximised: IsMinimised = false; break;
+            case WindowChange when e[12] is FocusGained or FocusLost: host.Focus(e[12] == FocusGained); break;
             case KeyDown when KeyTable.Find(*(int*)(e + 16), *(int*)(e + 20)) is not Key.None and var key:
                 Device.KeyDown(key);
                 if (key == Key.F11 && e[13] == 0) host.IsFullScreen = !host.IsFullScreen;

@@ -8,6 +8,9 @@ public static class App
     /// <summary>True when the player has left the game (window minimised, or about to close), false when he is back.</summary>
     public static event Action<bool>? Paused;
 
+    /// <summary>True when the window gets the player's keys, false when another one does.</summary>
+    public static event Action<bool>? Focused;
+
     public static event Action? LowMemory;
 
     /// <summary>The sound comes from another card than before.</summary>
@@ -34,6 +37,13 @@ public static class App
     /// <summary>The text that the player copies and pastes, here and in other programs.</summary>
     public static string Clipboard { get => Loop.Host.Clipboard; set => Loop.Host.Clipboard = value; }
 
+    /// <summary>Shows a page in the player's browser. Addresses that are no web pages could start a program: they are refused.</summary>
+    public static void OpenUrl(string address)
+    {
+        if (Uri.TryCreate(address, UriKind.Absolute, out Uri? page) && (page.Scheme == Uri.UriSchemeHttp || page.Scheme == Uri.UriSchemeHttps)) Loop.Host.OpenPage(page);
+        else Log.Warning($"'{address}' is no web page and is not opened.");
+    }
+
     /// <summary>The code with which the process was asked to end; null while it runs on.</summary>
     public static int? ExitCode { get; private set; }
 
@@ -50,6 +60,7 @@ public static class App
     internal static bool HasLastWork => LastWork.Exists(static one => !one.IsCompleted);
 
     internal static void RaisePaused(bool paused) => Raise(Paused, paused);
+    internal static void RaiseFocused(bool focused) => Raise(Focused, focused);
 
     internal static void RaiseLowMemory() => Raise(LowMemory);
     internal static void RaiseSoundCardChanged() => Raise(SoundCardChanged);
@@ -58,6 +69,7 @@ public static class App
     internal static void Reset()
     {
         Paused = null;
+        Focused = null;
         LowMemory = null;
         SoundCardChanged = null;
         Quitting = null;

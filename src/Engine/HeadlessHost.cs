@@ -21,6 +21,11 @@ public class HeadlessHost : Host
     public override DateTimeOffset Now => now;
     public override double Uptime => uptime;
 
+    /// <summary>The pages that a browser would show.</summary>
+    public List<Uri> OpenedPages { get; } = [];
+
+    public override void OpenPage(Uri page) => OpenedPages.Add(page);
+
     /// <summary>Moves the device's clock, as a player might; the uptime doesn't follow.</summary>
     public void SetClock(DateTimeOffset time) => now = time;
 

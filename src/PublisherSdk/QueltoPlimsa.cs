@@ -1,4 +1,5 @@
 using Quelto.Plimsa.Internal;
+using Quelto.Plimsa.Internal.Analytics;
 using Quelto.Plimsa.Internal.Tune;
 
 /// <summary>The game's way to its publisher: settings, adverts, purchases and analytics.</summary>
@@ -12,4 +13,9 @@ public static class QueltoPlimsa
 
     /// <summary>The item as the publisher has set it for this player; as its constructor makes it when he hasn't.</summary>
     public static T GetItemOrDefault<T>() where T : class, new() => QueltoTuneManager.GetItem<T>() ?? new();
+
+    /// <summary>The player's id at the backend, kept over restarts until it is cleared.</summary>
+    public static void SetGamingId(string gamingId) => AnalyticsManager.SetGamingId(gamingId);
+
+    public static void ClearGamingId() => AnalyticsManager.ClearGamingId();
 }

@@ -55,6 +55,14 @@ public sealed class TemplateTests : IDisposable
     }
 
     [Fact]
+    public void A_nested_template_fills_a_parent_of_fixed_size()
+    {
+        source.Templates["Assets/Bundles/Prefabs/Box.prefab"] = Read("""<Object rect="stretch"><Object key="back" rect="stretch 10 0 0 0"/></Object>""");
+        SceneObject root = Read("""<Object rect="center 0 0 300 80"><Use template="Prefabs/Box" key="box"/></Object>""").Root;
+        Assert.Equal(new Vector2(290, 80), root.Find("box/back")!.Rect!.Size);
+    }
+
+    [Fact]
     public void A_template_fills_every_kind_of_field_and_copies_refer_to_themselves()
     {
         source.Templates["Assets/Bundles/Prefabs/Door.prefab"] = Read("""<Object rect="center 0 0 40 90"><Object key="knob"><Sample count="1"/></Object></Object>""");

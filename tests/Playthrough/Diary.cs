@@ -12,12 +12,17 @@ sealed class Diary
         MessageCenter.Register(MessageConst.BattleZombieDead, OnKill);
         MessageCenter.Register(MessageConst.BattleCardSelected, OnCard);
         MessageCenter.Register(MessageConst.BattleBagAddItem, OnLoot);
+        MessageCenter.Register(MessageConst.GuideStart, OnTutorialStart);
+        MessageCenter.Register(MessageConst.GuideFinish, OnTutorialFinish);
     }
 
     public bool IsWon { get; private set; }
     public int Kills { get; private set; }
     public int Cards { get; private set; }
     public int Loot { get; private set; }
+
+    /// <summary>What became of the last tutorial that began: "started" or "finished"; "none" when there was none.</summary>
+    public string Tutorial { get; private set; } = "none";
 
     /// <summary>Battle time.</summary>
     public double Seconds { get; private set; }
@@ -37,10 +42,14 @@ sealed class Diary
         MessageCenter.UnRegister(MessageConst.BattleZombieDead, OnKill);
         MessageCenter.UnRegister(MessageConst.BattleCardSelected, OnCard);
         MessageCenter.UnRegister(MessageConst.BattleBagAddItem, OnLoot);
+        MessageCenter.UnRegister(MessageConst.GuideStart, OnTutorialStart);
+        MessageCenter.UnRegister(MessageConst.GuideFinish, OnTutorialFinish);
     }
 
     void OnWon(object[] args) => IsWon = true;
     void OnKill(object[] args) => Kills++;
     void OnCard(object[] args) => Cards++;
     void OnLoot(object[] args) => Loot++;
+    void OnTutorialStart(object[] args) => Tutorial = "started";
+    void OnTutorialFinish(object[] args) => Tutorial = "finished";
 }

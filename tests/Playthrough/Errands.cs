@@ -28,6 +28,12 @@ sealed class Errands
 
     const float WalkingSpeed = 3.9f;
 
+    /// <summary>A tutorial's arrow stands over what it means, within such a distance.</summary>
+    static readonly Vector2 UnderArrow = new(2, 7);
+
+    /// <summary>How much more he wants to do what a tutorial shows him.</summary>
+    const float Eagerness = 5;
+
     readonly Dictionary<Component, float> givenUp = [];
     readonly List<Component> open = [];
     readonly List<MapSearchDrop> loot = [];
@@ -64,7 +70,7 @@ sealed class Errands
         errand = null;
         foreach (Component area in open)
         {
-            float worth = WorthOf(area, hero, now);
+            float worth = WorthOf(area, hero, now) * (IsShown(area) ? Eagerness : 1);
             if (worth <= 0 || givenUp.GetValueOrDefault(area) > now) continue;
             RoadMap.Current!.FindPath(hero.GetPosition(), PlaceOf(area), path);
             if (path.Count == 0 || IsBarred(path, area)) continue;
@@ -76,6 +82,17 @@ sealed class Errands
         }
         nextChoice = now + 2;
         if (errand != before) since = now;
+    }
+
+    static bool IsShown(Component area)
+    {
+        foreach (GuidePoint point in MapObj.Instance.GuidePoints)
+        {
+            if (point.goGuide is not { IsActive: true } arrow) continue;
+            Vector2 way = arrow.Position - area.Owner.Position;
+            if (MathF.Abs(way.X) < UnderArrow.X && way.Y > 0 && way.Y < UnderArrow.Y) return true;
+        }
+        return false;
     }
 
     /// <summary>On the floor below it: bars hang over the ladders that they close.</summary>

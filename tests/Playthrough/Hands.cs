@@ -32,6 +32,14 @@ sealed class Hands
         Device.PointerDown(Finger, place);
     }
 
+    /// <summary>Puts the finger down and draws it to another place.</summary>
+    public void Drag(Vector2 from, Vector2 to)
+    {
+        Press(from);
+        touch = to;
+        Device.PointerMove(Finger, to);
+    }
+
     public void Lift()
     {
         if (touch is not { } place) return;

@@ -18,7 +18,7 @@ sealed class Player(bool goesHome = false)
     const float Reaction = 0.15f;
     const float TapPause = 0.6f;
 
-    /// <summary>Back in the lobby he has a look at it first.</summary>
+    /// <summary>He has a look at the lobby first, and at what a tutorial shows.</summary>
     const float LookPause = 1.5f;
 
     /// <summary>So often he taps before he tries what he doesn't want.</summary>
@@ -42,6 +42,14 @@ sealed class Player(bool goesHome = false)
         hands.Lift();
         untilTap -= seconds;
         if (!UIRoot.Instance.Exists()) return;
+        if (UIManager.Instance.GetOpenPanel<UIGuidePanel>() is { HoldsTouches: true } lesson)
+        {
+            hands.Steer(Vector2.Zero);
+            if (untilTap > 0) return;
+            untilTap = LookPause;
+            Pupil.Follow(lesson, hands);
+            return;
+        }
         if (!UIManager.Instance.IsForeFrontPanel(typeof(UIBattlePanel)))
         {
             hands.Steer(Vector2.Zero);

@@ -31,6 +31,6 @@ sealed class Rules
         if (BattleManager.Instance is not { inBattle: true, IsFinish: false } battle) return null;
         Type? holding = Array.Find(Holding, UIManager.Instance.IsPanelOpen);
         if (!battle.IsPause) return holding == null ? null : $"The battle goes on behind {holding.Name}.";
-        return UIManager.Instance.IsForeFrontPanel(typeof(UIBattlePanel)) ? "The battle is held, and there is nothing to answer." : null;
+        return UIManager.Instance.IsForeFrontPanel(typeof(UIBattlePanel)) && !UIManager.Instance.IsBattleHeld ? "The battle is held, and there is nothing to answer." : null;
     }
 }

@@ -88,7 +88,7 @@ sealed partial class Session : IDisposable
             foreach (string frame in measure.Longest) Console.Error.WriteLine(frame);
         string result = diary.IsWon ? "win" : BattleManager.Instance.inBattle ? "timeout" : "fail";
         return new(chapter, seed, result, Math.Round(diary.Seconds, 1), Math.Round(Stopwatch.GetElapsedTime(start).TotalSeconds, 1),
-            diary.Kills, diary.Cards, diary.Loot, errors, measure.Median, measure.P99, measure.BytesPerFrame, diary.Boss);
+            diary.Kills, diary.Cards, diary.Loot, diary.Tutorial, errors, measure.Median, measure.P99, measure.BytesPerFrame, diary.Boss);
     }
 
     /// <summary>The player closes the window.</summary>

@@ -69,7 +69,11 @@ public sealed class TemplateReader
     {
         SceneObject? thing = element.Name == "Object" ? SceneObject.Loose("Object") : CopyUsed(element);
         if (thing == null) return null;
-        if (parent != null) thing.AttachLoose(parent);
+        if (parent != null)
+        {
+            thing.AttachLoose(parent);
+            thing.Rect?.Fit();
+        }
         if (element.Attribute("key")?.Value is { } key)
         {
             thing.Name = key;

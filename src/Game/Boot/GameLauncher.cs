@@ -3,6 +3,7 @@ using Engine.Assets;
 using Engine.Drawing;
 using GamePlay.Panel;
 using Quelto.Plimsa.Core;
+using Quelto.Plimsa.Core.Platform;
 
 namespace Boot;
 

@@ -2,6 +2,8 @@ using System.Globalization;
 using Engine.Assets;
 using Engine.Templates;
 using GamePlay.Services;
+using Quelto.Plimsa.Core;
+using Quelto.Plimsa.Core.Packages;
 using Quelto.Plimsa.Internal;
 
 namespace Boot;
@@ -12,7 +14,7 @@ public static class GameStart
     /// <summary>The package with the few things that the start itself needs.</summary>
     public const string BuiltIn = "Resources";
     const string BootScene = "Assets/Resources/Scenes/Boot";
-    const string PublisherSettings = "Assets/Resources/PublisherSettings.json";
+    const string BundleId = "com.kestrune";
 
     static readonly string[] LayerNames =
     [
@@ -38,7 +40,15 @@ public static class GameStart
         LocalSaveService.EncryptKey = settings.SaveKey;
         AssetPackage package = AssetLoader.FindOrCreate(BuiltIn);
         package.Open(App.ContentFolder, new GameDecryption());
-        QueltoPlimsaBehaviour.Start(package.Load(PublisherSettings).Asset is TextAsset text ? text.Text : "{}");
+        NetworkChecker.Sites = settings.NetworkCheck ? settings.NetworkSites : [];
+        QueltoPlimsaBehaviour.Start(new()
+        {
+            Resources = name => (package.Load($"Assets/Resources/{name}.json").Asset as TextAsset)?.Text,
+            BundleId = BundleId,
+            IsDeveloper = settings.Developer,
+            IsOnline = NetworkChecker.Sites.Length > 0 ? NetworkChecker.CheckNetworkConnection : null,
+        });
+        QueltoPlimsaServices.Get<IPackageRegistry>().Initialize();
         GameServicesInstaller.Install(settings);
         package.LoadScene(BootScene, SceneMode.Only);
     }

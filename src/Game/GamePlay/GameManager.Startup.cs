@@ -2,6 +2,7 @@ using System.Globalization;
 using GamePlay.Battle;
 using GamePlay.Guide.Base;
 using GamePlay.Panel;
+using NorvekLoginType = Quelto.Norvek.Services.NorvekLoginType;
 
 namespace GamePlay;
 
@@ -90,6 +91,7 @@ public sealed partial class GameManager
         BootTimer.Mark("InitLocal start");
         GameSaveManager.Instance.InitLocal();
         BootTimer.Mark("InitLocal done");
+        if (LocalSaveService.HasLostRecords) await TellOfLostRecords();
         if (GameSaveManager.Instance.UsedDefaults)
         {
             DLog.Log("[GameManager] 本地无数据，阻塞等待云端拉取");
@@ -148,6 +150,7 @@ public sealed partial class GameManager
 
     internal static void InitCoreManagers()
     {
+        SetBackStamps();
         AccountManager.Instance.Init();
         LevelPassManager.Instance.Init();
         ChapterManager.Instance.Init();

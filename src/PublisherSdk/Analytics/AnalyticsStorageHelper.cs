@@ -2,18 +2,45 @@ using Engine;
 
 namespace Quelto.Plimsa.Analytics;
 
-/// <summary>What the SDK counts on this device.</summary>
-public static class AnalyticsStorageHelper
+/// <summary>The counters of this device, in the preferences.</summary>
+public sealed class AnalyticsStorageHelper : IAnalyticStorage
 {
-    const string FirstLaunchKey = "QueltoPlimsa_FirstAppLaunchDate";
+    const string FirstLaunchKey = "QueltoPlimsa_FirstAppLaunchDate", LaunchesKey = "QueltoPlimsa_AppLaunchCount", GamesKey = "QueltoPlimsa_GameCount";
+    const string ActivityDaysKey = "QueltoPlimsa_ActivityDays", LastActiveDayKey = "QueltoPlimsa_LastActiveDay";
 
-    /// <summary>Whole calendar days since the first start; 0 on its day.</summary>
-    public static int GetDaysSinceInstall() => Preferences.Has(FirstLaunchKey)
-        ? (App.Now.Date - DateTimeOffset.FromUnixTimeSeconds(Preferences.GetInt(FirstLaunchKey)).ToOffset(App.Now.Offset).Date).Days
-        : 0;
+    int daysSinceLastActive;
 
-    internal static void NoteLaunch()
+    public static IAnalyticStorage Instance => Own;
+
+    internal static AnalyticsStorageHelper Own { get; private set; } = new();
+
+    static int Today => DateOnly.FromDateTime(App.Now.Date).DayNumber;
+
+    public DateTimeOffset? GetFirstAppLaunchDate() =>
+        Preferences.Has(FirstLaunchKey) ? DateTimeOffset.FromUnixTimeSeconds(Preferences.GetInt(FirstLaunchKey)).ToOffset(App.Now.Offset) : null;
+
+    public int GetDaysSinceInstall() => GetFirstAppLaunchDate() is { } first ? (App.Now.Date - first.Date).Days : 0;
+    public int GetAppLaunchCount() => Preferences.GetInt(LaunchesKey);
+    public int GetGameCount() => Preferences.GetInt(GamesKey);
+    public void IncrementGameCount() => Preferences.SetInt(GamesKey, GetGameCount() + 1);
+    public int GetActivityDays() => Preferences.GetInt(ActivityDaysKey);
+    public int GetDaysSinceLastActive() => daysSinceLastActive;
+
+    internal void NoteLaunch()
     {
         if (!Preferences.Has(FirstLaunchKey)) Preferences.SetInt(FirstLaunchKey, (int)App.Now.ToUnixTimeSeconds());
+        Preferences.SetInt(LaunchesKey, GetAppLaunchCount() + 1);
     }
+
+    /// <summary>The player is here. A clock that was set back begins no new day.</summary>
+    internal void NoteActivity()
+    {
+        int last = Preferences.GetInt(LastActiveDayKey, Today);
+        daysSinceLastActive = Math.Max(0, Today - last);
+        if (daysSinceLastActive == 0 && Preferences.Has(LastActiveDayKey)) return;
+        Preferences.SetInt(LastActiveDayKey, Today);
+        Preferences.SetInt(ActivityDaysKey, GetActivityDays() + 1);
+    }
+
+    internal static void Reset() => Own = new();
 }

@@ -1,4 +1,11 @@
+using Engine;
 using Quelto.Plimsa.Analytics;
+using Quelto.Plimsa.Core;
+using Quelto.Plimsa.Core.Diagnostics;
+using Quelto.Plimsa.Core.Files;
+using Quelto.Plimsa.Core.Packages;
+using Quelto.Plimsa.Core.Platform;
+using Quelto.Plimsa.Internal.Analytics;
 using Quelto.Plimsa.Internal.Tune;
 
 namespace Quelto.Plimsa.Internal;
@@ -7,17 +14,25 @@ namespace Quelto.Plimsa.Internal;
 public sealed record QueltoPlimsaInitCallbackResult(
     bool AdsConsentGranted, bool AnalyticsConsentGranted, bool IsEmbargoCountry, bool IsAnalyticsEnforcementEnabled, string CountryCode);
 
-/// <summary>Starts the SDK.</summary>
+/// <summary>Starts the SDK and its services. It ends with the engine's host, and leaves nothing behind for the next one.</summary>
 public static class QueltoPlimsaBehaviour
 {
+    /// <summary>The document with the settings for this player.</summary>
+    const string PlayerSettings = "PublisherSettings";
+
     static readonly List<Action<QueltoPlimsaInitCallbackResult>> Waiting = [];
     static QueltoPlimsaInitCallbackResult? result;
 
-    /// <summary>Call it once at the start of the program, with the document of the settings for this player.</summary>
-    public static void Start(string settings)
+    /// <summary>Call it once at the start of the program, before packages are added.</summary>
+    public static void Start(PublisherOptions options)
     {
-        AnalyticsStorageHelper.NoteLaunch();
-        QueltoTuneManager.Load(settings);
+        App.Quitting += Stop;
+        SettingsLoader.Resources = options.Resources;
+        (PlatformUtils.BundleId, PlatformUtils.InstallMode) = (options.BundleId, options.IsDeveloper ? AppInstallMode.DeveloperBuild : AppInstallMode.Unknown);
+        AddServices(options);
+        AnalyticsStorageHelper.Own.NoteLaunch();
+        QpParamsBridge.Add(DeviceParams.Get);
+        QueltoTuneManager.Load(options.Resources(PlayerSettings) ?? "{}");
         result = new(false, false, false, false, "");
         foreach (Action<QueltoPlimsaInitCallbackResult> callback in Waiting) callback(result);
         Waiting.Clear();
@@ -27,5 +42,35 @@ public static class QueltoPlimsaBehaviour
     {
         if (result == null) Waiting.Add(callback);
         else callback(result);
+    }
+
+    static void AddServices(PublisherOptions options)
+    {
+        QueltoPlimsaServices.Add<IDiagnosticsService>(new DiagnosticsService(QueltoSettings.Load() ?? new(), options.IsDeveloper));
+        QueltoPlimsaServices.Add<IAppLifecycleService>(AppLifecycleService.Create());
+        QueltoPlimsaServices.Add<ITrustedTimeService>(new TrustedTimeService());
+        KeychainService keychain = new(App.DataFolder);
+        QueltoPlimsaServices.Add<IKeychainService>(keychain);
+        QueltoPlimsaServices.Add<ICompressedFileSystem>(new CompressedFileSystem(keychain));
+        ConnectivityService connectivity = new(options.IsOnline);
+        QueltoPlimsaServices.Add<IConnectivityService>(connectivity);
+        connectivity.StartMonitoring();
+        QueltoPlimsaServices.Add<IPackageRegistry>(new PackageRegistry());
+    }
+
+    static void Stop()
+    {
+        if (QueltoPlimsaServices.TryGet(out IPackageRegistry? packages)) packages.Shutdown();
+        QueltoPlimsaServices.Remove<IConnectivityService>();
+        QueltoPlimsaServices.Remove<IDiagnosticsService>();
+        QueltoPlimsaServices.Clear();
+        SettingsLoader.Reset();
+        QpParamsBridge.Reset();
+        QueltoTuneManager.Load("{}");
+        AnalyticsStorageHelper.Reset();
+        AnalyticsSessionManager.Reset();
+        AnalyticsUserIdHelper.Reset();
+        AnalyticsManager.Reset();
+        result = null;
     }
 }

@@ -1,4 +1,6 @@
 using Quelto.Norvek.Storage;
+using Quelto.Norvek;
+using NorvekLoginType = Quelto.Norvek.Services.NorvekLoginType;
 
 namespace Game.Tests.Worlds;
 

@@ -7,8 +7,8 @@ namespace FrameWork;
 /// <summary>Takes the colour out of its image and text, or out of everything active below it.</summary>
 public sealed class UIGray : Component
 {
-    const string GrayScale = "_IsGrayScale";
-    const string GrayMaterial = "Assets/Bundles/Shaders/UIGray";
+    public const string GrayScale = "_IsGrayScale";
+    public const string GrayMaterial = "Assets/Bundles/Shaders/UIGray";
 
     [Field("material")] public Material? mt { get; set; }
     public bool allGray;

@@ -12,7 +12,6 @@ public static class GameServicesInstaller
             "local" => new LocalAccountService(),
             _ => throw new InvalidDataException($"There is no account service '{settings.Account}'. Known: local."),
         });
-        NetworkChecker.Sites = settings.NetworkCheck ? settings.NetworkSites : [];
         GameManager.FirstChapter = settings.Chapter;
         GameManager.IsDeveloper = settings.Developer;
     }

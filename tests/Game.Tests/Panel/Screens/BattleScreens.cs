@@ -1,5 +1,6 @@
 using ConfigData;
 using GamePlay.Battle;
+using GamePlay.Guide.Base;
 using GamePlay.Panel;
 
 namespace Game.Tests.Panel;
@@ -16,6 +17,7 @@ static class BattleScreens
     /// <summary>Gives the hero what he has after some minutes.</summary>
     public static void Prepare()
     {
+        GuideMgr.Instance.ClearCurGuide();
         AccountManager.Instance.PlayerLv = 12;
         foreach (int weapon in (int[])[200, 300]) Hero.unitLearn.Learn(weapon, true);
         HudWorld.Carry(1101, 1102, 1103, 1121, 1131);
@@ -30,6 +32,9 @@ static class BattleScreens
     public static IEnumerable<ScreenCase> All()
     {
         yield return new("battle", static () => { });
+        yield return new("lesson of the stick", () => Teach(static overlay => overlay.SetDragJoystick(HudWorld.Hud.PanelObj!.GetBelow<Joystick>(true)!, "GuideMove", 216, 0)), 1.6);
+        foreach (string tip in (string[])["Guide5", "Guide11", "Guide12", "Guide15"]) yield return new($"lesson {tip}", () => Teach(overlay => overlay.SetTips(tip, 0)));
+        yield return new("lesson to read", () => Teach(static overlay => overlay.SetTalk("Guide15")));
         yield return new("full bag", static () => MessageCenter.Broadcast(MessageConst.BagFullStart, []));
         yield return new("ship", static () => MessageCenter.Broadcast(MessageConst.StartExtraction, []));
         for (int i = 1; i <= 6; i++)
@@ -58,6 +63,13 @@ static class BattleScreens
         // The battle runs already: the bar waits for it in vain.
         yield return new("loading a battle", () => Panels.OpenPanel<UILoadBattlePanel>(1, Constants.PLAYER_BORN_ID, EDiff.Normal, EBattleType.PVE));
         yield return new("test map lost", () => Panels.OpenPanel<UIBattleDebugResultPanel>(), 2);
+    }
+
+    static void Teach(Action<UIGuidePanel> lesson)
+    {
+        UIGuidePanel overlay = Panels.OpenPanelSync<UIGuidePanel>()!;
+        overlay.SetSkipActive(true);
+        lesson(overlay);
     }
 
     /// <summary>A boss who lives long and does no harm.</summary>

@@ -12,7 +12,7 @@ public static partial class SDKManager
     static readonly List<PDelegate> purchaseDelegates = [];
 
     /// <summary>Whole calendar days since the first start.</summary>
-    public static int DaySinceInstall => Quelto.Plimsa.Analytics.AnalyticsStorageHelper.GetDaysSinceInstall();
+    public static int DaySinceInstall => Quelto.Plimsa.Analytics.AnalyticsStorageHelper.Instance.GetDaysSinceInstall();
 
     /// <summary>Calls back once the SDK is ready; at once when it is.</summary>
     public static void SubscribeOnInitFinishedEvent(Action<object> callback) => QueltoPlimsa.SubscribeOnInitFinishedEvent(callback);

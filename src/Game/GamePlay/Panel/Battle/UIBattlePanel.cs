@@ -115,7 +115,8 @@ public sealed partial class UIBattlePanel : UIPanelBase
 
     public override void Update(float elapseSeconds)
     {
-        if (Device.WentDown(Key.Escape) && !goNoClick.IsOn && !UIMgr.IsOpening && UIMgr.IsForeFrontPanel(typeof(UIBattlePanel))) OnClickPause();
+        if (Device.WentDown(Key.Escape) && !goNoClick.IsOn && !UIMgr.IsOpening && UIMgr.IsForeFrontPanel(typeof(UIBattlePanel))
+            && UIMgr.GetOpenPanel<UIGuidePanel>() is not { HoldsTouches: true }) OnClickPause();
         goArrowRoot.Update(elapseSeconds);
         goSkillRoot.Update(elapseSeconds);
         goBuffRoot.Update(elapseSeconds);

@@ -1,6 +1,7 @@
 using ConfigData;
 using Engine.UI.Controls;
 using GamePlay.Battle;
+using GamePlay.Guide.Base;
 
 namespace GamePlay.Panel;
 
@@ -18,6 +19,7 @@ public sealed class UIDebugPanel : UIPanelBase
         new("GMdesc43", static () => CharState.SHOW_PLAYER_HIT_NUM = !CharState.SHOW_PLAYER_HIT_NUM, static () => CharState.SHOW_PLAYER_HIT_NUM ? "GMdesc43" : "GMdesc44"),
         new("GMdesc45", KillHero),
         new("GMdesc46", WinBattle),
+        new("GMdesc26", RepeatTutorials),
     ];
 
     UIItemGroupLogic<UIDebugItem> goBtnRoot = null!;
@@ -99,6 +101,12 @@ public sealed class UIDebugPanel : UIPanelBase
         if (!BattleManager.Instance.inBattle || BattleManager.Instance.units.GetPlayerChar() is not { } hero) return;
         UIManager.Instance.ClosePanel<UIDebugPanel>();
         hero.ModResource(new() { hp = -hero.resource.hp - hero.resource.shield - DeadlyHit });
+    }
+
+    static void RepeatTutorials()
+    {
+        GuideMgr.Instance.ClearAllGuide();
+        GuideMgr.Instance.Init();
     }
 
     static void WinBattle()

@@ -1,6 +1,6 @@
-namespace Quelto.Plimsa.Core;
+namespace Quelto.Plimsa.Core.Platform;
 
-/// <summary>A time that the player can't change.</summary>
+/// <summary>A time that the player can't change. Any thread may ask.</summary>
 public interface ITrustedTimeService
 {
     /// <summary>True once a server has confirmed the time.</summary>
@@ -8,6 +8,8 @@ public interface ITrustedTimeService
 
     /// <summary>Unix seconds.</summary>
     long Timestamp { get; }
+
+    DateTime UtcNow { get; }
 
     /// <summary>Raised with the Unix seconds of each answer from the server.</summary>
     event Action<long>? OnServerTimeSynced;

@@ -1,0 +1,31 @@
+using Grpc.Core;
+
+namespace Quelto.Norvek.Internal;
+
+/// <summary>The base of the clients that call one gRPC service. They check, call and map; what a failure means is for their callers.</summary>
+public abstract class GrpcClient<TStub>(Func<CallInvoker, TStub> createStub) : NorvekClientBase, IInitializable where TStub : class
+{
+    TStub? _grpcClient;
+    INorvekServer? _server;
+
+    /// <summary>The service's calls.</summary>
+    protected TStub Rpc => _grpcClient ?? throw NotInitialized;
+    protected INorvekServer Server => _server ?? throw NotInitialized;
+
+    InvalidOperationException NotInitialized => new($"{GetType().Name} is not initialized: the server has no channel yet.");
+
+    /// <summary>Called again for each new channel.</summary>
+    public virtual void Initialize(INorvekServer server)
+    {
+        (_server, _grpcClient) = (server, createStub(server.Channel!));
+        MarkReady();
+    }
+
+    /// <summary>The headers of a call for the player who is signed in, or for the session with that token.</summary>
+    protected Metadata UserHeaders(string? sessionToken = null) => Server.GetUserMetadata(sessionToken).AsGrpcMetadata();
+
+    protected static void Require(string? value, string what, string parameter)
+    {
+        if (string.IsNullOrEmpty(value)) throw new ArgumentException(what + " cannot be null or empty", parameter);
+    }
+}

@@ -1,0 +1,19 @@
+namespace Quelto.Norvek;
+
+/// <summary>A document of the remote configuration.</summary>
+public class ConfigResponse
+{
+    public string? Id { get; set; }
+    public string? Json { get; set; }
+}
+
+/// <summary>Reads the remote configuration.</summary>
+public interface IQueltoTuneClient : INorvekClient
+{
+    /// <summary>Only a server for developers allows it.</summary>
+    Task<ConfigResponse> SetQueltoTuneConfigDebug(string id, string json, CancellationToken cancellationToken = default);
+    Task<ConfigResponse> GetQueltoTuneConfig(string id, string featureId, CancellationToken cancellationToken = default);
+
+    /// <summary>The document for all features when this one has none of its own.</summary>
+    Task<ConfigResponse> GetQueltoTuneConfigWithFallback(string id, string featureId, CancellationToken cancellationToken = default);
+}

@@ -1,0 +1,8 @@
+using Grpc.Net.Client;
+
+namespace Quelto.Norvek;
+
+public interface INorvekChannelFactory
+{
+    GrpcChannel CreateChannel(string serverUrl);
+}

@@ -1,0 +1,11 @@
+using Engine;
+
+namespace Quelto.Norvek.Services;
+
+/// <summary>Whether the player has logged out and wants to stay so until he signs in himself.</summary>
+public static class NorvekAutoAuthSuppress
+{
+    public const string PrefsKey = "norvek.suppress_auto_auth";
+
+    public static bool IsSuppressed => Preferences.GetInt(PrefsKey) == 1;
+}

@@ -1,0 +1,149 @@
+using Engine.UI;
+using Engine.UI.Controls;
+using Engine.UI.Layouts;
+using GamePlay.Battle;
+using GamePlay.Panel;
+
+namespace GamePlay.Guide.Base;
+
+// What the steps do, and what they wait for.
+public sealed partial class GuideMgr
+{
+    /// <summary>So often a waiting step looks whether the player has gone ahead of it.</summary>
+    const float Glance = 0.25f;
+
+    Queue<GuideStep> stepList = new();
+    GuideStep? curStep;
+
+    /// <summary>Shows what the steps want to be seen; driven from here alone.</summary>
+    UIGuidePanel? guidePanel;
+
+    /// <summary>Forgets what the current step waits for; null when it waits for nothing.</summary>
+    Action? forgetWait;
+
+    /// <summary>Goes on until a step has to wait, or to the end.</summary>
+    public void NextStep()
+    {
+        StopWaiting();
+        while (IsInGuide)
+        {
+            if (!stepList.TryDequeue(out curStep))
+            {
+                FinishCurGuide(false);
+                return;
+            }
+            if (curStep.hasHappened?.Invoke() == true || Run(curStep, guidePanel!)) continue;
+            if (curStep?.hasHappened is { } hasHappened) WatchFor(hasHappened);
+            return;
+        }
+    }
+
+    /// <summary>False when there is something to wait for.</summary>
+    bool Run(GuideStep step, UIGuidePanel panel)
+    {
+        switch (step.GuideType)
+        {
+            case EGuideStepType.HideAll: panel.HideAll(); break;
+            case EGuideStepType.AllowOperate: panel.SetBanOperate(false); break;
+            case EGuideStepType.HideSkip: panel.SetSkipActive(false); break;
+            case EGuideStepType.ShowSkip: panel.SetSkipActive(true); break;
+            case EGuideStepType.TipsShow: panel.SetTips(step.strTalk, step.offsetY); break;
+            case EGuideStepType.TipsHide: panel.HideTips(); break;
+            case EGuideStepType.MarkFinish: MarkFinish(CurGuideId, false); break;
+            case EGuideStepType.RunAction: step.callback!(); break;
+            case EGuideStepType.ForceToHome: break;
+
+            case EGuideStepType.WaitPanelOpen:
+                return UIManager.Instance.IsPanelOpen(step.panelType!) || WaitFor(MessageConst.PanelOpen, args => (Type)args[0] == step.panelType);
+            case EGuideStepType.WaitPanelClose:
+                return !UIManager.Instance.IsPanelOpen(step.panelType!) || WaitFor(MessageConst.PanelClose, args => (Type)args[0] == step.panelType);
+            case EGuideStepType.WaitMessage:
+                return WaitFor(step.targetParam, step.checkFunc!);
+            case EGuideStepType.WaitUnitsDead:
+                return WaitFor(MessageConst.BattleUnitDead, args => args[0] is CharState { IsMain: false } && AreDead(step.unitIds));
+            case EGuideStepType.WaitTime:
+                panel.SetBanOperate(!step.isBanOperate);
+                Timer? timer = TimerMgr.Instance.AddSingleTimer(step.time, NextStep);
+                forgetWait = () => timer?.Destroy();
+                return false;
+
+            case EGuideStepType.Talk:
+                panel.SetTalk(step.strTalk);
+                return false;
+            case EGuideStepType.TargetHint when FindTarget(step) is { } target:
+                panel.SetHintTarget(target, step.strTalk, step.offsetX, step.offsetY);
+                return false;
+            case EGuideStepType.ClickTarget when FindTarget(step) is { } target && target.Owner.Get<Button>() is { } button:
+                button.Clicked += OnTargetClickTrigger;
+                forgetWait = () => button.Clicked -= OnTargetClickTrigger;
+                panel.SetClickTarget(target, step.strTalk, step.offsetX, step.offsetY, step.anim, step.alpha);
+                return false;
+            case EGuideStepType.JoystickMove when FindTarget(step)?.Owner.GetAbove<Joystick>() is { } joystick:
+                joystick.onMove += OnJoystickMoveTrigger;
+                forgetWait = () => joystick.onMove -= OnJoystickMoveTrigger;
+                panel.SetDragJoystick(joystick, step.strTalk, step.offsetX, step.offsetY);
+                return false;
+            default:
+                // It comes again when somebody looks for a tutorial. Until then the player is free.
+                DLog.LogWarning($"Guide[{CurGuideId}]: {step.panelType?.Name} has nothing to show for {step.GuideType} {step.targetParam}");
+                ClearCurGuide();
+                return false;
+        }
+        return true;
+    }
+
+    static UIRect? FindTarget(GuideStep step)
+    {
+        Layout.Now();
+        return UIManager.Instance.GetOpenPanel(step.panelType!)?.GetGuideTarget(step.targetParam);
+    }
+
+    bool WaitFor(int messageId, GuideStep_WaitMessage.CheckFunc isAwaited)
+    {
+        MessageCenter.Register(messageId, OnMessage);
+        forgetWait = () => MessageCenter.UnRegister(messageId, OnMessage);
+        return false;
+
+        void OnMessage(object[] args)
+        {
+            if (isAwaited(args)) NextStep();
+        }
+    }
+
+    /// <summary>Goes on without the step's own end.</summary>
+    void WatchFor(Func<bool> hasHappened)
+    {
+        Timer? timer = TimerMgr.Instance.AddLoopTimer(Glance, () =>
+        {
+            if (hasHappened()) NextStep();
+        });
+        forgetWait += () => timer?.Destroy();
+    }
+
+    static bool AreDead(List<int> waves)
+    {
+        foreach (int wave in waves)
+        {
+            if (!BattleManager.Instance.units.CheckUnitAliveByWaveId(wave)) continue;
+            DLog.LogFormat("{0} is no dead.", wave);
+            return false;
+        }
+        return true;
+    }
+
+    void OnTargetClickTrigger() => GoOnBlocked();
+    void OnJoystickMoveTrigger(float x, float y) => GoOnBlocked();
+
+    /// <summary>One press is enough: the next step decides what may be touched.</summary>
+    void GoOnBlocked()
+    {
+        guidePanel!.SetBanOperate(true);
+        NextStep();
+    }
+
+    void StopWaiting()
+    {
+        forgetWait?.Invoke();
+        forgetWait = null;
+    }
+}

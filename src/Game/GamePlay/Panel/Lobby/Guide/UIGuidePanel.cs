@@ -1,0 +1,185 @@
+using Engine.Animation;
+using Engine.Tweens;
+using Engine.UI;
+using GamePlay.Guide.Base;
+
+namespace GamePlay.Panel;
+
+/// <summary>
+/// Lies over everything while a tutorial runs: darkens all but one control, points at it, says what to do, or keeps the player from
+/// touching anything. It shows one of these at a time; tips and the skip button stay beside them.
+/// </summary>
+public sealed class UIGuidePanel : UIPanelBase
+{
+    /// <summary>How far the hint is from the middle of the screen, on the side where the finger isn't.</summary>
+    const float HintDistance = 300;
+
+    /// <summary>How dark the screen gets around the stick.</summary>
+    const float StickAlpha = 120;
+
+    SceneObject goBanClick = null!, goFinger = null!, goTalk = null!, goLine = null!, goTips = null!;
+    GuideTargetMask goTargetMask = null!;
+    UIRect transFinger = null!, transHint = null!, goTipsBG = null!, rectLine = null!;
+    Animator animatorFinger = null!;
+    Image imgFinger = null!;
+    Text txtTalk = null!, txtHint = null!, txtTips = null!;
+    MButton btnSkip = null!, btnTarget = null!;
+    Tween seq;
+
+    public override string PrefabPath => "Guide/UIGuidePanel";
+    public override EUIGroupType UIGroupType => EUIGroupType.Guide;
+    public override int SortingOrder => 14400;
+    public override bool NoPauseOther => true;
+
+    /// <summary>Who closes another screen meanwhile isn't thrown into the fight.</summary>
+    public override bool HoldsBattle => HoldsTouches;
+
+    /// <summary>The player can touch nothing, or just what the tutorial points at.</summary>
+    public bool HoldsTouches => goBanClick.IsOn || goTargetMask.Owner.IsOn || goTalk.IsOn;
+
+    public override void Awake()
+    {
+        goBanClick = MComponent.GetObj<SceneObject>("goBanClick")!;
+        goTargetMask = MComponent.GetComp<GuideTargetMask>("goTargetMask")!;
+        goFinger = MComponent.GetObj<SceneObject>("goFinger")!;
+        transFinger = goFinger.Rect!;
+        animatorFinger = goFinger.Get<Animator>()!;
+        imgFinger = MComponent.GetComp<Image>("imgFinger")!;
+        goTalk = MComponent.GetObj<SceneObject>("goTalk")!;
+        txtTalk = MComponent.GetComp<Text>("txtTalk")!;
+        transHint = MComponent.GetObj<SceneObject>("goHint")!.Rect!;
+        txtHint = MComponent.GetComp<Text>("txtHint")!;
+        goLine = MComponent.GetObj<SceneObject>("goLine")!;
+        rectLine = MComponent.GetObj<SceneObject>("imgLine")!.Rect!;
+        goTips = MComponent.GetObj<SceneObject>("goTips")!;
+        goTipsBG = MComponent.GetObj<SceneObject>("goTipsBG")!.Rect!;
+        txtTips = MComponent.GetComp<Text>("txtTips")!;
+        btnSkip = MComponent.GetComp<MButton>("btnSkip", OnClickSkip)!;
+        btnTarget = MComponent.GetComp<MButton>("btnTarget", GuideMgr.Instance.NextStep)!;
+        MComponent.GetComp<MButton>("goTalk", GuideMgr.Instance.NextStep);
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        HideAll();
+        HideTips();
+        SetSkipActive(false);
+    }
+
+    public override void OnClose() => HideAll();
+
+    public void SetTopSibling() => PanelObj!.SetAsLastSibling();
+
+    public void HideAll()
+    {
+        foreach (SceneObject part in (ReadOnlySpan<SceneObject>)[goBanClick, goTargetMask.Owner, goFinger, goTalk, transHint.Owner, btnTarget.Owner, goLine]) part.SetActive(false);
+        seq.Kill();
+    }
+
+    /// <summary>Takes the screen away from the player, or gives it back.</summary>
+    public void SetBanOperate(bool ban)
+    {
+        HideAll();
+        goBanClick.SetActive(ban);
+    }
+
+    /// <summary>Only this control can be touched.</summary>
+    public void SetClickTarget(UIRect target, string hint, float offsetX, float offsetY, string anim, float alpha)
+    {
+        HideAll();
+        ShowMask(target, alpha);
+        PointAt(target, new(offsetX, offsetY), anim);
+        ShowHint(hint);
+    }
+
+    /// <summary>Shows a control. A touch on it leads on, but doesn't reach it.</summary>
+    public void SetHintTarget(UIRect target, string hint, float offsetX, float offsetY)
+    {
+        SetClickTarget(target, hint, offsetX, offsetY, "click", 0);
+        btnTarget.Owner.SetActive(true);
+        btnTarget.Owner.Position = goFinger.Position;
+        btnTarget.Owner.Rect!.Size = target.Size;
+    }
+
+    /// <summary>Shows again and again how the stick is dragged.</summary>
+    public void SetDragJoystick(Joystick joystick, string hint, float dirX, float dirY)
+    {
+        HideAll();
+        ShowMask(joystick.transBG, StickAlpha);
+        PointAt(joystick.transBG, Vector2.Zero, "idle");
+        Vector2 start = transFinger.AnchoredPosition, way = new(dirX, dirY);
+        rectLine.Owner.Position = goFinger.Position;
+        rectLine.Owner.LocalAngle = MathF.Atan2(-dirX, dirY) * 180 / MathF.PI;
+        ShowHint(hint);
+        seq = Tween.Sequence(transFinger)
+            .Then(() =>
+            {
+                // A tap without a drag has hidden the stick.
+                joystick.SetDefaultShow(true);
+                imgFinger.Color = Color.White.WithAlpha(0.5f);
+                transFinger.AnchoredPosition = start;
+                rectLine.Height = 0;
+                goFinger.SetActive(true);
+                goLine.SetActive(true);
+            })
+            .Then(Tween.MoveAnchored(transFinger, start + way, 1.5f).Ease(Ease.InQuad))
+            .With(Tween.Resize(rectLine, new(rectLine.Width, way.Length()), 1.5f).Ease(Ease.InQuad))
+            .With(Tween.Fade(imgFinger, 1, 0.5f))
+            .Then(Tween.Wait(transFinger, 0.3f))
+            .Then(() =>
+            {
+                goFinger.SetActive(false);
+                goLine.SetActive(false);
+            })
+            .Then(Tween.Wait(transFinger, 0.5f))
+            .Repeat();
+    }
+
+    public void SetTalk(string talk)
+    {
+        HideAll();
+        goTalk.SetActive(true);
+        Utils.SetLang(txtTalk, talk);
+    }
+
+    /// <summary>Says something that stays until <see cref="HideTips"/>.</summary>
+    public void SetTips(string tips, float offsetY)
+    {
+        HideAll();
+        goTips.SetActive(true);
+        goTipsBG.AnchoredPosition = new(0, offsetY);
+        Utils.SetLang(txtTips, tips);
+    }
+
+    public void HideTips() => goTips.SetActive(false);
+
+    public void SetSkipActive(bool isOn) => btnSkip.Owner.SetActive(isOn);
+
+    void ShowMask(UIRect target, float alpha)
+    {
+        goTargetMask.Owner.SetActive(true);
+        goTargetMask.SetTarget(target, alpha);
+    }
+
+    void PointAt(UIRect target, Vector2 offset, string anim)
+    {
+        goFinger.SetActive(true);
+        goFinger.Position = target.Owner.Position;
+        transFinger.AnchoredPosition += (target.Min + target.Max) / 2 + offset;
+        animatorFinger.Play(anim);
+    }
+
+    void ShowHint(string hint)
+    {
+        if (hint == "") return;
+        transHint.Owner.SetActive(true);
+        transHint.AnchoredPosition = new(0, transFinger.AnchoredPosition.Y > 0 ? -HintDistance : HintDistance);
+        Utils.SetLang(txtHint, hint);
+    }
+
+    void OnClickSkip()
+    {
+        SetSkipActive(false);
+        GuideMgr.Instance.FinishCurGuide(true);
+    }
+}

@@ -1,0 +1,14 @@
+namespace Quelto.Plimsa.Internal;
+
+/// <summary>What the SDK has to know of the program that starts it.</summary>
+public sealed class PublisherOptions
+{
+    /// <summary>Gives the text of a JSON document that ships with the build, by its name; null when there is none.</summary>
+    public required Func<string, string?> Resources { get; init; }
+
+    public string BundleId { get; init; } = "";
+    public bool IsDeveloper { get; init; }
+
+    /// <summary>Finds out whether the network is there; without it, it counts as there.</summary>
+    public Func<Task<bool>>? IsOnline { get; init; }
+}

@@ -1,0 +1,139 @@
+using ConfigData;
+using GamePlay.Battle;
+
+namespace Game.Tests.Battle;
+
+/// <summary>What gems, suits and finds do, measured on hit points that somebody really lost.</summary>
+public sealed class GemEffectTests
+{
+    const int Hits = 400;
+
+    static PlayerCharState Hero => BattleWorld.Hero;
+    static SkillObj Gun => Hero.GetSkillObj(100)!;
+
+    [Theory]
+    [InlineData("AddDamageByBossEffect", """{"atkDelta":0.5}""", "elite", 1.5f)]
+    [InlineData("AddDamageByBossEffect", """{"atkDelta":0.5}""", "", 1)]
+    [InlineData("AddDamageByEnemyHpEffect", """{"atkDelta":0.5,"hpRate":0.4}""", "", 1.5f)]
+    [InlineData("AddDamageByEnemyHpEffect", """{"atkDelta":0.5,"hpRate":0.4}""", "weak", 1)]
+    [InlineData("AddDamageByNegativeStateEffect", """{"atkDelta":0.5}""", "slow", 1.5f)]
+    [InlineData("AddDamageByNegativeStateEffect", """{"atkDelta":0.5}""", "", 1)]
+    [InlineData("HitAddDamageByDebuff", """{"atkDelta":0.2,"maxLayer":1}""", "slow bleeding", 1.2f)]
+    [InlineData("AddDamageByCharHpEffect", """{"atkDelta":0.5}""", "hurt", 1.5f)]
+    [InlineData("AddDamageByCharHpEffect", """{"atkDelta":0.5}""", "", 1)]
+    [InlineData("AddDamageByNoCrazyEnemyEffect", """{"atkDelta":0.5}""", "", 1.5f)]
+    [InlineData("AddDamageByCrazyEnemyEffect", """{"atkDelta":0.5}""", "", 1)]
+    [InlineData("AddDamageByWaveEffect", """{"atkDelta":0.5,"wave":3}""", "", 1.5f)]
+    [InlineData("AddDamageByCardSelectEffect", """{"atkDelta":0.25}""", "two cards", 1.5f)]
+    [InlineData("LearnAddSeriesPHY", """{"delta":0.2,"max":1}""", "two cards", 1.2f)]
+    [InlineData("FinalAtkRandomEffect", """{"atkDeltaMin":0.2,"atkDeltaMax":0.4}""", "", 1.3f)]
+    [InlineData("FullHpCritRatioEffect", """{"critRatio":0.5}""", "full", 2.25f)]
+    [InlineData("AddGlobalCritRatio", """{"critRatio":1}""", "", 1.5f)]
+    [InlineData("CritByTargetHpEffect", """{"atkDelta":0.1,"atkDeltaMax":2}""", "crit", 2.5f)]
+    [InlineData("MachineBulletToIce", """{"dmgDelta":0.4,"buffId":11}""", "", 1)]
+    public void A_hit_takes_more_when_it_should(string logic, string param, string state, float factor)
+    {
+        using ShootingRange range = new();
+        foreach (SkillObj skill in Hero.skills) skill.NoOnTrigger = true;
+        EnemyCharState target = range.Place(state == "elite" ? 2101 : 2004, 20);
+        if (state.Contains("slow")) target.AddBuff(Hero, Gun, Lasting(11));
+        if (state.Contains("bleeding")) target.AddBuff(Hero, Gun, Lasting(21));
+        if (state == "weak") target.resource = new(target.chaProp.hp / 3, 0);
+        if (state == "hurt") Hero.resource = new(Hero.chaProp.hp / 5, 0);
+        float plain = Strike(target, state);
+        Give(logic, param);
+        if (state == "crit") Give("AddGlobalCritRatio", """{"critRatio":1}""");
+        if (state == "two cards")
+            for (int i = 0; i < 2; i++) MessageCenter.Broadcast(MessageConst.BattleCardSelected, MessageCenter.NoArgs);
+        Assert.InRange(Strike(target, state) / plain, factor * 0.97f, factor * 1.03f);
+    }
+
+    [Fact]
+    public void The_first_hits_do_nothing_to_the_hero()
+    {
+        using ShootingRange range = new(isSafe: false);
+        Give("IgnoreDamageCountAndBackDamageEffect", """{"ignoreCount":2,"backDamageDelta":1}""");
+        EnemyCharState foe = range.Place(2001, 20);
+        int[] lost = new int[3];
+        for (int i = 0; i < lost.Length; i++)
+        {
+            int before = Hero.resource.hp;
+            Hit(foe, Hero, foe.skills[0]);
+            lost[i] = before - Hero.resource.hp;
+        }
+        Assert.Equal([0, 0], lost[..2]);
+        Assert.True(lost[2] > 0);
+        Assert.Equal(2 * (int)Hero.unitNumerical.Atk, ShootingRange.Lost(foe));
+    }
+
+    [Fact]
+    public void A_magnifier_speeds_up_the_next_searches_and_its_buff_counts_them()
+    {
+        using ShootingRange range = new();
+        Hero.unitLearn.Learn(BattleMoney.Get(1051)!.LearnId, false);
+        BuffObj buff = Hero.GetBuff(BuffTemplate.Get(211)!.BId)!;
+        MapSearchPoint[] points = [.. MapObj.Instance.GetSearchPoints().OfType<MapSearchPoint>().Take(4)];
+        float usual = points[3].GetMaxBarTime();
+        List<int> left = [buff.stack];
+        foreach (MapSearchPoint point in points)
+        {
+            MessageCenter.Broadcast(MessageConst.StartSearchPointBar, [point]);
+            left.Add(buff.stack);
+        }
+        Assert.Equal([3, 2, 1, 0, 0], left);
+        Assert.Equal([true, true, true, false], points.Select(static point => point.IsSpeedUpFromDrop));
+        Assert.Equal(usual, points[3].GetMaxBarTime());
+    }
+
+    [Fact]
+    public void Enemies_suffer_longer()
+    {
+        using ShootingRange range = new();
+        EnemyCharState target = range.Place(2004, 20);
+        Give("EnemyAddNegativeBuffTimeEffect", """{"timeDelta":1}""");
+        target.AddBuff(Hero, Gun, BuffTemplate.Get(11)!);
+        range.Host.Run(2 * BuffTemplate.Get(11)!.Time - 0.2);
+        Assert.NotNull(target.GetBuff(1));
+        range.Host.Run(0.4);
+        Assert.Null(target.GetBuff(1));
+    }
+
+    /// <summary>Teaches the hero a card that has this ability and nothing else.</summary>
+    static void Give(string logic, string param)
+    {
+        BattleLearn.Data card = BattleLearn.Get(125)!;
+        (string? oldLogic, string? oldParam) = (card.GemEffectLogic, card.GemEffectParam);
+        (card.GemEffectLogic, card.GemEffectParam) = (logic, param);
+        Hero.Learn(card.ID, true);
+        (card.GemEffectLogic, card.GemEffectParam) = (oldLogic, oldParam);
+    }
+
+    static BuffTemplate.Data Lasting(int id)
+    {
+        BuffTemplate.Data row = BuffTemplate.Copy(id)!;
+        row.Time = 10000;
+        return row;
+    }
+
+    /// <summary>What a hit of the gun takes on the average.</summary>
+    static float Strike(EnemyCharState target, string state)
+    {
+        float sum = 0;
+        for (int i = 0; i < Hits; i++)
+        {
+            // A tenth of it is as much as a plain hit.
+            if (state == "crit") target.chaProp = target.chaProp with { hp = 1200 };
+            if (state is "full" or "crit") target.resource = new(target.chaProp);
+            int before = target.resource.hp;
+            Hit(Hero, target, Gun);
+            sum += before - target.resource.hp;
+        }
+        return sum / Hits;
+    }
+
+    static void Hit(UnitState attacker, UnitState target, SkillObj skill)
+    {
+        BattleWorld.Battle.damageManager.DoDamage(attacker, target, skill, null!, default, DamageType.Bullet, 0, 0, []);
+        BattleWorld.Battle.damageManager.FixedUpdate(0);
+    }
+}

@@ -1,0 +1,149 @@
+using Engine.Input;
+using Engine.UI;
+using GamePlay.Battle;
+using GamePlay.Guide;
+using GamePlay.Guide.Base;
+using GamePlay.Panel;
+using MapGuidePoint = GuideConst.MapGuidePoint;
+
+namespace Game.Tests.Guide;
+
+public sealed class FirstBattleTests : IDisposable
+{
+    readonly BattleWorld world = new(chapter: 0);
+
+    static BattleManager Battle => BattleManager.Instance;
+    static GuideMgr Guides => GuideMgr.Instance;
+    static PlayerCharState Hero => Battle.units.GetPlayerChar()!;
+
+    public FirstBattleTests() => LearnTheStick();
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void The_arrows_lead_from_one_thing_to_the_next()
+    {
+        Assert.Equal(MathF.Round(Hero.chaProp.hp * 0.8f), Hero.resource.hp);
+        Enter(3);
+        Points(MapGuidePoint.SearchPoint1);
+        MessageCenter.Broadcast(MessageConst.BattleSearchPointFinish, 1);
+        Points(MapGuidePoint.UnlockDoor);
+        Battle.mapObj.GetMapBlock(2)!.UnlockFinish();
+        Points();
+        Enter(4);
+        Points(MapGuidePoint.SearchPoint2);
+        MessageCenter.Broadcast(MessageConst.BattleSearchPointFinish, 2);
+        Points(MapGuidePoint.UnlockStairs);
+        Hero.immuneTime = 1000;
+        int crowd = 0;
+        MessageCenter.Register(MessageConst.BattleGenEnemy, _ => crowd++);
+        Enter(5);
+        world.Host.Run(30);
+        Assert.Equal(10, crowd);
+        Enter(7);
+        world.Host.Run(1);
+        Assert.True(Battle.mapObj.GetGuidePoint(MapGuidePoint.Survivor1)!.IsActive);
+        Assert.Same(Hero.prefab, Battle.cameraFollow.target);
+        Enter(8);
+        world.Host.Run(4);
+        Battle.GetModule<PVEManager>()!.Win();
+        Assert.True(world.Host.RunUntil(() => Guides.IsFinish(GuideConst.GuideId.RefreshEnemy), 30));
+        Assert.Equal((1, false), (ChapterManager.Instance.ChapterId, UIManager.Instance.IsPanelOpen<UIGuidePanel>()));
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
+    public void After_five_of_the_crowd_the_camera_shows_what_holds_up_the_others()
+    {
+        Hero.immuneTime = 1000;
+        foreach (int room in (int[])[3, 4, 5]) Enter(room);
+        MessageCenter.Broadcast(MessageConst.BattleSearchPointFinish, 1);
+        Battle.mapObj.GetMapBlock(2)!.UnlockFinish();
+        MessageCenter.Broadcast(MessageConst.BattleSearchPointFinish, 2);
+        world.Host.Run(9);
+        for (int i = 0; i < 5; i++) MessageCenter.Broadcast(MessageConst.BattleUnitDead, [Hero]);
+        world.Host.Run(1.5);
+        SceneObject tips = UIManager.Instance.GetOpenPanel<UIGuidePanel>()!.PanelObj!.FindBelow("txtTips")!;
+        Assert.Equal((Battle.mapObj.GetGuidePoint(MapGuidePoint.CameraLock2), Utils.GetLanguage("Guide12")), (Battle.cameraFollow.target, tips.Get<Text>()!.Content));
+        world.Host.Run(3);
+        Assert.Equal((Hero.prefab, false), (Battle.cameraFollow.target, tips.IsActive));
+    }
+
+    /// <summary>Nobody has to search the chest, and who goes upstairs without it isn't sent back.</summary>
+    [Fact]
+    public void Whoever_runs_ahead_is_shown_the_next_thing()
+    {
+        Enter(3);
+        Battle.mapObj.GetMapBlock(2)!.UnlockFinish();
+        Enter(4);
+        MessageCenter.Broadcast(MessageConst.BattleSearchPointFinish, 1);
+        Points(MapGuidePoint.SearchPoint2);
+        Enter(5);
+        world.Host.Run(3);
+        Assert.False(Battle.mapObj.GetGuidePoint(MapGuidePoint.SearchPoint2)!.IsActive);
+        Assert.True(Battle.mapObj.GetGuidePoint(MapGuidePoint.DefenseDoor)!.IsOn);
+    }
+
+    [Fact]
+    public void A_lost_battle_begins_the_lesson_anew()
+    {
+        Enter(3);
+        Battle.ExitBattle();
+        world.Host.Run(1);
+        Assert.Equal((false, false), (Guides.IsInGuide, Guides.IsFinish(GuideConst.GuideId.RefreshEnemy)));
+        Assert.True(UIManager.Instance.IsPanelOpen<UIMain>());
+        UIManager.Instance.GetOpenPanel<UIMain>()!.OnClickPlay(EDiff.Normal);
+        LearnTheStick();
+        Enter(3);
+        Points(MapGuidePoint.SearchPoint1);
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
+    public async Task What_the_player_has_learned_on_another_device_is_left_out()
+    {
+        Guides.ClearCurGuide();
+        Assert.True(Guides.CheckGuideStart());
+        Guides.ClearCurGuide();
+        (await GameSaveManager.Instance.GetData<GuideData>())!.finishGuideList.Add(GuideConst.GuideId.RefreshEnemy);
+        Assert.False(Guides.CheckGuideStart());
+    }
+
+    [Fact]
+    public void A_tutorial_waits_until_the_last_of_some_waves_is_dead()
+    {
+        Guides.ClearCurGuide();
+        Guides.Start(new Guide_Attack());
+        ConfigData.WaveTemplate.Data row = ConfigData.WaveTemplate.Get("WaveTemplate0", 1)!;
+        MessageCenter.Broadcast(MessageConst.BattleGenEnemy, [row]);
+        List<EnemyCharState> crowd = [];
+        Assert.True(world.Host.RunUntil(() => (crowd = [.. Battle.units.units.Values.OfType<EnemyCharState>()]).Count == 2, 5));
+        foreach (EnemyCharState enemy in crowd)
+        {
+            Assert.Equal(GuideConst.GuideId.Attack, Guides.CurGuideId);
+            enemy.Kill();
+        }
+        Assert.True(Guides.IsFinish(GuideConst.GuideId.Attack));
+    }
+
+    /// <summary>The battle stands still until the stick moves, whatever else the player tries.</summary>
+    void LearnTheStick()
+    {
+        Assert.True(world.Host.RunUntil(static () => UIManager.Instance.GetOpenPanel<UIGuidePanel>()?.PanelObj!.FindBelow("goLine")!.IsActive == true, 20));
+        Device.KeyDown(Key.Escape);
+        Device.KeyUp(Key.Escape);
+        world.Host.Run(1);
+        Assert.Equal((true, false), (Battle.IsPause, UIManager.Instance.IsPanelOpen<UIBattlePausePanel>()));
+        Device.KeyDown(Key.Right);
+        world.Host.Run(0.1);
+        Device.KeyUp(Key.Right);
+        world.Host.Run(0.1);
+        Assert.False(Battle.IsPause);
+    }
+
+    static void Enter(int room) => Battle.mapObj.GetRoom(room)!.Unlock(false);
+
+    /// <summary>These arrows show, and no others.</summary>
+    static void Points(params MapGuidePoint[] points) =>
+        Assert.Equal(points, Battle.mapObj.GuidePoints.Where(static point => point.goGuide!.Components.Count > 0 && point.goGuide.IsActive).Select(static point => point.guideType));
+}

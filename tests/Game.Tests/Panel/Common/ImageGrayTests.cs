@@ -1,0 +1,26 @@
+using Engine.Drawing;
+using Engine.UI;
+using GamePlay.Panel;
+
+namespace Game.Tests.Panel;
+
+public sealed class ImageGrayTests : PanelWorld
+{
+    [Fact]
+    public void A_portrait_turns_grey_with_all_that_lies_on_it()
+    {
+        SceneObject portrait = new("portrait", UIRoot.Instance.Owner), frame = new("frame", portrait), level = new("level", frame), deeper = new("deeper", level);
+        Renderer[] parts = [portrait.Add<Image>(), frame.Add<Image>(), level.Add<Text>()];
+        Image outside = deeper.Add<Image>();
+        ImageGray gray = portrait.Add<ImageGray>();
+        gray.UpdateStatus(true);
+        Game.Host.Run(0.1);
+        Assert.All(parts, static part => Assert.Equal(1, part.Material!.GetFloat(UIGray.GrayScale)));
+        Assert.Same(Graphic.DefaultMaterial, outside.Material);
+        portrait.SetActive(false);
+        gray.UpdateStatus(false);
+        portrait.SetActive(true);
+        Game.Host.Run(0.1);
+        Assert.All(parts, static part => Assert.Equal(0, part.Material!.GetFloat(UIGray.GrayScale)));
+    }
+}
