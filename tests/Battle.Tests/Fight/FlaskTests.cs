@@ -32,9 +32,9 @@ public sealed class FlaskTests : IDisposable
         Assert.True(range.Host.RunUntil(() => ShootingRange.Lost(far) > 0, 5));
     }
 
-    /// <summary>A tenth, and of a boss no more than eight times the hero's attack of 200.</summary>
+    /// <summary>Eight hundredths, and of a boss no more than three times the hero's attack of 200.</summary>
     [Theory]
-    [InlineData(10_000)]
+    [InlineData(5_000)]
     [InlineData(1_000_000)]
     public void A_throw_burns_a_share_of_the_targets_health(int hp)
     {
@@ -42,7 +42,7 @@ public sealed class FlaskTests : IDisposable
         EnemyCharState target = range.Place(2004, 2, hp);
         range.RunUntilHits(Flask, 1);
         // The hit itself isn't always the same.
-        Assert.Equal(Math.Min(target.chaProp.hp * 0.1, 1600), ShootingRange.Lost(target) - range.Hits.Sum(static hit => hit.Damage), 25.0);
+        Assert.Equal(Math.Min(target.chaProp.hp * 0.08, 600), ShootingRange.Lost(target) - range.Hits.Sum(static hit => hit.Damage), 25.0);
     }
 
     [Fact]
@@ -74,7 +74,7 @@ public sealed class FlaskTests : IDisposable
         Hero.Learn(210, true);
         range.Place(2001, 2, 1);
         Assert.True(range.Host.RunUntil(() => reduced > 0, 5));
-        Assert.Equal(0.4f, reduced, 0.001f);
+        Assert.Equal(0.8f, reduced, 0.001f);
     }
 
     [Fact]

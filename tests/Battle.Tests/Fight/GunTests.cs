@@ -39,9 +39,9 @@ public sealed class GunTests : IDisposable
         Hero.Learn(109, true);
         range.Place(2004, 5);
         Assert.True(range.Host.RunUntil(() => shots == 20, 10));
-        Assert.Equal((1, 40, 40), (Gun.round, Gun.extraRound, Hero.GetBuff(7)!.stack));
-        Assert.True(range.Host.RunUntil(() => Gun.round == 2, 20));
-        Assert.Equal((61, 0), (shots, Gun.extraRound));
+        Assert.Equal((1, 80, 80), (Gun.round, Gun.extraRound, Hero.GetBuff(7)!.stack));
+        Assert.True(range.Host.RunUntil(() => Gun.round == 2, 30));
+        Assert.Equal((101, 0), (shots, Gun.extraRound));
         Assert.Null(Hero.GetBuff(7));
     }
 
@@ -95,7 +95,7 @@ public sealed class GunTests : IDisposable
         Hero.Learn(108, true);
         range.Place(2004, 5);
         Assert.True(range.Host.RunUntil(() => Gun.round == 22 && Gun.fireBulletList.Count > 0, 10));
-        Assert.Equal(0.015f * 20, Gun.fireBulletList[^1].extendDamageData.critRatio, 0.0001f);
+        Assert.Equal(0.025f * 20, Gun.fireBulletList[^1].extendDamageData.critRatio, 0.0001f);
     }
 
     [Fact]

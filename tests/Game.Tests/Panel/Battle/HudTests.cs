@@ -65,6 +65,26 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void A_weapons_icon_counts_the_shots_until_its_card_acts()
+    {
+        const int Ice = 300;
+        HudWorld.Hero.Learn(Ice, true);
+        SkillObj ice = HudWorld.Hero.GetSkillObj(Ice)!;
+        ice.NoOnTrigger = true;
+        world.Host.Run(0.1);
+        SceneObject counter = HudWorld.Hud.PanelObj!.FindBelow("goLearnGroup")!.Children.First(static icon => icon.IsOn).FindBelow("goEffect")!;
+        Assert.False(counter.IsOn);
+        ice.AddEffectParam(new() { SkillId = Ice, EffectLogic = "IceTriggerCountToFire", Icon = "Assets/Bundles/Texture/Icon/BattleLearn/300.png", Param = "{\"count\":10}" });
+        for (int left = 10; left >= 8; left--)
+        {
+            world.Host.Run(0.1);
+            Assert.Equal((true, $"{left}"), (counter.IsOn, counter.FindBelow("txtCount")!.Get<Engine.UI.Text>()!.Content));
+            ice.OnTrigger();
+        }
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
     public void Full_batteries_ask_whether_to_fly_home()
     {
         for (int i = 0; i < Constants.BATTERY_MAX; i++) BattleWorld.Hero.bagState.AddMoney((int)EBattleMoneyId.Battery, 1, true);
