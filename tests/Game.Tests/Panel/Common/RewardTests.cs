@@ -23,12 +23,50 @@ public sealed class RewardTests : PanelWorld
     }
 
     [Theory]
+    [InlineData(true, 1), InlineData(false, 0)]
+    public void An_item_turns_grey_all_over(bool isGray, float expected)
+    {
+        UICommonReward.Show(new() { moneyList = [new(2, 100)] });
+        Game.Host.Run(0.6);
+        SceneObject item = Assert.Single(Part<UICommonReward>("goListRoot").Children, child => child.IsActive).FindBelow("btnItem")!;
+        item.Get<MButton>()!.UpdateGray(true);
+        item.Get<MButton>()!.UpdateGray(isGray);
+        List<Image> images = [];
+        item.GetAllBelow(images);
+        Assert.True(images.Count > 1);
+        Assert.All(images, image => Assert.Equal(expected, image.Material!.GetFloat("_IsGrayScale")));
+    }
+
+    [Theory]
     [InlineData(12, true)]
     [InlineData(13, false)]
     public void Many_rewards_need_the_grid(int count, bool isList)
     {
         UICommonReward.Show(new() { moneyList = [.. MoneyConfig.Keys.Take(count).Select(id => new MoneyData(id, 1))] });
         Assert.Equal((isList, !isList), (Part<UICommonReward>("goListRoot").IsActive, Part<UICommonReward>("goGridRoot").IsActive));
+    }
+
+    [Theory]
+    [InlineData(MoneyType.Gold, false)]
+    [InlineData(MoneyType.Gem, true)]
+    public void Rare_things_shine(MoneyType type, bool shines)
+    {
+        UICommonReward.Show(new() { moneyList = [new(type, 1)] });
+        Game.Host.Run(1);
+        SceneObject cell = Assert.Single(Part<UICommonReward>("goListRoot").Children, static child => child.IsActive);
+        Assert.Equal(shines ? 1 : 0, cell.FindBelow("goEffectUp")!.Children.Count);
+    }
+
+    [Fact]
+    public void A_new_stone_flashes_once()
+    {
+        UICommonReward.Show(new() { stoneList = [new(2105, 1)] });
+        Game.Host.Run(0.5);
+        SceneObject flashes = Assert.Single(Part<UICommonReward>("goListRoot").Children, static child => child.IsActive).FindBelow("trans_getEquipEffRoot")!;
+        Assert.Single(flashes.Children);
+        Game.Host.Run(1);
+        Assert.Empty(flashes.Children);
+        Assert.Empty(Game.Errors);
     }
 
     [Theory]
