@@ -83,8 +83,8 @@ public sealed class HudTests : IDisposable
     public void A_weapons_icon_counts_the_shots_until_its_card_acts()
     {
         const int Ice = 300;
-        HudWorld.Hero.Learn(Ice, true);
-        SkillObj ice = HudWorld.Hero.GetSkillObj(Ice)!;
+        BattleWorld.Hero.Learn(Ice, true);
+        SkillObj ice = BattleWorld.Hero.GetSkillObj(Ice)!;
         ice.NoOnTrigger = true;
         world.Host.Run(0.1);
         SceneObject counter = HudWorld.Hud.PanelObj!.FindBelow("goLearnGroup")!.Children.First(static icon => icon.IsOn).FindBelow("goEffect")!;
