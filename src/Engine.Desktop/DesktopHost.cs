@@ -1,6 +1,7 @@
 using System.ComponentModel;
 using System.Diagnostics;
 using Engine.Desktop.Audio;
+using System.Runtime.InteropServices;
 using Engine.Desktop.Drawing;
 using Engine.Drawing;
 using Microsoft.Xna.Framework;
@@ -11,13 +12,18 @@ namespace Engine.Desktop;
 /// <summary>Runs the game in a window, in real time, with picture, sound and the player's hands.</summary>
 public sealed class DesktopHost : Host
 {
+    const double SecondsBetweenLooks = 0.3;
+
     readonly FrameClock clock = new();
     readonly GraphicsWindow window;
     readonly WindowEvents events;
     readonly Speakers speakers = new();
     readonly DrawListRenderer renderer;
     readonly DrawList list;
+    readonly PosixSignalRegistration[] signals;
     bool isAway;
+    volatile bool isToldToEnd;
+    double nextLook;
 
     /// <param name="dataFolder">Where saves and preferences go.</param>
     /// <param name="contentFolder">Where the content packages lie.</param>
@@ -31,6 +37,7 @@ public sealed class DesktopHost : Host
         renderer = new(window.GraphicsDevice);
         list = new(renderer.TexturesAtOnce);
         events = new(this);
+        signals = [.. ((PosixSignal[])[PosixSignal.SIGTERM, PosixSignal.SIGHUP, PosixSignal.SIGINT]).Select(signal => PosixSignalRegistration.Create(signal, OnSignal))];
     }
 
     /// <summary>The whole display, or a window. The key F11 changes it, too.</summary>
@@ -77,6 +84,7 @@ public sealed class DesktopHost : Host
 
     protected override void OnEnded()
     {
+        foreach (PosixSignalRegistration signal in signals) signal.Dispose();
         events.Dispose();
         speakers.Dispose();
         renderer.Dispose();
@@ -86,12 +94,14 @@ public sealed class DesktopHost : Host
     void Frame()
     {
         float seconds = clock.Next(1.0 / Sdl.RefreshRate(window.Window.Handle));
+        LookForCalls();
         if (events.IsMinimised != isAway)
         {
             isAway = events.IsMinimised;
             speakers.Pause(isAway);
             Pause(isAway);
         }
+        if (isToldToEnd) Close();
         if (IsOver)
         {
             window.End();
@@ -106,6 +116,20 @@ public sealed class DesktopHost : Host
         if (speakers.Check(seconds)) SoundCardChanged();
         Step(seconds);
         Draw();
+    }
+
+    /// <summary>Logout, shutdown, or a closed terminal: the game ends as with its window. Comes on a thread of its own.</summary>
+    void OnSignal(PosixSignalContext context)
+    {
+        context.Cancel = true;
+        isToldToEnd = true;
+    }
+
+    void LookForCalls()
+    {
+        if (Uptime < nextLook) return;
+        nextLook = Uptime + SecondsBetweenLooks;
+        if (WasCalled) Sdl.ShowWindow(window.Window.Handle, events.IsMinimised);
     }
 
     void Draw()

@@ -18,6 +18,9 @@ static unsafe class Sdl
 
     static readonly delegate* unmanaged[Cdecl]<nint, DisplayMode*, int> WindowDisplayMode = (delegate* unmanaged[Cdecl]<nint, DisplayMode*, int>)Find("SDL_GetWindowDisplayMode");
 
+    static readonly delegate* unmanaged[Cdecl]<nint, void> RestoreWindow = (delegate* unmanaged[Cdecl]<nint, void>)Find("SDL_RestoreWindow");
+    static readonly delegate* unmanaged[Cdecl]<nint, void> RaiseWindow = (delegate* unmanaged[Cdecl]<nint, void>)Find("SDL_RaiseWindow");
+
     static readonly delegate* unmanaged[Cdecl]<byte*, int> SetClipboardText = (delegate* unmanaged[Cdecl]<byte*, int>)Find("SDL_SetClipboardText");
     static readonly delegate* unmanaged[Cdecl]<byte*> GetClipboardText = (delegate* unmanaged[Cdecl]<byte*>)Find("SDL_GetClipboardText");
     static readonly delegate* unmanaged[Cdecl]<void*, void> Free = (delegate* unmanaged[Cdecl]<void*, void>)Find("SDL_free");
@@ -42,6 +45,13 @@ static unsafe class Sdl
     {
         DisplayMode mode;
         return WindowDisplayMode(window, &mode) == 0 && mode.RefreshRate > 0 ? mode.RefreshRate : 60;
+    }
+
+    /// <summary>Brings a window before all others.</summary>
+    public static void ShowWindow(nint window, bool isMinimised)
+    {
+        if (isMinimised) RestoreWindow(window);
+        RaiseWindow(window);
     }
 
     public static nint Find(string name) => NativeLibrary.GetExport(Library, name);

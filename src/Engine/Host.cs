@@ -10,6 +10,7 @@ public abstract class Host : IDisposable
 {
     const double SecondsToFinish = 3;
 
+    readonly FolderKeeper keeper;
     bool isDisposed, isClosing;
     double finishBy;
 
@@ -17,7 +18,13 @@ public abstract class Host : IDisposable
     {
         DataFolder = dataFolder;
         ContentFolder = contentFolder;
-        Loop.Begin(this);
+        keeper = new(dataFolder);
+        try { Loop.Begin(this); }
+        catch (Exception)
+        {
+            keeper.Dispose();
+            throw;
+        }
     }
 
     public string DataFolder { get; }
@@ -58,6 +65,9 @@ public abstract class Host : IDisposable
     /// <summary>No further frame should run.</summary>
     public bool IsOver => App.ExitCode != null || isClosing && HasFinished;
 
+    /// <summary>The player has started the game a second time, and the second copy has made way for this one.</summary>
+    protected bool WasCalled => keeper.WasCalled();
+
     public void Focus(bool focused) => App.RaiseFocused(focused);
     public void LowMemory() => App.RaiseLowMemory();
     public void SoundCardChanged() => App.RaiseSoundCardChanged();
@@ -70,6 +80,7 @@ public abstract class Host : IDisposable
         if (isDisposed) return;
         isDisposed = true;
         Loop.End();
+        keeper.Dispose();
         OnEnded();
         GC.SuppressFinalize(this);
     }

@@ -52,7 +52,7 @@ static class Loop
         Life.Sweep();
         UI.Layouts.Layout.Now();
         Device.EndFrame();
-        Preferences.Save();
+        Preferences.SaveAfterFrame();
     }
 
     public static void End()

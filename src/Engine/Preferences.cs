@@ -11,7 +11,7 @@ public static class Preferences
 {
     static readonly SortedDictionary<string, string> Values = new(StringComparer.Ordinal);
     static string? file;
-    static bool isChanged;
+    static bool isChanged, hasFailed;
 
     public static bool Has(string key) => Values.ContainsKey(key);
 
@@ -26,39 +26,46 @@ public static class Preferences
     {
         if (Values.TryGetValue(key, out string? old) && old == value) return;
         Values[key] = value;
-        isChanged = true;
+        Changed();
     }
 
-    public static void Delete(string key) => isChanged |= Values.Remove(key);
+    public static void Delete(string key)
+    {
+        if (Values.Remove(key)) Changed();
+    }
 
     public static void DeleteAll()
     {
-        isChanged |= Values.Count > 0;
+        if (Values.Count > 0) Changed();
         Values.Clear();
     }
 
     public static void Save()
     {
         if (!isChanged || file == null) return;
-        isChanged = false;
         try
         {
-            string fresh = file + ".tmp";
-            File.WriteAllText(fresh, JsonSerializer.Serialize(Values));
-            File.Move(fresh, file, true);
+            WholeFile.Write(file, JsonSerializer.SerializeToUtf8Bytes(Values));
+            isChanged = false;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
+            hasFailed = true;
             Log.Error($"The preferences could not be written: {exception.Message}");
         }
     }
 
+    /// <summary>After a failure the next change tries again, or whoever asks for it: not every frame.</summary>
+    internal static void SaveAfterFrame()
+    {
+        if (!hasFailed) Save();
+    }
+
     internal static void Open(string folder)
     {
-        Directory.CreateDirectory(folder);
         file = Path.Combine(folder, "preferences.json");
         Values.Clear();
-        isChanged = false;
+        isChanged = hasFailed = false;
         if (!File.Exists(file)) return;
         try
         {
@@ -68,5 +75,11 @@ public static class Preferences
         {
             Log.Warning($"The preferences could not be read and start empty: {exception.Message}");
         }
+    }
+
+    static void Changed()
+    {
+        isChanged = true;
+        hasFailed = false;
     }
 }

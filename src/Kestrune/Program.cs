@@ -7,15 +7,22 @@ try
     Settings settings = Settings.Load(args);
     Screen.Choose(settings.ScreenSize.Width, settings.ScreenSize.Height);
     using DesktopHost host = new(settings.Data, settings.Content, "Kestrune", settings.Hidden);
-    Log.Written += static (level, text) => (level == LogLevel.Error ? Console.Error : Console.Out).WriteLine($"{level.ToString().ToLowerInvariant()}: {text}");
+    Log.Written += Tell;
     GameStart.Begin(settings);
     if (settings.Seconds > 0) QuitAfter(settings.Seconds);
     return host.Run();
 }
-catch (Exception mistake) when (mistake is InvalidDataException or IOException)
+catch (Exception mistake) when (mistake is InvalidDataException or IOException or UnauthorizedAccessException)
 {
     Console.Error.WriteLine(mistake.Message);
     return 2;
+}
+
+// The terminal may be closed before the game, which then still has to save.
+static void Tell(LogLevel level, string text)
+{
+    try { (level == LogLevel.Error ? Console.Error : Console.Out).WriteLine($"{level.ToString().ToLowerInvariant()}: {text}"); }
+    catch (IOException) { }
 }
 
 static async void QuitAfter(float seconds)

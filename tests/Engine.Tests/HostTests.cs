@@ -27,17 +27,16 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
-    public void Preferences_that_cannot_be_written_are_told_and_the_game_goes_on()
+    public void Preferences_that_cannot_be_written_are_told_once_and_written_later()
     {
         string blocked = Path.Combine(host.DataFolder, "preferences.json.tmp");
         Directory.CreateDirectory(blocked);
         Preferences.SetInt("a", 1);
-        host.Frame();
+        host.Run(1);
         Assert.Equal(1, Log.Errors);
         Directory.Delete(blocked);
-        Preferences.SetInt("b", 2);
-        host.Frame();
-        Assert.Equal("""{"a":"1","b":"2"}""", File.ReadAllText(Path.Combine(host.DataFolder, "preferences.json")));
+        host.Pause(true);
+        Assert.Equal("""{"a":"1"}""", File.ReadAllText(Path.Combine(host.DataFolder, "preferences.json")));
     }
 
     [Fact]

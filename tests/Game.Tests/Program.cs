@@ -1,6 +1,8 @@
 using Game.Tests.Panel;
 using Game.Tests.Saves;
 
-// Started as a program, this assembly saves without end until somebody kills it (see KillTests), or takes pictures of all screens.
+// Started as a program, this assembly plays and saves without end until somebody kills it, kills such players itself, or takes
+// pictures of all screens.
 if (args is ["save", var folder]) EndlessSaver.Run(folder);
+if (args is ["kill", var kills]) Console.WriteLine(await Killer.KillPlayers(int.Parse(kills)));
 if (args is ["screens", var album, var shape, var languages, .. var names]) Gallery.Fill(album, shape, languages, names.FirstOrDefault(""));

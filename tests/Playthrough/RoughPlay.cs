@@ -73,7 +73,13 @@ sealed class RoughPlay
     Vector2 Somewhere()
     {
         buttons.Clear();
-        if (UIRoot.Instance.Exists() && Dice.Looks.Int(0, 3) > 0) UIRoot.Instance.Owner.GetAllBelow(buttons);
+        if (UIRoot.Instance.Exists())
+        {
+            UIRoot.Instance.Owner.GetAllBelow(buttons);
+            // It deletes the player and ends the game.
+            if (buttons.Find(static button => button.Name == "btnDel") is { } deletion) deletion.Interactable = false;
+            if (Dice.Looks.Int(0, 3) == 0) buttons.Clear();
+        }
         bool stays = Dice.Looks.Int(0, 10) > 0;
         buttons.RemoveAll(button => !button.Interactable || stays && Rare.Contains(button.Name));
         return buttons.Count == 0

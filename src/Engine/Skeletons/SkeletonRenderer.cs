@@ -78,6 +78,21 @@ public sealed class SkeletonRenderer : Renderer
         return true;
     }
 
+    /// <summary>The corners of all that it shows now, in the object's space.</summary>
+    public (Vector2 Min, Vector2 Max) FindBounds()
+    {
+        if (Pose is not { } current) return default;
+        Apply();
+        Vector2 min = new(float.MaxValue), max = new(float.MinValue);
+        for (int i = 0; i < current.Data.Slots.Length; i++)
+        {
+            if (current.GetAttachment(i) is not PictureAttachment picture) continue;
+            Vector4 area = Area.Around(picture.Min, picture.Max, current[current.Data.Slots[i].Bone] * ToOwner);
+            (min, max) = (Vector2.Min(min, new(area.X, area.Y)), Vector2.Max(max, new(area.Z, area.W)));
+        }
+        return min.X > max.X ? default : (min, max);
+    }
+
     /// <summary>Plays an animation from its beginning instead of what the track plays.</summary>
     public TrackEntry Play(int track, string animation, bool loops = false)
     {
@@ -131,13 +146,16 @@ public sealed class SkeletonRenderer : Renderer
         player.Report(seconds);
     }
 
-    protected internal override void Draw(DrawList list, float alpha)
+    protected internal override void Draw(DrawList list, float alpha) => Draw(list, Vector2.Zero, Tint(alpha));
+
+    /// <summary>Adds all its pictures, so far beside their places in the world.</summary>
+    internal void Draw(DrawList list, Vector2 aside, uint color)
     {
         if (Pose is not { } current) return;
         if (!isSeen) Apply();
         isSeen = true;
-        uint color = Tint(alpha);
         Matrix3x2 toWorld = ToOwner * Owner.ToWorld;
+        toWorld.Translation += aside;
         for (int i = 0; i < current.Data.Slots.Length; i++)
         {
             if (current.GetAttachment(i) is not PictureAttachment picture) continue;

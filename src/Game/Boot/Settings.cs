@@ -29,7 +29,7 @@ public sealed class Settings
     public byte PackageKey { get; init; }
 
     /// <summary>Where saves and preferences go; a folder of the user's own unless set.</summary>
-    public string Data { get; init; } = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Kestrune");
+    public string Data { get; init; } = OwnFolder();
 
     /// <summary>Where the content packages lie: beside the program, else where the build has put them.</summary>
     public string Content { get; init; } = Path.Combine(AppContext.BaseDirectory, "content") is var shipped && Directory.Exists(shipped)
@@ -81,7 +81,16 @@ public sealed class Settings
         JsonObject all = ReadFile(Path.Combine(AppContext.BaseDirectory, FileName));
         if (File.Exists(LocalFileName)) Merge(all, ReadFile(LocalFileName), LocalFileName);
         Merge(all, ReadArguments(args), "the arguments");
-        return all.Deserialize<Settings>(Options)!;
+        Settings settings = all.Deserialize<Settings>(Options)!;
+        if (string.IsNullOrWhiteSpace(settings.Data)) throw new InvalidDataException("There is no folder for the saves. Name one with --data.");
+        return settings;
+    }
+
+    /// <summary>The system names its folder for the data of programs only when it is there, which it isn't for a new user. Empty when he has no home.</summary>
+    static string OwnFolder()
+    {
+        string system = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
+        return system == "" ? "" : Path.Combine(system, "Kestrune");
     }
 
     static JsonObject ReadFile(string file)

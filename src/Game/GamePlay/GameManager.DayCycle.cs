@@ -21,6 +21,8 @@ public sealed partial class GameManager
             return;
         }
         int passed = (now.Date - stored.Date).Days;
+        // A clock that was once ahead brings no day now, and none is missed until then.
+        if (passed < 0) account.LastRefreshTime = now.ToString("o");
         if (passed < 1) return;
         OnPassDays(passed, Utils.IsAtSameWeek(now, stored), Utils.IsAtSameMonth(now, stored), false);
         account.PlayDays++;
@@ -74,6 +76,7 @@ public sealed partial class GameManager
         }
         DLog.Log("[GameManager] CloudDataMerged: 刷新 Manager 数据缓存");
         SingletonMgrBase.RefreshAllSaveData();
+        SetBackStamps();
         if (BattleManager.Instance is { inBattle: true }) return;
         FunctionUnlockMgr.Instance.CheckAll(true);
         NumericalManager.Instance.ReCalcSilently();

@@ -91,6 +91,7 @@ public sealed partial class GameManager
         BootTimer.Mark("InitLocal start");
         GameSaveManager.Instance.InitLocal();
         BootTimer.Mark("InitLocal done");
+        if (LocalSaveService.HasLostRecords) await TellOfLostRecords();
         if (GameSaveManager.Instance.UsedDefaults)
         {
             DLog.Log("[GameManager] 本地无数据，阻塞等待云端拉取");
@@ -149,6 +150,7 @@ public sealed partial class GameManager
 
     internal static void InitCoreManagers()
     {
+        SetBackStamps();
         AccountManager.Instance.Init();
         LevelPassManager.Instance.Init();
         ChapterManager.Instance.Init();

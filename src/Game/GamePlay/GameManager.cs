@@ -42,8 +42,6 @@ public sealed partial class GameManager : SingletonMono<GameManager>
         App.FinishFirst(GameSaveManager.Instance.FlushAllToCloud());
     }
 
-    static void OnSaveFailed() => UITopTip.Show(Utils.GetLanguage("SaveFailed"));
-
     static bool IsOn(string key) => Preferences.GetInt(key, 1) == 1;
     static void Set(string key, bool isOn) => Preferences.SetInt(key, isOn ? 1 : 0);
 }

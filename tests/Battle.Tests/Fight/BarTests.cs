@@ -8,28 +8,44 @@ public sealed class BarTests
     public void Bars_show_losses_and_go_when_all_is_well()
     {
         using ShootingRange range = new();
-        PlayerCharState hero = BattleWorld.Hero;
-        HpBar bar = hero.hpBar!;
+        EnemyCharState foe = range.Place(2001, 5, 2000);
+        int full = foe.resource.hp, quarter = full / 4;
+        HpBar bar = foe.hpBar!;
+        BattleWorld.Battle.Pause();
         Assert.False(bar.goRoleBar.IsOn);
 
-        hero.ModResource(new(-500, 0));
+        foe.ModResource(new(-quarter, 0));
         Assert.True(bar.goRoleBar.IsOn);
-        Assert.Equal(1, Shown());
+        Assert.Equal(1, Shown(bar));
         // The battle may stand still meanwhile.
-        BattleWorld.Battle.Pause();
         range.Host.Run(0.3);
-        Assert.Equal(0.75f, Shown(), 0.001f);
+        Assert.Equal(0.75f, Shown(bar), 0.001f);
         Assert.True(bar.spriteRoleHpBack.Material!.GetFloat("_FillAmount") > 0.76f);
         range.Host.Run(0.4);
         Assert.Equal(0.75f, bar.spriteRoleHpBack.Material.GetFloat("_FillAmount"), 0.001f);
-        BattleWorld.Battle.Resume();
 
-        hero.ModResource(new(500, 0));
+        foe.ModResource(new(quarter, 0));
         range.Host.Run(0.4);
         Assert.True(bar.goRoleBar.IsOn);
         range.Host.Run(0.2);
         Assert.False(bar.goRoleBar.IsOn);
-
-        float Shown() => bar.spriteRoleHp.Material!.GetFloat("_FillAmount");
     }
+
+    [Fact]
+    public void The_hero_always_sees_how_he_is()
+    {
+        using ShootingRange range = new();
+        PlayerCharState hero = BattleWorld.Hero;
+        HpBar bar = hero.hpBar!;
+        Assert.True(bar.goRoleBar.IsOn);
+        Color well = bar.spriteRoleHp.Material!.Color;
+        hero.ModResource(new(-hero.chaProp.hp * 6 / 10, 0));
+        Color hurt = bar.spriteRoleHp.Material.Color;
+        Assert.False(hero.IsInDanger);
+        hero.ModResource(new(-hero.chaProp.hp * 2 / 10, 0));
+        Assert.True(hero.IsInDanger);
+        Assert.Equal(3, new HashSet<Color> { well, hurt, bar.spriteRoleHp.Material.Color }.Count);
+    }
+
+    static float Shown(HpBar bar) => bar.spriteRoleHp.Material!.GetFloat("_FillAmount");
 }

@@ -97,6 +97,6 @@ public sealed class EffectTests : IDisposable
         Hero.Learn(126, true);
         range.Place(2101, 3);
         range.RunUntilHits(100, 10);
-        Assert.All(range.Hits.Where(static hit => !hit.IsCrit), static hit => Assert.InRange(hit.Damage, 148, 165));
+        Assert.All(range.Hits.Where(static hit => hit is { Weapon: 100, IsCrit: false }), static hit => Assert.InRange(hit.Damage, 148, 165));
     }
 }

@@ -26,6 +26,36 @@ public class EnemyTests
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>Else nobody sees the hero for all those who stand in him.</summary>
+    [Fact]
+    public void Strikes_at_arms_length_and_not_from_the_place_of_another()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.SetPosition(new(34, 0));
+        Hero.immuneTime = 100;
+        List<EnemyCharState> crowd = [];
+        for (int i = 0; i < 3; i++) crowd.Add(world.Spawn(2001, new(38, 0)));
+        world.Host.Run(6);
+        float[] places = [.. crowd.Select(static enemy => enemy.GetPosition().X).Order()];
+        Assert.True(places[0] > 35.3f && places[^1] < 36.5f, string.Join(" ", places));
+        Assert.True(places[1] - places[0] > 0.15f && places[2] - places[1] > 0.15f, string.Join(" ", places));
+        Hero.immuneTime = 0;
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
+    public void Spit_slows_the_hero()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.SetPosition(new(40, 0));
+        float speed = Hero.RealSpeed;
+        world.Spawn(2003, new(44, 0));
+        Assert.True(world.Host.RunUntil(() => Hero.RealSpeed < speed, 5));
+        Assert.Empty(world.Errors);
+    }
+
     [Fact]
     public void Gets_off_a_ladder_before_he_waits_for_his_next_blow()
     {

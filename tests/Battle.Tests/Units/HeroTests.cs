@@ -173,6 +173,7 @@ public class HeroTests
         Assert.True(world.Host.RunUntil(() => !Hero.dead, 4));
         Assert.Equal((Hero.chaProp.hp / 2, false), (Hero.resource.hp, BattleWorld.Battle.IsPause));
         Assert.True(Hero.immuneTime > 0);
+        Assert.True(Hero.charObj!.reviveShield!.Owner.IsActive);
         Assert.Equal(1, Hero.spineAnim!.Alpha, 0.8f);
         world.Push(-1, 0, 0.5f);
         Assert.Equal(EUnitState.Move, Hero.curState);
@@ -180,6 +181,24 @@ public class HeroTests
 
         Hero.ModResource(new(-100000, 0));
         Assert.True(world.Host.RunUntil(() => BattleWorld.Battle.IsFinish, 4));
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
+    public void Holds_on_where_he_died_on_a_ladder()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.data.ReviveList.Push(1);
+        Hero.SetPosition(new(LadderX, 0));
+        world.Push(0, 1, 1);
+        float height = Hero.GetPosition().Y;
+        Hero.ModResource(new(-100000, 0));
+        Assert.True(world.Host.RunUntil(() => !Hero.dead, 4));
+        world.Host.Run(0.5);
+        Assert.Equal((height, "climb"), (Hero.GetPosition().Y, Shown));
+        world.Push(0, 1, 3);
+        Assert.Equal(UpperFloor, Hero.GetPosition().Y, 0.002f);
         Assert.Empty(world.Errors);
     }
 

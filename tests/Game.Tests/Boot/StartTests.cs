@@ -143,15 +143,15 @@ public sealed class StartTests : IDisposable
 
     [Theory]
     [InlineData(null, true, 0), InlineData("2026-03-02T00:00:01", false, 0), InlineData("2026-03-01T23:59:59", true, 1), InlineData("2026-02-27T10:00:00", true, 1)]
-    [InlineData("2026-03-03T00:00:00", false, 0), InlineData("abc", true, 0)]
-    public void A_new_day_comes_once_for_each_date(string? last, bool isNewDay, int playDays)
+    [InlineData("2026-03-03T00:00:00", false, 0), InlineData("2041-03-02T09:00:00", false, 0), InlineData("abc", true, 0)]
+    public void A_new_day_comes_once_for_each_date_and_nobody_waits_for_one_that_a_wrong_clock_has_seen(string? last, bool isNewDay, int playDays)
     {
         using GameRun game = StartPlayer();
         AccountManager account = AccountManager.Instance;
         (account.LastRefreshTime, account.PlayDays, ChapterManager.Instance.ResultDoubleCount) = (last, 0, -1);
         GameManager.CheckPassDays();
         Assert.Equal((isNewDay, playDays), (ChapterManager.Instance.ResultDoubleCount != -1, account.PlayDays));
-        Assert.Equal(isNewDay, last == null || account.LastRefreshTime!.StartsWith("2026-03-02T10:00") && last != account.LastRefreshTime);
+        Assert.StartsWith(last == "2026-03-02T00:00:01" ? last : "2026-03-02T10:00", account.LastRefreshTime);
         Assert.Empty(game.Errors);
     }
 

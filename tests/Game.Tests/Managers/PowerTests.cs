@@ -41,11 +41,31 @@ public sealed class PowerTests : IDisposable
         Assert.Equal(0, Log.Errors);
     }
 
+    /// <summary>The second one lies beyond what 32 bits can count.</summary>
+    [Theory]
+    [InlineData(1), InlineData(20)]
+    public void After_a_clock_that_was_years_ahead_time_goes_on_from_today(int years)
+    {
+        session.Restart(TimeSpan.FromDays(365 * years));
+        session.Host.Run(11, 1);
+        Assert.Equal((9, session.Host.Now.Year), (Manager.SupplyTimeList.Count, Utils.ToLocalTime(Manager.LastSupplyTime).Year));
+        Manager.SupplyClaimAll();
+        MoneyManager.Instance.CostMoney(MoneyType.Power, Power - 20, ItemTransactionPlacement.power_battle_cost);
+        session.Restart(TimeSpan.FromDays(-365 * years));
+        Assert.Equal(20, Power);
+        ChapterManager.Instance.ResultDoubleCount = -1;
+        session.Restart(TimeSpan.FromDays(1));
+        session.Host.Run(11, 1);
+        Manager.PatrolGetClaimReward();
+        Assert.Equal((60, 3, 12 * 120), (Power, Manager.SupplyTimeList.Count, MoneyManager.Instance.GetMoneyNum(MoneyType.Gold)));
+        Assert.NotEqual(-1, ChapterManager.Instance.ResultDoubleCount);
+    }
+
     [Fact]
     public void A_begun_interval_and_a_begun_hour_are_kept()
     {
         MoneyManager.Instance.CostMoney(MoneyType.Power, 10, ItemTransactionPlacement.power_battle_cost);
-        int start = Manager.LastAutoAddTime, patrol = Manager.PatrolStartTime;
+        long start = Manager.LastAutoAddTime, patrol = Manager.PatrolStartTime;
         session.Restart(TimeSpan.FromSeconds(Constants.POWER_AUTO_ADD_TIME * 1.5));
         Assert.Equal((51, start + Constants.POWER_AUTO_ADD_TIME), (Power, Manager.LastAutoAddTime));
         session.Restart(TimeSpan.FromHours(2));

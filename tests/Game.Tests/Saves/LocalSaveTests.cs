@@ -41,42 +41,77 @@ public sealed class LocalSaveTests : IDisposable
 
     [Theory]
     [InlineData("cut"), InlineData("empty"), InlineData("scrambled"), InlineData("foreign"), InlineData("swapped"), InlineData("missing")]
-    public void A_damaged_file_costs_one_save_at_most_and_the_next_one_keeps_the_good_backup(string damage)
+    public void A_damaged_file_costs_nothing_and_stays_for_whoever_wants_to_mend_it(string damage)
     {
         Save(1);
         Save(2);
-        string main = Path.Combine(LocalSaveService.GetUserDir(User), "SaveMoneyData.dat");
-        byte[] bytes = File.ReadAllBytes(main);
+        byte[] bytes = File.ReadAllBytes(Main);
         switch (damage)
         {
-            case "cut": File.WriteAllBytes(main, bytes[..(bytes.Length / 2 + 3)]); break;
-            case "empty": File.WriteAllBytes(main, []); break;
-            case "scrambled": File.WriteAllBytes(main, [.. bytes.Select(one => (byte)(one ^ 77))]); break;
-            case "foreign": File.WriteAllText(main, "something else"); break;
+            case "cut": File.WriteAllBytes(Main, bytes[..(bytes.Length / 2 + 3)]); break;
+            case "empty": File.WriteAllBytes(Main, []); break;
+            case "scrambled": File.WriteAllBytes(Main, [.. bytes.Select(one => (byte)(one ^ 77))]); break;
+            case "foreign": File.WriteAllText(Main, "something else"); break;
             case "swapped":
                 LocalSaveService.SaveToLocal(User, typeof(SaveChapterData), new SaveChapterData());
-                File.Copy(Path.Combine(LocalSaveService.GetUserDir(User), "SaveChapterData.dat"), main, true);
+                File.Copy(Path.Combine(LocalSaveService.GetUserDir(User), "SaveChapterData.dat"), Main, true);
                 break;
-            default: File.Delete(main); break;
+            default: File.Delete(Main); break;
         }
-        Assert.Equal(1, Load()!.moneys[2]);
+        Assert.Equal(2, Load()!.moneys[2]);
+        Assert.Equal(damage == "missing" ? 0 : 1, Damaged.Length);
         Save(3);
-        File.WriteAllBytes(main, [1, 2, 3]);
-        Assert.Equal(1, Load()!.moneys[2]);
+        File.WriteAllBytes(Main, [1, 2, 3]);
+        Assert.Equal(3, Load()!.moneys[2]);
+        Assert.False(LocalSaveService.HasLostRecords);
     }
 
     [Fact]
-    public void After_a_lost_file_saves_have_backups_again()
+    public void A_record_whose_files_are_all_damaged_is_reported_and_its_files_are_kept()
     {
         Save(1);
-        Save(2);
-        string main = Path.Combine(LocalSaveService.GetUserDir(User), "SaveMoneyData.dat");
-        File.Delete(main);
-        Load();
+        File.WriteAllBytes(Main, [1, 2, 3]);
+        File.WriteAllBytes(Main + ".bak", []);
+        Assert.Null(Load());
+        Assert.Equal((true, 2), (LocalSaveService.HasLostRecords, Damaged.Length));
+        LocalSaveService.HasLostRecords = false;
+        Save(5);
+        Assert.Equal((5, 2), (Load()!.moneys[2], Damaged.Length));
+    }
+
+    [Fact]
+    public void A_record_that_was_saved_long_ago_has_the_same_backup()
+    {
+        string backup = Main + ".bak";
+        Save(1);
+        byte[] older = File.ReadAllBytes(backup);
+        Save(450);
+        // What an older release has left.
+        File.WriteAllBytes(backup, older);
+        Assert.Equal(450, Load()!.moneys[2]);
+        Save(450);
+        File.Delete(Main);
+        Assert.True(LocalSaveService.HasLocalData(User));
+        Assert.Equal(450, Load()!.moneys[2]);
+    }
+
+    [Fact]
+    public void Records_that_were_saved_together_come_back_together()
+    {
+        SaveMoneyData money = new() { moneys = { [2] = 1 } };
+        SaveChapterData chapter = new() { chapterId = 1 };
+        Dictionary<Type, IStorageObject> records = new() { [typeof(SaveMoneyData)] = money, [typeof(SaveChapterData)] = chapter };
+        LocalSaveService.SaveAllToLocal(User, records);
+        (money.moneys[2], chapter.chapterId) = (2, 2);
+        // The second file can't be written, as on a disk that has just become full.
+        string blocked = Path.Combine(LocalSaveService.GetUserDir(User), "SaveChapterData.dat.tmp");
+        Directory.CreateDirectory(blocked);
+        LocalSaveService.SaveAllToLocal(User, records);
+        Assert.Equal((2, 2), (Load()!.moneys[2], ((SaveChapterData)LocalSaveService.LoadFromLocal(User, typeof(SaveChapterData))!).chapterId));
+        Directory.Delete(blocked);
         Save(3);
-        Save(4);
-        File.WriteAllBytes(main, [1, 2, 3]);
-        Assert.Equal(3, Load()!.moneys[2]);
+        Assert.Equal((3, 2), (Load()!.moneys[2], ((SaveChapterData)LocalSaveService.LoadFromLocal(User, typeof(SaveChapterData))!).chapterId));
+        Assert.Empty(Directory.GetFiles(LocalSaveService.GetUserDir(User), "*.set"));
     }
 
     [Fact]
@@ -88,28 +123,6 @@ public sealed class LocalSaveTests : IDisposable
     }
 
     [Fact]
-    public void Records_written_while_the_game_goes_on_come_to_the_disk_in_their_order()
-    {
-        for (int i = 1; i <= 20; i++) LocalSaveService.SaveToLocal(User, typeof(SaveMoneyData), new SaveMoneyData { moneys = { [2] = i } }, true);
-        Assert.Equal(20, Load()!.moneys[2]);
-        File.Delete(Path.Combine(LocalSaveService.GetUserDir(User), "SaveMoneyData.dat"));
-        Assert.Equal(19, Load()!.moneys[2]);
-    }
-
-    [Fact]
-    public void A_record_that_could_not_be_written_in_passing_is_written_at_the_end()
-    {
-        SaveMoneyData record = new() { moneys = { [2] = 5 } };
-        string blocked = Path.Combine(LocalSaveService.GetUserDir(User), "SaveMoneyData.dat.tmp");
-        Directory.CreateDirectory(blocked);
-        LocalSaveService.SaveToLocal(User, typeof(SaveMoneyData), record, true);
-        LocalSaveService.Finish();
-        Directory.Delete(blocked);
-        LocalSaveService.SaveToLocal(User, typeof(SaveMoneyData), record);
-        Assert.Equal(5, Load()!.moneys[2]);
-    }
-
-    [Fact]
     public void A_full_disk_is_reported_and_leaves_what_was_saved()
     {
         const string full = "/dev/full";
@@ -117,7 +130,7 @@ public sealed class LocalSaveTests : IDisposable
         int reports = 0;
         LocalSaveService.Failed += Count;
         Save(1);
-        string temporary = Path.Combine(LocalSaveService.GetUserDir(User), "SaveMoneyData.dat.tmp");
+        string temporary = Path.Combine(LocalSaveService.GetUserDir(User), "changes.set.tmp");
         File.CreateSymbolicLink(temporary, full);
         Save(2);
         Save(3);
@@ -142,6 +155,9 @@ public sealed class LocalSaveTests : IDisposable
         Assert.Equal((5, 2L), (Load()!.moneys[2], Load()!.Sequence));
         Assert.False(Directory.Exists(folder));
     }
+
+    static string Main => Path.Combine(LocalSaveService.GetUserDir(User), "SaveMoneyData.dat");
+    static string[] Damaged => Directory.GetFiles(LocalSaveService.GetUserDir(User), "*.damaged");
 
     static void Save(int gold) => LocalSaveService.SaveToLocal(User, typeof(SaveMoneyData), new SaveMoneyData { moneys = { [2] = gold } });
 

@@ -4,7 +4,7 @@ namespace Game.Tests.Worlds;
 /// <summary>A player with the game's real managers and tables, started in the game's own order, without any screen.</summary>
 sealed class Session : GameWorld
 {
-    public Session()
+    public Session(string? dataFolder = null) : base(dataFolder)
     {
         new TablePackage(Host).ShipOurs();
         Start();
@@ -13,7 +13,7 @@ sealed class Session : GameWorld
     /// <summary>Ends the game and starts it again from what it has saved, on a clock that may have been moved, with an update perhaps.</summary>
     public void Restart(TimeSpan later = default, Action? update = null)
     {
-        SingletonMgrBase.FlushAllDirtySaves();
+        GameSaveManager.Instance.FlushAllToLocal();
         GameManager.ClearStatus();
         GameSaveManager.Instance.ResetForAccountSwitch();
         Host.SetClock(Host.Now + later);

@@ -3,8 +3,8 @@ using Quelto.Norvek.Storage;
 namespace FrameWork;
 
 /// <summary>
-/// The base of every data manager: it owns one save record and writes it a few seconds after a change. Ask
-/// <see cref="GetData"/> each time; after a merge with the cloud the record is another object.
+/// The base of every data manager: it owns one save record and says when it has changed; <see cref="GameSaveManager"/> writes it.
+/// Ask <see cref="GetData"/> each time; after a merge with the cloud the record is another object.
 /// </summary>
 public abstract class SingletonMgr<T, TData> : SingletonMgrBase
     where T : SingletonMgr<T, TData>, IBaseMgr, new()
@@ -12,17 +12,10 @@ public abstract class SingletonMgr<T, TData> : SingletonMgrBase
 {
     static T? instance;
 
-    readonly GameSaveManager gameSaveManager;
-    bool dirty;
-    Timer? timer;
+    readonly GameSaveManager gameSaveManager = GameSaveManager.Instance;
     TData? saveData;
 
-    protected SingletonMgr()
-    {
-        gameSaveManager = GameSaveManager.Instance;
-        singletonList.Add(this);
-        timer = TimerMgr.Instance.AddLoopTimer(Dice.Looks.Float(2, 3), SaveWhenDirty);
-    }
+    protected SingletonMgr() => singletonList.Add(this);
 
     public static T Instance => instance ??= new();
 
@@ -34,7 +27,7 @@ public abstract class SingletonMgr<T, TData> : SingletonMgrBase
         return saveData = load.GetAwaiter().GetResult() ?? throw new InvalidOperationException($"[SingletonMgr.GetData] {typeof(TData).Name} 加载结果为空");
     }
 
-    /// <summary>Marks the record as changed; the next tick writes it.</summary>
+    /// <summary>The record has changed. The next tick writes it, together with all others that have.</summary>
     public void Save()
     {
         if (saveData == null)
@@ -43,7 +36,7 @@ public abstract class SingletonMgr<T, TData> : SingletonMgrBase
             return;
         }
         DLog.LogFormat("{0} is dirty", typeof(TData).Name);
-        dirty = true;
+        gameSaveManager.MarkDirty(typeof(TData));
     }
 
     /// <summary>Sets a field of the record.</summary>
@@ -61,44 +54,16 @@ public abstract class SingletonMgr<T, TData> : SingletonMgrBase
             DLog.LogWarning($"[SingletonMgr.SaveImmediate] {typeof(TData).Name} 尚未加载，跳过保存");
             return;
         }
-        dirty = true;
-        TrueSave();
+        gameSaveManager.Save(saveData);
         gameSaveManager.FlushDirtyToCloudNow();
-    }
-
-    public async void TrueSave()
-    {
-        try { GetData(); }
-        catch (Exception exception)
-        {
-            DLog.LogWarning($"[SingletonMgr.TrueSave] {typeof(TData).Name} 数据尚未就绪，跳过保存: {exception.Message}");
-            return;
-        }
-        try
-        {
-            if (await gameSaveManager.Save(saveData!)) dirty = false;
-        }
-        catch (Exception exception)
-        {
-            DLog.LogError($"[SingletonMgr.TrueSave] {typeof(TData).Name} 保存失败: {exception}");
-        }
     }
 
     public override void DestroyInstance()
     {
         if (instance == null) return;
-        timer?.Pause();
-        timer = null;
         instance.Destroy();
         instance = null;
     }
 
     public override void RefreshSaveData() => saveData = null;
-
-    public override void FlushDirtySave() => SaveWhenDirty();
-
-    void SaveWhenDirty()
-    {
-        if (dirty) TrueSave();
-    }
 }

@@ -7,7 +7,6 @@ public abstract class SingletonMgrBase
 
     public virtual void DestroyInstance() { }
     public virtual void RefreshSaveData() { }
-    public virtual void FlushDirtySave() { }
 
     /// <summary>Ends every manager, those included that another one's end has called to life.</summary>
     public static void DestroyAll()
@@ -20,10 +19,5 @@ public abstract class SingletonMgrBase
     public static void RefreshAllSaveData()
     {
         for (int i = 0; i < singletonList.Count; i++) singletonList[i].RefreshSaveData();
-    }
-
-    public static void FlushAllDirtySaves()
-    {
-        for (int i = 0; i < singletonList.Count; i++) singletonList[i].FlushDirtySave();
     }
 }

@@ -6,7 +6,7 @@ namespace Structure;
 public sealed class PrivilegeCard
 {
     public int id;
-    public int endTime; // Unix seconds, -1 for none
+    public long endTime; // Unix seconds, -1 for none
     public bool got; // today's reward
 
     [JsonIgnore] public EPrivilegeCardType type => (EPrivilegeCardType)id;

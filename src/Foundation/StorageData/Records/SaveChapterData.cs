@@ -2,7 +2,7 @@ using Quelto.Norvek.Storage;
 
 /// <summary>Chapters, what was won in them, and the power fund.</summary>
 [StorageObject("SaveChapterData", false, false)]
-public sealed class SaveChapterData : SaveBaseData<SaveChapterData>
+public sealed class SaveChapterData : SaveBaseData<SaveChapterData>, IHasStamps
 {
     public int chapterId;
     public int difIapChapterId = -1; // -1 until the purchase offer has noted its chapter
@@ -21,6 +21,8 @@ public sealed class SaveChapterData : SaveBaseData<SaveChapterData>
     public int powerLv = 1;
     public string? powerResetTime; // date in the form "o"
     public bool noBatteryMaxMessage;
+
+    public void SetBackStamps(DateTime now, long seconds) => Stamps.SetBack(ref powerResetTime, now);
 
     public override void InitFromDefaults()
     {

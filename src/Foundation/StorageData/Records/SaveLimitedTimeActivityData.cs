@@ -5,7 +5,7 @@ using Quelto.Norvek.Storage;
 public sealed class SaveLimitedTimeActivityData : SaveBaseData<SaveLimitedTimeActivityData>
 {
     public Dictionary<int, int> groupActivityDic = [];
-    public Dictionary<int, int> activityFinishTimeDic = []; // Unix seconds
+    public Dictionary<int, long> activityFinishTimeDic = []; // Unix seconds
 
     public override void InitFromDefaults()
     {

@@ -2,11 +2,13 @@ using Quelto.Norvek.Storage;
 
 /// <summary>The tasks that give weapon mods.</summary>
 [StorageObject("SaveModTaskData", false, false)]
-public sealed class SaveModTaskData : SaveBaseData<SaveModTaskData>
+public sealed class SaveModTaskData : SaveBaseData<SaveModTaskData>, IHasStamps
 {
     public int modTaskGroup;
     public Dictionary<int, int> modTaskRemainDic = [];
-    public Dictionary<int, int> modTaskLastCalcTimeDic = []; // Unix seconds
+    public Dictionary<int, long> modTaskLastCalcTimeDic = []; // Unix seconds
+
+    public void SetBackStamps(DateTime now, long seconds) => Stamps.SetBack(modTaskLastCalcTimeDic, seconds);
 
     public override void InitFromDefaults()
     {

@@ -11,7 +11,7 @@ public sealed class SavePetData : SaveBaseData<SavePetData>
     public List<int> petUsedDict = []; // pets in their seats, -1 for an empty one
     public int rv_count;
     public int lotteryPassPoint;
-    public int lotteryPassPointDay; // Unix seconds of the day's midnight
+    public long lotteryPassPointDay; // Unix seconds of the day's midnight
     public bool hideSummonRed;
     public bool skipSummonAnim;
     public int petLotteryLuckyValue; // draws since the last grand prize
@@ -23,7 +23,8 @@ public sealed class SavePetData : SaveBaseData<SavePetData>
         DLog.Log("SavePetData Init");
         petDataDict = [];
         petUsedDict = [];
-        petLotteryLuckyValue = petLotteryTotalNum = rv_count = lotteryPassPoint = lotteryPassPointDay = 0;
+        petLotteryLuckyValue = petLotteryTotalNum = rv_count = lotteryPassPoint = 0;
+        lotteryPassPointDay = 0;
         hideSummonRed = skipSummonAnim = false;
         petLotteryClaimedPoints = [];
         EnsureDefaultPets();

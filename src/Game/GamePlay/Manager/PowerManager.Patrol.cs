@@ -8,7 +8,7 @@ public sealed partial class PowerManager
     const int HourSeconds = 3600;
 
     /// <summary>Since when rewards gather; 0 before the feature opens.</summary>
-    public int PatrolStartTime { get => GetData().patrolStartTime; set => Store(ref GetData().patrolStartTime, value); }
+    public long PatrolStartTime { get => GetData().patrolStartTime; set => Store(ref GetData().patrolStartTime, value); }
 
     /// <summary>Quick patrols today.</summary>
     public int QuickPatrolTimes
@@ -52,9 +52,9 @@ public sealed partial class PowerManager
     /// <summary>Pays the whole hours and keeps the one that has begun; what lies beyond the limit is lost.</summary>
     public void PatrolGetClaimReward()
     {
-        int now = Utils.GetTime(), max = GetPatrolMaxSeconds();
-        int elapsed = PatrolStartTime == 0 ? 0 : now - PatrolStartTime;
-        int hours = Math.Min(elapsed, max) / HourSeconds;
+        int max = GetPatrolMaxSeconds();
+        long now = Utils.GetTime(), elapsed = PatrolStartTime == 0 ? 0 : now - PatrolStartTime;
+        int hours = (int)Math.Min(elapsed, max) / HourSeconds;
         if (hours < 1 || GetChapterProperty(ChapterManager.Instance.ChapterId - 1) is not { } row) return;
         PatrolStartTime = elapsed > max ? now : PatrolStartTime + hours * HourSeconds;
         CommonRewardData reward = MoneyManager.ExchangeRewards(row.PatrolIDs, row.PatrolNums, ratio: (int)MathF.Round(hours * CardFactor));

@@ -10,8 +10,8 @@ public sealed partial class PowerManager
     Timer? supplyTimer;
 
     /// <summary>The hours whose supplies wait, oldest first.</summary>
-    public List<int> SupplyTimeList => GetData().supplyTimeList;
-    public int LastSupplyTime { get => GetData().lastSupplyTime; set => Store(ref GetData().lastSupplyTime, value); }
+    public List<long> SupplyTimeList => GetData().supplyTimeList;
+    public long LastSupplyTime { get => GetData().lastSupplyTime; set => Store(ref GetData().lastSupplyTime, value); }
 
     /// <summary>Begins to look for due supplies, every ten seconds.</summary>
     public void CheckSupply()
@@ -20,7 +20,7 @@ public sealed partial class PowerManager
         supplyTimer = TimerMgr.Instance.AddLoopTimer(CheckInterval, AddDueSupplies, nameof(CheckSupply));
     }
 
-    public void SupplyClaim(int time)
+    public void SupplyClaim(long time)
     {
         if (!SupplyTimeList.Remove(time)) return;
         Save();
@@ -50,7 +50,7 @@ public sealed partial class PowerManager
         LastSupplyTime = Utils.ToSeconds(now);
         // A clock that was set back earns nothing, and takes nothing away.
         if (last > now) return;
-        int oldest = Utils.ToSeconds(limit);
+        long oldest = Utils.ToSeconds(limit);
         bool isChanged = SupplyTimeList.RemoveAll(time => time <= oldest) > 0;
         DateTime from = last > limit ? last : limit;
         for (DateTime day = from.Date; day <= now; day = day.AddDays(1))

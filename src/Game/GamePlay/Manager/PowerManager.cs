@@ -7,7 +7,7 @@ namespace GamePlay.Manager;
 public sealed partial class PowerManager : SingletonMgr<PowerManager, SavePowerData>, IBaseMgr
 {
     /// <summary>The start of the interval that is running; 0 before the first start.</summary>
-    public int LastAutoAddTime { get => GetData().lastAutoAddTime; set => Store(ref GetData().lastAutoAddTime, value); }
+    public long LastAutoAddTime { get => GetData().lastAutoAddTime; set => Store(ref GetData().lastAutoAddTime, value); }
 
     /// <summary>Refills by video today.</summary>
     public int VideoGetTimes { get => GetData().videoGetTimes; set => Store(ref GetData().videoGetTimes, value); }
@@ -61,7 +61,8 @@ public sealed partial class PowerManager : SingletonMgr<PowerManager, SavePowerD
     /// <summary>Adds what has come back since the last look. A new player begins with all of it.</summary>
     public void PowerCalc()
     {
-        int now = Utils.GetTime(), max = GetPowerAutoMax();
+        long now = Utils.GetTime();
+        int max = GetPowerAutoMax();
         if (LastAutoAddTime == 0)
         {
             LastAutoAddTime = now;
@@ -69,7 +70,7 @@ public sealed partial class PowerManager : SingletonMgr<PowerManager, SavePowerD
         }
         else if (Power >= max) LastAutoAddTime = now;
         else if (now > LastAutoAddTime)
-            PowerAdd(MoneyManager.Product((now - LastAutoAddTime) / Constants.POWER_AUTO_ADD_TIME, Constants.POWER_AUTO_ADD_NUM), true);
+            PowerAdd(MoneyManager.Product((int)Math.Min((now - LastAutoAddTime) / Constants.POWER_AUTO_ADD_TIME, int.MaxValue), Constants.POWER_AUTO_ADD_NUM), true);
     }
 
     /// <summary>Power that time brought stops at the cap; what the player paid for or claimed doesn't.</summary>

@@ -9,11 +9,11 @@ public static partial class Utils
     public static DateTime GetTimeNow() => DateTime.SpecifyKind(TimeUtils.GetCorrectedNow(), DateTimeKind.Local);
 
     /// <summary>The game's time in Unix seconds.</summary>
-    public static int GetTime() => ToSeconds(GetTimeNow());
+    public static long GetTime() => ToSeconds(GetTimeNow());
 
-    public static int ToSeconds(DateTime date) => unchecked((int)new DateTimeOffset(date.Ticks, TimeZoneInfo.Local.GetUtcOffset(date)).ToUnixTimeSeconds());
+    public static long ToSeconds(DateTime date) => new DateTimeOffset(date.Ticks, TimeZoneInfo.Local.GetUtcOffset(date)).ToUnixTimeSeconds();
 
-    public static DateTime ToLocalTime(int seconds) => DateTimeOffset.FromUnixTimeSeconds(seconds).LocalDateTime;
+    public static DateTime ToLocalTime(long seconds) => DateTimeOffset.FromUnixTimeSeconds(seconds).LocalDateTime;
 
     /// <summary>Weeks begin on Monday, and anew with each year.</summary>
     public static bool IsAtSameWeek(DateTime now, DateTime last) => now.Year == last.Year && Week(now) == Week(last);
@@ -27,12 +27,12 @@ public static partial class Utils
     public static DateTime LastTime(DateTime dt, int day, int hour, int min, bool allowSameDay) =>
         allowSameDay && (int)dt.DayOfWeek == day ? At(dt, hour, min) : At(dt.AddDays(-DaysUpTo((int)dt.DayOfWeek - day)), hour, min);
 
-    public static int GetMinuteStartTimestamp(int timestamp) => timestamp - timestamp % 60;
+    public static long GetMinuteStartTimestamp(long timestamp) => timestamp - timestamp % 60;
 
-    public static int GetHourStartTimestamp(int timestamp) => timestamp - timestamp % 3600;
+    public static long GetHourStartTimestamp(long timestamp) => timestamp - timestamp % 3600;
 
     /// <summary>When this day began.</summary>
-    public static int GetZeroTime() => ToSeconds(GetTimeNow().Date);
+    public static long GetZeroTime() => ToSeconds(GetTimeNow().Date);
 
     /// <summary>A remaining time in its largest two units.</summary>
     public static string FormatTime(TimeSpan ts) => ts switch

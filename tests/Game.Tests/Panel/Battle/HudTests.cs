@@ -1,6 +1,7 @@
 using ConfigData;
 using Engine.Input;
 using Engine.Tests;
+using Engine.UI;
 using Engine.UI.Controls;
 using GamePlay.Battle;
 using GamePlay.Panel;
@@ -43,6 +44,13 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void In_a_battle_nothing_leads_away_from_it()
+    {
+        UIManager.Instance.OpenPanelSync<UIMoneyInfo>((int)MoneyType.Gold, 0, true);
+        Assert.False(UIManager.Instance.GetOpenPanel<UIMoneyInfo>()!.PanelObj!.FindBelow("trans_obtain")!.IsActive);
+    }
+
+    [Fact]
     public void A_bosss_life_shows_in_two_halves()
     {
         WaveTemplate.Data wave = new() { HpDelta = 1, SpeedF = 1, Wave = 1 };
@@ -61,7 +69,29 @@ public sealed class HudTests : IDisposable
             Assert.Equal((lower, upper), (Shown("sldUpBack"), Shown("sldDownBack")));
         }
 
+        // His portrait burns away with him.
+        Engine.Drawing.Material face = hud.FindBelow("imgBoss")!.Get<Image>()!.Material!, frame = hud.FindBelow("imgBg")!.Get<Image>()!.Material!;
+        MessageCenter.Broadcast(MessageConst.BossKilled, []);
+        world.Host.Run(2);
+        Assert.Equal((Engine.Drawing.Shader.Dissolve, face), (face.Shader, frame));
+        Assert.Equal(0.5f, face.GetFloat("_Fade"), 0.02f);
+
         float Shown(string bar) => MathF.Round(hud.FindBelow(bar)!.Get<Slider>()!.Value, 2);
+    }
+
+    [Fact]
+    public void The_edge_of_the_screen_warns_from_a_quarter_of_his_health_on()
+    {
+        PlayerCharState hero = BattleWorld.Hero;
+        SceneObject edge = HudWorld.Hud.PanelObj!.FindBelow("goEdgeWarning")!;
+        world.Host.Frame();
+        Assert.False(edge.IsOn);
+        hero.ModResource(new(-hero.chaProp.hp * 4 / 5, 0));
+        world.Host.Frame();
+        Assert.True(edge.IsOn);
+        hero.ModResource(new(hero.chaProp.hp, 0));
+        world.Host.Frame();
+        Assert.False(edge.IsOn);
     }
 
     [Fact]

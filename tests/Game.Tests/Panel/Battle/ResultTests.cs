@@ -63,6 +63,31 @@ public sealed class ResultTests : IDisposable
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>Only who has no way back has lost his bag.</summary>
+    [Theory]
+    [InlineData(false, false, true)]
+    [InlineData(true, false, false)]
+    [InlineData(false, true, false)]
+    public void A_defeat_says_what_is_lost_and_what_stays(bool canRevive, bool batteryFull, bool isLost)
+    {
+        HudWorld.Carry(SmallGold);
+        if (!canRevive) BattleWorld.Hero.data.VideoRevive = ABConfig.battleVideoReviveCount.Count;
+        Finish(new(isWin: false, isBattery: false, batteryFull));
+        world.Host.Run(2);
+        SceneObject panel = UIManager.Instance.GetOpenPanel<UIBattleResultPanel>()!.PanelObj!;
+        Assert.All((string[])["goReached", "goBagLost", "goKept", "goHome"], part => Assert.Equal(isLost, panel.FindBelow(part)!.IsOn));
+        if (!batteryFull)
+        {
+            int exp = MoneyManager.Instance.GetMoneyNum(MoneyType.Exp), level = AccountManager.Instance.PlayerLv;
+            HudWorld.Tap<UIBattleResultPanel>("btnGiveUp");
+            world.Host.Run(0.5);
+            Assert.True(MoneyManager.Instance.GetMoneyNum(MoneyType.Exp) > exp || AccountManager.Instance.PlayerLv > level);
+            return;
+        }
+        HudWorld.Tap<UIBattleResultPanel>("btnExfiltrate");
+        Assert.Equal((true, false), (panel.FindBelow("goWinBanner")!.IsOn, panel.FindBelow("goFailBanner")!.IsOn));
+    }
+
     static int Worth(int item) => ConfigData.BattleMoney.Get(item)!.ExchangeNum;
 
     static void Finish(UIBattleResultPanel.OpenData data)

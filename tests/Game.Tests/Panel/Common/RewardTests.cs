@@ -32,6 +32,29 @@ public sealed class RewardTests : PanelWorld
     }
 
     [Theory]
+    [InlineData(MoneyType.Gold, false)]
+    [InlineData(MoneyType.Gem, true)]
+    public void Rare_things_shine(MoneyType type, bool shines)
+    {
+        UICommonReward.Show(new() { moneyList = [new(type, 1)] });
+        Game.Host.Run(1);
+        SceneObject cell = Assert.Single(Part<UICommonReward>("goListRoot").Children, static child => child.IsActive);
+        Assert.Equal(shines ? 1 : 0, cell.FindBelow("goEffectUp")!.Children.Count);
+    }
+
+    [Fact]
+    public void A_new_stone_flashes_once()
+    {
+        UICommonReward.Show(new() { stoneList = [new(2105, 1)] });
+        Game.Host.Run(0.5);
+        SceneObject flashes = Assert.Single(Part<UICommonReward>("goListRoot").Children, static child => child.IsActive).FindBelow("trans_getEquipEffRoot")!;
+        Assert.Single(flashes.Children);
+        Game.Host.Run(1);
+        Assert.Empty(flashes.Children);
+        Assert.Empty(Game.Errors);
+    }
+
+    [Theory]
     [InlineData(0, 0, false)]
     [InlineData(500, 0, false)]
     [InlineData(-500, 0, false)]

@@ -21,7 +21,7 @@ public sealed class LobbyPopupTests : PanelWorld
         Assert.False(Panels.IsPanelOpen<UIFuncUnlock>());
 
         Panels.ClosePanel<UILevelUp>();
-        foreach (string name in (string[])["Gear", "Arms"])
+        foreach (string name in (string[])["Gear", "Weapons"])
         {
             Game.Host.Run(0.3);
             Assert.Contains(name, TextOf<UIFuncUnlock>("txtUnlock"));

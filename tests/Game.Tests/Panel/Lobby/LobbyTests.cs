@@ -108,5 +108,15 @@ public sealed class LobbyTests : PanelWorld
         Assert.Empty(Game.Errors);
     }
 
+    [Theory]
+    [InlineData(7, "Opens at level 7")]
+    [InlineData(99999, "Not open right now")]
+    public void A_locked_tab_says_when_it_opens(int level, string answer)
+    {
+        FunctionUnlock.Get(EFunction.Shelter)!.ParamArgs1 = [level];
+        Press<UIBottom>("ButtonTalent");
+        Assert.Equal((answer, true), (TextOf<UITip>("text"), Panels.IsPanelOpen<UIMain>()));
+    }
+
     static bool Shows(string part) => Part<UIMain>(part).IsActive;
 }

@@ -10,6 +10,9 @@ static class BattleScreens
 {
     const int CardsAtOnce = 3;
 
+    /// <summary>No area of the map: whoever belongs to it does nothing.</summary>
+    const int Nowhere = -1;
+
     static UIManager Panels => UIManager.Instance;
     static BattleManager Battle => BattleManager.Instance;
     static PlayerCharState Hero => BattleWorld.Hero;
@@ -48,8 +51,9 @@ static class BattleScreens
         foreach (int thing in BattleMoney.Keys.Where(static id => BattleMoney.Get(id)!.FlyTo == EBattleMoneyFlyTo.Bag))
             yield return new($"thing {thing}", () => Panels.OpenPanel<UIBattleBagMoneyInfo>(BattleMoney.Get(thing)!));
         foreach (BuffObj buff in Hero.buffs.Values) yield return new($"state {buff.buffType.Id}", () => Panels.OpenPanel<UIBattleBuffInfo>(buff));
+        foreach (ScreenCase moment in FightScreens.All()) yield return moment;
         yield return new("new weapon", () => Panels.OpenPanel<UIBattleLearnPanel>(new UIBattleLearnPanel.Data(true, (int)EBattleMoneyId.SkillLearn, false)), 2);
-        foreach (BattleLearn.Data[] cards in BattleLearn.Keys.Select(static id => BattleLearn.Get(id)!).Chunk(CardsAtOnce))
+        foreach (BattleLearn.Data[] cards in BattleLearn.Keys.Select(static id => BattleLearn.Get(id)!).Where(static card => card.LearnType != EBattleLearnType.Passive).Chunk(CardsAtOnce))
             yield return new($"cards {cards[0].ID}", () => ShowCards(cards), 2);
         foreach (int boss in Character.Keys.Where(static id => id / 1000 == 3)) yield return new($"boss {boss}", () => Panels.OpenPanel<UIBossComingPanel>(Character.Get(boss)!));
         yield return new("full batteries", () => AskToLeave(true));
@@ -60,6 +64,11 @@ static class BattleScreens
         yield return new("home by battery", () => Panels.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(false, true, true)), 1.5);
         yield return new("lost", () => Panels.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(false, false, false)), 2);
         yield return new("lost with full batteries", () => Panels.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(false, false, true)), 2);
+        yield return new("lost for good", static () =>
+        {
+            while (Hero.data.VideoRevive < ABConfig.battleVideoReviveCount.Count) Hero.data.Revive();
+            Panels.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(false, false, false));
+        }, 2);
         // The battle runs already: the bar waits for it in vain.
         yield return new("loading a battle", () => Panels.OpenPanel<UILoadBattlePanel>(1, Constants.PLAYER_BORN_ID, EDiff.Normal, EBattleType.PVE));
         yield return new("test map lost", () => Panels.OpenPanel<UIBattleDebugResultPanel>(), 2);
@@ -76,8 +85,8 @@ static class BattleScreens
     static void MeetBoss()
     {
         WaveTemplate.Data wave = new() { HpDelta = 100, SpeedF = 1, Wave = 1 };
-        EnemyCharState boss = (EnemyCharState)Battle.units.AddChar(Character.Get(3001)!, new() { wave = wave, bornId = Constants.PLAYER_BORN_ID, skipBorn = true })!;
-        foreach (SkillObj skill in boss.skills) skill.NoOnTrigger = true;
+        EnemyCharState boss = (EnemyCharState)Battle.units.AddChar(Character.Get(3001)!, new() { wave = wave, bornId = Constants.PLAYER_BORN_ID, skipBorn = true, areaIndex = Nowhere })!;
+        boss.SetPosition(Hero.GetPosition() + new Vector2(-9, 0));
         MessageCenter.Broadcast(MessageConst.BossBorned, [boss]);
     }
 

@@ -13,6 +13,7 @@ static class CommonScreens
     {
         foreach (int money in MoneyConfig.Keys) yield return new($"money {money}", () => Panels.OpenPanel<UIMoneyInfo>(money));
         yield return new("reward", () => UICommonReward.Show(new() { moneyList = [new(MoneyType.Gold, 12500), new(MoneyType.Gem, 50), new(MoneyType.Power, 5)] }), 2);
+        yield return new("reward of stones", () => UICommonReward.Show(new() { moneyList = [new(MoneyType.Gold, 500), new(MoneyType.Gem, 50)], stoneList = [.. new[] { 1103, 1204, 2105, 3106, 4107 }.Select(static id => new StoneData(id, 1))] }), 1.5);
         yield return new("large reward", () => UICommonReward.Show(new() { moneyList = [.. MoneyConfig.Keys.Select(static id => new MoneyData(id, 10))] }), 5);
         yield return new("power overflow", () => Panels.OpenPanel<UIRewardBox>(new UIRewardBox.OpenData
         {
@@ -32,8 +33,10 @@ static class CommonScreens
             }));
         }
         yield return new("not enough power", () => UITip.NoEnoughMoney((int)MoneyType.Power, true), 0.5);
+        yield return new("saves damaged", () => _ = GameManager.TellOfLostRecords());
         yield return new("save failed", () => UITopTip.Show(Utils.GetLanguage("SaveFailed")), 0.9);
-        yield return new("waiting", () => Panels.OpenPanel<UILoadingWaiting>());
+        yield return new("waiting", () => UIWaiting.Show(null));
+        yield return new("loading", () => Panels.OpenPanel<UILoadingWaiting>());
         yield return new("title", () => Panels.OpenPanel<UIDefaultBg>());
         MoneyConfig.Data power = MoneyConfig.Get((int)MoneyType.Power)!;
         yield return new("message", () => UICommonMessage.Show(Utils.GetLanguage(power.Name!), Utils.GetLanguage(power.Desc!)));

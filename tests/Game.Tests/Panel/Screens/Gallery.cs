@@ -17,12 +17,11 @@ static class Gallery
         GameRun.MakeHost = static (data, content) => new PictureHost(data, content, Scale);
         LanguageType[] chosen = [.. Enum.GetValues<LanguageType>().Where(language => languages.Split(',').Contains(LocalizationManager.GetCountryCode(language)))];
         int count = 0;
-        Tour.OfLobby(shape, chosen, Take);
-        Tour.OfBattle(shape, chosen, Take);
+        Tour.OfLobby(shape, chosen, Take, names);
+        Tour.OfBattle(shape, chosen, Take, names);
 
         void Take(Sight sight)
         {
-            if (!sight.Screen.StartsWith(names, StringComparison.Ordinal)) return;
             ((PictureHost)sight.Host).SavePicture(Path.Combine(folder, $"{++count:000} {sight.Screen} {LocalizationManager.GetCountryCode(sight.Language)}.png"));
             foreach (string fault in sight.Faults) Console.WriteLine($"{sight.Language}, {sight.Screen}: {fault}");
         }

@@ -39,7 +39,11 @@ static class LobbyScreens
         {
             Panels.OpenPanelSync<UIChapterChest>()!.OnChestView(2, 2, Vector2.Zero + UIRoot.Instance.Owner.Position);
         });
+        yield return new("profile", () => OpenProfile(0, 5));
+        yield return new("profile, locked head", () => OpenProfile(0, 13));
+        yield return new("profile, frames", () => OpenProfile(1, 7));
         yield return new("settings", () => Panels.OpenPanel<UISetting>());
+        yield return new("settings, delete", () => Panels.OpenPanelSync<UISetting>()!.OnDeleteBtnClick());
         yield return new("developers' tools", () => Panels.OpenPanel<UIDebugPanel>());
         yield return new("languages", () => Panels.OpenPanel<UILanguagePanel>());
         foreach (int level in Weapon.Keys.Select(static id => Weapon.Get(id)!.Unlock).Distinct().Where(static level => level < 99))
@@ -53,6 +57,13 @@ static class LobbyScreens
         }
         foreach (EFunction feature in FunctionUnlock.Keys.Where(static feature => FunctionUnlock.Get(feature)!.UnlockIcon != null))
             yield return new($"unlocked {feature}", () => Panels.OpenPanel<UIFuncUnlock>(feature));
+    }
+
+    static void OpenProfile(int tab, int choice)
+    {
+        AccountManager.Instance.SetHeadRedViewed(1);
+        Panels.OpenPanelSync<UIAvatar>()!.PanelObj!.FindBelow("switchBtns")!.Get<UISwitch>()!.OnSelect(tab, true);
+        MessageCenter.Broadcast(MessageConst.AvatarSelect, [choice]);
     }
 
     /// <summary>The buttons of features that open one day, or come and go.</summary>

@@ -14,25 +14,29 @@ static class Tour
     /// <summary>Each area lists its own.</summary>
     static IEnumerable<ScreenCase> InLobby() => [.. LobbyScreens.All(), .. CommonScreens.All()];
 
-    public static void OfLobby(string shape, IEnumerable<LanguageType> languages, Action<Sight> visit)
+    /// <param name="shape">As in "9:16".</param>
+    /// <param name="languages">In which he reads.</param>
+    /// <param name="visit">Called before each screen.</param>
+    /// <param name="names">Only screens whose names begin like this.</param>
+    public static void OfLobby(string shape, IEnumerable<LanguageType> languages, Action<Sight> visit, string names = "")
     {
         DirectoryInfo folder = Directory.CreateTempSubdirectory("kestrune-");
         GameRun.MakePlayer(folder.FullName, 2);
         using (GameRun game = new(folder.FullName, "--screen", shape))
         {
             Assert.True(game.WaitFor<UIMain>());
-            Walk(game.Host, LobbyScreens.Prepare, InLobby, languages, visit);
+            Walk(game.Host, LobbyScreens.Prepare, InLobby, languages, visit, names);
         }
         folder.Delete(true);
     }
 
-    public static void OfBattle(string shape, IEnumerable<LanguageType> languages, Action<Sight> visit)
+    public static void OfBattle(string shape, IEnumerable<LanguageType> languages, Action<Sight> visit, string names = "")
     {
         using HudWorld world = new(shape);
-        Walk(world.Host, BattleScreens.Prepare, BattleScreens.All, languages, visit);
+        Walk(world.Host, BattleScreens.Prepare, BattleScreens.All, languages, visit, names);
     }
 
-    static void Walk(HeadlessHost host, Action prepare, Func<IEnumerable<ScreenCase>> screens, IEnumerable<LanguageType> languages, Action<Sight> visit)
+    static void Walk(HeadlessHost host, Action prepare, Func<IEnumerable<ScreenCase>> screens, IEnumerable<LanguageType> languages, Action<Sight> visit, string names)
     {
         List<string> complaints = [];
         Log.Written += (level, text) =>
@@ -49,6 +53,7 @@ static class Tour
             LocalizationManager.SwitchLanguage(language);
             foreach (ScreenCase screen in screens())
             {
+                if (!screen.Name.StartsWith(names, StringComparison.Ordinal)) continue;
                 screen.Open();
                 host.Run(screen.Seconds, Frame);
                 above.RemoveAll(static panel => !panel.isOpen);

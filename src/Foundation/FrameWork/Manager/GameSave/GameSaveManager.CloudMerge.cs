@@ -150,20 +150,15 @@ public sealed partial class GameSaveManager
 
     public void CommitCloudMerge(Dictionary<Type, IStorageObject> staged, List<Type> toPush, bool isFullPull, string authedUserId)
     {
-        foreach ((Type type, IStorageObject record) in staged)
-            if (dataByTypes.GetValueOrDefault(type) != record) LocalSaveService.SaveToLocal(currentUserId, type, record);
         dataByTypes.Clear();
         foreach ((Type type, IStorageObject record) in staged) dataByTypes[type] = record;
-        foreach (Type type in toPush)
-        {
-            dirtyTypesForCloud.Add(type);
-            LocalSaveService.SaveToLocal(currentUserId, type, staged[type]);
-        }
+        dirtyTypesForCloud.UnionWith(toPush);
         if (isFullPull)
         {
             UsedDefaults = false;
             Preferences.Delete(PullPendingKey);
         }
+        WriteAll();
         lostTypes.Clear();
         Preferences.SetText(UserIdKey, authedUserId);
         Preferences.Save();
@@ -180,7 +175,6 @@ public sealed partial class GameSaveManager
         if (_pendingCloudMerge is not { } pending) return;
         DLog.Log("[GameSaveManager] 战斗结束，提交延迟的云端合并结果（按当前本地内容重跑合并）");
         ClearPendingCloudMerge();
-        SingletonMgrBase.FlushAllDirtySaves();
         Dictionary<Type, IStorageObject> staged = new(dataByTypes);
         List<Type> toPush = [];
         if (pending.NeedFullPull) TakeUntouched(pending.CloudData, staged, toPush);

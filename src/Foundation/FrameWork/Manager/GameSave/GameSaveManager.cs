@@ -5,7 +5,7 @@ namespace FrameWork;
 
 /// <summary>
 /// Owns the player's save records while the game runs: one of each class, shared with the data managers. Records come from the
-/// local files or as defaults, go back to the files every few seconds, and are merged with the cloud's copies.
+/// local files or as defaults, go back to the files together every few seconds, and are merged with the cloud's copies.
 /// </summary>
 public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
 {
@@ -23,9 +23,6 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
     readonly HashSet<Type> lostTypes = [];
 
     string currentUserId = "";
-    bool allowMigrationWrites;
-    Timer? localSaveTimer;
-    int localSaveTimerUse;
 
     public bool IsReadyForWrites { get; private set; }
 
@@ -58,12 +55,13 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
     {
         IsReadyForWrites = CloudReady = UsedDefaults = _inBattle = false;
         dataByTypes.Clear();
-        dirtyTypesForCloud.Clear();
+        ForgetChanges();
         lostTypes.Clear();
         ClearPendingCloudMerge();
         Subscribe(false);
         Subscribe(true);
         currentUserId = Preferences.GetText(UserIdKey);
+        LocalSaveService.FinishDeletions();
         DLog.Log("[GameSaveManager] InitLocal: userId=" + currentUserId);
         LoadRecords();
         EnsureAllTypesPresent(GetSaveDataTypes(), dataByTypes);
@@ -81,27 +79,6 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
         return Task.FromResult((T)record);
     }
 
-    /// <summary>Writes a record now and marks it for the cloud; false while the saves aren't ready.</summary>
-    public Task<bool> Save<T>(T data) where T : class, IStorageObject
-    {
-        ArgumentNullException.ThrowIfNull(data);
-        if (!IsReadyForWrites && !allowMigrationWrites)
-        {
-            DLog.LogWarning($"Blocked save for {typeof(T).Name}: storage session is not ready");
-            return Task.FromResult(false);
-        }
-        LocalSaveService.SaveToLocal(currentUserId, typeof(T), data, true);
-        dirtyTypesForCloud.Add(typeof(T));
-        return Task.FromResult(true);
-    }
-
-    public void FlushAllToLocal()
-    {
-        if (!IsReadyForWrites || currentUserId == "") return;
-        WriteAll();
-        DLog.Log("[GameSaveManager] FlushAllToLocal: 所有数据已写入本地");
-    }
-
     /// <summary>Goes over to another user's records. The first sign-in takes the saves made before it along.</summary>
     public void SwitchLocalUser(string newUserId)
     {
@@ -114,17 +91,24 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
             LocalSaveService.MigrateUserDir(currentUserId, newUserId);
         }
         dataByTypes.Clear();
-        dirtyTypesForCloud.Clear();
+        ForgetChanges();
         lostTypes.Clear();
         SingletonMgrBase.RefreshAllSaveData();
         ClearPendingCloudMerge();
         IsReadyForWrites = CloudReady = false;
         StopCloudDirtyFlushTick();
         currentUserId = newUserId;
+        UsedDefaults = isPullPending;
         if (isPullPending) Preferences.SetText(PullPendingKey, newUserId);
         if (LocalSaveService.HasLocalData(newUserId)) LoadFiles();
         EnsureAllTypesPresent(GetSaveDataTypes(), dataByTypes);
         IsReadyForWrites = true;
+    }
+
+    /// <summary>To be asked for when records have been loaded, before anybody reckons with their times.</summary>
+    public void SetBackStamps(DateTime now, long seconds)
+    {
+        foreach (IStorageObject record in dataByTypes.Values) (record as IHasStamps)?.SetBackStamps(now, seconds);
     }
 
     /// <summary>Writes everything and refuses further writes until the next <see cref="InitLocal"/>.</summary>
@@ -141,27 +125,6 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
         Close();
         Subscribe(false);
         base.Destroy();
-    }
-
-    public void StartLocalSaveTick()
-    {
-        StopLocalSaveTick();
-        float interval = Dice.Looks.Float(5, 8);
-        localSaveTimer = TimerMgr.Instance.AddLoopTimer(interval, LocalSaveTick, "GameSaveLocal");
-        localSaveTimerUse = localSaveTimer!.ReIdx;
-        DLog.LogFormat("GameSaveManager: 启动本地保存 tick（间隔 {0:F1}s）", interval);
-    }
-
-    public void StopLocalSaveTick()
-    {
-        // A wipe of all timers frees the slot for somebody else.
-        if (localSaveTimer?.ReIdx == localSaveTimerUse) localSaveTimer?.Destroy();
-        localSaveTimer = null;
-    }
-
-    public void LocalSaveTick()
-    {
-        if (IsReadyForWrites && currentUserId != "") WriteAll(true);
     }
 
     public IStorageObject CreateDefaultInstance(Type type)
@@ -221,45 +184,34 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
     /// <summary>Older releases kept their saves as JSON texts in the preferences.</summary>
     int MigrateFromLegacyPreferences(string userId, Type[] types)
     {
-        allowMigrationWrites = true;
-        int count = 0;
-        try
+        Dictionary<Type, IStorageObject> found = [];
+        foreach (Type type in types)
         {
-            foreach (Type type in types)
+            if (!Preferences.Has(type.Name)) continue;
+            try
             {
-                if (!Preferences.Has(type.Name)) continue;
-                try
-                {
-                    if (JsonConvert.DeserializeObject(Preferences.GetText(type.Name), type) is not IStorageObject record) continue;
-                    record.Sequence = 2;
-                    dataByTypes[type] = record;
-                    LocalSaveService.SaveToLocal(userId, type, record);
-                    count++;
-                }
-                catch (JsonException exception)
-                {
-                    DLog.LogError($"[GameSaveManager] 迁移 {type.Name} 失败: {exception.Message}");
-                }
+                if (JsonConvert.DeserializeObject(Preferences.GetText(type.Name), type) is not IStorageObject record) continue;
+                record.Sequence = 2;
+                dataByTypes[type] = found[type] = record;
             }
-            Preferences.SetInt(SyncedKey, 1);
-            Preferences.Save();
+            catch (JsonException exception)
+            {
+                DLog.LogError($"[GameSaveManager] 迁移 {type.Name} 失败: {exception.Message}");
+            }
         }
-        finally { allowMigrationWrites = false; }
-        return count;
-    }
-
-    void WriteAll(bool goesOn = false)
-    {
-        foreach ((Type type, IStorageObject record) in dataByTypes) LocalSaveService.SaveToLocal(currentUserId, type, record, goesOn);
+        LocalSaveService.SaveAllToLocal(userId, found);
+        Preferences.SetInt(SyncedKey, 1);
+        Preferences.Save();
+        return found.Count;
     }
 
     void Close()
     {
         LocalSaveService.Finish();
-        IsReadyForWrites = CloudReady = allowMigrationWrites = false;
+        IsReadyForWrites = CloudReady = false;
         StopLocalSaveTick();
         StopCloudDirtyFlushTick();
-        dirtyTypesForCloud.Clear();
+        ForgetChanges();
         dataByTypes.Clear();
         ClearPendingCloudMerge();
     }

@@ -1,49 +1,30 @@
-using System.Collections.Concurrent;
-using System.Globalization;
-using System.Text;
 using Newtonsoft.Json;
 using Quelto.Norvek.Storage;
 
 namespace FrameWork;
 
 /// <summary>
-/// The save files: a folder for each user, an enciphered file for each record class, with a backup of the version before it and
-/// the content that the record had when it was new. Only moving a folder can throw; everything else logs and goes on.
+/// The save files: a folder for each user, an enciphered file for each record class with a copy beside it, and the content that
+/// the record had when it was new. Only moving a folder can throw; everything else logs and goes on.
 /// </summary>
-public static class LocalSaveService
+public static partial class LocalSaveService
 {
-    const string SaveExtension = ".dat";
+    internal const string SaveExtension = ".dat";
+    internal const string BackupExtension = ".dat.bak";
     const string TemporaryExtension = ".dat.tmp";
-    const string BackupExtension = ".dat.bak";
     const string BaselineExtension = ".baseline";
     const string LegacySaveExtension = ".json";
     const string MetaFileName = "meta.json";
+    const string DamagedExtension = ".damaged";
 
     static readonly HashSet<char> InvalidFileNameChars = [.. Path.GetInvalidFileNameChars(), '/', ':', '\\'];
-
-    // Files whose main copy was unreadable: their backup is the only good one, and the next save must leave it alone.
-    static readonly HashSet<string> DamagedMainFiles = [];
-
-    // What this process wrote last: most records are the same at the next tick and need no file work.
-    static readonly Dictionary<string, string> LastWritten = [];
-
-    // The record at hand as text. It only becomes a string when there is something new in it.
-    static readonly StringBuilder Draft = new();
-    static readonly JsonSerializer Serializer = JsonSerializer.CreateDefault(SaveJson.ForFiles);
-    static JsonTextWriter? draftWriter;
 
     // Nearly always it is the same user's folder again, and the same files in it.
     static (string Data, string? UserId, string Path) lastDir;
     static readonly Dictionary<Type, string> MainFiles = [];
 
-    static Task writing = Task.CompletedTask;
-    static readonly ConcurrentQueue<(string Main, Type Type, Exception? Failure)> Results = new();
-    static bool isFailing;
-
-    /// <summary>A record could not be written: the disk may be full. Raised once until a write succeeds again.</summary>
-    public static event Action? Failed;
-
     static string RootPath => Path.Combine(App.DataFolder, "LocalSaves");
+    static string DeletedPath => Path.Combine(App.DataFolder, "DeletedSaves");
 
     /// <summary>The pass phrase of the save files. It never changes, or the files can't be read any more.</summary>
     public static string EncryptKey { get; set; } = "";
@@ -68,8 +49,9 @@ public static class LocalSaveService
     {
         Finish();
         string folder = GetUserDir(userId);
-        return Directory.Exists(folder) && (Directory.EnumerateFiles(folder, "*" + SaveExtension).Any()
-            || Directory.EnumerateFiles(folder, "*" + LegacySaveExtension).Any(file => !Path.GetFileName(file).Equals(MetaFileName, StringComparison.OrdinalIgnoreCase)));
+        return Directory.Exists(folder) && Directory.EnumerateFiles(folder).Select(file => Path.GetFileName(file)).Any(static name =>
+            name == SaveSet.FileName || name.EndsWith(SaveExtension, StringComparison.Ordinal) || name.EndsWith(BackupExtension, StringComparison.Ordinal)
+            || name.EndsWith(LegacySaveExtension, StringComparison.Ordinal) && !name.Equals(MetaFileName, StringComparison.OrdinalIgnoreCase));
     }
 
     public static Dictionary<Type, IStorageObject> LoadAllFromLocal(string? userId, IEnumerable<Type> types)
@@ -80,65 +62,29 @@ public static class LocalSaveService
         return found;
     }
 
-    /// <summary>The record from its main file, else from the backup, else from the text file of older releases.</summary>
+    /// <summary>The record from the last set, else from its main file, the backup, or the text file of older releases.</summary>
     public static IStorageObject? LoadFromLocal(string? userId, Type type)
     {
         Finish();
-        string folder = GetUserDir(userId), main = MainFile(folder, type), backup = Path.Combine(folder, type.Name + BackupExtension);
-        DamagedMainFiles.Remove(main);
+        string folder = GetUserDir(userId), main = MainFile(folder, type), backup = Path.Combine(folder, type.Name + BackupExtension), name = type.Name;
         LastWritten.Remove(main);
-        if (Try(() => TryLoadFile(main, type), $"[LocalSaveService] LoadFromLocal failed for {type.Name}: ") is { } record) return record;
-        if (Try(() => TryLoadFile(backup, type), $"[LocalSaveService] LoadFromLocal backup failed for {type.Name}: ") is { } older)
+        if (Try(() => SaveSet.Read(folder)?.GetValueOrDefault(name) is { } text ? DeserializeSaveData(text, type) : null, $"[LocalSaveService] LoadFromLocal failed for {name}: ") is { } newest) return newest;
+
+        bool isDamaged = false;
+        if (TryLoadFile(main, type, $"[LocalSaveService] LoadFromLocal failed for {name}: ", ref isDamaged) is { } record)
         {
-            DLog.LogWarning($"[LocalSaveService] {type.Name} 主存档缺失或损坏，已从备份恢复: {backup}");
-            DamagedMainFiles.Add(main);
-            return older;
+            if (IsSame(main, backup)) LastWritten[main] = ToText(record);
+            return record;
         }
-        IStorageObject? legacy = Try(() => TryLoadLegacyTextFile(Path.Combine(folder, type.Name + LegacySaveExtension), type), $"[LocalSaveService] LoadFromLocal legacy failed for {type.Name}: ");
-        if (legacy != null) DLog.Log($"[LocalSaveService] {type.Name} 从旧格式 .json 存档读取（将随下次保存升级为 .dat）");
+        if (TryLoadFile(backup, type, $"[LocalSaveService] LoadFromLocal backup failed for {name}: ", ref isDamaged) is { } copy)
+        {
+            DLog.LogWarning($"[LocalSaveService] {name} 主存档缺失或损坏，已从备份恢复: {backup}");
+            return copy;
+        }
+        IStorageObject? legacy = Try(() => TryLoadLegacyTextFile(Path.Combine(folder, name + LegacySaveExtension), type), $"[LocalSaveService] LoadFromLocal legacy failed for {name}: ");
+        if (legacy != null) DLog.Log($"[LocalSaveService] {name} 从旧格式 .json 存档读取（将随下次保存升级为 .dat）");
+        else HasLostRecords |= isDamaged;
         return legacy;
-    }
-
-    /// <summary>Writes beside the main file and then takes its place, so that a whole record is there at every moment.</summary>
-    /// <param name="userId">Whose record it is.</param>
-    /// <param name="type">The record's class.</param>
-    /// <param name="data">The record as it is now.</param>
-    /// <param name="goesOn">The game doesn't wait for the disk, which may take longer than a frame.</param>
-    public static void SaveToLocal(string? userId, Type type, IStorageObject? data, bool goesOn = false)
-    {
-        if (data == null) return;
-        if (goesOn) TakeResults();
-        else Finish();
-        string main = "";
-        try
-        {
-            string folder = GetUserDir(userId);
-            main = MainFile(folder, type);
-            Draft.Clear();
-            draftWriter ??= new(new StringWriter(Draft, CultureInfo.InvariantCulture));
-            Serializer.Serialize(draftWriter, data);
-            if (LastWritten.TryGetValue(main, out string? last) && Draft.Equals(last) && File.Exists(main)) return;
-            string json = LastWritten[main] = Draft.ToString();
-            bool isDamaged = DamagedMainFiles.Contains(main);
-            if (goesOn)
-            {
-                WriteLater(folder, type, json, isDamaged);
-                return;
-            }
-            Write(folder, type, json, isDamaged);
-            OnWritten(main, type);
-        }
-        catch (Exception exception)
-        {
-            OnFailed(main, type, exception);
-        }
-    }
-
-    /// <summary>Waits for the files that are still being written.</summary>
-    public static void Finish()
-    {
-        writing.Wait();
-        TakeResults();
     }
 
     /// <summary>Remembers what a class looks like before anybody has played; written once.</summary>
@@ -149,7 +95,7 @@ public static class LocalSaveService
         try
         {
             Directory.CreateDirectory(GetUserDir(userId));
-            File.WriteAllBytes(file, AESCryptUtils.EncryptS2B(contentJson, EncryptKey));
+            File.WriteAllBytes(file, Encipher(contentJson));
         }
         catch (Exception exception)
         {
@@ -160,7 +106,7 @@ public static class LocalSaveService
     public static string? LoadDefaultBaseline(string? userId, Type type)
     {
         string file = Path.Combine(GetUserDir(userId), type.Name + BaselineExtension);
-        return Try(() => ReadBytes(file) is { } bytes ? AESCryptUtils.DecryptB2S(bytes, EncryptKey) : null, $"[LocalSaveService] LoadDefaultBaseline failed for {type.Name}: ");
+        return Try(() => File.Exists(file) && File.ReadAllBytes(file) is { Length: > 0 } bytes ? Decipher(bytes) : null, $"[LocalSaveService] LoadDefaultBaseline failed for {type.Name}: ");
     }
 
     /// <summary>Moves saves to another user's folder. Files that stand there already win.</summary>
@@ -170,13 +116,15 @@ public static class LocalSaveService
         Finish();
         string source = GetUserDir(fromUserId), destination = GetUserDir(toUserId);
         if (source == destination || !Directory.Exists(source)) return;
+        SaveSet.Settle(source);
         if (!Directory.Exists(destination))
         {
             Directory.Move(source, destination);
         }
         else
         {
-            foreach (string pattern in (string[])["*" + SaveExtension, "*" + LegacySaveExtension, "*" + BaselineExtension])
+            SaveSet.Settle(destination);
+            foreach (string pattern in (string[])["*" + SaveExtension, "*" + LegacySaveExtension, "*" + BaselineExtension, "*" + DamagedExtension])
                 foreach (string file in Directory.GetFiles(source, pattern))
                     if (Path.Combine(destination, Path.GetFileName(file)) is var target && !File.Exists(target)) File.Move(file, target);
             Directory.Delete(source, true);
@@ -184,18 +132,35 @@ public static class LocalSaveService
         DLog.Log($"[LocalSaveService] Migrated local saves: {fromUserId ?? "(empty)"} → {toUserId}");
     }
 
+    /// <summary>The folder leaves its place at once: a game that is killed on the way finds all records or none.</summary>
     public static void DeleteAccountLocal(string? userId)
     {
         Finish();
         try
         {
-            if (!Directory.Exists(GetUserDir(userId))) return;
-            Directory.Delete(GetUserDir(userId), true);
+            string folder = GetUserDir(userId);
+            if (!Directory.Exists(folder)) return;
+            FinishDeletions();
+            Directory.Move(folder, DeletedPath);
+            FinishDeletions();
             DLog.Log("[LocalSaveService] Deleted local saves for user " + userId);
         }
         catch (Exception exception)
         {
             DLog.LogError("[LocalSaveService] DeleteAccountLocal failed: " + exception.Message);
+        }
+    }
+
+    /// <summary>Deletes what a game that was killed on the way has left of deleted saves.</summary>
+    public static void FinishDeletions()
+    {
+        try
+        {
+            if (Directory.Exists(DeletedPath)) Directory.Delete(DeletedPath, true);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            DLog.LogError("[LocalSaveService] FinishDeletions failed: " + exception.Message);
         }
     }
 
@@ -213,6 +178,7 @@ public static class LocalSaveService
         bool isDeleted = false;
         try
         {
+            SaveSet.Settle(folder);
             foreach (string extension in (string[])[SaveExtension, BackupExtension, TemporaryExtension, LegacySaveExtension])
             {
                 string file = Path.Combine(folder, type.Name + extension);
@@ -236,67 +202,11 @@ public static class LocalSaveService
         return file;
     }
 
-    static void WriteLater(string folder, Type type, string json, bool isDamaged)
-    {
-        string main = MainFile(folder, type);
-        // One after the other, as they came.
-        writing = writing.ContinueWith(_ =>
-        {
-            Exception? failure = null;
-            try { Write(folder, type, json, isDamaged); }
-            catch (Exception exception) { failure = exception; }
-            Results.Enqueue((main, type, failure));
-        }, TaskScheduler.Default);
-        App.FinishFirst(writing);
-    }
-
-    /// <summary>How the writes have ended that nobody waited for. A failed one is tried again with the next save.</summary>
-    static void TakeResults()
-    {
-        while (Results.TryDequeue(out (string Main, Type Type, Exception? Failure) write))
-        {
-            if (write.Failure == null) OnWritten(write.Main, write.Type);
-            else OnFailed(write.Main, write.Type, write.Failure);
-        }
-    }
-
-    static void Write(string folder, Type type, string json, bool isDamaged)
-    {
-        string main = Path.Combine(folder, type.Name + SaveExtension), temporary = Path.Combine(folder, type.Name + TemporaryExtension);
-        Directory.CreateDirectory(folder);
-        File.WriteAllBytes(temporary, AESCryptUtils.EncryptS2B(json, EncryptKey));
-        // The old main file becomes the backup.
-        if (File.Exists(main) && !isDamaged) File.Replace(temporary, main, Path.Combine(folder, type.Name + BackupExtension));
-        else File.Move(temporary, main, true);
-    }
-
-    static void OnWritten(string main, Type type)
-    {
-        DamagedMainFiles.Remove(main);
-        isFailing = false;
-        DLog.Log("[LocalSaveService] SaveToLocal success for " + type.Name);
-    }
-
-    static void OnFailed(string main, Type type, Exception exception)
-    {
-        LastWritten.Remove(main);
-        // It may have stopped in the middle of a record.
-        draftWriter = null;
-        DLog.LogError($"[LocalSaveService] SaveToLocal failed for {type.Name}: {exception.Message}");
-        if (isFailing) return;
-        isFailing = true;
-        Failed?.Invoke();
-    }
-
-    static IStorageObject? TryLoadFile(string path, Type type) => ReadBytes(path) is { } bytes ? DeserializeSaveData(AESCryptUtils.DecryptB2S(bytes, EncryptKey), type) : null;
-
     static IStorageObject? TryLoadLegacyTextFile(string path, Type type)
     {
         if (!File.Exists(path) || File.ReadAllText(path) is not { } text || string.IsNullOrWhiteSpace(text)) return null;
         return DeserializeSaveData(text.TrimStart().StartsWith('{') ? text : AESCryptUtils.DecryptS2S(text, EncryptKey), type);
     }
-
-    static byte[]? ReadBytes(string path) => File.Exists(path) && File.ReadAllBytes(path) is { Length: > 0 } bytes ? bytes : null;
 
     /// <summary>
     /// A stored record keeps its values, also when the cloud has never seen it and its sequence still says "default": the
@@ -310,6 +220,9 @@ public static class LocalSaveService
         if (!record.IsDefault) record.OnLoaded();
         return record;
     }
+
+    internal static byte[] Encipher(string text) => AESCryptUtils.EncryptS2B(text, EncryptKey);
+    internal static string Decipher(byte[] bytes) => AESCryptUtils.DecryptB2S(bytes, EncryptKey);
 
     static T? Try<T>(Func<T?> read, string failure) where T : class
     {

@@ -6,14 +6,14 @@ static class HitNumFan
     /// <summary>Seconds until a number has risen out of the way.</summary>
     const double Stay = 0.5;
 
-    static readonly Vector2 NormalSize = new(1.3f, 0.55f);
-    static readonly Vector2 CritSize = new(2, 0.85f);
+    static readonly Vector2 NormalSize = new(0.95f, 0.4f);
+    static readonly Vector2 CritSize = new(1.5f, 0.65f);
 
     /// <summary>Where to look from the number's own place on, nearest first.</summary>
     static readonly Vector2[] Steps =
     [
-        new(0, 0), new(0, 0.6f), new(-1.2f, 0.25f), new(1.2f, 0.25f), new(0, 1.2f), new(-1.2f, 0.85f), new(1.2f, 0.85f),
-        new(0, 1.8f), new(-1.2f, 1.45f), new(1.2f, 1.45f), new(-2.4f, 0.5f), new(2.4f, 0.5f), new(-2.4f, 1.1f), new(2.4f, 1.1f),
+        new(0, 0), new(0, 0.45f), new(-0.9f, 0.2f), new(0.9f, 0.2f), new(0, 0.9f), new(-0.9f, 0.65f), new(0.9f, 0.65f),
+        new(0, 1.35f), new(-0.9f, 1.1f), new(0.9f, 1.1f), new(-1.8f, 0.4f), new(1.8f, 0.4f), new(-1.8f, 0.85f), new(1.8f, 0.85f),
     ];
 
     static readonly (Vector2 Middle, Vector2 Size, double Until)[] taken = new (Vector2, Vector2, double)[32];

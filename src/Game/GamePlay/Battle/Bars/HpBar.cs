@@ -2,13 +2,19 @@ using Engine.Drawing;
 
 namespace GamePlay.Battle;
 
-/// <summary>The bar over a character's head: only there while there is something to tell.</summary>
+/// <summary>The bar over a character's head: only there while there is something to tell. A hero's is always there, and its colour warns him.</summary>
 public sealed class HpBar : Component
 {
     const float TIME_HP_PLAY = 0.2f;
     const float TIME_BACK_PLAY = 0.4f;
     const float TIME_BACK_DELAY = 0.1f;
     const float HideDelay = 0.5f;
+
+    /// <summary>Shares of his health below which the hero is hurt, and in danger.</summary>
+    const float Hurt = 0.5f, Danger = CharState.DangerHpRate;
+
+    static readonly Color HurtColor = new(1, 0.79f, 0.2f, 1);
+    static readonly Color DangerColor = new(1, 0.25f, 0.3f, 1);
 
     public SceneObject goRoleBar = null!;
     public SpriteRenderer spriteRoleHp = null!;
@@ -17,9 +23,13 @@ public sealed class HpBar : Component
     public SpriteRenderer spriteRoleHpBack = null!;
     public SpriteRenderer spriteRoleShield = null!;
 
+    /// <summary>Belongs to a hero.</summary>
+    public bool isHero;
+
     readonly Action hide;
     BarFill hp = null!, back = null!, shield = null!;
     BattleTimer? timerWaitRoleBar;
+    Color fullColor = Color.White;
 
     public HpBar() => hide = Hide;
 
@@ -29,9 +39,10 @@ public sealed class HpBar : Component
     {
         ClearBattleTimers();
         int most = charState.chaProp.hp, mostShield = charState.chaProp.shield;
-        bool isShown = !charState.dead && (charState.resource.hp < most || charState.resource.shield > 0);
+        bool isShown = !charState.dead && (isHero || charState.resource.hp < most || charState.resource.shield > 0);
         float health = charState.dead ? 0 : isShown ? charState.HpRate : 1;
         float guard = isShown && mostShield > 0 ? (float)charState.resource.shield / mostShield : 0;
+        hp.Color = !isHero || health > Hurt ? fullColor : health > Danger ? HurtColor : DangerColor;
         if (isInit)
         {
             goRoleBar.SetActive(isShown);
@@ -47,7 +58,8 @@ public sealed class HpBar : Component
         shield.SlideTo(guard, TIME_HP_PLAY);
     }
 
-    public void SetColor(Color color) => hp.Color = color;
+    /// <summary>How the bar looks as long as nothing is wrong.</summary>
+    public void SetColor(Color color) => hp.Color = fullColor = color;
 
     public void ClearBattleTimers()
     {

@@ -24,6 +24,11 @@ public sealed class CharObj : Component
     public Animator? animator;
     public PathSeeker? seeker;
     public HpBar? hpBar;
+
+    /// <summary>What only heroes have: an edge that sets them off from the crowd, a sign of what hurt them, a dome after a revive.</summary>
+    public SkeletonRim? rim;
+    public HurtSign? hurtSign;
+    public ReviveShield? reviveShield;
     public SceneObject? transShadow;
 
     /// <summary>All that is seen of the character.</summary>
@@ -56,6 +61,13 @@ public sealed class CharObj : Component
         if (transShadow != null) transShadow.LocalPosition = originShadowPos * mirror;
     }
 
+    /// <summary>Of the whole figure. Only the skeleton pales when it blinks: it grows brighter before its edge.</summary>
+    public void SetAlpha(float alpha)
+    {
+        if (spineAnim != null) spineAnim.Alpha = alpha;
+        if (rim != null) rim.Alpha = alpha;
+    }
+
     public void SetShadowActive(bool active) => transShadow?.SetActive(active);
 
     /// <summary>Makes the body as new for the next character.</summary>
@@ -66,9 +78,12 @@ public sealed class CharObj : Component
         SetShadowActive(true);
         goRoot?.SetActive(true);
         waitBornCheck?.Owner.SetActive(false);
+        reviveShield?.Owner.SetActive(false);
         if (spineAnim != null)
         {
-            spineAnim.Alpha = 1;
+            spineAnim.Color = Color.White;
+            spineAnim.Order = 0;
+            SetAlpha(1);
             spineAnim.ScaleX = 1;
             spineAnim.Owner.LocalAngle = 0;
         }

@@ -11,6 +11,9 @@ public abstract partial class CharState : UnitState
     public const string SM_KEY_BORN_ID = "SM_KEY_BORN_ID";
     public const string SM_KEY_INIT_ARG = "SM_KEY_INIT_ARG";
 
+    /// <summary>The share of his health from which on a hero is warned.</summary>
+    public const float DangerHpRate = 0.25f;
+
     const float Gravity = 2;
 
     /// <summary>The collider's place when the character faces left, as its template has it.</summary>
@@ -44,6 +47,7 @@ public abstract partial class CharState : UnitState
     public override float Radius => charObj!.radius * GetScale();
     public override Vector2 Offset => charObj!.offset * GetScale();
     public float HpRate => (float)resource.hp / chaProp.hp;
+    public bool IsInDanger => !dead && HpRate <= DangerHpRate;
     public SpineInternalSkinSwapper? swapper => charObj?.swapper;
     public Body CharRigidbody2D => charObj!.charRigidbody2D!;
 

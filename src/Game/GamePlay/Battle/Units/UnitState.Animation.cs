@@ -32,7 +32,7 @@ public abstract partial class UnitState
     /// <summary>In seconds, at the animation's own pace.</summary>
     public float GetSpineAnimLength(string animName) => spineAnim?.GetSpineAnimLength(animName) ?? 0;
 
-    public void SetSpineAlpha(float alpha) => spineAnim?.SetSpineAlpha(alpha);
+    public void SetSpineAlpha(float alpha) => charObj?.SetAlpha(alpha);
 
     public void SetAnimatorAnim(string name, float speed)
     {

@@ -11,14 +11,14 @@ public abstract partial class UnitState
 
     public virtual void OnHit(BulletState bullet)
     {
-        charObj?.hitReaction?.Play();
+        ShowHit();
         PlayHitEffect(bullet.Data.HitEffect);
         PlayHitSound(bullet.Data.HitSound);
     }
 
     public virtual void OnHit(BombObj bomb)
     {
-        charObj?.hitReaction?.Play();
+        ShowHit();
         PlayHitEffect(bomb.data.HitEffect);
     }
 
@@ -49,6 +49,11 @@ public abstract partial class UnitState
     }
 
     public void ShowTips(ResourceArgs args) => ShowTips(null, args);
+
+    void ShowHit()
+    {
+        if (immuneTime <= 0) charObj?.hitReaction?.Play();
+    }
 
     /// <summary>The effects of hits go on or stand still with the battle; those on a dead hero go on.</summary>
     protected void ResumeHitEffects()

@@ -3,7 +3,7 @@ using Engine.Skeletons;
 
 namespace GamePlay.Battle;
 
-/// <summary>What a blow does to the look of a unit: for a moment it is white, gives way and is pressed flat.</summary>
+/// <summary>What a blow does to the look of a unit: for a moment it is white, or of another colour, gives way and is pressed flat.</summary>
 public sealed class HitReaction : Component
 {
     const float FlashSeconds = 0.06f, BendSeconds = 0.12f;
@@ -16,6 +16,9 @@ public sealed class HitReaction : Component
     const float Recoil = 6 / Sprite.PixelsPerUnit;
 
     static readonly Vector2 Pressed = new(1.08f, 0.92f);
+
+    /// <summary>Instead of the white flash; for those who have to see at once that it is they who are hit.</summary>
+    public Color? color;
 
     SkeletonRenderer skeleton = null!;
     Vector2 atRest;
@@ -50,7 +53,8 @@ public sealed class HitReaction : Component
 
     void Show()
     {
-        skeleton.Material?.SetFloat("_Flash", time < FlashSeconds ? White : 0);
+        if (color is { } own) skeleton.Color = (time < BendSeconds ? own : Color.White).WithAlpha(skeleton.Alpha);
+        else skeleton.Material?.SetFloat("_Flash", time < FlashSeconds ? White : 0);
         float share = MathF.Max(0, 1 - time / BendSeconds);
         Owner.LocalScale = atRest * Vector2.Lerp(Vector2.One, Pressed, share);
         // Everybody is drawn facing left: back is to the right, until he is mirrored.

@@ -9,7 +9,7 @@ public sealed class ActivityManager : SingletonMgr<ActivityManager, ServerActivi
     /// <summary>The fund that comes some days after the installation.</summary>
     public bool IsCustomOpen => false;
 
-    public int DavuvazuriGiftEndTime => GetData().davuvazuriGiftEndTime;
+    public long DavuvazuriGiftEndTime => GetData().davuvazuriGiftEndTime;
     public bool DavuvazuriGiftBuy => GetData().davuvazuriGiftBuy;
 
     public void Init() { }
@@ -17,7 +17,7 @@ public sealed class ActivityManager : SingletonMgr<ActivityManager, ServerActivi
     public bool IsCombatSupplyBoxOpen(EFunction func) => false;
 
     /// <summary>In Unix seconds.</summary>
-    public int GetCombatSupplyBoxEndTime(EFunction func) => GetData().combatSupplyEndTime.GetValueOrDefault(func);
+    public long GetCombatSupplyBoxEndTime(EFunction func) => GetData().combatSupplyEndTime.GetValueOrDefault(func);
 
     public void OnPassDays(int passDays) { }
 

@@ -8,7 +8,7 @@ public sealed class LimitedTimeActivityManager : SingletonMgr<LimitedTimeActivit
     public bool GetActivityOpenStatus(EFunction func) => false;
 
     /// <summary>In Unix seconds.</summary>
-    public int GetFinishTime(EFunction func) => 0;
+    public long GetFinishTime(EFunction func) => 0;
 
     public void Destroy() { }
 }

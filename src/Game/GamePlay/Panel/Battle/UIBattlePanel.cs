@@ -14,7 +14,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
 
     Joystick joystick = null!;
     Text txtChapter = null!, txtSpeed = null!, txtPVP = null!, txtDangerLv = null!;
-    SceneObject goNoClick = null!, goDanger = null!, goPVP = null!, goDangerEff = null!, goDangerEff1 = null!, goDangerEff2 = null!, goDangerLevel = null!;
+    SceneObject goNoClick = null!, goEdgeWarning = null!, goDanger = null!, goPVP = null!, goDangerEff = null!, goDangerEff1 = null!, goDangerEff2 = null!, goDangerLevel = null!;
     UIImageItem imgDangerProgress = null!;
     UIBattleBagRoot goBag = null!;
     UIBattleBatteryRoot goBattery = null!;
@@ -62,6 +62,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
         txtDangerLv = MComponent.GetComp<Text>("txtDangerLv")!;
         MComponent.GetComp<MButton>("btnSpeed", OnClickSpeed);
         MComponent.GetComp<MButton>("btnPause", OnClickPause);
+        goEdgeWarning = MComponent.GetObj<SceneObject>("goEdgeWarning")!;
         goNoClick = MComponent.GetObj<SceneObject>("goNoClick")!;
         goDanger = MComponent.GetObj<SceneObject>("goDanger")!;
         goPVP = MComponent.GetObj<SceneObject>("goPVP")!;
@@ -117,6 +118,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
     {
         if (Device.WentDown(Key.Escape) && !goNoClick.IsOn && !UIMgr.IsOpening && UIMgr.IsForeFrontPanel(typeof(UIBattlePanel))
             && UIMgr.GetOpenPanel<UIGuidePanel>() is not { HoldsTouches: true }) OnClickPause();
+        goEdgeWarning.SetActive(playerUnit is { IsInDanger: true });
         goArrowRoot.Update(elapseSeconds);
         goSkillRoot.Update(elapseSeconds);
         goBuffRoot.Update(elapseSeconds);

@@ -31,6 +31,7 @@ public sealed partial class UIBattleResultPanel
         btnGiveUp.Owner.SetActive(!openData.batteryFull);
         btnExfiltrate.Owner.SetActive(openData.batteryFull);
         goFailQuitHint.SetActive(!isExchange && openData.batteryFull);
+        ShowLoss(!isExchange, btnRevive.Owner.IsOn || openData.batteryFull);
         goNoAd.SetActive(canDouble || canRevive);
 
         static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
@@ -72,7 +73,7 @@ public sealed partial class UIBattleResultPanel
         isBattery = true;
         goBottom2.SetActive(false);
         goReward.SetActive(true);
-        Utils.SetLang(txtResult, "UIBattleResult9b");
+        ShowHead("UIBattleResult9b", true);
         StartExchange();
     }
 

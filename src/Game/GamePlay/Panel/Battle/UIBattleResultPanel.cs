@@ -78,9 +78,7 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
         openData = (OpenData)args[0];
         bool isExchange = openData.isWin || openData.isBattery;
         AudioMgr.Instance.PlaySound(openData.isWin ? "ChaCompleted" : "ChaFailed");
-        Utils.SetLang(txtResult, openData.isWin ? "UIBattleResult1" : openData.isBattery ? "UIBattleResult9b" : "UIBattleResult2");
-        foreach (string part in (string[])["goWin", "goWinBanner"]) MComponent.GetObj<SceneObject>(part)!.SetActive(isExchange);
-        foreach (string part in (string[])["goFail", "goFailBanner"]) MComponent.GetObj<SceneObject>(part)!.SetActive(!isExchange);
+        ShowHead(openData.isWin ? "UIBattleResult1" : openData.isBattery ? "UIBattleResult9b" : "UIBattleResult2", isExchange);
         survivorNum = openData.isWin ? player.data.SurvivorNum : 0;
         if (openData.isWin) TaskManager.Instance.DoneTaskType(ETaskType.PlayChapter, 1, true);
         goChapter.SetActive(battleManager.data.ChapterId != 0);

@@ -11,9 +11,8 @@ public sealed class UIBossComingPanel : UIPanelBase
     MButton btnMask = null!;
     Animator animator = null!;
     AnimEventRelease animEvent = null!;
-    Text txtDesc = null!;
+    Text txtName = null!, txtDesc = null!;
     UISpineItem skeBoss = null!;
-    UIImageItem imgBoss = null!;
 
     /// <summary>This panel has paused the battle, and nobody else.</summary>
     bool needResume;
@@ -26,9 +25,9 @@ public sealed class UIBossComingPanel : UIPanelBase
         btnMask = MComponent.GetComp<MButton>("btnMask", Finish)!;
         animator = MComponent.GetComp<Animator>("animator")!;
         animEvent = MComponent.GetComp<AnimEventRelease>("animator")!;
+        txtName = MComponent.GetComp<Text>("txtName")!;
         txtDesc = MComponent.GetComp<Text>("txtDesc")!;
         skeBoss = BindItem<UISpineItem>("skeBoss")!;
-        imgBoss = BindItem<UIImageItem>("imgBoss")!;
     }
 
     public override void OnOpen(object[] args)
@@ -37,11 +36,10 @@ public sealed class UIBossComingPanel : UIPanelBase
         if (needResume) BattleManager.Instance.Pause();
         btnMask.Interactable = false;
         Character.Data boss = (Character.Data)args[0];
-        // Who has no figure of his own for this shows his face.
-        bool hasFigure = !string.IsNullOrEmpty(boss.SpineAsset);
-        if (hasFigure) skeBoss.SetSpine(boss.SpineAsset!);
-        imgBoss.SetImage(hasFigure ? null : boss.Icon2, false);
-        Utils.SetLang(txtDesc, boss.Desc ?? boss.Name!);
+        skeBoss.SetSpine(boss.SpineAsset!);
+        skeBoss.Stand();
+        Utils.SetLang(txtName, boss.Name!);
+        Utils.SetLang(txtDesc, boss.Desc!);
         animEvent.SetOnEvent("idle_start", () => btnMask.Interactable = true);
         animEvent.SetOnEvent("idle_end", Finish);
         animEvent.SetOnEvent("finish", CloseSelfPanel);

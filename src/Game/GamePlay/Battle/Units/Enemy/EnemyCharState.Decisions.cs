@@ -6,6 +6,12 @@ public partial class EnemyCharState
     /// <summary>Doors further above or below the feet are on other floors.</summary>
     const float SameFloor = 1;
 
+    const int ArmLengths = 3;
+    const float ArmStep = 0.25f;
+
+    /// <summary>Nobody stops where his skill doesn't reach.</summary>
+    const float Within = 0.95f;
+
     static readonly List<Vector2> wayToGoal = [];
 
     /// <summary>Seconds between two decisions, and since the last one.</summary>
@@ -64,6 +70,14 @@ public partial class EnemyCharState
         else collider.AddExcludeLayers(Constants.LAYER_GROUP_BLOCK_TO_ENEMY);
     }
 
+    /// <summary>On his way he stops before whom he is after, instead of running into him, and thinks at once.</summary>
+    public bool StopsBefore(UnitState prey)
+    {
+        if (!IsBefore(prey, mainSkill)) return false;
+        checkCd = checkInterval;
+        return true;
+    }
+
     /// <summary>Turns him to whom he is after.</summary>
     public void FaceTarget()
     {
@@ -115,7 +129,7 @@ public partial class EnemyCharState
             target = skill.target ?? player;
             StartAttack(skill);
         }
-        else if (target != null && UnitManager.GetDistance(GetFixedPosition(), target, 0) < skill.Data.NearRange && CanWaitFor(target))
+        else if ((target ?? player) is { } prey && IsBefore(prey, skill))
         {
             StartIdle();
         }
@@ -124,6 +138,16 @@ public partial class EnemyCharState
             target ??= player;
             StartMove();
         }
+    }
+
+    /// <summary>
+    /// He has somebody at arm's length and needn't come nearer. Arms differ, so that those who come one after the other don't end in
+    /// one place.
+    /// </summary>
+    bool IsBefore(UnitState prey, SkillObj skill)
+    {
+        float arm = MathF.Min(skill.Data.NearRange * (1 + Id % ArmLengths * ArmStep), skill.FindRange * Within);
+        return UnitManager.GetDistance(GetFixedPosition(), prey, 0) < arm && CanWaitFor(prey);
     }
 
     /// <summary>On a ladder others come behind him: he gets off it first, unless his prey is on one too.</summary>
@@ -157,6 +181,7 @@ public partial class EnemyCharState
         checkCd += deltaTime;
         if (checkCd < checkInterval) return;
         checkCd = 0;
+        ShowRow();
         StartFixCurState();
     }
 

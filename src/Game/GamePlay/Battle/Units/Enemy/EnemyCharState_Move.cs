@@ -38,13 +38,13 @@ public sealed class EnemyCharState_Move : IStateNode
     public void OnUpdate(float deltaTime)
     {
         enemy.CheckBlocks();
-        if (way.IsOver || !enemy.controlState.canMove) return;
+        if (way.IsOver || !enemy.controlState.canMove || (enemy.target ?? enemy.player) is { } prey && enemy.StopsBefore(prey)) return;
         Vector2 place = way.Step(enemy.GetPosition(), enemy.RealSpeed * deltaTime, out Vector2 dir);
         enemy.SetPosition(place);
         enemy.MoveDir = dir;
         enemy.ShowStep(dir, enemy.runAnimName);
         float side = dir.X;
-        if (MathF.Abs(side) < Upright && enemy.mainSkill.target is { } prey && enemy.mainSkill.IsTargetInRange(prey)) side = prey.GetPosition().X - place.X;
+        if (MathF.Abs(side) < Upright && enemy.mainSkill.target is { } mark && enemy.mainSkill.IsTargetInRange(mark)) side = mark.GetPosition().X - place.X;
         if (MathF.Abs(side) > Upright) enemy.SetFaceSide(side > 0 ? EFaceSide.Right : EFaceSide.Left);
     }
 

@@ -5,6 +5,7 @@ namespace GamePlay.Battle;
 // How he dies and comes back.
 public sealed partial class PlayerCharState
 {
+    /// <summary>He fades only in the second half: one must see who has fallen.</summary>
     const float FadeSeconds = 2;
 
     /// <summary>Nobody looks at an empty place for longer.</summary>
@@ -36,7 +37,7 @@ public sealed partial class PlayerCharState
         }
         SetSpineEmpty(ReloadTrack, 0);
         SetSpineAnim(BodyTrack, "die", false);
-        fade = spineAnim!.DOValue(1, 0, FadeSeconds, SetSpineAlpha);
+        fade = spineAnim!.DOValue(1, 0, FadeSeconds, left => SetSpineAlpha(MathF.Min(2 * left, 1)));
     }
 
     /// <summary>Brings him back a moment later, with what the last of his revives gives.</summary>
@@ -72,6 +73,7 @@ public sealed partial class PlayerCharState
         StartIdle();
         immuneTime = Constants.REVIVE_TIME;
         Reset();
+        charObj!.reviveShield?.Show(this);
         hpBar?.Refresh(this);
         BattleManager.ResumeUnlessHeld();
         AudioMgr.Instance.PlaySound("fuhuo");

@@ -22,6 +22,9 @@ public sealed partial class PlayerCharState : CharState
     string SearchAnim = "search2";
     int wakAudiIndex;
 
+    /// <summary>Where the last blow came from: 1 is the right, -1 the left.</summary>
+    int hurtSide = 1;
+
     /// <summary>The half round of his climb in which he made a step last.</summary>
     int climbStep;
 
@@ -178,8 +181,15 @@ public sealed partial class PlayerCharState : CharState
         base.ModResource(value, args, true);
         int lost = before - resource.healthPool;
         if (lost < 1) return;
+        charObj!.hurtSign?.Show(lost, hurtSide);
         if (vibrate && isMainPlayer) AudioMgr.Instance.Vibrate(EVibrateStrength.Heavy);
         MessageCenter.Broadcast(MessageConst.PlayerTakeDamage, lost);
+    }
+
+    public override void OnHit(BulletState bullet)
+    {
+        base.OnHit(bullet);
+        hurtSide = bullet.caster.GetPosition().X < GetPosition().X ? -1 : 1;
     }
 
     public override void AddBuff(UnitState caster, SkillObj? skill, BuffTemplate.Data buffModel)

@@ -47,7 +47,7 @@ public sealed partial class PlayerCharState_Move
     {
         forceAniming = false;
         player.collider.RemoveExcludeLayers(Constants.LAYER_GROUND);
-        EnterStateHorizontal();
+        if (!IsClimbing) EnterStateHorizontal();
         Body.Velocity = Vector2.Zero;
         Body.Type = BodyType.Static;
     }

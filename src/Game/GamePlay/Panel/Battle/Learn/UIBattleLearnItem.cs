@@ -33,11 +33,12 @@ public sealed class UIBattleLearnItem : UIItemBase
         animRun = MComponent.GetObj<AnimationClip>("animRun")!;
     }
 
+    /// <summary>A new weapon shows in the look that the player has given it.</summary>
     public void SetData(BattleLearn.Data row, int index, int cardCount, Action<int> onClick)
     {
         (this.index, this.onClick, Quality) = (index, onClick, row.Quality);
         ShowText(row);
-        imgIcon.SetImage(row.Icon, false);
+        imgIcon.SetImage(row.LearnType == EBattleLearnType.Learn ? WeaponManager.GetWeaponIcon(row.GroupType) : row.Icon, false);
         btnItem.Interactable = false;
         goRoot.SetActive(false);
         StartSingleTimer(index * RUN_ANIM_INTERVAL, Appear);

@@ -27,6 +27,7 @@ public sealed class UITop : UIItemBase
         txtName = MComponent.GetComp<Text>("txtName")!;
         imgExp = MComponent.GetComp<Image>("imgExp")!;
         MComponent.GetComp<MButton>("btnSetting", () => OpenPanel<UISetting>());
+        MComponent.GetComp<MButton>("btnAvatar", () => OpenPanel<UIAvatar>());
     }
 
     /// <summary>Shows these currencies, from left to right; without any the bar stays as it is.</summary>

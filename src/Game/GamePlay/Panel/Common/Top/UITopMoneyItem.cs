@@ -142,7 +142,7 @@ public sealed class UITopMoneyItem : UIItemBase
     /// <summary>When the time is up the power that comes starts the next countdown.</summary>
     void ShowTime()
     {
-        int left = Power.LastAutoAddTime + Constants.POWER_AUTO_ADD_TIME - Utils.GetTime();
+        long left = Power.LastAutoAddTime + Constants.POWER_AUTO_ADD_TIME - Utils.GetTime();
         if (left >= 0)
         {
             txtTime!.Content = string.Create(CultureInfo.InvariantCulture, $"{left / 60 % 60:D2}:{left % 60:D2}");

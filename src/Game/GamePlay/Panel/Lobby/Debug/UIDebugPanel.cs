@@ -1,29 +1,23 @@
-using ConfigData;
+using Engine.Input;
+using Engine.UI;
 using Engine.UI.Controls;
 using GamePlay.Battle;
-using GamePlay.Guide.Base;
 
 namespace GamePlay.Panel;
 
 /// <summary>The developers' tools: they change the player's progress by the same ways as the game does. Holds a running battle.</summary>
-public sealed class UIDebugPanel : UIPanelBase
+public sealed partial class UIDebugPanel : UIPanelBase
 {
-    const int DeadlyHit = 100;
-
-    readonly List<ButtonInfo> btnInfoList =
-    [
-        new("GMdesc39", static () => MoneyManager.Instance.AddMoney(MoneyType.WashStone, 1000, ItemTransactionPlacement.gm)),
-        new("GMdesc40", static () => AccountManager.Instance.PlayerLv++),
-        new("GMdesc41", static () => AccountManager.Instance.PlayerLv--),
-        new("GMdesc42", static () => AccountManager.Instance.PlayerExp += 50),
-        new("GMdesc43", static () => CharState.SHOW_PLAYER_HIT_NUM = !CharState.SHOW_PLAYER_HIT_NUM, static () => CharState.SHOW_PLAYER_HIT_NUM ? "GMdesc43" : "GMdesc44"),
-        new("GMdesc45", KillHero),
-        new("GMdesc46", WinBattle),
-        new("GMdesc26", RepeatTutorials),
-    ];
+    /// <summary>The number that no chapter of the story will have.</summary>
+    const string TestMap = "9996";
 
     UIItemGroupLogic<UIDebugItem> goBtnRoot = null!;
+    UIDebugMoneySelectRoot goMoneySelect = null!;
+    SceneObject goNumDetail = null!, goDiff = null!;
     bool pause;
+
+    /// <summary>The field in which somebody wrote in the last frame: Enter leaves it before it gets here.</summary>
+    InputField? written;
 
     public override string PrefabPath => "Debug/UIDebugPanel";
     public override EUIGroupType UIGroupType => EUIGroupType.Top;
@@ -33,11 +27,15 @@ public sealed class UIDebugPanel : UIPanelBase
     public override void Awake()
     {
         goBtnRoot = GenItemGroupLogic<UIDebugItem>("goBtnRoot")!;
+        goMoneySelect = BindItem<UIDebugMoneySelectRoot>("goMoneySelect")!;
+        goNumDetail = MComponent.GetObj<SceneObject>("goNumDetail")!;
+        goDiff = MComponent.GetObj<SceneObject>("goDiff")!;
+        foreach (FieldAction action in fieldActions) MComponent.GetComp<MButton>(action.Button, action.Run);
         MComponent.GetComp<MButton>("btnClose", CloseSelfPanel);
-        MComponent.GetComp<MButton>("btnMoney", OnMoney);
-        MComponent.GetComp<MButton>("btnChapter", OnChapter);
-        MComponent.GetComp<MButton>("btnEnterChapter", OnEnterChapter);
-        MComponent.GetComp<MButton>("btnLearn", OnLearn);
+        MComponent.GetComp<MButton>("btnMoneySelect", goMoneySelect.ShowMoney);
+        MComponent.GetComp<MButton>("btnBattleMoneySelect", goMoneySelect.ShowBattleMoney);
+        MComponent.GetComp<MButton>("btnCloseDetail", () => goNumDetail.SetActive(false));
+        MComponent.GetComp<MButton>("btnDiffClose", () => goDiff.SetActive(false));
     }
 
     public override void OnOpen(object[] args)
@@ -45,7 +43,15 @@ public sealed class UIDebugPanel : UIPanelBase
         goBtnRoot.ClearAllItem();
         foreach (ButtonInfo info in btnInfoList) goBtnRoot.AddItem().Show(info);
         Field("inputChapter").Text = $"{ChapterManager.Instance.ChapterId}";
-        pause = BattleManager.Instance is { inBattle: true, IsPause: false };
+        Field("inputDiffIapChapter").Text = $"{ChapterManager.Instance.DiffIapChapterId}";
+        Field("inputEnterChapter").Text = TestMap;
+        bool inBattle = BattleManager.Instance.inBattle;
+        Label("txtZombieCount").Content = inBattle ? $"怪物数量:{BattleManager.Instance.units.units.Values.Count(static unit => unit is EnemyCharState)}" : "";
+        ChapterDifficultyABConfig difficulty = ABConfig.chapterDiff;
+        Label("txtDiff").Content = $"当前难度:{difficulty.GetDiffName()}\n默认难度:{difficulty.DiffName}通过关数:{difficulty.PassChapterNum}付费后通过{difficulty.PassChapterNum}关难度变更为:{difficulty.ChangeDiffName}";
+        Label("txtDiffDetail").Content = inBattle && BattleManager.Instance.data.DiffDebugInfo is { Length: > 0 } detail ? detail : "不在战斗中, 无难度计算";
+        foreach (SceneObject box in (SceneObject[])[goNumDetail, goDiff, goMoneySelect.ItemObj!]) box.SetActive(false);
+        pause = inBattle && !BattleManager.Instance.IsPause;
         if (pause) BattleManager.Instance.Pause();
     }
 
@@ -54,65 +60,25 @@ public sealed class UIDebugPanel : UIPanelBase
         if (pause) BattleManager.Instance.Resume();
     }
 
-    void OnMoney()
+    public override void Update(float elapseSeconds)
     {
-        if (!TryRead("inputMoneyId", out int id) || !TryRead("inputMoneyNum", out int count)) return;
-        if (MoneyConfig.Exist(id)) MoneyManager.Instance.AddMoney(id, count, ItemTransactionPlacement.gm);
-        else DLog.LogError("不存在这个货币ID");
+        if (written != null && Device.PressedKeys.Count > 0 && Array.Find(fieldActions, action => action.Fields.Any(field => Field(field) == written)) is { } own)
+        {
+            if (Device.WentDown(Key.Enter)) own.Run();
+            else if (Device.WentDown(Key.Tab) && own.Fields is [var id, var count]) Field(Field(id) == written ? count : id).Focus();
+        }
+        written = InputField.Focused;
     }
 
-    void OnChapter()
-    {
-        if (TryReadChapter("inputChapter", out int chapter)) ChapterManager.Instance.ChangeChapter(chapter);
-    }
+    public void SetMoneyId(int id) => Take("inputMoneyId", id);
+    public void SetBattleMoneyId(int id) => Take("inputBattleMoneyId", id);
 
-    /// <summary>Not from inside a battle: there would be two.</summary>
-    void OnEnterChapter()
+    void Take(string field, int id)
     {
-        if (BattleManager.Instance.inBattle || !TryReadChapter("inputEnterChapter", out int chapter)) return;
-        ClosePanel<UIMain>();
-        ClosePanel<UIBottom>();
-        CloseSelfPanel();
-        OpenPanel<UILoadBattlePanel>(chapter, Constants.PLAYER_BORN_ID, EDiff.Normal, EBattleType.PVE);
-    }
-
-    void OnLearn()
-    {
-        if (!BattleManager.Instance.inBattle || !TryRead("inputLearnId", out int id)) return;
-        if (BattleLearn.Exist(id)) BattleManager.Instance.units.GetPlayerChar()!.unitLearn.Learn(id, false);
-        else DLog.LogError("不存在这个学习表ID");
+        Field(field).Text = $"{id}";
+        goMoneySelect.SetActive(false);
     }
 
     InputField Field(string key) => MComponent.GetComp<InputField>(key)!;
-
-    bool TryRead(string key, out int number) => int.TryParse(Field(key).Text, out number);
-
-    bool TryReadChapter(string key, out int chapter)
-    {
-        if (!TryRead(key, out chapter)) return false;
-        if (PowerManager.GetChapterProperty(chapter) != null) return true;
-        DLog.LogError("不存在这个章节");
-        return false;
-    }
-
-    /// <summary>The battle has to run for this, so the tools close first.</summary>
-    static void KillHero()
-    {
-        if (!BattleManager.Instance.inBattle || BattleManager.Instance.units.GetPlayerChar() is not { } hero) return;
-        UIManager.Instance.ClosePanel<UIDebugPanel>();
-        hero.ModResource(new() { hp = -hero.resource.hp - hero.resource.shield - DeadlyHit });
-    }
-
-    static void RepeatTutorials()
-    {
-        GuideMgr.Instance.ClearAllGuide();
-        GuideMgr.Instance.Init();
-    }
-
-    static void WinBattle()
-    {
-        if (!BattleManager.Instance.inBattle || BattleManager.Instance.GetModule<PVEManager>() is not { } battle) return;
-        UIManager.Instance.ClosePanel<UIDebugPanel>();
-        battle.Win();
-    }
+    Text Label(string key) => MComponent.GetComp<Text>(key)!;
 }

@@ -33,11 +33,14 @@ public sealed class UIUserId : UIItemBase
         SetActive(_userId != null);
     }
 
-    public void OnCopyClick()
+    public void OnCopyClick() => Copy(_userId);
+
+    /// <summary>Puts an id where the player can paste it from, and tells him.</summary>
+    public static void Copy(string? userId)
     {
-        if (string.IsNullOrEmpty(_userId)) return;
-        App.Clipboard = _userId;
-        UITip.Show(Utils.GetLanguage("UIProfile25"), 0);
+        if (string.IsNullOrEmpty(userId)) return;
+        App.Clipboard = userId;
+        UITip.Show(Utils.GetLanguage("UIProfile25"));
     }
 
     void OnUserIdChanged(object[] args) => Refresh();

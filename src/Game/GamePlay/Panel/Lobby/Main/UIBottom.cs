@@ -74,7 +74,7 @@ public sealed class UIBottom : UIPanelBase
         {
             item.PlayAnim("Lock");
             AudioMgr.Instance.PlaySound("ui_error");
-            if (FunctionUnlockWrapper.GetUnlockDesc(item.FuncType) is { Length: > 0 } condition) UITip.Show(condition);
+            UITip.Show(FunctionUnlockWrapper.GetUnlockDesc(item.FuncType) is { Length: > 0 } condition ? condition : Utils.GetLanguage("EventNot"));
             return;
         }
         AudioMgr.Instance.PlaySound("ui_switch");

@@ -4,8 +4,9 @@ using Engine.UI;
 namespace GamePlay.Panel;
 
 /// <summary>Sound, music, vibration and language, and what support asks for.</summary>
-public sealed class UISetting : UIPanelBase
+public sealed partial class UISetting : UIPanelBase
 {
+    IAccountService _accountService = null!;
     DeviceSwitches switches = null!;
     Text txt_pid = null!;
 
@@ -14,9 +15,11 @@ public sealed class UISetting : UIPanelBase
 
     public override void Awake()
     {
+        _accountService = ServiceLocator.Get<IAccountService>();
         switches = new(MComponent);
         MComponent.GetComp<MButton>("btnLanguage", () => OpenPanel<UILanguagePanel>());
         MComponent.GetComp<MButton>("btnCopy", OnCopyPidBtnClick);
+        MComponent.GetComp<MButton>("btnDel", OnDeleteBtnClick);
         txt_pid = MComponent.GetComp<Text>("txt_pid")!;
         Utils.SetLang(MComponent.GetComp<Text>("txtVersion")!, "VersionNum", $"{typeof(UISetting).Assembly.GetName().Version!.ToString(3)}-{AssetLoader.Default!.Version}");
     }
@@ -29,9 +32,5 @@ public sealed class UISetting : UIPanelBase
 
     public override void OnClose() { }
 
-    public void OnCopyPidBtnClick()
-    {
-        App.Clipboard = txt_pid.Content;
-        UITip.Show(Utils.GetLanguage("UIProfile25"));
-    }
+    public void OnCopyPidBtnClick() => UIUserId.Copy(txt_pid.Content);
 }

@@ -3,5 +3,5 @@ namespace GamePlay.Panel;
 /// <summary>The gift with a skin.</summary>
 public sealed class UIDavuvazuriGiftBtn : UIMainTimedBtn
 {
-    protected override int? GetSeconds() => activeSelf ? ActivityManager.Instance.DavuvazuriGiftEndTime - Utils.GetTime() : null;
+    protected override long? GetSeconds() => activeSelf ? ActivityManager.Instance.DavuvazuriGiftEndTime - Utils.GetTime() : null;
 }

@@ -3,7 +3,7 @@ namespace GamePlay.Panel;
 /// <summary>A box of supplies after a lost battle.</summary>
 public sealed class UIMainCombatSupplyBoxBtn : UIMainTimedBtn
 {
-    protected override int? GetSeconds()
+    protected override long? GetSeconds()
     {
         bool isOpen = ActivityManager.Instance.IsCombatSupplyBoxOpen(FuncType);
         txtBtn1.Owner.SetActive(isOpen);

@@ -17,7 +17,7 @@ public sealed class UIMainFestivalActivityBtn : UIMainTimedBtn
         UITip.Show(Utils.FormatLanguage("HalloweenEvent12", level, ExcelUtils.GetLang(festival.Name!)));
     }
 
-    protected override int? GetSeconds()
+    protected override long? GetSeconds()
     {
         bool isOn = FestivalActivityManager.Instance.Current != null;
         txtBtn1.Owner.SetActive(isOn && go_unlock?.IsActive != false);

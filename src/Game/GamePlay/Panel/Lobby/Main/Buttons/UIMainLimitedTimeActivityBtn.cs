@@ -3,7 +3,7 @@ namespace GamePlay.Panel;
 /// <summary>An activity that comes for some days.</summary>
 public sealed class UIMainLimitedTimeActivityBtn : UIMainTimedBtn
 {
-    protected override int? GetSeconds()
+    protected override long? GetSeconds()
     {
         bool isOpen = LimitedTimeActivityManager.Instance.GetActivityOpenStatus(FuncType);
         txtBtn1.Owner.SetActive(isOpen);

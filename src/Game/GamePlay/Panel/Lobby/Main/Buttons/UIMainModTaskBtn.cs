@@ -5,7 +5,7 @@ public sealed class UIMainModTaskBtn : UIMainTimedBtn
 {
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.NextModTaskGroup] = OnNextModTaskGroup };
 
-    protected override int? GetSeconds()
+    protected override long? GetSeconds()
     {
         DateTime now = Utils.GetTimeNow();
         return activeSelf ? Utils.ToSeconds(Utils.NextTime(now, (int)DayOfWeek.Monday, 0, 0)) - Utils.ToSeconds(now) : null;

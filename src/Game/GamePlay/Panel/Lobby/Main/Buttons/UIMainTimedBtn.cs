@@ -11,7 +11,8 @@ public abstract class UIMainTimedBtn : UIMainBtn
         base.Refresh();
         if (timer?.ReIdx == use) timer.Destroy();
         timer = null;
-        if (GetSeconds() is not { } seconds) return;
+        if (GetSeconds() is not { } left) return;
+        int seconds = (int)left;
         RefreshTimeTxt(seconds);
         timer = StartCountDownTimer(seconds, RefreshTimeTxt);
         use = timer?.ReIdx ?? 0;
@@ -20,5 +21,5 @@ public abstract class UIMainTimedBtn : UIMainBtn
     public void RefreshTimeTxt(int seconds) => txtBtn1.Content = Utils.RefreshTimeTxt(seconds);
 
     /// <summary>The time that is left; null when none is shown. Also shows and hides the text where that matters.</summary>
-    protected abstract int? GetSeconds();
+    protected abstract long? GetSeconds();
 }

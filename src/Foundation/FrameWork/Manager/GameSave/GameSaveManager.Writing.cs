@@ -1,0 +1,79 @@
+using Quelto.Norvek.Storage;
+
+namespace FrameWork;
+
+// Writing: all records go to the disk together, between two frames' work, so that a killed game comes back to one moment.
+public sealed partial class GameSaveManager
+{
+    // Somebody has changed a record since they were loaded.
+    bool hasProgress;
+
+    Timer? localSaveTimer;
+    int localSaveTimerUse;
+
+    /// <summary>The next tick writes this record and pushes it to the cloud.</summary>
+    public void MarkDirty(Type type)
+    {
+        dirtyTypesForCloud.Add(type);
+        hasProgress = true;
+    }
+
+    /// <summary>Writes a record with this frame or the next, and all others with it: what is on disk is always one moment. False while the saves aren't ready.</summary>
+    public Task<bool> Save<T>(T data) where T : class, IStorageObject
+    {
+        ArgumentNullException.ThrowIfNull(data);
+        MarkDirty(typeof(T));
+        if (!IsReadyForWrites)
+        {
+            DLog.LogWarning($"Blocked save for {typeof(T).Name}: storage session is not ready");
+            return Task.FromResult(false);
+        }
+        WriteSoon();
+        return Task.FromResult(true);
+    }
+
+    /// <summary>Everything is on disk when this returns.</summary>
+    public void FlushAllToLocal()
+    {
+        if (!IsReadyForWrites) return;
+        WriteAll();
+        DLog.Log("[GameSaveManager] FlushAllToLocal: 所有数据已写入本地");
+    }
+
+    public void StartLocalSaveTick()
+    {
+        StopLocalSaveTick();
+        float interval = Dice.Looks.Float(2, 3);
+        localSaveTimer = TimerMgr.Instance.AddLoopTimer(interval, LocalSaveTick, "GameSaveLocal");
+        localSaveTimerUse = localSaveTimer!.ReIdx;
+        DLog.LogFormat("GameSaveManager: 启动本地保存 tick（间隔 {0:F1}s）", interval);
+    }
+
+    public void StopLocalSaveTick()
+    {
+        // A wipe of all timers frees the slot for somebody else.
+        if (localSaveTimer?.ReIdx == localSaveTimerUse) localSaveTimer?.Destroy();
+        localSaveTimer = null;
+    }
+
+    /// <summary>A disk that is still busy with the last tick gets everything with the next one.</summary>
+    public void LocalSaveTick()
+    {
+        if (IsReadyForWrites && !LocalSaveService.IsWriting) WriteAll(true);
+    }
+
+    /// <summary>Whoever asks may have paid and not yet received, so his work ends first.</summary>
+    void WriteSoon() => TimerMgr.Instance.AddSingleTimer(0, LocalSaveTick, "GameSaveSoon");
+
+    /// <summary>Untouched defaults aren't worth a file: they would pass for progress at the next start.</summary>
+    void WriteAll(bool goesOn = false)
+    {
+        if (!UsedDefaults || hasProgress) LocalSaveService.SaveAllToLocal(currentUserId, dataByTypes, goesOn);
+    }
+
+    void ForgetChanges()
+    {
+        dirtyTypesForCloud.Clear();
+        hasProgress = false;
+    }
+}

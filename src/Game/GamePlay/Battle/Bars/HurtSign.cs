@@ -1,0 +1,63 @@
+using System.Globalization;
+using Engine.UI;
+
+namespace GamePlay.Battle;
+
+/// <summary>Tells a hero that he has been hurt, in another way than his own hits show: claws tear at him for a moment, and what he has lost stands beside his bar.</summary>
+public sealed class HurtSign : Component
+{
+    const float ClawSeconds = 0.12f, NumberSeconds = 0.9f, FadeSeconds = 0.3f;
+    const float PopSeconds = 0.12f, Pop = 0.35f, ClawScale = 0.86f;
+
+    /// <summary>Nobody reads numbers that change faster.</summary>
+    const float WriteSeconds = 0.1f;
+
+    public SceneObject goClaws = null!;
+    public Text txtLost = null!;
+
+    /// <summary>So far from his middle the claws come at him.</summary>
+    public float reach = 1.1f;
+
+    float time = NumberSeconds, sinceWritten = WriteSeconds;
+    int sum, written;
+
+    /// <param name="lost">Hit points and shield. Losses that follow closely are added up.</param>
+    /// <param name="side">1 when it came from the right, -1 from the left.</param>
+    public void Show(int lost, float side)
+    {
+        sum = time < NumberSeconds ? sum + lost : lost;
+        time = 0;
+        goClaws.LocalPosition = new(side * reach, goClaws.LocalPosition.Y);
+        goClaws.LocalScale = new Vector2(-side, 1) * ClawScale;
+        goClaws.LocalAngle = Dice.Looks.Float(-20, 20);
+        Refresh();
+    }
+
+    protected override void OnDisabled()
+    {
+        time = NumberSeconds;
+        Refresh();
+    }
+
+    protected override void OnFrame()
+    {
+        if (time >= NumberSeconds) return;
+        time += Time.Delta;
+        sinceWritten += Time.Delta;
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        if (sum != written && sinceWritten >= WriteSeconds)
+        {
+            (written, sinceWritten) = (sum, 0);
+            txtLost.Content = string.Create(CultureInfo.InvariantCulture, $"−{sum}");
+        }
+        goClaws.SetActive(time < ClawSeconds);
+        txtLost.Owner.SetActive(time < NumberSeconds);
+        txtLost.Alpha = MathF.Min(1, (NumberSeconds - time) / FadeSeconds);
+        float scale = 1 + Pop * MathF.Max(0, 1 - time / PopSeconds);
+        txtLost.Owner.LocalScale = new(scale, scale);
+    }
+}

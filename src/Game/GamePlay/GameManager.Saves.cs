@@ -1,0 +1,31 @@
+using GamePlay.Panel;
+
+namespace GamePlay;
+
+// What the player has to know about his saves, and what a clock that was once ahead has left in them.
+public sealed partial class GameManager
+{
+    static void OnSaveFailed() => UITopTip.Show(Utils.GetLanguage("SaveFailed"));
+
+    /// <summary>The start waits until the player has read it.</summary>
+    internal static async Task TellOfLostRecords()
+    {
+        LocalSaveService.HasLostRecords = false;
+        LocalizationManager.Init();
+        UIManager.Instance.ClosePanel<UILoadingWaiting>();
+        TaskCompletionSource read = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        UIMessageBox.Open(new()
+        {
+            title = "Kestrune",
+            content = Utils.GetLanguage("SavesDamaged"),
+            btnNameList = ["btn_yes"],
+            btnDesList = [Utils.GetLanguage("UIEdit3")],
+            callback = _ => read.TrySetResult(),
+        });
+        await read.Task;
+        UIManager.Instance.ClosePanel<UIMessageBox>();
+        UIManager.Instance.OpenPanelSync<UILoadingWaiting>();
+    }
+
+    static void SetBackStamps() => GameSaveManager.Instance.SetBackStamps(Utils.GetTimeNow(), Utils.GetTime());
+}

@@ -1,0 +1,74 @@
+using ConfigData;
+using Engine.UI;
+using Engine.UI.Controls;
+
+namespace GamePlay.Panel;
+
+/// <summary>The player's profile: his name, and the heads and frames that he can wear.</summary>
+public sealed partial class UIAvatar : UIPanelBase
+{
+    const int ShortestName = 3;
+
+    UICommonAvatar goAvatar = null!;
+    InputField inputName = null!;
+    Text txtPID = null!, txtChapter = null!, txtLock = null!;
+    UISwitch switchBtns = null!;
+    SceneObject redHead = null!, redFrame = null!, goUsed = null!, goCondition = null!;
+    MButton btnUse = null!;
+    UISuperGridLogic chooseLoopView = null!;
+
+    public override string PrefabPath => "Main/UIAvatar";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.AvatarSelect] = OnAvatarSelect };
+
+    public override void Awake()
+    {
+        goAvatar = BindItem<UICommonAvatar>("goAvatar")!;
+        inputName = MComponent.GetComp<InputField>("inputName")!;
+        txtPID = MComponent.GetComp<Text>("txtPID")!;
+        txtChapter = MComponent.GetComp<Text>("txtChapter")!;
+        txtLock = MComponent.GetComp<Text>("txtLock")!;
+        switchBtns = MComponent.GetComp<UISwitch>("switchBtns")!;
+        redHead = MComponent.GetObj<SceneObject>("redHead")!;
+        redFrame = MComponent.GetObj<SceneObject>("redFrame")!;
+        goUsed = MComponent.GetObj<SceneObject>("goUsed")!;
+        goCondition = MComponent.GetObj<SceneObject>("goCondition")!;
+        btnUse = MComponent.GetComp<MButton>("goUse", OnClickUse)!;
+        chooseLoopView = GenSuperGridLogic("chooseLoopView")!;
+        MComponent.GetComp<MButton>("btnCopy", OnClickCopyPID);
+        MComponent.GetComp<MButton>("btnName", OnClickChangeName);
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        foreach (int id in AvatarHead.Keys) headUnlockDic[id] = CheckUnlock(AvatarHead.Get(id)!.Condition, AvatarHead.Get(id)!.Param);
+        foreach (int id in AvatarFrame.Keys) frameUnlockDic[id] = CheckUnlock(AvatarFrame.Get(id)!.Condition, AvatarFrame.Get(id)!.Param);
+        RefreshHeadRed();
+        RefreshFrameRed();
+        inputName.Text = AccountManager.Instance.UserName ?? "";
+        inputName.Ended = OnInputNameEndEdit;
+        txtPID.Content = UIUserId.GetAvailableUserId() ?? "";
+        Utils.SetLang(txtChapter, "mapName", $"{ChapterManager.Instance.ChapterId}");
+        switchBtns.OnItemSelect = View;
+        switchBtns.OnSelect((int)ETagType.Head, true);
+    }
+
+    public override void OnClose() => inputName.Ended = null;
+
+    public void OnClickChangeName() => inputName.Focus();
+
+    public void OnInputNameEndEdit(string name)
+    {
+        if (name.Trim().Length < ShortestName)
+        {
+            inputName.Text = AccountManager.Instance.UserName ?? "";
+            UITip.Show(Utils.GetLanguage("UIProfile19"));
+            return;
+        }
+        inputName.Text = AccountManager.Instance.UserName = name.Trim();
+        MessageCenter.Broadcast(MessageConst.UINameChanged, []);
+    }
+
+    public void OnClickCopyPID() => UIUserId.Copy(txtPID.Content);
+}

@@ -1,0 +1,4 @@
+namespace GamePlay.Panel;
+
+/// <summary>What a button does with the fields beside it. Enter in one of them does the same.</summary>
+sealed record FieldAction(string Button, Action Run, params string[] Fields);

@@ -1,0 +1,56 @@
+namespace GamePlay.Panel;
+
+// The way out: the player deletes his account with all progress.
+public sealed partial class UISetting
+{
+    const int DeleteWaitingSeconds = 20;
+
+    public void OnDeleteBtnClick()
+    {
+        DLog.Log("Open Delete");
+        UIMessageBox.Open(new()
+        {
+            title = Utils.GetLanguage("sign7"),
+            content = Utils.GetLanguage("sign10"),
+            btnNameList = ["btn_no", "btn_yes"],
+            btnDesList = [Utils.GetLanguage("sign17"), Utils.GetLanguage("sign16")],
+            callback = OnDeleteAnswer,
+        });
+    }
+
+    void OnDeleteAnswer(string button)
+    {
+        ClosePanel<UIMessageBox>();
+        if (button == "btn_yes") DeleteAccount();
+        else DLog.Log("cancel delete");
+    }
+
+    /// <summary>Once the account is gone nothing here may be saved any more: the game ends, and the next start makes a new player.</summary>
+    async void DeleteAccount()
+    {
+        DLog.Log($"delete account platform = {_accountService.PlatformLoginType}");
+        UIWaiting.WaitTime(DeleteWaitingSeconds, null);
+        try
+        {
+            if (await _accountService.DeleteAccountAsync())
+            {
+                GameManager.ClearStatus();
+                await ClearDevice();
+                App.Quit(1);
+            }
+            else UITip.Show(Utils.GetLanguage("UIMessageBoxScript2"));
+        }
+        catch (Exception exception)
+        {
+            DLog.LogError($"删除账号流程异常: {exception}");
+            UITip.Show(Utils.GetLanguage("UIMessageBoxScript2"));
+        }
+        finally { UIManager.Instance.ClosePanel<UIWaiting>(); }
+    }
+
+    async Task ClearDevice()
+    {
+        try { await _accountService.UnbindAllAndLogoutAsync(allowOrphan: true, resetDeviceIdentity: true); }
+        catch (Exception exception) { DLog.LogWarning($"删除账号后的本地清理失败(忽略): {exception.Message}"); }
+    }
+}

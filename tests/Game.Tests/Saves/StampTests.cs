@@ -1,0 +1,18 @@
+namespace Game.Tests.Saves;
+
+public sealed class StampTests
+{
+    static readonly DateTime Now = new(2026, 3, 2, 10, 0, 0, DateTimeKind.Local);
+
+    [Fact]
+    public void Stamps_in_the_future_become_now_and_others_stay()
+    {
+        SaveShelterData shelter = new() { shelterGetTime = { [1] = 5, [2] = 5_000_000_000 }, shelterUpgradeStartTime = { [1] = 0, [2] = 101 } };
+        SaveRobotData robots = new() { lastCalcTime = 101, seasonStartTime = 99 };
+        ServerActivityData activity = new() { lastTime = Now.AddSeconds(1).ToString("o") };
+        SaveChapterData chapter = new() { powerResetTime = Now.AddSeconds(-1).ToString("o") };
+        foreach (IHasStamps record in (IHasStamps[])[shelter, robots, activity, chapter]) record.SetBackStamps(Now, 100);
+        Assert.Equal([5L, 100, 0, 100, 100, 99], [.. shelter.shelterGetTime.Values, .. shelter.shelterUpgradeStartTime.Values, robots.lastCalcTime, robots.seasonStartTime]);
+        Assert.Equal((Now.ToString("o"), Now.AddSeconds(-1).ToString("o")), (activity.lastTime, chapter.powerResetTime));
+    }
+}
