@@ -30,7 +30,9 @@ static class TalentCheck
             content.Unless(effect, !skill.Main || name == "skillId", $"{name} with the effect's own skill {skill.KeyId} would never come to an end");
             return;
         }
-        int weapon = carrier.TypeSkillId != 0 ? carrier.TypeSkillId : carrier.SkillId;
+        // A card may give an effect to another weapon's skill: what that brings along is still its own.
+        int weapon = content.Rows<BattleLearn.Data>().FirstOrDefault(card => card.EffectIds.Contains(effect.Id))?.GroupType
+            ?? (carrier.TypeSkillId != 0 ? carrier.TypeSkillId : carrier.SkillId);
         content.Unless(effect, skill.Main, $"{name}: {skill.KeyId} is an upgrade of another skill");
         content.Unless(skill, skill.CheckTrigger is [ECheckTrigger.Prohibit], $"CheckTrigger must be Prohibit: effect {effect.Id} lets it fire");
         content.Unless(skill, skill.TypeSkillId == weapon, $"TypeSkillId must be {weapon}: effect {effect.Id} of that weapon lets it fire");

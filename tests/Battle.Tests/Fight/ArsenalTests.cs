@@ -13,6 +13,7 @@ public sealed class ArsenalTests
     const int Calm = 30;
 
     static BattleManager Battle => BattleWorld.Battle;
+    static PlayerCharState Hero => BattleWorld.Hero;
 
     [Fact]
     public void Every_weapon_fires_on_with_all_its_cards()
@@ -26,15 +27,15 @@ public sealed class ArsenalTests
             // Nobody else comes, and no card drops: its screen would hold the battle.
             Battle.units.SetActiveAreaIndex(-1);
             Battle.data.killDropCount = KillDrop.Keys.Max();
-            TeachAll(range.Hero, weapon);
+            TeachAll(Hero, weapon);
             Shoot(range, Fire - Late);
-            int before = range.Hero.data.GetDamageRecorded(weapon);
+            int before = Hero.data.GetDamageRecorded(weapon);
             int shield = Shoot(range, Late);
-            int damage = range.Hero.data.GetDamageRecorded(weapon) - before;
+            int damage = Hero.data.GetDamageRecorded(weapon) - before;
             if (damage + shield <= 0) faults.Add($"weapon {weapon} does nothing after {Fire - Late} seconds, {before} damage before");
-            foreach (UnitState enemy in Battle.units.units.Values.Where(unit => unit.camp != range.Hero.camp && unit.isInited).ToList()) enemy.Kill();
+            foreach (UnitState enemy in Battle.units.units.Values.Where(unit => unit.camp != Hero.camp && unit.isInited).ToList()) enemy.Kill();
             range.Host.Run(Calm);
-            foreach (UnitState unit in Battle.units.units.Values.Where(unit => unit.camp == range.Hero.camp))
+            foreach (UnitState unit in Battle.units.units.Values.Where(unit => unit.camp == Hero.camp))
                 foreach (SkillObj skill in unit.skills.Where(IsStuck)) faults.Add($"weapon {weapon}: a round of skill {skill.Data.SkillId} stays open");
             if (Battle.IsPause) faults.Add($"weapon {weapon}: the battle is held");
             faults.AddRange(range.Errors.Select(error => $"weapon {weapon}: {error}"));
@@ -75,18 +76,19 @@ public sealed class ArsenalTests
     static int Shoot(ShootingRange range, int seconds)
     {
         int shield = 0;
-        range.Hero.resource = new(range.Hero.chaProp.hp, 0);
+        Hero.resource = new(Hero.chaProp.hp, 0);
         foreach (float distance in new[] { -2.5f, -1.5f, 1.5f, 2.5f, 4 }) range.Place(2004, distance);
         for (int i = 0; i < seconds; i++)
         {
             if (i % 2 == 0) range.Place(2001, i % 4 == 0 ? 2 : -2, 1);
             range.Host.Run(1);
-            shield = Math.Max(shield, range.Hero.resource.shield);
-            range.Hero.resource = new(range.Hero.chaProp.hp, range.Hero.resource.shield);
+            shield = Math.Max(shield, Hero.resource.shield);
+            Hero.resource = new(Hero.chaProp.hp, Hero.resource.shield);
         }
         return shield;
     }
 
-    /// <summary>Nothing is left that could end the round.</summary>
-    static bool IsStuck(SkillObj skill) => skill is { isFire: true, rounding: true, fireBulletList.Count: 0 } && skill.summoner is not { summonCharList.Count: > 0 };
+    /// <summary>Nothing is left that could end the round, and the skill waits for that. One that only its talent fires doesn't.</summary>
+    static bool IsStuck(SkillObj skill) => skill is { isFire: true, rounding: true, fireBulletList.Count: 0 } && skill.summoner is not { summonCharList.Count: > 0 }
+        && !skill.Data.CheckTrigger.Contains(ECheckTrigger.Prohibit);
 }
