@@ -4,7 +4,7 @@ namespace GamePlay.Battle;
 [Effect("ShieldBreakBomb")]
 public sealed class ShieldBreakBomb : ParamEffect<OneSkill>
 {
-    protected override void OnAdd(OneSkill more, UnitState owner) => owner.LearnSkill(more.skillId);
+    protected override void OnAdd(OneSkill more, UnitState owner) => more.Learn(owner);
 
     public override void Apply(in EffectContext context)
     {
