@@ -15,6 +15,9 @@ public readonly record struct EffectContext(EEffectEvent eventType, SkillObj ski
     /// <summary>The owner's shield before it changed.</summary>
     public int lastShield { get; init; }
 
+    /// <summary>The owner has just lost the last of it.</summary>
+    public bool isShieldBreak => eventType == EEffectEvent.OnShieldChanged && lastShield > 0 && caster.resource.shield < 1;
+
     /// <summary>An explosion did it.</summary>
     public bool isBomb { get; init; }
 }

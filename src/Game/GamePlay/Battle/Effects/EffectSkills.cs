@@ -54,12 +54,14 @@ static class EffectSkills
     public static void BombAt(UnitState owner, List<int>? skillIds, Vector2 position, BulletState? bullet, UnitState? mainTarget = null)
     {
         if (skillIds == null) return;
+        foreach (int id in skillIds) BombAt(owner, id, position, bullet, mainTarget);
+    }
+
+    public static void BombAt(UnitState owner, int skillId, Vector2 position, BulletState? bullet, UnitState? mainTarget = null)
+    {
         BattleManager battle = BattleManager.Instance;
-        foreach (int id in skillIds)
-        {
-            if (Find(owner, id) is not { } skill || battle.propertyManager.GetBulletProp(owner.Id, Skill.Get(id)!.BulletKeyId) is not { } shot) continue;
-            foreach (int bomb in shot.BombIds) battle.bombs.AddBomb(skill, bullet, bomb, position, mainTarget);
-        }
+        if (Find(owner, skillId) is not { } skill || battle.propertyManager.GetBulletProp(owner.Id, Skill.Get(skillId)!.BulletKeyId) is not { } shot) return;
+        foreach (int bomb in shot.BombIds) battle.bombs.AddBomb(skill, bullet, bomb, position, mainTarget);
     }
 
     /// <summary>The skill's summoner calls at once, to a place.</summary>

@@ -98,7 +98,7 @@ public partial class SkillObj
     protected virtual string Label => "";
 
     /// <summary>The owner's row of what the skill fires.</summary>
-    protected Bullet.Data? BulletRow => battleManager.propertyManager.GetBulletProp(owner.Id, Data.BulletKeyId);
+    internal Bullet.Data? BulletRow => battleManager.propertyManager.GetBulletProp(owner.Id, Data.BulletKeyId);
 
     public static void InitStatic() => battleManager = BattleManager.Instance;
 

@@ -53,8 +53,9 @@ public abstract partial class CharState
         Vector2 way = GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY)!.Position - fromPos + addDir;
         repelNum++;
         StopRepel();
-        repelDir = way.Length() > 0.00001f ? Vector2.Normalize(way) : Vector2.Zero;
-        this.repelSpeed = repelSpeed * (Prop.RepelDelta + 1);
+        // Who is pulled looks at the road to the other side.
+        repelDir = way.Length() > 0.00001f ? Vector2.Normalize(way) * MathF.Sign(repelSpeed) : Vector2.Zero;
+        this.repelSpeed = MathF.Abs(repelSpeed) * (Prop.RepelDelta + 1);
         repelStep ??= share => CharRigidbody2D.Velocity = FixedRepelDir(repelDir) * (this.repelSpeed * share * share * BattleManager.data.Speed);
         repelEnd ??= StopRepel;
         repelTweener = BattleTimerMgr.StartTweener(1, 0, RepelSeconds, repelStep, repelEnd, Engine.Animation.Ease.Linear);

@@ -94,6 +94,8 @@ public abstract partial class UnitState
         if (type.StackFunc == 0)
         {
             buff.duration = time;
+            // It may have been taken away in this very step.
+            buff.isKeep |= time < 0;
             buff.stackTimes.Clear();
             buff.stackTimes.Add(time);
             buff.tickedTime = buff.timeElapsed = buff.ticked = 0;

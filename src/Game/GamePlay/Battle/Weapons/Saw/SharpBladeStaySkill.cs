@@ -1,0 +1,16 @@
+namespace GamePlay.Battle;
+
+/// <summary>Leaves a blade at a place that a card names.</summary>
+[Skill("SharpBladeStaySkill")]
+public sealed class SharpBladeStaySkill : ScreenReboundSkill
+{
+    Vector2 bulletPos;
+
+    public void SetBulletPos(Vector2 position) => bulletPos = position;
+
+    public override void AddBullet()
+    {
+        base.AddBullet();
+        if (BulletRow is { } row) AddBullet(row, bulletPos, Vector2.Zero, null);
+    }
+}

@@ -1,0 +1,112 @@
+using ConfigData;
+using GamePlay.Battle;
+
+namespace Game.Tests.Battle;
+
+/// <summary>Cards that make another weapon of the halo blades.</summary>
+public sealed class SaberTests : IDisposable
+{
+    const int Weapon = 600, Fly = 650;
+
+    readonly ShootingRange range = new();
+
+    public SaberTests()
+    {
+        BattleWorld.Battle.units.SetActiveAreaIndex(-1);
+        Hero.GetSkillObj(100)!.NoOnTrigger = true;
+        Hero.Learn(Weapon, true);
+    }
+
+    static PlayerCharState Hero => BattleWorld.Hero;
+    static SkillObj Sabers => Hero.GetSkillObj(Weapon)!;
+
+    public void Dispose()
+    {
+        Assert.Empty(range.Errors);
+        range.Dispose();
+    }
+
+    [Fact]
+    public void Critical_hits_speed_them_up_for_a_while()
+    {
+        Hero.Learn(605, true);
+        for (int i = 0; i < 12; i++) Hero.Learn(123, true);
+        EnemyCharState target = range.Place(2004, 1.2f);
+        Assert.True(range.Host.RunUntil(() => Sabers.fireBulletList.Count > 0, 5));
+        float speed = Sabers.fireBulletList[0].RealRotateSpeed;
+        range.RunUntilHits(Weapon, 1);
+        range.Host.Run(0.1);
+        Assert.All(Sabers.fireBulletList, blade => Assert.Equal(speed + 1, blade.RealRotateSpeed, 0.001f));
+        target.Kill();
+        range.Host.Run(3.2);
+        Assert.All(Sabers.fireBulletList, blade => Assert.Equal(speed, blade.RealRotateSpeed, 0.001f));
+        Assert.NotEmpty(Sabers.fireBulletList);
+    }
+
+    [Fact]
+    public void They_fly_off_at_the_end()
+    {
+        Hero.Learn(606, true);
+        range.Place(2004, 1.2f);
+        SkillObj flying = Hero.GetSkillObj(Fly)!;
+        Assert.True(range.Host.RunUntil(() => flying.fireBulletList.Count > 0, 10));
+        Assert.Equal(2, flying.fireBulletList.Count);
+        Vector2 middle = Hero.PointAt("PointMiddle");
+        range.Host.Run(0.5);
+        foreach (BulletState blade in flying.fireBulletList)
+        {
+            Vector2 way = blade.GetPosition() - middle;
+            Assert.InRange(way.Length(), 4, 6);
+            // It points to where it flies, as it did in the ring.
+            Assert.Equal(1, Vector2.Dot(Vector2.Normalize(way), Utils.RotateByZ(Vector2.UnitY, blade.GetCurRotate())), 0.01f);
+        }
+        range.Host.Run(1);
+        Assert.Empty(flying.fireBulletList);
+    }
+
+    /// <summary>Silver spent before the card counts as well.</summary>
+    [Fact]
+    public void Silver_lets_them_grow()
+    {
+        Hero.bagState.AddMoney(1001, 200, false);
+        Hero.bagState.CostMoney(1001, 30);
+        Hero.Learn(607, true);
+        Assert.Equal(1.08f, Sabers.Data.BulletScale, 0.001f);
+        range.Place(2004, 1.2f);
+        Assert.True(range.Host.RunUntil(() => Sabers.fireBulletList.Count > 0, 5));
+        Hero.bagState.CostMoney(1001, 19);
+        Assert.Equal(1.08f, Sabers.Data.BulletScale, 0.001f);
+        Hero.bagState.CostMoney(1001, 51);
+        Assert.Equal(1.32f, Sabers.Data.BulletScale, 0.001f);
+        Assert.All(Sabers.fireBulletList, blade => Assert.Equal(1.32f, blade.prefab!.LocalScale.X, 0.001f));
+    }
+
+    /// <summary>Every tick of the bleeding is a critical hit here.</summary>
+    [Fact]
+    public void Bleeding_ends()
+    {
+        Hero.Learn(604, true);
+        for (int i = 0; i < 12; i++) Hero.Learn(123, true);
+        EnemyCharState target = range.Place(2004, 1.2f);
+        Assert.True(range.Host.RunUntil(() => target.GetBuff(3) != null, 10));
+        Sabers.NoOnTrigger = true;
+        target.SetPosition(Hero.GetPosition() + new Vector2(6, 0));
+        range.Host.Run(10);
+        Assert.Null(target.GetBuff(3));
+    }
+
+    [Fact]
+    public void A_lasting_ring_is_called_once()
+    {
+        SkillObj ring = Logic.CreateSkill("LightSaberSkill");
+        ring.OnInit(Hero, Skill.Get(Weapon)!);
+        range.Place(2004, 1.2f);
+        range.Host.Run(0.1);
+        ring.cd = 0;
+        Assert.True(ring.CheckTrigger());
+        ring.OnTrigger();
+        Assert.Equal(2, ring.fireBulletList.Count);
+        ring.cd = 0;
+        Assert.False(ring.CheckTrigger());
+    }
+}
