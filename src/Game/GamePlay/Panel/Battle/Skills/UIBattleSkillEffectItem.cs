@@ -56,3 +56,9 @@ public sealed class UIBattleSkillIceFireShipEffectItem : UIBattleSkillEffectItem
     /// <summary>While the ship rests, the count goes on.</summary>
     public override int GetCount() => Math.Max(0, effect.MaxCount - effect.CurCount);
 }
+
+/// <summary>Calls until all robots are mended.</summary>
+public sealed class UIBattleSkillRobotEnergyEffectItem : UIBattleSkillEffectItem<RobotSummonToFillEnergy>
+{
+    public override int GetCount() => effect.MaxCount - effect.CurCount;
+}
