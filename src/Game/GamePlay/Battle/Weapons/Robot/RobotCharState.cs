@@ -5,7 +5,7 @@ namespace GamePlay.Battle;
 
 /// <summary>A robot: walks to enemies by road and ladder, fires from close by, and comes back to its hero when there are none.</summary>
 [Char("RobotCharState")]
-public sealed class RobotCharState : HelperCharState
+public sealed partial class RobotCharState : HelperCharState
 {
     public const string SM_KEY_TO_POS = "SM_KEY_TO_POS", SM_KEY_BORN_POS = "SM_KEY_BORN_POS";
 
@@ -39,9 +39,11 @@ public sealed class RobotCharState : HelperCharState
         if (player != null) chaProp = chaProp with { hp = (int)MathF.Round(Prop.HpDelta * player.chaProp.hp) };
     }
 
+    /// <summary>It is drawn behind its hero, whom it shares the layer with.</summary>
     public override void OnBorn(InitArg arg)
     {
         base.OnBorn(arg);
+        prefab.SiblingIndex = 0;
         StateMachine!.Run<RobotCharState_Born>();
     }
 
@@ -51,11 +53,13 @@ public sealed class RobotCharState : HelperCharState
         CheckSoon();
     }
 
-    /// <summary>The first two stand where they came, the others beside them, to the right and to the left in turn.</summary>
+    /// <summary>The first two stand where they came, the others beside them, to the right and to the left in turn, where there is room.</summary>
     public override void SetSummonIndex(int index, int allCount)
     {
         float left = player is { } hero && hero.IsOnLadder() ? Dice.Play.Float(-LadderRoom, LadderRoom) : (index % 2 == 1 ? 1 : -1) * (index / 2) * Spacing;
-        SetPosition(GetPosition() - new Vector2(left, 0));
+        Vector2 place = GetPosition();
+        SetPosition(place - new Vector2(left, 0));
+        if (GetTileDir() == null) SetPosition(place);
     }
 
     public override void OnSkillTriggerEnd(SkillObj skill)
@@ -109,8 +113,7 @@ public sealed class RobotCharState : HelperCharState
         }
         if (target is not { dead: false })
         {
-            mainSkill.RefreshTarget();
-            target = mainSkill.target;
+            target = mainSkill.target = FindTarget();
         }
         if (target is { dead: false } prey) Hunt(prey.GetPosition());
         else if (player is { } hero) KeepNear(hero.GetPosition());
