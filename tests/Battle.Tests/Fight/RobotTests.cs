@@ -32,7 +32,7 @@ public sealed class RobotTests : IDisposable
     {
         EnemyCharState enemy = range.Place(2004, 5);
         Assert.True(range.Host.RunUntil(() => Robots.Count == 2, 5));
-        Assert.All(Robots, robot => Assert.Equal(MathF.Round(Hero.chaProp.hp * 0.5f), robot.chaProp.hp));
+        Assert.All(Robots, robot => Assert.Equal(MathF.Round(Hero.chaProp.hp * CharacterProperty.Get(1801)!.HpDelta), robot.chaProp.hp));
         range.RunUntilHits(Weapon, 6);
         Assert.True(Hero.data.GetDamageRecorded(Weapon) > 0);
         enemy.Kill();
