@@ -111,10 +111,7 @@ public sealed partial class RobotCharState : HelperCharState
             StartAttack();
             return;
         }
-        if (target is not { dead: false })
-        {
-            target = mainSkill.target = FindTarget();
-        }
+        if (target is not { dead: false } known || !IsWayFree(known.GetPosition())) target = mainSkill.target = FindTarget();
         if (target is { dead: false } prey) Hunt(prey.GetPosition());
         else if (player is { } hero) KeepNear(hero.GetPosition());
         else StartIdle();
