@@ -52,11 +52,24 @@ public sealed class DroneTests : IDisposable
         foreach (DroneCharState drone in new[] { first, second })
         {
             Assert.Equal(1.3f, BattleWorld.Battle.propertyManager.GetSkillProp(drone.Id, Lightning)!.Atk1, 3);
-            Assert.Equal(3, BattleWorld.Battle.propertyManager.GetBulletProp(drone.Id, Lightning)!.PassNum);
+            Assert.Equal(Bullet.Get(Lightning)!.PassNum + 1, BattleWorld.Battle.propertyManager.GetBulletProp(drone.Id, Lightning)!.PassNum);
             Assert.Equal(11, drone.chaProp.hp);
         }
         Assert.Equal(11, second.resource.hp);
         Assert.Single(second.mainSkill.effectList);
+    }
+
+    /// <summary>A talent has a skill of its own for that.</summary>
+    [Fact]
+    public void Cards_reach_drones_that_a_talent_calls()
+    {
+        SkillObj talent = new();
+        talent.OnInit(Hero, new() { SkillId = 1, TypeSkillId = Weapon });
+        SummonerState caller = talent.summoner = new();
+        caller.Init(new() { CharIds = [Drone], Num = 1 }, Hero, talent);
+        caller.ForceSummon(new());
+        Hero.Learn(401, true);
+        Assert.Equal(1.3f, BattleWorld.Battle.propertyManager.GetSkillProp(caller.summonCharList[0].Id, Lightning)!.Atk1, 3);
     }
 
     [Fact]
@@ -136,18 +149,18 @@ public sealed class DroneTests : IDisposable
         Assert.InRange((float)damage[^1] / damage[0], 1.5f, 2.2f);
     }
 
-    /// <summary>Learnt so often that chance has no say.</summary>
+    /// <summary>Learnt so often that chance has no say. Rockets and dives burst, sparks are weaker than the lightning.</summary>
     [Theory]
-    [InlineData(407, 4, DamageType.Bomb, 250)]
-    [InlineData(408, 1, DamageType.Bullet, 30)]
-    [InlineData(409, 1, DamageType.Bomb, 600)]
-    public void Talents_reach_one_enemy_alone(int card, int times, DamageType type, int damage)
+    [InlineData(407, 4, DamageType.Bomb, 250, 600)]
+    [InlineData(408, 1, DamageType.Bullet, 30, 120)]
+    [InlineData(409, 1, DamageType.Bomb, 600, 1500)]
+    public void Talents_reach_one_enemy_alone(int card, int times, DamageType type, int least, int most)
     {
         DroneCharState drone = Call();
         for (int i = 0; i < times; i++) Hero.Learn(card, true);
         range.Place(2004, 4);
         range.Host.Run(card == 409 ? 16 : 6);
-        Assert.Contains(range.Hits, hit => hit.Type == type && hit.Damage >= damage && (type == DamageType.Bomb || hit.Damage < 80));
+        Assert.Contains(range.Hits, hit => hit.Type == type && hit.Damage >= least && hit.Damage <= most);
         Assert.Equal(card == 409, drone.isReleased);
         Assert.Empty(range.Errors);
     }

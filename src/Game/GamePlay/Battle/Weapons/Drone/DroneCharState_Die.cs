@@ -19,7 +19,11 @@ public sealed class DroneCharState_Die : IStateNode
 
     public void OnEnter()
     {
-        if (drone.IsSuicideDive) return;
+        if (drone.IsSuicideDive)
+        {
+            drone.SetAnimatorAnim("dive", 1);
+            return;
+        }
         timer = TimerMgr.Instance.AddSingleTimer(Fading, () =>
         {
             timer = null;
