@@ -41,7 +41,7 @@ static class DrawBenchmark
         });
 
         using SpriteBatch batch = new(device);
-        Texture2D[] copies = [.. pages.Select(page => TextureCopy.Of(page, device))];
+        Texture2D[] copies = [.. pages.Select(page => TextureCopy.Of(page, device).Texture)];
         (double theirs, _) = Quick.Time(() =>
         {
             Move(ours, step += 0.01);

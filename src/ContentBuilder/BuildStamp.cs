@@ -1,19 +1,29 @@
+using System.IO.Enumeration;
 using System.Security.Cryptography;
 using System.Text;
 
 namespace ContentBuilder;
 
-/// <summary>Tells in a moment whether anything has changed since the last good build: the sources, the code that reads them, or the packages' key.</summary>
+/// <summary>
+/// Tells in a moment whether anything has changed since the last good build: the content, the code that reads it, or the packages'
+/// key. It is made from what stands in the files, so that debug and release builds share one content.
+/// </summary>
 static class BuildStamp
 {
     const string FileName = "stamp.txt";
 
-    public static string Of(IEnumerable<FileInfo> files, byte key)
+    public static string Of(string assets, byte key)
     {
-        StringBuilder text = new StringBuilder().Append(key);
-        foreach (FileInfo file in files) text.Append(file.FullName).Append(file.Length).Append(file.LastWriteTimeUtc.Ticks).Append('\n');
-        foreach (string code in Directory.EnumerateFiles(AppContext.BaseDirectory, "*.dll").Order(StringComparer.Ordinal)) text.Append(File.GetLastWriteTimeUtc(code).Ticks).Append('\n');
-        return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text.ToString())));
+        string project = Path.GetDirectoryName(assets)!;
+        using IncrementalHash hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        hash.AppendData([key]);
+        foreach (string file in Files(assets, "").Concat(Files(Path.Combine(project, "src"), ".cs")).Append(Path.Combine(project, "Directory.Packages.props")).Order(StringComparer.Ordinal))
+        {
+            if (!File.Exists(file)) continue;
+            hash.AppendData(Encoding.UTF8.GetBytes(Path.GetRelativePath(project, file)));
+            hash.AppendData(File.ReadAllBytes(file));
+        }
+        return Convert.ToHexString(hash.GetHashAndReset());
     }
 
     public static bool IsCurrent(string output, string stamp)
@@ -25,4 +35,12 @@ static class BuildStamp
     public static void Write(string output, string stamp) => File.WriteAllText(Path.Combine(output, FileName), stamp);
 
     public static void Delete(string output) => File.Delete(Path.Combine(output, FileName));
+
+    /// <summary>All files with this ending, without those that a build makes.</summary>
+    static IEnumerable<string> Files(string folder, string ending) => !Directory.Exists(folder) ? [] : new FileSystemEnumerable<string>(
+        folder, static (ref FileSystemEntry entry) => entry.ToFullPath(), new() { RecurseSubdirectories = true })
+    {
+        ShouldIncludePredicate = (ref FileSystemEntry entry) => !entry.IsDirectory && entry.FileName.EndsWith(ending, StringComparison.Ordinal),
+        ShouldRecursePredicate = static (ref FileSystemEntry entry) => entry.FileName is not ("bin" or "obj"),
+    };
 }

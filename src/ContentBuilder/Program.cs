@@ -16,8 +16,7 @@ GameStart.Prepare(Settings.Load());
 string assets = Path.GetFullPath(args[0]), output = Path.GetFullPath(args[1]);
 Directory.CreateDirectory(output);
 using FileStream turn = WaitForTurn(Path.Combine(output, "lock"));
-FileInfo[] files = [.. new DirectoryInfo(assets).EnumerateFiles("*", SearchOption.AllDirectories).OrderBy(file => file.FullName, StringComparer.Ordinal)];
-string stamp = BuildStamp.Of(files, GameDecryption.KEY);
+string stamp = BuildStamp.Of(assets, GameDecryption.KEY);
 if (BuildStamp.IsCurrent(output, stamp)) return 0;
 
 BuildStamp.Delete(output);

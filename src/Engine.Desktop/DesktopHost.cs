@@ -33,8 +33,9 @@ public sealed class DesktopHost : Host
     {
         window = GraphicsWindow.Open(title, Screen.Width / 2, Screen.Height / 2, isHidden);
         window.Frame = Frame;
-        window.Closing = Close;
+        window.Closing = AskToClose;
         renderer = new(window.GraphicsDevice);
+        renderer.UploadAhead();
         list = new(renderer.TexturesAtOnce);
         events = new(this);
         signals = [.. ((PosixSignal[])[PosixSignal.SIGTERM, PosixSignal.SIGHUP, PosixSignal.SIGINT]).Select(signal => PosixSignalRegistration.Create(signal, OnSignal))];
@@ -99,6 +100,7 @@ public sealed class DesktopHost : Host
         {
             isAway = events.IsMinimised;
             speakers.Pause(isAway);
+            if (isAway) Focus(false);
             Pause(isAway);
         }
         if (isToldToEnd) Close();
@@ -138,5 +140,6 @@ public sealed class DesktopHost : Host
         Screen.PixelScale = area.Height / (float)Screen.Height;
         Camera.DrawAll(list);
         renderer.Draw(list, area);
+        renderer.UploadNext();
     }
 }

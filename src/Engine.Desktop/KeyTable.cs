@@ -9,6 +9,7 @@ static class KeyTable
     /// <param name="sign">What stands on it: C, V and X belong to copy and paste.</param>
     public static Key Find(int place, int sign) => sign switch
     {
+        'b' => Key.B,
         'c' => Key.C,
         'v' => Key.V,
         'x' => Key.X,
@@ -18,6 +19,11 @@ static class KeyTable
             4 => Key.A,
             22 => Key.S,
             7 => Key.D,
+            // Where the letters are others, their places count.
+            5 => Key.B,
+            27 => Key.X,
+            >= 30 and <= 35 => Key.Digit1 + (place - 30),
+            >= 89 and <= 94 => Key.Digit1 + (place - 89),
             80 => Key.Left,
             79 => Key.Right,
             82 => Key.Up,

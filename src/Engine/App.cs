@@ -11,6 +11,9 @@ public static class App
     /// <summary>True when the window gets the player's keys, false when another one does.</summary>
     public static event Action<bool>? Focused;
 
+    /// <summary>Asked when the player closes the window: false keeps it open this time.</summary>
+    public static Func<bool>? MayClose { get; set; }
+
     public static event Action? LowMemory;
 
     /// <summary>The sound comes from another card than before.</summary>
@@ -19,11 +22,20 @@ public static class App
     /// <summary>The process ends after this; saves were already asked for by <see cref="Paused"/>.</summary>
     public static event Action? Quitting;
 
+    /// <summary>False while the player works in another window.</summary>
+    public static bool IsFocused { get; private set; } = true;
+
     /// <summary>Where saves and preferences live.</summary>
     public static string DataFolder => Loop.Host.DataFolder;
 
     /// <summary>Where the content packages lie.</summary>
     public static string ContentFolder => Loop.Host.ContentFolder;
+
+    /// <summary>The memory of the machine, in MB.</summary>
+    public static int MemorySize => Loop.Host.MemorySize;
+
+    /// <summary>2 shows everything; below, effects have half of their particles.</summary>
+    public static int QualityLevel { get; set; } = 2;
 
     /// <summary>The local time of the device.</summary>
     public static DateTimeOffset Now => Loop.Host.Now;
@@ -60,7 +72,14 @@ public static class App
     internal static bool HasLastWork => LastWork.Exists(static one => !one.IsCompleted);
 
     internal static void RaisePaused(bool paused) => Raise(Paused, paused);
-    internal static void RaiseFocused(bool focused) => Raise(Focused, focused);
+
+    internal static void SetFocused(bool focused)
+    {
+        if (IsFocused == focused) return;
+        IsFocused = focused;
+        Raise(Focused, focused);
+    }
+
 
     internal static void RaiseLowMemory() => Raise(LowMemory);
     internal static void RaiseSoundCardChanged() => Raise(SoundCardChanged);
@@ -70,6 +89,9 @@ public static class App
     {
         Paused = null;
         Focused = null;
+        IsFocused = true;
+        MayClose = null;
+        QualityLevel = 2;
         LowMemory = null;
         SoundCardChanged = null;
         Quitting = null;

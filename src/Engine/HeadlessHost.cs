@@ -7,7 +7,7 @@ public class HeadlessHost : Host
     double uptime;
     readonly bool ownsFolder;
 
-    public HeadlessHost(string dataFolder, string contentFolder = "") : base(dataFolder, contentFolder) { }
+    public HeadlessHost(string dataFolder, string contentFolder = "") : base(dataFolder, contentFolder) => MemorySize = 8192;
 
     /// <summary>A host with an empty data folder of its own, which goes with it.</summary>
     public HeadlessHost() : this(Directory.CreateTempSubdirectory("kestrune-").FullName) => ownsFolder = true;

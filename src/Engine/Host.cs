@@ -30,7 +30,12 @@ public abstract class Host : IDisposable
     public string DataFolder { get; }
     public string ContentFolder { get; }
 
-    public virtual string Language => CultureInfo.InstalledUICulture.Name;
+    /// <summary>The language of the player's screen, as it is before the game sets one for its own numbers and texts.</summary>
+    public virtual string Language { get; } = CultureInfo.CurrentUICulture.Name;
+
+    /// <summary>The memory of the machine, in MB.</summary>
+    public int MemorySize { get; set; } = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
+
     public virtual DateTimeOffset Now => DateTimeOffset.Now;
     public virtual double Uptime => BootClock.Seconds;
 
@@ -51,6 +56,15 @@ public abstract class Host : IDisposable
         Preferences.Save();
     }
 
+    /// <summary>Tells the game whether its window is the one that the player works in.</summary>
+    public void Focus(bool focused) => App.SetFocused(focused);
+
+    /// <summary>The player presses the window's cross. The game may want to tell him first what he would lose.</summary>
+    public void AskToClose()
+    {
+        if (App.MayClose?.Invoke() != false) Close();
+    }
+
     /// <summary>The player closes the game: it hears that he leaves, and ends once it has finished.</summary>
     public void Close()
     {
@@ -68,7 +82,6 @@ public abstract class Host : IDisposable
     /// <summary>The player has started the game a second time, and the second copy has made way for this one.</summary>
     protected bool WasCalled => keeper.WasCalled();
 
-    public void Focus(bool focused) => App.RaiseFocused(focused);
     public void LowMemory() => App.RaiseLowMemory();
     public void SoundCardChanged() => App.RaiseSoundCardChanged();
 

@@ -113,9 +113,11 @@ sealed partial class Session
 
     static bool IsFighting() => BattleManager.Instance is { inBattle: true, IsPause: false } && UIManager.Instance.IsForeFrontPanel(typeof(UIBattlePanel));
 
-    /// <summary>A player without power waits until it has come back. Moving the clock wouldn't help him.</summary>
-    void Rest()
+    /// <summary>A player without power waits until it has come back. Moving the clock wouldn't help him. Gives the seconds.</summary>
+    double Rest()
     {
+        double start = Time.Elapsed;
         while (host is HeadlessHost fast && MoneyManager.Instance.GetMoneyNum(MoneyType.Power) < Constants.POWER_BATTLE_COST) fast.Frame(1);
+        return Time.Elapsed - start;
     }
 }

@@ -68,6 +68,7 @@ sealed partial class Session : IDisposable
             await Step();
             player.Play(Time.Delta);
             album?.Look();
+            if (IsAtHome()) latest += Rest();
         }
         int chapter = BattleManager.Instance.data.ChapterId;
         // Screens hold the battle's own time: a player who is stuck in one must come to an end as well.

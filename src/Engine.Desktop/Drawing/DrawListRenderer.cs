@@ -12,14 +12,7 @@ namespace Engine.Desktop.Drawing;
 public sealed class DrawListRenderer : IDisposable
 {
     /// <summary>Pictures seen from afar use their half and quarter size copies; a little sharper than the card would choose.</summary>
-    readonly SamplerState sampler = new()
-    {
-        Filter = TextureFilter.Linear,
-        AddressU = TextureAddressMode.Clamp,
-        AddressV = TextureAddressMode.Clamp,
-        MaxMipLevel = 2,
-        MipMapLevelOfDetailBias = -0.5f,
-    };
+    readonly SamplerState sampler = Sampler(2), halfSampler = Sampler(1);
 
     readonly RasterizerState clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
 
@@ -30,6 +23,7 @@ public sealed class DrawListRenderer : IDisposable
         new(20, VertexElementFormat.Color, VertexElementUsage.Color, 1));
 
     readonly GraphicsDevice device;
+    readonly Queue<Texture> arrived = new();
     readonly QuadShader plain, withMaterials;
     DynamicVertexBuffer? corners;
     IndexBuffer? triangles;
@@ -76,8 +70,9 @@ public sealed class DrawListRenderer : IDisposable
                 ReadOnlySpan<Texture> textures = list.TexturesOf(command);
                 for (int i = 0; i < textures.Length; i++)
                 {
-                    device.Textures[i] = TextureCopy.Of(textures[i], device);
-                    device.SamplerStates[i] = sampler;
+                    TextureCopy copy = TextureCopy.Of(textures[i], device);
+                    device.Textures[i] = copy.Texture;
+                    device.SamplerStates[i] = copy.IsHalf ? halfSampler : sampler;
                 }
                 device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, command.FirstQuad * 6, command.QuadCount * 2);
                 DrawCalls++;
@@ -86,13 +81,32 @@ public sealed class DrawListRenderer : IDisposable
         device.SetRenderTarget(null);
     }
 
+    /// <summary>From now on <see cref="UploadNext"/> knows the pages that come out of packages.</summary>
+    public void UploadAhead() => Texture.Arrived = arrived.Enqueue;
+
+    /// <summary>Brings one new page to the graphics card, so that no picture has to wait for many at once.</summary>
+    public void UploadNext()
+    {
+        if (arrived.TryPeek(out Texture? page) && page.IsUnpacked) TextureCopy.Of(arrived.Dequeue(), device);
+    }
+
     public void Dispose()
     {
+        Texture.Arrived = null;
         plain.Dispose();
         withMaterials.Dispose();
         corners?.Dispose();
         triangles?.Dispose();
     }
+
+    static SamplerState Sampler(int smallestCopy) => new()
+    {
+        Filter = TextureFilter.Linear,
+        AddressU = TextureAddressMode.Clamp,
+        AddressV = TextureAddressMode.Clamp,
+        MaxMipLevel = smallestCopy,
+        MipMapLevelOfDetailBias = -0.5f,
+    };
 
     void Upload(DrawList list)
     {
@@ -122,7 +136,7 @@ public sealed class DrawListRenderer : IDisposable
     Rectangle Open(in DrawPass pass, Rectangle screen, RenderTarget2D? picture)
     {
         Rectangle area = pass.Target == null ? screen : new(0, 0, pass.Target.Width, pass.Target.Height);
-        device.SetRenderTarget(pass.Target == null ? picture : (RenderTarget2D)TextureCopy.Of(pass.Target, device));
+        device.SetRenderTarget(pass.Target == null ? picture : (RenderTarget2D)TextureCopy.Of(pass.Target, device).Texture);
         device.Viewport = new(area);
         if (pass.Target != null && pass.IsFirst) device.Clear(Microsoft.Xna.Framework.Color.Transparent);
         return area;

@@ -5,28 +5,37 @@ using Texture = Engine.Drawing.Texture;
 
 namespace Engine.Desktop.Drawing;
 
-/// <summary>What the graphics card holds of a page. It hangs on the page and goes with it.</summary>
+/// <summary>
+/// What the graphics card holds of a page. It hangs on the page and goes with it. A small window never shows the full size of a
+/// page, so the half is enough for it; when the window grows, the page is made anew.
+/// </summary>
 sealed class TextureCopy : ITextureCopy
 {
-    readonly Texture2D texture;
+    const float HalfIsEnough = 0.5f;
 
     TextureCopy(Texture page, GraphicsDevice device)
     {
         if (page.IsTarget)
         {
-            texture = new RenderTarget2D(device, page.Width, page.Height, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
+            Texture = new RenderTarget2D(device, page.Width, page.Height, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
             return;
         }
-        texture = new(device, page.Width, page.Height, page.HasLevels, SurfaceFormat.Color);
+        IsHalf = page.HasLevels && Screen.PixelScale <= HalfIsEnough;
+        int first = IsHalf ? 1 : 0;
+        Texture = new(device, page.Width >> first, page.Height >> first, page.HasLevels, SurfaceFormat.Color);
         byte[][] levels = page.Load();
-        for (int i = 0; i < Math.Min(levels.Length, texture.LevelCount); i++) texture.SetData(i, null, levels[i], 0, levels[i].Length);
+        for (int i = first; i < Math.Min(levels.Length, first + Texture.LevelCount); i++) Texture.SetData(i - first, null, levels[i], 0, levels[i].Length);
         page.TakeChanges();
     }
 
+    public Texture2D Texture { get; }
+
+    public bool IsHalf { get; }
+
     /// <summary>The copy of a page, brought up to date.</summary>
-    public static Texture2D Of(Texture page, GraphicsDevice device)
+    public static TextureCopy Of(Texture page, GraphicsDevice device)
     {
-        if (page.OnCard is not TextureCopy copy || copy.texture.GraphicsDevice != device)
+        if (page.OnCard is not TextureCopy copy || copy.Texture.GraphicsDevice != device || copy.IsHalf && Screen.PixelScale > HalfIsEnough && page.IsUnpacked)
         {
             page.Release();
             page.OnCard = copy = new(page, device);
@@ -34,17 +43,17 @@ sealed class TextureCopy : ITextureCopy
         if (page.TakeChanges() is { Height: > 0 } rows)
         {
             int width = page.Width * 4;
-            copy.texture.SetData(0, new Rectangle(0, rows.Top, page.Width, rows.Height), page.Load()[0], rows.Top * width, rows.Height * width);
+            copy.Texture.SetData(0, new Rectangle(0, rows.Top, page.Width, rows.Height), page.Load()[0], rows.Top * width, rows.Height * width);
         }
-        return copy.texture;
+        return copy;
     }
 
     public byte[] Read()
     {
-        byte[] pixels = new byte[texture.Width * texture.Height * 4];
-        texture.GetData(pixels);
+        byte[] pixels = new byte[Texture.Width * Texture.Height * 4];
+        Texture.GetData(pixels);
         return pixels;
     }
 
-    public void Dispose() => texture.Dispose();
+    public void Dispose() => Texture.Dispose();
 }

@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using Engine.Animation;
 using Engine.Templates;
 
@@ -13,6 +14,8 @@ public sealed class AssetPackage : ITemplateSource
     readonly Dictionary<string, Held> loaded = new(StringComparer.Ordinal);
     readonly HashSet<string> reading = new(StringComparer.Ordinal);
     readonly List<Stream> bundles = [];
+    readonly List<BundleFile> files = [];
+    Task? verification;
 
     internal AssetPackage(string name) => Name = name;
 
@@ -21,6 +24,9 @@ public sealed class AssetPackage : ITemplateSource
 
     /// <summary>True once the manifest is read and every bundle stands there in full length.</summary>
     public bool IsReady { get; private set; }
+
+    /// <summary>True once <see cref="Verify"/> has found nothing wrong.</summary>
+    public bool IsVerified => verification is { IsCompletedSuccessfully: true };
 
     /// <summary>Opens the package. What is missing or cut off is thrown as one clear message.</summary>
     public void Open(string folder, IBundleReader reader)
@@ -34,11 +40,19 @@ public sealed class AssetPackage : ITemplateSource
             FileInfo info = new(Path.Combine(folder, bundle.File));
             if (!info.Exists) throw new FileNotFoundException($"The package {Name} lacks its bundle {bundle.File}.");
             if (info.Length != bundle.Length) throw new InvalidDataException($"The bundle {bundle.File} of the package {Name} has {info.Length} bytes instead of {bundle.Length}: it is damaged or cut off.");
-            bundles.Add(reader.Open(new(info.FullName, bundle.Checksum)));
+            files.Add(new(info.FullName, bundle.Checksum));
+            bundles.Add(reader.Open(files[^1]));
         }
         foreach (ManifestEntry entry in manifest.Entries) entries[entry.Path] = entry;
         Version = manifest.Version;
         IsReady = true;
+    }
+
+    /// <summary>Reads all bundles once, beside the game, and throws when the bytes of one aren't those that were written.</summary>
+    public Task Verify()
+    {
+        BundleFile[] all = [.. files];
+        return verification = Task.Run(() => Array.ForEach(all, Check));
     }
 
     /// <summary>Loads within the call. The handle of a failed load says so.</summary>
@@ -97,13 +111,23 @@ public sealed class AssetPackage : ITemplateSource
         if (loaded.TryGetValue(path, out Held? held)) held.Count--;
     }
 
-    internal void Close()
+    /// <summary>Lets go of all assets and files. What is still shown of them stays.</summary>
+    public void Close()
     {
+        foreach (Held held in loaded.Values) (held.Asset as Drawing.Texture)?.Release();
         foreach (Stream bundle in bundles) bundle.Dispose();
         bundles.Clear();
+        files.Clear();
+        verification = null;
         entries.Clear();
         loaded.Clear();
         IsReady = false;
+    }
+
+    static void Check(BundleFile file)
+    {
+        using FileStream stream = File.OpenRead(file.Path);
+        if (PackageWriter.Shorten(SHA256.HashData(stream)) != file.Checksum) throw new InvalidDataException($"{Path.GetFileName(file.Path)} is damaged.");
     }
 
     object? Read(string path)

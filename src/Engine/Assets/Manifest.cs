@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 
 namespace Engine.Assets;
 
@@ -8,16 +9,18 @@ public readonly record struct ManifestEntry(string Path, string Kind, int Bundle
 public readonly record struct ManifestBundle(string File, long Length, string Checksum);
 
 /// <summary>
-/// A package's table of contents, one line for each bundle and asset:
+/// A package's table of contents, one line for each bundle and asset, and one that tells that nothing is missing:
 /// <code>
-/// package 1 VERSION
+/// package 2 VERSION
 /// bundle FILE LENGTH CHECKSUM
 /// asset KIND BUNDLE-NUMBER OFFSET LENGTH PATH
+/// end CHECKSUM
 /// </code>
 /// </summary>
 public sealed class Manifest(string version, IReadOnlyList<ManifestBundle> bundles, IReadOnlyList<ManifestEntry> entries)
 {
-    const string Format = "package 1 ";
+    const string End = "end ";
+    const string Format = "package 2 ";
 
     public string Version { get; } = version;
     public IReadOnlyList<ManifestBundle> Bundles { get; } = bundles;
@@ -29,9 +32,10 @@ public sealed class Manifest(string version, IReadOnlyList<ManifestBundle> bundl
     {
         string[] lines = File.ReadAllLines(file);
         if (lines.Length == 0 || !lines[0].StartsWith(Format, StringComparison.Ordinal)) throw new InvalidDataException($"{file} is no package manifest that this version can read.");
+        if (lines[^1] != End + Checksum(lines.AsSpan(..^1))) throw new InvalidDataException($"{Path.GetFileName(file)} is damaged or cut off.");
         List<ManifestBundle> bundles = [];
         List<ManifestEntry> entries = new(lines.Length);
-        for (int i = 1; i < lines.Length; i++)
+        for (int i = 1; i < lines.Length - 1; i++)
         {
             string[] parts = lines[i].Split(' ', 6);
             if (parts is ["bundle", var name, var length, var checksum]) bundles.Add(new(name, Number(length), checksum));
@@ -45,9 +49,14 @@ public sealed class Manifest(string version, IReadOnlyList<ManifestBundle> bundl
 
     public void Write(string file)
     {
-        using StreamWriter writer = new(file);
-        writer.WriteLine(Format + Version);
-        foreach (ManifestBundle bundle in Bundles) writer.WriteLine(string.Create(CultureInfo.InvariantCulture, $"bundle {bundle.File} {bundle.Length} {bundle.Checksum}"));
-        foreach (ManifestEntry entry in Entries) writer.WriteLine(string.Create(CultureInfo.InvariantCulture, $"asset {entry.Kind} {entry.Bundle} {entry.Offset} {entry.Length} {entry.Path}"));
+        string[] lines =
+        [
+            Format + Version,
+            .. Bundles.Select(static bundle => string.Create(CultureInfo.InvariantCulture, $"bundle {bundle.File} {bundle.Length} {bundle.Checksum}")),
+            .. Entries.Select(static entry => string.Create(CultureInfo.InvariantCulture, $"asset {entry.Kind} {entry.Bundle} {entry.Offset} {entry.Length} {entry.Path}")),
+        ];
+        File.WriteAllLines(file, [.. lines, End + Checksum(lines)]);
     }
+
+    static string Checksum(ReadOnlySpan<string> lines) => PackageWriter.Checksum(Encoding.UTF8.GetBytes(string.Join('\n', lines)));
 }

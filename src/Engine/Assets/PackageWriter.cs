@@ -5,9 +5,19 @@ namespace Engine.Assets;
 /// <summary>One asset on its way into a package.</summary>
 public sealed record PackedAsset(string Path, string Kind, byte[] Bytes);
 
-/// <summary>Writes packages: bundle files first, the manifest that names them last.</summary>
+/// <summary>
+/// Writes packages: all files beside the old ones first, which then give way, the manifest last. A game that runs keeps the
+/// files that it has open.
+/// </summary>
 public static class PackageWriter
 {
+    const string Fresh = ".new";
+
+    /// <summary>What a bundle's bytes are recognised by, as they lie on the disk.</summary>
+    public static string Checksum(ReadOnlySpan<byte> bytes) => Shorten(SHA256.HashData(bytes));
+
+    internal static string Shorten(byte[] hash) => Convert.ToHexString(hash, 0, 8);
+
     /// <param name="folder">Where the package goes.</param>
     /// <param name="package">The package's name.</param>
     /// <param name="version">Free text that tells this build from others.</param>
@@ -28,11 +38,12 @@ public static class PackageWriter
             }
             byte[] bytes = stream.ToArray();
             scramble?.Invoke(bytes);
-            string checksum = Convert.ToHexString(SHA256.HashData(bytes), 0, 8);
             string file = $"{package}.{name}.bundle";
-            File.WriteAllBytes(Path.Combine(folder, file), bytes);
-            files.Add(new(file, bytes.Length, checksum));
+            File.WriteAllBytes(Path.Combine(folder, file + Fresh), bytes);
+            files.Add(new(file, bytes.Length, Checksum(bytes)));
         }
-        new Manifest(version, files, entries).Write(Path.Combine(folder, Manifest.FileName(package)));
+        string manifest = Manifest.FileName(package);
+        new Manifest(version, files, entries).Write(Path.Combine(folder, manifest + Fresh));
+        foreach (string file in files.Select(static file => file.File).Append(manifest)) File.Move(Path.Combine(folder, file + Fresh), Path.Combine(folder, file), true);
     }
 }

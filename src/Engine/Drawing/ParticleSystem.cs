@@ -69,6 +69,9 @@ public sealed class ParticleSystem : Renderer, IPicture
     /// <summary>Something is still to be seen or to come.</summary>
     public bool IsAlive => count > 0 || isEmitting;
 
+    /// <summary>Weak machines draw fewer.</summary>
+    static float Share => App.QualityLevel < 2 ? 0.5f : 1;
+
     /// <summary>The length of a pixel in the object's space.</summary>
     float Unit => Owner.Rect == null ? 1 / Sprite.PixelsPerUnit : 1;
 
@@ -142,8 +145,8 @@ public sealed class ParticleSystem : Renderer, IPicture
         {
             float end = MathF.Min(time + seconds, Duration);
             foreach (ParticleBurst burst in Bursts)
-                if (burst.Time >= time && (burst.Time < end || burst.Time <= end && end == Duration)) Start(burst.Count);
-            due += Rate * (end - time);
+                if (burst.Time >= time && (burst.Time < end || burst.Time <= end && end == Duration)) Start((int)MathF.Ceiling(burst.Count * Share));
+            due += Rate * Share * (end - time);
             Start((int)due);
             due -= (int)due;
             seconds -= end - time;

@@ -39,6 +39,12 @@ public sealed class Texture : EngineObject
     /// <summary>What the graphics card holds of it.</summary>
     internal ITextureCopy? OnCard { get; set; }
 
+    /// <summary>Called with each page that comes out of a package, long before it is drawn.</summary>
+    internal static Action<Texture>? Arrived { get; set; }
+
+    /// <summary>False while a page is still being unpacked; asking begins it.</summary>
+    internal bool IsUnpacked => packed == null || (unpacking ??= Task.Run(Unpack)).IsCompleted;
+
     /// <summary>Some rows have new pixels; all when nothing is said.</summary>
     public void Changed(int top = 0, int height = int.MaxValue)
     {
@@ -86,7 +92,9 @@ public sealed class Texture : EngineObject
     internal static Texture Read(byte[] bytes)
     {
         int width = BitConverter.ToInt32(bytes, 0), height = BitConverter.ToInt32(bytes, 4);
-        return new(width, height, bytes, Task.Run(() => Unpack(width, height, bytes)));
+        Texture page = new(width, height, bytes, Task.Run(() => Unpack(width, height, bytes)));
+        Arrived?.Invoke(page);
+        return page;
     }
 
     byte[][] Unpack() => Unpack(Width, Height, packed!);

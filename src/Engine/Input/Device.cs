@@ -13,6 +13,7 @@ public static class Device
     static readonly List<PointerChange> AllChanges = [];
     static readonly HashSet<Key> Held = [];
     static readonly List<Key> NewKeys = [];
+    static readonly List<Key> Repeated = [];
     static readonly System.Text.StringBuilder Entered = new();
 
     /// <summary>What the pointers did since the last frame, in order: in a slow frame a tap and the way to the next can both fit.</summary>
@@ -24,8 +25,11 @@ public static class Device
     /// <summary>Text typed since the last frame, as the system's input method gives it.</summary>
     public static string Text { get; private set; } = "";
 
-    /// <summary>Keys that went down since the last frame, repeats of held keys included, in order.</summary>
+    /// <summary>Keys that went down since the last frame, in order.</summary>
     public static IReadOnlyList<Key> PressedKeys => NewKeys;
+
+    /// <summary>The same with the repeats of held keys, for writing.</summary>
+    public static IReadOnlyList<Key> TypedKeys => Repeated;
 
     public static bool IsHeld(Key key) => Held.Contains(key);
     public static bool WentDown(Key key) => NewKeys.Contains(key);
@@ -50,8 +54,15 @@ public static class Device
 
     public static void KeyDown(Key key)
     {
-        Held.Add(key);
-        NewKeys.Add(key);
+        if (Held.Add(key)) NewKeys.Add(key);
+        Repeated.Add(key);
+    }
+
+    /// <summary>Who writes keeps the keys for himself.</summary>
+    internal static void TakeKeys()
+    {
+        NewKeys.Clear();
+        Repeated.Clear();
     }
 
     public static void KeyUp(Key key) => Held.Remove(key);
@@ -71,7 +82,7 @@ public static class Device
     {
         AllChanges.Clear();
         Wheel = 0;
-        NewKeys.Clear();
+        TakeKeys();
     }
 
     internal static void Reset()
@@ -79,7 +90,7 @@ public static class Device
         Places.Clear();
         AllChanges.Clear();
         Held.Clear();
-        NewKeys.Clear();
+        TakeKeys();
         Entered.Clear();
         Text = "";
         Wheel = 0;

@@ -8,6 +8,8 @@ public delegate void MainFixedUpdate(float elapseSeconds);
 /// <summary>Connects the framework to the engine's frame: clock and screens start here, and caches are emptied when memory is short.</summary>
 public sealed class FrameCore : Component
 {
+    const int SmallMemory = 4096;
+
     UIManager? uiManager;
     MainUpdate? mainUpdate;
     MainFixedUpdate? mainFixedUpdate;
@@ -24,6 +26,7 @@ public sealed class FrameCore : Component
     {
         TimeUtils.InitDebugAddTime();
         TimeUtils.ResetNetTime();
+        SpareWeakMachine();
         uiManager = UIManager.Instance;
         uiManager.Init();
         AddUpdateFunc(uiManager.Update);
@@ -53,6 +56,13 @@ public sealed class FrameCore : Component
         isInit = false;
     }
 
+    static void SpareWeakMachine()
+    {
+        if (App.MemorySize > SmallMemory || App.QualityLevel < 2) return;
+        App.QualityLevel = 1;
+        DLog.LogFormat("设备内存 {0}MB ≤ {1}MB，强制使用 Low 画质", App.MemorySize, SmallMemory);
+    }
+
     void OnLowMemory()
     {
         DLog.LogWarning("收到系统低内存警告，主动释放可重建的缓存资源");
@@ -67,7 +77,9 @@ public sealed class FrameCore : Component
     /// <summary>Before the game's content is there, no music can have stopped.</summary>
     static void OnSoundCardChanged()
     {
-        if (AssetLoader.Default is { IsReady: true }) AudioMgr.Instance.ResumeBgMusic();
+        if (AssetLoader.Default is not { IsReady: true }) return;
+        Log.Info("OnAudioConfigurationChanged");
+        AudioMgr.Instance.ResumeBgMusic();
     }
 
     void TrimMemory()

@@ -10,7 +10,7 @@ namespace Boot;
 /// <summary>The road from the first scene to the start of the game itself.</summary>
 public sealed class GameLauncher : Component
 {
-    const string GameScene = "Assets/Bundles/Scenes/Game";
+    internal const string GameScene = "Assets/Bundles/Scenes/Game";
 
     public PackageBootManager manager = null!;
 
@@ -35,6 +35,7 @@ public sealed class GameLauncher : Component
             TimerMgr.Instance.SetGetTimeFunc(Utils.GetTimeNow);
             SyncTrustedTime();
             await AssetLoader.Default!.LoadScene(GameScene, SceneMode.Only);
+            AssetLoader.Find(GameStart.BuiltIn)!.Close();
             Quality.Exist(EQuality.S);
             RankRobot.Exist(0);
             SkinSuit.Exist(0);

@@ -40,6 +40,7 @@ public static class GameStart
         LocalSaveService.EncryptKey = settings.SaveKey;
         AssetPackage package = AssetLoader.FindOrCreate(BuiltIn);
         package.Open(App.ContentFolder, new GameDecryption());
+        package.Verify().GetAwaiter().GetResult();
         NetworkChecker.Sites = settings.NetworkCheck ? settings.NetworkSites : [];
         QueltoPlimsaBehaviour.Start(new()
         {

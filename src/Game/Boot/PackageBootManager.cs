@@ -11,17 +11,41 @@ public sealed class PackageBootManager : Component
     const string PackageName = "DefaultPackage";
     const string WindowTemplate = "Assets/Resources/Prefabs/PatchWindow.prefab";
 
+    /// <summary>What the lobby needs, loaded while the bar still runs. It stays: the player comes back after each battle.</summary>
+    internal static readonly string[] Lobby =
+    [
+        GameLauncher.GameScene,
+        .. GameManager.LobbyPool,
+        "Assets/Bundles/Prefabs/UI/UIDefaultBg.prefab",
+        "Assets/Bundles/Prefabs/UI/UILoadingWaiting.prefab",
+        "Assets/Bundles/Prefabs/UI/Main/UIMain.prefab",
+        "Assets/Bundles/Prefabs/UI/Main/UIBottom.prefab",
+        "Assets/Bundles/Audio/Bgm/bg1",
+    ];
+
+    int loaded;
+
     /// <summary>A routine for the launcher. The callback comes when the package is ready.</summary>
     public IEnumerator Init(Action callback)
     {
         ((Template)AssetLoader.Find(GameStart.BuiltIn)!.Load(WindowTemplate).Asset!).Instantiate();
+        Task.Run(static () => SaveJson.Practise(GameSaveManager.GetSaveDataTypes()));
         PatchOperation operation = new(PackageName);
         while (!operation.IsDone)
         {
             yield return null;
             operation.Update();
+            LoadAhead();
         }
         AssetLoader.Default = AssetLoader.Find(PackageName);
+        // Unpacking leaves much behind; now nothing moves.
+        GC.Collect(2, GCCollectionMode.Aggressive, true, true);
         callback();
+    }
+
+    /// <summary>One asset a frame, so that the bar runs evenly.</summary>
+    void LoadAhead()
+    {
+        if (loaded < Lobby.Length && AssetLoader.Find(PackageName) is { IsVerified: true } package) package.Load(Lobby[loaded++]);
     }
 }

@@ -98,9 +98,10 @@ public sealed class Settings
         try
         {
             JsonDocumentOptions comments = new() { CommentHandling = JsonCommentHandling.Skip };
-            return JsonNode.Parse(File.ReadAllText(file), new() { PropertyNameCaseInsensitive = true }, comments)!.AsObject();
+            return JsonNode.Parse(File.ReadAllText(file), new() { PropertyNameCaseInsensitive = true }, comments) as JsonObject
+                ?? throw new InvalidDataException($"{file}: expected settings in braces.");
         }
-        catch (Exception exception) when (exception is JsonException or InvalidOperationException)
+        catch (JsonException exception)
         {
             throw new InvalidDataException($"{file}: {exception.Message}");
         }
@@ -110,8 +111,8 @@ public sealed class Settings
     static void Merge(JsonObject all, JsonObject more, string source)
     {
         try { more.Deserialize<Settings>(Options); }
-        catch (JsonException exception) { throw new InvalidDataException($"{source}: {exception.Message}"); }
-        foreach ((string name, JsonNode? value) in more) all[name] = value?.DeepClone();
+        catch (Exception exception) when (exception is JsonException or ArgumentException) { throw new InvalidDataException($"{source}: {exception.Message}"); }
+        foreach ((string name, JsonNode? value) in more) all[name] = value?.DeepClone() ?? throw new InvalidDataException($"{source}: {name} has no value.");
     }
 
     static JsonObject ReadArguments(string[] args)

@@ -72,6 +72,7 @@ public sealed partial class GameManager
     /// <summary>Asks whether to try again or to quit. The box stays while a retry isn't allowed.</summary>
     static async Task<bool> AskAsync(string titleKey, string contentKey, Func<bool> mayRetry)
     {
+        UIManager.Instance.OpenPanelSync<UIDefaultBg>();
         UIManager.Instance.ClosePanel<UILoadingWaiting>();
         UIManager.Instance.ClosePanel<UIMessageBox>();
         TaskCompletionSource<bool> choice = new(TaskCreationOptions.RunContinuationsAsynchronously);

@@ -12,7 +12,7 @@ public sealed partial class GameManager
     const int DefaultInitTimeoutSeconds = 30;
 
     // The figures of the shelter, so that its screen opens without a wait.
-    static readonly List<string> LobbyPool = [.. Enumerable.Range(1, 5).Select(number => $"Assets/Bundles/Prefabs/UI/Shelter/UISurvivorPlayer{number}.prefab")];
+    internal static readonly List<string> LobbyPool = [.. Enumerable.Range(1, 5).Select(number => $"Assets/Bundles/Prefabs/UI/Shelter/UISurvivorPlayer{number}.prefab")];
 
     static bool _initInProgress;
     static bool _secondaryManagersReady;
@@ -53,9 +53,12 @@ public sealed partial class GameManager
         try
         {
             if (!await LoadSaves()) return false;
+            // All at once, the start would halt the picture.
+            await MainThread.NextFrame();
             ShowPlatformTip();
             InitBasics();
             InitCoreManagers();
+            await MainThread.NextFrame();
             InitSecondaryManagers();
             _secondaryManagersReady = true;
             if (_pendingCloudMerge || GameSaveManager.Instance.CloudReady) OnCloudDataMerged(MessageCenter.NoArgs);
@@ -215,6 +218,7 @@ public sealed partial class GameManager
 
     static void OpenFirstScreen()
     {
+        UIManager.Instance.ClosePanel<UIDefaultBg>();
         if (ChapterManager.Instance.ChapterId != 0)
         {
             UIManager.Instance.OpenPanel<UIMain>();

@@ -17,6 +17,8 @@ public sealed partial class GameManager : SingletonMono<GameManager>
     {
         base.OnCreated();
         App.Paused += OnApplicationPause;
+        App.Focused += OnFocus;
+        App.MayClose = MayClose;
         LocalSaveService.Failed += OnSaveFailed;
     }
 
@@ -29,6 +31,8 @@ public sealed partial class GameManager : SingletonMono<GameManager>
     {
         base.OnDestroyed();
         App.Paused -= OnApplicationPause;
+        App.Focused -= OnFocus;
+        App.MayClose = null;
         LocalSaveService.Failed -= OnSaveFailed;
         _initInProgress = false;
     }

@@ -1,4 +1,5 @@
 using Boot;
+using Engine.Assets;
 using GamePlay.Panel;
 
 namespace Game.Tests.Boot;
@@ -9,15 +10,22 @@ public sealed class PackageTests : IDisposable
 
     public void Dispose() => folder.Delete(true);
 
-    [Fact]
-    public void A_damaged_package_is_named_and_another_try_finds_it_mended()
+    [Theory]
+    [InlineData("DefaultPackage.data.bundle", "cut off"), InlineData("DefaultPackage.sounds.bundle", "changed"), InlineData("DefaultPackage.manifest", "cut off")]
+    public void A_damaged_package_is_named_and_another_try_finds_it_mended(string name, string damage)
     {
         string content = Path.Combine(folder.FullName, "content"), real = Settings.Load().Content;
         Directory.CreateDirectory(content);
         foreach (string file in Directory.EnumerateFiles(real).Where(file => Path.GetExtension(file) is ".bundle" or ".manifest"))
             File.Copy(file, Path.Combine(content, Path.GetFileName(file)));
-        string bundle = Path.Combine(content, "DefaultPackage.data.bundle");
-        File.WriteAllText(bundle, "cut off");
+        string bundle = Path.Combine(content, name);
+        using (FileStream file = File.Open(bundle, FileMode.Open))
+        {
+            if (damage == "cut off") file.SetLength(file.Length / 2);
+            file.Position = file.Length / 2;
+            file.WriteByte(1);
+            file.WriteByte(2);
+        }
 
         string data = Path.Combine(folder.FullName, "data");
         GameRun.MakePlayer(data, 1);
@@ -28,8 +36,9 @@ public sealed class PackageTests : IDisposable
             if (level == LogLevel.Warning) warnings.Add(text);
         };
         game.Host.Run(5);
-        Assert.Contains("DefaultPackage.data.bundle", Assert.Single(warnings));
+        Assert.Contains(name, Assert.Single(warnings));
         SceneObject box = Scenes.Find("PatchWindow/Canvas")!.Children[^1];
+        Assert.Contains(name, box.FindBelow("txt_content")!.Get<Engine.UI.Text>()!.Content);
         File.Copy(Path.Combine(real, Path.GetFileName(bundle)), bundle, true);
         box.FindBelow("btn_ok")!.Get<Engine.UI.Controls.Button>()!.Click();
         Assert.True(game.WaitFor<UIMain>());
@@ -51,6 +60,16 @@ public sealed class PackageTests : IDisposable
         stream.CopyTo(rest, 61);
         Assert.True(plain.SequenceEqual(read.Concat(rest.ToArray())));
         Assert.False(plain.SequenceEqual(scrambled));
+    }
+
+    [Fact]
+    public void All_that_is_loaded_ahead_exists()
+    {
+        using HeadlessHost host = new(folder.FullName);
+        GameStart.Prepare(Settings.Load());
+        AssetPackage package = AssetLoader.FindOrCreate("DefaultPackage");
+        package.Open(Settings.Load().Content, new GameDecryption());
+        Assert.All(PackageBootManager.Lobby, path => Assert.Equal(AssetStatus.Succeeded, package.Load(path).Status));
     }
 
     [Theory]

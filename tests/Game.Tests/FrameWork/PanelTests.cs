@@ -42,6 +42,21 @@ public sealed class PanelTests : IDisposable
     }
 
     [Fact]
+    public void A_panel_that_fails_to_build_leaves_nothing_behind_and_opens_the_next_time()
+    {
+        UIManager.Instance.OpenPanelSync<SampleLobby>();
+        UIManager.Instance.OpenPanel<SampleBroken>();
+        stage.Host.Run(0.2);
+        Assert.Contains("on purpose", Assert.Single(stage.Errors));
+        Assert.False(UIManager.Instance.IsPanelOpen<SampleBroken>());
+        Assert.DoesNotContain(UIRoot.Instance.transNormal.Owner.Children, static child => child.Name == "SampleShop");
+        Assert.Equal("SampleLobby resume", SamplePanel.Events[^1]);
+        UIManager.Instance.OpenPanel<SampleBroken>();
+        stage.Host.Run(0.2);
+        Assert.Equal("SampleBroken open", SamplePanel.Events[^1]);
+    }
+
+    [Fact]
     public void A_closed_panel_below_another_resumes_nobody()
     {
         UIManager.Instance.OpenPanelSync<SampleLobby>();

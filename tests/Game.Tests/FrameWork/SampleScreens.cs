@@ -97,6 +97,18 @@ sealed class SampleFaulty : SamplePanel
     }
 }
 
+/// <summary>Fails in its first <see cref="Awake"/>.</summary>
+sealed class SampleBroken : SamplePanel
+{
+    public override string PrefabPath => "Sample/SampleShop";
+
+    public override void Awake()
+    {
+        base.Awake();
+        if (Events.Count(one => one == "SampleBroken awake") == 1) throw new InvalidOperationException("on purpose");
+    }
+}
+
 sealed class SampleMissing : SamplePanel
 {
     public override string PrefabPath => "Sample/Missing";

@@ -95,9 +95,10 @@ public sealed class InputField : Control, IPointerDown, IDrag
     /// <summary>Takes what was typed since the last frame; a touch that ends the writing comes after it.</summary>
     internal void Read()
     {
-        if (Device.Text.Length == 0 && Device.PressedKeys.Count == 0) return;
+        if (Device.Text.Length == 0 && Device.TypedKeys.Count == 0) return;
         Edit.Insert(Device.Text, Limit);
-        for (int i = 0; i < Device.PressedKeys.Count && Focused == this; i++) Press(Device.PressedKeys[i]);
+        for (int i = 0; i < Device.TypedKeys.Count && Focused == this; i++) Press(Device.TypedKeys[i]);
+        Device.TakeKeys();
         Show();
     }
 

@@ -63,12 +63,16 @@ public sealed class MButton : Button, IPointerEnter, IPointerExit
     /// <summary>A press that was held long enough has done its work already, and one while a screen opens comes too late.</summary>
     public override void OnPointerClick(PointerEvent e)
     {
-        if (!isTouched && !UIManager.Instance.IsOpening)
-        {
-            if (clickSound && Interactable) AudioMgr.Instance.PlaySound(soundName);
-            base.OnPointerClick(e);
-        }
+        if (!isTouched && !UIManager.Instance.IsOpening) ClickWithSound();
         isTouched = false;
+    }
+
+    /// <summary>A key does what a finger would; false when the button can't be used now.</summary>
+    public bool PressByKey()
+    {
+        if (!Interactable || !IsAtWork) return false;
+        ClickWithSound();
+        return true;
     }
 
     public void OnPointerEnter(PointerEvent e)
@@ -119,6 +123,12 @@ public sealed class MButton : Button, IPointerEnter, IPointerExit
             childRoot.LocalScale = originalScale;
         }
         isDown = isEnter = isTouched = false;
+    }
+
+    void ClickWithSound()
+    {
+        if (clickSound && Interactable) AudioMgr.Instance.PlaySound(soundName);
+        Click();
     }
 
     void ResetLongPress()

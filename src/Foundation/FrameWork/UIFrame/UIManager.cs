@@ -6,7 +6,7 @@ namespace FrameWork;
 /// Opens and closes the screens, one of each class. A panel is told by its exact class. Opening one pauses the panel below,
 /// closing it resumes that panel; panels with <see cref="UIPanelBase.NoPauseOther"/> stand aside from this.
 /// </summary>
-public sealed class UIManager : SingletonObject<UIManager>
+public sealed partial class UIManager : SingletonObject<UIManager>
 {
     const int MaxCachePanelCount = 6;
     const string PrefabRoot = "Assets/Bundles/Prefabs/UI/";
@@ -126,6 +126,7 @@ public sealed class UIManager : SingletonObject<UIManager>
         updating.AddRange(openPanelList);
         foreach (UIPanelBase panel in updating)
             if (panel.__isOpen) panel.Update(elapseSeconds);
+        PassKeys();
     }
 
     UIPanelBase? __OpenPanel<T>(bool sync, object[] args) where T : UIPanelBase, new()
@@ -145,35 +146,54 @@ public sealed class UIManager : SingletonObject<UIManager>
         }
         if (cached != null)
         {
-            if (!cached.NoPauseOther) TopPausingPanel()?.OnPause();
+            UIPanelBase? below = PauseBelow(cached);
             openPanelList.Add(cached);
             cachePanelList.Remove(cached);
             cached.PanelObj!.SetActive(true);
-            Show(cached, args);
+            Show(cached, below, args);
             return cached;
         }
 
         UIPanelBase panel = new T { __isLoading = true };
         loadingTypes.Add(panelType);
-        UIPanelBase? paused = panel.NoPauseOther ? null : TopPausingPanel();
-        paused?.OnPause();
+        UIPanelBase? paused = PauseBelow(panel);
         LoadPrefab(panel, sync, () =>
         {
             panel.__isLoading = false;
-            openPanelList.Add(panel);
-            Show(panel, args);
-        }, () =>
-        {
-            if (paused is { __isOpen: true }) paused.OnResume();
-        });
+            Show(panel, paused, args);
+        }, () => Resume(paused));
         return panel;
     }
 
-    static void Show(UIPanelBase panel, object[] args)
+    UIPanelBase? PauseBelow(UIPanelBase panel)
     {
-        panel.Awake();
-        panel.__PreOpen();
+        UIPanelBase? below = panel.NoPauseOther ? null : TopPausingPanel();
+        below?.OnPause();
+        return below;
+    }
+
+    static void Resume(UIPanelBase? paused)
+    {
+        if (paused is { __isOpen: true }) paused.OnResume();
+    }
+
+    /// <summary>A panel that fails before it is there leaves nothing behind, so that it can be opened again.</summary>
+    void Show(UIPanelBase panel, UIPanelBase? paused, object[] args)
+    {
+        try
+        {
+            panel.Awake();
+            panel.__PreOpen();
+        }
+        catch (Exception)
+        {
+            openPanelList.Remove(panel);
+            panel.__PreDestroy();
+            Resume(paused);
+            throw;
+        }
         panel.__isOpen = true;
+        if (!openPanelList.Contains(panel)) openPanelList.Add(panel);
         panel.OnOpen(args);
         // A panel may close itself at once.
         if (!panel.__isOpen) return;

@@ -1,10 +1,15 @@
+using Engine.Input;
 using Engine.UI;
+using Engine.UI.Controls;
 
 namespace FrameWork;
 
 /// <summary>A screen or popup. <see cref="UIManager"/> opens and closes it.</summary>
 public abstract class UIPanelBase : UIBase
 {
+    /// <summary>The buttons that close a panel, by the names that they have in all templates.</summary>
+    static readonly string[] Closers = ["btnClose", "btn_close", "btnNo", "btn_no", "btnMask", "goMask", "goRoot"];
+
     static int normalLayerSorting = 100;
 
     internal bool __isLoading;
@@ -42,6 +47,14 @@ public abstract class UIPanelBase : UIBase
     public virtual void OnResume() { }
     public virtual void Destroy() { }
 
+    /// <summary>A key went down while this panel was on top: Enter presses its main button, Escape closes it, as does Enter where there is nothing to press.</summary>
+    public virtual void OnKey(Key key)
+    {
+        if (key is not (Key.Enter or Key.Escape)) return;
+        if (key == Key.Enter && Below<EnterKey>().Exists(static button => button.Get<MButton>()!.PressByKey())) return;
+        if (!Array.Exists(Closers, Press) && Below<Button>().Exists(IsWiredToClose)) CloseSelfPanel();
+    }
+
     /// <summary>What the tutorial points at.</summary>
     public virtual UIRect? GetGuideTarget(int param) => null;
 
@@ -51,6 +64,18 @@ public abstract class UIPanelBase : UIBase
     {
         base.SetGameObject(obj);
         MComponent.ownerPanel = this;
+    }
+
+    /// <summary>Presses a button by its name, as a key does; false when there is none that can be pressed.</summary>
+    protected bool Press(string key) => PanelObj!.FindBelow(key)?.Get<MButton>()?.PressByKey() == true;
+
+    static bool IsWiredToClose(Button button) => button.WiredClicks.Exists(static click => click.Method == nameof(ReferenceCollector.CloseSelfPanel));
+
+    List<T> Below<T>() where T : class
+    {
+        List<T> found = [];
+        PanelObj!.GetAllBelow(found);
+        return found;
     }
 
     internal void __PreOpen()

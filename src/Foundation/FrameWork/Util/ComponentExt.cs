@@ -1,5 +1,6 @@
 using System.Globalization;
 using Engine.Animation;
+using Engine.Drawing;
 using Engine.Physics;
 using Engine.Skeletons;
 using Engine.Tweens;
@@ -37,6 +38,12 @@ public static class ComponentExt
     }
 
     public static void UpdateGray(this Image? image, bool isGray) => image?.Owner.GetOrAdd<UIGray>().UpdateStatus(isGray);
+
+    /// <summary>Sets how many come with the first burst.</summary>
+    public static void SetEmissionBurstCount(this ParticleSystem particles, int count)
+    {
+        if (particles.Bursts.Count > 0) particles.Bursts[0].Count = count;
+    }
 
     public static void RePlay(this Animator? animator, string name) => animator?.Play(name);
 

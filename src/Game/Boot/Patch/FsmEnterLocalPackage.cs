@@ -3,30 +3,47 @@ using FrameWork.StateMachine;
 
 namespace Boot.Patch;
 
-/// <summary>Lets the bar run to its end at an even pace.</summary>
+/// <summary>Lets the bar run to its end at an even pace, while the package's files are read through once.</summary>
 sealed class FsmEnterLocalPackage : IStateNode
 {
+    /// <summary>The task that checks the files.</summary>
+    public const string Check = "Check";
+
     const float Speed = 0.3f;
 
     StateMachine machine = null!;
+    Task check = null!;
     float p;
+    bool hasFailed;
 
     public void OnCreate(StateMachine machine) => this.machine = machine;
 
     public void OnEnter()
     {
         p = 0.1f;
+        hasFailed = false;
+        check = (Task)machine.GetBlackboardValue(Check)!;
         Log.Info("Request package version : " + AssetLoader.Find((string)machine.GetBlackboardValue("PackageName")!)!.Version);
     }
 
     public void OnUpdate(float deltaTime)
     {
-        if (p >= 1)
+        if (hasFailed) return;
+        if (p < 1 && !check.IsFaulted)
         {
-            machine.ChangeState<FsmUpdaterDone>();
+            p += deltaTime * Speed;
+            PatchEventDefine.PatchStatesChange.SendEventMessage("Initialize Resource Pack...", Math.Min(p, 1));
             return;
         }
-        p += deltaTime * Speed;
-        PatchEventDefine.PatchStatesChange.SendEventMessage("Initialize Resource Pack...", Math.Min(p, 1));
+        try
+        {
+            check.GetAwaiter().GetResult();
+            machine.ChangeState<FsmUpdaterDone>();
+        }
+        catch (Exception exception)
+        {
+            hasFailed = true;
+            FsmInitializePackage.Fail(machine, exception);
+        }
     }
 }

@@ -15,15 +15,24 @@ sealed class FsmInitializePackage : IStateNode
         PatchEventDefine.PatchStatesChange.SendEventMessage("Initialize Resource Pack...", 0.1f);
         try
         {
-            AssetLoader.FindOrCreate((string)machine.GetBlackboardValue("PackageName")!).Open(App.ContentFolder, new GameDecryption());
+            AssetPackage package = AssetLoader.FindOrCreate((string)machine.GetBlackboardValue("PackageName")!);
+            package.Open(App.ContentFolder, new GameDecryption());
+            machine.SetBlackboardValue(FsmEnterLocalPackage.Check, package.Verify());
             machine.ChangeState<FsmEnterLocalPackage>();
         }
         catch (Exception exception)
         {
-            Log.Warning(exception.Message);
-            PatchEventDefine.InitializeFailed.SendEventMessage();
+            Fail(machine, exception);
         }
     }
 
     public void OnRefresh() => OnEnter();
+
+    /// <summary>The player reads what is wrong, and may try again. Until then nothing keeps him from replacing the files.</summary>
+    public static void Fail(StateMachine machine, Exception exception)
+    {
+        AssetLoader.Find((string)machine.GetBlackboardValue("PackageName")!)!.Close();
+        Log.Warning(exception.Message);
+        PatchEventDefine.InitializeFailed.SendEventMessage(exception.Message);
+    }
 }

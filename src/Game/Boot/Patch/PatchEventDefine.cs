@@ -3,9 +3,10 @@ namespace Boot.Patch;
 /// <summary>What the package's start tells the window.</summary>
 public static class PatchEventDefine
 {
-    public sealed record InitializeFailed
+    /// <param name="Reason">A sentence that names the file.</param>
+    public sealed record InitializeFailed(string Reason)
     {
-        public static void SendEventMessage() => PatchEvents.Send(new InitializeFailed());
+        public static void SendEventMessage(string reason) => PatchEvents.Send(new InitializeFailed(reason));
     }
 
     /// <param name="Tips">What is being done.</param>

@@ -31,8 +31,8 @@ public sealed class PatchWindow : Component
     {
         switch (message)
         {
-            case PatchEventDefine.InitializeFailed:
-                ShowMessageBox("Failed to initialize package !", UserEventDefine.UserTryInitialize.SendEventMessage);
+            case PatchEventDefine.InitializeFailed failure:
+                ShowMessageBox("Failed to initialize package !\n" + failure.Reason, UserEventDefine.UserTryInitialize.SendEventMessage);
                 break;
             case PatchEventDefine.PatchStatesChange change:
                 if (tips.Content != change.Tips) Log.Info(change.Tips);

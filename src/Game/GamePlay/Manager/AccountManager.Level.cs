@@ -67,10 +67,10 @@ public sealed partial class AccountManager
         else TimerMgr.Instance.AddSingleTimer(PopupDelay, ShowLevelUp, nameof(ShowLevelUp));
     }
 
-    /// <summary>The player may have left the lobby within the second.</summary>
+    /// <summary>The player may have left the lobby within the second. Of two levels gained at once the last one shows.</summary>
     void ShowLevelUp()
     {
-        if (UIManager.Instance.IsPanelOpen<UIMain>()) UIManager.Instance.OpenPanel<UILevelUp>(Constants.PLAYER_LV_UP_REWARD_MONEY);
+        if (UIManager.Instance.IsPanelOpen<UIMain>()) UIManager.Instance.OpenPanelSync<UILevelUp>(Constants.PLAYER_LV_UP_REWARD_MONEY);
         else PlayerShowLvUp = true;
     }
 }

@@ -31,7 +31,6 @@ public static partial class Utils
         void Finish(bool isThere)
         {
             UIManager.Instance.ClosePanel<UIMessageBox>();
-            UIManager.Instance.ClosePanel<UIDefaultBg>();
             callback?.Invoke(isThere);
         }
 

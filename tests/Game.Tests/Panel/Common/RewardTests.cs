@@ -23,6 +23,21 @@ public sealed class RewardTests : PanelWorld
     }
 
     [Theory]
+    [InlineData(true, 1), InlineData(false, 0)]
+    public void An_item_turns_grey_all_over(bool isGray, float expected)
+    {
+        UICommonReward.Show(new() { moneyList = [new(2, 100)] });
+        Game.Host.Run(0.6);
+        SceneObject item = Assert.Single(Part<UICommonReward>("goListRoot").Children, child => child.IsActive).FindBelow("btnItem")!;
+        item.Get<MButton>()!.UpdateGray(true);
+        item.Get<MButton>()!.UpdateGray(isGray);
+        List<Image> images = [];
+        item.GetAllBelow(images);
+        Assert.True(images.Count > 1);
+        Assert.All(images, image => Assert.Equal(expected, image.Material!.GetFloat("_IsGrayScale")));
+    }
+
+    [Theory]
     [InlineData(12, true)]
     [InlineData(13, false)]
     public void Many_rewards_need_the_grid(int count, bool isList)

@@ -1,10 +1,11 @@
+using System.Runtime.CompilerServices;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Serialization;
 
 namespace FrameWork;
 
 /// <summary>How save records are written as JSON: compact, the same text each time, some of the storage's own members left out.</summary>
-static class SaveJson
+public static class SaveJson
 {
     static readonly string[] StorageMembers = ["sequence", "_installationId", "_ancestorHash"];
 
@@ -27,6 +28,21 @@ static class SaveJson
             if (!StorageMembers.Contains(name)) _ = members.Contains(name) ? own++ : foreign++;
         }
         return foreign <= own;
+    }
+
+    /// <summary>
+    /// Lets the serialiser learn the records' members, which takes longer than reading the records. It needs no main thread: the
+    /// objects that it practises on are blank, and nobody sees them.
+    /// </summary>
+    public static void Practise(IEnumerable<Type> types)
+    {
+        foreach (Type type in types)
+        {
+            object blank = RuntimeHelpers.GetUninitializedObject(type);
+            string json = JsonConvert.SerializeObject(blank, ForFiles);
+            IsRecordOf(type, AESCryptUtils.DecryptS2S(AESCryptUtils.EncryptS2S(json, ""), ""));
+            JsonConvert.PopulateObject(json, blank, ForFiles);
+        }
     }
 
     static JsonSerializerSettings Without(params string[] names) => new() { ContractResolver = new LeaveOut(names) };

@@ -37,7 +37,8 @@ public static class LocalizationManager
     {
         ["zh", "Hans" or "CN" or "SG", ..] => LanguageType.ChineseSimplified,
         ["zh", "Hant" or "TW" or "HK" or "MO", ..] => LanguageType.ChineseTraditional,
-        ["zh", ..] => LanguageType.English,
+        // "tw" is a country here, and a language of Ghana there.
+        ["zh" or "tw", ..] => LanguageType.English,
         [var code, ..] => CountryCodeDic.FirstOrDefault(language => language.Value == code).Key,
         _ => LanguageType.English,
     };

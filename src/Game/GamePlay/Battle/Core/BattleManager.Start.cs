@@ -27,6 +27,8 @@ public sealed partial class BattleManager
         try
         {
             ChapterManager.Instance.AddChapterAttemptCount(args.chapterId);
+            // The loading screen shows first.
+            await MainThread.NextFrame();
             await Load(args);
             Begin(args);
         }
@@ -77,15 +79,20 @@ public sealed partial class BattleManager
         else AddModule<PVPManager>();
         // What has changed until now would else be written in the middle of the battle.
         GameSaveManager.Instance.FlushAllToLocal();
+        // The loading bar moves on between the parts.
+        await MainThread.NextFrame();
         UIManager.Instance.PreLoadPanel<UIBattlePanel>();
+        await MainThread.NextFrame();
         UIManager.Instance.PreLoadPanel<UIBattleLearnPanel>();
         UIManager.Instance.PreLoadPanel<UIFlyRewardPanel>();
+        await MainThread.NextFrame();
         cameraFollow = sceneCamera.Owner.GetOrAdd<CameraFollow2D>();
 
         ChapterTemplate.Data chapter = data.chapterConfig;
         MapDoorCheckFix.NoDoorFix = chapter.NoDoorFix;
         data.SetChapterData(chapter);
         AudioMgr.Instance.PlayMusic(data.mapConfig.BGM!);
+        await MainThread.NextFrame();
         mapScene = await AssetLoader.FindOrCreate("DefaultPackage").LoadScene(data.mapConfig.Prefab!, SceneMode.Additive);
 
         mapObj = MapObj.Instance;
@@ -97,7 +104,7 @@ public sealed partial class BattleManager
         PoolManager.PreLoad(data.GetPreloadList(), loaded.SetResult, EPoolType.Battle);
         await loaded.Task;
         // Loading leaves much behind. Cleared away now, it doesn't halt the fight.
-        GC.Collect();
+        GC.Collect(2, GCCollectionMode.Aggressive, true, true);
     }
 
     void Begin(BattleArgs args)

@@ -50,6 +50,6 @@ public partial class SkillObj
         shells.ResetPlace();
         shells.Position = port.Position;
         shells.LocalScale = new(owner.faceSide == EFaceSide.Left ? 1 : -1, 1);
-        if (BulletRow is { } row && shells.Get<ReferenceCollector>()?.GetComp<ParticleSystem>("particle") is { Bursts: [var burst, ..] }) burst.Count = row.Num * (row.VolleyNum + 1);
+        if (BulletRow is { } row) shells.Get<ReferenceCollector>()?.GetComp<ParticleSystem>("particle")?.SetEmissionBurstCount(row.Num * (row.VolleyNum + 1));
     }
 }

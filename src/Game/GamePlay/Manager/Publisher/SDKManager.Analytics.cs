@@ -1,11 +1,11 @@
 namespace GamePlay.Manager;
 
-// What the publisher would like to know. Until he listens, it goes into the log of debug builds.
+// What the publisher would like to know. Until he listens, it goes into the log, most of it in debug builds alone.
 public static partial class SDKManager
 {
     /// <summary>An amount has changed; called while the balance may still be below 0.</summary>
     public static void OnItemTransaction(int id, int num, ItemTransactionPlacement placement) =>
-        DLog.LogFormat("item transaction: {0} of {1} for {2}, balance {3}", num, id, placement, MoneyManager.Instance.GetMoneyNum(id));
+        Log.Info($"item transaction: {num} of {id} for {placement}, balance {MoneyManager.Instance.GetMoneyNum(id)}");
 
     public static void CustomerEvent(string eventName, Dictionary<string, object?> context) =>
         DLog.LogFormat("event {0}: {1}", eventName, string.Join(", ", context));

@@ -1,6 +1,7 @@
 using System.Globalization;
 using ConfigData;
 using Engine.Animation;
+using Engine.Input;
 using Engine.UI;
 using GamePlay.Battle;
 
@@ -74,6 +75,14 @@ public sealed class UIBattleLearnPanel : UIPanelBase
         Data next = (Data)args[0];
         if (next.fromDebug) Show(next);
         else stack.Push(next);
+    }
+
+    /// <summary>Each card has its number.</summary>
+    public override void OnKey(Key key)
+    {
+        int index = key - Key.Digit1;
+        if (index >= 0 && index < itemList.Count) itemList[index].PressByKey();
+        else base.OnKey(key);
     }
 
     public override void OnClose()

@@ -112,16 +112,24 @@ public sealed partial class UIBattlePanel : UIPanelBase
         RefreshUnitCount(args);
         if (playerUnit?.data.InitRerollCount >= 1)
             OpenPanel<UIBattleLearnPanel>(new UIBattleLearnPanel.Data(isNewSkill: false, (int)EBattleMoneyId.SkillUpgrade2, fromDebug: false));
+        if (!App.IsFocused) GameManager.PauseBattle();
     }
 
     public override void Update(float elapseSeconds)
     {
-        if (Device.WentDown(Key.Escape) && !goNoClick.IsOn && !UIMgr.IsOpening && UIMgr.IsForeFrontPanel(typeof(UIBattlePanel))
-            && UIMgr.GetOpenPanel<UIGuidePanel>() is not { HoldsTouches: true }) OnClickPause();
         goEdgeWarning.SetActive(playerUnit is { IsInDanger: true });
         goArrowRoot.Update(elapseSeconds);
         goSkillRoot.Update(elapseSeconds);
         goBuffRoot.Update(elapseSeconds);
+    }
+
+    /// <summary>The letters stand on the buttons.</summary>
+    public override void OnKey(Key key)
+    {
+        if (goNoClick.IsOn) return;
+        if (key == Key.Escape) OnClickPause();
+        else if (key == Key.B) Press("btnBag");
+        else if (key == Key.X) OnClickSpeed();
     }
 
     public override void OnClose() => playerUnit = null;

@@ -1,4 +1,3 @@
-using Engine.Input;
 using GamePlay.Battle;
 
 namespace GamePlay.Panel;
@@ -24,11 +23,6 @@ public sealed class UIBattlePausePanel : UIPanelBase
     {
         BattleManager.Instance.Pause();
         switches.Refresh();
-    }
-
-    public override void Update(float elapseSeconds)
-    {
-        if (Device.WentDown(Key.Escape)) OnClickContinue();
     }
 
     public override void OnClose() { }

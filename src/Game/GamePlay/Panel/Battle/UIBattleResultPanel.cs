@@ -1,6 +1,7 @@
 using System.Globalization;
 using ConfigData;
 using Engine.Animation;
+using Engine.Input;
 using Engine.Tweens;
 using Engine.UI;
 using Engine.UI.Layouts;
@@ -99,6 +100,12 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
         transRewardAnim.Rect!.Height = goBag.Rect!.Height - FrameHeight;
         Reveal(isExchange);
         CloseOthers();
+    }
+
+    public override void OnKey(Key key)
+    {
+        if (key == Key.Escape) Press("btnGiveUp");
+        else base.OnKey(key);
     }
 
     public override void OnClose() { }

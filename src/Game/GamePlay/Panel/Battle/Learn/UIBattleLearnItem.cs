@@ -1,3 +1,4 @@
+using System.Globalization;
 using ConfigData;
 using Engine.Animation;
 using Engine.UI;
@@ -37,6 +38,7 @@ public sealed class UIBattleLearnItem : UIItemBase
     public void SetData(BattleLearn.Data row, int index, int cardCount, Action<int> onClick)
     {
         (this.index, this.onClick, Quality) = (index, onClick, row.Quality);
+        MComponent.GetComp<Text>("txtKey")!.Content = (index + 1).ToString(CultureInfo.InvariantCulture);
         ShowText(row);
         imgIcon.SetImage(row.LearnType == EBattleLearnType.Learn ? WeaponManager.GetWeaponIcon(row.GroupType) : row.Icon, false);
         btnItem.Interactable = false;
@@ -44,6 +46,8 @@ public sealed class UIBattleLearnItem : UIItemBase
         StartSingleTimer(index * RUN_ANIM_INTERVAL, Appear);
         StartSingleTimer((cardCount - 1) * RUN_ANIM_INTERVAL + animRun.Length, () => btnItem.Interactable = true);
     }
+
+    public void PressByKey() => btnItem.PressByKey();
 
     public void PlayAnim(string state)
     {

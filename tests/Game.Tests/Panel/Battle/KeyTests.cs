@@ -1,0 +1,123 @@
+using Engine.Input;
+using GamePlay.Battle;
+using GamePlay.Panel;
+
+namespace Game.Tests.Panel.Battle;
+
+/// <summary>The whole way from the lobby through a battle, without a mouse.</summary>
+public sealed class KeyTests : IDisposable
+{
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("kestrune-");
+    readonly GameRun game;
+
+    public KeyTests()
+    {
+        GameRun.MakePlayer(folder.FullName, 2);
+        game = new(folder.FullName);
+        Assert.True(game.WaitFor<UIBottom>());
+        game.Host.Run(1);
+    }
+
+    static BattleManager Battle => BattleManager.Instance;
+    static UIManager Panels => UIManager.Instance;
+
+    public void Dispose()
+    {
+        game.Dispose();
+        folder.Delete(true);
+    }
+
+    [Fact]
+    public void Every_screen_on_the_way_obeys_the_keys()
+    {
+        StartBattle();
+        Assert.True(Strike<UIBattlePausePanel>(Key.Escape));
+        Assert.True(Battle.IsPause);
+        Assert.False(Strike<UIBattlePausePanel>(Key.Escape));
+        Assert.False(Battle.IsPause);
+        Strike<UIBattlePausePanel>(Key.Escape);
+        Assert.False(Strike<UIBattlePausePanel>(Key.Enter));
+
+        float speed = Battle.data.Speed;
+        Strike<UIBattlePanel>(Key.X);
+        Assert.NotEqual(speed, Battle.data.Speed);
+        Assert.True(Strike<UIBattleBagPanel>(Key.B));
+        Assert.False(Strike<UIBattleBagPanel>(Key.Escape));
+
+        Panels.OpenPanel<UIBattleLearnPanel>(new UIBattleLearnPanel.Data(true, (int)EBattleMoneyId.SkillLearn, false));
+        game.Host.Run(3);
+        int learnt = Battle.units.GetPlayerChar()!.data.learnTimeDic.Count;
+        Assert.False(Strike<UIBattleLearnPanel>(Key.Digit2));
+        Assert.Equal(learnt + 1, Battle.units.GetPlayerChar()!.data.learnTimeDic.Count);
+
+        Battle.IsFinish = true;
+        Panels.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(true, false, false));
+        game.Host.Run(9);
+        Assert.False(Strike<UIBattleResultPanel>(Key.Enter));
+        Assert.True(game.WaitFor<UIMain>());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_battle_waits_for_a_player_who_has_turned_away()
+    {
+        StartBattle();
+        game.Host.Focus(false);
+        Assert.True(Battle.IsPause && Panels.IsPanelOpen<UIBattlePausePanel>());
+        game.Host.Focus(true);
+        game.Host.Run(1);
+        Assert.True(Battle.IsPause);
+        Assert.False(Strike<UIBattlePausePanel>(Key.Enter));
+        Assert.False(Battle.IsPause);
+    }
+
+    [Fact]
+    public void A_battle_that_begins_behind_another_window_waits()
+    {
+        Strike<UIMain>(Key.Enter);
+        game.Host.Focus(false);
+        Assert.True(game.WaitFor<UIBattlePanel>());
+        Assert.True(Battle.IsPause);
+    }
+
+    [Fact]
+    public void The_cross_first_tells_what_leaving_costs()
+    {
+        Strike<UIMain>(Key.Enter);
+        game.Host.AskToClose();
+        Assert.True(Panels.IsPanelOpen<UITip>());
+        Assert.False(game.Host.IsOver);
+        Assert.True(game.WaitFor<UIBattlePanel>());
+        game.Host.Run(1);
+        game.Host.AskToClose();
+        Assert.True(Battle.IsPause && Panels.IsPanelOpen<UIBattlePausePanel>());
+        Strike<UIBattlePausePanel>(Key.Escape);
+        game.Host.AskToClose();
+        Assert.False(game.Host.IsOver);
+
+        Strike<UIBattlePausePanel>(Key.Escape);
+        Panels.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(true, false, false));
+        Battle.IsFinish = true;
+        game.Host.Run(1);
+        game.Host.AskToClose();
+        Assert.False(game.Host.IsOver);
+        game.Host.AskToClose();
+        Assert.True(game.Host.RunUntil(() => game.Host.IsOver, 5));
+    }
+
+    /// <summary>Presses a key, and tells whether a screen is open a moment later.</summary>
+    bool Strike<T>(Key key) where T : UIPanelBase
+    {
+        Device.KeyDown(key);
+        Device.KeyUp(key);
+        game.Host.Run(1);
+        return Panels.IsPanelOpen<T>();
+    }
+
+    void StartBattle()
+    {
+        Strike<UIMain>(Key.Enter);
+        Assert.True(game.WaitFor<UIBattlePanel>());
+        game.Host.Run(1);
+    }
+}
