@@ -14,16 +14,13 @@ public sealed class DroneCharState_Die : IStateNode
     DroneCharState drone = null!;
     Timer? timer;
     float speedDelta = 1;
+    bool isDiving;
 
     public void OnCreate(StateMachine machine) => drone = (DroneCharState)machine.Owner!;
 
     public void OnEnter()
     {
-        if (drone.IsSuicideDive)
-        {
-            drone.SetAnimatorAnim("dive", 1);
-            return;
-        }
+        if (drone.IsSuicideDive) return;
         timer = TimerMgr.Instance.AddSingleTimer(Fading, () =>
         {
             timer = null;
@@ -39,6 +36,9 @@ public sealed class DroneCharState_Die : IStateNode
             OnBomb();
             return;
         }
+        // Not before: its last shot has an animation, too.
+        if (!isDiving) drone.SetAnimatorAnim("dive", 1);
+        isDiving = true;
         Vector2 aim = target.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY);
         float distance = Vector2.Distance(drone.GetPosition(), aim);
         if (distance <= Reached)
