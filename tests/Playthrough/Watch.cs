@@ -83,7 +83,7 @@ sealed class Watch(Action<string> complain)
         SurvivorState => one.spineAnim!.Current(0)?.AnimationName == "run",
         PlayerCharState hero => hero.MoveCommand != Vector2.Zero && LeadsOn(hero),
         BatCharState => one.curState == EUnitState.Move && one.controlState.canMove,
-        EnemyCharState enemy => enemy.controlState.canMove && enemy.target is not DoorState && enemy.mainSkill.target is not DoorState
+        EnemyCharState enemy => enemy.controlState.canMove && enemy.target is not (DoorState or RobotCharState) && enemy.mainSkill.target is not (DoorState or RobotCharState)
             && enemy.player is { dead: false } hero
             && Vector2.Distance(hero.GetPosition(), enemy.GetPosition()) > (enemy.curState == EUnitState.Move ? Arrived : Reach),
         _ => false,

@@ -20,14 +20,19 @@ static class EffectSkills
     public static SkillObj? Find(UnitState owner, int skillId) => Skill.Get(skillId) is { } row ? owner.GetSkillObj(row.SkillId) : null;
 
     /// <summary>The named skills start to fire at once, whatever their cooldown, if there is anybody to aim at.</summary>
-    public static void FireNow(UnitState owner, List<int>? skillIds)
+    /// <param name="owner">Whose skills they are.</param>
+    /// <param name="skillIds">The keys of their rows.</param>
+    /// <param name="from">The bullet that sets them off; some fire from where it is.</param>
+    public static void FireNow(UnitState owner, List<int>? skillIds, BulletState? from = null)
     {
         if (skillIds == null) return;
         foreach (int id in skillIds)
         {
             if (Find(owner, id) is not { } skill) continue;
             skill.RefreshTarget();
-            if (skill.target != null) skill.OnTrigger();
+            if (skill.target == null) continue;
+            skill.triggerBullet = from;
+            skill.OnTrigger();
         }
     }
 
@@ -57,6 +62,7 @@ static class EffectSkills
         foreach (int id in skillIds) BombAt(owner, id, position, bullet, mainTarget);
     }
 
+    /// <summary>Sets off the bombs of a skill at a place.</summary>
     public static void BombAt(UnitState owner, int skillId, Vector2 position, BulletState? bullet, UnitState? mainTarget = null)
     {
         BattleManager battle = BattleManager.Instance;

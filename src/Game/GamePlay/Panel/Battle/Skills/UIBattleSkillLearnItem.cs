@@ -73,6 +73,7 @@ public sealed class UIBattleSkillLearnItem : UIItemBase
     UIBattleSkillEffectItem? ShowCounter(BaseEffect effect) => effect switch
     {
         IceTriggerCountToFire ice => ShowCounter<UIBattleSkillIceFireShipEffectItem, IceTriggerCountToFire>(ice),
+        RobotSummonToFillEnergy robot => ShowCounter<UIBattleSkillRobotEnergyEffectItem, RobotSummonToFillEnergy>(robot),
         _ => null,
     };
 

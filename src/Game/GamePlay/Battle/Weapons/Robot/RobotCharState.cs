@@ -1,0 +1,142 @@
+using ConfigData;
+using Engine.Skeletons;
+
+namespace GamePlay.Battle;
+
+/// <summary>A robot: walks to enemies by road and ladder, fires from close by, and comes back to its hero when there are none.</summary>
+[Char("RobotCharState")]
+public sealed partial class RobotCharState : HelperCharState
+{
+    public const string SM_KEY_TO_POS = "SM_KEY_TO_POS", SM_KEY_BORN_POS = "SM_KEY_BORN_POS";
+
+    /// <summary>Between robots that come together, and how far those who come on a ladder may miss its middle.</summary>
+    const float Spacing = 0.6f, LadderRoom = 0.16f;
+
+    /// <summary>It explodes when it dies.</summary>
+    public bool IsDeadBomb;
+
+    public override void Init(int id, Character.Data data, InitArg arg)
+    {
+        base.Init(id, data, arg);
+        layer = EBattleLayer.Player;
+        resource = new(chaProp);
+        StateMachine!.AddNode<RobotCharState_Born>();
+        StateMachine.AddNode<RobotCharState_Idle>();
+        StateMachine.AddNode<RobotCharState_Move>();
+        StateMachine.AddNode<RobotCharState_Attack>();
+        StateMachine.AddNode<RobotCharState_Die>();
+        StateMachine.SetBlackboardValue(SM_KEY_BORN_POS, arg.hasBornPos || player == null ? arg.bornPos : player.GetPosition());
+        collider.AddExcludeLayers(Constants.LAYER_GROUP_COLLIDER_EXCLUDE_ROBOT);
+        collider!.Enabled = true;
+        HasGravity = false;
+        mainSkill.KeepTarget = mainSkill.NoOnTrigger = true;
+    }
+
+    /// <summary>It can take a share of what its hero can.</summary>
+    public override void ReCalcChaProp()
+    {
+        base.ReCalcChaProp();
+        if (player != null) chaProp = chaProp with { hp = (int)MathF.Round(Prop.HpDelta * player.chaProp.hp) };
+    }
+
+    /// <summary>It is drawn behind its hero, whom it shares the layer with.</summary>
+    public override void OnBorn(InitArg arg)
+    {
+        base.OnBorn(arg);
+        prefab.SiblingIndex = 0;
+        StateMachine!.Run<RobotCharState_Born>();
+    }
+
+    public void OnBornFinish()
+    {
+        StartIdle();
+        CheckSoon();
+    }
+
+    /// <summary>The first two stand where they came, the others beside them, to the right and to the left in turn, where there is room.</summary>
+    public override void SetSummonIndex(int index, int allCount)
+    {
+        float left = player is { } hero && hero.IsOnLadder() ? Dice.Play.Float(-LadderRoom, LadderRoom) : (index % 2 == 1 ? 1 : -1) * (index / 2) * Spacing;
+        Vector2 place = GetPosition();
+        SetPosition(place - new Vector2(left, 0));
+        if (GetTileDir() == null) SetPosition(place);
+    }
+
+    public override void OnSkillTriggerEnd(SkillObj skill)
+    {
+        if (skill.Data.SkillId == mainSkill.Data.SkillId) mainSkill.NoOnTrigger = true;
+    }
+
+    public override void HandleSpineAnimComplete(TrackEntry trackEntry)
+    {
+        base.HandleSpineAnimComplete(trackEntry);
+        StateMachine?.OnSpineComplete(trackEntry.AnimationName);
+    }
+
+    public override void Kill()
+    {
+        base.Kill();
+        curState = EUnitState.Dead;
+        StateMachine!.ChangeState<RobotCharState_Die>();
+    }
+
+    public void StartIdle()
+    {
+        curState = EUnitState.Idle;
+        StateMachine!.ChangeState<RobotCharState_Idle>();
+    }
+
+    public void StartMove(Vector2 toPos)
+    {
+        if (RealSpeed == 0)
+        {
+            StartIdle();
+            return;
+        }
+        StateMachine!.SetBlackboardValue(SM_KEY_TO_POS, toPos);
+        curState = EUnitState.Move;
+        StateMachine.ChangeState<RobotCharState_Move>();
+    }
+
+    public void StartAttack()
+    {
+        curState = EUnitState.Attack;
+        StateMachine!.ChangeState<RobotCharState_Attack>();
+    }
+
+    protected override void FixCurState()
+    {
+        if (mainSkill.isFire)
+        {
+            StartAttack();
+            return;
+        }
+        if (target is not { dead: false } known || !IsWayFree(known.GetPosition())) target = mainSkill.target = FindTarget();
+        if (target is { dead: false } prey) Hunt(prey.GetPosition());
+        else if (player is { } hero) KeepNear(hero.GetPosition());
+        else StartIdle();
+    }
+
+    void Hunt(Vector2 prey)
+    {
+        if (Vector2.Distance(GetPosition(), prey) > mainSkill.Data.AtkRange)
+        {
+            StartMove(prey);
+        }
+        else if (mainSkill.IsCdFinish)
+        {
+            mainSkill.NoOnTrigger = false;
+            StartAttack();
+        }
+        else
+        {
+            KeepNear(prey);
+        }
+    }
+
+    void KeepNear(Vector2 place)
+    {
+        if (Vector2.Distance(GetPosition(), place) > mainSkill.Data.NearRange) StartMove(place);
+        else StartIdle();
+    }
+}

@@ -1,0 +1,34 @@
+using FrameWork.StateMachine;
+
+namespace GamePlay.Battle;
+
+/// <summary>A robot goes by road and ladder. With each decision it looks for the way anew; at its end it stands until the next one.</summary>
+public sealed class RobotCharState_Move : IStateNode
+{
+    const string Run = "run";
+
+    /// <summary>Whoever goes less sideways than this goes up or down, and keeps his side.</summary>
+    const float Upright = 0.02f;
+
+    readonly RoadWalk path = new();
+    RobotCharState robot = null!;
+    StateMachine machine = null!;
+
+    public void OnCreate(StateMachine machine) => (this.machine, robot) = (machine, (RobotCharState)machine.Owner!);
+
+    public void OnEnter()
+    {
+        robot.SetSpineAnim(0, Run, true);
+        OnRefresh();
+    }
+
+    public void OnRefresh() => path.Find(robot.charObj!.seeker!, robot.GetPosition(), (Vector2)machine.GetBlackboardValue(RobotCharState.SM_KEY_TO_POS)!);
+
+    public void OnUpdate(float deltaTime)
+    {
+        if (path.IsOver || !robot.controlState.canMove) return;
+        robot.SetPosition(path.Step(robot.GetPosition(), robot.RealSpeed * deltaTime, out Vector2 dir));
+        robot.ShowStep(dir, Run);
+        if (MathF.Abs(dir.X) > Upright) robot.SetFaceSide(dir.X > 0 ? EFaceSide.Right : EFaceSide.Left);
+    }
+}

@@ -1,0 +1,40 @@
+namespace GamePlay.Battle;
+
+/// <summary>Robots explode when they die.</summary>
+[Effect("RobotDieBomb")]
+public sealed class RobotDieBomb : ParamEffect<RobotDieBomb.Data>
+{
+    /// <summary>Those that are there already take part.</summary>
+    public override void OnCreate(EffectCreateData createData)
+    {
+        if (createData.owner.GetSkillObj(createData.skillId)?.summoner is not { } summoner) return;
+        foreach (UnitState unit in summoner.summonCharList) Arm(unit);
+    }
+
+    public override void Apply(in EffectContext context)
+    {
+        if (context.summonChar is not RobotCharState robot) return;
+        if (context.eventType == EEffectEvent.OnSummonChar)
+        {
+            Arm(robot);
+        }
+        else if (context.eventType == EEffectEvent.OnSummonDeadEvent)
+        {
+            EffectSkills.Learn(robot, data.skillIds);
+            EffectSkills.BombAt(robot, data.skillIds, robot.GetPosition(), null, robot.target);
+        }
+    }
+
+    static void Arm(UnitState unit)
+    {
+        if (unit is RobotCharState robot) robot.IsDeadBomb = true;
+    }
+
+    public record struct Data : IAdditionOperators<Data, Data, Data>
+    {
+        /// <summary>The robot's skills whose bombs go off.</summary>
+        public List<int>? skillIds;
+
+        public static Data operator +(Data a, Data b) => new() { skillIds = EffectSkills.Join(a.skillIds, b.skillIds) };
+    }
+}

@@ -1,0 +1,156 @@
+using ConfigData;
+using GamePlay.Battle;
+
+namespace Game.Tests.Battle;
+
+/// <summary>Robots, and the cards that change them.</summary>
+public sealed class RobotTests : IDisposable
+{
+    const int Weapon = 800, Stokers = 853;
+
+    readonly ShootingRange range = new();
+
+    public RobotTests()
+    {
+        BattleWorld.Battle.units.SetActiveAreaIndex(-1);
+        Hero.GetSkillObj(100)!.NoOnTrigger = true;
+        Hero.Learn(Weapon, true);
+    }
+
+    static PlayerCharState Hero => BattleWorld.Hero;
+    static SkillObj Caller => Hero.GetSkillObj(Weapon)!;
+    static List<RobotCharState> Robots => [.. Caller.summoner!.summonCharList.Cast<RobotCharState>()];
+
+    public void Dispose()
+    {
+        Assert.Empty(range.Errors);
+        range.Dispose();
+    }
+
+    [Fact]
+    public void They_go_to_an_enemy_hurt_him_and_come_back()
+    {
+        EnemyCharState enemy = range.Place(2004, 5);
+        Assert.True(range.Host.RunUntil(() => Robots.Count == 2, 5));
+        Assert.All(Robots, robot => Assert.Equal(MathF.Round(Hero.chaProp.hp * CharacterProperty.Get(1801)!.HpDelta), robot.chaProp.hp));
+        range.RunUntilHits(Weapon, 6);
+        Assert.True(Hero.data.GetDamageRecorded(Weapon) > 0);
+        enemy.Kill();
+        Assert.True(range.Host.RunUntil(() => Robots is [var first, ..] && first.curState == EUnitState.Idle && Distance(first, Hero) < 1.5f, 10));
+    }
+
+    [Fact]
+    public void Those_who_come_together_stand_side_by_side()
+    {
+        List<float> places = [];
+        for (int i = 0; i < 4; i++)
+        {
+            RobotCharState robot = Call();
+            robot.SetSummonIndex(i, 4);
+            places.Add(MathF.Round(robot.GetPosition().X - Hero.GetPosition().X, 2));
+        }
+        Assert.Equal([0, 0, 0.6f, -0.6f], places);
+    }
+
+    [Fact]
+    public void Time_is_up_only_when_the_last_breath_is_over()
+    {
+        range.Place(2004, 2);
+        Assert.True(range.Host.RunUntil(() => Robots is [{ mainSkill.isFire: true }, ..], 10));
+        RobotCharState robot = Robots[0];
+        robot.LifeTime = 1000;
+        Assert.True(range.Host.RunUntil(() => robot.dead, 5));
+        Assert.False(robot.mainSkill.isFire);
+        Assert.True(range.Host.RunUntil(() => robot.isReleased, 5));
+        Assert.DoesNotContain(robot, Robots);
+    }
+
+    [Fact]
+    public void A_jet_ends_with_its_robot()
+    {
+        range.Place(2004, 2);
+        Assert.True(range.Host.RunUntil(() => Robots is [{ mainSkill.fireBulletList.Count: > 0 }, ..], 10));
+        BulletState jet = Robots[0].mainSkill.fireBulletList[0];
+        Robots[0].Kill();
+        range.Host.Run(0.1f);
+        Assert.Null(jet.prefab);
+    }
+
+    /// <summary>Whether they come before the card or after it.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void They_explode_once_when_they_break_down(bool isFirst)
+    {
+        if (isFirst) Hero.Learn(805, true);
+        range.Place(2004, 1);
+        Assert.True(range.Host.RunUntil(() => Robots.Count == 2, 5));
+        if (!isFirst) Hero.Learn(805, true);
+        RobotCharState robot = Robots[0];
+        robot.Kill();
+        Assert.True(range.Host.RunUntil(() => robot.isReleased, 5));
+        Assert.Single(range.Hits, hit => hit.Type == DamageType.Bomb && hit.Attacker == robot);
+    }
+
+    /// <summary>And what makes robots stronger reaches him as well.</summary>
+    [Fact]
+    public void After_three_robots_one_comes_with_a_flamethrower()
+    {
+        Hero.Learn(806, true);
+        Hero.Learn(801, true);
+        range.Place(2004, 3);
+        SummonerState stokers = Hero.GetSkillObj(Stokers)!.summoner!;
+        Assert.True(range.Host.RunUntil(() => stokers.summonCharList.Count == 1, 40));
+        UnitState stoker = stokers.summonCharList[0];
+        Assert.Equal(1.3f, stoker.skills[0].Data.Atk1);
+        Assert.True(range.Host.RunUntil(() => range.Hits.Any(hit => hit.Attacker == stoker), 10));
+        Assert.NotNull(stoker.GetBuff(851));
+        Assert.True(range.Host.RunUntil(() => stoker.GetBuff(851) == null, 10));
+    }
+
+    /// <summary>A skill that calls by its own card doesn't go on for ever.</summary>
+    [Fact]
+    public void The_one_who_was_called_calls_nobody()
+    {
+        Caller.AddEffectParam(new() { Id = 1, SkillId = Weapon, EffectLogic = "RobotSummonCountToSummon", Param = "{\"count\":1,\"skillId\":800}" });
+        range.Place(2004, 3);
+        Assert.True(range.Host.RunUntil(() => Robots.Count == 4, 5));
+    }
+
+    [Fact]
+    public void Twice_as_many_come_once_the_hero_was_hurt()
+    {
+        Hero.Learn(807, true);
+        Hero.resource = new(Hero.chaProp.hp / 2 + 10, 0);
+        Hero.ModResource(new(-1, 0));
+        Assert.Equal(1, Caller.Data.Round);
+        Hero.ModResource(new(-20, 0));
+        Hero.ModResource(new(Hero.chaProp.hp, 0));
+        Assert.Equal(2, Caller.Data.Round);
+        range.Place(2004, 3);
+        Assert.True(range.Host.RunUntil(() => Robots.Count == 4, 6));
+    }
+
+    [Fact]
+    public void Every_second_call_repairs_them()
+    {
+        Hero.Learn(808, true);
+        range.Place(2004, 3);
+        Assert.True(range.Host.RunUntil(() => Robots.Count == 2 && !Caller.isFire, 5));
+        RobotCharState robot = Robots[0];
+        Assert.Null(robot.GetBuff(801));
+        robot.LifeTime = -100;
+        robot.resource = new(1, 0);
+        Caller.FinishCD();
+        Assert.True(range.Host.RunUntil(() => robot.GetBuff(801) != null, 10));
+        Assert.Equal(robot.chaProp.hp, robot.resource.hp);
+    }
+
+    static RobotCharState Call()
+    {
+        CharState.InitArg arg = new() { camp = Hero.camp, numerical = Hero.unitNumerical, summoner = Caller.summoner };
+        return Assert.IsType<RobotCharState>(BattleWorld.Battle.units.AddChar(Character.Get(1801)!, arg));
+    }
+
+    static float Distance(UnitState one, UnitState other) => Vector2.Distance(one.GetPosition(), other.GetPosition());
+}
