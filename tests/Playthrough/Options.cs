@@ -6,6 +6,7 @@ namespace Playthrough;
 /// <param name="Chapter">The chapter to fight through.</param>
 /// <param name="Seed">The first battle's seed; each further one counts it up.</param>
 /// <param name="Level">A player of that level, with the parts and weapons that he usually has by then.</param>
+/// <param name="Weapon">Weapon whose cards alone he takes; the battle offers it at the first chance.</param>
 /// <param name="Battles">How many battles, one after another in one process.</param>
 /// <param name="TapAtRandom">Taps at random through all screens, then looks whether the game still plays.</param>
 /// <param name="Seconds">How long he taps at random, or after how long he gives up a battle.</param>
@@ -14,10 +15,10 @@ namespace Playthrough;
 /// <param name="Data">A folder whose saves he goes on with; without one he is a new player.</param>
 /// <param name="Frames">Tells the longest frames of each battle, and what they were busy with.</param>
 sealed record Options(
-    int Chapter = 1, int Seed = 1, int Level = 1, int Battles = 1, bool TapAtRandom = false, int Seconds = 0, string? Shots = null, bool Window = false,
+    int Chapter = 1, int Seed = 1, int Level = 1, int Weapon = 0, int Battles = 1, bool TapAtRandom = false, int Seconds = 0, string? Shots = null, bool Window = false,
     string? Data = null, bool Frames = false)
 {
-    public const string Usage = "usage: Playthrough [--chapter N] [--seed N] [--level N] [--battles N] [--tap-at-random] [--seconds N] [--shots DIR | --window]"
+    public const string Usage = "usage: Playthrough [--chapter N] [--seed N] [--level N] [--weapon N] [--battles N] [--tap-at-random] [--seconds N] [--shots DIR | --window]"
         + " [--data DIR] [--frames]";
 
     /// <summary>The seconds that were asked for, or as many as are usual.</summary>
@@ -54,6 +55,7 @@ sealed record Options(
                 case "--chapter": options = options with { Chapter = number }; break;
                 case "--seed": options = options with { Seed = number }; break;
                 case "--level": options = options with { Level = number }; break;
+                case "--weapon": options = options with { Weapon = number }; break;
                 case "--battles": options = options with { Battles = number }; break;
                 case "--seconds": options = options with { Seconds = number }; break;
                 default: return null;

@@ -33,7 +33,7 @@ sealed partial class Session : IDisposable
         Log.Written += OnLog;
         Dice.Looks.Seed(options.Seed);
         BattleManager.FixedSeed = options.Seed;
-        if (options.Level > 1) MessageCenter.Register(MessageConst.PanelOpen, PrepareOnce);
+        if (options.Level > 1 || options.Weapon > 0) MessageCenter.Register(MessageConst.PanelOpen, PrepareOnce);
         GameStart.Begin(settings);
     }
 
@@ -106,7 +106,8 @@ sealed partial class Session : IDisposable
     {
         if (args[0] as Type != typeof(UILoadBattlePanel)) return;
         MessageCenter.UnRegister(MessageConst.PanelOpen, PrepareOnce);
-        Veteran.Prepare(options.Level);
+        if (options.Level > 1) Veteran.Prepare(options.Level);
+        if (options.Weapon > 0) Specialist.Prepare(options.Weapon);
     }
 
     /// <summary>Ends with the next frame. Without a window it comes at once, and costs all that a window's does, but for showing it.</summary>

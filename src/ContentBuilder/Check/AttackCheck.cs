@@ -5,6 +5,10 @@ namespace ContentBuilder.Check;
 /// <summary>Skills and what they send out, lay and summon.</summary>
 static class AttackCheck
 {
+    /// <summary>Kinds of skills that look at their target as soon as a round begins.</summary>
+    static readonly string[] Eager =
+        ["ScreenReboundSkill", "RobotZombieSkill", "MachineGunSkill", "PetThrowSkill", "SurvivorThrowSkill", "SurvivorHomingSkill", "Elite6Skill", "Boss4Skill"];
+
     public static void Run(Content content)
     {
         foreach (VariantRow row in content.Rows<VariantRow>()) CheckGroup(content, row);
@@ -29,6 +33,11 @@ static class AttackCheck
             content.Positive(trap, trap.LifeTime);
             content.Unless(trap, trap.MaxTarget > 1, "MaxTarget counts one more than it hits");
         }
+        foreach (Trap.Data trap in content.Rows<Trap.Data>())
+        {
+            content.Unless(trap, trap.TargetBuffIds.Length == 0, "nobody reads TargetBuffIds: a trap's buffs are those of its skill");
+            content.Unless(trap, string.IsNullOrEmpty(trap.TrapSound), "nobody plays TrapSound");
+        }
         foreach (BuffTemplate.Data buff in content.Rows<BuffTemplate.Data>()) CheckBuff(content, buff);
     }
 
@@ -46,7 +55,10 @@ static class AttackCheck
     static void CheckSkill(Content content, Skill.Data skill)
     {
         content.Unless(skill, skill.BulletKeyId == 0 || content.Find<Bullet.Data>(skill.BulletKeyId) is not { Main: false }, "BulletKeyId must be a main row");
+        content.Unless(skill, skill.SummonerKeyId == 0 || content.Find<Summoner.Data>(skill.SummonerKeyId) is not { Main: false }, "SummonerKeyId must be a main row");
         if (!skill.Main) return;
+        content.Unless(skill, !content.IsKind(skill.Logic, Eager) || skill.CheckTrigger.Any(check => check is ECheckTrigger.HasTarget or ECheckTrigger.Prohibit),
+            $"CheckTrigger needs HasTarget: {skill.Logic} begins with its target");
         content.Positive(skill, skill.Ratio);
         content.Positive(skill, skill.Atk);
         content.Positive(skill, skill.Atk1);

@@ -10,7 +10,7 @@ public sealed class Content
     readonly Dictionary<Row, (string File, int Line, string Key)> places = new(ReferenceEqualityComparer.Instance);
     readonly Dictionary<string, IReadOnlyDictionary<object, Row>> tables = [];
     readonly HashSet<string> assets;
-    readonly HashSet<string> classes = [.. typeof(Logic).Assembly.GetTypes().Select(type => type.Name)];
+    readonly ILookup<string, Type> classes = typeof(Logic).Assembly.GetTypes().ToLookup(type => type.Name);
     readonly OpenList open;
 
     public Content(string folder)
@@ -62,6 +62,14 @@ public sealed class Content
     }
 
     public bool HasClass(string name) => classes.Contains(name) || open.Has(name);
+
+    /// <summary>Whether a class is one of these or comes from one.</summary>
+    public bool IsKind(string? name, string[] kinds)
+    {
+        for (Type? type = classes[name ?? ""].FirstOrDefault(); type != null; type = type.BaseType)
+            if (kinds.Contains(type.Name)) return true;
+        return false;
+    }
 
     public void Unless(Row row, bool fine, string message)
     {

@@ -16,6 +16,7 @@ public static class ContentCheck
         ListCheck.Run,
         GlobalCheck.Run,
         AttackCheck.Run,
+        TalentCheck.Run,
         UnitCheck.Run,
         CardCheck.Run,
         MapCheck.Run,

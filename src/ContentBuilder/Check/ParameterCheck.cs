@@ -27,8 +27,8 @@ static partial class ParameterCheck
                 JsonElement[] values = pair.Value.ValueKind == JsonValueKind.Array ? [.. pair.Value.EnumerateArray()] : [pair.Value];
                 content.Unless(row, values.All(value => value.ValueKind is JsonValueKind.Number or JsonValueKind.True or JsonValueKind.False),
                     $"{column}: {pair.Name} can only be a number, true, false or a list of numbers");
-                content.Unless(row, record == null || record.GetField(pair.Name) != null, $"{column}: {record?.DeclaringType?.Name} knows no {pair.Name}");
-                Type? target = BuffIds().IsMatch(pair.Name) ? typeof(BuffTemplate.Data) : pair.Name is "skillId" or "skillIds" ? typeof(Skill.Data) : null;
+                content.Unless(row, record == null || record.GetField(pair.Name) != null, $"{column}: {record?.DeclaringType?.Name ?? record?.Name} knows no {pair.Name}");
+                Type? target = IsBuff(pair.Name) ? typeof(BuffTemplate.Data) : pair.Name is "skillId" or "skillIds" ? typeof(Skill.Data) : null;
                 if (target == null) continue;
                 foreach (JsonElement value in values)
                     content.Unless(row, value.ValueKind != JsonValueKind.Number || content.Find(target, value.GetInt32()) != null,
@@ -43,9 +43,16 @@ static partial class ParameterCheck
     {
         Row named = row is VariantRow variant ? content.Find(row.GetType(), variant.GroupId) ?? row : row;
         string? name = Column.Of(row.GetType()).First(column => column.Uses<ClassNameAttribute>().Any()).Get(named) as string;
-        Type? type = typeof(Logic).Assembly.GetTypes().FirstOrDefault(type => type.Name == name);
-        return type?.GetNestedType("ParamData") ?? type?.GetNestedType("Data");
+        for (Type? type = typeof(Logic).Assembly.GetTypes().FirstOrDefault(type => type.Name == name); type != null; type = type.BaseType)
+        {
+            if ((type.GetNestedType("ParamData") ?? type.GetNestedType("Data")) is { } record) return record;
+            if (type.GenericTypeArguments is [var shared]) return shared;
+        }
+        return null;
     }
+
+    /// <summary>By its name the parameter holds buffs.</summary>
+    public static bool IsBuff(string name) => BuffIds().IsMatch(name);
 
     [GeneratedRegex("[bB]uffIds?$")]
     private static partial Regex BuffIds();

@@ -1,5 +1,3 @@
-using System.Collections;
-using System.Reflection;
 using GamePlay.Battle;
 using GamePlay.Panel;
 
@@ -23,7 +21,7 @@ public sealed class BattleLifeTests
             world.Host.Run(1);
             if (i is 10 or 50)
             {
-                string leftovers = Leftovers();
+                string leftovers = Leftovers.Count();
                 Assert.Equal(before ?? leftovers, leftovers);
                 before = leftovers;
                 GC.Collect();
@@ -32,7 +30,7 @@ public sealed class BattleLifeTests
                 if (i == 10) memory = now;
                 else Assert.True(now < memory + 1_000_000, $"{(now - memory) / 40} bytes a battle stay");
             }
-            if (i < 50) Start(world);
+            if (i < 50) world.StartBattle();
         }
         Assert.Empty(world.Errors);
     }
@@ -44,7 +42,7 @@ public sealed class BattleLifeTests
         Battle.ExitBattle();
         string? scene = Battle.data.mapConfig.Prefab;
         Battle.data.mapConfig.Prefab = "Assets/Bundles/Scenes/Nowhere";
-        Open();
+        BattleWorld.OpenBattle();
         world.Host.Run(3);
         Assert.False(Battle.inBattle);
         Assert.Empty(Modules);
@@ -52,7 +50,7 @@ public sealed class BattleLifeTests
         Assert.False(UIManager.Instance.IsPanelOpen<UILoadBattlePanel>());
 
         Battle.data.mapConfig.Prefab = scene;
-        Start(world);
+        world.StartBattle();
     }
 
     [Fact]
@@ -71,7 +69,7 @@ public sealed class BattleLifeTests
         Assert.False(MapObj.Instance.Exists() && Battle.mapObj.Exists());
         world.Errors.Clear();
         Battle.ExitBattle();
-        Start(world);
+        world.StartBattle();
         Assert.Empty(world.Errors);
     }
 
@@ -98,31 +96,7 @@ public sealed class BattleLifeTests
         Assert.Equal(held + 1, Battle.data.totalTime, 0.021f);
     }
 
-    static List<IBattleModule> Modules => (List<IBattleModule>)Read(typeof(BattleManager), "modules", Battle);
-
-    static void Start(BattleWorld world)
-    {
-        Open();
-        Assert.True(world.Host.RunUntil(static () => Battle.inBattle, 10));
-    }
-
-    static void Open() => UIManager.Instance.OpenPanel<UILoadBattlePanel>(1, Constants.PLAYER_BORN_ID, EDiff.Normal, EBattleType.PVE);
-
-    /// <summary>How much there is of whatever a battle could forget.</summary>
-    static string Leftovers()
-    {
-        string receivers = string.Join(' ', ((Dictionary<int, MessageSender>)Read(typeof(MessageCenter), "senderList")).OrderBy(one => one.Key)
-            .Select(one => (one.Key, ((Delegate?)Read(typeof(MessageSender), "receiver", one.Value))?.GetInvocationList().Length ?? 0)));
-        int timers = ((IList)Read(typeof(TimerMgr), "activeTimerList", TimerMgr.Instance)).Count;
-        int pools = ((IDictionary)Read(typeof(PoolManager), "battlePoolDic")).Count, pooled = ((IDictionary)Read(typeof(PoolManager), "createdFromDic")).Count;
-        int objects = Scenes.All.Sum(scene => scene.Roots.Sum(Count));
-        return $"{receivers} receivers, {timers} timers, {pools} pools with {pooled} objects out, {objects} objects";
-    }
-
-    static int Count(SceneObject thing) => 1 + thing.Children.Sum(Count);
-
-    static object Read(Type type, string field, object? owner = null) =>
-        type.GetField(field, BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static)!.GetValue(owner)!;
+    static List<IBattleModule> Modules => (List<IBattleModule>)Leftovers.Read(typeof(BattleManager), "modules", Battle);
 
     sealed class Broken : IBattleModule
     {

@@ -91,6 +91,26 @@ public sealed class EffectTests : IDisposable
         Assert.Equal(1080, Hero.resource.hp);
     }
 
+    /// <summary>With another hero for a helper.</summary>
+    [Fact]
+    public void Kills_may_call_helpers_up_to_a_number()
+    {
+        const int Caller = 150;
+        SkillObj gun = Hero.GetSkillObj(100)!;
+        gun.AddEffectParam(new() { SkillId = 100, EffectLogic = "CommonSummonKillSummon", Param = $"{{\"ratio\":1,\"skillId\":{Caller},\"max\":2}}" });
+        SkillObj caller = Hero.GetSkillObj(Caller)!;
+        caller.summoner = new();
+        caller.summoner.Init(new() { CharIds = [1001], Num = 1, Max = 1 }, Hero, caller);
+        for (int i = 1; i <= 3; i++)
+        {
+            EnemyCharState weak = range.Place(2001, 3, 1);
+            Assert.True(range.Host.RunUntil(() => weak.dead, 5));
+            range.Host.Run(0.1);
+            Assert.Equal(Math.Min(i, 2), caller.summoner.summonCharList.Count);
+        }
+        Assert.All(caller.summoner.summonCharList, helper => Assert.Equal(Hero.camp, helper.camp));
+    }
+
     [Fact]
     public void Elites_take_more()
     {

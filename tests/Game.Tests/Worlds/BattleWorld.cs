@@ -1,4 +1,5 @@
 using GamePlay.Battle;
+using GamePlay.Panel;
 
 namespace Game.Tests.Worlds;
 
@@ -27,6 +28,15 @@ public class BattleWorld : IDisposable
     public List<string> Errors => game.Errors;
     public static BattleManager Battle => BattleManager.Instance;
     public static PlayerCharState Hero => Battle.units.GetPlayerChar()!;
+
+    /// <summary>One more battle, after the last has been left.</summary>
+    public void StartBattle()
+    {
+        OpenBattle();
+        Assert.True(Host.RunUntil(static () => Battle.inBattle, 10));
+    }
+
+    public static void OpenBattle() => UIManager.Instance.OpenPanel<UILoadBattlePanel>(1, Constants.PLAYER_BORN_ID, EDiff.Normal, EBattleType.PVE);
 
     public void Dispose()
     {

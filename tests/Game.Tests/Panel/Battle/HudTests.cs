@@ -80,6 +80,26 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void A_weapons_icon_counts_the_shots_until_its_card_acts()
+    {
+        const int Ice = 300;
+        BattleWorld.Hero.Learn(Ice, true);
+        SkillObj ice = BattleWorld.Hero.GetSkillObj(Ice)!;
+        ice.NoOnTrigger = true;
+        world.Host.Run(0.1);
+        SceneObject counter = HudWorld.Hud.PanelObj!.FindBelow("goLearnGroup")!.Children.First(static icon => icon.IsOn).FindBelow("goEffect")!;
+        Assert.False(counter.IsOn);
+        ice.AddEffectParam(new() { SkillId = Ice, EffectLogic = "IceTriggerCountToFire", Icon = "Assets/Bundles/Texture/Icon/BattleLearn/300.png", Param = "{\"count\":10}" });
+        for (int left = 10; left >= 8; left--)
+        {
+            world.Host.Run(0.1);
+            Assert.Equal((true, $"{left}"), (counter.IsOn, counter.FindBelow("txtCount")!.Get<Engine.UI.Text>()!.Content));
+            ice.OnTrigger();
+        }
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
     public void The_edge_of_the_screen_warns_from_a_quarter_of_his_health_on()
     {
         PlayerCharState hero = BattleWorld.Hero;

@@ -31,6 +31,13 @@ static class EffectSkills
         }
     }
 
+    /// <summary>One volley beside the skill's own rounds, if there is anybody to aim at.</summary>
+    public static void Volley(SkillObj skill)
+    {
+        skill.RefreshTarget();
+        if (skill.target != null) skill.AddBullet();
+    }
+
     /// <summary>One volley of the named skills at somebody.</summary>
     public static void Volley(UnitState owner, List<int>? skillIds, UnitState? target)
     {

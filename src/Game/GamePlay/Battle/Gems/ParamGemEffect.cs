@@ -36,12 +36,12 @@ public abstract class ParamGemEffect<TData> : GemEffect where TData : struct, IA
     /// <summary>The main character of the owner's side, for pets and the like learn for him, too.</summary>
     protected bool IsOurHero(UnitState? unit) => unit is CharState { CharType: ECharType.Char, IsMain: true } && unit.camp == owner.camp;
 
-    /// <summary>Gives back a share of the unit's health.</summary>
-    protected static int Heal(UnitState unit, float share)
+    /// <summary>Gives back a share of the unit's health, and logs why.</summary>
+    protected static void Heal(UnitState unit, float share, string reason)
     {
         int amount = (int)MathF.Round(share * unit.chaProp.hp);
         unit.ModResource(new(amount, 0));
-        return amount;
+        DLog.LogFormat(reason, share, amount);
     }
 
     protected static void ShowImmune(UnitState unit) => unit.ShowTips(Utils.GetLanguage("BattleScriptImmunity"), new());

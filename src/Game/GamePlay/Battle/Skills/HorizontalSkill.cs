@@ -17,10 +17,8 @@ public sealed class HorizontalSkill : SkillObj
     public override void AddBullet()
     {
         base.AddBullet();
-        if (BulletRow is not { } row) return;
-        bulletCount = row.Num;
-        Vector2 ahead = owner.faceSide == EFaceSide.Right ? Vector2.UnitX : -Vector2.UnitX;
-        for (int i = 0; i < row.Num; i++) AddBullet(row, owner.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY), i % 2 == 0 ? ahead : -ahead, target);
+        bulletCount = BulletRow?.Num ?? 0;
+        LaunchToBothSides(Constants.BATTLE_POINT_MIDDLE_KEY);
     }
 
     public override void RemoveBullet(BulletState bullet)

@@ -10,6 +10,8 @@ public abstract class ParamSkill<TParam> : SkillObj where TParam : struct, IAddi
     public override void OnInit(UnitState owner, Skill.Data data)
     {
         base.OnInit(owner, data);
-        paramData = Params.Sum<TParam>(Data.Param);
+        RefreshParamData();
     }
+
+    protected void RefreshParamData() => paramData = Params.Sum<TParam>(Data.Param);
 }

@@ -21,6 +21,14 @@ public partial class SkillObj
 
     protected void AddBullet(Bullet.Data row, Vector2 from, Vector2 dir, UnitState? target) => battleManager.bullets.AddBullet(this, row, from, dir, target);
 
+    /// <summary>The row's bullets start at a point of the owner, the first to where he looks, the next the other way.</summary>
+    protected void LaunchToBothSides(string point)
+    {
+        if (BulletRow is not { } row) return;
+        Vector2 from = owner.PointAt(point), ahead = owner.faceSide == EFaceSide.Right ? Vector2.UnitX : -Vector2.UnitX;
+        for (int i = 0; i < row.Num; i++) AddBullet(row, from, i % 2 == 0 ? ahead : -ahead, target);
+    }
+
     protected void PlayAtkSound()
     {
         if (!string.IsNullOrEmpty(Data.AtkSound)) AudioMgr.Instance.PlaySound3D(Data.AtkSound, owner.prefab.Position);

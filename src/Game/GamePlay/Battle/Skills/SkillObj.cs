@@ -124,7 +124,11 @@ public partial class SkillObj
     }
 
     /// <summary>The owner has learnt an upgrade.</summary>
-    public virtual void OnUpgrade() => ReCalcData();
+    public virtual void OnUpgrade()
+    {
+        ReCalcData();
+        summoner?.OnUpgrade();
+    }
 
     /// <summary>Ends the skill; what it has fired flies on.</summary>
     public virtual void Destroy()

@@ -36,6 +36,9 @@ public partial class SummonerState
 
     public bool IsCdFinish => Interval >= data.Interval;
 
+    /// <summary>A round that begins anew counts from 0, but those of the last one may still be there.</summary>
+    bool HasRoom => RoundSummonNum < data.Max + RoundMoreMax && (data.SummonType != ESummonType.MaxLimit || SummonNum < data.Max);
+
     public static void InitStatic() => battleManager = BattleManager.Instance;
 
     public void Init(Summoner.Data data, UnitState owner, SkillObj skill)
@@ -74,7 +77,7 @@ public partial class SummonerState
         foreach (int charId in GetCharIdList())
         {
             DLog.LogFormat("召唤 charId[{0}] num[{1}]", charId, data.Num);
-            for (int i = 0; i < data.Num && RoundSummonNum < data.Max + RoundMoreMax; i++)
+            for (int i = 0; i < data.Num && HasRoom; i++)
             {
                 SummonNum++;
                 RoundSummonNum++;
@@ -118,10 +121,7 @@ public partial class SummonerState
         if (data.SummonType == ESummonType.MaxLimit)
         {
             RoundMoreMax++;
-            if (!IsRoundMax) return;
-            Interval = 0;
-            IsRoundMax = false;
-            allowSummon = true;
+            GoOn();
         }
         else if (data.SummonType == ESummonType.ReleaseAll && IsRoundMax && RoundReleaseNum >= RoundSummonNum)
         {
@@ -129,6 +129,21 @@ public partial class SummonerState
             IsRoundMax = false;
             skill.RoundEnd();
         }
+    }
+
+    /// <summary>A card may have made room for more.</summary>
+    public void OnUpgrade()
+    {
+        if (data.SummonType == ESummonType.MaxLimit && SummonNum < data.Max) GoOn();
+    }
+
+    /// <summary>After the limit was reached, calls the next one a whole interval from now.</summary>
+    void GoOn()
+    {
+        if (!IsRoundMax) return;
+        Interval = 0;
+        IsRoundMax = false;
+        allowSummon = true;
     }
 
     List<int> GetCharIdList()

@@ -135,6 +135,32 @@ public abstract partial class CharState : UnitState
         ReCalcChaProp();
     }
 
+    /// <summary>
+    /// Makes another character of him where he stands: with its body, stats and skills, and none of what he has learnt. He keeps his
+    /// id, his hit points, what he is doing and who called him.
+    /// </summary>
+    public virtual void ChangeCharId(int charId)
+    {
+        Character.Data row = Character.Get(charId)!;
+        SceneObject old = prefab, body = PoolManager.Get(row.Prefab!, EPoolType.Battle)!;
+        body.SetParent(BattleRoot.GetLayer(layer), false);
+        (body.Position, body.LocalAngle, body.LocalScale) = (old.Position, old.LocalAngle, old.LocalScale);
+        (ChaResource had, StateMachine? states) = (resource, StateMachine);
+
+        StopRepel();
+        Unlisten();
+        // A skill of his may be at work right now: it comes to its end without him.
+        Clear(true);
+        skills.Clear();
+        RemoveAllBuff();
+        if (collider != null) BattleManager.units.collider2D2Unit.Remove(collider);
+        ReleaseBody();
+        prefab = body;
+        Init(Id, row, new() { summoner = summoner, areaIndex = areaIndex });
+        BattleManager.units.collider2D2Unit[collider!] = this;
+        (resource, StateMachine) = (had, states);
+    }
+
     public virtual void OnBorn(InitArg arg)
     {
         curState = EUnitState.Born;

@@ -193,8 +193,15 @@ public abstract partial class UnitState
         isReleased = true;
         Clear(true);
         battleManager.units.RemoveUnit(this);
+        ReleaseBody();
+    }
+
+    /// <summary>Gives back the object that shows the unit, with all effects on it.</summary>
+    protected void ReleaseBody()
+    {
         foreach (SceneObject effect in hitEffectList) PoolManager.Release(effect);
         hitEffectList.Clear();
+        spinePointDic.Clear();
         PoolManager.Release(prefab);
     }
 

@@ -13,7 +13,7 @@ public sealed class AddCharHpByKillBossEffect : ParamGemEffect<AddCharHpByKillBo
     void OnUnitKill(object[] args)
     {
         if (args[0] is not CharState { race: ERace.Player } killer || args[1] is not CharState { race: ERace.Enemy } killed) return;
-        if (killed.isBoss || killed.isElite) DLog.LogFormat("击杀Boss或精英怪后恢复{0:P0}%生命值,{1}", data.hpDelta, Heal(killer, data.hpDelta));
+        if (killed.isBoss || killed.isElite) Heal(killer, data.hpDelta, "击杀Boss或精英怪后恢复{0:P0}%生命值,{1}");
     }
 
     public record struct Data : IAdditionOperators<Data, Data, Data>

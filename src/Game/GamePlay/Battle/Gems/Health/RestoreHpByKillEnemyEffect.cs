@@ -17,7 +17,7 @@ public sealed class RestoreHpByKillEnemyEffect : ParamGemEffect<RestoreHpByKillE
         killCount++;
         if (killCount < data.killNum || BattleManager.Instance.units.GetPlayerChar() is not { } player) return;
         killCount = 0;
-        DLog.LogFormat("每击杀{0}名敌人，恢复国王{1:P0}%血量,{2}", data.killNum, data.hpDelta, Heal(player, data.hpDelta));
+        Heal(player, data.hpDelta, "击杀够多敌人，恢复国王{0:P0}%血量,{1}");
     }
 
     public record struct Data : IAdditionOperators<Data, Data, Data>

@@ -12,7 +12,7 @@ public sealed class RestoreHpBySelectCardEffect : ParamGemEffect<RestoreHpBySele
 
     void OnCardSelected(object[] args)
     {
-        if (BattleManager.Instance.units.GetPlayerChar() is { } player) DLog.LogFormat("战斗中每选择一张卡牌，为国王恢复{0:P0}%生命值,{1}", data.hpDelta, Heal(player, data.hpDelta));
+        if (BattleManager.Instance.units.GetPlayerChar() is { } player) Heal(player, data.hpDelta, "战斗中每选择一张卡牌，为国王恢复{0:P0}%生命值,{1}");
     }
 
     public record struct Data : IAdditionOperators<Data, Data, Data>

@@ -12,7 +12,7 @@ public sealed class RestoreHpByWaveEndEffect : ParamGemEffect<RestoreHpByWaveEnd
 
     void OnWaveEnd(object[] args)
     {
-        if (BattleManager.Instance.units.GetPlayerChar() is { } player) DLog.LogFormat("每完成一个波次，恢复角色{0:P0}%血量,{1}", data.hpDelta, Heal(player, data.hpDelta));
+        if (BattleManager.Instance.units.GetPlayerChar() is { } player) Heal(player, data.hpDelta, "每完成一个波次，恢复角色{0:P0}%血量,{1}");
     }
 
     public record struct Data : IAdditionOperators<Data, Data, Data>

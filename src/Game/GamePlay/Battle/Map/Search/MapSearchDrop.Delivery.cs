@@ -4,9 +4,10 @@ using GamePlay.Panel;
 namespace GamePlay.Battle;
 
 // Where loot goes once it has been taken.
-public sealed partial class MapSearchDrop
+public partial class MapSearchDrop
 {
     const float ArriveDistance = 0.2f;
+    protected const float HopSeconds = 0.1f;
 
     /// <summary>The hero's, not an opponent's.</summary>
     bool IsOwn => caster is null or { isMainPlayer: true };
@@ -45,27 +46,32 @@ public sealed partial class MapSearchDrop
         isAnim = true;
         mCollider.Enabled = false;
         ShowQuality(EQuality.S);
-        Vector2 way = new(Dice.Looks.Float(-0.6f, 0.6f), Dice.Looks.Float(-0.2f, 0.6f));
-        Tween.Move(Owner, Owner.Position + way, 0.1f).OnComplete(startHoming);
+        Tween.Move(Owner, Owner.Position + HopWay(), HopSeconds).OnComplete(startHoming);
+    }
+
+    protected static Vector2 HopWay() => new(Dice.Looks.Float(-0.6f, 0.6f), Dice.Looks.Float(-0.2f, 0.6f));
+
+    /// <summary>A step towards a hero, faster than he runs. True when it is there.</summary>
+    protected bool Approach(PlayerCharState hero, float deltaTime)
+    {
+        Vector2 way = hero.GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY)!.Position - Owner.Position;
+        float distance = way.Length(), step = 2 * hero.RealSpeed * deltaTime;
+        if (distance <= ArriveDistance) return true;
+        Owner.Position += way * MathF.Min(1, step / distance);
+        return false;
     }
 
     void FlyToPlayer(float deltaTime)
     {
-        Vector2 way = player!.GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY)!.Position - Owner.Position;
-        float distance = way.Length(), step = 2 * player.RealSpeed * deltaTime;
-        if (distance > ArriveDistance)
-        {
-            Owner.Position += way * MathF.Min(1, step / distance);
-            return;
-        }
+        if (!Approach(player!, deltaTime)) return;
         if (config.Type == EBattleMoneyType.Recovery)
         {
-            AudioMgr.Instance.PlaySound3D("skill_zhiliao", player.GetPosition());
+            AudioMgr.Instance.PlaySound3D("skill_zhiliao", player!.GetPosition());
             player.ModResource(new((int)MathF.Ceiling(config.Recovery * player.chaProp.hp), 0));
         }
         else
         {
-            player.bagState.AddMoney(ItemId, itemCount, true);
+            player!.bagState.AddMoney(ItemId, itemCount, true);
         }
         Remove();
     }

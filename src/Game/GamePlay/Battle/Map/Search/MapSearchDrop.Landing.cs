@@ -5,7 +5,7 @@ using Engine.Tweens;
 namespace GamePlay.Battle;
 
 // How loot flies and where it comes to lie.
-public sealed partial class MapSearchDrop
+public partial class MapSearchDrop
 {
     const float DROP_FULL_TIME_DEFAULT = 1;
     const float DROP_FULL_TIME_SILVER = 0.7f;

@@ -9,7 +9,7 @@ using Engine.UI;
 namespace GamePlay.Battle;
 
 /// <summary>Loot on the ground. It flies out of wherever it was, lies there until the hero comes, and goes where it belongs.</summary>
-public sealed partial class MapSearchDrop : BattleBehaviour
+public partial class MapSearchDrop : BattleBehaviour
 {
     public enum EAnimType
     {
@@ -53,7 +53,7 @@ public sealed partial class MapSearchDrop : BattleBehaviour
     SceneObject? model;
 
     /// <summary>On its way; nobody can take it.</summary>
-    bool isAnim;
+    protected bool isAnim;
     bool isFlyToPlayer;
 
     /// <summary>The hero has to step off it once before he can take it.</summary>

@@ -17,6 +17,7 @@ public sealed partial class PlayerCharState
     {
         base.Kill();
         if (curState == EUnitState.Attack) PauseFireSkills();
+        ReturnGatlingEffect();
         MoveCommand = Vector2.Zero;
         StateMachine!.onEnter = null;
         StateMachine.TryGetNode<PlayerCharState_Move>()!.Hold();

@@ -221,6 +221,7 @@ public sealed partial class PlayerCharState : CharState
         if (isReleased) return;
         MessageCenter.UnRegister(MessageConst.DEBUG_BattleSurvivorCheckEnter, OnDebugSurvivorCheckEnter);
         MessageCenter.UnRegister(MessageConst.DEBUG_BattleSurvivorCheckExit, OnDebugSurvivorCheckExit);
+        ReturnGatlingEffect();
         base.OnRelease();
     }
 

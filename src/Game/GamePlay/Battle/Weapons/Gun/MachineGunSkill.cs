@@ -7,7 +7,7 @@ namespace GamePlay.Battle;
 public sealed class MachineGunSkill : SkillObj
 {
     /// <summary>On the owner while another card fires the round in the gun's place.</summary>
-    const string RoundBullet = "MachineGunRoundBullet";
+    internal const string RoundBullet = "MachineGunRoundBullet";
 
     /// <summary>A developer's toy: shots from further ahead, all over the place.</summary>
     public bool IsGatlin;

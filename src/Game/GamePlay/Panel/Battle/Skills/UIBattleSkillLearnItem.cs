@@ -22,6 +22,9 @@ public sealed class UIBattleSkillLearnItem : UIItemBase
     Text txtReduce = null!;
     SkillObj skill = null!;
 
+    /// <summary>Counts for one of the weapon's cards; null until it has such a card.</summary>
+    UIBattleSkillEffectItem? goEffect;
+
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.SkillReduceCD] = OnReduceCD };
 
     public override void Awake()
@@ -31,34 +34,61 @@ public sealed class UIBattleSkillLearnItem : UIItemBase
         imgIcon = BindItem<UIImageItem>("imgIcon")!;
         imgProgress = BindItem<UIImageItem>("imgProgress")!;
         txtReduce = MComponent.GetComp<Text>("txtReduce")!;
+        MComponent.GetObj<SceneObject>("goEffect")!.SetActive(false);
     }
 
     public void SetSkill(SkillObj skill)
     {
         this.skill = skill;
         int id = skill.Data.SkillId;
-        // No background for what is no weapon or has a quality without one.
-        string? background = Weapon.Get(id) is { } weapon ? BG_DIC.GetValueOrDefault(weapon.Quality) : null;
-        imgBG.SetActive(background != null);
-        imgProgress.SetActive(background != null);
-        if (background != null)
-        {
-            imgBG.SetImage(background, true);
-            imgProgress.SetImage(background, true);
-        }
+        EQuality quality = Weapon.Get(id)?.Quality ?? EQuality.S;
+        ShowQuality(imgBG, quality);
+        ShowQuality(imgProgress, quality);
         imgIcon.SetImage(WeaponManager.GetWeaponIcon(id), true);
         txtReduce.Owner.SetActive(false);
         animator.Enabled = false;
         Update(0);
     }
 
-    public override void Update(float dt) => imgProgress.Comp.FillAmount = skill.isFire ? 0 : skill.cd / skill.CdMax;
+    public override void Update(float dt)
+    {
+        imgProgress.Comp.FillAmount = skill.isFire ? 0 : skill.cd / skill.CdMax;
+        if (goEffect == null && skill.effectAdded)
+        {
+            skill.effectAdded = false;
+            foreach (BaseEffect effect in skill.effectList) goEffect = ShowCounter(effect) ?? goEffect;
+        }
+        goEffect?.Update(dt);
+    }
+
+    /// <summary>Shows the background of a quality; none for one that has no picture.</summary>
+    public static void ShowQuality(UIImageItem image, EQuality quality)
+    {
+        bool isKnown = BG_DIC.TryGetValue(quality, out string? background);
+        image.SetActive(isKnown);
+        if (isKnown) image.SetImage(background!, true);
+    }
+
+    /// <summary>Null for an effect that counts nothing.</summary>
+    UIBattleSkillEffectItem? ShowCounter(BaseEffect effect) => effect switch
+    {
+        IceTriggerCountToFire ice => ShowCounter<UIBattleSkillIceFireShipEffectItem, IceTriggerCountToFire>(ice),
+        _ => null,
+    };
+
+    TItem ShowCounter<TItem, TEffect>(TEffect effect) where TItem : UIBattleSkillEffectItem<TEffect>, new() where TEffect : BaseEffect
+    {
+        TItem item = BindItem<TItem>("goEffect")!;
+        item.SetActive(true);
+        item.SetEffect(effect);
+        return item;
+    }
 
     void OnReduceCD(object[] args)
     {
         if ((int)args[0] != skill.Data.SkillId || (float)args[1] <= 0) return;
         txtReduce.Owner.SetActive(true);
-        txtReduce.Content = string.Create(CultureInfo.InvariantCulture, $"-{(float)args[1]}");
+        txtReduce.Content = string.Create(CultureInfo.InvariantCulture, $"-{(float)args[1]:0.##}");
         animator.Enabled = true;
         animator.Play("run");
     }

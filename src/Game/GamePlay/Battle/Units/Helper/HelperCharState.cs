@@ -1,0 +1,94 @@
+using ConfigData;
+
+namespace GamePlay.Battle;
+
+/// <summary>
+/// Somebody whom a hero's skill has called: he keeps to his hero, fights with the first skill of his row, and may have only so long
+/// to live. What he does, kinds decide in <see cref="FixCurState"/>, twice a second.
+/// </summary>
+public abstract class HelperCharState : CharState
+{
+    const float CHECK_INTERVAL = 0.5f;
+
+    float checkCd;
+
+    /// <summary>The hero at the beginning of the chain of calls; null when there is none.</summary>
+    public PlayerCharState? player { get; private set; }
+
+    /// <summary>His weapon, which also finds his targets.</summary>
+    public SkillObj mainSkill { get; private set; } = null!;
+
+    /// <summary>At whom he works: he keeps to one who lives.</summary>
+    public UnitState? target;
+
+    /// <summary>Seconds lived, and what multiplies those that his row gives him.</summary>
+    public float LifeTime;
+    public float LifeTimeDelta;
+
+    public override bool CanTriggerMapPoint => false;
+
+    /// <summary>A row without a life time lets him live on.</summary>
+    bool IsTimeUp => Prop.LifeTime > 0 && LifeTime >= Prop.LifeTime * LifeTimeDelta;
+
+    public override void Init(int id, Character.Data data, InitArg arg)
+    {
+        player = arg.summoner?.rootOwner as PlayerCharState;
+        base.Init(id, data, arg);
+        layer = EBattleLayer.Drone;
+        resource = new(Prop);
+        mainSkill = skills[0];
+        target = null;
+        LifeTime = 0;
+        LifeTimeDelta = 1;
+        isInited = true;
+    }
+
+    public override void ReCalcChaProp() => chaProp = new(Prop);
+
+    public override void OnUpdate(float deltaTime)
+    {
+        if (!isInited) return;
+        base.OnUpdate(deltaTime);
+        if (curState != EUnitState.Dead) Live(deltaTime);
+        StateMachine?.Update(deltaTime);
+    }
+
+    public override void OnRelease()
+    {
+        if (isReleased) return;
+        isInited = false;
+        summoner?.OnRelease(this);
+        base.OnRelease();
+    }
+
+    /// <summary>Where a place over the hero's head is now. Without him it is where the helper stands.</summary>
+    public Vector2 OverHead(Vector2 offset) => player is { isReleased: false } ? player.PointAt(Constants.BATTLE_POINT_TOP_KEY) + offset : GetPosition();
+
+    /// <summary>Moves through the air towards a place, and looks there.</summary>
+    public void FlyTo(Vector2 place, float way)
+    {
+        Vector2 dir = Utils.Direction(place - GetPosition());
+        SetPosition(GetPosition() + dir * way);
+        SetFaceSide(dir.X > 0 ? EFaceSide.Right : EFaceSide.Left);
+    }
+
+    protected virtual void FixCurState() { }
+
+    /// <summary>He thinks with the next frame.</summary>
+    protected void CheckSoon() => checkCd = CHECK_INTERVAL;
+
+    /// <summary>When his time is up, he still ends what he fires.</summary>
+    void Live(float deltaTime)
+    {
+        LifeTime += deltaTime;
+        if (IsTimeUp)
+        {
+            if (!mainSkill.isFire) Kill();
+            return;
+        }
+        checkCd += deltaTime;
+        if (checkCd < CHECK_INTERVAL) return;
+        checkCd = 0;
+        FixCurState();
+    }
+}

@@ -1,0 +1,144 @@
+using ConfigData;
+
+namespace GamePlay.Battle;
+
+/// <summary>A drone: hovers over its hero, flies to enemies and fires. Each round costs it a hit point, so it has as many rounds as hit points.</summary>
+[Char("DroneCharState")]
+public sealed class DroneCharState : HelperCharState
+{
+    /// <summary>So near to its place over the hero it looks for a new target.</summary>
+    const float AtHome = 1;
+
+    /// <summary>Its own place over the hero's head, and beside its targets.</summary>
+    Vector2 playerTopOffset;
+
+    /// <summary>Where it flies.</summary>
+    public Vector2 moveToPos { get; private set; }
+
+    /// <summary>It dies in a dive at its target.</summary>
+    public bool IsSuicideDive;
+
+    public override void Init(int id, Character.Data data, InitArg arg)
+    {
+        base.Init(id, data, arg);
+        StateMachine!.AddNode<DroneCharState_Born>();
+        StateMachine.AddNode<DroneCharState_Idle>();
+        StateMachine.AddNode<DroneCharState_Move>();
+        StateMachine.AddNode<DroneCharState_Attack>();
+        StateMachine.AddNode<DroneCharState_Die>();
+        playerTopOffset = new(Dice.Play.Float(-1, 1), Dice.Play.Float(0, 1));
+        mainSkill.KeepTarget = mainSkill.NoOnTrigger = true;
+    }
+
+    /// <summary>More hit points are more rounds, also for one that flies already.</summary>
+    public override void ReCalcChaProp()
+    {
+        int before = chaProp.hp;
+        base.ReCalcChaProp();
+        if (isInited && !dead && chaProp.hp > before) resource = new(resource.hp + chaProp.hp - before, resource.shield);
+    }
+
+    public override void OnBorn(InitArg arg)
+    {
+        base.OnBorn(arg);
+        StateMachine!.Run<DroneCharState_Born>();
+    }
+
+    public void OnBornFinish()
+    {
+        SetPosition(OverHead(playerTopOffset));
+        StartIdle();
+        CheckSoon();
+    }
+
+    public override void OnSkillTriggerRound(SkillObj skill)
+    {
+        if (skill.Data.SkillId != mainSkill.Data.SkillId) return;
+        StartAttack();
+        ModResource(new(-1, 0), default, true);
+    }
+
+    public override void OnSkillTriggerEnd(SkillObj skill) => mainSkill.NoOnTrigger = true;
+
+    /// <summary>Keeps its hero, its place beside him and its target.</summary>
+    public override void ChangeCharId(int charId)
+    {
+        (Vector2 place, UnitState? prey) = (playerTopOffset, target);
+        base.ChangeCharId(charId);
+        playerTopOffset = place;
+        target = mainSkill.target = prey;
+        StateMachine!.ChangeState<DroneCharState_Idle>();
+    }
+
+    public override void Kill()
+    {
+        base.Kill();
+        curState = EUnitState.Dead;
+        StateMachine!.ChangeState<DroneCharState_Die>();
+    }
+
+    public override void OnRelease()
+    {
+        if (!isReleased) StateMachine!.Stop();
+        base.OnRelease();
+    }
+
+    public void StartIdle()
+    {
+        curState = EUnitState.Idle;
+        StateMachine!.ChangeState<DroneCharState_Idle>();
+    }
+
+    protected override void FixCurState()
+    {
+        if (target is not { dead: false })
+        {
+            Vector2 home = OverHead(playerTopOffset);
+            if (Vector2.Distance(GetPosition(), home) > AtHome)
+            {
+                StartMove(home);
+                return;
+            }
+            mainSkill.RefreshTarget();
+            target = mainSkill.target;
+        }
+        if (target is { dead: false } prey) Hunt(prey.PointAt(Constants.BATTLE_POINT_AIM_KEY));
+        else StartIdle();
+    }
+
+    void Hunt(Vector2 aim)
+    {
+        Vector2 beside = aim + playerTopOffset;
+        float distance = Vector2.Distance(GetPosition(), beside), range = mainSkill.Data.AtkRange;
+        if (distance > range)
+        {
+            StartMove(beside);
+        }
+        else if (mainSkill.isFire || mainSkill.IsCdFinish)
+        {
+            mainSkill.NoOnTrigger = false;
+            StartAttack();
+        }
+        else if (distance > range * 0.5f)
+        {
+            StartMove(aim);
+        }
+        else
+        {
+            StartIdle();
+        }
+    }
+
+    void StartMove(Vector2 place)
+    {
+        moveToPos = place;
+        curState = EUnitState.Move;
+        StateMachine!.ChangeState<DroneCharState_Move>();
+    }
+
+    void StartAttack()
+    {
+        curState = EUnitState.Attack;
+        StateMachine!.ChangeState<DroneCharState_Attack>();
+    }
+}

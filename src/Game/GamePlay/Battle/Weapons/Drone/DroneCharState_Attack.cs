@@ -1,0 +1,16 @@
+using FrameWork.StateMachine;
+
+namespace GamePlay.Battle;
+
+/// <summary>A drone looks at its target; its skill does the rest.</summary>
+public sealed class DroneCharState_Attack : IStateNode
+{
+    DroneCharState drone = null!;
+
+    public void OnCreate(StateMachine machine) => drone = (DroneCharState)machine.Owner!;
+
+    public void OnEnter()
+    {
+        if (drone.target is { } target) drone.SetFaceSide(drone.GetPosition().X < target.GetPosition().X ? EFaceSide.Right : EFaceSide.Left);
+    }
+}

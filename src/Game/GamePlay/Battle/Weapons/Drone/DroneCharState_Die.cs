@@ -1,0 +1,57 @@
+using FrameWork.StateMachine;
+
+namespace GamePlay.Battle;
+
+/// <summary>A drone goes: in a moment, or in a dive at its target, ever faster.</summary>
+public sealed class DroneCharState_Die : IStateNode
+{
+    const float MAX_SPEED_DELTA = 3;
+
+    /// <summary>Seconds in which its last shot is still seen.</summary>
+    const float Fading = 0.1f;
+    const float Reached = 0.3f;
+
+    DroneCharState drone = null!;
+    Timer? timer;
+    float speedDelta = 1;
+
+    public void OnCreate(StateMachine machine) => drone = (DroneCharState)machine.Owner!;
+
+    public void OnEnter()
+    {
+        if (drone.IsSuicideDive) return;
+        timer = TimerMgr.Instance.AddSingleTimer(Fading, () =>
+        {
+            timer = null;
+            drone.OnRelease();
+        });
+    }
+
+    public void OnUpdate(float deltaTime)
+    {
+        if (!drone.IsSuicideDive) return;
+        if (drone.target is not { dead: false } target)
+        {
+            OnBomb();
+            return;
+        }
+        Vector2 aim = target.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY);
+        float distance = Vector2.Distance(drone.GetPosition(), aim);
+        if (distance <= Reached)
+        {
+            OnBomb();
+            return;
+        }
+        drone.FlyTo(aim, MathF.Min(drone.RealSpeed * deltaTime * speedDelta, distance));
+        speedDelta = MathF.Min(speedDelta + 3 * deltaTime, MAX_SPEED_DELTA);
+    }
+
+    public void OnExit()
+    {
+        timer?.Destroy();
+        timer = null;
+    }
+
+    /// <summary>Ends the dive.</summary>
+    public void OnBomb() => drone.OnRelease();
+}

@@ -1,0 +1,21 @@
+using FrameWork.StateMachine;
+
+namespace GamePlay.Battle;
+
+/// <summary>A drone flies straight to where it wants to be, through walls and floors.</summary>
+public sealed class DroneCharState_Move : IStateNode
+{
+    const float Arrived = 0.3f;
+
+    DroneCharState drone = null!;
+
+    public void OnCreate(StateMachine machine) => drone = (DroneCharState)machine.Owner!;
+
+    public void OnEnter() => drone.SetAnimatorAnim("run", 1);
+
+    public void OnUpdate(float deltaTime)
+    {
+        drone.FlyTo(drone.moveToPos, drone.RealSpeed * deltaTime);
+        if (Vector2.Distance(drone.GetPosition(), drone.moveToPos) <= Arrived) drone.StartIdle();
+    }
+}

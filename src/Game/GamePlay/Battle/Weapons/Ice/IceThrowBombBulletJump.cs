@@ -1,0 +1,18 @@
+namespace GamePlay.Battle;
+
+/// <summary>Ice that jumps on grows with each jump.</summary>
+[Effect("IceThrowBombBulletJump")]
+public sealed class IceThrowBombBulletJump : ParamEffect<IceThrowBombBulletJump.Data>
+{
+    public override void Apply(in EffectContext context)
+    {
+        if (context is { eventType: EEffectEvent.OnCreateBullet, bullet: IceJumpThrowBullet ice }) ice.SetEffectData(data.scale);
+    }
+
+    public record struct Data : IAdditionOperators<Data, Data, Data>
+    {
+        public float scale;
+
+        public static Data operator +(Data a, Data b) => new() { scale = b.scale > 0 ? b.scale : a.scale };
+    }
+}

@@ -1,0 +1,82 @@
+namespace GamePlay.Battle;
+
+/// <summary>A toxic line from a cloud to another, or to somebody who walks about.</summary>
+[Bullet("PoisonNovaLinkBullet")]
+public sealed class PoisonNovaLinkBullet : BulletState
+{
+    const float Width = 2;
+
+    SceneObject transLine = null!;
+
+    /// <summary>The middle of the one to whom it leads; null between two clouds.</summary>
+    SceneObject? transUnit;
+    Vector2 fromPos;
+    float linkDistance;
+    bool unitLinked;
+
+    /// <summary>He is near enough to hold it.</summary>
+    public bool IsUnitLinking => transUnit != null && unitLinked;
+
+    public override void OnCreate(int index, BulletState? fromBullet)
+    {
+        base.OnCreate(index, fromBullet);
+        transLine = refCollector!.GetObj<SceneObject>("line")!;
+        transUnit = null;
+        unitLinked = false;
+        collider!.Enabled = true;
+    }
+
+    public void SetLinkBullet(BulletState from, BulletState to)
+    {
+        SetPosition(fromPos = from.GetPosition());
+        StretchTo(to.GetPosition());
+    }
+
+    public void SetLinkUnit(BulletState from, UnitState unit)
+    {
+        unitLinked = false;
+        transUnit = unit.GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY);
+        SetPosition(fromPos = from.GetPosition());
+        Show(false);
+    }
+
+    public void SetLinkDistance(float distance)
+    {
+        linkDistance = distance;
+        RefreshLinkToUnit();
+    }
+
+    public override void OnUpdate(float dt) => RefreshLinkToUnit();
+    public override void OnHit(UnitState unit) => SingleDamage(unit);
+
+    public override void OnRemove()
+    {
+        if (IsUnitLinking) MessageCenter.Broadcast(MessageConst.PoisonNovaBreakLinkToPlayer, MessageCenter.NoArgs);
+        base.OnRemove();
+    }
+
+    void RefreshLinkToUnit()
+    {
+        if (!transUnit.Exists()) return;
+        bool isNear = Vector2.Distance(fromPos, transUnit.Position) < linkDistance;
+        if (isNear != unitLinked)
+        {
+            unitLinked = isNear;
+            Show(isNear);
+            MessageCenter.Broadcast(isNear ? MessageConst.PoisonNovaLinkToPlayer : MessageConst.PoisonNovaBreakLinkToPlayer, MessageCenter.NoArgs);
+        }
+        if (isNear) StretchTo(transUnit.Position);
+    }
+
+    void Show(bool isShown)
+    {
+        collider!.Enabled = isShown;
+        prefab!.SetActive(isShown);
+    }
+
+    void StretchTo(Vector2 end)
+    {
+        transLine.LocalAngle = Utils.AngleFromUp(end - fromPos);
+        transLine.LocalScale = new(Width, Vector2.Distance(fromPos, end));
+    }
+}

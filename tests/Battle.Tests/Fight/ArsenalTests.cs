@@ -1,0 +1,94 @@
+using ConfigData;
+using GamePlay.Battle;
+
+namespace Game.Tests.Battle;
+
+/// <summary>Every weapon with all its cards at once. New weapons and cards take part by themselves.</summary>
+public sealed class ArsenalTests
+{
+    /// <summary>Seconds of fire, and those in which a weapon that hangs would be noticed.</summary>
+    const int Fire = 60, Late = 20;
+
+    /// <summary>Without anybody to shoot at, everything that flies or was called comes to its end in this time.</summary>
+    const int Calm = 30;
+
+    static BattleManager Battle => BattleWorld.Battle;
+    static PlayerCharState Hero => BattleWorld.Hero;
+
+    [Fact]
+    public void Every_weapon_fires_on_with_all_its_cards()
+    {
+        List<string> faults = [];
+        int[] weapons = Weapons();
+        Assert.Contains(100, weapons);
+        foreach (int weapon in weapons)
+        {
+            using ShootingRange range = new(isSafe: false);
+            // Nobody else comes, and no card drops: its screen would hold the battle.
+            Battle.units.SetActiveAreaIndex(-1);
+            Battle.data.killDropCount = KillDrop.Keys.Max();
+            TeachAll(Hero, weapon);
+            Shoot(range, Fire - Late);
+            int before = Hero.data.GetDamageRecorded(weapon);
+            int shield = Shoot(range, Late);
+            int damage = Hero.data.GetDamageRecorded(weapon) - before;
+            if (damage + shield <= 0) faults.Add($"weapon {weapon} does nothing after {Fire - Late} seconds, {before} damage before");
+            foreach (UnitState enemy in Battle.units.units.Values.Where(unit => unit.camp != Hero.camp && unit.isInited).ToList()) enemy.Kill();
+            range.Host.Run(Calm);
+            foreach (UnitState unit in Battle.units.units.Values.Where(unit => unit.camp == Hero.camp))
+                foreach (SkillObj skill in unit.skills.Where(IsStuck)) faults.Add($"weapon {weapon}: a round of skill {skill.Data.SkillId} stays open");
+            if (Battle.IsPause) faults.Add($"weapon {weapon}: the battle is held");
+            faults.AddRange(range.Errors.Select(error => $"weapon {weapon}: {error}"));
+        }
+        Assert.Empty(faults);
+    }
+
+    [Fact]
+    public void All_cards_together_leave_no_receiver_behind()
+    {
+        using BattleWorld world = new();
+        string before = Fight();
+        world.StartBattle();
+        Assert.Equal(before, Fight());
+        Assert.Empty(world.Errors);
+
+        string Fight()
+        {
+            foreach (int weapon in Weapons()) TeachAll(Battle.units.GetPlayerChar()!, weapon);
+            world.Host.Run(5);
+            Battle.ExitBattle();
+            world.Host.Run(1);
+            return Leftovers.CountReceivers();
+        }
+    }
+
+    /// <summary>Those that a card teaches.</summary>
+    static int[] Weapons() => [.. Weapon.Keys.Where(BattleLearn.Exist)];
+
+    static void TeachAll(PlayerCharState hero, int weapon)
+    {
+        foreach (int card in BattleLearn.Keys.Where(id => BattleLearn.Get(id)!.GroupType == weapon).Order())
+            for (int left = BattleLearn.Get(card)!.StudyNum; left > 0; left--) hero.unitLearn.Learn(card, true);
+    }
+
+    /// <summary>Some who can take it, on both sides, and every other second one who dies at once. The hero never dies.</summary>
+    /// <returns>The best shield that he had.</returns>
+    static int Shoot(ShootingRange range, int seconds)
+    {
+        int shield = 0;
+        Hero.resource = new(Hero.chaProp.hp, 0);
+        foreach (float distance in new[] { -2.5f, -1.5f, 1.5f, 2.5f, 4 }) range.Place(2004, distance);
+        for (int i = 0; i < seconds; i++)
+        {
+            if (i % 2 == 0) range.Place(2001, i % 4 == 0 ? 2 : -2, 1);
+            range.Host.Run(1);
+            shield = Math.Max(shield, Hero.resource.shield);
+            Hero.resource = new(Hero.chaProp.hp, Hero.resource.shield);
+        }
+        return shield;
+    }
+
+    /// <summary>Nothing is left that could end the round, and the skill waits for that. One that only its talent fires doesn't.</summary>
+    static bool IsStuck(SkillObj skill) => skill is { isFire: true, rounding: true, fireBulletList.Count: 0 } && skill.summoner is not { summonCharList.Count: > 0 }
+        && !skill.Data.CheckTrigger.Contains(ECheckTrigger.Prohibit);
+}

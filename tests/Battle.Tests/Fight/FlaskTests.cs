@@ -1,0 +1,97 @@
+using GamePlay.Battle;
+
+namespace Game.Tests.Battle;
+
+/// <summary>Cards that make another weapon of the fire flask.</summary>
+public sealed class FlaskTests : IDisposable
+{
+    const int Flask = 200;
+
+    readonly ShootingRange range = new();
+
+    public FlaskTests()
+    {
+        BattleWorld.Battle.units.SetActiveAreaIndex(-1);
+        Hero.GetSkillObj(100)!.NoOnTrigger = true;
+        Hero.Learn(Flask, true);
+    }
+
+    static PlayerCharState Hero => BattleWorld.Hero;
+    static SkillObj Skill => Hero.GetSkillObj(Flask)!;
+    static int Throws => Skill.fireBulletList.Count;
+
+    public void Dispose() => range.Dispose();
+
+    /// <summary>Learnt three times, every throw brings it.</summary>
+    [Fact]
+    public void Fire_rains_on_others_than_the_target()
+    {
+        for (int i = 0; i < 3; i++) Hero.Learn(206, true);
+        range.Place(2004, 2);
+        EnemyCharState far = range.Place(2004, -5.5f);
+        Assert.True(range.Host.RunUntil(() => ShootingRange.Lost(far) > 0, 5));
+    }
+
+    /// <summary>Eight hundredths, and of a boss no more than three times the hero's attack of 200.</summary>
+    [Theory]
+    [InlineData(5_000)]
+    [InlineData(1_000_000)]
+    public void A_throw_burns_a_share_of_the_targets_health(int hp)
+    {
+        Hero.Learn(207, true);
+        EnemyCharState target = range.Place(2004, 2, hp);
+        range.RunUntilHits(Flask, 1);
+        // The hit itself isn't always the same.
+        Assert.Equal(Math.Min(target.chaProp.hp * 0.08, 600), ShootingRange.Lost(target) - range.Hits.Sum(static hit => hit.Damage), 25.0);
+    }
+
+    [Fact]
+    public void Whoever_is_hurt_throws_back()
+    {
+        range.Place(2004, 3);
+        Skill.cd = 100;
+        range.Host.Run(0.1);
+        Hero.Learn(208, true);
+        Hurt(0.8f);
+        Assert.Equal(3, Throws);
+        Hurt(0.01f);
+        Assert.Equal(3, Throws);
+
+        Hero.resource = new(Hero.chaProp.hp, 0);
+        Hero.Learn(209, true);
+        Hurt(0.17f);
+        Assert.Equal(4, Throws);
+        // The rest of the first loss counts.
+        Hurt(0.001f);
+        Assert.Equal(5, Throws);
+    }
+
+    [Fact]
+    public void A_kill_brings_the_next_throw_nearer()
+    {
+        float reduced = 0;
+        MessageCenter.Register(MessageConst.SkillReduceCD, args => reduced += (float)args[1]);
+        Hero.Learn(210, true);
+        range.Place(2001, 2, 1);
+        Assert.True(range.Host.RunUntil(() => reduced > 0, 5));
+        Assert.Equal(0.8f, reduced, 0.001f);
+    }
+
+    [Fact]
+    public void Some_throws_are_followed_by_another_at_once()
+    {
+        Hero.Learn(211, true);
+        range.Place(2004, 3);
+        int again = 0;
+        for (int i = 0; i < 40; i++)
+        {
+            Skill.cd = 0;
+            Assert.True(range.Host.RunUntil(() => Throws > 0, 1));
+            if (Skill.cd <= 0 || Throws > 1) again++;
+            Assert.True(range.Host.RunUntil(() => Throws == 0, 3));
+        }
+        Assert.InRange(again, 5, 25);
+    }
+
+    static void Hurt(float share) => Hero.ModResource(new(-(int)(share * Hero.chaProp.hp), 0));
+}

@@ -1,0 +1,125 @@
+using Engine.Templates;
+using GamePlay.Battle;
+
+namespace Game.Tests.Battle;
+
+/// <summary>Cards that make another weapon of the gun.</summary>
+public sealed class GunTests : IDisposable
+{
+    readonly ShootingRange range = new();
+    int shots;
+
+    public GunTests()
+    {
+        BattleWorld.Battle.units.SetActiveAreaIndex(-1);
+        MessageCenter.Register(MessageConst.PlayerFireMachineBullet, _ => shots++);
+    }
+
+    static PlayerCharState Hero => BattleWorld.Hero;
+    static SkillObj Gun => Hero.GetSkillObj(100)!;
+
+    public void Dispose() => range.Dispose();
+
+    /// <summary>In the first shot of a magazine, and in the 22nd.</summary>
+    [Theory]
+    [InlineData(110, 3, 3)]
+    [InlineData(111, 5, 5)]
+    [InlineData(112, 1, 12)]
+    public void A_shot_flies_in_more_directions(int card, int first, int late)
+    {
+        Hero.Learn(card, true);
+        range.Place(2004, 5);
+        Assert.Equal(first, DirectionsOfRound(1));
+        Assert.Equal(late, DirectionsOfRound(22));
+    }
+
+    [Fact]
+    public void Extra_bullets_come_before_the_magazine_and_are_counted_down()
+    {
+        Hero.Learn(109, true);
+        range.Place(2004, 5);
+        Assert.True(range.Host.RunUntil(() => shots == 20, 10));
+        Assert.Equal((1, 80, 80), (Gun.round, Gun.extraRound, Hero.GetBuff(7)!.stack));
+        Assert.True(range.Host.RunUntil(() => Gun.round == 2, 30));
+        Assert.Equal((101, 0), (shots, Gun.extraRound));
+        Assert.Null(Hero.GetBuff(7));
+    }
+
+    [Fact]
+    public void Forty_bullets_load_twenty_big_ones()
+    {
+        Hero.Learn(113, true);
+        range.Place(2004, 5);
+        Assert.True(range.Host.RunUntil(() => Gun.Data.BulletScale > 1, 30));
+        Assert.Equal(2, Gun.Data.Atk1);
+        int before = shots;
+        Assert.InRange(before, 39, 40);
+        Assert.True(range.Host.RunUntil(() => Gun.Data.BulletScale == 1, 30));
+        Assert.Equal(1, Gun.Data.Atk1);
+        Assert.Equal(before + 20, shots);
+    }
+
+    /// <summary>Learnt more often than anybody could, so that chance has no say.</summary>
+    [Theory]
+    [InlineData(114, 13, 400)]
+    [InlineData(116, 1, 140)]
+    public void Bullets_bring_blasts(int card, int times, int damage)
+    {
+        for (int i = 0; i < times; i++) Hero.Learn(card, true);
+        range.Place(2004, 4);
+        range.Host.Run(8);
+        Assert.Contains(range.Hits, hit => hit.Type == DamageType.Bomb && hit.Weapon == 100 && hit.Damage >= damage);
+    }
+
+    [Fact]
+    public void The_slowed_are_hit_harder()
+    {
+        Hero.Learn(115, true);
+        EnemyCharState target = range.Place(2004, 4);
+        range.RunUntilHits(100, 10);
+        double before = Average();
+        range.Hits.Clear();
+        ConfigData.BuffTemplate.Data slow = ConfigData.BuffTemplate.Copy(11)!;
+        slow.Time = 100;
+        target.AddBuff(Hero, null, slow);
+        range.RunUntilHits(100, 10);
+        Assert.Equal(1.5, Average() / before, 0.06);
+
+        double Average() => range.Hits.Where(static hit => !hit.IsCrit).Average(static hit => hit.Damage);
+    }
+
+    /// <summary>From the start of a magazine to the 21st bullet.</summary>
+    [Fact]
+    public void Every_bullet_has_a_better_chance_than_the_last()
+    {
+        Hero.Learn(108, true);
+        range.Place(2004, 5);
+        Assert.True(range.Host.RunUntil(() => Gun.round == 22 && Gun.fireBulletList.Count > 0, 10));
+        Assert.Equal(0.025f * 20, Gun.fireBulletList[^1].extendDamageData.critRatio, 0.0001f);
+    }
+
+    [Fact]
+    public void A_pick_up_makes_a_Gatling_of_it()
+    {
+        SceneObject thing = null!;
+        ResourceManager.Instance.LoadAsset<Template>("Assets/Bundles/Prefabs/Map/DebugGatlin.prefab", template => thing = template!.Instantiate(MapObj.Instance.Owner));
+        thing.Get<MapDebugGatlin>()!.learnList = [110];
+        thing.Position = Hero.GetPosition() + new Vector2(3, 0);
+        range.Host.Run(1);
+        Assert.False(((MachineGunSkill)Gun).IsGatlin);
+        Hero.SetPosition(thing.Position);
+        range.Host.Run(1);
+        Assert.True(((MachineGunSkill)Gun).IsGatlin);
+        Assert.Equal("MachineGunHitWithUpDown", Assert.Single(Gun.effectList).EffectName);
+        Assert.False(thing.IsOn);
+        Assert.Empty(range.Errors);
+    }
+
+    /// <summary>Of the bullets that a round has fired.</summary>
+    int DirectionsOfRound(int round)
+    {
+        Assert.True(range.Host.RunUntil(() => Gun.round == round + 1, 10));
+        float age = Gun.fireBulletList.Min(static bullet => bullet.timeElapsed);
+        return Gun.fireBulletList.Where(bullet => bullet.timeElapsed == age).Select(static bullet => MathF.Round(Utils.AngleFromUp(bullet.tweenData.dir))).Distinct().Count();
+    }
+}

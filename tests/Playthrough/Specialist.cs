@@ -1,0 +1,36 @@
+using ConfigData;
+using FrameWork;
+using GamePlay.Panel;
+
+namespace Playthrough;
+
+/// <summary>Makes the battles of this process offer one weapon with the first card, whatever the player's level, and then nothing but its own cards.</summary>
+static class Specialist
+{
+    /// <summary>Every hero has it from the start.</summary>
+    const int Gun = 100;
+
+    /// <summary>To be called before the first battle loads.</summary>
+    public static void Prepare(int weapon)
+    {
+        if (!BattleLearn.Exist(weapon)) throw new ArgumentException($"There is no card that teaches weapon {weapon}.");
+        Weapon.Get(weapon)!.Unlock = 1;
+        foreach (int id in BattleLearn.Keys)
+            if (BattleLearn.Get(id)! is var card && card.GroupType != weapon) card.Weight = 0;
+        foreach (int chapter in Chapter1.Keys) Chapter1.Get(chapter)!.ForceLearnIds = [];
+        foreach (int chapter in Chapter2.Keys) Chapter2.Get(chapter)!.ForceLearnIds = [];
+        if (weapon == Gun) return;
+        BattleLearnWeight.Data[] upgrades = [.. BattleLearnWeight.Keys.Select(id => BattleLearnWeight.Get(id)!).Where(static item => !item.IsLearn)];
+        OfferWeapon(true);
+        MessageCenter.Register(MessageConst.PanelOpen, args =>
+        {
+            if (args[0] as Type == typeof(UILoadBattlePanel)) OfferWeapon(true);
+        });
+        MessageCenter.Register(MessageConst.BattleCardSelected, _ => OfferWeapon(false));
+
+        void OfferWeapon(bool isFirst)
+        {
+            foreach (BattleLearnWeight.Data item in upgrades) item.IsLearn = isFirst;
+        }
+    }
+}
