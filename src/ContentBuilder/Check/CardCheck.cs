@@ -19,8 +19,8 @@ static class CardCheck
             content.Unless(card, card.Quality is >= EQuality.Quality2 and <= EQuality.Quality5, "there are card pictures for the qualities 2 to 5 only");
             content.Unless(card, card.LearnType != EBattleLearnType.Learn || card.ID == card.GroupType, "a weapon's card has the weapon's id");
             foreach (int id in card.CharPropertyIds)
-                content.Unless(card, content.Find<CharacterProperty.Data>(id) is null or { CharId: Hero },
-                    $"stats {id} count only for the hero when their CharId is {Hero}");
+                content.Unless(card, content.Find<CharacterProperty.Data>(id) is not { } stats || stats.CharId == Hero || card.ToSummoner && IsCalled(content, stats.CharId),
+                    $"stats {id} count only for the hero when their CharId is {Hero}, and for his helpers when the card is ToSummoner");
         }
         foreach (BattleMoney.Data item in content.Rows<BattleMoney.Data>())
         {
@@ -37,4 +37,6 @@ static class CardCheck
             foreach (Column weight in needed)
                 content.Unless(weights, (int)weight.Get(weights)! > 0, $"{weight.Name} is 0: a late pick-up may find nothing to offer");
     }
+
+    static bool IsCalled(Content content, int character) => content.Rows<Summoner.Data>().Any(row => row.CharIds.Contains(character));
 }

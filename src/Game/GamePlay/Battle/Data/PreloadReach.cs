@@ -56,11 +56,13 @@ sealed class PreloadReach
             Characters.UnionWith(row.CharIds.Except(row.RemoveIds).Where(Character.Exist));
     }
 
-    /// <summary>Skills that talents of a weapon set off belong to that weapon.</summary>
+    /// <summary>Skills that talents of a weapon set off belong to that weapon, and so do characters with such a skill.</summary>
     void AddCompanions()
     {
         foreach (int key in Skill.Keys)
             if (Skill.Get(key) is { TypeSkillId: > 0 } row && skills.Contains(row.TypeSkillId)) skills.Add(row.SkillId);
+        foreach (int key in Character.Keys)
+            if (Character.Get(key)!.Skills.Exists(row => row is { TypeSkillId: > 0 } && skills.Contains(row.SkillId))) Characters.Add(key);
     }
 
     static ILookup<int, TRow> Group<TRow>(IEnumerable<int> keys, Func<int, TRow?> get, Func<TRow, int> groupOf) where TRow : Row => keys.Select(key => get(key)!).ToLookup(groupOf);

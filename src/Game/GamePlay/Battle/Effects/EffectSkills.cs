@@ -20,14 +20,19 @@ static class EffectSkills
     public static SkillObj? Find(UnitState owner, int skillId) => Skill.Get(skillId) is { } row ? owner.GetSkillObj(row.SkillId) : null;
 
     /// <summary>The named skills start to fire at once, whatever their cooldown, if there is anybody to aim at.</summary>
-    public static void FireNow(UnitState owner, List<int>? skillIds)
+    /// <param name="owner">Whose skills they are.</param>
+    /// <param name="skillIds">The keys of their rows.</param>
+    /// <param name="from">The bullet that sets them off; some fire from where it is.</param>
+    public static void FireNow(UnitState owner, List<int>? skillIds, BulletState? from = null)
     {
         if (skillIds == null) return;
         foreach (int id in skillIds)
         {
             if (Find(owner, id) is not { } skill) continue;
             skill.RefreshTarget();
-            if (skill.target != null) skill.OnTrigger();
+            if (skill.target == null) continue;
+            skill.triggerBullet = from;
+            skill.OnTrigger();
         }
     }
 
@@ -54,12 +59,15 @@ static class EffectSkills
     public static void BombAt(UnitState owner, List<int>? skillIds, Vector2 position, BulletState? bullet, UnitState? mainTarget = null)
     {
         if (skillIds == null) return;
+        foreach (int id in skillIds) BombAt(owner, id, position, bullet, mainTarget);
+    }
+
+    /// <summary>Sets off the bombs of a skill at a place.</summary>
+    public static void BombAt(UnitState owner, int skillId, Vector2 position, BulletState? bullet, UnitState? mainTarget = null)
+    {
         BattleManager battle = BattleManager.Instance;
-        foreach (int id in skillIds)
-        {
-            if (Find(owner, id) is not { } skill || battle.propertyManager.GetBulletProp(owner.Id, Skill.Get(id)!.BulletKeyId) is not { } shot) continue;
-            foreach (int bomb in shot.BombIds) battle.bombs.AddBomb(skill, bullet, bomb, position, mainTarget);
-        }
+        if (Find(owner, skillId) is not { } skill || battle.propertyManager.GetBulletProp(owner.Id, Skill.Get(skillId)!.BulletKeyId) is not { } shot) return;
+        foreach (int bomb in shot.BombIds) battle.bombs.AddBomb(skill, bullet, bomb, position, mainTarget);
     }
 
     /// <summary>The skill's summoner calls at once, to a place.</summary>

@@ -1,0 +1,13 @@
+namespace GamePlay.Battle;
+
+/// <summary>Whomever a drone hits, other skills of it fire from there.</summary>
+[Effect("DroneHitTriggerSkill")]
+public sealed class DroneHitTriggerSkill : ParamEffect<ListOfSkills>
+{
+    protected override void OnAdd(ListOfSkills more, UnitState owner) => EffectSkills.Learn(owner, more.skillIds);
+
+    public override void Apply(in EffectContext context)
+    {
+        if (context.eventType == EEffectEvent.OnHit && context.caster is CharState) EffectSkills.FireNow(context.caster, data.skillIds, context.bullet);
+    }
+}
