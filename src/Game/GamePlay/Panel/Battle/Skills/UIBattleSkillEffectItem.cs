@@ -56,3 +56,9 @@ public sealed class UIBattleSkillIceFireShipEffectItem : UIBattleSkillEffectItem
     /// <summary>While the ship rests, the count goes on.</summary>
     public override int GetCount() => Math.Max(0, effect.MaxCount - effect.CurCount);
 }
+
+/// <summary>Bolts until the next thunder cloud.</summary>
+public sealed class UIBattleSkillThunderCloudEffectItem : UIBattleSkillEffectItem<CallThunderCloud>
+{
+    public override int GetCount() => effect.MaxCount - effect.AtkCount;
+}
