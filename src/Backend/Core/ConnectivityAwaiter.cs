@@ -6,7 +6,8 @@ namespace Quelto.Norvek;
 public static class ConnectivityAwaiter
 {
     /// <summary>Ends when the network is there, and also when the time is up: the caller looks again.</summary>
-    public static async Task WaitForConnectedAsync(IConnectivityService? connectivity, int timeoutMs, CancellationToken cancellationToken)
+    public static async Task WaitForConnectedAsync(
+        IConnectivityService? connectivity, int timeoutMs, CancellationToken cancellationToken, TimeProvider? clock = null)
     {
         cancellationToken.ThrowIfCancellationRequested();
         if (connectivity == null || timeoutMs <= 0 || connectivity.CurrentState == NetworkState.Connected) return;
@@ -15,7 +16,7 @@ public static class ConnectivityAwaiter
         try
         {
             OnChanged(connectivity.CurrentState);
-            await connected.Task.WaitAsync(TimeSpan.FromMilliseconds(timeoutMs), cancellationToken).ConfigureAwait(false);
+            await connected.Task.WaitAsync(TimeSpan.FromMilliseconds(timeoutMs), clock ?? TimeProvider.System, cancellationToken).ConfigureAwait(false);
         }
         catch (TimeoutException) { }
         finally { connectivity.OnConnectivityChanged -= OnChanged; }
@@ -26,8 +27,11 @@ public static class ConnectivityAwaiter
         }
     }
 
-    public static DateTime StartCycleDeadlineUtc(int maxDelayMs) => DateTime.UtcNow.AddMilliseconds(maxDelayMs);
+    public static DateTime StartCycleDeadlineUtc(int maxDelayMs, TimeProvider? clock = null) => Now(clock).AddMilliseconds(maxDelayMs);
 
     /// <summary>Never below 0.</summary>
-    public static int RemainingMs(DateTime cycleDeadlineUtc) => Math.Max(0, (int)(cycleDeadlineUtc - DateTime.UtcNow).TotalMilliseconds);
+    public static int RemainingMs(DateTime cycleDeadlineUtc, TimeProvider? clock = null) =>
+        Math.Max(0, (int)(cycleDeadlineUtc - Now(clock)).TotalMilliseconds);
+
+    static DateTime Now(TimeProvider? clock) => (clock ?? TimeProvider.System).GetUtcNow().UtcDateTime;
 }

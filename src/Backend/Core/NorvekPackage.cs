@@ -1,3 +1,4 @@
+using Quelto.Identity;
 using Quelto.Norvek.Core;
 using Quelto.Norvek.Internal;
 using Quelto.Norvek.Profiling;
@@ -14,15 +15,29 @@ public sealed class NorvekPackage : IPackage
 {
     const int BootPriority = 100;
 
+    static readonly List<INorvekAuthenticator> CustomAuthenticators = [];
+
     public static INorvekApiService ApiService => QueltoPlimsaServices.Get<INorvekApiService>();
 
     /// <summary>The player's account at the backend; null without one.</summary>
     public static IAccountService? AccountService => QueltoPlimsaServices.TryGet(out IAccountService? service) ? service : null;
 
+    public static IPlayerProfileService PlayerProfileService => QueltoPlimsaServices.Get<IPlayerProfileService>();
+    public static IPlayerProfileDebugService PlayerProfileDebugService => QueltoPlimsaServices.Get<IPlayerProfileDebugService>();
+
+    internal TimeProvider Clock { get; init; } = TimeProvider.System;
+    internal INorvekChannelFactory Channels { get; init; } = new GrpcChannelFactory();
+
     public string Name => PackageInfo.Name;
     public string DisplayName => PackageInfo.DisplayName;
     public Version Version => PackageInfo.Version;
     public int Priority => BootPriority;
+
+    /// <summary>Adds a way to sign in. Call it between the registration of this package and its start.</summary>
+    public static void RegisterAuthenticator(INorvekAuthenticator? authenticator)
+    {
+        if (authenticator != null) CustomAuthenticators.Add(authenticator);
+    }
 
     /// <summary>
     /// Adds this package, and the one that signs the device in at once when the settings want it. Call it between the start of the SDK
@@ -31,7 +46,11 @@ public sealed class NorvekPackage : IPackage
     public static void RegisterPackage()
     {
         if (!QueltoPlimsaServices.TryGet(out IPackageRegistry? registry)) return;
-        if (!registry.TryGetPackage<NorvekPackage>(out _)) registry.AddPackage(new NorvekPackage());
+        if (!registry.TryGetPackage<NorvekPackage>(out _))
+        {
+            CustomAuthenticators.Clear();
+            registry.AddPackage(new NorvekPackage());
+        }
         if (!registry.TryGetPackage<AutoAuthNorvekPackage>(out _) && NorvekSettings.Load()?.AutoAuth == true) registry.AddPackage(new AutoAuthNorvekPackage());
     }
 
@@ -41,28 +60,74 @@ public sealed class NorvekPackage : IPackage
         QxParamsFactory.SetMainThreadContext(SynchronizationContext.Current);
         INorvekSettings? settings = NorvekSettings.Load();
         SettingsLoadGuard.ThrowIfNull(settings, typeof(NorvekSettingsAsset), "Quelto > Norvek", nameof(NorvekSettings));
+        IIdentityService identity = QueltoPlimsaServices.Get<IIdentityService>();
+        ITrustedTimeService time = QueltoPlimsaServices.Get<ITrustedTimeService>();
+        IConnectivityService connectivity = QueltoPlimsaServices.Get<IConnectivityService>();
 
-        NorvekServer server = new(new GrpcChannelFactory(), QueltoPlimsaServices.Get<ITrustedTimeService>());
-        QueltoPlimsaServices.Add(new NorvekTrackerRegistry());
+        NorvekServer server = new(Channels, time);
+        GrpcAccountClient accounts = new();
+        GrpcNorvekApiClient calls = new();
+        GrpcUpdateCheckClient updates = new();
+        GrpcPlayerProfileClient profiles = new();
+        GrpcPresenceClient presence = new();
+        NorvekTrackerRegistry trackers = new();
+        NorvekAuthenticationHandler authentication = new(
+            server, settings, identity, QueltoPlimsaServices.Get<IKeychainService>(), trackers, connectivity, CustomAuthenticators) { Clock = Clock };
+        server.SetSessionProvider(authentication);
+        QueltoPlimsaServices.Add(trackers);
         QueltoPlimsaServices.Add<INorvekServer>(server);
         if (settings.EnableProfiler || settings.EnableTraceLogs) server.AddInterceptor(new GrpcRequestTracker(null, settings.EnableTraceLogs));
-        server.RegisterClient<IAccountClient>(new GrpcAccountClient());
-        server.RegisterClient<INorvekApiClient>(new GrpcNorvekApiClient());
+        server.RegisterClient<IAccountClient>(accounts);
+        server.RegisterClient<INorvekApiClient>(calls);
         server.RegisterClient<IUserClient>(new GrpcUserClient());
         server.RegisterClient<IQueltoTuneClient>(new GrpcQueltoTuneClient());
-        server.RegisterClient<IUpdateCheckClient>(new GrpcUpdateCheckClient());
-        server.RegisterClient<IPlayerProfileClient>(new GrpcPlayerProfileClient());
-        server.RegisterClient<IPresenceClient>(new GrpcPresenceClient());
+        server.RegisterClient<IUpdateCheckClient>(updates);
+        server.RegisterClient<IPlayerProfileClient>(profiles);
+        server.RegisterClient<IPresenceClient>(presence);
+
+        NorvekApiService api = new(server, settings, identity, calls, accounts, updates, authentication, connectivity);
+        PlayerProfileService players = new(profiles, settings, Clock);
+        QueltoPlimsaServices.Add<IAccountService>(new AccountService(accounts));
+        QueltoPlimsaServices.Add<INorvekApiService>(api);
+        QueltoPlimsaServices.Add<IPlayerProfileService>(players);
+        QueltoPlimsaServices.Add<IPlayerProfileDebugService>(players);
+        QueltoPlimsaServices.Add<IPresenceService>(new PresenceService(presence, identity, api, settings, Clock));
         if (settings.EnableFcm)
         {
             NorvekLogger.Fcm.Warn("'Enable FCM' is on in NorvekSettings but QUELTO_NORVEK_FCM is not defined for this build; " +
                 "the FCM services are not compiled in");
         }
+        FollowPlayer(api, players);
+        if (time is TrustedTimeService clock) api.OnAuthenticationCompleted += (_, _) => SyncTime(api, clock);
     }
 
     public void Shutdown()
     {
+        if (QueltoPlimsaServices.TryGet(out IPresenceService? presence)) presence.Dispose();
         if (QueltoPlimsaServices.TryGet(out INorvekServer? server)) Teardown(server);
+    }
+
+    /// <summary>Nobody may see the profile of the player before him.</summary>
+    static void FollowPlayer(NorvekApiService api, PlayerProfileService players)
+    {
+        string? last = null;
+        api.OnLogout += () =>
+        {
+            players.ClearCache();
+            return Task.CompletedTask;
+        };
+        api.OnAuthenticationCompleted += (userId, _) =>
+        {
+            if (last != null && last != userId) players.ClearCache();
+            last = userId;
+        };
+    }
+
+    /// <summary>From here on nobody gains anything by setting the device's clock.</summary>
+    static async void SyncTime(NorvekApiService api, TrustedTimeService clock)
+    {
+        try { clock.Sync((await api.GetServerTimeAsync()).EpochSeconds); }
+        catch (Exception exception) { NorvekLogger.Server.Warn("The server's time is not known: " + exception.Message); }
     }
 
     /// <summary>Nobody waits for it.</summary>

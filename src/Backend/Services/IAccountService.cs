@@ -1,7 +1,14 @@
 namespace Quelto.Norvek.Services;
 
-/// <summary>The player's account at the backend.</summary>
+/// <summary>The player's account at the backend. Without a session the calls fail.</summary>
 public interface IAccountService
 {
-    Task UpdateDisplayNameAsync(string displayName, CancellationToken cancellationToken);
+    bool IsReady { get; }
+    Task<Account> GetCurrentAccountAsync(CancellationToken cancellationToken = default);
+    Task UpdateDisplayNameAsync(string displayName, CancellationToken cancellationToken = default);
+    Task UpdateAvatarAsync(string avatarUrl, CancellationToken cancellationToken = default);
+    Task<DeleteAccountResult> DeleteCurrentAccountAsync(CancellationToken cancellationToken = default);
+
+    /// <summary>Puts the account of that session into the player's own, or into that of the override.</summary>
+    Task<MergeAccountResult> MergeFromAccountAsync(string sourceSessionToken, string? overrideToken = null, CancellationToken cancellationToken = default);
 }

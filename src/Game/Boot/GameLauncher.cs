@@ -53,7 +53,11 @@ public sealed class GameLauncher : Component
     static void SyncTrustedTime() => QueltoPlimsaServices.WhenServiceRegistered<ITrustedTimeService>(static service =>
     {
         if (service.Trusted) TimeUtils.SetServerEpochTime(service.Timestamp);
-        service.OnServerTimeSynced += TimeUtils.SetServerEpochTime;
+        service.OnServerTimeSynced += static seconds =>
+        {
+            TimeUtils.SetServerEpochTime(seconds);
+            GameManager.SetBackStamps();
+        };
     });
 
     /// <summary>The screens lie over whatever the game's own camera shows.</summary>

@@ -2,6 +2,10 @@ using System.Globalization;
 using Engine.Assets;
 using Engine.Templates;
 using GamePlay.Services;
+using Quelto.Identity;
+using Quelto.Norvek;
+using Quelto.Norvek.Settings;
+using Quelto.Plimsa;
 using Quelto.Plimsa.Core;
 using Quelto.Plimsa.Core.Packages;
 using Quelto.Plimsa.Internal;
@@ -47,10 +51,21 @@ public static class GameStart
             Resources = name => (package.Load($"Assets/Resources/{name}.json").Asset as TextAsset)?.Text,
             BundleId = BundleId,
             IsDeveloper = settings.Developer,
-            IsOnline = NetworkChecker.Sites.Length > 0 ? NetworkChecker.CheckNetworkConnection : null,
+            IsOnline = NetworkChecker.Sites.Length > 0 && !settings.IsBackendHere ? NetworkChecker.CheckNetworkConnection : null,
         });
+        if (settings.UsesBackend) AddBackend(settings);
         QueltoPlimsaServices.Get<IPackageRegistry>().Initialize();
         GameServicesInstaller.Install(settings);
         package.LoadScene(BootScene, SceneMode.Only);
+    }
+
+    static void AddBackend(Settings settings)
+    {
+        if (NorvekSettingsAsset.Load() is { } backend) backend.DevServer = new() { host = settings.BackendHost, serverKey = settings.BackendKey };
+        // Each session tells it, when the package with the settings is long closed.
+        QueltoVersion.Load();
+        NorvekDebuggerEnvironmentSession.ApplyPersistedEnvironmentEarly();
+        IdentityPackage.RegisterPackage();
+        NorvekPackage.RegisterPackage();
     }
 }

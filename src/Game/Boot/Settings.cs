@@ -36,11 +36,18 @@ public sealed class Settings
         ? shipped
         : typeof(Settings).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().First(data => data.Key == nameof(Content)).Value!;
 
-    /// <summary>"local" keeps the account on this device.</summary>
+    /// <summary>"local" keeps the account on this device, "backend" asks the account server for it.</summary>
     public string Account { get; init; } = "";
+
+    [JsonIgnore]
+    public bool UsesBackend => Account == "backend";
 
     /// <summary>The account server's address.</summary>
     public string BackendHost { get; init; } = "";
+
+    /// <summary>The account server runs on this machine: no network is needed to reach it.</summary>
+    [JsonIgnore]
+    public bool IsBackendHere => UsesBackend && Uri.TryCreate(BackendHost, UriKind.Absolute, out Uri? server) && server.IsLoopback;
 
     /// <summary>What the account server wants to see before a player is signed in.</summary>
     public string BackendKey { get; init; } = "";

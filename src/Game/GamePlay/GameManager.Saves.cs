@@ -27,5 +27,6 @@ public sealed partial class GameManager
         UIManager.Instance.OpenPanelSync<UILoadingWaiting>();
     }
 
-    static void SetBackStamps() => GameSaveManager.Instance.SetBackStamps(Utils.GetTimeNow(), Utils.GetTime());
+    /// <summary>To be called whenever it may turn out that the clock was ahead.</summary>
+    internal static void SetBackStamps() => GameSaveManager.Instance.SetBackStamps(Utils.GetTimeNow(), Utils.GetTime());
 }

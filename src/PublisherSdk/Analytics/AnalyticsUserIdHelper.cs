@@ -11,6 +11,14 @@ public static class AnalyticsUserIdHelper
 
     public static string GetUserId() => userId ??= Read();
 
+    /// <summary>The device gets a new name when somebody next asks for it.</summary>
+    public static void Forget()
+    {
+        Preferences.Delete(IdKey);
+        Preferences.Delete(NormalizedKey);
+        Reset();
+    }
+
     internal static void Reset() => userId = null;
 
     /// <summary>Ids of older versions may have capitals.</summary>

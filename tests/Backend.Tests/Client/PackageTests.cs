@@ -1,6 +1,6 @@
+using Backend.Tests.SignIn;
 using Engine;
 using Quelto.Norvek;
-using Quelto.Norvek.Internal;
 using Quelto.Norvek.Services;
 using Quelto.Norvek.Settings;
 using Quelto.Plimsa.Core;
@@ -10,29 +10,23 @@ namespace Backend.Tests.Client;
 
 public sealed class PackageTests : IDisposable
 {
-    readonly SdkWorld world = new();
-    readonly ApiService api = new();
+    readonly Home home = new();
 
-    IPackageRegistry Packages => QueltoPlimsaServices.Get<IPackageRegistry>();
-
-    public void Dispose() => world.Dispose();
+    public void Dispose() => home.Dispose();
 
     [Fact]
-    public void The_package_starts_its_server_and_ends_it()
+    public void The_package_starts_its_services_and_ends_them()
     {
-        world.Resources["NorvekSettings"] = """{"_enableTraceLogs": true, "_devServer": {"host": "http://127.0.0.1:1", "serverKey": "k"}}""";
-        NorvekPackage.RegisterPackage();
-        NorvekPackage.RegisterPackage();
-        Packages.Initialize();
-        Assert.Empty(world.Logged(LogLevel.Error));
-        Assert.False(Packages.TryGetPackage<AutoAuthNorvekPackage>(out _));
+        using Player player = new(home, "\"_enableTraceLogs\": true");
+        Assert.Empty(player.Logged(LogLevel.Error));
+        IPackageRegistry packages = QueltoPlimsaServices.Get<IPackageRegistry>();
+        Assert.False(packages.TryGetPackage<AutoAuthNorvekPackage>(out _));
         INorvekServer server = QueltoPlimsaServices.Get<INorvekServer>();
         Assert.Equal(7, server.GetClients().Count);
-        Assert.True(QueltoPlimsaServices.Exists<NorvekTrackerRegistry>());
-        Assert.Null(NorvekPackage.AccountService);
-        world.Await(server.InitializeAsync(NorvekSettings.Load()!.EnvironmentDefinition));
+        Assert.Throws<InvalidOperationException>(() => player.Await(NorvekPackage.AccountService!.UpdateDisplayNameAsync("too early")));
+        player.SignIn();
         Assert.All(server.GetClients(), client => Assert.True(client.IsReady));
-        Packages.Shutdown();
+        packages.Shutdown();
         Assert.Empty(server.GetClients());
         Assert.False(server.IsInitialized);
     }
@@ -40,8 +34,9 @@ public sealed class PackageTests : IDisposable
     [Fact]
     public void Without_its_settings_the_package_says_so_and_stays_out()
     {
+        using SdkWorld world = new();
         NorvekPackage.RegisterPackage();
-        Packages.Initialize();
+        QueltoPlimsaServices.Get<IPackageRegistry>().Initialize();
         Assert.Contains(world.Logged(LogLevel.Error), line => line.StartsWith("NorvekLogger.Build: NorvekSettings settings not found in this build"));
         Assert.False(QueltoPlimsaServices.IsRegistered<INorvekServer>());
         QueltoPlimsaServices.Clear();
@@ -49,23 +44,22 @@ public sealed class PackageTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 1)]
-    [InlineData(1, 0)]
-    public void The_device_signs_in_by_itself_unless_the_player_has_logged_out(int suppressed, int expected)
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void The_device_signs_in_by_itself_unless_the_player_has_logged_out(bool hasLoggedOut, int expected)
     {
-        world.Resources["NorvekSettings"] = """{"_autoAuth": true}""";
-        Preferences.SetInt(NorvekAutoAuthSuppress.PrefsKey, suppressed);
-        QueltoPlimsaServices.Add<INorvekApiService>(api);
-        api.Answer.SetResult(new(NorvekInitResult.Success));
-        NorvekPackage.RegisterPackage();
-        Packages.Initialize();
-        Assert.Equal(expected, api.Starts);
-        Assert.Equal(suppressed == 1, world.Logged(LogLevel.Info).Any(line => line.StartsWith("NorvekLogger.Auth: Auto Auth skipped")));
+        using (Player earlier = new(home)) NorvekAutoAuthSuppress.SetSuppressed(hasLoggedOut);
+        using Player player = new(home, "\"_autoAuth\": true");
+        player.Host.Frame();
+        Assert.Equal(hasLoggedOut, player.Logged(LogLevel.Info).Any(line => line.StartsWith("NorvekLogger.Auth: Auto Auth skipped")));
+        if (!hasLoggedOut) player.SignIn();
+        Assert.Equal(expected, home.SignIns.Length);
     }
 
     [Fact]
     public void A_custom_backend_is_chosen_by_its_name_if_it_is_complete()
     {
+        using SdkWorld world = new();
         world.Resources["NorvekSettings"] = """
             {"_environment": "Production", "_prodServer": {"host": "prod", "serverKey": "k"}, "_activeCustomEnvironmentName": "mine",
              "_customEnvironments": [{"name": "Mine", "host": "no", "serverKey": "k"}, {"name": "mine", "host": "here", "serverKey": "k"}]}
@@ -77,41 +71,48 @@ public sealed class PackageTests : IDisposable
     }
 
     [Fact]
-    public void The_probe_reports_how_the_backend_is()
+    public void A_developer_chooses_another_backend_for_this_device()
     {
-        QueltoPlimsaServices.Add<INorvekApiService>(api);
-        SceneObject probe = new("probe");
-        probe.Add<VerifyNorvek>();
-        world.Host.Frame();
-        probe.Destroy();
-        world.Host.Run(0.1);
-        Assert.EndsWith("Cancelled: the scene object was destroyed.", world.Logged(LogLevel.Info)[^1]);
+        using SdkWorld world = new();
+        world.Resources["NorvekSettings"] = """
+            {"_environment": "Production", "_prodServer": {"host": "prod", "serverKey": "k"}, "_devServer": {"host": "dev", "serverKey": "k"},
+             "_customEnvironments": [{"name": "mine", "host": "here", "serverKey": "k"}]}
+            """;
+        Assert.Equal("prod", HostAfterRestart());
+        NorvekDebuggerEnvironmentSession.Commit(NorvekEnvironment.Development);
+        Assert.Equal("dev", HostAfterRestart());
+        NorvekDebuggerEnvironmentSession.CommitCustom("mine");
+        Assert.Equal("here", HostAfterRestart());
+        NorvekDebuggerEnvironmentSession.CommitCustom("gone");
+        Assert.Equal("prod", HostAfterRestart());
 
-        api.UserId = "u1";
-        new SceneObject("probe").Add<VerifyNorvek>();
-        api.Answer.SetResult(new(NorvekInitResult.Success));
-        world.Host.Run(0.1);
-        Assert.Equal(["[VerifyNorvek] AUTH SUCCESS - UserId: u1", "[VerifyNorvek] Server reachable: True", "[VerifyNorvek] Server version : 1.2",
-            "[VerifyNorvek] DONE - Norvek is running correctly."], world.Logged(LogLevel.Info)[^4..]);
-        Assert.Empty(world.Logged(LogLevel.Error));
+        static string HostAfterRestart()
+        {
+            NorvekSettingsAsset.ClearCache();
+            NorvekDebuggerEnvironmentSession.ApplyPersistedEnvironmentEarly();
+            return NorvekSettings.Load()!.EnvironmentDefinition.host!;
+        }
     }
 
-    sealed class ApiService : INorvekApiService
+    [Fact]
+    public void The_probe_reports_how_the_backend_is()
     {
-        public TaskCompletionSource<NorvekInitEventArgs?> Answer { get; } = new();
-        public int Starts { get; private set; }
-        public bool IsInitFinished => Answer.Task.IsCompleted;
-        public bool IsInitializing => !IsInitFinished;
-        public bool IsUserAuthenticated => UserId != null;
-        public string? UserId { get; set; }
+        using Player player = new(home);
+        SceneObject probe = new("probe");
+        probe.Add<VerifyNorvek>();
+        player.Host.Frame();
+        probe.Destroy();
+        player.Settle();
+        Assert.EndsWith("Cancelled: the scene object was destroyed.", Reports()[^1]);
 
-        public Task<NorvekInitEventArgs?> InitializeAsync(CancellationToken cancellationToken)
-        {
-            Starts++;
-            return Answer.Task.WaitAsync(cancellationToken);
-        }
+        new SceneObject("probe").Add<VerifyNorvek>();
+        player.Settle();
+        string id = player.SignIn();
+        player.Settle();
+        Assert.Equal(["[VerifyNorvek] AUTH SUCCESS - UserId: " + id, "[VerifyNorvek] Server reachable: True", "[VerifyNorvek] Server version : 1.0.0",
+            "[VerifyNorvek] DONE - Norvek is running correctly."], Reports()[^4..]);
+        Assert.Empty(player.Logged(LogLevel.Error));
 
-        public Task<bool> IsServerReachableAsync(CancellationToken cancellationToken) => Task.FromResult(true);
-        public Task<string> GetServerVersionAsync(CancellationToken cancellationToken) => Task.FromResult("1.2");
+        string[] Reports() => [.. player.Logged(LogLevel.Info).Where(line => line.StartsWith("[VerifyNorvek]"))];
     }
 }

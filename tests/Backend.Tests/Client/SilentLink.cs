@@ -21,6 +21,7 @@ sealed class SilentLink : IDisposable
     public string Address => "http://" + listener.LocalEndpoint;
 
     public void Cut() => isCut = true;
+    public void Mend() => isCut = false;
 
     public void Dispose()
     {

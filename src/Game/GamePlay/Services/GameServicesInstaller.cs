@@ -10,8 +10,10 @@ public static class GameServicesInstaller
         ServiceLocator.Register<IAccountService>(settings.Account switch
         {
             "local" => new LocalAccountService(),
-            _ => throw new InvalidDataException($"There is no account service '{settings.Account}'. Known: local."),
+            "backend" => new NorvekAccountService(),
+            _ => throw new InvalidDataException($"There is no account service '{settings.Account}'. Known: local, backend."),
         });
+        if (settings.UsesBackend) GameSaveManager.DisownSaves(LocalAccountService.LocalUserId);
         GameManager.FirstChapter = settings.Chapter;
         GameManager.IsDeveloper = settings.Developer;
     }

@@ -1,7 +1,7 @@
 namespace Quelto.Plimsa.Core.Files;
 
 /// <summary>Writes files that only this user may read, and that are always whole: a new one is written beside the old and then takes its place.</summary>
-static class UserFile
+public static class UserFile
 {
     public static void Write(string path, ReadOnlySpan<byte> content)
     {

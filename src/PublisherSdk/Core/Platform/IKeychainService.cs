@@ -11,5 +11,8 @@ public interface IKeychainService
     bool HasKey(string key);
     string GetString(string key, string missing = "");
     void SetString(string key, string value);
+
+    /// <summary>Sets several texts at once: after a crash all of them are there or none. Null deletes.</summary>
+    void SetStrings(params ReadOnlySpan<(string Key, string? Value)> entries);
     void DeleteKey(string key);
 }

@@ -32,20 +32,23 @@ sealed class KeychainService : IKeychainService
         lock (turn) return values.GetValueOrDefault(key, missing);
     }
 
-    public void SetString(string key, string value)
+    public void SetString(string key, string value) => SetStrings((key, value));
+    public void DeleteKey(string key) => SetStrings((key, null));
+
+    public void SetStrings(params ReadOnlySpan<(string Key, string? Value)> entries)
     {
         lock (turn)
         {
-            if (values.TryGetValue(key, out string? old) && old == value) return;
-            values[key] = value;
-            Write();
+            bool isChanged = false;
+            foreach ((string key, string? value) in entries)
+            {
+                if (values.GetValueOrDefault(key) == value) continue;
+                if (value == null) values.Remove(key);
+                else values[key] = value;
+                isChanged = true;
+            }
+            if (isChanged) Write();
         }
-    }
-
-    public void DeleteKey(string key)
-    {
-        lock (turn)
-            if (values.Remove(key)) Write();
     }
 
     void Write()

@@ -7,11 +7,13 @@ public sealed class BackOff
 
     readonly Random _rng = new();
     readonly int _baseDelayMs, _maxDelayMs, _minDelayMs;
+    readonly TimeProvider clock;
 
-    public BackOff(int maxRetries, int baseDelayMs, int maxDelayMs)
+    public BackOff(int maxRetries, int baseDelayMs, int maxDelayMs, TimeProvider? clock = null)
     {
         if (maxRetries < 0) throw new ArgumentOutOfRangeException(nameof(maxRetries), "maxRetries must be >= 0.");
         MaxRetries = maxRetries;
+        this.clock = clock ?? TimeProvider.System;
         _baseDelayMs = Math.Max(baseDelayMs, MinBaseDelayMs);
         _maxDelayMs = Math.Max(_baseDelayMs, maxDelayMs);
         _minDelayMs = _baseDelayMs / 2;
@@ -33,7 +35,7 @@ public sealed class BackOff
         double ceiling = Math.Clamp(Math.Pow(2, RetryCount) * _baseDelayMs, _minDelayMs, _maxDelayMs);
         RetryCount++;
         LastDelayMs = delayMs = (int)_rng.NextInt64(_minDelayMs, (long)ceiling + 1);
-        delay = Task.Delay(delayMs, cancellationToken);
+        delay = Task.Delay(TimeSpan.FromMilliseconds(delayMs), clock, cancellationToken);
         return true;
     }
 

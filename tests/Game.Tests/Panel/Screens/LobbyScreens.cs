@@ -13,6 +13,9 @@ static class LobbyScreens
     public static void Prepare()
     {
         AccountManager.Instance.PlayerLv = 12;
+        // The game makes up another one each time.
+        AccountManager.Instance.UserName = "Jonas Wolff";
+        MessageCenter.Broadcast(MessageConst.UINameChanged, MessageCenter.NoArgs);
         Chapters.AddChapterExtractionArriveCount(1);
         Chapters.AddChapterExtractionArriveCount(2);
         MoneyManager.Instance.AddMoney(MoneyType.Gold, 64500, ItemTransactionPlacement.gm);

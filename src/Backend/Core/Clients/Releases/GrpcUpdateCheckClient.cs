@@ -26,9 +26,9 @@ public sealed class GrpcUpdateCheckClient() : GrpcClient<Stub>(static channel =>
     public async Task<UpdateCheckResponse> UpdateCheck(MobilePlatform platform, string currentVersion, CancellationToken cancellationToken = default)
     {
         Wire.UpdateCheckResponse answer = await Rpc.UpdateCheckAsync(
-            new() { Platform = (Wire.MobilePlatform)Known(platform, nameof(platform)), CurrentVersion = currentVersion },
+            new() { Platform = (Wire.MobilePlatform)WireEnum.Known(platform, nameof(platform)), CurrentVersion = currentVersion },
             UserHeaders(), cancellationToken: cancellationToken);
-        return new() { UpdateUrl = answer.UpdateUrl, Action = Known((UpdateCheckAction)answer.Action, "action") };
+        return new() { UpdateUrl = answer.UpdateUrl, Action = WireEnum.Known((UpdateCheckAction)answer.Action, "action") };
     }
 
     public async Task<bool> AddUpdateCheckRule(
@@ -44,12 +44,9 @@ public sealed class GrpcUpdateCheckClient() : GrpcClient<Stub>(static channel =>
 
     static Wire.UpdateCheckRuleRequest Rule(MobilePlatform platform, string versionStart, string versionEnd, UpdateCheckAction action) => new()
     {
-        Platform = (Wire.MobilePlatform)Known(platform, nameof(platform)),
+        Platform = (Wire.MobilePlatform)WireEnum.Known(platform, nameof(platform)),
         VersionStart = versionStart,
         VersionEnd = versionEnd,
-        Action = (Wire.UpdateCheckAction)Known(action, nameof(action)),
+        Action = (Wire.UpdateCheckAction)WireEnum.Known(action, nameof(action)),
     };
-
-    static T Known<T>(T value, string parameter) where T : struct, System.Enum =>
-        System.Enum.IsDefined(value) ? value : throw new ArgumentOutOfRangeException(parameter, value, null);
 }

@@ -62,6 +62,8 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
         Subscribe(true);
         currentUserId = Preferences.GetText(UserIdKey);
         LocalSaveService.FinishDeletions();
+        // A game that was killed while somebody signed in for the first time may have left his saves where they were.
+        if (!LocalSaveService.HasLocalData(currentUserId) && LocalSaveService.HasLocalData("")) LocalSaveService.MigrateUserDir("", currentUserId);
         DLog.Log("[GameSaveManager] InitLocal: userId=" + currentUserId);
         LoadRecords();
         EnsureAllTypesPresent(GetSaveDataTypes(), dataByTypes);
@@ -79,6 +81,16 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
         return Task.FromResult((T)record);
     }
 
+    /// <summary>Whoever signs in first takes the saves of this user along, also when the preferences have lost his name.</summary>
+    public static void DisownSaves(string userId)
+    {
+        string last = Preferences.GetText(UserIdKey);
+        if (last != "" && last != userId) return;
+        LocalSaveService.MigrateUserDir(userId, "default");
+        Preferences.Delete(UserIdKey);
+        Preferences.Save();
+    }
+
     /// <summary>Goes over to another user's records. The first sign-in takes the saves made before it along.</summary>
     public void SwitchLocalUser(string newUserId)
     {
@@ -88,6 +100,9 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
         {
             DLog.Log("[GameSaveManager] 首次认证，迁移 default 目录到真实 userId");
             isPullPending &= !LocalSaveService.HasLocalData(newUserId);
+            // First the name, then the folder: the next start finds the saves in either place.
+            Preferences.SetText(UserIdKey, newUserId);
+            Preferences.Save();
             LocalSaveService.MigrateUserDir(currentUserId, newUserId);
         }
         dataByTypes.Clear();

@@ -16,6 +16,7 @@ public static partial class LocalSaveService
     const string LegacySaveExtension = ".json";
     const string MetaFileName = "meta.json";
     const string DamagedExtension = ".damaged";
+    const string AsideExtension = ".before";
 
     static readonly HashSet<char> InvalidFileNameChars = [.. Path.GetInvalidFileNameChars(), '/', ':', '\\'];
 
@@ -109,27 +110,29 @@ public static partial class LocalSaveService
         return Try(() => File.Exists(file) && File.ReadAllBytes(file) is { Length: > 0 } bytes ? Decipher(bytes) : null, $"[LocalSaveService] LoadDefaultBaseline failed for {type.Name}: ");
     }
 
-    /// <summary>Moves saves to another user's folder. Files that stand there already win.</summary>
+    /// <summary>Gives a user the saves of another one, all or none: when he has saves of his own, they win, and the others stay beside them.</summary>
     public static void MigrateUserDir(string? fromUserId, string? toUserId)
     {
         if (string.IsNullOrEmpty(toUserId)) return;
         Finish();
         string source = GetUserDir(fromUserId), destination = GetUserDir(toUserId);
         if (source == destination || !Directory.Exists(source)) return;
-        SaveSet.Settle(source);
-        if (!Directory.Exists(destination))
-        {
-            Directory.Move(source, destination);
-        }
-        else
-        {
-            SaveSet.Settle(destination);
-            foreach (string pattern in (string[])["*" + SaveExtension, "*" + LegacySaveExtension, "*" + BaselineExtension, "*" + DamagedExtension])
-                foreach (string file in Directory.GetFiles(source, pattern))
-                    if (Path.Combine(destination, Path.GetFileName(file)) is var target && !File.Exists(target)) File.Move(file, target);
-            Directory.Delete(source, true);
-        }
+        if (Directory.Exists(destination)) PutAside(HasLocalData(toUserId) ? source : destination, destination + AsideExtension);
+        if (!Directory.Exists(destination)) Directory.Move(source, destination);
         DLog.Log($"[LocalSaveService] Migrated local saves: {fromUserId ?? "(empty)"} → {toUserId}");
+    }
+
+    /// <summary>Nothing that somebody may still want is deleted.</summary>
+    static void PutAside(string folder, string target)
+    {
+        if (Directory.EnumerateFiles(folder).All(static file => file.EndsWith(BaselineExtension, StringComparison.Ordinal)))
+        {
+            Directory.Delete(folder, true);
+            return;
+        }
+        string free = target;
+        for (int number = 2; Directory.Exists(free); number++) free = target + number;
+        Directory.Move(folder, free);
     }
 
     /// <summary>The folder leaves its place at once: a game that is killed on the way finds all records or none.</summary>

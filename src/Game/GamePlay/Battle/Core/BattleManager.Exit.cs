@@ -17,6 +17,7 @@ public sealed partial class BattleManager
             return;
         }
         inBattle = false;
+        Try(SDKManager.OnGameFinished);
         Leave();
     }
 

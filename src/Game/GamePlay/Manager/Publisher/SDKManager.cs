@@ -22,6 +22,9 @@ public static partial class SDKManager
     /// <summary>Reports the start of a battle.</summary>
     public static void OnGameStarted(int chapterId, int mapId, int userLv, Dictionary<string, object> properties) { }
 
+    /// <summary>Counts the battles that came to an end, whichever.</summary>
+    public static void OnGameFinished() => Quelto.Plimsa.Analytics.AnalyticsStorageHelper.Instance.IncrementGameCount();
+
     public static void AddPurchaseDelegate(PDelegate handler) => purchaseDelegates.Add(handler);
 
     public static void DeletePurchaseDelegate() => purchaseDelegates.Clear();

@@ -1,0 +1,125 @@
+using System.Globalization;
+using Grpc.Core;
+using Quelto.Norvek.Services;
+using Quelto.Plimsa.Core.Extensions;
+
+namespace Quelto.Norvek.Internal;
+
+// The session in force and its tokens, which wait in the keychain for the next start.
+public sealed partial class NorvekAuthenticationHandler
+{
+    const string TokenKey = "norvek.token", RefreshTokenKey = "norvek.refresh_token", TokenCreatedAtKey = "norvek.token_created_at";
+    const int TokenExpirationDays = 60;
+
+    Session? _session;
+    bool _lastAuthRecovered;
+
+    public string? UserId => _session?.UserId;
+    public string? AuthToken => _session?.Token;
+    public string? RefreshToken => _session?.RefreshToken;
+    public bool IsAuthenticated => !string.IsNullOrEmpty(AuthToken);
+
+    public void SaveSessionInfo(Session? session)
+    {
+        if (session != null) NorvekAutoAuthSuppress.SetSuppressed(false);
+        _session = session;
+        string now = Clock.GetUtcNow().UtcDateTime.ToBinary().ToString(CultureInfo.InvariantCulture);
+        _keychainService.SetStrings((RefreshTokenKey, session?.RefreshToken ?? ""), (TokenCreatedAtKey, now), (TokenKey, session?.Token ?? ""));
+        if (session != null) InitSessionAsync().Forget();
+    }
+
+    public void Logout(bool resetDeviceIdentity = false)
+    {
+        AbandonAuthLoop();
+        _session = null;
+        ClearStoredTokens();
+        _identityService.ClearInstallationId();
+        if (resetDeviceIdentity)
+        {
+            _identityService.ResetStickyId();
+            lock (_providerManagerLock) _providerManager = null;
+            Log.Info("Device identity reset: sticky id rotated and authenticators rebuilt");
+        }
+        Log.Info("User logged out, tokens and installation id cleared");
+        Reset();
+    }
+
+    internal INorvekApiClient GetApiClient() => _server.IsInitialized
+        ? _server.GetClient<INorvekApiClient>()
+        : throw new InvalidOperationException("Norvek server is not initialized.");
+
+    async Task InitSessionAsync() => await GetApiClient().OnSessionInitAsync();
+
+    /// <summary>
+    /// Null when no session is stored, or the backend wants none of it. When only the network has failed it throws: the tokens may be those of an account
+    /// to which this device doesn't lead, and its own would take that one's place.
+    /// </summary>
+    async Task<Session?> TryRefreshStoredSessionAsync(CancellationToken token)
+    {
+        string refreshToken = _keychainService.GetString(RefreshTokenKey);
+        if (refreshToken == "" || _keychainService.GetString(TokenKey) == "") return null;
+        if (AreTokensExpired())
+        {
+            Log.Info("Tokens have expired, clearing stored tokens");
+            ClearStoredTokens();
+            return null;
+        }
+        try
+        {
+            Session session = await GetApiClient().SessionRefreshAsync(refreshToken, token);
+            Log.Info("Session refreshed for user: " + session.UserId);
+            return session;
+        }
+        catch (RpcException refused) when (refused.StatusCode == StatusCode.Unauthenticated)
+        {
+            Log.Warn($"Stored refresh token was rejected ({refused.Status.Detail}); falling back to device authentication.");
+            ClearStoredTokens();
+            return null;
+        }
+        catch (Exception exception) when (!GrpcCallCancellation.IsCancellation(exception) && !IsTransient(exception))
+        {
+            Log.Exception(exception, "Failed to restore session");
+            return null;
+        }
+    }
+
+    bool AreTokensExpired()
+    {
+        if (!long.TryParse(_keychainService.GetString(TokenCreatedAtKey), CultureInfo.InvariantCulture, out long stored)) return true;
+        try { return DateTime.FromBinary(stored).AddDays(TokenExpirationDays) < Clock.GetUtcNow().UtcDateTime; }
+        catch (ArgumentException) { return true; }
+    }
+
+    void ClearStoredTokens() => _keychainService.SetStrings((TokenKey, null), (RefreshTokenKey, null), (TokenCreatedAtKey, null));
+
+    async Task ProcessAuthenticationResult(Session session, bool recovered, int era, CancellationToken token)
+    {
+        string? previous = UserId, userId = session.UserId;
+        SaveSessionInfo(session);
+        NorvekLoginType loginType = PlatformLoginType;
+        _trackerRegistry.NotifyAuthSuccess(loginType, (int)Clock.GetElapsedTime(_authStartedAt).TotalMilliseconds, userId!, !recovered);
+        _trackerRegistry.NotifyNorvekUserIdReceived(userId!, loginType, !recovered);
+        if (!string.IsNullOrEmpty(previous) && previous != userId)
+        {
+            Log.Info($"UserId changed from {previous} to {userId}, clearing installation id");
+            _identityService.ClearInstallationId();
+        }
+        SetInitFinished();
+        _lastAuthRecovered = recovered;
+        await RunPostAuthGateAndNotifyAsync(recovered, era, token);
+    }
+
+    async Task NotifyPostAuthenticationAsync(bool recovered, int era)
+    {
+        string userId = UserId ?? "";
+        try { await OnPostAuthentication.InvokeAllAsync(userId, recovered); }
+        catch (Exception exception) { Log.Exception(exception, "Failed to invoke OnPostAuthentication"); }
+        ThrowIfOver(era);
+        Log.Info($"Auth completed for user: {userId}, recovered: {recovered})");
+        foreach (OnAuthenticationCompletedDelegate receiver in Delegate.EnumerateInvocationList(OnAuthenticationCompleted))
+        {
+            try { receiver(userId, recovered); }
+            catch (Exception exception) { Log.Exception(exception, "OnAuthenticationCompleted subscriber threw"); }
+        }
+    }
+}

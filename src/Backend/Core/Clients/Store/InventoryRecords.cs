@@ -1,0 +1,73 @@
+namespace Quelto.Norvek;
+
+public enum ConsumptionType { Consumable, NonConsumable }
+
+/// <summary>Where a delivery comes from.</summary>
+public enum Source { InAppPurchase, Gift }
+
+/// <summary>An entry of the backend's catalogue.</summary>
+public class ItemType
+{
+    public string? Id { get; set; }
+    public string? Description { get; set; }
+    public ConsumptionType ConsumptionType { get; set; }
+}
+
+public class Item
+{
+    public string? ItemTypeId { get; set; }
+}
+
+public class ConsumableItem : Item
+{
+    public long Quantity { get; set; }
+}
+
+/// <summary>Its time begins when the game takes it.</summary>
+public class PendingExpiringItem : Item
+{
+    public long DurationSeconds { get; set; }
+}
+
+public class OwnedExpiringItem : Item
+{
+    public long ExpiresAtUnix { get; set; }
+}
+
+public class PermanentItem : Item;
+
+/// <summary>What a player has.</summary>
+public class Owned
+{
+    public List<ConsumableItem>? Consumables { get; set; }
+    public List<OwnedExpiringItem>? Expiring { get; set; }
+    public List<PermanentItem>? Permanent { get; set; }
+}
+
+/// <summary>Things that come together.</summary>
+public class Bundle
+{
+    public List<ConsumableItem>? Consumables { get; set; }
+    public List<PendingExpiringItem>? Expiring { get; set; }
+    public List<PermanentItem>? Permanent { get; set; }
+
+    /// <summary>With it the game says that it has taken the bundle.</summary>
+    public string? AckId { get; set; }
+}
+
+public class PendingDeliveryBundle
+{
+    public Bundle? Bundle { get; set; }
+    public Source Source { get; set; }
+
+    /// <summary>What it is called there, as the product that was bought.</summary>
+    public string? SourceReferenceId { get; set; }
+}
+
+public class SyncResponse
+{
+    public Owned? Owned { get; set; }
+
+    /// <summary>They come again until the game has acknowledged them.</summary>
+    public List<PendingDeliveryBundle>? PendingDeliveries { get; set; }
+}

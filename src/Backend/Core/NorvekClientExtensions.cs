@@ -1,0 +1,9 @@
+namespace Quelto.Norvek.Internal;
+
+static class NorvekClientExtensions
+{
+    /// <summary>The client itself; throws before the server's first initialisation.</summary>
+    public static T EnsureReady<T>(this T client) where T : INorvekClient => client.IsReady
+        ? client
+        : throw new InvalidOperationException(typeof(T).Name + " is not initialized. Call NorvekPackage.InitializeServerAsync() first.");
+}

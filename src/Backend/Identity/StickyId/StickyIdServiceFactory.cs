@@ -1,0 +1,16 @@
+using Quelto.Identity.StickyId.Android;
+
+namespace Quelto.Identity.StickyId;
+
+static class StickyIdServiceFactory
+{
+    /// <param name="folder">Where the device's id is kept, apart from the preferences: when those are damaged, the player is still found.</param>
+    public static StickyIdService Get(string folder) =>
+        new(new AndroidBackedUpGuidProvider(), new AndroidBackedUpGuidStorage(() => new DevicePreferences(folder, "quelto_identity")));
+
+    public static StickyIdService GetLegacy()
+    {
+        AndroidLegacyStickyIdProvider provider = new(new AndroidNativeStickyId(new DesktopIds()));
+        return new(provider, new AndroidLegacyStickyIdStorage(provider));
+    }
+}

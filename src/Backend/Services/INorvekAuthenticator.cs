@@ -1,0 +1,44 @@
+namespace Quelto.Norvek.Services;
+
+/// <summary>One way to sign in. It gives sessions and keeps none.</summary>
+public interface INorvekAuthenticator
+{
+    string AuthenticatorId { get; }
+
+    /// <summary>Signs this device in; it gets an account when it has none.</summary>
+    Task<Session> AuthenticateAsyncWithDeviceId(INorvekApiClient client, CancellationToken cancellationToken = default);
+
+    /// <summary>Signs in with what the player has to show.</summary>
+    Task<Session> AuthenticateAsync(INorvekApiClient client, NorvekAuthenticatorInfo info, CancellationToken cancellationToken = default);
+    string GetAuthIdentifier() => AuthenticatorId;
+}
+
+public static class NorvekAuthenticatorIds
+{
+    public const string Apple = "Apple", GooglePlayGames = "GooglePlayGames", GoogleSignIn = "GoogleSignIn", Google = GooglePlayGames,
+        EmailPassword = "EmailPassword", EmailCode = "EmailCode", Mock = "Mock", GameCenter = "GameCenter", Email = EmailPassword;
+}
+
+/// <summary>What a player shows to sign in. Token, password and code are secrets.</summary>
+public class NorvekAuthenticatorInfo
+{
+    public string? UserId { get; set; }
+    public string? Token { get; set; }
+    public string? Email { get; set; }
+    public string? Password { get; set; }
+    public string? VerificationCode { get; set; }
+    public NorvekLoginType LoginType { get; set; }
+}
+
+/// <summary>Tells tools the id of an authenticator without making one.</summary>
+[AttributeUsage(AttributeTargets.Class, Inherited = false)]
+public sealed class AuthenticatorIdAttribute(string id) : Attribute
+{
+    public string Id { get; } = id;
+}
+
+/// <summary>The device has no name yet by which it could sign in.</summary>
+public sealed class MissingDeviceIdException(bool stickyId, string paramName) : ArgumentException(stickyId ? StickyMessage : NonStickyMessage, paramName)
+{
+    public const string StickyMessage = "Sticky Device Id is missing", NonStickyMessage = "Non-sticky Device Id is missing";
+}

@@ -1,0 +1,109 @@
+using Quelto.Norvek;
+using Quelto.Norvek.Services;
+using IAccountService = FrameWork.IAccountService;
+
+namespace GamePlay.Services;
+
+/// <summary>The player's account at the account server. The device itself signs him in; there is no other way yet.</summary>
+public sealed class NorvekAccountService : AccountServiceBase, IAccountService
+{
+    const int DeleteAccountTimeoutSeconds = 15;
+
+    public string? UserId => Api.UserId;
+    public NorvekLoginType PlatformLoginType => Api.PlatformLoginType;
+    public bool IsPlatformLinked => false;
+
+    static INorvekApiService Api => NorvekPackage.ApiService;
+
+    public async Task<bool> AuthenticateAsync(CancellationToken token)
+    {
+        NorvekInitEventArgs result = await Api.InitializeAsync(token);
+        if (!result.IsSuccess)
+        {
+            DLog.LogError($"Norvek auth failed: {result.Result} — {result.ErrorMessage}");
+            return false;
+        }
+        token.ThrowIfCancellationRequested();
+        SyncGamingId();
+        Announce();
+        return true;
+    }
+
+    public bool IsLoginTypeSupported(NorvekLoginType type) => false;
+    public Task<bool> IsPlatformLinkedAsync() => Task.FromResult(false);
+    public Task<LinkResult> BindAsync(NorvekLoginType type) => Task.FromResult(LinkResult.Fail);
+    public Task<bool> SwitchToPlatformAsync(NorvekLoginType type, Action? onAuthenticated) => Task.FromResult(false);
+
+    public async Task LogoutAsync()
+    {
+        try { await Api.LogoutAsync(false); }
+        finally
+        {
+            IsCloudReady = false;
+            QueltoPlimsa.ClearGamingId();
+        }
+    }
+
+    /// <summary>The session and the saves go with <see cref="UnbindAllAndLogoutAsync"/>, which follows.</summary>
+    public async Task<bool> DeleteAccountAsync()
+    {
+        using CancellationTokenSource limit = new(TimeSpan.FromSeconds(DeleteAccountTimeoutSeconds));
+        try
+        {
+            bool isDeleted = (await NorvekPackage.AccountService!.DeleteCurrentAccountAsync(limit.Token)).Success;
+            if (isDeleted) DLog.Log("DLog 服务器账号已删除");
+            else DLog.LogError("DLog 删除账号失败: 服务器返回失败结果");
+            return isDeleted;
+        }
+        catch (Exception exception)
+        {
+            DLog.LogError(limit.IsCancellationRequested ? $"DLog 删除账号超时({DeleteAccountTimeoutSeconds}s)" : "DLog 删除账号异常: " + exception.Message);
+            return false;
+        }
+    }
+
+    public async Task<bool> UnbindAllAndLogoutAsync(bool allowOrphan, bool resetDeviceIdentity)
+    {
+        if (!allowOrphan && !await HasNonDeviceCredentialAsync())
+        {
+            DLog.LogWarning("DLog 取消解绑: 当前账号没有其他登录凭证,强制解绑会产生无法找回的孤儿账号");
+            return false;
+        }
+        string localSaveUserId = Preferences.GetText(UserIdKey);
+        DLog.Log($"DLog 开始解绑, 旧账号 userId = {UserId}, platformLinked = {IsPlatformLinked}({PlatformLoginType})");
+        try { await Api.LogoutAsync(true, resetDeviceIdentity: resetDeviceIdentity); }
+        finally { ClearLocalGameData(true, localSaveUserId); }
+        return true;
+    }
+
+    /// <summary>Whether the player gets back to his account without this device.</summary>
+    static async Task<bool> HasNonDeviceCredentialAsync()
+    {
+        try
+        {
+            Account account = await NorvekPackage.AccountService!.GetCurrentAccountAsync();
+            User? user = account.User;
+            bool hasEmail = !string.IsNullOrEmpty(account.Email);
+            bool hasGoogle = !string.IsNullOrEmpty(user?.GoogleId), hasApple = !string.IsNullOrEmpty(user?.AppleId);
+            bool hasOther = hasEmail || hasGoogle || hasApple || !string.IsNullOrEmpty(user?.FacebookId) || !string.IsNullOrEmpty(user?.GameCenterId);
+            DLog.Log($"DLog 账号凭证检查: email={hasEmail}, google={hasGoogle}, apple={hasApple}, hasOther={hasOther}");
+            return hasOther;
+        }
+        catch (Exception exception)
+        {
+            DLog.LogError("DLog 账号凭证检查失败,按无其他凭证处理: " + exception.Message);
+            return false;
+        }
+    }
+
+    static void SyncGamingId()
+    {
+        if (Api.UserId is not { Length: > 0 } userId)
+        {
+            DLog.LogWarning("DLog 跳过 gaming_id 设置: userId 为空(认证未完成)");
+            return;
+        }
+        QueltoPlimsa.SetGamingId(userId);
+        DLog.Log("DLog 已设置 gaming_id = " + userId);
+    }
+}

@@ -1,0 +1,76 @@
+using System.Text;
+using Grpc.Net.Client;
+using Local.Protobuf;
+using LocalServer;
+using LocalServer.Calls;
+using LocalServer.Store;
+using Norvek.Protobuf;
+using Metadata = Grpc.Core.Metadata;
+
+namespace Backend.Tests.SignIn;
+
+/// <summary>A real server in this process, which can be gone for a while, and a folder in which the game keeps its things over several starts.</summary>
+sealed class Home : IDisposable
+{
+    public const string Key = "key of the tests";
+
+    static readonly Product Chest = new(new() { Sku = "chest" }, PurchaseKind.OneTime, new() { Consumables = { ["gems"] = new() { Quantity = 80 } } });
+
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("kestrune-home-");
+    readonly List<string> calls = [];
+    LocalServer.Server? server;
+    ServerOptions options;
+
+    public Home()
+    {
+        options = new() { Data = folder.CreateSubdirectory("server").FullName, Key = Key, Debug = true, Products = [Chest], Log = Note };
+        GameFolder = folder.CreateSubdirectory("game").FullName;
+        StartServer();
+    }
+
+    public string GameFolder { get; }
+    public string Address { get; private set; } = "";
+    public Faults Faults => options.Faults;
+
+    /// <summary>A line for each call, with its name and how it ended.</summary>
+    public string[] Calls
+    {
+        get { lock (calls) return [.. calls]; }
+    }
+
+    /// <summary>Those that gave somebody a session.</summary>
+    public string[] SignIns => [.. Calls.Where(call => call.Contains("Authenticate") || call.Contains("SessionRefresh"))];
+
+    /// <summary>A fresh code by which the platform vouches for its player.</summary>
+    public string PlatformCode(string player)
+    {
+        using GrpcChannel channel = GrpcChannel.ForAddress(Address);
+        Metadata key = new() { { "authorization", "Basic " + Convert.ToBase64String(Encoding.UTF8.GetBytes(Key + ":")) } };
+        return new Games.GamesClient(channel).GetCode(new() { Player = player }, key).Code;
+    }
+
+    public void StartServer()
+    {
+        server = Task.Run(() => LocalServer.Server.Start(options)).Result;
+        Address = server.Address;
+        options = options with { Port = new Uri(Address).Port };
+    }
+
+    public void StopServer()
+    {
+        LocalServer.Server? old = server;
+        server = null;
+        if (old != null) Task.Run(async () => await old.DisposeAsync()).Wait();
+    }
+
+    public void Dispose()
+    {
+        StopServer();
+        folder.Delete(true);
+    }
+
+    void Note(string line)
+    {
+        lock (calls) calls.Add(line);
+    }
+}

@@ -1,0 +1,51 @@
+using Engine;
+using Quelto.Identity;
+using Quelto.Norvek;
+using Quelto.Norvek.Internal;
+using Quelto.Norvek.Services;
+using Quelto.Plimsa.Core;
+using Quelto.Plimsa.Core.Packages;
+
+namespace Backend.Tests.SignIn;
+
+/// <summary>The game's side from one start to its end.</summary>
+sealed class Player : SdkWorld
+{
+    public const string Quick = "\"_authRetryBaseDelayMs\": 2, \"_authRetryMaxDelayMs\": 20";
+
+    public Player(Home home, string settings = Quick, TimeProvider? clock = null, string? address = null) : base(new HeadlessHost(home.GameFolder))
+    {
+        Resources["NorvekSettings"] = $$"""{"_devServer": {"host": "{{address ?? home.Address}}", "serverKey": "{{Home.Key}}"}, {{settings}}}""";
+        IdentityPackage.RegisterPackage();
+        IPackageRegistry packages = QueltoPlimsaServices.Get<IPackageRegistry>();
+        packages.AddPackage(new NorvekPackage
+        {
+            Clock = clock ?? TimeProvider.System,
+            Channels = new GrpcChannelFactory(GrpcChannelFactory.CreateNativeHandler(TimeSpan.FromSeconds(1), TimeSpan.FromSeconds(1))),
+        });
+        NorvekPackage.RegisterPackage();
+        packages.Initialize();
+    }
+
+    public INorvekApiService Api => NorvekPackage.ApiService;
+    public INorvekApiEvents Events => (INorvekApiEvents)Api;
+
+    /// <summary>Signs in, and gives the user's id.</summary>
+    public string SignIn()
+    {
+        NorvekInitEventArgs result = Await(Api.InitializeAsync());
+        Assert.True(result.IsSuccess, $"{result}\n{string.Join('\n', Lines)}");
+        Assert.Equal(result.UserId, Api.UserId);
+        return result.UserId!;
+    }
+
+    /// <summary>What is started and not waited for gets its time.</summary>
+    public void Settle()
+    {
+        for (int i = 0; i < 100; i++)
+        {
+            Host.Frame(0.001f);
+            Thread.Sleep(1);
+        }
+    }
+}

@@ -1,0 +1,235 @@
+using Engine;
+using Quelto.Norvek;
+using Quelto.Norvek.Services;
+using Quelto.Plimsa.Core;
+using Quelto.Plimsa.Core.Platform;
+
+namespace Backend.Tests.SignIn;
+
+public sealed class SignInTests : IDisposable
+{
+    readonly Home home = new();
+
+    public void Dispose() => home.Dispose();
+
+    [Fact]
+    public void A_session_outlives_restarts_of_both_sides_and_no_secret_is_logged()
+    {
+        const string talkative = Player.Quick + ", \"_enableTraceLogs\": true";
+        List<string> log = [], secrets = [Home.Key, Convert.ToBase64String(System.Text.Encoding.UTF8.GetBytes(Home.Key + ":"))];
+        string first, second, third;
+        using (Player player = new(home, talkative))
+        {
+            first = player.SignIn();
+            player.Await(NorvekPackage.AccountService!.UpdateDisplayNameAsync("Nova"));
+            Keep(player);
+        }
+        home.StopServer();
+        home.StartServer();
+        using (Player player = new(home, talkative))
+        {
+            second = player.SignIn();
+            Assert.Equal("Nova", player.Await(NorvekPackage.AccountService!.GetCurrentAccountAsync()).User!.DisplayName);
+            home.StopServer();
+            home.StartServer();
+            Assert.Equal("Nova", player.Await(NorvekPackage.AccountService!.GetCurrentAccountAsync()).User!.DisplayName);
+            player.Await(player.Api.LogoutAsync(false));
+            Keep(player);
+        }
+        using (Player player = new(home, talkative))
+        {
+            third = player.SignIn();
+            Keep(player);
+        }
+        Assert.Equal((first, first), (second, third));
+        Assert.Equal(["AuthenticateDevice", "SessionRefresh", "AuthenticateDevice"], home.SignIns.Select(call => call.Split(' ', ':', '/').First(part =>
+            part is "AuthenticateDevice" or "SessionRefresh")));
+        foreach (string secret in secrets) Assert.DoesNotContain(log, line => line.Contains(secret));
+
+        void Keep(Player player)
+        {
+            player.Settle();
+            Assert.Empty(player.Logged(LogLevel.Error));
+            log.AddRange(player.Lines.Select(line => line.Text));
+            IKeychainService keychain = QueltoPlimsaServices.Get<IKeychainService>();
+            secrets.AddRange(new[] { keychain.GetString("norvek.token"), keychain.GetString("norvek.refresh_token"), player.Api.AuthToken ?? "" }
+                .Where(secret => secret != ""));
+            secrets.Add(QueltoPlimsaServices.Get<Quelto.Identity.IIdentityService>().GetStickyId()!);
+        }
+    }
+
+    /// <summary>The device's own account would take the place of the player's, and with it his progress.</summary>
+    [Fact]
+    public void A_bad_line_at_the_start_costs_nobody_his_account()
+    {
+        string own, other;
+        using (Player player = new(home))
+        {
+            own = player.SignIn();
+            Session session = player.Await(player.Api.AuthenticateWithPlatformAsync(home.PlatformCode("Ada")));
+            Assert.Equal(own, player.Api.UserId);
+            player.Await(player.Api.LogoutAsync(false));
+            player.Api.SaveSessionInfo(session);
+            other = player.Api.UserId!;
+            player.Settle();
+        }
+        Assert.NotEqual(own, other);
+        home.Faults.Fail("SessionRefresh", 3);
+        using (Player player = new(home))
+        {
+            Assert.Equal(other, player.SignIn());
+            Assert.Empty(player.Logged(LogLevel.Error));
+        }
+        home.Faults.Fail("SessionRefresh", 99);
+        using (Player player = new(home)) Assert.Equal(NorvekInitResult.ConnectionFailed, player.Await(player.Api.InitializeAsync()).Result);
+        home.Faults.Fail("SessionRefresh", 0);
+        using (Player player = new(home)) Assert.Equal(other, player.SignIn());
+    }
+
+    [Theory]
+    [InlineData(59, null, "SessionRefresh")]
+    [InlineData(61, null, "AuthenticateDevice")]
+    [InlineData(0, "abc", "AuthenticateDevice")]
+    [InlineData(0, "-1", "AuthenticateDevice")]
+    public void Old_tokens_are_tried_for_sixty_days(int days, string? writtenAt, string expected)
+    {
+        string id = SignInOnce(), at = writtenAt ?? DateTime.UtcNow.AddDays(-days).ToBinary().ToString();
+        using Player player = new(home);
+        QueltoPlimsaServices.Get<IKeychainService>().SetString("norvek.token_created_at", at);
+        Assert.Equal(id, player.SignIn());
+        Assert.Contains(expected, Assert.Single(home.SignIns[1..]));
+    }
+
+    [Fact]
+    public void Tokens_that_the_server_refuses_are_forgotten()
+    {
+        string id = SignInOnce();
+        using Player player = new(home);
+        QueltoPlimsaServices.Get<IKeychainService>().SetString("norvek.refresh_token", "made up");
+        Assert.Equal(id, player.SignIn());
+        Assert.Contains("Stored refresh token was rejected (unknown or expired refresh token)", Assert.Single(player.Logged(LogLevel.Warning)));
+        Assert.Empty(player.Logged(LogLevel.Error));
+    }
+
+    [Theory]
+    [InlineData("keychain.dat", true)]
+    [InlineData("preferences.json", true)]
+    [InlineData("quelto_identity.json", true)]
+    [InlineData("keychain.dat quelto_identity.json", false)]
+    public void One_damaged_file_costs_nobody_his_account(string files, bool isSame)
+    {
+        string id = SignInOnce();
+        foreach (string file in files.Split(' ')) File.WriteAllText(Path.Combine(home.GameFolder, file), "{\"norv");
+        using Player player = new(home);
+        Assert.Equal(isSame, player.SignIn() == id);
+        Assert.Empty(player.Logged(LogLevel.Error));
+    }
+
+    [Fact]
+    public void A_link_that_dies_in_the_middle_of_the_sign_in_delays_it_only()
+    {
+        using Client.SilentLink link = new(new Uri(home.Address).Port);
+        using Player player = new(home, address: link.Address);
+        Log.Written += (_, line) =>
+        {
+            if (line.Contains("Authenticating with device ID") && !player.Api.IsInitFinished) link.Cut();
+        };
+        List<string> failures = [];
+        player.Events.OnAuthenticationFailed += failure =>
+        {
+            failures.Add(failure);
+            link.Mend();
+        };
+        player.SignIn();
+        Assert.Single(failures);
+        Assert.Empty(player.Logged(LogLevel.Error));
+    }
+
+    [Fact]
+    public void A_server_that_comes_back_after_half_a_minute_is_found()
+    {
+        ManualClock clock = new();
+        DateTimeOffset start = clock.GetUtcNow();
+        using Player player = new(home, "\"_maxAuthRetries\": 3", clock);
+        home.Faults.Fail("Echo", 999);
+        home.Faults.Fail("AuthenticateDevice", 999);
+        // The game asks again each time.
+        NorvekInitEventArgs result;
+        do result = player.Await(Run(player.Api.InitializeAsync()));
+        while (!result.IsSuccess);
+        Assert.InRange((clock.GetUtcNow() - start).TotalSeconds, 30, 70);
+        Assert.Empty(player.Logged(LogLevel.Error));
+
+        async Task<NorvekInitEventArgs> Run(Task<NorvekInitEventArgs> task)
+        {
+            while (!task.IsCompleted)
+            {
+                await Task.Delay(5);
+                clock.Advance(0.5);
+                if ((clock.GetUtcNow() - start).TotalSeconds < 30) continue;
+                home.Faults.Fail("Echo", 0);
+                home.Faults.Fail("AuthenticateDevice", 0);
+            }
+            return await task;
+        }
+    }
+
+    [Fact]
+    public void Who_logs_out_during_a_sign_in_hears_no_more_of_it()
+    {
+        using Player player = new(home);
+        TaskCompletionSource synced = new();
+        List<string> completed = [];
+        player.Events.OnPostAuthentication += (_, _) => synced.Task;
+        player.Events.OnAuthenticationCompleted += (userId, _) => completed.Add(userId);
+        Task<NorvekInitEventArgs> first = player.Api.InitializeAsync();
+        while (!player.Api.IsUserAuthenticated) player.Settle();
+        string old = player.Api.UserId!;
+        player.Await(player.Api.LogoutAsync(true, resetDeviceIdentity: true));
+        Assert.Equal((false, null, null), (player.Api.IsInitFinished, player.Api.UserId, player.Api.LastInitResult));
+
+        Task<NorvekInitEventArgs> second = player.Api.InitializeAsync();
+        player.Settle();
+        synced.SetResult();
+        string fresh = player.Await(second).UserId!;
+        Assert.Equal(NorvekInitResult.Cancelled, player.Await(first).Result);
+        Assert.NotEqual(old, fresh);
+        Assert.Equal([fresh], completed);
+        Assert.Equal(fresh, player.Api.LastInitResult!.UserId);
+    }
+
+    [Fact]
+    public void Everybody_hears_of_a_sign_in_in_its_order()
+    {
+        using Player player = new(home);
+        List<string> heard = [];
+        player.Events.OnAuthenticationFailed += error => heard.Add("failed");
+        player.Events.OnInitFinished += () => heard.Add("finished");
+        player.Events.OnPostAuthentication += async (_, recovered) =>
+        {
+            await Task.Delay(20);
+            heard.Add("post " + recovered);
+        };
+        player.Events.OnPostAuthentication += (_, _) => throw new InvalidOperationException("planted");
+        player.Events.OnAuthenticationCompleted += (_, _) => throw new InvalidOperationException("planted");
+        player.Events.OnAuthenticationCompleted += (_, recovered) => heard.Add("completed " + recovered);
+        player.Api.SubscribeOnInitCompleted(result => heard.Add("result " + result.Result));
+        home.Faults.Fail("AuthenticateDevice", 2);
+        Task<NorvekInitEventArgs> one = player.Api.InitializeAsync(), two = player.Api.InitializeAsync();
+        Assert.Same(one, two);
+        player.Await(one);
+        player.SignIn();
+        Assert.Equal("failed finished failed post False completed False result Success", string.Join(' ', heard));
+        player.Api.SubscribeOnInitCompleted(result => heard.Add("late"));
+        Assert.Equal("late", heard[^1]);
+        Assert.Equal(2, player.Logged(LogLevel.Error).Count(line => line.Contains("planted")));
+    }
+
+    string SignInOnce()
+    {
+        using Player player = new(home);
+        string id = player.SignIn();
+        player.Settle();
+        return id;
+    }
+}

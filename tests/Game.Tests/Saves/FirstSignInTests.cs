@@ -1,0 +1,85 @@
+using Quelto.Norvek.Storage;
+
+namespace Game.Tests.Saves;
+
+/// <summary>Saves that were made without an account go over to the one who signs in first.</summary>
+public sealed class FirstSignInTests : IDisposable
+{
+    const string UserKey = "norvek.storage.userId";
+
+    readonly GameWorld world = new();
+
+    public FirstSignInTests()
+    {
+        ServiceLocator.Register<IAccountService>(new FakeCloud());
+        Save("local", 1234);
+        Preferences.SetText(UserKey, "local");
+    }
+
+    public void Dispose() => world.Dispose();
+
+    /// <summary>Where the folder was and whose name was written down when the game was killed.</summary>
+    [Theory]
+    [InlineData("local", "local"), InlineData("local", ""), InlineData("default", "local"), InlineData("default", ""), InlineData("default", "u1"), InlineData("u1", "u1")]
+    public void A_game_that_is_killed_on_the_way_finds_them_again(string folder, string user)
+    {
+        LocalSaveService.MigrateUserDir("local", folder);
+        Preferences.SetText(UserKey, user);
+        Start();
+        Assert.False(GameSaveManager.Instance.UsedDefaults);
+        Assert.Equal(1234, Gold);
+        SignIn();
+        Assert.Equal((1234, "u1"), (Gold, GameSaveManager.CurrentUserId));
+        Start();
+        Assert.Equal(1234, Gold);
+        Assert.Equal(["u1"], Directory.GetDirectories(Path.Combine(world.Host.DataFolder, "LocalSaves")).Select(Path.GetFileName));
+    }
+
+    [Fact]
+    public void A_sign_in_in_the_middle_of_a_battle_disturbs_nobody()
+    {
+        Start();
+        MessageCenter.Broadcast(MessageConst.BattleInited, []);
+        MoneyManager.Instance.moneys[2] = 1500;
+        SignIn();
+        Assert.Equal(1500, MoneyManager.Instance.moneys[2]);
+        MoneyManager.Instance.moneys[2] = 1600;
+        MessageCenter.Broadcast(MessageConst.BattleEnd, []);
+        Assert.True(GameSaveManager.Instance.CloudReady);
+        Assert.Equal((1600, 1600), (MoneyManager.Instance.moneys[2], Gold));
+    }
+
+    [Fact]
+    public void Saves_are_never_mixed_and_the_others_are_kept()
+    {
+        Save("u1", 7);
+        LocalSaveService.SaveToLocal("local", typeof(SaveChapterData), new SaveChapterData { Sequence = 2, chapterId = 5 });
+        for (int i = 0; i < 2; i++)
+        {
+            LocalSaveService.MigrateUserDir("local", "u1");
+            Assert.Equal((7, null), (((SaveMoneyData)Load("u1", typeof(SaveMoneyData))!).moneys[2], Load("u1", typeof(SaveChapterData))));
+            Save("local", 8);
+        }
+        Assert.Equal(1234, ((SaveMoneyData)Load("u1.before", typeof(SaveMoneyData))!).moneys[2]);
+        Assert.Equal(8, ((SaveMoneyData)Load("u1.before2", typeof(SaveMoneyData))!).moneys[2]);
+    }
+
+    static int Gold => GameSaveManager.Instance.GetData<SaveMoneyData>().Result.moneys[2];
+
+    static void Start()
+    {
+        GameSaveManager.DisownSaves("local");
+        GameSaveManager.Instance.InitLocal();
+    }
+
+    void SignIn()
+    {
+        Task<bool> pull = GameSaveManager.Instance.InitCloudAsync();
+        Assert.True(world.Host.RunUntil(() => pull.IsCompleted, 5) && pull.Result);
+    }
+
+    static void Save(string user, int gold) =>
+        LocalSaveService.SaveToLocal(user, typeof(SaveMoneyData), new SaveMoneyData { Sequence = 2, moneys = { [2] = gold } });
+
+    static IStorageObject? Load(string user, Type type) => LocalSaveService.LoadFromLocal(user, type);
+}

@@ -1,0 +1,151 @@
+using Backend.Tests.SignIn;
+using GamePlay.Panel;
+using Quelto.Norvek;
+using Quelto.Norvek.Settings;
+using Quelto.Plimsa.Core;
+
+namespace Online.Tests;
+
+/// <summary>The whole game beside a real account server.</summary>
+public sealed class OnlineTests : IDisposable
+{
+    readonly Home home = new();
+
+    public void Dispose() => home.Dispose();
+
+    [Fact]
+    public void A_new_player_gets_an_account_and_finds_it_again()
+    {
+        string id;
+        using (GameRun game = Start())
+        {
+            Assert.True(WaitFor(game, () => GameSaveManager.Instance.CloudReady), Errors(game));
+            id = UIUserId.GetAvailableUserId()!;
+            AccountManager.Instance.UserName = "Nova";
+            Assert.True(WaitFor(game, () => home.Calls.Any(call => call.Contains("UpdateAccount"))));
+            game.Host.Pause(true);
+            Assert.Empty(game.Errors);
+        }
+        using (GameRun game = Start())
+        {
+            Assert.True(WaitFor(game, () => GameSaveManager.Instance.CloudReady), Errors(game));
+            Assert.Equal((id, "Nova"), (UIUserId.GetAvailableUserId(), AccountManager.Instance.UserName));
+            Assert.Equal((id, "Nova"), (NorvekPackage.ApiService.UserId, Finish(game, NorvekPackage.AccountService!.GetCurrentAccountAsync()).User!.DisplayName));
+            Assert.Empty(game.Errors);
+        }
+        Assert.Equal(2, home.SignIns.Length);
+        Assert.Contains("SessionRefresh", home.SignIns[1]);
+    }
+
+    [Fact]
+    public void A_player_keeps_his_progress_without_a_server_with_it_and_without_it_again()
+    {
+        GameRun.MakePlayer(home.GameFolder, 2);
+        home.StopServer();
+        using (GameRun game = Start())
+        {
+            Assert.True(WaitFor(game, UIManager.Instance.IsPanelOpen<UIMain>), Errors(game));
+            MoneyManager.Instance.moneys[2] = 1234;
+            game.Host.Pause(true);
+        }
+        home.StartServer();
+        string id;
+        using (GameRun game = Start())
+        {
+            Assert.True(WaitFor(game, () => GameSaveManager.Instance.CloudReady), Errors(game));
+            id = NorvekPackage.ApiService.UserId!;
+            Assert.Equal((id, 2, 1234), Progress());
+            MoneyManager.Instance.moneys[2] = 1235;
+            game.Host.Pause(true);
+            Assert.Empty(game.Errors);
+        }
+        using (GameRun game = new(home.GameFolder))
+        {
+            Assert.True(game.WaitFor<UIMain>());
+            Assert.Equal((id, 2, 1235), Progress());
+        }
+
+        static (string?, int, int) Progress() => (GameSaveManager.CurrentUserId, ChapterManager.Instance.ChapterId, MoneyManager.Instance.GetMoneyNum(2));
+    }
+
+    [Fact]
+    public void Without_saves_and_server_the_player_may_try_again()
+    {
+        home.StopServer();
+        using GameRun game = Start();
+        Assert.True(WaitFor(game, UIManager.Instance.IsPanelOpen<UIMessageBox>), Errors(game));
+        Assert.False(UIManager.Instance.IsPanelOpen<UILoadingWaiting>());
+        home.StartServer();
+        Assert.True(WaitFor(game, () =>
+        {
+            if (UIManager.Instance.IsPanelOpen<UIMessageBox>()) game.Answer("btn_yes");
+            return GameSaveManager.Instance.CloudReady;
+        }), Errors(game));
+    }
+
+    [Fact]
+    public void A_deleted_account_is_gone_with_its_saves_and_the_device_gets_another()
+    {
+        GameRun.MakePlayer(home.GameFolder, 2);
+        string id;
+        using (GameRun game = Start())
+        {
+            Assert.True(WaitFor(game, () => GameSaveManager.Instance.CloudReady), Errors(game));
+            id = GameSaveManager.CurrentUserId;
+            IAccountService account = GameSaveManager.Instance.AccountService!;
+            Assert.False(Finish(game, account.UnbindAllAndLogoutAsync(false, false)), "Nothing else would lead back to the account.");
+            Assert.True(Finish(game, account.DeleteAccountAsync()));
+            GameManager.ClearStatus();
+            Assert.True(Finish(game, account.UnbindAllAndLogoutAsync(true, true)));
+            Assert.Empty(game.Errors);
+        }
+        using (GameRun game = Start())
+        {
+            Assert.True(WaitFor(game, () => GameSaveManager.Instance.CloudReady), Errors(game));
+            Assert.NotEqual(id, GameSaveManager.CurrentUserId);
+            Assert.Equal(0, ChapterManager.Instance.ChapterId);
+            Assert.Empty(game.Errors);
+        }
+    }
+
+    [Fact]
+    public void The_servers_time_holds_and_nobody_waits_for_what_a_wrong_clock_has_seen()
+    {
+        GameRun.MakePlayer(home.GameFolder, 2);
+        Func<string, string, HeadlessHost> make = GameRun.MakeHost;
+        GameRun.MakeHost = static (data, content) =>
+        {
+            HeadlessHost host = new(data, content);
+            host.SetClock(new(2050, 1, 1, 0, 0, 0, TimeSpan.Zero));
+            return host;
+        };
+        using GameRun game = Start();
+        GameRun.MakeHost = make;
+        Assert.True(WaitFor(game, () => GameSaveManager.Instance.CloudReady && Utils.GetTimeNow().Year < 2050), Errors(game));
+        SavePowerData power = Finish(game, GameSaveManager.Instance.GetData<SavePowerData>());
+        Assert.InRange(power.lastAutoAddTime, 0, Utils.GetTime());
+    }
+
+    /// <summary>The game with the account server, which it tries again soon.</summary>
+    GameRun Start()
+    {
+        SettingsLoader.Resources = static _ => """{"_authRetryBaseDelayMs": 2, "_authRetryMaxDelayMs": 20, "_enableAutoPresence": true}""";
+        NorvekSettingsAsset.Load();
+        return new(home.GameFolder, "--account", "backend", "--backend-host", home.Address, "--backend-key", Home.Key);
+    }
+
+    static string Errors(GameRun game) => string.Join('\n', game.Errors);
+
+    /// <summary>Answers of a server take real time.</summary>
+    static bool WaitFor(GameRun game, Func<bool> condition) => game.Host.RunUntil(() =>
+    {
+        Thread.Sleep(1);
+        return condition();
+    }, 300);
+
+    static T Finish<T>(GameRun game, Task<T> task)
+    {
+        Assert.True(WaitFor(game, () => task.IsCompleted));
+        return task.Result;
+    }
+}
