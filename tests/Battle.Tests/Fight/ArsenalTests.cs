@@ -19,7 +19,9 @@ public sealed class ArsenalTests
     public void Every_weapon_fires_on_with_all_its_cards()
     {
         List<string> faults = [];
-        int[] weapons = Weapons();
+        int[] weapons;
+        // The tables come with the first battle.
+        using (new BattleWorld()) weapons = Weapons();
         Assert.Contains(100, weapons);
         foreach (int weapon in weapons)
         {

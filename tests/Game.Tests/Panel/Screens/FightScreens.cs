@@ -6,7 +6,7 @@ namespace Game.Tests.Panel;
 /// <summary>The moments of a fight in which a player must see at once where he is and how he is.</summary>
 static class FightScreens
 {
-    const float Gathering = 6;
+    const float Gathering = 6, Calling = 8;
 
     static BattleManager Battle => BattleManager.Instance;
     static PlayerCharState Hero => BattleWorld.Hero;
@@ -14,6 +14,7 @@ static class FightScreens
     public static IEnumerable<ScreenCase> All()
     {
         yield return new("fight crowd", GatherCrowd, Gathering);
+        yield return new("fight drones", static () => Learn(400), Calling);
         yield return new("fight hurt", static () => Hurt(0.7f), 0.1);
         yield return new("fight nearly dead", static () => Hurt(0.2f), 0.3);
         yield return new("fight shield", Shield, 0.5);
@@ -33,6 +34,13 @@ static class FightScreens
             UnitState foe = Battle.units.AddChar(Character.Get(kinds[i])!, new() { wave = wave, bornId = Constants.PLAYER_BORN_ID, skipBorn = true })!;
             foe.SetPosition(Hero.GetPosition() + new Vector2((i % 2 == 0 ? 1 : -1) * (3 + i * 0.3f), 0));
         }
+    }
+
+    /// <summary>A weapon with each of its cards.</summary>
+    static void Learn(int weapon)
+    {
+        Hero.immuneTime = 20;
+        foreach (int card in BattleLearn.Keys.Where(id => BattleLearn.Get(id)!.GroupType == weapon).Order()) Hero.unitLearn.Learn(card, true);
     }
 
     static void Hurt(float left)

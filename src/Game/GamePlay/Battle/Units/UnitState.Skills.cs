@@ -43,7 +43,7 @@ public abstract partial class UnitState
         GetSkillObj(row.GroupType)?.OnUpgrade();
         if (!row.ToSummoner) return;
         foreach (SummonerState one in skillSummonerList)
-            if (one.skill.Data.SkillId == row.GroupType) one.AddLearnId(id);
+            if (one.skill.WeaponSkillId == row.GroupType) one.AddLearnId(id);
         learnedIdListToSummoner.Add(id);
     }
 

@@ -14,6 +14,7 @@ public sealed class DroneCharState_Die : IStateNode
     DroneCharState drone = null!;
     Timer? timer;
     float speedDelta = 1;
+    bool isDiving;
 
     public void OnCreate(StateMachine machine) => drone = (DroneCharState)machine.Owner!;
 
@@ -35,6 +36,9 @@ public sealed class DroneCharState_Die : IStateNode
             OnBomb();
             return;
         }
+        // Not before: its last shot has an animation, too.
+        if (!isDiving) drone.SetAnimatorAnim("dive", 1);
+        isDiving = true;
         Vector2 aim = target.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY);
         float distance = Vector2.Distance(drone.GetPosition(), aim);
         if (distance <= Reached)
