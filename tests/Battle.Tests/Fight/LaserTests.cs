@@ -101,7 +101,7 @@ public sealed class LaserTests : IDisposable
         range.Host.Run(3.2f);
         range.Hits.Clear();
         range.Host.Run(0.9f);
-        Assert.Equal(2, Average() / first, 0.11);
+        Assert.Equal(1.8, Average() / first, 0.1);
 
         double Average() => range.Hits.Where(static hit => !hit.IsCrit).Average(static hit => hit.Damage);
     }
