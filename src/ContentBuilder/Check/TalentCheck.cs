@@ -42,9 +42,12 @@ static class TalentCheck
 
     static void CheckBuffs(Content content, Row row, string? logic, string? text)
     {
-        if (!Lenders.Contains(logic)) return;
         foreach ((string name, int id) in Numbers(text))
-            content.Unless(row, !ParameterCheck.IsBuff(name) || content.Find<BuffTemplate.Data>(id) is null or { Time: < 0 }, $"buff {id} must have a Time below 0: {logic} takes it back");
+        {
+            if (!ParameterCheck.IsBuff(name) || content.Find<BuffTemplate.Data>(id) is not { } buff) continue;
+            content.Unless(row, buff.Time < 0 || !Lenders.Contains(logic), $"buff {id} must have a Time below 0: {logic} takes it back");
+            content.Unless(row, buff.BId == id || logic != "IceThrowHitFireBuff", $"buff {id} must have the id of its type: {logic} looks for both by one id");
+        }
     }
 
     /// <summary>All numbers of flat parameters with their names; none of a text that can't be read, which is reported elsewhere.</summary>

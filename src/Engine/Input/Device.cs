@@ -14,6 +14,7 @@ public static class Device
     static readonly HashSet<Key> Held = [];
     static readonly List<Key> NewKeys = [];
     static readonly List<Key> Repeated = [];
+    static readonly List<Key> Taken = [];
     static readonly System.Text.StringBuilder Entered = new();
 
     /// <summary>What the pointers did since the last frame, in order: in a slow frame a tap and the way to the next can both fit.</summary>
@@ -30,6 +31,9 @@ public static class Device
 
     /// <summary>The same with the repeats of held keys, for writing.</summary>
     public static IReadOnlyList<Key> TypedKeys => Repeated;
+
+    /// <summary>Keys that went down since the last frame while somebody wrote: for the owner of the field.</summary>
+    public static IReadOnlyList<Key> TakenKeys => Taken;
 
     public static bool IsHeld(Key key) => Held.Contains(key);
     public static bool WentDown(Key key) => NewKeys.Contains(key);
@@ -61,6 +65,7 @@ public static class Device
     /// <summary>Who writes keeps the keys for himself.</summary>
     internal static void TakeKeys()
     {
+        Taken.AddRange(NewKeys);
         NewKeys.Clear();
         Repeated.Clear();
     }
@@ -83,6 +88,7 @@ public static class Device
         AllChanges.Clear();
         Wheel = 0;
         TakeKeys();
+        Taken.Clear();
     }
 
     internal static void Reset()
@@ -91,6 +97,7 @@ public static class Device
         AllChanges.Clear();
         Held.Clear();
         TakeKeys();
+        Taken.Clear();
         Entered.Clear();
         Text = "";
         Wheel = 0;

@@ -33,6 +33,7 @@ public sealed class CardTests
         (301, "reload", Reload(300)),
         (302, "jumps", Shot(300, row => row.PassNum)),
         (303, "blast", Blast(300, row => row.BombAtk1 + row.BombAtk2)),
+        (308, "jumps", Shot(300, row => row.PassNum)),
         (501, "damage", Skill(500, row => row.Atk1)),
         (502, "reload", Reload(500)),
         (503, "blades", Shot(500, row => row.Num)),
@@ -46,6 +47,8 @@ public sealed class CardTests
         (1003, "blast", Blast(1000, row => row.BombAtk1 + row.BombAtk2)),
         (1101, "damage", Skill(1100, row => row.Atk1)),
         (1102, "size of the ring", Shot(1100, row => Params.Sum<PoisonNovaBullet.ParamData>(row.Param).scaleMax)),
+        (1103, "reload", Reload(1100)),
+        (1104, "seconds of a cloud", Shot(1100, row => row.Duration)),
     ];
 
     static PropertyManager Properties => BattleWorld.Battle.propertyManager;

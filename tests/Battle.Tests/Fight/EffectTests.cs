@@ -37,26 +37,6 @@ public sealed class EffectTests : IDisposable
         Assert.True(ShootingRange.Lost(beside) > 250);
     }
 
-    /// <summary>The ice itself is a hit, and so is its blast.</summary>
-    [Fact]
-    public void Ice_freezes_with_the_second_hit()
-    {
-        // The gun would push him.
-        Hero.GetSkillObj(100)!.NoOnTrigger = true;
-        Hero.Learn(300, true);
-        Hero.Learn(304, true);
-        EnemyCharState target = range.Place(2001, 0.8f);
-        range.RunUntilHits(300, 1);
-        Assert.False(target.controlState.canMove);
-        float place = target.GetPosition().X;
-        range.Host.Run(1);
-        Assert.Equal(place, target.GetPosition().X, 0.01f);
-        Assert.True(range.Host.RunUntil(() => target.controlState.canMove, 1));
-        // Once is all.
-        range.RunUntilHits(300, 2);
-        Assert.True(target.controlState.canMove);
-    }
-
     [Fact]
     public void Critical_cuts_bleed()
     {

@@ -11,9 +11,16 @@ public sealed class EnemyCharState_Move : IStateNode
     /// <summary>Seconds for which he keeps to his way on a ladder: between two ways of one length he would turn round for ever.</summary>
     const float LadderResolve = 2;
 
+    /// <summary>Pushed farther than this, he looks for the way anew: the old one may lead him through a floor.</summary>
+    const float OffTheWay = 0.4f;
+
     readonly RoadWalk way = new();
     EnemyCharState enemy = null!;
     float decidedAt;
+
+    /// <summary>Where his feet took him last, and how far others have moved him since he looked for the way.</summary>
+    Vector2 walkedTo;
+    float pushed;
 
     public void OnCreate(StateMachine machine) => enemy = (EnemyCharState)machine.Owner!;
 
@@ -32,15 +39,21 @@ public sealed class EnemyCharState_Move : IStateNode
     void FindWay()
     {
         decidedAt = UnitState.BattleManager.data.totalTime;
+        pushed = 0;
+        walkedTo = enemy.GetPosition();
         if ((enemy.target ?? enemy.player) is { } goal) way.Find(enemy.charObj!.seeker!, enemy.GetPosition(), goal.GetPosition());
     }
 
     public void OnUpdate(float deltaTime)
     {
         enemy.CheckBlocks();
+        pushed += Vector2.Distance(enemy.GetPosition(), walkedTo);
+        walkedTo = enemy.GetPosition();
+        if (pushed > OffTheWay) FindWay();
         if (way.IsOver || !enemy.controlState.canMove || (enemy.target ?? enemy.player) is { } prey && enemy.StopsBefore(prey)) return;
         Vector2 place = way.Step(enemy.GetPosition(), enemy.RealSpeed * deltaTime, out Vector2 dir);
         enemy.SetPosition(place);
+        walkedTo = place;
         enemy.MoveDir = dir;
         enemy.ShowStep(dir, enemy.runAnimName);
         float side = dir.X;

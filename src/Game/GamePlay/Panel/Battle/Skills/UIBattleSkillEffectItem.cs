@@ -49,16 +49,3 @@ public abstract class UIBattleSkillEffectItem<TEffect> : UIBattleSkillEffectItem
         InitShow(effect.Config);
     }
 }
-
-/// <summary>Throws until the ship of ice comes.</summary>
-public sealed class UIBattleSkillIceFireShipEffectItem : UIBattleSkillEffectItem<IceTriggerCountToFire>
-{
-    /// <summary>While the ship rests, the count goes on.</summary>
-    public override int GetCount() => Math.Max(0, effect.MaxCount - effect.CurCount);
-}
-
-/// <summary>Bolts until the next thunder cloud.</summary>
-public sealed class UIBattleSkillThunderCloudEffectItem : UIBattleSkillEffectItem<CallThunderCloud>
-{
-    public override int GetCount() => effect.MaxCount - effect.AtkCount;
-}

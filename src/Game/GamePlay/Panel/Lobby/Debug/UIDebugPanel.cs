@@ -62,10 +62,10 @@ public sealed partial class UIDebugPanel : UIPanelBase
 
     public override void Update(float elapseSeconds)
     {
-        if (written != null && Device.PressedKeys.Count > 0 && Array.Find(fieldActions, action => action.Fields.Any(field => Field(field) == written)) is { } own)
+        if (written != null && Device.TakenKeys.Count > 0 && Array.Find(fieldActions, action => action.Fields.Any(field => Field(field) == written)) is { } own)
         {
-            if (Device.WentDown(Key.Enter)) own.Run();
-            else if (Device.WentDown(Key.Tab) && own.Fields is [var id, var count]) Field(Field(id) == written ? count : id).Focus();
+            if (Device.TakenKeys.Contains(Key.Enter)) own.Run();
+            else if (Device.TakenKeys.Contains(Key.Tab) && own.Fields is [var id, var count]) Field(Field(id) == written ? count : id).Focus();
         }
         written = InputField.Focused;
     }
