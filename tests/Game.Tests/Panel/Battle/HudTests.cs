@@ -99,6 +99,31 @@ public sealed class HudTests : IDisposable
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>The ring round it empties, and fills up as kills let them stay longer.</summary>
+    [Fact]
+    public void An_icon_shows_how_long_lasers_will_stay()
+    {
+        const int Lasers = 700;
+        BattleWorld.Hero.Learn(Lasers, true);
+        SkillObj skill = BattleWorld.Hero.GetSkillObj(Lasers)!;
+        world.Host.Run(0.1);
+        Engine.UI.Image fire = HudWorld.Hud.PanelObj!.FindBelow("goLearnGroup")!.Children.First(static icon => icon.IsOn).FindBelow("imgFire")!.Get<Engine.UI.Image>()!;
+        Assert.Equal(0, fire.FillAmount);
+        skill.OnTrigger();
+        world.Host.Run(0.1);
+        LaserCharState laser = (LaserCharState)skill.summoner!.summonCharList[0];
+        laser.LifeTime = laser.Prop.LifeTime * 0.75f;
+        world.Host.Frame();
+        Assert.Equal(0.25f, fire.FillAmount, 0.02f);
+        laser.LifeTimeDelta = 1.5f;
+        world.Host.Frame();
+        Assert.Equal(0.5f, fire.FillAmount, 0.02f);
+        laser.Kill();
+        world.Host.Run(0.1);
+        Assert.Equal(0, fire.FillAmount);
+        Assert.Empty(world.Errors);
+    }
+
     [Fact]
     public void The_edge_of_the_screen_warns_from_a_quarter_of_his_health_on()
     {

@@ -27,8 +27,14 @@ public abstract class HelperCharState : CharState
 
     public override bool CanTriggerMapPoint => false;
 
+    /// <summary>The seconds that he has in all.</summary>
+    public float FullLifeTime => Prop.LifeTime * LifeTimeDelta;
+
+    /// <summary>When his time is up, he still ends what he fires.</summary>
+    protected virtual bool CanLeave => !mainSkill.isFire;
+
     /// <summary>A row without a life time lets him live on.</summary>
-    bool IsTimeUp => Prop.LifeTime > 0 && LifeTime >= Prop.LifeTime * LifeTimeDelta;
+    bool IsTimeUp => Prop.LifeTime > 0 && LifeTime >= FullLifeTime;
 
     public override void Init(int id, Character.Data data, InitArg arg)
     {
@@ -77,13 +83,12 @@ public abstract class HelperCharState : CharState
     /// <summary>He thinks with the next frame.</summary>
     protected void CheckSoon() => checkCd = CHECK_INTERVAL;
 
-    /// <summary>When his time is up, he still ends what he fires.</summary>
     void Live(float deltaTime)
     {
         LifeTime += deltaTime;
         if (IsTimeUp)
         {
-            if (!mainSkill.isFire) Kill();
+            if (CanLeave) Kill();
             return;
         }
         checkCd += deltaTime;

@@ -19,6 +19,7 @@ public sealed class UIBattleSkillLearnItem : UIItemBase
 
     Animator animator = null!;
     UIImageItem imgBG = null!, imgIcon = null!, imgProgress = null!;
+    Image imgFire = null!;
     Text txtReduce = null!;
     SkillObj skill = null!;
 
@@ -33,6 +34,7 @@ public sealed class UIBattleSkillLearnItem : UIItemBase
         imgBG = BindItem<UIImageItem>("imgBG")!;
         imgIcon = BindItem<UIImageItem>("imgIcon")!;
         imgProgress = BindItem<UIImageItem>("imgProgress")!;
+        imgFire = MComponent.GetComp<Image>("imgFire")!;
         txtReduce = MComponent.GetComp<Text>("txtReduce")!;
         MComponent.GetObj<SceneObject>("goEffect")!.SetActive(false);
     }
@@ -53,6 +55,7 @@ public sealed class UIBattleSkillLearnItem : UIItemBase
     public override void Update(float dt)
     {
         imgProgress.Comp.FillAmount = skill.isFire ? 0 : skill.cd / skill.CdMax;
+        imgFire.FillAmount = skill is LaserSummonSkill { isFire: true, summoner.summonCharList: [LaserCharState laser, ..] } ? 1 - laser.LifeTime / laser.FullLifeTime : 0;
         if (goEffect == null && skill.effectAdded)
         {
             skill.effectAdded = false;
@@ -74,6 +77,7 @@ public sealed class UIBattleSkillLearnItem : UIItemBase
     {
         IceTriggerCountToFire ice => ShowCounter<UIBattleSkillIceFireShipEffectItem, IceTriggerCountToFire>(ice),
         RobotSummonToFillEnergy robot => ShowCounter<UIBattleSkillRobotEnergyEffectItem, RobotSummonToFillEnergy>(robot),
+        CallThunderCloud thunder => ShowCounter<UIBattleSkillThunderCloudEffectItem, CallThunderCloud>(thunder),
         _ => null,
     };
 

@@ -1,0 +1,85 @@
+using ConfigData;
+
+namespace GamePlay.Battle;
+
+/// <summary>A laser that hangs over its hero, turns to whom it burns, and goes as soon as its time is over.</summary>
+[Char("LaserCharState")]
+public sealed class LaserCharState : HelperCharState
+{
+    /// <summary>Between two lasers side by side, and how far the last one may be from the middle.</summary>
+    const float Spacing = 0.6f, Widest = 1.75f;
+
+    /// <summary>So near to its place it stays where it is.</summary>
+    const float Arrived = 0.1f;
+
+    /// <summary>Its own place over the hero's head.</summary>
+    Vector2 addPos;
+
+    /// <summary>It goes where its hero goes.</summary>
+    public bool FollowOwner;
+
+    protected override bool CanLeave => true;
+
+    public override void Init(int id, Character.Data data, InitArg arg)
+    {
+        base.Init(id, data, arg);
+        mainSkill.FinishCD();
+    }
+
+    public override void OnBorn(InitArg arg)
+    {
+        base.OnBorn(arg);
+        curState = EUnitState.Idle;
+    }
+
+    public override void SetSummonIndex(int index, int allCount)
+    {
+        float middle = index / 2 * Spacing, x = Dice.Play.Float(middle - 0.1f, middle + 0.1f) % Widest;
+        addPos = new(index % 2 == 0 ? -x : x, Dice.Play.Float(0.5f, 2));
+        SetPosition(OverHead(addPos));
+    }
+
+    public override void OnUpdate(float deltaTime)
+    {
+        base.OnUpdate(deltaTime);
+        if (isReleased) return;
+        if (FollowOwner && player != null) Follow(OverHead(addPos), player.RealSpeed * deltaTime);
+        Aim();
+    }
+
+    public override void Kill()
+    {
+        base.Kill();
+        curState = EUnitState.Dead;
+        OnRelease();
+    }
+
+    void Follow(Vector2 place, float way)
+    {
+        Vector2 rest = place - GetPosition();
+        if (rest.Length() > Arrived) SetPosition(GetPosition() + Utils.Direction(rest) * way);
+    }
+
+    void Aim()
+    {
+        if (FirstBeam() is not { } beam)
+        {
+            prefab.LocalAngle = 0;
+            return;
+        }
+        if (beam.target is not { dead: false } target) return;
+        Vector2 way = target.PointAt(Constants.BATTLE_POINT_AIM_KEY) - GetPosition();
+        bool isRight = way.X > 0;
+        SetFaceSide(isRight ? EFaceSide.Right : EFaceSide.Left);
+        float fromUp = MathF.Abs(Utils.AngleFromUp(way));
+        prefab.LocalAngle = isRight ? 90 - fromUp : fromUp - 90;
+    }
+
+    /// <summary>The stretch that leaves the laser itself: those behind it stand before it in the list.</summary>
+    LaserBullet? FirstBeam()
+    {
+        foreach (BulletState bullet in mainSkill.fireBulletList)
+            if (bullet is LaserBullet { Index: 0 } beam) return beam;
+        return null;
+    }
+}

@@ -1,0 +1,84 @@
+using ConfigData;
+
+namespace GamePlay.Battle;
+
+/// <summary>A thunder cloud: drifts onto somebody, stays with him and strikes whenever it can.</summary>
+[Char("ThunderCloudCharState")]
+public sealed class ThunderCloudCharState : HelperCharState
+{
+    public const string SM_KEY_BORN_POS = "SM_KEY_BORN_POS";
+
+    public override void Init(int id, Character.Data data, InitArg arg)
+    {
+        base.Init(id, data, arg);
+        StateMachine!.AddNode<ThunderCloudCharState_Born>();
+        StateMachine.AddNode<ThunderCloudCharState_Idle>();
+        StateMachine.AddNode<ThunderCloudCharState_Move>();
+        StateMachine.AddNode<ThunderCloudCharState_Attack>();
+        StateMachine.AddNode<ThunderCloudCharState_Die>();
+        StateMachine.SetBlackboardValue(SM_KEY_BORN_POS, arg.bornPos);
+        mainSkill.KeepTarget = mainSkill.NoOnTrigger = true;
+    }
+
+    public override void OnBorn(InitArg arg)
+    {
+        base.OnBorn(arg);
+        StateMachine!.Run<ThunderCloudCharState_Born>();
+    }
+
+    public void OnBornFinish()
+    {
+        StartIdle();
+        CheckSoon();
+    }
+
+    public override void Kill()
+    {
+        base.Kill();
+        curState = EUnitState.Dead;
+        StateMachine!.ChangeState<ThunderCloudCharState_Die>();
+    }
+
+    public override void HandleAnimatorEvent(string animName, string animEvent)
+    {
+        base.HandleAnimatorEvent(animName, animEvent);
+        StateMachine?.OnSpineEvent(animName, animEvent);
+    }
+
+    /// <summary>Over its target it strikes, or waits until it can.</summary>
+    public void StartAttack()
+    {
+        if (!mainSkill.IsCdFinish)
+        {
+            StartIdle();
+            return;
+        }
+        curState = EUnitState.Attack;
+        mainSkill.OnTrigger();
+        StateMachine!.ChangeState<ThunderCloudCharState_Attack>();
+    }
+
+    protected override void FixCurState()
+    {
+        if (mainSkill.isFire) return;
+        if (target is not { dead: false })
+        {
+            mainSkill.RefreshTarget();
+            target = mainSkill.target;
+        }
+        if (target is { dead: false }) StartMove();
+        else StartIdle();
+    }
+
+    void StartIdle()
+    {
+        curState = EUnitState.Idle;
+        StateMachine!.ChangeState<ThunderCloudCharState_Idle>();
+    }
+
+    void StartMove()
+    {
+        curState = EUnitState.Move;
+        StateMachine!.ChangeState<ThunderCloudCharState_Move>();
+    }
+}
