@@ -46,11 +46,7 @@ public sealed class NorvekPackage : IPackage
     public static void RegisterPackage()
     {
         if (!QueltoPlimsaServices.TryGet(out IPackageRegistry? registry)) return;
-        if (!registry.TryGetPackage<NorvekPackage>(out _))
-        {
-            CustomAuthenticators.Clear();
-            registry.AddPackage(new NorvekPackage());
-        }
+        if (!registry.TryGetPackage<NorvekPackage>(out _)) registry.AddPackage(new NorvekPackage());
         if (!registry.TryGetPackage<AutoAuthNorvekPackage>(out _) && NorvekSettings.Load()?.AutoAuth == true) registry.AddPackage(new AutoAuthNorvekPackage());
     }
 
@@ -72,7 +68,8 @@ public sealed class NorvekPackage : IPackage
         GrpcPresenceClient presence = new();
         NorvekTrackerRegistry trackers = new();
         NorvekAuthenticationHandler authentication = new(
-            server, settings, identity, QueltoPlimsaServices.Get<IKeychainService>(), trackers, connectivity, CustomAuthenticators) { Clock = Clock };
+            server, settings, identity, QueltoPlimsaServices.Get<IKeychainService>(), trackers, connectivity, [.. CustomAuthenticators]) { Clock = Clock };
+        CustomAuthenticators.Clear();
         server.SetSessionProvider(authentication);
         QueltoPlimsaServices.Add(trackers);
         QueltoPlimsaServices.Add<INorvekServer>(server);

@@ -13,7 +13,7 @@ sealed class Player : SdkWorld
 {
     public const string Quick = "\"_authRetryBaseDelayMs\": 2, \"_authRetryMaxDelayMs\": 20";
 
-    public Player(Home home, string settings = Quick, TimeProvider? clock = null, string? address = null) : base(new HeadlessHost(home.GameFolder))
+    public Player(Home home, string settings = Quick, TimeProvider? clock = null, string? address = null, int pingSeconds = 30) : base(new HeadlessHost(home.GameFolder))
     {
         Resources["NorvekSettings"] = $$"""{"_devServer": {"host": "{{address ?? home.Address}}", "serverKey": "{{Home.Key}}"}, {{settings}}}""";
         IdentityPackage.RegisterPackage();
@@ -21,7 +21,7 @@ sealed class Player : SdkWorld
         packages.AddPackage(new NorvekPackage
         {
             Clock = clock ?? TimeProvider.System,
-            Channels = new GrpcChannelFactory(GrpcChannelFactory.CreateNativeHandler(TimeSpan.FromSeconds(1), TimeSpan.FromSeconds(1))),
+            Channels = new GrpcChannelFactory(GrpcChannelFactory.CreateNativeHandler(TimeSpan.FromSeconds(pingSeconds), TimeSpan.FromSeconds(pingSeconds))),
         });
         NorvekPackage.RegisterPackage();
         packages.Initialize();

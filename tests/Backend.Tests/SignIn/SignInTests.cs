@@ -129,7 +129,7 @@ public sealed class SignInTests : IDisposable
     public void A_link_that_dies_in_the_middle_of_the_sign_in_delays_it_only()
     {
         using Client.SilentLink link = new(new Uri(home.Address).Port);
-        using Player player = new(home, address: link.Address);
+        using Player player = new(home, address: link.Address, pingSeconds: 1);
         Log.Written += (_, line) =>
         {
             if (line.Contains("Authenticating with device ID") && !player.Api.IsInitFinished) link.Cut();
