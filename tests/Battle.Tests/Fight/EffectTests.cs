@@ -37,28 +37,30 @@ public sealed class EffectTests : IDisposable
         Assert.True(ShootingRange.Lost(beside) > 250);
     }
 
-    /// <summary>The ice itself is a hit, and so is its blast.</summary>
+    /// <summary>The ice itself counts, and so does its blast.</summary>
     [Fact]
-    public void Ice_freezes_with_the_second_hit()
+    public void Ice_freezes_with_the_second_throw()
     {
         // The gun would push him.
         Hero.GetSkillObj(100)!.NoOnTrigger = true;
         Hero.Learn(300, true);
         Hero.Learn(304, true);
         EnemyCharState target = range.Place(2001, 0.8f);
-        range.RunUntilHits(300, 1);
+        range.RunUntilHits(300, 2);
+        Assert.True(target.controlState.canMove);
+        range.RunUntilHits(300, 3);
         Assert.False(target.controlState.canMove);
         float place = target.GetPosition().X;
         range.Host.Run(1);
         Assert.Equal(place, target.GetPosition().X, 0.01f);
         Assert.True(range.Host.RunUntil(() => target.controlState.canMove, 1));
         // Once is all.
-        range.RunUntilHits(300, 2);
+        range.RunUntilHits(300, 5);
         Assert.True(target.controlState.canMove);
     }
 
     [Fact]
-    public void Critical_cuts_bleed()
+    public void Critical_cuts_bleed_for_a_while()
     {
         for (int i = 0; i < 12; i++) Hero.Learn(123, true);
         Hero.Learn(600, true);
@@ -68,6 +70,10 @@ public sealed class EffectTests : IDisposable
         BuffObj bleeding = target.GetBuff(3)!;
         Assert.InRange(bleeding.stack, 2, 3);
         Assert.True(range.Host.RunUntil(() => range.Hits.Exists(static hit => hit.Type == DamageType.Buff), 1));
+
+        // Each tick is critical, too.
+        Hero.GetSkillObj(600)!.NoOnTrigger = true;
+        Assert.True(range.Host.RunUntil(() => target.GetBuff(3) == null, 20));
     }
 
     [Fact]
