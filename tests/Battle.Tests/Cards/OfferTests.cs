@@ -83,6 +83,15 @@ public sealed class OfferTests : IDisposable
         Assert.Empty(shown);
     }
 
+    [Fact]
+    public void What_was_shown_comes_back_only_when_it_can_still_be_learnt()
+    {
+        Forget(FireFlask);
+        Forget(300);
+        List<BattleLearn.Data> shown = [BattleLearn.Get(300)!, BattleLearn.Get(103)!, BattleLearn.Get(500)!];
+        Assert.Equal([500], [.. learn.GetLearnChoose(3, true, null, shown).Select(card => card.ID)]);
+    }
+
     /// <summary>Takes a card out of the game.</summary>
     void Forget(int card)
     {

@@ -36,6 +36,27 @@ public sealed class BlockTests : IDisposable
     }
 
     [Fact]
+    public void Running_past_a_ladder_and_up_to_a_door_costs_nothing()
+    {
+        float ladder = MapWorld.Map.GetMapBlock(51)!.Owner.Position.X, door = Door(1).Owner.Position.X;
+        MapWorld.SetSilver(20);
+        world.Stand(new(ladder - 3, 0), 0.1);
+        Run(1, () => BattleWorld.Hero.GetPosition().X > door - 0.9f);
+        Run(-1, () => BattleWorld.Hero.GetPosition().X < ladder - 3);
+        Assert.Equal(20, BattleWorld.Hero.bagState.GetMoneyCount(EBattleMoneyId.Silver));
+
+        void Run(int side, Func<bool> isThere)
+        {
+            for (int frame = 0; !isThere(); frame++)
+            {
+                Assert.True(frame < 600, "he is held up");
+                BattleWorld.Hero.OnMove(side, 0);
+                world.Host.Frame(1 / 60f);
+            }
+        }
+    }
+
+    [Fact]
     public void A_broken_door_stands_open_until_it_is_mended()
     {
         MapBlockDoor door = Door(2);

@@ -64,10 +64,15 @@ public sealed class AudioMgr : SingletonMono<AudioMgr>
         else LoadSound(soundName, row, pitch, isLoop);
     }
 
-    /// <summary>Plays a sound that comes from a place. The callback gets its source, or null when none was free.</summary>
+    /// <summary>Plays a sound that comes from a place. The callback gets its source, or null when none was free or the only one is heard already.</summary>
     public void PlaySound3D(string soundName, Vector2 position, float pitch = 1, float volume = 1, bool isLoop = false, Action<AudioSource?>? callback = null)
     {
         if (string.IsNullOrEmpty(soundName)) return;
+        if (Sound.Get(soundName) is { IsOnly: true } && (loadingSounds.Contains(soundName) || source3DRunTimeInfo.ContainsValue(soundName)))
+        {
+            callback?.Invoke(null);
+            return;
+        }
         if (clipCache.Use(PathOf(soundName)) is { } clip) StartSound3D(soundName, clip, position, pitch, volume, isLoop, callback);
         else LoadSound3D(soundName, position, pitch, volume, isLoop, callback);
     }

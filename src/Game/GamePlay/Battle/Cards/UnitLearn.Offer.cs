@@ -43,6 +43,8 @@ public sealed partial class UnitLearn
     static List<WeightedItem<BattleLearn.Data>> NewSkills(List<BattleLearn.Data> candidates, List<BattleLearn.Data>? excludes, int wanted)
     {
         List<WeightedItem<BattleLearn.Data>> items = [];
+        // What was shown may have been learnt since, or be no weapon.
+        excludes?.RemoveAll(shown => shown.LearnType != EBattleLearnType.Learn || !candidates.Exists(card => card.ID == shown.ID));
         foreach (BattleLearn.Data card in candidates)
             if (card.LearnType == EBattleLearnType.Learn && excludes?.Exists(shown => shown.ID == card.ID) != true) items.Add(new(card, card.Weight));
         while (excludes is { Count: > 0 } && items.Count < wanted)
