@@ -2,29 +2,7 @@ namespace GamePlay.Battle;
 
 /// <summary>Each card that is picked adds to the fire damage.</summary>
 [GemEffect("LearnAddSeriesFIR")]
-public sealed class LearnAddSeriesFIR : ParamGemEffect<LearnAddSeriesFIR.Data>
+public sealed class LearnAddSeriesFIR : LearnAddSeries
 {
-    int curLayer;
-
-    public override void OnCreate(GemEffectCreateData createData)
-    {
-        base.OnCreate(createData);
-        OnDamage(MessageConst.BattleMiddleCalc, OnBattleMiddleCalc);
-        Subscribe(MessageConst.BattleCardSelected, OnCardSelected);
-    }
-
-    void OnCardSelected(object[] args) => curLayer = Math.Min(curLayer + 1, data.max);
-
-    void OnBattleMiddleCalc(DamageInfo info)
-    {
-        if (info.attacker.Id == owner.Id) info.SerisAtk[(int)ESeriesType.FIR] *= 1 + data.delta * curLayer;
-    }
-
-    public record struct Data : IAdditionOperators<Data, Data, Data>
-    {
-        public float delta;
-        public int max;
-
-        public static Data operator +(Data a, Data b) => new() { delta = a.delta + b.delta, max = a.max + b.max };
-    }
+    protected override ESeriesType Series => ESeriesType.FIR;
 }
