@@ -1,6 +1,6 @@
 using Playthrough;
 
-// Plays whole battles like a person would, and prints one line of JSON for each.
+// Plays whole battles like a person would, or looks around in the lobby, and prints a line of JSON for each.
 if (Options.Parse(args) is not { } options)
 {
     Console.Error.WriteLine(Options.Usage);
@@ -11,6 +11,13 @@ int errors = 0;
 using Session session = new(options);
 session.Run(async () =>
 {
+    if (options.Tour)
+    {
+        TourReport tour = await session.TakeTour();
+        Console.WriteLine(tour);
+        errors = tour.IsFine ? 0 : 1;
+        return;
+    }
     for (int i = 0; i < options.Battles; i++)
     {
         Report report = await (options.TapAtRandom ? session.PlayRoughly() : session.PlayBattle(options.Seed + i));

@@ -5,6 +5,7 @@ using Engine.Desktop;
 using Engine.Drawing;
 using FrameWork;
 using GamePlay.Battle;
+using GamePlay.Manager;
 using GamePlay.Panel;
 
 namespace Playthrough;
@@ -33,7 +34,7 @@ sealed partial class Session : IDisposable
         Log.Written += OnLog;
         Dice.Looks.Seed(options.Seed);
         BattleManager.FixedSeed = options.Seed;
-        if (options.Level > 1 || options.Weapon > 0) MessageCenter.Register(MessageConst.PanelOpen, PrepareOnce);
+        if (options.Tour || options.Level > 1 || options.Weapon > 0) MessageCenter.Register(MessageConst.PanelOpen, PrepareOnce);
         GameStart.Begin(settings);
     }
 
@@ -106,6 +107,7 @@ sealed partial class Session : IDisposable
     {
         if (args[0] as Type != typeof(UILoadBattlePanel)) return;
         MessageCenter.UnRegister(MessageConst.PanelOpen, PrepareOnce);
+        if (options.Tour) ChapterManager.Instance.ChangeChapter(Veteran.ChapterOf(options.Level));
         if (options.Level > 1) Veteran.Prepare(options.Level);
         if (options.Weapon > 0) Specialist.Prepare(options.Weapon);
     }

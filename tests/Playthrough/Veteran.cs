@@ -16,6 +16,12 @@ static class Veteran
     /// <summary>Battles that it takes to come to each level.</summary>
     static readonly int[] BattlesBefore = [0, 1, 3, 6, 10, 15, 21, 28, 36, 45];
 
+    /// <summary>The levels with which people usually reach each chapter.</summary>
+    static readonly int[] LevelOfChapter = [1, 5, 6, 8, 9, 10, 11];
+
+    /// <summary>The chapter in which people of that level usually are.</summary>
+    public static int ChapterOf(int level) => Math.Min(LevelOfChapter.Count(first => first <= level), Constants.CHAPTER_MAX);
+
     public static void Prepare(int level)
     {
         AccountManager.Instance.PlayerLv = level;

@@ -1,0 +1,42 @@
+using Engine;
+using FrameWork;
+
+namespace Playthrough;
+
+// A walk through the lobby instead of a battle.
+sealed partial class Session
+{
+    /// <summary>Leaves the first battle for the lobby, then uses each open feature once.</summary>
+    public async Task<TourReport> TakeTour()
+    {
+        errors = 0;
+        Player player = new(goesHome: true);
+        for (double latest = Time.Elapsed + WaySeconds; !IsAtHome(); player.Play(Time.Delta))
+        {
+            if (Time.Elapsed > latest) throw new TimeoutException("The lobby didn't open.");
+            await Look();
+        }
+        Visitor visitor = new(Look);
+        List<TourReport.Visit> visits = [];
+        foreach (Stop stop in Stop.All)
+        {
+            if (!FunctionUnlockMgr.Instance.IsUnlock(stop.Feature)) continue;
+            string note = "";
+            int before = errors;
+            try
+            {
+                await visitor.GoHome();
+                await stop.Visit(visitor);
+            }
+            catch (TourException exception) { note = exception.Message; }
+            visits.Add(new($"{stop.Feature}", note.Length == 0 && errors == before, note));
+        }
+        return new(visits, errors);
+
+        async ValueTask Look()
+        {
+            await Step();
+            album?.Look();
+        }
+    }
+}

@@ -1,0 +1,96 @@
+using Engine;
+using Engine.Input;
+using Engine.UI.Controls;
+using Engine.UI.Events;
+using FrameWork;
+using GamePlay.Panel;
+
+namespace Playthrough;
+
+/// <summary>Somebody who looks around in the lobby. He taps what he sees, and whatever he waits for must come soon.</summary>
+sealed class Visitor(Func<ValueTask> step)
+{
+    const double Patience = 6, Breath = 0.4;
+
+    readonly Hands hands = new();
+
+    /// <summary>Taps a button as soon as a finger would reach it, then waits a moment.</summary>
+    /// <param name="name">The button's object, or one above it up to its screen, so that "UnlockedSlot" finds the button within.</param>
+    /// <param name="number">Which of several alike, from 0.</param>
+    public async Task Tap(string name, int number = 0)
+    {
+        await Until(() => Find(name, number) != null, $"no button {name} to tap");
+        hands.Press(Hands.PlaceOf(Find(name, number)!));
+        await step();
+        hands.Lift();
+        await Rest(Breath);
+    }
+
+    /// <summary>Taps a button and waits for the screen that it opens.</summary>
+    public async Task Open<TPanel>(string button, int number = 0) where TPanel : UIPanelBase
+    {
+        await Tap(button, number);
+        await Until(UIManager.Instance.IsPanelOpen<TPanel>, $"{button} didn't open {typeof(TPanel).Name}");
+        await Rest(Breath);
+    }
+
+    /// <summary>Closes what is on top until this screen can be used again.</summary>
+    public async Task BackTo<TPanel>() where TPanel : UIPanelBase
+    {
+        for (double latest = Time.Elapsed + 5 * Patience; !IsInFront<TPanel>();)
+        {
+            if (Time.Elapsed > latest) throw new TourException($"no way back to {typeof(TPanel).Name}");
+            Hands.Strike(Key.Escape);
+            await Rest(Breath);
+        }
+    }
+
+    /// <summary>To the lobby's first tab, whatever is open; popups that come by themselves are read and closed.</summary>
+    public async Task GoHome()
+    {
+        for (double latest = Time.Elapsed + 20 * Patience; !IsInFront<UIMain>();)
+        {
+            if (Time.Elapsed > latest) throw new TourException("no way back to the lobby");
+            if (UIManager.Instance.GetOpenPanel<UIGuidePanel>() is { HoldsTouches: true } lesson) Pupil.Follow(lesson, hands);
+            else if (Find("ButtonPlay", 0) is { } tab) hands.Press(Hands.PlaceOf(tab));
+            else Hands.Strike(Key.Escape);
+            await step();
+            hands.Lift();
+            await Rest(2 * Breath);
+        }
+    }
+
+    public bool Sees(string name) => Find(name, 0) != null;
+
+    public async Task Until(Func<bool> condition, string complaint)
+    {
+        for (double latest = Time.Elapsed + Patience; !condition(); await step())
+            if (Time.Elapsed > latest) throw new TourException(complaint);
+    }
+
+    public async Task Rest(double seconds)
+    {
+        for (double end = Time.Elapsed + seconds; Time.Elapsed < end;) await step();
+    }
+
+    /// <summary>Nothing lies over its middle, and no tutorial asks for something.</summary>
+    static bool IsInFront<TPanel>() where TPanel : UIPanelBase =>
+        UIManager.Instance.IsForeFrontPanel(typeof(TPanel)) && UIManager.Instance.GetOpenPanel<UIGuidePanel>() is not { HoldsTouches: true };
+
+    static Button? Find(string name, int number)
+    {
+        List<Button> buttons = [];
+        UIRoot.Instance.Owner.GetAllBelow(buttons);
+        return buttons.Where(button => button.Interactable && IsCalled(button.Owner, name) && IsInReach(button)).ElementAtOrDefault(number);
+    }
+
+    static bool IsCalled(SceneObject? thing, string name)
+    {
+        for (; thing != null && thing != UIRoot.Instance.Owner; thing = thing.Parent)
+            if (thing.Name == name) return true;
+        return false;
+    }
+
+    static bool IsInReach(Button button) =>
+        HitTest.Find(Hands.PlaceOf(button)) is { } hit && (hit.Owner == button.Owner || hit.Owner.IsBelow(button.Owner));
+}
