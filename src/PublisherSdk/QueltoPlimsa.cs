@@ -3,7 +3,7 @@ using Quelto.Plimsa.Internal.Analytics;
 using Quelto.Plimsa.Internal.Tune;
 
 /// <summary>The game's way to its publisher: settings, adverts, purchases and analytics.</summary>
-public static class QueltoPlimsa
+public static partial class QueltoPlimsa
 {
     /// <summary>Calls back once the SDK is ready; at once when it is.</summary>
     public static void SubscribeOnInitFinishedEvent(Action<QueltoPlimsaInitCallbackResult>? onInitFinished)

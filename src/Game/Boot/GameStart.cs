@@ -51,6 +51,12 @@ public static class GameStart
             Resources = name => (package.Load($"Assets/Resources/{name}.json").Asset as TextAsset)?.Text,
             BundleId = BundleId,
             IsDeveloper = settings.Developer,
+            HasStore = settings.Store switch
+            {
+                "test" => true,
+                "none" => false,
+                _ => throw new InvalidDataException($"There is no store '{settings.Store}'. Known: test, none."),
+            },
             IsOnline = NetworkChecker.Sites.Length > 0 && !settings.IsBackendHere ? NetworkChecker.CheckNetworkConnection : null,
         });
         if (settings.UsesBackend) AddBackend(settings);

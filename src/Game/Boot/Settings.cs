@@ -52,6 +52,9 @@ public sealed class Settings
     /// <summary>What the account server wants to see before a player is signed in.</summary>
     public string BackendKey { get; init; } = "";
 
+    /// <summary>"test" opens the store, which takes play money and nothing else; "none" closes it.</summary>
+    public string Store { get; init; } = "";
+
     /// <summary>False takes the network for present without asking anybody.</summary>
     public bool NetworkCheck { get; init; }
 

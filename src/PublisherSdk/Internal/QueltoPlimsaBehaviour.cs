@@ -7,6 +7,7 @@ using Quelto.Plimsa.Core.Packages;
 using Quelto.Plimsa.Core.Platform;
 using Quelto.Plimsa.Internal.Analytics;
 using Quelto.Plimsa.Internal.Tune;
+using Quelto.Plimsa.Purchases;
 
 namespace Quelto.Plimsa.Internal;
 
@@ -31,6 +32,7 @@ public static class QueltoPlimsaBehaviour
         (PlatformUtils.BundleId, PlatformUtils.InstallMode) = (options.BundleId, options.IsDeveloper ? AppInstallMode.DeveloperBuild : AppInstallMode.Unknown);
         AddServices(options);
         AnalyticsStorageHelper.Own.NoteLaunch();
+        if (options.HasStore) QueltoPlimsaServices.Add(new TestStore());
         QpParamsBridge.Add(DeviceParams.Get);
         QueltoTuneManager.Load(options.Resources(PlayerSettings) ?? "{}");
         result = new(false, false, false, false, "");
