@@ -6,6 +6,9 @@ public static partial class QueltoPlimsa
 {
     public static bool IsIAPEnabled => Store != null;
 
+    /// <summary>The player has paid for a game without adverts, for good.</summary>
+    public static bool IsPremium => UserPurchasedProducts.All.Any(static product => product.IsPremium);
+
     static TestStore? Store => QueltoPlimsaServices.TryGet(out TestStore? store) ? store : null;
 
     /// <summary>Whom the store tells how purchases end, in place of the one before.</summary>

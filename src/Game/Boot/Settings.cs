@@ -55,6 +55,12 @@ public sealed class Settings
     /// <summary>"test" opens the store, which takes play money and nothing else; "none" closes it.</summary>
     public string Store { get; init; } = "";
 
+    /// <summary>"house" shows pictures of the game as adverts; with "none" a video pays at once, for tests.</summary>
+    public string Adverts { get; init; } = "";
+
+    /// <summary>What the ad network's library for context signals is started with.</summary>
+    public string ContextKey { get; init; } = "";
+
     /// <summary>False takes the network for present without asking anybody.</summary>
     public bool NetworkCheck { get; init; }
 

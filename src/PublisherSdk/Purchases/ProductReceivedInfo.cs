@@ -23,6 +23,9 @@ public sealed record ProductReceivedInfo
     public float UsdPrice { get; init; }
     public bool IsAvailable { get; init; }
 
+    /// <summary>Whoever owns it never sees an advert.</summary>
+    public bool IsPremium { get; init; }
+
     /// <summary>One payment has one id, however often it is delivered.</summary>
     public string TransactionID { get; init; } = "";
 

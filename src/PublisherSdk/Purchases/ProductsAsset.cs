@@ -16,6 +16,9 @@ sealed class ProductsAsset : SettingsAsset<ProductsAsset>
 
         /// <summary>In dollars.</summary>
         public decimal Price;
+
+        /// <summary>Whoever owns it never sees an advert.</summary>
+        public bool IsPremium;
     }
 
     public ProductReceivedInfo? Find(string id) => !Products.TryGetValue(id, out Product? product) ? null : new()
@@ -26,6 +29,7 @@ sealed class ProductsAsset : SettingsAsset<ProductsAsset>
         LocalizedPriceInfo = new() { price = (double)product.Price, isoCurrencyCode = "USD", formattedPrice = Format(product.Price) },
         UsdPrice = (float)product.Price,
         IsAvailable = true,
+        IsPremium = product.IsPremium,
     };
 
     public static string Format(decimal dollars) => "$" + dollars.ToString("0.00", CultureInfo.InvariantCulture);

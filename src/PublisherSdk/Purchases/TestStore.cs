@@ -14,7 +14,7 @@ namespace Quelto.Plimsa.Purchases;
 sealed class TestStore
 {
     const decimal FirstMoney = 3, DailyMoney = 1;
-    const string SpentKey = "Spent", OwnedKey = "Owned", PaidKey = "Paid";
+    const string SpentKey = "Spent", BoughtKey = "Bought", PaidKey = "Paid";
 
     readonly PersistentData data = new(Path.Combine(App.DataFolder, "store.json"));
     readonly ProductsAsset products = ProductsAsset.Load() ?? new();
@@ -25,8 +25,11 @@ sealed class TestStore
 
     decimal Spent => data.Get<decimal>(SpentKey);
     decimal MoneyLeft => Math.Max(0, FirstMoney + DailyMoney * AnalyticsStorageHelper.Instance.GetDaysSinceInstall() - Spent);
-    List<string> Owned => data.Get<List<string>>(OwnedKey) ?? [];
+    List<string> BoughtIds => data.Get<List<string>>(BoughtKey) ?? [];
     List<Payment> Paid => data.Get<List<Payment>>(PaidKey) ?? [];
+
+    /// <summary>All that was delivered, the oldest first.</summary>
+    public IEnumerable<ProductReceivedInfo> Bought => BoughtIds.Select(Find).OfType<ProductReceivedInfo>();
 
     public ProductReceivedInfo? Find(string productId) => products.Find(productId);
 
@@ -54,8 +57,7 @@ sealed class TestStore
     /// <summary>Delivers again what the player owns for good.</summary>
     public void Restore(Action<bool, string> onComplete)
     {
-        foreach (string productId in Owned)
-            if (Find(productId) is { } product) TryDeliver(product with { IsRestorationPurchase = true });
+        foreach (ProductReceivedInfo product in Bought.Where(IsForGood).ToArray()) TryDeliver(product with { IsRestorationPurchase = true });
         onComplete(true, "");
     }
 
@@ -65,7 +67,7 @@ sealed class TestStore
         if (isAsking) return QueltoPurchaseFailureReason.ExistingPurchasePending;
         if (!QueltoPlimsaServices.TryGet(out IPublisherScreens? screens)) return QueltoPurchaseFailureReason.PurchasingUnavailable;
         decimal price = (decimal)product.LocalizedPriceInfo.price;
-        bool isOwned = Owned.Contains(product.ProductId) || Paid.Exists(one => one.ProductId == product.ProductId && product.ProductType == PurchaseProductType.NonConsumable);
+        bool isOwned = IsForGood(product) && (BoughtIds.Contains(product.ProductId) || Paid.Exists(one => one.ProductId == product.ProductId));
         isAsking = true;
         try
         {
@@ -82,11 +84,13 @@ sealed class TestStore
         return QueltoPurchaseFailureReason.PaymentDeclined;
     }
 
+    static bool IsForGood(ProductReceivedInfo product) => product.ProductType == PurchaseProductType.NonConsumable;
+
     void Deliver(Payment payment)
     {
         if (Find(payment.ProductId) is not { } product || !TryDeliver(product with { TransactionID = payment.Id })) return;
         data.Set<List<Payment>>(PaidKey, Paid.FindAll(one => one != payment));
-        if (product.ProductType == PurchaseProductType.NonConsumable) data.Set<List<string>>(OwnedKey, [.. Owned, product.ProductId]);
+        data.Set<List<string>>(BoughtKey, [.. BoughtIds, product.ProductId]);
         data.TrySave();
     }
 

@@ -1,5 +1,6 @@
-using Quelto.Plimsa.Internal;
+using GamePlay.Panel;
 using Quelto.Plimsa.Core;
+using Quelto.Plimsa.Internal;
 
 namespace Game.Tests.Panel;
 
@@ -13,6 +14,9 @@ static class SdkScreens
         yield return new("till", () => Ask("com.kestrune.gem1", true, false));
         yield return new("till, too dear", () => Ask("com.kestrune.gem6", false, false));
         yield return new("till, owned", () => Ask("com.kestrune.gem1", true, true));
+        yield return new("advert", () => _ = Screens.ShowAdvert(static () => { }));
+        yield return new("advert notice", () => UIManager.Instance.OpenPanel<UIAdBreak>((Action<bool>)(static _ => { }), InterstitialType.GameFinish));
+        yield return new("privacy", () => Screens.ShowPrivacy(null));
     }
 
     static void Ask(string product, bool isAffordable, bool isOwned) => _ = Screens.Confirm(new(QueltoPlimsa.GetProduct(product)!, "$3.00", isAffordable, isOwned));

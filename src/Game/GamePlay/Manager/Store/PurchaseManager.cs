@@ -24,9 +24,6 @@ public sealed partial class PurchaseManager : SingletonMgr<PurchaseManager, Save
         set => Store(ref GetData().buyConsumableProductCount, value);
     }
 
-    /// <summary>Attribution tokens of the first purchases, by their number.</summary>
-    public static Dictionary<int, string> AdjustTriggerConfig { get; set; } = [];
-
     public Dictionary<EPrivilegeCardType, PrivilegeCard> Cards => GetData().cards;
 
     /// <summary>Comes first of all managers: it may register and nothing else.</summary>
@@ -53,7 +50,7 @@ public sealed partial class PurchaseManager : SingletonMgr<PurchaseManager, Save
 
     /// <summary>The card works now.</summary>
     public bool CheckCardOpen(EPrivilegeCardType type) =>
-        Cards.TryGetValue(type, out PrivilegeCard? card) && VipCard.Get(type) is { } row && (row.Limit < 0 || Utils.GetTime() < card.endTime);
+        Cards.TryGetValue(type, out PrivilegeCard? card) && VipCard.Exist(type) && (VipCard.Get(type)!.Limit < 0 || Utils.GetTime() < card.endTime);
 
     /// <summary>The player has had the card, though it may be over.</summary>
     public bool CheckCardOpened(EPrivilegeCardType type) => Cards.ContainsKey(type);
@@ -77,7 +74,7 @@ public sealed partial class PurchaseManager : SingletonMgr<PurchaseManager, Save
 
     public static List<MoneyData> GetVipCardOpenReward(VipCard.Data row) => Pair(row.Money1List, row.Money1ListNum);
 
-    public static List<MoneyData> GetVipCardEveryDayReward(EPrivilegeCardType type) => VipCard.Get(type) is { } row ? Pair(row.Money2List, row.Money2ListNum) : [];
+    public static List<MoneyData> GetVipCardEveryDayReward(EPrivilegeCardType type) => Pair(VipCard.Get(type)!.Money2List, VipCard.Get(type)!.Money2ListNum);
 
     /// <summary>For the developers' tools.</summary>
     public void ClearAllCard()
@@ -102,7 +99,7 @@ public sealed partial class PurchaseManager : SingletonMgr<PurchaseManager, Save
     public static void TrackAdjust(int count)
     {
         DLog.LogFormat("触发 purchase adjust 0 count = {0}", count);
-        if (!AdjustTriggerConfig.TryGetValue(count, out string? token)) return;
+        if (!AttributionTokensAsset.Current.Purchases.TryGetValue(count, out string? token)) return;
         DLog.LogFormat("触发 purchase adjust 1 count = {0}|{1}", count, token);
         SDKManager.TrackAdjust(token);
     }
