@@ -70,7 +70,7 @@ public sealed class Settings
     /// <summary>The chapter in which new players begin; 0 is the first battle that teaches the game.</summary>
     public int Chapter { get; init; }
 
-    /// <summary>F1 opens tools that change the player's progress.</summary>
+    /// <summary>F1 opens tools that change the player's progress, F2 the pages of the publisher's SDK.</summary>
     public bool Developer { get; init; }
 
     /// <summary>The shape of the logical screen: "9:16", "9:20" or "3:4".</summary>

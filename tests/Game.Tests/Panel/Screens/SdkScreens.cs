@@ -1,5 +1,6 @@
 using GamePlay.Panel;
 using Quelto.Plimsa.Core;
+using Quelto.Plimsa.Debugger;
 using Quelto.Plimsa.Internal;
 
 namespace Game.Tests.Panel;
@@ -16,6 +17,8 @@ static class SdkScreens
         yield return new("till, owned", () => Ask("com.kestrune.gem1", true, true));
         yield return new("advert", () => _ = Screens.ShowAdvert(static () => { }));
         yield return new("advert notice", () => UIManager.Instance.OpenPanel<UIAdBreak>((Action<bool>)(static _ => { }), InterstitialType.GameFinish));
+        yield return new("pages", () => UIManager.Instance.OpenPanel<UISdkDebug>());
+        yield return new("page", () => UIManager.Instance.OpenPanelSync<UISdkDebug>()!.ShowPage(new(DebugCustomUtility.Pages.First(static page => page.GetTitle() == "ZIF Debugger"))));
         yield return new("privacy", () => Screens.ShowPrivacy(null));
     }
 
