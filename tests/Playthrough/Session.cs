@@ -27,7 +27,7 @@ sealed partial class Session : IDisposable
     {
         this.options = options;
         dataFolder = options.Data ?? Directory.CreateTempSubdirectory("kestrune-play-").FullName;
-        Settings settings = Settings.Load("--chapter", $"{options.Chapter}");
+        Settings settings = Settings.Load("--chapter", $"{options.Chapter}", "--adverts", "none");
         Screen.Choose(settings.ScreenSize.Width, settings.ScreenSize.Height);
         if (options.Shots != null) album = new(options.Shots, new(dataFolder, settings.Content, 0.5f));
         host = album?.Host as Host ?? (options.Window ? new DesktopHost(dataFolder, settings.Content, "Kestrune") : new HeadlessHost(dataFolder, settings.Content));
