@@ -12,7 +12,7 @@ static class Tour
     const float Frame = 0.05f;
 
     /// <summary>Each area lists its own.</summary>
-    static IEnumerable<ScreenCase> InLobby() => [.. LobbyScreens.All(), .. CommonScreens.All(), .. SdkScreens.All()];
+    static IEnumerable<ScreenCase> InLobby() => [.. LobbyScreens.All(), .. StoreScreens.All(), .. CommonScreens.All(), .. SdkScreens.All()];
 
     /// <param name="shape">As in "9:16".</param>
     /// <param name="languages">In which he reads.</param>
@@ -66,8 +66,13 @@ static class Tour
 
         void CloseAll()
         {
-            foreach (UIPanelBase panel in above) panel.CloseSelfPanel();
-            above.Clear();
+            // One that closes may bring the next.
+            while (above.Count > 0)
+            {
+                UIPanelBase panel = above[^1];
+                above.RemoveAt(above.Count - 1);
+                panel.CloseSelfPanel();
+            }
             host.Run(Frame, Frame);
         }
     }

@@ -117,6 +117,10 @@ public sealed class StoneManager : SingletonMgr<StoneManager, SaveStoneData>, IB
         return [.. drawn.Values];
     }
 
+    /// <summary>The gems of a quality that the store's boxes may give.</summary>
+    public static List<int> GetStoneStorePoolByQuality(EQuality quality) =>
+        [.. Stone.Values.Where(row => row.Pool3 == 1 && row.Quality == quality).Select(static row => row.Id)];
+
     /// <summary>What the gems in the slots add up to.</summary>
     public CommonProperty GetAllStoneProperty()
     {
