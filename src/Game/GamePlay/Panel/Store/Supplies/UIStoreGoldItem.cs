@@ -34,7 +34,7 @@ public sealed class UIStoreGoldItem : UIItemBase
     public void SetData(GoldStore.Data data)
     {
         this.data = data;
-        txtName.Content = $"{MoneyManager.GetMoneyName(MoneyType.Gold)} x{data.GoldNum:N0}";
+        txtName.Content = $"x{data.GoldNum:N0}"; // the shelf says of what
         imgIcon.SetImage(data.Icon, true);
         goOff.SetActive(!string.IsNullOrEmpty(data.Off));
         txtOff.Content = data.Off ?? "";
