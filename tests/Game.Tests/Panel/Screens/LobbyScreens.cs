@@ -12,7 +12,6 @@ static class LobbyScreens
     /// <summary>Gives the player what people have after some days.</summary>
     public static void Prepare()
     {
-        FunctionUnlock.Get(EFunction.Equip)!.ParamArgs1 = [1];
         AccountManager.Instance.PlayerLv = 13;
         // The game makes up another one each time.
         AccountManager.Instance.UserName = "Jonas Wolff";
