@@ -7,6 +7,9 @@ namespace ContentBuilder.Check;
 /// <summary>What the store sells: every product pays out in one place, and the odds that it shows are those of its draws.</summary>
 static class StoreCheck
 {
+    /// <summary>The odds of the boxes of pieces are listed behind those of the stones.</summary>
+    const int FirstPieceOdds = 10;
+
     public static void Run(Content content)
     {
         CheckProducts(content);
@@ -14,6 +17,11 @@ static class StoreCheck
         {
             CheckOdds(content, box, false, box.Qualities, box.Weights);
             CheckOdds(content, box, true, box.MustQualities, box.MustWeights);
+        }
+        foreach (EquipStore.Data box in content.Rows<EquipStore.Data>())
+        {
+            CheckOdds(content, box, false, box.EquipTemplateIds.Zip(box.Weights), box.OtherMoneyWeights);
+            CheckOdds(content, box, true, box.MustEquipTemplateIds.Zip(box.MustWeights), []);
         }
         foreach (EveryPeriodStore.Data offer in content.Rows<EveryPeriodStore.Data>())
             content.Unless(offer, offer.Limit > 0 && offer.Ids.Length > 0, "an offer needs goods and a Limit above 0");
@@ -49,8 +57,19 @@ static class StoreCheck
         foreach ((EQuality quality, int weight) in qualities.Zip(weights).Where(static entry => entry.Second > 0))
         {
             content.Unless(box, content.Rows<Stone.Data>().Any(stone => stone.Quality == quality && stone.Pool3 == 1), $"no stone of {quality} is in the store's pool");
-            string ratio = string.Create(CultureInfo.InvariantCulture, $"{100f * weight / sum:0.##}%");
+            string ratio = Share(weight, sum);
             content.Unless(box, Array.Exists(lines, line => line.Quality == quality && line.Ratio == ratio), $"GachaInfoData must show {ratio} for {quality}");
         }
     }
+    /// <summary>A box of pieces shows a line for each of their qualities and one for each kind of money.</summary>
+    static void CheckOdds(Content content, EquipStore.Data box, bool must, IEnumerable<(int Template, int Weight)> pieces, int[] moneyWeights)
+    {
+        Dictionary<int, int> qualities = content.Rows<EquipTemplate.Data>().ToDictionary(static piece => piece.Id, static piece => piece.Quality);
+        int[] weights = [.. pieces.GroupBy(piece => qualities.GetValueOrDefault(piece.Template)).Select(static group => group.Sum(static piece => piece.Weight)), .. moneyWeights];
+        string expected = string.Join(", ", weights.Select(weight => Share(weight, weights.Sum())).Order());
+        string shown = string.Join(", ", content.Rows<GachaInfoData.Data>().Where(line => line.Type == FirstPieceOdds + box.Id && line.NameArgs != null == must).Select(static line => line.Ratio).Order());
+        content.Unless(box, shown == expected, $"GachaInfoData must show {expected}, not {shown}");
+    }
+
+    static string Share(int weight, int sum) => string.Create(CultureInfo.InvariantCulture, $"{100f * weight / sum:0.##}%");
 }

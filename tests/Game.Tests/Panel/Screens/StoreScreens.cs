@@ -16,6 +16,8 @@ static class StoreScreens
             MoneyManager.Instance.AddMoney(31, 12, ItemTransactionPlacement.gm);
             Panels.OpenPanel<UIStore>();
         });
+        yield return new("store, items", () => Panels.OpenPanel<UIStore>(OpenStoreJumpType.Equip));
+        yield return new("odds of items", () => Panels.OpenPanel<UIGachaStoneInfo>(11));
         yield return new("store, packs of chapters", () => Panels.OpenPanel<UIStore>(OpenStoreJumpType.ChapterPack));
         yield return new("store, gems", () => Panels.OpenPanel<UIStore>(OpenStoreJumpType.Gem));
         yield return new("store, daily", () => Panels.OpenPanel<UIStore>(OpenStoreJumpType.Coupon));

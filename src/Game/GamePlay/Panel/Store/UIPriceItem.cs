@@ -8,11 +8,13 @@ public sealed class UIPriceItem : UIItemBase
 {
     UIImageItem imgCost = null!;
     Text txtCost = null!;
+    Text? txtTimes;
 
     public override void Awake()
     {
         imgCost = BindItem<UIImageItem>("imgCost")!;
         txtCost = MComponent.GetComp<Text>("txtCost")!;
+        txtTimes = MComponent.GetComp<Text>("txtTimes");
     }
 
     public void Show(int moneyId, string price)
@@ -22,4 +24,10 @@ public sealed class UIPriceItem : UIItemBase
     }
 
     public void Show(int moneyId, int price) => Show(moneyId, FrameUtils.FormatNumber(price));
+
+    /// <summary>Says how many the price buys.</summary>
+    public void ShowTimes(int count)
+    {
+        if (txtTimes != null) txtTimes.Content = $"{count}x";
+    }
 }

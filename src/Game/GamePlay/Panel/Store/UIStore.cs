@@ -91,6 +91,7 @@ public sealed class UIStore : UIPanelBase
     /// <summary>The tab of a shelf, and its title once the tab is filled.</summary>
     (int Tab, Func<SceneObject?> Title) PlaceOf(OpenStoreJumpType place) => place switch
     {
+        OpenStoreJumpType.Equip => (SupplyTab, () => supplies.equipRoot.goTitle),
         OpenStoreJumpType.Stone => (SupplyTab, () => supplies.stoneRoot.goTitle),
         OpenStoreJumpType.Material => (SupplyTab, () => supplies.materialRoot.goTitle),
         OpenStoreJumpType.Gold => (SupplyTab, () => supplies.goldRoot.goTitle),

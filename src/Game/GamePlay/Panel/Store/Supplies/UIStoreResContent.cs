@@ -1,12 +1,13 @@
 namespace GamePlay.Panel;
 
-/// <summary>Boxes of stones, materials, gold, and the packs of passed chapters.</summary>
+/// <summary>Boxes of stones and of pieces to wear, materials, gold, and the packs of passed chapters.</summary>
 public sealed class UIStoreResContent : UIStoreContent
 {
     /// <summary>Ten draws are ten gains: the shelves are drawn once for all of them.</summary>
     bool hasNewMoney;
 
     public UIStoreStoneRoot stoneRoot { get; private set; } = null!;
+    public UIStoreEquipRoot equipRoot { get; private set; } = null!;
     public UIStoreMaterialRoot materialRoot { get; private set; } = null!;
     public UIStoreGoldRoot goldRoot { get; private set; } = null!;
     public UIStoreChapterPackRoot chapterPackRoot { get; private set; } = null!;
@@ -16,6 +17,7 @@ public sealed class UIStoreResContent : UIStoreContent
     public override void Awake()
     {
         stoneRoot = BindItem<UIStoreStoneRoot>("stoneRoot")!;
+        equipRoot = BindItem<UIStoreEquipRoot>("equipRoot")!;
         materialRoot = BindItem<UIStoreMaterialRoot>("materialRoot")!;
         goldRoot = BindItem<UIStoreGoldRoot>("goldRoot")!;
         chapterPackRoot = BindItem<UIStoreChapterPackRoot>("chapterPackRoot")!;
@@ -42,6 +44,7 @@ public sealed class UIStoreResContent : UIStoreContent
         goldRoot.Init();
         materialRoot.Init();
         stoneRoot.Init();
+        equipRoot.Init();
     }
 
     void RefreshShelves()
@@ -49,6 +52,7 @@ public sealed class UIStoreResContent : UIStoreContent
         goldRoot.Refresh();
         materialRoot.Refresh();
         stoneRoot.Refresh();
+        equipRoot.Refresh();
     }
 
     void OnMoneyChanged(object[] args) => hasNewMoney = isInited;

@@ -1,37 +1,21 @@
 using System.Globalization;
 using ConfigData;
-using Engine.UI;
 
 namespace GamePlay.Panel;
 
-/// <summary>A box of stones: one draw, ten draws, or one for a video. Every so often a draw comes from a better pool.</summary>
-public sealed class UIStoreStoneBox : UIItemBase
+/// <summary>A box of stones. Every so often a draw comes from a better pool.</summary>
+public sealed class UIStoreStoneBox : UIStoreBox
 {
-    const int Many = 10;
-
-    UIPriceItem btnMainOne = null!, btnMainTen = null!;
-    SceneObject btnMainVideo = null!, goRedOne = null!, goRedTen = null!;
-    Text txtMainVideo = null!, txtMustDesc = null!;
     StoneStore.Data mainData = null!;
     ERewardVideoType rewardVideoType;
 
-    static MoneyManager Money => MoneyManager.Instance;
-    static ShopManager Shop => ShopManager.Instance;
-
-    public override void Awake()
-    {
-        btnMainOne = BindItem<UIPriceItem>("btnMainOne")!;
-        btnMainTen = BindItem<UIPriceItem>("btnMainTen")!;
-        btnMainVideo = MComponent.GetObj<SceneObject>("btnMainVideo")!;
-        txtMainVideo = MComponent.GetComp<Text>("txtMainVideo")!;
-        txtMustDesc = MComponent.GetComp<Text>("txtMustDesc")!;
-        goRedOne = MComponent.GetObj<SceneObject>("goRedOne")!;
-        goRedTen = MComponent.GetObj<SceneObject>("goRedTen")!;
-        MComponent.GetComp<MButton>("btnMainOne", () => Draw(1, mainData.OnePrice));
-        MComponent.GetComp<MButton>("btnMainTen", () => Draw(Many, mainData.TenPrice));
-        MComponent.GetComp<MButton>("btnMainVideo", () => SDKManager.ShowRewardVideo(OnVideo, rewardVideoType));
-        MComponent.GetComp<MButton>("btnMainDetail", () => OpenPanel<UIGachaStoneInfo>(mainData.Id));
-    }
+    protected override Price One => new(1, mainData.ExchangeId, mainData.MoneyID, mainData.OnePrice);
+    protected override Price? Many => new(10, mainData.ExchangeId, mainData.MoneyID, mainData.TenPrice);
+    protected override ERewardVideoType VideoType => rewardVideoType;
+    protected override int VideoLimit => mainData.AdCount;
+    protected override int VideoCount => Shop.GetStoreStoneVideoCount(mainData.Id);
+    protected override ItemTransactionPlacement Placement => ItemTransactionPlacement.stone_store;
+    protected override int OddsType => mainData.Id;
 
     public void SetMainData(StoneStore.Data mainData, ERewardVideoType type)
     {
@@ -41,12 +25,7 @@ public sealed class UIStoreStoneBox : UIItemBase
 
     public override void Refresh()
     {
-        int tickets = Money.GetMoneyNum(mainData.ExchangeId), videos = mainData.AdCount - Shop.GetStoreStoneVideoCount(mainData.Id);
-        ShowPrice(btnMainOne, goRedOne, tickets, 1, mainData.OnePrice);
-        ShowPrice(btnMainTen, goRedTen, tickets, Many, mainData.TenPrice);
-        btnMainVideo.SetActive(videos > 0);
-        txtMainVideo.Content = mainData.AdCount == 1 ? Utils.GetLanguage("UILuckSpin4") : $"{videos}/{mainData.AdCount}";
-        if (videos > 0) SDKManager.PreLoadVideoReward(rewardVideoType);
+        base.Refresh();
         Utils.SetLang(txtMustDesc, mainData.MustDesc!, (mainData.MustNum - Shop.GetStoreStoneGetCount(mainData.Id)).ToString(CultureInfo.InvariantCulture));
     }
 
@@ -66,47 +45,20 @@ public sealed class UIStoreStoneBox : UIItemBase
         return stones[Dice.Play.Int(0, stones.Count)];
     }
 
-    /// <summary>Draws and gives; the price has been paid.</summary>
-    public void Buy(StoneStore.Data row, int count)
+    protected override void CountVideo() => Shop.AddStoreStoneVideoCount(mainData.Id);
+
+    protected override void Buy(int count)
     {
         OrderedDictionary<int, int> drawn = [];
         for (int i = 0; i < count; i++)
         {
-            Shop.AddStoneGetCount(row.Id);
-            bool must = Shop.GetStoreStoneGetCount(row.Id) >= row.MustNum;
-            int id = GetStoneStoreReward(row, must);
+            Shop.AddStoneGetCount(mainData.Id);
+            bool must = Shop.GetStoreStoneGetCount(mainData.Id) >= mainData.MustNum;
+            int id = GetStoneStoreReward(mainData, must);
             if (id > 0) drawn[id] = drawn.GetValueOrDefault(id) + 1;
-            if (must) Shop.ResetStoneGetCount(row.Id);
+            if (must) Shop.ResetStoneGetCount(mainData.Id);
         }
-        Money.Grant(new() { stoneList = [.. drawn.Select(static one => new StoneData(one.Key, one.Value) { isNew = false })] }, ItemTransactionPlacement.stone_store);
+        Money.Grant(new() { stoneList = [.. drawn.Select(static one => new StoneData(one.Key, one.Value) { isNew = false })] }, Placement);
         Refresh();
-    }
-
-    /// <summary>Tickets pay for all draws or for none.</summary>
-    void Draw(int count, int price)
-    {
-        if (Money.GetMoneyNum(mainData.ExchangeId) >= count) PayAndDraw(mainData.ExchangeId, count, count);
-        else UIToggleBox.Spend(mainData.MoneyID, price, () => PayAndDraw(mainData.MoneyID, price, count));
-    }
-
-    void PayAndDraw(int moneyId, int price, int count)
-    {
-        Money.CostMoney(moneyId, price, ItemTransactionPlacement.stone_store);
-        Buy(mainData, count);
-    }
-
-    void OnVideo(bool isWatched)
-    {
-        if (!isWatched || Shop.GetStoreStoneVideoCount(mainData.Id) >= mainData.AdCount) return;
-        Shop.AddStoreStoneVideoCount(mainData.Id);
-        Buy(mainData, 1);
-    }
-
-    void ShowPrice(UIPriceItem button, SceneObject goRed, int tickets, int count, int price)
-    {
-        bool hasTickets = tickets >= count;
-        goRed.SetActive(hasTickets);
-        if (hasTickets) button.Show(mainData.ExchangeId, $"{tickets}/{count}");
-        else button.Show(mainData.MoneyID, price);
     }
 }
