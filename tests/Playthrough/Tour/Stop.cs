@@ -8,6 +8,7 @@ sealed partial record Stop(EFunction Feature, Func<Visitor, Task> Visit)
     /// <summary>In the order in which people usually come by.</summary>
     public static readonly Stop[] All =
     [
+        new(EFunction.Equip, ImproveGear),
         new(EFunction.ChapterChest, OpenChests),
         new(EFunction.StoreResource, BuySupplies),
         new(EFunction.StorePack, BuyPacks),

@@ -43,8 +43,11 @@ static class GearScreens
         yield return new("gear levels", static () => Panels.OpenPanel<UIEquipPartLevelUp>());
         yield return new("gear levels, highest", static () =>
         {
-            EquipManager.Instance.equipPartLvs[EEquipPart.Helmet] = PartLevel.Keys.Max(static id => PartLevel.Get(id)!.Lv);
-            Panels.OpenPanel<UIEquipPartLevelUp>();
+            Dictionary<EEquipPart, int> levels = EquipManager.Instance.equipPartLvs;
+            int now = levels[EEquipPart.Helmet];
+            levels[EEquipPart.Helmet] = PartLevel.Keys.Max(static id => PartLevel.Get(id)!.Lv);
+            Panels.OpenPanelSync<UIEquipPartLevelUp>();
+            levels[EEquipPart.Helmet] = now;
         });
         yield return new("attack", static () => Panels.OpenPanel<UIAtkUpdate>(1180, 1240), 0.5);
         yield return new("sockets", static () => Panels.OpenPanel<UIEquipPart>(EEquipPart.Armor));
