@@ -33,6 +33,20 @@ public sealed class PieceBoxTests : PanelWorld
         Assert.Equal((3, 10), (MoneyManager.Instance.GetMoneyNum(PlainTicket), Counts.StoreEquipNormalCount));
     }
 
+    [Fact]
+    public void A_new_piece_is_put_on_and_raised_with_two_taps()
+    {
+        EquipData helmet = EquipData.GetEquipByTemplateId(102);
+        Equips.AddNewEquip(helmet);
+        Own((int)MoneyType.Gold, 700);
+        float attack = NumericalManager.Instance.Atk;
+        Panels.OpenPanelSync<UIEquipDetail>(helmet, true);
+        Part<UIEquipDetail>("btn_quickUpgrade").Get<MButton>()!.Click();
+        Part<UIEquipDetail>("btn_dressed").Get<MButton>()!.Click();
+        Assert.Equal((3, 100, attack + helmet.Atk), (helmet.level, MoneyManager.Instance.GetMoneyNum(MoneyType.Gold), NumericalManager.Instance.Atk));
+        Assert.False(Panels.IsPanelOpen<UIEquipDetail>());
+    }
+
     static void Press(string box, string button) => Panels.OpenPanelSync<UIStore>()!.PanelObj!.FindBelow(box)!.FindBelow(button)!.Get<MButton>()!.Click();
 
     static void Own(int id, int num) => MoneyManager.Instance.AddMoney(id, num - MoneyManager.Instance.GetMoneyNum(id), ItemTransactionPlacement.gm);

@@ -5,7 +5,7 @@ namespace GamePlay.Panel;
 /// <summary>Raises the quality of a piece with others like it. The player chooses the piece, then what goes into it.</summary>
 public sealed class UIEquipMerge : UIPanelBase
 {
-    const int None = -1;
+    const int None = -1, Places = 2;
 
     readonly List<UIEquipItem> equip_need = [];
     readonly List<UICommonItem> item_need = [];
@@ -39,7 +39,7 @@ public sealed class UIEquipMerge : UIPanelBase
         btn_autoMerge = MComponent.GetComp<MButton>("btn_autoMerge", OnQuickMergeBtnClick)!;
         equip_need.Clear();
         item_need.Clear();
-        for (int i = 0; MComponent.GetObj<SceneObject>($"equip_need{i}") != null; i++)
+        for (int i = 0; i < Places; i++)
         {
             int index = i;
             UIEquipItem equip = BindItem<UIEquipItem>($"equip_need{i}")!;
