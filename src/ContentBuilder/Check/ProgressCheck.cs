@@ -42,7 +42,11 @@ static class ProgressCheck
         foreach (Pet.Data pet in content.Rows<Pet.Data>()) Check(pet, pet.UnlockMoney.Select(money => money.x));
         foreach (EquipUpgrade.Data level in content.Rows<EquipUpgrade.Data>()) Check(level, [level.MoneyId, level.MoneyId2]);
         foreach (QualityUpgrade.Data step in content.Rows<QualityUpgrade.Data>())
+        {
             content.Unless(step, step.SplitMaterials.All(id => id > 100000), "SplitMaterials must be above 100000, or they are taken for pieces of equipment");
+            content.Unless(step, step.Num <= 2, "a merge has room for 2 materials");
+            content.Unless(step, step.Split == 0 || step.Level > 0, "the first step of a quality can't be taken apart: it would give materials without end");
+        }
     }
 
     static void CheckShelter(Content content)

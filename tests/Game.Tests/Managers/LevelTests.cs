@@ -53,6 +53,7 @@ public sealed class LevelTests : IDisposable
     [Fact]
     public void Features_open_with_levels_and_chapters_and_wait_to_be_announced()
     {
+        foreach (EFunction feature in FunctionUnlock.Keys) FunctionUnlock.Get(feature)!.HasUnlock = false;
         FunctionUnlock.Get(EFunction.Store)!.ParamArgs1 = [4];
         FunctionUnlock.Get(EFunction.Store)!.HasUnlock = true;
         FunctionUnlock.Data patrol = FunctionUnlock.Get(EFunction.Patrol)!;

@@ -17,5 +17,8 @@ sealed partial record Stop
             await visitor.Tap($"plan{set - 1}");
             await visitor.Until(() => StoneManager.Instance.StonePlan == set, $"set {set} didn't open");
         }
+        await visitor.Tap("uiEquipSwitch", 1);
+        await visitor.Open<UIEquipMerge>("btn_equipMerge");
+        await visitor.BackTo<UIEquip>();
     }
 }

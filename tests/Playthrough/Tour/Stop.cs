@@ -10,5 +10,11 @@ sealed partial record Stop(EFunction Feature, Func<Visitor, Task> Visit)
     [
         new(EFunction.Equip, ImproveGear),
         new(EFunction.ChapterChest, OpenChests),
+        new(EFunction.StoreResource, BuySupplies),
+        new(EFunction.StorePack, BuyPacks),
+        new(EFunction.StoreCharge, BuyGems),
+        new(EFunction.VipCard, ClaimPerks),
+        new(EFunction.Gift3D, LookAtGifts),
+        new(EFunction.VersionTips, ReadNews),
     ];
 }

@@ -92,6 +92,7 @@ public sealed partial class MoneyManager : SingletonMgr<MoneyManager, SaveMoneyD
         AddMoney(reward.moneyList, placement);
         StoneManager.Instance.StoneExchange(reward.stoneList);
         StoneManager.Instance.AddStone(reward.stoneList);
+        foreach (EquipData equip in reward.equipList) EquipManager.Instance.AddNewEquip(equip);
     }
 
     public void Destroy() { }

@@ -21,7 +21,7 @@ public sealed class NumericalManager : SingletonObject<NumericalManager>
     static readonly int[] Sources =
     [
         MessageConst.UIShelterUpgradeFinish, MessageConst.UIStonDataChange, MessageConst.EquipPartNumericalChanged, MessageConst.WeaponLevelUp,
-        MessageConst.OnSkinStarChange, MessageConst.UnlockSkin,
+        MessageConst.OnSkinStarChange, MessageConst.UnlockSkin, MessageConst.DressEquipDataChange, MessageConst.EquipDataChange,
     ];
 
     /// <summary>All bonuses together.</summary>

@@ -8,6 +8,7 @@ namespace Game.Tests.Panel;
 static class GearScreens
 {
     static UIManager Panels => UIManager.Instance;
+    static EquipManager Equips => EquipManager.Instance;
     static StoneManager Stones => StoneManager.Instance;
 
     public static void Prepare()
@@ -20,6 +21,11 @@ static class GearScreens
             Stones.AddStone(new StoneData(id, 1));
             Stones.UpStone(id);
         }
+        foreach (int template in (int[])[101, 103, 204, 302, 303, 303, 303, 402, 402, 501, 604]) EquipManager.Instance.AddNewEquip(EquipData.GetEquipByTemplateId(template));
+        EquipManager.Instance.DressedEquip(2);
+        EquipManager.Instance.DressedEquip(4);
+        MoneyManager.Instance.AddMoney(100001, 2, ItemTransactionPlacement.gm);
+        MoneyManager.Instance.AddMoney(100003, 1, ItemTransactionPlacement.gm);
         MoneyManager.Instance.AddMoney(MoneyType.WashStone, 24, ItemTransactionPlacement.gm);
         MessageCenter.Announce(MessageConst.EquipPartNumericalChanged);
     }
@@ -55,6 +61,27 @@ static class GearScreens
             sockets.CopyTo(now, 0);
         });
         yield return new("stone explained", static () => Panels.OpenPanel<UIStoneInfo>(6207));
+        yield return new("items", static () => Panels.OpenPanel<UIEquip>(EquipSwitch.Equip));
+        yield return new("item", static () => Panels.OpenPanel<UIEquipDetail>(Equips.GetEquipData(2)!, true));
+        yield return new("item, at its limit", static () =>
+        {
+            Equips.GetEquipData(2)!.level = 5;
+            Panels.OpenPanel<UIEquipDetail>(Equips.GetEquipData(2)!, true);
+        });
+        yield return new("item, taken apart", static () =>
+        {
+            Equips.GetEquipData(2)!.level = 5;
+            Panels.OpenPanel<UIEquipLowerQuality>(Equips.GetEquipData(2)!);
+        });
+        yield return new("item of a slot", static () => Panels.OpenPanel<UIEquipPart>(EEquipPart.Helmet));
+        yield return new("items merge", static () => Panels.OpenPanel<UIEquipMerge>());
+        yield return new("items merge, chosen", static () =>
+        {
+            SceneObject list = Panels.OpenPanelSync<UIEquipMerge>()!.PanelObj!.FindBelow("equipList")!;
+            for (int i = 0; i < 2; i++) list.GetBelow<MButton>()!.Click();
+        });
+        yield return new("items got", static () => MoneyManager.Instance.Grant(
+            new() { moneyList = [new(2, 300)], equipList = [EquipData.GetEquipByTemplateId(104), EquipData.GetEquipByTemplateId(402)] }, ItemTransactionPlacement.gm));
         yield return new("merge", static () => Panels.OpenPanel<UIStoneMerge>());
         yield return new("merge rules", static () => Panels.OpenPanel<UIStoneMergeRules>());
         yield return new("recast", static () => Panels.OpenPanel<UIStoneWash>(2205));

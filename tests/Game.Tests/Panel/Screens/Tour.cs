@@ -12,7 +12,7 @@ static class Tour
     const float Frame = 0.05f;
 
     /// <summary>Each area lists its own.</summary>
-    static IEnumerable<ScreenCase> InLobby() => [.. LobbyScreens.All(), .. GearScreens.All(), .. CommonScreens.All(), .. SdkScreens.All()];
+    static IEnumerable<ScreenCase> InLobby() => [.. LobbyScreens.All(), .. GearScreens.All(), .. CommonScreens.All(), .. SdkScreens.All(), .. StoreScreens.All()];
 
     static void PrepareLobby()
     {
@@ -72,8 +72,13 @@ static class Tour
 
         void CloseAll()
         {
-            foreach (UIPanelBase panel in above) panel.CloseSelfPanel();
-            above.Clear();
+            // One that closes may bring the next.
+            while (above.Count > 0)
+            {
+                UIPanelBase panel = above[^1];
+                above.RemoveAt(above.Count - 1);
+                panel.CloseSelfPanel();
+            }
             host.Run(Frame, Frame);
         }
     }

@@ -36,6 +36,24 @@ public sealed partial class PurchaseManager
         return false;
     }
 
+    /// <summary>The second offer for a weapon of the supply.</summary>
+    public bool OnCheckWeaponSupply(string productId, bool isRestore)
+    {
+        WeaponSupplyItem.Data? row = WeaponSupplyItem.Keys.Select(WeaponSupplyItem.Get).FirstOrDefault(offer => offer!.ProductId == productId);
+        if (row == null) return true;
+        ActivityManager.Instance.GetReward(row.Id);
+        return false;
+    }
+
+    /// <summary>Gifts of events.</summary>
+    public bool OnCheckActivityGift(string productId, bool isRestore)
+    {
+        ActivityGift.Data? row = ActivityGift.Keys.Select(ActivityGift.Get).FirstOrDefault(gift => gift!.ProductId == productId);
+        if (row == null) return true;
+        ShopManager.Instance.BuyActivityGift(row.Id);
+        return false;
+    }
+
     public bool OnCheckGift(string productId, bool isRestore)
     {
         Gift3D.Data? row = GetGift3DList().Find(gift => gift.ProductId == productId);

@@ -28,7 +28,7 @@ public sealed class UIStoreBuy : UIPublisherPanel
             _ => "TestStoreNote",
         });
         bool canBuy = offer is { IsOwned: false, IsAffordable: true };
-        MButton buy = MComponent.GetComp<MButton>("btnBuy")!;
+        MButton buy = MComponent.GetObj<SceneObject>("btnBuy")!.Get<MButton>()!;
         buy.Interactable = canBuy;
         buy.UpdateGray(!canBuy);
     }

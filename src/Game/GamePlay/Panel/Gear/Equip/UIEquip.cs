@@ -3,7 +3,7 @@ using GamePlay.Guide.Base;
 
 namespace GamePlay.Panel;
 
-/// <summary>The hero's gear: the hero himself with his six slots, and the stones that lie about.</summary>
+/// <summary>The hero's gear: the hero himself with his six slots, and the stones and pieces that lie about. Opened with a tab, or with nothing for the stones.</summary>
 public sealed partial class UIEquip : UIPanelBase
 {
     readonly List<UIEquipGroup> equipDressed = [];
@@ -21,6 +21,8 @@ public sealed partial class UIEquip : UIPanelBase
         [MessageConst.UnlockSkin] = OnFeaturesChange,
         [MessageConst.MoneyChanged] = OnMoneyChanged,
         [MessageConst.StoneDataChanged] = OnStoneDataChanged,
+        [MessageConst.DressEquipDataChange] = OnEquipDataChange,
+        [MessageConst.EquipDataChange] = OnEquipDataChange,
         [MessageConst.UIPlayerLvUp] = OnFeaturesChange,
         [MessageConst.DressSkin] = OnPreviewChanged,
         [MessageConst.PetDataChanged] = OnPreviewChanged,
@@ -47,6 +49,7 @@ public sealed partial class UIEquip : UIPanelBase
             equipDressed.Add(slot);
         }
         FindStoneParts();
+        FindItemParts();
     }
 
     public override void OnOpen(object[] args)
@@ -57,6 +60,7 @@ public sealed partial class UIEquip : UIPanelBase
         goTop.Init([MoneyType.Gem, MoneyType.Gold, MoneyType.Power], false);
         ShowHero();
         ShowStones();
+        ShowItems(args is [EquipSwitch tab, ..] ? tab : EquipSwitch.Stone);
         RefreshDressedEquip();
         RefreshDressedStone();
         RefreshEquipProperty();

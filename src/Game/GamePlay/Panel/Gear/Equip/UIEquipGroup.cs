@@ -36,8 +36,9 @@ public sealed class UIEquipGroup : UIItemBase
     {
         this.part = part;
         Utils.SetLang(txtLv, "UIFacilityItemScript1", $"{EquipManager.Instance.GetPartLv(part)}");
-        imgIcon.SetImage(Part.Get(part)!.EquipIcon, false);
-        imgQuality.SetImage(Quality.Get(EQuality.Quality3)!.EquipGroupBg, false);
+        EquipData? worn = EquipManager.Instance.GetEquipDataByDressedPart(part);
+        imgIcon.SetImage(worn?.Config!.Icon ?? Part.Get(part)!.EquipIcon, false);
+        imgQuality.SetImage(worn == null ? Quality.Get(EQuality.Quality3)!.EquipGroupBg : Quality.Get(worn.quality)!.ItemBg, false);
     }
 
     public void OnUpdate()
