@@ -25,6 +25,7 @@ static class LobbyScreens
         Chapters.SetChapterPassProgress(2, 65);
         Chapters.SetChapterChestState(1, 0);
         AccountManager.Instance.PlayerShowLvUp = false;
+        FunctionUnlockWrapper.waitShowUnlockList.Clear();
     }
 
     public static IEnumerable<ScreenCase> All()
