@@ -53,7 +53,7 @@ public sealed class UIWeaponItem : UIItemBase
         bool isFirst = index % InRow == 0;
         goBG.SetActive(isFirst);
         // The floor of the whole row lies below its other weapons.
-        if (isFirst) uiObj!.SiblingIndex = 0;
+        if (isFirst) uiObj!.SiblingIndex = index / InRow;
         Refresh();
     }
 
