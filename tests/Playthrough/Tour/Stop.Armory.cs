@@ -23,4 +23,20 @@ sealed partial record Stop
         await visitor.Until(() => weapons.GetWeaponLevel(rifle) == level + (canRise ? 1 : 0), "the weapon kept its level");
         await visitor.BackTo<UIWeapon>();
     }
+
+    /// <summary>Tries on how another outfit looks, then gives his own a star if he can.</summary>
+    static async Task ImproveOutfit(Visitor visitor)
+    {
+        await visitor.Open<UIEquip>("ButtonEquip");
+        await visitor.Open<UISkinSelect>("btnSkin");
+        AccountManager account = AccountManager.Instance;
+        int own = account.SkinDressed, star = account.GetSkinStar(own);
+        bool canRise = account.CheckSkinUpgrade(own);
+        await visitor.Tap("UISkinSelectItem", 1);
+        await visitor.Until(() => visitor.Sees("btnUnlock"), "no way to another outfit");
+        await visitor.Tap("UISkinSelectItem");
+        await visitor.Tap("btnStar");
+        await visitor.Until(() => account.GetSkinStar(own) == star + (canRise ? 1 : 0), "the outfit kept its stars");
+        await visitor.BackTo<UIEquip>();
+    }
 }

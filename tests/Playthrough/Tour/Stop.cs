@@ -10,5 +10,6 @@ sealed partial record Stop(EFunction Feature, Func<Visitor, Task> Visit)
     [
         new(EFunction.ChapterChest, OpenChests),
         new(EFunction.Weapon, ImproveWeapon),
+        new(EFunction.Skin, ImproveOutfit),
     ];
 }

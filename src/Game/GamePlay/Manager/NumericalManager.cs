@@ -64,7 +64,7 @@ public sealed class NumericalManager : SingletonObject<NumericalManager>
     {
         int old = Rounded(Atk);
         Calc();
-        if (old != 0 && old != Rounded(Atk) && !UIManager.Instance.IsPanelOpen<UIShelter>()) UIManager.Instance.OpenPanel<UIAtkUpdate>(old, Rounded(Atk));
+        if (old != 0 && old != Rounded(Atk) && !UIManager.Instance.IsPanelOpen<UIShelter>()) UIManager.Instance.OpenPanelSync<UIAtkUpdate>(old, Rounded(Atk));
         MessageCenter.Announce(MessageConst.UIAtkChange, Atk);
     }
 

@@ -12,7 +12,13 @@ static class Tour
     const float Frame = 0.05f;
 
     /// <summary>Each area lists its own.</summary>
-    static IEnumerable<ScreenCase> InLobby() => [.. LobbyScreens.All(), .. ArmoryScreens.All(), .. CommonScreens.All()];
+    static IEnumerable<ScreenCase> InLobby() => [.. LobbyScreens.All(), .. GearScreens.All(), .. ArmoryScreens.All(), .. CommonScreens.All()];
+
+    static void PrepareLobby()
+    {
+        LobbyScreens.Prepare();
+        GearScreens.Prepare();
+    }
 
     /// <param name="shape">As in "9:16".</param>
     /// <param name="languages">In which he reads.</param>
@@ -25,7 +31,7 @@ static class Tour
         using (GameRun game = new(folder.FullName, "--screen", shape))
         {
             Assert.True(game.WaitFor<UIMain>());
-            Walk(game.Host, LobbyScreens.Prepare, InLobby, languages, visit, names);
+            Walk(game.Host, PrepareLobby, InLobby, languages, visit, names);
         }
         folder.Delete(true);
     }
