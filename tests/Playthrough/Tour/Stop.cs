@@ -16,5 +16,7 @@ sealed partial record Stop(EFunction Feature, Func<Visitor, Task> Visit)
         new(EFunction.VipCard, ClaimPerks),
         new(EFunction.Gift3D, LookAtGifts),
         new(EFunction.VersionTips, ReadNews),
+        new(EFunction.Weapon, ImproveWeapon),
+        new(EFunction.Skin, ImproveOutfit),
     ];
 }

@@ -36,8 +36,8 @@ public sealed partial class UIEquip : UIPanelBase
         raw_char = MComponent.GetComp<RawImage>("raw_char")!;
         goLvUpRed = MComponent.GetObj<SceneObject>("goLvUpRed")!;
         goStoneMergeRed = MComponent.GetObj<SceneObject>("goStoneMergeRed")!;
-        // Their screens are yet to come.
-        btnSkin = BindMainBtn<UIMainSkinBtn>("btnSkin", EFunction.Skin);
+        btnSkin = BindMainBtn<UIMainSkinBtn>("btnSkin", EFunction.Skin, () => OpenPanel<UISkinSelect>());
+        // Its screen is yet to come.
         btnPet = BindMainBtn<UIMainBtn>("btnPet", EFunction.Pet);
         MComponent.GetComp<MButton>("btn_equippartLvUp", () => OpenPanel<UIEquipPartLevelUp>());
         MComponent.GetComp<MButton>("btn_atk", static () => UITip.Show(Utils.GetLanguage("UIEquip11")));

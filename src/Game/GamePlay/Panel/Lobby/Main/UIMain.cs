@@ -115,7 +115,7 @@ public sealed partial class UIMain : UIPanelBase
     /// <summary>Features whose screens are yet to come have a row that keeps them locked, and nothing to open.</summary>
     void BindMainBtns()
     {
-        BindMainBtn<UIMainSkinBtn>("btnSkin", EFunction.Skin).SetActive(false);
+        BindMainBtn<UIMainSkinBtn>("btnSkin", EFunction.Skin, () => OpenPanel<UISkinSelect>()).SetActive(false);
         btnPvp = BindMainBtn<UIMainBtn>("btnPvp", EFunction.PVP);
         BindMainBtn<UIMainBtn>("btnVersionTips", EFunction.VersionTips, () => OpenPanel<UIVersionTips>());
         btnChapterChest = BindMainBtn<UIMainChapterChestBtn>("btnChapterChest", EFunction.ChapterChest, () => OpenPanel<UIChapterChest>());
