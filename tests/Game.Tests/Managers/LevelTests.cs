@@ -53,11 +53,12 @@ public sealed class LevelTests : IDisposable
     [Fact]
     public void Features_open_with_levels_and_chapters_and_wait_to_be_announced()
     {
+        foreach (EFunction func in FunctionUnlock.Keys) FunctionUnlock.Get(func)!.HasUnlock = false;
         FunctionUnlock.Get(EFunction.Store)!.ParamArgs1 = [4];
         FunctionUnlock.Get(EFunction.Store)!.HasUnlock = true;
         FunctionUnlock.Data patrol = FunctionUnlock.Get(EFunction.Patrol)!;
         (patrol.ParamArgs1, patrol.Param2, patrol.ParamArgs2, patrol.HasUnlock) = ([4], EParamType.Chapter, [1], true);
-        Assert.Equal("", FunctionUnlockWrapper.GetUnlockDesc(EFunction.Shelter));
+        Assert.Equal("", FunctionUnlockWrapper.GetUnlockDesc(EFunction.PVP));
         Assert.NotEqual("", FunctionUnlockWrapper.GetUnlockDesc(EFunction.Store));
 
         account.PlayerLv = 4;

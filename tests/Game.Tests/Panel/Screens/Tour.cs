@@ -12,7 +12,7 @@ static class Tour
     const float Frame = 0.05f;
 
     /// <summary>Each area lists its own.</summary>
-    static IEnumerable<ScreenCase> InLobby() => [.. LobbyScreens.All(), .. CommonScreens.All()];
+    static IEnumerable<ScreenCase> InLobby() => [.. LobbyScreens.All(), .. CommonScreens.All(), .. ShelterScreens.All()];
 
     /// <param name="shape">As in "9:16".</param>
     /// <param name="languages">In which he reads.</param>
