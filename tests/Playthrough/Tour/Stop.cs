@@ -9,5 +9,7 @@ sealed partial record Stop(EFunction Feature, Func<Visitor, Task> Visit)
     public static readonly Stop[] All =
     [
         new(EFunction.ChapterChest, OpenChests),
+        new(EFunction.Survivor, ReadAlbum),
+        new(EFunction.Shelter, BuildRoom),
     ];
 }

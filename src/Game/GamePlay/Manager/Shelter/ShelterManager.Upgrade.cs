@@ -71,7 +71,7 @@ public sealed partial class ShelterManager
     /// <summary>The next level is there.</summary>
     public void ShelterUpgradeFinish(int id)
     {
-        AudioMgr.Instance.PlaySound("ui_levleFac");
+        AudioMgr.Instance?.PlaySound("ui_levleFac");
         int level = ShelterLevel[id] = GetShelterLv(id) + 1;
         if (GetShelterCurUnlockConfig(id) is { MoneyId: > 0 } && GetShelterGetTime(id) == 0) ShelterGetTime[id] = Utils.GetTime();
         ShelterUpgradeStartTime[id] = 0;

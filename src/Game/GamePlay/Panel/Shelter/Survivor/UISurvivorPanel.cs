@@ -38,7 +38,6 @@ public sealed class UISurvivorPanel : UIPanelBase
         txtProgress = MComponent.GetComp<Text>("txtProgress")!;
         goRewardBox = BindItem<UISurvivorProgressBox>("goRewardBox")!;
         goChapter = BindItem<UISurvivorChapterRoot>("goChapter")!;
-        MComponent.GetComp<MButton>("btnBack", CloseSelfPanel);
     }
 
     public override void OnOpen(object[] args)
