@@ -27,7 +27,7 @@ sealed partial class Session : IDisposable
     {
         this.options = options;
         dataFolder = options.Data ?? Directory.CreateTempSubdirectory("kestrune-play-").FullName;
-        Settings settings = Settings.Load("--chapter", $"{options.Chapter}");
+        Settings settings = Settings.Load("--chapter", $"{options.Chapter}", "--adverts", "none");
         Screen.Choose(settings.ScreenSize.Width, settings.ScreenSize.Height);
         if (options.Shots != null) album = new(options.Shots, new(dataFolder, settings.Content, 0.5f));
         host = album?.Host as Host ?? (options.Window ? new DesktopHost(dataFolder, settings.Content, "Kestrune") : new HeadlessHost(dataFolder, settings.Content));
@@ -69,7 +69,14 @@ sealed partial class Session : IDisposable
             await Step();
             player.Play(Time.Delta);
             album?.Look();
-            if (IsAtHome()) latest += Rest();
+            if (!IsAtHome()) continue;
+            latest += Rest();
+            if (!Outfitter.HasWork) continue;
+            Visitor shopper = new(Look);
+            await shopper.GoHome();
+            await Outfitter.Visit(shopper);
+            await shopper.GoHome();
+            latest = Time.Elapsed + StartSeconds;
         }
         int chapter = BattleManager.Instance.data.ChapterId;
         // Screens hold the battle's own time: a player who is stuck in one must come to an end as well.
@@ -93,6 +100,13 @@ sealed partial class Session : IDisposable
             diary.Kills, diary.Cards, diary.Loot, diary.Tutorial, errors, measure.Median, measure.P99, measure.BytesPerFrame, diary.Boss);
     }
 
+    /// <summary>A frame that the player only looks at.</summary>
+    async ValueTask Look()
+    {
+        await Step();
+        album?.Look();
+    }
+
     /// <summary>The player closes the window.</summary>
     public void Dispose()
     {
@@ -102,13 +116,15 @@ sealed partial class Session : IDisposable
         if (options.Data == null) Directory.Delete(dataFolder, true);
     }
 
-    /// <summary>The first battle is about to load: everything about the player is there, and nothing of it has been used.</summary>
+    /// <summary>The lobby or the first battle is about to open: everything about the player is there, and nothing of it has been used.</summary>
     void PrepareOnce(object[] args)
     {
-        if (args[0] as Type != typeof(UILoadBattlePanel)) return;
+        bool isFighting = args[0] as Type == typeof(UILoadBattlePanel);
+        if (!isFighting && args[0] as Type != typeof(UIMain)) return;
         MessageCenter.UnRegister(MessageConst.PanelOpen, PrepareOnce);
         if (options.Tour) ChapterManager.Instance.ChangeChapter(Veteran.ChapterOf(options.Level));
         if (options.Level > 1) Veteran.Prepare(options.Level);
+        if (isFighting && !options.Tour) Veteran.Spend();
         if (options.Weapon > 0) Specialist.Prepare(options.Weapon);
     }
 

@@ -44,10 +44,14 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("BattleLearnWeight", "1014", "\"Weight2_2\": 1,", "", "Weight2_2 is 0")]
     [InlineData("WaveTemplate1", "7", "\"BornIds\": [99]", "\"BornIds\": []", "without BornIds nobody comes")]
     [InlineData("SearchPoint", "10102", "[5, 11, 3]", "[5, 13, 3]", "the map's ItemPool13 is empty")]
-    [InlineData("Chapter1", "2", "\"UnlockSurvivorNum\": 2", "\"UnlockSurvivorNum\": 4", "asks for more survivors")]
+    [InlineData("Chapter1", "2", "\"UnlockSurvivorNum\": 3", "\"UnlockSurvivorNum\": 4", "asks for more survivors")]
     [InlineData("ChapterChest", "1", "\"Reward1Num\": [100]", "\"Reward1Num\": []", "Reward1Ids and Reward1Num must have the same length")]
     [InlineData("Language", "tansuodu", "\"RU\": \"Исследовано: {0}%\"", "\"RU\": \"Исследовано: {1}%\"", "RU fills in {1}")]
     [InlineData("Language", "seeYou", "\"KO\": \"우주선에서 봐요!\"", "\"KO\": \"\"", "has no text in KO")]
+    [InlineData("GachaInfoData", "101", "60%", "66%", "must show 60% for Quality1", "StoneStore", "1")]
+    [InlineData("GachaInfoData", "1101", "80%", "88%", "must show 20%, 80%, not 20%, 88%", "EquipStore", "1")]
+    [InlineData("QualityUpgrade", "4#@#1", "\"Level\": 1", "\"Level\": 0", "can't be taken apart")]
+    [InlineData("Recharge", "2", "kestrune.gem2", "kestrune.gem1", "com.kestrune.gem1 is sold by another row already")]
     [InlineData("Global", "0", "\"BagAddMax\": 5", "\"BagAddMax\": 50", "the bag has fewer cells")]
     public void A_planted_mistake_is_found_with_its_file_and_row(
         string table, string key, string right, string wrong, string message, string? blamed = null, string? blamedKey = null)
