@@ -217,8 +217,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
         goDangerEff1.SetActive(isMax);
         goDangerEff2.SetActive(isMax);
         imgDangerProgress.SetImage(DangerStage.Get(danger.curStage)!.BgImage, true);
-        goDangerEff.SetActive(false);
-        goDangerEff.SetActive(true);
+        goDangerEff.Restart();
     }
 
     void OnBossBorned(object[] args) => goBossHp.SetBoss((EnemyCharState)args[0]);
