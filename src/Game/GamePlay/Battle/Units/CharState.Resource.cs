@@ -26,6 +26,7 @@ public abstract partial class CharState
         resource = new(Math.Clamp(resource.hp, 0, chaProp.hp), Math.Clamp(resource.shield, 0, chaProp.shield));
         hpBar?.Refresh(this);
         goShield?.SetActive(resource.shield > 0);
+        if (blackboard?.GetFloat("RunAwayHp") >= HpRate) AttackIntent = 0;
         if (resource.hp < 1)
         {
             Kill();

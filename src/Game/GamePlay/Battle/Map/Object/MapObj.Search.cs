@@ -46,6 +46,14 @@ public sealed partial class MapObj
         return drops;
     }
 
+    /// <summary>Leaves a box where somebody has died, with what he has lost.</summary>
+    public static void CreateBox(int id, Vector2 pos, List<int> ids)
+    {
+        MapBox box = Take<MapBox>(Constants.PLAYER_BOX_PREFAB, EBattleLayer.SearchDrop);
+        box.Owner.Position = FindGround(pos, out Vector2 ground) ? ground : pos;
+        box.Init(id, ids);
+    }
+
     public static void AddFlyMoney(MapFlyMoney.Data data) => Take<MapFlyMoney>(Constants.MAP_FLY_PREFAB, EBattleLayer.FlyMoney).StartFly(data);
 
     static T Take<T>(string path, EBattleLayer layer) where T : Component
