@@ -106,7 +106,7 @@ public sealed partial class PlayerCharState : CharState
     public void OnMove(float x, float y)
     {
         if (!controlState.canPlay || curState is EUnitState.Born or EUnitState.Dead) return;
-        if (curState == EUnitState.Attack) PauseFireSkills();
+        if (curState == EUnitState.Attack && !isInVehicle) PauseFireSkills();
         MoveCommand = new(x, y);
         if (curState == EUnitState.Move) return;
         curState = EUnitState.Move;
@@ -120,6 +120,7 @@ public sealed partial class PlayerCharState : CharState
         if (curState != EUnitState.Move || StateMachine!.TryGetNode<PlayerCharState_Move>()!.IsFalling) return;
         StartIdle();
         ResumeFireSkills();
+        curVehicle?.OnEndMove();
     }
 
     public void StartIdle()
@@ -153,7 +154,10 @@ public sealed partial class PlayerCharState : CharState
     /// <summary>An area of a kind in which he stands and which still has something for him.</summary>
     public MapTriggerCheck? CheckTriggerType(MapTriggerType type) => triggerTypes.Find(area => area.TriggerType == type && !area.IsFinish);
 
-    public void SetSpineMove() => SetSpineAnim(BodyTrack, RunAnim, true);
+    public void SetSpineMove()
+    {
+        if (!isInVehicle) SetSpineAnim(BodyTrack, RunAnim, true);
+    }
 
     public void SetSpineIdle()
     {
