@@ -53,7 +53,7 @@ sealed class RoadWalker(PlayerCharState pcs)
     bool ReadRoad()
     {
         dirs.Clear();
-        if (pcs.GetTileDir() is not { } ways) return false;
+        Directions ways = pcs.GetOpenWays();
         if (ways.HasFlag(Directions.Left)) dirs.Add(EDir.Left);
         if (ways.HasFlag(Directions.Right)) dirs.Add(EDir.Right);
         if (ways.HasFlag(Directions.Up)) dirs.Add(EDir.Up);
