@@ -98,7 +98,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
         goBossHp.SetActive(false);
         goBag.Init();
         Utils.SetLang(txtChapter, "mapName", data.ChapterId.ToString(CultureInfo.InvariantCulture));
-        txtChapter.Owner.SetActive(!data.DebugMap && data.ChapterId != 0);
+        txtChapter.Owner.SetActive(!data.DebugMap && data.ChapterId != 0 && data.BattleType == EBattleType.PVE);
         GoCoin.Init();
         goSkillRoot.Init();
         goBuffRoot.Init();
