@@ -74,12 +74,12 @@ public sealed class ContentCheckTests : IDisposable
     [Fact]
     public void Broken_and_missing_documents_are_named()
     {
-        File.Delete(Path.Combine(folder.FullName, "Bundles/ExcelData/ExcelPetData.json"));
-        File.WriteAllText(Path.Combine(folder.FullName, "Bundles/ExcelData/ExcelTaskData.json"), "{\n  \"1\": {},\n  \"2\" {}\n}");
-        File.WriteAllText(Path.Combine(folder.FullName, "Bundles/ExcelData/ExcelPassData.json"), "[]");
-        File.WriteAllText(Path.Combine(folder.FullName, "Bundles/ExcelData/ExcelRobotData.json"), "{\n  \"1\": 5}");
+        File.Delete(Path.Combine(folder.FullName, "Bundles/ExcelData/ExcelPvpWinRate1Data.json"));
+        File.WriteAllText(Path.Combine(folder.FullName, "Bundles/ExcelData/ExcelActivityTimeDeltaData.json"), "{\n  \"1\": {},\n  \"2\" {}\n}");
+        File.WriteAllText(Path.Combine(folder.FullName, "Bundles/ExcelData/ExcelPvpWinRate2Data.json"), "[]");
+        File.WriteAllText(Path.Combine(folder.FullName, "Bundles/ExcelData/ExcelRankRobotData.json"), "{\n  \"1\": 5}");
         string[] places = [.. ContentCheck.Run(folder.FullName).Select(problem => $"{Path.GetFileName(problem.File)}({problem.Line})")];
-        Assert.Equal(["ExcelPassData.json(1)", "ExcelPetData.json(1)", "ExcelRobotData.json(2)", "ExcelTaskData.json(3)"], places.Order());
+        Assert.Equal(["ExcelActivityTimeDeltaData.json(3)", "ExcelPvpWinRate1Data.json(1)", "ExcelPvpWinRate2Data.json(1)", "ExcelRankRobotData.json(2)"], places.Order());
     }
 
     [Fact]

@@ -1,0 +1,74 @@
+using Engine.Behaviours;
+using GamePlay.Battle;
+using GamePlay.Panel;
+
+namespace Game.Tests.Battle;
+
+/// <summary>A match against three generated opponents.</summary>
+public sealed class MatchTests : IDisposable
+{
+    readonly BattleWorld world = new();
+
+    public MatchTests()
+    {
+        AccountManager.Instance.PlayerLv = 12;
+        FunctionUnlockMgr.Instance.CheckAll(true);
+        RobotDataManager.Instance.LaterInit();
+        BattleWorld.Battle.ExitBattle();
+        world.Host.Run(1);
+        UIManager.Instance.OpenPanel<UILoadBattlePanel>(1002, 2, EDiff.Normal, EBattleType.PVP);
+        Assert.True(world.Host.RunUntil(static () => BattleWorld.Battle.inBattle, 20));
+        // Nobody dies of the others while the tests look.
+        foreach (PlayerCharState player in Players) player.immuneTime = 1000;
+        world.Host.Run(0.2);
+    }
+
+    public void Dispose() => world.Dispose();
+
+    static List<PlayerCharState> Players => [.. BattleWorld.Battle.units.units.Values.OfType<PlayerCharState>()];
+    static PlayerCharState[] Opponents => [.. Players.Where(static player => !player.isMainPlayer)];
+
+    [Fact]
+    public void Opponents_stand_at_the_free_places_and_leave_a_box_when_they_die_and_the_last_one_ends_it_once()
+    {
+        Assert.Equal([1, 3, 4], Opponents.Select(static one => (int)one.StateMachine!.GetBlackboardValue(CharState.SM_KEY_BORN_ID)!));
+        Assert.All(Opponents, static one => Assert.NotNull(one.treeOwner));
+        PlayerCharState first = Opponents[0];
+        first.bagState.MoneyPlaceFlyToBag(ConfigData.BattleMoney.Get(1101)!);
+        first.bagState.AddMoney(1101, 1, false);
+        int score = AccountManager.Instance.Score;
+        foreach (PlayerCharState one in Opponents) one.ModResource(new(-one.resource.hp, 0));
+        BattleWorld.Battle.GetModule<PVPManager>()!.Fail();
+        world.Host.Run(1);
+        Assert.True(UIManager.Instance.IsPanelOpen<UIBattleResultPanel>());
+        Assert.Equal(score + Constants.PVP_WIN_SCORE, AccountManager.Instance.Score);
+        Assert.Equal(3, MapObj.Instance.searchPointList.Count(static point => point.Type == SearchPointType.Box));
+        Assert.Equal(0, first.bagState.GetMoneyCount(1101) - ((PlayerBagState)first.bagState).placedList.Count);
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
+    public void An_opponent_flees_when_weak_and_goes_for_whoever_is_weaker()
+    {
+        PlayerCharState one = Opponents[0], other = Opponents[1];
+        Blackboard board = one.blackboard!;
+        GamePlay.AI.Condition.IsAttack isAttack = one.treeOwner!.Owner.Children.Select(static child => child.Get<GamePlay.AI.Condition.IsAttack>()).First(static task => task != null)!;
+        other.SetPosition(one.GetPosition() + new Vector2(2, 0));
+        world.Host.Run(0.1);
+        other.resource = new(other.resource.hp / 4, 0);
+        board.Set("AttackIntent", 1);
+        Assert.True(isAttack.Check());
+        Assert.Equal(other.Id, board.GetInt("attackTargetId"));
+        other.resource = one.resource;
+        Assert.False(isAttack.Check());
+        board.Set("AttackIntent", 0);
+        Assert.False(isAttack.Check());
+
+        one.immuneTime = 0;
+        one.ModResource(new(-(int)(0.9f * one.resource.hp), 0));
+        Assert.Equal(0, one.AttackIntent);
+        float distance = MathF.Abs(one.GetPosition().X - other.GetPosition().X);
+        world.Host.Run(1.5);
+        Assert.True(Vector2.Distance(one.GetPosition(), other.GetPosition()) > distance + 1);
+    }
+}

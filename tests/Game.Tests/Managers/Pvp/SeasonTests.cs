@@ -1,0 +1,77 @@
+using ConfigData;
+using Structure;
+
+namespace Game.Tests.Managers;
+
+/// <summary>The ranking over days and seasons.</summary>
+public sealed class SeasonTests : IDisposable
+{
+    readonly Session session = new();
+
+    public SeasonTests()
+    {
+        AccountManager.Instance.PlayerLv = 12;
+        // A Monday at noon.
+        DateTimeOffset now = session.Host.Now;
+        session.Restart(now.Date.AddDays(((int)DayOfWeek.Monday - (int)now.DayOfWeek + 7) % 7).AddHours(12) - now.DateTime);
+    }
+
+    public void Dispose() => session.Dispose();
+
+    static RobotDataManager Season => RobotDataManager.Instance;
+    static AccountManager Account => AccountManager.Instance;
+
+    /// <param name="hours">Until the next start.</param>
+    /// <param name="score">What is left of 100 trophies.</param>
+    /// <param name="isSame">The same people are on the ranking.</param>
+    /// <param name="seasons">Fortnights that have begun since.</param>
+    [Theory]
+    [InlineData(0.9, 100, true, 0), InlineData(30, 100, true, 0), InlineData(13 * 24, 100, true, 0)]
+    [InlineData(15 * 24, 50, true, 1), InlineData(30 * 24, 0, false, 2), InlineData(-30, 100, true, 0)]
+    public void A_season_lasts_a_fortnight_and_the_next_keeps_half_but_only_for_those_who_come_back_soon(double hours, int score, bool isSame, int seasons)
+    {
+        Assert.Equal(RankRobot.Keys.Sum(static type => RankRobot.Get(type)!.Num), Season.Robots.Count);
+        Account.Score = 100;
+        long start = Season.SeasonStartTime, played = Season.LastCalcTime;
+        string?[] names = [.. Season.Robots.Values.Select(static robot => robot.name)];
+        int[] scores = [.. Season.Robots.Values.Select(static robot => robot.score)];
+
+        session.Restart(TimeSpan.FromHours(hours));
+
+        Assert.Equal((score, isSame), (Account.Score, names.SequenceEqual(Season.Robots.Values.Select(static robot => robot.name))));
+        Assert.Equal(start + seasons * 14 * 24 * 3600L, Season.SeasonStartTime);
+        if (hours is > 0 and < 1) Assert.Equal((played, scores), (Season.LastCalcTime, [.. Season.Robots.Values.Select(static robot => robot.score)]));
+        Assert.True(Season.Robots.Values.All(static robot => robot.score >= 0));
+    }
+
+    [Fact]
+    public void The_player_stands_below_his_equals_and_meets_those_around_him()
+    {
+        foreach (RobotData robot in Season.Robots.Values) robot.score = 10 * robot.id;
+        Account.Score = 250;
+        Assert.Equal((27, 0, 250), (Season.GetSelfRank(), Season.Ranking()[26].id, Season.Ranking()[25].score));
+        int[] near = [.. Season.GetNearbyRobot(99, 10).Select(static robot => robot.id).Order()];
+        Assert.Equal((20, 15, 34), (near.Length, near[0], near[^1]));
+        Assert.Equal(3, Season.GetNearbyRobot(3, 10).Distinct().Count());
+    }
+
+    [Fact]
+    public void Each_match_moves_the_player_and_decides_who_comes_next()
+    {
+        Account.Score = 10;
+        Season.CheckExpect(false);
+        Assert.Equal((0, 0), (Account.Score, Season.Score));
+        Season.CheckExpect(true);
+        Assert.Equal((Constants.PVP_WIN_SCORE, Constants.PVP_WIN_SCORE), (Account.Score, Season.Score));
+        for (int i = 0; i < 50; i++)
+        {
+            bool isWon = i % 3 > 0;
+            int before = Season.PvpVirtual;
+            Season.CheckExpect(isWon);
+            // Whoever has surprised everybody meets stronger ones next, or weaker ones.
+            int[] groups = PvpDiffTemplate.Get(isWon ? 4 : 2)!.GroupIds;
+            if (Season.PvpVirtual == before) Assert.Contains(Season.GetDiffGroupId(), groups);
+            else Assert.Equal(-1, Season.NextId);
+        }
+    }
+}
