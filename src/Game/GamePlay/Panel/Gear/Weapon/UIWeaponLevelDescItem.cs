@@ -32,7 +32,7 @@ public sealed class UIWeaponLevelDescItem : UIItemBase
         txtDesc.Content = Utils.FormatLanguage(row.Desc!, [.. row.DescArgs]);
         EQuality quality = row.UnlockLearn1 is [int card, ..] && BattleLearn.Get(card) is { } first ? first.Quality : EQuality.Quality1;
         // Dark letters need no edge on the light badge.
-        txtLevel.Look = IsLock ? TextLook.Plain : TextLook.Outline;
+        txtLevel.Look = IsLock ? TextLook.Default : TextLook.Outline;
         txtLevel.Color = quality switch
         {
             EQuality.Quality5 => IsLock ? QUALITY_5_LOCK : QUALITY_5_UNLOCK,
