@@ -13,6 +13,8 @@ public static class GameUISwitch
         [EUIJumpType.Store] = static () => JumpToStore(),
         [EUIJumpType.StoreGem] = static () => JumpToStore(OpenStoreJumpType.Gem),
         [EUIJumpType.StoreGold] = static () => JumpToStore(OpenStoreJumpType.Gold),
+        [EUIJumpType.DiceGame] = static () => JumpToDice(false),
+        [EUIJumpType.DiceExchangeStore] = static () => JumpToDice(true),
     };
 
     static UIManager uiMgr = null!;
@@ -42,6 +44,19 @@ public static class GameUISwitch
     {
         if (!IsUnlock(func) || !JumpToMain(EFunction.Main)) return false;
         uiMgr.OpenPanel<T>();
+        return true;
+    }
+
+    /// <summary>Opens the dice board, which is there for some days only, and its shop perhaps.</summary>
+    static bool JumpToDice(bool isShop)
+    {
+        if (!DiceGameManager.Instance.IsOpen)
+        {
+            UITip.Show(Utils.GetLanguage("UIDiceGame6"));
+            return false;
+        }
+        if (!JumpOverMain<UIDiceGame>(EFunction.DiceGame)) return false;
+        if (isShop) uiMgr.OpenPanel<UIExchangeStore>(EFunction.DiceShop);
         return true;
     }
 

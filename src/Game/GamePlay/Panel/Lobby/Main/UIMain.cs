@@ -130,7 +130,7 @@ public sealed partial class UIMain : UIPanelBase
         BindMainBtn<UIMainLimitedTimeActivityBtn>("btnPetLottery", EFunction.PetLottery);
         btnModTask = BindMainBtn<UIMainModTaskBtn>("btnModTask", EFunction.ModTask);
         btnWeaponSupply = BindMainBtn<UIMainBtn>("btnWeaponSupply", EFunction.WeaponSupply, () => OpenPanel<UIWeaponSupply>());
-        btnDice = BindMainBtn<UIMainLimitedTimeActivityBtn>("btnDice", EFunction.DiceGame);
+        btnDice = BindMainBtn<UIMainLimitedTimeActivityBtn>("btnDice", EFunction.DiceGame, () => OpenPanel<UIDiceGame>());
         btnCustomGift = BindMainBtn<UIMainLimitedTimeActivityBtn>("btnCustomGift", EFunction.CustomFund);
         btnCombatSupplyBoxBtnA = BindMainBtn<UIMainCombatSupplyBoxBtn>("btnCombatSupplyBoxA", EFunction.CombatSupplyBoxA);
         btnCombatSupplyBoxBtnB = BindMainBtn<UIMainCombatSupplyBoxBtn>("btnCombatSupplyBoxB", EFunction.CombatSupplyBoxB);
