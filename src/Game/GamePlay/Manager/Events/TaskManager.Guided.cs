@@ -1,5 +1,3 @@
-using ConfigData;
-
 namespace GamePlay.Manager;
 
 // The chain of tasks that leads a new player through the lobby, one at a time.

@@ -1,5 +1,3 @@
-using ConfigData;
-
 namespace GamePlay.Manager;
 
 /// <summary>

@@ -6,7 +6,7 @@ namespace GamePlay.Panel;
 public sealed class UIPowerSupplyItem : UIItemBase
 {
     Text txtName = null!, txtCount = null!, txtTime = null!;
-    SceneObject goMask = null!, goReady = null!;
+    SceneObject goMask = null!;
     long time;
     bool canGet;
 
@@ -18,7 +18,6 @@ public sealed class UIPowerSupplyItem : UIItemBase
         txtCount = MComponent.GetComp<Text>("txtCount")!;
         txtTime = MComponent.GetComp<Text>("txtTime")!;
         goMask = MComponent.GetObj<SceneObject>("goMask")!;
-        goReady = MComponent.GetObj<SceneObject>("goReady")!;
         MComponent.GetComp<MButton>("btnClaim", OnClickClaim);
         StartLoopTimer(1, Tick);
     }
@@ -33,7 +32,6 @@ public sealed class UIPowerSupplyItem : UIItemBase
         Utils.SetLang(txtName, "UIPowerExchangeS3", $"{(slot < 0 ? hours.Length : slot + 1)}");
         txtCount.Content = $"x{Constants.POWER_SUPPLY_GET}";
         goMask.SetActive(!canGet);
-        goReady.SetActive(canGet);
         ShowTime();
     }
 

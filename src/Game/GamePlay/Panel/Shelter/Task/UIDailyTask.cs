@@ -1,4 +1,3 @@
-using ConfigData;
 using Engine.UI;
 
 namespace GamePlay.Panel;

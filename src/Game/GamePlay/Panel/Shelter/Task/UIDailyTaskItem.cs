@@ -1,5 +1,6 @@
 using System.Globalization;
 using Engine.UI;
+using Engine.UI.Controls;
 
 namespace GamePlay.Panel;
 
@@ -7,7 +8,7 @@ namespace GamePlay.Panel;
 public sealed class UIDailyTaskItem : UIItemBase
 {
     Text txtName = null!, txtProgress = null!;
-    Image imgProgress = null!;
+    Slider sldProgress = null!;
     UIItemGroupLogic<UICommonItem> goReward = null!;
     SceneObject goGet = null!, goUnGet = null!, goGot = null!;
     ConfigData.Task.Data config = null!;
@@ -18,7 +19,7 @@ public sealed class UIDailyTaskItem : UIItemBase
     {
         txtName = MComponent.GetComp<Text>("txtName")!;
         txtProgress = MComponent.GetComp<Text>("txtProgress")!;
-        imgProgress = MComponent.GetComp<Image>("imgProgress")!;
+        sldProgress = MComponent.GetComp<Slider>("sldProgress")!;
         goReward = GenItemGroupLogic<UICommonItem>("goReward")!;
         goGet = MComponent.GetComp<MButton>("goGet", OnClickGet)!.Owner;
         goUnGet = MComponent.GetObj<SceneObject>("goUnGet")!;
@@ -32,7 +33,7 @@ public sealed class UIDailyTaskItem : UIItemBase
         int count = isDone ? config.Args : Tasks.GetTaskData(config.ID)?.Count ?? 0;
         Utils.SetLang(txtName, config.Name!, config.Args.ToString(CultureInfo.InvariantCulture));
         txtProgress.Content = $"{count}/{config.Args}";
-        imgProgress.FillAmount = (float)count / config.Args;
+        sldProgress.Value = (float)count / config.Args;
         goGet.SetActive(canClaim);
         goUnGet.SetActive(!canClaim && !isDone);
         goGot.SetActive(isDone);
