@@ -20,6 +20,7 @@ sealed partial record Stop(EFunction Feature, Func<Visitor, Task> Visit)
         new(EFunction.Skin, ImproveOutfit),
         new(EFunction.Survivor, ReadAlbum),
         new(EFunction.Shelter, BuildRoom),
+        new(EFunction.DiceGame, RollDice),
         new(EFunction.Power, FindPower),
         new(EFunction.DailyTask, ClaimTasks),
         new(EFunction.Patrol, SendPatrol),

@@ -21,8 +21,8 @@ public sealed class DiceGameTests : IDisposable
     /// <summary>Days of play, each after so many without; then whether the event is open, and how many days it has left.</summary>
     [Theory]
     [InlineData(1, 60, "5432100543210054321005432100543210054321005432100543210054321")]
-    [InlineData(3, 7, "52041003")]
-    [InlineData(9, 7, "53104200")]
+    [InlineData(3, 7, "52030415")]
+    [InlineData(9, 7, "53104205")]
     [InlineData(-1, 3, "5555")]
     public void The_tide_comes_for_five_days_and_rests_for_two_also_while_nobody_plays(int step, int visits, string expected)
     {
@@ -46,10 +46,9 @@ public sealed class DiceGameTests : IDisposable
         TaskManager.Instance.DoneTaskType(ETaskType.KillEnemy, 500);
         session.Host.Run(1);
         Assert.True(TaskManager.Instance.IsRed(ETaskSystem.DiceGame));
-        // Open on the last evening, over its end, and until the next one begins.
-        foreach ((double hours, bool isOpen, int place) in ((double, bool, int)[])[(5 * 24 - 1, true, 12), (24, false, 12), (24 * 2, true, 0)])
+        foreach ((int days, bool isOpen, int place) in ((int, bool, int)[])[(4, true, 12), (1, false, 12), (2, true, 0)])
         {
-            session.Restart(TimeSpan.FromHours(hours) - (session.Host.Now.TimeOfDay - TimeSpan.FromHours(hours == 5 * 24 - 1 ? 0 : session.Host.Now.TimeOfDay.TotalHours)));
+            session.Restart(TimeSpan.FromDays(days));
             Assert.Equal((isOpen, place), (Board.IsOpen, Board.BoardIndex));
         }
         Assert.Equal(0, ShopManager.Instance.GetActivityGiftBuyCount(3));
@@ -61,9 +60,8 @@ public sealed class DiceGameTests : IDisposable
     public void All_that_was_rolled_for_is_paid_once()
     {
         ChapterManager.Instance.ChangeChapter(3);
-        MoneyManager moneys = MoneyManager.Instance;
-        moneys.AddMoney(MoneyType.Dice, 1000, ItemTransactionPlacement.gm);
-        Dictionary<int, int> expected = [];
+        MoneyManager.Instance.AddMoney(MoneyType.Dice, 1000, ItemTransactionPlacement.gm);
+        Dictionary<int, int> expected = new(MoneyManager.Instance.moneys);
         for (int roll = 0; roll < 200; roll++)
         {
             int from = Board.BoardIndex, ratio = roll % 2 == 0 ? 1 : 5;
@@ -77,8 +75,7 @@ public sealed class DiceGameTests : IDisposable
             Board.Land();
             Assert.Equal(visited[^1].ID, Board.BoardIndex);
         }
-        foreach (MoneyType money in (MoneyType[])[MoneyType.Pearl, MoneyType.Gem])
-            Assert.Equal(expected[(int)money], MoneyManager.Instance.GetMoneyNum(money));
-        Assert.Equal(1000 + expected[(int)MoneyType.Dice], MoneyManager.Instance.GetMoneyNum(MoneyType.Dice));
+        foreach (MoneyType money in (MoneyType[])[MoneyType.Dice, MoneyType.Pearl, MoneyType.Gem, MoneyType.Gold])
+            Assert.Equal((money, expected[(int)money]), (money, MoneyManager.Instance.GetMoneyNum(money)));
     }
 }

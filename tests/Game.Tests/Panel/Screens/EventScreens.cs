@@ -16,11 +16,10 @@ static class EventScreens
             DiceGameManager.Instance.BoardIndex = 6;
             Panels.OpenPanel<UIDiceGame>();
         });
-        yield return new("dice board, on the way", () => Panels.GetOpenPanel<UIDiceGame>()!.PanelObj!.FindBelow("btnRoll")!.Get<MButton>()!.Click(), 0.95);
+        yield return new("dice board, on the way", () => Panels.OpenPanelSync<UIDiceGame>()!.PanelObj!.FindBelow("btnRoll")!.Get<MButton>()!.Click(), 0.95);
         yield return new("dice board, no dice", () =>
         {
             MoneyManager.Instance.CostMoney(MoneyType.Dice, MoneyManager.Instance.GetMoneyNum(MoneyType.Dice), ItemTransactionPlacement.gm);
-            Panels.ClosePanel<UIDiceGame>();
             Panels.OpenPanel<UIDiceGame>();
         });
         yield return new("dice tasks", () => Panels.OpenPanel<UIDailyTask>(ETaskSystem.DiceGame));
