@@ -61,8 +61,8 @@ public sealed class PetTests : IDisposable
         range.Place(2004, 3);
         int weapon = pet.skills[0].WeaponSkillId;
         range.RunUntilHits(weapon, 5);
-        float expected = Hero.unitNumerical.Atk * 0.31f + 45 + 40;
-        Assert.All(range.Hits.Where(hit => hit.Weapon == weapon && !hit.IsCrit), hit => Assert.InRange(hit.Damage / expected, 0.5f, 1.4f));
+        float factor = id == Toad ? Bomb.Get(weapon)!.BombAtk1 : Skill.Get(weapon)!.Atk, expected = (Hero.unitNumerical.Atk * 0.31f + 45 + 40) * factor;
+        Assert.All(range.Hits.Where(hit => !hit.IsCrit), hit => Assert.InRange(hit.Damage, expected * 0.94f, expected * 1.06f));
         Assert.All(range.Hits, hit => Assert.Same(pet, hit.Attacker));
     }
 

@@ -10,6 +10,7 @@ public static class GameUISwitch
         [EUIJumpType.Store] = static () => JumpToStore(),
         [EUIJumpType.StoreGem] = static () => JumpToStore(OpenStoreJumpType.Gem),
         [EUIJumpType.StoreGold] = static () => JumpToStore(OpenStoreJumpType.Gold),
+        [EUIJumpType.UIPetSummon] = static () => IsOffered(ABConfig.petABConfig.Open) && JumpOverMain<UIPet>(EFunction.Pet, UIPet.SwitchType.Summon),
     };
 
     static UIManager uiMgr = null!;
@@ -35,11 +36,18 @@ public static class GameUISwitch
     }
 
     /// <summary>Opens the screen of a feature above the lobby.</summary>
-    static bool JumpOverMain<T>(EFunction func) where T : UIPanelBase, new()
+    static bool JumpOverMain<T>(EFunction func, params object[] args) where T : UIPanelBase, new()
     {
         if (!IsUnlock(func) || !JumpToMain(EFunction.Main)) return false;
-        uiMgr.OpenPanel<T>();
+        uiMgr.OpenPanel<T>(args);
         return true;
+    }
+
+    /// <summary>Tells the player when the publisher keeps a feature closed.</summary>
+    static bool IsOffered(bool isOpen)
+    {
+        if (!isOpen) UITip.Show(Utils.GetLanguage("EventNot"));
+        return isOpen;
     }
 
     /// <summary>Opens the store, at a shelf perhaps.</summary>
