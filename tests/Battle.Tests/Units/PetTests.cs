@@ -20,7 +20,7 @@ public sealed class PetTests : IDisposable
     }
 
     /// <summary>Whoever walks there shares the ladder with nobody, and needs no door.</summary>
-    [Theory, InlineData(1), InlineData(2), InlineData(3)]
+    [Theory, InlineData(1), InlineData(2), InlineData(3), InlineData(4), InlineData(5), InlineData(6), InlineData(7)]
     public void They_follow_into_every_room_of_a_building(int chapter)
     {
         world = new BattleWorld(chapter: chapter);
