@@ -21,4 +21,17 @@ sealed partial record Stop
         await visitor.Open<UIExchangeStore>("btnShop");
         await visitor.BackTo<UIMain>();
     }
+
+    /// <summary>Takes the day's free ticket and draws with it.</summary>
+    static async Task DrawLots(Visitor visitor)
+    {
+        await visitor.Open<UIPetLottery>("btnPetLottery");
+        await visitor.Open<UIActivityGift>("btnGift");
+        await visitor.Open<UICommonReward>("btnFree");
+        await visitor.BackTo<UIPetLottery>();
+        int draws = PetManager.Instance.PetLotteryTotalNum;
+        await visitor.Open<UICommonReward>("btnOne");
+        await visitor.Until(() => PetManager.Instance.PetLotteryTotalNum == draws + 1, "nothing was drawn");
+        await visitor.BackTo<UIMain>();
+    }
 }

@@ -34,6 +34,15 @@ static class EventScreens
             Panels.ClosePanel<UICommonReward>();
             Panels.OpenPanel<UIActivityGift>(EFunction.DiceGift);
         });
+        yield return new("lottery", () =>
+        {
+            MoneyManager.Instance.AddMoney(MoneyType.PetEventDrawTicket, 12, ItemTransactionPlacement.gm);
+            (PetManager.Instance.PetLotteryTotalNum, PetManager.Instance.PetLotteryLuckyValue) = (34, 21);
+            PetManager.Instance.PetLotteryClaimedPoints.Add(1);
+            Panels.OpenPanel<UIPetLottery>();
+        });
+        yield return new("lottery shop", () => Panels.OpenPanel<UIExchangeStore>(EFunction.PetLotteryShop));
+        yield return new("lottery gifts", () => Panels.OpenPanel<UIActivityGift>(EFunction.PetLotteryGift));
         yield return new("gift of one's choice", () =>
         {
             ConfigData.ActivityGift.Data gift = ConfigData.ActivityGift.Get(4)!;

@@ -13,8 +13,10 @@ public static class GameUISwitch
         [EUIJumpType.Store] = static () => JumpToStore(),
         [EUIJumpType.StoreGem] = static () => JumpToStore(OpenStoreJumpType.Gem),
         [EUIJumpType.StoreGold] = static () => JumpToStore(OpenStoreJumpType.Gold),
-        [EUIJumpType.DiceGame] = static () => JumpToDice(false),
-        [EUIJumpType.DiceExchangeStore] = static () => JumpToDice(true),
+        [EUIJumpType.DiceGame] = static () => IsOffered(DiceGameManager.Instance.IsOpen) && JumpOverMain<UIDiceGame>(EFunction.DiceGame),
+        [EUIJumpType.DiceExchangeStore] = static () => JumpToDiceShop(),
+        [EUIJumpType.UIPetLottery] = static () => IsOffered(PetManager.IsPetLotteryOpen) && JumpOverMain<UIPetLottery>(EFunction.PetLottery),
+        [EUIJumpType.UIPetSummon] = static () => IsOffered(ABConfig.petABConfig.Open) && JumpOverMain<UIPet>(EFunction.Pet, UIPet.SwitchType.Summon),
     };
 
     static UIManager uiMgr = null!;
@@ -40,23 +42,25 @@ public static class GameUISwitch
     }
 
     /// <summary>Opens the screen of a feature above the lobby.</summary>
-    static bool JumpOverMain<T>(EFunction func) where T : UIPanelBase, new()
+    static bool JumpOverMain<T>(EFunction func, params object[] args) where T : UIPanelBase, new()
     {
         if (!IsUnlock(func) || !JumpToMain(EFunction.Main)) return false;
-        uiMgr.OpenPanel<T>();
+        uiMgr.OpenPanel<T>(args);
         return true;
     }
 
-    /// <summary>Opens the dice board, which is there for some days only, and its shop perhaps.</summary>
-    static bool JumpToDice(bool isShop)
+    /// <summary>Tells the player when the publisher keeps a feature closed.</summary>
+    static bool IsOffered(bool isOpen)
     {
-        if (!DiceGameManager.Instance.IsOpen)
-        {
-            UITip.Show(Utils.GetLanguage("UIDiceGame6"));
-            return false;
-        }
-        if (!JumpOverMain<UIDiceGame>(EFunction.DiceGame)) return false;
-        if (isShop) uiMgr.OpenPanel<UIExchangeStore>(EFunction.DiceShop);
+        if (!isOpen) UITip.Show(Utils.GetLanguage("EventNot"));
+        return isOpen;
+    }
+
+    /// <summary>The shop on the pier opens above the dice board.</summary>
+    static bool JumpToDiceShop()
+    {
+        if (!Jump(EUIJumpType.DiceGame)) return false;
+        uiMgr.OpenPanel<UIExchangeStore>(EFunction.DiceShop);
         return true;
     }
 

@@ -127,7 +127,7 @@ public sealed partial class UIMain : UIPanelBase
         btnGift3D = BindMainBtn<UIMainBtn>("btnGift3D", EFunction.Gift3D, () => OpenPanel<UIGift3D>());
         btnCollect = BindMainBtn<UIMainBtn>("btnCollect", EFunction.Collect);
         btnDailyTask = BindMainBtn<UIMainBtn>("btnDailyTask", EFunction.DailyTask, () => OpenPanel<UIDailyTask>(ETaskSystem.DailyTask));
-        BindMainBtn<UIMainLimitedTimeActivityBtn>("btnPetLottery", EFunction.PetLottery);
+        BindMainBtn<UIMainLimitedTimeActivityBtn>("btnPetLottery", EFunction.PetLottery, () => OpenPanel<UIPetLottery>());
         btnModTask = BindMainBtn<UIMainModTaskBtn>("btnModTask", EFunction.ModTask);
         btnWeaponSupply = BindMainBtn<UIMainBtn>("btnWeaponSupply", EFunction.WeaponSupply, () => OpenPanel<UIWeaponSupply>());
         btnDice = BindMainBtn<UIMainLimitedTimeActivityBtn>("btnDice", EFunction.DiceGame, () => OpenPanel<UIDiceGame>());
