@@ -35,6 +35,7 @@ static class Veteran
         // What their pieces allow: one step for every third level.
         foreach (int weapon in Weapon.Keys)
             if (WeaponManager.Instance.IsWeaponUnlock(weapon)) WeaponManager.Instance.LevelDic[weapon] = 1 + level / 3;
+        for (int seat = 0; PetManager.SeatIsUnlock(seat); seat++) BringPet(Pet.Get(seat + 1)!, level);
         NumericalManager.Instance.ReCalcSilently();
     }
 
@@ -44,5 +45,12 @@ static class Veteran
         EquipManager.Instance.QuickLvUp();
         StoneManager stones = StoneManager.Instance;
         while (stones.GetUndressedStoneDatas().Find(DataExtensions.CanUp) is { } stone && stones.UpStone(stone.id)) { }
+    }
+
+    /// <summary>People have each pet by the time when there is a seat for it, and raise it once a level or so.</summary>
+    static void BringPet(Pet.Data pet, int level)
+    {
+        PetManager.Instance.PetDataDict[pet.Id] = new() { id = pet.Id, lv = Math.Max(level - 3, 1), quality = pet.InitQuality };
+        PetManager.Instance.UpPet(pet.Id);
     }
 }

@@ -45,7 +45,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("WaveTemplate1", "7", "\"BornIds\": [99]", "\"BornIds\": []", "without BornIds nobody comes")]
     [InlineData("SearchPoint", "10102", "[5, 11, 3]", "[5, 13, 3]", "the map's ItemPool13 is empty")]
     [InlineData("Chapter1", "2", "\"UnlockSurvivorNum\": 3", "\"UnlockSurvivorNum\": 4", "asks for more survivors")]
-    [InlineData("ChapterChest", "1", "\"Reward1Num\": [100]", "\"Reward1Num\": []", "Reward1Ids and Reward1Num must have the same length")]
+    [InlineData("ChapterChest", "1", "\"Reward1Num\": [100, 40]", "\"Reward1Num\": []", "Reward1Ids and Reward1Num must have the same length")]
     [InlineData("Language", "tansuodu", "\"RU\": \"Исследовано: {0}%\"", "\"RU\": \"Исследовано: {1}%\"", "RU fills in {1}")]
     [InlineData("Language", "seeYou", "\"KO\": \"우주선에서 봐요!\"", "\"KO\": \"\"", "has no text in KO")]
     [InlineData("GachaInfoData", "101", "60%", "66%", "must show 60% for Quality1", "StoneStore", "1")]

@@ -18,8 +18,14 @@ sealed partial record Stop(EFunction Feature, Func<Visitor, Task> Visit)
         new(EFunction.VersionTips, ReadNews),
         new(EFunction.Weapon, ImproveWeapon),
         new(EFunction.Skin, ImproveOutfit),
+        new(EFunction.Pet, RaisePet),
         new(EFunction.Survivor, ReadAlbum),
         new(EFunction.Shelter, BuildRoom),
         new(EFunction.PVP, ReadRanking),
+        new(EFunction.DiceGame, RollDice),
+        new(EFunction.PetLottery, DrawLots),
+        new(EFunction.Power, FindPower),
+        new(EFunction.DailyTask, ClaimTasks),
+        new(EFunction.Patrol, SendPatrol),
     ];
 }

@@ -6,7 +6,4 @@ public enum AnimationGlobalEvent { UIPetSummer }
 public sealed class AnimationGlobalEventMessager : Component
 {
     public void Trigger(AnimationGlobalEvent eventEnum) => MessageCenter.Broadcast(MessageConst.AnimationGlobalEvent, [eventEnum]);
-
-    /// <summary>The same for animations, which know names only.</summary>
-    public void Trigger(string eventName) => Trigger(Enum.Parse<AnimationGlobalEvent>(eventName));
 }

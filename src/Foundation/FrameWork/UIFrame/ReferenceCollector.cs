@@ -41,8 +41,12 @@ public sealed class ReferenceCollector : References
         return component;
     }
 
-    /// <summary>For buttons that a template wires.</summary>
-    public void CloseSelfPanel() => ownerPanel?.CloseSelfPanel();
+    /// <summary>For buttons that a template wires. One that stands inside another's closes the screen around it.</summary>
+    public void CloseSelfPanel()
+    {
+        if (ownerPanel != null) ownerPanel.CloseSelfPanel();
+        else Owner.Parent?.GetAbove<ReferenceCollector>()?.CloseSelfPanel();
+    }
 
     void Bind(Button button, Action<string> action, string param) => button.Clicked = () => Click(button, action, param);
 

@@ -5,9 +5,10 @@ using Quelto.Norvek.Storage;
 public sealed class SaveDiceGameData : SaveBaseData<SaveDiceGameData>
 {
     public int boardIndex;
+    public int owedRatio; // of a roll whose landing isn't paid yet
 
     public override void InitFromDefaults()
     {
-        boardIndex = 0;
+        boardIndex = owedRatio = 0;
     }
 }

@@ -10,13 +10,18 @@ public sealed class SeasonTests : IDisposable
 
     public SeasonTests()
     {
+        ABConfig.pvpOpen.Open = true;
         AccountManager.Instance.PlayerLv = 12;
         // A Monday at noon.
         DateTimeOffset now = session.Host.Now;
         session.Restart(now.Date.AddDays(((int)DayOfWeek.Monday - (int)now.DayOfWeek + 7) % 7).AddHours(12) - now.DateTime);
     }
 
-    public void Dispose() => session.Dispose();
+    public void Dispose()
+    {
+        ABConfig.pvpOpen.Open = false;
+        session.Dispose();
+    }
 
     static RobotDataManager Season => RobotDataManager.Instance;
     static AccountManager Account => AccountManager.Instance;

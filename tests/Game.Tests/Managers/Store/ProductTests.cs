@@ -16,6 +16,11 @@ public sealed class ProductTests() : PanelWorld(2)
         foreach (ChapterPack.Data row in ShopManager.GetChapterPack().Where(static pack => pack.ProductId != null)) promises.Add(row.ProductId!, Pair(row.MoneyIds, row.MoneyNums));
         foreach (WeaponSupplyItem.Data row in WeaponSupplyItem.Keys.Select(static id => WeaponSupplyItem.Get(id)!).Where(static offer => offer.ProductId != null))
             promises.Add(row.ProductId!, CommonUtils.Int2ArrayToMoneyDataList(row.Rewards));
+        foreach (ActivityGift.Data row in ActivityGift.Keys.Select(static id => ActivityGift.Get(id)!).Where(static gift => gift.ProductId != null))
+        {
+            ShopManager.Instance.SetActivityGiftCustomData(row.Id, [0]);
+            promises.Add(row.ProductId!, CommonUtils.Int2ArrayToMoneyDataList([.. row.Rewards, row.SelectPool1[0]]));
+        }
         foreach (Gift3D.Data row in PurchaseManager.GetGift3DList()) promises.Add(row.ProductId!, []);
         List<EveryPeriodStore.Data> offers = ShopManager.GetEveryPeriodStores(EEveryPeriodType.All).FindAll(static offer => offer.BuyType == EBuyType.Pay);
         foreach (EveryPeriodStore.Data row in offers) promises.Add(row.ProductId!, Pair(row.Ids, row.Nums));

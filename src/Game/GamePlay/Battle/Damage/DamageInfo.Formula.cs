@@ -51,8 +51,15 @@ public sealed partial class DamageInfo
         CalcDelta();
         int weapon = skill.WeaponSkillId;
         ESeriesType weaponSeries = (ESeriesType)Skill.Get(weapon)!.Series;
-        SerisAtk[(int)series] = (attacker.race == ERace.Player ? attacker.data?.ExtAtk ?? 0 : 0) + numbers.GetBattleDmgByWeapon(
-            (EWeaponType)weapon, weaponSeries, WeaponManager.Instance.GetWeaponAtkDelta(weapon), stoneMagicAtkDelta, delta, damageType);
+        float own = attacker.race == ERace.Player ? attacker.data?.ExtAtk ?? 0 : 0, share;
+        if (attacker is PetState pet)
+        {
+            own += PetManager.Instance.GetPetAtk(pet.petId);
+            share = PetManager.Instance.GetPetAtkDelta(pet.petId);
+            weaponSeries = series;
+        }
+        else share = WeaponManager.Instance.GetWeaponAtkDelta(weapon);
+        SerisAtk[(int)series] = own + numbers.GetBattleDmgByWeapon((EWeaponType)weapon, weaponSeries, share, stoneMagicAtkDelta, delta, damageType);
         Send(MessageConst.BattleMiddleCalc);
 
         SerisAtk.CopyTo(FinalSerisDmg, 0);

@@ -111,15 +111,15 @@ public sealed class PVEManager : IBattleModule
         {
             Pet.Data row = Pet.Get(pet.id)!;
             int index = counts[row.MoveType] = counts.GetValueOrDefault(row.MoveType) + 1;
-            UnitState unit = battleManager.units.AddChar(Character.Get(row.CharId)!, new()
+            UnitState? unit = battleManager.units.AddChar(Character.Get(row.CharId)!, new()
             {
                 bornId = args.bornId,
                 petId = pet.id,
                 camp = (int)Camp.Player,
                 numerical = NumericalManager.Instance.unitNumerical,
                 petIndex = index,
-            })!;
-            foreach (int card in pet.GetUnlockChooseIds()) unit.Learn(card, true);
+            });
+            foreach (int card in pet.GetUnlockChooseIds()) unit?.Learn(card, true);
             if (BattleLearn.Exist(row.TalentChooseId)) player.Learn(row.TalentChooseId, true);
             foreach (int card in pet.GetUnlockOwnerChooseIds()) player.Learn(card, true);
         }

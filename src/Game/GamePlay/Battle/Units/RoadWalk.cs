@@ -10,6 +10,9 @@ public sealed class RoadWalk
 
     public bool IsOver => next >= points.Count;
 
+    /// <summary>Where the way leads; null when there is none.</summary>
+    public Vector2? End => points is [.., var last] ? last : null;
+
     public void Find(PathSeeker seeker, Vector2 from, Vector2 to)
     {
         seeker.Find(from, to, points);

@@ -24,6 +24,23 @@ public abstract partial class UnitState
         if (!row.Main) battleManager.propertyManager.UpgradeSkillProperty(Id, skillKeyId);
     }
 
+    /// <summary>Gives the unit a skill that fires only when it says so.</summary>
+    protected SkillObj LearnHeldSkill(int skillKeyId)
+    {
+        LearnSkill(skillKeyId);
+        SkillObj skill = GetSkillObj(Skill.GetSkillId(skillKeyId))!;
+        skill.NoOnTrigger = true;
+        return skill;
+    }
+
+    /// <summary>Fires such a skill at the first target that it finds, if it can.</summary>
+    protected static void FireAtFirst(SkillObj skill)
+    {
+        if (!skill.IsCdFinish || battleManager.units.FindFirstTarget(skill) is not { } target) return;
+        skill.target = target;
+        skill.OnTrigger();
+    }
+
     /// <summary>Applies a card.</summary>
     /// <param name="id">The card.</param>
     /// <param name="allowLearn">False leaves out cards that teach a new skill.</param>

@@ -1,11 +1,48 @@
+using ConfigData;
+
 namespace GamePlay.Manager;
 
-/// <summary>The dice board.</summary>
-public sealed class DiceGameManager : SingletonMgr<DiceGameManager, SaveDiceGameData>, IBaseMgr
+/// <summary>The dice board: where the piece stands, and what begins anew with each run of the event.</summary>
+public sealed partial class DiceGameManager : SingletonMgr<DiceGameManager, SaveDiceGameData>, IBaseMgr
 {
-    public bool IsOpen => false;
+    /// <summary>The piece's cell; 0 before the first roll of a run.</summary>
+    public int BoardIndex { get => GetData().boardIndex; set => Store(ref GetData().boardIndex, value); }
 
-    public void Init() { }
+    public bool IsOpen => LimitedTimeActivityManager.Instance.GetActivityOpenStatus(EFunction.DiceGame);
+
+    /// <summary>In Unix seconds.</summary>
+    public long FinishTime => LimitedTimeActivityManager.Instance.GetFinishTime(EFunction.DiceGame);
+
+    public void Init()
+    {
+        RedDotMgr.Instance.SetCheckFunc(EFunction.DiceTask, () => IsOpen && TaskManager.Instance.IsRed(ETaskSystem.DiceGame));
+        RedDotMgr.Instance.SetCheckFunc(EFunction.DiceGift, () => IsOpen && HasFreeGift());
+        RedDotMgr.Instance.SetMessage(EFunction.DiceGift, MessageConst.ActivityGiftDataChanged);
+    }
+
+    public static DiceBoard.Data[] GetDiceBoardData() => [.. DiceBoard.Keys.Select(static id => DiceBoard.Get(id)!)];
+
+    /// <summary>Whoever reaches the event's level is there already: today's visit counts.</summary>
+    public void NewUnlock()
+    {
+        DLog.Log("骰子活动刚解锁完成登录任务");
+        TaskManager.Instance.DoneTaskType(ETaskSystem.DiceGame, ETaskType.Login, 1, false);
+    }
+
+    /// <summary>A new run begins from the start.</summary>
+    public void ReOpen()
+    {
+        DLog.Log("骰子活动重开");
+        GetData().owedRatio = 0;
+        BoardIndex = 0;
+        TaskManager.Instance.ResetTask(ETaskSystem.DiceGame);
+        ShopManager.Instance.ResetActivityGiftData(EFunction.DiceGift);
+        RedDotMgr.Instance.Refresh(EFunction.DiceGift);
+        RedDotMgr.Instance.Refresh(EFunction.DiceTask);
+    }
 
     public void Destroy() { }
+
+    static bool HasFreeGift() =>
+        ShopManager.GetActivityGifts(EFunction.DiceGift).Exists(static gift => gift.BuyType == EBuyType.Free && ShopManager.Instance.GetActivityGiftBuyCount(gift.Id) < gift.LimitCount);
 }

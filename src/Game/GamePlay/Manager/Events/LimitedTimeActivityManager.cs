@@ -1,14 +1,158 @@
+using ConfigData;
+
 namespace GamePlay.Manager;
 
-/// <summary>Activities that open for some days.</summary>
+/// <summary>
+/// Events that run for some days and rest for some. Those of a group take turns for ever, also while nobody plays: what would have
+/// come and gone in the meantime is passed over.
+/// </summary>
 public sealed class LimitedTimeActivityManager : SingletonMgr<LimitedTimeActivityManager, SaveLimitedTimeActivityData>, IBaseMgr
 {
-    public void Init() { }
+    const int DaySeconds = TimeUtils.DAY_SECOND;
 
-    public bool GetActivityOpenStatus(EFunction func) => false;
+    /// <summary>By group: the end of the running event, and that of the rest after it.</summary>
+    readonly Dictionary<int, CountDownTimer> groupFinishTimerDic = [], groupNextTimerDic = [];
+    readonly HashSet<EFunction> activityOpenStatus = [];
+
+    /// <summary>The event of each group that runs, or was the last to run.</summary>
+    public Dictionary<int, int> GroupActivityDic => GetData().groupActivityDic;
+
+    /// <summary>When each event ends or has ended: a midnight, in Unix seconds.</summary>
+    public Dictionary<int, long> ActivityFinishTimeDic => GetData().activityFinishTimeDic;
+
+    public void Init()
+    {
+        CheckActiveActivities();
+        MessageCenter.UnRegister(MessageConst.NewFunctionUnlock, CheckNewUnlock);
+        MessageCenter.Register(MessageConst.NewFunctionUnlock, CheckNewUnlock);
+    }
 
     /// <summary>In Unix seconds.</summary>
-    public long GetFinishTime(EFunction func) => 0;
+    public long GetFinishTime(int actId) => ActivityFinishTimeDic.GetValueOrDefault(actId);
 
-    public void Destroy() { }
+    public long GetFinishTime(EFunction func)
+    {
+        foreach (int id in LimitedTimeActivity.Keys)
+            if (LimitedTimeActivity.Get(id)!.FuncType == func) return GetFinishTime(id);
+        return 0;
+    }
+
+    public bool GetActivityOpenStatus(EFunction func) => activityOpenStatus.Contains(func);
+
+    /// <summary>The publisher allows this kind of event.</summary>
+    public static bool CheckAllowOpen(EFunction func) => func switch
+    {
+        EFunction.PetLottery => ABConfig.petLotteryABConfig.Open,
+        EFunction.CustomFund => ABConfig.customActivity.IsOpen(),
+        EFunction.DiceGame => ABConfig.diceGameOpen.Open,
+        _ => true,
+    };
+
+    public void Destroy()
+    {
+        MessageCenter.UnRegister(MessageConst.NewFunctionUnlock, CheckNewUnlock);
+        StopTimers();
+    }
+
+    /// <summary>Lets the next event of each group begin whose turn has come, and watches for the ends of those that run.</summary>
+    void CheckActiveActivities()
+    {
+        long now = Utils.GetTime();
+        foreach (int group in LimitedTimeActivityGroup.Keys) CheckGroup(LimitedTimeActivityGroup.Get(group)!, now);
+        StopTimers();
+        activityOpenStatus.Clear();
+        foreach ((int group, int id) in GroupActivityDic)
+            if (LimitedTimeActivity.Exist(id)) Watch(group, LimitedTimeActivity.Get(id)!, now);
+        MessageCenter.Announce(MessageConst.LimitedTimeActivityRefresh);
+    }
+
+    void CheckGroup(LimitedTimeActivityGroup.Data group, long now)
+    {
+        int next = 0;
+        long missed = 0;
+        if (GroupActivityDic.TryGetValue(group.GroupId, out int current))
+        {
+            if (!LimitedTimeActivity.Exist(current)) return;
+            long restEnd = SetBackFinishTime(LimitedTimeActivity.Get(current)!) + LimitedTimeActivity.Get(current)!.Interval * DaySeconds;
+            if (now < restEnd) return;
+            next = Array.IndexOf(group.Actitivies, current) + 1;
+            missed = (now - restEnd) / DaySeconds;
+        }
+        List<LimitedTimeActivity.Data> candidates = [.. group.Actitivies.Where(LimitedTimeActivity.Exist).Select(static id => LimitedTimeActivity.Get(id)!)
+            .Where(static row => FunctionUnlockMgr.Instance.IsUnlock(row.FuncType) && CheckAllowOpen(row.FuncType))];
+        if (candidates.Count == 0) return;
+        for (; ; next++)
+        {
+            LimitedTimeActivity.Data candidate = candidates[next % candidates.Count];
+            int cycle = Math.Max(candidate.OpenDays + candidate.Interval, 1);
+            if (missed < cycle)
+            {
+                ActiveActivity(group.GroupId, candidate, (int)missed);
+                return;
+            }
+            missed -= cycle;
+        }
+    }
+
+    /// <summary>Lets an event begin, some days late perhaps: then it is shorter, or over already.</summary>
+    void ActiveActivity(int groupId, LimitedTimeActivity.Data configAct, int passDays)
+    {
+        GroupActivityDic[groupId] = configAct.ID;
+        long finish = ActivityFinishTimeDic[configAct.ID] = Utils.GetZeroTime() + (configAct.OpenDays - passDays) * DaySeconds;
+        Save();
+        DLog.LogFormat("组[{0}] 激活了活动[{1}] 结束时间[{2}]", groupId, configAct.ID, finish);
+        if (configAct.FuncType == EFunction.DiceGame) DiceGameManager.Instance.ReOpen();
+        else if (configAct.FuncType == EFunction.PetLottery) PetManager.Instance.ReOpenPetLottery();
+    }
+
+    /// <summary>An event that began while the clock was ahead doesn't last longer for it.</summary>
+    long SetBackFinishTime(LimitedTimeActivity.Data activity)
+    {
+        long latest = Utils.GetZeroTime() + activity.OpenDays * DaySeconds;
+        if (GetFinishTime(activity.ID) <= latest) return GetFinishTime(activity.ID);
+        Save();
+        return ActivityFinishTimeDic[activity.ID] = latest;
+    }
+
+    void Watch(int group, LimitedTimeActivity.Data activity, long now)
+    {
+        long finish = GetFinishTime(activity.ID);
+        if (now < finish)
+        {
+            activityOpenStatus.Add(activity.FuncType);
+            Await(groupFinishTimerDic, group, finish - now, () =>
+            {
+                activityOpenStatus.Remove(activity.FuncType);
+                MessageCenter.Announce(MessageConst.LimitedTimeActivityRefresh);
+            });
+        }
+        Await(groupNextTimerDic, group, finish + activity.Interval * DaySeconds - now, CheckActiveActivities);
+    }
+
+    /// <summary>The entry goes before the call, which may set a new one.</summary>
+    static void Await(Dictionary<int, CountDownTimer> timers, int group, long seconds, Action onEnd)
+    {
+        CountDownTimer? countdown = TimerMgr.Instance.StartCountDownTimer((int)seconds, left =>
+        {
+            if (left > 0 || !timers.Remove(group, out CountDownTimer? ended)) return;
+            ended.Destroy();
+            onEnd();
+        });
+        if (countdown != null) timers[group] = countdown;
+    }
+
+    void StopTimers()
+    {
+        foreach (Dictionary<int, CountDownTimer> timers in (ReadOnlySpan<Dictionary<int, CountDownTimer>>)[groupFinishTimerDic, groupNextTimerDic])
+        {
+            foreach (CountDownTimer countdown in timers.Values) countdown.Destroy();
+            timers.Clear();
+        }
+    }
+
+    void CheckNewUnlock(object[] args)
+    {
+        CheckActiveActivities();
+        if (args is [List<EFunction> unlocked, ..] && unlocked.Contains(EFunction.DiceGame)) DiceGameManager.Instance.NewUnlock();
+    }
 }

@@ -98,5 +98,6 @@ public sealed partial class ShopManager
 
     static List<ActivityGift.Data> FindGifts(Func<ActivityGift.Data, bool> condition) => [.. ActivityGift.Keys.Select(static id => ActivityGift.Get(id)!).Where(condition)];
 
-    static Int2[][] PoolsOf(ActivityGift.Data gift) => [gift.SelectPool1, gift.SelectPool2, gift.SelectPool3];
+    /// <summary>One thing of each pool that isn't empty is the player's choice.</summary>
+    public static Int2[][] PoolsOf(ActivityGift.Data gift) => [gift.SelectPool1, gift.SelectPool2, gift.SelectPool3];
 }

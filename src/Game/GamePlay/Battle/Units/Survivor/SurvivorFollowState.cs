@@ -39,9 +39,7 @@ public sealed class SurvivorFollowState : SurvivorState
             FollowFinish();
             return;
         }
-        LearnSkill(paramData.skillId);
-        followSkill = GetSkillObj(ConfigData.Skill.GetSkillId(paramData.skillId))!;
-        followSkill.NoOnTrigger = true;
+        followSkill = LearnHeldSkill(paramData.skillId);
     }
 
     public override void OnUpdate(float deltaTime)
@@ -76,11 +74,7 @@ public sealed class SurvivorFollowState : SurvivorState
             mapSurvivor.MoveToPos(player.GetPosition());
             if (spineAnim!.Current(0)?.AnimationName is not ("run" or ClimbAnim)) SetSpineAnim(0, "run", true);
         }
-        else if (followSkill.IsCdFinish && BattleManager.units.FindFirstTarget(followSkill) is { } target)
-        {
-            followSkill.target = target;
-            followSkill.OnTrigger();
-        }
+        else FireAtFirst(followSkill);
     }
 
     void FollowFinish()

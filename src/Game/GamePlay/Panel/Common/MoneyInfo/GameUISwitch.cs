@@ -7,10 +7,17 @@ public static class GameUISwitch
     {
         [EUIJumpType.Main] = static () => JumpToMain(EFunction.Main),
         [EUIJumpType.ChapterChest] = static () => JumpOverMain<UIChapterChest>(EFunction.ChapterChest),
+        [EUIJumpType.Patrol] = static () => JumpOverMain<UIPatrolPanel>(EFunction.Patrol),
+        [EUIJumpType.DailyTask] = static () => JumpOverMain<UIDailyTask>(EFunction.DailyTask),
+        [EUIJumpType.PowerExchange] = static () => JumpOverMain<UIPowerExchange>(EFunction.Power),
         [EUIJumpType.Pvp] = static () => JumpOverMain<UIPvp>(EFunction.PVP),
         [EUIJumpType.Store] = static () => JumpToStore(),
         [EUIJumpType.StoreGem] = static () => JumpToStore(OpenStoreJumpType.Gem),
         [EUIJumpType.StoreGold] = static () => JumpToStore(OpenStoreJumpType.Gold),
+        [EUIJumpType.DiceGame] = static () => IsOffered(DiceGameManager.Instance.IsOpen) && JumpOverMain<UIDiceGame>(EFunction.DiceGame),
+        [EUIJumpType.DiceExchangeStore] = static () => JumpToDiceShop(),
+        [EUIJumpType.UIPetLottery] = static () => IsOffered(PetManager.IsPetLotteryOpen) && JumpOverMain<UIPetLottery>(EFunction.PetLottery),
+        [EUIJumpType.UIPetSummon] = static () => IsOffered(ABConfig.petABConfig.Open) && JumpOverMain<UIPet>(EFunction.Pet, UIPet.SwitchType.Summon),
     };
 
     static UIManager uiMgr = null!;
@@ -36,10 +43,25 @@ public static class GameUISwitch
     }
 
     /// <summary>Opens the screen of a feature above the lobby.</summary>
-    static bool JumpOverMain<T>(EFunction func) where T : UIPanelBase, new()
+    static bool JumpOverMain<T>(EFunction func, params object[] args) where T : UIPanelBase, new()
     {
         if (!IsUnlock(func) || !JumpToMain(EFunction.Main)) return false;
-        uiMgr.OpenPanel<T>();
+        uiMgr.OpenPanel<T>(args);
+        return true;
+    }
+
+    /// <summary>Tells the player when the publisher keeps a feature closed.</summary>
+    static bool IsOffered(bool isOpen)
+    {
+        if (!isOpen) UITip.Show(Utils.GetLanguage("EventNot"));
+        return isOpen;
+    }
+
+    /// <summary>The shop on the pier opens above the dice board.</summary>
+    static bool JumpToDiceShop()
+    {
+        if (!Jump(EUIJumpType.DiceGame)) return false;
+        uiMgr.OpenPanel<UIExchangeStore>(EFunction.DiceShop);
         return true;
     }
 

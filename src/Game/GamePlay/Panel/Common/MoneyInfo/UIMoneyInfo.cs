@@ -17,6 +17,13 @@ public sealed class UIMoneyInfo : UIPanelBase
     public override EUIGroupType UIGroupType => EUIGroupType.Top;
     public override int SortingOrder => 16000;
 
+    /// <summary>Tells what the player lacks, and where to find it.</summary>
+    public static void ShowMissing(int moneyId)
+    {
+        UITopTip.NoEnoughMoney(moneyId);
+        UIManager.Instance.OpenPanel<UIMoneyInfo>(moneyId);
+    }
+
     public override void Awake()
     {
         txt_name = MComponent.GetComp<Text>("txt_name")!;

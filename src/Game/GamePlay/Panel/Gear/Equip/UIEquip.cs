@@ -37,8 +37,7 @@ public sealed partial class UIEquip : UIPanelBase
         goLvUpRed = MComponent.GetObj<SceneObject>("goLvUpRed")!;
         goStoneMergeRed = MComponent.GetObj<SceneObject>("goStoneMergeRed")!;
         btnSkin = BindMainBtn<UIMainSkinBtn>("btnSkin", EFunction.Skin, () => OpenPanel<UISkinSelect>());
-        // Its screen is yet to come.
-        btnPet = BindMainBtn<UIMainBtn>("btnPet", EFunction.Pet);
+        btnPet = BindMainBtn<UIMainBtn>("btnPet", EFunction.Pet, () => OpenPanel<UIPet>());
         MComponent.GetComp<MButton>("btn_equippartLvUp", () => OpenPanel<UIEquipPartLevelUp>());
         MComponent.GetComp<MButton>("btn_atk", static () => UITip.Show(Utils.GetLanguage("UIEquip11")));
         equipDressed.Clear();
@@ -74,7 +73,7 @@ public sealed partial class UIEquip : UIPanelBase
         if (UIRoot.Instance.Exists()) UIRoot.Instance.ReleaseCharRT();
     }
 
-    public override UIRect? GetGuideTarget(int param) => param == 6 ? btnPet.RectTrans : base.GetGuideTarget(param);
+    public override UIRect? GetGuideTarget(int param) => param == GuideConst.EquipPet ? btnPet.RectTrans : base.GetGuideTarget(param);
 
     T BindMainBtn<T>(string key, EFunction funcType, Action? onClick = null) where T : UIMainBtn, new()
     {

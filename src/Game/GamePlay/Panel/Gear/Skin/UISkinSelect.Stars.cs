@@ -46,7 +46,7 @@ public sealed partial class UISkinSelect
         MoneyData cost = AccountManager.GetSkinStarCost(skinId);
         if (!MoneyManager.Instance.CheckMoney(cost.id, cost.num))
         {
-            RefuseForMoney(cost.id);
+            UIMoneyInfo.ShowMissing(cost.id);
             return;
         }
         MoneyManager.Instance.CostMoney(cost.id, cost.num, ItemTransactionPlacement.skin_star);
@@ -54,11 +54,5 @@ public sealed partial class UISkinSelect
         AudioMgr.Instance.PlaySound("ui_starUp");
         RefreshAll();
         starGroup.GetItem(accountManager.GetSkinStar(skinId) - 1)?.ShowEff();
-    }
-
-    void RefuseForMoney(int moneyId)
-    {
-        UITopTip.NoEnoughMoney(moneyId);
-        OpenPanel<UIMoneyInfo>(moneyId);
     }
 }

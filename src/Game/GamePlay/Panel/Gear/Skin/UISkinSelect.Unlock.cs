@@ -51,7 +51,7 @@ public sealed partial class UISkinSelect
     {
         if (!MoneyManager.Instance.CheckMoney(price.x, price.y))
         {
-            RefuseForMoney(price.x);
+            UIMoneyInfo.ShowMissing(price.x);
             return;
         }
         MoneyManager.Instance.CostMoney(price.x, price.y, ItemTransactionPlacement.skin_star);

@@ -98,7 +98,7 @@ public sealed partial class UIWeaponInfo : UIPanelBase
         if (tab != 0) goSkins.Show(weaponId);
     }
 
-    void OnClickSeries() => UITip.Show(Utils.GetLanguage($"DmgType{(int)ExcelUtils.GetSeriesType(Weapon.Get(weaponId)!) + 1}"));
+    void OnClickSeries() => UITip.Show(Utils.GetLanguage(DataExtensions.GetSeriesTypeLang(ExcelUtils.GetSeriesType(Weapon.Get(weaponId)!))));
 
     void OnSkinDress(object[] args)
     {

@@ -46,8 +46,7 @@ public sealed class UIWeaponSkinInfo : UIItemBase
         int money = curSkin.UnlockMoneyId;
         if (!MoneyManager.Instance.CheckMoney(money, curSkin.UnlockNum))
         {
-            UITopTip.NoEnoughMoney(money);
-            OpenPanel<UIMoneyInfo>(money);
+            UIMoneyInfo.ShowMissing(money);
             AudioMgr.Instance.PlaySound("ui_error");
             DLog.Log("货币不足;");
             return;

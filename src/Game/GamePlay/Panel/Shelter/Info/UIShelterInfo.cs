@@ -8,7 +8,7 @@ namespace GamePlay.Panel;
 public sealed class UIShelterInfo : UIPanelBase
 {
     Text txt_tittle = null!, txtP1 = null!, txtP21 = null!, txtP22 = null!, txtLv = null!;
-    SceneObject goArrow = null!, ShelterRoot = null!, ShelterUP = null!;
+    SceneObject goArrow = null!, goBest = null!, ShelterRoot = null!, ShelterUP = null!;
     UIShelterInfoLevelUp goLevelUp = null!;
     UIShelterInfoWaitTime goWaitTime = null!;
 
@@ -33,6 +33,7 @@ public sealed class UIShelterInfo : UIPanelBase
         txtP21 = MComponent.GetComp<Text>("txtP21")!;
         txtP22 = MComponent.GetComp<Text>("txtP22")!;
         goArrow = MComponent.GetObj<SceneObject>("goArrow")!;
+        goBest = MComponent.GetObj<SceneObject>("goBest")!;
         ShelterRoot = MComponent.GetObj<SceneObject>("ShelterRoot")!;
         ShelterUP = MComponent.GetObj<SceneObject>("ShelterUP")!;
         goLevelUp = BindItem<UIShelterInfoLevelUp>("goLevelUp")!;
@@ -61,6 +62,7 @@ public sealed class UIShelterInfo : UIPanelBase
         ShowGain(txtP22, level + 1);
         bool isTop = manager.CheckLvMax(id), isBuilding = !isTop && manager.HasShelterUpgradeWaitTime(id);
         goArrow.SetActive(!isTop);
+        goBest.SetActive(isTop);
         goLevelUp.SetActive(!isTop && !isBuilding);
         goWaitTime.SetActive(isBuilding);
         if (isBuilding) goWaitTime.SetData(id);

@@ -1,0 +1,21 @@
+namespace GamePlay.Battle;
+
+/// <summary>How friends of the hero throw: they look at their target, swing, and stand at ease again.</summary>
+public abstract class CompanionThrowSkill(string ease) : ThrowSkill
+{
+    public override void TriggerRound()
+    {
+        owner.SetFaceSide(owner.GetPosition().X > target!.GetPosition().X ? EFaceSide.Left : EFaceSide.Right);
+        base.TriggerRound();
+        owner.SetSpineAnim(0, "atk", false);
+        owner.AddSpineAnim(0, ease, true);
+    }
+}
+
+/// <summary>Pets throw what they are made of.</summary>
+[Skill("PetThrowSkill")]
+public sealed class PetThrowSkill() : CompanionThrowSkill("idle");
+
+/// <summary>Whoever waits for the ship throws what he finds.</summary>
+[Skill("SurvivorThrowSkill")]
+public sealed class SurvivorThrowSkill() : CompanionThrowSkill("idle2");

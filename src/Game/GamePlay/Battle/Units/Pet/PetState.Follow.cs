@@ -1,0 +1,136 @@
+namespace GamePlay.Battle;
+
+// How a pet keeps near its hero: the first of its kind behind him, all others before him.
+public sealed partial class PetState
+{
+    const float ARRIVE_DISTANCE = 0.2f;
+    const float GROUND_REPATH_DISTANCE = 0.5f;
+    const float DIRECTION_SMOOTH_SPEED = 8;
+
+    /// <summary>A way that ends less than this nearer to its hero isn't worth going.</summary>
+    const float LeastGain = 0.05f;
+
+    /// <summary>So far away nobody sees it any more: it doesn't need the way back.</summary>
+    const float LostDistance = 18;
+
+    /// <summary>Whoever goes less sideways than this keeps his side.</summary>
+    const float Upright = 0.02f;
+
+    readonly RoadWalk path = new();
+    Vector2 moveDir, giveUpPlayerPos;
+
+    /// <summary>The way doesn't lead any nearer: it waits until the hero has moved on.</summary>
+    bool giveUpFollow;
+
+    bool isMoving, firstMoveAttempted, firstMoveDone;
+
+    bool IsFlying => petConfig.MoveType == EMoveType.Fly;
+
+    /// <summary>Near enough to its hero.</summary>
+    float FollowDistance => Constants.NEAR_PLAYER_DISTANCE_MIN + Constants.PET_FOLLOW_SPACING * Math.Max(petIndex - 1, 0);
+
+    /// <summary>From here on it goes after him.</summary>
+    float FarDistance => IsFlying ? Constants.NEAR_PLAYER_DISTANCE_MAX : FollowDistance + Constants.NEAR_PLAYER_DISTANCE_MAX - Constants.NEAR_PLAYER_DISTANCE_MIN;
+
+    float PlayerDistance => Vector2.Distance(GetPosition(), player!.GetPosition());
+
+    Vector2 GetTargetPosition()
+    {
+        bool isLeft = player!.faceSide == EFaceSide.Right == (petIndex == 1);
+        return player.GetPosition() + new Vector2(isLeft ? -Constants.NEAR_PLAYER_DISTANCE_MIN : Constants.NEAR_PLAYER_DISTANCE_MIN, IsFlying ? Constants.PET_FLY_FOLLOW_HEIGHT : 0);
+    }
+
+    /// <summary>Whether it is on its way, or should be: when its hero is too far off, and once at the start, to its place.</summary>
+    bool IsGoing()
+    {
+        if (Vector2.Distance(player!.GetPosition(), giveUpPlayerPos) > GROUND_REPATH_DISTANCE) giveUpFollow = false;
+        if (Vector2.Distance(GetPosition(), GetTargetPosition()) <= ARRIVE_DISTANCE)
+        {
+            firstMoveDone = true;
+            return false;
+        }
+        if (firstMoveDone && (giveUpFollow || PlayerDistance <= FarDistance)) return false;
+        if (firstMoveAttempted && !giveUpFollow && PlayerDistance <= FollowDistance) firstMoveDone = true;
+        else if (!giveUpFollow) MoveToPlayer();
+        return true;
+    }
+
+    void MoveToPlayer()
+    {
+        firstMoveAttempted = isMoving = true;
+        SetSpineAnim(0, Run, true);
+        if (!IsFlying) GroundMoveToPos(GetTargetPosition());
+    }
+
+    void Move(float deltaTime, bool isCheck)
+    {
+        if (player == null) OnMoveEnd();
+        else if (IsFlying) Fly(deltaTime);
+        else Walk(deltaTime, isCheck);
+    }
+
+    void Fly(float deltaTime)
+    {
+        Vector2 target = GetTargetPosition(), way = target - GetPosition();
+        float step = RealSpeed * deltaTime;
+        if (way.Length() <= MathF.Max(step, ARRIVE_DISTANCE))
+        {
+            OnMoveEnd();
+            return;
+        }
+        Vector2 dir = Utils.Direction(way);
+        moveDir = moveDir == Vector2.Zero ? dir : Utils.Direction(moveDir + (dir - moveDir) * MathF.Min(deltaTime * DIRECTION_SMOOTH_SPEED, 1));
+        SetPosition(GetPosition() + moveDir * step);
+        LookAhead(moveDir);
+    }
+
+    void Walk(float deltaTime, bool isCheck)
+    {
+        // It doesn't stay behind on a ladder.
+        bool isNear = PlayerDistance <= FollowDistance && !IsOnLadder();
+        if (isNear && (firstMoveDone || path.IsOver))
+        {
+            OnMoveEnd();
+            return;
+        }
+        if (path.IsOver || isCheck && Vector2.Distance(path.End!.Value, GetTargetPosition()) > GROUND_REPATH_DISTANCE) GroundMoveToPos(GetTargetPosition());
+        if (!isMoving) return;
+        SetPosition(path.Step(GetPosition(), RealSpeed * deltaTime, out Vector2 dir));
+        ShowStep(dir, Run);
+        LookAhead(dir);
+    }
+
+    /// <summary>Takes the road to a place, unless that brings it no nearer to its hero. To where no road leads, he has taken it along.</summary>
+    void GroundMoveToPos(Vector2 position)
+    {
+        path.Find(charObj!.seeker!, GetPosition(), position);
+        if (path.End is not { } end) CatchUp();
+        else if (PlayerDistance > FollowDistance && Vector2.Distance(end, player!.GetPosition()) > PlayerDistance - LeastGain) GiveUpFollow();
+    }
+
+    void GiveUpFollow()
+    {
+        giveUpFollow = true;
+        giveUpPlayerPos = player!.GetPosition();
+        OnMoveEnd();
+    }
+
+    /// <summary>On a ladder it holds on to the rungs.</summary>
+    void OnMoveEnd()
+    {
+        isMoving = false;
+        moveDir = Vector2.Zero;
+        if (IsFlying || !IsOnLadder()) SetSpineAnim(0, Idle, true);
+    }
+
+    void CatchUp()
+    {
+        SetPosition(player!.GetPosition());
+        OnMoveEnd();
+    }
+
+    void LookAhead(Vector2 dir)
+    {
+        if (MathF.Abs(dir.X) > Upright) SetFaceSide(dir.X > 0 ? EFaceSide.Right : EFaceSide.Left);
+    }
+}

@@ -1,0 +1,78 @@
+namespace GamePlay.Manager;
+
+// Summoning: food, souls and pieces of pets, for cards or once a day for a video.
+public sealed partial class PetManager
+{
+    /// <summary>The summons for a video today.</summary>
+    public int RVCount
+    {
+        get => GetData().rv_count;
+        set => Store(ref GetData().rv_count, value);
+    }
+
+    /// <summary>The player wants no dots for summoning.</summary>
+    public bool HideSummonRed
+    {
+        get => GetData().hideSummonRed;
+        set
+        {
+            Store(ref GetData().hideSummonRed, value);
+            RedDotMgr.Instance.Refresh(EFunction.Pet);
+        }
+    }
+
+    public bool SkipSummonAnim
+    {
+        get => GetData().skipSummonAnim;
+        set => Store(ref GetData().skipSummonAnim, value);
+    }
+
+    public bool IsSummonRed() => !HideSummonRed && (RVCount < 1 || MoneyManager.Instance.CheckMoney(Constants.PetSummonMoney.id, Constants.PetSummonMoney.num));
+
+    /// <summary>Draws so often, one entry a draw; merged, one for each kind of money.</summary>
+    public static List<MoneyData> GetPetReward(int num, bool mergeResult)
+    {
+        List<MoneyData> rewards = [];
+        if (num <= 0) return rewards;
+        if (Constants.PetSummonReward.Count == 0)
+        {
+            DLog.Log("宠物碎片抽奖失败:PetSummonReward配置为空");
+            return rewards;
+        }
+        List<WeightedItem<Int3>> prizes = Weighted(Constants.PetSummonReward);
+        for (int i = 0; i < num; i++)
+        {
+            Int3 prize = RandomUtils.WeightedRandom(prizes);
+            if (mergeResult && rewards.Find(one => one.id == prize.x) is { } known) known.num += prize.y;
+            else rewards.Add(new(prize.x, prize.y));
+        }
+        return rewards;
+    }
+
+    /// <summary>Summons so often, shows what came, and answers whether it did.</summary>
+    public static bool GetPetSide(int num, bool free)
+    {
+        List<MoneyData> rewards = GetPetReward(num, false);
+        if (rewards.Count == 0)
+        {
+            DLog.LogFormat("宠物召唤失败:奖励为空 num:{0}", num);
+            return false;
+        }
+        if (!free && !Pay(Constants.PetSummonMoney, num))
+        {
+            DLog.Log("宠物召唤失败:货币不足");
+            return false;
+        }
+        MoneyManager.Instance.Grant(MoneyManager.ExchangeRewardsNoMerge(rewards), ItemTransactionPlacement.pet);
+        return true;
+    }
+
+    static bool Pay(MoneyData price, int times)
+    {
+        if (!MoneyManager.Instance.CheckMoney(price.id, price.num * times)) return false;
+        MoneyManager.Instance.CostMoney(price.id, price.num * times, ItemTransactionPlacement.pet);
+        return true;
+    }
+
+    static List<WeightedItem<Int3>> Weighted(List<Int3> prizes) => [.. prizes.Select(static prize => new WeightedItem<Int3>(prize, prize.z))];
+}

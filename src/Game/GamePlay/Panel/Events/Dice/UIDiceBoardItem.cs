@@ -1,0 +1,52 @@
+using ConfigData;
+using Engine.Tweens;
+
+namespace GamePlay.Panel;
+
+/// <summary>A cell of the dice board, with what it gives.</summary>
+public sealed class UIDiceBoardItem : UIItemBase
+{
+    const float Dip = 0.8f, DipTime = 0.1f;
+    const EQuality EmptyQuality = EQuality.Quality3;
+
+    UIImageItem imgBG = null!, imgIcon = null!;
+    UINumText txtNum = null!;
+    SceneObject goShipCell = null!;
+    int moneyId;
+
+    public override void Awake()
+    {
+        imgBG = BindItem<UIImageItem>("imgBG")!;
+        imgIcon = BindItem<UIImageItem>("imgIcon")!;
+        txtNum = BindItem<UINumText>("txtNum")!;
+        goShipCell = MComponent.GetObj<SceneObject>("goShipCell")!;
+        MComponent.GetComp<MButton>("btnItem", OnClick);
+    }
+
+    public void Init(DiceBoard.Data data, bool isShortCut)
+    {
+        moneyId = isShortCut ? (int)MoneyType.DiceShortCut : data.Reward.x;
+        MoneyConfig.Data? money = moneyId > 0 ? MoneyConfig.Get(moneyId) : null;
+        int num = DiceGameManager.GetMoneyNum(data);
+        goShipCell.SetActive(isShortCut);
+        imgBG.SetImage(Constants.QUALITY_DICE_BG_DIC[money?.Quality ?? EmptyQuality], false);
+        imgIcon.SetImage(isShortCut ? null : money?.Icon, false);
+        txtNum.SetNum(num, "x{0}", true);
+        txtNum.SetActive(num > 1);
+        ItemObj!.LocalScale = Vector2.One;
+    }
+
+    /// <summary>Somebody steps onto it.</summary>
+    public void OnFall(float delay)
+    {
+        Tween.Kill(ItemObj!);
+        Tween.Sequence(ItemObj).Then(Tween.Scale(ItemObj!, Dip, DipTime).Delay(delay)).Then(Tween.Scale(ItemObj!, 1, DipTime));
+    }
+
+    public override void Destroy() => Tween.Kill(ItemObj!);
+
+    void OnClick()
+    {
+        if (moneyId > 0) OpenPanel<UIMoneyInfo>(moneyId, 0, false);
+    }
+}

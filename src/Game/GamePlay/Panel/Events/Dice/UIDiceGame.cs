@@ -1,0 +1,169 @@
+using System.Globalization;
+using ConfigData;
+using Engine.Animation;
+using Engine.UI;
+using GamePlay.Battle;
+
+namespace GamePlay.Panel;
+
+/// <summary>The dice board: a piece goes round, and takes what lies where it stops. One cell calls a ship that crosses the board.</summary>
+public sealed partial class UIDiceGame : UIPanelBase
+{
+    const string Pictures = "Assets/Bundles/Texture/UI/DiceGame/";
+    const string BTN_BIG_IDLE = Pictures + "btn_big1.png", BTN_BIG_AUTO = Pictures + "btn_big3.png";
+
+    /// <summary>From one cell to the next, in pixels.</summary>
+    const int ITEM_PADDING = 104;
+
+    /// <summary>One picture for each entry of <see cref="Constants.DICE_RATIOS"/>.</summary>
+    static readonly string[] RATIO_IMAGE = [Pictures + "btn_small.png", Pictures + "btn_smallb.png", Pictures + "btn_smallc.png", Pictures + "btn_smalld.png"];
+
+    /// <summary>These don't cover the board.</summary>
+    static readonly Type[] IGNORE_OPEN_PANEL = [typeof(UIDiceGame), typeof(UIFlyRewardPanel), typeof(UIDebugPanel), typeof(UITip), typeof(UIWaiting)];
+
+    /// <summary>The ring by cell number, then the ship's way; 0 is the start beside the board.</summary>
+    readonly Dictionary<int, UIDiceBoardItem> boardItemList = [];
+
+    /// <summary>What lies over the board: rewards then come without a word.</summary>
+    readonly List<Type> openUIList = [];
+
+    UITop goTop = null!;
+    UIItemGroupLogic<UIDiceBoardItem> goBoardRoot = null!;
+    SceneObject goStartPoint = null!, goShip = null!, goChess = null!, goAuto = null!;
+    Animator animShip = null!, animChess = null!, animDice = null!;
+    UIImageItem imgDiceFace = null!, imgRatio = null!, imgMoving = null!;
+    Image imgAutoProgress = null!;
+    Text txtRemainTime = null!, txtRatio = null!, txtDiceCount = null!, txtAutoTips = null!;
+    MButton btnRoll = null!, btnMoving = null!, btnClose = null!;
+    int curRatioIndex;
+
+    public override string PrefabPath => "DiceGame/UIDiceGame";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new()
+    {
+        [MessageConst.PanelOpen] = OnPanelOpen,
+        [MessageConst.PanelClose] = OnPanelClose,
+        [MessageConst.MoneyChanged] = OnMoneyChanged,
+    };
+
+    static DiceGameManager Manager => DiceGameManager.Instance;
+    int Ratio => Constants.DICE_RATIOS[curRatioIndex];
+    bool CanPay => MoneyManager.Instance.CheckMoney(MoneyType.Dice, Ratio);
+
+    public override void Awake()
+    {
+        goTop = BindItem<UITop>("goTop")!;
+        goBoardRoot = GenItemGroupLogic<UIDiceBoardItem>("goBoardRoot")!;
+        goStartPoint = MComponent.GetObj<SceneObject>("goStartPoint")!;
+        goShip = MComponent.GetObj<SceneObject>("goShip")!;
+        goChess = MComponent.GetObj<SceneObject>("goChess")!;
+        goAuto = MComponent.GetObj<SceneObject>("goAuto")!;
+        (animShip, animChess, animDice) = (goShip.Get<Animator>()!, goChess.Get<Animator>()!, MComponent.GetComp<Animator>("goDiceRoll")!);
+        imgDiceFace = BindItem<UIImageItem>("imgDiceFace")!;
+        imgRatio = BindItem<UIImageItem>("imgRatio")!;
+        imgMoving = BindItem<UIImageItem>("imgMoving")!;
+        imgAutoProgress = MComponent.GetComp<Image>("imgAutoProgress")!;
+        txtRemainTime = MComponent.GetComp<Text>("txtRemainTime")!;
+        txtRatio = MComponent.GetComp<Text>("txtRatio")!;
+        txtDiceCount = MComponent.GetComp<Text>("txtDiceCount")!;
+        txtAutoTips = MComponent.GetComp<Text>("txtAutoTips")!;
+        BindButtons();
+        BindRed(EFunction.DiceTask, MComponent.GetObj<SceneObject>("goTaskRed")!);
+        BindRed(EFunction.DiceGift, MComponent.GetObj<SceneObject>("goGiftRed")!);
+        StartLoopTimer(1, RefreshRemainTime);
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        goTop.Init([MoneyType.Gem, MoneyType.Gold, MoneyType.Pearl], false);
+        GenBoard();
+        goShip.SetActive(false);
+        imgAutoProgress.Owner.SetActive(false);
+        goChess.Get<AnimEventRelease>()!.SetOnEvent("fall", OnChessFall);
+        animDice.Owner.Get<AnimEventRelease>()!.SetOnEvent("HideFace", ShowFace);
+        // The game may have ended before the piece arrived.
+        CommonRewardData owed = Manager.Land();
+        PutChess(Manager.BoardIndex);
+        if (HasSomething(owed)) UICommonReward.Show(owed);
+        RefreshRatio();
+        RefreshRollStateShow();
+        RefreshRemainTime();
+    }
+
+    /// <summary>Whatever takes the player elsewhere, the roll under way is paid.</summary>
+    public override void OnClose()
+    {
+        isAutoing = false;
+        Manager.Land();
+    }
+
+    void BindButtons()
+    {
+        btnRoll = MComponent.GetComp<MButton>("btnRoll", StartRoll)!;
+        btnRoll.onLongPress = OnLongPressRoll;
+        btnRoll.onKeepTimeChanged = OnRollKeepTimeChanged;
+        btnRoll.onTouchEnd = OnRollTouchEnd;
+        btnMoving = MComponent.GetComp<MButton>("btnMoving", StopAuto)!;
+        btnClose = MComponent.GetComp<MButton>("btnClose", CloseSelfPanel)!;
+        MComponent.GetComp<MButton>("btnRatio", OnClickRatio);
+        MComponent.GetComp<MButton>("btnMessage", static () => UICommonMessage.Show(Utils.GetLanguage("LuckyTitle"), Utils.GetLanguage("DiceRules")));
+        MComponent.GetComp<MButton>("btnShop", () => OpenPanel<UIExchangeStore>(EFunction.DiceShop));
+        MComponent.GetComp<MButton>("btnGift", () => OpenPanel<UIActivityGift>(EFunction.DiceGift));
+        MComponent.GetComp<MButton>("btnTask", () => OpenPanel<UIDailyTask>(ETaskSystem.DiceGame));
+    }
+
+    void GenBoard()
+    {
+        goBoardRoot.ClearAllItem();
+        boardItemList.Clear();
+        DiceBoard.Data? start = DiceGameManager.GetShipStart();
+        List<DiceBoard.Data> way = start == null ? [] : DiceGameManager.GetShipWay();
+        // The ship's way lies under the ring.
+        for (int i = 0; i < way.Count - 1; i++) AddCell(way[i], PlaceOf(start!.ID) + Inwards(DiceGameManager.GetSide(start.ID)) * (ITEM_PADDING * (i + 1)));
+        for (int cell = 1; cell <= DiceGameManager.OUT_COUNT; cell++) AddCell(DiceBoard.Get(cell)!, PlaceOf(cell));
+
+        void AddCell(DiceBoard.Data row, Vector2 place)
+        {
+            UIDiceBoardItem item = goBoardRoot.AddItem();
+            item.Init(row, row == start);
+            item.RectTrans.AnchoredPosition = place;
+            boardItemList[row.ID] = item;
+        }
+    }
+
+    /// <summary>Seven cells along the lower and the upper edge, nine along the others; the first is the second from the right, below.</summary>
+    static Vector2 PlaceOf(int cell) => DiceGameManager.GetSide(cell) switch
+    {
+        0 => new(4 * ITEM_PADDING - ITEM_PADDING * cell, -4 * ITEM_PADDING),
+        1 => new(-3 * ITEM_PADDING, ITEM_PADDING * (cell - 11)),
+        2 => new(ITEM_PADDING * (cell - 18), 4 * ITEM_PADDING),
+        _ => new(3 * ITEM_PADDING, ITEM_PADDING * (25 - cell)),
+    };
+
+    static Vector2 Inwards(int side) => side switch { 0 => new(0, 1), 1 => new(1, 0), 2 => new(0, -1), _ => new(-1, 0) };
+
+    void OnClickRatio()
+    {
+        curRatioIndex = (curRatioIndex + 1) % Constants.DICE_RATIOS.Length;
+        RefreshRatio();
+    }
+
+    void RefreshRatio()
+    {
+        txtRatio.Content = $"x{Ratio}";
+        imgRatio.SetImage(RATIO_IMAGE[curRatioIndex], false);
+        RefreshDiceCount();
+    }
+
+    void RefreshDiceCount()
+    {
+        txtDiceCount.Content = MoneyManager.Instance.GetMoneyNum(MoneyType.Dice).ToString(CultureInfo.InvariantCulture);
+        btnRoll.Interactable = CanPay;
+        btnRoll.UpdateGray(!CanPay);
+    }
+
+    void RefreshRemainTime() => txtRemainTime.Content = Manager.IsOpen ? Utils.FormatTime((int)(Manager.FinishTime - Utils.GetTime())) : "--:--";
+
+    void OnMoneyChanged(object[] args) => RefreshDiceCount();
+}

@@ -1,0 +1,54 @@
+using ConfigData;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>The gifts of an event: free, for a video, for something of the game, for money. Opened with their feature.</summary>
+public sealed class UIActivityGift : UIPanelBase
+{
+    static readonly Dictionary<EFunction, string> TittleDic = new() { [EFunction.DiceGift] = "UIBhqy5", [EFunction.PetLotteryGift] = "petEeventDesc6" };
+
+    Text txtTime = null!, txt_tittle = null!;
+    UILoopScrollLogic<UIActivityGiftItem> goScroll = null!;
+    List<ActivityGift.Data> showList = [];
+    EFunction funcType;
+
+    public override string PrefabPath => "ActivityGift/UIActivityGift";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.ActivityGiftDataChanged] = _ => ShowList() };
+
+    public override void Awake()
+    {
+        txtTime = MComponent.GetComp<Text>("txtTime")!;
+        txt_tittle = MComponent.GetComp<Text>("txt_tittle")!;
+        goScroll = GenLoopLogic<UIActivityGiftItem>("goScroll")!;
+        StartLoopTimer(1, RefreshTime);
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        funcType = (EFunction)args[0];
+        if (TittleDic.TryGetValue(funcType, out string? title)) Utils.SetLang(txt_tittle, title);
+        goScroll.SetLoadCellFunc((item, index) => item.SetData(showList[index]));
+        ShowList();
+        RefreshTime();
+    }
+
+    public override void OnClose() { }
+
+    /// <summary>What is sold out comes last.</summary>
+    void ShowList()
+    {
+        showList = [.. ShopManager.GetActivityGifts(funcType).OrderBy(static gift => ShopManager.Instance.GetActivityGiftBuyCount(gift.Id) >= gift.LimitCount).ThenBy(static gift => gift.Id)];
+        goScroll.Comp.TotalCount = showList.Count;
+        goScroll.Comp.RefreshCells();
+    }
+
+    void RefreshTime()
+    {
+        EFunction activity = funcType switch { EFunction.DiceGift => EFunction.DiceGame, EFunction.PetLotteryGift => EFunction.PetLottery, _ => funcType };
+        LimitedTimeActivityManager activities = LimitedTimeActivityManager.Instance;
+        txtTime.Content = activities.GetActivityOpenStatus(activity) ? Utils.FormatTime((int)(activities.GetFinishTime(activity) - Utils.GetTime())) : "--:--";
+    }
+}

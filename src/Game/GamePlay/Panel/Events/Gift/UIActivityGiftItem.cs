@@ -1,0 +1,95 @@
+using System.Globalization;
+using ConfigData;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>One gift, with places for what the player chooses.</summary>
+public sealed class UIActivityGiftItem : UIItemBase
+{
+    Text txtName = null!, txtLimit = null!, txtPay = null!;
+    UICustomGroupLogic goReward = null!;
+    SceneObject btnAD = null!, btnFree = null!, btnPay = null!, goGot = null!;
+    UIPriceItem btnMoney = null!;
+    ActivityGift.Data config = null!;
+
+    static ShopManager Shop => ShopManager.Instance;
+    int Left => config.LimitCount - Shop.GetActivityGiftBuyCount(config.Id);
+
+    public override void Awake()
+    {
+        txtName = MComponent.GetComp<Text>("txtName")!;
+        txtLimit = MComponent.GetComp<Text>("txtLimit")!;
+        txtPay = MComponent.GetComp<Text>("txtPay")!;
+        goReward = GenCustomGroupLogic("goReward")!;
+        btnAD = MComponent.GetComp<MButton>("btnAD", OnClick)!.Owner;
+        btnFree = MComponent.GetComp<MButton>("btnFree", OnClick)!.Owner;
+        btnMoney = BindItem<UIPriceItem>("btnMoney")!;
+        MComponent.GetComp<MButton>("btnMoney", OnClick);
+        btnPay = MComponent.GetComp<MButton>("btnPay", OnClick)!.Owner;
+        goGot = MComponent.GetObj<SceneObject>("goGot")!;
+    }
+
+    public void SetData(ActivityGift.Data row)
+    {
+        config = row;
+        Utils.SetLang(txtName, row.Name!, row.Serial.ToString(CultureInfo.InvariantCulture));
+        txtLimit.Owner.SetActive(row.LimitCount > 0);
+        Utils.SetLang(txtLimit, row.LimitType == 1 ? "UIActivityGiftItemScript1" : "UIActivityGiftItemScript2",
+            Math.Max(Left, 0).ToString(CultureInfo.InvariantCulture), row.LimitCount.ToString(CultureInfo.InvariantCulture));
+        ShowButton(Left > 0 ? row.BuyType : null);
+        goReward.ClearAllItem();
+        foreach (Int2 reward in row.Rewards) AddReward(reward);
+        for (int i = 0; i < ShopManager.GetActivityGiftCustomDataConfigLength(row); i++) AddChoice(i, Shop.GetActivityGiftCustomData(row.Id, i));
+    }
+
+    void ShowButton(EBuyType? way)
+    {
+        btnAD.SetActive(way == EBuyType.Ad);
+        btnFree.SetActive(way == EBuyType.Free);
+        btnMoney.SetActive(way == EBuyType.Money);
+        btnPay.SetActive(way == EBuyType.Pay);
+        goGot.SetActive(way == null);
+        if (way == EBuyType.Ad) SDKManager.PreLoadVideoReward(ERewardVideoType.ActivityGift);
+        if (way == EBuyType.Pay) txtPay.Content = SDKManager.GetLocalizedProductPrice(config.ProductId!, config.FuncType == EFunction.DiceGift ? PurchaseType.Dice : PurchaseType.PetLottery);
+        if (way == EBuyType.Money) btnMoney.Show(config.CostId, config.CostNum);
+    }
+
+    UICommonItem AddReward(Int2 reward)
+    {
+        UICommonItem cell = goReward.AddItem<UICommonItem>("UICommonItem")!;
+        cell.Show(new(reward));
+        cell.SetGray(Left <= 0);
+        return cell;
+    }
+
+    void AddChoice(int index, int choice)
+    {
+        if (choice < 0) goReward.AddItem<UICommonItemPlus>("UICommonItemPlus")!.SetData(config.Id);
+        else
+        {
+            UICommonItem cell = AddReward(ShopManager.PoolsOf(config)[index][choice]);
+            if (Left > 0) cell.SetCorner(() => UIActivityGiftPlusSelect.Open(config, [.. Shop.GetActivityGiftCustomData(config.Id)], index), UICommonItem.CornerType.Exchange);
+        }
+    }
+
+    void OnClick()
+    {
+        if (!Shop.ActivityGiftSelected(config.Id)) UITip.Show(Utils.GetLanguage("ExcCus6"));
+        else if (config.BuyType == EBuyType.Ad) WatchFor(config.Id);
+        else if (config.BuyType == EBuyType.Pay) SDKManager.Purchase(config.ProductId!);
+        else if (config.BuyType == EBuyType.Free) Shop.BuyActivityGift(config.Id);
+        else if (!MoneyManager.Instance.CheckMoney(config.CostId, config.CostNum)) UITip.NoEnoughMoney(config.CostId, true);
+        else
+        {
+            MoneyManager.Instance.CostMoney(config.CostId, config.CostNum, config.FuncType == EFunction.DiceGift ? ItemTransactionPlacement.diceGift : ItemTransactionPlacement.activityGift);
+            Shop.BuyActivityGift(config.Id);
+        }
+    }
+
+    /// <summary>The cell may show another gift when the video ends, and this one may be sold out.</summary>
+    static void WatchFor(int id) => SDKManager.ShowRewardVideo(isWatched =>
+    {
+        if (isWatched && Shop.GetActivityGiftBuyCount(id) < ActivityGift.Get(id)!.LimitCount) Shop.BuyActivityGift(id);
+    }, ERewardVideoType.ActivityGift);
+}

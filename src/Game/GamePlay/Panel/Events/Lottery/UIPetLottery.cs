@@ -1,0 +1,89 @@
+using System.Globalization;
+using ConfigData;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>The pets' lottery: one draw or ten, a grand prize at the latest after so many, and presents for many draws.</summary>
+public sealed class UIPetLottery : UIPanelBase
+{
+    const int Many = 10, OddsOfLottery = 4;
+
+    UITop goTop = null!;
+    Text txt_time = null!, txtLuckyValue = null!, txtCostOne = null!, txtCostTen = null!;
+    UIStageProgressBar progressBar = null!;
+    SceneObject goRedOne = null!, goRedTen = null!, btnExchange = null!;
+
+    public override string PrefabPath => "ActivityLottery/UIPetLottery";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new()
+    {
+        [MessageConst.PetLotteryDataChanged] = OnChange,
+        [MessageConst.LimitedTimeActivityRefresh] = OnChange,
+        [MessageConst.MoneyChanged] = _ => RefreshCost(),
+    };
+
+    static PetManager Pets => PetManager.Instance;
+    static MoneyData Cost => Constants.PetLotteryCostMoney;
+
+    public override void Awake()
+    {
+        goTop = BindItem<UITop>("goTop")!;
+        txt_time = MComponent.GetComp<Text>("txt_time")!;
+        txtLuckyValue = MComponent.GetComp<Text>("txtLuckyValue")!;
+        txtCostOne = MComponent.GetComp<Text>("txtCostOne")!;
+        txtCostTen = MComponent.GetComp<Text>("txtCostTen")!;
+        progressBar = BindItem<UIStageProgressBar>("goProgressBar")!;
+        goRedOne = MComponent.GetObj<SceneObject>("goRedOne")!;
+        goRedTen = MComponent.GetObj<SceneObject>("goRedTen")!;
+        btnExchange = MComponent.GetComp<MButton>("btnExchange", () => OpenPanel<UIExchangeStore>(EFunction.PetLotteryShop))!.Owner;
+        MComponent.GetComp<MButton>("btnOne", () => Lottery(1));
+        MComponent.GetComp<MButton>("btnTen", () => Lottery(Many));
+        MComponent.GetComp<MButton>("btnRule", () => OpenPanel<UIGachaPetLotteryInfo>(OddsOfLottery));
+        MComponent.GetComp<MButton>("btnTask", () => OpenPanel<UIDailyTask>(ETaskSystem.PetLottery));
+        MComponent.GetComp<MButton>("btnGift", () => OpenPanel<UIActivityGift>(EFunction.PetLotteryGift));
+        BindRed(EFunction.PetLotteryGift, MComponent.GetObj<SceneObject>("goGiftRed")!);
+        BindRed(EFunction.PetLotteryTask, MComponent.GetObj<SceneObject>("goTaskRed")!);
+        StartLoopTimer(1, RefreshRemainTime);
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        goTop.Init([MoneyType.PetEventDrawTicket, MoneyType.PetEventPoints, MoneyType.PetSoul], false);
+        OnChange(args);
+        RefreshRemainTime();
+    }
+
+    public override void OnClose() { }
+
+    void OnChange(object[] args)
+    {
+        btnExchange.SetActive(PetManager.IsPetLotteryOpen);
+        txtLuckyValue.Content = $"{Utils.GetLanguage("petEeventDesc1")}  <color=#FFDA34>{Pets.PetLotteryLuckyValue}</color>/{Constants.PetLotteryMaxRewardNum}";
+        progressBar.SetData([.. PetLotteryPoint.Keys.Select(static id => PetLotteryPoint.Get(id)!).Where(static row => row.Money.Length > 0).OrderBy(static row => row.Point)
+            .Select(static row => new UIStageProgressBar.StageData(row.Id, row.Point, new(row.Money[0]), StateOf(row)))], Pets.PetLotteryTotalNum, static id => Pets.ClaimPetLotteryPointReward(id));
+        RefreshCost();
+    }
+
+    void RefreshCost()
+    {
+        int tickets = MoneyManager.Instance.GetMoneyNum(Cost.id);
+        goRedOne.SetActive(tickets >= Cost.num);
+        goRedTen.SetActive(tickets >= Cost.num * Many);
+        txtCostOne.Content = Cost.num.ToString(CultureInfo.InvariantCulture);
+        txtCostTen.Content = (Cost.num * Many).ToString(CultureInfo.InvariantCulture);
+    }
+
+    void RefreshRemainTime() => txt_time.Content = PetManager.IsPetLotteryOpen ? Utils.FormatTime((int)(PetManager.PetLotteryFinishTime - Utils.GetTime())) : "--:--";
+
+    static void Lottery(int num)
+    {
+        if (!MoneyManager.Instance.CheckMoney(Cost.id, Cost.num * num)) UIMoneyInfo.ShowMissing(Cost.id);
+        else if (!Pets.PetLottery(num)) AudioMgr.Instance.PlaySound("ui_error");
+    }
+
+    static UIStageProgressBar.EStageState StateOf(PetLotteryPoint.Data row) =>
+        Pets.IsPetLotteryPointClaimed(row.Id) ? UIStageProgressBar.EStageState.Claimed
+        : Pets.PetLotteryTotalNum >= row.Point ? UIStageProgressBar.EStageState.CanClaim : UIStageProgressBar.EStageState.Locked;
+}

@@ -1,0 +1,45 @@
+using ConfigData;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>Explains in a bubble what a pet learns at a quality. A touch anywhere closes it.</summary>
+public sealed class UILearnPropertyPopup : UIPanelBase
+{
+    public record struct OpenData
+    {
+        public PropertyUnlock propertyUnlock;
+
+        /// <summary>The middle of the card's cell in the world, and how far above it the bubble stands.</summary>
+        public Vector2 pos;
+        public float targetOffsetY;
+    }
+
+    Text txt_name = null!, txt_desc = null!;
+    UIPetQualityPropertyItem qualityProperty = null!;
+    Bubble bubble = null!;
+
+    public override string PrefabPath => "Common/UILearnPropertyPopup";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    public override void Awake()
+    {
+        txt_name = MComponent.GetComp<Text>("txt_name")!;
+        txt_desc = MComponent.GetComp<Text>("txt_desc")!;
+        qualityProperty = BindItem<UIPetQualityPropertyItem>("qualityProperty")!;
+        MComponent.GetComp<MButton>("btnMask", CloseSelfPanel);
+        bubble = new(MComponent.GetComp<UIRect>("root")!, MComponent.GetComp<UIRect>("rectPopup")!, MComponent.GetObj<SceneObject>("rectArrow")!);
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        OpenData data = (OpenData)args[0];
+        BattleLearn.Data card = BattleLearn.Get(data.propertyUnlock.chooseId)!;
+        qualityProperty.SetData(data.propertyUnlock, true);
+        txt_name.Content = Utils.GetLanguage(card.Name!);
+        txt_desc.Content = ExcelUtils.GetDesc(card).Replace('\n', ' ');
+        bubble.Place(data.pos, data.targetOffsetY);
+    }
+
+    public override void OnClose() { }
+}

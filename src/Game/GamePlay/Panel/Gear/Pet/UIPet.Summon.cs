@@ -1,0 +1,163 @@
+using Engine.Animation;
+using Engine.UI;
+using Engine.UI.Controls;
+
+namespace GamePlay.Panel;
+
+// The summoning machine. It works first and is paid when the capsule opens: whoever leaves before has lost nothing.
+public sealed partial class UIPet
+{
+    public const int NUM = 10;
+
+    /// <summary>The odds of summoning, among those of all draws.</summary>
+    const int Odds = 3;
+
+    /// <summary>So long after its end an animation may still tell that it is over.</summary>
+    const float Grace = 0.5f;
+
+    MButton btn_one = null!, btn_ten = null!, btn_video = null!, btn_detail = null!;
+    UIMoneyItem money_one = null!, money_ten = null!;
+    SceneObject go_summonRed = null!, go_summonVideoRed = null!, go_summon1Red = null!, go_summon10Red = null!;
+    Animator anim_summon = null!;
+    Toggle tg_skipAnim = null!;
+    Action? pendingSummonAction;
+    Timer? fallback;
+    bool isSummoning;
+
+    static MoneyData Price(int times) => new(Constants.PetSummonMoney.id, Constants.PetSummonMoney.num * times);
+
+    static bool CanPay(int times) => MoneyManager.Instance.CheckMoney([Price(times)]);
+
+    void FindSummonParts()
+    {
+        btn_one = MComponent.GetComp<MButton>("btn_one", () => Summon("OnOneBtnClick", 1))!;
+        btn_ten = MComponent.GetComp<MButton>("btn_ten", () => Summon("OnTenBtnClick", NUM))!;
+        btn_video = MComponent.GetComp<MButton>("btn_video", OnVideoBtnClick)!;
+        btn_detail = MComponent.GetComp<MButton>("btn_detail", OnDetailBtnClick)!;
+        money_one = BindItem<UIMoneyItem>("money_one")!;
+        money_ten = BindItem<UIMoneyItem>("money_ten")!;
+        go_summonRed = MComponent.GetObj<SceneObject>("go_summonRed")!;
+        go_summonVideoRed = MComponent.GetObj<SceneObject>("go_summonVideoRed")!;
+        go_summon1Red = MComponent.GetObj<SceneObject>("go_summon1Red")!;
+        go_summon10Red = MComponent.GetObj<SceneObject>("go_summon10Red")!;
+        anim_summon = MComponent.GetComp<Animator>("anim_summon")!;
+        foreach ((string text, int times) in (ReadOnlySpan<(string, int)>)[("txt_one", 1), ("txt_ten", NUM), ("txt_video", 1)])
+            MComponent.GetComp<Text>(text)!.Content = Utils.FormatLanguage("UIPet12", times);
+        FindToggles();
+    }
+
+    void FindToggles()
+    {
+        Toggle hideRed = MComponent.GetComp<Toggle>("tg_hideRed")!;
+        tg_skipAnim = MComponent.GetComp<Toggle>("tg_skipAnim")!;
+        hideRed.IsOn = PetManager.Instance.HideSummonRed;
+        tg_skipAnim.IsOn = PetManager.Instance.SkipSummonAnim;
+        hideRed.Changed = isOn =>
+        {
+            Log.Info($"tg_hideRed :{isOn}");
+            PetManager.Instance.HideSummonRed = isOn;
+            Refresh();
+        };
+        tg_skipAnim.Changed = static isOn =>
+        {
+            Log.Info($"tg_skipAnim :{isOn}");
+            PetManager.Instance.SkipSummonAnim = isOn;
+        };
+    }
+
+    void ShowPrices()
+    {
+        money_one.SetData(Price(1), true);
+        money_ten.SetData(Price(NUM), true);
+    }
+
+    void RefreshSummon(PetManager pets)
+    {
+        btn_video.Owner.SetActive(pets.RVCount < 1);
+        go_summonVideoRed.SetActive(!pets.HideSummonRed);
+        go_summonRed.SetActive(pets.IsSummonRed());
+        go_summon1Red.SetActive(!pets.HideSummonRed && CanPay(1));
+        go_summon10Red.SetActive(!pets.HideSummonRed && CanPay(NUM));
+    }
+
+    void Summon(string button, int times)
+    {
+        DLog.Log(button);
+        if (CanPay(times)) PlaySummonAnim(() => PetManager.GetPetSide(times, false));
+        else UIMoneyInfo.ShowMissing(Constants.PetSummonMoney.id);
+    }
+
+    void OnVideoBtnClick()
+    {
+        DLog.Log("OnVideoBtnClick");
+        if (isSummoning) return;
+        SDKManager.ShowRewardVideo(isWatched =>
+        {
+            if (isWatched) PlaySummonAnim(SummonForVideo);
+        }, ERewardVideoType.PetSide);
+    }
+
+    void OnDetailBtnClick()
+    {
+        DLog.Log("OnDetailBtnClick");
+        OpenPanel<UIGachaPetSummonInfo>(Odds);
+    }
+
+    static void SummonForVideo()
+    {
+        if (!PetManager.GetPetSide(1, true)) return;
+        PetManager.Instance.RVCount++;
+        MessageCenter.Announce(MessageConst.PetDataChanged);
+    }
+
+    void PlaySummonAnim(Action summon)
+    {
+        if (isSummoning) return;
+        if (tg_skipAnim.IsOn)
+        {
+            summon();
+            return;
+        }
+        isSummoning = true;
+        pendingSummonAction = summon;
+        SetSummonBtnsEnable(false);
+        anim_summon.Play("run");
+        AudioMgr.Instance.PlaySound("ui_summon");
+        fallback = StartSingleTimer(anim_summon.State!.Length + Grace, () =>
+        {
+            DLog.LogWarning("召唤动画事件未触发,超时兜底结算");
+            OnSummonAnimFinish();
+        });
+    }
+
+    void OnAnimationEvent(object[] args)
+    {
+        if (isSummoning && args is [AnimationGlobalEvent.UIPetSummer, ..]) OnSummonAnimFinish();
+    }
+
+    void OnSummonAnimFinish()
+    {
+        Action? summon = pendingSummonAction;
+        StopSummon();
+        summon?.Invoke();
+    }
+
+    void StopSummon()
+    {
+        StopTimer(fallback);
+        fallback = null;
+        pendingSummonAction = null;
+        isSummoning = false;
+        SetSummonBtnsEnable(true);
+    }
+
+    void SetSummonBtnsEnable(bool enable)
+    {
+        foreach (MButton button in (ReadOnlySpan<MButton>)[btn_one, btn_ten, btn_video])
+        {
+            button.Interactable = enable;
+            button.UpdateGray(!enable);
+        }
+        btn_detail.Interactable = enable;
+    }
+}

@@ -1,0 +1,70 @@
+using ConfigData;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+// The next level and the next step of quality.
+public sealed partial class UIPetDetail
+{
+    Text txt_lvOld = null!, txt_lvNew = null!;
+    UIPetStatus status_lv = null!, status_quality = null!;
+    UIQualityItem quality_old = null!, quality_new = null!;
+    UIItemGroupLogic<UIPetQualityPropertyItem> quality_property = null!;
+    UIPetQualityPropertyItem UIPropertyItem = null!;
+    SceneObject go_talent = null!;
+
+    void FindLevelParts()
+    {
+        txt_lvOld = MComponent.GetComp<Text>("txt_lvOld")!;
+        txt_lvNew = MComponent.GetComp<Text>("txt_lvNew")!;
+        status_lv = BindItem<UIPetStatus>("status_lv")!;
+    }
+
+    void FindQualityParts()
+    {
+        status_quality = BindItem<UIPetStatus>("status_quality")!;
+        quality_old = BindItem<UIQualityItem>("quality_old")!;
+        quality_new = BindItem<UIQualityItem>("quality_new")!;
+        quality_property = GenItemGroupLogic<UIPetQualityPropertyItem>("quality_property")!;
+        UIPropertyItem = BindItem<UIPetQualityPropertyItem>("UIPropertyItem")!;
+        go_talent = MComponent.GetObj<SceneObject>("go_talent")!;
+    }
+
+    void ShowLevel()
+    {
+        int level = petData.lv;
+        bool isMax = petData.IsMaxLevel();
+        txt_lvOld.Content = Utils.FormatLanguage("UIFacilityItemScript1", level);
+        txt_lvNew.Content = isMax ? Utils.GetLanguage("UIFacilityItemScript2") : Utils.FormatLanguage("UIFacilityItemScript1", level + 1);
+        status_lv.ShowNew(!isMax);
+        AddRow(group_changeProperty, "UIPet3", $"{PetLevel.Get(level)!.Atk}", isMax ? "" : $"{PetLevel.Get(level + 1)!.Atk}");
+        if (!isMax) ShowCost(petData.GetLvUpMoney());
+    }
+
+    void ShowQuality()
+    {
+        PetQuality.Data now = PetQuality.Get((petData.quality, petData.qualityLv))!;
+        bool hasNext = IsOwned && !petData.IsMaxQuality();
+        (EQuality quality, int lv) = hasNext ? PetData.GetNextQuality(petData) : (petData.quality, petData.qualityLv);
+        PetQuality.Data next = PetQuality.Get((quality, lv))!;
+        status_quality.ShowNew(hasNext);
+        quality_old.SetActive(hasNext);
+        quality_old.SetData(petData.quality, petData.qualityLv);
+        quality_new.SetData(quality, lv);
+        AddRow(group_changeProperty, "UIPet2", Share(now.InheritAtkRate), hasNext ? Share(next.InheritAtkRate) : "");
+        AddRow(group_changeProperty, "UIPet3", $"{now.Atk}", hasNext ? $"{next.Atk}" : "");
+        if (next.SeriesNum > 0) AddRow(group_changeProperty, DataExtensions.GetSeriesTypeLang(petConfig.Series), $"{now.SeriesNum}", hasNext ? $"{next.SeriesNum}" : "");
+        if (hasNext) ShowCost(petData.GetQualityUpMoney());
+        ShowCards();
+    }
+
+    /// <summary>What it does for the hero, and what it learns as its quality rises.</summary>
+    void ShowCards()
+    {
+        go_talent.SetActive(BattleLearn.Exist(petConfig.TalentChooseId));
+        if (BattleLearn.Get(petConfig.TalentChooseId) is { } talent)
+            UIPropertyItem.SetData(new() { chooseId = talent.ID, unlockQuality = talent.Quality, name = Utils.GetLanguage("UIRelicsTalent1") }, true);
+        quality_property.ClearAllItem();
+        foreach (PropertyUnlock card in petConfig.GetPropertyUnlocks()) quality_property.AddItem().SetData(card, petData.quality >= card.unlockQuality);
+    }
+}

@@ -1,0 +1,112 @@
+using ConfigData;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>One pet: its level and its quality, with what each next step gives and costs. Opened with the pet's id.</summary>
+public sealed partial class UIPetDetail : UIPanelBase
+{
+    public enum SwitchType { LvUp, Quality }
+
+    UISwitch sw_menu = null!;
+    SceneObject go_quality = null!, go_lvUp = null!, go_active = null!, go_ops = null!;
+    UIPetSeat seat1 = null!;
+    UIItemGroupLogic<UIPetPropertyItem> group_newProperty = null!, group_changeProperty = null!;
+    UIItemGroupLogic<UIMoneyItem> group_cost = null!;
+    SwitchType sw_typ;
+    int petId;
+    Pet.Data petConfig = null!;
+
+    /// <summary>The pet as it is; one that isn't there yet as it will come.</summary>
+    PetData petData = null!;
+
+    public override string PrefabPath => "Pet/UIPetDetail";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.PetDataChanged] = OnPetDataChanged };
+
+    bool IsOwned => PetManager.Instance.CheckUnlock(petId);
+
+    public override void Awake()
+    {
+        sw_menu = MComponent.GetComp<UISwitch>("sw_menu")!;
+        go_quality = MComponent.GetObj<SceneObject>("go_quality")!;
+        go_lvUp = MComponent.GetObj<SceneObject>("go_lvUp")!;
+        go_active = MComponent.GetObj<SceneObject>("go_active")!;
+        go_ops = MComponent.GetObj<SceneObject>("go_ops")!;
+        seat1 = BindItem<UIPetSeat>("seat1")!;
+        group_newProperty = GenItemGroupLogic<UIPetPropertyItem>("group_newProperty")!;
+        group_changeProperty = GenItemGroupLogic<UIPetPropertyItem>("group_changeProperty")!;
+        group_cost = GenItemGroupLogic<UIMoneyItem>("group_cost")!;
+        FindLevelParts();
+        FindQualityParts();
+        FindButtons();
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        BindItem<UITop>("UITop")!.Init([MoneyType.PetFood, MoneyType.Gold], false);
+        sw_menu.OnItemSelect = OnSwitch;
+        OnSetPetId((int)args[0]);
+    }
+
+    public override void OnClose() { }
+
+    public override UIRect? GetGuideTarget(int param) => param switch
+    {
+        GuideConst.PetDetailClose => MComponent.GetComp<MButton>("btnClose")!.Owner.Rect,
+        GuideConst.PetDetailUse => btn_use.Owner.Rect,
+        _ => base.GetGuideTarget(param),
+    };
+
+    /// <summary>A pet that isn't there has no level yet.</summary>
+    void OnSetPetId(int id)
+    {
+        DLog.Log($"SetId = {id}");
+        petId = id;
+        if (!IsOwned) sw_typ = SwitchType.Quality;
+        sw_menu.OnSelect((int)sw_typ, true);
+    }
+
+    void OnSwitch(int tab, bool isDefault)
+    {
+        if (!isDefault) AudioMgr.Instance.PlaySound("ui_select");
+        sw_typ = (SwitchType)tab;
+        bool isLevel = sw_typ == SwitchType.LvUp;
+        go_lvUp.SetActive(isLevel);
+        btn_lvup.Owner.SetActive(isLevel);
+        go_quality.SetActive(!isLevel);
+        btn_quality.Owner.SetActive(!isLevel);
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        petConfig = Pet.Get(petId)!;
+        go_active.SetActive(!IsOwned);
+        sw_menu.Owner.SetActive(IsOwned);
+        petData = IsOwned ? PetManager.Instance.GetPetData(petId)! : new() { id = petId, lv = 1, quality = petConfig.InitQuality };
+        seat1.SetPetData(petData);
+        ShowButtons();
+        group_newProperty.ClearAllItem();
+        AddRow(group_newProperty, "UIPet2", Share(petData.GetInheritAtkRate()));
+        AddRow(group_newProperty, "UIPet3", $"{petData.GetAtk()}");
+        if (petData.GetSeriesNum() > 0) AddRow(group_newProperty, DataExtensions.GetSeriesTypeLang(petConfig.Series), $"{petData.GetSeriesNum()}");
+        group_changeProperty.ClearAllItem();
+        group_cost.ClearAllItem();
+        if (sw_typ == SwitchType.LvUp) ShowLevel();
+        else ShowQuality();
+    }
+
+    void ShowCost(List<MoneyData> cost)
+    {
+        foreach (MoneyData money in cost) group_cost.AddItem().SetData(money, true);
+    }
+
+    void OnPetDataChanged(object[] args) => OnSetPetId(petId);
+
+    static void AddRow(UIItemGroupLogic<UIPetPropertyItem> group, string name, string value, string newValue = "") =>
+        group.AddItem().SetData(Utils.GetLanguage(name), value, newValue);
+
+    static string Share(float share) => $"{MathF.Round(share * 100)}%";
+}

@@ -1,0 +1,76 @@
+using ConfigData;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>A place for a pet that comes along, with the pet on it.</summary>
+public sealed class UIPetSeat : UIItemBase
+{
+    /// <summary>In pixels; those who fly have their middle there.</summary>
+    const float FlyingHeight = 150;
+
+    SceneObject go_lock = null!, go_unlock = null!, go_used = null!, go_unused = null!;
+    Text txt_unlockLv = null!, txt_name = null!;
+    UIQualityItem qualityItem = null!;
+    SceneObject model = null!;
+    Vector2 cushion;
+    int curPetId, index;
+    bool canClick;
+
+    public override void Awake()
+    {
+        go_lock = MComponent.GetObj<SceneObject>("go_lock")!;
+        go_unlock = MComponent.GetObj<SceneObject>("go_unlock")!;
+        go_used = MComponent.GetObj<SceneObject>("go_used")!;
+        go_unused = MComponent.GetObj<SceneObject>("go_unused")!;
+        txt_unlockLv = MComponent.GetComp<Text>("txt_unlockLv")!;
+        txt_name = MComponent.GetComp<Text>("txt_name")!;
+        qualityItem = BindItem<UIQualityItem>("qualityItem")!;
+        model = MComponent.GetObj<SceneObject>("model")!;
+        cushion = model.LocalPosition;
+        MComponent.GetComp<MButton>("btn_self", OnClick);
+    }
+
+    /// <summary>Shows the seat itself: whoever sits there, or the level from which on somebody can.</summary>
+    public void SetIndex(int index)
+    {
+        this.index = index;
+        bool isOpen = PetManager.SeatIsUnlock(index);
+        go_lock.SetActive(!isOpen);
+        go_unlock.SetActive(isOpen);
+        int pet = isOpen ? PetManager.Instance.GetUsedPetIdByIndex(index) : 0;
+        canClick = pet > 0;
+        if (isOpen) SetPet(pet);
+        else txt_unlockLv.Content = Utils.FormatLanguage("UIPet11", PetManager.GetSeatUnlockLv(index));
+    }
+
+    public void SetPet(int usedPetId)
+    {
+        if (usedPetId > 0 && PetManager.Instance.GetPetData(usedPetId) is { } pet) SetPetData(pet);
+        else ShowUsed(false);
+    }
+
+    /// <summary>Shows a pet that the player may not have yet.</summary>
+    public void SetPetData(PetData petData)
+    {
+        Pet.Data row = Pet.Get(petData.id)!;
+        ShowUsed(true);
+        txt_name.Content = Utils.GetLanguage(row.Name!);
+        txt_name.Color = UIStoneDetail.StoneNameColorConfig[petData.quality];
+        qualityItem.SetData(petData.quality, petData.qualityLv);
+        curPetId = petData.id;
+        model.LocalPosition = cushion + new Vector2(0, row.MoveType == EMoveType.Fly ? FlyingHeight : 0);
+        model.GetOrAdd<PetIdleAnimPlayer>().Show(row);
+    }
+
+    void ShowUsed(bool isUsed)
+    {
+        go_used.SetActive(isUsed);
+        go_unused.SetActive(!isUsed);
+    }
+
+    void OnClick()
+    {
+        if (canClick && PetManager.SeatIsUnlock(index)) OpenPanel<UIPetDetail>(curPetId);
+    }
+}

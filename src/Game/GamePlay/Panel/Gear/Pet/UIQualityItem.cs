@@ -1,0 +1,24 @@
+using ConfigData;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>Names a quality, with the step within it.</summary>
+public sealed class UIQualityItem : UIItemBase
+{
+    Text txt_quality = null!;
+    UIImageItem img_bg = null!;
+
+    public override void Awake()
+    {
+        txt_quality = MComponent.GetComp<Text>("txt_quality")!;
+        img_bg = BindItem<UIImageItem>("img_bg")!;
+    }
+
+    public void SetData(EQuality quality, int qualityLv)
+    {
+        Quality.Data row = Quality.Get(quality)!;
+        txt_quality.Content = Utils.GetLanguage(row.Name!) + (qualityLv > 0 ? $" +{qualityLv}" : "");
+        img_bg.SetImage(row.PetBgQuality, false);
+    }
+}

@@ -1,0 +1,94 @@
+using ConfigData;
+using GamePlay.Battle;
+
+namespace Game.Tests.Battle;
+
+/// <summary>Pets in battle: where they are, and whom they hurt.</summary>
+public sealed class PetTests : IDisposable
+{
+    const int Moth = 1, Hound = 2, Toad = 3;
+
+    ShootingRange? range;
+    BattleWorld world = null!;
+
+    static PlayerCharState Hero => BattleWorld.Hero;
+
+    public void Dispose()
+    {
+        Assert.Empty(world.Errors);
+        world.Dispose();
+    }
+
+    /// <summary>Whoever walks there shares the ladder with nobody, and needs no door.</summary>
+    [Theory, InlineData(1), InlineData(2), InlineData(3), InlineData(4), InlineData(5), InlineData(6), InlineData(7)]
+    public void They_follow_into_every_room_of_a_building(int chapter)
+    {
+        world = new BattleWorld(chapter: chapter);
+        BattleWorld.Battle.units.SetActiveAreaIndex(-1);
+        Hero.immuneTime = 10000;
+        PetState moth = Bring(Moth), hound = Bring(Hound);
+        foreach (MapBorn place in Places())
+        {
+            Hero.SetPosition(place.GetPosition());
+            world.Host.Run(0.3);
+            Assert.True(world.Host.RunUntil(() => HaveCome(moth, hound), 40), $"{place.id}: {moth.GetPosition()} {hound.GetPosition()} {Hero.GetPosition()}");
+        }
+    }
+
+    [Fact]
+    public void The_first_of_a_kind_goes_behind_the_hero_the_second_before_him()
+    {
+        world = new UnitWorld();
+        Hero.SetFaceSide(EFaceSide.Left);
+        PetState moth = Bring(Moth), hound = Bring(Hound), toad = Bring(Toad, 2);
+        world.Host.Run(4);
+        Vector2 hero = Hero.GetPosition();
+        Assert.InRange(Vector2.Distance(moth.GetPosition(), hero + new Vector2(1.8f, Constants.PET_FLY_FOLLOW_HEIGHT)), 0, 0.21f);
+        Assert.InRange(Vector2.Distance(hound.GetPosition(), hero + new Vector2(1.8f, 0)), 0, 0.21f);
+        Assert.InRange(Vector2.Distance(toad.GetPosition(), hero - new Vector2(1.8f, 0)), 0, 0.21f);
+        Assert.All([moth, hound, toad], pet => Assert.False(BattleWorld.Battle.units.FindTarget(null)?.Contains(pet) ?? false));
+    }
+
+    /// <summary>Its own attack, and its share of the hero's; each level and step of quality counts.</summary>
+    [Theory, InlineData(Moth), InlineData(Hound), InlineData(Toad)]
+    public void A_pet_hits_as_hard_as_its_values_say(int id)
+    {
+        world = range = new ShootingRange();
+        BattleWorld.Battle.units.SetActiveAreaIndex(-1);
+        Hero.GetSkillObj(100)!.NoOnTrigger = true;
+        PetState pet = Bring(id);
+        PetManager.Instance.PetDataDict[id] = new() { id = id, lv = 5, quality = EQuality.Quality4, qualityLv = 1 };
+        range.Place(2004, 3);
+        int weapon = pet.skills[0].WeaponSkillId;
+        range.RunUntilHits(weapon, 5);
+        float factor = id == Toad ? Bomb.Get(weapon)!.BombAtk1 : Skill.Get(weapon)!.Atk, expected = (Hero.unitNumerical.Atk * 0.31f + 45 + 40) * factor;
+        Assert.All(range.Hits.Where(hit => !hit.IsCrit), hit => Assert.InRange(hit.Damage, expected * 0.94f, expected * 1.06f));
+        Assert.All(range.Hits, hit => Assert.Same(pet, hit.Attacker));
+    }
+
+    static PetState Bring(int id, int index = 1)
+    {
+        PetManager.Instance.PetDataDict.TryAdd(id, new() { id = id, lv = 1, quality = EQuality.Quality3 });
+        return Assert.IsType<PetState>(BattleWorld.Battle.units.AddChar(Character.Get(Pet.Get(id)!.CharId)!, new()
+        {
+            bornId = Constants.PLAYER_BORN_ID, petId = id, petIndex = index, camp = Hero.camp, numerical = Hero.unitNumerical,
+        }));
+    }
+
+    /// <summary>He may have walked into something that asks him a question.</summary>
+    static bool HaveCome(PetState moth, PetState hound)
+    {
+        if (BattleWorld.Battle.IsPause) BattleWorld.Battle.Resume();
+        return IsBeside(moth) && IsBeside(hound) && !hound.IsOnLadder();
+    }
+
+    static bool IsBeside(PetState pet) => Vector2.Distance(pet.GetPosition(), Hero.GetPosition()) <= Constants.NEAR_PLAYER_DISTANCE_MAX;
+
+    /// <summary>Where enemies can stand: in all rooms.</summary>
+    static List<MapBorn> Places()
+    {
+        List<MapBorn> all = [];
+        foreach (SceneObject root in MapObj.Instance.Owner.Scene!.Roots) root.GetAllBelow(all);
+        return [.. all.Where(static place => place.type == EBornType.Range).DistinctBy(static place => place.roomId)];
+    }
+}

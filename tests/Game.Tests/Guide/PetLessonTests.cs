@@ -1,0 +1,21 @@
+using GamePlay.Guide.Base;
+using GamePlay.Panel;
+
+namespace Game.Tests.Guide;
+
+public sealed class PetLessonTests : LessonWorld
+{
+    [Fact]
+    public void Whoever_looks_at_his_gear_is_shown_how_his_pet_comes_along()
+    {
+        Reach(4);
+        Panels.OpenPanelSync<UIEquip>();
+        Assert.Equal(GuideConst.GuideId.Pet, GuideMgr.Instance.CurGuideId);
+        Touch<UIEquip>("btnPet");
+        Touch<UIPet>(GuideConst.PetFirst);
+        Touch<UIPetDetail>("btn_use");
+        Assert.True(GuideMgr.Instance.IsFinish(GuideConst.GuideId.Pet) && PetManager.Instance.IsUp(1));
+        Assert.False(GuideMgr.Instance.IsInGuide);
+        Assert.Empty(Game.Errors);
+    }
+}

@@ -1,0 +1,63 @@
+using GamePlay.Panel;
+
+namespace Game.Tests.Panel;
+
+public sealed class DiceBoardTests : PanelWorld
+{
+    const int BoatCell = 4, BehindTheBoat = 18;
+
+    public DiceBoardTests() : base(2)
+    {
+        AccountManager.Instance.PlayerLv = 9;
+        Game.Host.Run(2);
+        Panels.ClosePanel<UILevelUp>();
+        MoneyManager.Instance.AddMoney(MoneyType.Dice, 8, ItemTransactionPlacement.gm);
+        Assert.NotNull(Panels.OpenPanelSync<UIDiceGame>());
+        Game.Host.Run(0.5);
+    }
+
+    static DiceGameManager Board => DiceGameManager.Instance;
+    static int DiceLeft => MoneyManager.Instance.GetMoneyNum(MoneyType.Dice);
+
+    /// <summary>He holds the button and watches: reward after reward opens and closes, and it ends by itself.</summary>
+    [Fact]
+    public void Rolls_go_on_by_themselves_until_the_dice_are_spent()
+    {
+        Part<UIDiceGame>("btnRoll").Get<MButton>()!.onLongPress!();
+        int seen = 0;
+        MessageCenter.Register(MessageConst.PanelOpen, args => seen += (Type)args[0] == typeof(UICommonReward) ? 1 : 0);
+        Assert.False(Part<UIDiceGame>("btnClose").Get<MButton>()!.Interactable);
+        Assert.True(Game.Host.RunUntil(() => DiceLeft == 0 && Part<UIDiceGame>("btnClose").Get<MButton>()!.Interactable, 200));
+        Assert.True(seen > 0);
+        Assert.Equal(0, Board.OwedRatio);
+        Assert.Empty(Game.Errors);
+    }
+
+    /// <summary>Something leads him elsewhere while the piece is on its way.</summary>
+    [Fact]
+    public void A_roll_is_paid_although_the_board_closes()
+    {
+        Press<UIDiceGame>("btnRoll");
+        Assert.Equal((7, 1), (DiceLeft, Board.OwedRatio));
+        GameUISwitch.JumpToMain(EFunction.Main);
+        Game.Host.Run(3);
+        Assert.Equal(0, Board.OwedRatio);
+        Assert.Empty(Game.Errors);
+    }
+
+    [Fact]
+    public void The_boat_takes_the_piece_across()
+    {
+        Panels.ClosePanel<UIDiceGame>();
+        Board.BoardIndex = BoatCell - 1;
+        int seed = 0;
+        do Dice.Play.Seed(++seed); while (Dice.Play.Int(1, 7) != 1);
+        Assert.NotNull(Panels.OpenPanelSync<UIDiceGame>());
+        Dice.Play.Seed(seed);
+        Press<UIDiceGame>("btnRoll");
+        Assert.True(Game.Host.RunUntil(static () => Panels.IsPanelOpen<UICommonReward>(), 20));
+        Assert.Equal(BehindTheBoat, Board.BoardIndex);
+        Assert.True(Part<UIDiceGame>("goChess").IsOn && !Part<UIDiceGame>("goShip").IsOn);
+        Assert.Empty(Game.Errors);
+    }
+}

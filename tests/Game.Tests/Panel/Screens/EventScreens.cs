@@ -1,0 +1,52 @@
+using GamePlay.Panel;
+
+namespace Game.Tests.Panel;
+
+/// <summary>Events that come and go.</summary>
+static class EventScreens
+{
+    static UIManager Panels => UIManager.Instance;
+
+    public static IEnumerable<ScreenCase> All()
+    {
+        yield return new("dice board", () =>
+        {
+            MoneyManager.Instance.AddMoney(MoneyType.Dice, 32, ItemTransactionPlacement.gm);
+            MoneyManager.Instance.AddMoney(MoneyType.Pearl, 12, ItemTransactionPlacement.gm);
+            DiceGameManager.Instance.BoardIndex = 6;
+            Panels.OpenPanel<UIDiceGame>();
+        });
+        yield return new("dice board, on the way", () => Panels.OpenPanelSync<UIDiceGame>()!.PanelObj!.FindBelow("btnRoll")!.Get<MButton>()!.Click(), 0.95);
+        yield return new("dice board, no dice", () =>
+        {
+            MoneyManager.Instance.CostMoney(MoneyType.Dice, MoneyManager.Instance.GetMoneyNum(MoneyType.Dice), ItemTransactionPlacement.gm);
+            Panels.OpenPanel<UIDiceGame>();
+        });
+        yield return new("dice tasks", () => Panels.OpenPanel<UIDailyTask>(ETaskSystem.DiceGame));
+        yield return new("pearl shop", () =>
+        {
+            ShopManager.Instance.ExchangeBuyData[2] = 30;
+            Panels.OpenPanel<UIExchangeStore>(EFunction.DiceShop);
+        });
+        yield return new("dice gifts", () =>
+        {
+            ShopManager.Instance.BuyActivityGift(1);
+            Panels.ClosePanel<UICommonReward>();
+            Panels.OpenPanel<UIActivityGift>(EFunction.DiceGift);
+        });
+        yield return new("lottery", () =>
+        {
+            MoneyManager.Instance.AddMoney(MoneyType.PetEventDrawTicket, 12, ItemTransactionPlacement.gm);
+            (PetManager.Instance.PetLotteryTotalNum, PetManager.Instance.PetLotteryLuckyValue) = (34, 21);
+            PetManager.Instance.PetLotteryClaimedPoints.Add(1);
+            Panels.OpenPanel<UIPetLottery>();
+        });
+        yield return new("lottery shop", () => Panels.OpenPanel<UIExchangeStore>(EFunction.PetLotteryShop));
+        yield return new("lottery gifts", () => Panels.OpenPanel<UIActivityGift>(EFunction.PetLotteryGift));
+        yield return new("gift of one's choice", () =>
+        {
+            ConfigData.ActivityGift.Data gift = ConfigData.ActivityGift.Get(4)!;
+            UIActivityGiftPlusSelect.Open(gift, [1], 0);
+        });
+    }
+}

@@ -1,0 +1,43 @@
+using GamePlay.Panel;
+
+namespace Game.Tests.Panel;
+
+public sealed class ShelterScreenTests : PanelWorld
+{
+    const int Living = 1, Workshop = 3;
+
+    static ShelterManager Shelter => ShelterManager.Instance;
+
+    /// <summary>Midnight comes while he looks: the strip begins anew, and both rooms that are ready open, one after the other.</summary>
+    [Fact]
+    public void Whoever_watches_past_midnight_sees_two_rooms_open_and_the_first_present_again()
+    {
+        AccountManager.Instance.PlayerLv = 12;
+        AccountManager.Instance.PlayerShowLvUp = false;
+        Game.Host.SetClock(new(2026, 3, 4, 23, 59, 50, TimeSpan.Zero));
+        TimeUtils.ResetNetTime();
+        Game.Host.Run(1);
+        foreach (int room in (int[])[Living, Workshop])
+        {
+            Shelter.ShelterLevel[room] = 1;
+            Shelter.ShelterUpgradeStartTime[room] = Utils.GetTime() - Shelter.GetShelterUpgradeNeedTime(room) + 5;
+            Shelter.UpgradeTimerStart(room);
+        }
+        Shelter.ConditionRewardId = 2;
+        Panels.OpenPanel<UIShelter>();
+        Assert.True(Game.WaitFor<UIShelter>());
+        Assert.Equal((1, 1), Levels());
+        Assert.True(Game.Host.RunUntil(() => Levels() == (2, 1), 8));
+        Game.Host.Run(1);
+        Assert.Equal((2, 1), Levels());
+        Game.Host.Run(4);
+        Assert.Equal((2, 2), Levels());
+
+        Game.Host.Run(5);
+        Assert.Equal(1, Shelter.ConditionRewardId);
+        Assert.Contains("100", Part<UIShelter>("rewardItem").FindBelow("txt_num")!.Get<Engine.UI.Text>()!.Content, StringComparison.Ordinal);
+        Assert.Empty(Game.Errors);
+    }
+
+    static (int, int) Levels() => (Shelter.GetShelterLv(Living), Shelter.GetShelterLv(Workshop));
+}
