@@ -61,7 +61,7 @@ sealed partial class Session : IDisposable
         Diary diary = new();
         Watch watch = new(Complain);
         Measure measure = new();
-        Player player = new();
+        Player player = new(options.Data == null ? options.Chapter : int.MaxValue);
         double latest = Time.Elapsed + StartSeconds;
         while (BattleManager.Instance is not { inBattle: true })
         {
@@ -97,7 +97,7 @@ sealed partial class Session : IDisposable
             foreach (string frame in measure.Longest) Console.Error.WriteLine(frame);
         string result = diary.IsWon ? "win" : BattleManager.Instance.inBattle ? "timeout" : "fail";
         return new(chapter, seed, result, Math.Round(diary.Seconds, 1), Math.Round(Stopwatch.GetElapsedTime(start).TotalSeconds, 1),
-            diary.Kills, diary.Cards, diary.Loot, diary.Tutorial, errors, measure.Median, measure.P99, measure.BytesPerFrame, diary.Boss);
+            diary.Kills, diary.Cards, diary.Loot, diary.Rides, diary.Jumps, diary.Vaults, diary.Missions, diary.MissionsDone, diary.Tutorial, errors, measure.Median, measure.P99, measure.BytesPerFrame, diary.Boss);
     }
 
     /// <summary>A frame that the player only looks at.</summary>

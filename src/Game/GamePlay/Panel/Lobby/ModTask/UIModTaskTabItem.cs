@@ -1,0 +1,26 @@
+using ConfigData;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>The tab of a mission, named after its mod.</summary>
+public sealed class UIModTaskTabItem : UIItemBase
+{
+    UISwitchItem switchItem = null!;
+    Text txtTab1 = null!, txtTab2 = null!;
+
+    public override void Awake()
+    {
+        switchItem = ItemObj!.Get<UISwitchItem>()!;
+        txtTab1 = MComponent.GetComp<Text>("txtTab1")!;
+        txtTab2 = MComponent.GetComp<Text>("txtTab2")!;
+    }
+
+    public void SetData(int taskId, UISwitch goSwitch)
+    {
+        switchItem.id = taskId;
+        switchItem.group = goSwitch;
+        goSwitch.Reg(switchItem);
+        txtTab1.Content = txtTab2.Content = Utils.GetLanguage(WeaponMod.Get(ModTask.Get(taskId)!.ModId)!.Name!);
+    }
+}
