@@ -154,7 +154,7 @@ sealed class Errands
     static float HealthOf(PlayerCharState hero) => hero.resource.hp / (float)hero.chaProp.hp;
 
     /// <summary>A locked block stands in the way, and it isn't the one that he is going to open.</summary>
-    static bool IsBarred(List<Vector2> path, Component area)
+    public static bool IsBarred(List<Vector2> path, Component? area)
     {
         foreach (MapBlock block in MapObj.Instance.blockList)
         {

@@ -41,6 +41,7 @@ public sealed class MissionTests : IDisposable
         BattleWorld.Hero.immuneTime = 1000;
         UseNext<MapScientificDevice>(Constants.SCIENTIFIC_DEVICE_BAR_TIME);
         Assert.Equal(0, missions.CurTask!.GetProgress().Current);
+        world.Host.Frame();
         Assert.Contains(BattleWorld.Battle.units.units.Values, unit => unit is ModTaskLaserCharState { dead: false });
         Assert.True(world.Host.RunUntil(() => missions.CurTask.GetProgress().Current == 1, 8));
         world.Host.Run(3);
