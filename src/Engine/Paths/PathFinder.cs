@@ -48,7 +48,7 @@ sealed class PathFinder
     /// <param name="to">The goal.</param>
     /// <param name="path">Takes the way.</param>
     /// <param name="endsAtBars">Who can't get through ends his way before the bar.</param>
-    public void Find(Vector2 from, Vector2 to, List<Vector2> path, bool endsAtBars)
+    public void Find(Vector2 from, Vector2 to, List<Vector2> path, bool endsAtBars = false)
     {
         if (tops.Length == 0) return;
         int start = Nearest(from), goal = Nearest(to);

@@ -22,7 +22,7 @@ public sealed class ModTaskTests : IDisposable
             Assert.Equal(group, Missions.ModTaskGroup);
             Assert.Equal(ModTask.Keys.Where(id => ModTask.Get(id)!.Group == group), Missions.ModTaskRemainDic.Keys);
             // The game runs through the night to Monday.
-            session.Host.SetClock(session.Host.Now.Date.AddDays(7));
+            Move(TimeSpan.FromDays(7));
             GameManager.CheckPassDays();
         }
     }
@@ -58,8 +58,14 @@ public sealed class ModTaskTests : IDisposable
 
     int After(int minutes, int id)
     {
-        session.Host.SetClock(session.Host.Now.AddMinutes(minutes));
+        Move(TimeSpan.FromMinutes(minutes));
         Missions.CalcModTaskRemain();
         return Missions.GetModTaskRemain(id);
+    }
+
+    void Move(TimeSpan later)
+    {
+        session.Host.SetClock(session.Host.Now + later);
+        TimeUtils.ResetNetTime();
     }
 }

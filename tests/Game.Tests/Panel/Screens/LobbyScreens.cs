@@ -37,6 +37,12 @@ static class LobbyScreens
             ShowFeatures(false);
             Panels.GetOpenPanel<UIMain>()!.ChapterChange(3);
         });
+        yield return new("missions", OpenMissions);
+        yield return new("missions, chances", static () =>
+        {
+            OpenMissions();
+            Panels.GetOpenPanel<UIModTaskPanel>()!.PanelObj!.FindBelow("goDiffBox")!.SetActive(true);
+        });
         yield return new("lobby, first chapter", () => Panels.GetOpenPanel<UIMain>()!.ChapterChange(1));
         yield return new("lobby", () => Panels.GetOpenPanel<UIMain>()!.ChapterChange(2));
         yield return new("chests", () => Panels.OpenPanel<UIChapterChest>());
@@ -76,5 +82,11 @@ static class LobbyScreens
     {
         foreach (string column in (string[])["btnDailyTask", "btnLevelPass", "btnFestivalActivity", "btnDavuvazuriGift"])
             foreach (SceneObject button in Panels.GetOpenPanel<UIMain>()!.PanelObj!.FindBelow(column)!.Parent!.Children) button.SetActive(areShown);
+    }
+
+    static void OpenMissions()
+    {
+        ModTaskManager.Instance.NextModTaskGroup(true);
+        Panels.OpenPanelSync<UIModTaskPanel>();
     }
 }
