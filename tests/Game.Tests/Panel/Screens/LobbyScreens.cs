@@ -37,11 +37,10 @@ static class LobbyScreens
             ShowFeatures(false);
             Panels.GetOpenPanel<UIMain>()!.ChapterChange(3);
         });
-        yield return new("missions", OpenMissions);
-        yield return new("missions, chances", static () =>
+        yield return new("missions", static () =>
         {
-            OpenMissions();
-            Panels.GetOpenPanel<UIModTaskPanel>()!.PanelObj!.FindBelow("goDiffBox")!.SetActive(true);
+            ModTaskManager.Instance.NextModTaskGroup(true);
+            Panels.OpenPanel<UIModTaskPanel>();
         });
         yield return new("lobby, first chapter", () => Panels.GetOpenPanel<UIMain>()!.ChapterChange(1));
         yield return new("lobby", () => Panels.GetOpenPanel<UIMain>()!.ChapterChange(2));
@@ -82,11 +81,5 @@ static class LobbyScreens
     {
         foreach (string column in (string[])["btnDailyTask", "btnLevelPass", "btnFestivalActivity", "btnDavuvazuriGift"])
             foreach (SceneObject button in Panels.GetOpenPanel<UIMain>()!.PanelObj!.FindBelow(column)!.Parent!.Children) button.SetActive(areShown);
-    }
-
-    static void OpenMissions()
-    {
-        ModTaskManager.Instance.NextModTaskGroup(true);
-        Panels.OpenPanelSync<UIModTaskPanel>();
     }
 }

@@ -16,6 +16,7 @@ public sealed class UIModTaskPanel : UIPanelBase
     MButton btnDiffBox = null!;
     UIItemGroupLogic<UIModTaskDiffItem> goDiffGroup = null!;
     ModTaskManager? modTaskManager;
+    readonly List<UIModTaskTabItem> tabs = [];
     int curTaskId;
 
     public override string PrefabPath => "ModTask/UIModTaskPanel";
@@ -58,7 +59,13 @@ public sealed class UIModTaskPanel : UIPanelBase
             return;
         }
         goSwitchGroup.ClearAllItem();
-        foreach (int id in missions) goSwitchGroup.AddItem().SetData(id, goSwitch);
+        tabs.Clear();
+        foreach (int id in missions)
+        {
+            UIModTaskTabItem tab = goSwitchGroup.AddItem();
+            tab.SetData(id, goSwitch);
+            tabs.Add(tab);
+        }
         goSwitch.OnItemSelect = (id, _) => Refresh(id);
         goSwitch.OnSelect(missions[0], true);
         goDiffGroup.ClearAllItem();
@@ -70,6 +77,7 @@ public sealed class UIModTaskPanel : UIPanelBase
     public void Refresh(int taskId)
     {
         curTaskId = taskId;
+        foreach (UIModTaskTabItem tab in tabs) tab.ShowSelected(taskId);
         ModTask.Data row = ModTask.Get(taskId)!;
         WeaponMod.Data mod = WeaponMod.Get(row.ModId)!;
         txtTaskDesc.Content = ExcelUtils.GetDesc(row);

@@ -8,6 +8,7 @@ public sealed class UIModTaskTabItem : UIItemBase
 {
     UISwitchItem switchItem = null!;
     Text txtTab1 = null!, txtTab2 = null!;
+    int id;
 
     public override void Awake()
     {
@@ -16,11 +17,15 @@ public sealed class UIModTaskTabItem : UIItemBase
         txtTab2 = MComponent.GetComp<Text>("txtTab2")!;
     }
 
+    /// <summary>Only the label of its state shows.</summary>
+    public void ShowSelected(int taskId) => txtTab1.Owner.SetActive(id != taskId);
+
     public void SetData(int taskId, UISwitch goSwitch)
     {
         switchItem.id = taskId;
         switchItem.group = goSwitch;
         goSwitch.Reg(switchItem);
+        id = taskId;
         txtTab1.Content = txtTab2.Content = Utils.GetLanguage(WeaponMod.Get(ModTask.Get(taskId)!.ModId)!.Name!);
     }
 }
