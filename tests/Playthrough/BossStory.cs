@@ -5,7 +5,7 @@ namespace Playthrough;
 /// <summary>The key to the boss's room, and the fight behind it. Times are battle seconds, 0 for what never came; health is a share.</summary>
 sealed class BossStory
 {
-    const int Key = (int)EBattleMoneyId.Key1;
+    static readonly EBattleMoneyId[] Keys = [EBattleMoneyId.Key1, EBattleMoneyId.Key2, EBattleMoneyId.Key3, EBattleMoneyId.Key4];
 
     EnemyCharState? boss;
 
@@ -23,7 +23,7 @@ sealed class BossStory
     public void Look(float now)
     {
         if (BattleManager.Instance is not { inBattle: true } battle || battle.units?.GetPlayerChar() is not { isInited: true } hero) return;
-        if (KeyAt == 0 && hero.bagState.GetMoneyCount(Key) > 0) KeyAt = Math.Round(now);
+        if (KeyAt == 0 && Keys.Any(key => hero.bagState.GetMoneyCount((int)key) > 0)) KeyAt = Math.Round(now);
         if (BossFellAt > 0) return;
         double health = HealthOf(hero);
         if (boss == null)

@@ -13,6 +13,11 @@ sealed class Diary
         MessageCenter.Register(MessageConst.BattleZombieDead, OnKill);
         MessageCenter.Register(MessageConst.BattleCardSelected, OnCard);
         MessageCenter.Register(MessageConst.BattleBagAddItem, OnLoot);
+        MessageCenter.Register(MessageConst.PlayerGetInVehicle, OnRide);
+        MessageCenter.Register(MessageConst.BattleChangeArea, OnJump);
+        MessageCenter.Register(MessageConst.HandInFinish, OnHandIn);
+        MessageCenter.Register(MessageConst.TriggerModTask, OnMission);
+        MessageCenter.Register(MessageConst.ModTaskComplete, OnMissionDone);
         MessageCenter.Register(MessageConst.GuideStart, OnTutorialStart);
         MessageCenter.Register(MessageConst.GuideFinish, OnTutorialFinish);
     }
@@ -21,6 +26,13 @@ sealed class Diary
     public int Kills { get; private set; }
     public int Cards { get; private set; }
     public int Loot { get; private set; }
+
+    /// <summary>Vehicles that he drove, steps through gates, vaults that he opened, missions that came up and those that he did.</summary>
+    public int Rides { get; private set; }
+    public int Jumps { get; private set; }
+    public int Vaults { get; private set; }
+    public int Missions { get; private set; }
+    public int MissionsDone { get; private set; }
 
     /// <summary>What became of the last tutorial that began: "started" or "finished"; "none" when there was none.</summary>
     public string Tutorial { get; private set; } = "none";
@@ -44,6 +56,11 @@ sealed class Diary
         MessageCenter.UnRegister(MessageConst.BattleZombieDead, OnKill);
         MessageCenter.UnRegister(MessageConst.BattleCardSelected, OnCard);
         MessageCenter.UnRegister(MessageConst.BattleBagAddItem, OnLoot);
+        MessageCenter.UnRegister(MessageConst.PlayerGetInVehicle, OnRide);
+        MessageCenter.UnRegister(MessageConst.BattleChangeArea, OnJump);
+        MessageCenter.UnRegister(MessageConst.HandInFinish, OnHandIn);
+        MessageCenter.UnRegister(MessageConst.TriggerModTask, OnMission);
+        MessageCenter.UnRegister(MessageConst.ModTaskComplete, OnMissionDone);
         MessageCenter.UnRegister(MessageConst.GuideStart, OnTutorialStart);
         MessageCenter.UnRegister(MessageConst.GuideFinish, OnTutorialFinish);
     }
@@ -55,6 +72,11 @@ sealed class Diary
     void OnKill(object[] args) => Kills++;
     void OnCard(object[] args) => Cards++;
     void OnLoot(object[] args) => Loot++;
+    void OnRide(object[] args) => Rides++;
+    void OnJump(object[] args) => Jumps++;
+    void OnHandIn(object[] args) => Vaults++;
+    void OnMission(object[] args) => Missions++;
+    void OnMissionDone(object[] args) => MissionsDone++;
     void OnTutorialStart(object[] args) => Tutorial = "started";
     void OnTutorialFinish(object[] args) => Tutorial = "finished";
 }

@@ -35,6 +35,7 @@ sealed class Errands
     const float Eagerness = 5;
 
     readonly Dictionary<Component, float> givenUp = [];
+    readonly Wonders wonders = new();
     readonly List<Component> open = [];
     readonly List<MapSearchDrop> loot = [];
     readonly List<Vector2> path = [];
@@ -45,6 +46,7 @@ sealed class Errands
     public void Follow(PlayerCharState hero, Legs legs)
     {
         float now = BattleManager.Instance.data.totalTime;
+        wonders.Look(hero);
         if (errand != null && now - since > Patience && errand is not MapExtractionArea) givenUp[errand] = now + Sulk;
         if (errand == null || now >= nextChoice || WorthOf(errand, hero, now) <= 0) Choose(hero, now);
         if (errand == null) legs.Stop();
@@ -65,6 +67,9 @@ sealed class Errands
         Collect<MapSearchPointCheckArea>();
         Collect<MapSurvivorCheckArea>();
         Collect<MapBlockUnlockArea>();
+        Collect<MapModTaskSearchPoint>();
+        Collect<MapPortalEnterArea>();
+        Collect<VehicleCheckArea>();
         CollectOpponents(hero);
         Component? before = errand;
         float best = 0;
@@ -116,7 +121,7 @@ sealed class Errands
     }
 
     /// <summary>How much he wants it; 0 when there is nothing to do there.</summary>
-    static float WorthOf(Component area, PlayerCharState hero, float now)
+    float WorthOf(Component area, PlayerCharState hero, float now)
     {
         if (!area.IsAtWork) return 0;
         bool isWaiting = BattleManager.Instance.data.isWaitExtraction;
@@ -127,6 +132,9 @@ sealed class Errands
             MapSearchDrop drop => drop.mCollider.Enabled ? WorthOf(BattleMoney.Get(drop.ItemId)!, hero) : 0,
             MapExtractionArea landing => isWaiting ? 3 : landing.mCollider.Enabled ? 0.1f + 60 * late * late : 0,
             _ when isWaiting => 0,
+            MapModTaskSearchPoint device => device.mCollider.Enabled ? 40 : 0,
+            MapPortalEnterArea gate => wonders.WorthOf(gate),
+            VehicleCheckArea place => wonders.WorthOf(place, hero),
             MapSearchPointCheckArea search => search.searchPoint.IsFinish ? 0 : search.searchPoint.roomId == BossRoom ? Treasure(hero, late) : 6,
             MapBoxCheckArea box => box.IsFinish ? 0 : 12,
             CharObj opponent => opponent.charState is { dead: false } && HealthOf(hero) > Well ? 0.5f + 5 * late : 0,
@@ -158,7 +166,7 @@ sealed class Errands
     static float HealthOf(PlayerCharState hero) => hero.resource.hp / (float)hero.chaProp.hp;
 
     /// <summary>A locked block stands in the way, and it isn't the one that he is going to open.</summary>
-    static bool IsBarred(List<Vector2> path, Component area)
+    public static bool IsBarred(List<Vector2> path, Component? area)
     {
         foreach (MapBlock block in MapObj.Instance.blockList)
         {

@@ -50,7 +50,7 @@ sealed class Fighter
         {
             float way = charger.GetPosition().X - hero.GetPosition().X;
             // Behind his back is the safest place, for whoever gets there before he sets out.
-            bool isPassable = MathF.Abs(way) < Sidestep && charger.spineAnim!.Current(0)!.AnimationName == "setout";
+            bool isPassable = MathF.Abs(way) < Sidestep && (charger is Boss6CharState || charger.spineAnim!.Current(0)!.AnimationName == "setout");
             Run(isPassable ? MathF.Sign(way) : -MathF.Sign(way), now + Dodge);
             return;
         }

@@ -19,6 +19,9 @@ sealed class Lookout
     const float Reflex = 0.5f;
     const float Girth = 0.7f;
 
+    /// <summary>From somebody who leaps at him he runs as long as he is so near, and moons that circle reach so far.</summary>
+    const float Ring = 2.5f, Orbit = 1.5f;
+
     /// <summary>The middle of his body.</summary>
     static readonly Vector2 Chest = new(0, 1);
 
@@ -42,7 +45,7 @@ sealed class Lookout
     public float? Burst { get; private set; }
 
     /// <summary>A boss who charges at him, or is about to; null when none does.</summary>
-    public Boss2CharState? Charger { get; private set; }
+    public EnemyCharState? Charger { get; private set; }
 
     public void Look(PlayerCharState hero)
     {
@@ -53,18 +56,20 @@ sealed class Lookout
         Above = Below = float.MaxValue;
         foreach (UnitState unit in BattleManager.Instance.units.units.Values)
         {
+            if (unit is Boss7CharState { dead: false } leaper && IsLeaping(leaper) && Vector2.Distance(unit.GetPosition(), place) < Ring) Burst = unit.GetPosition().X;
             if (unit.camp == hero.camp || unit.dead || !unit.isInited || unit.IsAtkIgnore() || unit is DoorState) continue;
             foreach (SkillObj skill in unit.skills) LookForBombs(skill, place);
             Vector2 way = unit.GetPosition() - place;
-            if (unit is Boss2CharState boss && MathF.Abs(way.Y) < FloorHeight && IsCharging(boss, -way.X)) Charger = boss;
+            if (unit is EnemyCharState boss and (Boss2CharState or Boss6CharState) && MathF.Abs(way.Y) < FloorHeight && IsCharging(boss, -way.X)) Charger = boss;
             if (MathF.Abs(way.X) < 1)
             {
                 if (way.Y > 0.5f) Above = MathF.Min(Above, way.Y);
                 else if (way.Y < -0.5f) Below = MathF.Min(Below, -way.Y);
             }
             if (MathF.Abs(way.Y) > FloorHeight || MathF.Abs(way.X) > Sight) continue;
-            if (way.X < 0) Left = Left with { Nearest = MathF.Min(Left.Nearest, -way.X), Count = Left.Count + 1 };
-            else Right = Right with { Nearest = MathF.Min(Right.Nearest, way.X), Count = Right.Count + 1 };
+            float distance = MathF.Max(0, MathF.Abs(way.X) - (HasMoons(unit) ? Orbit : 0));
+            if (way.X < 0) Left = Left with { Nearest = MathF.Min(Left.Nearest, distance), Count = Left.Count + 1 };
+            else Right = Right with { Nearest = MathF.Min(Right.Nearest, distance), Count = Right.Count + 1 };
         }
     }
 
@@ -73,7 +78,7 @@ sealed class Lookout
         foreach (BulletState bullet in skill.fireBulletList)
         {
             if (bullet.prefab == null) continue;
-            if (bullet.Data.BombIds.Length == 0)
+            if (bullet.Data.BombIds.Length == 0 && bullet is not Boss5BombBullet)
             {
                 LookForShot(bullet, place);
                 continue;
@@ -96,8 +101,17 @@ sealed class Lookout
     }
 
     /// <param name="way">To the hero, sideways.</param>
-    static bool IsCharging(Boss2CharState boss, float way) =>
+    static bool IsCharging(EnemyCharState boss, float way) =>
         boss.spineAnim?.Current(0)?.AnimationName is "setout" or "skill" && way > 0 == (boss.faceSide == EFaceSide.Right);
+
+    static bool IsLeaping(Boss7CharState boss) => boss.spineAnim?.Current(0)?.AnimationName == "skill";
+
+    static bool HasMoons(UnitState unit)
+    {
+        foreach (SkillObj skill in unit.skills)
+            if (skill is Boss3Skill { fireBulletList.Count: > 0 }) return true;
+        return false;
+    }
 
     static float FreeWay(PlayerCharState hero, int side)
     {

@@ -12,8 +12,9 @@ namespace Playthrough;
 /// Plays like a person: keeps his distance, stops to shoot, sees to his errands in between, and taps what a screen offers him. He
 /// decides some seven times a second.
 /// </summary>
+/// <param name="chapter">He fights in this chapter, even when the next one is open.</param>
 /// <param name="goesHome">He wants to be in the lobby, and leaves whatever he finds himself in.</param>
-sealed class Player(bool goesHome = false)
+sealed class Player(int chapter = int.MaxValue, bool goesHome = false)
 {
     const float Reaction = 0.15f;
     const float TapPause = 0.6f;
@@ -59,7 +60,7 @@ sealed class Player(bool goesHome = false)
         taps = 0;
         if (goesHome)
         {
-            if (untilTap <= 0) Tap(UIManager.Instance.GetOpenPanel<UIBattlePanel>()!.PanelObj!.FindBelow("btnPause")!.Get<Button>()!);
+            if (untilTap <= 0) TapHud("btnPause");
             return;
         }
         untilDecision -= seconds;
@@ -73,7 +74,10 @@ sealed class Player(bool goesHome = false)
             untilDecision = Reaction;
             fighter.Decide(hero);
         }
-        hands.Steer(fighter.Step(hero));
+        Vector2 step = fighter.Step(hero);
+        bool mustGetOut = step.Y != 0 && hero is { isInVehicle: true, CanGoLadder: false };
+        hands.Steer(mustGetOut ? Vector2.Zero : step);
+        if (mustGetOut && untilTap <= 0) TapHud("btnVehicle");
     }
 
     /// <summary>On a screen: any button that can be used. In the lobby he goes for the next battle.</summary>
@@ -93,6 +97,8 @@ sealed class Player(bool goesHome = false)
         if (buttons.Count > 0) Tap(FindBest() ?? buttons[Dice.Looks.Int(0, buttons.Count)]);
     }
 
+    void TapHud(string name) => Tap(UIManager.Instance.GetOpenPanel<UIBattlePanel>()!.PanelObj!.FindBelow(name)!.Get<Button>()!);
+
     void Tap(Button button)
     {
         untilTap = TapPause;
@@ -106,8 +112,8 @@ sealed class Player(bool goesHome = false)
         : UIManager.Instance.IsForeFrontPanel(typeof(UIBattleLearnPanel)) ? buttons.MaxBy(static button => button.Name, StringComparer.Ordinal)
         : null;
 
-    /// <summary>From a chapter that is still locked he goes back first.</summary>
-    static bool IsWayToBattle(Button button) => button.Name == (ChapterManager.Instance.ViewChapter > ChapterManager.Instance.ChapterId ? "btnLeft" : "btnPlay");
+    /// <summary>From a chapter that is still locked, or isn't his, he goes back first.</summary>
+    bool IsWayToBattle(Button button) => button.Name == (ChapterManager.Instance.ViewChapter > Math.Min(ChapterManager.Instance.ChapterId, chapter) ? "btnLeft" : "btnPlay");
 
     bool IsWanted(Button button) => goesHome ? Exits.Contains(button.Name) : !Unwanted.Contains(button.Name);
 

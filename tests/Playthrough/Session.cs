@@ -61,7 +61,7 @@ sealed partial class Session : IDisposable
         Diary diary = new();
         Watch watch = new(Complain);
         Measure measure = new();
-        Player player = new();
+        Player player = new(options.Data == null ? options.Chapter : int.MaxValue);
         if (options.Match) await EnterMatch();
         double latest = Time.Elapsed + StartSeconds;
         while (BattleManager.Instance is not { inBattle: true })
@@ -99,7 +99,7 @@ sealed partial class Session : IDisposable
         Console.Error.WriteLine("DMG " + string.Join(" ", BattleManager.Instance.data.unitsData.Values.Where(u => u.damageRecordDic.Count > 0 && u is UnitPlayerData).Select(u => string.Join(",", u.damageRecordDic.Select(r => r.Key + ":" + r.Value)))));
         string result = diary.IsWon ? "win" : BattleManager.Instance.inBattle ? "timeout" : "fail";
         return new(chapter, seed, result, Math.Round(diary.Seconds, 1), Math.Round(Stopwatch.GetElapsedTime(start).TotalSeconds, 1),
-            diary.Kills, diary.Cards, diary.Loot, diary.Tutorial, errors, measure.Median, measure.P99, measure.BytesPerFrame, diary.Boss);
+            diary.Kills, diary.Cards, diary.Loot, diary.Rides, diary.Jumps, diary.Vaults, diary.Missions, diary.MissionsDone, diary.Tutorial, errors, measure.Median, measure.P99, measure.BytesPerFrame, diary.Boss);
     }
 
     async Task EnterMatch()

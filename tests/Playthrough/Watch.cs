@@ -25,6 +25,7 @@ sealed class Watch(Action<string> complain)
     readonly Dictionary<object, Steps> known = [];
     readonly HashSet<(object, string)> told = [];
     readonly List<MapSearchDrop> loot = [];
+    readonly List<Vector2> path = [];
     float now;
 
     public void Look()
@@ -67,8 +68,8 @@ sealed class Watch(Action<string> complain)
         // Whoever is where nobody can be has a worse trouble than getting on.
         if (trouble != null) return;
         bool wants = WantsToGetOn(one);
-        if (steps.Spot.Holds(place, now, wants)) Complain(one, "is stuck");
-        if (steps.Beat.Holds(place, now, wants && one is EnemyCharState && !Footing.IsFlying(one))) Complain(one, "goes to and fro");
+        if (steps.Spot.Holds(place, now, wants) && !IsShutOut(one)) Complain(one, "is stuck");
+        if (steps.Beat.Holds(place, now, wants && one is EnemyCharState && !Footing.IsFlying(one)) && !IsShutOut(one)) Complain(one, "goes to and fro");
         if (steps.Rung.Holds(place, now, BlocksLadder(one))) Complain(one, "hangs on a ladder");
     }
 
@@ -83,7 +84,8 @@ sealed class Watch(Action<string> complain)
         SurvivorState => one.spineAnim!.Current(0)?.AnimationName == "run",
         PlayerCharState hero => hero.MoveCommand != Vector2.Zero && LeadsOn(hero),
         BatCharState => one.curState == EUnitState.Move && one.controlState.canMove,
-        EnemyCharState enemy => enemy.controlState.canMove && enemy.target is not (DoorState or RobotCharState) && enemy.mainSkill.target is not (DoorState or RobotCharState)
+        // Where the hero isn't, everything stands still.
+        EnemyCharState enemy => enemy.areaIndex == BattleManager.Instance.units.ActiveAreaIndex && enemy.controlState.canMove && enemy.target is not (DoorState or RobotCharState) && enemy.mainSkill.target is not (DoorState or RobotCharState)
             && enemy.player is { dead: false } hero
             && Vector2.Distance(hero.GetPosition(), enemy.GetPosition()) > (enemy.curState == EUnitState.Move ? Arrived : Reach),
         _ => false,
@@ -98,6 +100,14 @@ sealed class Watch(Action<string> complain)
             return ways.HasFlag(steered.Y > 0 ? Directions.Up : Directions.Down) && !IsBarred(place + new Vector2(0, 2 * MathF.Sign(steered.Y)));
         // Sideways he leaves a ladder at its end.
         return (hero.IsOnLadder() || ways.HasFlag(steered.X > 0 ? Directions.Right : Directions.Left)) && !IsBarred(place + new Vector2(MathF.Sign(steered.X), 0));
+    }
+
+    /// <summary>The hero has gone through a gate, and all doors to him are locked.</summary>
+    bool IsShutOut(CharState one)
+    {
+        if (one is not EnemyCharState { player: { } hero }) return false;
+        RoadMap.Current!.FindPath(one.GetPosition(), hero.GetPosition(), path);
+        return Errands.IsBarred(path, null);
     }
 
     static bool IsBarred(Vector2 ahead) => Footing.IsInside(ahead, Constants.LAYER_BLOCK_TO_PLAYER);

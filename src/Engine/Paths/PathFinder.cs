@@ -44,7 +44,11 @@ sealed class PathFinder
         if (tops.Length > 0) this.isBarred[Nearest(place)] = isBarred;
     }
 
-    public void Find(Vector2 from, Vector2 to, List<Vector2> path)
+    /// <param name="from">The start.</param>
+    /// <param name="to">The goal.</param>
+    /// <param name="path">Takes the way.</param>
+    /// <param name="endsAtBars">Who can't get through ends his way before the bar.</param>
+    public void Find(Vector2 from, Vector2 to, List<Vector2> path, bool endsAtBars = false)
     {
         if (tops.Length == 0) return;
         int start = Nearest(from), goal = Nearest(to);
@@ -54,6 +58,12 @@ sealed class PathFinder
         for (int cell = start; cell != goal;)
         {
             cell = cameFrom[cell];
+            if (endsAtBars && isBarred[cell])
+            {
+                // With room for his shoulders.
+                path.RemoveAt(path.Count - 1);
+                return;
+            }
             if (cell != goal) path.Add(tops[cell]);
         }
         path.Add(On(goal, to));

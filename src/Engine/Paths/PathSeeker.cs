@@ -24,10 +24,10 @@ public sealed class PathSeeker : Component
     }
 
     /// <summary>The way at once, the start first; the list is left empty when there is none.</summary>
-    public void Find(Vector2 start, Vector2 goal, List<Vector2> into)
+    public void Find(Vector2 start, Vector2 goal, List<Vector2> into, bool endsAtBars = false)
     {
         into.Clear();
-        RoadMap.Current?.FindPath(start, goal, into);
+        RoadMap.Current?.FindPath(start, goal, into, endsAtBars);
     }
 
     /// <summary>The same, handed over in the next frame; the list holds during the call. A new request takes the place of the last one.</summary>

@@ -57,10 +57,14 @@ public sealed class RoadMap : Component, IChecked
     /// The way between two points, each taken to the nearest road: a point for every cell, from the start to the goal, at the height of
     /// the feet. Ways lead through doors, but never down a drop. The list is left empty when there is none.
     /// </summary>
-    public void FindPath(Vector2 from, Vector2 to, List<Vector2> into)
+    /// <param name="from">The start.</param>
+    /// <param name="to">The goal.</param>
+    /// <param name="into">Takes the way.</param>
+    /// <param name="endsAtBars">Where the only way is barred it ends before the bar, and doesn't lead through.</param>
+    public void FindPath(Vector2 from, Vector2 to, List<Vector2> into, bool endsAtBars = false)
     {
         into.Clear();
-        Finder.Find(Owner.ToLocal(from) / CellSize, Owner.ToLocal(to) / CellSize, into);
+        Finder.Find(Owner.ToLocal(from) / CellSize, Owner.ToLocal(to) / CellSize, into, endsAtBars);
         for (int i = 0; i < into.Count; i++) into[i] = Owner.FromLocal(into[i] * CellSize);
     }
 

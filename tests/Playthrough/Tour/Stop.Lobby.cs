@@ -14,4 +14,14 @@ sealed partial record Stop
         await visitor.Until(static () => UIManager.Instance.IsPanelOpen<UICommonReward>() || UIManager.Instance.IsPanelOpen<UIRewardPopup>(), "the chest shows nothing");
         await visitor.BackTo<UIMain>();
     }
+
+    static async Task ReadMissions(Visitor visitor)
+    {
+        await visitor.Open<UIModTaskPanel>("btnModTask");
+        await visitor.Tap("goSwitch", 1);
+        await visitor.Tap("btnDiff");
+        await visitor.Tap("goDiffBox");
+        await visitor.Tap("btnToMain");
+        await visitor.BackTo<UIMain>();
+    }
 }

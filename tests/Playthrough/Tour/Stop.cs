@@ -19,6 +19,7 @@ sealed partial record Stop(EFunction Feature, Func<Visitor, Task> Visit)
         new(EFunction.Weapon, ImproveWeapon),
         new(EFunction.Skin, ImproveOutfit),
         new(EFunction.Pet, RaisePet),
+        new(EFunction.ModTask, ReadMissions),
         new(EFunction.Survivor, ReadAlbum),
         new(EFunction.Shelter, BuildRoom),
         new(EFunction.PVP, ReadRanking),

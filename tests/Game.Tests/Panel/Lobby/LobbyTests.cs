@@ -96,7 +96,8 @@ public sealed class LobbyTests : PanelWorld
     public void Features_appear_as_they_open()
     {
         Assert.False(Shows("btnDailyTask") || Shows("btnModTask") || Shows("btnPatrol"));
-        foreach (EFunction open in (EFunction[])[EFunction.DailyTask, EFunction.ModTask]) FunctionUnlock.Get(open)!.ParamArgs1 = [1];
+        FunctionUnlock.Get(EFunction.DailyTask)!.ParamArgs1 = [1];
+        FunctionUnlock.Get(EFunction.ModTask)!.ParamArgs1 = [0];
         FunctionUnlock.Data patrol = FunctionUnlock.Get(EFunction.Patrol)!;
         (patrol.ShowParam, patrol.ShowParamArgs, patrol.ParamArgs1) = (EParamType.PlayerLv, [1], [5]);
         FunctionUnlockMgr.Instance.CheckAll(false);

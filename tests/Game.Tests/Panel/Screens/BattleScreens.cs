@@ -46,6 +46,9 @@ static class BattleScreens
             yield return new($"survivor {line}", () => Speak(line));
         }
         foreach (int thing in BattleMoney.Keys) yield return new($"picked up {thing}", () => PickUp(thing), 1.2);
+        int mission = ModTask.Keys.First(static id => ModTask.Get(id)!.TaskType == EModTaskType.FireMachineBullet);
+        yield return new("mission comes up", () => Battle.GetModule<BattleModTaskManager>()!.ModTaskStart(mission), 0.9);
+        yield return new("mission", static () => MessageCenter.Broadcast(MessageConst.TriggerModTask, []), 1);
         yield return new("pause", () => Panels.OpenPanel<UIBattlePausePanel>());
         yield return new("bag", () => Panels.OpenPanel<UIBattleBagPanel>());
         foreach (int thing in BattleMoney.Keys.Where(static id => BattleMoney.Get(id)!.FlyTo == EBattleMoneyFlyTo.Bag))

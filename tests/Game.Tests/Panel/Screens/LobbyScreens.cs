@@ -37,6 +37,11 @@ static class LobbyScreens
             ShowFeatures(false);
             Panels.GetOpenPanel<UIMain>()!.ChapterChange(3);
         });
+        yield return new("missions", static () =>
+        {
+            ModTaskManager.Instance.NextModTaskGroup(true);
+            Panels.OpenPanel<UIModTaskPanel>();
+        });
         yield return new("lobby, first chapter", () => Panels.GetOpenPanel<UIMain>()!.ChapterChange(1));
         yield return new("lobby", () => Panels.GetOpenPanel<UIMain>()!.ChapterChange(2));
         yield return new("chests", () => Panels.OpenPanel<UIChapterChest>());

@@ -15,7 +15,7 @@ public sealed class RoadWalk
 
     public void Find(PathSeeker seeker, Vector2 from, Vector2 to)
     {
-        seeker.Find(from, to, points);
+        seeker.Find(from, to, points, endsAtBars: true);
         next = 0;
         // It begins on the road next to him. Whoever is on his way already doesn't turn back to there.
         if (points.Count > 1 && (Vector2.Distance(points[0], from) < 0.02f || Vector2.Dot(points[0] - from, points[1] - points[0]) < 0)) next = 1;

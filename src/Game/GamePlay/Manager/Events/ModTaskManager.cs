@@ -1,13 +1,111 @@
+using ConfigData;
+
 namespace GamePlay.Manager;
 
-/// <summary>The weekly missions for weapon mods.</summary>
+/// <summary>
+/// The missions for weapon mods, another group each week. There are only so many mods of each kind, and other players take some
+/// away every hour.
+/// </summary>
 public sealed class ModTaskManager : SingletonMgr<ModTaskManager, SaveModTaskData>, IBaseMgr
 {
-    public void Init() { }
+    const int SecondsPerHour = 3600;
 
-    public void LaterInit() { }
+    static bool IsOpen => FunctionUnlockMgr.Instance.IsUnlock(EFunction.ModTask);
 
-    public void OnPassDays(bool sameWeek) { }
+    /// <summary>0 before the first.</summary>
+    public int ModTaskGroup
+    {
+        get => GetData().modTaskGroup;
+        private set => Store(ref GetData().modTaskGroup, value);
+    }
 
-    public void Destroy() { }
+    /// <summary>How many mods each mission of the week still has.</summary>
+    public Dictionary<int, int> ModTaskRemainDic => GetData().modTaskRemainDic;
+
+    Dictionary<int, long> ModTaskLastCalcTimeDic => GetData().modTaskLastCalcTimeDic;
+
+    public void Init() => MessageCenter.Register(MessageConst.NewFunctionUnlock, OnFunctionUnlock);
+
+    public void LaterInit()
+    {
+        if (IsOpen && (ModTaskGroup == 0 || ModTaskRemainDic.Count == 0)) NextModTaskGroup(true);
+    }
+
+    /// <summary>Also comes at midnight while the game runs, so that a new week is noticed once and not twice.</summary>
+    public void OnPassDays(bool sameWeek)
+    {
+        if (IsOpen && !sameWeek) NextModTaskGroup(false);
+    }
+
+    /// <summary>Starts the next group, after the last one the first.</summary>
+    public void NextModTaskGroup(bool isInit)
+    {
+        int next = isInit ? 1 : ModTaskGroup + 1;
+        ModTaskGroup = ModTask.Keys.Any(id => ModTask.Get(id)!.Group == next) ? next : 1;
+        ModTaskRemainDic.Clear();
+        foreach (int id in ModTask.Keys)
+            if (ModTask.Get(id) is { } row && row.Group == ModTaskGroup) ModTaskRemainDic[id] = row.Limit;
+        ModTaskLastCalcTimeDic.Clear();
+        CalcModTaskRemain();
+        Save();
+        DLog.Log($"开始下一组配件任务 Group[{ModTaskGroup}] Id[{string.Join(',', ModTaskRemainDic.Keys)}]");
+        MessageCenter.Broadcast(MessageConst.NextModTaskGroup, MessageCenter.NoArgs);
+    }
+
+    /// <summary>Takes away what others have won since the last time; at first since the week began.</summary>
+    public void CalcModTaskRemain()
+    {
+        if (!IsOpen) return;
+        DateTime time = Utils.GetTimeNow();
+        long now = Utils.ToSeconds(time), monday = Utils.ToSeconds(time.Date.AddDays(-(((int)time.DayOfWeek + 6) % 7)));
+        foreach (int id in ModTaskRemainDic.Keys.ToArray())
+        {
+            long hours = (now - ModTaskLastCalcTimeDic.GetValueOrDefault(id, monday)) / SecondsPerHour;
+            ModTaskLastCalcTimeDic[id] = now;
+            int[] steps = ModTask.Get(id)?.ReduceNum ?? [];
+            int remain = ModTaskRemainDic[id];
+            for (long i = 0; i < hours && remain > 0 && steps.Length > 0; i++) remain -= steps[Dice.Play.Int(0, steps.Length)];
+            ModTaskRemainDic[id] = Math.Max(remain, 0);
+        }
+        Save();
+    }
+
+    public int GetModTaskRemain(int taskId) => ModTaskRemainDic.GetValueOrDefault(taskId);
+
+    public void ReduceModTaskRemainByTask(int taskId, int reduce)
+    {
+        if (!ModTaskRemainDic.TryGetValue(taskId, out int remain)) return;
+        ModTaskRemainDic[taskId] = Math.Max(remain - reduce, 0);
+        SaveImmediate();
+    }
+
+    /// <summary>The player has won a mod.</summary>
+    public void ReduceModTaskRemainByModId(int modId, int reduce)
+    {
+        foreach (int id in ModTaskRemainDic.Keys)
+        {
+            if (ModTask.Get(id)?.ModId != modId) continue;
+            ReduceModTaskRemainByTask(id, reduce);
+            return;
+        }
+    }
+
+    /// <summary>The last of the mission's chapters that the player has reached; -1 when he has reached none.</summary>
+    public static int GetModTaskTargetChapterId(int taskId)
+    {
+        int target = -1;
+        foreach (int chapter in ModTask.Get(taskId)!.Chapters)
+        {
+            if (chapter > ChapterManager.Instance.ChapterId) break;
+            target = chapter;
+        }
+        return target;
+    }
+
+    public void Destroy() => MessageCenter.UnRegister(MessageConst.NewFunctionUnlock, OnFunctionUnlock);
+
+    void OnFunctionUnlock(object[] args)
+    {
+        if (((List<EFunction>)args[0]).Contains(EFunction.ModTask)) NextModTaskGroup(true);
+    }
 }

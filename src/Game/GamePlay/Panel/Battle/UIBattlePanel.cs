@@ -24,6 +24,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
     UIBattleBagTipRoot goBagTip = null!;
     UIBattleBuffRoot goBuffRoot = null!;
     UIBattleVehicleRoot goVehicle = null!;
+    UIBattleModTaskRoot goModTask = null!;
     BattleCountdown wave = null!, extraction = null!;
     BattleManager battleManager = null!;
     PlayerCharState? playerUnit;
@@ -84,6 +85,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
         goArrowRoot = BindItem<UIBattleArrowRoot>("goArrowRoot")!;
         goBagTip = BindItem<UIBattleBagTipRoot>("goBagTip")!;
         goVehicle = BindItem<UIBattleVehicleRoot>("goVehicle")!;
+        goModTask = BindItem<UIBattleModTaskRoot>("goModTask")!;
         BindDebug();
     }
 
@@ -111,6 +113,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
         goDangerEff.SetActive(false);
         goBagTip.SetActive(false);
         goVehicle.SetActive(false);
+        goModTask.SetActive(false);
         ShowDebug();
         RefreshUnitCount(args);
         if (playerUnit?.data.InitRerollCount >= 1)
@@ -139,6 +142,9 @@ public sealed partial class UIBattlePanel : UIPanelBase
 
     /// <summary>1 is the joystick.</summary>
     public override UIRect? GetGuideTarget(int param) => param == 1 ? joystick.transBG : base.GetGuideTarget(param);
+
+    /// <summary>Where a new mission's mod flies.</summary>
+    public SceneObject GetModTaskFlyTarget() => goModTask.GetFlyTarget();
 
     /// <summary>How far the hero has come with calling the ship, from 0 to 1.</summary>
     public void ShowExtractionBar(float progress) => goArrowRoot.ShowExtractionBar(progress);

@@ -26,9 +26,10 @@ public sealed class EnemyCharState_Move : IStateNode
 
     public void OnEnter()
     {
-        enemy.SetSpineAnim(0, enemy.runAnimName, true);
         enemy.HasGravity = false;
         FindWay();
+        // Before a locked door he can only wait.
+        enemy.SetSpineAnim(0, way.IsOver ? "idle" : enemy.runAnimName, true);
     }
 
     public void OnRefresh()

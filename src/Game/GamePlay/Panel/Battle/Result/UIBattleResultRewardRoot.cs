@@ -71,7 +71,11 @@ public sealed class UIBattleResultRewardRoot : UIItemBase
     {
         foreach ((int id, int count) in moneyCountDic) MoneyManager.Instance.AddMoney(id, isDouble ? 2 * count : count, ItemTransactionPlacement.battle_result);
         if (survivors.Count > 0) SurvivorManager.Instance.SurvivorUnlock(survivors);
-        foreach (WeaponModData mod in modList) WeaponManager.Instance.UnlockMod(mod.modId);
+        foreach (WeaponModData mod in modList)
+        {
+            WeaponManager.Instance.UnlockMod(mod.modId);
+            if (mod.isAdvanced) ModTaskManager.Instance.ReduceModTaskRemainByModId(mod.modId, 1);
+        }
         if (stoneList.Count == 0) return;
         StoneManager.Instance.StoneExchange(stoneList);
         StoneManager.Instance.AddStone(stoneList);

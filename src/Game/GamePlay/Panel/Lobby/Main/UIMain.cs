@@ -128,7 +128,7 @@ public sealed partial class UIMain : UIPanelBase
         btnCollect = BindMainBtn<UIMainBtn>("btnCollect", EFunction.Collect);
         btnDailyTask = BindMainBtn<UIMainBtn>("btnDailyTask", EFunction.DailyTask, () => OpenPanel<UIDailyTask>(ETaskSystem.DailyTask));
         BindMainBtn<UIMainLimitedTimeActivityBtn>("btnPetLottery", EFunction.PetLottery, () => OpenPanel<UIPetLottery>());
-        btnModTask = BindMainBtn<UIMainModTaskBtn>("btnModTask", EFunction.ModTask);
+        btnModTask = BindMainBtn<UIMainModTaskBtn>("btnModTask", EFunction.ModTask, () => OpenPanel<UIModTaskPanel>());
         btnWeaponSupply = BindMainBtn<UIMainBtn>("btnWeaponSupply", EFunction.WeaponSupply, () => OpenPanel<UIWeaponSupply>());
         btnDice = BindMainBtn<UIMainLimitedTimeActivityBtn>("btnDice", EFunction.DiceGame, () => OpenPanel<UIDiceGame>());
         btnCustomGift = BindMainBtn<UIMainLimitedTimeActivityBtn>("btnCustomGift", EFunction.CustomFund);

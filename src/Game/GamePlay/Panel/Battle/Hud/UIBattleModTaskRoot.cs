@@ -1,0 +1,80 @@
+using System.Globalization;
+using ConfigData;
+using Engine.Animation;
+using Engine.UI;
+using Engine.UI.Controls;
+using GamePlay.Battle;
+
+namespace GamePlay.Panel;
+
+/// <summary>The running mission: what there is to do, how far it is, and the mod that falls out when it is done.</summary>
+public sealed class UIBattleModTaskRoot : UIItemBase
+{
+    Animator animator = null!;
+    SceneObject transMod = null!;
+    UIImageItem imgMod = null!;
+    Text txtName = null!, txtDesc = null!, txtProgress = null!;
+    Slider sldProgress = null!;
+
+    /// <summary>The mission whose mod falls.</summary>
+    int modTaskId;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new()
+    {
+        [MessageConst.TriggerModTask] = _ => ShowTask(),
+        [MessageConst.ModTaskProgressChanged] = _ => RefreshProgress(),
+        [MessageConst.ModTaskComplete] = OnModTaskComplete,
+    };
+
+    static BattleModTaskManager Missions => BattleManager.Instance.GetModule<BattleModTaskManager>()!;
+
+    public override void Awake()
+    {
+        animator = MComponent.GetComp<Animator>("animator")!;
+        MComponent.GetComp<AnimEventRelease>("animator")!.SetOnEvent("drop", OnDrop, isKeep: true);
+        transMod = MComponent.GetObj<SceneObject>("goMod")!;
+        imgMod = BindItem<UIImageItem>("imgMod")!;
+        txtName = MComponent.GetComp<Text>("txtName")!;
+        txtDesc = MComponent.GetComp<Text>("txtDesc")!;
+        sldProgress = MComponent.GetComp<Slider>("sldProgress")!;
+        txtProgress = MComponent.GetComp<Text>("txtProgress")!;
+    }
+
+    public SceneObject GetFlyTarget() => transMod;
+
+    void ShowTask()
+    {
+        SetActive(true);
+        ModTask.Data row = ModTask.Get(Missions.TriggerModTaskId)!;
+        BattleMoney.Data reward = Reward(row);
+        txtDesc.Content = ExcelUtils.GetDesc(row);
+        imgMod.SetImage(reward.Icon, true);
+        txtName.Content = Utils.GetLanguage(reward.Name!);
+        animator.Play("in");
+        RefreshProgress();
+    }
+
+    void RefreshProgress()
+    {
+        if (Missions.CurTask is not { } task) return;
+        (int current, int total) = task.GetProgress();
+        txtProgress.Content = string.Create(CultureInfo.InvariantCulture, $"{current}/{total}");
+        sldProgress.Value = (float)current / total;
+    }
+
+    void OnModTaskComplete(object[] args)
+    {
+        modTaskId = Missions.TriggerModTaskId;
+        animator.Play("out");
+    }
+
+    /// <summary>The mod falls into the map from where it is shown.</summary>
+    void OnDrop()
+    {
+        if (BattleManager.Instance is not { inBattle: true } battle) return;
+        Vector2 place = battle.sceneCamera.ScreenToWorld(UIRoot.Instance.uiCamera.WorldToScreen(transMod.Position));
+        MapObj.CreateDrop(Reward(ModTask.Get(modTaskId)!).ID, 1, place, battle.units.GetPlayerChar(), MapSearchDrop.EAnimType.ModTask);
+    }
+
+    static BattleMoney.Data Reward(ModTask.Data row) => BattleMoney.Get(WeaponMod.Get(row.ModId)!.MoneyId)!;
+}

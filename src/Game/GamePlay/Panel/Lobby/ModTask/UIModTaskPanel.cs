@@ -1,0 +1,103 @@
+using System.Globalization;
+using ConfigData;
+using Engine.UI;
+using Engine.UI.Controls;
+
+namespace GamePlay.Panel;
+
+/// <summary>The missions of the week: the mod of each, what there is to do for it, and the chapter where it comes up.</summary>
+public sealed class UIModTaskPanel : UIPanelBase
+{
+    UISwitch goSwitch = null!;
+    UIItemGroupLogic<UIModTaskTabItem> goSwitchGroup = null!;
+    Text txtTitle = null!, txtCount = null!, txtName = null!, txtDesc = null!, txtLearn = null!, txtTaskDesc = null!, txtToMain = null!;
+    Slider sldCount = null!;
+    UIImageItem imgIcon = null!;
+    MButton btnDiffBox = null!;
+    UIItemGroupLogic<UIModTaskDiffItem> goDiffGroup = null!;
+    ModTaskManager? modTaskManager;
+    readonly List<UIModTaskTabItem> tabs = [];
+    int curTaskId;
+
+    public override string PrefabPath => "ModTask/UIModTaskPanel";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.NextModTaskGroup] = _ => CloseSelfPanel() };
+
+    /// <summary>Where the chosen mission comes up.</summary>
+    int TargetChapter => ModTaskManager.GetModTaskTargetChapterId(curTaskId) is > 0 and int chapter ? chapter : ChapterManager.Instance.ChapterId;
+
+    public override void Awake()
+    {
+        goSwitch = MComponent.GetComp<UISwitch>("goSwitch")!;
+        goSwitchGroup = GenItemGroupLogic<UIModTaskTabItem>("goSwitch")!;
+        txtTitle = MComponent.GetComp<Text>("txtTitle")!;
+        txtCount = MComponent.GetComp<Text>("txtCount")!;
+        txtName = MComponent.GetComp<Text>("txtName")!;
+        txtDesc = MComponent.GetComp<Text>("txtDesc")!;
+        txtLearn = MComponent.GetComp<Text>("txtLearn")!;
+        txtTaskDesc = MComponent.GetComp<Text>("txtTaskDesc")!;
+        txtToMain = MComponent.GetComp<Text>("txtToMain")!;
+        sldCount = MComponent.GetComp<Slider>("sldCount")!;
+        imgIcon = BindItem<UIImageItem>("imgIcon")!;
+        MComponent.GetComp<MButton>("btnDiff", OnClickDiff);
+        MComponent.GetComp<MButton>("btnToMain", OnClickToMain);
+        MComponent.GetComp<MButton>("btnBack", CloseSelfPanel);
+        btnDiffBox = MComponent.GetComp<MButton>("goDiffBox", OnClickDiffBox)!;
+        goDiffGroup = GenItemGroupLogic<UIModTaskDiffItem>("goDiffGroup")!;
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        modTaskManager = ModTaskManager.Instance;
+        modTaskManager.CalcModTaskRemain();
+        btnDiffBox.Owner.SetActive(false);
+        int[] missions = [.. modTaskManager.ModTaskRemainDic.Keys.Order()];
+        if (missions.Length == 0)
+        {
+            CloseSelfPanel();
+            return;
+        }
+        goSwitchGroup.ClearAllItem();
+        tabs.Clear();
+        foreach (int id in missions)
+        {
+            UIModTaskTabItem tab = goSwitchGroup.AddItem();
+            tab.SetData(id, goSwitch);
+            tabs.Add(tab);
+        }
+        goSwitch.OnItemSelect = (id, _) => Refresh(id);
+        goSwitch.OnSelect(missions[0], true);
+        goDiffGroup.ClearAllItem();
+        foreach (int id in ChapterDiff.Keys) goDiffGroup.AddItem().SetData(ChapterDiff.Get(id)!);
+    }
+
+    public override void OnClose() => modTaskManager = null;
+
+    public void Refresh(int taskId)
+    {
+        curTaskId = taskId;
+        foreach (UIModTaskTabItem tab in tabs) tab.ShowSelected(taskId);
+        ModTask.Data row = ModTask.Get(taskId)!;
+        WeaponMod.Data mod = WeaponMod.Get(row.ModId)!;
+        txtTaskDesc.Content = ExcelUtils.GetDesc(row);
+        txtTitle.Content = txtName.Content = Utils.GetLanguage(mod.Name!);
+        txtDesc.Content = Utils.GetLanguage(mod.Desc!);
+        imgIcon.SetImage(BattleMoney.Get(mod.MoneyId)!.Icon, true);
+        txtLearn.Content = ExcelUtils.GetDesc(BattleLearn.Get(mod.LearnId)!).Replace('\n', ' ');
+        int remain = modTaskManager!.GetModTaskRemain(taskId);
+        txtCount.Content = Utils.FormatLanguage("UIModTask1", remain);
+        sldCount.Value = (float)remain / row.Limit;
+        txtToMain.Content = Utils.FormatLanguage("UIModTask2", Utils.FormatLanguage("mapName", TargetChapter.ToString(CultureInfo.InvariantCulture)));
+    }
+
+    void OnClickToMain()
+    {
+        MessageCenter.Broadcast(MessageConst.ChapterChange, [TargetChapter]);
+        CloseSelfPanel();
+    }
+
+    void OnClickDiff() => btnDiffBox.Owner.SetActive(true);
+
+    void OnClickDiffBox() => btnDiffBox.Owner.SetActive(false);
+}

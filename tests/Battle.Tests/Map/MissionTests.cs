@@ -1,0 +1,100 @@
+using ConfigData;
+using GamePlay.Battle;
+using GamePlay.Panel;
+
+namespace Game.Tests.Battle;
+
+/// <summary>Missions for weapon mods, in the laboratory.</summary>
+public sealed class MissionTests : IDisposable
+{
+    readonly BattleWorld world = new(chapter: 2);
+    readonly BattleModTaskManager missions = BattleWorld.Battle.GetModule<BattleModTaskManager>()!;
+    int completed;
+
+    public MissionTests()
+    {
+        BattleWorld.Battle.units.SetActiveAreaIndex(-1);
+        MessageCenter.Register(MessageConst.ModTaskComplete, _ => completed++);
+    }
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void Transmitters_are_switched_off_one_by_one_and_the_mod_falls_to_the_hero()
+    {
+        Start(Row(EModTaskType.CloseSignalTransmitter));
+        for (int i = 0; i < missions.CurTask!.GetProgress().Total; i++)
+        {
+            Assert.Equal(i, missions.CurTask.GetProgress().Current);
+            UseNext<MapSignalTransmitter>(Constants.SIGNAL_TRANSMITTER_BAR_TIME);
+        }
+        Assert.Equal(1, completed);
+        int mod = WeaponMod.Get(ModTask.Get(missions.TriggerModTaskId)!.ModId)!.MoneyId;
+        Assert.True(world.Host.RunUntil(() => BattleWorld.Hero.bagState.GetMoneyCount(mod) == 1, 10));
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
+    public void A_device_counts_when_its_beams_are_gone()
+    {
+        Start(Row(EModTaskType.ActiveScientificDevice));
+        BattleWorld.Hero.immuneTime = 1000;
+        UseNext<MapScientificDevice>(Constants.SCIENTIFIC_DEVICE_BAR_TIME);
+        Assert.Equal(0, missions.CurTask!.GetProgress().Current);
+        world.Host.Frame();
+        Assert.Contains(BattleWorld.Battle.units.units.Values, unit => unit is ModTaskLaserCharState { dead: false });
+        Assert.True(world.Host.RunUntil(() => missions.CurTask.GetProgress().Current == 1, 8));
+        world.Host.Run(3);
+        Assert.Equal(1, missions.CurTask.GetProgress().Current);
+        Assert.Empty(world.Errors);
+    }
+
+    [Theory]
+    [InlineData(EModTaskType.FireMachineBullet, MessageConst.PlayerFireMachineBullet)]
+    [InlineData(EModTaskType.TakeDamage, MessageConst.PlayerTakeDamage)]
+    public void Amounts_add_up_and_may_pass_the_goal(EModTaskType type, int message)
+    {
+        int goal = Row(type).TaskArgs[0];
+        Start(Row(type));
+        MessageCenter.Broadcast(message, goal - 3);
+        Assert.Equal(0, completed);
+        MessageCenter.Broadcast(message, 5);
+        Assert.Equal((1, (goal + 2, goal)), (completed, missions.CurTask!.GetProgress()));
+        MessageCenter.Broadcast(message, 5);
+        Assert.Equal(1, completed);
+    }
+
+    [Fact]
+    public void Surviving_counts_whole_seconds()
+    {
+        ModTask.Data row = Row(EModTaskType.Survive);
+        Start(row);
+        int steps = 0;
+        MessageCenter.Register(MessageConst.ModTaskProgressChanged, _ => steps++);
+        world.Host.Run(10);
+        Assert.InRange(steps, 9, 11);
+        Assert.InRange(missions.CurTask!.GetProgress().Current, 9, 13);
+        Assert.True(world.Host.RunUntil(() => completed == 1, row.TaskArgs[0]));
+    }
+
+    static ModTask.Data Row(EModTaskType type) => ModTask.Keys.Select(id => ModTask.Get(id)!).First(row => row.TaskType == type);
+
+    /// <summary>Starts a mission, and lets its mod fly to its place.</summary>
+    void Start(ModTask.Data row)
+    {
+        missions.ModTaskStart(row.ID);
+        Assert.True(world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UITriggerModTask>(), 2));
+        Assert.True(BattleWorld.Battle.IsPause);
+        Assert.True(world.Host.RunUntil(static () => !UIManager.Instance.IsPanelOpen<UITriggerModTask>(), 6));
+        Assert.False(BattleWorld.Battle.IsPause);
+    }
+
+    void UseNext<TDevice>(float seconds) where TDevice : MapModTaskSearchPoint
+    {
+        List<TDevice> devices = [];
+        foreach (SceneObject root in MapObj.Instance.Owner.Scene!.Roots) root.GetAllBelow(devices);
+        TDevice device = devices.Find(static one => one.mCollider.Enabled)!;
+        BattleWorld.Hero.SetPosition(device.Owner.Position);
+        Assert.True(world.Host.RunUntil(() => !device.mCollider.Enabled, seconds + 2));
+    }
+}

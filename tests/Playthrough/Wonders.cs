@@ -1,0 +1,27 @@
+using GamePlay.Battle;
+
+namespace Playthrough;
+
+/// <summary>Gates and vehicles: everybody tries each of them once, and comes back from where a gate has led him.</summary>
+sealed class Wonders
+{
+    const float Curious = 9, WayBack = 4;
+
+    readonly HashSet<object> tried = [];
+
+    public void Look(PlayerCharState hero)
+    {
+        if (hero.curVehicle is { } vehicle) tried.Add(vehicle);
+    }
+
+    /// <summary>He only sees the end that he can walk to.</summary>
+    public float WorthOf(MapPortalEnterArea gate)
+    {
+        if (gate.portal.NoTrigger || !gate.portal.IsUnlock) return 0;
+        if (BattleManager.Instance.units.ActiveAreaIndex == Constants.AREA_INDEX_MAIN) return tried.Contains(gate.portal) ? 0 : Curious;
+        tried.Add(gate.portal.link);
+        return WayBack;
+    }
+
+    public float WorthOf(VehicleCheckArea place, PlayerCharState hero) => hero.isInVehicle || place.vehicle.IsGetIn || tried.Contains(place.vehicle) ? 0 : Curious;
+}
