@@ -77,9 +77,9 @@ public sealed class ContentCheckTests : IDisposable
         File.Delete(Path.Combine(folder.FullName, "Bundles/ExcelData/ExcelPetData.json"));
         File.WriteAllText(Path.Combine(folder.FullName, "Bundles/ExcelData/ExcelTaskData.json"), "{\n  \"1\": {},\n  \"2\" {}\n}");
         File.WriteAllText(Path.Combine(folder.FullName, "Bundles/ExcelData/ExcelPassData.json"), "[]");
-        File.WriteAllText(Path.Combine(folder.FullName, "Bundles/ExcelData/ExcelRobotData.json"), "{\n  \"1\": 5}");
+        File.WriteAllText(Path.Combine(folder.FullName, "Bundles/ExcelData/ExcelVersionTipsData.json"), "{\n  \"1\": 5}");
         string[] places = [.. ContentCheck.Run(folder.FullName).Select(problem => $"{Path.GetFileName(problem.File)}({problem.Line})")];
-        Assert.Equal(["ExcelPassData.json(1)", "ExcelPetData.json(1)", "ExcelRobotData.json(2)", "ExcelTaskData.json(3)"], places.Order());
+        Assert.Equal(["ExcelPassData.json(1)", "ExcelPetData.json(1)", "ExcelTaskData.json(3)", "ExcelVersionTipsData.json(2)"], places.Order());
     }
 
     [Fact]
