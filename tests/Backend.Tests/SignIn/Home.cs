@@ -1,4 +1,5 @@
 using System.Text;
+using Google.Protobuf.WellKnownTypes;
 using Grpc.Net.Client;
 using Local.Protobuf;
 using LocalServer;
@@ -31,6 +32,9 @@ sealed class Home : IDisposable
     public string GameFolder { get; }
     public string Address { get; private set; } = "";
     public Faults Faults => options.Faults;
+
+    /// <summary>Imposes content on a player's record, as support does.</summary>
+    public Task Override(string user, string key, Struct data) => server!.Override(user, key, data);
 
     /// <summary>A line for each call, with its name and how it ended.</summary>
     public string[] Calls

@@ -13,9 +13,10 @@ sealed class Player : SdkWorld
 {
     public const string Quick = "\"_authRetryBaseDelayMs\": 2, \"_authRetryMaxDelayMs\": 20";
 
-    public Player(Home home, string settings = Quick, TimeProvider? clock = null, string? address = null, int pingSeconds = 30) : base(new HeadlessHost(home.GameFolder))
+    public Player(Home home, string settings = Quick, TimeProvider? clock = null, string? address = null, int pingSeconds = 30, string? storage = null) : base(new HeadlessHost(home.GameFolder))
     {
         Resources["NorvekSettings"] = $$"""{"_devServer": {"host": "{{address ?? home.Address}}", "serverKey": "{{Home.Key}}"}, {{settings}}}""";
+        if (storage != null) Resources["CloudStorageSettings"] = storage;
         IdentityPackage.RegisterPackage();
         IPackageRegistry packages = QueltoPlimsaServices.Get<IPackageRegistry>();
         packages.AddPackage(new NorvekPackage

@@ -1,11 +1,12 @@
 using Quelto.Norvek;
 using Quelto.Norvek.Services;
+using Quelto.Norvek.Storage;
 using IAccountService = FrameWork.IAccountService;
 
 namespace GamePlay.Services;
 
 /// <summary>The player's account at the account server. The device itself signs him in; there is no other way yet.</summary>
-public sealed class NorvekAccountService : AccountServiceBase, IAccountService
+public sealed partial class NorvekAccountService : AccountServiceBase, IAccountService
 {
     const int DeleteAccountTimeoutSeconds = 15;
 
@@ -17,6 +18,7 @@ public sealed class NorvekAccountService : AccountServiceBase, IAccountService
 
     public async Task<bool> AuthenticateAsync(CancellationToken token)
     {
+        await WaitForStorageServiceAsync(token);
         NorvekInitEventArgs result = await Api.InitializeAsync(token);
         if (!result.IsSuccess)
         {
@@ -25,7 +27,10 @@ public sealed class NorvekAccountService : AccountServiceBase, IAccountService
         }
         token.ThrowIfCancellationRequested();
         SyncGamingId();
-        Announce();
+        MessageCenter.Broadcast(MessageConst.UserIdChanged, MessageCenter.NoArgs);
+        if (!StorageModule.Api.IsSynced) await StorageModule.Api.SynchronizeAsync(token);
+        token.ThrowIfCancellationRequested();
+        SetCloudReady();
         return true;
     }
 

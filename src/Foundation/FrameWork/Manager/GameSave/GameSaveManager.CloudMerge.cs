@@ -76,11 +76,26 @@ public sealed partial class GameSaveManager
 
     public void MergeCloudData(Dictionary<Type, IStorageObject> cloud, Dictionary<Type, IStorageObject> staged, List<Type> toPush)
     {
+        replacedGame = null;
+        if (HaveNeverMet(cloud, staged))
+        {
+            TakeOneGame(cloud, staged, toPush);
+            return;
+        }
         foreach ((Type type, IStorageObject remote) in cloud)
         {
             if (!staged.TryGetValue(type, out IStorageObject? local) || !KeepsLocal(type, local, remote, out bool isPushed)) staged[type] = remote;
-            else if (isPushed) toPush.Add(type);
+            else if (isPushed) PushOver(type, local, remote, toPush);
         }
+    }
+
+    /// <summary>The record follows the cloud's copy now: as one that knows nothing of it, it would be refused there.</summary>
+    static void PushOver(Type type, IStorageObject local, IStorageObject remote, List<Type> toPush)
+    {
+        toPush.Add(type);
+        if (remote.IsDefault) return;
+        local.Sequence = Math.Max(local.Sequence, remote.Sequence);
+        local.AncestorHash = remote.AncestorHash;
     }
 
     /// <summary>Which side has the progress? Where both may, the sequences tell who wrote last.</summary>
@@ -109,6 +124,12 @@ public sealed partial class GameSaveManager
             DLog.Log($"[GameSaveManager] 合并: 用云端实例对齐 {name}（内容一致，cloud seq={remote.Sequence}）");
             return false;
         }
+        // Devices that only looked at the game have raised the number, too: it says nothing while the cloud holds what this record came from.
+        if (!string.IsNullOrEmpty(local.AncestorHash) && local.AncestorHash == remote.AncestorHash)
+        {
+            DLog.Log($"[GameSaveManager] 合并: 保留本地数据 {name}（云端自上次同步后未变）");
+            return true;
+        }
         if (local.Sequence < remote.Sequence - 1)
         {
             DLog.Log($"[GameSaveManager] 合并: 用云端数据替换 {name}（cloud seq={remote.Sequence} 领先 local seq={local.Sequence} 超过 1）");
@@ -117,7 +138,6 @@ public sealed partial class GameSaveManager
         if (local.Sequence == remote.Sequence - 1)
         {
             DLog.LogWarning($"[GameSaveManager] 合并: {name} 本地 seq({local.Sequence}) 落后云端({remote.Sequence}) 1 拍（flush 响应丢失/seq 未落盘），保留本地内容并对齐 seq");
-            local.Sequence = remote.Sequence;
             return true;
         }
         DLog.Log($"[GameSaveManager] 合并: 保留本地数据 {name}（seq={local.Sequence}，内容不同，属本地未推送修改）");
@@ -152,7 +172,9 @@ public sealed partial class GameSaveManager
     {
         dataByTypes.Clear();
         foreach ((Type type, IStorageObject record) in staged) dataByTypes[type] = record;
-        dirtyTypesForCloud.UnionWith(toPush);
+        // Some may have been on their way to the cloud when the last game ended. What it has already costs no call.
+        dirtyTypesForCloud.UnionWith(toPush.Concat(staged.Keys.Where(type => !staged[type].IsDefault || !IsDefaultContent(type, staged[type]))));
+        KeepReplacedGame();
         if (isFullPull)
         {
             UsedDefaults = false;
@@ -198,7 +220,7 @@ public sealed partial class GameSaveManager
                 staged[type] = remote;
                 continue;
             }
-            toPush.Add(type);
+            PushOver(type, local, remote, toPush);
             DLog.Log($"[GameSaveManager] 延迟合并: 保留本地数据 {type.Name}（暂存期间产生的本地进度）");
         }
         EnsureAllTypesPresent(GetSaveDataTypes(), staged);

@@ -59,6 +59,8 @@ public sealed partial class GameSaveManager
             DLog.LogFormat("[GameSaveManager] CloudFlush: 推送 {0} 个对象成功", records.Count);
             cloudFlushConsecutiveFailures = 0;
             ResetCloudFlushBackoff();
+            // The numbers that the cloud has given belong on the disk before it gives the next ones.
+            if (IsReadyForWrites) WriteSoon();
             return;
         }
         cloudFlushConsecutiveFailures++;
