@@ -8,11 +8,13 @@ namespace Online.Tests;
 static class OnlineGame
 {
     /// <summary>On the home's own device, or on the one with that folder. It tries soon again when the server doesn't answer.</summary>
-    public static GameRun Start(Home home, string? folder = null, params string[] args)
+    public static GameRun Start(Home home, string? folder = null, params string[] args) => Start(home.Address, folder ?? home.GameFolder, args);
+
+    public static GameRun Start(string address, string folder, params string[] args)
     {
         SettingsLoader.Resources = static _ => """{"_authRetryBaseDelayMs": 2, "_authRetryMaxDelayMs": 20, "_enableAutoPresence": true}""";
         NorvekSettingsAsset.Load();
-        return new(folder ?? home.GameFolder, ["--account", "backend", "--backend-host", home.Address, "--backend-key", Home.Key, .. args]);
+        return new(folder, ["--account", "backend", "--backend-host", address, "--backend-key", Home.Key, .. args]);
     }
 
     /// <summary>Another installation of the same player: nothing is on it but the device's name.</summary>

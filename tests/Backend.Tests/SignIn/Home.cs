@@ -22,9 +22,10 @@ sealed class Home : IDisposable
     LocalServer.Server? server;
     ServerOptions options;
 
-    public Home()
+    /// <param name="syncLock">How long a device that dies while it synchronises holds up the others.</param>
+    public Home(TimeSpan? syncLock = null)
     {
-        options = new() { Data = folder.CreateSubdirectory("server").FullName, Key = Key, Debug = true, Products = [Chest], Log = Note };
+        options = new() { Data = folder.CreateSubdirectory("server").FullName, Key = Key, Debug = true, Products = [Chest], Log = Note, SyncLock = syncLock ?? TimeSpan.FromSeconds(15) };
         GameFolder = folder.CreateSubdirectory("game").FullName;
         StartServer();
     }

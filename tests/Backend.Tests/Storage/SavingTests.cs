@@ -1,5 +1,7 @@
 using Backend.Tests.SignIn;
 using Quelto.Norvek.Storage;
+using Quelto.Plimsa.Core;
+using Quelto.Plimsa.Core.Files;
 
 namespace Backend.Tests.Storage;
 
@@ -147,6 +149,25 @@ public sealed class SavingTests : IDisposable
         Dictionary<Type, IStorageObject> loaded = world.Await(world.Storage.LoadsAsync([typeof(Chest), typeof(TreasureMap)]));
         Assert.Equal((gold, !isHeld), (((Chest)loaded[typeof(Chest)]).gold, loaded[typeof(Chest)].IsDefault));
         Assert.Same(loaded[typeof(Chest)], world.Load<Chest>());
+    }
+
+    /// <summary>The set is there, and none of the records has reached its file.</summary>
+    [Fact]
+    public void Records_of_one_moment_come_together_although_the_game_was_killed_between_their_files()
+    {
+        using (StorageWorld world = new(home))
+        {
+            Assert.Equal(FlushStatus.Success, world.Save(world.Load<Chest>(), world.Load<TreasureMap>()));
+            Dictionary<string, string> set = new()
+            {
+                ["chest"] = SyncedStorageSerializer.SerializeForLocal(new Chest { Sequence = 2, gold = 8 }),
+                ["map"] = SyncedStorageSerializer.SerializeForLocal(new TreasureMap { Sequence = 2, rooms = 3 }),
+            };
+            string path = Path.Combine(Path.GetDirectoryName(world.FileOf("chest"))!, "changes.set");
+            world.Await(QueltoPlimsaServices.Get<ICompressedFileSystem>().WriteTextAsync(path, SyncedStorageSerializer.SerializeSet(set), CompressionAlgo.None, false));
+        }
+        using StorageWorld later = new(home);
+        Assert.Equal((8, 3), (later.Load<Chest>().gold, later.Load<TreasureMap>().rooms));
     }
 
     [Fact]

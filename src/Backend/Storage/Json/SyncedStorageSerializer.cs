@@ -67,6 +67,10 @@ public static class SyncedStorageSerializer
     public static void RefreshCachedInstance(IStorageObject target, IStorageObject source) =>
         JsonConvert.PopulateObject(SerializeForLocal(source), target, _cachePopulateSettings);
 
+    /// <summary>Local forms by their keys.</summary>
+    internal static string SerializeSet(Dictionary<string, string> texts) => JsonConvert.SerializeObject(texts);
+    internal static Dictionary<string, string> DeserializeSet(string json) => JsonConvert.DeserializeObject<Dictionary<string, string>>(json, _settings)!;
+
     static JObject? Parse(string? json) => string.IsNullOrEmpty(json) ? null : JsonConvert.DeserializeObject<JObject>(json, _settings);
 
     /// <summary>Text that looks like a date stays the text that it is.</summary>

@@ -10,13 +10,14 @@ sealed class RecordText
 
     public RecordText(IStorageObject obj)
     {
-        Type type = obj.GetType();
+        Type type = Type = obj.GetType();
         string localJson = LocalJson = SyncedStorageSerializer.SerializeForLocal(obj);
         (Sequence, AncestorHash) = (obj.Sequence, obj.AncestorHash);
         _remoteJson = new(() => SyncedStorageSerializer.ToRemote(localJson, type));
         _contentHash = new(() => CanonicalJson.ComputeAncestorHash(RemoteJson, type)!);
     }
 
+    public Type Type { get; }
     public string LocalJson { get; }
 
     /// <summary>The number that its next write carries.</summary>

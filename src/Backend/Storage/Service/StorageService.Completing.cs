@@ -13,8 +13,16 @@ public sealed partial class StorageService
             definitions.Zip(records).Where(static pair => pair.Second != null)
                 .Select(static pair => new SyncedStorageObject { Key = pair.First.Key, Sequence = pair.Second!.Sequence, Data = pair.Second.RemoteJson }), token);
         if (result.Status != CompleteSyncStatus.Success) Log.Warn("Complete sync failed with status: " + result.Status);
-        else await Task.WhenAll(definitions.Zip(records, (definition, record) => AgreeAsync(definition, record, token)).ToArray());
+        else await AgreeAsync(records);
         return result;
+    }
+
+    async Task AgreeAsync(IEnumerable<RecordText?> sent)
+    {
+        List<(IStorageObject, string)> news = [];
+        foreach (RecordText record in sent.OfType<RecordText>().Where(static record => !record.IsUnchangedSinceAncestor))
+            news.Add((await FindCachedAsync(record.Type) ?? (IStorageObject)SyncedStorageSerializer.Deserialize(record.Type, record.LocalJson)!, record.ContentHash));
+        await AgreeAsync(news);
     }
 
     /// <summary>Null for a record that isn't on this device.</summary>
@@ -33,12 +41,5 @@ public sealed partial class StorageService
             Log.Exception(exception, "Failed to prepare object for sync: " + definition.Key);
             return null;
         }
-    }
-
-    async Task AgreeAsync(StorageObjectDefinition definition, RecordText? sent, CancellationToken token)
-    {
-        if (sent is not { IsUnchangedSinceAncestor: false }) return;
-        IStorageObject obj = await FindCachedAsync(definition.Type) ?? (IStorageObject)SyncedStorageSerializer.Deserialize(definition.Type, sent.LocalJson)!;
-        await AgreeAsync(definition, obj, sent.ContentHash, token);
     }
 }

@@ -28,14 +28,6 @@ public sealed partial class StorageService
     async Task<string?> ReadFileAsync(string key, CancellationToken token) =>
         _compressedFileSystem.Exists(GetLocalPath(key)) ? await _compressedFileSystem.ReadTextAsync(GetLocalPath(key), token) : null;
 
-    /// <summary>For worker threads.</summary>
-    async Task WriteFileAsync(StorageObjectDefinition definition, RecordText record, CancellationToken token)
-    {
-        await _compressedFileSystem.WriteTextAsync(GetLocalPath(definition.Key), record.LocalJson, _settings.Compression, definition.Encryption, token);
-        _jsonHashCache.Set(definition.Key, record.LocalJson.ToSha1());
-        Remember(definition.Key, record);
-    }
-
     void Remember(string key, RecordText record)
     {
         if (_serializationCache.Value is { } cache) cache[key] = record;
@@ -62,6 +54,7 @@ public sealed partial class StorageService
     /// <summary>Nobody reads or sends what another player has left here.</summary>
     async Task EnsureLocalDataOwnedByCurrentUserAsync(CancellationToken token)
     {
+        await FinishSetAsync();
         string? userId = _apiService.UserId;
         if (string.IsNullOrWhiteSpace(userId) || userId == _ownershipVerifiedUserId) return;
         string? owner = await ReadStorageOwnerAsync(token);

@@ -72,7 +72,7 @@ public sealed partial class StorageService
             if (obj.IsDeleted) Log.Warn($"Cannot flush deleted object {obj.GetType().FullName}. Skipping.");
             else drafts.Add(MakeDraft(obj, wasInitialized));
         }
-        await Task.WhenAll(drafts.Select(draft => Task.Run(() => SaveLocallyAsync(draft, token), token)).ToArray());
+        await Task.Run(() => SaveLocallyAsync(drafts, token), token);
         foreach (Draft draft in drafts) operation.Skips |= draft.Skip;
         Draft[] unsent = wasInitialized ? await Task.Run(() => drafts.Where(draft => MustReachBackend(draft, backOff)).ToArray(), token) : [];
         if (unsent.Length > 0) return await PutAsync(operation, unsent, token);
@@ -97,30 +97,36 @@ public sealed partial class StorageService
         return new(obj, definition, record, previous);
     }
 
-    /// <summary>Writes the file, unless it holds the same text already. On a worker thread.</summary>
-    async Task SaveLocallyAsync(Draft draft, CancellationToken token)
+    /// <summary>Writes the files that don't hold the same text already. On a worker thread.</summary>
+    async Task SaveLocallyAsync(List<Draft> drafts, CancellationToken token)
+    {
+        await Task.WhenAll(drafts.Select(draft => CompareAsync(draft, token)));
+        Draft[] changed = [.. drafts.Where(static draft => draft.Skip == FlushSkips.None)];
+        try { await WriteFilesAsync([.. changed.Select(static draft => (draft.Definition, draft.Record))]); }
+        catch (Exception exception)
+        {
+            foreach (Draft draft in changed)
+            {
+                if (draft.Previous != null) _objectCache[draft.Definition.Type] = draft.Previous;
+                else _objectCache.TryRemove(draft.Definition.Type, out _);
+            }
+            string message = "Failed to save to local storage for " + string.Join(", ", changed.Select(static draft => draft.Definition.Key));
+            Log.Exception(exception, message);
+            _trackerRegistry.NotifyCriticalError("FailedToSaveLocal", exception, false);
+            throw new FailedToSaveLocalError($"{message}: {exception.Message}", changed[0].Definition, exception);
+        }
+    }
+
+    async Task CompareAsync(Draft draft, CancellationToken token)
     {
         (string key, string text) = (draft.Definition.Key, draft.Record.LocalJson);
         draft.Skip = Recall(key)?.LocalJson == text ? FlushSkips.OperationCache
             : _jsonHashCache.TryGet(key, out string? hash) && hash == text.ToSha1() ? FlushSkips.HashCache
             : await IsOnDiskAsync(key, text, token) ? FlushSkips.DiskCompare
             : FlushSkips.None;
-        if (draft.Skip != FlushSkips.None)
-        {
-            _jsonHashCache.Set(key, text.ToSha1());
-            Remember(key, draft.Record);
-            return;
-        }
-        try { await WriteFileAsync(draft.Definition, draft.Record, token); }
-        catch (Exception exception)
-        {
-            if (draft.Previous != null) _objectCache[draft.Definition.Type] = draft.Previous;
-            else _objectCache.TryRemove(draft.Definition.Type, out _);
-            if (!IsFailure(exception)) throw;
-            Log.Exception(exception, "Failed to save to local storage for " + key);
-            _trackerRegistry.NotifyCriticalError("FailedToSaveLocal", exception, false);
-            throw new FailedToSaveLocalError($"Failed to save to local storage for {key}: {exception.Message}", draft.Definition, exception);
-        }
+        if (draft.Skip == FlushSkips.None) return;
+        _jsonHashCache.Set(key, text.ToSha1());
+        Remember(key, draft.Record);
     }
 
     async Task<bool> IsOnDiskAsync(string key, string text, CancellationToken token)
@@ -179,28 +185,20 @@ public sealed partial class StorageService
     async Task AcceptAsync(Draft[] drafts, CancellationToken token)
     {
         string[] hashes = await Task.Run(() => drafts.Select(static draft => draft.Record.ContentHash).ToArray(), token);
-        List<Task> writing = [];
-        for (int i = 0; i < drafts.Length; i++)
-        {
-            if (drafts[i].Object.IsDeleted) continue;
-            drafts[i].Object.Sequence++;
-            writing.Add(AgreeAsync(drafts[i].Definition, drafts[i].Object, hashes[i], token));
-        }
-        await Task.WhenAll(writing);
+        foreach (Draft draft in drafts) draft.Object.Sequence++;
+        await AgreeAsync(drafts.Select((draft, i) => (draft.Object, hashes[i])));
     }
 
-    /// <summary>From now on changes are told by what the backend has. What the game has changed since it was sent goes into the file, too.</summary>
-    Task AgreeAsync(StorageObjectDefinition definition, IStorageObject obj, string contentHash, CancellationToken token)
+    /// <summary>From now on changes are told by what the backend has. What the game has changed since it was sent goes into the files, too.</summary>
+    async Task AgreeAsync(IEnumerable<(IStorageObject Object, string ContentHash)> sent)
     {
-        obj.AncestorHash = contentHash;
-        RecordText record = new(obj);
-        return Task.Run(async () =>
+        List<(StorageObjectDefinition, RecordText)> records = [];
+        foreach ((IStorageObject obj, string contentHash) in sent)
         {
-            try { await WriteFileAsync(definition, record, token); }
-            catch (Exception exception) when (IsFailure(exception))
-            {
-                Log.Exception(exception, "Failed to update local storage with new sequence for " + definition.Key);
-            }
-        }, token);
+            obj.AncestorHash = contentHash;
+            records.Add((GetDefinitionByType(obj.GetType()), new(obj)));
+        }
+        try { await Task.Run(() => WriteFilesAsync(records)); }
+        catch (Exception exception) when (IsFailure(exception)) { Log.Exception(exception, "Failed to update local storage with new sequences"); }
     }
 }

@@ -131,7 +131,7 @@ public sealed partial class StorageService
         try
         {
             RecordText record = new(obj);
-            await Task.Run(() => WriteFileAsync(definition, record, token), token);
+            await Task.Run(() => WriteFilesAsync([(definition, record)]), token);
         }
         catch (Exception exception) when (IsFailure(exception))
         {

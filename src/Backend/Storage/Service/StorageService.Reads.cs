@@ -105,7 +105,7 @@ public sealed partial class StorageService
             return;
         }
         RecordText record = new(obj);
-        await Task.Run(() => WriteFileAsync(definition, record, token), token);
+        await Task.Run(() => WriteFilesAsync([(definition, record)]), token);
         if (ObjectCacheEnabled) _objectCache[definition.Type] = Loaded(obj);
     }
 

@@ -11,9 +11,10 @@ public sealed partial class StorageService
     /// <summary>Gives the keys that came to an end. Others were skipped, or failed and are as they were.</summary>
     async Task<HashSet<string>> SettleAllAsync(IEnumerable<KeySettlement> keys, CancellationToken token)
     {
-        Settled?[] all = await Task.WhenAll(keys.Select(key => SettleAsync(key, token)).ToArray());
-        foreach (Settled settled in all.OfType<Settled>()) await RefreshObjectCacheAsync(settled);
-        return [.. all.OfType<Settled>().Select(static settled => settled.Key.Definition.Key)];
+        Settled[] all = [.. (await Task.WhenAll(keys.Select(key => SettleAsync(key, token)).ToArray())).OfType<Settled>()];
+        await Task.Run(() => WriteFilesAsync([.. all.Select(static settled => (settled.Key.Definition, new RecordText(settled.Result)))]), token);
+        foreach (Settled settled in all) await RefreshObjectCacheAsync(settled);
+        return [.. all.Select(static settled => settled.Key.Definition.Key)];
     }
 
     async Task<Settled?> SettleAsync(KeySettlement key, CancellationToken token)
@@ -24,12 +25,7 @@ public sealed partial class StorageService
             string? from = await GetLocalJsonAsync(definition, token);
             // What is imposed on a record that nobody has played yet belongs on top of its first-play values.
             if (from == null && key.Remote == null) from = SyncedStorageSerializer.SerializeForLocal(NewDefault(definition.Type));
-            return await Task.Run(async () =>
-            {
-                if (key.Settle(from) is not { } result) return null;
-                await WriteFileAsync(definition, new(result), token);
-                return new Settled(key, from, result);
-            }, token);
+            return await Task.Run(() => key.Settle(from) is { } result ? new Settled(key, from, result) : null, token);
         }
         catch (Exception exception) when (IsFailure(exception))
         {
