@@ -17,6 +17,10 @@ sealed class BusyBattle : IDisposable
 
     /// <summary>Lies until the hero comes, and stays when he needs none.</summary>
     const int Healing = 1021;
+    const int Robot = 1801;
+
+    /// <summary>Drones with chain lightning, lasers that jump on, robots, bolts, and clouds with lines between them: all weapons with helpers and chains.</summary>
+    static readonly int[] HelperCards = [400, 403, 403, 405, 408, 700, 703, 703, 704, 800, 802, 802, 1000, 1002, 1005, 1100, 1104, 1105, 1106];
 
     /// <summary>After so many frames another enemy begins his way anew.</summary>
     const int Restart = 4;
@@ -40,7 +44,7 @@ sealed class BusyBattle : IDisposable
         };
         Dice.Looks.Seed(1);
         BattleManager.FixedSeed = 1;
-        GameStart.Begin(Settings.Load("--chapter", $"{Chapter}"));
+        GameStart.Begin(Settings.Load("--chapter", $"{Chapter}", "--adverts", "none"));
         if (!host.RunUntil(static () => BattleManager.Instance is { inBattle: true }, 30)) throw new TimeoutException("The battle didn't begin.");
         host.Run(2);
         Battle.units.SetActiveAreaIndex(Nowhere);
@@ -49,8 +53,7 @@ sealed class BusyBattle : IDisposable
         shot = Battle.propertyManager.GetBulletProp(hero.Id, gun.Data.BulletKeyId)!;
         string table = Battle.data.mapConfig.WaveTemplate!;
         waves = [.. WaveTemplate.GetKeys(table)!.Select(key => WaveTemplate.Get(table, key)!).Where(static row => row.BornIds.Length > 0 && Character.Get(row.Character)!.EnemyType != EEnemyType.Boss)];
-        // Until everybody is on his way, and all pools and lists have grown.
-        for (int i = 0; i < 600; i++) Frame();
+        Settle();
     }
 
     static BattleManager Battle => BattleManager.Instance;
@@ -60,6 +63,15 @@ sealed class BusyBattle : IDisposable
         Refill();
         host.Frame();
         if (Battle is not { inBattle: true, IsPause: false }) throw new InvalidOperationException("The battle stands still.");
+    }
+
+    /// <summary>From now on the hero has helpers around him.</summary>
+    public void CallHelpers()
+    {
+        // The bullets that fill the air would hit nobody else.
+        Character.Get(Robot)!.AtkIgnored = true;
+        foreach (int card in HelperCards) hero.Learn(card, true);
+        Settle();
     }
 
     public void Dispose()
@@ -72,6 +84,12 @@ sealed class BusyBattle : IDisposable
 
     public override string ToString() =>
         $"{enemies.Count} enemies, {Shown(EBattleLayer.Bullet)} bullets, {Shown(EBattleLayer.HitNum)} numbers, {Shown(EBattleLayer.SearchDrop)} pickups";
+
+    /// <summary>Until everybody is on his way, and all pools and lists have grown.</summary>
+    void Settle()
+    {
+        for (int i = 0; i < 1200; i++) Frame();
+    }
 
     /// <summary>An enemy of the map's own waves, where its waves bring him.</summary>
     UnitState Spawn()

@@ -16,9 +16,12 @@ static class BusyBenchmark
     {
         using BusyBattle battle = new();
         DrawList list = new();
+        (double alone, _) = Quick.Time(battle.Frame, Frames);
+        battle.CallHelpers();
         (double frame, double bytes) = Quick.Time(battle.Frame, Frames);
         (double draw, _) = Quick.Time(() => Camera.DrawAll(list));
         yield return Quick.Line("busy.sim_ms", frame / 1000, "ms");
+        yield return Quick.Line("busy.helpers_ratio", frame / alone, "x");
         yield return Quick.Line("busy.drawlist_ms", draw / 1000, "ms");
         yield return Quick.Line("busy.drawcalls", list.Commands.Length, "calls");
         yield return Quick.Line("busy.alloc_bytes", bytes, "bytes");

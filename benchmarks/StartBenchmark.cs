@@ -23,11 +23,11 @@ static class StartBenchmark
         yield return Quick.Line("start.first_screen_s", times[Starts / 2], "s");
     }
 
-    /// <summary>Plays for some seconds, so that there are saves to start with.</summary>
+    /// <summary>Plays for some seconds, so that there are saves to start with: of somebody whom the lobby awaits, not the first battle.</summary>
     public static void MakePlayer(string data)
     {
         using HeadlessHost host = new(data, Settings.Load().Content);
-        GameStart.Begin(Settings.Load());
+        GameStart.Begin(Settings.Load("--chapter", "1"));
         host.Run(15);
     }
 

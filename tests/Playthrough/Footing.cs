@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Engine.Paths;
 using Engine.Physics;
 using GamePlay.Battle;
 
@@ -11,6 +10,9 @@ static class Footing
 {
     /// <summary>Loot lies no higher than this above the floor.</summary>
     const float Lying = 0.3f;
+
+    /// <summary>A knock-back may carry somebody so far past the end of a road.</summary>
+    const float Overstep = 0.1f;
 
     static readonly List<Collider> touched = [];
 
@@ -24,8 +26,8 @@ static class Footing
         if (one is not SurvivorState && IsInside(middle, one is PlayerCharState ? Constants.LAYER_BLOCK_TO_PLAYER : Constants.LAYER_BLOCK_TO_ENEMY) && !one.IsOnLadder())
             return "stands in a shut door";
         if (one is PlayerCharState && one.CharRigidbody2D.Velocity.Y < -0.5f) return null;
-        RoadMap roads = MapObj.Instance.roadDirTileMap;
-        if (roads.TileAt(roads.CellAt(feet - new Vector2(0, 0.02f))) != null) return null;
+        Vector2 sole = feet - new Vector2(0, 0.02f), step = new(Overstep, 0);
+        if (IsRoad(sole) || IsRoad(sole - step) || IsRoad(sole + step)) return null;
         return MapObj.FindGround(middle, out _) ? "stands on nothing" : "is below the lowest floor";
     }
 
@@ -37,6 +39,8 @@ static class Footing
         if (IsInside(above, Constants.LAYER_GROUND)) return "lies in a wall";
         return MapObj.FindGround(above, out Vector2 ground) && above.Y - ground.Y <= 2 * Lying ? null : "hangs in the air";
     }
+
+    static bool IsRoad(Vector2 place) => MapObj.Instance.roadDirTileMap is var roads && roads.TileAt(roads.CellAt(place)) != null;
 
     public static bool IsFlying(CharState one) => one is BatCharState or Boss4CharState;
 

@@ -25,7 +25,7 @@ sealed record Options(
         + " [--data DIR] [--account local|backend] [--backend-host ADDRESS] [--frames]";
 
     /// <summary>What he asks the game for.</summary>
-    public string[] Settings => ["--chapter", $"{Chapter}", "--account", Account, .. BackendHost == null ? (string[])[] : ["--backend-host", BackendHost]];
+    public string[] Settings => ["--chapter", $"{Chapter}", "--adverts", "none", "--account", Account, .. BackendHost == null ? (string[])[] : ["--backend-host", BackendHost]];
 
     /// <summary>The seconds that were asked for, or as many as are usual.</summary>
     public int Limit => Seconds > 0 ? Seconds : TapAtRandom ? 600 : 900;

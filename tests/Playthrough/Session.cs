@@ -67,12 +67,19 @@ sealed partial class Session : IDisposable
         {
             if (Time.Elapsed > latest) throw new TimeoutException("The battle didn't begin.");
             await Step();
-            album?.Look();
             // He looks first whether his progress has come from the other device.
             if (IsOnline) Thread.Sleep(1);
             if (IsOnline && IsAtHome() && !GameSaveManager.Instance.CloudReady) continue;
             player.Play(Time.Delta);
-            if (IsAtHome()) latest += Rest();
+            album?.Look();
+            if (!IsAtHome()) continue;
+            latest += Rest();
+            if (!Outfitter.HasWork) continue;
+            Visitor shopper = new(Look);
+            await shopper.GoHome();
+            await Outfitter.Visit(shopper);
+            await shopper.GoHome();
+            latest = Time.Elapsed + StartSeconds;
         }
         int chapter = BattleManager.Instance.data.ChapterId;
         // Screens hold the battle's own time: a player who is stuck in one must come to an end as well.
@@ -99,6 +106,13 @@ sealed partial class Session : IDisposable
     /// <summary>The answers of a server take real time.</summary>
     bool IsOnline => options.Account != "local";
 
+    /// <summary>A frame that the player only looks at.</summary>
+    async ValueTask Look()
+    {
+        await Step();
+        album?.Look();
+    }
+
     /// <summary>The player closes the window, and waits until it is gone.</summary>
     public void Dispose()
     {
@@ -113,13 +127,15 @@ sealed partial class Session : IDisposable
         if (options.Data == null) Directory.Delete(dataFolder, true);
     }
 
-    /// <summary>The first battle is about to load: everything about the player is there, and nothing of it has been used.</summary>
+    /// <summary>The lobby or the first battle is about to open: everything about the player is there, and nothing of it has been used.</summary>
     void PrepareOnce(object[] args)
     {
-        if (args[0] as Type != typeof(UILoadBattlePanel)) return;
+        bool isFighting = args[0] as Type == typeof(UILoadBattlePanel);
+        if (!isFighting && args[0] as Type != typeof(UIMain)) return;
         MessageCenter.UnRegister(MessageConst.PanelOpen, PrepareOnce);
         if (options.Tour) ChapterManager.Instance.ChangeChapter(Veteran.ChapterOf(options.Level));
         if (options.Level > 1) Veteran.Prepare(options.Level);
+        if (isFighting && !options.Tour) Veteran.Spend();
         if (options.Weapon > 0) Specialist.Prepare(options.Weapon);
     }
 

@@ -3,13 +3,16 @@ using GamePlay.Manager;
 
 namespace Playthrough;
 
-/// <summary>Gives the player the level that was asked for, and the parts and weapons that people usually have by then.</summary>
+/// <summary>Gives the player the level that was asked for, with the gold, the stones and the weapons that people have earned by then.</summary>
 static class Veteran
 {
     const int Gold = 2;
 
     /// <summary>Gold that a battle brings, lost ones included.</summary>
     const int GoldOfBattle = 600;
+
+    /// <summary>A random green stone; a battle brings one.</summary>
+    const int GreenStone = 2002;
 
     const int ProgressOfLevel = 20;
 
@@ -24,13 +27,22 @@ static class Veteran
 
     public static void Prepare(int level)
     {
+        int battles = BattlesBefore[Math.Min(level, BattlesBefore.Length) - 1];
         AccountManager.Instance.PlayerLv = level;
-        MoneyManager.Instance.AddMoney(Gold, GoldOfBattle * BattlesBefore[Math.Min(level, BattlesBefore.Length) - 1], default);
+        MoneyManager.Instance.AddMoney(Gold, GoldOfBattle * battles, default);
+        StoneManager.Instance.AddStone(StoneManager.ExchangeStone(new OrderedDictionary<int, int> { [GreenStone] = battles }));
         for (int chapter = 1; chapter <= ChapterManager.Instance.ChapterId; chapter++) ChapterManager.Instance.SetChapterPassProgress(chapter, ProgressOfLevel * level);
-        // Parts take the gold first; weapons get what their pieces allow, one step for every second level.
-        EquipManager.Instance.QuickLvUp();
+        // What their pieces allow: one step for every third level.
         foreach (int weapon in Weapon.Keys)
             if (WeaponManager.Instance.IsWeaponUnlock(weapon)) WeaponManager.Instance.LevelDic[weapon] = 1 + level / 3;
-        NumericalManager.Instance.ReCalc([]);
+        NumericalManager.Instance.ReCalcSilently();
+    }
+
+    /// <summary>Who has no time to go shopping finds everything bought.</summary>
+    public static void Spend()
+    {
+        EquipManager.Instance.QuickLvUp();
+        StoneManager stones = StoneManager.Instance;
+        while (stones.GetUndressedStoneDatas().Find(DataExtensions.CanUp) is { } stone && stones.UpStone(stone.id)) { }
     }
 }

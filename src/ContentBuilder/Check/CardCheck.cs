@@ -29,6 +29,8 @@ static class CardCheck
             if (item.FlyTo != EBattleMoneyFlyTo.Bag) continue;
             content.Positive(item, item.Width);
             content.Positive(item, item.Height);
+            // A mod stays what it is.
+            if (item.Type is EBattleMoneyType.WeaponMods or EBattleMoneyType.AdvancedWeaponMods) continue;
             content.Positive(item, item.ExchangeID);
             content.Positive(item, item.ExchangeNum);
         }

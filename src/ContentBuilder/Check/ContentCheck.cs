@@ -24,6 +24,7 @@ public static class ContentCheck
         ChapterCheck.Run,
         ProgressCheck.Run,
         FeatureCheck.Run,
+        StoreCheck.Run,
     ];
 
     public static IReadOnlyList<TemplateProblem> Run(string assets) => Run(new Content(assets));

@@ -42,7 +42,11 @@ static class ProgressCheck
         foreach (Pet.Data pet in content.Rows<Pet.Data>()) Check(pet, pet.UnlockMoney.Select(money => money.x));
         foreach (EquipUpgrade.Data level in content.Rows<EquipUpgrade.Data>()) Check(level, [level.MoneyId, level.MoneyId2]);
         foreach (QualityUpgrade.Data step in content.Rows<QualityUpgrade.Data>())
+        {
             content.Unless(step, step.SplitMaterials.All(id => id > 100000), "SplitMaterials must be above 100000, or they are taken for pieces of equipment");
+            content.Unless(step, step.Num <= 2, "a merge has room for 2 materials");
+            content.Unless(step, step.Split == 0 || step.Level > 0, "the first step of a quality can't be taken apart: it would give materials without end");
+        }
     }
 
     static void CheckShelter(Content content)
@@ -68,12 +72,35 @@ static class ProgressCheck
             content.Unless(weapon, levels.Length > 0 && levels.SequenceEqual(Enumerable.Range(1, levels.Length)),
                 "WeaponLevel must have its levels from 1 without a gap");
             content.Unless(weapon, content.Find<WeaponSkin.Data>(weapon.DefaultSkin) is { Crit: 0 }, "its DefaultSkin must be there and give no Crit");
+            foreach (EWeaponProperty property in weapon.ShowProperties) CheckProperty(content, weapon, property);
         }
+        CheckMilestones(content);
         foreach (SkinSuit.Data suit in content.Rows<SkinSuit.Data>())
             for (int star = 0; star <= 5; star++)
                 if (content.Require<SkinStar.Data>((suit.Id, star), "each suit has the stars 0 to 5") is { } row)
                     content.Unless(row, star == 5 || row.CostMoney.Length > 0, "the next star has no price");
         foreach (WeaponMod.Data mod in content.Rows<WeaponMod.Data>())
             content.Unless(mod, content.Rows<Weapon.Data>().Any(weapon => weapon.Mods.Contains(mod.ID)), "no weapon lists it in its Mods");
+    }
+
+    static void CheckProperty(Content content, Weapon.Data weapon, EWeaponProperty property)
+    {
+        Skill.Data? skill = content.Find<Skill.Data>(weapon.WeaponId);
+        if (property == EWeaponProperty.BombRange)
+            content.Unless(weapon, content.Find<Bullet.Data>(skill?.BulletKeyId ?? 0) is { BombIds.Length: > 0 }, "it shows the size of a blast and has none");
+        if (property == EWeaponProperty.LifeTime)
+            content.Unless(weapon, content.Find<Summoner.Data>(skill?.SummonerKeyId ?? 0) is { CharIds.Length: > 0 }, "it shows how long helpers stay and calls none");
+    }
+
+    /// <summary>A card that needs a level of its weapon is announced by that level, and no other card is.</summary>
+    static void CheckMilestones(Content content)
+    {
+        foreach (WeaponLevel.Data level in content.Rows<WeaponLevel.Data>())
+        {
+            int[] cards = [.. content.Rows<BattleLearn.Data>().Where(card => card.WeaponLv == level.Level && card.GroupType == level.WeaponId).Select(card => card.ID)];
+            content.Unless(level, cards.Order().SequenceEqual(level.UnlockLearn1.Order()), $"UnlockLearn1 must name the cards with this WeaponLv: {string.Join(", ", cards)}");
+            foreach (int card in cards)
+                content.Unless(level, content.Find<BattleLearn.Data>(card)!.Quality >= EQuality.Quality3, $"there is no picture for the news of card {card}, whose quality is below 3");
+        }
     }
 }

@@ -19,7 +19,7 @@ public static class Copier
     /// <summary>A copy that sleeps outside any scene.</summary>
     internal static SceneObject CopyLoose(SceneObject source)
     {
-        List<(Component, Component)> pairs = SpareLists.Count > 0 ? SpareLists.Pop() : [];
+        List<(Component, Component)> pairs = TakeList();
         SceneObject copy = CopyTree(source, null, pairs);
         CopyValues(pairs);
         ForgetCopies(source);
@@ -28,7 +28,7 @@ public static class Copier
 
     internal static void CopyInto(List<SceneObject> roots, Scene scene)
     {
-        List<(Component, Component)> pairs = [];
+        List<(Component, Component)> pairs = TakeList();
         List<SceneObject> copies = [];
         foreach (SceneObject root in roots) copies.Add(CopyTree(root, null, pairs));
         CopyValues(pairs);
@@ -38,6 +38,8 @@ public static class Copier
 
     /// <summary>The copy of a thing from the tree that is being copied; anything else stays itself.</summary>
     internal static T? Follow<T>(T? thing) where T : EngineObject => thing is { Copy: { } copy } ? (T)copy : thing;
+
+    static List<(Component From, Component To)> TakeList() => SpareLists.Count > 0 ? SpareLists.Pop() : [];
 
     static SceneObject CopyTree(SceneObject source, SceneObject? parent, List<(Component, Component)> pairs)
     {

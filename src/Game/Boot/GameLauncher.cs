@@ -23,6 +23,7 @@ public sealed class GameLauncher : Component
         {
             ABConfig.Init();
             ChapterManager.Instance.TryRecordDiffIapChapter();
+            AttributionTokensAsset.Current = AttributionTokensAsset.Load() ?? new();
             AttributionConversionEvents.Init();
         });
     }

@@ -52,6 +52,9 @@ public static class GameStart
             Resources = name => (package.Load($"Assets/Resources/{name}.json").Asset as TextAsset)?.Text,
             BundleId = BundleId,
             IsDeveloper = settings.Developer,
+            HasStore = IsOn("store", settings.Store, "test"),
+            HasAdverts = IsOn("advertiser", settings.Adverts, "house"),
+            ContextLicenseKey = settings.ContextKey,
             IsOnline = NetworkChecker.Sites.Length > 0 && !settings.IsBackendHere ? NetworkChecker.CheckNetworkConnection : null,
         });
         if (settings.UsesBackend) AddBackend(settings);
@@ -59,6 +62,9 @@ public static class GameStart
         GameServicesInstaller.Install(settings);
         package.LoadScene(BootScene, SceneMode.Only);
     }
+
+    static bool IsOn(string what, string setting, string known) =>
+        setting == known || (setting == "none" ? false : throw new InvalidDataException($"There is no {what} '{setting}'. Known: {known}, none."));
 
     static void AddBackend(Settings settings)
     {

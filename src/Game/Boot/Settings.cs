@@ -52,6 +52,15 @@ public sealed class Settings
     /// <summary>What the account server wants to see before a player is signed in.</summary>
     public string BackendKey { get; init; } = "";
 
+    /// <summary>"test" opens the store, which takes play money and nothing else; "none" closes it.</summary>
+    public string Store { get; init; } = "";
+
+    /// <summary>"house" shows pictures of the game as adverts; with "none" a video pays at once, for tests.</summary>
+    public string Adverts { get; init; } = "";
+
+    /// <summary>What the ad network's library for context signals is started with.</summary>
+    public string ContextKey { get; init; } = "";
+
     /// <summary>False takes the network for present without asking anybody.</summary>
     public bool NetworkCheck { get; init; }
 
@@ -61,7 +70,7 @@ public sealed class Settings
     /// <summary>The chapter in which new players begin; 0 is the first battle that teaches the game.</summary>
     public int Chapter { get; init; }
 
-    /// <summary>F1 opens tools that change the player's progress.</summary>
+    /// <summary>F1 opens tools that change the player's progress, F2 the pages of the publisher's SDK.</summary>
     public bool Developer { get; init; }
 
     /// <summary>The shape of the logical screen: "9:16", "9:20" or "3:4".</summary>

@@ -24,7 +24,9 @@ public sealed partial class GameManager : SingletonMono<GameManager>
 
     protected override void OnFrame()
     {
-        if (IsDeveloper && Device.WentDown(Key.F1)) UIManager.Instance.OpenPanel<UIDebugPanel>();
+        if (!IsDeveloper) return;
+        if (Device.WentDown(Key.F1)) UIManager.Instance.OpenPanel<UIDebugPanel>();
+        if (Device.WentDown(Key.F2)) UIManager.Instance.OpenPanel<UISdkDebug>();
     }
 
     protected override void OnDestroyed()

@@ -7,6 +7,7 @@ public sealed class AnalyticsStorageHelper : IAnalyticStorage
 {
     const string FirstLaunchKey = "QueltoPlimsa_FirstAppLaunchDate", LaunchesKey = "QueltoPlimsa_AppLaunchCount", GamesKey = "QueltoPlimsa_GameCount";
     const string ActivityDaysKey = "QueltoPlimsa_ActivityDays", LastActiveDayKey = "QueltoPlimsa_LastActiveDay";
+    const string InterstitialsKey = "FsCount", VideosKey = "RvCount";
 
     int daysSinceLastActive;
 
@@ -23,6 +24,10 @@ public sealed class AnalyticsStorageHelper : IAnalyticStorage
     public int GetAppLaunchCount() => Preferences.GetInt(LaunchesKey);
     public int GetGameCount() => Preferences.GetInt(GamesKey);
     public void IncrementGameCount() => Preferences.SetInt(GamesKey, GetGameCount() + 1);
+    public int GetShowInterstitialCount() => Preferences.GetInt(InterstitialsKey);
+    public void IncrementShowInterstitialCount() => Preferences.SetInt(InterstitialsKey, GetShowInterstitialCount() + 1);
+    public int GetShowRewardedVideoCount() => Preferences.GetInt(VideosKey);
+    public void IncrementShowRewardedVideoCount() => Preferences.SetInt(VideosKey, GetShowRewardedVideoCount() + 1);
     public int GetActivityDays() => Preferences.GetInt(ActivityDaysKey);
     public int GetDaysSinceLastActive() => daysSinceLastActive;
 

@@ -12,6 +12,11 @@ public interface IAnalyticStorage
     int GetGameCount();
     void IncrementGameCount();
 
+    int GetShowInterstitialCount();
+    void IncrementShowInterstitialCount();
+    int GetShowRewardedVideoCount();
+    void IncrementShowRewardedVideoCount();
+
     /// <summary>On how many days the game was played.</summary>
     int GetActivityDays();
 

@@ -1,4 +1,5 @@
 using Engine;
+using Quelto.Plimsa.Ads;
 using Quelto.Plimsa.Analytics;
 using Quelto.Plimsa.Core;
 using Quelto.Plimsa.Core.Diagnostics;
@@ -7,6 +8,9 @@ using Quelto.Plimsa.Core.Packages;
 using Quelto.Plimsa.Core.Platform;
 using Quelto.Plimsa.Internal.Analytics;
 using Quelto.Plimsa.Internal.Tune;
+using Quelto.Plimsa.Purchases;
+using Quelto.ZIF;
+using Quelto.ZIF.ContextSDK;
 
 namespace Quelto.Plimsa.Internal;
 
@@ -23,17 +27,24 @@ public static class QueltoPlimsaBehaviour
     static readonly List<Action<QueltoPlimsaInitCallbackResult>> Waiting = [];
     static QueltoPlimsaInitCallbackResult? result;
 
+    internal static bool IsReady => result != null;
+
     /// <summary>Call it once at the start of the program, before packages are added.</summary>
     public static void Start(PublisherOptions options)
     {
         App.Quitting += Stop;
+        MainThreadExecutor.Init();
         SettingsLoader.Resources = options.Resources;
         (PlatformUtils.BundleId, PlatformUtils.InstallMode) = (options.BundleId, options.IsDeveloper ? AppInstallMode.DeveloperBuild : AppInstallMode.Unknown);
         AddServices(options);
         AnalyticsStorageHelper.Own.NoteLaunch();
+        ZifContextSDKConfiguration.DefaultLicenseKey = options.ContextLicenseKey;
         QpParamsBridge.Add(DeviceParams.Get);
         QueltoTuneManager.Load(options.Resources(PlayerSettings) ?? "{}");
-        result = new(false, false, false, false, "");
+        if (options.HasStore) QueltoPlimsaServices.Add(new TestStore());
+        if (options.HasAdverts) QueltoPlimsaServices.Add(new AdsModule(new LocalZifPlugin()));
+        AdjustWrapper.OnInitialized();
+        result = new(PrivacyManager.HasAdsConsent, PrivacyManager.HasAnalyticsConsent, false, false, "");
         foreach (Action<QueltoPlimsaInitCallbackResult> callback in Waiting) callback(result);
         Waiting.Clear();
     }
@@ -71,6 +82,8 @@ public static class QueltoPlimsaBehaviour
         AnalyticsSessionManager.Reset();
         AnalyticsUserIdHelper.Reset();
         AnalyticsManager.Reset();
+        AdjustWrapper.Reset();
+        ZifSdk.Reset();
         result = null;
     }
 }

@@ -28,7 +28,7 @@ public sealed class BattleLifeTests
                 GC.WaitForPendingFinalizers();
                 long now = GC.GetTotalMemory(true);
                 if (i == 10) memory = now;
-                else Assert.True(now < memory + 1_000_000, $"{(now - memory) / 40} bytes a battle stay");
+                else Assert.True(now < memory + 40_000, $"{(now - memory) / 40} bytes a battle stay");
             }
             if (i < 50) world.StartBattle();
         }

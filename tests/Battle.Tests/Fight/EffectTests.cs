@@ -71,24 +71,23 @@ public sealed class EffectTests : IDisposable
         Assert.Equal(1080, Hero.resource.hp);
     }
 
-    /// <summary>With another hero for a helper.</summary>
     [Fact]
-    public void Kills_may_call_helpers_up_to_a_number()
+    public void Kills_may_call_robots_up_to_a_number()
     {
-        const int Caller = 150;
+        Hero.Learn(117, true);
         SkillObj gun = Hero.GetSkillObj(100)!;
-        gun.AddEffectParam(new() { SkillId = 100, EffectLogic = "CommonSummonKillSummon", Param = $"{{\"ratio\":1,\"skillId\":{Caller},\"max\":2}}" });
-        SkillObj caller = Hero.GetSkillObj(Caller)!;
-        caller.summoner = new();
-        caller.summoner.Init(new() { CharIds = [1001], Num = 1, Max = 1 }, Hero, caller);
+        gun.AddEffectParam(new() { SkillId = 100, EffectLogic = "CommonSummonKillSummon", Param = "{\"ratio\":1,\"max\":-18}" });
+        SummonerState caller = Hero.GetSkillObj(153)!.summoner!;
         for (int i = 1; i <= 3; i++)
         {
             EnemyCharState weak = range.Place(2001, 3, 1);
             Assert.True(range.Host.RunUntil(() => weak.dead, 5));
             range.Host.Run(0.1);
-            Assert.Equal(Math.Min(i, 2), caller.summoner.summonCharList.Count);
+            Assert.Equal(Math.Min(i, 2), caller.summonCharList.Count);
         }
-        Assert.All(caller.summoner.summonCharList, helper => Assert.Equal(Hero.camp, helper.camp));
+        Assert.All(caller.summonCharList, static robot => Assert.Equal(Hero.camp, robot.camp));
+        range.Place(2004, 4);
+        Assert.True(range.Host.RunUntil(() => range.Hits.Exists(hit => hit.Attacker is RobotCharState), 8));
     }
 
     [Fact]

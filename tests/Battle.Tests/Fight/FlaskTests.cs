@@ -74,7 +74,7 @@ public sealed class FlaskTests : IDisposable
         Hero.Learn(210, true);
         range.Place(2001, 2, 1);
         Assert.True(range.Host.RunUntil(() => reduced > 0, 5));
-        Assert.Equal(0.8f, reduced, 0.001f);
+        Assert.Equal(ConfigData.Skill.Get(Flask)!.Cd * 0.2f, reduced, 0.001f);
     }
 
     [Fact]

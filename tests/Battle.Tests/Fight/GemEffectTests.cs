@@ -35,6 +35,8 @@ public sealed class GemEffectTests
     {
         using ShootingRange range = new();
         foreach (SkillObj skill in Hero.skills) skill.NoOnTrigger = true;
+        // Without it, every hit is critical only when the ability says so.
+        Hero.unitNumerical.SeriesCritRatio[ESeriesType.PHY] = 0;
         EnemyCharState target = range.Place(state == "elite" ? 2101 : 2004, 20);
         if (state.Contains("slow")) target.AddBuff(Hero, Gun, Lasting(11));
         if (state.Contains("bleeding")) target.AddBuff(Hero, Gun, Lasting(21));

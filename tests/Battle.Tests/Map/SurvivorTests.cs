@@ -1,4 +1,3 @@
-using Engine.Physics;
 using GamePlay.Battle;
 
 namespace Game.Tests.Battle;
@@ -37,20 +36,28 @@ public sealed class SurvivorTests : IDisposable
         static int Drops() => BattleRoot.GetLayer(EBattleLayer.SearchDrop).Children.Count;
     }
 
-    /// <summary>The lid lies on the ladder from the second room to the fourth.</summary>
+    /// <summary>The lid lies on the ladder to the landing.</summary>
     [Theory]
-    [InlineData(4.2f, 0)]
-    [InlineData(7.04f, 7.04f)]
-    public void A_lid_throws_climbers_down_and_carries_whoever_stands_on_it(float before, float after)
+    [InlineData(11.5f, 7.04f)]
+    [InlineData(14.08f, 14.08f)]
+    public void A_lid_throws_climbers_down_and_keeps_whoever_stands_on_it(float before, float after)
     {
-        const float ladder = 53.76f;
-        SceneObject lid = new("Lid") { Position = new(ladder, 6.4f), Layer = Layers.Number(Constants.LAYER_BLOCK_TO_PLAYER) };
-        BoxCollider box = lid.Add<BoxCollider>();
-        box.Size = new(1.6f, 1.28f);
-        box.IsTrigger = true;
-        lid.Add<MapLadderLock>().mCollider = box;
+        const float ladder = 3.84f;
+        MapWorld.Map.LadderLock();
         world.Stand(new(ladder, before), 0.1);
+        for (int i = 0; i < 60; i++)
+        {
+            BattleWorld.Hero.OnMove(0, before > 14 ? -1 : 0);
+            world.Host.Frame(1 / 60f);
+        }
         Assert.Equal(after, BattleWorld.Hero.GetPosition().Y, 0.05f);
-        Assert.False(box.IsTrigger);
+
+        MapWorld.Map.LadderUnlock();
+        for (int i = 0; i < 60; i++)
+        {
+            BattleWorld.Hero.OnMove(0, before > 14 ? -1 : 1);
+            world.Host.Frame(1 / 60f);
+        }
+        Assert.NotEqual(after, BattleWorld.Hero.GetPosition().Y, 0.5f);
     }
 }

@@ -1,3 +1,4 @@
+using ConfigData;
 using GamePlay.Battle;
 
 namespace Game.Tests.Battle;
@@ -41,6 +42,24 @@ public class EnemyTests
         Assert.True(places[0] > 35.3f && places[^1] < 36.5f, string.Join(" ", places));
         Assert.True(places[1] - places[0] > 0.15f && places[2] - places[1] > 0.15f, string.Join(" ", places));
         Hero.immuneTime = 0;
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
+    public void Climbs_out_of_the_floor_and_can_be_hit_from_then_on()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        WaveTemplate.Data wave = new() { HpDelta = 1, SpeedF = 1, Wave = 3 };
+        EnemyCharState Come(bool skipBorn) =>
+            (EnemyCharState)BattleWorld.Battle.units.AddChar(Character.Get(2001)!, new() { wave = wave, bornId = Constants.PLAYER_BORN_ID, areaIndex = 9, skipBorn = skipBorn })!;
+        EnemyCharState climber = Come(false);
+        world.Host.Run(0.5f);
+        Assert.True(climber.IsAtkIgnore());
+        EnemyCharState hasty = Come(true);
+        world.Host.Run(0.1f);
+        Assert.False(hasty.IsAtkIgnore());
+        Assert.True(world.Host.RunUntil(() => !climber.IsAtkIgnore(), 1.5));
         Assert.Empty(world.Errors);
     }
 

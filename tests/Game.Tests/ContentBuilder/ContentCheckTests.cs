@@ -48,6 +48,10 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("ChapterChest", "1", "\"Reward1Num\": [100]", "\"Reward1Num\": []", "Reward1Ids and Reward1Num must have the same length")]
     [InlineData("Language", "tansuodu", "\"RU\": \"Исследовано: {0}%\"", "\"RU\": \"Исследовано: {1}%\"", "RU fills in {1}")]
     [InlineData("Language", "seeYou", "\"KO\": \"우주선에서 봐요!\"", "\"KO\": \"\"", "has no text in KO")]
+    [InlineData("GachaInfoData", "101", "60%", "66%", "must show 60% for Quality1", "StoneStore", "1")]
+    [InlineData("GachaInfoData", "1101", "80%", "88%", "must show 20%, 80%, not 20%, 88%", "EquipStore", "1")]
+    [InlineData("QualityUpgrade", "4#@#1", "\"Level\": 1", "\"Level\": 0", "can't be taken apart")]
+    [InlineData("Recharge", "2", "kestrune.gem2", "kestrune.gem1", "com.kestrune.gem1 is sold by another row already")]
     [InlineData("Global", "0", "\"BagAddMax\": 5", "\"BagAddMax\": 50", "the bag has fewer cells")]
     public void A_planted_mistake_is_found_with_its_file_and_row(
         string table, string key, string right, string wrong, string message, string? blamed = null, string? blamedKey = null)

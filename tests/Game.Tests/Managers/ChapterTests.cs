@@ -60,7 +60,7 @@ public sealed class ChapterTests : IDisposable
     {
         int heard = 0;
         MessageCenter.Register(MessageConst.ExtractionArriveGuideFinish, _ => heard++);
-        ChapterManager.AttributionTokens = new() { [1] = "abc123" };
+        AttributionTokensAsset.Current = new() { Chapters = new() { [1] = "abc123" } };
         List<string> lines = [];
         Log.Written += (_, line) => lines.Add(line);
         Chapters.AddChapter();
@@ -69,7 +69,7 @@ public sealed class ChapterTests : IDisposable
         Chapters.AddChapter();
         Assert.Single(lines, line => line.Contains("abc123"));
         Assert.Equal(1, heard);
-        ChapterManager.AttributionTokens = [];
+        AttributionTokensAsset.Current = new();
     }
 
     [Fact]

@@ -53,6 +53,7 @@ public sealed class LevelTests : IDisposable
     [Fact]
     public void Features_open_with_levels_and_chapters_and_wait_to_be_announced()
     {
+        foreach (EFunction feature in FunctionUnlock.Keys) FunctionUnlock.Get(feature)!.HasUnlock = false;
         FunctionUnlock.Get(EFunction.Store)!.ParamArgs1 = [4];
         FunctionUnlock.Get(EFunction.Store)!.HasUnlock = true;
         FunctionUnlock.Data patrol = FunctionUnlock.Get(EFunction.Patrol)!;
@@ -62,14 +63,17 @@ public sealed class LevelTests : IDisposable
 
         account.PlayerLv = 4;
         ChapterManager.Instance.ChangeChapter(1);
-        Assert.Equal([EFunction.Store], FunctionUnlockWrapper.waitShowUnlockList);
+        Assert.Equal([EFunction.Store], Announced());
         Assert.Equal(0, PowerManager.Instance.PatrolStartTime);
         ChapterManager.Instance.ChangeChapter(2);
-        Assert.Equal([EFunction.Store, EFunction.Patrol], FunctionUnlockWrapper.waitShowUnlockList);
+        Assert.Equal([EFunction.Store, EFunction.Patrol], Announced());
         Assert.Equal(Utils.GetTime(), PowerManager.Instance.PatrolStartTime);
 
         Assert.False(FunctionUnlockWrapper.Check(EParamType.CostMoney, [0]));
         Assert.True(FunctionUnlockWrapper.IsFuncShow(EFunction.None));
+
+        // Other features open at these levels, too.
+        static IEnumerable<EFunction> Announced() => FunctionUnlockWrapper.waitShowUnlockList.Where(static feature => feature is EFunction.Store or EFunction.Patrol);
     }
 
     [Fact]

@@ -10,6 +10,7 @@ public sealed class EveryScreenTests
     static readonly string[] Optional =
     [
         "UICommonAvatar.imgArrow", "UICommonAvatar.txtName",
+        "UIEquipPartItem.goRed",
         "UIMainBtn.go_lock", "UIMainBtn.go_unlock",
         "UIMoneyItem.btnSelf", "UIMoneyItem.img_quality", "UIMoneyItem.txtName",
         "UIStoneItem.imgPartBG",

@@ -12,10 +12,11 @@ public class BattleWorld : IDisposable
     /// <param name="seed">The battle's seed.</param>
     /// <param name="chapter">The chapter.</param>
     /// <param name="screen">The shape of the screen.</param>
-    public BattleWorld(int seed = 1, int chapter = 1, string screen = "9:16")
+    /// <param name="adverts">"house" shows videos, which otherwise pay at once.</param>
+    public BattleWorld(int seed = 1, int chapter = 1, string screen = "9:16", string adverts = "none")
     {
         BattleManager.FixedSeed = seed;
-        game = new(dataFolder, "--chapter", chapter.ToString(), "--screen", screen);
+        game = new(dataFolder, "--chapter", chapter.ToString(), "--screen", screen, "--adverts", adverts);
         Host.RunUntil(() => Errors.Count > 0 || Battle is { inBattle: true }, 20);
         if (Errors.Count > 0 || !Battle.inBattle)
         {

@@ -9,7 +9,7 @@ sealed class GameRun : IDisposable
 {
     public GameRun(string dataFolder, params string[] args)
     {
-        Settings settings = Settings.Load(["--data", dataFolder, .. args]);
+        Settings settings = Settings.Load(["--data", dataFolder, "--adverts", "none", .. args]);
         Screen.Choose(settings.ScreenSize.Width, settings.ScreenSize.Height);
         Host = MakeHost(settings.Data, settings.Content);
         ReadTables();

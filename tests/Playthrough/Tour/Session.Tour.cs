@@ -32,11 +32,5 @@ sealed partial class Session
             visits.Add(new($"{stop.Feature}", note.Length == 0 && errors == before, note));
         }
         return new(visits, errors);
-
-        async ValueTask Look()
-        {
-            await Step();
-            album?.Look();
-        }
     }
 }

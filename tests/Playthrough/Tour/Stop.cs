@@ -8,6 +8,15 @@ sealed partial record Stop(EFunction Feature, Func<Visitor, Task> Visit)
     /// <summary>In the order in which people usually come by.</summary>
     public static readonly Stop[] All =
     [
+        new(EFunction.Equip, ImproveGear),
         new(EFunction.ChapterChest, OpenChests),
+        new(EFunction.StoreResource, BuySupplies),
+        new(EFunction.StorePack, BuyPacks),
+        new(EFunction.StoreCharge, BuyGems),
+        new(EFunction.VipCard, ClaimPerks),
+        new(EFunction.Gift3D, LookAtGifts),
+        new(EFunction.VersionTips, ReadNews),
+        new(EFunction.Weapon, ImproveWeapon),
+        new(EFunction.Skin, ImproveOutfit),
     ];
 }

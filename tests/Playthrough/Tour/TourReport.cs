@@ -9,7 +9,7 @@ sealed record TourReport(List<TourReport.Visit> Tour, int Errors)
     static readonly JsonSerializerOptions Options = new() { PropertyNamingPolicy = JsonNamingPolicy.CamelCase };
 
     [JsonIgnore]
-    public bool IsFine => Errors == 0 && Tour.TrueForAll(static visit => visit.Ok);
+    public bool IsFine => Errors == 0 && Tour.Count > 0 && Tour.TrueForAll(static visit => visit.Ok);
 
     public override string ToString() => JsonSerializer.Serialize(this, Options);
 

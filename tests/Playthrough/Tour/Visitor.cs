@@ -15,7 +15,7 @@ sealed class Visitor(Func<ValueTask> step)
     readonly Hands hands = new();
 
     /// <summary>Taps a button as soon as a finger would reach it, then waits a moment.</summary>
-    /// <param name="name">The button's object, or one above it up to its screen, so that "UnlockedSlot" finds the button within.</param>
+    /// <param name="name">The button's object, or one above it up to its screen, so that "goBox0" finds the button in that chest.</param>
     /// <param name="number">Which of several alike, from 0.</param>
     public async Task Tap(string name, int number = 0)
     {

@@ -9,7 +9,7 @@ namespace FrameWork;
 /// <summary>Dresses a character in a suit: skeleton, skins, effect and the weapon in his hand.</summary>
 public sealed class SpineInternalSkinSwapper : Component
 {
-    const string RifleSlot = "Rifle";
+    const string RifleSlot = "Rifle", OwnRifle = "Rifle1";
     const int EffectOrder = 20;
 
     public SkeletonRenderer? skeletonAnim;
@@ -43,6 +43,7 @@ public sealed class SpineInternalSkinSwapper : Component
         ReferenceCollector parts = model.Get<ReferenceCollector>()!;
         PointFire = parts.GetObj<SceneObject>("PointFire");
         PointShell = parts.GetObj<SceneObject>("PointShell");
+        SetSpriteToSlot(skeletonAnim, RifleSlot, OwnRifle, parts.GetComp<SpriteRenderer>("gun")?.Sprite);
     }
 
     /// <summary>Puts on skins by name. A name that the skeleton doesn't know ends the change.</summary>

@@ -14,6 +14,9 @@ public enum KingStatus { Stay, CanSummon, Summoned, Dead }
 /// <summary>The tabs of the equipment screen.</summary>
 public enum EquipSwitch { Equip, Skin, Stone }
 
+/// <summary>What a piece of equipment can give back.</summary>
+public enum EquipDownType { Quality, Level }
+
 public enum SkinPos { Suit, Head, Back, Weapon, Face }
 
 public enum SortType { Quality, Level, Part }

@@ -11,6 +11,7 @@ public sealed class SavePurchaseData : SaveBaseData<SavePurchaseData>
     public Dictionary<int, int> gift3DStatus = [];
     public List<int> firstChargeIds = [];
     public int buyConsumableProductCount;
+    public List<string> deliveredPurchases = []; // the newest, by their payment's id: each gives its goods once
 
     public override void InitFromDefaults()
     {
@@ -21,7 +22,8 @@ public sealed class SavePurchaseData : SaveBaseData<SavePurchaseData>
         gift3DStatus = [];
         firstChargeIds = [];
         buyConsumableProductCount = 0;
+        deliveredPurchases = [];
     }
 
-    static Dictionary<EPrivilegeCardType, PrivilegeCard> NewCards() => new() { [EPrivilegeCardType.EveryDay] = new() { endTime = -1 } };
+    public static Dictionary<EPrivilegeCardType, PrivilegeCard> NewCards() => new() { [EPrivilegeCardType.EveryDay] = new() { endTime = -1 } };
 }

@@ -54,15 +54,27 @@ public sealed partial class AccountManager
         return ids;
     }
 
+    public List<WeaponSkin.Data> GetAllWeaponSkins(EWeaponType weaponType) =>
+        [.. WeaponSkin.Keys.Select(static id => WeaponSkin.Get(id)!).Where(row => row.WeaponId == (int)weaponType)];
+
+    /// <summary>Some skin of the weapon can be bought.</summary>
+    public bool CheckWeaponSkinWaitUnlock(EWeaponType weaponType)
+    {
+        foreach (int skin in WeaponSkin.Keys)
+            if (WeaponSkin.Get(skin)!.WeaponId == (int)weaponType && CheckWeaponSkinWaitUnlockSkin(weaponType, skin)) return true;
+        return false;
+    }
+
+    /// <summary>A locked skin that can be bought. The first one of a weapon comes by itself.</summary>
+    public bool CheckWeaponSkinWaitUnlockSkin(EWeaponType weaponType, int skinId) =>
+        !CheckWeaponSkinUnlock(skinId) && Weapon.Get((int)weaponType)?.DefaultSkin != skinId
+        && WeaponSkin.Get(skinId) is { } row && MoneyManager.Instance.CheckMoney(row.UnlockMoneyId, row.UnlockNum);
+
     /// <summary>Some skin can be bought.</summary>
     public bool OnCheckWeaponSkinUnlock()
     {
         foreach (int skin in WeaponSkin.Keys)
-        {
-            WeaponSkin.Data row = WeaponSkin.Get(skin)!;
-            if (CheckWeaponSkinUnlock(skin) || Weapon.Get(row.WeaponId)?.DefaultSkin == skin) continue;
-            if (MoneyManager.Instance.CheckMoney(row.UnlockMoneyId, row.UnlockNum)) return true;
-        }
+            if (CheckWeaponSkinWaitUnlockSkin((EWeaponType)WeaponSkin.Get(skin)!.WeaponId, skin)) return true;
         return false;
     }
 }

@@ -8,9 +8,6 @@ public sealed partial class ChapterManager : SingletonMgr<ChapterManager, SaveCh
 
     bool inited;
 
-    /// <summary>What the attribution service calls the passing of a chapter, for platforms that it serves.</summary>
-    public static Dictionary<int, string> AttributionTokens { get; set; } = [];
-
     /// <summary>The chapter that the lobby shows.</summary>
     public int ViewChapter = -1;
 
@@ -89,7 +86,7 @@ public sealed partial class ChapterManager : SingletonMgr<ChapterManager, SaveCh
     public void AddChapter()
     {
         int passed = ChapterId;
-        if (AttributionTokens.TryGetValue(passed, out string? token)) SDKManager.TrackAdjust(token);
+        if (AttributionTokensAsset.Current.Chapters.TryGetValue(passed, out string? token)) SDKManager.TrackAdjust(token);
         ChapterId++;
         if (ChapterId == 1) MessageCenter.Announce(MessageConst.ExtractionArriveGuideFinish);
         if (ChapterId > Constants.CHAPTER_MAX) Hold();

@@ -79,13 +79,20 @@ public sealed partial class MoneyManager : SingletonMgr<MoneyManager, SaveMoneyD
         foreach (MoneyData money in originMoneyList) CostMoney(money.id, money.num, placement, record);
     }
 
-    /// <summary>Hands out an exchanged reward and shows it.</summary>
-    public void Grant(CommonRewardData reward, ItemTransactionPlacement placement)
+    /// <summary>Hands out an exchanged reward and shows it. Calls back when the player has seen it.</summary>
+    public void Grant(CommonRewardData reward, ItemTransactionPlacement placement, Action? whenSeen = null)
+    {
+        Give(reward, placement);
+        UICommonReward.Show(reward, whenSeen);
+    }
+
+    /// <summary>Hands out an exchanged reward without a word.</summary>
+    public void Give(CommonRewardData reward, ItemTransactionPlacement placement)
     {
         AddMoney(reward.moneyList, placement);
         StoneManager.Instance.StoneExchange(reward.stoneList);
         StoneManager.Instance.AddStone(reward.stoneList);
-        UICommonReward.Show(reward);
+        foreach (EquipData equip in reward.equipList) EquipManager.Instance.AddNewEquip(equip);
     }
 
     public void Destroy() { }

@@ -21,7 +21,7 @@ public sealed class NumericalManager : SingletonObject<NumericalManager>
     static readonly int[] Sources =
     [
         MessageConst.UIShelterUpgradeFinish, MessageConst.UIStonDataChange, MessageConst.EquipPartNumericalChanged, MessageConst.WeaponLevelUp,
-        MessageConst.OnSkinStarChange, MessageConst.UnlockSkin,
+        MessageConst.OnSkinStarChange, MessageConst.UnlockSkin, MessageConst.DressEquipDataChange, MessageConst.EquipDataChange,
     ];
 
     /// <summary>All bonuses together.</summary>
@@ -64,7 +64,7 @@ public sealed class NumericalManager : SingletonObject<NumericalManager>
     {
         int old = Rounded(Atk);
         Calc();
-        if (old != 0 && old != Rounded(Atk) && !UIManager.Instance.IsPanelOpen<UIShelter>()) UIManager.Instance.OpenPanel<UIAtkUpdate>(old, Rounded(Atk));
+        if (old != 0 && old != Rounded(Atk) && !UIManager.Instance.IsPanelOpen<UIShelter>()) UIManager.Instance.OpenPanelSync<UIAtkUpdate>(old, Rounded(Atk));
         MessageCenter.Announce(MessageConst.UIAtkChange, Atk);
     }
 

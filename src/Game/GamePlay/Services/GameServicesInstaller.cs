@@ -1,4 +1,7 @@
 using Boot;
+using GamePlay.Panel;
+using Quelto.Plimsa.Core;
+using Quelto.Plimsa.Internal;
 
 namespace GamePlay.Services;
 
@@ -14,6 +17,7 @@ public static class GameServicesInstaller
             _ => throw new InvalidDataException($"There is no account service '{settings.Account}'. Known: local, backend."),
         });
         if (settings.UsesBackend) GameSaveManager.DisownSaves(LocalAccountService.LocalUserId);
+        QueltoPlimsaServices.Add<IPublisherScreens>(new PublisherScreens());
         GameManager.FirstChapter = settings.Chapter;
         GameManager.IsDeveloper = settings.Developer;
     }

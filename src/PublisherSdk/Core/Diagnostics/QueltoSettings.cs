@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Quelto.Plimsa.Core.Diagnostics;
 
 /// <summary>What of the log is written and kept.</summary>
@@ -38,7 +36,7 @@ public sealed class QueltoSettings : SettingsAsset<QueltoSettings>, IQueltoLogSe
 
     public LogVerbosity GetVerbosity(bool isDeveloper)
     {
-        if (Debugger.IsAttached) return logVerbosityPlayInEditor;
+        if (System.Diagnostics.Debugger.IsAttached) return logVerbosityPlayInEditor;
 #if DEBUG
         return logVerbosityDebug;
 #else

@@ -2,12 +2,15 @@ using Engine;
 
 namespace Quelto.Plimsa.Internal.Analytics;
 
-/// <summary>What the SDK tells about the player.</summary>
-public static class AnalyticsManager
+/// <summary>Gathers what happens in the game. All its events are raised on the main thread.</summary>
+public static partial class AnalyticsManager
 {
     const string GamingIdKey = "QUELTOPLIMSA_GAMING_ID";
 
     static string? gamingId;
+    static double gameStartedAt;
+
+    public static event Action<GameFinishedParameters>? OnGameFinishedEvent;
 
     /// <summary>The player's id at the backend; empty without one.</summary>
     public static string GamingId => gamingId ??= Preferences.GetText(GamingIdKey);
@@ -24,5 +27,40 @@ public static class AnalyticsManager
         Preferences.Delete(GamingIdKey);
     }
 
-    internal static void Reset() => gamingId = null;
+    internal static void TrackGameStarted(GameStartedParameters parameters)
+    {
+        gameStartedAt = App.Uptime;
+        AnalyticsLog.Write("game_started", new(parameters.eventContextProperties) { ["level"] = parameters.level });
+    }
+
+    internal static void TrackGameFinished(GameFinishedParameters parameters)
+    {
+        parameters.gameDuration = (int)((App.Uptime - gameStartedAt) * 1000);
+        AnalyticsLog.Write("game_finished", new(parameters.eventContextProperties)
+        {
+            ["level"] = parameters.level, ["status"] = parameters.status, ["score"] = parameters.score, ["game_duration"] = parameters.gameDuration,
+        });
+        OnGameFinishedEvent?.Invoke(parameters);
+    }
+
+    internal static void TrackItemTransaction(ItemTransactionParameters parameters) => AnalyticsLog.Write("item_transaction", new(parameters.eventContextProperties)
+    {
+        ["item_name"] = parameters.item.itemName, ["item_type"] = parameters.item.itemType.ToString(), ["transaction"] = parameters.transactionType.ToString(),
+        ["units"] = parameters.nbUnits, ["balance"] = parameters.balance, ["level"] = parameters.level, ["placement"] = parameters.placement,
+    });
+
+    /// <summary>A list of providers keeps an event from all others; an empty one doesn't.</summary>
+    internal static void TrackCustomEvent(string name, Dictionary<string, object?> properties, List<QueltoPlimsa.AnalyticsProvider> providers)
+    {
+        if (providers.Count == 0 || providers.Exists(static provider => provider != QueltoPlimsa.AnalyticsProvider.Attribution)) AnalyticsLog.Write(name, properties);
+        if (providers.Contains(QueltoPlimsa.AnalyticsProvider.Attribution)) AdjustWrapper.TrackEvent(name, properties);
+    }
+
+    internal static void Reset()
+    {
+        gamingId = null;
+        OnGameFinishedEvent = null;
+        ResetAdverts();
+        AnalyticsLog.Reset();
+    }
 }

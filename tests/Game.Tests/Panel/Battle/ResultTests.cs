@@ -5,7 +5,7 @@ namespace Game.Tests.Panel;
 
 public sealed class ResultTests : IDisposable
 {
-    const int SmallGold = 1101, BigGold = 1102, Pieces = 1122, Gem = 1131;
+    const int SmallGold = 1101, BigGold = 1102, Pieces = 1122, Gem = 1131, Drum = 1201, Scope = 1202;
 
     readonly HudWorld world = new();
 
@@ -46,6 +46,30 @@ public sealed class ResultTests : IDisposable
         Assert.Empty(world.Errors);
 
         int Gained(MoneyType money) => MoneyManager.Instance.GetMoneyNum(money) - before.GetValueOrDefault((int)money);
+    }
+
+    [Fact]
+    public void Mods_from_the_bag_change_their_weapon_for_good_and_the_lobby_tells_of_them()
+    {
+        HudWorld.Carry(Drum, Scope);
+        Finish(new(isWin: true, isBattery: false, batteryFull: false));
+        Assert.True(world.Host.RunUntil(static () => HudWorld.Buttons<UIBattleResultPanel>("btnGet").Count > 0, 20));
+        world.Host.Run(1);
+        HudWorld.Tap<UIBattleResultPanel>("btnGet");
+        for (int popups = 0; popups < 5 && !UIManager.Instance.IsPanelOpen<UIWeaponInfo>(); popups++)
+        {
+            world.Host.Run(1);
+            UIManager.Instance.ClosePanel<UILevelUp>();
+            UIManager.Instance.ClosePanel<UIFuncUnlock>();
+        }
+        world.Host.Run(1.5);
+        SceneObject news = UIManager.Instance.GetOpenPanel<UIWeaponInfo>()!.PanelObj!;
+        Assert.Equal((true, false, true), (news.FindBelow("goGetMod")!.IsActive, news.FindBelow("goLevelDesc")!.IsActive, news.FindBelow("goGetModItem2")!.IsActive));
+        Assert.True(WeaponManager.Instance.IsModUnlock(1) && WeaponManager.Instance.IsModUnlock(2));
+        Assert.Equal([Drum, Scope], new BattleData { ChapterId = 1, chapterConfig = new() }.CollectPveLearnIds().Intersect([Drum, Scope]).Order());
+        news.FindBelow("btnGetMod")!.Get<MButton>()!.Click();
+        Assert.False(UIManager.Instance.IsPanelOpen<UIWeaponInfo>());
+        Assert.Empty(world.Errors);
     }
 
     [Fact]

@@ -15,7 +15,7 @@ public sealed class MoneyInfoTests : PanelWorld
             Assert.Single(Part<UICommonReward>("goListRoot").Children, static cell => cell.IsActive).FindBelow("btnItem")!.Get<MButton>()!.Click();
             Game.Host.Run(0.6);
             SceneObject[] ways = [.. Part<UIMoneyInfo>("trans_obtain").Children.Where(static way => way.IsActive)];
-            Assert.Equal(["Battles", "Chapter chests"], ways.Select(static way => way.FindBelow("txt_desc")!.Get<Text>()!.Content));
+            Assert.Equal(["Battles", "Chapter chests", "Shop"], ways.Select(static way => way.FindBelow("txt_desc")!.Get<Text>()!.Content));
             ways[toChests ? 1 : 0].FindBelow("btn_jump")!.Get<MButton>()!.Click();
             Assert.True(Game.WaitFor<UIMain>());
             Game.Host.Run(0.6);

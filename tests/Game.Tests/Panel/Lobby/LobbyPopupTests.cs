@@ -48,12 +48,10 @@ public sealed class LobbyPopupTests : PanelWorld
     [Fact]
     public void Tabs_change_the_screen_unless_they_are_locked()
     {
-        Press<UIBottom>("ButtonEquip");
+        Press<UIBottom>("ButtonStore");
         Assert.True(Panels.IsPanelOpen<UIMain>());
-        FunctionUnlock.Get(EFunction.Equip)!.ParamArgs1 = [1];
-        FunctionUnlockMgr.Instance.CheckAll(false);
         Press<UIBottom>("ButtonEquip");
-        Assert.False(Panels.IsPanelOpen<UIMain>());
+        Assert.True(Panels.IsPanelOpen<UIEquip>() && !Panels.IsPanelOpen<UIMain>());
         Press<UIBottom>("ButtonPlay");
         Press<UIBottom>("ButtonPlay");
         Assert.True(Panels.IsPanelOpen<UIMain>());

@@ -12,7 +12,7 @@ static class LobbyScreens
     /// <summary>Gives the player what people have after some days.</summary>
     public static void Prepare()
     {
-        AccountManager.Instance.PlayerLv = 12;
+        AccountManager.Instance.PlayerLv = 13;
         // The game makes up another one each time.
         AccountManager.Instance.UserName = "Jonas Wolff";
         MessageCenter.Broadcast(MessageConst.UINameChanged, MessageCenter.NoArgs);
@@ -25,6 +25,7 @@ static class LobbyScreens
         Chapters.SetChapterPassProgress(2, 65);
         Chapters.SetChapterChestState(1, 0);
         AccountManager.Instance.PlayerShowLvUp = false;
+        FunctionUnlockWrapper.waitShowUnlockList.Clear();
     }
 
     public static IEnumerable<ScreenCase> All()

@@ -12,7 +12,13 @@ static class Tour
     const float Frame = 0.05f;
 
     /// <summary>Each area lists its own.</summary>
-    static IEnumerable<ScreenCase> InLobby() => [.. LobbyScreens.All(), .. CommonScreens.All()];
+    static IEnumerable<ScreenCase> InLobby() => [.. LobbyScreens.All(), .. GearScreens.All(), .. CommonScreens.All(), .. SdkScreens.All(), .. StoreScreens.All(), .. ArmoryScreens.All()];
+
+    static void PrepareLobby()
+    {
+        LobbyScreens.Prepare();
+        GearScreens.Prepare();
+    }
 
     /// <param name="shape">As in "9:16".</param>
     /// <param name="languages">In which he reads.</param>
@@ -25,7 +31,7 @@ static class Tour
         using (GameRun game = new(folder.FullName, "--screen", shape))
         {
             Assert.True(game.WaitFor<UIMain>());
-            Walk(game.Host, LobbyScreens.Prepare, InLobby, languages, visit, names);
+            Walk(game.Host, PrepareLobby, InLobby, languages, visit, names);
         }
         folder.Delete(true);
     }
@@ -66,8 +72,13 @@ static class Tour
 
         void CloseAll()
         {
-            foreach (UIPanelBase panel in above) panel.CloseSelfPanel();
-            above.Clear();
+            // One that closes may bring the next.
+            while (above.Count > 0)
+            {
+                UIPanelBase panel = above[^1];
+                above.RemoveAt(above.Count - 1);
+                panel.CloseSelfPanel();
+            }
             host.Run(Frame, Frame);
         }
     }

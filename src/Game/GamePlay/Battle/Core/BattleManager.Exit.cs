@@ -17,7 +17,6 @@ public sealed partial class BattleManager
             return;
         }
         inBattle = false;
-        Try(SDKManager.OnGameFinished);
         Leave();
     }
 

@@ -3,6 +3,9 @@ namespace GamePlay.Manager;
 /// <summary>Passes and their rewards.</summary>
 public sealed class LevelPassManager : SingletonMgr<LevelPassManager, ServerPassData>, IBaseMgr
 {
+    /// <summary>The claimed steps of each pass.</summary>
+    public Dictionary<int, List<int>> PassStatus => GetData().passStatus;
+
     public void Init() { }
 
     public void LaterInit() { }

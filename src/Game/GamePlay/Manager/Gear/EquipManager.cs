@@ -2,8 +2,8 @@ using ConfigData;
 
 namespace GamePlay.Manager;
 
-/// <summary>The levels of the six parts, which make the hero's attack grow.</summary>
-public sealed class EquipManager : SingletonMgr<EquipManager, SaveEquipData>, IBaseMgr
+/// <summary>The levels of the six parts and the pieces worn on them, which make the hero's attack grow.</summary>
+public sealed partial class EquipManager : SingletonMgr<EquipManager, SaveEquipData>, IBaseMgr
 {
     public static readonly List<EEquipPart> PartList =
         [EEquipPart.Helmet, EEquipPart.Belt, EEquipPart.HandGuard, EEquipPart.Armor, EEquipPart.Panes, EEquipPart.Shoes];
@@ -82,10 +82,11 @@ public sealed class EquipManager : SingletonMgr<EquipManager, SaveEquipData>, IB
         MessageCenter.Announce(MessageConst.EquipPartNumericalChanged);
     }
 
+    /// <summary>The attack of the parts' levels and of the pieces worn on them.</summary>
     public int GetAllPartAtk()
     {
         int sum = 0;
-        foreach (EEquipPart part in PartList) sum += LevelAtk(part, GetPartLv(part));
+        foreach (EEquipPart part in PartList) sum += LevelAtk(part, GetPartLv(part)) + (GetEquipDataByDressedPart(part)?.Atk ?? 0);
         return sum;
     }
 

@@ -1,45 +1,30 @@
-using ConfigData;
 using StoneRow = ConfigData.Stone.Data;
 
 namespace GamePlay.Manager;
 
-/// <summary>The player's gems, and the bags and pools that new ones are drawn from.</summary>
-public sealed class StoneManager : SingletonMgr<StoneManager, SaveStoneData>, IBaseMgr
+/// <summary>The player's stones, and what those in the sockets do for him.</summary>
+public sealed partial class StoneManager : SingletonMgr<StoneManager, SaveStoneData>, IBaseMgr
 {
-    /// <summary>The gems of all parts in one table.</summary>
-    public static readonly OrderedDictionary<int, StoneRow> Stone = [];
-
-    // Gems by quality: those that chapters give, and those that a random gem may be.
-    public static readonly Dictionary<EQuality, List<int>> stoneStagePoolDic = [];
-    public static readonly Dictionary<EQuality, List<int>> stoneRandomPoolDic = [];
-
     public Dictionary<int, StoneData> stoneDatas => GetData().stoneDatas;
 
-    /// <summary>By quality, the gems that will come before any of them comes twice.</summary>
-    public Dictionary<EQuality, List<int>> StoneQualityPool => GetData().stoneQualityPool;
-
-    /// <summary>The slots of the plan in use: 0 is empty, below 0 is locked.</summary>
-    public Dictionary<EEquipPart, int[]> dressedStones => GetData().dressedStonesDic[GetData().stonePlan];
+    /// <summary>The list's order, a <see cref="StoneSortType"/>.</summary>
+    public int StoneSort
+    {
+        get => GetData().stoneSort;
+        set
+        {
+            GetData().stoneSort = value;
+            Save();
+        }
+    }
 
     public void Init()
     {
         if (GetData().EnsureStoneQualityPool()) Save();
-        Stone.Clear();
-        stoneStagePoolDic.Clear();
-        stoneRandomPoolDic.Clear();
-        AddTable(Stone1.Keys, Stone1.Get);
-        AddTable(Stone2.Keys, Stone2.Get);
-        AddTable(Stone3.Keys, Stone3.Get);
-        AddTable(Stone4.Keys, Stone4.Get);
-        AddTable(Stone5.Keys, Stone5.Get);
-        AddTable(Stone6.Keys, Stone6.Get);
-    }
-
-    public static StoneRow? GetStoneConfig(int stoneId)
-    {
-        if (Stone.TryGetValue(stoneId, out StoneRow? row)) return row;
-        DLog.LogError($"不存在的宝石ID[{stoneId}]");
-        return null;
+        ReadTables();
+        RedDotMgr.Instance.SetCheckFunc(EFunction.StoneMerge, HasStoneMergeRed);
+        RedDotMgr.Instance.SetCheckFunc(EFunction.StoneUp, HasStoneCanUpRed);
+        if (!StoneFixFlag) FixCounts();
     }
 
     public StoneData? GetStoneData(int id) => stoneDatas.GetValueOrDefault(id);
@@ -59,17 +44,20 @@ public sealed class StoneManager : SingletonMgr<StoneManager, SaveStoneData>, IB
         foreach (StoneData stone in stones ?? []) AddStone(stone);
     }
 
-    /// <summary>The best gem of the same kind in the slots of its part; 0 when there is none.</summary>
-    public EQuality GetStoneMaxQualityByType(int id)
+    public void MinusStone(StoneData stoneData)
     {
-        if (GetStoneConfig(id) is not { } row || !dressedStones.TryGetValue(row.Part, out int[]? slots)) return 0;
-        EQuality best = 0;
-        foreach (int slot in slots)
-            if (slot > 0 && GetStoneConfig(slot) is { } dressed && dressed.Type == row.Type && dressed.Quality > best) best = dressed.Quality;
-        return best;
+        if (GetStoneData(stoneData.id) is not { } owned)
+        {
+            DLog.LogError("没有找到对应要减少的宝石");
+            return;
+        }
+        owned.count -= stoneData.count;
+        if (owned.count < 1) stoneDatas.Remove(stoneData.id);
+        Save();
+        RedDotMgr.Instance.Refresh(EFunction.StoneUp);
     }
 
-    /// <summary>The player looks at one of his gems, which is no longer new then. False when he has none of that kind.</summary>
+    /// <summary>The player looks at one of his stones, which is no longer new then. False when he has none of that kind.</summary>
     public bool DetailStone(int id)
     {
         if (GetStoneData(id) is not { } stone)
@@ -83,41 +71,15 @@ public sealed class StoneManager : SingletonMgr<StoneManager, SaveStoneData>, IB
         return true;
     }
 
-    /// <summary>Puts gems from the bag of their quality in the place of those that were drawn; an empty bag leaves them.</summary>
-    public void StoneExchange(List<StoneData> stones)
+    /// <summary>Keeps a stone out of merging, or no longer.</summary>
+    public void LockStone(int id)
     {
-        foreach (StoneData stone in stones)
-        {
-            if (GetStoneConfig(stone.id) is not { } row || !StoneQualityPool.TryGetValue(row.Quality, out List<int>? bag) || bag.Count == 0) continue;
-            stone.id = bag[Dice.Play.Int(0, bag.Count)];
-            bag.Remove(stone.id);
-            Save();
-        }
+        stoneDatas[id].isLock = !stoneDatas[id].isLock;
+        Save();
+        MessageCenter.Broadcast(MessageConst.UIStoneNewChanged, MessageCenter.NoArgs);
     }
 
-    /// <summary>The gem that a token for a random one becomes; 0 when there is none.</summary>
-    public static int ExchangeStone(int moneyId) =>
-        MoneyConfig.Exist(moneyId) && MoneyConfig.Get(moneyId) is { Type: EMoneyType.RandomStone } row
-        && stoneRandomPoolDic.TryGetValue(row.Quality, out List<int>? pool)
-            ? pool[Dice.Play.Int(0, pool.Count)]
-            : 0;
-
-    public static List<StoneData> ExchangeStone(OrderedDictionary<int, int> tokens)
-    {
-        OrderedDictionary<int, StoneData> drawn = [];
-        foreach ((int moneyId, int count) in tokens)
-        {
-            for (int i = 0; i < count; i++)
-            {
-                int id = ExchangeStone(moneyId);
-                if (id != 0 && !drawn.TryAdd(id, new(id, 1))) drawn[id].count++;
-            }
-        }
-        RedDotMgr.Instance.Refresh(EFunction.StoneUp);
-        return [.. drawn.Values];
-    }
-
-    /// <summary>What the gems in the slots add up to.</summary>
+    /// <summary>What the stones in the sockets add up to.</summary>
     public CommonProperty GetAllStoneProperty()
     {
         CommonProperty sum = new();
@@ -136,27 +98,10 @@ public sealed class StoneManager : SingletonMgr<StoneManager, SaveStoneData>, IB
         return sum;
     }
 
-    /// <summary>The cards that the gems in the slots bring into battle.</summary>
+    /// <summary>The cards that the stones in the sockets bring into battle.</summary>
     public List<int> GetStoneChooseIds() => [.. Dressed().Select(row => row.ChooseId)];
 
     public void Destroy() { }
 
-    IEnumerable<StoneRow> Dressed() => dressedStones.Values.SelectMany(slots => slots).Where(id => id > 0 && Stone.ContainsKey(id)).Select(id => Stone[id]);
-
-    static void AddTable(IEnumerable<int> keys, Func<int, StoneRow?> get)
-    {
-        foreach (int id in keys)
-        {
-            StoneRow row = get(id)!;
-            Stone.Add(id, row);
-            if (row.Pool1 == 1) AddTo(stoneStagePoolDic, row);
-            if (row.Pool4 == 1) AddTo(stoneRandomPoolDic, row);
-        }
-    }
-
-    static void AddTo(Dictionary<EQuality, List<int>> pools, StoneRow row)
-    {
-        if (!pools.TryGetValue(row.Quality, out List<int>? pool)) pools[row.Quality] = pool = [];
-        pool.Add(row.Id);
-    }
+    IEnumerable<StoneRow> Dressed() => GetDressedStoneIds().Where(Stone.ContainsKey).Select(id => Stone[id]);
 }

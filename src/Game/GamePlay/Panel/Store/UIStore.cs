@@ -1,4 +1,103 @@
+using Engine.UI;
+using Engine.UI.Controls;
+using Engine.UI.Layouts;
+using GamePlay.Guide.Base;
+
 namespace GamePlay.Panel;
 
-/// <summary>The store.</summary>
-public sealed class UIStore : UIUnbuiltPanel;
+/// <summary>The store: four tabs of shelves. Opened with a place to go to, or with nothing for the first tab.</summary>
+public sealed class UIStore : UIPanelBase
+{
+    const int SupplyTab = 0, GemTab = 1, DailyTab = 2;
+
+    static readonly string[] GemProducts =
+        ["com.kestrune.gem1", "com.kestrune.gem2", "com.kestrune.gem3", "com.kestrune.gem4", "com.kestrune.gem5", "com.kestrune.gem6"];
+
+    /// <summary>In the order of the tabs.</summary>
+    readonly List<UIStoreContent> contentRootList = [];
+    UIStoreResContent supplies = null!;
+    UIStoreChargeContent gems = null!;
+    UIStoreDailyContent daily = null!;
+    UITop goTop = null!;
+    UISwitch goSwitch = null!;
+    ScrollView scrollRect = null!;
+    UIRect content = null!;
+
+    public override string PrefabPath => "Store/UIStore";
+    public override EUIGroupType UIGroupType => EUIGroupType.Bottom;
+
+    public override void Awake()
+    {
+        goTop = BindItem<UITop>("goTop")!;
+        goSwitch = MComponent.GetComp<UISwitch>("goSwitch")!;
+        scrollRect = MComponent.GetComp<ScrollView>("scrollRect")!;
+        content = MComponent.GetObj<SceneObject>("content")!.Rect!;
+        supplies = BindItem<UIStoreResContent>("goResContent")!;
+        gems = BindItem<UIStoreChargeContent>("goChargeContent")!;
+        daily = BindItem<UIStoreDailyContent>("goDailyContent")!;
+        contentRootList.Clear();
+        contentRootList.AddRange([supplies, gems, daily, BindItem<UIStorePackContent>("goPackContent")!]);
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        goTop.Init([MoneyType.Gem, MoneyType.Gold], false);
+        foreach ((string tab, EFunction feature) in (ReadOnlySpan<(string, EFunction)>)
+            [("swCharge", EFunction.StoreCharge), ("swDailyOffer", EFunction.StoreDailyOffer), ("swPack", EFunction.StorePack)])
+            MComponent.GetObj<SceneObject>(tab)!.SetActive(FunctionUnlockMgr.Instance.IsUnlock(feature));
+        BindRed(EFunction.StorePack, MComponent.GetObj<SceneObject>("goPackRed")!);
+        goSwitch.OnItemSelect = OnTabSelect;
+        (int tabId, Func<SceneObject?>? title) = args is [OpenStoreJumpType place, ..] ? PlaceOf(place) : (SupplyTab, null);
+        goSwitch.OnSelect(tabId, true);
+        if (title != null) MoveToTargetChild(title());
+    }
+
+    /// <summary>Somebody jumps to another shelf while the store is open.</summary>
+    public override void OnRefresh(object[] args) => OnOpen(args);
+
+    public override void Update(float elapseSeconds) => supplies.Update(elapseSeconds);
+
+    public override void OnResume()
+    {
+        DLog.Log("UIStore Resume");
+        supplies.RefreshPacks();
+        GuideMgr.Instance.CheckGuideStart();
+    }
+
+    public override void OnClose() { }
+
+    /// <summary>Scrolls so far that a title stands at the upper edge. A shelf that isn't shown leaves the view where it is.</summary>
+    public void MoveToTargetChild(SceneObject? title)
+    {
+        if (title is not { IsActive: true }) return;
+        Layout.Now();
+        float distance = content.Max.Y - title.Rect!.BoundsIn(content.Owner).W, hidden = content.Height - scrollRect.Owner.Rect!.Height;
+        scrollRect.VerticalPosition = Math.Clamp(1 - distance / Math.Max(hidden, 0.001f), 0, 1);
+    }
+
+    void OnTabSelect(int id, bool isDefault)
+    {
+        if (!isDefault) AudioMgr.Instance.PlaySound("ui_switch");
+        if (id == GemTab)
+            foreach (string product in GemProducts) SDKManager.TrackPurchaseShow(product, PurchaseType.Store);
+        for (int i = 0; i < contentRootList.Count; i++)
+        {
+            contentRootList[i].SetActive(i == id);
+            if (i == id) contentRootList[i].Refresh();
+        }
+        content.AnchoredPosition = Vector2.Zero;
+    }
+
+    /// <summary>The tab of a shelf, and its title once the tab is filled.</summary>
+    (int Tab, Func<SceneObject?> Title) PlaceOf(OpenStoreJumpType place) => place switch
+    {
+        OpenStoreJumpType.Equip => (SupplyTab, () => supplies.equipRoot.goTitle),
+        OpenStoreJumpType.Stone => (SupplyTab, () => supplies.stoneRoot.goTitle),
+        OpenStoreJumpType.Material => (SupplyTab, () => supplies.materialRoot.goTitle),
+        OpenStoreJumpType.Gold => (SupplyTab, () => supplies.goldRoot.goTitle),
+        OpenStoreJumpType.ChapterPack => (SupplyTab, () => supplies.chapterPackRoot.goTitle),
+        OpenStoreJumpType.Gem => (GemTab, () => gems.gemRoot.goTitle),
+        OpenStoreJumpType.Coupon => (DailyTab, () => daily.dailyOfferRoot.goTitle),
+        _ => (SupplyTab, static () => null),
+    };
+}

@@ -8,7 +8,7 @@ public abstract partial class MapBlock
 {
     void AskForVideo()
     {
-        if (SDKManager.CheckSkipAd(ERewardVideoType.UnlockDoor))
+        if (SDKManager.CheckSkipAd(AdType.RewardVideo))
         {
             Reward();
             TaskManager.Instance.DoneTaskType(ETaskType.WatchVideo, 1);

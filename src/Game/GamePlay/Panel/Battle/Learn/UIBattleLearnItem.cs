@@ -35,7 +35,7 @@ public sealed class UIBattleLearnItem : UIItemBase
     }
 
     /// <summary>A new weapon shows in the look that the player has given it.</summary>
-    public void SetData(BattleLearn.Data row, int index, int cardCount, Action<int> onClick)
+    public void SetData(BattleLearn.Data row, int index, int cardCount, Action<int>? onClick)
     {
         (this.index, this.onClick, Quality) = (index, onClick, row.Quality);
         MComponent.GetComp<Text>("txtKey")!.Content = (index + 1).ToString(CultureInfo.InvariantCulture);

@@ -46,7 +46,7 @@ public sealed class UIBattleSkillLearnItem : UIItemBase
         EQuality quality = Weapon.Get(id)?.Quality ?? EQuality.S;
         ShowQuality(imgBG, quality);
         ShowQuality(imgProgress, quality);
-        imgIcon.SetImage(WeaponManager.GetWeaponIcon(id), true);
+        imgIcon.SetImage(WeaponManager.GetWeaponIcon(id), false);
         txtReduce.Owner.SetActive(false);
         animator.Enabled = false;
         Update(0);

@@ -37,6 +37,14 @@ public sealed class UIToggleBox : UIPanelBase
         onYes = onYes,
     });
 
+    /// <summary>Lets the player pay in things of the game: tells him what he lacks, and asks once more before gems are spent.</summary>
+    public static void Spend(int id, int num, Action onPay)
+    {
+        if (!MoneyManager.Instance.CheckMoney(id, num)) UITip.NoEnoughMoney(id, true);
+        else if (id != (int)MoneyType.Gem || AccountManager.Instance.NoToggleCostGemNotice) onPay();
+        else CostMoney(id, num, onPay);
+    }
+
     public override void Awake()
     {
         txtTitle = MComponent.GetComp<Text>("txtTitle")!;

@@ -1,5 +1,4 @@
 using ConfigData;
-using Engine.Templates;
 using Engine.UI;
 using GamePlay.Battle;
 
@@ -109,10 +108,5 @@ public sealed class UICommonItem : UIItemBase
 
     void ScaleEffects() => trans_effectUpRoot.LocalScale = new(RectTrans.Width / DesignWidth);
 
-    void ShowQualityEffect()
-    {
-        for (int i = trans_effectUpRoot.Children.Count - 1; i >= 0; i--) trans_effectUpRoot.Children[i].Destroy();
-        if (config == null || Constants.QUALITY_MONEY_EFF_DIC.GetValueOrDefault(config.Quality) is not { Length: > 0 } path) return;
-        ResourceManager.Instance.LoadAsset<Template>(path, effect => effect?.Instantiate(trans_effectUpRoot));
-    }
+    void ShowQualityEffect() => QualityEffect.Show(trans_effectUpRoot, config?.Quality ?? EQuality.S);
 }

@@ -63,7 +63,7 @@ public sealed class UICommonReward : UIPanelBase
 
     void ShowAll(CommonRewardData reward)
     {
-        int count = reward.moneyList.Count + reward.stoneList.Count;
+        int count = reward.moneyList.Count + reward.equipList.Count + reward.stoneList.Count;
         bool isGrid = count > MostInList;
         goListRoot.ClearAllItem();
         goGridGroup.ClearAllItem();
@@ -77,6 +77,12 @@ public sealed class UICommonReward : UIPanelBase
             UICommonItem cell = group.AddItem<UICommonItem>("goMoney")!;
             cell.Show(money);
             Grow(cell, index++);
+        }
+        foreach (EquipData equip in reward.equipList)
+        {
+            UIEquipItem cell = group.AddItem<UIEquipItem>("goEquip")!;
+            cell.SetData(equip, true, false);
+            Grow(cell, index++).OnStart(cell.ShowGetEquipEff);
         }
         foreach (StoneData stone in reward.stoneList)
         {

@@ -17,7 +17,7 @@ public sealed class UINoAdItem : UIItemBase
         base.SetActive(isActive && CanActive());
     }
 
-    public static bool CanActive() => !SDKManager.CheckSkipAd(ERewardVideoType.LearnRefresh) && FunctionUnlockMgr.Instance.IsUnlock(EFunction.VipCard);
+    public static bool CanActive() => !SDKManager.CheckSkipAd(AdType.RewardVideo) && FunctionUnlockMgr.Instance.IsUnlock(EFunction.VipCard);
 
     void OnCardChange(object[] args) => SetActive(isOtherActive);
 }

@@ -8,7 +8,7 @@ namespace GamePlay.Panel;
 /// <summary>A cell with a kind of gem.</summary>
 public sealed class UIStoneItem : UIItemBase
 {
-    UIImageItem imgQuality = null!, img_icon = null!, img_type = null!;
+    UIImageItem imgQuality = null!, img_icon = null!, img_sign = null!, img_type = null!;
     UIImageItem? imgPartBG;
     Text txt_count = null!;
     SceneObject go_lock = null!, go_shadow = null!, go_new = null!, go_red = null!, trans_effectUpRoot = null!, trans_getEquipEffRoot = null!;
@@ -28,6 +28,7 @@ public sealed class UIStoneItem : UIItemBase
         imgQuality = BindItem<UIImageItem>("imgQuality")!;
         imgPartBG = BindItem<UIImageItem>("imgPartBG");
         img_icon = BindItem<UIImageItem>("img_icon")!;
+        img_sign = BindItem<UIImageItem>("img_sign")!;
         img_type = BindItem<UIImageItem>("img_type")!;
         txt_count = MComponent.GetComp<Text>("txt_count")!;
         go_lock = MComponent.GetObj<SceneObject>("go_lock")!;
@@ -59,9 +60,13 @@ public sealed class UIStoneItem : UIItemBase
         imgQuality.SetImage(quality.ItemBg, false);
         imgPartBG?.SetImage(quality.ItemPartBg, false);
         img_icon.SetImage(quality.StoneIcon, false);
+        img_sign.SetImage($"Assets/Bundles/Texture/Icon/Stone/{Sign(stone)}.png", false);
         img_type.SetImage(Part.Get(stone.Part)!.Icon, false);
         ShowQualityEffect(stone.Quality);
     }
+
+    /// <summary>Marks a stone that would make its part better.</summary>
+    public void CheckUpRedDot() => go_red.SetActive(data?.CanUp() == true);
 
     /// <summary>A flash round a gem that has just been got.</summary>
     public void ShowGetEquipEff()
@@ -79,6 +84,19 @@ public sealed class UIStoneItem : UIItemBase
         if (!isOwn) OpenPanel<UIStoneInfo>(data.id);
         else if (StoneManager.Instance.DetailStone(data.id)) OpenPanel<UIStoneDetail>(data.id);
     }
+
+    /// <summary>The sign of what it does. Gems of a quality differ in nothing else.</summary>
+    static string Sign(Stone.Data stone) => stone switch
+    {
+        { SeriesType: [ESeriesType series, ..] } => series.ToString(),
+        { WeaponType: [EWeaponType weapon, ..] } => weapon.ToString(),
+        { Hp: > 0 } => nameof(stone.Hp),
+        { CritRatio: > 0 } => nameof(stone.CritRatio),
+        { Crit: > 0 } => nameof(stone.Crit),
+        { Speed: > 0 } => nameof(stone.Speed),
+        { BombAtk: > 0 } => nameof(stone.BombAtk),
+        _ => nameof(stone.TrapAtk),
+    };
 
     /// <summary>The player has looked at a gem, or wants to keep one.</summary>
     void Refresh(object[] args)

@@ -7,6 +7,9 @@ public static class GameUISwitch
     {
         [EUIJumpType.Main] = static () => JumpToMain(EFunction.Main),
         [EUIJumpType.ChapterChest] = static () => JumpOverMain<UIChapterChest>(EFunction.ChapterChest),
+        [EUIJumpType.Store] = static () => JumpToStore(),
+        [EUIJumpType.StoreGem] = static () => JumpToStore(OpenStoreJumpType.Gem),
+        [EUIJumpType.StoreGold] = static () => JumpToStore(OpenStoreJumpType.Gold),
     };
 
     static UIManager uiMgr = null!;
@@ -36,6 +39,14 @@ public static class GameUISwitch
     {
         if (!IsUnlock(func) || !JumpToMain(EFunction.Main)) return false;
         uiMgr.OpenPanel<T>();
+        return true;
+    }
+
+    /// <summary>Opens the store, at a shelf perhaps.</summary>
+    static bool JumpToStore(params object[] shelf)
+    {
+        if (!IsUnlock(EFunction.Store) || !JumpToMain(EFunction.Store)) return false;
+        uiMgr.OpenPanel<UIStore>(shelf);
         return true;
     }
 

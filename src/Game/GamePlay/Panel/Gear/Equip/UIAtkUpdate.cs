@@ -1,4 +1,75 @@
+using Engine.Tweens;
+using Engine.UI;
+using GamePlay.Battle;
+
 namespace GamePlay.Panel;
 
-/// <summary>Counts the attack from its old value to the new one.</summary>
-public sealed class UIAtkUpdate : UIUnbuiltPanel;
+/// <summary>
+/// Counts the attack from its old value to the new one. Opened with both; a change that comes before the first is seen joins it.
+/// </summary>
+public sealed class UIAtkUpdate : UIPanelBase
+{
+    const float CountTime = 0.5f, HoldTime = 0.5f;
+    static readonly Color Better = new(0, 1, 0.013f), Worse = new(1, 0, 0.205f);
+
+    SceneObject goAtkUpdate = null!;
+    AnimEventRelease animEvent = null!;
+    Text txtAtk = null!, txtDiff = null!;
+    Tween tweener1, tweener2;
+    int lastAtk;
+    bool isStart;
+
+    public override string PrefabPath => "UIEquip/UIAtkUpdate";
+    public override EUIGroupType UIGroupType => EUIGroupType.Top;
+    public override bool NoPauseOther => true;
+
+    public override void Awake()
+    {
+        goAtkUpdate = MComponent.GetObj<SceneObject>("goAtkUpdate")!;
+        animEvent = MComponent.GetComp<AnimEventRelease>("animEvent")!;
+        txtAtk = MComponent.GetComp<Text>("txtAtk")!;
+        txtDiff = MComponent.GetComp<Text>("txtDiff")!;
+    }
+
+    public override void OnOpen(object[] args) => OnRefresh(args);
+
+    public override void OnRefresh(object[] args)
+    {
+        DLog.LogFormat("攻击力变化提示:{0}->{1}", lastAtk, args[0]);
+        Refresh((int)args[0], (int)args[1]);
+    }
+
+    public void Refresh(int newLastAtk, int newAtk)
+    {
+        StopCounting();
+        if (lastAtk == 0 || isStart) lastAtk = newLastAtk;
+        goAtkUpdate.SetActive(false);
+        goAtkUpdate.SetActive(true);
+        txtDiff.Owner.SetActive(true);
+        animEvent.SetOnEvent("start", () => ShowChange(newAtk - lastAtk), true);
+        animEvent.SetOnEvent("update", () => CountTo(newAtk), true);
+        animEvent.SetOnEvent("finish", CloseSelfPanel, true);
+    }
+
+    public override void OnClose() => StopCounting();
+
+    void ShowChange(int change)
+    {
+        isStart = true;
+        txtAtk.Content = FrameUtils.FormatNumber(lastAtk);
+        txtDiff.Color = change > 0 ? Better : Worse;
+        txtDiff.Content = (change > 0 ? "+" : "") + FrameUtils.FormatNumber(change);
+    }
+
+    void CountTo(int atk) => tweener1 = Tween.Count(txtAtk, lastAtk, atk, CountTime, number =>
+    {
+        lastAtk = number;
+        txtAtk.Content = FrameUtils.FormatNumber(number);
+    }).OnComplete(() => tweener2 = Tween.Wait(txtDiff, HoldTime).OnComplete(() => txtDiff.Owner.SetActive(false)));
+
+    void StopCounting()
+    {
+        tweener1.Kill();
+        tweener2.Kill();
+    }
+}

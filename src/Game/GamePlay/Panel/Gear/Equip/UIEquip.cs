@@ -1,4 +1,113 @@
+using Engine.UI;
+using GamePlay.Guide.Base;
+
 namespace GamePlay.Panel;
 
-/// <summary>The hero's equipment.</summary>
-public sealed class UIEquip : UIUnbuiltPanel;
+/// <summary>The hero's gear: the hero himself with his six slots, and the stones and pieces that lie about. Opened with a tab, or with nothing for the stones.</summary>
+public sealed partial class UIEquip : UIPanelBase
+{
+    readonly List<UIEquipGroup> equipDressed = [];
+    UITop goTop = null!;
+    Text txt_atk = null!;
+    UIMainBtn btnSkin = null!, btnPet = null!;
+    SceneObject goLvUpRed = null!, goStoneMergeRed = null!;
+
+    public override string PrefabPath => "UIEquip/UIEquip";
+    public override EUIGroupType UIGroupType => EUIGroupType.Bottom;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new()
+    {
+        [MessageConst.UIAtkChange] = OnAtkChange,
+        [MessageConst.UnlockSkin] = OnFeaturesChange,
+        [MessageConst.MoneyChanged] = OnMoneyChanged,
+        [MessageConst.StoneDataChanged] = OnStoneDataChanged,
+        [MessageConst.DressEquipDataChange] = OnEquipDataChange,
+        [MessageConst.EquipDataChange] = OnEquipDataChange,
+        [MessageConst.UIPlayerLvUp] = OnFeaturesChange,
+        [MessageConst.DressSkin] = OnPreviewChanged,
+        [MessageConst.PetDataChanged] = OnPreviewChanged,
+    };
+
+    public override void Awake()
+    {
+        UIMainBtn.InitStatic();
+        goTop = BindItem<UITop>("goTop")!;
+        txt_atk = MComponent.GetComp<Text>("txt_atk")!;
+        raw_char = MComponent.GetComp<RawImage>("raw_char")!;
+        goLvUpRed = MComponent.GetObj<SceneObject>("goLvUpRed")!;
+        goStoneMergeRed = MComponent.GetObj<SceneObject>("goStoneMergeRed")!;
+        btnSkin = BindMainBtn<UIMainSkinBtn>("btnSkin", EFunction.Skin, () => OpenPanel<UISkinSelect>());
+        // Its screen is yet to come.
+        btnPet = BindMainBtn<UIMainBtn>("btnPet", EFunction.Pet);
+        MComponent.GetComp<MButton>("btn_equippartLvUp", () => OpenPanel<UIEquipPartLevelUp>());
+        MComponent.GetComp<MButton>("btn_atk", static () => UITip.Show(Utils.GetLanguage("UIEquip11")));
+        equipDressed.Clear();
+        for (int i = 0; i < EquipManager.PartList.Count; i++)
+        {
+            UIEquipGroup slot = BindItem<UIEquipGroup>($"equipDressed{i}")!;
+            slot.part = (EEquipPart)(i + 1);
+            equipDressed.Add(slot);
+        }
+        FindStoneParts();
+        FindItemParts();
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        raw_char.Texture = UIRoot.Instance.charRT;
+        BindRed(EFunction.PartLvUp, goLvUpRed);
+        BindRed(EFunction.StoneMerge, goStoneMergeRed);
+        goTop.Init([MoneyType.Gem, MoneyType.Gold, MoneyType.Power], false);
+        ShowHero();
+        ShowStones();
+        ShowItems(args is [EquipSwitch tab, ..] ? tab : EquipSwitch.Stone);
+        RefreshDressedEquip();
+        RefreshDressedStone();
+        RefreshEquipProperty();
+        GuideMgr.Instance.CheckGuideStart();
+    }
+
+    public override void OnClose() => LandAll();
+
+    public override void Destroy()
+    {
+        if (UIRoot.Instance.Exists()) UIRoot.Instance.ReleaseCharRT();
+    }
+
+    public override UIRect? GetGuideTarget(int param) => param == 6 ? btnPet.RectTrans : base.GetGuideTarget(param);
+
+    T BindMainBtn<T>(string key, EFunction funcType, Action? onClick = null) where T : UIMainBtn, new()
+    {
+        T button = BindItem<T>(key)!;
+        button.Init(funcType, onClick);
+        return button;
+    }
+
+    void RefreshDressedEquip()
+    {
+        foreach (UIEquipGroup slot in equipDressed) slot.SetData(slot.part);
+    }
+
+    void RefreshDressedStone()
+    {
+        foreach (UIEquipGroup slot in equipDressed) slot.OnUpdate();
+    }
+
+    void RefreshEquipProperty() => txt_atk.Content = FrameUtils.FormatNumber((int)MathF.Round(NumericalManager.Instance.Atk));
+
+    void OnAtkChange(object[] args) => RefreshEquipProperty();
+    void OnMoneyChanged(object[] args) => RefreshDressedEquip();
+    void OnPreviewChanged(object[] args) => ShowHero();
+
+    void OnFeaturesChange(object[] args)
+    {
+        btnSkin.Refresh();
+        btnPet.Refresh();
+    }
+
+    void OnStoneDataChanged(object[] args)
+    {
+        if (args is [true, ..]) RefreshDressedStone();
+        RefreshStoneList();
+    }
+}

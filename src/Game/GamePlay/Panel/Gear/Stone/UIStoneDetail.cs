@@ -1,4 +1,129 @@
+using ConfigData;
+using Engine.Drawing;
+using Engine.UI;
+
 namespace GamePlay.Panel;
 
-/// <summary>One of the player's gems, with what he can do with it.</summary>
-public sealed class UIStoneDetail : UIUnbuiltPanel;
+/// <summary>One of the player's stones, with the sockets that it may go into. Opened with its id.</summary>
+public sealed partial class UIStoneDetail : UIPanelBase
+{
+    const int SlotCount = 6;
+
+    readonly List<UIStoneDetailSlot> slots = [];
+    UIStoneItem item = null!;
+    Image imgBG = null!, img_lock = null!;
+    Text txt_name = null!, txt_desc = null!;
+    Sprite lock0 = null!, lock1 = null!;
+    SceneObject go_wash = null!, go_buttons = null!, go_replace = null!;
+    Stone.Data stone = null!;
+
+    /// <summary>All sockets are full: the player chooses whose place the stone takes.</summary>
+    bool isReplace;
+
+    static StoneManager Stones => StoneManager.Instance;
+
+    public override string PrefabPath => "UIStone/UIStoneDetail";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new()
+    {
+        [MessageConst.UIStoneNewChanged] = OnChanged,
+        [MessageConst.StoneDataChanged] = OnChanged,
+    };
+
+    public override void Awake()
+    {
+        item = BindItem<UIStoneItem>("item")!;
+        imgBG = MComponent.GetComp<Image>("imgBG")!;
+        img_lock = MComponent.GetComp<Image>("img_lock")!;
+        txt_name = MComponent.GetComp<Text>("txt_name")!;
+        txt_desc = MComponent.GetComp<Text>("txt_desc")!;
+        lock0 = MComponent.GetObj<Sprite>("lock0")!;
+        lock1 = MComponent.GetObj<Sprite>("lock1")!;
+        go_wash = MComponent.GetObj<SceneObject>("go_wash")!;
+        go_buttons = MComponent.GetObj<SceneObject>("go_buttons")!;
+        go_replace = MComponent.GetObj<SceneObject>("go_replace")!;
+        slots.Clear();
+        for (int i = 0; i < SlotCount; i++)
+        {
+            UIStoneDetailSlot slot = BindItem<UIStoneDetailSlot>($"slot{i}")!;
+            slot.index = i;
+            slots.Add(slot);
+        }
+        MComponent.GetComp<MButton>("btn_wash", OnWashBtnClick);
+        MComponent.GetComp<MButton>("btn_up", OnClick);
+        MComponent.GetComp<MButton>("btn_lock", OnLock);
+        MComponent.GetComp<MButton>("btn_closeReplace", OnCloseReplace);
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        stone = StoneManager.GetStoneConfig((int)args[0])!;
+        go_wash.SetActive(stone.Quality >= EQuality.Quality5);
+        ShowStone(stone, Stones.GetStoneData(stone.Id)?.isLock == true, item, imgBG, txt_name, txt_desc);
+        Refresh();
+        AudioMgr.Instance.PlaySound("ui_select");
+    }
+
+    public override void OnRefresh(object[] args) => OnOpen(args);
+    public override void OnClose() { }
+
+    void Refresh()
+    {
+        OnCloseReplace();
+        foreach (UIStoneDetailSlot slot in slots) slot.SetData(stone.Part, Stones.GetStone(stone.Part));
+        if (Stones.GetStoneData(stone.Id) is { } owned) img_lock.Sprite = owned.isLock ? lock1 : lock0;
+    }
+
+    /// <summary>Puts the stone in. A weaker one of its kind makes room for it; one that is as good keeps it out.</summary>
+    void OnClick()
+    {
+        if (IsReplacing()) return;
+        if (Stones.GetStoneMaxQualityByType(stone.Id) >= stone.Quality)
+        {
+            AudioMgr.Instance.PlaySound("ui_error");
+            UITip.Show(Utils.GetLanguage("UIStoneDetailScript2"));
+            slots[Stones.GetStoneIndexByType(stone.Part, stone.Type)].ShowSameTypeEff();
+            return;
+        }
+        foreach (int index in Stones.GetStoneTypeIndexByPart(stone.Part, stone.Type)) Stones.DownStone(stone.Part, index);
+        if (Stones.CheckStoneSlot(stone.Part))
+        {
+            if (Stones.UpStone(stone.Id)) CloseSelfPanel();
+            else DLog.Log("没有空余的位置");
+            return;
+        }
+        SetReplace(true);
+    }
+
+    void OnCloseReplace() => SetReplace(false);
+
+    void SetReplace(bool isReplace)
+    {
+        this.isReplace = isReplace;
+        go_buttons.SetActive(!isReplace);
+        go_replace.SetActive(isReplace);
+        foreach (UIStoneDetailSlot slot in slots) slot.SetReplace(isReplace, isReplace ? stone.Id : 0);
+    }
+
+    void OnLock()
+    {
+        if (!IsReplacing()) Stones.LockStone(stone.Id);
+    }
+
+    void OnWashBtnClick()
+    {
+        if (IsReplacing()) return;
+        if (!Stones.CheckStoneWash(stone.Id)) UITip.Show(Utils.GetLanguage("recastDesc1"));
+        else if (Stones.GetStoneData(stone.Id)!.isLock) UITip.Show(Utils.GetLanguage("UIStoneDetailScript1"));
+        else OpenPanel<UIStoneWash>(stone.Id);
+    }
+
+    bool IsReplacing()
+    {
+        if (isReplace) DLog.Log("替换状态,点击无效");
+        return isReplace;
+    }
+
+    void OnChanged(object[] args) => Refresh();
+}

@@ -1,16 +1,108 @@
+using ConfigData;
+using Engine.UI;
+
 namespace GamePlay.Panel;
 
-/// <summary>A weapon with its level and mods.</summary>
-public sealed class UIWeaponInfo : UIUnbuiltPanel
+/// <summary>One weapon: its values, mods, milestones and looks, and the way to its next level. Also tells of mods that a battle has brought.</summary>
+public sealed partial class UIWeaponInfo : UIPanelBase
 {
     public record struct OpenData
     {
         public int weaponId;
 
-        /// <summary>Only shows the weapon, without a way to improve it.</summary>
+        /// <summary>The whole screen; otherwise it only tells of new mods.</summary>
         public bool isInfo;
 
-        /// <summary>Mods that the player hasn't seen yet.</summary>
+        /// <summary>Mods that the player hasn't seen yet, at least one when that is what he is told.</summary>
         public List<int>? unlockModList;
     }
+
+    WeaponManager weaponManager = null!;
+    UISwitch goSwitch = null!;
+    SceneObject goPropertys = null!, goLevelDesc = null!, goGetMod = null!, goMod = null!, goSkinRed = null!;
+    UIWeaponSkinInfo goSkins = null!;
+    MButton btnMask = null!;
+    UIImageItem imgSeries = null!, imgIcon = null!;
+    UIItemGroupLogic<UIWeaponPropertyItem> goPropertyGroup = null!;
+    int weaponId;
+
+    public override string PrefabPath => "Weapon/UIWeaponInfo";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new()
+    {
+        [MessageConst.WeaponLevelUp] = OnWeaponLevelUp,
+        [MessageConst.UIWeaponSkinDress] = OnSkinDress,
+        [MessageConst.UIWeaponSkinUnlock] = OnSkinUnlock,
+    };
+
+    public override void Awake()
+    {
+        goSwitch = MComponent.GetComp<UISwitch>("goSwitch")!;
+        goPropertys = MComponent.GetObj<SceneObject>("goPropertys")!;
+        goSkins = BindItem<UIWeaponSkinInfo>("goSkins")!;
+        btnMask = MComponent.GetComp<MButton>("btnMask", CloseSelfPanel)!;
+        imgSeries = BindItem<UIImageItem>("imgSeries")!;
+        imgIcon = BindItem<UIImageItem>("imgIcon")!;
+        goPropertyGroup = GenItemGroupLogic<UIWeaponPropertyItem>("goPropertyGroup")!;
+        goMod = MComponent.GetObj<SceneObject>("goMod")!;
+        goLevelDesc = MComponent.GetObj<SceneObject>("goLevelDesc")!;
+        goGetMod = MComponent.GetObj<SceneObject>("goGetMod")!;
+        goSkinRed = MComponent.GetObj<SceneObject>("goSkinRed")!;
+        MComponent.GetComp<MButton>("btnSeries", OnClickSeries);
+        FindLevelParts();
+        FindModParts();
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        OpenData data = (OpenData)args[0];
+        weaponManager = WeaponManager.Instance;
+        weaponId = data.weaponId;
+        Weapon.Data row = Weapon.Get(weaponId)!;
+        MComponent.GetComp<Text>("txtTitle")!.Content = Utils.GetLanguage(row.Name!);
+        imgIcon.SetImage(WeaponManager.GetWeaponIcon(weaponId), true);
+        imgSeries.SetImage(Constants.SERIES_TYPE_ICON_DIC[ExcelUtils.GetSeriesType(row)], true);
+        goPropertyGroup.ClearAllItem();
+        for (int i = 0; i < row.ShowProperties.Length; i++) goPropertyGroup.AddItem().SetData((int)row.ShowProperties[i], weaponId, i == row.ShowProperties.Length - 1);
+        ShowMods(row, data.isInfo);
+        btnMask.Interactable = data.isInfo;
+        goLevelDesc.SetActive(data.isInfo);
+        goGetMod.SetActive(!data.isInfo);
+        RefreshLevelDesc(false);
+        if (data.isInfo)
+        {
+            goSwitch.OnItemSelect = OnSwitch;
+            goSwitch.OnSelect(0, true);
+        }
+        else
+        {
+            goSkins.SetActive(false);
+            RefreshGetMod(data);
+            AudioMgr.Instance.PlaySound("ui_reward");
+        }
+        goSwitch.Owner.SetActive(data.isInfo && AccountManager.Instance.GetAllWeaponSkins((EWeaponType)weaponId).Count > 0);
+        RefreshRedPoint();
+    }
+
+    public override void OnClose() { }
+
+    public void RefreshRedPoint() => goSkinRed.SetActive(AccountManager.Instance.CheckWeaponSkinWaitUnlock((EWeaponType)weaponId));
+
+    void OnSwitch(int tab, bool isDefault)
+    {
+        if (!isDefault) AudioMgr.Instance.PlaySound("ui_select");
+        goPropertys.SetActive(tab == 0);
+        goSkins.SetActive(tab != 0);
+        if (tab != 0) goSkins.Show(weaponId);
+    }
+
+    void OnClickSeries() => UITip.Show(Utils.GetLanguage($"DmgType{(int)ExcelUtils.GetSeriesType(Weapon.Get(weaponId)!) + 1}"));
+
+    void OnSkinDress(object[] args)
+    {
+        if ((int)args[0] == weaponId) imgIcon.SetImage(WeaponManager.GetWeaponIcon(weaponId), true);
+    }
+
+    void OnSkinUnlock(object[] args) => RefreshRedPoint();
 }

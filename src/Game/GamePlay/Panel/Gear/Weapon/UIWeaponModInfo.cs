@@ -1,4 +1,70 @@
+using ConfigData;
+using Engine.UI;
+
 namespace GamePlay.Panel;
 
-/// <summary>Explains a weapon mod beside its cell. Opened with the cell and the distance to keep from its middle.</summary>
-public sealed class UIWeaponModInfo : UIUnbuiltPanel;
+/// <summary>Explains a mod in a bubble, and where to look for one that the player lacks. Opened with the mod's cell and the distance from it.</summary>
+public sealed class UIWeaponModInfo : UIPanelBase
+{
+    Text txt_tittle = null!, txtDesc = null!, txtProperty = null!, txtChapter = null!;
+    SceneObject goBottom = null!;
+    MButton btnJumpTo = null!;
+    Bubble bubble = null!;
+    int toChapterId;
+
+    public override string PrefabPath => "Weapon/UIWeaponModInfo";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    public override void Awake()
+    {
+        txt_tittle = MComponent.GetComp<Text>("txt_tittle")!;
+        txtDesc = MComponent.GetComp<Text>("txtDesc")!;
+        txtProperty = MComponent.GetComp<Text>("txtProperty")!;
+        txtChapter = MComponent.GetComp<Text>("txtChapter")!;
+        goBottom = MComponent.GetObj<SceneObject>("goBottom")!;
+        btnJumpTo = MComponent.GetComp<MButton>("btnJumpTo", OnClickJumpTo)!;
+        MComponent.GetComp<MButton>("btnMask", CloseSelfPanel);
+        bubble = new(MComponent.GetComp<UIRect>("root")!, MComponent.GetComp<UIRect>("rectPopup")!, MComponent.GetObj<SceneObject>("rectArrow")!);
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        UIWeaponModItem cell = (UIWeaponModItem)args[0];
+        txt_tittle.Content = Utils.GetLanguage(cell.Config.Name!);
+        txtDesc.Content = Utils.GetLanguage(cell.Config.Desc!);
+        txtProperty.Content = ExcelUtils.GetDesc(BattleLearn.Get(cell.Config.LearnId)!).Replace('\n', ' ');
+        goBottom.SetActive(!cell.IsUnlock);
+        if (!cell.IsUnlock) ShowSource(cell);
+        bubble.Place(cell.ItemObj!.Position, (float)args[1]);
+    }
+
+    public override void OnClose() { }
+
+    /// <summary>Leads to the lobby with the chapter in view.</summary>
+    public void OnClickJumpTo()
+    {
+        if (ChapterManager.Instance.ChapterId < toChapterId)
+        {
+            AudioMgr.Instance.PlaySound("ui_error");
+            UITip.Show(Utils.GetLanguage("UIWeapon5"));
+            return;
+        }
+        ChapterManager.Instance.ViewChapter = toChapterId;
+        GameUISwitch.Jump(EUIJumpType.Main);
+    }
+
+    /// <summary>The last chapter that the player can reach and that has the mod, or else the first one.</summary>
+    void ShowSource(UIWeaponModItem cell)
+    {
+        int[] chapters = cell.Config.ChapterIds;
+        btnJumpTo.Owner.SetActive(chapters.Length > 0 && cell.Data.canJump);
+        if (chapters.Length == 0)
+        {
+            txtChapter.Content = Utils.GetLanguage("UIWeapon4");
+            return;
+        }
+        int reached = chapters.TakeWhile(static chapter => chapter <= ChapterManager.Instance.ChapterId).LastOrDefault();
+        toChapterId = reached == 0 ? chapters[0] : reached;
+        txtChapter.Content = Utils.FormatLanguage("mapName", toChapterId);
+    }
+}

@@ -18,6 +18,7 @@ public sealed partial class UIDebugPanel
         new("GMdesc45", KillHero),
         new("GMdesc46", WinBattle),
         new("GMdesc47", ResetPartLevels),
+        new("GMdesc49", TakeOffStones),
         new("GMdesc51", static () => SurvivorManager.Instance.Clear()),
         new("GMdesc53", DeletePreferences),
         new("GMdesc19", static () => Forget(WeaponManager.Instance.LevelDic)),
@@ -68,6 +69,12 @@ public sealed partial class UIDebugPanel
         EquipManager.Instance.equipPartLvs.Clear();
         EquipManager.Instance.Save();
         MessageCenter.Announce(MessageConst.UIEquipPartLvUp);
+    }
+
+    static void TakeOffStones()
+    {
+        StoneManager.Instance.ResetDressedStone();
+        MessageCenter.Announce(MessageConst.UIStonDataChange);
     }
 
     static void Forget<T>(Dictionary<int, T> ofWeapons)

@@ -115,21 +115,21 @@ public sealed partial class UIMain : UIPanelBase
     /// <summary>Features whose screens are yet to come have a row that keeps them locked, and nothing to open.</summary>
     void BindMainBtns()
     {
-        BindMainBtn<UIMainSkinBtn>("btnSkin", EFunction.Skin).SetActive(false);
+        BindMainBtn<UIMainSkinBtn>("btnSkin", EFunction.Skin, () => OpenPanel<UISkinSelect>()).SetActive(false);
         btnPvp = BindMainBtn<UIMainBtn>("btnPvp", EFunction.PVP);
-        BindMainBtn<UIMainBtn>("btnVersionTips", EFunction.VersionTips);
+        BindMainBtn<UIMainBtn>("btnVersionTips", EFunction.VersionTips, () => OpenPanel<UIVersionTips>());
         btnChapterChest = BindMainBtn<UIMainChapterChestBtn>("btnChapterChest", EFunction.ChapterChest, () => OpenPanel<UIChapterChest>());
         btnSurvivor = BindMainBtn<UIMainSurvivorBtn>("btnSurvivor", EFunction.Survivor);
         btnPatrol = BindMainBtn<UIMainPatrolBtn>("btnPatrol", EFunction.Patrol);
-        btnVipCard = BindMainBtn<UIMainBtn>("btnVipCard", EFunction.VipCard);
+        btnVipCard = BindMainBtn<UIMainBtn>("btnVipCard", EFunction.VipCard, () => OpenPanel<UINoAds>());
         btnDavuvazuriGift = BindMainBtn<UIDavuvazuriGiftBtn>("btnDavuvazuriGift", EFunction.DavuvazuriGift);
         btnLevelPass = BindMainBtn<UIMainBtn>("btnLevelPass", EFunction.LevelPass);
-        btnGift3D = BindMainBtn<UIMainBtn>("btnGift3D", EFunction.Gift3D);
+        btnGift3D = BindMainBtn<UIMainBtn>("btnGift3D", EFunction.Gift3D, () => OpenPanel<UIGift3D>());
         btnCollect = BindMainBtn<UIMainBtn>("btnCollect", EFunction.Collect);
         btnDailyTask = BindMainBtn<UIMainBtn>("btnDailyTask", EFunction.DailyTask);
         BindMainBtn<UIMainLimitedTimeActivityBtn>("btnPetLottery", EFunction.PetLottery);
         btnModTask = BindMainBtn<UIMainModTaskBtn>("btnModTask", EFunction.ModTask);
-        btnWeaponSupply = BindMainBtn<UIMainBtn>("btnWeaponSupply", EFunction.WeaponSupply);
+        btnWeaponSupply = BindMainBtn<UIMainBtn>("btnWeaponSupply", EFunction.WeaponSupply, () => OpenPanel<UIWeaponSupply>());
         btnDice = BindMainBtn<UIMainLimitedTimeActivityBtn>("btnDice", EFunction.DiceGame);
         btnCustomGift = BindMainBtn<UIMainLimitedTimeActivityBtn>("btnCustomGift", EFunction.CustomFund);
         btnCombatSupplyBoxBtnA = BindMainBtn<UIMainCombatSupplyBoxBtn>("btnCombatSupplyBoxA", EFunction.CombatSupplyBoxA);

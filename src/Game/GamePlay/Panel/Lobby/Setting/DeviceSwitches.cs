@@ -28,7 +28,7 @@ public sealed class DeviceSwitches
         AudioMgr.Instance.PlaySound("ui_switch");
     }
 
-    static void Show(MButton button, bool isOn)
+    public static void Show(MButton button, bool isOn)
     {
         button.Owner.Find("root/open")!.SetActive(isOn);
         button.Owner.Find("root/close")!.SetActive(!isOn);

@@ -19,6 +19,8 @@ public sealed partial class UISetting : UIPanelBase
         switches = new(MComponent);
         MComponent.GetComp<MButton>("btnLanguage", () => OpenPanel<UILanguagePanel>());
         MComponent.GetComp<MButton>("btnCopy", OnCopyPidBtnClick);
+        MComponent.GetComp<MButton>("btnPp", SDKManager.ShowGDPR);
+        MComponent.GetComp<MButton>("btnRp", SDKManager.RestorePurchases);
         MComponent.GetComp<MButton>("btnDel", OnDeleteBtnClick);
         txt_pid = MComponent.GetComp<Text>("txt_pid")!;
         Utils.SetLang(MComponent.GetComp<Text>("txtVersion")!, "VersionNum", $"{typeof(UISetting).Assembly.GetName().Version!.ToString(3)}-{AssetLoader.Default!.Version}");

@@ -1,0 +1,75 @@
+using System.Globalization;
+using System.Text.Json;
+using ConfigData;
+
+namespace ContentBuilder.Check;
+
+/// <summary>What the store sells: every product pays out in one place, and the odds that it shows are those of its draws.</summary>
+static class StoreCheck
+{
+    /// <summary>The odds of the boxes of pieces are listed behind those of the stones.</summary>
+    const int FirstPieceOdds = 10;
+
+    public static void Run(Content content)
+    {
+        CheckProducts(content);
+        foreach (StoneStore.Data box in content.Rows<StoneStore.Data>())
+        {
+            CheckOdds(content, box, false, box.Qualities, box.Weights);
+            CheckOdds(content, box, true, box.MustQualities, box.MustWeights);
+        }
+        foreach (EquipStore.Data box in content.Rows<EquipStore.Data>())
+        {
+            CheckOdds(content, box, false, box.EquipTemplateIds.Zip(box.Weights), box.OtherMoneyWeights);
+            CheckOdds(content, box, true, box.MustEquipTemplateIds.Zip(box.MustWeights), []);
+        }
+        foreach (EveryPeriodStore.Data offer in content.Rows<EveryPeriodStore.Data>())
+            content.Unless(offer, offer.Limit > 0 && offer.Ids.Length > 0, "an offer needs goods and a Limit above 0");
+        foreach (var offers in content.Rows<WeaponSupplyItem.Data>().GroupBy(static offer => offer.Tag))
+            content.Unless(offers.First(), offers.Count() == 2 && offers.Last().ProductId != null, "a weapon has two offers: the first for a video, the second with a ProductId");
+    }
+
+    /// <summary>Who pays for a product gets what the first row with it promises, so there may be no second one.</summary>
+    static void CheckProducts(Content content)
+    {
+        HashSet<string> onSale = [], seen = [];
+        string list = Path.Combine(content.Folder, "Resources", "Products.json");
+        if (File.Exists(list))
+            foreach (JsonProperty product in JsonDocument.Parse(File.ReadAllBytes(list)).RootElement.GetProperty("Products").EnumerateObject()) onSale.Add(product.Name);
+        foreach (ITable table in Tables.All)
+        {
+            if (table.RowType.GetField("ProductId") is not { } column) continue;
+            foreach (Row row in content.Table(table.Name).Values)
+            {
+                if (column.GetValue(row) is not string { Length: > 0 } product) continue;
+                content.Unless(row, seen.Add(product), $"{product} is sold by another row already");
+                content.Unless(row, onSale.Count == 0 || onSale.Contains(product), $"{product} is missing in Resources/Products.json");
+            }
+        }
+    }
+
+    static void CheckOdds(Content content, StoneStore.Data box, bool must, EQuality[] qualities, int[] weights)
+    {
+        GachaInfoData.Data[] lines = [.. content.Rows<GachaInfoData.Data>().Where(line => line.Type == box.Id && line.NameArgs != null == must)];
+        int sum = weights.Sum();
+        content.Unless(box, sum > 0, "something must have a weight above 0");
+        content.Unless(box, lines.Length == weights.Count(static weight => weight > 0), "GachaInfoData must have a line for each quality");
+        foreach ((EQuality quality, int weight) in qualities.Zip(weights).Where(static entry => entry.Second > 0))
+        {
+            content.Unless(box, content.Rows<Stone.Data>().Any(stone => stone.Quality == quality && stone.Pool3 == 1), $"no stone of {quality} is in the store's pool");
+            string ratio = Share(weight, sum);
+            content.Unless(box, Array.Exists(lines, line => line.Quality == quality && line.Ratio == ratio), $"GachaInfoData must show {ratio} for {quality}");
+        }
+    }
+    /// <summary>A box of pieces shows a line for each of their qualities and one for each kind of money.</summary>
+    static void CheckOdds(Content content, EquipStore.Data box, bool must, IEnumerable<(int Template, int Weight)> pieces, int[] moneyWeights)
+    {
+        Dictionary<int, int> qualities = content.Rows<EquipTemplate.Data>().ToDictionary(static piece => piece.Id, static piece => piece.Quality);
+        int[] weights = [.. pieces.GroupBy(piece => qualities.GetValueOrDefault(piece.Template)).Select(static group => group.Sum(static piece => piece.Weight)), .. moneyWeights];
+        string expected = string.Join(", ", weights.Select(weight => Share(weight, weights.Sum())).Order());
+        string shown = string.Join(", ", content.Rows<GachaInfoData.Data>().Where(line => line.Type == FirstPieceOdds + box.Id && line.NameArgs != null == must).Select(static line => line.Ratio).Order());
+        content.Unless(box, shown == expected, $"GachaInfoData must show {expected}, not {shown}");
+    }
+
+    static string Share(int weight, int sum) => string.Create(CultureInfo.InvariantCulture, $"{100f * weight / sum:0.##}%");
+}

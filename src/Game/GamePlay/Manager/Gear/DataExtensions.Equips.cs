@@ -1,0 +1,108 @@
+using ConfigData;
+
+namespace GamePlay.Manager;
+
+// Pieces: levels, tiers and qualities with their prices. Who changes one has tested the price.
+public static partial class DataExtensions
+{
+    public static bool Dressed(this EquipData data) => EquipManager.Instance.dressedEquips.GetValueOrDefault(data.Part) == data.id;
+
+    /// <summary>What the next step costs: a level, or at the top of a tier the next tier. Nothing at the very top.</summary>
+    public static List<MoneyData> GetUpCost(this EquipData data)
+    {
+        if (data.CheckLevelMaxAndTierMax()) return [];
+        if (data.CheckMaxLv()) return [new(data.TierConfig!.MoneyId, data.TierConfig.MoneyNum)];
+        EquipUpgrade.Data row = data.UpgradeConfig!;
+        List<MoneyData> cost = [new(row.MoneyId, row.MoneyNum)];
+        if (row.MoneyId2 != 0) cost.Add(new(row.MoneyId2, row.MoneyNum2));
+        return cost;
+    }
+
+    /// <summary>The piece is full in its tier, and the next tier can be paid.</summary>
+    public static bool CheckTier(this EquipData data) => data.CheckMaxLv() && !data.CheckMaxTier() && MoneyManager.Instance.CheckMoney(data.GetUpCost());
+
+    /// <summary>The tier has room for another level, and it can be paid.</summary>
+    public static bool CheckLevelUpByTier(this EquipData data) => !data.CheckMaxLv() && MoneyManager.Instance.CheckMoney(data.GetUpCost());
+
+    /// <summary>There is enough to merge into this piece.</summary>
+    public static bool CheckUpQuality(this EquipData data)
+    {
+        EquipManager equips = EquipManager.Instance;
+        ImproveQualityCondition condition = data.GetImproveQualityCondition();
+        return condition.nextQuality > 0
+            && equips.FilterEquips(equips.GetEquipDatas(), data.id, []).Count + equips.FilterMaterials(EquipManager.GetEquipMaterialDatas(), data.id, []).Count >= condition.count;
+    }
+
+    /// <summary>What the next quality takes, as "2x Helmet" in the colour of the quality.</summary>
+    public static string GetMergeContentInfo(this EquipData data)
+    {
+        ImproveQualityCondition condition = data.GetImproveQualityCondition();
+        string? name = data.QualityUpgradeConfig!.Equality == 1 ? data.Config!.Name : Part.Get(data.Part)!.Name;
+        string level = condition.mergeQualityLv > 0 ? $" +{condition.mergeQualityLv}" : "";
+        return $"{condition.count}x <color={Quality.Get(condition.mergeQuality)!.LearnColor}>{Utils.GetLanguage(name!)}{level}</color>";
+    }
+
+    /// <summary>Pays for a level. Who takes several in a row tells of the change after the last.</summary>
+    public static void LevelUp(this EquipData data, bool refreshAll)
+    {
+        TaskManager.Instance.DoneTaskType(ETaskType.UpgradeEquip, 1);
+        MoneyManager.Instance.CostMoney(data.GetUpCost(), ItemTransactionPlacement.gear_level_up);
+        data.level++;
+        EquipManager.Instance.Save();
+        if (refreshAll) MessageCenter.Announce(MessageConst.EquipDataChange, data);
+    }
+
+    /// <summary>Pays for a tier, which has room for more levels.</summary>
+    public static void TierUp(this EquipData data)
+    {
+        MoneyManager.Instance.CostMoney(data.GetUpCost(), ItemTransactionPlacement.gear_tier_up);
+        data.tier++;
+        TaskManager.Instance.DoneTaskType(ETaskType.UpgradeEquip, 1);
+        Changed(data);
+    }
+
+    /// <summary>Raises the quality and takes the materials: pieces by their number, anything else by its money id. Gives back what the levels of those pieces had cost.</summary>
+    public static List<MoneyData> ImproveQuality(this EquipData data, List<int> materials)
+    {
+        ImproveQualityCondition condition = data.GetImproveQualityCondition();
+        if (condition.nextQuality < EQuality.Quality1)
+        {
+            DLog.Log("已经提升到顶级了");
+            return [];
+        }
+        (data.quality, data.qualityLv) = (condition.nextQuality, condition.nextQualityLv);
+        CommonRewardData refund = new();
+        foreach (int id in materials)
+        {
+            if (EquipManager.Instance.GetEquipData(id) is { } piece)
+            {
+                refund.Merge(new() { moneyList = piece.GetLevelDownMaterial() });
+                EquipManager.Instance.RemoveEquip(id);
+            }
+            else MoneyManager.Instance.CostMoney(id, 1, ItemTransactionPlacement.quality_up);
+        }
+        MoneyManager.Instance.AddMoney(refund.moneyList, ItemTransactionPlacement.quality_up);
+        Changed(data);
+        return refund.moneyList;
+    }
+
+    /// <summary>Takes the steps within a quality back. Who calls it gives the material.</summary>
+    public static void LowerQuality(this EquipData data)
+    {
+        data.qualityLv = 0;
+        Changed(data);
+    }
+
+    /// <summary>Takes level and tier back. Who calls it gives what they had cost.</summary>
+    public static void LowerLevel(this EquipData data)
+    {
+        data.level = data.tier = 1;
+        Changed(data);
+    }
+
+    static void Changed(EquipData data)
+    {
+        EquipManager.Instance.Save();
+        MessageCenter.Announce(MessageConst.EquipDataChange, data);
+    }
+}

@@ -1,0 +1,101 @@
+using ConfigData;
+using GamePlay.Panel;
+
+namespace GamePlay.Manager;
+
+// The handlers of paid products. Each gives first and tells afterwards, so that no screen can come between a player and what he paid for.
+public sealed partial class PurchaseManager
+{
+    /// <summary>Starts the purchase of a card.</summary>
+    public static void BuyCard(VipCard.Data row) => SDKManager.Purchase(row.ProductId!);
+
+    /// <summary>Cards with privileges.</summary>
+    public bool OnPurchaseComplete(string productId, bool isRestore)
+    {
+        VipCard.Data? row = VipCard.Keys.Select(VipCard.Get).FirstOrDefault(card => card!.ProductId == productId);
+        if (row == null) return true;
+        DLog.LogFormat("购买特权卡成功: {0},isRestore = {1}", row.Name, isRestore);
+        OpenCard(row.Type);
+        CommonRewardData reward = MoneyManager.ExchangeRewards(isRestore ? [] : GetVipCardOpenReward(row));
+        MoneyManager.Instance.Give(reward, row.Type switch
+        {
+            EPrivilegeCardType.Month or EPrivilegeCardType.LifeTime or EPrivilegeCardType.LifeTimeDiscount => ItemTransactionPlacement.superme_open_reward,
+            EPrivilegeCardType.AvoidAdMonth => ItemTransactionPlacement.noads_month_open_reward,
+            _ => ItemTransactionPlacement.noads_open_reward,
+        });
+        if (row.Type is EPrivilegeCardType.Month or EPrivilegeCardType.LifeTime or EPrivilegeCardType.LifeTimeDiscount) Thank(row.Name, isRestore);
+        ShowReward(reward);
+        return false;
+    }
+
+    public bool OnCheckPass(string productId, bool isRestore)
+    {
+        Pass.Data? row = Pass.Keys.Select(Pass.Get).FirstOrDefault(pass => pass!.ProductId == productId);
+        if (row == null) return true;
+        if (OpenPass(row.Id)) Thank(row.Name, isRestore);
+        return false;
+    }
+
+    /// <summary>The second offer for a weapon of the supply.</summary>
+    public bool OnCheckWeaponSupply(string productId, bool isRestore)
+    {
+        WeaponSupplyItem.Data? row = WeaponSupplyItem.Keys.Select(WeaponSupplyItem.Get).FirstOrDefault(offer => offer!.ProductId == productId);
+        if (row == null) return true;
+        ActivityManager.Instance.GetReward(row.Id);
+        return false;
+    }
+
+    /// <summary>Gifts of events.</summary>
+    public bool OnCheckActivityGift(string productId, bool isRestore)
+    {
+        ActivityGift.Data? row = ActivityGift.Keys.Select(ActivityGift.Get).FirstOrDefault(gift => gift!.ProductId == productId);
+        if (row == null) return true;
+        ShopManager.Instance.BuyActivityGift(row.Id);
+        return false;
+    }
+
+    public bool OnCheckGift(string productId, bool isRestore)
+    {
+        Gift3D.Data? row = GetGift3DList().Find(gift => gift.ProductId == productId);
+        if (row == null) return true;
+        BuyGift(row.Id);
+        Thank(row.Name, isRestore);
+        return false;
+    }
+
+    /// <summary>Gems, with a bonus the first time.</summary>
+    public bool OnCheckCharge(string productId, bool isRestore)
+    {
+        Recharge.Data? row = GetRechargeList().Find(offer => offer.ProductId == productId);
+        if (row == null) return true;
+        List<MoneyData> goods = [new(row.MoneyID, row.MoneyNum)];
+        if (!CheckFirstChargeIds(row.Id))
+        {
+            goods.Add(new(row.MoneyID, row.Bonus));
+            AddFirstChargeId(row.Id);
+        }
+        CommonRewardData reward = MoneyManager.ExchangeRewards(goods);
+        MoneyManager.Instance.Give(reward, ItemTransactionPlacement.noads_open_reward);
+        ShowReward(reward);
+        return false;
+    }
+
+    /// <summary>Screens and sounds after the goods: what fails here takes nothing back.</summary>
+    static void Tell(Action tell)
+    {
+        try { tell(); }
+        catch (Exception exception) { Log.Exception(exception); }
+    }
+
+    static void Thank(string? nameKey, bool isRestore) => Tell(() =>
+    {
+        AudioMgr.Instance.PlaySound("ui_reward");
+        if (isRestore) UITopTip.Show(Utils.FormatLanguage("UISetting2", Utils.GetLanguage(nameKey ?? "")));
+        else UITip.Show(Utils.GetLanguage("UITipScript28"));
+    });
+
+    static void ShowReward(CommonRewardData reward)
+    {
+        if (reward.moneyList.Count + reward.stoneList.Count > 0) Tell(() => UICommonReward.Show(reward));
+    }
+}

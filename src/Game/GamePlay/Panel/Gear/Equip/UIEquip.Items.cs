@@ -1,0 +1,115 @@
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+// The pieces that the hero doesn't wear, and what stands in for them in a merge.
+public sealed partial class UIEquip
+{
+    UISwitch uiEquipSwitch = null!;
+    SceneObject go_equip = null!, go_stone = null!, go_noEquip = null!;
+    UISuperGridLogic equipList = null!;
+    Text txt_sort = null!;
+    MButton btn_oneKey = null!;
+    List<EquipData> equips = [];
+    List<MoneyData> materials = [];
+
+    static EquipManager Equips => EquipManager.Instance;
+
+    void FindItemParts()
+    {
+        uiEquipSwitch = MComponent.GetComp<UISwitch>("uiEquipSwitch")!;
+        go_equip = MComponent.GetObj<SceneObject>("go_equip")!;
+        go_stone = MComponent.GetObj<SceneObject>("go_stone")!;
+        go_noEquip = MComponent.GetObj<SceneObject>("go_noEquip")!;
+        txt_sort = MComponent.GetComp<Text>("txt_sort")!;
+        equipList = GenSuperGridLogic("equipList")!;
+        btn_oneKey = MComponent.GetComp<MButton>("btn_oneKey", OnEquipOneKeyUpgrade)!;
+        MComponent.GetComp<MButton>("btn_sort", OnEquipSortByQuality);
+        MComponent.GetComp<MButton>("btn_equipMerge", OnEquipMergeBtnClick);
+    }
+
+    void ShowItems(EquipSwitch tab)
+    {
+        equipList.InitGridView(0, GetItemCell);
+        uiEquipSwitch.OnItemSelect = OnTabSelect;
+        uiEquipSwitch.OnSelect((int)tab, true);
+        RefreshEquipSort();
+    }
+
+    void OnTabSelect(int id, bool isDefault)
+    {
+        if (!isDefault) AudioMgr.Instance.PlaySound("ui_switch");
+        go_equip.SetActive(id == (int)EquipSwitch.Equip);
+        go_stone.SetActive(id == (int)EquipSwitch.Stone);
+    }
+
+    UIItemBase GetItemCell(UISuperGridLogic grid, int index, int row, int column)
+    {
+        if (index >= equips.Count)
+        {
+            UICommonItem material = grid.GetItem<UICommonItem>("MaterialItem");
+            material.Show(materials[index - equips.Count]);
+            return material;
+        }
+        UIEquipItem cell = grid.GetItem<UIEquipItem>("EquipItem");
+        cell.SetData(equips[index], true, true);
+        cell.CheckDressRedDot();
+        return cell;
+    }
+
+    void RefreshEquipList()
+    {
+        equips = EquipManager.SortEquips(Equips.GetUndressedEquipDatas(), (SortType)Equips.EquipSort, false);
+        materials = EquipManager.GetEquipMaterialDatas().FindAll(static material => material.num > 0);
+        equipList.Comp.SetCount(equips.Count + materials.Count, false);
+        equipList.Comp.RefreshCells();
+        go_noEquip.SetActive(equips.Count + materials.Count == 0);
+        btn_oneKey.UpdateGray(!Worn().Exists(static equip => equip.CheckLevelUpByTier()));
+    }
+
+    void RefreshEquipSort()
+    {
+        RefreshEquipList();
+        Utils.SetLang(txt_sort, (SortType)Equips.EquipSort switch { SortType.Level => "UIEquipScript2", SortType.Part => "UIEquipScript3", _ => "UIEquipScript1" });
+    }
+
+    void OnEquipSortByQuality()
+    {
+        AudioMgr.Instance.PlaySound("ui_select");
+        Equips.EquipSort = (Equips.EquipSort + 1) % Enum.GetValues<SortType>().Length;
+        RefreshEquipSort();
+    }
+
+    void OnEquipMergeBtnClick()
+    {
+        AudioMgr.Instance.PlaySound("ui_switch");
+        OpenPanel<UIEquipMerge>();
+    }
+
+    /// <summary>Raises the lowest piece that the hero wears, again and again, until that one can't be paid.</summary>
+    void OnEquipOneKeyUpgrade()
+    {
+        EquipData? last = null;
+        while (Worn().FindAll(static equip => !equip.CheckMaxLv()).MinBy(static equip => equip.level) is { } lowest && lowest.CheckLevelUpByTier())
+        {
+            lowest.LevelUp(false);
+            last = lowest;
+        }
+        if (last == null)
+        {
+            AudioMgr.Instance.PlaySound("ui_error");
+            UITip.Show(Utils.GetLanguage(Worn().Exists(static equip => equip.CheckTier()) ? "UIEquipScript11" : "UIEquipScript13"));
+            return;
+        }
+        AudioMgr.Instance.PlaySound("ui_levleFac");
+        MessageCenter.Announce(MessageConst.EquipDataChange, last);
+    }
+
+    void OnEquipDataChange(object[] args)
+    {
+        RefreshDressedEquip();
+        RefreshEquipList();
+    }
+
+    static List<EquipData> Worn() => [.. EquipManager.PartList.Select(Equips.GetEquipDataByDressedPart).OfType<EquipData>()];
+}

@@ -1,0 +1,133 @@
+using ConfigData;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+// The stones that lie about: filter, order, sets and merging.
+public sealed partial class UIEquip
+{
+    const int PlanCount = 4;
+
+    readonly List<UIPlanItem> plans = [];
+    UIItemGroupLogic<UIPartSelectItem> partSelectItemLogic = null!;
+    UISuperGridLogic stoneGridList = null!;
+    Text txt_stoneSort = null!, txt_filter = null!, txt_filter1 = null!;
+    SceneObject go_select = null!, go_noStone = null!;
+    List<StoneData> stones = [];
+    EEquipPart stoneFilter;
+
+    static StoneManager Stones => StoneManager.Instance;
+
+    void FindStoneParts()
+    {
+        txt_stoneSort = MComponent.GetComp<Text>("txt_stoneSort")!;
+        txt_filter = MComponent.GetComp<Text>("txt_filter")!;
+        txt_filter1 = MComponent.GetComp<Text>("txt_filter1")!;
+        go_select = MComponent.GetObj<SceneObject>("go_select")!;
+        go_noStone = MComponent.GetObj<SceneObject>("go_noStone")!;
+        stoneGridList = GenSuperGridLogic("stoneGridList")!;
+        MComponent.GetComp<MButton>("btn_quickMerge", OnStoneMergeBtnClick);
+        MComponent.GetComp<MButton>("btn_stoneSort", OnStoneSortByQuality);
+        MComponent.GetComp<MButton>("btn_filter", OnClickFilter);
+        MComponent.GetComp<MButton>("btn_gray", () => go_select.SetActive(false));
+        plans.Clear();
+        for (int i = 0; i < PlanCount; i++)
+        {
+            UIPlanItem plan = BindItem<UIPlanItem>($"plan{i}")!;
+            plan.index = i + 1;
+            plans.Add(plan);
+        }
+        partSelectItemLogic = GenItemGroupLogic<UIPartSelectItem>("partSelectItemLogic")!;
+        for (EEquipPart part = EEquipPart.All; part <= EEquipPart.Shoes; part++) partSelectItemLogic.AddItem().SetPart(part, OnPartSelect);
+        go_select.SetActive(false);
+    }
+
+    void ShowStones()
+    {
+        foreach (UIPlanItem plan in plans)
+        {
+            if (plan.index == Stones.StonePlan) plan.Opened();
+            else plan.Closed();
+            plan.Init(OnPlanClick);
+        }
+        stoneFilter = EEquipPart.All;
+        RefreshStoneFilter();
+        stoneGridList.InitGridView(0, GetStoneCell);
+        RefreshStoneSort();
+    }
+
+    UIStoneItem GetStoneCell(UISuperGridLogic grid, int index, int row, int column)
+    {
+        UIStoneItem cell = grid.GetItem<UIStoneItem>("StoneItem");
+        cell.SetData(stones[index], true, true, false);
+        cell.CheckUpRedDot();
+        return cell;
+    }
+
+    void RefreshStoneList()
+    {
+        stones = StoneManager.SortStones(StoneManager.FilterStones(Stones.GetUndressedStoneDatas(), stoneFilter), Stones.StoneSort);
+        stoneGridList.Comp.SetCount(stones.Count, false);
+        stoneGridList.Comp.RefreshCells();
+        go_noStone.SetActive(stones.Count == 0);
+    }
+
+    void RefreshStoneSort()
+    {
+        RefreshStoneList();
+        Utils.SetLang(txt_stoneSort, Stones.StoneSort == (int)StoneSortType.Quality ? "UIEquipScript1" : "UIEquipScript3");
+    }
+
+    void RefreshStoneFilter()
+    {
+        Utils.SetLang(txt_filter, Part.Get(stoneFilter)!.Name!);
+        Utils.SetLang(txt_filter1, Part.Get(stoneFilter)!.Name!);
+    }
+
+    void OnStoneSortByQuality()
+    {
+        AudioMgr.Instance.PlaySound("ui_select");
+        Stones.StoneSort = (Stones.StoneSort + 1) % Enum.GetValues<StoneSortType>().Length;
+        RefreshStoneSort();
+    }
+
+    void OnClickFilter()
+    {
+        foreach (UIPartSelectItem item in partSelectItemLogic.GetAllItem()) item.Select(stoneFilter);
+        go_select.SetActive(true);
+    }
+
+    void OnPartSelect(EEquipPart part)
+    {
+        go_select.SetActive(false);
+        stoneFilter = part;
+        RefreshStoneList();
+        RefreshStoneFilter();
+        DLog.Log($"{part} is select");
+    }
+
+    void OnPlanClick(int id)
+    {
+        if (id == Stones.StonePlan) return;
+        AudioMgr.Instance.PlaySound("ui_switch2");
+        Stones.StonePlan = id;
+        RefreshDressedStone();
+        RefreshStoneList();
+        foreach (UIPlanItem plan in plans)
+        {
+            if (plan.index == id) plan.Open();
+            else if (plan.isOpen) plan.Close();
+        }
+    }
+
+    void OnStoneMergeBtnClick()
+    {
+        if (Stones.GetMergeStoneDataList().Count > 0)
+        {
+            OpenPanel<UIStoneMerge>();
+            return;
+        }
+        AudioMgr.Instance.PlaySound("ui_error");
+        UITip.Show(Utils.GetLanguage("UIEquipScript10"));
+    }
+}

@@ -1,0 +1,81 @@
+using ConfigData;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>The levels of the six slots, which gold raises.</summary>
+public sealed class UIEquipPartLevelUp : UIPanelBase
+{
+    UIEquipPartItem partItem = null!;
+    Text txtLv1 = null!, txtLv2 = null!, txtPart = null!;
+    UIItemGroupLogic<UIPartLvUpPropItem> groupProps = null!;
+    UIItemGroupLogic<UIMoneyItem> groupCost = null!;
+    UISwitch swPart = null!;
+    MButton btnLvUp = null!, btnQuickLvUp = null!;
+    EEquipPart currentPart;
+
+    static EquipManager Parts => EquipManager.Instance;
+
+    public override string PrefabPath => "EquipPartLevelUp/UIEquipPartLevelUp";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.UIEquipPartLvUp] = OnPartLvUp };
+
+    public override void Awake()
+    {
+        partItem = BindItem<UIEquipPartItem>("partItem")!;
+        txtLv1 = MComponent.GetComp<Text>("txtLv1")!;
+        txtLv2 = MComponent.GetComp<Text>("txtLv2")!;
+        txtPart = MComponent.GetComp<Text>("txtPart")!;
+        groupProps = GenItemGroupLogic<UIPartLvUpPropItem>("groupProps")!;
+        groupCost = GenItemGroupLogic<UIMoneyItem>("groupCost")!;
+        btnLvUp = MComponent.GetComp<MButton>("btnLvUp", OnBtnLvUpClick)!;
+        btnQuickLvUp = MComponent.GetComp<MButton>("btnQuickLvUp", Parts.QuickLvUp)!;
+        BindItem<UITop>("goTop")!.Init([MoneyType.Gold, MoneyType.Gem], false);
+        UIItemGroupLogic<UIEquipPartItem> groupPart = GenItemGroupLogic<UIEquipPartItem>("groupPart")!;
+        foreach (EEquipPart part in EquipManager.PartList) groupPart.AddItem().SetPart(part);
+        swPart = MComponent.GetComp<UISwitch>("groupPart")!;
+        swPart.OnItemSelect = OnPartSelect;
+        swPart.OnSelect((int)EEquipPart.Helmet, false);
+    }
+
+    public override void OnOpen(object[] args) { }
+    public override void OnClose() { }
+
+    void OnPartSelect(int part, bool isDefault)
+    {
+        AudioMgr.Instance.PlaySound("ui_select");
+        currentPart = (EEquipPart)part;
+        RefreshPart();
+    }
+
+    void RefreshPart()
+    {
+        int lv = Parts.GetPartLv(currentPart);
+        bool isMax = Parts.PartLvMax(currentPart);
+        partItem.SetPart(currentPart);
+        txtPart.Content = Utils.GetLanguage(Part.Get(currentPart)!.Name!);
+        txtLv1.Content = Utils.FormatLanguage("UIFacilityItemScript1", lv);
+        txtLv2.Content = isMax ? Utils.GetLanguage("UIFacilityItemScript2") : Utils.FormatLanguage("UIFacilityItemScript1", lv + 1);
+        groupProps.ClearAllItem();
+        if (!isMax) groupProps.AddItem().SetData(currentPart);
+        groupCost.ClearAllItem();
+        foreach (MoneyData cost in Parts.GetEquipPartLvUpCost(currentPart)) groupCost.AddItem().SetData(cost, true);
+        btnLvUp.Owner.SetActive(!isMax);
+        btnQuickLvUp.Owner.SetActive(Parts.AnyPartCanLvUp());
+    }
+
+    void OnBtnLvUpClick()
+    {
+        if (Parts.CheckPartLvUp(currentPart))
+        {
+            AudioMgr.Instance.PlaySound("ui_levleFac");
+            Parts.PartLvUp(currentPart, true);
+            return;
+        }
+        AudioMgr.Instance.PlaySound("ui_error");
+        UITip.Show(Utils.GetLanguage(Parts.PartLvMax(currentPart) ? "UIEquipPartLevelUpScript1" : "UIEquipPartLevelUpScript2"));
+    }
+
+    void OnPartLvUp(object[] args) => RefreshPart();
+}

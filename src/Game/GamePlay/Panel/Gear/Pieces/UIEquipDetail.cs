@@ -1,0 +1,131 @@
+using Engine.Tweens;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>A piece with what it does. Opened with the piece and whether the player may change it.</summary>
+public sealed class UIEquipDetail : UIPanelBase
+{
+    const float Swell = 1.3f, SwellTime = 0.25f;
+
+    Text txtName = null!, txt_lv = null!, txt_atk = null!, txt_dressed = null!, txt_upgrade = null!;
+    UIEquipItem equip_item = null!;
+    SceneObject go_tools = null!, go_lowerQuality = null!;
+    MButton btn_upgrade = null!, btn_quickUpgrade = null!;
+    UIItemGroupLogic<UIMoneyItem> groupCost = null!;
+    EquipData data = null!;
+    bool showTool;
+
+    public override string PrefabPath => "UIEquip/UIEquipDetail";
+    public override EUIGroupType UIGroupType => EUIGroupType.Top;
+    public override int SortingOrder => 16000;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new()
+    {
+        [MessageConst.EquipDataChange] = OnEquipDataChange,
+        [MessageConst.MoneyChanged] = OnMoneyChanged,
+    };
+
+    public override void Awake()
+    {
+        txtName = MComponent.GetComp<Text>("txtName")!;
+        txt_lv = MComponent.GetComp<Text>("txt_lv")!;
+        txt_atk = MComponent.GetComp<Text>("txt_atk")!;
+        txt_dressed = MComponent.GetComp<Text>("txt_dressed")!;
+        txt_upgrade = MComponent.GetComp<Text>("txt_upgrade")!;
+        equip_item = BindItem<UIEquipItem>("equip_item")!;
+        go_tools = MComponent.GetObj<SceneObject>("go_tools")!;
+        go_lowerQuality = MComponent.GetObj<SceneObject>("go_lowerQuality")!;
+        groupCost = GenItemGroupLogic<UIMoneyItem>("groupCost")!;
+        btn_upgrade = MComponent.GetComp<MButton>("btn_upgrade", OnUpgrade)!;
+        btn_quickUpgrade = MComponent.GetComp<MButton>("btn_quickUpgrade", OnQuickLevelUp)!;
+        MComponent.GetComp<MButton>("btn_dressed", OnDressedOrUndressed);
+        MComponent.GetComp<MButton>("go_lowerQuality", OnMinusQualityBtn);
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        AudioMgr.Instance.PlaySound("ui_tips");
+        data = (EquipData)args[0];
+        showTool = args is [_, true, ..];
+        go_tools.SetActive(showTool);
+        Refresh();
+    }
+
+    public override void OnClose() { }
+
+    void Refresh()
+    {
+        equip_item.SetData(data, false, false);
+        txtName.Content = Utils.GetLanguage(data.Config!.Name!);
+        txt_lv.Content = Utils.FormatLanguage("UIEquipDetail6", data.level, data.MaxLv);
+        txt_atk.Content = Utils.FormatLanguage("UIEquipDetailScript1", FrameUtils.FormatNumber(data.Atk));
+        if (!showTool) return;
+        bool isFull = data.CheckMaxLv();
+        txt_dressed.Content = Utils.GetLanguage(data.Dressed() ? "UIEquipDetailScript5" : "UIEquipDetailScript6");
+        txt_upgrade.Content = Utils.GetLanguage(isFull ? "UIEquipDetail1" : "UIEquip2");
+        groupCost.ClearAllItem();
+        foreach (MoneyData cost in data.GetUpCost()) groupCost.AddItem().SetData(cost, true);
+        btn_upgrade.Owner.SetActive(!data.CheckLevelMaxAndTierMax());
+        btn_upgrade.UpdateGray(!data.CheckTier() && !data.CheckLevelUpByTier());
+        btn_quickUpgrade.Owner.SetActive(!isFull);
+        btn_quickUpgrade.UpdateGray(!data.CheckLevelUpByTier());
+        go_lowerQuality.SetActive(data.CheckLowerQuality() || data.CheckLowerLevel());
+    }
+
+    /// <summary>The next level or, at the top of a tier, more room for levels.</summary>
+    void OnUpgrade()
+    {
+        if (data.CheckTier()) data.TierUp();
+        else if (data.CheckLevelUpByTier()) data.LevelUp(true);
+        else
+        {
+            UITip.NoEnoughMoney(data.GetUpCost().Find(static cost => !MoneyManager.Instance.CheckMoney(cost.id, cost.num))!.id, true);
+            return;
+        }
+        Celebrate();
+    }
+
+    /// <summary>As many levels as the tier and the purse allow.</summary>
+    void OnQuickLevelUp()
+    {
+        if (!data.CheckLevelUpByTier())
+        {
+            OnUpgrade();
+            return;
+        }
+        while (data.CheckLevelUpByTier()) data.LevelUp(false);
+        MessageCenter.Announce(MessageConst.EquipDataChange, data);
+        Celebrate();
+    }
+
+    void Celebrate()
+    {
+        AudioMgr.Instance.PlaySound("ui_levleFac");
+        SceneObject cell = equip_item.ItemObj!.Parent!;
+        Tween.Kill(cell);
+        Tween.Sequence(cell).Then(Tween.Scale(cell, Swell, SwellTime)).Then(Tween.Scale(cell, 1, SwellTime)).OnComplete(equip_item.ShowLevelUpEff);
+    }
+
+    void OnDressedOrUndressed()
+    {
+        bool isWorn = data.Dressed();
+        AudioMgr.Instance.PlaySound(isWorn ? "ui_unequip" : "ui_equip");
+        if (isWorn) EquipManager.Instance.UndressedEquip(data.id);
+        else EquipManager.Instance.DressedEquip(data.id);
+        CloseSelfPanel();
+    }
+
+    void OnMinusQualityBtn()
+    {
+        CloseSelfPanel();
+        OpenPanel<UIEquipLowerQuality>(data);
+    }
+
+    void OnEquipDataChange(object[] args)
+    {
+        if (args is [EquipData changed, ..] && changed == data) Refresh();
+    }
+
+    void OnMoneyChanged(object[] args) => Refresh();
+}

@@ -1,0 +1,101 @@
+using ConfigData;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>A cell with a piece that can be worn, or with the gap that one would fill.</summary>
+public sealed class UIEquipItem : UIItemBase
+{
+    UIImageItem qualuty = null!, icon = null!;
+    Text lv = null!, qualityLv = null!;
+    SceneObject go_gray = null!, go_got = null!, go_equiped = null!, go_mergeTips = null!, go_qualityEff = null!, go_getEquipEff = null!, go_levelUpEff = null!;
+    bool openDetail, openTools;
+
+    /// <summary>Called at a touch of a piece that doesn't open its details.</summary>
+    public Action<EquipData>? Pressed;
+
+    public EquipData? data { get; private set; }
+
+    public override void Awake()
+    {
+        qualuty = BindItem<UIImageItem>("qualuty")!;
+        icon = BindItem<UIImageItem>("icon")!;
+        lv = MComponent.GetComp<Text>("lv")!;
+        qualityLv = MComponent.GetComp<Text>("qualityLv")!;
+        go_gray = MComponent.GetObj<SceneObject>("go_gray")!;
+        go_got = MComponent.GetObj<SceneObject>("go_got")!;
+        go_equiped = MComponent.GetObj<SceneObject>("go_equiped")!;
+        go_mergeTips = MComponent.GetObj<SceneObject>("go_mergeTips")!;
+        go_qualityEff = MComponent.GetObj<SceneObject>("go_qualityEff")!;
+        go_getEquipEff = MComponent.GetObj<SceneObject>("go_getEquipEff")!;
+        go_levelUpEff = MComponent.GetObj<SceneObject>("go_levelUpEff")!;
+        MComponent.GetComp<MButton>("btnClick", OnClickEquip);
+    }
+
+    /// <param name="data">The piece.</param>
+    /// <param name="openDetail">A touch shows its details.</param>
+    /// <param name="openTools">The details let the player change the piece.</param>
+    /// <param name="got">The player has it already.</param>
+    public void SetData(EquipData data, bool openDetail, bool openTools, bool got = false)
+    {
+        (this.data, this.openDetail, this.openTools) = (data, openDetail, openTools);
+        ShowPart(data.Config!.Icon, data.quality, data.qualityLv);
+        Utils.SetLang(lv, "UIFacilityItemScript1", $"{data.level}");
+        lv.Owner.SetActive(true);
+        go_gray.SetActive(false);
+        go_got.SetActive(got);
+        go_qualityEff.SetActive(data.quality >= EQuality.Quality4);
+    }
+
+    /// <summary>The gap for a piece of a part and quality.</summary>
+    public void SetPartAndQuality(EEquipPart part, EQuality quality, int qualityLv)
+    {
+        data = null;
+        ShowPart(Part.Get(part)!.EquipIcon, quality, qualityLv);
+        lv.Owner.SetActive(false);
+        go_gray.SetActive(true);
+        go_got.SetActive(false);
+        go_qualityEff.SetActive(false);
+    }
+
+    /// <summary>Marks a piece that is better than the one that is worn.</summary>
+    public void CheckDressRedDot()
+    {
+        if (data == null) return;
+        EquipData? worn = EquipManager.Instance.GetEquipDataByDressedPart(data.Part);
+        go_mergeTips.SetActive(worn == null || worn.quality < data.quality || worn.qualityLv < data.qualityLv);
+    }
+
+    /// <summary>Marks a piece for which there is enough to merge.</summary>
+    public void ShowMergeTips() => go_mergeTips.SetActive(data?.CheckUpQuality() == true);
+
+    public void ShowEquipped() => go_equiped.SetActive(data?.Dressed() == true);
+
+    /// <summary>A flash round a piece that has just been got.</summary>
+    public void ShowGetEquipEff() => Restart(go_getEquipEff);
+
+    public void ShowLevelUpEff() => Restart(go_levelUpEff);
+
+    void ShowPart(string? picture, EQuality quality, int step)
+    {
+        qualuty.SetImage(Quality.Get(quality)!.ItemBg, false);
+        icon.SetImage(picture, false);
+        qualityLv.Owner.SetActive(step > 0);
+        qualityLv.Content = $"+{step}";
+        go_equiped.SetActive(false);
+        go_mergeTips.SetActive(false);
+    }
+
+    void OnClickEquip()
+    {
+        if (data == null) return;
+        if (openDetail) OpenPanel<UIEquipDetail>(data, openTools);
+        else Pressed?.Invoke(data);
+    }
+
+    static void Restart(SceneObject effect)
+    {
+        effect.SetActive(false);
+        effect.SetActive(true);
+    }
+}

@@ -1,0 +1,72 @@
+namespace GamePlay.Panel;
+
+/// <summary>Gives back what went into a piece: its levels, or its steps within a quality.</summary>
+public sealed class UIEquipLowerQuality : UIPanelBase
+{
+    UISwitch uiTypeSwitch = null!;
+    UIEquipItem item = null!, splitEquipItem = null!;
+    UIItemGroupLogic<UICommonItem> splitItems = null!;
+    SceneObject go_nothing = null!;
+    MButton btn_lowerQuality = null!;
+    EquipData data = null!;
+    EquipDownType switchType;
+
+    public override string PrefabPath => "UIEquip/UIEquipLowerQuality";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    public override void Awake()
+    {
+        uiTypeSwitch = MComponent.GetComp<UISwitch>("uiTypeSwitch")!;
+        item = BindItem<UIEquipItem>("item")!;
+        splitEquipItem = BindItem<UIEquipItem>("splitEquipItem")!;
+        splitItems = GenItemGroupLogic<UICommonItem>("splitItems")!;
+        go_nothing = MComponent.GetObj<SceneObject>("go_nothing")!;
+        btn_lowerQuality = MComponent.GetComp<MButton>("btn_lowerQuality", OnClickLowerQuality)!;
+        MComponent.GetComp<MButton>("btn_back", ClosePanel);
+        MComponent.GetComp<MButton>("btn_close", ClosePanel);
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        data = (EquipData)args[0];
+        item.SetData(data, false, false);
+        uiTypeSwitch.OnItemSelect = Show;
+        uiTypeSwitch.OnSelect((int)(data.CheckLowerLevel() ? EquipDownType.Level : EquipDownType.Quality), true);
+    }
+
+    public override void OnClose() { }
+
+    void Show(int type, bool isDefault)
+    {
+        if (!isDefault) AudioMgr.Instance.PlaySound("ui_select");
+        switchType = (EquipDownType)type;
+        EquipData after = data.Clone();
+        if (switchType == EquipDownType.Level) after.level = after.tier = 1;
+        else after.qualityLv = 0;
+        splitEquipItem.SetData(after, false, false);
+        List<MoneyData> refund = Refund();
+        splitItems.ClearAllItem();
+        foreach (MoneyData money in refund) splitItems.AddItem().Show(money);
+        go_nothing.SetActive(refund.Count == 0);
+        btn_lowerQuality.Interactable = refund.Count > 0;
+        btn_lowerQuality.UpdateGray(refund.Count == 0);
+    }
+
+    void OnClickLowerQuality()
+    {
+        List<MoneyData> refund = Refund();
+        if (refund.Count == 0) return;
+        if (switchType == EquipDownType.Level) data.LowerLevel();
+        else data.LowerQuality();
+        CloseSelfPanel();
+        MoneyManager.Instance.Grant(new() { moneyList = refund }, switchType == EquipDownType.Level ? ItemTransactionPlacement.level_down : ItemTransactionPlacement.quality_down);
+    }
+
+    List<MoneyData> Refund() => switchType == EquipDownType.Level ? data.GetLevelDownMaterial() : data.GetSplitMaterials();
+
+    void ClosePanel()
+    {
+        CloseSelfPanel();
+        OpenPanel<UIEquipDetail>(data, true);
+    }
+}

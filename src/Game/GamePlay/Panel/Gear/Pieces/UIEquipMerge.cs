@@ -1,0 +1,174 @@
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>Raises the quality of a piece with others like it. The player chooses the piece, then what goes into it.</summary>
+public sealed class UIEquipMerge : UIPanelBase
+{
+    const int None = -1, Places = 2;
+
+    readonly List<UIEquipItem> equip_need = [];
+    readonly List<UICommonItem> item_need = [];
+
+    /// <summary>What has been chosen: pieces by their number, materials by their money id.</summary>
+    readonly List<int> needIds = [];
+    UISuperGridLogic equipList = null!;
+    UIEquipItem equip_target = null!, equip_current = null!;
+    SceneObject go_property = null!, go_tips = null!;
+    MButton btn_merge = null!, btn_autoMerge = null!;
+    Text txt_atk = null!, txt_mergeContent = null!;
+    List<EquipData> equips = [];
+    List<MoneyData> materials = [];
+    int targetId = None;
+
+    static EquipManager Equips => EquipManager.Instance;
+
+    public override string PrefabPath => "UIEquip/UIEquipMerge";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    public override void Awake()
+    {
+        equipList = GenSuperGridLogic("equipList")!;
+        equip_target = BindItem<UIEquipItem>("equip_target")!;
+        equip_current = BindItem<UIEquipItem>("equip_current")!;
+        go_property = MComponent.GetObj<SceneObject>("go_property")!;
+        go_tips = MComponent.GetObj<SceneObject>("go_tips")!;
+        txt_atk = MComponent.GetComp<Text>("txt_atk")!;
+        txt_mergeContent = MComponent.GetComp<Text>("txt_mergeContent")!;
+        btn_merge = MComponent.GetComp<MButton>("btn_merge", OnMergeBtnClick)!;
+        btn_autoMerge = MComponent.GetComp<MButton>("btn_autoMerge", OnQuickMergeBtnClick)!;
+        equip_need.Clear();
+        item_need.Clear();
+        for (int i = 0; i < Places; i++)
+        {
+            int index = i;
+            UIEquipItem equip = BindItem<UIEquipItem>($"equip_need{i}")!;
+            equip.Pressed = _ => TakeBack(index);
+            equip_need.Add(equip);
+            UICommonItem material = BindItem<UICommonItem>($"item_need{i}")!;
+            material.SetCallBack(i, (slot, _) => TakeBack(slot));
+            item_need.Add(material);
+        }
+        equip_current.Pressed = _ => Choose(None);
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        equipList.InitGridView(0, GetCell);
+        Refresh();
+    }
+
+    public override void OnClose() { }
+
+    void Refresh()
+    {
+        equips = Equips.GetEquipDatas();
+        materials = [];
+        EquipData? target = Equips.GetEquipData(targetId);
+        go_property.SetActive(target != null);
+        go_tips.SetActive(target == null);
+        btn_autoMerge.Owner.SetActive(target == null);
+        btn_merge.Owner.SetActive(target != null);
+        if (target != null) ShowTarget(target);
+        else Allow(btn_autoMerge, Equips.CheckAutoMergeEquip());
+        equips = EquipManager.SortEquips(equips, SortType.Quality, true);
+        equipList.Comp.SetCount(equips.Count + materials.Count, false);
+        equipList.Comp.RefreshCells();
+    }
+
+    void ShowTarget(EquipData target)
+    {
+        ImproveQualityCondition condition = target.GetImproveQualityCondition();
+        equips = Equips.FilterEquips(equips, targetId, needIds);
+        materials = Equips.FilterMaterials(EquipManager.GetEquipMaterialDatas(), targetId, needIds);
+        EquipData better = target.Clone();
+        (better.quality, better.qualityLv) = (condition.nextQuality, condition.nextQualityLv);
+        equip_current.SetData(target, false, false);
+        equip_target.SetData(better, false, false);
+        txt_atk.Content = Utils.FormatLanguage("UIEquipDetailScript1", better.Atk - target.Atk);
+        txt_mergeContent.Content = Utils.FormatLanguage("UIEquipMergeScript1", target.GetMergeContentInfo());
+        Allow(btn_merge, needIds.Count >= condition.count);
+        for (int i = 0; i < equip_need.Count; i++) ShowNeed(i, condition);
+    }
+
+    /// <summary>What has been chosen for a place, or the gap.</summary>
+    void ShowNeed(int index, ImproveQualityCondition condition)
+    {
+        EquipData? piece = index < needIds.Count ? Equips.GetEquipData(needIds[index]) : null;
+        bool isMaterial = index < needIds.Count && piece == null;
+        equip_need[index].SetActive(index < condition.count && !isMaterial);
+        item_need[index].SetActive(isMaterial);
+        if (isMaterial) item_need[index].Show(new(needIds[index], 1), openDetail: false);
+        else if (piece != null) equip_need[index].SetData(piece, false, false);
+        else equip_need[index].SetPartAndQuality(condition.part, condition.mergeQuality, condition.mergeQualityLv);
+    }
+
+    UIItemBase GetCell(UISuperGridLogic grid, int index, int row, int column)
+    {
+        if (index >= equips.Count)
+        {
+            UICommonItem material = grid.GetItem<UICommonItem>("MaterialItem");
+            material.Show(materials[index - equips.Count], openDetail: false);
+            material.SetCallBack(index, (_, money) => Add(money!.id));
+            return material;
+        }
+        UIEquipItem cell = grid.GetItem<UIEquipItem>("EquipItem");
+        cell.SetData(equips[index], false, false);
+        cell.ShowEquipped();
+        if (targetId == None) cell.ShowMergeTips();
+        cell.Pressed = OnPieceClick;
+        return cell;
+    }
+
+    void OnPieceClick(EquipData equip)
+    {
+        if (targetId != None) Add(equip.id);
+        else if (equip.GetImproveQualityCondition().nextQuality > 0) Choose(equip.id);
+    }
+
+    void Choose(int id)
+    {
+        AudioMgr.Instance.PlaySound(id == None ? "ui_unequip" : "ui_select");
+        targetId = id;
+        needIds.Clear();
+        Refresh();
+    }
+
+    void Add(int id)
+    {
+        if (needIds.Count >= Equips.GetEquipData(targetId)!.GetImproveQualityCondition().count) return;
+        AudioMgr.Instance.PlaySound("ui_select");
+        needIds.Add(id);
+        Refresh();
+    }
+
+    void TakeBack(int index)
+    {
+        AudioMgr.Instance.PlaySound("ui_unequip");
+        needIds.RemoveAt(index);
+        Refresh();
+    }
+
+    void OnMergeBtnClick()
+    {
+        EquipData target = Equips.GetEquipData(targetId)!;
+        Finish([target], target.ImproveQuality(needIds));
+    }
+
+    void OnQuickMergeBtnClick() => Finish(Equips.AutoMergeEquip(), []);
+
+    void Finish(List<EquipData> merged, List<MoneyData> refund)
+    {
+        AudioMgr.Instance.PlaySound("merge");
+        targetId = None;
+        needIds.Clear();
+        Refresh();
+        UICommonReward.Show(Utils.GetLanguage("UIEquipMergeScript2"), new() { moneyList = refund, equipList = merged });
+    }
+
+    static void Allow(MButton button, bool isAllowed)
+    {
+        button.Interactable = isAllowed;
+        button.UpdateGray(!isAllowed);
+    }
+}

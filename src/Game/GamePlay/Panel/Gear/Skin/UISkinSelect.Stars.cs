@@ -1,0 +1,64 @@
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+// Stars, what they give, and the price of the next one.
+public sealed partial class UISkinSelect
+{
+    UIItemGroupLogic<UISkinSelectStar> starGroup = null!;
+    MButton btnStar = null!;
+    UIMoneyItem itemMoney = null!;
+    SceneObject btnMax = null!, goAllSkill = null!;
+    Text txtAllSkill = null!, txtAllSkillLeft = null!, txtAllSkillRight = null!;
+
+    void FindStarParts()
+    {
+        starGroup = GenItemGroupLogic<UISkinSelectStar>("starGroup")!;
+        btnStar = MComponent.GetComp<MButton>("btnStar", OnStarBtnClick)!;
+        itemMoney = BindItem<UIMoneyItem>("itemMoney")!;
+        btnMax = MComponent.GetObj<SceneObject>("btnMax")!;
+        goAllSkill = MComponent.GetObj<SceneObject>("goAllSkill")!;
+        txtAllSkill = MComponent.GetComp<Text>("txtAllSkill")!;
+        txtAllSkillLeft = MComponent.GetComp<Text>("txtAllSkillLeft")!;
+        txtAllSkillRight = MComponent.GetComp<Text>("txtAllSkillRight")!;
+    }
+
+    void ShowStars()
+    {
+        int star = accountManager.GetSkinStar(skinId), max = accountManager.GetSkinMaxStar(skinId);
+        starGroup.ClearAllItem();
+        for (int i = 1; i <= max; i++) starGroup.AddItem().Show(star >= i);
+        btnMax.SetActive(star >= max);
+        bool canRise = star < max && accountManager.CheckSkinUnlock(skinId);
+        btnStar.Owner.SetActive(canRise);
+        goAllSkill.SetActive(canRise);
+        txtAllSkill.Owner.SetActive(!canRise);
+        txtAllSkill.Content = accountManager.GetSkinAllSkill(skinId, star);
+        if (!canRise) return;
+        itemMoney.SetData(AccountManager.GetSkinStarCost(skinId), true);
+        txtAllSkillLeft.Content = accountManager.GetSkinAllSkill(skinId, star);
+        txtAllSkillRight.Content = $"<color=#00FF00>{accountManager.GetSkinAllSkill(skinId, star + 1)}</color>";
+    }
+
+    public void OnStarBtnClick()
+    {
+        DLog.Log("OnStarBtnClick");
+        MoneyData cost = AccountManager.GetSkinStarCost(skinId);
+        if (!MoneyManager.Instance.CheckMoney(cost.id, cost.num))
+        {
+            RefuseForMoney(cost.id);
+            return;
+        }
+        MoneyManager.Instance.CostMoney(cost.id, cost.num, ItemTransactionPlacement.skin_star);
+        accountManager.UpgradeSkinStar(skinId);
+        AudioMgr.Instance.PlaySound("ui_starUp");
+        RefreshAll();
+        starGroup.GetItem(accountManager.GetSkinStar(skinId) - 1)?.ShowEff();
+    }
+
+    void RefuseForMoney(int moneyId)
+    {
+        UITopTip.NoEnoughMoney(moneyId);
+        OpenPanel<UIMoneyInfo>(moneyId);
+    }
+}

@@ -1,0 +1,82 @@
+using ConfigData;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+// The way to an outfit that the player doesn't have.
+public sealed partial class UISkinSelect
+{
+    const int ByLevel = 1, ForMoney = 2, ByVideos = 3, ByDays = 4;
+
+    MButton btnUnlock = null!, btnVideoUnlock = null!;
+    UIMoneyItem unlockMoneyItem = null!;
+    Text txtUnlockTips = null!, txtUnlockDesc = null!, txtVideoProgress = null!;
+
+    void FindUnlockParts()
+    {
+        btnUnlock = MComponent.GetComp<MButton>("btnUnlock", OnUnlockBtnClick)!;
+        btnVideoUnlock = MComponent.GetComp<MButton>("btnVideoUnlock", OnUnlockBtnClick)!;
+        unlockMoneyItem = BindItem<UIMoneyItem>("unlockMoneyItem")!;
+        txtUnlockTips = MComponent.GetComp<Text>("txtUnlockTips")!;
+        txtUnlockDesc = MComponent.GetComp<Text>("txtUnlockDesc")!;
+        txtVideoProgress = MComponent.GetComp<Text>("txtVideoProgress")!;
+    }
+
+    void ShowWay(SkinSuit.Data row)
+    {
+        int way = accountManager.CheckSkinUnlock(skinId) ? 0 : row.UnlockType;
+        btnUnlock.Owner.SetActive(way is ByLevel or ForMoney or ByDays);
+        btnVideoUnlock.Owner.SetActive(way == ByVideos);
+        unlockMoneyItem.SetActive(way == ForMoney);
+        txtUnlockDesc.Owner.SetActive(way is ByLevel or ByDays);
+        if (way == 0) return;
+        txtUnlockTips.Content = Utils.GetLanguage($"SkinUnlockType{way}");
+        if (way == ForMoney) unlockMoneyItem.SetData(new(row.UnlockMoney.x, row.UnlockMoney.y), true);
+        if (way == ByLevel) txtUnlockDesc.Content = Condition("skinUi5", row.UnlockParam, accountManager.PlayerLv);
+        if (way == ByDays) txtUnlockDesc.Content = Condition("TaskName1", row.UnlockParam, accountManager.PlayDays);
+        if (way == ByVideos) txtVideoProgress.Content = Progress(row.UnlockParam, accountManager.GetSkinProgressCount(skinId));
+    }
+
+    public void OnUnlockBtnClick()
+    {
+        DLog.Log("OnUnlockBtnClick");
+        SkinSuit.Data row = SkinSuit.Get(skinId)!;
+        if (row.UnlockType == ForMoney) Buy(row.UnlockMoney);
+        else if (accountManager.CheckSkinWaitUnlock(skinId)) accountManager.UnlockSkin(skinId);
+        else if (row.UnlockType == ByVideos) WatchVideo(skinId, row.UnlockParam);
+        else Refuse(row);
+    }
+
+    void Buy(Int2 price)
+    {
+        if (!MoneyManager.Instance.CheckMoney(price.x, price.y))
+        {
+            RefuseForMoney(price.x);
+            return;
+        }
+        MoneyManager.Instance.CostMoney(price.x, price.y, ItemTransactionPlacement.skin_star);
+        accountManager.UnlockSkin(skinId);
+    }
+
+    /// <summary>Whoever has watched a video gets it counted for this outfit, whatever he looks at by then.</summary>
+    void WatchVideo(int skin, int needed) => SDKManager.ShowRewardVideo(isWatched =>
+    {
+        if (!isWatched) return;
+        AccountManager account = AccountManager.Instance;
+        account.AddSkinProgressCount(skin);
+        if (!account.CheckSkinUnlock(skin) && account.GetSkinProgressCount(skin) >= needed) account.UnlockSkin(skin);
+        else UIMgr.GetOpenPanel<UISkinSelect>()?.RefreshAll();
+    }, ERewardVideoType.UnlockSkin);
+
+    void Refuse(SkinSuit.Data row)
+    {
+        UITip.Show(row.UnlockType == ByLevel
+            ? Utils.FormatLanguage("Z_Unlocks", row.UnlockParam)
+            : Utils.FormatLanguage("prompt1", row.UnlockParam - accountManager.PlayDays));
+        AudioMgr.Instance.PlaySound("ui_error");
+    }
+
+    static string Condition(string key, int needed, int reached) => $"{Utils.FormatLanguage(key, needed)}  {Progress(needed, reached)}";
+
+    static string Progress(int needed, int reached) => Utils.FormatLanguage(reached < needed ? "UIMoneyItemScript2" : "UIMoneyItemScript1", needed, reached);
+}

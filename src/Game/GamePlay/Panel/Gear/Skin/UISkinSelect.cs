@@ -1,0 +1,109 @@
+using ConfigData;
+using Engine.UI;
+using Engine.UI.Layouts;
+
+namespace GamePlay.Panel;
+
+/// <summary>The hero's outfits: how they look, what they give, how to get them. Opened with the outfit to show, or with nothing for the one that he wears.</summary>
+public sealed partial class UISkinSelect : UIPanelBase
+{
+    /// <summary>He stands there without his gun, which would hide half of the outfit.</summary>
+    const string Pose = "idle2";
+
+    readonly List<int> skinIds = [];
+    AccountManager accountManager = null!;
+    SpineInternalSkinSwapper skinSwapper = null!;
+    Text txtSkinName = null!, txtWeaponName = null!, txtSkinSkill = null!;
+    UIImageItem imgWeapon = null!;
+    SceneObject goThunderCloud = null!, goPirateShip = null!, goRedUnlock = null!;
+    UILoopScrollLogic<UISkinSelectItem> scrollSelect = null!;
+    int skinId;
+
+    public override string PrefabPath => "Skin/UISkinSelect";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new()
+    {
+        [MessageConst.UISkinSelectItemSelect] = OnSkinItemSelect,
+        [MessageConst.UnlockSkin] = OnUnlockSkin,
+    };
+
+    public override void Awake()
+    {
+        skinSwapper = MComponent.GetComp<SpineInternalSkinSwapper>("skinSwapper")!;
+        txtSkinName = MComponent.GetComp<Text>("txtSkinName")!;
+        txtWeaponName = MComponent.GetComp<Text>("txtWeaponName")!;
+        txtSkinSkill = MComponent.GetComp<Text>("txtSkinSkill")!;
+        imgWeapon = BindItem<UIImageItem>("imgWeapon")!;
+        goThunderCloud = MComponent.GetObj<SceneObject>("goThunderCloud")!;
+        goPirateShip = MComponent.GetObj<SceneObject>("goPirateShip")!;
+        goRedUnlock = MComponent.GetObj<SceneObject>("goRedUnlock")!;
+        scrollSelect = GenLoopLogic<UISkinSelectItem>("scrollSelect")!;
+        scrollSelect.SetLoadCellFunc(OnSelectItemLoaded);
+        FindStarParts();
+        FindUnlockParts();
+        FindUseParts();
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        accountManager = AccountManager.Instance;
+        UISkinSelectItem.InitStatic();
+        Layout.Now();
+        BindItem<UITop>("UITop")!.Init([MoneyType.Gem, MoneyType.Gold], false);
+        skinId = args is [int wanted, ..] ? wanted : accountManager.SkinDressed;
+        skinIds.Clear();
+        skinIds.AddRange(SkinSuit.Keys);
+        Refresh();
+        scrollSelect.Comp.TotalCount = skinIds.Count;
+        scrollSelect.Comp.Refill(skinIds.IndexOf(skinId));
+        ListenToSwitches();
+    }
+
+    public override void OnClose() => UISkinSelectItem.ClearState();
+
+    public void Refresh()
+    {
+        SkinSuit.Data row = SkinSuit.Get(skinId)!;
+        imgWeapon.SetImage(WeaponManager.GetWeaponIcon(row.InitBattleLearnId), false);
+        txtWeaponName.Content = Utils.GetLanguage(Weapon.Get(row.InitBattleLearnId)!.Name!);
+        txtSkinName.Content = Utils.GetLanguage(row.Name!);
+        goThunderCloud.SetActive(skinId == (int)ESkinSuitId.ArcLight);
+        goPirateShip.SetActive(skinId == (int)ESkinSuitId.Pirate);
+        DressPreview(accountManager.IsHalloweenSkinUsed(skinId));
+        goRedUnlock.SetActive(accountManager.CheckSkinWaitUnlock(skinId));
+        ShowSkill(row);
+        ShowStars();
+        ShowUse();
+        ShowWay(row);
+    }
+
+    void ShowSkill(SkinSuit.Data row)
+    {
+        int card = ExcelUtils.GetStarLearnId(row, accountManager.GetSkinStar(skinId));
+        txtSkinSkill.Content = BattleLearn.Exist(card) ? ExcelUtils.GetDesc(BattleLearn.Get(card)!).Replace('\n', ' ') : Utils.GetLanguage("UIBhqy20");
+    }
+
+    void DressPreview(bool hasDecoration)
+    {
+        skinSwapper.Dress(skinId, accountManager.GetWeaponSkinId(EWeaponType.MACHINE_GUN), hasDecoration);
+        skinSwapper.Play(Pose);
+    }
+
+    void RefreshAll()
+    {
+        scrollSelect.Refresh();
+        Refresh();
+    }
+
+    void OnSelectItemLoaded(UISkinSelectItem cell, int index) => cell.SetData(skinIds[index], skinIds[index] == skinId);
+
+    void OnUnlockSkin(object[] args) => RefreshAll();
+
+    void OnSkinItemSelect(object[] args)
+    {
+        if ((int)args[0] == skinId) return;
+        skinId = (int)args[0];
+        Refresh();
+    }
+}

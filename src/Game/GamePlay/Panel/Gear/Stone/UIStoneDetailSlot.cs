@@ -1,0 +1,119 @@
+using ConfigData;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>A socket as a row: its stone, or what opens it.</summary>
+public sealed class UIStoneDetailSlot : UIItemBase
+{
+    public int index;
+
+    UIImageItem img_icon = null!;
+    UIStoneItem stoneItem = null!;
+    Text txt_desc = null!, txt_lock = null!;
+    SceneObject go_lock = null!, go_unlock = null!, goSocketed = null!, goNothing = null!;
+    SceneObject? go_replace, go_unlockEff, go_sameTypeEff;
+    EEquipPart part;
+    int id, replaceId;
+    bool isReplace;
+
+    int Price => Constants.STONE_SLOT_UNLOCK_PRICE[index];
+
+    public override void Awake()
+    {
+        img_icon = BindItem<UIImageItem>("img_icon")!;
+        stoneItem = BindItem<UIStoneItem>("stoneItem")!;
+        txt_desc = MComponent.GetComp<Text>("txt_desc")!;
+        txt_lock = MComponent.GetComp<Text>("txt_lock")!;
+        go_lock = MComponent.GetObj<SceneObject>("go_lock")!;
+        go_unlock = MComponent.GetObj<SceneObject>("go_unlock")!;
+        goSocketed = MComponent.GetObj<SceneObject>("goSocketed")!;
+        goNothing = MComponent.GetObj<SceneObject>("goNothing")!;
+        go_replace = MComponent.GetObj<SceneObject>("go_replace");
+        go_unlockEff = MComponent.GetObj<SceneObject>("go_unlockEff");
+        go_sameTypeEff = MComponent.GetObj<SceneObject>("go_sameTypeEff");
+        MComponent.GetComp<MButton>("btnUnlock", OnUnlock);
+        MComponent.GetComp<MButton>("btn_replace", OnReplace);
+        MComponent.GetComp<MButton>("btnDown", OnDown);
+    }
+
+    /// <param name="part">The slot that the socket belongs to.</param>
+    /// <param name="values">What is in all its sockets.</param>
+    public void SetData(EEquipPart part, int[] values)
+    {
+        (this.part, id) = (part, values[index]);
+        Utils.SetLang(txt_lock, "UIStoneDetailSlotScript2", $"{Price}");
+        go_lock.SetActive(id < 0);
+        go_unlock.SetActive(id >= 0);
+        goSocketed.SetActive(id > 0);
+        goNothing.SetActive(id == 0);
+        if (id > 0)
+        {
+            Stone.Data stone = StoneManager.GetStoneConfig(id)!;
+            stoneItem.SetData(new(id, 1, false, false, false), false, false, false);
+            img_icon.SetImage(Quality.Get(stone.Quality)!.StoneIcon, false);
+            UIStoneDetail.Describe(stone, txt_desc);
+        }
+        SetReplace(false, 0);
+        go_unlockEff?.SetActive(false);
+        go_sameTypeEff?.SetActive(false);
+    }
+
+    /// <summary>Offers the stone's place to another one, or no longer.</summary>
+    public void SetReplace(bool replace, int replaceId)
+    {
+        (isReplace, this.replaceId) = (replace, replaceId);
+        go_replace?.SetActive(replace && id >= 0);
+    }
+
+    public void SetUnlockEff() => Replay(go_unlockEff);
+    public void ShowSameTypeEff() => Replay(go_sameTypeEff);
+
+    void OnReplace()
+    {
+        if (!isReplace || id <= 0) return;
+        DLog.LogFormat("{0} replace {1}", replaceId, id);
+        StoneManager.Instance.ReplaceStone(replaceId, id, index);
+        ClosePanel<UIStoneDetail>();
+    }
+
+    void OnDown()
+    {
+        DLog.LogFormat("down index = {0}", index);
+        AudioMgr.Instance.PlaySound("ui_unequip2");
+        StoneManager.Instance.DownStone(part, index);
+    }
+
+    void OnUnlock()
+    {
+        if (!MoneyManager.Instance.CheckMoney(MoneyType.Gem, Price))
+        {
+            UITip.NoEnoughMoney((int)MoneyType.Gem, true);
+            return;
+        }
+        UIMessageBox.Open(new()
+        {
+            title = Utils.GetLanguage("UIBattleRecordTipsScript1"),
+            content = Utils.FormatLanguage("UIStoneDetailSlotScript1", Price),
+            btnNameList = ["btn_no", "btn_yes"],
+            btnDesList = [Utils.GetLanguage("UIEdit7"), Utils.GetLanguage("UIEdit3")],
+            callback = OnUnlockAnswer,
+        });
+    }
+
+    void OnUnlockAnswer(string button)
+    {
+        ClosePanel<UIMessageBox>();
+        if (button != "btn_yes") return;
+        MoneyManager.Instance.CostMoney(MoneyType.Gem, Price, ItemTransactionPlacement.stone_slot_unlock);
+        StoneManager.Instance.UnlockStoneSlot(part, index);
+        AudioMgr.Instance.PlaySound("ui_talentShow");
+        SetUnlockEff();
+    }
+
+    static void Replay(SceneObject? effect)
+    {
+        effect?.SetActive(false);
+        effect?.SetActive(true);
+    }
+}

@@ -1,0 +1,45 @@
+namespace GamePlay.Panel;
+
+/// <summary>Shows all stones that would go into a merge, and merges them.</summary>
+public sealed class UIStoneMerge : UIPanelBase
+{
+    UISuperGridLogic mLoopGridView = null!;
+    List<List<StoneData>> mergedatas = [];
+    List<StoneData> datas = [];
+
+    public override string PrefabPath => "UIStone/UIStoneMerge";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    public override void Awake()
+    {
+        mLoopGridView = GenSuperGridLogic("mLoopGridView")!;
+        MComponent.GetComp<MButton>("btn_cancel", CloseSelfPanel);
+        MComponent.GetComp<MButton>("btn_merge", OnMergeBtnClick);
+        MComponent.GetComp<MButton>("btn_mergeRules", () => OpenPanel<UIStoneMergeRules>());
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        mergedatas = StoneManager.Instance.GetMergeStoneDataList();
+        datas = [.. mergedatas.SelectMany(static batch => batch)];
+        mLoopGridView.InitGridView(datas.Count, GetCell);
+    }
+
+    public override void OnClose() { }
+
+    UIStoneItem GetCell(UISuperGridLogic grid, int index, int row, int column)
+    {
+        UIStoneItem cell = grid.GetItem<UIStoneItem>("StoneItem");
+        cell.SetData(datas[index], true, false, false);
+        return cell;
+    }
+
+    void OnMergeBtnClick()
+    {
+        DLog.Log("merge...");
+        List<StoneData> merged = StoneManager.Instance.MergeStone(mergedatas);
+        foreach (StoneData stone in merged) DLog.Log($"merge new id = {stone.id}");
+        UICommonReward.Show(Utils.GetLanguage("UIEquipMergeScript2"), new() { stoneList = merged });
+        CloseSelfPanel();
+    }
+}

@@ -1,0 +1,131 @@
+using ConfigData;
+using Engine.Animation;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>
+/// Turns a stone into another of its slot and quality. Opened with its id. What comes out is the player's as soon as he has paid:
+/// the reel only tells him, whether he waits for it or not.
+/// </summary>
+public sealed class UIStoneWash : UIPanelBase
+{
+    /// <summary>The share of the roll after which it is seen to come to its end.</summary>
+    const float timeDelta = 0.9f;
+
+    Text txt_num = null!, txt_default = null!, txt_default1 = null!, txt_default2 = null!;
+    UIImageItem img_icon = null!;
+    UIStoneItem stoneItem = null!;
+    SceneObject go_btnWash = null!, go_btnCost = null!, go_eff1 = null!;
+    MButton btn_bg = null!;
+    Animator ani_eff2 = null!, anim_eff3 = null!;
+    GemAttributeScroller attributeScroller = null!;
+    Stone.Data stone = null!;
+
+    static StoneManager Stones => StoneManager.Instance;
+
+    int Cost => Quality.Get(stone.Quality)!.StoneWashCost;
+
+    public override string PrefabPath => "UIStone/UIStoneWash";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.MoneyChanged] = OnMoneyChanged };
+
+    public override void Awake()
+    {
+        txt_num = MComponent.GetComp<Text>("txt_num")!;
+        txt_default = MComponent.GetComp<Text>("txt_default")!;
+        txt_default1 = MComponent.GetComp<Text>("txt_default1")!;
+        txt_default2 = MComponent.GetComp<Text>("txt_default2")!;
+        img_icon = BindItem<UIImageItem>("img_icon")!;
+        stoneItem = BindItem<UIStoneItem>("stoneItem")!;
+        go_btnWash = MComponent.GetObj<SceneObject>("go_btnWash")!;
+        go_btnCost = MComponent.GetObj<SceneObject>("go_btnCost")!;
+        go_eff1 = MComponent.GetObj<SceneObject>("go_eff1")!;
+        btn_bg = MComponent.GetComp<MButton>("btn_bg")!;
+        ani_eff2 = MComponent.GetComp<Animator>("ani_eff2")!;
+        anim_eff3 = MComponent.GetComp<Animator>("anim_eff3")!;
+        attributeScroller = MComponent.GetComp<GemAttributeScroller>("attributeScroller")!;
+        MComponent.GetComp<MButton>("btn_wash", OnStoneWashBtnClick);
+        MComponent.GetComp<MButton>("btn_cost", static () => UIMgr.OpenPanel<UIMoneyInfo>(Constants.STONE_WASH_MONEY_TYPE));
+        MComponent.GetComp<MButton>("btn_tips", () => OpenPanel<UIStoneWashProperty>(stone.Id));
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        ShowStone(StoneManager.GetStoneConfig((int)args[0])!);
+        List<Stone.Data> pool = StoneManager.GetWashStones(stone, true);
+        int own = Math.Max(0, pool.IndexOf(stone));
+        UIStoneDetail.Describe(stone, txt_default);
+        UIStoneDetail.Describe(pool[(own + 1) % pool.Count], txt_default1);
+        UIStoneDetail.Describe(pool[(own + pool.Count - 1) % pool.Count], txt_default2);
+        OnMoneyChanged(args);
+        go_eff1.SetActive(false);
+        ani_eff2.Play("idle");
+        anim_eff3.Play("idle");
+    }
+
+    public override void OnClose() { }
+
+    void OnStoneWashBtnClick()
+    {
+        List<Stone.Data> entries = StoneManager.GetWashStones(stone, false);
+        if (stone.Quality < EQuality.Quality5 || entries.Count == 0)
+        {
+            UITip.Show(Utils.GetLanguage("UIStoneWashScript1"));
+            return;
+        }
+        if (!MoneyManager.Instance.CheckMoney(Constants.STONE_WASH_MONEY_TYPE, Cost))
+        {
+            UITip.NoEnoughMoney(Constants.STONE_WASH_MONEY_TYPE, true);
+            return;
+        }
+        ClosePanel<UIStoneDetail>();
+        Stone.Data target = entries[Dice.Play.Int(0, entries.Count)];
+        DLog.Log("宝石洗炼目标属性: " + ExcelUtils.GetFormatDesc(target));
+        MoneyManager.Instance.CostMoney(Constants.STONE_WASH_MONEY_TYPE, Cost, ItemTransactionPlacement.stone_wash);
+        Stones.WashStone(Stones.GetStoneData(stone.Id)!, target);
+        Roll(entries, target);
+    }
+
+    void Roll(List<Stone.Data> entries, Stone.Data target)
+    {
+        foreach (Text line in (Text[])[txt_default, txt_default1, txt_default2]) line.Owner.SetActive(false);
+        ShowButtons(false);
+        go_eff1.SetActive(true);
+        ani_eff2.Play("run");
+        attributeScroller.StartScrolling(entries, target, () => OnScrollingComplete(target));
+        StartSingleTimer((attributeScroller.scrollTime + attributeScroller.slowDownTime) * timeDelta, () =>
+        {
+            go_eff1.SetActive(false);
+            ani_eff2.Play("stop");
+        });
+    }
+
+    void OnScrollingComplete(Stone.Data target)
+    {
+        DLog.LogFormat("宝石洗炼完成！获得属性: {0},{1}", ExcelUtils.GetFormatDesc(target), target.Id);
+        ShowStone(target);
+        ShowButtons(true);
+        anim_eff3.Play("run");
+    }
+
+    void ShowStone(Stone.Data stone)
+    {
+        this.stone = stone;
+        stoneItem.SetData(Stones.GetStoneData(stone.Id)!, false, true, false);
+    }
+
+    void ShowButtons(bool areShown)
+    {
+        go_btnWash.SetActive(areShown);
+        go_btnCost.SetActive(areShown);
+        btn_bg.Interactable = areShown;
+    }
+
+    void OnMoneyChanged(object[] args)
+    {
+        txt_num.Content = $"{FrameUtils.FormatNumber(MoneyManager.Instance.GetMoneyNum(Constants.STONE_WASH_MONEY_TYPE))}/{FrameUtils.FormatNumber(Cost)}";
+        img_icon.SetImage(MoneyConfig.Get(Constants.STONE_WASH_MONEY_TYPE)!.Icon, true);
+    }
+}

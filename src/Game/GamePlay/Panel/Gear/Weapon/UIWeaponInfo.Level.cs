@@ -1,0 +1,118 @@
+using ConfigData;
+using Engine.Tweens;
+using Engine.UI;
+using Engine.UI.Layouts;
+
+namespace GamePlay.Panel;
+
+// The weapon's level: what it gives, what the next one costs, and the cards on the way.
+public sealed partial class UIWeaponInfo
+{
+    const float EffectTime = 1.95f, ScrollTime = 0.3f;
+
+    /// <summary>Milestones that lie above the first locked one when the list has moved to it.</summary>
+    const int RowsAbove = 2;
+
+    Text txtLevel = null!, txtLevelUp = null!;
+    SceneObject goLevelUpEffect = null!;
+    UIRect goLevelDescScroll = null!;
+    VerticalLayout goLevelDescLayout = null!;
+    UIItemGroupLogic<UIWeaponLevelDescItem> goLevelDescGroup = null!;
+    UIItemGroupLogic<UIMoneyItem> goCostLayout = null!;
+    Timer? timerLevelUp;
+
+    void FindLevelParts()
+    {
+        txtLevel = MComponent.GetComp<Text>("txtLevel")!;
+        txtLevelUp = MComponent.GetComp<Text>("txtLevelUp")!;
+        goLevelUpEffect = MComponent.GetObj<SceneObject>("goLevelUpEffect")!;
+        goLevelUpEffect.SetActive(false);
+        goLevelDescScroll = MComponent.GetComp<UIRect>("goLevelDescScroll")!;
+        goLevelDescLayout = MComponent.GetComp<VerticalLayout>("goLevelDescGroup")!;
+        goLevelDescGroup = GenItemGroupLogic<UIWeaponLevelDescItem>("goLevelDescGroup")!;
+        goCostLayout = GenItemGroupLogic<UIMoneyItem>("goCostLayout")!;
+        MComponent.GetComp<MButton>("btnLevelUp", OnClickLevelUp);
+    }
+
+    void OnWeaponLevelUp(object[] args) => RefreshLevelDesc(true);
+
+    public void RefreshLevelDesc(bool isLevelUp)
+    {
+        int level = weaponManager.GetWeaponLevel(weaponId);
+        txtLevel.Content = Utils.FormatLanguage("UIFacilityItemScript1", level);
+        ShowCost(WeaponLevel.Get((weaponId, level))!, weaponManager.IsWeaponMaxLevel(weaponId));
+        goPropertyGroup.Refresh();
+        goLevelDescGroup.ClearAllItem();
+        foreach (WeaponLevel.Data row in WeaponManager.GetWeaponAllLevelConfig(weaponId))
+            if (!string.IsNullOrEmpty(row.Desc)) goLevelDescGroup.AddItem().SetData(row, level);
+        MoveLevelDesc();
+        if (isLevelUp) Celebrate(WeaponLevel.Get((weaponId, level))!);
+    }
+
+    /// <summary>Tells what the next level costs, or takes the money and rises.</summary>
+    public void OnClickLevelUp()
+    {
+        if (weaponManager.IsWeaponMaxLevel(weaponId))
+        {
+            UITip.Show(Utils.GetLanguage("UICommonMaxLevel"));
+            return;
+        }
+        WeaponLevel.Data row = WeaponLevel.Get((weaponId, weaponManager.GetWeaponLevel(weaponId)))!;
+        foreach (Int2 cost in (ReadOnlySpan<Int2>)[row.Cost1, row.Cost2])
+        {
+            if (cost.x < 1 || MoneyManager.Instance.CheckMoney(cost.x, cost.y)) continue;
+            UITip.NoEnoughMoney(cost.x, true);
+            return;
+        }
+        weaponManager.WeaponLevelUp(weaponId);
+    }
+
+    void ShowCost(WeaponLevel.Data row, bool isMax)
+    {
+        txtLevelUp.Content = Utils.GetLanguage(isMax ? "UICommonMaxLevel" : "UIRelicsTalentInfo1");
+        goCostLayout.ClearAllItem();
+        goCostLayout.SetActive(!isMax);
+        if (isMax) return;
+        goCostLayout.AddItem().SetData(new(row.Cost1.x, row.Cost1.y), true);
+        if (row.Cost2.x > 0) goCostLayout.AddItem().SetData(new(row.Cost2.x, row.Cost2.y), true);
+    }
+
+    /// <summary>Scrolls to what comes next.</summary>
+    void MoveLevelDesc()
+    {
+        Layout.Now();
+        List<UIWeaponLevelDescItem> rows = goLevelDescGroup.GetAllItem();
+        int next = rows.FindIndex(static row => row.IsLock);
+        if (next < 0) next = rows.Count;
+        UIRect content = goLevelDescGroup.RectTrans!;
+        float way = 0;
+        if (next > RowsAbove)
+        {
+            UIRect first = rows[next - RowsAbove].RectTrans;
+            way = Math.Clamp(-first.AnchoredPosition.Y - first.Height / 2 - goLevelDescLayout.Padding.Y, 0, MathF.Max(0, content.Height - goLevelDescScroll.Height));
+        }
+        Tween.Kill(content.Owner);
+        Tween.MoveAnchored(content, new(Tween.Free, way), ScrollTime);
+    }
+
+    void Celebrate(WeaponLevel.Data row)
+    {
+        List<int> unlocked = Known(row.UnlockLearn1), extended = Known(row.UnlockLearn2), related = Known(row.UnlockLearn3);
+        if (unlocked.Count + extended.Count + related.Count > 0)
+        {
+            OpenPanel<UIWeaponUnlockLearnPanel>(unlocked, extended, related);
+            AudioMgr.Instance.PlaySound("ui_talentShow");
+        }
+        else AudioMgr.Instance.PlaySound("ui_levleFac");
+        StopTimer(timerLevelUp);
+        goLevelUpEffect.SetActive(false);
+        goLevelUpEffect.SetActive(true);
+        timerLevelUp = StartSingleTimer(EffectTime, () =>
+        {
+            timerLevelUp = null;
+            goLevelUpEffect.SetActive(false);
+        });
+    }
+
+    static List<int> Known(int[] cards) => [.. cards.Where(BattleLearn.Exist)];
+}

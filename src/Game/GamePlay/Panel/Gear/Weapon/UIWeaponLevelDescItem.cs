@@ -1,0 +1,43 @@
+using ConfigData;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>A level that brings a card.</summary>
+public sealed class UIWeaponLevelDescItem : UIItemBase
+{
+    static readonly Color QUALITY_5_UNLOCK = new(0.976f, 0.75f, 0.055f, 1);
+    static readonly Color QUALITY_5_LOCK = new(0.365f, 0.302f, 0.012f, 1);
+    static readonly Color QUALITY_4_UNLOCK = new(0.694f, 0.176f, 0.933f, 1);
+    static readonly Color QUALITY_4_LOCK = new(0.298f, 0.09f, 0.365f, 1);
+    static readonly Color QUALITY_DEFAULT = new(0.286f, 0.745f, 0.757f, 1);
+
+    SceneObject goLock = null!;
+    Text txtLevel = null!, txtDesc = null!;
+
+    public bool IsLock { get; private set; }
+
+    public override void Awake()
+    {
+        goLock = MComponent.GetObj<SceneObject>("goLock")!;
+        txtLevel = MComponent.GetComp<Text>("txtLevel")!;
+        txtDesc = MComponent.GetComp<Text>("txtDesc")!;
+    }
+
+    public void SetData(WeaponLevel.Data row, int curLevel)
+    {
+        IsLock = curLevel < row.Level;
+        goLock.SetActive(IsLock);
+        txtLevel.Content = Utils.FormatLanguage("UIFacilityItemScript1", row.Level);
+        txtDesc.Content = Utils.FormatLanguage(row.Desc!, [.. row.DescArgs]);
+        EQuality quality = row.UnlockLearn1 is [int card, ..] && BattleLearn.Get(card) is { } first ? first.Quality : EQuality.Quality1;
+        // Dark letters need no edge on the light badge.
+        txtLevel.Look = IsLock ? TextLook.Default : TextLook.Outline;
+        txtLevel.Color = quality switch
+        {
+            EQuality.Quality5 => IsLock ? QUALITY_5_LOCK : QUALITY_5_UNLOCK,
+            EQuality.Quality4 => IsLock ? QUALITY_4_LOCK : QUALITY_4_UNLOCK,
+            _ => QUALITY_DEFAULT,
+        };
+    }
+}

@@ -1,0 +1,66 @@
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>A value of a weapon, with what the next level adds.</summary>
+public sealed class UIWeaponPropertyItem : UIItemBase
+{
+    /// <summary>Pictures and names; several kinds of damage share a picture.</summary>
+    static readonly Dictionary<EWeaponProperty, string> ICON_DIC = new()
+    {
+        [EWeaponProperty.BulletAttack] = Icon(1), [EWeaponProperty.CD] = Icon(2), [EWeaponProperty.AtkRange] = Icon(3), [EWeaponProperty.BombRange] = Icon(4),
+        [EWeaponProperty.LifeTime] = Icon(5), [EWeaponProperty.BombAttack] = Icon(1), [EWeaponProperty.TrapAttack] = Icon(1),
+    };
+
+    UIImageItem imgIcon = null!;
+    UINumText txtValue = null!;
+    Text txtName = null!, txtPlus = null!;
+    SceneObject goBottom = null!;
+    int weaponId;
+    EWeaponProperty propertyType;
+
+    public override void Awake()
+    {
+        imgIcon = BindItem<UIImageItem>("imgIcon")!;
+        txtName = MComponent.GetComp<Text>("txtName")!;
+        txtValue = BindItem<UINumText>("txtValue")!;
+        txtPlus = MComponent.GetComp<Text>("txtPlus")!;
+        goBottom = MComponent.GetObj<SceneObject>("goBottom")!;
+    }
+
+    public void SetData(int propertyType, int weaponId, bool isLast)
+    {
+        (this.propertyType, this.weaponId) = ((EWeaponProperty)propertyType, weaponId);
+        imgIcon.SetImage(ICON_DIC.GetValueOrDefault(this.propertyType), true);
+        txtName.Content = Utils.GetLanguage($"UIWeaponProperty{propertyType}");
+        goBottom.SetActive(!isLast);
+    }
+
+    public override void Refresh()
+    {
+        int gain = 0;
+        switch (propertyType)
+        {
+            case EWeaponProperty.BulletAttack: gain = ShowDamage(NumericalManager.Instance.WeaponBulletDmg, 1); break;
+            case EWeaponProperty.BombAttack: gain = ShowDamage(NumericalManager.Instance.WeaponBombDmg, 2); break;
+            case EWeaponProperty.TrapAttack: gain = ShowDamage(NumericalManager.Instance.WeaponTrapDmg, 3); break;
+            default:
+                if (WeaponValues.Get(weaponId, propertyType) is { } value) txtValue.SetNum(value);
+                break;
+        }
+        txtPlus.Owner.SetActive(gain != 0);
+        txtPlus.Content = $"+{gain}";
+    }
+
+    /// <summary>Gives what the next level adds.</summary>
+    int ShowDamage(Dictionary<EWeaponType, float> damage, int kind)
+    {
+        EWeaponType type = (EWeaponType)weaponId;
+        int now = Rounded(damage[type]), level = WeaponManager.Instance.GetWeaponLevel(weaponId);
+        txtValue.SetNum(now);
+        return WeaponManager.Instance.IsWeaponMaxLevel(weaponId) ? 0 : Rounded(NumericalManager.Instance.unitNumerical.GetWeaponDmgByLv(type, level + 1, kind)) - now;
+    }
+
+    static int Rounded(float value) => (int)MathF.Round(value);
+    static string Icon(int number) => $"Assets/Bundles/Texture/UI/Weapon/ui_property{number}.png";
+}

@@ -1,0 +1,99 @@
+using System.Globalization;
+using ConfigData;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>The looks of a weapon: to be seen, bought and worn.</summary>
+public sealed class UIWeaponSkinInfo : UIItemBase
+{
+    UISuperGridLogic SkinGrid = null!;
+    SceneObject goUsed = null!;
+    MButton btnUnlock = null!, btnUse = null!;
+    UIMoneyItem MoneyItem = null!;
+    Text txtTotalCrit = null!, txtCurentCrit = null!, txtSkinName = null!, txtSkinDesc = null!;
+    RawImage raw_char = null!;
+    List<WeaponSkin.Data> skinList = [];
+    WeaponSkin.Data curSkin = null!;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.UIWeaponInfoSkinSelect] = OnMsgSelect };
+
+    public override void Awake()
+    {
+        SkinGrid = GenSuperGridLogic("SkinGrid")!;
+        SkinGrid.InitGridView(skinList.Count, OnGetItem);
+        goUsed = MComponent.GetObj<SceneObject>("goUsed")!;
+        btnUnlock = MComponent.GetComp<MButton>("btnUnlock", OnUnlockBtnClick)!;
+        btnUse = MComponent.GetComp<MButton>("btnUse", OnUseBtnClick)!;
+        MoneyItem = BindItem<UIMoneyItem>("MoneyItem")!;
+        txtTotalCrit = MComponent.GetComp<Text>("txtTotalCrit")!;
+        txtCurentCrit = MComponent.GetComp<Text>("txtCurentCrit")!;
+        txtSkinName = MComponent.GetComp<Text>("txtSkinName")!;
+        txtSkinDesc = MComponent.GetComp<Text>("txtSkinDesc")!;
+        raw_char = MComponent.GetComp<RawImage>("raw_char")!;
+    }
+
+    public void Show(int weaponId)
+    {
+        raw_char.Texture = UIRoot.Instance.extRT;
+        skinList = AccountManager.Instance.GetAllWeaponSkins((EWeaponType)weaponId);
+        SkinGrid.InitGridView(skinList.Count, OnGetItem);
+        Select(AccountManager.Instance.GetWeaponSkinId((EWeaponType)weaponId));
+    }
+
+    public void OnUnlockBtnClick()
+    {
+        int money = curSkin.UnlockMoneyId;
+        if (!MoneyManager.Instance.CheckMoney(money, curSkin.UnlockNum))
+        {
+            UITopTip.NoEnoughMoney(money);
+            OpenPanel<UIMoneyInfo>(money);
+            AudioMgr.Instance.PlaySound("ui_error");
+            DLog.Log("货币不足;");
+            return;
+        }
+        MoneyManager.Instance.CostMoney(money, curSkin.UnlockNum, ItemTransactionPlacement.weapon_skin_unlock);
+        AccountManager.Instance.UnlockWeaponSkin((EWeaponType)curSkin.WeaponId, curSkin.Id);
+        AudioMgr.Instance.PlaySound("ui_assign");
+        UITip.Show(Utils.GetLanguage("UIFacilityDetail4"));
+        MessageCenter.Broadcast(MessageConst.UIWeaponInfoSkinSelect, [curSkin.Id]);
+    }
+
+    public void OnUseBtnClick()
+    {
+        AudioMgr.Instance.PlaySound("ui_assign");
+        AccountManager.Instance.DressWeaponSkin((EWeaponType)curSkin.WeaponId, curSkin.Id);
+        Select(curSkin.Id);
+    }
+
+    public override void Destroy()
+    {
+        if (UIRoot.Instance.Exists()) UIRoot.Instance.ReleaseExtRT();
+    }
+
+    UIWeaponSkinItem OnGetItem(UISuperGridLogic grid, int index, int row, int column)
+    {
+        UIWeaponSkinItem item = grid.GetItem<UIWeaponSkinItem>("UIWeaponSkinItem");
+        item.SetData(skinList[index]);
+        return item;
+    }
+
+    void OnMsgSelect(object[] args) => Select((int)args[0]);
+
+    void Select(int skinId)
+    {
+        AccountManager account = AccountManager.Instance;
+        curSkin = WeaponSkin.Get(skinId)!;
+        txtSkinName.Content = Utils.GetLanguage(curSkin.Name!);
+        txtSkinDesc.Content = Utils.GetLanguage(curSkin.Desc!);
+        SpineInternalSkinSwapper.ShowModel(curSkin, true);
+        txtCurentCrit.Content = ExcelUtils.GetFormatDesc(curSkin);
+        txtTotalCrit.Content = Utils.FormatLanguage("UIWeaponInfo3", (account.GetAllWeaponSkinCrit() * 100).ToString("0.#", CultureInfo.InvariantCulture));
+        bool isWorn = account.GetWeaponSkinId((EWeaponType)curSkin.WeaponId) == skinId, isOwned = account.CheckWeaponSkinUnlock(skinId);
+        goUsed.SetActive(isWorn);
+        btnUse.Owner.SetActive(!isWorn && isOwned);
+        btnUnlock.Owner.SetActive(!isOwned);
+        MoneyItem.SetActive(!isOwned);
+        if (!isOwned) MoneyItem.SetData(new(curSkin.UnlockMoneyId, curSkin.UnlockNum), true);
+    }
+}

@@ -1,0 +1,24 @@
+using ConfigData;
+
+namespace GamePlay.Panel;
+
+/// <summary>A card that a weapon's level has brought, with a mark when it was there before or goes with another one.</summary>
+public sealed class UIWeaponUnlockLearnItem : UIItemBase
+{
+    SceneObject goExtend = null!, goRelated = null!;
+    UIBattleLearnItem goCard = null!;
+
+    public override void Awake()
+    {
+        goExtend = MComponent.GetObj<SceneObject>("goExtend")!;
+        goRelated = MComponent.GetObj<SceneObject>("goRelated")!;
+        goCard = BindItem<UIBattleLearnItem>("goCard")!;
+    }
+
+    public void Show(BattleLearn.Data row, int index, int allCount, bool isExtended, bool isRelated)
+    {
+        goExtend.SetActive(isExtended);
+        goRelated.SetActive(isRelated);
+        goCard.SetData(row, index, allCount, null);
+    }
+}

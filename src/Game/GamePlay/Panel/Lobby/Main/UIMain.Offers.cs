@@ -1,0 +1,77 @@
+using ConfigData;
+
+namespace GamePlay.Panel;
+
+// What the lobby offers by itself: of all that is due the one whose row says that it comes first.
+public sealed partial class UIMain
+{
+    /// <summary>Beginners are left in peace, and those who have paid longer than others.</summary>
+    const int FirstLevel = 4, FirstLevelAfterPurchase = 6;
+
+    /// <summary>Something to offer; the smallest sort comes first.</summary>
+    readonly record struct Offer(int Sort, string Label, Action Open);
+
+    static ActivityManager Activities => ActivityManager.Instance;
+    static PurchaseManager Purchases => PurchaseManager.Instance;
+    static ShopManager Shop => ShopManager.Instance;
+
+    /// <summary>After the first, third, fifth battle that was given up today.</summary>
+    static bool HasJustFailed => Activities.TodayFailCount % 2 == 1
+        && AccountManager.Instance.PlayerLv >= (RewardVideoManager.Instance.AnyIAP ? FirstLevelAfterPurchase : FirstLevel);
+
+    static bool HasChapterPacks => ABConfig.chapterPackABConfig.Open && FunctionUnlockMgr.Instance.IsUnlock(EFunction.StoreChapterPack);
+
+    void ShowOffer()
+    {
+        List<Offer> offers = GetOffers();
+        if (offers.Count == 0) return;
+        Offer chosen = offers.MinBy(static offer => offer.Sort);
+        DLog.Log($"[AutoPop] 候选:[{string.Join(", ", offers.Select(static offer => $"{offer.Label}:{offer.Sort}"))}] 弹出:{chosen.Label}");
+        _lastAutoPopFrame = Time.Frame;
+        chosen.Open();
+    }
+
+    List<Offer> GetOffers()
+    {
+        List<Offer> offers = [];
+        List<ChapterPack.Data> newPacks = HasChapterPacks ? Shop.GetChapterPackNewUnlock() : [];
+        bool hasGifts = FunctionUnlockMgr.Instance.IsUnlock(EFunction.Gift3D);
+        if (HasJustFailed)
+        {
+            if (hasGifts && IsNew(EFunction.Gift3D) && Purchases.GetUnlockGift3Ds().Find(static gift => !Purchases.CheckGiftBuy(gift.Id)) is { } gift)
+                offers.Add(new(gift.Sort, $"Gift3D({gift.Id})", () => OpenGift(gift.Id)));
+            if (HasChapterPacks && IsNew(EFunction.StoreChapterPack) && Shop.GetChapterPackFailRecommend() is { } pack)
+            {
+                newPacks.RemoveAll(other => other.Id == pack.Id);
+                offers.Add(new(pack.Sort, $"ChapterPackFail({pack.Id})", () =>
+                {
+                    Activities.SetCombatSupplyAutoOpen(EFunction.StoreChapterPack);
+                    OpenPack(pack.Id);
+                }));
+            }
+        }
+        foreach (ChapterPack.Data pack in newPacks) offers.Add(new(pack.Sort, $"ChapterPackNew({pack.Id})", () => OpenPack(pack.Id)));
+        if (hasGifts && Purchases.Gift3D.Count > 0 && !PurchaseManager.OpenedGift3D && Purchases.GetUnlockGift3Ds() is [var first, ..] open)
+        {
+            Gift3D.Data shown = open.Find(static gift => !Purchases.CheckGiftBuy(gift.Id)) ?? first;
+            offers.Add(new(shown.Sort, $"Gift3DStartup({shown.Id})", () => OpenGift(null)));
+        }
+        return offers;
+    }
+
+    /// <summary>Not shown since the last battle that was given up.</summary>
+    static bool IsNew(EFunction offer) => !Activities.CheckCombatSupplyAutoOpen(offer);
+
+    void OpenGift(int? id)
+    {
+        if (id != null) Activities.SetCombatSupplyAutoOpen(EFunction.Gift3D);
+        PurchaseManager.OpenedGift3D = true;
+        OpenPanel<UIGift3D>(id is { } chosen ? [chosen] : []);
+    }
+
+    void OpenPack(int id)
+    {
+        Shop.MarkChapterPackShown(id);
+        OpenPanel<UIChapterPack>(id);
+    }
+}

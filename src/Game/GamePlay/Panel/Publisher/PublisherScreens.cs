@@ -1,0 +1,19 @@
+using Quelto.Plimsa.Internal;
+using Quelto.Plimsa.Purchases;
+
+namespace GamePlay.Panel;
+
+/// <summary>Opens the windows that the publisher's SDK asks for. Each answers however it closes.</summary>
+public sealed class PublisherScreens : IPublisherScreens
+{
+    public Task<bool> Confirm(PurchaseOffer offer) => Ask<UIStoreBuy>(offer);
+    public Task<bool> ShowAdvert(Action onClicked) => Ask<UIHouseAd>(onClicked);
+    public void ShowPrivacy(Action? onClosed) => UIManager.Instance.OpenPanel<UIPrivacy>(onClosed!);
+
+    static Task<bool> Ask<T>(params object[] question) where T : UIPublisherPanel, new()
+    {
+        TaskCompletionSource<bool> answer = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        if (UIManager.Instance.OpenPanelSync<T>([answer, .. question]) == null) answer.SetResult(false);
+        return answer.Task;
+    }
+}

@@ -1,0 +1,48 @@
+using System.Globalization;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>An advert: a picture of the game for some seconds. Closed before, it wasn't watched.</summary>
+public sealed class UIHouseAd : UIPublisherPanel
+{
+    const float Seconds = 5;
+
+    Text txtCount = null!;
+    float left;
+
+    public override string PrefabPath => "Sdk/UIHouseAd";
+    public override int SortingOrder => 20020;
+
+    public override void Awake()
+    {
+        txtCount = MComponent.GetComp<Text>("txtCount")!;
+        MComponent.GetComp<MButton>("btnClose", () => Answer(false));
+    }
+
+    /// <summary>Takes what to call when the player touches the picture.</summary>
+    public override void OnOpen(object[] args)
+    {
+        base.OnOpen(args);
+        MComponent.GetComp<MButton>("btnPicture", (Action)args[1]);
+        Cover(MComponent.GetObj<SceneObject>("imgPicture")!);
+        left = Seconds;
+        ShowCount();
+    }
+
+    public override void Update(float elapseSeconds)
+    {
+        left -= elapseSeconds;
+        if (left <= 0) Answer(true);
+        else ShowCount();
+    }
+
+    void ShowCount() => txtCount.Content = MathF.Ceiling(left).ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>Makes the picture so large that it fills a screen of any shape.</summary>
+    static void Cover(SceneObject picture)
+    {
+        Vector2 size = picture.Get<UIRect>()!.Size;
+        picture.LocalScale = new Vector2(MathF.Max(Screen.Width / size.X, Screen.Height / size.Y));
+    }
+}

@@ -1,0 +1,55 @@
+using Engine.UI;
+using Quelto.Plimsa.Debugger;
+using Page = Quelto.Plimsa.Debugger.Screen;
+
+namespace GamePlay.Panel;
+
+/// <summary>The developers' pages of the SDK and of all who have added theirs.</summary>
+public sealed class UISdkDebug : UIPublisherPanel
+{
+    readonly List<Page> pages = [.. DebugCustomUtility.Pages.Select(static page => new Page(page))];
+    UIItemGroupLogic<UISdkDebugRow> goPage = null!;
+    Text txtTitle = null!;
+    SceneObject btnBack = null!;
+
+    public override string PrefabPath => "Sdk/UISdkDebug";
+
+    /// <summary>Below the panels that the pages open.</summary>
+    public override int SortingOrder => 19990;
+
+    public override void Awake()
+    {
+        goPage = GenItemGroupLogic<UISdkDebugRow>("goPage")!;
+        txtTitle = MComponent.GetComp<Text>("txtTitle")!;
+        btnBack = MComponent.GetComp<MButton>("btnBack", ShowMenu)!.Owner;
+        MComponent.GetComp<MButton>("btnClose", CloseSelfPanel);
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        base.OnOpen(args);
+        ShowMenu();
+    }
+
+    public void ShowPage(Page page)
+    {
+        page.Prepare();
+        Show(page.Title, page.Widgets);
+    }
+
+    void ShowMenu() => Show("SDK", [.. pages.Select(page => new PressButton(page.Title, () => ShowPage(page)))]);
+
+    void Show(string title, IReadOnlyList<Widget> widgets)
+    {
+        txtTitle.Content = title;
+        btnBack.SetActive(title != "SDK");
+        goPage.ClearAllItem();
+        foreach (Widget widget in widgets) goPage.AddItem().Show(widget, Refresh);
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        foreach (UISdkDebugRow row in goPage.GetAllItem()) row.Refresh();
+    }
+}

@@ -1,0 +1,30 @@
+namespace GamePlay.Panel;
+
+/// <summary>What a card gives, once or every day.</summary>
+static class UICardReward
+{
+    public static void Show(UIItemGroupLogic<UICommonItem> group, List<MoneyData> rewards)
+    {
+        group.ClearAllItem();
+        foreach (MoneyData reward in rewards) group.AddItem().Show(reward);
+    }
+
+    /// <summary>Gives a day's reward of one card; the others are taken with it.</summary>
+    public static void Claim(EPrivilegeCardType card, ItemTransactionPlacement placement, params EPrivilegeCardType[] others)
+    {
+        PurchaseManager purchases = PurchaseManager.Instance;
+        foreach (EPrivilegeCardType taken in (EPrivilegeCardType[])[card, .. others]) purchases.GetPrivilegeCardEveryDayReward(taken);
+        MoneyManager.Instance.Grant(MoneyManager.ExchangeRewards(PurchaseManager.GetVipCardEveryDayReward(card)), placement);
+    }
+
+    /// <summary>A button for a day's reward: grey once it was taken.</summary>
+    public static void ShowClaim(MButton button, Engine.UI.Text text, bool canClaim)
+    {
+        button.Interactable = canClaim;
+        button.UpdateGray(!canClaim);
+        text.Content = Utils.GetLanguage(canClaim ? "UIGameResult5" : "UIVipCardEveryDayScript2");
+    }
+
+    public static string DaysLeft(string key, EPrivilegeCardType card) =>
+        Utils.FormatLanguage(key, Utils.FormatRemainTime(TimeSpan.FromSeconds(Math.Max(PurchaseManager.Instance.Cards[card].endTime - Utils.GetTime(), 0))));
+}

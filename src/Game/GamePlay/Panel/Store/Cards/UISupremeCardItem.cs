@@ -1,0 +1,72 @@
+using ConfigData;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>The card with all the comforts, for a month or for good. Who had the first gets the second cheaper.</summary>
+public sealed class UISupremeCardItem : UIItemBase
+{
+    const EPrivilegeCardType monthType = EPrivilegeCardType.Month, lifeType = EPrivilegeCardType.LifeTime, lifeDiscountType = EPrivilegeCardType.LifeTimeDiscount;
+
+    SceneObject btnGet = null!, go_got = null!, go_buy = null!, go_nobuy = null!, btnMonth = null!, btnMonthGet = null!;
+    Text txt_monthTime = null!, txt_monthPrice = null!, txt_lifePrice = null!, txt_fullTime = null!;
+    UIItemGroupLogic<UICommonItem> everyDayItems = null!, monthItems = null!, lifeItems = null!;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.CardChange] = OnCardChange };
+
+    static PurchaseManager Purchases => PurchaseManager.Instance;
+    static VipCard.Data Month => VipCard.Get(monthType)!;
+    static VipCard.Data Life => VipCard.Get(Purchases.CheckCardOpened(monthType) ? lifeDiscountType : lifeType)!;
+
+    public override void Awake()
+    {
+        btnGet = MComponent.GetObj<SceneObject>("btnGet")!;
+        go_got = MComponent.GetObj<SceneObject>("go_got")!;
+        go_buy = MComponent.GetObj<SceneObject>("go_buy")!;
+        go_nobuy = MComponent.GetObj<SceneObject>("go_nobuy")!;
+        btnMonth = MComponent.GetObj<SceneObject>("btnMonth")!;
+        btnMonthGet = MComponent.GetObj<SceneObject>("btnMonthGet")!;
+        txt_monthTime = MComponent.GetComp<Text>("txt_monthTime")!;
+        txt_monthPrice = MComponent.GetComp<Text>("txt_monthPrice")!;
+        txt_lifePrice = MComponent.GetComp<Text>("txt_lifePrice")!;
+        txt_fullTime = MComponent.GetComp<Text>("txt_fullTime")!;
+        everyDayItems = GenItemGroupLogic<UICommonItem>("everyDayItems")!;
+        monthItems = GenItemGroupLogic<UICommonItem>("monthItems")!;
+        lifeItems = GenItemGroupLogic<UICommonItem>("lifeItems")!;
+        MComponent.GetComp<MButton>("btnMonth", static () => PurchaseManager.BuyCard(Month));
+        MComponent.GetComp<MButton>("btnLife", static () => PurchaseManager.BuyCard(Life));
+        MComponent.GetComp<MButton>("btnGet", () =>
+        {
+            UICardReward.Claim(monthType, ItemTransactionPlacement.superme_daily_reward, lifeDiscountType, lifeType);
+            Init();
+        });
+    }
+
+    public void Init()
+    {
+        bool isForGood = Purchases.CheckLifeSupremeOpen(), isMonth = Purchases.CheckCardOpen(monthType);
+        go_buy.SetActive(!isForGood);
+        go_nobuy.SetActive(isForGood);
+        if (!isForGood) ShowOffers(isMonth);
+        bool canClaim = Array.Exists((EPrivilegeCardType[])[monthType, lifeType, lifeDiscountType], Purchases.CheckPrivilegeCardEveryDayReward);
+        btnGet.SetActive((isForGood || isMonth) && canClaim);
+        go_got.SetActive((isForGood || isMonth) && !canClaim);
+        UICardReward.Show(everyDayItems, PurchaseManager.GetVipCardEveryDayReward(monthType));
+    }
+
+    void ShowOffers(bool isMonth)
+    {
+        foreach (VipCard.Data card in (VipCard.Data[])[Life, Month]) SDKManager.TrackPurchaseShow(card.ProductId!, PurchaseType.VIPCard);
+        txt_lifePrice.Content = SDKManager.GetLocalizedProductPrice(Life.ProductId!);
+        txt_monthPrice.Content = SDKManager.GetLocalizedProductPrice(Month.ProductId!);
+        btnMonth.SetActive(!isMonth);
+        btnMonthGet.SetActive(isMonth);
+        txt_monthTime.Owner.SetActive(isMonth);
+        if (isMonth) txt_monthTime.Content = UICardReward.DaysLeft("SupremeCardItem3", monthType);
+        txt_fullTime.Content = Utils.FormatLanguage("UIVipCardItemScript2", Month.Limit);
+        UICardReward.Show(monthItems, PurchaseManager.GetVipCardOpenReward(Month));
+        UICardReward.Show(lifeItems, PurchaseManager.GetVipCardOpenReward(Life));
+    }
+
+    void OnCardChange(object[] args) => Init();
+}

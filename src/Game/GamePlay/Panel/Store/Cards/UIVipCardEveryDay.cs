@@ -1,0 +1,50 @@
+using ConfigData;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>The card that everybody has: a gift every day.</summary>
+public sealed class UIVipCardEveryDay : UIItemBase
+{
+    const EPrivilegeCardType Type = EPrivilegeCardType.EveryDay;
+
+    MButton btnGet = null!;
+    Text txtExpireTime = null!, txtName = null!, txtBtnContent = null!;
+    SceneObject goExpire = null!;
+    UIItemGroupLogic<UICommonItem> everyDayItems = null!;
+
+    public override void Awake()
+    {
+        txtExpireTime = MComponent.GetComp<Text>("txtExpireTime")!;
+        txtName = MComponent.GetComp<Text>("txtName")!;
+        txtBtnContent = MComponent.GetComp<Text>("txtBtnContent")!;
+        goExpire = MComponent.GetObj<SceneObject>("goExpire")!;
+        everyDayItems = GenItemGroupLogic<UICommonItem>("everyDayItems")!;
+        btnGet = MComponent.GetComp<MButton>("btnGet", () =>
+        {
+            UICardReward.Claim(Type, ItemTransactionPlacement.vip_daily_reward);
+            Init();
+        })!;
+    }
+
+    public void Init()
+    {
+        bool canClaim = PurchaseManager.Instance.CheckPrivilegeCardEveryDayReward(Type);
+        txtName.Content = Utils.GetLanguage(VipCard.Get(Type)!.Name!);
+        goExpire.SetActive(!canClaim);
+        UICardReward.ShowClaim(btnGet, txtBtnContent, canClaim);
+        UICardReward.Show(everyDayItems, PurchaseManager.GetVipCardEveryDayReward(Type));
+    }
+
+    public override void Update(float elapseSeconds)
+    {
+        if (goExpire.IsOn) txtExpireTime.Content = GetRemainingTimeFormatted();
+    }
+
+    /// <summary>The time until the next day begins.</summary>
+    public static string GetRemainingTimeFormatted()
+    {
+        DateTime now = Utils.GetTimeNow();
+        return $@"{now.Date.AddDays(1) - now:hh\:mm\:ss}";
+    }
+}

@@ -1,0 +1,72 @@
+using ConfigData;
+using Engine.UI;
+using Engine.UI.Layouts;
+
+namespace GamePlay.Panel;
+
+/// <summary>A card: to buy, to renew, or with the reward of the day.</summary>
+public sealed class UIVipCardItem : UIItemBase
+{
+    Text txtName = null!, txtExpireTime = null!, txtFullTime = null!, txtOpen = null!, txtPrice = null!, txtReprice = null!, txtBtnContent = null!;
+    SceneObject goBuy = null!, goRenew = null!, goActive = null!;
+    MButton goGet = null!;
+    UIItemGroupLogic<UICommonItem> openItems = null!, everyDayItems = null!;
+    EPrivilegeCardType type;
+    VipCard.Data? card;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.CardChange] = OnCardChange };
+
+    static PurchaseManager Purchases => PurchaseManager.Instance;
+
+    public override void Awake()
+    {
+        txtName = MComponent.GetComp<Text>("txtName")!;
+        txtExpireTime = MComponent.GetComp<Text>("txtExpireTime")!;
+        txtFullTime = MComponent.GetComp<Text>("txtFullTime")!;
+        txtOpen = MComponent.GetComp<Text>("txtOpen")!;
+        txtPrice = MComponent.GetComp<Text>("txtPrice")!;
+        txtReprice = MComponent.GetComp<Text>("txtReprice")!;
+        txtBtnContent = MComponent.GetComp<Text>("txtBtnContent")!;
+        goActive = MComponent.GetObj<SceneObject>("goActive")!;
+        goBuy = MComponent.GetObj<SceneObject>("goBuy")!;
+        goRenew = MComponent.GetObj<SceneObject>("goRenew")!;
+        openItems = GenItemGroupLogic<UICommonItem>("openItems")!;
+        everyDayItems = GenItemGroupLogic<UICommonItem>("everyDayItems")!;
+        MComponent.GetComp<MButton>("goBuy", () => PurchaseManager.BuyCard(card!));
+        MComponent.GetComp<MButton>("goRenew", () => PurchaseManager.BuyCard(card!));
+        goGet = MComponent.GetComp<MButton>("goGet", () =>
+        {
+            UICardReward.Claim(type, ItemTransactionPlacement.noads_daily_reward);
+            Init(type);
+        })!;
+    }
+
+    public void Init(EPrivilegeCardType type)
+    {
+        this.type = type;
+        card = VipCard.Get(type)!;
+        bool isActive = Purchases.CheckCardOpen(type), isTimed = card.Limit > 0, isOver = !isActive && isTimed && Purchases.CheckCardOpened(type);
+        txtName.Content = Utils.GetLanguage(card.Name!);
+        goActive.SetActive(isActive);
+        openItems.SetActive(!isActive);
+        txtOpen.Content = Utils.GetLanguage(isActive ? "UIVipCardItemScript1" : "SupremeCardItem2");
+        txtExpireTime.Owner.SetActive(isActive && isTimed);
+        if (isActive && isTimed) txtExpireTime.Content = UICardReward.DaysLeft("SupremeCardItem3", type);
+        txtFullTime.Owner.SetActive(!isActive || !isTimed);
+        txtFullTime.Content = isTimed ? Utils.FormatLanguage("UIVipCardItemScript2", card.Limit) : Utils.GetLanguage("CardForGood");
+        goGet.Owner.SetActive(isActive);
+        goBuy.SetActive(!isActive && !isOver);
+        goRenew.SetActive(isOver);
+        if (isActive) UICardReward.ShowClaim(goGet, txtBtnContent, Purchases.CheckPrivilegeCardEveryDayReward(type));
+        else txtPrice.Content = txtReprice.Content = SDKManager.GetLocalizedProductPrice(card.ProductId!);
+        if (goBuy.IsOn) SDKManager.TrackPurchaseShow(card.ProductId!, PurchaseType.VIPCard);
+        UICardReward.Show(openItems, PurchaseManager.GetVipCardOpenReward(card));
+        UICardReward.Show(everyDayItems, PurchaseManager.GetVipCardEveryDayReward(type));
+        Layout.Now();
+    }
+
+    void OnCardChange(object[] args)
+    {
+        if (card != null) Init(type);
+    }
+}

@@ -1,0 +1,61 @@
+using ConfigData;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>A stone or a thing that costs coupons.</summary>
+public sealed class UIStoreCouponItem : UIItemBase
+{
+    UICustomGroupLogic goRewardGroup = null!;
+    Text txtName = null!, txtLimit = null!;
+    UIPriceItem btnBuy = null!;
+    SceneObject btnSoldOut = null!;
+    CouponStore.Data data = null!;
+
+    public override void Awake()
+    {
+        goRewardGroup = GenCustomGroupLogic("goRewardGroup")!;
+        txtName = MComponent.GetComp<Text>("txtName")!;
+        txtLimit = MComponent.GetComp<Text>("txtLimit")!;
+        btnBuy = BindItem<UIPriceItem>("btnBuy")!;
+        btnSoldOut = MComponent.GetObj<SceneObject>("btnSoldOut")!;
+        MComponent.GetComp<MButton>("btnBuy", Buy);
+    }
+
+    public void SetData(CouponStore.Data data)
+    {
+        this.data = data;
+        btnBuy.Show(data.CostId, data.CostNum);
+        goRewardGroup.ClearAllItem();
+        for (int i = 0; i < data.StoneIds.Length; i++)
+            goRewardGroup.AddItem<UIStoneItem>("stoneItem")!.SetData(new(data.StoneIds[i], data.StoneNums[i], false, false, false), true, false, false);
+        for (int i = 0; i < data.MoneyIds.Length; i++) goRewardGroup.AddItem<UICommonItem>("moneyItem")!.Show(new(data.MoneyIds[i], data.MoneyNums[i]));
+        txtName.Content = GetName();
+        Refresh();
+    }
+
+    public override void Refresh()
+    {
+        int remain = data.Limit - ShopManager.Instance.GetCouponBuyCount(data.Id);
+        txtLimit.Content = Utils.FormatLanguage(data.LimitType switch { 2 => "UICoupon3", 1 => "UICoupon2", _ => "UIExchangeStoreItemScript2" }, remain, data.Limit);
+        btnBuy.SetActive(remain > 0);
+        btnSoldOut.SetActive(remain < 1);
+    }
+
+    string GetName()
+    {
+        if (data.StoneIds is [var stone, ..] && StoneManager.GetStoneConfig(stone) is { } row) return NameOf(row);
+        if (data.MoneyIds is [var money, ..]) return MoneyManager.GetMoneyName(money);
+        DLog.LogError($"UIStoreCouponItem CouponStore 找不到宝石或货币[{data.Id}]");
+        return "";
+    }
+
+    /// <summary>The part that it fits, and what it is called.</summary>
+    static string NameOf(Stone.Data row) => string.Join('-', new[] { Part.Get(row.Part)!.Name, row.Name }.OfType<string>().Select(Utils.GetLanguage));
+
+    void Buy()
+    {
+        if (!MoneyManager.Instance.CheckMoney(data.CostId, data.CostNum)) UITip.NoEnoughMoney(data.CostId, true);
+        else if (ShopManager.Instance.GetCouponBuyCount(data.Id) < data.Limit) ShopManager.Instance.BuyCoupon(data.Id);
+    }
+}

@@ -1,0 +1,27 @@
+using ConfigData;
+
+namespace GamePlay.Panel;
+
+/// <summary>What coupons buy.</summary>
+public sealed class UIStoreCouponRoot : UIStoreRoot
+{
+    UIItemGroupLogic<UIStoreCouponItem> itemGroup = null!;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.StoreCouponChanged] = OnStoreCouponChanged };
+
+    public override void Awake()
+    {
+        base.Awake();
+        itemGroup = GenItemGroupLogic<UIStoreCouponItem>("itemGroup")!;
+    }
+
+    public void Init()
+    {
+        itemGroup.ClearAllItem();
+        foreach (CouponStore.Data row in ShopManager.GetCouponStores()) itemGroup.AddItem().SetData(row);
+    }
+
+    public override void Refresh() => itemGroup.Refresh();
+
+    void OnStoreCouponChanged(object[] args) => Refresh();
+}

@@ -1,0 +1,17 @@
+namespace GamePlay.Panel;
+
+/// <summary>The shelf with gems, for whoever lacks them somewhere else.</summary>
+public sealed class UIStoreDiamond : UIPanelBase
+{
+    UIStoreGemGroup gemRoot = null!;
+
+    public override string PrefabPath => "Store/UIStoreDiamond";
+    public override EUIGroupType UIGroupType => EUIGroupType.Top;
+    public override int SortingOrder => 10001;
+
+    public override void Awake() => gemRoot = BindItem<UIStoreGemGroup>("gemRoot")!;
+
+    public override void OnOpen(object[] args) => gemRoot.Init();
+
+    public override void OnClose() { }
+}

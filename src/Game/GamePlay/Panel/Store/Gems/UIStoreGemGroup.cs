@@ -1,0 +1,17 @@
+using ConfigData;
+
+namespace GamePlay.Panel;
+
+/// <summary>All amounts of gems that can be bought.</summary>
+public sealed class UIStoreGemGroup : UIItemBase
+{
+    UIItemGroupLogic<UIStoreGemItem> gemGroup = null!;
+
+    public override void Awake() => gemGroup = GenItemGroupLogic<UIStoreGemItem>("gemGroup")!;
+
+    public void Init()
+    {
+        gemGroup.ClearAllItem();
+        foreach (Recharge.Data row in PurchaseManager.GetRechargeList()) gemGroup.AddItem().SetData(row);
+    }
+}

@@ -1,0 +1,156 @@
+using ConfigData;
+using Engine.Skeletons;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>Gifts that are bought once and opened on three days. Opened with the id of one, or with nothing.</summary>
+public sealed class UIGift3D : UIPanelBase
+{
+    const int Days = 3;
+
+    readonly List<SceneObject> go_templates = [];
+    readonly List<UIGiftDay> goListGroups = [];
+    UISwitch sw_menu = null!;
+    SkeletonRenderer skeleton = null!;
+    UIItemGroupLogic<UIOfferTab> trans_swParent = null!;
+    Text txt_price = null!, txt_time = null!, txt_desc = null!;
+    SceneObject go_buy = null!, go_get = null!, go_tomorrow = null!, go_done = null!, go_eff = null!, transWeapon = null!;
+    SceneObject? weapon;
+    Gift3D.Data? gift;
+
+    public override string PrefabPath => "Gift3D/UIGift3D";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.Gift3DChanged] = OnGift3DChanged };
+
+    static PurchaseManager Purchases => PurchaseManager.Instance;
+
+    public override void Awake()
+    {
+        sw_menu = MComponent.GetComp<UISwitch>("sw_menu")!;
+        skeleton = MComponent.GetComp<SkeletonRenderer>("skeleton")!;
+        skeleton.Event += (_, name) =>
+        {
+            if (name == "atk") go_eff.SetActive(true);
+        };
+        trans_swParent = GenItemGroupLogic<UIOfferTab>("trans_swParent")!;
+        txt_price = MComponent.GetComp<Text>("txt_price")!;
+        txt_time = MComponent.GetComp<Text>("txt_time")!;
+        txt_desc = MComponent.GetComp<Text>("txt_desc")!;
+        go_buy = MComponent.GetObj<SceneObject>("go_buy")!;
+        go_get = MComponent.GetObj<SceneObject>("go_get")!;
+        go_tomorrow = MComponent.GetObj<SceneObject>("go_tomorrow")!;
+        go_done = MComponent.GetObj<SceneObject>("go_done")!;
+        go_eff = MComponent.GetObj<SceneObject>("go_eff")!;
+        transWeapon = MComponent.GetObj<SceneObject>("goWeapon")!;
+        for (int i = 1; i <= Days; i++)
+        {
+            go_templates.Add(MComponent.GetObj<SceneObject>($"template{i}")!);
+            goListGroups.Add(BindItem<UIGiftDay>($"transRoot{i}")!);
+        }
+        MComponent.GetComp<MButton>("go_buy", OnBuyBtnClick);
+        MComponent.GetComp<MButton>("go_get", OnGetBtnClick);
+        MComponent.GetComp<MButton>("go_tomorrow", static () => UITip.Show(Utils.GetLanguage("UITipScript13")));
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        RefreshAll(args is [int id, ..] ? id : -1);
+        if (!isOpen) return;
+        go_eff.SetActive(false);
+        AccountManager account = AccountManager.Instance;
+        skeleton.Get<SpineInternalSkinSwapper>()!.Dress(account.SkinDressed, account.GetWeaponSkinId(EWeaponType.MACHINE_GUN), account.IsHalloweenSkinUsed(account.SkinDressed));
+        skeleton.Play(0, "fire");
+        skeleton.Queue(0, "idle1", true);
+    }
+
+    public override void Update(float elapseSeconds) => txt_time.Content = UIVipCardEveryDay.GetRemainingTimeFormatted();
+
+    public override void OnClose()
+    {
+        ReleaseWeapon();
+        MessageCenter.Announce(MessageConst.ContinuePop);
+    }
+
+    /// <summary>Makes the tabs anew, and chooses the one asked for, else the gift that still gives something, else the first.</summary>
+    public void RefreshAll(int selectId)
+    {
+        List<Gift3D.Data> gifts = Purchases.GetGift3Ds();
+        if (gifts.Count == 0)
+        {
+            CloseSelfPanel();
+            return;
+        }
+        trans_swParent.ClearAllItem();
+        foreach (Gift3D.Data row in gifts)
+        {
+            UIOfferTab tab = trans_swParent.AddItem();
+            tab.Set(sw_menu, row.Id, MoneyConfig.Get(row.MoneyIDs1[0])!.Icon, Purchases.CheckGiftBuy(row.Id) ? Utils.GetLanguage(row.Name!) : SDKManager.GetLocalizedProductPrice(row.ProductId!));
+            tab.SetRed(Purchases.CheckGiftGet(row.Id));
+        }
+        sw_menu.OnItemSelect = (id, _) => Select(Gift3D.Get(id)!);
+        if (!gifts.Exists(row => row.Id == selectId))
+            selectId = gift != null && Purchases.CheckGiftBuy(gift.Id) && Purchases.GetGiftReward(gift.Id) < Days ? gift.Id : gifts[0].Id;
+        sw_menu.OnSelect(selectId, false);
+    }
+
+    void Select(Gift3D.Data row)
+    {
+        gift = row;
+        AudioMgr.Instance.PlaySound("ui_select");
+        SDKManager.TrackPurchaseShow(row.ProductId!, PurchaseType.Gift3D);
+        txt_desc.Content = Utils.GetLanguage(row.Desc!);
+        txt_price.Content = SDKManager.GetLocalizedProductPrice(row.ProductId!);
+        bool isBought = Purchases.CheckGiftBuy(row.Id), canGet = Purchases.CheckGiftGet(row.Id);
+        int claimed = Purchases.GetGiftReward(row.Id);
+        for (int i = 0; i < Days; i++)
+        {
+            go_templates[i].SetActive(row.Template == i + 1);
+            goListGroups[i].SetData(ExcelUtils.GetCommonRewardData(row, i + 1), i + 1, isBought && claimed > i, Purchases.CheckGiftGet(row.Id, i));
+        }
+        go_buy.SetActive(!isBought);
+        go_get.SetActive(canGet);
+        go_tomorrow.SetActive(isBought && !canGet && claimed < Days);
+        go_done.SetActive(isBought && !canGet && claimed >= Days);
+        ShowWeapon(row);
+    }
+
+    void OnBuyBtnClick()
+    {
+        if (gift != null && !Purchases.CheckGiftBuy(gift.Id)) SDKManager.Purchase(gift.ProductId!);
+    }
+
+    void OnGetBtnClick()
+    {
+        if (gift == null || !Purchases.CheckGiftGet(gift.Id)) return;
+        CommonRewardData day = ExcelUtils.GetCommonRewardData(gift, Purchases.GetGiftReward(gift.Id) + 1);
+        CommonRewardData reward = MoneyManager.ExchangeRewards(day.moneyList);
+        reward.stoneList.AddRange(day.stoneList);
+        Purchases.AddGiftReward(gift.Id);
+        MoneyManager.Instance.AddMoney(reward.moneyList, ItemTransactionPlacement.gift_3d);
+        StoneManager.Instance.AddStone(reward.stoneList);
+        UICommonReward.Show(reward);
+    }
+
+    void ShowWeapon(Gift3D.Data row)
+    {
+        ReleaseWeapon();
+        if (string.IsNullOrEmpty(row.WeaponPrefab)) return;
+        weapon = PoolManager.Get(row.WeaponPrefab, EPoolType.Main);
+        weapon?.SetParent(transWeapon, false);
+        weapon?.ResetPlace();
+        transWeapon.LocalPosition = new(row.WeaponPrefabPos.x, row.WeaponPrefabPos.y);
+        transWeapon.LocalScale = new(row.WeaponPrefabScale.x, row.WeaponPrefabScale.y);
+        transWeapon.LocalAngle = row.WeaponPrefabRotate;
+    }
+
+    /// <summary>The model belongs to its pool and must not end with the screen.</summary>
+    void ReleaseWeapon()
+    {
+        PoolManager.Release(weapon);
+        weapon = null;
+    }
+
+    void OnGift3DChanged(object[] args) => RefreshAll(-1);
+}

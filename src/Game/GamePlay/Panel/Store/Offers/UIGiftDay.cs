@@ -1,0 +1,27 @@
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>What a gift holds for one of its days.</summary>
+public sealed class UIGiftDay : UIItemBase
+{
+    UICustomGroupLogic items = null!;
+    Text txtDay = null!;
+    SceneObject light = null!;
+
+    public override void Awake()
+    {
+        items = GenCustomGroupLogic("items")!;
+        txtDay = MComponent.GetComp<Text>("txtDay")!;
+        light = MComponent.GetObj<SceneObject>("light")!;
+    }
+
+    public void SetData(CommonRewardData reward, int day, bool isGot, bool isOpen)
+    {
+        txtDay.Content = Utils.FormatLanguage("GiftDay", day);
+        light.SetActive(isOpen);
+        items.ClearAllItem();
+        foreach (MoneyData money in reward.moneyList) items.AddItem<UICommonItem>("goMoney")!.Show(money, got: isGot);
+        foreach (StoneData stone in reward.stoneList) items.AddItem<UIStoneItem>("goStone")!.SetData(stone, true, false, isGot);
+    }
+}

@@ -1,0 +1,29 @@
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>A tab that stands for an offer, made when the offers are known.</summary>
+public sealed class UIOfferTab : UIItemBase
+{
+    UIImageItem imgIcon = null!;
+    Text txtName = null!;
+    SceneObject CommonRedDot = null!;
+
+    public override void Awake()
+    {
+        imgIcon = BindItem<UIImageItem>("imgIcon")!;
+        txtName = MComponent.GetComp<Text>("txtName")!;
+        CommonRedDot = MComponent.GetObj<SceneObject>("CommonRedDot")!;
+    }
+
+    public void Set(UISwitch group, int id, string? icon, string name)
+    {
+        UISwitchItem tab = uiObj!.Get<UISwitchItem>()!;
+        (tab.id, tab.group) = (id, group);
+        group.Reg(tab);
+        imgIcon.SetImage(icon, false);
+        txtName.Content = name;
+    }
+
+    public void SetRed(bool isRed) => CommonRedDot.SetActive(isRed);
+}

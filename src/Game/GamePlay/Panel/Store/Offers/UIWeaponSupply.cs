@@ -1,0 +1,95 @@
+using ConfigData;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>Pieces for some weapons, as long as the supply is there: for each a few for a video, and many for money.</summary>
+public sealed class UIWeaponSupply : UIPanelBase
+{
+    UIItemGroupLogic<UICommonItem> FreeItemGroup = null!, PurchaseItemGroup = null!;
+    UIItemGroupLogic<UIOfferTab> SelectItemGroup = null!;
+    UISwitch SwitchGroup = null!;
+    Text txtTime = null!, txtPurchase = null!;
+    MButton btnPurchase = null!, btnFree = null!;
+    SceneObject CommonRedDot = null!;
+    UIImageItem imgIcon = null!;
+    List<ActivityManager.WeaponSupplyData> data = [];
+    ActivityManager.WeaponSupplyData selectData = null!;
+
+    public override string PrefabPath => "WeaponSupply/UIWeaponSupply";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.OnWeaponSupplyActivityChange] = OnActivityChange };
+
+    static ActivityManager Activities => ActivityManager.Instance;
+    WeaponSupplyItem.Data FreeOffer => selectData.items[0];
+    WeaponSupplyItem.Data PaidOffer => selectData.items[1];
+
+    public override void Awake()
+    {
+        FreeItemGroup = GenItemGroupLogic<UICommonItem>("FreeItemGroup")!;
+        PurchaseItemGroup = GenItemGroupLogic<UICommonItem>("PurchaseItemGroup")!;
+        SelectItemGroup = GenItemGroupLogic<UIOfferTab>("SelectItemGroup")!;
+        SwitchGroup = MComponent.GetComp<UISwitch>("SwitchGroup")!;
+        txtTime = MComponent.GetComp<Text>("txtTime")!;
+        txtPurchase = MComponent.GetComp<Text>("txtPurchase")!;
+        CommonRedDot = MComponent.GetObj<SceneObject>("CommonRedDot")!;
+        imgIcon = BindItem<UIImageItem>("imgIcon")!;
+        btnPurchase = MComponent.GetComp<MButton>("btnPurchase", OnPurchaseBtnClick)!;
+        btnFree = MComponent.GetComp<MButton>("btnFree", OnFreeBtnClick)!;
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        data = ActivityManager.GetWeaponSupplyByGroup(Activities.GroupId);
+        SelectItemGroup.ClearAllItem();
+        foreach (ActivityManager.WeaponSupplyData supply in data)
+            SelectItemGroup.AddItem().Set(SwitchGroup, supply.tag.Id, WeaponManager.GetWeaponIcon(supply.tag.WeaponId), Utils.GetLanguage(supply.tag.TagName!));
+        SwitchGroup.OnItemSelect = OnSwitchGroupSelect;
+        SwitchGroup.OnSelect(data[0].tag.Id, true);
+        StartLoopTimer(1, LoopTimer);
+        LoopTimer();
+    }
+
+    public override void OnClose() { }
+
+    void LoopTimer()
+    {
+        if (Activities.IsOpen) txtTime.Content = Utils.GetLanguage("Endsin") + Utils.FormatTime(Activities.SupplyEnd - Utils.GetTimeNow());
+    }
+
+    void OnSwitchGroupSelect(int id, bool isDefault)
+    {
+        if (!isDefault) AudioMgr.Instance.PlaySound("ui_select");
+        selectData = data.Find(supply => supply.tag.Id == id)!;
+        imgIcon.SetImage(WeaponManager.GetWeaponIcon(selectData.tag.WeaponId), false);
+        txtPurchase.Content = SDKManager.GetLocalizedProductPrice(PaidOffer.ProductId!);
+        if (Activities.CheckGet(FreeOffer.Id)) SDKManager.PreLoadVideoReward(ERewardVideoType.WeaponSupply);
+        UICardReward.Show(FreeItemGroup, CommonUtils.Int2ArrayToMoneyDataList(FreeOffer.Rewards));
+        UICardReward.Show(PurchaseItemGroup, CommonUtils.Int2ArrayToMoneyDataList(PaidOffer.Rewards));
+        OnActivityChange(MessageCenter.NoArgs);
+    }
+
+    void OnActivityChange(object[] args)
+    {
+        btnFree.UpdateGray(!Activities.CheckGet(FreeOffer.Id));
+        btnPurchase.UpdateGray(!Activities.CheckGet(PaidOffer.Id));
+        CommonRedDot.SetActive(Activities.CheckGet(FreeOffer.Id));
+        for (int i = 0; i < data.Count; i++) SelectItemGroup.GetItem(i)!.SetRed(Activities.CheckGet(data[i].items[0].Id));
+    }
+
+    void OnFreeBtnClick()
+    {
+        int offer = FreeOffer.Id;
+        if (!Activities.CheckGet(offer)) return;
+        SDKManager.ShowRewardVideo(isWatched =>
+        {
+            if (isWatched) Activities.GetReward(offer);
+        }, ERewardVideoType.WeaponSupply);
+    }
+
+    void OnPurchaseBtnClick()
+    {
+        if (Activities.CheckGet(PaidOffer.Id)) SDKManager.Purchase(PaidOffer.ProductId!);
+    }
+}

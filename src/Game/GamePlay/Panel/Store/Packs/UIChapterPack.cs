@@ -1,0 +1,27 @@
+using ConfigData;
+
+namespace GamePlay.Panel;
+
+/// <summary>Offers one pack in the lobby. Opened with its id.</summary>
+public sealed class UIChapterPack : UIPanelBase
+{
+    UIPartPackItem packItem = null!;
+    ChapterPack.Data pack = null!;
+
+    public override string PrefabPath => "Store/UIChapterPack";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.ChapterPackChanged] = OnChapterPackChanged };
+
+    public override void Awake() => packItem = BindItem<UIPartPackItem>("UIPartPackItem")!;
+
+    public override void OnOpen(object[] args)
+    {
+        pack = ChapterPack.Get((int)args[0])!;
+        packItem.Show(pack);
+    }
+
+    public override void OnClose() => MessageCenter.Announce(MessageConst.ContinuePop);
+
+    void OnChapterPackChanged(object[] args) => packItem.Show(pack);
+}

@@ -1,0 +1,131 @@
+using ConfigData;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>All packs on one screen: those that come back, those of chapters, and the one for beginners.</summary>
+public sealed class UIPack : UIPanelBase
+{
+    static readonly (EEveryPeriodType Type, EFunction Feature, string Root, string Items)[] Periods =
+    [
+        (EEveryPeriodType.EveryDay, EFunction.None, "goDailyPack", "rectDailyPack"),
+        (EEveryPeriodType.EveryWeek, EFunction.StoreEveryWeek, "goWeekPack", "rectWeekPack"),
+        (EEveryPeriodType.EveryMonth, EFunction.StoreEveryMonth, "goMonthPack", "rectMonthPack"),
+    ];
+
+    readonly Dictionary<EEveryPeriodType, UIItemGroupLogic<UIPackItem>> periods = [];
+    UITop goTop = null!;
+    Text txtRefreshWeek = null!, txtRefreshMonth = null!, txt_price = null!;
+    UISuperGridLogic partView = null!;
+    UICommonItem starter_item = null!;
+    SceneObject go_like = null!, go_buy = null!;
+    List<ChapterPack.Data> chapters = [];
+
+    public override string PrefabPath => "Pack/UIPack";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new()
+    {
+        [MessageConst.CardChange] = OnCardChanged,
+        [MessageConst.ChapterPackChanged] = OnChapterPackChanged,
+        [MessageConst.EveryPeriodStoreChanged] = OnPeriodChanged,
+    };
+
+    static VipCard.Data Starter => VipCard.Get(EPrivilegeCardType.StarterPack)!;
+
+    /// <summary>The offers of a period: first what can still be bought.</summary>
+    public static List<EveryPeriodStore.Data> GetPeriodDatas(EEveryPeriodType type) =>
+        type is EEveryPeriodType.EveryDay or EEveryPeriodType.EveryWeek or EEveryPeriodType.EveryMonth
+            ? [.. ShopManager.GetEveryPeriodStores(type).OrderBy(row => ShopManager.Instance.GetEveryPeriodBuyCount(type, row.Id) >= row.Limit).ThenBy(static row => row.Sort)]
+            : [];
+
+    public override void Awake()
+    {
+        goTop = BindItem<UITop>("goTop")!;
+        txtRefreshWeek = MComponent.GetComp<Text>("txtRefreshWeek")!;
+        txtRefreshMonth = MComponent.GetComp<Text>("txtRefreshMonth")!;
+        txt_price = MComponent.GetComp<Text>("txt_price")!;
+        partView = GenSuperGridLogic("partView")!;
+        starter_item = BindItem<UICommonItem>("starter_item")!;
+        go_like = MComponent.GetObj<SceneObject>("go_like")!;
+        go_buy = MComponent.GetObj<SceneObject>("go_buy")!;
+        MComponent.GetComp<MButton>("go_buy", OnBuy);
+        foreach ((EEveryPeriodType type, _, _, string items) in Periods) periods[type] = GenItemGroupLogic<UIPackItem>(items)!;
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        goTop.Init([MoneyType.Gem, MoneyType.Gold], false);
+        foreach ((EEveryPeriodType type, EFunction feature, string root, _) in Periods)
+        {
+            bool isOpen = FunctionUnlockMgr.Instance.IsUnlock(feature);
+            MComponent.GetObj<SceneObject>(root)!.SetActive(isOpen);
+            if (isOpen) ShowPeriod(type);
+        }
+        StartLoopTimer(1, RefreshTime);
+        RefreshTime();
+        partView.InitGridView(0, (grid, index, _, _) =>
+        {
+            UIPartPackItem cell = grid.GetItem<UIPartPackItem>("UIPartPackItem");
+            cell.Show(chapters[index]);
+            return cell;
+        });
+        ShowChapters();
+        starter_item.Show(new(Starter.Money1List[0], Starter.Money1ListNum[0]));
+        ShowStarter();
+    }
+
+    public override void OnClose() { }
+
+    /// <summary>How long the offers of the week and the month stay: to the next Monday, to the next first.</summary>
+    public void RefreshTime()
+    {
+        DateTime now = Utils.GetTimeNow();
+        txtRefreshWeek.Content = Utils.FormatTime(Utils.NextTime(now, (int)DayOfWeek.Monday, 0, 0) - now);
+        txtRefreshMonth.Content = Utils.FormatTime(new DateTime(now.Year, now.Month, 1, 0, 0, 0, now.Kind).AddMonths(1) - now);
+    }
+
+    public void OnBuy()
+    {
+        if (PurchaseManager.Instance.CheckCardOpened(EPrivilegeCardType.StarterPack)) UITip.Show(Utils.GetLanguage("UITipScript17"));
+        else SDKManager.Purchase(Starter.ProductId!);
+    }
+
+    /// <summary>What was passed and not bought, and the next one to come; the last one bought when there is nothing else.</summary>
+    static List<ChapterPack.Data> GetChapters()
+    {
+        List<ChapterPack.Data> all = ShopManager.GetChapterPack(), shown = all.FindAll(static pack => ShopManager.IsChapterPackUnlock(pack) && !ShopManager.Instance.CheckChapterPack(pack.Id));
+        if (all.Find(static pack => !ShopManager.IsChapterPackUnlock(pack)) is { } next) shown.Add(next);
+        return shown.Count > 0 ? shown : all[^1..];
+    }
+
+    void ShowPeriod(EEveryPeriodType type)
+    {
+        periods[type].ClearAllItem();
+        foreach (EveryPeriodStore.Data row in GetPeriodDatas(type)) periods[type].AddItem().Show(row);
+    }
+
+    void ShowChapters()
+    {
+        chapters = GetChapters();
+        partView.Comp.SetCount(chapters.Count);
+        partView.Comp.RefreshCells();
+    }
+
+    void ShowStarter()
+    {
+        bool isBought = PurchaseManager.Instance.CheckCardOpened(EPrivilegeCardType.StarterPack);
+        go_like.SetActive(isBought);
+        go_buy.SetActive(!isBought);
+        txt_price.Content = SDKManager.GetLocalizedProductPrice(Starter.ProductId!);
+    }
+
+    void OnCardChanged(object[] args) => ShowStarter();
+
+    void OnChapterPackChanged(object[] args) => ShowChapters();
+
+    void OnPeriodChanged(object[] args)
+    {
+        if (periods.ContainsKey((EEveryPeriodType)args[0])) ShowPeriod((EEveryPeriodType)args[0]);
+    }
+}

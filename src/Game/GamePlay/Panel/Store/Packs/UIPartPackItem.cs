@@ -1,0 +1,73 @@
+using ConfigData;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>The pack of a chapter, to be had once the chapter is passed, and only once.</summary>
+public sealed class UIPartPackItem : UIItemBase
+{
+    Text txt_name = null!, txt_rate = null!, txt_price = null!, txtLock = null!;
+    UIPriceItem goCost = null!;
+    UIImageItem img_bg = null!;
+    UICustomGroupLogic customGroup = null!;
+    SceneObject go_bug = null!, btnClick = null!;
+    ChapterPack.Data pack = null!;
+
+    static ShopManager Shop => ShopManager.Instance;
+
+    public override void Awake()
+    {
+        txt_name = MComponent.GetComp<Text>("txt_name")!;
+        txt_rate = MComponent.GetComp<Text>("txt_rate")!;
+        txt_price = MComponent.GetComp<Text>("txt_price")!;
+        txtLock = MComponent.GetComp<Text>("txtLock")!;
+        goCost = BindItem<UIPriceItem>("goCost")!;
+        img_bg = BindItem<UIImageItem>("img_bg")!;
+        customGroup = GenCustomGroupLogic("customGroup")!;
+        go_bug = MComponent.GetObj<SceneObject>("go_bug")!;
+        btnClick = MComponent.GetObj<SceneObject>("btnClick")!;
+        MComponent.GetComp<MButton>("btnClick", OnBuyBtnClick);
+        MComponent.GetComp<MButton>("goCost", OnBuyBtnClick);
+    }
+
+    public void Show(ChapterPack.Data pack)
+    {
+        this.pack = pack;
+        bool isUnlocked = ShopManager.IsChapterPackUnlock(pack), isBought = isUnlocked && Shop.CheckChapterPack(pack.Id);
+        bool isForSale = isUnlocked && !isBought, isForMoney = !string.IsNullOrEmpty(pack.ProductId);
+        txt_name.Content = Utils.FormatLanguage(pack.Name!, pack.ChapterId);
+        txt_rate.Content = Utils.GetLanguage(pack.Value ?? "");
+        txt_rate.Owner.SetActive(isForSale);
+        go_bug.SetActive(isBought);
+        txtLock.Owner.SetActive(!isUnlocked);
+        txtLock.Content = Utils.FormatLanguage("UIchapterPack1", pack.ChapterId);
+        btnClick.SetActive(isForSale && isForMoney);
+        goCost.SetActive(isForSale && !isForMoney);
+        if (isForMoney) txt_price.Content = SDKManager.GetLocalizedProductPrice(pack.ProductId!);
+        else goCost.Show(pack.CostId, pack.CostNum);
+        img_bg.SetImage(pack.Bg, false);
+        ShowGoods();
+    }
+
+    public void OnBuyBtnClick()
+    {
+        if (!ShopManager.IsChapterPackUnlock(pack) || Shop.CheckChapterPack(pack.Id)) return;
+        if (!string.IsNullOrEmpty(pack.ProductId)) SDKManager.Purchase(pack.ProductId);
+        else UIToggleBox.Spend(pack.CostId, pack.CostNum, Buy);
+    }
+
+    void Buy()
+    {
+        MoneyManager.Instance.CostMoney(pack.CostId, pack.CostNum, ItemTransactionPlacement.chapter_pack);
+        Shop.BuyChapterPack(pack, true);
+    }
+
+    void ShowGoods()
+    {
+        customGroup.ClearAllItem();
+        for (int i = 0; i < pack.StoneIds.Length; i++)
+            customGroup.AddItem<UIStoneItem>("StoneItem")!.SetData(new(pack.StoneIds[i], pack.StoneNums[i], false, false, false), true, false, false);
+        for (int i = 0; i < pack.MoneyIds.Length; i++)
+            customGroup.AddItem<UICommonItem>("UICommonItem")!.Show(new(pack.MoneyIds[i], pack.MoneyNums[i]));
+    }
+}

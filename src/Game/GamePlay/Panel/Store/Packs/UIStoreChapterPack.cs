@@ -1,0 +1,37 @@
+using ConfigData;
+
+namespace GamePlay.Panel;
+
+/// <summary>All packs of passed chapters.</summary>
+public sealed class UIStoreChapterPack : UIPanelBase
+{
+    UITop goTop = null!;
+    UIItemGroupLogic<UIPartPackItem> ItemGroup = null!;
+
+    public override string PrefabPath => "Store/UIStoreChapterPack";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.ChapterPackChanged] = OnChapterPackChanged };
+
+    public override void Awake()
+    {
+        goTop = BindItem<UITop>("UITop")!;
+        ItemGroup = GenItemGroupLogic<UIPartPackItem>("ItemGroup")!;
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        goTop.Init([MoneyType.Gem], false);
+        RefreshList();
+    }
+
+    public override void OnClose() { }
+
+    void RefreshList()
+    {
+        ItemGroup.ClearAllItem();
+        foreach (ChapterPack.Data pack in UIStoreChapterPackRoot.GetDisplayChapterList()) ItemGroup.AddItem().Show(pack);
+    }
+
+    void OnChapterPackChanged(object[] args) => RefreshList();
+}

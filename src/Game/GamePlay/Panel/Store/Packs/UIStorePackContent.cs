@@ -1,0 +1,57 @@
+using ConfigData;
+
+namespace GamePlay.Panel;
+
+/// <summary>The offers of the day, the week and the month.</summary>
+public sealed class UIStorePackContent : UIStoreContent
+{
+    UISwitch packSwitch = null!;
+    UISuperGridLogic packView = null!;
+    List<EveryPeriodStore.Data> everyPeriodDatas = [];
+    EEveryPeriodType type;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.EveryPeriodStoreChanged] = OnStoreChanged };
+
+    public override void Awake()
+    {
+        packSwitch = MComponent.GetComp<UISwitch>("packSwitch")!;
+        packView = GenSuperGridLogic("packView")!;
+        MComponent.GetObj<SceneObject>("goWeekly")!.SetActive(FunctionUnlockMgr.Instance.IsUnlock(EFunction.StoreEveryWeek));
+        MComponent.GetObj<SceneObject>("goMonth")!.SetActive(FunctionUnlockMgr.Instance.IsUnlock(EFunction.StoreEveryMonth));
+        MComponent.GetComp<MButton>("btnPack", () => OpenPanel<UIPack>());
+    }
+
+    public override void Refresh()
+    {
+        base.Refresh();
+        packSwitch.OnSelect((int)EEveryPeriodType.EveryDay, false);
+    }
+
+    protected override void Init()
+    {
+        packSwitch.OnItemSelect = (id, _) =>
+        {
+            type = (EEveryPeriodType)id;
+            RefreshShow();
+            if (everyPeriodDatas.Count > 0) packView.Comp.MoveTo(0);
+        };
+        packView.InitGridView(0, (grid, index, _, _) =>
+        {
+            UIPackItem cell = grid.GetItem<UIPackItem>("UIPackItem");
+            cell.Show(everyPeriodDatas[index]);
+            return cell;
+        });
+    }
+
+    void RefreshShow()
+    {
+        everyPeriodDatas = UIPack.GetPeriodDatas(type);
+        packView.Comp.SetCount(everyPeriodDatas.Count, false);
+        packView.Comp.RefreshCells();
+    }
+
+    void OnStoreChanged(object[] args)
+    {
+        if (isInited) RefreshShow();
+    }
+}

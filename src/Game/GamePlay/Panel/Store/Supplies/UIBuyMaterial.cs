@@ -1,0 +1,95 @@
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>Asks how many of a thing the player wants. Whoever opens it takes the price and gives the goods.</summary>
+public sealed class UIBuyMaterial : UIPanelBase
+{
+    public record BuyData
+    {
+        public int RewardId;
+        public int RewardNum;
+        public int CostId;
+        public int CostNum;
+
+        /// <summary>How often he may still buy.</summary>
+        public int Limit;
+
+        public Action<int>? OnBuy;
+    }
+
+    UITopMoneyItem goGem = null!;
+    UICommonItem goMaterial = null!;
+    Text txtName = null!, txtLimit = null!, txtCount = null!;
+    UIPriceItem price = null!;
+    MButton btnBuy = null!, btnReduce = null!, btnAdd = null!, btnMin = null!, btnMax = null!;
+    BuyData data = null!;
+    int count, remain;
+
+    public override string PrefabPath => "Store/UIBuyMaterial";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.MoneyChanged] = OnMoneyChanged };
+
+    public override void Awake()
+    {
+        goGem = BindItem<UITopMoneyItem>("goGem")!;
+        goMaterial = BindItem<UICommonItem>("goMaterial")!;
+        txtName = MComponent.GetComp<Text>("txtName")!;
+        txtLimit = MComponent.GetComp<Text>("txtLimit")!;
+        txtCount = MComponent.GetComp<Text>("txtCount")!;
+        price = BindItem<UIPriceItem>("btnBuy")!;
+        btnBuy = MComponent.GetComp<MButton>("btnBuy", Buy)!;
+        btnReduce = MComponent.GetComp<MButton>("btnReduce")!;
+        btnAdd = MComponent.GetComp<MButton>("btnAdd")!;
+        btnMin = MComponent.GetComp<MButton>("btnMin")!;
+        btnMax = MComponent.GetComp<MButton>("btnMax")!;
+        // Quick taps count here, each of them.
+        btnReduce.Clicked = () => Choose(count - 1);
+        btnAdd.Clicked = () => Choose(count + 1);
+        btnMin.Clicked = () => Choose(1);
+        btnMax.Clicked = () => Choose(remain);
+        MComponent.GetComp<MButton>("btnClick", () => OpenPanel<UIStoreDiamond>());
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        data = (BuyData)args[0];
+        goGem.SetMoneyType(data.CostId, false);
+        goMaterial.Show(new(data.RewardId, data.RewardNum));
+        txtName.Content = MoneyManager.GetMoneyName(data.RewardId);
+        remain = Math.Max(data.Limit, 0);
+        txtLimit.Content = Utils.FormatLanguage("UIEdit6b", remain);
+        Choose(1);
+    }
+
+    public override void OnClose() { }
+
+    void Choose(int wanted)
+    {
+        count = Math.Clamp(wanted, Math.Min(remain, 1), remain);
+        txtCount.Content = FrameUtils.FormatNumber(count);
+        price.Show(data.CostId, $"x{FrameUtils.FormatNumber(data.CostNum * count)}");
+        Allow(btnBuy, count > 0);
+        Allow(btnReduce, count > 1);
+        Allow(btnMin, count > 1);
+        Allow(btnAdd, count < remain);
+        Allow(btnMax, count < remain);
+    }
+
+    void Buy()
+    {
+        if (count <= 0 || remain < count) return;
+        int total = count * data.CostNum, chosen = count;
+        if (data.CostId == (int)MoneyType.Gem && !MoneyManager.Instance.CheckMoney(data.CostId, total)) OpenPanel<UIStoreDiamond>();
+        else UIToggleBox.Spend(data.CostId, total, () => data.OnBuy?.Invoke(chosen));
+    }
+
+    void OnMoneyChanged(object[] args) => Choose(count);
+
+    static void Allow(MButton button, bool isAllowed)
+    {
+        button.Interactable = isAllowed;
+        button.UpdateGray(!isAllowed);
+    }
+}

@@ -1,0 +1,92 @@
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>A box from which the player draws: for tickets, for money, or once in a while for a video.</summary>
+public abstract class UIStoreBox : UIItemBase
+{
+    /// <summary>So many draws for so many tickets or, without them, for money. No money means tickets alone.</summary>
+    protected readonly record struct Price(int Count, int TicketId, int MoneyId, int MoneyNum);
+
+    UIPriceItem btnMainOne = null!, btnMainTen = null!;
+    SceneObject btnMainVideo = null!, goRedOne = null!, goRedTen = null!;
+    Text txtMainVideo = null!;
+
+    protected Text txtMustDesc { get; private set; } = null!;
+
+    protected static MoneyManager Money => MoneyManager.Instance;
+    protected static ShopManager Shop => ShopManager.Instance;
+
+    protected abstract Price One { get; }
+    protected abstract Price? Many { get; }
+    protected abstract ERewardVideoType VideoType { get; }
+    protected abstract int VideoLimit { get; }
+    protected abstract int VideoCount { get; }
+    protected abstract ItemTransactionPlacement Placement { get; }
+
+    /// <summary>The number under which the odds are listed.</summary>
+    protected abstract int OddsType { get; }
+
+    public override void Awake()
+    {
+        btnMainOne = BindItem<UIPriceItem>("btnMainOne")!;
+        btnMainTen = BindItem<UIPriceItem>("btnMainTen")!;
+        btnMainVideo = MComponent.GetObj<SceneObject>("btnMainVideo")!;
+        txtMainVideo = MComponent.GetComp<Text>("txtMainVideo")!;
+        txtMustDesc = MComponent.GetComp<Text>("txtMustDesc")!;
+        goRedOne = MComponent.GetObj<SceneObject>("goRedOne")!;
+        goRedTen = MComponent.GetObj<SceneObject>("goRedTen")!;
+        MComponent.GetComp<MButton>("btnMainOne", () => Draw(One));
+        MComponent.GetComp<MButton>("btnMainTen", () => Draw(Many!.Value));
+        MComponent.GetComp<MButton>("btnMainVideo", () => SDKManager.ShowRewardVideo(OnVideo, VideoType));
+        MComponent.GetComp<MButton>("btnMainDetail", () => OpenPanel<UIGachaStoneInfo>(OddsType));
+    }
+
+    public override void Refresh()
+    {
+        Show(btnMainOne, goRedOne, One);
+        btnMainTen.SetActive(Many != null);
+        goRedTen.SetActive(false);
+        if (Many is { } many) Show(btnMainTen, goRedTen, many);
+        int videos = VideoLimit - VideoCount;
+        btnMainVideo.SetActive(videos > 0);
+        txtMainVideo.Content = VideoLimit == 1 ? Utils.GetLanguage("UILuckSpin4") : $"{videos}/{VideoLimit}";
+        if (videos > 0) SDKManager.PreLoadVideoReward(VideoType);
+    }
+
+    /// <summary>Draws and gives; the price has been paid.</summary>
+    protected abstract void Buy(int count);
+
+    protected abstract void CountVideo();
+
+    static void Show(UIPriceItem button, SceneObject goRed, Price price)
+    {
+        int tickets = Money.GetMoneyNum(price.TicketId);
+        bool hasTickets = tickets >= price.Count;
+        goRed.SetActive(hasTickets);
+        button.ShowTimes(price.Count);
+        if (hasTickets || price.MoneyId == 0) button.Show(price.TicketId, $"{tickets}/{price.Count}");
+        else button.Show(price.MoneyId, price.MoneyNum);
+    }
+
+    /// <summary>Tickets pay for all draws or for none.</summary>
+    void Draw(Price price)
+    {
+        if (Money.GetMoneyNum(price.TicketId) >= price.Count) PayAndDraw(price.TicketId, price.Count, price.Count);
+        else if (price.MoneyId == 0) UITip.NoEnoughMoney(price.TicketId, true);
+        else UIToggleBox.Spend(price.MoneyId, price.MoneyNum, () => PayAndDraw(price.MoneyId, price.MoneyNum, price.Count));
+    }
+
+    void PayAndDraw(int moneyId, int price, int count)
+    {
+        Money.CostMoney(moneyId, price, Placement);
+        Buy(count);
+    }
+
+    void OnVideo(bool isWatched)
+    {
+        if (!isWatched || VideoCount >= VideoLimit) return;
+        CountVideo();
+        Buy(1);
+    }
+}

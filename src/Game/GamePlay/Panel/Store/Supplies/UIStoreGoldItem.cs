@@ -1,0 +1,65 @@
+using ConfigData;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>Gold for nothing, for a video or for something of the game.</summary>
+public sealed class UIStoreGoldItem : UIItemBase
+{
+    Text txtName = null!, txtLimit = null!, txtOff = null!;
+    UIImageItem imgIcon = null!;
+    UIPriceItem btnBuy = null!;
+    SceneObject btnFree = null!, btnAD = null!, btnSoldOut = null!, goOff = null!, goRed = null!;
+    GoldStore.Data data = null!;
+
+    static ShopManager Shop => ShopManager.Instance;
+
+    public override void Awake()
+    {
+        txtName = MComponent.GetComp<Text>("txtName")!;
+        txtLimit = MComponent.GetComp<Text>("txtLimit")!;
+        txtOff = MComponent.GetComp<Text>("txtOff")!;
+        imgIcon = BindItem<UIImageItem>("imgIcon")!;
+        btnBuy = BindItem<UIPriceItem>("btnBuy")!;
+        btnFree = MComponent.GetObj<SceneObject>("btnFree")!;
+        btnAD = MComponent.GetObj<SceneObject>("btnAD")!;
+        btnSoldOut = MComponent.GetObj<SceneObject>("btnSoldOut")!;
+        goOff = MComponent.GetObj<SceneObject>("goOff")!;
+        goRed = MComponent.GetObj<SceneObject>("goRed")!;
+        MComponent.GetComp<MButton>("btnBuy", () => UIToggleBox.Spend(data.CostId, data.CostNum, Buy));
+        MComponent.GetComp<MButton>("btnFree", Buy);
+        MComponent.GetComp<MButton>("btnAD", () => SDKManager.ShowRewardVideo(OnVideo, ERewardVideoType.GoldStore));
+    }
+
+    public void SetData(GoldStore.Data data)
+    {
+        this.data = data;
+        txtName.Content = $"x{data.GoldNum:N0}"; // the shelf says of what
+        imgIcon.SetImage(data.Icon, true);
+        goOff.SetActive(!string.IsNullOrEmpty(data.Off));
+        txtOff.Content = data.Off ?? "";
+        if (data.Type == EBuyType.Money) btnBuy.Show(data.CostId, data.CostNum);
+        Refresh();
+    }
+
+    public override void Refresh()
+    {
+        int remain = data.Limit - Shop.GetGoldBuyCount(data.Id);
+        bool isGift = data.Type is EBuyType.Free or EBuyType.Ad;
+        btnBuy.SetActive(data.Type == EBuyType.Money);
+        btnFree.SetActive(data.Type == EBuyType.Free && remain > 0);
+        btnAD.SetActive(data.Type == EBuyType.Ad && remain > 0);
+        btnSoldOut.SetActive(isGift && remain < 1);
+        goRed.SetActive(btnFree.IsOn);
+        txtLimit.Owner.SetActive(isGift);
+        txtLimit.Content = Utils.FormatLanguage("UIActivityGiftItemScript1", Math.Max(remain, 0), data.Limit);
+        if (btnAD.IsOn) SDKManager.PreLoadVideoReward(ERewardVideoType.GoldStore);
+    }
+
+    void Buy() => Shop.BuyGoldItem(data.Id);
+
+    void OnVideo(bool isWatched)
+    {
+        if (isWatched) Buy();
+    }
+}

@@ -1,0 +1,23 @@
+using ConfigData;
+
+namespace GamePlay.Panel;
+
+/// <summary>The shelf with gold.</summary>
+public sealed class UIStoreGoldRoot : UIStoreRoot
+{
+    UIItemGroupLogic<UIStoreGoldItem> itemGroup = null!;
+
+    public override void Awake()
+    {
+        base.Awake();
+        itemGroup = GenItemGroupLogic<UIStoreGoldItem>("itemGroup")!;
+    }
+
+    public void Init()
+    {
+        itemGroup.ClearAllItem();
+        foreach (int id in GoldStore.Keys) itemGroup.AddItem().SetData(GoldStore.Get(id)!);
+    }
+
+    public override void Refresh() => itemGroup.Refresh();
+}

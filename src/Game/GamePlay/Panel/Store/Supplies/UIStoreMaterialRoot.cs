@@ -1,0 +1,23 @@
+using ConfigData;
+
+namespace GamePlay.Panel;
+
+/// <summary>The shelf with materials.</summary>
+public sealed class UIStoreMaterialRoot : UIStoreRoot
+{
+    UIItemGroupLogic<UIStoreMaterialItem> itemGroup = null!;
+
+    public override void Awake()
+    {
+        base.Awake();
+        itemGroup = GenItemGroupLogic<UIStoreMaterialItem>("MaterialList")!;
+    }
+
+    public void Init()
+    {
+        itemGroup.ClearAllItem();
+        foreach (int id in MaterialStore.Keys) itemGroup.AddItem().SetData(MaterialStore.Get(id)!);
+    }
+
+    public override void Refresh() => itemGroup.Refresh();
+}

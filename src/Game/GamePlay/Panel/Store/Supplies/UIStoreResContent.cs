@@ -1,0 +1,59 @@
+namespace GamePlay.Panel;
+
+/// <summary>Boxes of stones and of pieces to wear, materials, gold, and the packs of passed chapters.</summary>
+public sealed class UIStoreResContent : UIStoreContent
+{
+    /// <summary>Ten draws are ten gains: the shelves are drawn once for all of them.</summary>
+    bool hasNewMoney;
+
+    public UIStoreStoneRoot stoneRoot { get; private set; } = null!;
+    public UIStoreEquipRoot equipRoot { get; private set; } = null!;
+    public UIStoreMaterialRoot materialRoot { get; private set; } = null!;
+    public UIStoreGoldRoot goldRoot { get; private set; } = null!;
+    public UIStoreChapterPackRoot chapterPackRoot { get; private set; } = null!;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.MoneyChanged] = OnMoneyChanged };
+
+    public override void Awake()
+    {
+        stoneRoot = BindItem<UIStoreStoneRoot>("stoneRoot")!;
+        equipRoot = BindItem<UIStoreEquipRoot>("equipRoot")!;
+        materialRoot = BindItem<UIStoreMaterialRoot>("materialRoot")!;
+        goldRoot = BindItem<UIStoreGoldRoot>("goldRoot")!;
+        chapterPackRoot = BindItem<UIStoreChapterPackRoot>("chapterPackRoot")!;
+    }
+
+    public override void Refresh()
+    {
+        base.Refresh();
+        RefreshShelves();
+        RefreshPacks();
+    }
+
+    public void RefreshPacks() => chapterPackRoot.RefreshList();
+
+    public override void Update(float elapseSeconds)
+    {
+        if (!hasNewMoney) return;
+        hasNewMoney = false;
+        RefreshShelves();
+    }
+
+    protected override void Init()
+    {
+        goldRoot.Init();
+        materialRoot.Init();
+        stoneRoot.Init();
+        equipRoot.Init();
+    }
+
+    void RefreshShelves()
+    {
+        goldRoot.Refresh();
+        materialRoot.Refresh();
+        stoneRoot.Refresh();
+        equipRoot.Refresh();
+    }
+
+    void OnMoneyChanged(object[] args) => hasNewMoney = isInited;
+}

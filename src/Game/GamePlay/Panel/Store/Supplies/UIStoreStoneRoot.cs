@@ -1,0 +1,29 @@
+using ConfigData;
+
+namespace GamePlay.Panel;
+
+/// <summary>The two boxes from which stones are drawn. They wait until the player has a use for stones.</summary>
+public sealed class UIStoreStoneRoot : UIStoreRoot
+{
+    UIStoreStoneBox StoneBox1 = null!, StoneBox2 = null!;
+
+    public override void Awake()
+    {
+        base.Awake();
+        StoneBox1 = BindItem<UIStoreStoneBox>("StoneBox1")!;
+        StoneBox2 = BindItem<UIStoreStoneBox>("StoneBox2")!;
+    }
+
+    public void Init()
+    {
+        SetActive(FunctionUnlockMgr.Instance.IsUnlock(EFunction.Equip));
+        StoneBox1.SetMainData(StoneStore.Get(1)!, ERewardVideoType.StoreStoneBox1);
+        StoneBox2.SetMainData(StoneStore.Get(2)!, ERewardVideoType.StoreStoneBox2);
+    }
+
+    public override void Refresh()
+    {
+        StoneBox1.Refresh();
+        StoneBox2.Refresh();
+    }
+}

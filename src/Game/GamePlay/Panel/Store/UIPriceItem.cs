@@ -1,0 +1,33 @@
+using ConfigData;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>A button with a price in something of the game.</summary>
+public sealed class UIPriceItem : UIItemBase
+{
+    UIImageItem imgCost = null!;
+    Text txtCost = null!;
+    Text? txtTimes;
+
+    public override void Awake()
+    {
+        imgCost = BindItem<UIImageItem>("imgCost")!;
+        txtCost = MComponent.GetComp<Text>("txtCost")!;
+        txtTimes = MComponent.GetComp<Text>("txtTimes");
+    }
+
+    public void Show(int moneyId, string price)
+    {
+        imgCost.SetImage(MoneyConfig.Get(moneyId)!.Icon, false);
+        txtCost.Content = price;
+    }
+
+    public void Show(int moneyId, int price) => Show(moneyId, FrameUtils.FormatNumber(price));
+
+    /// <summary>Says how many the price buys.</summary>
+    public void ShowTimes(int count)
+    {
+        if (txtTimes != null) txtTimes.Content = $"{count}x";
+    }
+}

@@ -1,0 +1,23 @@
+namespace GamePlay.Panel;
+
+/// <summary>What a tab of the store shows. Its shelves are filled when the tab is first chosen.</summary>
+public abstract class UIStoreContent : UIItemBase
+{
+    protected bool isInited { get; private set; }
+
+    public override void Refresh()
+    {
+        if (!isInited) Init();
+        isInited = true;
+    }
+
+    protected abstract void Init();
+}
+
+/// <summary>A shelf of the store with its title.</summary>
+public abstract class UIStoreRoot : UIItemBase
+{
+    public SceneObject goTitle { get; private set; } = null!;
+
+    public override void Awake() => goTitle = MComponent.GetObj<SceneObject>("goTitle")!;
+}

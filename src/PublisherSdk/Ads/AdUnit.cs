@@ -1,0 +1,86 @@
+using Engine;
+using Quelto.Plimsa.Analytics;
+using Quelto.Plimsa.Core.Utils;
+using Quelto.Plimsa.Internal.Analytics;
+using Quelto.ZIF;
+using Quelto.ZIF.Internal;
+
+namespace Quelto.Plimsa.Ads;
+
+/// <summary>Keeps one advert of its format ready, shows it, and reports each moment of its life.</summary>
+/// <param name="load">Asks the network for one.</param>
+sealed class AdUnit(AdUnitFormat format, Action load, Func<bool> isReady, Action show)
+{
+    const double MaxWaitSeconds = 2, WaitStep = 0.1;
+
+    string impressionId = "";
+    double shownAt;
+    BackOff backOff = NewBackOff();
+    Action<bool>? onComplete;
+
+    static IAnalyticStorage Counters => AnalyticsStorageHelper.Instance;
+
+    int Count => format == AdUnitFormat.Interstitial ? Counters.GetShowInterstitialCount() : Counters.GetShowRewardedVideoCount();
+
+    public void Load()
+    {
+        impressionId = Guid.NewGuid().ToString();
+        AnalyticsManager.Track(format, new AdAnalyticsInfo { ImpressionId = impressionId });
+        load();
+    }
+
+    /// <summary>Calls back once, when the advert has gone: true when it was watched to its end. False when there is none.</summary>
+    public async void Show(Action<bool> onComplete)
+    {
+        for (double waited = 0; this.onComplete == null && !isReady() && waited < MaxWaitSeconds; waited += WaitStep) await MainThread.Delay(WaitStep);
+        if (this.onComplete != null || !isReady())
+        {
+            AnalyticsManager.Track(format, new AdShowFailedEventAnalyticsInfo { ImpressionId = impressionId, GameCount = Counters.GetGameCount(), AdCount = Count, ErrorMessage = "not ready" });
+            onComplete(false);
+            return;
+        }
+        this.onComplete = onComplete;
+        shownAt = App.Uptime;
+        if (format == AdUnitFormat.Interstitial) Counters.IncrementShowInterstitialCount();
+        else Counters.IncrementShowRewardedVideoCount();
+        AnalyticsManager.Track(format, new AdShownEventAnalyticsInfo { ImpressionId = impressionId, GameCount = Counters.GetGameCount(), AdCount = Count });
+        show();
+    }
+
+    public void OnLoaded(ZifAdInfo advert)
+    {
+        backOff = NewBackOff();
+        AnalyticsManager.Track(format, new AdLoadedEventAnalyticsInfo { ImpressionId = impressionId, AdNetworkName = "ZIF", Creative = advert.CreativeId, AdUnitId = advert.Id, AdUnitFormat = format });
+    }
+
+    public async void OnLoadFailed(ZifErrorInfo error)
+    {
+        if (await backOff.TryDelayAsync()) Load();
+    }
+
+    /// <summary>Comes on the network's thread. It waits among the other events, so that it stays in its place before the close.</summary>
+    public void OnImpression(ZifAdInfo advert) => ZifEventExecutor.ExecuteOnMainThread(() => AnalyticsManager.Track(format, new ZifImpressionAnalyticsInfo
+    {
+        ImpressionId = impressionId, AdNetworkName = "ZIF", Creative = advert.CreativeId, AdUnitId = advert.Id, AdUnitFormat = format,
+        Revenue = advert.Revenue > 0 ? advert.Revenue : null, Currency = "USD",
+    }));
+
+    public void OnClicked(ZifAdInfo advert) =>
+        AnalyticsManager.Track(format, new AdClickEventAnalyticsInfo { ImpressionId = impressionId, AdNetworkName = "ZIF", Creative = advert.CreativeId, GameCount = Counters.GetGameCount(), AdCount = Count });
+
+    /// <param name="isWatched">To the end.</param>
+    public void OnHidden(bool isWatched, ZifAdInfo advert)
+    {
+        AnalyticsManager.Track(format, new AdClosedEventAnalyticsInfo
+        {
+            ImpressionId = impressionId, AdNetworkName = "ZIF", Creative = advert.CreativeId, GameCount = Counters.GetGameCount(), AdCount = Count,
+            AdDuration = (int)((App.Uptime - shownAt) * 1000), AdReward = format == AdUnitFormat.RewardedVideo ? isWatched : null,
+        });
+        Action<bool>? completion = onComplete;
+        onComplete = null;
+        Load();
+        completion?.Invoke(isWatched);
+    }
+
+    static BackOff NewBackOff() => new(5, 2000, 30000);
+}

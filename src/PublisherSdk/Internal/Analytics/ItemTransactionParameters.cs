@@ -1,0 +1,25 @@
+namespace Quelto.Plimsa.Internal.Analytics;
+
+public enum ItemType { soft_currency, hard_currency, consumable, persistent, other, unknown }
+
+public enum TransactionType { In, Out }
+
+public record struct ItemTransactionInfo(string itemName, ItemType itemType);
+
+/// <summary>Something that the player has gained or spent.</summary>
+public sealed class ItemTransactionParameters
+{
+    public ItemTransactionInfo item;
+    public double nbUnits;
+    public TransactionType transactionType;
+
+    /// <summary>The player's.</summary>
+    public string level = "";
+
+    /// <summary>What he has now.</summary>
+    public double? balance;
+
+    /// <summary>What it was gained by or spent on.</summary>
+    public string placement = "";
+    public Dictionary<string, object?> eventContextProperties = [];
+}

@@ -1,0 +1,104 @@
+using System.Text.Json.Nodes;
+using GamePlay.Battle;
+using GamePlay.Panel;
+using Quelto.Plimsa.Internal;
+using Quelto.Plimsa.Internal.Analytics;
+
+namespace Game.Tests.Managers;
+
+/// <summary>Adverts in a running battle.</summary>
+public sealed class VideoTests : IDisposable
+{
+    readonly BattleWorld world = new(adverts: "house");
+    int paid;
+
+    public void Dispose() => world.Dispose();
+
+    static RewardVideoManager Videos => RewardVideoManager.Instance;
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_battle_stands_still_behind_a_video_which_pays_once_and_not_when_closed_early(bool isWatched)
+    {
+        SDKManager.ShowRewardVideo(_ => paid++, ERewardVideoType.UnlockDoor);
+        SDKManager.ShowRewardVideo(_ => paid++, ERewardVideoType.UnlockDoor);
+        Assert.True(WaitFor(UIManager.Instance.IsPanelOpen<UIHouseAd>));
+        float time = BattleWorld.Battle.data.totalTime;
+        world.Host.Run(3);
+        Assert.Equal((time, true, 0), (BattleWorld.Battle.data.totalTime, BattleWorld.Battle.IsPause, paid));
+        if (!isWatched) HudWorld.Tap<UIHouseAd>("btnClose");
+        Assert.True(WaitFor(() => !UIManager.Instance.IsPanelOpen<UIHouseAd>()));
+        Assert.False(BattleWorld.Battle.IsPause);
+        Assert.True(WaitFor(isWatched ? () => paid > 0 : UIManager.Instance.IsPanelOpen<UITip>));
+        world.Host.Run(1);
+        int expected = isWatched ? 1 : 0;
+        Assert.Equal((expected, expected, expected, false), (paid, Videos.TodayRvCount, Videos.TodayRvDoorCount, UIManager.Instance.IsPanelOpen<UIWaiting>()));
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
+    public void An_advert_breaks_in_only_where_all_rules_allow_it()
+    {
+        const InterstitialType Type = InterstitialType.FirstSurvivor;
+        ABConfig.interstitial = new() { Chapter = 1, DaySinceInstall = 0 };
+        ABConfig.battleInterstitial = new() { InBattleCooldown = 10, FirstSurvivor = true };
+        BattleData battle = BattleWorld.Battle.data;
+        battle.totalTime = 10.5f;
+        Assert.False(SDKManager.CheckSkipInterstitial(Type));
+        Assert.True(SDKManager.CheckSkipInterstitial(InterstitialType.FirstOpenCoinDoor));
+        Skips(() => Videos.AnyIAP = true, () => Videos.AnyIAP = false);
+        Skips(() => battle.totalTime = 10, () => battle.totalTime = 11);
+        Skips(() => Videos.BattleInterstitialDic[Type] = 1, Videos.BattleInterstitialDic.Clear);
+        Skips(() => ABConfig.interstitial.Chapter = 2, () => ABConfig.interstitial.Chapter = 1);
+        Skips(() => ABConfig.interstitial.DaySinceInstall = 1, () => ABConfig.interstitial.DaySinceInstall = 0);
+        Skips(() => battle.BattleType = EBattleType.PVP, () => battle.BattleType = EBattleType.PVE);
+
+        // The first of a day is announced; the notice counts as seen however it closes.
+        List<InterstitialCallBackStatus> told = [];
+        SDKManager.TriggerInterstitial(Type, told.Add);
+        world.Host.Run(0.5);
+        Assert.Empty(told);
+        UIManager.Instance.ClosePanel<UIAdBreak>();
+        SDKManager.TriggerInterstitial(Type, told.Add);
+        Assert.Equal([InterstitialCallBackStatus.Show], told);
+        Assert.True(WaitFor(UIManager.Instance.IsPanelOpen<UIHouseAd>));
+        Assert.True(WaitFor(() => Videos.ViewInterstitialCount == 1));
+        Assert.Equal(1, Videos.BattleInterstitialDic[Type]);
+
+        void Skips(Action change, Action undo)
+        {
+            change();
+            Assert.True(SDKManager.CheckSkipInterstitial(Type));
+            undo();
+            Assert.False(SDKManager.CheckSkipInterstitial(Type));
+        }
+    }
+
+    [Fact]
+    public void A_battle_is_reported_once_and_only_to_a_log_that_the_player_allows()
+    {
+        SDKManager.Track("exit");
+        Assert.Empty(AnalyticsLog.Lines);
+        PrivacyManager.HasAnalyticsConsent = true;
+        SDKManager.Track("win");
+        string line = Assert.Single(AnalyticsLog.Lines);
+        Assert.StartsWith("game_finished ", line);
+        JsonObject report = JsonNode.Parse(line["game_finished ".Length..])!.AsObject();
+        Assert.Equal(
+            ["macro_level", "attempt_count", "max_level", "mode", "game_mode", "nb_upgrades", "resultType", "wave", "is_click_extraction_point", "total_loot_rv",
+            "total_loot_free", "user_loot_rv", "user_loot_free", "total_loot_times", "user_loot_times", "unlock_upgrade_weapon", "gold_card", "is_last_wave",
+            "unit_skin_name", "weapon_skin_name", "dif_mult", "map_id", "user_lv", "level", "status", "score", "game_duration"],
+            report.Select(entry => entry.Key));
+        Assert.Equal("True PvE 0_0", $"{report["status"]!.GetValue<bool>()} {report["game_mode"]} {report["gold_card"]}");
+        Assert.Contains("Default Skin", report["weapon_skin_name"]!.ToString());
+        Assert.Empty(world.Errors);
+    }
+
+    /// <summary>The ad network has a thread of its own, so frames must take their time.</summary>
+    bool WaitFor(Func<bool> condition) => world.Host.RunUntil(() =>
+    {
+        Thread.Sleep(1);
+        return condition();
+    }, 60);
+}

@@ -1,0 +1,157 @@
+using ConfigData;
+using GamePlay.Panel;
+
+namespace Game.Tests.Managers;
+
+/// <summary>What the store counts, sells and takes back with time.</summary>
+public sealed class ShopTests : IDisposable
+{
+    const int Gem = 6, Gold = 2, Coupon = 35, Ticket = 31;
+
+    readonly Session session = new();
+    readonly ShopManager shop = ShopManager.Instance;
+    readonly MoneyManager money = MoneyManager.Instance;
+
+    public void Dispose() => session.Dispose();
+
+    [Theory]
+    [InlineData(1, 0, 5, 300, 0)] // free, once
+    [InlineData(3, 149, 5, 2000, 100)] // as long as the gems last
+    [InlineData(3, 49, 1, 0, 0)] // one short
+    public void Gold_costs_its_price_and_comes_as_often_as_it_may(int row, int gems, int tries, int gold, int spent)
+    {
+        Own((Gem, gems), (Gold, 0));
+        for (int i = 0; i < tries; i++) shop.BuyGoldItem(row);
+        Assert.Equal((gold, gems - spent), (money.GetMoneyNum(Gold), money.GetMoneyNum(Gem)));
+    }
+
+    [Theory]
+    [InlineData(30, 2, 10)] // exact
+    [InlineData(29, 2, 0)] // one short
+    [InlineData(1000, 11, 0)] // more than a day's share
+    public void Materials_are_bought_whole_or_not_at_all(int gems, int count, int pieces)
+    {
+        Own((Gem, gems));
+        shop.BuyMaterialItem(1, count);
+        Assert.Equal(pieces, MoneyManager.GetWeaponPiecePool().Sum(money.GetMoneyNum));
+        Assert.Equal(pieces == 0 ? gems : gems - 15 * count, money.GetMoneyNum(Gem));
+        Assert.Equal(pieces == 0 ? 0 : count, shop.GetMaterialBuyCount(1));
+    }
+
+    [Fact]
+    public void An_offer_gives_its_goods_as_often_as_it_was_bought()
+    {
+        Own((Gem, 0), (Ticket, 0));
+        EveryPeriodStore.Get((201, EEveryPeriodType.EveryWeek))!.Ids = [Ticket, 2003];
+        EveryPeriodStore.Get((201, EEveryPeriodType.EveryWeek))!.Nums = [1, 1];
+        shop.BuyEveryPeriodStore(EEveryPeriodType.EveryWeek, 201, 3);
+        Assert.Equal((3, 3), (money.GetMoneyNum(Ticket), StoneManager.Instance.stoneDatas.Values.Sum(static stone => stone.count)));
+        Assert.Equal(3, shop.GetEveryPeriodBuyCount(EEveryPeriodType.EveryWeek, 201));
+    }
+
+    [Fact]
+    public void The_bundle_gives_what_is_left_of_the_days_offers()
+    {
+        EveryPeriodStore.Get((402, EEveryPeriodType.DailyOffer))!.Limit = 3;
+        shop.BuyEveryPeriodStore(EEveryPeriodType.DailyOffer, 402, 1);
+        Own((Gem, 0), (Coupon, 0));
+        shop.BuyEveryPeriodStore(EEveryPeriodType.StoreEveryDayAll, 501, 1);
+        Assert.Equal((140, 2, 60), (money.GetMoneyNum(Gem), money.GetMoneyNum(Coupon), MoneyManager.GetWeaponPiecePool().Sum(money.GetMoneyNum)));
+        Assert.Equal((1, 0), (shop.GetEveryPeriodBuyCount(EEveryPeriodType.DailyOffer, 402), shop.GetEveryPeriodBuyCount(EEveryPeriodType.DailyOffer, 403)));
+    }
+
+    [Theory]
+    [InlineData(true, true, "week month coupon"), InlineData(false, true, "month"), InlineData(true, false, "week coupon"), InlineData(false, false, "")]
+    public void Each_count_lasts_as_long_as_its_period(bool sameWeek, bool sameMonth, string kept)
+    {
+        shop.BuyEveryPeriodStore(EEveryPeriodType.EveryDay, 101, 1);
+        shop.BuyEveryPeriodStore(EEveryPeriodType.DailyOffer, 401, 1);
+        shop.BuyEveryPeriodStore(EEveryPeriodType.StoreEveryDayAll, 501, 1);
+        shop.BuyEveryPeriodStore(EEveryPeriodType.EveryWeek, 201, 1);
+        shop.BuyEveryPeriodStore(EEveryPeriodType.EveryMonth, 301, 1);
+        Own((Coupon, 100), (Gem, 100));
+        shop.BuyCoupon(1);
+        shop.BuyCoupon(3);
+        shop.BuyGoldItem(1);
+        shop.BuyMaterialItem(1, 1);
+        shop.AddStoreStoneVideoCount(1);
+        shop.AddStoneGetCount(1);
+
+        shop.OnPassDays(1, sameWeek, sameMonth);
+
+        List<string> left = [];
+        if (shop.GetEveryPeriodBuyCount(EEveryPeriodType.EveryWeek, 201) > 0) left.Add("week");
+        if (shop.GetEveryPeriodBuyCount(EEveryPeriodType.EveryMonth, 301) > 0) left.Add("month");
+        if (shop.GetCouponBuyCount(1) > 0) left.Add("coupon");
+        Assert.Equal(kept, string.Join(' ', left));
+        Assert.Equal(0, shop.GetEveryPeriodAllBuyCount(EEveryPeriodType.EveryDay) + shop.GetEveryPeriodAllBuyCount(EEveryPeriodType.DailyOffer)
+            + shop.GetEveryPeriodAllBuyCount(EEveryPeriodType.StoreEveryDayAll) + shop.GetGoldBuyCount(1) + shop.GetMaterialBuyCount(1) + shop.GetStoreStoneVideoCount(1));
+        Assert.Equal((1, 1), (shop.GetCouponBuyCount(3), shop.GetStoreStoneGetCount(1)));
+    }
+
+    /// <summary>Odds that lie are the one thing that players don't forgive.</summary>
+    [Theory]
+    [InlineData(1, false), InlineData(1, true), InlineData(2, false), InlineData(2, true)]
+    public void Boxes_keep_to_the_odds_that_they_show(int box, bool must)
+    {
+        const int Draws = 10_000;
+        Dice.Play.Seed(box);
+        Dictionary<EQuality, int> drawn = [];
+        for (int i = 0; i < Draws; i++)
+        {
+            EQuality quality = StoneManager.GetStoneConfig(UIStoreStoneBox.GetStoneStoreReward(StoneStore.Get(box)!, must))!.Quality;
+            drawn[quality] = drawn.GetValueOrDefault(quality) + 1;
+        }
+        foreach (GachaInfoData.Data line in ShopManager.GetGachaInfoData(box).Where(line => line.NameArgs != null == must))
+            Assert.Equal(float.Parse(line.Ratio!.TrimEnd('%'), System.Globalization.CultureInfo.InvariantCulture), 100f * drawn.GetValueOrDefault(line.Quality) / Draws, 1.0f);
+    }
+
+    /// <summary>The shop is for those who don't pay, too.</summary>
+    [Fact]
+    public void At_least_half_of_what_a_beginner_sees_costs_no_money_and_something_is_free_every_day()
+    {
+        ChapterManager.Instance.ChangeChapter(2);
+        AccountManager.Instance.PlayerLv = FunctionUnlock.Get(EFunction.Store)!.ParamArgs1[0];
+        List<EveryPeriodStore.Data> today = ShopManager.GetEveryPeriodStores(EEveryPeriodType.EveryDay);
+        List<ChapterPack.Data> packs = ShopManager.GetChapterPack().FindAll(ShopManager.IsChapterPackUnlock);
+        int paid = Recharge.Count + today.Count(static offer => offer.BuyType == EBuyType.Pay) + packs.Count(static pack => pack.ProductId != null);
+        int free = StoneStore.Count + MaterialStore.Count + GoldStore.Count + today.Count(static offer => offer.BuyType != EBuyType.Pay) + packs.Count(static pack => pack.ProductId == null);
+        Assert.True(free >= paid, $"{free} against {paid}");
+        Assert.True(shop.HasEveryDayRed() && shop.HasResourceRed());
+    }
+
+    [Fact]
+    public void The_pack_of_a_passed_chapter_is_offered_once()
+    {
+        ChapterManager.Instance.ChangeChapter(2);
+        Assert.Empty(shop.GetChapterPackNewUnlock());
+        ChapterManager.Instance.AddChapter();
+        shop.EnqueueChapterPackNewUnlock(2);
+        Assert.Equal([3], shop.GetChapterPackNewUnlock().Select(static pack => pack.Id));
+        shop.MarkChapterPackShown(3);
+        shop.EnqueueChapterPackNewUnlock(2);
+        Assert.Empty(shop.GetChapterPackNewUnlock());
+    }
+
+    [Theory]
+    [InlineData("", 1), InlineData("1", 3), InlineData("3", 2), InlineData("3 1 2", null)]
+    public void After_a_defeat_the_next_pack_is_offered(string bought, int? expected)
+    {
+        ChapterManager.Instance.ChangeChapter(3);
+        foreach (string id in bought.Split(' ', StringSplitOptions.RemoveEmptyEntries)) shop.BuyChapterPack(ChapterPack.Get(int.Parse(id))!, false);
+        Assert.Equal(expected, shop.GetChapterPackFailRecommend()?.Id);
+    }
+
+    [Fact]
+    public void A_chosen_part_that_has_gone_costs_only_itself()
+    {
+        ActivityGift.Data gift = new() { Id = 900, Rewards = [new() { x = Gold, y = 10 }], SelectPool1 = [new() { x = Gem, y = 1 }, new() { x = Gem, y = 5 }], SelectPool2 = [new() { x = Coupon, y = 2 }] };
+        Assert.Equal(2, ShopManager.GetActivityGiftCustomDataConfigLength(gift));
+        Assert.Equal(-1, shop.GetActivityGiftCustomData(900, 0));
+    }
+
+    void Own(params (int Id, int Num)[] amounts)
+    {
+        foreach ((int id, int num) in amounts) money.moneys[id] = num;
+    }
+}

@@ -1,0 +1,121 @@
+using ConfigData;
+using Engine.UI;
+using GamePlay.Panel;
+using Structure;
+
+namespace Game.Tests.Panel;
+
+public sealed class GearScreenTests : PanelWorld
+{
+    static StoneManager Stones => StoneManager.Instance;
+
+    [Fact]
+    public void The_first_gold_makes_the_hero_stronger()
+    {
+        float attack = NumericalManager.Instance.Atk;
+        MoneyManager.Instance.AddMoney(MoneyType.Gold, 1000 - MoneyManager.Instance.GetMoneyNum(MoneyType.Gold), ItemTransactionPlacement.gm);
+        Press<UIBottom>("ButtonEquip");
+        Press<UIEquip>("btn_equippartLvUp");
+        Assert.Equal("Lv. 0", TextOf<UIEquipPartLevelUp>("txtLv1"));
+        Press<UIEquipPartLevelUp>("btnLvUp");
+        Assert.Equal(("Lv. 1", attack + 10, 600), (TextOf<UIEquipPartLevelUp>("txtLv1"), NumericalManager.Instance.Atk, MoneyManager.Instance.GetMoneyNum(MoneyType.Gold)));
+        Press<UIEquipPartLevelUp>("btnQuickLvUp");
+        Assert.Equal((attack + 20, 200), (NumericalManager.Instance.Atk, MoneyManager.Instance.GetMoneyNum(MoneyType.Gold)));
+        Assert.False(Part<UIEquipPartLevelUp>("btnQuickLvUp").IsOn);
+        Press<UIEquipPartLevelUp>("btnLvUp");
+        Assert.Equal("Not enough gold", TextOf<UITip>("text"));
+        Assert.Empty(Game.Errors);
+    }
+
+    /// <summary>A stone counts when it arrives, and it arrives even when nobody is there to see it.</summary>
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(0.1, true)]
+    public void A_stone_flies_to_its_socket(double seconds, bool isLeft)
+    {
+        List<int> arrived = [];
+        MessageCenter.Register(MessageConst.UpStoneChanged, args => arrived.Add((int)args[1]));
+        Stones.AddStone(new StoneData(1203, 1));
+        float health = NumericalManager.Instance.Hp;
+        Press<UIBottom>("ButtonEquip");
+        Part<UIEquip>("stoneGridList").GetBelow<MButton>()!.Click();
+        Game.Host.Run(0.1);
+        Assert.Equal("Helmet-Blue stone", TextOf<UIStoneDetail>("txt_name"));
+        Panels.GetOpenPanel<UIStoneDetail>()!.PanelObj!.FindBelow("btn_up")!.Get<MButton>()!.Click();
+        Assert.False(Panels.IsPanelOpen<UIStoneDetail>());
+        Game.Host.Run(seconds);
+        if (isLeft)
+        {
+            Assert.Empty(arrived);
+            Panels.GetOpenPanel<UIBottom>()!.PanelObj!.FindBelow("ButtonPlay")!.Get<MButton>()!.Click();
+        }
+        Assert.Equal((health + 90, 0), (NumericalManager.Instance.Hp, Assert.Single(arrived)));
+        Game.Host.Run(2);
+        Assert.Single(arrived);
+        Assert.Empty(Game.Errors);
+    }
+
+    [Fact]
+    public void A_stone_takes_the_place_of_a_weaker_one_or_of_the_one_that_the_player_chooses()
+    {
+        new[] { 1202, 1103, 1303, 1403, -1, -1 }.CopyTo(Stones.GetStone(EEquipPart.Helmet), 0);
+        foreach (int id in (int[])[1102, 1202, 1203, 1502, 1103, 1303, 1403]) Stones.AddStone(new StoneData(id, 1));
+        Press<UIBottom>("ButtonEquip");
+
+        PutIn(1102);
+        Assert.Equal("A stone of this kind is already in, and as good", TextOf<UITip>("text"));
+        PutIn(1203);
+        Assert.Equal([1203, 1103, 1303, 1403, -1, -1], Stones.GetStone(EEquipPart.Helmet));
+        PutIn(1502);
+        Assert.True(Part<UIStoneDetail>("go_replace").IsActive);
+        Part<UIStoneDetail>("slot2").FindBelow("btn_replace")!.Get<MButton>()!.Click();
+        Assert.Equal([1203, 1103, 1502, 1403, -1, -1], Stones.GetStone(EEquipPart.Helmet));
+        Assert.False(Panels.IsPanelOpen<UIStoneDetail>());
+    }
+
+    [Fact]
+    public void The_reel_stops_with_the_new_stone_in_its_middle()
+    {
+        Stones.AddStone(new StoneData(2205, 1));
+        MoneyManager.Instance.AddMoney(MoneyType.WashStone, 10, ItemTransactionPlacement.gm);
+        Panels.OpenPanelSync<UIStoneWash>(2205);
+        Press<UIStoneWash>("btn_wash");
+        Stone.Data washed = StoneManager.GetStoneConfig(Assert.Single(Stones.stoneDatas.Values).id)!;
+        Assert.Equal((EEquipPart.Belt, EQuality.Quality5, true), (washed.Part, washed.Quality, washed.Id != 2205));
+        Game.Host.Run(3);
+        SceneObject reel = Part<UIStoneWash>("reel"), window = reel.Parent!;
+        float middle = window.WorldMiddle();
+        SceneObject line = reel.Children.Where(static line => line.IsActive).MinBy(line => MathF.Abs(line.WorldMiddle() - middle))!;
+        Assert.Equal(middle, line.WorldMiddle(), 0.01f);
+        Assert.Equal(ExcelUtils.GetFormatDesc(washed), line.Get<Text>()!.Content);
+        Assert.True(Part<UIStoneWash>("btn_wash").IsActive);
+    }
+
+    [Fact]
+    public void Changes_of_the_attack_add_up_until_they_are_seen()
+    {
+        Panels.OpenPanelSync<UIAtkUpdate>(100, 120);
+        Panels.OpenPanelSync<UIAtkUpdate>(120, 150);
+        Game.Host.Run(0.1);
+        Assert.Equal("+50", TextOf<UIAtkUpdate>("txtDiff"));
+        Panels.OpenPanelSync<UIAtkUpdate>(150, 130);
+        Game.Host.Run(0.1);
+        Assert.Equal("-20", TextOf<UIAtkUpdate>("txtDiff"));
+        Game.Host.Run(1);
+        Assert.Equal("130", TextOf<UIAtkUpdate>("txtAtk"));
+        Game.Host.Run(2);
+        Assert.False(Panels.IsPanelOpen<UIAtkUpdate>());
+    }
+
+    void PutIn(int id)
+    {
+        Panels.OpenPanelSync<UIStoneDetail>(id);
+        Press<UIStoneDetail>("btn_up");
+        Game.Host.Run(1);
+    }
+}
+
+file static class Places
+{
+    public static float WorldMiddle(this SceneObject thing) => (thing.Rect!.WorldBounds.Y + thing.Rect.WorldBounds.W) / 2;
+}

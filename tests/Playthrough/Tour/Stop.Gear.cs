@@ -1,0 +1,24 @@
+using GamePlay.Manager;
+using GamePlay.Panel;
+
+namespace Playthrough;
+
+// The tab "Gear".
+sealed partial record Stop
+{
+    /// <summary>Improves what he can, and tries another set of stones.</summary>
+    static async Task ImproveGear(Visitor visitor)
+    {
+        await Outfitter.Visit(visitor);
+        await visitor.Open<UIEquipPart>("equipDressed0");
+        await visitor.BackTo<UIEquip>();
+        foreach (int set in (int[])[2, 1])
+        {
+            await visitor.Tap($"plan{set - 1}");
+            await visitor.Until(() => StoneManager.Instance.StonePlan == set, $"set {set} didn't open");
+        }
+        await visitor.Tap("uiEquipSwitch", 1);
+        await visitor.Open<UIEquipMerge>("btn_equipMerge");
+        await visitor.BackTo<UIEquip>();
+    }
+}
