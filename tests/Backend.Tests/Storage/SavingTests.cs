@@ -21,7 +21,7 @@ public sealed class SavingTests : IDisposable
             chest.gold = 7;
             Assert.Equal(FlushStatus.Success, world.Save(chest));
             Assert.Equal((1, 7), world.Held("chest", "gold"));
-            Assert.Equal((2, FlushStatus.Skipped), (chest.Sequence, world.Push(chest)));
+            Assert.Equal((2, FlushStatus.Skipped), (chest.Sequence, world.Save(chest)));
             chest.gold = 8;
             world.Load<Diary>().text = "dear diary";
             Assert.Equal(FlushStatus.Success, world.Save(chest, world.Load<Diary>()));
@@ -52,7 +52,7 @@ public sealed class SavingTests : IDisposable
         home.StartServer();
         using StorageWorld online = new(home);
         Assert.Equal(3, online.Load<Chest>().gold);
-        online.Push(online.Load<Chest>());
+        online.Save(online.Load<Chest>());
         Assert.Equal(3, online.Held("chest", "gold").Value);
     }
 
@@ -80,12 +80,14 @@ public sealed class SavingTests : IDisposable
             Chest chest = world.Load<Chest>();
             chest.gold = 7;
             home.Faults.Fail("SyncedStoragePutObjectsAtomic", 2);
-            Assert.Equal(FlushStatus.LocalSavedRemoteFailed, world.Push(chest));
-            Assert.Equal(FlushStatus.LocalSavedRemoteFailed, world.Push(chest));
+            Assert.Equal(FlushStatus.LocalSavedRemoteFailed, world.Save(chest));
+            Assert.Equal(FlushStatus.LocalSavedRemoteFailed, world.Save(chest));
         }
         using (StorageWorld world = new(home))
         {
-            Assert.Equal(FlushStatus.Success, world.Push(world.Load<Chest>()));
+            // The game has read it from a file of its own.
+            Chest own = SyncedStorageSerializer.Deserialize<Chest>(SyncedStorageSerializer.SerializeForLocal(world.Load<Chest>()))!;
+            Assert.Equal((FlushStatus.Success, FlushStatus.Skipped), (world.Save(own), world.Save(own)));
             Assert.Equal(7, world.Held("chest", "gold").Value);
         }
     }

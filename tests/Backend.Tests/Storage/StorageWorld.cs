@@ -40,13 +40,6 @@ sealed class StorageWorld : IDisposable
     public void Await(Task task) => player.Await(task);
     public FlushStatus Save(params IStorageObject[] objects) => Await(Storage.FlushMany(objects)).Status;
 
-    /// <summary>Marks the object first, as the game does with all that has changed.</summary>
-    public FlushStatus Push(IStorageObject obj)
-    {
-        Storage.MarkDirty(obj);
-        return Save(obj);
-    }
-
     /// <summary>Somebody else takes this device; nobody has logged out.</summary>
     public void SignInAs(string name)
     {

@@ -20,11 +20,11 @@ public sealed class TwoDeviceTests : IDisposable
         Assert.Equal(FlushStatus.Success, world.Save(chest, map));
         world.TakeOver(("chest", "gold", 50));
         map.rooms = 2;
-        Assert.Equal(FlushStatus.SuccessAfterSync, world.Push(map));
+        Assert.Equal(FlushStatus.SuccessAfterSync, world.Save(map));
         Assert.Equal((50, 2), (chest.gold, map.rooms));
         Assert.Equal((50, 2), (world.Held("chest", "gold").Value, world.Held("map", "rooms").Value));
         chest.gold = 51;
-        Assert.Equal(FlushStatus.Success, world.Push(chest));
+        Assert.Equal(FlushStatus.Success, world.Save(chest));
         Assert.Equal(51, world.Held("chest", "gold").Value);
         Assert.Empty(world.Errors);
     }
@@ -83,11 +83,11 @@ public sealed class TwoDeviceTests : IDisposable
         world.Await(home.Override(world.UserId, "chest", new() { Fields = { ["gold"] = Value.ForNumber(1000) } }));
         world.Await(home.Override(world.UserId, "from a later version", new()));
         chest.keys = 3;
-        Assert.Equal(FlushStatus.SuccessAfterSync, world.Push(chest));
+        Assert.Equal(FlushStatus.SuccessAfterSync, world.Save(chest));
         Assert.Equal((1000, 3), (chest.gold, chest.keys));
         Assert.Equal(1000, world.Held("chest", "gold").Value);
         chest.gold--;
-        Assert.Equal(FlushStatus.Success, world.Push(chest));
+        Assert.Equal(FlushStatus.Success, world.Save(chest));
         Assert.Equal(999, world.Held("chest", "gold").Value);
     }
 
@@ -101,7 +101,7 @@ public sealed class TwoDeviceTests : IDisposable
         world.TakeOver();
         chest.gold = 8;
         home.Faults.Fail("SyncedStorageCompleteSync");
-        Assert.Equal(FlushStatus.SuccessAfterSync, world.Push(chest));
+        Assert.Equal(FlushStatus.SuccessAfterSync, world.Save(chest));
         Assert.Equal(8, world.Held("chest", "gold").Value);
     }
 }

@@ -51,7 +51,7 @@ public sealed partial class StorageService
         int conflicts = 0;
         do
         {
-            result = await RunFlushPassAsync(operation, backOff, token);
+            result = await RunFlushPassAsync(operation, token);
             if (result.Status != FlushStatus.SequenceOutOfOrder || ++conflicts <= MaxConflictRetries) continue;
             Log.Error($"Aborting flush after {MaxConflictRetries} sequence conflict retries");
             break;
@@ -63,7 +63,7 @@ public sealed partial class StorageService
         return result;
     }
 
-    async Task<FlushResult> RunFlushPassAsync(FlushOperation operation, BackOff backOff, CancellationToken token)
+    async Task<FlushResult> RunFlushPassAsync(FlushOperation operation, CancellationToken token)
     {
         bool wasInitialized = IsSynced;
         List<Draft> drafts = [];
@@ -74,7 +74,7 @@ public sealed partial class StorageService
         }
         await Task.Run(() => SaveLocallyAsync(drafts, token), token);
         foreach (Draft draft in drafts) operation.Skips |= draft.Skip;
-        Draft[] unsent = wasInitialized ? await Task.Run(() => drafts.Where(draft => MustReachBackend(draft, backOff)).ToArray(), token) : [];
+        Draft[] unsent = wasInitialized ? await Task.Run(() => drafts.Where(MustReachBackend).ToArray(), token) : [];
         if (unsent.Length > 0) return await PutAsync(operation, unsent, token);
         FlushStatus status = drafts.Exists(static draft => draft.Skip == FlushSkips.None) ? FlushStatus.SuccessLocalOnly : FlushStatus.Skipped;
         Log.Info($"Nothing pushed, all objects are stale or local only ({status})");
@@ -82,8 +82,8 @@ public sealed partial class StorageService
     }
 
     /// <summary>Also one that was in its file already, when it never came through.</summary>
-    bool MustReachBackend(Draft draft, BackOff backOff) => !draft.Definition.LocalOnly
-        && (draft.Skip == FlushSkips.None || backOff.RetryCount > 0 || IsDirty(draft.Definition.Type) && !draft.Record.IsUnchangedSinceAncestor);
+    static bool MustReachBackend(Draft draft) =>
+        !draft.Definition.LocalOnly && (draft.Skip == FlushSkips.None || !draft.Record.IsUnchangedSinceAncestor);
 
     Draft MakeDraft(IStorageObject obj, bool wasInitialized)
     {

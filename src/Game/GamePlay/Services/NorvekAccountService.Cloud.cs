@@ -26,9 +26,14 @@ public sealed partial class NorvekAccountService
     public async Task<bool> MarkDirtyAsync(IStorageObject data)
     {
         if (!TryGetStorage(out IStorageService? storage)) return false;
-        if (TryMark(storage, data)) return true;
-        DLog.Log("MarkDirtyAsync: 实例未命中 SDK 缓存，用 FlushMany 直接推送 " + data.GetType().Name);
-        try { return await PushAsync(storage, [data]); }
+        try
+        {
+            storage.MarkDirty(data);
+            return true;
+        }
+        // The storage doesn't know this object yet: saving it makes them acquainted.
+        catch (InvalidOperationException) { DLog.Log("MarkDirtyAsync: 实例未命中 SDK 缓存，用 FlushMany 直接推送 " + data.GetType().Name); }
+        try { return IsInCloud(await storage.FlushMany([data])); }
         catch (Exception exception)
         {
             DLog.LogError($"FlushMany fallback failed for {data.GetType().Name}: {exception.Message}");
@@ -42,29 +47,14 @@ public sealed partial class NorvekAccountService
     {
         if (datas.Count == 0 || !TryGetStorage(out IStorageService? storage)) return false;
         bool isPushed = true;
-        foreach (IStorageObject[] batch in datas.Chunk(FlushBatchSize)) isPushed &= await PushAsync(storage, batch);
+        foreach (IStorageObject[] batch in datas.Chunk(FlushBatchSize)) isPushed &= IsInCloud(await storage.FlushMany(batch));
         return isPushed;
-    }
-
-    /// <summary>Marked records go to the cloud also when nothing in them is new since a push that failed.</summary>
-    async Task<bool> PushAsync(IStorageService storage, IStorageObject[] records)
-    {
-        foreach (IStorageObject record in records) TryMark(storage, record);
-        return IsInCloud(await storage.FlushMany(records));
     }
 
     static bool IsInCloud(FlushResult result)
     {
         if (result.Status == FlushStatus.SuccessAfterSync) GameSaveManager.Instance.TellOfNewContent();
         return result.Status is FlushStatus.Success or FlushStatus.SuccessLocalOnly or FlushStatus.SuccessAfterSync or FlushStatus.Skipped;
-    }
-
-    /// <summary>False for a record that the storage doesn't know yet: saving it makes them acquainted.</summary>
-    static bool TryMark(IStorageService storage, IStorageObject record)
-    {
-        try { storage.MarkDirty(record); }
-        catch (InvalidOperationException) { return false; }
-        return true;
     }
 
     /// <summary>Until it has synchronised, the storage would keep everything on this device and call it a success.</summary>

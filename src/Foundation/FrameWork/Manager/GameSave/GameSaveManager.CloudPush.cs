@@ -45,7 +45,12 @@ public sealed partial class GameSaveManager
         string userId = currentUserId;
         flushDirtyRunning = true;
         bool isPushed = false;
-        try { isPushed = await service.FlushManyAsync(records); }
+        try
+        {
+            Task<bool> pushing = service.FlushManyAsync(records);
+            App.FinishFirst(pushing);
+            isPushed = await pushing;
+        }
         catch (Exception exception) { DLog.LogError("CloudFlush 异常: " + exception.Message); }
         finally { flushDirtyRunning = false; }
 
