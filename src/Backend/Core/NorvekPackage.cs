@@ -86,7 +86,7 @@ public sealed class NorvekPackage : IPackage
         server.RegisterClient<IPlayerProfileClient>(profiles);
         server.RegisterClient<IPresenceClient>(presence);
 
-        NorvekApiService api = new(server, settings, identity, calls, accounts, updates, authentication, connectivity);
+        NorvekApiService api = new(server, settings, identity, calls, accounts, updates, authentication, trackers, connectivity);
         PlayerProfileService players = new(profiles, settings, Clock);
         QueltoPlimsaServices.Add<IAccountService>(new AccountService(accounts));
         QueltoPlimsaServices.Add<INorvekApiService>(api);

@@ -18,6 +18,9 @@ public sealed partial class GameManager
     static bool _secondaryManagersReady;
     static bool _pendingCloudMerge;
 
+    /// <summary>All managers are at work for the player who is here.</summary>
+    public static bool HasStarted => _secondaryManagersReady;
+
     /// <summary>Where new players begin; 0 is the first battle that teaches the game.</summary>
     public static int FirstChapter { get; set; }
 

@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Quelto.Identity;
+using Quelto.Norvek.Internal;
 using Quelto.Norvek.Services;
 using Quelto.Norvek.Settings;
 using Quelto.Plimsa.Core;
@@ -18,7 +19,7 @@ public static class StorageModule
 
     /// <summary>The application's storable classes. To be set before the backend's package starts.</summary>
     public static IStorageTypeRegistry Types { get; set; } = new StorageTypeRegistry(
-        static () => [StorageObjectDefinition.Of(typeof(StorageKeyValueStore))], static () => [], static () => null);
+        static () => [StorageObjectDefinition.Of(typeof(StorageKeyValueStore)), StorageObjectDefinition.Of(typeof(LinkedAuthProvidersCache))], static () => [], static () => null);
 
     static INorvekApiEvents Events => (INorvekApiEvents)QueltoPlimsaServices.Get<INorvekApiService>();
 

@@ -5,14 +5,14 @@ using IAccountService = FrameWork.IAccountService;
 
 namespace GamePlay.Services;
 
-/// <summary>The player's account at the account server. The device itself signs him in; there is no other way yet.</summary>
+/// <summary>The player's account at the account server. The device itself signs him in, unless he has gone over to his platform's account.</summary>
 public sealed partial class NorvekAccountService : AccountServiceBase, IAccountService
 {
-    const int DeleteAccountTimeoutSeconds = 15;
+    const int DeleteAccountTimeoutSeconds = 15, LastPushTimeoutMs = 3000;
 
     public string? UserId => Api.UserId;
     public NorvekLoginType PlatformLoginType => Api.PlatformLoginType;
-    public bool IsPlatformLinked => false;
+    public bool IsPlatformLinked => Api.IsPlatformLinked;
 
     static INorvekApiService Api => NorvekPackage.ApiService;
 
@@ -34,14 +34,43 @@ public sealed partial class NorvekAccountService : AccountServiceBase, IAccountS
         return true;
     }
 
-    public bool IsLoginTypeSupported(NorvekLoginType type) => false;
-    public Task<bool> IsPlatformLinkedAsync() => Task.FromResult(false);
-    public Task<LinkResult> BindAsync(NorvekLoginType type) => Task.FromResult(LinkResult.Fail);
-    public Task<bool> SwitchToPlatformAsync(NorvekLoginType type, Action? onAuthenticated) => Task.FromResult(false);
+    public bool IsLoginTypeSupported(NorvekLoginType type) => Api.IsLoginTypeSupported(type);
+    public Task<bool> IsPlatformLinkedAsync() => Api.IsPlatformLinkedAsync();
+    public Task<LinkResult> BindAsync(NorvekLoginType type) => Api.LinkAccountAsync(type);
+
+    /// <summary>The player's platform leads to another account: he goes on with that one. What he has here stays with the old one.</summary>
+    public async Task<bool> SwitchToPlatformAsync(NorvekLoginType type, Action? onAuthenticated)
+    {
+        string? oldUserId = UserId;
+        try
+        {
+            Session session = await Api.AuthenticateWithPlatformAsync(type, null);
+            await PushLastAsync();
+            onAuthenticated?.Invoke();
+            await Api.LogoutAsync(false);
+            Api.SaveSessionInfo(session);
+        }
+        catch (Exception exception)
+        {
+            DLog.Log($"DLog 切换平台账号失败/取消 ({type}): {exception.Message}");
+            return false;
+        }
+        ClearLocalGameData(false, null);
+        Preferences.SetText(UserIdKey, UserId!);
+        Preferences.Save();
+        DLog.Log($"DLog 已切换到平台账号: old={oldUserId}, new={UserId}");
+        SyncGamingId();
+        MessageCenter.Broadcast(MessageConst.UserIdChanged, MessageCenter.NoArgs);
+        return true;
+    }
 
     public async Task LogoutAsync()
     {
-        try { await Api.LogoutAsync(false); }
+        try
+        {
+            await PushLastAsync();
+            await Api.LogoutAsync(false);
+        }
         finally
         {
             IsCloudReady = false;
@@ -76,9 +105,14 @@ public sealed partial class NorvekAccountService : AccountServiceBase, IAccountS
         }
         string localSaveUserId = Preferences.GetText(UserIdKey);
         DLog.Log($"DLog 开始解绑, 旧账号 userId = {UserId}, platformLinked = {IsPlatformLinked}({PlatformLoginType})");
-        try { await Api.LogoutAsync(true, resetDeviceIdentity: resetDeviceIdentity); }
+        bool isUnlinked = true;
+        try
+        {
+            if (await IsPlatformLinkedAsync()) isUnlinked = await Api.UnlinkAccountAsync(PlatformLoginType);
+            await Api.LogoutAsync(true, resetDeviceIdentity: resetDeviceIdentity);
+        }
         finally { ClearLocalGameData(true, localSaveUserId); }
-        return true;
+        return isUnlinked;
     }
 
     /// <summary>Whether the player gets back to his account without this device.</summary>
@@ -100,6 +134,9 @@ public sealed partial class NorvekAccountService : AccountServiceBase, IAccountS
             return false;
         }
     }
+
+    /// <summary>What the player has done in the last seconds follows him to other devices, too, unless the server takes long.</summary>
+    static Task PushLastAsync() => Task.WhenAny(GameSaveManager.Instance.FlushAllToCloud(), Task.Delay(LastPushTimeoutMs));
 
     static void SyncGamingId()
     {
