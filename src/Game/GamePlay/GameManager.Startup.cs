@@ -58,7 +58,6 @@ public sealed partial class GameManager
             if (!await LoadSaves()) return false;
             // All at once, the start would halt the picture.
             await MainThread.NextFrame();
-            ShowPlatformTip();
             InitBasics();
             InitCoreManagers();
             await MainThread.NextFrame();
@@ -107,7 +106,7 @@ public sealed partial class GameManager
         return true;
     }
 
-    /// <summary>Comes when the service has answered; nobody waits for it.</summary>
+    /// <summary>Tells the player by what he is signed in. Nobody waits for it.</summary>
     static async void ShowPlatformTip()
     {
         try

@@ -7,6 +7,7 @@ namespace GamePlay.Panel;
 public sealed partial class UISetting
 {
     const int LogoutTimeoutSeconds = 10, LogoutWaitingSeconds = 15;
+    const float HeightWithAccount = 1200;
 
     readonly Dictionary<NorvekLoginType, MButton> bindButtons = [];
     MButton btnLogout = null!;
@@ -21,6 +22,8 @@ public sealed partial class UISetting
         btnLogout = MComponent.GetComp<MButton>("btnLogout", OnLogoutBtnClick)!;
         goBind = MComponent.GetObj<SceneObject>("goBind")!;
         txtBindInfo = MComponent.GetComp<Text>("txtBindInfo")!;
+        // Without an account there is nothing to show in its row.
+        if (bindButtons.Keys.Any(_accountService.IsLoginTypeSupported)) MComponent.GetObj<SceneObject>("goWindow")!.Rect!.Height = HeightWithAccount;
     }
 
     /// <summary>Shows what is known, and again when the server has answered.</summary>
