@@ -5,7 +5,10 @@ using Thing = ContentBuilder.Check.Building.Thing;
 
 namespace ContentBuilder.Check;
 
-/// <summary>Every door and barrier can be opened with what lies before it. Enemies always leave money; keys have to be found.</summary>
+/// <summary>
+/// Every door and barrier can be opened with what lies before it. Enemies always leave money; keys have to be found, and may be missing
+/// now and then where nobody needs them for the way home.
+/// </summary>
 sealed class LockCheck
 {
     readonly Building building;
@@ -39,8 +42,9 @@ sealed class LockCheck
     {
         Walk(start);
         while (locks.FirstOrDefault(one => IsAt(one.Key) && CanPay(one.Value.Row)) is { Value.Row: { } row }) Open(row, start);
+        bool isHome = building.Things.Exists(thing => thing.Kind == "Landing" && reached.Contains(building.CellOf(thing.Place)));
         foreach ((var cell, (Thing thing, Block.Data row)) in locks)
-            if (IsAt(cell)) building.Report(thing.Element, $"nobody can open {thing}: there are too few {row.UnlockArg[0]} before it");
+            if (IsAt(cell) && !(isHome && CanFind(row.UnlockArg[0]))) building.Report(thing.Element, $"nobody can open {thing}: there are too few {row.UnlockArg[0]} before it");
     }
 
     void Open(Block.Data row, (int, int) start)
@@ -63,6 +67,8 @@ sealed class LockCheck
             if (ways.HasFlag(Directions.Right)) next.Enqueue((cell.X + 1, cell.Y));
             if (ways.HasFlag(Directions.Up)) next.Enqueue((cell.X, cell.Y + 1));
             if (ways.HasFlag(Directions.Down)) next.Enqueue((cell.X, cell.Y - 1));
+            foreach ((Thing from, Thing to) in building.Portals)
+                if (building.CellOf(from.Place) == cell) next.Enqueue(building.CellOf(to.Place));
         }
     }
 
@@ -74,12 +80,14 @@ sealed class LockCheck
     static bool IsKey(Block.Data row) => row.UnlockArg is [int item, _] && BattleBagManager.IsKeyMoney(item);
 
     /// <summary>How many of an item whoever searches everything within reach finds even with bad luck.</summary>
-    int CountSure(int item)
-    {
-        int[] draws = [.. building.Things.Where(thing => thing.Kind == "Search" && reached.Contains(building.CellOf(thing.Place)))
-            .SelectMany(thing => points.FirstOrDefault(point => $"{point.PointId}" == thing.Id)?.PoolIndex1 ?? [])];
-        return draws.GroupBy(pool => pool).Sum(pool =>
-            Column.Find(typeof(MapConfig.Data), $"ItemPool{pool.Key}")?.Get(map) is int[] items
-                ? Math.Max(Math.Min(pool.Count(), items.Length) - items.Count(one => one != item), 0) : 0);
-    }
+    int CountSure(int item) =>
+        Draws().GroupBy(static pool => pool).Sum(pool => Math.Max(Math.Min(pool.Count(), PoolOf(pool.Key).Length) - PoolOf(pool.Key).Count(one => one != item), 0));
+
+    bool CanFind(int item) => Draws().Any(pool => PoolOf(pool).Contains(item));
+
+    /// <summary>The pools from which everything within reach draws.</summary>
+    IEnumerable<int> Draws() => building.Things.Where(thing => thing.Kind == "Search" && reached.Contains(building.CellOf(thing.Place)))
+        .SelectMany(thing => points.FirstOrDefault(point => $"{point.PointId}" == thing.Id)?.PoolIndex1 ?? []);
+
+    int[] PoolOf(int number) => Column.Find(typeof(MapConfig.Data), $"ItemPool{number}")?.Get(map) as int[] ?? [];
 }

@@ -34,6 +34,14 @@ public sealed class MapSceneTests
             Assert.True(point != null, $"search point {row.PointId} is missing");
             CanWalk(point.Owner.Position, $"search point {row.PointId}");
         }
+        List<MapSurvivor> people = [];
+        foreach (SceneObject root in map.Owner.Scene!.Roots) root.GetAllBelow(people, true);
+        foreach (Survivor.Data row in SurvivorManager.GetChapterSurvivorList(chapter))
+        {
+            MapSurvivor? survivor = people.Find(one => one.PointId == row.PointId);
+            Assert.True(survivor != null, $"survivor {row.ID} has no place");
+            CanWalk(survivor.Owner.Position, $"survivor {row.ID}");
+        }
         foreach (int born in new[] { 11, 12, 34, 36, 37, 38, 99 }) Assert.NotNull(map.GetBorn(born));
         CanWalk(map.transExtraction.Position, "the landing place");
 

@@ -58,7 +58,7 @@ public sealed class LevelTests : IDisposable
         FunctionUnlock.Get(EFunction.Store)!.HasUnlock = true;
         FunctionUnlock.Data patrol = FunctionUnlock.Get(EFunction.Patrol)!;
         (patrol.ParamArgs1, patrol.Param2, patrol.ParamArgs2, patrol.HasUnlock) = ([4], EParamType.Chapter, [1], true);
-        Assert.Equal("", FunctionUnlockWrapper.GetUnlockDesc(EFunction.Shelter));
+        Assert.Equal("", FunctionUnlockWrapper.GetUnlockDesc(EFunction.PVP));
         Assert.NotEqual("", FunctionUnlockWrapper.GetUnlockDesc(EFunction.Store));
 
         account.PlayerLv = 4;

@@ -18,5 +18,7 @@ sealed partial record Stop(EFunction Feature, Func<Visitor, Task> Visit)
         new(EFunction.VersionTips, ReadNews),
         new(EFunction.Weapon, ImproveWeapon),
         new(EFunction.Skin, ImproveOutfit),
+        new(EFunction.Survivor, ReadAlbum),
+        new(EFunction.Shelter, BuildRoom),
     ];
 }

@@ -13,6 +13,7 @@ static class LobbyScreens
     public static void Prepare()
     {
         AccountManager.Instance.PlayerLv = 13;
+        FunctionUnlockWrapper.waitShowUnlockList.Clear();
         // The game makes up another one each time.
         AccountManager.Instance.UserName = "Jonas Wolff";
         MessageCenter.Broadcast(MessageConst.UINameChanged, MessageCenter.NoArgs);

@@ -46,10 +46,10 @@ public sealed partial class BattleData
         return list;
     }
 
-    /// <summary>The hero, his pets and the enemies of the waves.</summary>
+    /// <summary>The hero, his pets, whom he can rescue, and the enemies of the waves.</summary>
     public HashSet<int> CollectPveCharIds()
     {
-        List<int> ids = [args.charId, Constants.SCIENTIFIC_DEVICE_CHAR_ID, .. WaveCharacters()];
+        List<int> ids = [args.charId, Constants.SCIENTIFIC_DEVICE_CHAR_ID, .. SurvivorShowList.Select(id => Survivor.Get(id)!.CharId), .. WaveCharacters()];
         if (ABConfig.petABConfig.Open)
             foreach (PetData pet in PetManager.Instance.GetSeatedPetData())
                 if (Pet.Exist(pet.id)) ids.Add(Pet.Get(pet.id)!.CharId);

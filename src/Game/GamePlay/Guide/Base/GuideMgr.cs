@@ -20,7 +20,7 @@ public sealed partial class GuideMgr : SingletonMgr<GuideMgr, GuideData>, IBaseM
 
     public void Init()
     {
-        waitGuideList.AddRange([new Guide_Battle(), new Guide_RefreshEnemy(), new Guide_Chapter1_UnlockStairs()]);
+        waitGuideList.AddRange([new Guide_Battle(), new Guide_RefreshEnemy(), new Guide_Shelter(), new Guide_Chapter1_UnlockStairs()]);
         waitGuideList.RemoveAll(guide => IsFinish(guide.GuideId));
         FunctionUnlockMgr.Instance.CheckAll(true);
     }

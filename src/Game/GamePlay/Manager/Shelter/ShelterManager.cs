@@ -1,17 +1,100 @@
+using ConfigData;
+
 namespace GamePlay.Manager;
 
-/// <summary>The rooms of the shelter and what they bring.</summary>
-public sealed class ShelterManager : SingletonMgr<ShelterManager, SaveShelterData>, IBaseMgr
+/// <summary>The rooms of the shelter: what a level costs, how long it takes to build, and what it brings. Times are Unix seconds.</summary>
+public sealed partial class ShelterManager : SingletonMgr<ShelterManager, SaveShelterData>, IBaseMgr
 {
-    public void Init() { }
+    /// <summary>The highest level of each room.</summary>
+    readonly Dictionary<int, int> ShelterMaxLevel = [];
 
-    public void OnPassDays() { }
+    /// <summary>By room; a room that was never built is missing.</summary>
+    public Dictionary<int, int> ShelterLevel => GetData().shelterLv;
 
-    /// <summary>What the rooms add to the player's numbers.</summary>
-    public CommonProperty GetAllShelterProperty() => new();
+    public void Init()
+    {
+        timer?.Destroy();
+        timer = TimerMgr.Instance.AddLoopTimer(1, CountOnlineTime);
+        foreach ((int id, long start) in ShelterUpgradeStartTime)
+            if (start > 0) UpgradeTimerStart(id);
+        ShelterMaxLevel.Clear();
+        foreach ((int id, int lv) in ShelterUnlock.Keys) ShelterMaxLevel[id] = lv;
+        foreach (int id in ShelterLevel.Keys)
+            if (ShelterMaxLevel.TryGetValue(id, out int max)) ShelterLevel[id] = Math.Min(ShelterLevel[id], max);
+        Save();
+        RedDotMgr.Instance.SetCheckFunc(EFunction.Shelter, () => CanShelterUpgrade() || CanShelterGetReward());
+        RedDotMgr.Instance.SetCheckFunc(EFunction.ShelterConditionReward, CheckCurConditionRewardRedPoint);
+        MessageCenter.UnRegister(MessageConst.NewFunctionUnlock, OnNewFunctionUnlock);
+        MessageCenter.Register(MessageConst.NewFunctionUnlock, OnNewFunctionUnlock);
+    }
+
+    public void OnPassDays() => ResetConditionReward();
+
+    public int GetShelterLv(int id) => ShelterLevel.GetValueOrDefault(id);
+
+    public bool CheckLvMax(int id) => GetShelterLv(id) >= ShelterMaxLevel.GetValueOrDefault(id);
+
+    public bool CanUpgradeByPlayerLv(int id) => AccountManager.Instance.PlayerLv >= ShelterUnlock.RequireLv(id, GetShelterLv(id));
+
+    /// <summary>The player has reached the level from which he can use the room.</summary>
+    public static bool IsRoomUnlock(int id) => AccountManager.Instance.PlayerLv >= ShelterUnlock.RequireLv(id, 0);
+
+    /// <summary>What the room is at its level.</summary>
+    public ShelterUnlock.Data? GetShelterCurUnlockConfig(int id) => ShelterUnlock.Get((id, GetShelterLv(id)));
+
+    /// <summary>Who lives in the room: some levels take somebody in.</summary>
+    public int GetShelterSurvivorNum(int id) =>
+        Enumerable.Range(1, GetShelterLv(id)).Count(lv => ShelterLv.Get(lv)?.MoneyIds.Contains((int)MoneyType.Survivor) == true);
 
     /// <summary>The battle cards that the rooms bring.</summary>
-    public List<int> GetUnlockShelterChooseIds() => [];
+    public List<int> GetUnlockShelterChooseIds()
+    {
+        List<int> cards = [];
+        foreach ((int id, int level) in ShelterLevel)
+            for (int lv = level; lv > 0; lv--)
+                if (ShelterUnlock.Get((id, lv)) is { ChooseId: > 0 } row) cards.Add(row.ChooseId);
+        return cards;
+    }
 
-    public void Destroy() { }
+    /// <summary>What the rooms add to the player's numbers.</summary>
+    public CommonProperty GetAllShelterProperty()
+    {
+        CommonProperty sum = new();
+        foreach (int id in Shelter.Keys)
+        {
+            if (GetShelterCurUnlockConfig(id) is not { } row) continue;
+            sum.Atk += row.Atk;
+            sum.Hp += row.Hp;
+            sum.CritRatio += row.CritRatio;
+            sum.Crit += row.Crit;
+            sum.fixDoorDelta += row.FixDoor;
+            sum.doorHpMaxDelta += row.FixDoor;
+            sum.negativeBuffDelta += row.NegativeBuffDelta;
+            sum.survivorAtkDelta += row.SurvivorAtkDelta;
+            sum.MoneySkillWeight2 += row.MoneySkill2;
+            sum.MoneySkillWeight3 += row.MoneySkill3;
+            sum.MoneySkillWeight4 += row.MoneySkill4;
+            for (int i = 0; i < row.SeriesType.Length; i++)
+                sum.seriesAtk[row.SeriesType[i]] = sum.seriesAtk.GetValueOrDefault(row.SeriesType[i]) + row.SeriesDmgDelta[i];
+        }
+        return sum;
+    }
+
+    /// <summary>For developers: nothing is built any more.</summary>
+    public void ResetShelterLv()
+    {
+        ShelterLevel.Clear();
+        ShelterGetTime.Clear();
+        ShelterUpgradeStartTime.Clear();
+        StopAllUpgradeTimers();
+        Save();
+    }
+
+    public void Destroy()
+    {
+        StopAllUpgradeTimers();
+        timer?.Destroy();
+        timer = null;
+        MessageCenter.UnRegister(MessageConst.NewFunctionUnlock, OnNewFunctionUnlock);
+    }
 }

@@ -1,4 +1,75 @@
+using Engine.UI;
+
 namespace GamePlay.Panel;
 
-/// <summary>The shelter.</summary>
-public sealed class UIShelter : UIUnbuiltPanel;
+/// <summary>The shelter, cut open: its rooms, who lives in them, and what they have earned.</summary>
+public sealed class UIShelter : UIPanelBase
+{
+    /// <summary>A room that has become ready hears of it first.</summary>
+    const float FinishDelay = 0.01f;
+    const int RoomsPerFloor = 2;
+
+    /// <summary>In the order of their ids.</summary>
+    readonly List<UIShelterRoom> ShelterRooms = [];
+
+    UITop goTop = null!;
+    UIShelterConditionReward goSCR = null!;
+
+    /// <summary>Rooms that have become ready open one after the other.</summary>
+    bool isFinishAniming;
+
+    public override string PrefabPath => "Shelter/UIShelter";
+    public override EUIGroupType UIGroupType => EUIGroupType.Bottom;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.ShelterUpgradeTimeFinish] = OnUpgradeTimeFinish };
+
+    public override void Awake()
+    {
+        goTop = BindItem<UITop>("goTop")!;
+        goSCR = BindItem<UIShelterConditionReward>("goSCR")!;
+        UIShelterRoom.InitStatic();
+        ShelterRooms.Clear();
+        foreach (SceneObject place in MComponent.GetObj<SceneObject>("ShelterRoot")!.Children)
+        {
+            UIShelterRoom room = BindItem<UIShelterRoom>(place);
+            room.Init(ShelterRooms.Count + 1, this, MComponent.GetComp<UIShelterElevator>($"elevator{ShelterRooms.Count / RoomsPerFloor}")!);
+            ShelterRooms.Add(room);
+        }
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        goTop.Init([MoneyType.Gem, MoneyType.Gold, MoneyType.Survivor], false);
+        goSCR.Refresh();
+        foreach (UIShelterRoom room in ShelterRooms)
+            if (ShelterManager.Instance.HasShelterUpgradeWaitTime(room.ID) && ShelterManager.Instance.IsShelterUpgradeTimeFinish(room.ID)) room.OnWaitUpgradeFinish();
+        isFinishAniming = true;
+        FinishNextUpgrade();
+    }
+
+    public override void OnClose() => UIShelterRoom.ClearStatic();
+
+    public override UIRect? GetGuideTarget(int param) => param == GuideConst.ShelterRoom1 ? ShelterRooms[0].BtnRect : base.GetGuideTarget(param);
+
+    public void FinishNextUpgrade()
+    {
+        if (ShelterRooms.Find(static room => room.IsWaitUpgradeFinish) is { } next) next.FinishUpgrade();
+        else isFinishAniming = false;
+    }
+
+    /// <summary>Any other room that is open; null when there is none.</summary>
+    public UIShelterRoom? GetUnlockRoom(UIShelterRoom ignoreRoom) => AnyOf(ShelterRooms.FindAll(room => room.IsUnlock && room != ignoreRoom));
+
+    /// <summary>Another open room at the same lift, or the room itself.</summary>
+    public UIShelterRoom GetSameFloorRoom(UIShelterRoom fromRoom) =>
+        AnyOf(ShelterRooms.FindAll(room => room.IsUnlock && room != fromRoom && room.goElevator == fromRoom.goElevator)) ?? fromRoom;
+
+    void OnUpgradeTimeFinish(object[] args)
+    {
+        if (isFinishAniming) return;
+        isFinishAniming = true;
+        StartSingleTimer(FinishDelay, FinishNextUpgrade);
+    }
+
+    static UIShelterRoom? AnyOf(List<UIShelterRoom> rooms) => rooms.Count == 0 ? null : rooms[Dice.Looks.Int(0, rooms.Count)];
+}

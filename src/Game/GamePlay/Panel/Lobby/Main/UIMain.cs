@@ -119,7 +119,7 @@ public sealed partial class UIMain : UIPanelBase
         btnPvp = BindMainBtn<UIMainBtn>("btnPvp", EFunction.PVP);
         BindMainBtn<UIMainBtn>("btnVersionTips", EFunction.VersionTips, () => OpenPanel<UIVersionTips>());
         btnChapterChest = BindMainBtn<UIMainChapterChestBtn>("btnChapterChest", EFunction.ChapterChest, () => OpenPanel<UIChapterChest>());
-        btnSurvivor = BindMainBtn<UIMainSurvivorBtn>("btnSurvivor", EFunction.Survivor);
+        btnSurvivor = BindMainBtn<UIMainSurvivorBtn>("btnSurvivor", EFunction.Survivor, () => OpenPanel<UISurvivorPanel>());
         btnPatrol = BindMainBtn<UIMainPatrolBtn>("btnPatrol", EFunction.Patrol);
         btnVipCard = BindMainBtn<UIMainBtn>("btnVipCard", EFunction.VipCard, () => OpenPanel<UINoAds>());
         btnDavuvazuriGift = BindMainBtn<UIDavuvazuriGiftBtn>("btnDavuvazuriGift", EFunction.DavuvazuriGift);

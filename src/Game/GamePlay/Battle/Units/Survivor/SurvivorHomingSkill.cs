@@ -1,0 +1,15 @@
+namespace GamePlay.Battle;
+
+/// <summary>The shots of a survivor who goes along.</summary>
+[Skill("SurvivorHomingSkill")]
+public sealed class SurvivorHomingSkill : HomingSkill
+{
+    public override void TriggerRound()
+    {
+        float way = target!.GetPosition().X - owner.GetPosition().X;
+        if (way != 0) owner.SetFaceSide(way > 0 ? EFaceSide.Right : EFaceSide.Left);
+        base.TriggerRound();
+    }
+
+    protected override Vector2 GetBulletFromPos() => owner.PointAt(Constants.BATTLE_POINT_FIRE2_KEY);
+}

@@ -1,0 +1,80 @@
+using System.Globalization;
+using ConfigData;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>How long a room is still being built, and two ways to wait less: gems for all of it, a video for half.</summary>
+public sealed class UIShelterInfoWaitTime : UIItemBase
+{
+    /// <summary>More than all: the works are over at once, whatever the clock does.</summary>
+    const float WholeTime = 2;
+    const float HalfTime = 0.5f;
+
+    Text txtWaitTime = null!, txtCostGem = null!, txtAd = null!;
+    SceneObject btnAd = null!;
+    CountDownTimer? timer;
+    int id;
+
+    static ShelterManager Manager => ShelterManager.Instance;
+
+    public override void Awake()
+    {
+        txtWaitTime = MComponent.GetComp<Text>("txtWaitTime")!;
+        txtCostGem = MComponent.GetComp<Text>("txtCostGem")!;
+        txtAd = MComponent.GetComp<Text>("txtAd")!;
+        btnAd = MComponent.GetComp<MButton>("btnAd", OnClickAd)!.Owner;
+        MComponent.GetComp<MButton>("btnUseGem", OnClickUseGem);
+    }
+
+    public void SetData(int id)
+    {
+        this.id = id;
+        timer?.Destroy();
+        int seconds = Manager.GetShelterUpgradeRemainTime(id);
+        Show(seconds);
+        timer = StartCountDownTimer(seconds, RefreshTime);
+        if (!btnAd.IsOn) return;
+        SDKManager.PreLoadVideoReward(ERewardVideoType.ShelterUpgrade);
+        txtAd.Content = string.Create(CultureInfo.InvariantCulture, $"-{Constants.SHELTER_REDUCE_WAIT_TIME_DELTA * 100:0}%");
+    }
+
+    void RefreshTime(int seconds)
+    {
+        Show(seconds);
+        if (seconds > 0) return;
+        timer = null;
+        ClosePanel<UIShelterInfo>();
+    }
+
+    void Show(int seconds)
+    {
+        txtWaitTime.Content = Utils.FormatTime(Math.Max(seconds, 0));
+        txtCostGem.Content = SecondMoneyValue.GemValue(seconds).ToString(CultureInfo.InvariantCulture);
+        btnAd.SetActive(seconds >= Constants.SHELTER_REDUCE_WAIT_TIME_LIMIT && !Manager.IsShelterUpgradeWatchAd(id));
+    }
+
+    void OnClickUseGem()
+    {
+        int price = SecondMoneyValue.GemValue(Manager.GetShelterUpgradeRemainTime(id));
+        if (!MoneyManager.Instance.CheckMoney(MoneyType.Gem, price))
+        {
+            UITip.NoEnoughMoney((int)MoneyType.Gem, true);
+            return;
+        }
+        MoneyManager.Instance.CostMoney(MoneyType.Gem, price, ItemTransactionPlacement.shelter);
+        Manager.ReduceShelterUpgradeTime(id, WholeTime);
+        MessageCenter.Broadcast(MessageConst.ShelterUpgradeTimeFinish, id);
+        ClosePanel<UIShelterInfo>();
+    }
+
+    /// <summary>The works may have ended while the video ran.</summary>
+    void OnClickAd()
+    {
+        int room = id;
+        SDKManager.ShowRewardVideo(isWatched =>
+        {
+            if (isWatched && Manager.HasShelterUpgradeWaitTime(room) && !Manager.IsShelterUpgradeTimeFinish(room)) Manager.ReduceShelterUpgradeTime(room, HalfTime);
+        }, ERewardVideoType.ShelterUpgrade);
+    }
+}

@@ -1,0 +1,68 @@
+using Engine.Animation;
+using Engine.Tweens;
+using Engine.UI.Lists;
+
+namespace GamePlay.Panel;
+
+/// <summary>The chapters of the album, with a way to the first in which a reward waits.</summary>
+public sealed class UISurvivorChapterRoot : UIItemBase
+{
+    const float GlideTime = 0.3f;
+
+    UILoopScrollLogic<UISurvivorChapterItem> goChapterScroll = null!;
+    SceneObject btnChapterLeft = null!, btnChapterRight = null!, btnJump = null!;
+    Animator animJump = null!;
+    UISurvivorPanel panel = null!;
+
+    public override void Awake()
+    {
+        goChapterScroll = GenLoopLogic<UISurvivorChapterItem>("goChapterScroll")!;
+        btnChapterLeft = MComponent.GetComp<MButton>("btnChapterLeft", () => GoTo(panel.CurChapterId - 1))!.Owner;
+        btnChapterRight = MComponent.GetComp<MButton>("btnChapterRight", () => GoTo(panel.CurChapterId + 1))!.Owner;
+        btnJump = MComponent.GetComp<MButton>("btnJump", OnClickJump)!.Owner;
+        animJump = btnJump.Get<Animator>()!;
+    }
+
+    /// <summary>The chapter after the last one reached is listed too, locked.</summary>
+    public void Init(UISurvivorPanel panel)
+    {
+        this.panel = panel;
+        goChapterScroll.SetLoadCellFunc((item, index) => item.SetChapterId(panel, index + 1));
+        goChapterScroll.Comp.TotalCount = Math.Min(ChapterManager.Instance.ChapterId + 1, Constants.CHAPTER_MAX);
+        goChapterScroll.Comp.Refill(panel.CurChapterId - 1);
+    }
+
+    public void RefreshAll()
+    {
+        goChapterScroll.Refresh();
+        btnChapterLeft.SetActive(panel.CurChapterId > 1);
+        btnChapterRight.SetActive(panel.CurChapterId < ChapterManager.Instance.ChapterId);
+        bool canJump = GetJumpChapterId() != null;
+        btnJump.SetActive(canJump);
+        if (canJump) animJump.Play("b3");
+    }
+
+    /// <summary>The newest chapter is never one to jump to.</summary>
+    int? GetJumpChapterId()
+    {
+        for (int chapter = 1; chapter < ChapterManager.Instance.ChapterId; chapter++)
+            if (chapter != panel.CurChapterId && SurvivorManager.Instance.IsChapterRed(chapter)) return chapter;
+        return null;
+    }
+
+    void OnClickJump()
+    {
+        if (GetJumpChapterId() is { } chapter) GoTo(chapter);
+    }
+
+    /// <summary>The chapter comes to stand second in the row.</summary>
+    void GoTo(int chapterId)
+    {
+        panel.OnChapterSelect(chapterId);
+        LoopList list = goChapterScroll.Comp;
+        float from = list.HorizontalPosition;
+        list.MoveTo(chapterId - 2);
+        Tween.Kill(list);
+        Tween.Value(list, from, list.HorizontalPosition, GlideTime, place => list.HorizontalPosition = place);
+    }
+}

@@ -1,0 +1,96 @@
+using System.Globalization;
+using ConfigData;
+using Engine.UI;
+using Engine.UI.Controls;
+
+namespace GamePlay.Panel;
+
+/// <summary>An album of those who wait in a chapter: who they are once they are rescued, and what they have for the player.</summary>
+public sealed class UISurvivorPanel : UIPanelBase
+{
+    /// <summary>The chapter's chest is the large one.</summary>
+    const int ChapterBox = 2;
+
+    readonly List<UISurvivorItem> survivorItemList = [];
+    UITop goTop = null!;
+    UISurvivorInfo goInfo = null!;
+    UIItemGroupLogic<UISurvivorItem> goSurvivorGroup = null!;
+    Slider sldProgress = null!;
+    Text txtProgress = null!;
+    UISurvivorProgressBox goRewardBox = null!;
+    UISurvivorChapterRoot goChapter = null!;
+    int selectSurvivorId;
+
+    public override string PrefabPath => "Survivor/UISurvivorPanel";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    /// <summary>The chapter that is shown.</summary>
+    public int CurChapterId { get; private set; }
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.SurvivorClaim] = OnSurvivorClaim };
+
+    public override void Awake()
+    {
+        goTop = BindItem<UITop>("goTop")!;
+        goInfo = BindItem<UISurvivorInfo>("goInfo")!;
+        goSurvivorGroup = GenItemGroupLogic<UISurvivorItem>("goSurvivorGroup")!;
+        sldProgress = MComponent.GetComp<Slider>("sldProgress")!;
+        txtProgress = MComponent.GetComp<Text>("txtProgress")!;
+        goRewardBox = BindItem<UISurvivorProgressBox>("goRewardBox")!;
+        goChapter = BindItem<UISurvivorChapterRoot>("goChapter")!;
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        goTop.Init([MoneyType.Gem, MoneyType.Gold, MoneyType.Survivor], false);
+        CurChapterId = Math.Clamp(ChapterManager.Instance.ViewChapter, 1, Math.Max(ChapterManager.Instance.ChapterId, 1));
+        goChapter.Init(this);
+        RefreshChapter(true);
+    }
+
+    public override void OnClose() { }
+
+    public void OnChapterSelect(int chapterId)
+    {
+        if (chapterId == CurChapterId) return;
+        CurChapterId = chapterId;
+        RefreshChapter(true);
+    }
+
+    public void OnSurvivorSelect(int selectId)
+    {
+        if (selectId == selectSurvivorId) return;
+        selectSurvivorId = selectId;
+        foreach (UISurvivorItem item in survivorItemList) item.SetSelect(selectId);
+        goInfo.SetSurvivor(selectId);
+    }
+
+    /// <param name="changeChapter">Other people: the first of them is chosen.</param>
+    public void RefreshChapter(bool changeChapter)
+    {
+        List<Survivor.Data> survivors = [.. SurvivorManager.GetChapterSurvivorList(CurChapterId).OrderBy(static row => row.Diff).ThenBy(static row => row.ID)];
+        if (changeChapter && survivors is [var first, ..])
+        {
+            selectSurvivorId = first.ID;
+            goInfo.SetSurvivor(first.ID);
+        }
+        survivorItemList.Clear();
+        goSurvivorGroup.ClearAllItem();
+        foreach (Survivor.Data row in survivors)
+        {
+            UISurvivorItem item = goSurvivorGroup.AddItem();
+            item.SetData(this, row);
+            item.SetSelect(selectSurvivorId);
+            survivorItemList.Add(item);
+        }
+        (int rescued, int total) = SurvivorManager.Instance.GetChapterUnlockCount(CurChapterId);
+        Utils.SetLang(txtProgress, "UISurvivor3", rescued.ToString(CultureInfo.InvariantCulture));
+        bool isClaimed = SurvivorManager.Instance.GetChapterState(CurChapterId), isWhole = rescued >= total;
+        sldProgress.Value = isClaimed || isWhole ? 1 : rescued / (float)total;
+        goRewardBox.chapterId = CurChapterId;
+        goRewardBox.SetState(ChapterBox, isClaimed ? ERewardState.Got : isWhole ? ERewardState.CanGet : ERewardState.Lock);
+        goChapter.RefreshAll();
+    }
+
+    void OnSurvivorClaim(object[] args) => RefreshChapter(false);
+}

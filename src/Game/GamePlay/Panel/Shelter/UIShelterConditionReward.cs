@@ -1,0 +1,90 @@
+using System.Globalization;
+using ConfigData;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>The day's next present, and what it takes: time in the game, a video, or money.</summary>
+public sealed class UIShelterConditionReward : UIItemBase
+{
+    Text txtTime = null!, txtCost = null!;
+    SceneObject timeTittle = null!, rvTittle = null!, exchangeTittle = null!, goRed = null!;
+    UIImageItem imgCost = null!;
+    UICommonItem rewardItem = null!;
+    ShelterConditionReward.Data? reward;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.UIShelterConditionRewardChanged] = OnChange };
+
+    static ShelterManager Manager => ShelterManager.Instance;
+
+    public override void Awake()
+    {
+        timeTittle = MComponent.GetObj<SceneObject>("timeTittle")!;
+        rvTittle = MComponent.GetObj<SceneObject>("rvTittle")!;
+        exchangeTittle = MComponent.GetObj<SceneObject>("exchangeTittle")!;
+        txtTime = MComponent.GetComp<Text>("txtTime")!;
+        txtCost = MComponent.GetComp<Text>("txtCost")!;
+        imgCost = BindItem<UIImageItem>("imgCost")!;
+        rewardItem = BindItem<UICommonItem>("rewardItem")!;
+        goRed = MComponent.GetObj<SceneObject>("goRed")!;
+        MComponent.GetComp<MButton>("goRoot", OnClick);
+        StartLoopTimer(1, RefreshTime);
+    }
+
+    public override void Refresh()
+    {
+        reward = Manager.GetCurShelterConditionReward();
+        SetActive(reward != null);
+        if (reward == null) return;
+        timeTittle.SetActive(reward.Type == 0);
+        rvTittle.SetActive(reward.Type == 1);
+        exchangeTittle.SetActive(reward.Type == 2);
+        if (reward.Type == 1) SDKManager.PreLoadVideoReward(ERewardVideoType.ShelterConditionReward);
+        if (reward.Type == 2)
+        {
+            txtCost.Content = reward.CostMoney.y.ToString(CultureInfo.InvariantCulture);
+            imgCost.SetImage(MoneyConfig.Get(reward.CostMoney.x)!.Icon, false);
+        }
+        rewardItem.Show(new(reward.Reward), canJump: false);
+        goRed.SetActive(Manager.CheckCurConditionRewardRedPoint());
+        RefreshTime();
+    }
+
+    void RefreshTime()
+    {
+        if (reward is not { Type: 0 }) return;
+        int left = (int)(reward.OnlineTime - Manager.OnlineTime);
+        txtTime.Content = left > 0 ? Utils.FormatLanguage("timeDesc1", TimeUtils.ToCustomTimeFormat(left)) : Utils.GetLanguage("timeDesc2");
+        goRed.SetActive(Manager.CheckCurConditionRewardRedPoint());
+    }
+
+    void OnClick()
+    {
+        if (reward == null) return;
+        if (!Manager.CheckCurConditionReward())
+        {
+            if (reward.Type == 2) UITip.NoEnoughMoney(reward.CostMoney.x, false);
+            AudioMgr.Instance.PlaySound("ui_error");
+            return;
+        }
+        if (reward.Type == 0) Manager.GetConditionReward();
+        else if (reward.Type == 1) SDKManager.ShowRewardVideo(OnWatched, ERewardVideoType.ShelterConditionReward);
+        else if (reward.CostMoney.x != (int)MoneyType.Gem || AccountManager.Instance.NoToggleCostGemNotice) Buy();
+        else UIToggleBox.CostMoney(reward.CostMoney.x, reward.CostMoney.y, Buy);
+    }
+
+    /// <summary>Midnight may have come during the video, and another present with it.</summary>
+    void OnWatched(bool isWatched)
+    {
+        if (isWatched && Manager.GetCurShelterConditionReward() is { Type: 1 }) Manager.GetConditionReward();
+    }
+
+    void Buy()
+    {
+        if (Manager.GetCurShelterConditionReward() is not { Type: 2 } row || !Manager.CheckCurConditionReward()) return;
+        MoneyManager.Instance.CostMoney(row.CostMoney.x, row.CostMoney.y, ItemTransactionPlacement.shelter_condition_reward);
+        Manager.GetConditionReward();
+    }
+
+    void OnChange(object[] args) => Refresh();
+}

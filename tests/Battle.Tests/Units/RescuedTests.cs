@@ -1,0 +1,63 @@
+using ConfigData;
+using GamePlay.Battle;
+
+namespace Game.Tests.Battle;
+
+/// <summary>Those who have been rescued in the first chapter, one of them with a rifle.</summary>
+public sealed class RescuedTests : IDisposable
+{
+    const int Igor = 11, Walter = 12;
+    const int Foe = 2001;
+
+    readonly ShootingRange world = new();
+
+    public void Dispose() => world.Dispose();
+
+    [Theory]
+    [InlineData(0, 0.2f), InlineData(5, 1f)]
+    public void Whoever_waits_for_the_ship_throws_what_he_finds_as_well_as_the_shelter_has_taught_him(int roomLevel, float factor)
+    {
+        ShelterManager.Instance.ShelterLevel[4] = roomLevel;
+        NumericalManager.Instance.ReCalcSilently();
+        MapSurvivor igor = Rescue(Igor);
+        Assert.True(world.Host.RunUntil(() => igor.IsRescued, 60));
+        world.Host.Run(3);
+        Assert.DoesNotContain(world.Hits, IsHis);
+
+        BattleWorld.Hero.SetPosition(igor.Owner.Position);
+        EnemyCharState foe = world.Place(Foe, -3);
+        MessageCenter.Broadcast(MessageConst.StartExtraction, MessageCenter.NoArgs);
+        Assert.True(world.Host.RunUntil(() => world.Hits.Count(IsHis) >= 3, 20));
+        Assert.True(ShootingRange.Lost(foe) > 0);
+        float expected = BattleWorld.Hero.unitNumerical.Atk * 1.5f * factor;
+        Assert.All(world.Hits.Where(hit => IsHis(hit) && !hit.IsCrit), hit => Assert.InRange(hit.Damage, expected * 0.9f, expected * 1.1f + 1));
+        Assert.Empty(world.Errors);
+
+        bool IsHis(ShootingRange.Hit hit) => hit.Attacker == igor.survivorState;
+    }
+
+    [Fact]
+    public void The_one_with_the_rifle_goes_along_and_shoots_before_he_runs_to_the_ship()
+    {
+        Character.Get(1202)!.Param = """{"skillId":12020,"count":3}""";
+        MapSurvivor walter = Rescue(Walter);
+        Vector2 beside = walter.Owner.Position + new Vector2(4, 0);
+        BattleWorld.Hero.SetPosition(beside);
+        Assert.True(world.Host.RunUntil(() => Vector2.Distance(walter.Owner.Position, BattleWorld.Hero.GetPosition()) < 1.2f, 15));
+        Assert.True(walter.goOpenDoor.IsOn);
+        world.Place(Foe, 3);
+        Assert.True(world.Host.RunUntil(() => !walter.goOpenDoor.IsOn, 30));
+        Assert.Contains(world.Hits, hit => hit.Attacker == walter.survivorState && hit.Damage > 0);
+        Assert.True(world.Host.RunUntil(() => walter.IsRescued, 60));
+        Assert.Empty(world.Errors);
+    }
+
+    static MapSurvivor Rescue(int id)
+    {
+        List<MapSurvivor> all = [];
+        foreach (SceneObject root in MapObj.Instance.Owner.Scene!.Roots) root.GetAllBelow(all);
+        MapSurvivor survivor = all.Find(one => one.SurvivorId == id)!;
+        survivor.OnRescued(BattleWorld.Hero);
+        return survivor;
+    }
+}
