@@ -58,6 +58,10 @@ public sealed class TwoDeviceTests : IDisposable
         Assert.Equal(expected, Progress);
     }
 
+    /// <summary>A short one. Start this assembly as a program for many long ones.</summary>
+    [Fact]
+    public void Whatever_happens_to_two_devices_their_records_are_of_one_moment() => Assert.Null(Schedules.Schedule.Run(7, 8));
+
     /// <summary>Level, chapter, gold and the levels of all parts.</summary>
     static (int, int, int, int) Progress =>
         (AccountManager.Instance.PlayerLv, ChapterManager.Instance.ChapterId, MoneyManager.Instance.GetMoneyNum(2), EquipManager.Instance.equipPartLvs.Values.Sum());

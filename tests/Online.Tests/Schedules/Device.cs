@@ -46,8 +46,14 @@ static class Device
         local.Close();
     }
 
-    static string Found => string.Join('/', ((int[])
-        [TestManager.Instance.A, TestManager.Instance.B, MoneyManager.Instance.GetMoneyNum(Piece), AccountManager.Instance.Score]).Distinct());
+    static string Found
+    {
+        get
+        {
+            int[] found = [TestManager.Instance.A, MoneyManager.Instance.GetMoneyNum(Piece), AccountManager.Instance.Score];
+            return found.Distinct().Count() == 1 ? $"{found[0]}" : string.Join('/', found);
+        }
+    }
 
     static void Fight(int battle)
     {

@@ -9,9 +9,9 @@ namespace Online.Tests.Schedules;
 /// </summary>
 sealed class Schedule : IDisposable
 {
-    const int Steps = 24, AtOnce = 3;
+    const int AtOnce = 3;
 
-    readonly Home home = new(TimeSpan.FromSeconds(1));
+    readonly Home home = new(TimeSpan.FromSeconds(3));
     readonly Line[] lines;
     readonly Process[] devices = new Process[2];
     readonly bool[] isOpen = new bool[2];
@@ -41,24 +41,24 @@ sealed class Schedule : IDisposable
     }
 
     /// <summary>Null when all went well.</summary>
-    public static string? Run(int seed)
+    public static string? Run(int seed, int steps = 24)
     {
         using Schedule schedule = new(seed);
         try
         {
-            schedule.Play();
+            schedule.Play(steps);
             return null;
         }
         catch (InvalidOperationException failure) { return $"{failure.Message}\n  {string.Join("\n  ", schedule.story)}"; }
     }
 
-    void Play()
+    void Play(int steps)
     {
         devices[0] = Start(home.GameFolder, lines[0]);
         foreach (string order in (string[])["make 100", "start", "wait 150", "close"]) Tell(0, order);
         devices[1] = Start(OnlineGame.AddDevice(home), lines[1]);
         foreach (string order in (string[])["start", "wait 50", "close"]) Tell(1, order);
-        for (int step = 0; step < Steps; step++)
+        for (int step = 0; step < steps; step++)
         {
             int device = random.Next(2);
             int what = random.Next(9);

@@ -30,6 +30,10 @@ public static class SyncedStorageSerializer
         return json;
     }
 
+    /// <summary>Nobody has changed the object since this device and the backend agreed on it.</summary>
+    public static bool IsUnchangedSinceAncestor(IStorageObject obj) =>
+        !string.IsNullOrEmpty(obj.AncestorHash) && obj.AncestorHash == CanonicalJson.ComputeAncestorHash(obj);
+
     public static JsonContract ResolveRemoteContract(Type type) => RemoteContracts.ResolveContract(type);
 
     [return: NotNullIfNotNull(nameof(json))]

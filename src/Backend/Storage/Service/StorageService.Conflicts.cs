@@ -5,8 +5,8 @@ public sealed partial class StorageService
 {
     IConflictResolver? _conflictResolverInstance;
 
-    /// <param name="Settlement">What becomes of the key; without a mode of its own it goes with the resolver's answer.</param>
-    /// <param name="IsOpen">The resolver decides.</param>
+    /// <param name="Settlement">What becomes of the key when no record is in conflict.</param>
+    /// <param name="IsOpen">In a conflict it goes with the others: the records of one side belong together.</param>
     /// <param name="Conflict">What it sees of the key, when both sides have changed it.</param>
     sealed record Meeting(KeySettlement Settlement, bool IsOpen, ConflictInfo? Conflict);
 
@@ -22,14 +22,11 @@ public sealed partial class StorageService
             else Log.Info("Skipping conflict resolution for unknown key " + key);
         }
         Meeting[] meetings = [.. (await Task.WhenAll(gathering)).OfType<Meeting>()];
-        SettleMode mode = SettleMode.TakeRemote;
         ConflictInfo[] conflicts = [.. meetings.Select(static meeting => meeting.Conflict).OfType<ConflictInfo>()];
-        if (conflicts.Length > 0)
-        {
-            ConflictResolution resolution = await ResolveConflictAsync(conflicts, token);
-            foreach (ConflictInfo conflict in conflicts) _trackerRegistry.NotifyConflictResolved(conflict.Key, resolution, 0);
-            if (resolution == ConflictResolution.UseLocal) mode = SettleMode.KeepLocal;
-        }
+        if (conflicts.Length == 0) return await SettleAllAsync(meetings.Select(static meeting => meeting.Settlement), token);
+        ConflictResolution resolution = await ResolveConflictAsync(conflicts, token);
+        foreach (ConflictInfo conflict in conflicts) _trackerRegistry.NotifyConflictResolved(conflict.Key, resolution, 0);
+        SettleMode mode = resolution == ConflictResolution.UseLocal ? SettleMode.KeepLocal : SettleMode.TakeRemote;
         return await SettleAllAsync(meetings.Select(meeting => meeting.IsOpen ? meeting.Settlement with { Mode = mode } : meeting.Settlement), token);
     }
 
@@ -72,7 +69,7 @@ public sealed partial class StorageService
         Divergence divergence = KeySettlement.Compare(new(local), remoteHash);
         if (divergence == Divergence.BothChanged) return open with { Conflict = Describe(definition, local, remote) };
         _trackerRegistry.NotifyConflictAutoResolved(definition.Key, divergence.ToString(), 0);
-        return new(key with { Mode = divergence == Divergence.RemoteUnchangedSinceAncestor ? SettleMode.KeepLocal : SettleMode.FastForward }, false, null);
+        return open with { Settlement = key with { Mode = divergence == Divergence.RemoteUnchangedSinceAncestor ? SettleMode.KeepLocal : SettleMode.FastForward } };
     }
 
     static ConflictInfo Describe(StorageObjectDefinition definition, IStorageObject local, SyncedStorageObject remote)
