@@ -10,6 +10,8 @@ public sealed partial class NorvekAccountService : AccountServiceBase, IAccountS
 {
     const int DeleteAccountTimeoutSeconds = 15, LastPushTimeoutMs = 3000;
 
+    bool isDeleted;
+
     public string? UserId => Api.UserId;
     public NorvekLoginType PlatformLoginType => Api.PlatformLoginType;
     public bool IsPlatformLinked => Api.IsPlatformLinked;
@@ -86,7 +88,7 @@ public sealed partial class NorvekAccountService : AccountServiceBase, IAccountS
         using CancellationTokenSource limit = new(TimeSpan.FromSeconds(DeleteAccountTimeoutSeconds));
         try
         {
-            bool isDeleted = (await NorvekPackage.AccountService!.DeleteCurrentAccountAsync(limit.Token)).Success;
+            isDeleted = (await NorvekPackage.AccountService!.DeleteCurrentAccountAsync(limit.Token)).Success;
             if (isDeleted) DLog.Log("DLog 服务器账号已删除");
             else DLog.LogError("DLog 删除账号失败: 服务器返回失败结果");
             return isDeleted;
@@ -110,7 +112,7 @@ public sealed partial class NorvekAccountService : AccountServiceBase, IAccountS
         bool isUnlinked = true;
         try
         {
-            if (await IsPlatformLinkedAsync()) isUnlinked = await Api.UnlinkAccountAsync(PlatformLoginType);
+            if (!isDeleted && await IsPlatformLinkedAsync()) isUnlinked = await Api.UnlinkAccountAsync(PlatformLoginType);
             await Api.LogoutAsync(true, resetDeviceIdentity: resetDeviceIdentity);
         }
         finally { ClearLocalGameData(true, localSaveUserId); }
