@@ -1,8 +1,6 @@
 using Backend.Tests.SignIn;
 using GamePlay.Panel;
 using Quelto.Norvek;
-using Quelto.Norvek.Settings;
-using Quelto.Plimsa.Core;
 
 namespace Online.Tests;
 
@@ -17,20 +15,20 @@ public sealed class OnlineTests : IDisposable
     public void A_new_player_gets_an_account_and_finds_it_again()
     {
         string id;
-        using (GameRun game = Start())
+        using (GameRun game = OnlineGame.Start(home, null, "--chapter", "1"))
         {
-            Assert.True(WaitFor(game, () => GameSaveManager.Instance.CloudReady), Errors(game));
+            game.WaitForCloud();
             id = UIUserId.GetAvailableUserId()!;
             AccountManager.Instance.UserName = "Nova";
-            Assert.True(WaitFor(game, () => home.Calls.Any(call => call.Contains("UpdateAccount"))));
+            Assert.True(game.WaitFor(() => home.Calls.Any(call => call.Contains("UpdateAccount"))));
             game.Host.Pause(true);
             Assert.Empty(game.Errors);
         }
-        using (GameRun game = Start())
+        using (GameRun game = OnlineGame.Start(home, null, "--chapter", "1"))
         {
-            Assert.True(WaitFor(game, () => GameSaveManager.Instance.CloudReady), Errors(game));
+            game.WaitForCloud();
             Assert.Equal((id, "Nova"), (UIUserId.GetAvailableUserId(), AccountManager.Instance.UserName));
-            Assert.Equal((id, "Nova"), (NorvekPackage.ApiService.UserId, Finish(game, NorvekPackage.AccountService!.GetCurrentAccountAsync()).User!.DisplayName));
+            Assert.Equal((id, "Nova"), (NorvekPackage.ApiService.UserId, game.Await(NorvekPackage.AccountService!.GetCurrentAccountAsync()).User!.DisplayName));
             Assert.Empty(game.Errors);
         }
         Assert.Equal(2, home.SignIns.Length);
@@ -42,17 +40,17 @@ public sealed class OnlineTests : IDisposable
     {
         GameRun.MakePlayer(home.GameFolder, 2);
         home.StopServer();
-        using (GameRun game = Start())
+        using (GameRun game = OnlineGame.Start(home))
         {
-            Assert.True(WaitFor(game, UIManager.Instance.IsPanelOpen<UIMain>), Errors(game));
+            Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
             MoneyManager.Instance.moneys[2] = 1234;
             game.Host.Pause(true);
         }
         home.StartServer();
         string id;
-        using (GameRun game = Start())
+        using (GameRun game = OnlineGame.Start(home))
         {
-            Assert.True(WaitFor(game, () => GameSaveManager.Instance.CloudReady), Errors(game));
+            game.WaitForCloud();
             id = NorvekPackage.ApiService.UserId!;
             Assert.Equal((id, 2, 1234), Progress());
             MoneyManager.Instance.moneys[2] = 1235;
@@ -72,15 +70,15 @@ public sealed class OnlineTests : IDisposable
     public void Without_saves_and_server_the_player_may_try_again()
     {
         home.StopServer();
-        using GameRun game = Start();
-        Assert.True(WaitFor(game, UIManager.Instance.IsPanelOpen<UIMessageBox>), Errors(game));
+        using GameRun game = OnlineGame.Start(home);
+        Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMessageBox>), OnlineGame.Errors(game));
         Assert.False(UIManager.Instance.IsPanelOpen<UILoadingWaiting>());
         home.StartServer();
-        Assert.True(WaitFor(game, () =>
+        Assert.True(game.WaitFor(() =>
         {
             if (UIManager.Instance.IsPanelOpen<UIMessageBox>()) game.Answer("btn_yes");
             return GameSaveManager.Instance.CloudReady;
-        }), Errors(game));
+        }), OnlineGame.Errors(game));
     }
 
     [Fact]
@@ -88,20 +86,20 @@ public sealed class OnlineTests : IDisposable
     {
         GameRun.MakePlayer(home.GameFolder, 2);
         string id;
-        using (GameRun game = Start())
+        using (GameRun game = OnlineGame.Start(home))
         {
-            Assert.True(WaitFor(game, () => GameSaveManager.Instance.CloudReady), Errors(game));
+            game.WaitForCloud();
             id = GameSaveManager.CurrentUserId;
             IAccountService account = GameSaveManager.Instance.AccountService!;
-            Assert.False(Finish(game, account.UnbindAllAndLogoutAsync(false, false)), "Nothing else would lead back to the account.");
-            Assert.True(Finish(game, account.DeleteAccountAsync()));
+            Assert.False(game.Await(account.UnbindAllAndLogoutAsync(false, false)), "Nothing else would lead back to the account.");
+            Assert.True(game.Await(account.DeleteAccountAsync()));
             GameManager.ClearStatus();
-            Assert.True(Finish(game, account.UnbindAllAndLogoutAsync(true, true)));
+            Assert.True(game.Await(account.UnbindAllAndLogoutAsync(true, true)));
             Assert.Empty(game.Errors);
         }
-        using (GameRun game = Start())
+        using (GameRun game = OnlineGame.Start(home))
         {
-            Assert.True(WaitFor(game, () => GameSaveManager.Instance.CloudReady), Errors(game));
+            game.WaitForCloud();
             Assert.NotEqual(id, GameSaveManager.CurrentUserId);
             Assert.Equal(0, ChapterManager.Instance.ChapterId);
             Assert.Empty(game.Errors);
@@ -119,33 +117,10 @@ public sealed class OnlineTests : IDisposable
             host.SetClock(new(2050, 1, 1, 0, 0, 0, TimeSpan.Zero));
             return host;
         };
-        using GameRun game = Start();
+        using GameRun game = OnlineGame.Start(home);
         GameRun.MakeHost = make;
-        Assert.True(WaitFor(game, () => GameSaveManager.Instance.CloudReady && Utils.GetTimeNow().Year < 2050), Errors(game));
-        SavePowerData power = Finish(game, GameSaveManager.Instance.GetData<SavePowerData>());
+        Assert.True(game.WaitFor(() => GameSaveManager.Instance.CloudReady && Utils.GetTimeNow().Year < 2050), OnlineGame.Errors(game));
+        SavePowerData power = game.Await(GameSaveManager.Instance.GetData<SavePowerData>());
         Assert.InRange(power.lastAutoAddTime, 0, Utils.GetTime());
-    }
-
-    /// <summary>The game with the account server, which it tries again soon.</summary>
-    GameRun Start()
-    {
-        SettingsLoader.Resources = static _ => """{"_authRetryBaseDelayMs": 2, "_authRetryMaxDelayMs": 20, "_enableAutoPresence": true}""";
-        NorvekSettingsAsset.Load();
-        return new(home.GameFolder, "--account", "backend", "--backend-host", home.Address, "--backend-key", Home.Key);
-    }
-
-    static string Errors(GameRun game) => string.Join('\n', game.Errors);
-
-    /// <summary>Answers of a server take real time.</summary>
-    static bool WaitFor(GameRun game, Func<bool> condition) => game.Host.RunUntil(() =>
-    {
-        Thread.Sleep(1);
-        return condition();
-    }, 300);
-
-    static T Finish<T>(GameRun game, Task<T> task)
-    {
-        Assert.True(WaitFor(game, () => task.IsCompleted));
-        return task.Result;
     }
 }

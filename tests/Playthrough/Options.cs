@@ -15,16 +15,21 @@ namespace Playthrough;
 /// <param name="Shots">A folder for pictures: one every few seconds, and one of each screen.</param>
 /// <param name="Window">Plays in the window at real speed and with sound; without pictures then.</param>
 /// <param name="Data">A folder whose saves he goes on with; without one he is a new player.</param>
+/// <param name="Account">"backend" for one at an account server, which takes his progress to other folders of the same device.</param>
+/// <param name="BackendHost">That server's address, unless it is the usual one.</param>
 /// <param name="Frames">Tells the longest frames of each battle, and what they were busy with.</param>
 sealed record Options(
     int Chapter = 1, int Seed = 1, int Level = 1, int Weapon = 0, int Battles = 1, bool Tour = false, bool Match = false, bool TapAtRandom = false, int Seconds = 0, string? Shots = null,
-    bool Window = false, string? Data = null, bool Frames = false)
+    bool Window = false, string? Data = null, string Account = "local", string? BackendHost = null, bool Frames = false)
 {
     /// <summary>From this level on there are matches.</summary>
     const int MatchLevel = 12;
 
     public const string Usage = "usage: Playthrough [--chapter N] [--seed N] [--level N] [--weapon N] [--battles N] [--tour | --match | --tap-at-random] [--seconds N] [--shots DIR | --window]"
-        + " [--data DIR] [--frames]";
+        + " [--data DIR] [--account local|backend] [--backend-host ADDRESS] [--frames]";
+
+    /// <summary>What he asks the game for.</summary>
+    public string[] Settings => ["--chapter", $"{Chapter}", "--adverts", "none", "--account", Account, .. BackendHost == null ? (string[])[] : ["--backend-host", BackendHost]];
 
     /// <summary>The seconds that were asked for, or as many as are usual.</summary>
     public int Limit => Seconds > 0 ? Seconds : TapAtRandom ? 600 : 900;
@@ -51,9 +56,17 @@ sealed record Options(
             }
             if (i + 1 >= args.Length) return null;
             string name = args[i++];
-            if (name is "--shots" or "--data")
+            Options? named = name switch
             {
-                options = name == "--shots" ? options with { Shots = args[i] } : options with { Data = args[i] };
+                "--shots" => options with { Shots = args[i] },
+                "--data" => options with { Data = args[i] },
+                "--account" => options with { Account = args[i] },
+                "--backend-host" => options with { BackendHost = args[i] },
+                _ => null,
+            };
+            if (named != null)
+            {
+                options = named;
                 continue;
             }
             if (!int.TryParse(args[i], CultureInfo.InvariantCulture, out int number)) return null;

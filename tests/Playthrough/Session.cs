@@ -27,7 +27,7 @@ sealed partial class Session : IDisposable
     {
         this.options = options;
         dataFolder = options.Data ?? Directory.CreateTempSubdirectory("kestrune-play-").FullName;
-        Settings settings = Settings.Load("--chapter", $"{options.Chapter}", "--adverts", "none");
+        Settings settings = Settings.Load(options.Settings);
         Screen.Choose(settings.ScreenSize.Width, settings.ScreenSize.Height);
         if (options.Shots != null) album = new(options.Shots, new(dataFolder, settings.Content, 0.5f));
         host = album?.Host as Host ?? (options.Window ? new DesktopHost(dataFolder, settings.Content, "Kestrune") : new HeadlessHost(dataFolder, settings.Content));
@@ -68,6 +68,9 @@ sealed partial class Session : IDisposable
         {
             if (Time.Elapsed > latest) throw new TimeoutException("The battle didn't begin.");
             await Step();
+            // He looks first whether his progress has come from the other device.
+            if (IsOnline) Thread.Sleep(1);
+            if (IsOnline && IsAtHome() && !GameSaveManager.Instance.CloudReady) continue;
             player.Play(Time.Delta);
             album?.Look();
             if (!IsAtHome()) continue;
@@ -102,6 +105,9 @@ sealed partial class Session : IDisposable
             diary.Kills, diary.Cards, diary.Loot, diary.Rides, diary.Jumps, diary.Vaults, diary.Missions, diary.MissionsDone, diary.Tutorial, errors, measure.Median, measure.P99, measure.BytesPerFrame, diary.Boss);
     }
 
+    /// <summary>The answers of a server take real time.</summary>
+    bool IsOnline => options.Account != "local";
+
     async Task EnterMatch()
     {
         Visitor visitor = await EnterLobby();
@@ -117,10 +123,15 @@ sealed partial class Session : IDisposable
         album?.Look();
     }
 
-    /// <summary>The player closes the window.</summary>
+    /// <summary>The player closes the window, and waits until it is gone.</summary>
     public void Dispose()
     {
         host.Close();
+        while (IsOnline && host is HeadlessHost fast && !host.HasFinished)
+        {
+            fast.Frame(Frame);
+            Thread.Sleep(1);
+        }
         SingletonMgrBase.DestroyAll();
         host.Dispose();
         if (options.Data == null) Directory.Delete(dataFolder, true);

@@ -25,14 +25,20 @@ public sealed partial class NorvekAuthenticationHandler
     public INorvekAuthenticator? GetAuthenticator(NorvekLoginType loginType) => TryGetProviderManager()?.GetAuthenticator(loginType);
 
     /// <summary>The session isn't the player's before somebody saves it.</summary>
-    public async Task<Session> AuthenticateWithPlatformAsync(NorvekLoginType loginType, string platformToken, CancellationToken cancellationToken = default)
+    /// <param name="loginType">How the player signs in.</param>
+    /// <param name="platformToken">Null lets the platform ask him.</param>
+    /// <param name="cancellationToken">Ends the call.</param>
+    public Task<Session> AuthenticateWithPlatformAsync(NorvekLoginType loginType, string? platformToken, CancellationToken cancellationToken = default) =>
+        AuthenticateWithPlatformAsyncFromAuthInfo(new() { Token = platformToken, LoginType = loginType }, cancellationToken);
+
+    public async Task<Session> AuthenticateWithPlatformAsyncFromAuthInfo(NorvekAuthenticatorInfo info, CancellationToken cancellationToken = default)
     {
-        INorvekAuthenticator authenticator = GetAuthenticator(loginType)
-            ?? throw new InvalidOperationException($"Authenticator for {loginType} is not available.");
-        return await authenticator.AuthenticateAsync(GetApiClient(), new() { Token = platformToken }, cancellationToken);
+        INorvekAuthenticator authenticator = GetAuthenticator(info.LoginType)
+            ?? throw new InvalidOperationException($"Authenticator for {info.LoginType} is not available.");
+        return await authenticator.AuthenticateAsync(GetApiClient(), info, cancellationToken);
     }
 
-    NorvekAuthProviderManager? TryGetProviderManager()
+    internal NorvekAuthProviderManager? TryGetProviderManager()
     {
         lock (_providerManagerLock)
         {

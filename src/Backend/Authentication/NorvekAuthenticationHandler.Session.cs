@@ -92,6 +92,9 @@ public sealed partial class NorvekAuthenticationHandler
 
     void ClearStoredTokens() => _keychainService.SetStrings((TokenKey, null), (RefreshTokenKey, null), (TokenCreatedAtKey, null));
 
+    /// <summary>The player goes on with another account; everybody hears of it as after a sign-in.</summary>
+    internal Task AdoptAsync(Session session, CancellationToken token) => ProcessAuthenticationResult(session, false, _era, token);
+
     async Task ProcessAuthenticationResult(Session session, bool recovered, int era, CancellationToken token)
     {
         string? previous = UserId, userId = session.UserId;

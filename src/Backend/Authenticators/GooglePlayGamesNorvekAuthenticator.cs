@@ -1,38 +1,23 @@
 using Quelto.Identity;
 using Quelto.Norvek.Services;
 using Quelto.Norvek.Settings;
+using UserAuthProvider;
 
 namespace Quelto.Norvek.Internal.Authenticators.Android;
 
-/// <summary>Signs in the device, or the player whom the platform vouches for.</summary>
-public sealed class GooglePlayGamesNorvekAuthenticator : INorvekAuthenticator
+/// <summary>Signs in the device, or the player whom the platform's games service vouches for with a code.</summary>
+public sealed class GooglePlayGamesNorvekAuthenticator(INorvekSettings settings, IIdentityService identityService)
+    : GoogleNorvekAuthenticator(settings, identityService, AuthProviderType.Google)
 {
-    const string LOG_TAG = nameof(GooglePlayGamesNorvekAuthenticator);
+    public override string AuthenticatorId => NorvekAuthenticatorIds.GooglePlayGames;
 
-    readonly string _deviceId;
-    readonly IIdentityService _identityService;
-
-    public GooglePlayGamesNorvekAuthenticator(INorvekSettings settings, IIdentityService identityService)
+    public override async Task<Session> AuthenticateAsync(INorvekApiClient client, NorvekAuthenticatorInfo info, CancellationToken cancellationToken = default)
     {
-        _identityService = identityService;
-        _deviceId = identityService.GetDeviceId(settings) is { } id && !string.IsNullOrWhiteSpace(id)
-            ? id
-            : throw new MissingDeviceIdException(settings.UseStickyId, nameof(settings));
-        NorvekLogger.Auth.InfoTag(LOG_TAG, "Initialized with deviceId: " + NorvekLogger.Shorten(_deviceId));
+        string code = await GetTokenAsync(info, cancellationToken);
+        Log.InfoTag(LogTag, "Authenticating with Google platform token.");
+        return await client.AuthenticateGoogleWithCodeAsync(code, cancellationToken);
     }
 
-    public string AuthenticatorId => NorvekAuthenticatorIds.GooglePlayGames;
-
-    public Task<Session> AuthenticateAsyncWithDeviceId(INorvekApiClient client, CancellationToken cancellationToken = default)
-    {
-        NorvekLogger.Auth.InfoTag(LOG_TAG, "Authenticating with device ID: " + NorvekLogger.Shorten(_deviceId));
-        return client.AuthenticateDeviceAsync(_deviceId, _identityService.GetQueltoId(), cancellationToken);
-    }
-
-    /// <summary>The platform's code is good for one call.</summary>
-    public Task<Session> AuthenticateAsync(INorvekApiClient client, NorvekAuthenticatorInfo info, CancellationToken cancellationToken = default)
-    {
-        NorvekLogger.Auth.InfoTag(LOG_TAG, "Authenticating with Google platform token.");
-        return client.AuthenticateGoogleWithCodeAsync(info.Token ?? "", cancellationToken);
-    }
+    protected override Task<LinkResult> TryLinkAsync(IAccountClient accountClient, NorvekAuthenticatorInfo? info, CancellationToken cancellationToken) =>
+        TryLinkAsync(accountClient, info, true, cancellationToken);
 }

@@ -17,9 +17,10 @@ public sealed class NorvekAuthProviderManager
     {
         ArgumentNullException.ThrowIfNull(settings);
         ArgumentNullException.ThrowIfNull(identityService);
+        LinkCache emailLinkCache = new();
         foreach (NorvekLoginType loginType in NorvekAuthenticatorBuilder.BuiltIn)
         {
-            INorvekAuthenticator authenticator = NorvekAuthenticatorBuilder.Create(loginType, settings, identityService);
+            INorvekAuthenticator authenticator = NorvekAuthenticatorBuilder.Create(loginType, settings, identityService, emailLinkCache);
             _authenticators[loginType] = _authenticatorsByStringId[authenticator.AuthenticatorId] = authenticator;
             Log.Info("Registered authenticator for " + loginType);
         }
@@ -44,6 +45,19 @@ public sealed class NorvekAuthProviderManager
         .. NorvekAuthenticatorBuilder.BuiltIn.Select(static loginType => loginType.ToString())
             .Concat((customAuthenticators ?? []).Select(static custom => custom.AuthenticatorId).Where(static id => !string.IsNullOrEmpty(id))).Distinct(),
     ];
+
+    /// <summary>Another player may be signed in now.</summary>
+    public void InvalidateLinkedCaches()
+    {
+        foreach (INorvekAuthenticator authenticator in _authenticatorsByStringId.Values)
+        {
+            try { authenticator.InvalidateLinkedCache(); }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, $"InvalidateLinkedCache threw for authenticator '{authenticator.AuthenticatorId}'; continuing session reset.");
+            }
+        }
+    }
 
     void Add(INorvekAuthenticator custom)
     {

@@ -4,6 +4,7 @@ using Quelto.Norvek.Internal;
 using Quelto.Norvek.Profiling;
 using Quelto.Norvek.Services;
 using Quelto.Norvek.Settings;
+using Quelto.Norvek.Storage;
 using Quelto.Plimsa.Core;
 using Quelto.Plimsa.Core.Packages;
 using Quelto.Plimsa.Core.Platform;
@@ -14,6 +15,9 @@ namespace Quelto.Norvek;
 public sealed class NorvekPackage : IPackage
 {
     const int BootPriority = 100;
+
+    // A save that is still running ends with the main thread, which no longer waits for it.
+    static readonly TimeSpan StorageShutdownLimit = TimeSpan.FromSeconds(1);
 
     static readonly List<INorvekAuthenticator> CustomAuthenticators = [];
 
@@ -82,7 +86,7 @@ public sealed class NorvekPackage : IPackage
         server.RegisterClient<IPlayerProfileClient>(profiles);
         server.RegisterClient<IPresenceClient>(presence);
 
-        NorvekApiService api = new(server, settings, identity, calls, accounts, updates, authentication, connectivity);
+        NorvekApiService api = new(server, settings, identity, calls, accounts, updates, authentication, trackers, connectivity);
         PlayerProfileService players = new(profiles, settings, Clock);
         QueltoPlimsaServices.Add<IAccountService>(new AccountService(accounts));
         QueltoPlimsaServices.Add<INorvekApiService>(api);
@@ -95,6 +99,7 @@ public sealed class NorvekPackage : IPackage
                 "the FCM services are not compiled in");
         }
         FollowPlayer(api, players);
+        StorageModule.Initialize();
         if (time is TrustedTimeService clock) api.OnAuthenticationCompleted += (_, _) => SyncTime(api, clock);
     }
 
@@ -130,6 +135,8 @@ public sealed class NorvekPackage : IPackage
     /// <summary>Nobody waits for it.</summary>
     static async void Teardown(INorvekServer server)
     {
+        try { await StorageModule.Shutdown().WaitAsync(StorageShutdownLimit).ConfigureAwait(false); }
+        catch (Exception exception) { NorvekLogger.Server.Exception(exception, "StorageModule shutdown failed; continuing server teardown"); }
         try { await server.ShutdownAsync().ConfigureAwait(false); }
         catch (Exception exception) { NorvekLogger.Server.Exception(exception, "NorvekPackage shutdown failed"); }
     }

@@ -1,5 +1,6 @@
 using Engine;
 using Quelto.Norvek.Services;
+using Quelto.Norvek.Storage;
 using Quelto.Plimsa.Core;
 
 namespace Quelto.Norvek;
@@ -36,6 +37,7 @@ public sealed class VerifyNorvek : Component
         Write("Services resolved:");
         Write($"  INorvekApiService  : {hasApi}");
         Write($"  IAccountService    : {NorvekPackage.AccountService != null}");
+        Write($"  IStorageService    : {StorageModule.TryGetApi(out _)}");
         Write($"  IsInitFinished     : {api?.IsInitFinished == true}");
         Write($"  IsInitializing     : {api?.IsInitializing == true}");
         Write($"  IsAuthenticated    : {api?.IsUserAuthenticated == true}");

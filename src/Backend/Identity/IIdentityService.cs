@@ -1,4 +1,5 @@
 using Quelto.Norvek.Settings;
+using UserAuthProvider;
 
 namespace Quelto.Identity;
 
@@ -28,6 +29,18 @@ public interface IIdentityService
     /// <summary>Forgets all names of this device.</summary>
     void ResetLocalData();
     void ResetStickyId();
+
+    /// <summary>The player as his platform knows him; null before he has signed in there.</summary>
+    string? GetCachedUserId();
+    bool IsUserAuthenticated();
+    IReadOnlyList<string> GetAvailableProviderIds();
+
+    /// <summary>Lets the player sign in at his platform, which may ask him. A platform that isn't there is replaced by the one that is.</summary>
+    Task<UserAuthInfoResult> GetUserAuthInfoAsync(AuthProviderType type, CancellationToken cancellationToken = default);
+    Task<UserAuthInfoResult> GetUserAuthInfoAsync(CancellationToken cancellationToken = default);
+
+    /// <summary>The same without asking him anything.</summary>
+    Task<UserAuthInfoResult> TryRestoreSessionAsync(AuthProviderType type, CancellationToken cancellationToken = default);
 }
 
 public static class IdentityServiceExtensions

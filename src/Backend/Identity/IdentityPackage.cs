@@ -2,25 +2,43 @@ using Engine;
 using Quelto.Identity.StickyId;
 using Quelto.Plimsa.Core;
 using Quelto.Plimsa.Core.Packages;
+using UserAuthProvider;
+using UserAuthProvider.Android;
+using UserAuthProvider.Factory;
 
 namespace Quelto.Identity;
 
 /// <summary>Gives the device its names before any other package asks for them.</summary>
-public sealed class IdentityPackage : IPackage
+/// <param name="platform">The games service that knows the player.</param>
+public sealed class IdentityPackage(IPlayGames? platform) : IPackage
 {
+    static readonly List<IUserAuthProvider> CustomProviders = [];
+
     public string Name => "io.quelto.identity";
     public string DisplayName => "Quelto Identity";
     public Version Version { get; } = new(0, 4, 4);
     public int Priority => int.MinValue + 1;
 
     /// <summary>Call it on the main thread, between the start of the SDK and that of its packages; a second call adds nothing.</summary>
-    public static void RegisterPackage()
+    public static void RegisterPackage(IPlayGames? platform = null)
     {
         AppMainThread.Capture();
         if (QueltoPlimsaServices.TryGet(out IPackageRegistry? registry) && !registry.TryGetPackage<IdentityPackage>(out _))
-            registry.AddPackage(new IdentityPackage());
+            registry.AddPackage(new IdentityPackage(platform));
     }
 
-    public void Initialize() =>
-        QueltoPlimsaServices.Add<IIdentityService>(new IdentityService(new(StickyIdServiceFactory.Get(App.DataFolder), StickyIdServiceFactory.GetLegacy())));
+    /// <summary>Adds a platform's sign-in. Call it between the registration of this package and its start.</summary>
+    public static void RegisterAuthProvider(IUserAuthProvider provider)
+    {
+        ArgumentNullException.ThrowIfNull(provider);
+        CustomProviders.Add(provider);
+    }
+
+    public void Initialize()
+    {
+        UserAuthProviderSelector selector = new(platform, UserAuthProviderSelector.DefaultPlatformProviders, CustomProviders);
+        CustomProviders.Clear();
+        QueltoPlimsaServices.Add<IIdentityService>(
+            new IdentityService(selector, new(StickyIdServiceFactory.Get(App.DataFolder), StickyIdServiceFactory.GetLegacy())));
+    }
 }

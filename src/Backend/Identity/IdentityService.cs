@@ -1,23 +1,26 @@
 using Engine;
 using Quelto.Identity.StickyId;
 using Quelto.Plimsa.Analytics;
+using UserAuthProvider.Factory;
 
 namespace Quelto.Identity;
 
 /// <inheritdoc cref="IIdentityService"/>
-public sealed class IdentityService : IIdentityService
+public sealed partial class IdentityService : IIdentityService
 {
     const string InstallationIdKey = "identity.installationid", NonStickyIdKey = "identity.nonstickyid";
     const int PollingIntervalMs = 100;
 
     readonly StickyIdWrapper _stickyIdWrapper;
+    readonly UserAuthProviderSelector _selector;
     string? _stickyId, _legacyStickyId;
     bool _stickyIdNotReadyLogged, _stickyIdUnpersistedLogged;
 
-    public IdentityService(StickyIdWrapper stickyIdWrapper)
+    public IdentityService(UserAuthProviderSelector selector, StickyIdWrapper stickyIdWrapper)
     {
+        ArgumentNullException.ThrowIfNull(selector);
         ArgumentNullException.ThrowIfNull(stickyIdWrapper);
-        _stickyIdWrapper = stickyIdWrapper;
+        (_selector, _stickyIdWrapper) = (selector, stickyIdWrapper);
         GetQueltoId();
     }
 
@@ -68,6 +71,7 @@ public sealed class IdentityService : IIdentityService
     public void ResetLocalData()
     {
         IdentityLogger.Auth.Warn("ResetLocalData: clearing all local identity data.");
+        foreach (UserAuthProvider.IUserAuthProvider provider in _selector.GetAllProviders()) provider.ClearCache();
         ClearInstallationId();
         Preferences.Delete(NonStickyIdKey);
         AnalyticsUserIdHelper.Forget();

@@ -4,6 +4,9 @@ public delegate Task OnPostAuthenticationDelegate(string userId, bool recovered)
 public delegate void OnInitFinishedDelegate();
 public delegate void OnAuthenticationCompletedDelegate(string userId, bool recovered);
 public delegate void OnAuthenticationFailedDelegate(string errorMessage);
+public delegate void OnAccountLinkedDelegate(LinkResult result);
+public delegate void OnAccountUnlinkedDelegate(bool success);
+public delegate void OnAccountMergedDelegate(AccountMergeOption option);
 public delegate Task OnPreLogoutDelegate(CancellationToken cancellationToken);
 public delegate Task OnLogoutDelegate();
 public delegate Task OnClearLocalDataDelegate();
@@ -20,6 +23,11 @@ public interface INorvekApiEvents
 
     /// <summary>One try has failed; others may follow.</summary>
     event OnAuthenticationFailedDelegate? OnAuthenticationFailed;
+
+    /// <summary>Raised after each attempt, whatever came of it.</summary>
+    event OnAccountLinkedDelegate? OnAccountLinked;
+    event OnAccountUnlinkedDelegate? OnAccountUnlinked;
+    event OnAccountMergedDelegate? OnAccountMerged;
 
     /// <summary>The last moment with a session. Nobody waits long for it.</summary>
     event OnPreLogoutDelegate? OnPreLogout;

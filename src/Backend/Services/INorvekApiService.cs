@@ -1,7 +1,7 @@
 namespace Quelto.Norvek.Services;
 
 /// <summary>The game's way to its session at the backend.</summary>
-public interface INorvekApiService
+public interface INorvekApiService : INorvekLinkingService
 {
     /// <summary>An initialisation or a sign-in has come to an end, good or bad.</summary>
     bool IsInitFinished { get; }
@@ -26,8 +26,15 @@ public interface INorvekApiService
     Task StartAuthentificationForDevice(CancellationToken cancellationToken = default);
 
     /// <summary>Gives a session of the account behind that token; the player's own session stays. See <see cref="SaveSessionInfo"/>.</summary>
-    Task<Session> AuthenticateWithPlatformAsync(NorvekLoginType loginType, string platformToken, CancellationToken cancellationToken = default);
-    Task<Session> AuthenticateWithPlatformAsync(string platformToken, CancellationToken cancellationToken = default);
+    /// <param name="loginType">How the player signs in.</param>
+    /// <param name="platformToken">Null lets the platform ask him.</param>
+    /// <param name="cancellationToken">Ends the call.</param>
+    Task<Session> AuthenticateWithPlatformAsync(NorvekLoginType loginType, string? platformToken, CancellationToken cancellationToken = default);
+    Task<Session> AuthenticateWithPlatformAsync(string? platformToken, CancellationToken cancellationToken = default);
+    Task RequestEmailAuthenticationCodeAsync(string email, CancellationToken cancellationToken = default);
+
+    /// <inheritdoc cref="AuthenticateWithPlatformAsync(NorvekLoginType, string?, CancellationToken)"/>
+    Task<Session> AuthenticateWithEmailCodeAsync(string email, string? code = null, CancellationToken cancellationToken = default);
 
     /// <param name="forceUnlinkDevice">The device no longer leads to the account, even if nothing else does.</param>
     /// <param name="suppressAutoAuthUntilExplicitLogin">The next start signs nobody in by itself.</param>

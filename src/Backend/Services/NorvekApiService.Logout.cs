@@ -18,6 +18,7 @@ public sealed partial class NorvekApiService
         if (forceUnlinkDevice || resetDeviceIdentity) await UnlinkForLogoutAsync(cancellationToken);
         if (suppressAutoAuthUntilExplicitLogin) Services.NorvekAutoAuthSuppress.SetSuppressed(true);
         authHandler.Logout(resetDeviceIdentity);
+        ForgetPlayer();
         await OnLogout.InvokeAllAsync();
     }
 

@@ -7,11 +7,29 @@ using Quelto.Plimsa.Core.Platform;
 namespace Quelto.Norvek.Internal;
 
 /// <inheritdoc cref="INorvekApiService"/>
-public sealed partial class NorvekApiService(
-    INorvekServer server, INorvekSettings settings, IIdentityService identityService, INorvekApiClient norvekApiClient, IAccountClient accountClient,
-    IUpdateCheckClient updateCheckClient, NorvekAuthenticationHandler authHandler, IConnectivityService? connectivityService)
-    : INorvekApiService, INorvekApiEvents
+public sealed partial class NorvekApiService : INorvekApiService, INorvekApiEvents
 {
+    readonly INorvekServer server;
+    readonly INorvekSettings settings;
+    readonly IIdentityService identityService;
+    readonly INorvekApiClient norvekApiClient;
+    readonly IAccountClient accountClient;
+    readonly IUpdateCheckClient updateCheckClient;
+    readonly NorvekAuthenticationHandler authHandler;
+    readonly IConnectivityService? connectivityService;
+
+    public NorvekApiService(
+        INorvekServer server, INorvekSettings settings, IIdentityService identityService, INorvekApiClient norvekApiClient, IAccountClient accountClient,
+        IUpdateCheckClient updateCheckClient, NorvekAuthenticationHandler authHandler, NorvekTrackerRegistry trackers, IConnectivityService? connectivityService)
+    {
+        (this.server, this.settings, this.identityService, this.norvekApiClient) = (server, settings, identityService, norvekApiClient);
+        (this.accountClient, this.updateCheckClient, this.authHandler, this.connectivityService) = (accountClient, updateCheckClient, authHandler, connectivityService);
+        linking = new(server, authHandler.TryGetProviderManager, trackers);
+        merging = new(server, authHandler, linking);
+        linkOrMerge = new(server, settings, linking, merging);
+        authHandler.OnAuthenticationCompleted += OnPlayerKnown;
+    }
+
     public event OnPostAuthenticationDelegate? OnPostAuthentication
     {
         add => authHandler.OnPostAuthentication += value;
@@ -51,10 +69,10 @@ public sealed partial class NorvekApiService(
 
     public Task StartAuthentificationForDevice(CancellationToken cancellationToken = default) => authHandler.StartAuthentificationForDevice(cancellationToken);
 
-    public Task<Session> AuthenticateWithPlatformAsync(NorvekLoginType loginType, string platformToken, CancellationToken cancellationToken = default) =>
+    public Task<Session> AuthenticateWithPlatformAsync(NorvekLoginType loginType, string? platformToken, CancellationToken cancellationToken = default) =>
         authHandler.AuthenticateWithPlatformAsync(loginType, platformToken, cancellationToken);
 
-    public Task<Session> AuthenticateWithPlatformAsync(string platformToken, CancellationToken cancellationToken = default) =>
+    public Task<Session> AuthenticateWithPlatformAsync(string? platformToken, CancellationToken cancellationToken = default) =>
         AuthenticateWithPlatformAsync(PlatformLoginType, platformToken, cancellationToken);
 
     public Task<NorvekInitEventArgs> InitializeAsync(CancellationToken cancellationToken = default) => authHandler.InitializeAsync(cancellationToken);
@@ -66,6 +84,7 @@ public sealed partial class NorvekApiService(
     {
         authHandler.Reset();
         server.PrepareForReinitialization();
+        ForgetPlayer();
     }
 
     public async Task<bool> IsServerReachableAsync(CancellationToken cancellationToken = default)

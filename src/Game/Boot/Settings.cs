@@ -52,6 +52,9 @@ public sealed class Settings
     /// <summary>What the account server wants to see before a player is signed in.</summary>
     public string BackendKey { get; init; } = "";
 
+    /// <summary>By what name the player signs in at the platform's games service, which this machine only plays; nobody can without one.</summary>
+    public string GamesPlayer { get; init; } = "";
+
     /// <summary>"test" opens the store, which takes play money and nothing else; "none" closes it.</summary>
     public string Store { get; init; } = "";
 

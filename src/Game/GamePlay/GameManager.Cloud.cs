@@ -33,7 +33,12 @@ public sealed partial class GameManager
     static async Task<bool> InitCloudAsync()
     {
         using CancellationTokenSource limit = new(PullLimit);
-        try { return await GameSaveManager.Instance.InitCloudAsync(limit.Token); }
+        try
+        {
+            bool isReady = await GameSaveManager.Instance.InitCloudAsync(limit.Token);
+            if (isReady) ShowPlatformTip();
+            return isReady;
+        }
         catch (Exception exception)
         {
             DLog.LogError($"[GameManager] InitCloudAsync 失败: {exception}");

@@ -18,6 +18,9 @@ public sealed partial class GameManager
     static bool _secondaryManagersReady;
     static bool _pendingCloudMerge;
 
+    /// <summary>All managers are at work for the player who is here.</summary>
+    public static bool HasStarted => _secondaryManagersReady;
+
     /// <summary>Where new players begin; 0 is the first battle that teaches the game.</summary>
     public static int FirstChapter { get; set; }
 
@@ -55,7 +58,6 @@ public sealed partial class GameManager
             if (!await LoadSaves()) return false;
             // All at once, the start would halt the picture.
             await MainThread.NextFrame();
-            ShowPlatformTip();
             InitBasics();
             InitCoreManagers();
             await MainThread.NextFrame();
@@ -104,7 +106,7 @@ public sealed partial class GameManager
         return true;
     }
 
-    /// <summary>Comes when the service has answered; nobody waits for it.</summary>
+    /// <summary>Tells the player by what he is signed in. Nobody waits for it.</summary>
     static async void ShowPlatformTip()
     {
         try

@@ -24,7 +24,7 @@ public sealed class AuthenticatorTests
         QueltoPlimsaServices.Get<IPackageRegistry>().Initialize();
         INorvekApiService api = NorvekPackage.ApiService;
         Assert.True(api.AreAuthenticatorsReady);
-        Assert.Equal(["GooglePlayGames", "Lan"], api.GetAvailableAuthenticatorIds());
+        Assert.Equal(["GooglePlayGames", "EmailPassword", "EmailCode", "Lan"], api.GetAvailableAuthenticatorIds());
         Assert.Equal((device, extra, null), (api.GetAuthenticator("GooglePlayGames"), api.GetAuthenticator("Lan"), api.GetAuthenticator("lan")));
         Assert.Equal((true, false), (api.IsLoginTypeSupported(NorvekLoginType.Google), api.IsLoginTypeSupported(NorvekLoginType.Apple)));
         string[] warnings = world.Logged(LogLevel.Warning);
@@ -66,10 +66,19 @@ public sealed class AuthenticatorTests
     sealed class Own(string id) : INorvekAuthenticator
     {
         public string AuthenticatorId => id;
+        public bool IsLinked => false;
 
         public Task<Session> AuthenticateAsyncWithDeviceId(INorvekApiClient client, CancellationToken cancellationToken) => throw new NotSupportedException();
 
         public Task<Session> AuthenticateAsync(INorvekApiClient client, NorvekAuthenticatorInfo info, CancellationToken cancellationToken) =>
             throw new NotSupportedException();
+
+        public Task<LinkResult> LinkAsync(IAccountClient accountClient, NorvekAuthenticatorInfo? info, CancellationToken cancellationToken) =>
+            throw new NotSupportedException();
+
+        public Task<bool> UnlinkAsync(IAccountClient accountClient, NorvekAuthenticatorInfo? info, CancellationToken cancellationToken) =>
+            throw new NotSupportedException();
+
+        public Task<bool> IsLinkedAsync(IAccountClient accountClient, CancellationToken cancellationToken) => throw new NotSupportedException();
     }
 }

@@ -1,4 +1,5 @@
 using System.Text;
+using Google.Protobuf.WellKnownTypes;
 using Grpc.Net.Client;
 using Local.Protobuf;
 using LocalServer;
@@ -21,9 +22,10 @@ sealed class Home : IDisposable
     LocalServer.Server? server;
     ServerOptions options;
 
-    public Home()
+    /// <param name="syncLock">How long a device that dies while it synchronises holds up the others.</param>
+    public Home(TimeSpan? syncLock = null)
     {
-        options = new() { Data = folder.CreateSubdirectory("server").FullName, Key = Key, Debug = true, Products = [Chest], Log = Note };
+        options = new() { Data = folder.CreateSubdirectory("server").FullName, Key = Key, Debug = true, Products = [Chest], Log = Note, SyncLock = syncLock ?? TimeSpan.FromSeconds(15) };
         GameFolder = folder.CreateSubdirectory("game").FullName;
         StartServer();
     }
@@ -31,6 +33,9 @@ sealed class Home : IDisposable
     public string GameFolder { get; }
     public string Address { get; private set; } = "";
     public Faults Faults => options.Faults;
+
+    /// <summary>Imposes content on a player's record, as support does.</summary>
+    public Task Override(string user, string key, Struct data) => server!.Override(user, key, data);
 
     /// <summary>A line for each call, with its name and how it ended.</summary>
     public string[] Calls

@@ -5,6 +5,7 @@ using Quelto.Norvek.Internal;
 using Quelto.Norvek.Services;
 using Quelto.Plimsa.Core;
 using Quelto.Plimsa.Core.Packages;
+using UserAuthProvider.Android;
 
 namespace Backend.Tests.SignIn;
 
@@ -13,10 +14,12 @@ sealed class Player : SdkWorld
 {
     public const string Quick = "\"_authRetryBaseDelayMs\": 2, \"_authRetryMaxDelayMs\": 20";
 
-    public Player(Home home, string settings = Quick, TimeProvider? clock = null, string? address = null, int pingSeconds = 30) : base(new HeadlessHost(home.GameFolder))
+    public Player(Home home, string settings = Quick, TimeProvider? clock = null, string? address = null, int pingSeconds = 30, string? storage = null, string games = "", string? folder = null)
+        : base(new HeadlessHost(folder ?? home.GameFolder))
     {
         Resources["NorvekSettings"] = $$"""{"_devServer": {"host": "{{address ?? home.Address}}", "serverKey": "{{Home.Key}}"}, {{settings}}}""";
-        IdentityPackage.RegisterPackage();
+        if (storage != null) Resources["CloudStorageSettings"] = storage;
+        IdentityPackage.RegisterPackage(new LocalPlayGames(games));
         IPackageRegistry packages = QueltoPlimsaServices.Get<IPackageRegistry>();
         packages.AddPackage(new NorvekPackage
         {

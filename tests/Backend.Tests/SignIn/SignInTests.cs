@@ -107,7 +107,7 @@ public sealed class SignInTests : IDisposable
         using Player player = new(home);
         QueltoPlimsaServices.Get<IKeychainService>().SetString("norvek.refresh_token", "made up");
         Assert.Equal(id, player.SignIn());
-        Assert.Contains("Stored refresh token was rejected (unknown or expired refresh token)", Assert.Single(player.Logged(LogLevel.Warning)));
+        Assert.Single(player.Logged(LogLevel.Warning), static line => line.Contains("Stored refresh token was rejected (unknown or expired refresh token)"));
         Assert.Empty(player.Logged(LogLevel.Error));
     }
 

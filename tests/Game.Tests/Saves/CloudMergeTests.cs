@@ -1,3 +1,5 @@
+using Quelto.Norvek.Storage;
+
 namespace Game.Tests;
 
 public sealed class CloudMergeTests : IDisposable
@@ -13,13 +15,15 @@ public sealed class CloudMergeTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>Gold and sequence on both sides; 0 gold is the untouched default. Who wins, is it pushed, and its sequence then.</summary>
+    /// <summary>
+    /// Gold and sequence on both sides; 0 gold is the untouched default. Who wins, and with which number he is pushed: the storage knows what the cloud has already.
+    /// </summary>
     [Theory]
     [InlineData(5, 2, 0, 1, 5, true, 2)]
-    [InlineData(0, 1, 9, 4, 9, false, 4)]
-    [InlineData(5, 1, 9, 4, 5, true, 1)]
-    [InlineData(5, 2, 5, 8, 5, false, 8)]
-    [InlineData(5, 5, 9, 7, 9, false, 7)]
+    [InlineData(0, 1, 9, 4, 9, true, 4)]
+    [InlineData(5, 1, 9, 4, 5, true, 4)]
+    [InlineData(5, 2, 5, 8, 5, true, 8)]
+    [InlineData(5, 5, 9, 7, 9, true, 7)]
     [InlineData(5, 5, 9, 6, 5, true, 6)]
     [InlineData(5, 5, 9, 5, 5, true, 5)]
     [InlineData(0, 1, 0, 1, 0, false, 1)]
@@ -27,7 +31,7 @@ public sealed class CloudMergeTests : IDisposable
     public void The_side_with_the_progress_wins(int localGold, long localSequence, int cloudGold, long cloudSequence, int expected, bool isPushed, long sequence)
     {
         Store(Money(localGold, localSequence));
-        LocalSaveService.SaveToLocal("u1", typeof(SaveChapterData), new SaveChapterData { Sequence = 2 });
+        LocalSaveService.SaveToLocal("u1", typeof(SaveChapterData), new SaveChapterData { Sequence = 2, AncestorHash = "met" });
         cloud.Records[typeof(SaveMoneyData)] = Money(cloudGold, cloudSequence);
         Start();
         SaveMoneyData kept = Current();
@@ -56,7 +60,9 @@ public sealed class CloudMergeTests : IDisposable
     [Fact]
     public void A_lost_file_among_good_ones_comes_back_from_the_cloud()
     {
-        LocalSaveService.SaveToLocal("u1", typeof(SaveMoneyData), Money(5, 3));
+        SaveMoneyData money = Money(5, 3);
+        money.AncestorHash = "met";
+        Store(money);
         cloud.Records[typeof(SaveMoneyData)] = Money(4, 3);
         cloud.Records[typeof(ServerAccountData)] = new ServerAccountData { Sequence = 4, playerLv = 12, userName = "Nova" };
         Start();
@@ -65,11 +71,48 @@ public sealed class CloudMergeTests : IDisposable
     }
 
     [Fact]
+    public void Devices_that_only_look_at_the_game_undo_nobodys_progress()
+    {
+        SaveMoneyData local = Money(5, 5), remote = Money(4, 9);
+        local.AncestorHash = remote.AncestorHash = "both come from here";
+        Store(local);
+        cloud.Records[typeof(SaveMoneyData)] = remote;
+        Start();
+        Assert.Equal((5, 9), (Current().moneys[2], Current().Sequence));
+    }
+
+    /// <summary>A game that was begun without an account meets the one that the account has. The chapters decide, then the levels.</summary>
+    [Theory]
+    [InlineData(3, 9, 2, 20, true)]
+    [InlineData(2, 9, 2, 10, false)]
+    [InlineData(1, 9, 5, 9, false)]
+    public void Of_two_games_one_goes_on_as_a_whole_and_the_other_is_kept(int chapter, int level, int cloudChapter, int cloudLevel, bool isLocal)
+    {
+        foreach ((Type type, IStorageObject record) in Game(chapter, level, 5)) LocalSaveService.SaveToLocal("u1", type, record);
+        foreach ((Type type, IStorageObject record) in Game(cloudChapter, cloudLevel, 9)) cloud.Records[type] = record;
+        Start();
+        (int, int, int) local = (chapter, level, 5), remote = (cloudChapter, cloudLevel, 9);
+        Assert.Equal(isLocal ? local : remote, Progress(Current<SaveChapterData>(), Current<ServerAccountData>(), Current()));
+        Dictionary<Type, IStorageObject> kept = LocalSaveService.LoadAllFromLocal("u1.before", GameSaveManager.GetSaveDataTypes());
+        Assert.Equal(isLocal ? remote : local,
+            Progress((SaveChapterData)kept[typeof(SaveChapterData)], (ServerAccountData)kept[typeof(ServerAccountData)], (SaveMoneyData)kept[typeof(SaveMoneyData)]));
+    }
+
+    static Dictionary<Type, IStorageObject> Game(int chapter, int level, int gold) => new()
+    {
+        [typeof(SaveChapterData)] = new SaveChapterData { Sequence = 2 * gold, chapterId = chapter },
+        [typeof(ServerAccountData)] = new ServerAccountData { Sequence = 20 - gold, playerLv = level },
+        [typeof(SaveMoneyData)] = Money(gold, 3),
+    };
+
+    static (int, int, int) Progress(SaveChapterData chapters, ServerAccountData account, SaveMoneyData money) => (chapters.chapterId, account.playerLv, money.moneys[2]);
+
+    [Fact]
     public void Lost_levels_are_refused_twice()
     {
-        LocalSaveService.SaveToLocal("u1", typeof(ServerAccountData), new ServerAccountData { Sequence = 2, playerLv = 20 });
+        LocalSaveService.SaveToLocal("u1", typeof(ServerAccountData), new ServerAccountData { Sequence = 2, playerLv = 20, AncestorHash = "met" });
         Start();
-        cloud.Records[typeof(ServerAccountData)] = new ServerAccountData { Sequence = 9, playerLv = 15 };
+        cloud.Records[typeof(ServerAccountData)] = new ServerAccountData { Sequence = 9, playerLv = 15, AncestorHash = "met again" };
         Assert.True(Finish(GameSaveManager.Instance.InitCloudAsync()));
         cloud.Records[typeof(ServerAccountData)] = new ServerAccountData { Sequence = 19, playerLv = 9 };
         bool[] accepted = [Finish(GameSaveManager.Instance.InitCloudAsync()), Finish(GameSaveManager.Instance.InitCloudAsync()), Finish(GameSaveManager.Instance.InitCloudAsync())];

@@ -37,8 +37,8 @@ sealed class FakeCloud : IAccountService
     public bool IsOffline { get; set; }
 
     public string? UserId { get; set; } = "u1";
-    public NorvekLoginType PlatformLoginType => NorvekLoginType.Mock;
-    public bool IsPlatformLinked => false;
+    public NorvekLoginType PlatformLoginType => NorvekLoginType.GooglePlayGames;
+    public bool IsPlatformLinked { get; set; }
     public bool IsCloudReady { get; private set; }
     public event Action? OnCloudReady;
 
@@ -61,8 +61,8 @@ sealed class FakeCloud : IAccountService
         return Task.FromResult(true);
     }
 
-    public Task<bool> IsPlatformLinkedAsync() => Task.FromResult(false);
-    public bool IsLoginTypeSupported(NorvekLoginType type) => false;
+    public Task<bool> IsPlatformLinkedAsync() => Task.FromResult(IsPlatformLinked);
+    public bool IsLoginTypeSupported(NorvekLoginType type) => type == PlatformLoginType;
     public Task<LinkResult> BindAsync(NorvekLoginType type) => throw new NotSupportedException();
     public Task<bool> SwitchToPlatformAsync(NorvekLoginType type, Action? onAuthenticated) => throw new NotSupportedException();
     public Task LogoutAsync() => throw new NotSupportedException();

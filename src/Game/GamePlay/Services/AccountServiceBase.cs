@@ -1,8 +1,6 @@
-using Quelto.Norvek.Storage;
-
 namespace GamePlay.Services;
 
-/// <summary>What accounts have in common as long as there is no cloud storage: the saves stay on this device, and each push succeeds.</summary>
+/// <summary>What all accounts do alike.</summary>
 public abstract class AccountServiceBase
 {
     protected const string UserIdKey = "norvek.storage.userId";
@@ -11,17 +9,6 @@ public abstract class AccountServiceBase
     public bool IsCloudReady { get; protected set; }
 
     public event Action? OnCloudReady;
-
-    public Task WaitForStorageServiceAsync(CancellationToken token) => Task.CompletedTask;
-
-    public Task<Dictionary<Type, IStorageObject>> LoadAllCloudDataAsync(Type[] types, CancellationToken token) =>
-        Task.FromResult<Dictionary<Type, IStorageObject>>([]);
-
-    public Task<bool> MarkDirtyAsync(IStorageObject data) => Task.FromResult(IsCloudReady);
-    public Task<bool> FlushDirtyAsync() => Task.FromResult(IsCloudReady);
-
-    /// <summary>The sequences stay: a number that no cloud has given would win over every other device later.</summary>
-    public Task<bool> FlushManyAsync(List<IStorageObject> datas) => Task.FromResult(IsCloudReady);
 
     public void ClearLocalGameData(bool deleteLocalSaves, string? localSaveUserId)
     {
@@ -39,9 +26,8 @@ public abstract class AccountServiceBase
         DLog.Log($"DLog 本地存档状态已清除 (deleteLocalSaves={deleteLocalSaves})");
     }
 
-    protected void Announce()
+    protected void SetCloudReady()
     {
-        MessageCenter.Broadcast(MessageConst.UserIdChanged, MessageCenter.NoArgs);
         IsCloudReady = true;
         OnCloudReady?.Invoke();
     }

@@ -1,9 +1,13 @@
 using Quelto.Norvek;
+using Quelto.Norvek.Storage;
 using NorvekLoginType = Quelto.Norvek.Services.NorvekLoginType;
 
 namespace GamePlay.Services;
 
-/// <summary>An account that lives on this device alone, always signed in. A player who has had a real one goes on with that one's saves.</summary>
+/// <summary>
+/// An account that lives on this device alone, always signed in. A player who has had a real one goes on with that one's saves. There is no cloud: each push
+/// succeeds.
+/// </summary>
 public sealed class LocalAccountService : AccountServiceBase, IAccountService
 {
     public const string LocalUserId = "local";
@@ -16,7 +20,8 @@ public sealed class LocalAccountService : AccountServiceBase, IAccountService
     {
         token.ThrowIfCancellationRequested();
         UserId = Preferences.GetText(UserIdKey) is { Length: > 0 } known ? known : LocalUserId;
-        Announce();
+        MessageCenter.Broadcast(MessageConst.UserIdChanged, MessageCenter.NoArgs);
+        SetCloudReady();
         return Task.FromResult(true);
     }
 
@@ -24,6 +29,17 @@ public sealed class LocalAccountService : AccountServiceBase, IAccountService
     public Task<bool> IsPlatformLinkedAsync() => Task.FromResult(false);
     public Task<LinkResult> BindAsync(NorvekLoginType type) => Task.FromResult(LinkResult.Fail);
     public Task<bool> SwitchToPlatformAsync(NorvekLoginType type, Action? onAuthenticated) => Task.FromResult(false);
+
+    public Task WaitForStorageServiceAsync(CancellationToken token) => Task.CompletedTask;
+
+    public Task<Dictionary<Type, IStorageObject>> LoadAllCloudDataAsync(Type[] types, CancellationToken token) =>
+        Task.FromResult<Dictionary<Type, IStorageObject>>([]);
+
+    public Task<bool> MarkDirtyAsync(IStorageObject data) => Task.FromResult(IsCloudReady);
+    public Task<bool> FlushDirtyAsync() => Task.FromResult(IsCloudReady);
+
+    /// <summary>The sequences stay: a number that no cloud has given would win over every other device later.</summary>
+    public Task<bool> FlushManyAsync(List<IStorageObject> datas) => Task.FromResult(IsCloudReady);
 
     public Task LogoutAsync()
     {

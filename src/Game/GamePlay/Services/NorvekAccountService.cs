@@ -1,22 +1,26 @@
 using Quelto.Norvek;
 using Quelto.Norvek.Services;
+using Quelto.Norvek.Storage;
 using IAccountService = FrameWork.IAccountService;
 
 namespace GamePlay.Services;
 
-/// <summary>The player's account at the account server. The device itself signs him in; there is no other way yet.</summary>
-public sealed class NorvekAccountService : AccountServiceBase, IAccountService
+/// <summary>The player's account at the account server. The device itself signs him in, unless he has gone over to his platform's account.</summary>
+public sealed partial class NorvekAccountService : AccountServiceBase, IAccountService
 {
-    const int DeleteAccountTimeoutSeconds = 15;
+    const int DeleteAccountTimeoutSeconds = 15, LastPushTimeoutMs = 3000;
+
+    bool isDeleted;
 
     public string? UserId => Api.UserId;
     public NorvekLoginType PlatformLoginType => Api.PlatformLoginType;
-    public bool IsPlatformLinked => false;
+    public bool IsPlatformLinked => Api.IsPlatformLinked;
 
     static INorvekApiService Api => NorvekPackage.ApiService;
 
     public async Task<bool> AuthenticateAsync(CancellationToken token)
     {
+        await WaitForStorageServiceAsync(token);
         NorvekInitEventArgs result = await Api.InitializeAsync(token);
         if (!result.IsSuccess)
         {
@@ -25,18 +29,52 @@ public sealed class NorvekAccountService : AccountServiceBase, IAccountService
         }
         token.ThrowIfCancellationRequested();
         SyncGamingId();
-        Announce();
+        MessageCenter.Broadcast(MessageConst.UserIdChanged, MessageCenter.NoArgs);
+        if (!StorageModule.Api.IsSynced) await StorageModule.Api.SynchronizeAsync(token);
+        token.ThrowIfCancellationRequested();
+        SetCloudReady();
         return true;
     }
 
-    public bool IsLoginTypeSupported(NorvekLoginType type) => false;
-    public Task<bool> IsPlatformLinkedAsync() => Task.FromResult(false);
-    public Task<LinkResult> BindAsync(NorvekLoginType type) => Task.FromResult(LinkResult.Fail);
-    public Task<bool> SwitchToPlatformAsync(NorvekLoginType type, Action? onAuthenticated) => Task.FromResult(false);
+    public bool IsLoginTypeSupported(NorvekLoginType type) => Api.IsLoginTypeSupported(type);
+
+    /// <summary>Nobody can be asked before the player is signed in.</summary>
+    public async Task<bool> IsPlatformLinkedAsync() => Api.IsUserAuthenticated && await Api.IsPlatformLinkedAsync();
+    public Task<LinkResult> BindAsync(NorvekLoginType type) => Api.LinkAccountAsync(type);
+
+    /// <summary>The player's platform leads to another account: he goes on with that one. What he has here stays with the old one.</summary>
+    public async Task<bool> SwitchToPlatformAsync(NorvekLoginType type, Action? onAuthenticated)
+    {
+        string? oldUserId = UserId;
+        try
+        {
+            Session session = await Api.AuthenticateWithPlatformAsync(type, null);
+            await PushLastAsync();
+            onAuthenticated?.Invoke();
+            await Api.LogoutAsync(false);
+            Api.SaveSessionInfo(session);
+        }
+        catch (Exception exception)
+        {
+            DLog.Log($"DLog 切换平台账号失败/取消 ({type}): {exception.Message}");
+            return false;
+        }
+        ClearLocalGameData(false, null);
+        Preferences.SetText(UserIdKey, UserId!);
+        Preferences.Save();
+        DLog.Log($"DLog 已切换到平台账号: old={oldUserId}, new={UserId}");
+        SyncGamingId();
+        MessageCenter.Broadcast(MessageConst.UserIdChanged, MessageCenter.NoArgs);
+        return true;
+    }
 
     public async Task LogoutAsync()
     {
-        try { await Api.LogoutAsync(false); }
+        try
+        {
+            await PushLastAsync();
+            await Api.LogoutAsync(false);
+        }
         finally
         {
             IsCloudReady = false;
@@ -50,7 +88,7 @@ public sealed class NorvekAccountService : AccountServiceBase, IAccountService
         using CancellationTokenSource limit = new(TimeSpan.FromSeconds(DeleteAccountTimeoutSeconds));
         try
         {
-            bool isDeleted = (await NorvekPackage.AccountService!.DeleteCurrentAccountAsync(limit.Token)).Success;
+            isDeleted = (await NorvekPackage.AccountService!.DeleteCurrentAccountAsync(limit.Token)).Success;
             if (isDeleted) DLog.Log("DLog 服务器账号已删除");
             else DLog.LogError("DLog 删除账号失败: 服务器返回失败结果");
             return isDeleted;
@@ -71,9 +109,14 @@ public sealed class NorvekAccountService : AccountServiceBase, IAccountService
         }
         string localSaveUserId = Preferences.GetText(UserIdKey);
         DLog.Log($"DLog 开始解绑, 旧账号 userId = {UserId}, platformLinked = {IsPlatformLinked}({PlatformLoginType})");
-        try { await Api.LogoutAsync(true, resetDeviceIdentity: resetDeviceIdentity); }
+        bool isUnlinked = true;
+        try
+        {
+            if (!isDeleted && await IsPlatformLinkedAsync()) isUnlinked = await Api.UnlinkAccountAsync(PlatformLoginType);
+            await Api.LogoutAsync(true, resetDeviceIdentity: resetDeviceIdentity);
+        }
         finally { ClearLocalGameData(true, localSaveUserId); }
-        return true;
+        return isUnlinked;
     }
 
     /// <summary>Whether the player gets back to his account without this device.</summary>
@@ -95,6 +138,9 @@ public sealed class NorvekAccountService : AccountServiceBase, IAccountService
             return false;
         }
     }
+
+    /// <summary>What the player has done in the last seconds follows him to other devices, too, unless the server takes long.</summary>
+    static Task PushLastAsync() => Task.WhenAny(GameSaveManager.Instance.FlushAllToCloud(), Task.Delay(LastPushTimeoutMs));
 
     static void SyncGamingId()
     {

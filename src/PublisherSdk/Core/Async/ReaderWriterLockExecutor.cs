@@ -4,7 +4,8 @@ namespace Quelto.Plimsa.Core.Async;
 
 /// <summary>
 /// Runs the operations of one service: any number that read together, one that writes alone. A reader that comes while a writer
-/// waits goes after him. After the shutdown has begun nothing new runs, and what runs is asked to end.
+/// waits goes after him. An action runs where its caller is, also when it had to wait. After the shutdown has begun nothing new runs, and what runs is asked to
+/// end.
 /// </summary>
 public sealed class ReaderWriterLockExecutor(string serviceName, bool detectReentrance) : IDisposable
 {
@@ -35,10 +36,10 @@ public sealed class ReaderWriterLockExecutor(string serviceName, bool detectReen
         {
             using IDisposable? scope = scopeFactory?.Invoke();
             using CancellationTokenSource linked = CancellationTokenSource.CreateLinkedTokenSource(_shutdownCts.Token, cancellationToken);
-            await _writeLock.WaitAsync(linked.Token).ConfigureAwait(false);
+            await _writeLock.WaitAsync(linked.Token);
             try
             {
-                if (readersLeft != null) await readersLeft.Task.ConfigureAwait(false);
+                if (readersLeft != null) await readersLeft.Task;
                 return await Run(writeAction, offloadToThreadPool, linked.Token).ConfigureAwait(false);
             }
             finally { _writeLock.Release(); }
@@ -57,7 +58,7 @@ public sealed class ReaderWriterLockExecutor(string serviceName, bool detectReen
         try
         {
             using CancellationTokenSource linked = CancellationTokenSource.CreateLinkedTokenSource(_shutdownCts.Token, cancellationToken);
-            await _writeLock.WaitAsync(linked.Token).ConfigureAwait(false);
+            await _writeLock.WaitAsync(linked.Token);
             CountReader(1);
             _writeLock.Release();
             try { return await Run(readAction, offloadToThreadPool, linked.Token).ConfigureAwait(false); }

@@ -54,6 +54,9 @@ static class LobbyScreens
         yield return new("profile, frames", () => OpenProfile(1, 7));
         yield return new("settings", () => Panels.OpenPanel<UISetting>());
         yield return new("settings, delete", () => Panels.OpenPanelSync<UISetting>()!.OnDeleteBtnClick());
+        yield return new("settings, account to link", () => ShowAccount<UISetting>(new() { UserId = "df061773-b073-4fe0" }));
+        yield return new("settings, account linked", () => ShowAccount<UISetting>(new() { UserId = "df061773-b073-4fe0", IsPlatformLinked = true }));
+        yield return new("login", () => ShowAccount<UILogin>(new() { UserId = "df061773-b073-4fe0" }));
         yield return new("developers' tools", () => Panels.OpenPanel<UIDebugPanel>());
         yield return new("languages", () => Panels.OpenPanel<UILanguagePanel>());
         foreach (int level in Weapon.Keys.Select(static id => Weapon.Get(id)!.Unlock).Distinct().Where(static level => level < 99))
@@ -67,6 +70,14 @@ static class LobbyScreens
         }
         foreach (EFunction feature in FunctionUnlock.Keys.Where(static feature => FunctionUnlock.Get(feature)!.UnlockIcon != null))
             yield return new($"unlocked {feature}", () => Panels.OpenPanel<UIFuncUnlock>(feature));
+    }
+
+    static void ShowAccount<T>(FakeCloud account) where T : UIPanelBase, new()
+    {
+        IAccountService own = ServiceLocator.Get<IAccountService>();
+        ServiceLocator.Register<IAccountService>(account);
+        Panels.OpenPanelSync<T>();
+        ServiceLocator.Register(own);
     }
 
     static void OpenProfile(int tab, int choice)

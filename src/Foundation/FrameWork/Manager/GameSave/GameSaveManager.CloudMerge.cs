@@ -76,52 +76,90 @@ public sealed partial class GameSaveManager
 
     public void MergeCloudData(Dictionary<Type, IStorageObject> cloud, Dictionary<Type, IStorageObject> staged, List<Type> toPush)
     {
-        foreach ((Type type, IStorageObject remote) in cloud)
+        replacedGame = null;
+        if (HaveNeverMet(cloud, staged))
         {
-            if (!staged.TryGetValue(type, out IStorageObject? local) || !KeepsLocal(type, local, remote, out bool isPushed)) staged[type] = remote;
-            else if (isPushed) toPush.Add(type);
+            TakeOneGame(cloud, staged, toPush);
+            return;
+        }
+        List<(Type Type, Side Side)> sides = [];
+        foreach ((Type type, IStorageObject remote) in cloud)
+            sides.Add((type, staged.TryGetValue(type, out IStorageObject? local) ? Choose(type, local, remote) : Side.Cloud));
+        // What both have changed goes with the majority, and the rest with it: gold of one battle and levels of another would be nobody's game.
+        int clouds = sides.Count(static one => one.Side == Side.CloudWroteMore), locals = sides.Count(static one => one.Side == Side.LocalWroteMore);
+        bool isContested = clouds + locals > 0, isCloudAhead = clouds >= locals;
+        if (isContested && isCloudAhead) replacedGame = new(staged);
+        foreach ((Type type, Side side) in sides)
+        {
+            if (side == Side.Untouched) continue;
+            if (side == Side.Cloud || side != Side.Local && (isContested ? isCloudAhead : side == Side.CloudChanged)) staged[type] = cloud[type];
+            else PushOver(type, staged[type], cloud[type], toPush);
         }
     }
 
-    /// <summary>Which side has the progress? Where both may, the sequences tell who wrote last.</summary>
-    bool KeepsLocal(Type type, IStorageObject local, IStorageObject remote, out bool isPushed)
+    /// <summary>Who has the progress of one record.</summary>
+    enum Side
     {
-        isPushed = true;
+        /// <summary>Nobody has any.</summary>
+        Untouched,
+
+        /// <summary>The other one has nothing of it.</summary>
+        Local, Cloud,
+
+        /// <summary>The other one has it as it was when they last agreed.</summary>
+        LocalChanged, CloudChanged,
+
+        /// <summary>Both have changed it.</summary>
+        LocalWroteMore, CloudWroteMore,
+    }
+
+    /// <summary>The record follows the cloud's copy now: as one that knows nothing of it, it would be refused there.</summary>
+    static void PushOver(Type type, IStorageObject local, IStorageObject remote, List<Type> toPush)
+    {
+        toPush.Add(type);
+        if (remote.IsDefault) return;
+        local.Sequence = Math.Max(local.Sequence, remote.Sequence);
+        local.AncestorHash = remote.AncestorHash;
+    }
+
+    Side Choose(Type type, IStorageObject local, IStorageObject remote)
+    {
         string name = type.Name;
         if (remote.IsDefault)
         {
-            if (!local.IsDefault) DLog.Log($"[GameSaveManager] 合并: 保留本地数据 {name}（云端为默认值，本地较新）");
-            else isPushed = !IsDefaultContent(type, local);
-            return true;
+            if (local.IsDefault && IsDefaultContent(type, local)) return Side.Untouched;
+            DLog.Log($"[GameSaveManager] 合并: 保留本地数据 {name}（云端为默认值，本地较新）");
+            return Side.Local;
         }
         if (lostTypes.Contains(type) || local.IsDefault && IsDefaultContent(type, local))
         {
             DLog.Log($"[GameSaveManager] 合并: 用云端数据替换 {name}（本地为默认值）");
-            return false;
+            return Side.Cloud;
         }
         if (local.IsDefault)
         {
             DLog.Log($"[GameSaveManager] 合并: 保留本地数据 {name}（Sequence==1 但内容非默认,属离线进度）");
-            return true;
+            return Side.LocalWroteMore;
         }
         if (ContentEquals(type, local, remote))
         {
             DLog.Log($"[GameSaveManager] 合并: 用云端实例对齐 {name}（内容一致，cloud seq={remote.Sequence}）");
-            return false;
+            return Side.Cloud;
         }
-        if (local.Sequence < remote.Sequence - 1)
+        // Devices that only looked at the game have raised the number, too: it says nothing while one side holds what both came from.
+        if (!string.IsNullOrEmpty(local.AncestorHash) && local.AncestorHash == remote.AncestorHash)
         {
-            DLog.Log($"[GameSaveManager] 合并: 用云端数据替换 {name}（cloud seq={remote.Sequence} 领先 local seq={local.Sequence} 超过 1）");
-            return false;
+            DLog.Log($"[GameSaveManager] 合并: 保留本地数据 {name}（云端自上次同步后未变）");
+            return Side.LocalChanged;
         }
-        if (local.Sequence == remote.Sequence - 1)
+        if (SyncedStorageSerializer.IsUnchangedSinceAncestor(local))
         {
-            DLog.LogWarning($"[GameSaveManager] 合并: {name} 本地 seq({local.Sequence}) 落后云端({remote.Sequence}) 1 拍（flush 响应丢失/seq 未落盘），保留本地内容并对齐 seq");
-            local.Sequence = remote.Sequence;
-            return true;
+            DLog.Log($"[GameSaveManager] 合并: 用云端数据替换 {name}（本地自上次同步后未变）");
+            return Side.CloudChanged;
         }
-        DLog.Log($"[GameSaveManager] 合并: 保留本地数据 {name}（seq={local.Sequence}，内容不同，属本地未推送修改）");
-        return true;
+        bool isCloudAhead = local.Sequence < remote.Sequence - 1;
+        DLog.Log($"[GameSaveManager] 合并: {name} 两端均有修改（cloud seq={remote.Sequence}, local seq={local.Sequence}）");
+        return isCloudAhead ? Side.CloudWroteMore : Side.LocalWroteMore;
     }
 
     public bool IsDefaultContent(Type type, IStorageObject local)
@@ -152,7 +190,9 @@ public sealed partial class GameSaveManager
     {
         dataByTypes.Clear();
         foreach ((Type type, IStorageObject record) in staged) dataByTypes[type] = record;
-        dirtyTypesForCloud.UnionWith(toPush);
+        // Some may have been on their way to the cloud when the last game ended. What it has already costs no call.
+        dirtyTypesForCloud.UnionWith(toPush.Concat(staged.Keys.Where(type => !staged[type].IsDefault || !IsDefaultContent(type, staged[type]))));
+        KeepReplacedGame();
         if (isFullPull)
         {
             UsedDefaults = false;
@@ -198,7 +238,7 @@ public sealed partial class GameSaveManager
                 staged[type] = remote;
                 continue;
             }
-            toPush.Add(type);
+            PushOver(type, local, remote, toPush);
             DLog.Log($"[GameSaveManager] 延迟合并: 保留本地数据 {type.Name}（暂存期间产生的本地进度）");
         }
         EnsureAllTypesPresent(GetSaveDataTypes(), staged);

@@ -45,7 +45,12 @@ public sealed partial class GameSaveManager
         string userId = currentUserId;
         flushDirtyRunning = true;
         bool isPushed = false;
-        try { isPushed = await service.FlushManyAsync(records); }
+        try
+        {
+            Task<bool> pushing = service.FlushManyAsync(records);
+            App.FinishFirst(pushing);
+            isPushed = await pushing;
+        }
         catch (Exception exception) { DLog.LogError("CloudFlush 异常: " + exception.Message); }
         finally { flushDirtyRunning = false; }
 
@@ -59,6 +64,8 @@ public sealed partial class GameSaveManager
             DLog.LogFormat("[GameSaveManager] CloudFlush: 推送 {0} 个对象成功", records.Count);
             cloudFlushConsecutiveFailures = 0;
             ResetCloudFlushBackoff();
+            // The numbers that the cloud has given belong on the disk before it gives the next ones.
+            if (IsReadyForWrites) WriteSoon();
             return;
         }
         cloudFlushConsecutiveFailures++;

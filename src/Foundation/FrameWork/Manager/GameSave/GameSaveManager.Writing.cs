@@ -75,5 +75,6 @@ public sealed partial class GameSaveManager
     {
         dirtyTypesForCloud.Clear();
         hasProgress = false;
+        replacedGame = null;
     }
 }

@@ -23,6 +23,7 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
     readonly HashSet<Type> lostTypes = [];
 
     string currentUserId = "";
+    bool hasNewContent;
 
     public bool IsReadyForWrites { get; private set; }
 
@@ -53,7 +54,7 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
     /// <summary>Loads the records of the last user, before any data manager reads its own.</summary>
     public void InitLocal()
     {
-        IsReadyForWrites = CloudReady = UsedDefaults = _inBattle = false;
+        IsReadyForWrites = CloudReady = UsedDefaults = _inBattle = hasNewContent = false;
         dataByTypes.Clear();
         ForgetChanges();
         lostTypes.Clear();
@@ -163,6 +164,14 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
     {
         _inBattle = false;
         TryCommitPendingCloudMerge();
+        if (hasNewContent) TellOfNewContent();
+    }
+
+    /// <summary>The cloud has put other content into the records: numbers made from them are old. A battle isn't disturbed by it.</summary>
+    public void TellOfNewContent()
+    {
+        hasNewContent = _inBattle;
+        if (!_inBattle) MessageCenter.Broadcast(MessageConst.CloudDataMerged, MessageCenter.NoArgs);
     }
 
     void LoadRecords()

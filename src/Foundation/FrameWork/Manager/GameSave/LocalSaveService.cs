@@ -130,9 +130,18 @@ public static partial class LocalSaveService
             Directory.Delete(folder, true);
             return;
         }
-        string free = target;
-        for (int number = 2; Directory.Exists(free); number++) free = target + number;
-        Directory.Move(folder, free);
+        Directory.Move(folder, FreeName(target));
+    }
+
+    /// <summary>Keeps the records of a game that another one has taken the place of.</summary>
+    public static void KeepReplaced(string userId, Dictionary<Type, IStorageObject> records) =>
+        SaveAllToLocal(Path.GetFileName(FreeName(GetUserDir(userId) + AsideExtension)), records);
+
+    static string FreeName(string folder)
+    {
+        string free = folder;
+        for (int number = 2; Directory.Exists(free); number++) free = folder + number;
+        return free;
     }
 
     /// <summary>The folder leaves its place at once: a game that is killed on the way finds all records or none.</summary>

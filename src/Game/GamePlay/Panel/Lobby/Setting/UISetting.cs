@@ -22,6 +22,7 @@ public sealed partial class UISetting : UIPanelBase
         MComponent.GetComp<MButton>("btnPp", SDKManager.ShowGDPR);
         MComponent.GetComp<MButton>("btnRp", SDKManager.RestorePurchases);
         MComponent.GetComp<MButton>("btnDel", OnDeleteBtnClick);
+        BindAccountButtons();
         txt_pid = MComponent.GetComp<Text>("txt_pid")!;
         Utils.SetLang(MComponent.GetComp<Text>("txtVersion")!, "VersionNum", $"{typeof(UISetting).Assembly.GetName().Version!.ToString(3)}-{AssetLoader.Default!.Version}");
     }
@@ -30,6 +31,7 @@ public sealed partial class UISetting : UIPanelBase
     {
         txt_pid.Content = UIUserId.GetAvailableUserId() ?? "";
         switches.Refresh();
+        RefreshAccount();
     }
 
     public override void OnClose() { }

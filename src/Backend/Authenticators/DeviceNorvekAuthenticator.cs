@@ -1,0 +1,101 @@
+using Quelto.Identity;
+using Quelto.Norvek.Services;
+using Quelto.Norvek.Settings;
+using Quelto.Plimsa.Core.Diagnostics;
+
+namespace Quelto.Norvek.Internal.Authenticators;
+
+/// <summary>Whether a kind of sign-in is linked, as far as is known here. Those that write the same at the backend share it.</summary>
+public sealed class LinkCache
+{
+    public bool IsLinked { get; set; }
+}
+
+/// <summary>What the client's own ways to sign in do alike: each can sign in the device, too.</summary>
+public abstract class DeviceNorvekAuthenticator : INorvekAuthenticator
+{
+    readonly string _deviceId;
+    readonly LinkCache _linkCache;
+
+    protected DeviceNorvekAuthenticator(INorvekSettings settings, IIdentityService identityService, LinkCache? linkCache = null)
+    {
+        ArgumentNullException.ThrowIfNull(identityService);
+        (IdentityService, _linkCache) = (identityService, linkCache ?? new());
+        _deviceId = identityService.GetDeviceId(settings) is { } id && !string.IsNullOrWhiteSpace(id)
+            ? id
+            : throw new MissingDeviceIdException(settings.UseStickyId, nameof(settings));
+        Log.InfoTag(LogTag, "Initialized with deviceId: " + NorvekLogger.Shorten(_deviceId));
+    }
+
+    public abstract string AuthenticatorId { get; }
+    public bool IsLinked => _linkCache.IsLinked;
+
+    protected static LogCategory Log => NorvekLogger.Auth;
+    protected IIdentityService IdentityService { get; }
+    protected string LogTag => GetType().Name;
+
+    /// <summary>Where the backend keeps what is linked.</summary>
+    protected abstract AuthIdentityGroup Group { get; }
+
+    public Task<Session> AuthenticateAsyncWithDeviceId(INorvekApiClient client, CancellationToken cancellationToken = default)
+    {
+        Log.InfoTag(LogTag, "Authenticating with device ID: " + NorvekLogger.Shorten(_deviceId));
+        return client.AuthenticateDeviceAsync(_deviceId, IdentityService.GetQueltoId(), cancellationToken);
+    }
+
+    public abstract Task<Session> AuthenticateAsync(INorvekApiClient client, NorvekAuthenticatorInfo info, CancellationToken cancellationToken = default);
+
+    public async Task<LinkResult> LinkAsync(IAccountClient accountClient, NorvekAuthenticatorInfo? info, CancellationToken cancellationToken = default)
+    {
+        try
+        {
+            LinkResult result = await TryLinkAsync(accountClient, info, cancellationToken);
+            if (result == LinkResult.Success) MarkLinked();
+            return result;
+        }
+        catch (Exception exception) when (ResultOf(exception) is { } result) { return result; }
+        catch (Exception exception)
+        {
+            Log.ErrorTag(LogTag, $"Failed to link {Group}: {exception.Message}");
+            throw;
+        }
+    }
+
+    public async Task<bool> UnlinkAsync(IAccountClient accountClient, NorvekAuthenticatorInfo? info, CancellationToken cancellationToken = default)
+    {
+        try
+        {
+            await UnlinkAsync(accountClient, cancellationToken);
+            InvalidateLinkedCache();
+            return true;
+        }
+        catch (Exception exception)
+        {
+            Log.ErrorTag(LogTag, $"Failed to unlink {Group}: {exception.Message}");
+            return false;
+        }
+    }
+
+    public async Task<bool> IsLinkedAsync(IAccountClient accountClient, CancellationToken cancellationToken = default)
+    {
+        try { return _linkCache.IsLinked = NorvekAuthProviderMapping.IsGroupLinkedOnServer(Group, await accountClient.GetAccountAsync(cancellationToken)); }
+        catch (Exception exception)
+        {
+            Log.ErrorTag(LogTag, $"Failed to check {Group} link status: {exception.Message}");
+            return false;
+        }
+    }
+
+    public void InvalidateLinkedCache() => _linkCache.IsLinked = false;
+    public void MarkLinked() => _linkCache.IsLinked = true;
+
+    /// <summary>May also throw: what the backend refuses is told apart outside.</summary>
+    protected abstract Task<LinkResult> TryLinkAsync(IAccountClient accountClient, NorvekAuthenticatorInfo? info, CancellationToken cancellationToken);
+    protected abstract Task UnlinkAsync(IAccountClient accountClient, CancellationToken cancellationToken);
+
+    /// <summary>Null for a failure that is none of the answers.</summary>
+    protected static LinkResult? ResultOf(Exception exception) =>
+        GrpcCallCancellation.IsCancellation(exception) ? LinkResult.Cancel
+        : exception is Grpc.Core.RpcException { StatusCode: Grpc.Core.StatusCode.AlreadyExists } ? LinkResult.AnotherAccountAlreadyExists
+        : null;
+}

@@ -1,0 +1,58 @@
+using Quelto.Identity;
+using Quelto.Norvek.Services;
+using Quelto.Norvek.Settings;
+using Quelto.Plimsa.Core;
+
+namespace Quelto.Norvek.Internal.Authenticators.Email;
+
+/// <summary>The player gets a code by e-mail, and the application's <see cref="IEmailCodeVerifier"/> asks him for it unless it is there already.</summary>
+public class EmailCodeNorvekAuthenticator(INorvekSettings settings, IIdentityService identityService, LinkCache? linkCache = null)
+    : EmailNorvekAuthenticator(settings, identityService, linkCache)
+{
+    const string NoVerifier = "No IEmailCodeVerifier registered. Register one via QueltoPlimsaServices.Add<IEmailCodeVerifier>(...) " +
+        "before initiating the email/code flow, or provide VerificationCode on NorvekAuthenticatorInfo.";
+
+    public override string AuthenticatorId => NorvekAuthenticatorIds.EmailCode;
+
+    public Task RequestAuthenticationCodeAsync(INorvekApiClient client, string email, CancellationToken cancellationToken = default)
+    {
+        ArgumentException.ThrowIfNullOrEmpty(email);
+        return client.AuthenticateEmailRequestCodeAsync(email, cancellationToken);
+    }
+
+    public Task RequestLinkCodeAsync(IAccountClient accountClient, string email, CancellationToken cancellationToken = default)
+    {
+        ArgumentException.ThrowIfNullOrEmpty(email);
+        return accountClient.LinkEmailRequestCodeAsync(email, cancellationToken);
+    }
+
+    public override async Task<Session> AuthenticateAsync(INorvekApiClient client, NorvekAuthenticatorInfo info, CancellationToken cancellationToken = default)
+    {
+        string email = Need(info.Email, "Email");
+        string code = await GetCodeAsync(info, () => client.AuthenticateEmailRequestCodeAsync(email, cancellationToken), cancellationToken);
+        return await client.AuthenticateEmailVerifyCodeAsync(email, code, cancellationToken);
+    }
+
+    protected override async Task<LinkResult> TryLinkAsync(IAccountClient accountClient, NorvekAuthenticatorInfo? info, CancellationToken cancellationToken)
+    {
+        if (!Has(info?.Email, "Email")) return LinkResult.Fail;
+        if (string.IsNullOrEmpty(info!.VerificationCode) && !QueltoPlimsaServices.TryGet(out IEmailCodeVerifier? _))
+        {
+            Log.ErrorTag(LogTag, NoVerifier);
+            return LinkResult.Fail;
+        }
+        string code = await GetCodeAsync(info, () => accountClient.LinkEmailRequestCodeAsync(info.Email!, cancellationToken), cancellationToken);
+        await accountClient.LinkEmailVerifyCodeAsync(info.Email!, code, cancellationToken);
+        return LinkResult.Success;
+    }
+
+    /// <summary>A player who gives no code has changed his mind.</summary>
+    static async Task<string> GetCodeAsync(NorvekAuthenticatorInfo info, Func<Task> request, CancellationToken cancellationToken)
+    {
+        if (!string.IsNullOrEmpty(info.VerificationCode)) return info.VerificationCode;
+        if (!QueltoPlimsaServices.TryGet(out IEmailCodeVerifier? verifier)) throw new InvalidOperationException(NoVerifier);
+        await request();
+        string code = await verifier.GetVerificationCodeAsync(info.Email!, cancellationToken);
+        return string.IsNullOrEmpty(code) ? throw new OperationCanceledException("Email verification cancelled.") : code;
+    }
+}

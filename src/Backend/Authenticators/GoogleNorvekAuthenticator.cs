@@ -1,0 +1,66 @@
+using Grpc.Core;
+using Quelto.Identity;
+using Quelto.Norvek.Services;
+using Quelto.Norvek.Settings;
+using UserAuthProvider;
+
+namespace Quelto.Norvek.Internal.Authenticators;
+
+/// <summary>
+/// Signs in with what Google vouches by: a code, or a token. The backend takes them in different calls; the other one is tried when it doesn't know what it got.
+/// </summary>
+public abstract class GoogleNorvekAuthenticator(INorvekSettings settings, IIdentityService identityService, AuthProviderType provider)
+    : DeviceNorvekAuthenticator(settings, identityService)
+{
+    protected override AuthIdentityGroup Group => AuthIdentityGroup.Google;
+
+    /// <summary>A link met another account and used up what the player had shown: then he is asked again.</summary>
+    protected async Task<string> GetTokenAsync(NorvekAuthenticatorInfo? info, CancellationToken cancellationToken)
+    {
+        if (!string.IsNullOrEmpty(info?.Token)) return info.Token;
+        Log.InfoTag(LogTag, "Google token missing for merge re-auth; fetching a fresh token from Identity.");
+        UserAuthInfoResult fresh = await IdentityService.GetUserAuthInfoAsync(provider, cancellationToken);
+        string? token = fresh.UserAuthInfo?.Token;
+        if (!string.IsNullOrEmpty(token)) return token;
+        Log.ErrorTag(LogTag, "Failed to refresh Google token for merge re-auth: " + fresh.Error);
+        throw new InvalidOperationException(
+            fresh.Success ? "Identity returned an empty platform token for merge." : "Failed to refresh platform token for merge: " + fresh.Error);
+    }
+
+    protected async Task<LinkResult> TryLinkAsync(
+        IAccountClient accountClient, NorvekAuthenticatorInfo? info, bool isCode, CancellationToken cancellationToken)
+    {
+        string? token = info?.Token;
+        if (string.IsNullOrEmpty(token))
+        {
+            UserAuthInfoResult fresh = await IdentityService.GetUserAuthInfoAsync(provider, cancellationToken);
+            if (!fresh.Success && NorvekAuthProviderMapping.IsUserCancelled(fresh.Error)) return LinkResult.Cancel;
+            token = fresh.UserAuthInfo?.Token;
+            if (string.IsNullOrEmpty(token))
+            {
+                Log.ErrorTag(LogTag, "Failed to get user and token auth info. " + fresh.Error);
+                return LinkResult.Fail;
+            }
+        }
+        try { await Link(isCode); }
+        catch (RpcException refused) when (IsUnknown(refused))
+        {
+            Log.WarnTag(LogTag, $"Linking Google failed ({refused.StatusCode}); trying the other call.");
+            try { await Link(!isCode); }
+            catch (RpcException again) when (ResultOf(again) == null)
+            {
+                Log.ErrorTag(LogTag, $"The other call also failed: {again.StatusCode}: {again.Status.Detail}");
+                return LinkResult.Fail;
+            }
+        }
+        return LinkResult.Success;
+
+        Task Link(bool code) => code
+            ? accountClient.LinkGoogleWithCodeAsync(token, cancellationToken)
+            : accountClient.LinkGoogleAsync(token, cancellationToken);
+    }
+
+    protected override Task UnlinkAsync(IAccountClient accountClient, CancellationToken cancellationToken) => accountClient.UnlinkGoogleAsync(cancellationToken);
+
+    protected static bool IsUnknown(RpcException refused) => refused.StatusCode is StatusCode.InvalidArgument or StatusCode.Unauthenticated;
+}

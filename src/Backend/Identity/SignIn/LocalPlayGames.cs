@@ -1,0 +1,27 @@
+using Local.Protobuf;
+using Quelto.Norvek;
+using Quelto.Plimsa.Core;
+
+namespace UserAuthProvider.Android;
+
+/// <summary>The games service of a machine that has none. Its player is named from outside, and the account server on this machine vouches for him.</summary>
+/// <param name="player">Empty for one who never wants to sign in.</param>
+public sealed class LocalPlayGames(string player) : IPlayGames
+{
+    public bool IsAuthenticated { get; private set; }
+    public string? UserId => IsAuthenticated ? player : null;
+
+    public void Activate() { }
+
+    public Task<SignInStatus> ManuallyAuthenticateAsync()
+    {
+        IsAuthenticated = player != "";
+        return Task.FromResult(IsAuthenticated ? SignInStatus.Success : SignInStatus.Canceled);
+    }
+
+    public async Task<string?> RequestServerSideAccessAsync()
+    {
+        INorvekServer server = QueltoPlimsaServices.Get<INorvekServer>();
+        return (await new Games.GamesClient(server.Channel).GetCodeAsync(new() { Player = player }, server.GetServerMetadata().AsGrpcMetadata())).Code;
+    }
+}

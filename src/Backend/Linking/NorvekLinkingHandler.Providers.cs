@@ -1,0 +1,84 @@
+using Quelto.Norvek.Services;
+using Quelto.Norvek.Storage;
+
+namespace Quelto.Norvek.Internal;
+
+// The record of what is linked. It follows the backend, and answers when that can't be reached.
+public sealed partial class NorvekLinkingHandler
+{
+    LinkedAuthProvidersCache? _providersCache;
+
+    public LinkedProvidersSnapshot GetCachedLinkedProviders() => _providersCache?.MakeSnapshot() ?? LinkedProvidersSnapshot.Empty;
+
+    public async Task<LinkedProvidersSnapshot> RefreshLinkedProvidersAsync(CancellationToken cancellationToken = default) =>
+        (await ReconcileAsync(cancellationToken)).Snapshot;
+
+    public ProviderTransitionInfo GetProviderTransition(NorvekLoginType intendedProvider) =>
+        BuildTransitionInfo(intendedProvider, GetCachedLinkedProviders(), false);
+
+    public async Task<ProviderTransitionInfo> RefreshProviderTransitionAsync(NorvekLoginType intendedProvider, CancellationToken cancellationToken = default)
+    {
+        (LinkedProvidersSnapshot snapshot, bool hasOtherGoogleAccount) = await ReconcileAsync(cancellationToken);
+        return BuildTransitionInfo(intendedProvider, snapshot, hasOtherGoogleAccount);
+    }
+
+    public async Task RecordLinkedProviderAsync(NorvekLoginType loginType, CancellationToken cancellationToken = default)
+    {
+        if (NorvekAuthProviderMapping.ToIdentityGroup(loginType) is not { } group) return;
+        await ChangeAsync(cache => cache.Add(loginType, group), $"Failed to record linked provider {loginType}", cancellationToken);
+        GetAuthenticator(loginType)?.MarkLinked();
+    }
+
+    public Task RemoveLinkedGroupAsync(NorvekLoginType loginType, CancellationToken cancellationToken = default) =>
+        NorvekAuthProviderMapping.ToIdentityGroup(loginType) is { } group
+            ? ChangeAsync(cache => cache.Remove(group), $"Failed to remove linked group for {loginType}", cancellationToken)
+            : Task.CompletedTask;
+
+    /// <summary>Nobody has to give up a link because this device can't write it down.</summary>
+    async Task ChangeAsync(Action<LinkedAuthProvidersCache> change, string failure, CancellationToken token)
+    {
+        try
+        {
+            LinkedAuthProvidersCache cache = await LoadCacheAsync(token);
+            change(cache);
+            if (StorageModule.TryGetApi(out IStorageService? storage)) await storage.Flush(cache, token);
+        }
+        catch (OperationCanceledException) { }
+        catch (Exception exception) { Log.WarnTag(LOG_TAG, $"{failure}: {exception.Message}"); }
+    }
+
+    async Task<LinkedAuthProvidersCache> LoadCacheAsync(CancellationToken token)
+    {
+        try
+        {
+            if (StorageModule.TryGetApi(out IStorageService? storage)) _providersCache = await storage.LoadAsync<LinkedAuthProvidersCache>(token);
+        }
+        catch (Exception exception) when (exception is not OperationCanceledException)
+        {
+            Log.WarnTag(LOG_TAG, "Failed to load linked providers cache: " + exception.Message);
+        }
+        return _providersCache ??= new();
+    }
+
+    async Task<(LinkedProvidersSnapshot Snapshot, bool HasOtherGoogleAccount)> ReconcileAsync(CancellationToken token)
+    {
+        LinkedAuthProvidersCache cache = await LoadCacheAsync(token);
+        Account account;
+        try { account = await GetAccountClient().GetAccountAsync(token); }
+        catch (Exception exception) when (exception is not OperationCanceledException)
+        {
+            Log.WarnTag(LOG_TAG, "Could not reconcile linked providers with server: " + exception.Message);
+            return (cache.MakeSnapshot(), false);
+        }
+        bool isOther = false;
+        await ChangeAsync(current => isOther = current.Reconcile(account), "Failed to persist reconciled linked providers", token);
+        if (isOther) Log.WarnTag(LOG_TAG, "Google account changed (google_id differs from last known); the player may have switched Google account between providers.");
+        return (GetCachedLinkedProviders(), isOther);
+    }
+
+    static ProviderTransitionInfo BuildTransitionInfo(NorvekLoginType intended, LinkedProvidersSnapshot snapshot, bool hasOtherGoogleAccount) =>
+        NorvekAuthProviderMapping.ToIdentityGroup(intended) is { } group
+            ? new(group, intended, [.. LinkedAuthProvidersCache.ProvidersOf(group).Where(snapshot.IsLinked)], snapshot.IsGroupLinked(group), snapshot.IsLinked(intended),
+                hasOtherGoogleAccount && group == AuthIdentityGroup.Google)
+            : new(AuthIdentityGroup.Google, intended, [], false, false, false);
+}

@@ -1,0 +1,134 @@
+using Quelto.Norvek;
+using NorvekLoginType = Quelto.Norvek.Services.NorvekLoginType;
+
+namespace GamePlay.Panel;
+
+/// <summary>The way to another account: after a logout, or for a player who wants his progress on other devices, too.</summary>
+public sealed class UILogin : UIPanelBase
+{
+    const int NetworkTimeoutSeconds = 12, InitTimeoutSeconds = 25, PlatformAuthTimeoutSeconds = 120;
+
+    readonly Dictionary<NorvekLoginType, MButton> buttons = [];
+    IAccountService _accountService = null!;
+    bool _loginInProgress;
+
+    public override string PrefabPath => "Login/UILogin";
+    public override EUIGroupType UIGroupType => EUIGroupType.Top;
+    public override int SortingOrder => 9000;
+
+    public override void Awake()
+    {
+        _accountService = ServiceLocator.Get<IAccountService>();
+        BindItem<UIUserId>("UIUserId");
+        foreach ((NorvekLoginType type, string name) in ((NorvekLoginType, string)[])
+            [(NorvekLoginType.Apple, "btn_apple"), (NorvekLoginType.GooglePlayGames, "btn_google"), (NorvekLoginType.Mock, "btn_email")])
+            buttons[type] = MComponent.GetComp<MButton>(name, () => OnLoginBtnClick(type))!;
+        MComponent.GetComp<MButton>("btn_back", () => Run(NetworkTimeoutSeconds, "Back", EnterGame));
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        foreach ((NorvekLoginType type, MButton button) in buttons) button.Owner.SetActive(_accountService.IsLoginTypeSupported(type));
+    }
+
+    public override void OnClose() { }
+
+    public void OnLoginBtnClick(NorvekLoginType type) => Run(PlatformAuthTimeoutSeconds, type.ToString(), async () =>
+    {
+        if (string.IsNullOrEmpty(_accountService.UserId)) await SwitchTo(type);
+        else if (await _accountService.IsPlatformLinkedAsync().WaitAsync(TimeSpan.FromSeconds(NetworkTimeoutSeconds))) await EnterGame();
+        else await Bind(type);
+    });
+
+    async Task Bind(NorvekLoginType type)
+    {
+        LinkResult result = await _accountService.BindAsync(type);
+        DLog.Log($"Bind {result} {type}");
+        if (result == LinkResult.AnotherAccountAlreadyExists) AskLoadServerAccount(type);
+        else Tip(result switch
+        {
+            LinkResult.Success => LinkedText(type),
+            LinkResult.Cancel => "sign21",
+            _ => "sign18",
+        });
+        if (result == LinkResult.Success) await EnterGame();
+    }
+
+    void AskLoadServerAccount(NorvekLoginType type) => UIMessageBox.Open(new()
+    {
+        title = Utils.GetLanguage("LoginDesc1"),
+        content = Utils.GetLanguage("LoginDesc2"),
+        btnNameList = ["btn_no", "btn_yes"],
+        btnDesList = [Utils.GetLanguage("sign17"), Utils.GetLanguage("sign16")],
+        callback = button =>
+        {
+            ClosePanel<UIMessageBox>();
+            if (button == "btn_yes") Run(PlatformAuthTimeoutSeconds, type.ToString(), () => SwitchTo(type));
+        },
+    });
+
+    /// <summary>The game that runs ends, and the other account's begins.</summary>
+    async Task SwitchTo(NorvekLoginType type)
+    {
+        bool hasBegun = false, isLate = false;
+        Task<bool> switching = _accountService.SwitchToPlatformAsync(type, () =>
+        {
+            // The player has gone on without it: nobody may end his game now.
+            if (isLate) throw new TimeoutException("The player no longer waits.");
+            hasBegun = true;
+            GameManager.ClearStatus();
+        });
+        if (await Task.WhenAny(switching, Task.Delay(TimeSpan.FromSeconds(PlatformAuthTimeoutSeconds))) != switching && !hasBegun)
+        {
+            isLate = true;
+            throw new TimeoutException("The platform doesn't answer.");
+        }
+        Tip(await switching ? LinkedText(type) : "sign18");
+        if (switching.Result) await EnterGame();
+    }
+
+    /// <summary>Back to the game that runs, or to a new start of it. The start has waits and questions of its own.</summary>
+    async Task EnterGame()
+    {
+        UIMgr.ClosePanel<UIWaiting>();
+        if (GameManager.HasStarted)
+        {
+            OpenPanel<UIMain>();
+            OpenPanel<UIBottom>();
+        }
+        else if (!await GameManager.InitAsync(null, InitTimeoutSeconds))
+        {
+            Tip("sign23");
+            return;
+        }
+        CloseSelfPanel();
+    }
+
+    /// <summary>One thing at a time, and the player can't touch anything meanwhile.</summary>
+    async void Run(int seconds, string what, Func<Task> road)
+    {
+        if (_loginInProgress) return;
+        _loginInProgress = true;
+        UIWaiting.WaitTime(seconds, null);
+        try { await road(); }
+        catch (Exception exception)
+        {
+            Tip(exception is TimeoutException ? "sign22" : "sign18");
+            DLog.LogError($"Login exception type={what} ex={exception}");
+        }
+        finally
+        {
+            UIMgr.ClosePanel<UIWaiting>();
+            _loginInProgress = false;
+        }
+    }
+
+    public static string LinkedText(NorvekLoginType type) => type switch
+    {
+        NorvekLoginType.Apple => "sign13",
+        NorvekLoginType.Mock => "sign14",
+        _ => "sign12",
+    };
+
+    static void Tip(string key) => UITip.Show(Utils.GetLanguage(key));
+}

@@ -1,0 +1,78 @@
+using Engine.UI;
+using NorvekLoginType = Quelto.Norvek.Services.NorvekLoginType;
+
+namespace GamePlay.Panel;
+
+// The player's account: he links it with his platform's, or signs out of it.
+public sealed partial class UISetting
+{
+    const int LogoutTimeoutSeconds = 10, LogoutWaitingSeconds = 15;
+    const float HeightWithAccount = 1200;
+
+    readonly Dictionary<NorvekLoginType, MButton> bindButtons = [];
+    MButton btnLogout = null!;
+    SceneObject goBind = null!;
+    Text txtBindInfo = null!;
+
+    void BindAccountButtons()
+    {
+        foreach ((NorvekLoginType type, string name) in ((NorvekLoginType, string)[])
+            [(NorvekLoginType.Apple, "btnBindApple"), (NorvekLoginType.GooglePlayGames, "btnBindGoogle"), (NorvekLoginType.Mock, "btnBindEmail")])
+            bindButtons[type] = MComponent.GetComp<MButton>(name, OnBindBtnClick)!;
+        btnLogout = MComponent.GetComp<MButton>("btnLogout", OnLogoutBtnClick)!;
+        goBind = MComponent.GetObj<SceneObject>("goBind")!;
+        txtBindInfo = MComponent.GetComp<Text>("txtBindInfo")!;
+        // Without an account there is nothing to show in its row.
+        if (bindButtons.Keys.Any(_accountService.IsLoginTypeSupported)) MComponent.GetObj<SceneObject>("goWindow")!.Rect!.Height = HeightWithAccount;
+    }
+
+    /// <summary>Shows what is known, and again when the server has answered.</summary>
+    async void RefreshAccount()
+    {
+        ShowAccount(_accountService.IsPlatformLinked);
+        bool isLinked = await IsLinked();
+        if (isOpen) ShowAccount(isLinked);
+    }
+
+    void ShowAccount(bool isLinked)
+    {
+        foreach ((NorvekLoginType type, MButton button) in bindButtons) button.Owner.SetActive(!isLinked && _accountService.IsLoginTypeSupported(type));
+        btnLogout.Owner.SetActive(isLinked);
+        goBind.SetActive(isLinked);
+        if (isLinked) Utils.SetLang(txtBindInfo, UILogin.LinkedText(_accountService.PlatformLoginType));
+    }
+
+    async Task<bool> IsLinked()
+    {
+        try { return await _accountService.IsPlatformLinkedAsync(); }
+        catch (Exception exception)
+        {
+            DLog.LogError("UISetting IsPlatformLinkedAsync failed: " + exception.Message);
+            return false;
+        }
+    }
+
+    /// <summary>The login screen does the linking.</summary>
+    public void OnBindBtnClick()
+    {
+        UIMgr.CloseAllPanel();
+        UIMgr.OpenPanel<UILogin>();
+    }
+
+    public async void OnLogoutBtnClick()
+    {
+        UIWaiting.WaitTime(LogoutWaitingSeconds, null);
+        try { await _accountService.LogoutAsync().WaitAsync(TimeSpan.FromSeconds(LogoutTimeoutSeconds)); }
+        catch (Exception exception)
+        {
+            DLog.LogError("登出失败: " + exception.Message);
+            UITip.Show(Utils.GetLanguage("UIMessageBoxScript2"));
+            return;
+        }
+        finally { UIMgr.ClosePanel<UIWaiting>(); }
+        _accountService.ClearLocalGameData(false, null);
+        GameManager.ClearStatus();
+        UIMgr.CloseAllPanel();
+        UIMgr.OpenPanel<UILogin>();
+    }
+}

@@ -1,0 +1,124 @@
+using Quelto.Norvek;
+using Quelto.Norvek.Services;
+
+namespace Backend.Tests.SignIn;
+
+/// <summary>Other ways to the same account, and what happens when they lead to another one.</summary>
+public sealed class LinkingTests : IDisposable
+{
+    readonly Home home = new();
+
+    public void Dispose() => home.Dispose();
+
+    [Fact]
+    public void A_player_links_his_platforms_account_and_takes_it_off_again()
+    {
+        using Player player = new(home, games: "nova");
+        player.SignIn();
+        List<LinkResult> results = [];
+        player.Events.OnAccountLinked += results.Add;
+        Assert.False(player.Await(player.Api.IsPlatformLinkedAsync()));
+        Assert.Equal(LinkResult.Success, player.Await(player.Api.LinkPlatformAccountAsync()));
+        Assert.True(player.Api.IsPlatformLinked);
+        Assert.True(player.Await(player.Api.IsPlatformLinkedAsync()));
+        LinkedProvidersSnapshot linked = player.Await(player.Api.GetLinkedProvidersAsync());
+        Assert.Equal([NorvekLoginType.GooglePlayGames], linked.Providers);
+        Assert.Equal([AuthIdentityGroup.Google], linked.LinkedGroups);
+        Assert.Equal(LinkResult.Fail, player.Await(player.Api.LinkAccountAsync(NorvekLoginType.EmailCode)));
+        Assert.True(player.Await(player.Api.UnlinkPlatformAccountAsync()));
+        Assert.False(player.Api.IsPlatformLinked);
+        Assert.Empty(player.Await(player.Api.GetLinkedProvidersAsync()).LinkedGroups);
+        Assert.Equal([LinkResult.Success], results);
+    }
+
+    [Fact]
+    public void Who_doesnt_want_to_sign_in_is_left_alone()
+    {
+        using Player player = new(home);
+        player.SignIn();
+        Assert.Equal(LinkResult.Fail, player.Await(player.Api.LinkPlatformAccountAsync()));
+        Assert.False(player.Api.IsPlatformLinked);
+    }
+
+    /// <summary>Which of the two accounts remains, and who is signed in then.</summary>
+    [Theory]
+    [InlineData(AccountConflictChoice.KeepCurrentAccount, LinkOrMergeStatus.Merged, false)]
+    [InlineData(AccountConflictChoice.SwitchToIncomingAccount, LinkOrMergeStatus.Merged, true)]
+    [InlineData(AccountConflictChoice.Abort, LinkOrMergeStatus.Aborted, false)]
+    public void Two_accounts_become_the_one_that_the_player_chooses(AccountConflictChoice choice, LinkOrMergeStatus status, bool isSwitch)
+    {
+        string first = LinkFirst();
+        using Player player = new(home, games: "nova", folder: home.GameFolder + "2");
+        string own = player.SignIn();
+        Assert.NotEqual(first, own);
+        Chooser chooser = new(choice);
+        string? announced = null;
+        player.Events.OnAuthenticationCompleted += (userId, _) => announced = userId;
+        LinkOrMergeResult result = player.Await(player.Api.LinkOrMergePlatformAccountAsync(chooser));
+        Assert.Equal((status, choice), (result.Status, result.Choice));
+        Assert.Equal((own, first), (chooser.Conflict!.Current.UserId, chooser.Seen!.UserId));
+        Assert.Equal((isSwitch ? first : own, isSwitch ? first : null), (player.Api.UserId, announced));
+
+        Account account = player.Await(NorvekPackage.AccountService!.GetCurrentAccountAsync());
+        Assert.Equal(player.Api.UserId, account.User!.Id);
+        bool isMerged = status == LinkOrMergeStatus.Merged;
+        Assert.Equal((isMerged, isMerged ? 2 : 1), (account.User.GoogleId == "nova", account.Devices!.Count));
+        string behind = player.Await(player.Api.AuthenticateWithPlatformAsync(null)).UserId!;
+        Assert.Equal(isMerged ? player.Api.UserId : first, behind);
+    }
+
+    [Fact]
+    public void Without_somebody_to_decide_nothing_is_linked()
+    {
+        using Player player = new(home, games: "nova");
+        player.SignIn();
+        Assert.Equal(LinkOrMergeErrorCode.ResolverRequired, player.Await(player.Api.LinkOrMergePlatformAccountAsync()).ErrorCode);
+        Assert.False(player.Await(player.Api.IsPlatformLinkedAsync()));
+        Assert.Equal(MergeFailureReason.NoPendingConflict, player.Await(player.Api.MergeAccountsAsync(new Decider(), player.Api.AuthToken)).FailureReason);
+    }
+
+    [Fact]
+    public void An_address_with_a_password_leads_to_the_account_from_anywhere()
+    {
+        string own;
+        using (Player player = new(home))
+        {
+            own = player.SignIn();
+            Assert.Equal(LinkResult.Success, player.Await(player.Api.LinkEmailAccountAsync("nova@example.com", "secret password")));
+            Assert.Equal([AuthIdentityGroup.Email], player.Await(player.Api.GetLinkedProvidersAsync()).LinkedGroups);
+        }
+        using (Player player = new(home, folder: home.GameFolder + "2"))
+        {
+            Assert.NotEqual(own, player.SignIn());
+            Assert.Equal(LinkResult.AnotherAccountAlreadyExists, player.Await(player.Api.LinkEmailAccountAsync("nova@example.com", "another")));
+            Assert.Equal(LinkResult.Fail, player.Await(player.Api.LinkEmailAccountWithCodeAsync("nova@example.com")));
+        }
+    }
+
+    string LinkFirst()
+    {
+        using Player player = new(home, games: "nova");
+        string id = player.SignIn();
+        Assert.Equal(LinkResult.Success, player.Await(player.Api.LinkPlatformAccountAsync()));
+        return id;
+    }
+
+    /// <summary>Looks at the other account before it answers.</summary>
+    sealed class Chooser(AccountConflictChoice choice) : IAccountConflictResolver
+    {
+        public AccountConflict? Conflict { get; private set; }
+        public AccountConflictIncomingPreview? Seen { get; private set; }
+
+        public async Task<AccountConflictChoice> ResolveAsync(AccountConflict conflict, CancellationToken cancellationToken)
+        {
+            Conflict = conflict;
+            Seen = await conflict.PreviewIncomingAsync(cancellationToken);
+            return choice;
+        }
+    }
+
+    sealed class Decider : INorvekAccountMergeHandler
+    {
+        public Task<AccountMergeOption> MergeAccounts(MergeClientData oldClient, MergeClientData newClient) => Task.FromResult(AccountMergeOption.KeepCurrent);
+    }
+}

@@ -1,0 +1,192 @@
+using Backend.Tests.SignIn;
+using Quelto.Norvek.Storage;
+using Quelto.Plimsa.Core;
+using Quelto.Plimsa.Core.Files;
+
+namespace Backend.Tests.Storage;
+
+public sealed class SavingTests : IDisposable
+{
+    readonly Home home = new();
+
+    public void Dispose() => home.Dispose();
+
+    [Fact]
+    public void A_record_is_saved_here_and_there_and_found_again()
+    {
+        using (StorageWorld world = new(home))
+        {
+            Chest chest = world.Load<Chest>();
+            Assert.Equal((true, "new"), (chest.IsDefault, chest.welcome));
+            chest.gold = 7;
+            Assert.Equal(FlushStatus.Success, world.Save(chest));
+            Assert.Equal((1, 7), world.Held("chest", "gold"));
+            Assert.Equal((2, FlushStatus.Skipped), (chest.Sequence, world.Save(chest)));
+            chest.gold = 8;
+            world.Load<Diary>().text = "dear diary";
+            Assert.Equal(FlushStatus.Success, world.Save(chest, world.Load<Diary>()));
+            Assert.Equal((2, 8), world.Held("chest", "gold"));
+            Assert.Equal((0, 0), world.Held("diary", "text"));
+            Assert.Empty(world.Errors);
+        }
+        using (StorageWorld world = new(home))
+        {
+            Assert.Equal((8, 3), (world.Load<Chest>().gold, world.Load<Chest>().Sequence));
+            Assert.Equal("dear diary", world.Load<Diary>().text);
+            Assert.Empty(world.Errors);
+        }
+    }
+
+    [Fact]
+    public void What_was_played_without_the_server_is_kept_and_sent_later()
+    {
+        home.StopServer();
+        for (int start = 0; start < 3; start++)
+        {
+            using StorageWorld world = new(home, isOnline: false);
+            Chest chest = world.Load<Chest>();
+            Assert.Equal(start, chest.gold);
+            chest.gold++;
+            Assert.Equal(FlushStatus.SuccessLocalOnly, world.Save(chest));
+        }
+        home.StartServer();
+        using StorageWorld online = new(home);
+        Assert.Equal(3, online.Load<Chest>().gold);
+        online.Save(online.Load<Chest>());
+        Assert.Equal(3, online.Held("chest", "gold").Value);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_request_that_fails_is_sent_again_and_its_content_held_once(bool isAnswerLost)
+    {
+        using StorageWorld world = new(home);
+        Chest chest = world.Load<Chest>();
+        chest.gold = 7;
+        if (isAnswerLost) home.Faults.LoseAnswer("SyncedStoragePutObjectsAtomic");
+        else home.Faults.Fail("SyncedStoragePutObjectsAtomic", 2);
+        Assert.Equal(FlushStatus.Success, world.Save(chest));
+        Assert.Equal(7, world.Held("chest", "gold").Value);
+        Assert.Equal(chest.Sequence, world.Held("chest", "gold").Sequence + 1);
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
+    public void What_never_came_through_goes_with_the_next_push_also_after_a_restart()
+    {
+        using (StorageWorld world = new(home, "\"_maxFlushRetries\": 0"))
+        {
+            Chest chest = world.Load<Chest>();
+            chest.gold = 7;
+            home.Faults.Fail("SyncedStoragePutObjectsAtomic", 2);
+            Assert.Equal(FlushStatus.LocalSavedRemoteFailed, world.Save(chest));
+            Assert.Equal(FlushStatus.LocalSavedRemoteFailed, world.Save(chest));
+        }
+        using (StorageWorld world = new(home))
+        {
+            // The game has read it from a file of its own.
+            Chest own = SyncedStorageSerializer.Deserialize<Chest>(SyncedStorageSerializer.SerializeForLocal(world.Load<Chest>()))!;
+            Assert.Equal((FlushStatus.Success, FlushStatus.Skipped), (world.Save(own), world.Save(own)));
+            Assert.Equal(7, world.Held("chest", "gold").Value);
+        }
+    }
+
+    [Fact]
+    public void Records_that_the_game_goes_on_changing_arrive_in_their_last_state()
+    {
+        using StorageWorld world = new(home);
+        Chest chest = world.Load<Chest>();
+        for (int i = 0; i < 100; i++)
+        {
+            world.Storage.MarkDirty(chest);
+            Task<FlushResult> saving = world.Storage.FlushDirtyNow();
+            for (int frame = 0; frame < 3; frame++)
+            {
+                chest.gems[i * 3 + frame] = chest.gold++;
+                world.Storage.MarkDirty(chest);
+                world.Host.Frame();
+            }
+            if (i % 10 == 0) Assert.NotEqual(FlushStatus.Failed, world.Await(saving).Status);
+        }
+        world.Await(world.Storage.FlushDirtyNow());
+        world.Await(world.Storage.FlushDirtyNow());
+        Assert.False(world.Storage.IsDirty<Chest>());
+        Assert.Equal(300, world.Held("chest", "gold").Value);
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
+    public void Many_records_at_once_are_refused_or_saved_as_a_whole()
+    {
+        using StorageWorld world = new(home);
+        Chest chest = world.Load<Chest>();
+        Assert.Throws<ArgumentException>(() => world.Save());
+        Assert.Throws<InvalidOperationException>(() => { world.Storage.MarkDirty(new Chest()); });
+        world.Await(world.Storage.DeleteAsync<Chest>());
+        Assert.Throws<InvalidOperationException>(() => world.Save(world.Load<TreasureMap>(), chest));
+        Assert.Equal((0, 0), world.Held("map", "rooms"));
+        Assert.True(world.Load<Chest>().IsDefault);
+    }
+
+    /// <summary>What lies in the local file, whether the server has a copy, and where the record comes from then.</summary>
+    [Theory]
+    [InlineData("damaged", true, 7)]
+    [InlineData("damaged", false, 0)]
+    [InlineData("", true, 7)]
+    [InlineData(null, true, 7)]
+    public void A_record_without_a_good_file_comes_from_the_server(string? file, bool isHeld, int gold)
+    {
+        string path;
+        using (StorageWorld earlier = new(home, isOnline: isHeld))
+        {
+            Chest chest = earlier.Load<Chest>();
+            chest.gold = 7;
+            earlier.Save(chest);
+            path = earlier.FileOf("chest");
+        }
+        if (file == null) File.Delete(path);
+        else File.WriteAllText(path, file);
+        using StorageWorld world = new(home);
+        Dictionary<Type, IStorageObject> loaded = world.Await(world.Storage.LoadsAsync([typeof(Chest), typeof(TreasureMap)]));
+        Assert.Equal((gold, !isHeld), (((Chest)loaded[typeof(Chest)]).gold, loaded[typeof(Chest)].IsDefault));
+        Assert.Same(loaded[typeof(Chest)], world.Load<Chest>());
+    }
+
+    /// <summary>The set is there, and none of the records has reached its file.</summary>
+    [Fact]
+    public void Records_of_one_moment_come_together_although_the_game_was_killed_between_their_files()
+    {
+        using (StorageWorld world = new(home))
+        {
+            Assert.Equal(FlushStatus.Success, world.Save(world.Load<Chest>(), world.Load<TreasureMap>()));
+            Dictionary<string, string> set = new()
+            {
+                ["chest"] = SyncedStorageSerializer.SerializeForLocal(new Chest { Sequence = 2, gold = 8 }),
+                ["map"] = SyncedStorageSerializer.SerializeForLocal(new TreasureMap { Sequence = 2, rooms = 3 }),
+            };
+            string path = Path.Combine(Path.GetDirectoryName(world.FileOf("chest"))!, "changes.set");
+            world.Await(QueltoPlimsaServices.Get<ICompressedFileSystem>().WriteTextAsync(path, SyncedStorageSerializer.SerializeSet(set), CompressionAlgo.None, false));
+        }
+        using StorageWorld later = new(home);
+        Assert.Equal((8, 3), (later.Load<Chest>().gold, later.Load<TreasureMap>().rooms));
+    }
+
+    [Fact]
+    public void Another_player_on_this_device_finds_nothing_of_the_first()
+    {
+        using StorageWorld world = new(home);
+        string first = world.UserId;
+        Chest chest = world.Load<Chest>();
+        chest.gold = 7;
+        world.Load<Diary>().text = "secret";
+        world.Save(chest, world.Load<Diary>());
+        TaskCompletionSource<IReadOnlyList<Type>> dead = new();
+        world.Storage.OnStorageInvalidated += dead.SetResult;
+        world.SignInAs("another player");
+        Assert.NotEqual(first, world.UserId);
+        Assert.True(chest.IsDeleted);
+        Assert.Contains(typeof(Chest), world.Await(dead.Task));
+        Assert.Equal((0, ""), (world.Load<Chest>().gold, world.Load<Diary>().text));
+    }
+}

@@ -1,0 +1,107 @@
+using Backend.Tests.SignIn;
+using Google.Protobuf.WellKnownTypes;
+using Quelto.Norvek.Storage;
+
+namespace Backend.Tests.Storage;
+
+/// <summary>Another installation of the same player writes while this one is open, or was there before it.</summary>
+public sealed class TwoDeviceTests : IDisposable
+{
+    readonly Home home = new();
+
+    public void Dispose() => home.Dispose();
+
+    [Fact]
+    public void Who_writes_becomes_the_master_and_gets_what_the_other_has_done()
+    {
+        using StorageWorld world = new(home);
+        (Chest chest, TreasureMap map) = (world.Load<Chest>(), world.Load<TreasureMap>());
+        (chest.gold, map.rooms) = (7, 1);
+        Assert.Equal(FlushStatus.Success, world.Save(chest, map));
+        world.TakeOver(("chest", "gold", 50));
+        map.rooms = 2;
+        Assert.Equal(FlushStatus.SuccessAfterSync, world.Save(map));
+        Assert.Equal((50, 2), (chest.gold, map.rooms));
+        Assert.Equal((50, 2), (world.Held("chest", "gold").Value, world.Held("map", "rooms").Value));
+        chest.gold = 51;
+        Assert.Equal(FlushStatus.Success, world.Save(chest));
+        Assert.Equal(51, world.Held("chest", "gold").Value);
+        Assert.Empty(world.Errors);
+    }
+
+    /// <summary>
+    /// What this device had unsent when the other one wrote, and what it has after its next start. A record that only one side has changed is that side's; of those
+    /// that both have changed, all are one side's.
+    /// </summary>
+    [Theory]
+    [InlineData(0, 0, 0, 0, 7, 1)]
+    [InlineData(0, 0, 50, 0, 50, 1)]
+    [InlineData(8, 0, 0, 0, 8, 1)]
+    [InlineData(8, 0, 0, 60, 8, 60)]
+    [InlineData(8, 2, 50, 60, 50, 60)]
+    public void At_the_next_start_each_record_is_whole(int gold, int rooms, int otherGold, int otherRooms, int expectedGold, int expectedRooms)
+    {
+        using (StorageWorld world = new(home, "\"_maxFlushRetries\": 0"))
+        {
+            (Chest chest, TreasureMap map) = (world.Load<Chest>(), world.Load<TreasureMap>());
+            (chest.gold, map.rooms) = (7, 1);
+            world.Save(chest, map);
+            (chest.gold, map.rooms) = (gold > 0 ? gold : 7, rooms > 0 ? rooms : 1);
+            home.Faults.Fail("SyncedStoragePutObjectsAtomic", gold > 0 ? 1 : 0);
+            if (gold > 0) Assert.Equal(FlushStatus.LocalSavedRemoteFailed, world.Save(chest, map));
+            (string, string, int Value)[] changes = [("chest", "gold", otherGold), ("map", "rooms", otherRooms)];
+            world.TakeOver([.. changes.Where(static change => change.Value > 0)]);
+        }
+        using (StorageWorld world = new(home))
+        {
+            Assert.Equal((expectedGold, expectedRooms), (world.Load<Chest>().gold, world.Load<TreasureMap>().rooms));
+            Assert.Equal((expectedGold, expectedRooms), (world.Held("chest", "gold").Value, world.Held("map", "rooms").Value));
+            Assert.Empty(world.Errors);
+        }
+    }
+
+    [Fact]
+    public void A_record_that_this_device_lacks_is_never_sent_as_a_new_one()
+    {
+        using (StorageWorld world = new(home)) world.Load<Chest>();
+        using (StorageWorld world = new(home))
+        {
+            world.TakeOver(("map", "rooms", 5));
+            world.Load<Chest>().gold = 1;
+            Assert.Equal(FlushStatus.SuccessAfterSync, world.Save(world.Load<Chest>()));
+            Assert.Equal((5, 5), (world.Load<TreasureMap>().rooms, world.Held("map", "rooms").Value));
+        }
+    }
+
+    [Fact]
+    public void A_gift_arrives_with_the_next_save_and_undoes_nothing()
+    {
+        using StorageWorld world = new(home);
+        Chest chest = world.Load<Chest>();
+        chest.gold = 7;
+        world.Save(chest);
+        world.Await(home.Override(world.UserId, "chest", new() { Fields = { ["gold"] = Value.ForNumber(1000) } }));
+        world.Await(home.Override(world.UserId, "from a later version", new()));
+        chest.keys = 3;
+        Assert.Equal(FlushStatus.SuccessAfterSync, world.Save(chest));
+        Assert.Equal((1000, 3), (chest.gold, chest.keys));
+        Assert.Equal(1000, world.Held("chest", "gold").Value);
+        chest.gold--;
+        Assert.Equal(FlushStatus.Success, world.Save(chest));
+        Assert.Equal(999, world.Held("chest", "gold").Value);
+    }
+
+    [Fact]
+    public void A_refused_synchronisation_is_not_taken_for_a_save()
+    {
+        using StorageWorld world = new(home);
+        Chest chest = world.Load<Chest>();
+        chest.gold = 7;
+        world.Save(chest);
+        world.TakeOver();
+        chest.gold = 8;
+        home.Faults.Fail("SyncedStorageCompleteSync");
+        Assert.Equal(FlushStatus.SuccessAfterSync, world.Save(chest));
+        Assert.Equal(8, world.Held("chest", "gold").Value);
+    }
+}

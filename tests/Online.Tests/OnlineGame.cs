@@ -1,0 +1,52 @@
+using Backend.Tests.SignIn;
+using Quelto.Norvek.Settings;
+using Quelto.Plimsa.Core;
+
+namespace Online.Tests;
+
+/// <summary>The game with an account server, whose answers take real time.</summary>
+static class OnlineGame
+{
+    /// <summary>On the home's own device, or on the one with that folder. It tries soon again when the server doesn't answer.</summary>
+    public static GameRun Start(Home home, string? folder = null, params string[] args) => Start(home.Address, folder ?? home.GameFolder, args);
+
+    public static GameRun Start(string address, string folder, params string[] args)
+    {
+        SettingsLoader.Resources = static _ => """{"_authRetryBaseDelayMs": 2, "_authRetryMaxDelayMs": 20, "_enableAutoPresence": true}""";
+        NorvekSettingsAsset.Load();
+        return new(folder, ["--account", "backend", "--backend-host", address, "--backend-key", Home.Key, .. args]);
+    }
+
+    /// <summary>Another installation of the same player: nothing is on it but the device's name.</summary>
+    public static string AddDevice(Home home)
+    {
+        const string identity = "quelto_identity.json";
+        string folder = home.GameFolder + "2";
+        Directory.CreateDirectory(folder);
+        File.Copy(Path.Combine(home.GameFolder, identity), Path.Combine(folder, identity));
+        return folder;
+    }
+
+    public static bool WaitFor(this GameRun game, Func<bool> condition) => game.Host.RunUntil(() =>
+    {
+        Thread.Sleep(1);
+        return condition();
+    }, 300);
+
+    public static void WaitForCloud(this GameRun game) => Assert.True(game.WaitFor(() => GameSaveManager.Instance.CloudReady), Errors(game));
+
+    public static T Await<T>(this GameRun game, Task<T> task)
+    {
+        Assert.True(game.WaitFor(() => task.IsCompleted));
+        return task.Result;
+    }
+
+    /// <summary>As the player does it, who waits until the window is gone.</summary>
+    public static void Close(this GameRun game)
+    {
+        game.Host.Close();
+        Assert.True(game.WaitFor(() => game.Host.IsOver));
+    }
+
+    public static string Errors(GameRun game) => string.Join('\n', game.Errors);
+}

@@ -1,0 +1,78 @@
+using GamePlay.Panel;
+
+namespace Online.Tests.Schedules;
+
+/// <summary>
+/// A device in a process of its own. It does what it is told, a line each time, and answers with the battles that three of its records come from: of one moment,
+/// all are the same.
+/// </summary>
+static class Device
+{
+    const int Piece = 4001;
+
+    static GameRun? game;
+
+    public static void Run(string folder, string address)
+    {
+        while (Console.ReadLine()?.Split(' ') is [var order, .. var rest])
+        {
+            int number = rest is [var text] ? int.Parse(text) : 0;
+            try
+            {
+                if (order == "make") Make(folder, number);
+                else if (order == "start")
+                {
+                    game ??= OnlineGame.Start(address, folder, "--chapter", "1");
+                    if (!game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>)) throw new TimeoutException("The lobby doesn't open.\n" + OnlineGame.Errors(game));
+                }
+                else if (game == null) { }
+                else if (order == "play") Fight(number);
+                else if (order == "wait") Pass(number);
+                else if (order == "close") End(true);
+                else if (order == "die") End(false);
+                Console.WriteLine(game == null ? "-" : $"{Found} {GameSaveManager.Instance.CloudReady}");
+            }
+            catch (Exception exception) { Console.WriteLine("! " + exception.ToString().ReplaceLineEndings(" | ")); }
+        }
+    }
+
+    /// <summary>A player who has fought that battle without an account.</summary>
+    static void Make(string folder, int battle)
+    {
+        GameRun.MakePlayer(folder, 2);
+        using GameRun local = new(folder);
+        Assert.True(local.WaitFor<UIMain>());
+        Fight(battle);
+        local.Close();
+    }
+
+    static string Found
+    {
+        get
+        {
+            int[] found = [TestManager.Instance.A, MoneyManager.Instance.GetMoneyNum(Piece), AccountManager.Instance.Score];
+            return found.Distinct().Count() == 1 ? $"{found[0]}" : string.Join('/', found);
+        }
+    }
+
+    static void Fight(int battle)
+    {
+        TestManager.Instance.A = TestManager.Instance.B = battle;
+        MoneyManager.Instance.moneys[Piece] = battle;
+        MoneyManager.Instance.Save();
+        AccountManager.Instance.Score = battle;
+    }
+
+    static void Pass(int tenths)
+    {
+        double until = Time.Elapsed + tenths / 10.0;
+        game!.WaitFor(() => Time.Elapsed >= until);
+    }
+
+    static void End(bool isClosed)
+    {
+        if (isClosed) game!.Close();
+        game!.Dispose();
+        game = null;
+    }
+}
