@@ -7,6 +7,7 @@ public static class GameUISwitch
     {
         [EUIJumpType.Main] = static () => JumpToMain(EFunction.Main),
         [EUIJumpType.ChapterChest] = static () => JumpOverMain<UIChapterChest>(EFunction.ChapterChest),
+        [EUIJumpType.Pvp] = static () => JumpOverMain<UIPvp>(EFunction.PVP),
         [EUIJumpType.Store] = static () => JumpToStore(),
         [EUIJumpType.StoreGem] = static () => JumpToStore(OpenStoreJumpType.Gem),
         [EUIJumpType.StoreGold] = static () => JumpToStore(OpenStoreJumpType.Gold),
