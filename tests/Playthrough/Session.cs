@@ -99,7 +99,6 @@ sealed partial class Session : IDisposable
         measure.Close();
         if (options.Frames)
             foreach (string frame in measure.Longest) Console.Error.WriteLine(frame);
-        Console.Error.WriteLine("DMG " + string.Join(" ", BattleManager.Instance.data.unitsData.Values.Where(u => u.damageRecordDic.Count > 0 && u is UnitPlayerData).Select(u => string.Join(",", u.damageRecordDic.Select(r => r.Key + ":" + r.Value)))));
         string result = diary.IsWon ? "win" : BattleManager.Instance.inBattle ? "timeout" : "fail";
         return new(chapter, seed, result, Math.Round(diary.Seconds, 1), Math.Round(Stopwatch.GetElapsedTime(start).TotalSeconds, 1),
             diary.Kills, diary.Cards, diary.Loot, diary.Rides, diary.Jumps, diary.Vaults, diary.Missions, diary.MissionsDone, diary.Tutorial, errors, measure.Median, measure.P99, measure.BytesPerFrame, diary.Boss);

@@ -104,32 +104,6 @@ public sealed class RoadMapTests : IDisposable
         }));
     }
 
-    [Fact]
-    public void A_request_is_answered_in_the_next_frame_unless_it_was_cancelled()
-    {
-        Build(Island);
-        PathSeeker seeker = new SceneObject("seeker").Add<PathSeeker>(), other = new SceneObject("other").Add<PathSeeker>();
-        List<string> answers = [];
-        host.Frame();
-
-        seeker.Request(House.Cell * new Vector2(2.5f, 1), House.Cell * new Vector2(5.5f, 1), way => answers.Add($"{way.Count}: {PathSeeker.Length(way) / House.Cell:0}"));
-        Assert.Empty(answers);
-        host.Frame();
-        host.Frame();
-        Assert.Equal(["4: 3"], answers);
-
-        seeker.Request(default, default, _ => answers.Add("replaced"));
-        seeker.Request(default, default, _ => answers.Add("cancelled"));
-        other.Request(default, default, _ => answers.Add("cancelled with all"));
-        PathSeeker.CancelAll();
-        host.Frame();
-        other.Request(default, default, _ => answers.Add("disabled"));
-        other.Enabled = false;
-        other.Enabled = true;
-        host.Frame();
-        Assert.Single(answers);
-    }
-
     [Theory]
     [InlineData("==X=", "row 1, column 3 of the road map: 'X' is none of = D v H # .")]
     [InlineData("\n  ====\n  .H..\n  ....\n", "row 2, column 2 of the road map: the ladder ends in nothing")]

@@ -1,5 +1,4 @@
 using Engine.Audio;
-using Engine.Paths;
 using GamePlay.Guide.Base;
 using GamePlay.Panel;
 
@@ -23,7 +22,6 @@ public sealed partial class BattleManager
     /// <summary>Takes the battle down. Whatever fails on the way, the player reaches the lobby.</summary>
     void Leave()
     {
-        PathSeeker.CancelAll();
         Try(BattleTimerMgr.ExitBattle);
         if (cameraFollow.Exists()) Try(cameraFollow.ExitBattle);
         Try(ReturnListener);

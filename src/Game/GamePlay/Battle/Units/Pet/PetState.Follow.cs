@@ -34,6 +34,9 @@ public sealed partial class PetState
 
     float PlayerDistance => Vector2.Distance(GetPosition(), player!.GetPosition());
 
+    /// <summary>On a ladder that its hero has left: it goes on.</summary>
+    bool IsLeftHanging => !IsFlying && IsOnLadder() && !player!.IsOnLadder();
+
     Vector2 GetTargetPosition()
     {
         bool isLeft = player!.faceSide == EFaceSide.Right == (petIndex == 1);
@@ -49,7 +52,7 @@ public sealed partial class PetState
             firstMoveDone = true;
             return false;
         }
-        if (firstMoveDone && (giveUpFollow || PlayerDistance <= FarDistance)) return false;
+        if (firstMoveDone && (giveUpFollow || PlayerDistance <= FarDistance && !IsLeftHanging)) return false;
         if (firstMoveAttempted && !giveUpFollow && PlayerDistance <= FollowDistance) firstMoveDone = true;
         else if (!giveUpFollow) MoveToPlayer();
         return true;
@@ -86,9 +89,7 @@ public sealed partial class PetState
 
     void Walk(float deltaTime, bool isCheck)
     {
-        // It doesn't stay behind on a ladder.
-        bool isNear = PlayerDistance <= FollowDistance && !IsOnLadder();
-        if (isNear && (firstMoveDone || path.IsOver))
+        if (PlayerDistance <= FollowDistance && (path.IsOver || firstMoveDone && !IsLeftHanging))
         {
             OnMoveEnd();
             return;
