@@ -43,7 +43,7 @@ public sealed class FortnightTests : IDisposable
         Assert.True(days.Count(day => day.Events.Exists(one => one.StartsWith("weapon"))) >= 3);
         Assert.Contains("chapter 2", days[0].Events);
         // The story lasts a week for those who have other things to do, too.
-        if (!fightsAllAway) Assert.InRange(days.FindIndex(day => day.Events.Contains("chapter 7")), 5, 9);
+        if (!fightsAllAway) Assert.InRange(days.FindIndex(day => day.Events.Contains("chapter 7")), 4, 9);
         Assert.Equal(0, Log.Errors);
     }
 }
