@@ -1,40 +1,49 @@
-using ConfigData;
-
 namespace Game.Tests.Managers;
 
 public sealed class FortnightTests : IDisposable
 {
+    const int Days = 14;
+
     readonly Session session = new();
 
-    public void Dispose() => session.Dispose();
+    public FortnightTests() => ABConfig.shelterUpTime.Open = true;
 
-    /// <summary>Whether he comes once a day or whenever he can, the game has about ten battles for him, and a reason to come back.</summary>
+    public void Dispose()
+    {
+        ABConfig.shelterUpTime.Open = false;
+        session.Dispose();
+    }
+
+    /// <summary>
+    /// Whether he comes once a day or whenever he can: something waits for him, he can buy something, whoever runs out of power gets
+    /// more, and the next two days bring something new.
+    /// </summary>
     [Theory]
-    [InlineData(1, 20), InlineData(2, 8, 13, 20), InlineData(3, 7)]
-    public void Two_weeks_of_play_always_have_something_to_buy_and_something_to_look_forward_to(int seed, params int[] hours)
+    [InlineData(1, false, 20), InlineData(2, false, 8, 20), InlineData(3, false, 7, 12, 18, 22)]
+    [InlineData(4, true, 20), InlineData(5, true, 8, 20), InlineData(6, true, 7, 12, 18, 22)]
+    public void No_visit_is_empty_in_two_weeks(int seed, bool fightsAllAway, params int[] hours)
     {
         Dice.Play.Seed(seed);
         ChapterManager.Instance.ChangeChapter(1);
         List<DailyPlayer> days = [];
-        for (int day = 0; day < 14; day++)
+        for (int day = 0; day < Days; day++)
         {
-            DailyPlayer player = new();
-            foreach (int hour in hours)
+            DailyPlayer player = new(fightsAllAway);
+            for (int i = 0; i < hours.Length; i++)
             {
-                session.Restart(new DateTimeOffset(2026, 3, 3 + day, hour, 0, 0, TimeSpan.Zero) - session.Host.Now);
-                session.Host.Run(11, 1);
-                player.Visit();
+                session.Restart(new DateTimeOffset(2026, 3, 3 + day, hours[i], 0, 0, TimeSpan.Zero) - session.Host.Now);
+                player.Visit(day, (i + 1f) / hours.Length);
             }
             days.Add(player);
         }
 
-        Assert.InRange(days[0].Battles, 20, 35);
-        Assert.All(days[1..], day => Assert.InRange(day.Battles, 9, 16));
-        Assert.All(days, day => Assert.True(day.Purchases > 0));
-        Assert.Contains("chapter 2", days[0].Events);
+        Assert.All(days, day => Assert.All(day.Found, Assert.NotEmpty));
+        Assert.All(days, day => Assert.Equal((true, 0), (day.Purchases > 0, day.Stranded)));
         Assert.All(days.Zip(days[1..]), pair => Assert.NotEmpty(pair.First.Events.Concat(pair.Second.Events)));
         Assert.True(days.Count(day => day.Events.Exists(one => one.StartsWith("weapon"))) >= 3);
-        Assert.True(AccountManager.Instance.PlayerLv < PlayerLevelup.Count && !EquipManager.PartList.Exists(EquipManager.Instance.PartLvMax));
+        Assert.Contains("chapter 2", days[0].Events);
+        // The story lasts a week for those who have other things to do, too.
+        if (!fightsAllAway) Assert.InRange(days.FindIndex(day => day.Events.Contains("chapter 7")), 4, 9);
         Assert.Equal(0, Log.Errors);
     }
 }

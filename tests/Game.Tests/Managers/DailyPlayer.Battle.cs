@@ -1,0 +1,88 @@
+using ConfigData;
+using Structure;
+
+namespace Game.Tests.Managers;
+
+// A battle takes seven minutes. He wins two of three, and then brings home two thirds of what lies about and of those whom he could meet.
+sealed partial class DailyPlayer
+{
+    const float Luck = 2 / 3f;
+    const int Seconds = 420, Kills = 230;
+
+    void Fight()
+    {
+        battlesToday++;
+        int chapter = chapters.ChapterId, level = AccountManager.Instance.PlayerLv;
+        chapters.AddChapterAttemptCount(chapter);
+        TaskManager.Instance.DoneTaskType(ETaskType.KillEnemy, Kills, true);
+        if (CommonUtils.CheckRatio(Luck)) Win(chapter);
+        else
+        {
+            chapters.AddChapterFailCount(chapter);
+            chapters.SetChapterPassProgress(chapter, 50);
+        }
+        shelter.OnlineTime += Seconds;
+        TaskManager.Instance.RefreshAllTaskRed();
+        money.AddMoney(MoneyType.Exp, Constants.BATTLE_ADD_PLAYER_EXP_PREFAB, ItemTransactionPlacement.battle_result);
+        while (level < AccountManager.Instance.PlayerLv)
+        {
+            Events.Add($"level {++level}");
+            Events.AddRange(WeaponManager.GetUnlockWeaponConfigs(level).Select(static weapon => $"weapon {weapon.WeaponId}"));
+        }
+        ClaimChests();
+    }
+
+    void Win(int chapter)
+    {
+        TaskManager.Instance.DoneTaskType(ETaskType.PlayChapter, 1, true);
+        chapters.AddChapterExtractionArriveCount(chapter);
+        chapters.ResetChapterFailCount(chapter);
+        chapters.SetChapterPassProgress(chapter, 90);
+        SurvivorManager survivors = SurvivorManager.Instance;
+        List<int> rescued = [.. SurvivorManager.GetChapterSurvivorList(chapter).Select(static row => row.ID)
+            .Where(id => !survivors.IsSurvivorUnlock(id)).Take(Constants.SURVIVOR_SHOW_MAX).Where(static _ => CommonUtils.CheckRatio(Luck))];
+        survivors.SurvivorUnlock(rescued);
+        rescued.ForEach(survivors.SurvivorClaim);
+        money.AddMoney(MoneyType.Survivor, rescued.Count, ItemTransactionPlacement.battle_result);
+        money.AddMoney(Loot(chapter), ItemTransactionPlacement.battle_result);
+        if (chapter == Constants.CHAPTER_MAX || PowerManager.GetChapterProperty(chapter + 1) is not { } next) return;
+        if (survivors.GetChapterSavedCount(chapter) < ExcelUtils.GetUnlockSurvivorNum(next)) return;
+        chapters.AddChapter();
+        Events.Add($"chapter {chapters.ChapterId}");
+    }
+
+    /// <summary>A video doubles it, some times a day.</summary>
+    static List<MoneyData> Loot(int chapter)
+    {
+        MapConfig.Data map = MapConfig.Get(PowerManager.GetChapterProperty(chapter)!.MapConfigId)!;
+        bool isDoubled = chapters.ResultDoubleCount > 0;
+        if (isDoubled) chapters.ResultDoubleCount--;
+        return MoneyManager.ExchangeRewards([.. Find(0, map.ItemPool11.Length, map.GoldExc1, map.GoldExc2, map.GoldExc3, map.GoldExc4),
+            .. Find(1, map.ItemPool12.Length, map.WeaponExc1, map.WeaponExc2, [], [])], ratio: isDoubled ? 2 : 1).moneyList;
+    }
+
+    /// <summary>The battle's plan says how many items of each size lie about; he finds most of them.</summary>
+    static IEnumerable<MoneyData> Find(int type, int count, params int[][] sizes)
+    {
+        MapExcPlan.Data[] plans = [.. MapExcPlan.Keys.Select(static key => MapExcPlan.Get(key)!).Where(row => row.Type == type)];
+        MapExcPlan.Data plan = plans[Dice.Play.Int(0, plans.Length)];
+        int[] counts = [plan.Exc1, plan.Exc2, plan.Exc3, plan.Exc4];
+        int[] items = [.. counts.SelectMany((num, size) => Enumerable.Repeat(size, num)).Select(size => sizes[size][0])];
+        RandomUtils.FisherYatesShuffle(items);
+        return items.Take(count).Where(static _ => CommonUtils.CheckRatio(Luck)).Select(static item => BattleMoney.Get(item)!)
+            .Select(static item => new MoneyData(item.ExchangeID, item.ExchangeNum));
+    }
+
+    void ClaimChests()
+    {
+        for (int chapter = 1; chapter <= chapters.ChapterId; chapter++)
+        {
+            for (int i = 0; i < Constants.CHAPTER_CHEST_PROGRESS.Length; i++)
+            {
+                if (chapters.GetChapterChestState(chapter)[i] || chapters.GetChapterPassProgress(chapter) < Constants.CHAPTER_CHEST_PROGRESS[i]) continue;
+                chapters.SetChapterChestState(chapter, i);
+                Events.Add($"chest {chapter}.{i + 1}");
+            }
+        }
+    }
+}

@@ -1,0 +1,69 @@
+using ConfigData;
+
+namespace Game.Tests.Managers;
+
+// What waits at home, and what it is spent on.
+sealed partial class DailyPlayer
+{
+    static ShelterManager shelter => ShelterManager.Instance;
+    static bool HasShelter => FunctionUnlockMgr.Instance.IsUnlock(EFunction.Shelter);
+    static IEnumerable<int> ReadyRooms => Shelter.Keys.Where(id => shelter.HasShelterUpgradeWaitTime(id) && shelter.IsShelterUpgradeTimeFinish(id));
+
+    /// <summary>Finished, to be claimed, or within his means.</summary>
+    static IEnumerable<string> Waiting()
+    {
+        if (PowerManager.Instance.HasPowerRed()) yield return "supply";
+        if (PowerManager.Instance.GetPatrolHours() > 0) yield return "patrol";
+        if (RedDotMgr.Instance.IsRed(EFunction.DailyTask)) yield return "task";
+        if (HasShelter && ReadyRooms.Any()) yield return "room";
+        if (HasShelter && shelter.CanShelterGetReward()) yield return "income";
+        if (Steps().Any()) yield return "step";
+    }
+
+    static void Claim()
+    {
+        if (PowerManager.Instance.HasPowerRed()) PowerManager.Instance.SupplyClaimAll();
+        PowerManager.Instance.PatrolGetClaimReward();
+        TaskManager tasks = TaskManager.Instance;
+        if (FunctionUnlockMgr.Instance.IsUnlock(EFunction.DailyTask))
+        {
+            while (tasks.GetTaskList(ETaskSystem.DailyTask).Find(tasks.CanClaim) is { } task)
+            {
+                tasks.GetTaskReward(task.ID);
+                money.Give(MoneyManager.ExchangeRewards(task.Rewards), ItemTransactionPlacement.task);
+            }
+        }
+        if (HasShelter)
+        {
+            foreach (int room in ReadyRooms.ToList()) shelter.ShelterUpgradeFinish(room);
+            foreach (int room in Shelter.Keys.Where(id => shelter.GetShelterRoomCanRewardNum(id) > 0)) shelter.GetShelterRoomReward(room);
+            while (shelter.CheckCurConditionRewardRedPoint()) shelter.GetConditionReward();
+        }
+        if (!FunctionUnlockMgr.Instance.IsUnlock(EFunction.Store)) return;
+        foreach (GoldStore.Data gift in GoldStore.Keys.Select(static id => GoldStore.Get(id)!).Where(static gift => gift.Type is EBuyType.Free or EBuyType.Ad))
+            while (ShopManager.Instance.GetGoldBuyCount(gift.Id) < gift.Limit) ShopManager.Instance.BuyGoldItem(gift.Id);
+    }
+
+    void BuyAll()
+    {
+        for (; Steps().OrderBy(static step => step.Gold).FirstOrDefault() is { Buy: { } buy }; Purchases++) buy();
+    }
+
+    static IEnumerable<(int Gold, Action Buy)> Steps()
+    {
+        EquipManager parts = EquipManager.Instance;
+        foreach (EEquipPart part in EquipManager.PartList.Where(parts.CheckPartLvUp)) yield return (parts.GetEquipPartLvUpCost(part)[0].num, () => parts.PartLvUp(part, true));
+        WeaponManager weapons = WeaponManager.Instance;
+        if (FunctionUnlockMgr.Instance.IsUnlock(EFunction.Weapon))
+        {
+            foreach (int id in Weapon.Keys.Where(id => weapons.IsWeaponUnlock(id) && !weapons.IsWeaponMaxLevel(id)))
+            {
+                (Int2 pieces, Int2 gold) = weapons.GetWeaponLevelProgress(id);
+                if (pieces.x >= pieces.y && gold.x >= gold.y) yield return (gold.y, () => weapons.WeaponLevelUp(id));
+            }
+        }
+        if (!HasShelter) yield break;
+        foreach (int id in Shelter.Keys.Where(id => !shelter.CheckLvMax(id) && !shelter.HasShelterUpgradeWaitTime(id) && shelter.CanUpgradeByPlayerLv(id)))
+            if (shelter.GetShelterUpgradeNeedMoney(id) is var price && money.CheckMoney(price)) yield return (price[0].num, () => shelter.ShelterUpgradeStart(id));
+    }
+}
