@@ -56,7 +56,7 @@ static class StoreScreens
         yield return new("no videos left", () =>
         {
             GamePlay.ABConfig.rvLimit.Open = true;
-            Panels.OpenPanel<UIRvLimit10001>();
+            Panels.OpenPanelSync<UIRvLimit10001>();
             GamePlay.ABConfig.rvLimit.Open = false;
         });
         yield return new("gifts", () => Panels.OpenPanel<UIGift3D>());
