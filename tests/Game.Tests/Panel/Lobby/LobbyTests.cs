@@ -108,6 +108,32 @@ public sealed class LobbyTests : PanelWorld
         Assert.Empty(Game.Errors);
     }
 
+    [Fact]
+    public void Every_button_that_shows_leads_somewhere()
+    {
+        AccountManager.Instance.PlayerLv = 30;
+        Chapters.ChapterId = Constants.CHAPTER_MAX;
+        FunctionUnlockMgr.Instance.CheckAll(true);
+        ActivityManager.Instance.OnPassDays(1); // the weapon supply comes with a new day
+        AccountManager.Instance.PlayerShowLvUp = false;
+        FunctionUnlockWrapper.waitShowUnlockList.Clear();
+        Panels.CloseAllPanel();
+        Panels.OpenPanelSync<UIMain>();
+        List<MButton> buttons = [];
+        Panels.GetOpenPanel<UIMain>()!.PanelObj!.GetAllBelow(buttons);
+        string[] names = [.. buttons.Where(static button => button.Owner.IsActive && button.Name is not ("btnLeft" or "btnRight" or "btnPlay")).Select(static button => button.Name)];
+        Assert.Contains("btnWeaponSupply", names);
+        foreach (string name in names)
+        {
+            Press<UIMain>(name);
+            Assert.False(Panels.IsForeFrontPanel(typeof(UIMain)), name);
+            Panels.CloseAllPanel();
+            Panels.OpenPanelSync<UIMain>();
+            Game.Host.Run(0.1);
+        }
+        Assert.Empty(Game.Errors);
+    }
+
     [Theory]
     [InlineData(7, "Opens at level 7")]
     [InlineData(99999, "Not open right now")]
