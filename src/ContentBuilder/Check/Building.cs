@@ -25,11 +25,15 @@ sealed class Building
         Drawing = drawing;
         Grid = new(Drawing.Value);
         origin = PlaceOf(Drawing);
+        Portals = [.. Things.Where(thing => thing.Kind == "Portal").SelectMany(from => Things.Where(to => to.IsLinkedTo(from)).Select(to => (from, to)))];
         CellSize = Numbers(Drawing, nameof(RoadMap.CellSize)) is [> 0 and float size] ? size : new RoadMap().CellSize;
     }
 
     public string Name { get; }
     public List<Thing> Things { get; }
+
+    /// <summary>Both directions of each pair.</summary>
+    public List<(Thing From, Thing To)> Portals { get; }
     public XElement Drawing { get; }
     public RoadGrid Grid { get; }
     public float CellSize { get; }
@@ -67,6 +71,8 @@ sealed class Building
         public string Kind => Template.Split('/') is ["Prefabs", "Map", var kind, ..] ? kind : "";
 
         public string? Id => Element.Element("Set")?.Attributes().FirstOrDefault(set => set.Name.LocalName is "id" or "Id" or "roomId" or "PointId")?.Value;
+
+        public bool IsLinkedTo(Thing portal) => Element.Element("Set")?.Attribute("link")?.Value is [_, .. string key] && key == portal.Element.Attribute("key")?.Value;
 
         public override string ToString() => Id == null ? Kind : $"{Kind} {Id}";
     }

@@ -67,6 +67,8 @@ sealed class LockCheck
             if (ways.HasFlag(Directions.Right)) next.Enqueue((cell.X + 1, cell.Y));
             if (ways.HasFlag(Directions.Up)) next.Enqueue((cell.X, cell.Y + 1));
             if (ways.HasFlag(Directions.Down)) next.Enqueue((cell.X, cell.Y - 1));
+            foreach ((Thing from, Thing to) in building.Portals)
+                if (building.CellOf(from.Place) == cell) next.Enqueue(building.CellOf(to.Place));
         }
     }
 

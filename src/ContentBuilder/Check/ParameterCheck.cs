@@ -21,21 +21,31 @@ static partial class ParameterCheck
         try
         {
             using JsonDocument document = JsonDocument.Parse(text);
-            Type? record = Record(content, row);
-            foreach (JsonProperty pair in document.RootElement.EnumerateObject())
-            {
-                JsonElement[] values = pair.Value.ValueKind == JsonValueKind.Array ? [.. pair.Value.EnumerateArray()] : [pair.Value];
-                content.Unless(row, values.All(value => value.ValueKind is JsonValueKind.Number or JsonValueKind.True or JsonValueKind.False),
-                    $"{column}: {pair.Name} can only be a number, true, false or a list of numbers");
-                content.Unless(row, record == null || record.GetField(pair.Name) != null, $"{column}: {record?.DeclaringType?.Name ?? record?.Name} knows no {pair.Name}");
-                Type? target = IsBuff(pair.Name) ? typeof(BuffTemplate.Data) : pair.Name is "skillId" or "skillIds" ? typeof(Skill.Data) : null;
-                if (target == null) continue;
-                foreach (JsonElement value in values)
-                    content.Unless(row, value.ValueKind != JsonValueKind.Number || content.Find(target, value.GetInt32()) != null,
-                        $"{column}: there is no {target.DeclaringType!.Name} {value}");
-            }
+            CheckFields(content, row, column, document.RootElement, Record(content, row));
         }
         catch (Exception exception) when (exception is JsonException or InvalidOperationException or FormatException) { content.Report(row, $"{column} is no flat JSON: {text}"); }
+    }
+
+    /// <param name="content">All tables.</param>
+    /// <param name="row">The row that has the text.</param>
+    /// <param name="column">Its column.</param>
+    /// <param name="fields">The text, or one of the records in a list of it.</param>
+    /// <param name="record">What it fills.</param>
+    static void CheckFields(Content content, Row row, string column, JsonElement fields, Type? record)
+    {
+        foreach (JsonProperty pair in fields.EnumerateObject())
+        {
+            JsonElement[] values = pair.Value.ValueKind == JsonValueKind.Array ? [.. pair.Value.EnumerateArray()] : [pair.Value];
+            Type? type = record?.GetField(pair.Name)?.FieldType, target = IsBuff(pair.Name) ? typeof(BuffTemplate.Data) : pair.Name is "skillId" or "skillIds" ? typeof(Skill.Data) : null;
+            content.Unless(row, record == null || type != null, $"{column}: {record?.DeclaringType?.Name ?? record?.Name} knows no {pair.Name}");
+            foreach (JsonElement value in values)
+            {
+                if (value.ValueKind == JsonValueKind.Object && type?.GetElementType() is { IsPrimitive: false } item) CheckFields(content, row, column, value, item);
+                else content.Unless(row, value.ValueKind is JsonValueKind.Number or JsonValueKind.True or JsonValueKind.False, $"{column}: {pair.Name} can't be {value}");
+                if (target != null)
+                    content.Unless(row, value.ValueKind != JsonValueKind.Number || content.Find(target, value.GetInt32()) != null, $"{column}: there is no {target.DeclaringType!.Name} {value}");
+            }
+        }
     }
 
     /// <summary>The record that the row's class fills; null until the class exists.</summary>

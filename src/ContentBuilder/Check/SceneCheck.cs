@@ -89,11 +89,17 @@ sealed class SceneCheck
 
             void CheckWay(Vector2 goal)
             {
-                way.Clear();
-                finder.Find(building.InCells(start.Place), building.InCells(goal), way);
-                if (way.Count == 0) building.Report(thing.Element, $"no way leads to {thing}");
+                if (!Leads(start.Place, goal) && !building.Portals.Exists(portal => Leads(start.Place, portal.From.Place) && Leads(portal.To.Place, goal)))
+                    building.Report(thing.Element, $"no way leads to {thing}");
             }
         }
+        bool Leads(Vector2 from, Vector2 to)
+        {
+            way.Clear();
+            finder.Find(building.InCells(from), building.InCells(to), way);
+            return way.Count > 0;
+        }
+
         RoadGrid grid = building.Grid;
         for (int x = 0; x < grid.Width; x++)
             for (int y = 1; y < grid.Height; y++)

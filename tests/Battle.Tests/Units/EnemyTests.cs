@@ -159,7 +159,7 @@ public class EnemyTests
     public void Dying_at_the_end_of_a_battle_disturbs_nobody()
     {
         using UnitWorld world = new();
-        foreach (int kind in new[] { 2001, 2005, 2006, 2101, 2102, 3001, 3002, 3003 })
+        foreach (int kind in new[] { 2001, 2005, 2006, 2101, 2102, 2103, 3001, 3002, 3003, 3004, 3005, 3006, 3007 })
         {
             world.Spawn(kind, new(37, 0)).ModResource(new(-1000000, 0));
             // Bosses are announced meanwhile.

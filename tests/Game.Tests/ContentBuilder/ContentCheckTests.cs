@@ -22,10 +22,10 @@ public sealed class ContentCheckTests : IDisposable
     public void Our_tables_hold_nothing_wrong() => Assert.Empty(ContentCheck.Run(TablePackage.Assets));
 
     [Theory]
-    [InlineData("Skill", "200", "\"Cd\": 4", "\"CD\": 4", "there is no column CD")]
-    [InlineData("Skill", "200", "\"Cd\": 4", "\"Cd\": \"4\"", "Cd can't be \"4\"")]
+    [InlineData("Skill", "200", "\"BulletKeyId\"", "\"BulletKey\"", "there is no column BulletKey")]
+    [InlineData("Skill", "200", "\"BulletKeyId\": 200", "\"BulletKeyId\": \"200\"", "BulletKeyId can't be \"200\"")]
     [InlineData("Skill", "200", "[\"Nearly\"]", "[\"Nearest\"]", "FindType can't be")]
-    [InlineData("Skill", "200", "\"Cd\": 4", "\"Cd\": 4, \"Cd\": 5", "Cd stands here twice")]
+    [InlineData("Skill", "200", "\"BulletKeyId\": 200", "\"BulletKeyId\": 200, \"BulletKeyId\": 300", "BulletKeyId stands here twice")]
     [InlineData("Skill", "200", "\"200\": {", "\"300\": {", "KeyId is 200 and not as in the key")]
     [InlineData("Skill", "200", "\"Ratio\": 1", "\"Ratio\": 0", "Ratio must be above 0")]
     [InlineData("Skill", "200", "\"ThrowSkill\"", "\"ThrowSkil\"", "Logic: there is no class ThrowSkil")]
@@ -35,7 +35,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("EffectParam", "2", "[150]", "[100]", "would never come to an end")]
     [InlineData("BuffTemplate", "43", "\"Time\": -1", "\"Time\": 1", "Boss2Skill takes it back", "Skill", "30021")]
     [InlineData("Skill", "20061", "\\\"addBuffId\\\":42", "\\\"addBuffId\\\":43210", "Param: there is no BuffTemplate 43210")]
-    [InlineData("Skill", "20061", "\\\"addBuffId\\\":42", "\\\"addBuffId\\\":\\\"42\\\"", "Param: addBuffId can only be a number")]
+    [InlineData("Skill", "20061", "\\\"addBuffId\\\":42", "\\\"addBuffId\\\":\\\"42\\\"", "Param: addBuffId can't be 42")]
     [InlineData("Bullet", "104", "\"PassNum\": 1", "\"PassNum\": 1, \"Prefab\": \"Assets/Bundles/x.prefab\"", "Prefab of an upgrade would replace the main row's")]
     [InlineData("Character", "2004", "\"BaseProperty\": [2004]", "\"BaseProperty\": [2044]", "BaseProperty: there is no CharacterProperty 2044")]
     [InlineData("Character", "2004", "Assets/Bundles", "Assets/Bundels", "Prefab: there is no Assets/Bundels")]

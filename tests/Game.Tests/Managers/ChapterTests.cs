@@ -15,6 +15,7 @@ public sealed class ChapterTests : IDisposable
     [InlineData(1, 3, 3), InlineData(1, 4, 3), InlineData(1, 5, 4), InlineData(2, 5, 4), InlineData(3, 5, 4)]
     public void An_update_skips_no_chapter(int wins, int newLast, int chapter)
     {
+        Update(3);
         Chapters.ChangeChapter(3);
         for (int i = 0; i < wins; i++) Chapters.AddChapter();
         Assert.Equal((3, 1), (Chapters.ChapterId, Chapters.HiddenNum));
@@ -26,6 +27,7 @@ public sealed class ChapterTests : IDisposable
     [Fact]
     public void A_pass_that_was_held_back_is_forgotten_when_the_chapter_is_won_again()
     {
+        Update(3);
         Chapters.ChangeChapter(4);
         Update(4);
         Assert.Equal((3, 1), (Chapters.ChapterId, Chapters.HiddenNum));

@@ -65,6 +65,9 @@ public sealed class VideoTests : IDisposable
         Assert.True(WaitFor(UIManager.Instance.IsPanelOpen<UIHouseAd>));
         Assert.True(WaitFor(() => Videos.ViewInterstitialCount == 1));
         Assert.Equal(1, Videos.BattleInterstitialDic[Type]);
+        // The test runner waits for everything that was begun here and needs frames to come to its end.
+        Assert.True(WaitFor(() => !UIManager.Instance.IsPanelOpen<UIHouseAd>()));
+        world.Host.Run(1);
 
         void Skips(Action change, Action undo)
         {

@@ -14,8 +14,9 @@ public sealed class LobbyTests : PanelWorld
     [InlineData(1, 2, true, false, false, false)]
     [InlineData(2, 1, false, true, true, false)]
     [InlineData(2, 2, true, true, true, true)]
-    [InlineData(2, 3, true, false, false, false)] // the last chapter is locked like any other
-    [InlineData(3, 3, true, false, true, false)]
+    [InlineData(2, 3, true, false, false, false)]
+    [InlineData(6, 7, true, false, false, false)] // the last chapter is locked like any other
+    [InlineData(7, 7, true, false, true, false)]
     public void A_chapter_shows_whether_it_can_be_played(int current, int viewed, bool left, bool right, bool canPlay, bool hint)
     {
         Chapters.ChapterId = current;

@@ -23,11 +23,16 @@ public sealed class HpBar : Component
     public SpriteRenderer spriteRoleHpBack = null!;
     public SpriteRenderer spriteRoleShield = null!;
 
+    /// <summary>What his vehicle can still take; those who never drive have none.</summary>
+    public SceneObject? goVehicleBar;
+    public SpriteRenderer? spriteVehicleHp, spriteVehicleHpBack;
+
     /// <summary>Belongs to a hero.</summary>
     public bool isHero;
 
     readonly Action hide;
     BarFill hp = null!, back = null!, shield = null!;
+    BarFill? vehicle, vehicleBack;
     BattleTimer? timerWaitRoleBar;
     Color fullColor = Color.White;
 
@@ -42,6 +47,7 @@ public sealed class HpBar : Component
         bool isShown = !charState.dead && (isHero || charState.resource.hp < most || charState.resource.shield > 0);
         float health = charState.dead ? 0 : isShown ? charState.HpRate : 1;
         float guard = isShown && mostShield > 0 ? (float)charState.resource.shield / mostShield : 0;
+        RefreshVehicle(charState);
         hp.Color = !isHero || health > Hurt ? fullColor : health > Danger ? HurtColor : DangerColor;
         if (isInit)
         {
@@ -68,6 +74,8 @@ public sealed class HpBar : Component
         hp.Stop();
         back.Stop();
         shield.Stop();
+        vehicle?.Stop();
+        vehicleBack?.Stop();
     }
 
     /// <summary>Whoever takes the bar may ask for values before it is first active.</summary>
@@ -76,9 +84,30 @@ public sealed class HpBar : Component
         hp = new(spriteRoleHp);
         back = new(spriteRoleHpBack);
         shield = new(spriteRoleShield);
+        if (goVehicleBar == null) return;
+        vehicle = new(spriteVehicleHp!);
+        vehicleBack = new(spriteVehicleHpBack!);
     }
 
     protected override void OnDisabled() => ClearBattleTimers();
+
+    /// <summary>The bar is there while he drives. It goes with the vehicle, and begins full with the next.</summary>
+    void RefreshVehicle(CharState charState)
+    {
+        if (goVehicleBar == null) return;
+        bool isShown = !charState.dead && charState.curVehicle?.GetHp() > 0;
+        float life = isShown ? charState.curVehicle!.GetHp() / (float)charState.curVehicle.GetMaxHp() : 0;
+        bool isNew = isShown && !goVehicleBar.IsOn;
+        goVehicleBar.SetActive(isShown);
+        if (isNew || !isShown)
+        {
+            vehicle!.Set(life);
+            vehicleBack!.Set(life);
+            return;
+        }
+        vehicle!.SlideTo(life, TIME_HP_PLAY);
+        vehicleBack!.SlideTo(life, TIME_BACK_PLAY, TIME_BACK_DELAY);
+    }
 
     void Hide()
     {

@@ -20,12 +20,14 @@ public abstract partial class CharState
         if (dead) return;
         int lastShield = resource.shield;
         if (args.isInstantKill) value = new(-resource.healthPool, 0);
+        if (curVehicle != null) value = curVehicle.VehicleState.Absorb(value);
         resource += value;
         if (value.hp < 0) ShowDamage(-value.hp, args);
         else if (value.hp > 0) ShowHeal(value);
         resource = new(Math.Clamp(resource.hp, 0, chaProp.hp), Math.Clamp(resource.shield, 0, chaProp.shield));
         hpBar?.Refresh(this);
         goShield?.SetActive(resource.shield > 0);
+        if (curVehicle?.GetHp() < 1) GetOutVehicle(true);
         if (resource.hp < 1)
         {
             Kill();

@@ -37,9 +37,6 @@ public abstract partial class CharState : UnitState
     public CharacterProperty.Data Prop = new();
     public int skillSuit, skinSuit;
 
-    /// <summary>Nobody drives yet.</summary>
-    public bool isInVehicle => false;
-
     public override ECharType CharType => characterData.Type;
     public EEnemyType enemyType => characterData.EnemyType;
     public bool isBoss => enemyType == EEnemyType.Boss;
@@ -58,7 +55,7 @@ public abstract partial class CharState : UnitState
     }
 
     /// <summary>Units a second.</summary>
-    public virtual float RealSpeed =>
+    public virtual float RealSpeed => curVehicle?.config.PlayerSpeed ??
         Math.Clamp(Prop.Speed * (Prop.SpeedDelta + 1 + unitNumerical.SpeedDelta), 0, characterData.MaxSpeed) * (unitNumerical.RobotProperty?.SpeedDelta ?? 1);
 
     protected string Param => characterData.Param ?? "";

@@ -23,6 +23,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
     UIBattleArrowRoot goArrowRoot = null!;
     UIBattleBagTipRoot goBagTip = null!;
     UIBattleBuffRoot goBuffRoot = null!;
+    UIBattleVehicleRoot goVehicle = null!;
     BattleCountdown wave = null!, extraction = null!;
     BattleManager battleManager = null!;
     PlayerCharState? playerUnit;
@@ -82,6 +83,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
         goBuffRoot = BindItem<UIBattleBuffRoot>("goBuffRoot")!;
         goArrowRoot = BindItem<UIBattleArrowRoot>("goArrowRoot")!;
         goBagTip = BindItem<UIBattleBagTipRoot>("goBagTip")!;
+        goVehicle = BindItem<UIBattleVehicleRoot>("goVehicle")!;
         BindDebug();
     }
 
@@ -108,6 +110,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
         OnDangerChanged(args);
         goDangerEff.SetActive(false);
         goBagTip.SetActive(false);
+        goVehicle.SetActive(false);
         ShowDebug();
         RefreshUnitCount(args);
         if (playerUnit?.data.InitRerollCount >= 1)

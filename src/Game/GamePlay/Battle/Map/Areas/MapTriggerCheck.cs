@@ -54,6 +54,9 @@ public abstract class MapTriggerCheck : BattleBehaviour, ITriggerEnter, ITrigger
         hero.AddTriggerType(this);
         enterFirstFrame = true;
         OnCheckEnter(hero.Id);
+        if (isStaying) return;
+        hero.RemoveTriggerType(this);
+        player = null;
     }
 
     public void OnTriggerExit(Collider other)

@@ -1,3 +1,5 @@
+using ConfigData;
+
 namespace GamePlay.Battle;
 
 // What the map hides, and what lies around on it.
@@ -44,6 +46,18 @@ public sealed partial class MapObj
         }
         if (drops.Count > 0 && animType != MapSearchDrop.EAnimType.JustDown) AudioMgr.Instance.PlaySound3D("drop", createPos);
         return drops;
+    }
+
+    /// <summary>Puts a vehicle on the map for whoever gets in.</summary>
+    public static VehicleObj AddVehicle(int id, Vector2 addPos)
+    {
+        Vehicle.Data row = Vehicle.Get(id)!;
+        VehicleObj vehicle = Take<VehicleObj>(row.Prefab!, EBattleLayer.Vehicle);
+        vehicle.Owner.Position = addPos;
+        vehicle.Owner.LocalScale = new(row.Scale);
+        vehicle.SetConfig(row);
+        Instance.AddBehaviour(vehicle);
+        return vehicle;
     }
 
     public static void AddFlyMoney(MapFlyMoney.Data data) => Take<MapFlyMoney>(Constants.MAP_FLY_PREFAB, EBattleLayer.FlyMoney).StartFly(data);

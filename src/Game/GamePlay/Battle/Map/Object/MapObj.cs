@@ -28,6 +28,9 @@ public sealed partial class MapObj : SingletonMono<MapObj>
     /// <summary>Keeps heroes from climbing while the map is locked.</summary>
     public SceneObject? goTopLadderLock;
 
+    /// <summary>A vault or gate that opens for things which lie about; most maps have none.</summary>
+    public MapHandIn? goHandIn;
+
     /// <summary>How many greetings the survivors have.</summary>
     public int survivorDialogueCount = 6;
 
@@ -89,8 +92,11 @@ public sealed partial class MapObj : SingletonMono<MapObj>
     /// <summary>The object that a tutorial points at; null when the map has none.</summary>
     public SceneObject? GetGuidePoint(GuideConst.MapGuidePoint guideType) => GuidePoints.Find(point => point.guideType == guideType)?.goGuide;
 
-    /// <summary>A wave asks the player to hand something in. No map has a place for that yet.</summary>
-    public void CheckHandIn((int[]? ids, int[]? counts, int conditionId) data) { }
+    /// <summary>What a wave waits for is to be handed in here.</summary>
+    public void CheckHandIn((int[]? ids, int[]? counts, int conditionId) data) => goHandIn?.SetMoneyIds(data.ids, data.conditionId);
+
+    /// <summary>The thing isn't for the bag: it belongs to where things are handed in.</summary>
+    public bool IsMoneyWaitHandIn(int moneyId) => goHandIn is { IsFinish: false } && goHandIn.IsMoneyWaitHandIn(moneyId);
 
     /// <summary>From now on nobody can flee up the ladders.</summary>
     public void LadderLock() => goTopLadderLock?.SetActive(true);

@@ -20,6 +20,12 @@ public partial class MapSearchDrop
             Remove();
             return;
         }
+        if (MapObj.Instance.IsMoneyWaitHandIn(ItemId))
+        {
+            UIManager.Instance.GetOpenPanel<UIBattlePanel>()?.OnFlyHandInDrop(ItemId);
+            Remove();
+            return;
+        }
         if (config.FlyTo == EBattleMoneyFlyTo.Player)
         {
             Hop();

@@ -37,7 +37,7 @@ public partial class EnemyCharState : CharState
 
     public override bool CanTriggerMapPoint => false;
 
-    public override float RealSpeed => wave.SpeedF * MathF.Max(0, Prop.Speed * (1 + Prop.SpeedDelta + danger.curStageConfig.Speed[(int)enemyType]));
+    public override float RealSpeed => curVehicle?.config.EnemySpeed ?? wave.SpeedF * MathF.Max(0, Prop.Speed * (1 + Prop.SpeedDelta + danger.curStageConfig.Speed[(int)enemyType]));
 
     public static new void InitStatic() =>
         ResourceManager.Instance.LoadAssetAsync<Material>(Constants.ENEMY_DIE_DISSOLVE_MAT, static material => matDie = material);
@@ -64,6 +64,9 @@ public partial class EnemyCharState : CharState
     {
         float hp = (1 + Prop.HpDelta) * Prop.Hp * (characterData.EnemyHpDelta * enemyLv) * (1 + dangerStage.Hp[(int)enemyType]);
         chaProp = new((int)MathF.Round((BattleManager.data.cDiffConfig?.MstHpMultiplier ?? 1) * (wave.FixedHpDelta * hp)), Prop);
+        if (curVehicle == null) return;
+        curVehicle.RefreshMaxHp();
+        TellHp();
     }
 
     public override void OnBorn(InitArg arg)
@@ -107,7 +110,13 @@ public partial class EnemyCharState : CharState
     public override void ModResource(ChaResource value, ResourceArgs args = default, bool vibrate = false)
     {
         base.ModResource(value, args);
-        if (isBoss) MessageCenter.Broadcast(MessageConst.BossHpChanged, MessageCenter.NoArgs);
+        TellHp();
+    }
+
+    public override void GetInVehicle(VehicleObj vehicle)
+    {
+        base.GetInVehicle(vehicle);
+        TellHp();
     }
 
     public override bool IsAtkIgnore() => base.IsAtkIgnore() || needRoomUnlock || bornAniming || curState == EUnitState.Dead;
@@ -182,6 +191,11 @@ public partial class EnemyCharState : CharState
         BattleManager.mapObj.LadderLock();
         MessageCenter.Broadcast(MessageConst.BossBorned, [this]);
         UIManager.Instance.OpenPanel<UIBossComingPanel>(characterData);
+    }
+
+    void TellHp()
+    {
+        if (isBoss) MessageCenter.Broadcast(MessageConst.BossHpChanged, MessageCenter.NoArgs);
     }
 
     /// <summary>Draws him with another of the battle's layers.</summary>

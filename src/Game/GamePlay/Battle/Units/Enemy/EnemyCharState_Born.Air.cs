@@ -14,7 +14,11 @@ public partial class EnemyCharState_Born
     /// <summary>So deep the feet may be in a floor on which he lands.</summary>
     const float LandingDepth = 0.5f;
 
+    const string ParachutePath = "Assets/Bundles/Prefabs/Battle/Effect/Parachute.prefab";
+
     static readonly List<Collider> touched = [];
+
+    SceneObject? parachute;
 
     /// <summary>Way in a second, along the rope or under the parachute.</summary>
     Vector2 flight;
@@ -61,6 +65,9 @@ public partial class EnemyCharState_Born
         Float2 speed = enemy.characterData.ParadropSpeed;
         flight = Utils.RotateByZ(-Vector2.UnitY, angle) * Dice.Play.Float(speed.x, speed.y);
         Hang("hook", Dice.Looks.Float(0, 0.5f));
+        parachute = PoolManager.Get(ParachutePath, EPoolType.Battle);
+        parachute?.SetParent(enemy.prefab, false);
+        parachute?.ResetPlace();
     }
 
     void Hang(string anim, float trackTime)

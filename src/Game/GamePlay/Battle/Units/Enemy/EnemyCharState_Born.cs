@@ -64,6 +64,8 @@ public partial class EnemyCharState_Born : IStateNode
     {
         IsCurrent = false;
         mapBorn = null;
+        PoolManager.Release(parachute);
+        parachute = null;
         enemy.HasGravity = false;
         enemy.CharRigidbody2D.Force = enemy.CharRigidbody2D.Velocity = Vector2.Zero;
     }

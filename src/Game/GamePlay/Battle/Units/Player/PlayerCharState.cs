@@ -105,7 +105,7 @@ public sealed partial class PlayerCharState : CharState
     public void OnMove(float x, float y)
     {
         if (!controlState.canPlay || curState is EUnitState.Born or EUnitState.Dead) return;
-        if (curState == EUnitState.Attack) PauseFireSkills();
+        if (curState == EUnitState.Attack && !isInVehicle) PauseFireSkills();
         MoveCommand = new(x, y);
         if (curState == EUnitState.Move) return;
         curState = EUnitState.Move;
@@ -119,6 +119,7 @@ public sealed partial class PlayerCharState : CharState
         if (curState != EUnitState.Move || StateMachine!.TryGetNode<PlayerCharState_Move>()!.IsFalling) return;
         StartIdle();
         ResumeFireSkills();
+        curVehicle?.OnEndMove();
     }
 
     public void StartIdle()
@@ -149,7 +150,10 @@ public sealed partial class PlayerCharState : CharState
     public void AddTriggerType(MapTriggerCheck area) => triggerTypes.Add(area);
     public void RemoveTriggerType(MapTriggerCheck area) => triggerTypes.Remove(area);
 
-    public void SetSpineMove() => SetSpineAnim(BodyTrack, RunAnim, true);
+    public void SetSpineMove()
+    {
+        if (!isInVehicle) SetSpineAnim(BodyTrack, RunAnim, true);
+    }
 
     public void SetSpineIdle()
     {

@@ -62,6 +62,7 @@ public sealed partial class PlayerCharState_Move : IStateNode
             if (IsClimbing) Run(false);
             else if (!IsFalling && isRunning != (player.MoveDir != Vector2.Zero)) Run(!isRunning);
         }
+        player.curVehicle?.SetMoveDir(player.MoveDir);
         player.CheckRoom();
     }
 
@@ -98,6 +99,7 @@ public sealed partial class PlayerCharState_Move : IStateNode
             cell = CellUnder(place, StepDown);
             if (TileAt(cell) == null)
             {
+                if (player.isInVehicle) return;
                 StartFall(MathF.Sign(dir.X));
                 return;
             }
@@ -105,7 +107,7 @@ public sealed partial class PlayerCharState_Move : IStateNode
         }
         dir = Steer(dir, cell, place);
         player.MoveDir = dir;
-        if (dir.X != 0) player.SetFaceSide(dir.X > 0 ? EFaceSide.Right : EFaceSide.Left);
+        if (dir.X != 0 && !IsNoCalcFaceSide) player.SetFaceSide(dir.X > 0 ? EFaceSide.Right : EFaceSide.Left);
         player.SetPosition(moveState == EPlayerMoveState.OnLadder ? Climb(place, dir * step, cell) : new(LimitX(place.X, dir.X * step, cell), place.Y));
     }
 
@@ -117,7 +119,7 @@ public sealed partial class PlayerCharState_Move : IStateNode
             || dir.Y <= -LadderCone && ways.HasFlag(Directions.Down) && TileAt(cell with { Y = cell.Y - 1 }) != null;
         if (moveState == EPlayerMoveState.Horizontal)
         {
-            if (!climbs) return new(MathF.Sign(dir.X), 0);
+            if (!climbs || !player.CanGoLadder) return new(MathF.Sign(dir.X), 0);
             EnterStateLadder();
             return dir;
         }
@@ -149,10 +151,17 @@ public sealed partial class PlayerCharState_Move : IStateNode
     {
         Directions ways = TileAt(cell)!.Value;
         float center = roadDirTileMap.CenterOf(cell).X, reach = HalfCell - EdgeMargin;
-        if (way < 0 && !ways.HasFlag(Directions.Left)) return MathF.Max(x + way, MathF.Min(x, center - reach));
-        if (way > 0 && !ways.HasFlag(Directions.Right)) return MathF.Min(x + way, MathF.Max(x, center + reach));
+        if (way < 0 && !LeadsOn(cell, ways, Directions.Left, -1)) return MathF.Max(x + way, MathF.Min(x, center - reach));
+        if (way > 0 && !LeadsOn(cell, ways, Directions.Right, 1)) return MathF.Min(x + way, MathF.Max(x, center + reach));
         return x + way;
     }
+
+    /// <summary>The road goes on to that side. On foot one may also drop over an edge, a vehicle stops there.</summary>
+    bool LeadsOn(Cell cell, Directions ways, Directions side, int step) =>
+        ways.HasFlag(side) && (!player.isInVehicle || TileAt(cell with { X = cell.X + step }) != null);
+
+    /// <summary>Who drives and shoots looks where he shoots.</summary>
+    bool IsNoCalcFaceSide => player.isInVehicle && player.skills.Exists(static skill => skill is MachineGunSkill { isFire: true, isPauseRound: false });
 
     bool LeadsAside(Cell cell) => (TileAt(cell) & (Directions.Left | Directions.Right)) is not (null or 0);
     Directions? TileAt(Cell cell) => roadDirTileMap.TileAt(cell);

@@ -10,7 +10,7 @@ namespace GamePlay.Panel;
 /// The life of a boss as a bar of two halves. Each half has a front that follows at once, and a back that follows later, so that
 /// a hit leaves a mark for a moment.
 /// </summary>
-public sealed class UIBattleBossHp : UIItemBase
+public sealed partial class UIBattleBossHp : UIItemBase
 {
     const float TIME_HP_PLAY = 0.2f, TIME_BACK_PLAY = 0.4f, TIME_BACK_DELAY = 0.1f;
     const float DissolveTime = 4, HideDelay = 4.5f;
@@ -32,6 +32,7 @@ public sealed class UIBattleBossHp : UIItemBase
         imgBoss = BindItem<UIImageItem>("imgBoss")!;
         front.Bind(RectTrans, MComponent, "sldUpHp", "sldDownHp");
         back.Bind(RectTrans, MComponent, "sldUpBack", "sldDownBack");
+        BindVehicle();
         matDie = imgBoss.Comp.Material?.Clone();
         imgBoss.Comp.Material = matDie;
         MComponent.GetComp<Image>("imgBg")!.Material = matDie;
@@ -52,6 +53,7 @@ public sealed class UIBattleBossHp : UIItemBase
         matDie?.SetFloat(FadeProperty, 1);
         front.Set(Life);
         back.Set(Life);
+        RefreshVehicle();
     }
 
     public void BossKilled()
@@ -69,5 +71,6 @@ public sealed class UIBattleBossHp : UIItemBase
         if (boss == null) return;
         front.GoTo(Life);
         back.GoTo(Life);
+        RefreshVehicle();
     }
 }

@@ -1,0 +1,128 @@
+using System.Text.Json;
+using ConfigData;
+
+namespace GamePlay.Battle;
+
+/// <summary>A leap onto the hero. The weaker the boss, the sooner he leaps again.</summary>
+[Skill("Boss7JumpSkill")]
+public sealed class Boss7JumpSkill : SkillObj
+{
+    const string Anim = "skill";
+    const string RingEffect = "Assets/Bundles/Prefabs/Effect/BossEffect/Boss7Effect1.prefab";
+    const string SlamEffect = "Assets/Bundles/Prefabs/Effect/BossEffect/Boss7Effect2.prefab";
+
+    static readonly JsonSerializerOptions json = new() { IncludeFields = true };
+
+    ExtData[] extDatas = [];
+    int bombId;
+
+    /// <summary>He hangs over the hero, wherever he goes.</summary>
+    bool follow;
+
+    /// <summary>Leaps that followed at once.</summary>
+    int count;
+
+    protected override string Label => "Boss7 技能";
+
+    public override void OnInit(UnitState owner, Skill.Data data)
+    {
+        base.OnInit(owner, data);
+        follow = false;
+        count = bombId = 0;
+        List<ExtData> all = [];
+        foreach (string text in Data.Param)
+        {
+            ParamData param = JsonSerializer.Deserialize<ParamData>(text, json);
+            all.AddRange(param.extDatas ?? []);
+            if (param.bombId > 0) bombId = param.bombId;
+        }
+        extDatas = [.. all.OrderBy(static one => one.hp)];
+    }
+
+    public override void OnFixedUpdate(float deltaTime)
+    {
+        base.OnFixedUpdate(deltaTime);
+        if (follow && !owner.dead) MoveToHero();
+    }
+
+    public override void OnEvent(string animName, string key)
+    {
+        base.OnEvent(animName, key);
+        if (animName != Anim) return;
+        switch (key)
+        {
+            case "move":
+                MoveToHero();
+                owner.charObj!.SetShadowActive(false);
+                break;
+            case "Eff1":
+                ShowEffect(RingEffect);
+                break;
+            case "follow" or "followEnd":
+                follow = key == "follow";
+                break;
+        }
+    }
+
+    /// <summary>He lands.</summary>
+    public override void OnAtkEvent()
+    {
+        base.OnAtkEvent();
+        ShowEffect(SlamEffect);
+        owner.charObj!.SetShadowActive(true);
+        battleManager.bombs.AddBomb(this, null, bombId, owner.GetPosition());
+    }
+
+    public override void OnSpineAnimComplete(string animName)
+    {
+        if (isFire && animName == Anim) OnTriggerEnd();
+    }
+
+    public override void OnTriggerEnd()
+    {
+        follow = rounding = false;
+        base.OnTriggerEnd();
+        if (LeapsAgain()) FinishCD();
+    }
+
+    bool LeapsAgain()
+    {
+        float rate = ((CharState)owner).HpRate;
+        foreach (ExtData step in extDatas)
+        {
+            if (step.hp <= rate) continue;
+            bool isAgain = count < step.maxNum && CommonUtils.CheckRatio(step.ratio);
+            count = isAgain ? count + 1 : 0;
+            return isAgain;
+        }
+        count = 0;
+        return false;
+    }
+
+    void MoveToHero()
+    {
+        if (battleManager.units.GetPlayerChar() is { dead: false } hero) owner.SetPosition(hero.GetPosition());
+    }
+
+    void ShowEffect(string path)
+    {
+        if (PoolManager.Get(path, EPoolType.Battle) is not { } effect) return;
+        effect.SetParent(BattleRoot.GetLayer(EBattleLayer.GroundTrap));
+        effect.Position = owner.GetPosition();
+    }
+
+    public struct ParamData
+    {
+        public ExtData[]? extDatas;
+        public int bombId;
+    }
+
+    public struct ExtData
+    {
+        /// <summary>Below this share of his health.</summary>
+        public float hp;
+
+        /// <summary>The chance of another leap, and the most in a row.</summary>
+        public float ratio, maxNum;
+    }
+}

@@ -1,0 +1,137 @@
+using ConfigData;
+using Engine.Animation;
+using Engine.Physics;
+using Engine.Templates;
+
+namespace GamePlay.Battle;
+
+/// <summary>Something to ride in. It carries its driver as fast as it can go, and protects him until it breaks.</summary>
+public sealed class VehicleObj : BattleBehaviour
+{
+    const string FreeLayer = "Default";
+
+    /// <summary>Where the driver stands.</summary>
+    public SceneObject transStandPoint = null!;
+
+    /// <summary>All that is seen of the vehicle.</summary>
+    public SceneObject transRoot = null!;
+    public VehicleCheckArea checkArea = null!;
+    public Animator animator = null!;
+    public Collider mCollider = null!;
+
+    [NotInTemplate] public CharState? driver;
+
+    Vector2 standPlace;
+    bool isMoving, isMoveToLeft;
+
+    public VehicleState VehicleState { get; private set; } = null!;
+    public Vehicle.Data config { get; private set; } = null!;
+    public bool IsGetIn => driver != null;
+
+    public void SetConfig(Vehicle.Data config)
+    {
+        this.config = config;
+        OnEndMove();
+        VehicleState = new();
+        VehicleState.Init(this, config);
+    }
+
+    public void GetIn(CharState charToIn)
+    {
+        driver = charToIn;
+        checkArea.Owner.SetActive(false);
+        RefreshMaxHp();
+        charToIn.GetInVehicle(this);
+        charToIn.CharRigidbody2D.Type = BodyType.Kinematic;
+        bool isEnemy = charToIn.race == ERace.Enemy;
+        Owner.SetLayer(isEnemy ? nameof(EEnemyLayer.C1) : Constants.LAYER_PLAYER_ROLE);
+        mCollider.RemoveExcludeLayers(isEnemy ? Constants.LAYER_GROUP_BLOCK_TO_ENEMY : Constants.LAYER_GROUP_BLOCK_TO_PLAYER);
+        charToIn.hpBar?.Refresh(charToIn);
+    }
+
+    /// <summary>Sets the driver down where the vehicle stands.</summary>
+    public void GetOut(bool isBreak)
+    {
+        CharState left = driver!;
+        Vector2 place = GetPosition();
+        driver = null;
+        OnEndMove();
+        VehicleState.SetBaseHp(0);
+        if (isBreak)
+        {
+            MapObj.Instance.RemoveBehaviour(this);
+            Owner.SetActive(false);
+        }
+        else
+        {
+            BecomeFree();
+            checkArea.SetIgnoreUnit(left);
+        }
+        left.CharRigidbody2D.Type = BodyType.Dynamic;
+        left.prefab.Position = place;
+    }
+
+    /// <summary>The driver's health has changed, and so has the vehicle's.</summary>
+    public void RefreshMaxHp()
+    {
+        if (driver != null) VehicleState.SetBaseHp(driver.chaProp.hp);
+    }
+
+    public int GetHp() => VehicleState.resource.hp;
+    public int GetMaxHp() => VehicleState.chaProp.hp;
+    public Vector2 GetPosition() => Owner.Position;
+    public void SetPosition(Vector2 place) => Owner.Position = place;
+
+    /// <summary>The driver steers, or stops with nothing.</summary>
+    public void SetMoveDir(Vector2 dir)
+    {
+        if (dir.X == 0)
+        {
+            if (isMoving) OnEndMove();
+            return;
+        }
+        if (!isMoving)
+        {
+            isMoving = true;
+            animator.Play("run");
+        }
+        Turn(dir.X < 0);
+    }
+
+    public void OnEndMove()
+    {
+        isMoving = false;
+        animator.Play("idle");
+    }
+
+    protected override void OnCreated()
+    {
+        standPlace = transStandPoint.LocalPosition;
+        // It rolls along the roads: nothing holds it but what bars the way.
+        Get<Body>()!.ExcludedLayers = ~(Layers.Mask(Constants.LAYER_GROUP_BLOCK_TO_PLAYER) | Layers.Mask(Constants.LAYER_GROUP_BLOCK_TO_ENEMY));
+    }
+
+    protected override void OnEnabled()
+    {
+        driver = null;
+        Turn(false);
+        BecomeFree();
+    }
+
+    void BecomeFree()
+    {
+        checkArea.Owner.SetActive(true);
+        Owner.SetLayer(FreeLayer);
+        mCollider.AddExcludeLayers(Constants.LAYER_GROUP_BLOCK_TO_PLAYER);
+        mCollider.AddExcludeLayers(Constants.LAYER_GROUP_BLOCK_TO_ENEMY);
+    }
+
+    /// <summary>The driver has a face of his own: only his place changes sides.</summary>
+    void Turn(bool toLeft)
+    {
+        isMoveToLeft = toLeft;
+        float side = isMoveToLeft ? 1 : -1;
+        transRoot.LocalScale = new(side, 1);
+        transStandPoint.LocalPosition = new(side * standPlace.X, standPlace.Y);
+    }
+}

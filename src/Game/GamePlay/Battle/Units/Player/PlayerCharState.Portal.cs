@@ -1,0 +1,37 @@
+namespace GamePlay.Battle;
+
+// He steps through a portal while everything else stands still.
+public sealed partial class PlayerCharState
+{
+    const float PortalFadeSeconds = 0.5f;
+    const float PortalSecondsPerUnit = 0.06f;
+
+    public void EnterPortal(Vector2 targetPos)
+    {
+        MessageCenter.Broadcast(MessageConst.BattleOperationPause, MessageCenter.NoArgs);
+        BattleManager.Pause();
+        hpBar?.Owner.SetActive(false);
+        PauseFireSkills();
+        spineAnim!.DOValue(1, 0, PortalFadeSeconds, SetSpineAlpha).OnComplete(() =>
+        {
+            if (!IsFighting()) return;
+            float way = Vector2.Distance(GetPosition(), targetPos);
+            SetPosition(targetPos);
+            CheckRoom();
+            TimerMgr.Instance.AddSingleTimer(way * PortalSecondsPerUnit, StepOut, "PlayerCharState portal");
+        });
+    }
+
+    void StepOut()
+    {
+        if (!IsFighting()) return;
+        spineAnim!.DOValue(0, 1, PortalFadeSeconds, SetSpineAlpha).OnComplete(() =>
+        {
+            if (!IsFighting()) return;
+            hpBar?.Owner.SetActive(true);
+            BattleManager.ResumeUnlessHeld();
+            ResumeFireSkills();
+            MessageCenter.Broadcast(MessageConst.BattleOperationResume, MessageCenter.NoArgs);
+        });
+    }
+}

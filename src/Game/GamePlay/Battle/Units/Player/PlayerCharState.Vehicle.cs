@@ -1,0 +1,24 @@
+namespace GamePlay.Battle;
+
+// He drives with one hand, and shoots with the other.
+public sealed partial class PlayerCharState
+{
+    public bool CanGoLadder => curVehicle?.config.NoStair != true;
+
+    public override void GetInVehicle(VehicleObj vehicle)
+    {
+        base.GetInVehicle(vehicle);
+        HasGravity = false;
+        SetSpineIdle();
+        MessageCenter.Broadcast(MessageConst.PlayerGetInVehicle, MessageCenter.NoArgs);
+    }
+
+    public override void GetOutVehicle(bool isBreak)
+    {
+        if (!isInVehicle) return;
+        base.GetOutVehicle(isBreak);
+        HasGravity = true;
+        if (curState == EUnitState.Move) SetSpineMove();
+        MessageCenter.Broadcast(MessageConst.PlayerGetOutVehicle, MessageCenter.NoArgs);
+    }
+}

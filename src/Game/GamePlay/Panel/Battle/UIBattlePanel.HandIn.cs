@@ -1,0 +1,45 @@
+using ConfigData;
+using Engine.Tweens;
+using GamePlay.Battle;
+
+namespace GamePlay.Panel;
+
+// What the hero finds for a locked door is shown to him, and brought there before his eyes. The battle waits.
+public sealed partial class UIBattlePanel
+{
+    const float RiseSeconds = 0.7f, RiseHeight = 1.8f, RiseScale = 1.2f;
+    const float PanSeconds = 1, LookSeconds = 1;
+
+    public void OnFlyHandInDrop(int itemId)
+    {
+        battleManager.Pause();
+        SetControls(false);
+        BattleMoney.Data row = BattleMoney.Get(itemId)!;
+        UIFlyMoneyItem icon = UIFlyRewardPanel.GetFlyItem();
+        icon.SetIcon(row);
+        SceneObject thing = icon.ItemObj!;
+        thing.Position = FromMap(playerUnit!.GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY)!.Position) with { X = UIRoot.Instance.uiCamera.Owner.Position.X };
+        thing.LocalAngle = row.Rotate;
+        thing.LocalScale = new(row.Scale);
+        Tween.Move(thing, thing.Position + new Vector2(0, RiseHeight), RiseSeconds);
+        Tween.Scale(thing, RiseScale * row.Scale, RiseSeconds).OnComplete(() =>
+        {
+            UIFlyRewardPanel.CacheFlyItem(icon);
+            if (battleManager.inBattle) ShowHandIn(itemId);
+        });
+    }
+
+    void ShowHandIn(int itemId)
+    {
+        MapHandIn point = battleManager.mapObj.goHandIn!;
+        CameraFollow2D camera = battleManager.cameraFollow;
+        Vector2 before = camera.Owner.Position;
+        camera.Move(CameraFollow2D.FixScreenCenterInBounds(point.transCameraTarget.Position), PanSeconds, () => point.HandInMoney(itemId, GoBack), stay: true);
+
+        void GoBack(bool noWait) => StartSingleTimer(noWait ? 0 : LookSeconds, () => camera.Move(before, PanSeconds, () =>
+        {
+            SetControls(true);
+            battleManager.ResumeUnlessHeld();
+        }));
+    }
+}

@@ -1,0 +1,48 @@
+using GamePlay.Battle;
+
+namespace Game.Tests.Battle;
+
+/// <summary>A pair of gates between two areas of a map.</summary>
+public sealed class PortalTests : IDisposable
+{
+    const string Template = "Assets/Bundles/Prefabs/Map/Portal.prefab";
+
+    readonly MapWorld world = new();
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void Who_rests_in_a_portal_comes_out_of_the_other_and_stays_there()
+    {
+        Vector2 near = BattleWorld.Hero.GetPosition() + new Vector2(3, 0), far = near - new Vector2(10, 0);
+        MapBlockPortal here = Add(near, 0), there = Add(far, 1);
+        (here.link, there.link) = (there, here);
+        world.Host.Run(0.1);
+        world.Stand(near, 2 * Constants.PORTAL_BAR_TIME);
+        Assert.Equal(near.X, BattleWorld.Hero.GetPosition().X, 0.1f);
+
+        here.UnlockFinish();
+        there.UnlockFinish();
+        world.Stand(near, Constants.PORTAL_BAR_TIME + 0.1);
+        Assert.True(BattleWorld.Battle.IsPause);
+        world.Host.Run(1.7);
+        Assert.False(BattleWorld.Battle.IsPause);
+        Assert.Equal((far.X, 1), (BattleWorld.Hero.GetPosition().X, BattleWorld.Battle.units.ActiveAreaIndex));
+
+        world.Host.Run(3 * Constants.PORTAL_BAR_TIME);
+        Assert.Equal(far.X, BattleWorld.Hero.GetPosition().X, 0.1f);
+        world.Stand(far + new Vector2(3, 0), 0.3);
+        world.Stand(far, Constants.PORTAL_BAR_TIME + 2);
+        Assert.Equal((near.X, 0), (BattleWorld.Hero.GetPosition().X, BattleWorld.Battle.units.ActiveAreaIndex));
+    }
+
+    /// <summary>Any row of the map does: the test opens them itself.</summary>
+    static MapBlockPortal Add(Vector2 place, int area)
+    {
+        SceneObject thing = PoolManager.Get(Template, EPoolType.Battle)!;
+        thing.Position = place;
+        MapBlockPortal portal = thing.Get<MapBlockPortal>()!;
+        (portal.id, portal.areaIndex) = (1, area);
+        return portal;
+    }
+}

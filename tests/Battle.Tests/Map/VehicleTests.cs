@@ -1,0 +1,63 @@
+using GamePlay.Battle;
+
+namespace Game.Tests.Battle;
+
+/// <summary>Getting in, driving, breaking down.</summary>
+public sealed class VehicleTests : IDisposable
+{
+    const int Cart = 2;
+
+    readonly UnitWorld world = new();
+    readonly VehicleObj cart;
+
+    public VehicleTests()
+    {
+        UnitWorld.Disarm(BattleWorld.Hero);
+        cart = MapObj.AddVehicle(Cart, BattleWorld.Hero.GetPosition());
+    }
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void Who_stands_still_gets_in_and_is_faster()
+    {
+        PlayerCharState hero = BattleWorld.Hero;
+        world.Host.Run(Constants.VEHICLE_ON_BAR_TIME / 2);
+        Assert.False(hero.isInVehicle);
+        world.Host.Run(Constants.VEHICLE_ON_BAR_TIME);
+        Assert.Same(cart, hero.curVehicle);
+
+        float start = hero.GetPosition().X;
+        world.Push(1, 0.9f, 1);
+        Assert.Equal(start + cart.config.PlayerSpeed, hero.GetPosition().X, 0.3f);
+        Assert.Equal(cart.GetPosition(), hero.GetPosition());
+
+        hero.OnEndMove();
+        hero.GetOutVehicle(false);
+        world.Host.Run(2 * Constants.VEHICLE_ON_BAR_TIME);
+        Assert.False(hero.isInVehicle);
+
+        world.Push(1, 0, 1.5f);
+        world.Push(-1, 0, 1.5f);
+        hero.OnEndMove();
+        world.Host.Run(2 * Constants.VEHICLE_ON_BAR_TIME);
+        Assert.True(hero.isInVehicle);
+    }
+
+    [Fact]
+    public void It_takes_the_blows_until_it_breaks()
+    {
+        PlayerCharState hero = BattleWorld.Hero;
+        cart.GetIn(hero);
+        int health = hero.resource.hp, armour = (int)MathF.Round(cart.config.HpRatio * hero.chaProp.hp);
+        Assert.Equal(armour, cart.GetHp());
+
+        hero.ModResource(new(-50, 0));
+        Assert.Equal((health, armour - 50), (hero.resource.hp, cart.GetHp()));
+        hero.ModResource(new(-armour, 0));
+        Assert.Equal((health - 50, false), (hero.resource.hp, hero.isInVehicle));
+        world.Host.Run(0.5);
+        Assert.False(cart.Owner.IsActive);
+        Assert.True(hero.HasGravity);
+    }
+}

@@ -1,0 +1,40 @@
+using GamePlay.Battle;
+
+namespace Game.Tests.Battle;
+
+/// <summary>Each boss and the gunner alone with a hero who only stands there: they come, strike and use what is their own.</summary>
+public sealed class BossTests
+{
+    static PlayerCharState Hero => BattleWorld.Hero;
+
+    [Theory]
+    [InlineData(2103, 21031)]
+    [InlineData(3001, 30011)]
+    [InlineData(3002, 30021)]
+    [InlineData(3003, 30030)]
+    [InlineData(3004, 30041)]
+    [InlineData(3005, 30050)]
+    [InlineData(3006, 30060)]
+    [InlineData(3006, 30061)]
+    [InlineData(3007, 30070)]
+    public void Uses_his_own_attack_and_hurts(int character, int skill)
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        EnemyCharState boss = world.Spawn(character, Hero.GetPosition() + new Vector2(4, 0), 50);
+        int hurt = 0, fired = 0;
+        MessageCenter.Register(MessageConst.PlayerTakeDamage, args => hurt += (int)args[0]);
+        bool wasFiring = false;
+        SkillObj own = boss.GetSkillObj(skill)!;
+        for (int frame = 0; frame < 40 * 60 && (hurt == 0 || fired < 2); frame++)
+        {
+            world.Host.Frame(1 / 60f);
+            Hero.resource = new(Hero.chaProp.hp, 0);
+            bool isFiring = own.isFire || own.fireBulletList.Count > 0;
+            if (isFiring && !wasFiring) fired++;
+            wasFiring = isFiring;
+        }
+        Assert.Equal((true, 2), (hurt > 0, fired));
+        Assert.Empty(world.Errors);
+    }
+}
