@@ -49,6 +49,18 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(gems, Balance - before);
     }
 
+    [Fact]
+    public void With_the_store_off_nobody_waits_for_it()
+    {
+        game.Dispose();
+        game = Start("--store", "none");
+        SDKManager.Purchase(Gems);
+        game.Host.Run(0.5);
+        Assert.Equal((false, Utils.GetLanguage("EventNot"), "–"),
+            (UIManager.Instance.IsPanelOpen<UIWaiting>(), UIManager.Instance.GetOpenPanel<UITip>()?.PanelObj!.FindBelow("text")!.Get<Engine.UI.Text>()!.Content, SDKManager.GetLocalizedProductPrice(Gems)));
+        Assert.Empty(game.Errors);
+    }
+
     void Play(string story)
     {
         switch (story)
@@ -121,9 +133,9 @@ public sealed class PurchaseTests : IDisposable
         game = Start();
     }
 
-    GameRun Start()
+    GameRun Start(params string[] settings)
     {
-        GameRun run = new(folder.FullName);
+        GameRun run = new(folder.FullName, settings);
         Assert.True(run.WaitFor<UIMain>());
         run.Host.Run(0.5);
         return run;

@@ -118,21 +118,26 @@ public sealed class LobbyTests : PanelWorld
         ActivityManager.Instance.OnPassDays(1); // the weapon supply comes with a new day
         AccountManager.Instance.PlayerShowLvUp = false;
         FunctionUnlockWrapper.waitShowUnlockList.Clear();
-        Panels.CloseAllPanel();
-        Panels.OpenPanelSync<UIMain>();
-        List<MButton> buttons = [];
+        OpenAnew();
+        List<MButton> buttons = []; // "btnClick" lies on amounts, which only count
         Panels.GetOpenPanel<UIMain>()!.PanelObj!.GetAllBelow(buttons);
-        string[] names = [.. buttons.Where(static button => button.Owner.IsActive && button.Name is not ("btnLeft" or "btnRight" or "btnPlay")).Select(static button => button.Name)];
+        string[] names = [.. buttons.Where(static button => button.Owner.IsActive && button.Name is not ("btnLeft" or "btnRight" or "btnClick")).Select(static button => button.Name)];
         Assert.Contains("btnWeaponSupply", names);
         foreach (string name in names)
         {
             Press<UIMain>(name);
             Assert.False(Panels.IsForeFrontPanel(typeof(UIMain)), name);
-            Panels.CloseAllPanel();
-            Panels.OpenPanelSync<UIMain>();
-            Game.Host.Run(0.1);
+            OpenAnew();
         }
         Assert.Empty(Game.Errors);
+
+        void OpenAnew()
+        {
+            Panels.CloseAllPanel();
+            Panels.OpenPanelSync<UIMain>();
+            Panels.OpenPanelSync<UIBottom>();
+            Game.Host.Run(0.1);
+        }
     }
 
     [Theory]
