@@ -21,5 +21,8 @@ sealed partial record Stop(EFunction Feature, Func<Visitor, Task> Visit)
         new(EFunction.Skin, ImproveOutfit),
         new(EFunction.Survivor, ReadAlbum),
         new(EFunction.Shelter, BuildRoom),
+        new(EFunction.Power, FindPower),
+        new(EFunction.DailyTask, ClaimTasks),
+        new(EFunction.Patrol, SendPatrol),
     ];
 }

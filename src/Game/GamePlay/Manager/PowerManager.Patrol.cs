@@ -42,6 +42,12 @@ public sealed partial class PowerManager
 
     public int GetPatrolMaxSeconds() => GetPatrolMaxHours() * HourSeconds;
 
+    /// <summary>How long the patrol has been out, in seconds, up to its limit.</summary>
+    public int GetPatrolSeconds() => PatrolStartTime == 0 ? 0 : (int)Math.Clamp(Utils.GetTime() - PatrolStartTime, 0, GetPatrolMaxSeconds());
+
+    /// <summary>Rewards come for whole hours.</summary>
+    public int GetPatrolHours() => GetPatrolSeconds() / HourSeconds;
+
     /// <summary>The row of a chapter in the table that is in use; null when it has none.</summary>
     public static ChapterTemplate.Data? GetChapterProperty(int lv)
     {
@@ -52,11 +58,9 @@ public sealed partial class PowerManager
     /// <summary>Pays the whole hours and keeps the one that has begun; what lies beyond the limit is lost.</summary>
     public void PatrolGetClaimReward()
     {
-        int max = GetPatrolMaxSeconds();
-        long now = Utils.GetTime(), elapsed = PatrolStartTime == 0 ? 0 : now - PatrolStartTime;
-        int hours = (int)Math.Min(elapsed, max) / HourSeconds;
+        int hours = GetPatrolHours();
         if (hours < 1 || GetChapterProperty(ChapterManager.Instance.ChapterId - 1) is not { } row) return;
-        PatrolStartTime = elapsed > max ? now : PatrolStartTime + hours * HourSeconds;
+        PatrolStartTime = GetPatrolSeconds() == GetPatrolMaxSeconds() ? Utils.GetTime() : PatrolStartTime + hours * HourSeconds;
         CommonRewardData reward = MoneyManager.ExchangeRewards(row.PatrolIDs, row.PatrolNums, ratio: (int)MathF.Round(hours * CardFactor));
         MoneyManager.Instance.Grant(reward, ItemTransactionPlacement.patrol);
         MessageCenter.Announce(MessageConst.PatrolGetRewardClaim);

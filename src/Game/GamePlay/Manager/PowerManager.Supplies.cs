@@ -13,11 +13,12 @@ public sealed partial class PowerManager
     public List<long> SupplyTimeList => GetData().supplyTimeList;
     public long LastSupplyTime { get => GetData().lastSupplyTime; set => Store(ref GetData().lastSupplyTime, value); }
 
-    /// <summary>Begins to look for due supplies, every ten seconds.</summary>
+    /// <summary>Looks for due supplies, and goes on every ten seconds.</summary>
     public void CheckSupply()
     {
         supplyTimer?.Destroy();
         supplyTimer = TimerMgr.Instance.AddLoopTimer(CheckInterval, AddDueSupplies, nameof(CheckSupply));
+        AddDueSupplies();
     }
 
     public void SupplyClaim(long time)

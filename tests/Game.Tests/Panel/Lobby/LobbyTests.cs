@@ -37,7 +37,8 @@ public sealed class LobbyTests : PanelWorld
     {
         MoneyManager.Instance.CostMoney(MoneyType.Power, Power - Constants.POWER_BATTLE_COST + 1, ItemTransactionPlacement.gm);
         Press<UIMain>("btnPlay");
-        Assert.Equal((true, true, Constants.POWER_BATTLE_COST - 1), (Panels.IsPanelOpen<UIMain>(), Panels.IsPanelOpen<UITip>(), Power));
+        Assert.Equal((true, true, Constants.POWER_BATTLE_COST - 1), (Panels.IsPanelOpen<UIMain>(), Panels.IsPanelOpen<UIPowerExchange>(), Power));
+        Panels.ClosePanel<UIPowerExchange>();
         MoneyManager.Instance.AddMoney(MoneyType.Power, 1, ItemTransactionPlacement.gm);
         Press<UIMain>("btnPlay");
         Assert.Equal((false, false, true, 0), (Panels.IsPanelOpen<UIMain>(), Panels.IsPanelOpen<UIBottom>(), Panels.IsPanelOpen<UILoadBattlePanel>(), Power));

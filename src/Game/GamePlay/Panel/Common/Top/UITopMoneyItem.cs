@@ -79,8 +79,9 @@ public sealed class UITopMoneyItem : UIItemBase
     void PrepareLobbyPower()
     {
         if (goRed != null) BindRed(EFunction.Power, goRed);
-        if (Power.GetOverflowCount() < Constants.POWER_OVERFLOW_CAN_CLAIM) return;
-        if (btnClick != null) btnClick.Clicked = ClaimOverflow;
+        bool isOverflowing = Power.GetOverflowCount() >= Constants.POWER_OVERFLOW_CAN_CLAIM;
+        if (btnClick != null) btnClick.Clicked = isOverflowing ? ClaimOverflow : () => OpenPanel<UIPowerExchange>();
+        if (!isOverflowing) return;
         if (go_att != null) Copier.Copy(go_att, transAttachment!).SetActive(true);
     }
 

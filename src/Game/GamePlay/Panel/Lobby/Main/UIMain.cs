@@ -103,7 +103,7 @@ public sealed partial class UIMain : UIPanelBase
         if (chapter > ChapterManager.Instance.ChapterId) return;
         if (MoneyManager.Instance.GetMoneyNum(MoneyType.Power) < Constants.POWER_BATTLE_COST)
         {
-            UITip.NoEnoughMoney((int)MoneyType.Power, true);
+            OpenPanel<UIPowerExchange>();
             return;
         }
         MoneyManager.Instance.CostMoney(MoneyType.Power, Constants.POWER_BATTLE_COST, ItemTransactionPlacement.power_battle_cost);
@@ -120,13 +120,13 @@ public sealed partial class UIMain : UIPanelBase
         BindMainBtn<UIMainBtn>("btnVersionTips", EFunction.VersionTips, () => OpenPanel<UIVersionTips>());
         btnChapterChest = BindMainBtn<UIMainChapterChestBtn>("btnChapterChest", EFunction.ChapterChest, () => OpenPanel<UIChapterChest>());
         btnSurvivor = BindMainBtn<UIMainSurvivorBtn>("btnSurvivor", EFunction.Survivor, () => OpenPanel<UISurvivorPanel>());
-        btnPatrol = BindMainBtn<UIMainPatrolBtn>("btnPatrol", EFunction.Patrol);
+        btnPatrol = BindMainBtn<UIMainPatrolBtn>("btnPatrol", EFunction.Patrol, () => OpenPanel<UIPatrolPanel>());
         btnVipCard = BindMainBtn<UIMainBtn>("btnVipCard", EFunction.VipCard, () => OpenPanel<UINoAds>());
         btnDavuvazuriGift = BindMainBtn<UIDavuvazuriGiftBtn>("btnDavuvazuriGift", EFunction.DavuvazuriGift);
         btnLevelPass = BindMainBtn<UIMainBtn>("btnLevelPass", EFunction.LevelPass);
         btnGift3D = BindMainBtn<UIMainBtn>("btnGift3D", EFunction.Gift3D, () => OpenPanel<UIGift3D>());
         btnCollect = BindMainBtn<UIMainBtn>("btnCollect", EFunction.Collect);
-        btnDailyTask = BindMainBtn<UIMainBtn>("btnDailyTask", EFunction.DailyTask);
+        btnDailyTask = BindMainBtn<UIMainBtn>("btnDailyTask", EFunction.DailyTask, () => OpenPanel<UIDailyTask>(ETaskSystem.DailyTask));
         BindMainBtn<UIMainLimitedTimeActivityBtn>("btnPetLottery", EFunction.PetLottery);
         btnModTask = BindMainBtn<UIMainModTaskBtn>("btnModTask", EFunction.ModTask);
         btnWeaponSupply = BindMainBtn<UIMainBtn>("btnWeaponSupply", EFunction.WeaponSupply, () => OpenPanel<UIWeaponSupply>());

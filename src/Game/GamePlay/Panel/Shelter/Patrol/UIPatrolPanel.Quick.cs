@@ -1,0 +1,102 @@
+using Engine.Animation;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+// Quick patrols pay at once, for power. Some are free each day, some cost a video; with a card there is no limit, and several go at a time.
+public sealed partial class UIPatrolPanel
+{
+    const string RatioImage = "Assets/Bundles/Texture/Game/UI/UISweep_Multiple/Multiple{0}.png";
+
+    Text txtCount = null!, txtCost = null!, txtRatio = null!;
+    UIImageItem imgRatio = null!;
+    Animator animRatio = null!;
+    MButton btnQuick = null!, btnAddCount = null!;
+    SceneObject goCard = null!, goAd = null!, goRatio = null!, goGrayBtnMask = null!;
+    int curRatioIndex;
+
+    static int PowerLeft => MoneyManager.Instance.GetMoneyNum(MoneyType.Power);
+    static int VideoPatrols => Power.QuickPatrolTimes - Constants.QUICK_PATROL_NO_AD_MAX_TIMES;
+
+    int Ratio => Constants.QUICK_PATROL_RATIOS[curRatioIndex];
+
+    void FindQuickParts()
+    {
+        txtCount = MComponent.GetComp<Text>("txtCount")!;
+        txtCost = MComponent.GetComp<Text>("txtCost")!;
+        txtRatio = MComponent.GetComp<Text>("txtRatio")!;
+        imgRatio = BindItem<UIImageItem>("imgRatio")!;
+        animRatio = MComponent.GetComp<Animator>("animRatio")!;
+        goAd = MComponent.GetObj<SceneObject>("goAd")!;
+        goRatio = MComponent.GetObj<SceneObject>("goRatio")!;
+        goGrayBtnMask = MComponent.GetObj<SceneObject>("goGrayBtnMask")!;
+        btnQuick = MComponent.GetComp<MButton>("btnQuick", OnClickQuick)!;
+        btnAddCount = MComponent.GetComp<MButton>("btnAddCount", () => OpenPanel<UISupremeCardPanel>())!;
+        goCard = MComponent.GetComp<MButton>("goCard", () => OpenPanel<UISupremeCardPanel>())!.Owner;
+        MComponent.GetComp<MButton>("btnRatio", OnClickRatio);
+    }
+
+    void ShowQuickCount()
+    {
+        int free = -VideoPatrols, videos = Math.Min(Constants.QUICK_PATROL_AD_MAX_TIMES - VideoPatrols, Constants.QUICK_PATROL_AD_MAX_TIMES);
+        bool isUsedUp = !supremeOpen && videos <= 0, isForVideo = !supremeOpen && free <= 0 && !isUsedUp;
+        if (supremeOpen || isUsedUp) Utils.SetLang(txtCount, "UIPatrol9");
+        else if (isForVideo) Utils.SetLang(txtCount, "UIPatrol5", Text(videos), Text(Constants.QUICK_PATROL_AD_MAX_TIMES));
+        else Utils.SetLang(txtCount, "UIPatrol4", Text(free), Text(Constants.QUICK_PATROL_NO_AD_MAX_TIMES));
+        if (isForVideo && !goAd.IsOn) SDKManager.PreLoadVideoReward(ERewardVideoType.QuickPatrol);
+        goAd.SetActive(isForVideo);
+        btnAddCount.Owner.SetActive(isUsedUp);
+        goGrayBtnMask.SetActive(isUsedUp);
+        btnQuick.Interactable = !isUsedUp;
+        btnQuick.UpdateGray(isUsedUp);
+        goCard.SetActive(!supremeOpen);
+        goRatio.SetActive(supremeOpen && PowerLeft >= Math.Max(Constants.QUICK_PATROL_RATIO_POWER_LIMIT, Constants.QUICK_PATROL_COST_POWER * Constants.QUICK_PATROL_RATIOS[1]));
+    }
+
+    void ShowRatio()
+    {
+        txtRatio.Content = $"x{Ratio}";
+        txtCost.Content = Text(Constants.QUICK_PATROL_COST_POWER * Ratio);
+        imgRatio.SetImage(string.Format(RatioImage, curRatioIndex + 1), true);
+    }
+
+    /// <summary>Goes on by so many ratios, and back to the first where the power doesn't last.</summary>
+    void StepRatio(int add)
+    {
+        curRatioIndex += add;
+        if (curRatioIndex >= Constants.QUICK_PATROL_RATIOS.Length || PowerLeft < Math.Max(Constants.QUICK_PATROL_RATIO_POWER_LIMIT, Constants.QUICK_PATROL_COST_POWER * Ratio))
+            curRatioIndex = 0;
+        ShowRatio();
+    }
+
+    void OnClickRatio()
+    {
+        StepRatio(1);
+        animRatio.Play("run");
+    }
+
+    void OnClickQuick()
+    {
+        int mul = Ratio;
+        if (PowerLeft < Constants.QUICK_PATROL_COST_POWER) OpenPanel<UIPowerExchange>();
+        else if (supremeOpen || VideoPatrols < 0) Patrol(mul, "free");
+        else SDKManager.ShowRewardVideo(isWatched =>
+        {
+            if (isWatched) Patrol(mul, "RV");
+        }, ERewardVideoType.QuickPatrol);
+    }
+
+    static void Patrol(int mul, string type)
+    {
+        Power.PatrolGetQuickReward(mul);
+        SDKManager.CustomerEvent("blitz", new() { ["max_level"] = ChapterManager.Instance.ChapterId, ["type"] = type });
+    }
+
+    void OnQuickPatrol(object[] args)
+    {
+        ShowQuickCount();
+        StepRatio(0);
+    }
+
+    void OnMoneyChanged(object[] args) => ShowQuickCount();
+}

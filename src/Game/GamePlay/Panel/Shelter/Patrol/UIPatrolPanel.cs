@@ -1,0 +1,113 @@
+using System.Globalization;
+using ConfigData;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>The patrol: what it has gathered since the last claim, and quick rounds for power.</summary>
+public sealed partial class UIPatrolPanel : UIPanelBase
+{
+    UITop goTop = null!;
+    Text txtHourTitle = null!, txtTime = null!, txtLevel = null!;
+    UIItemGroupLogic<UICommonItem> groupReward = null!;
+    MButton btnSkinSwitch = null!;
+    SceneObject heroPlain = null!, heroCard = null!;
+    bool supremeOpen;
+
+    public override string PrefabPath => "Patrol/UIPatrolPanel";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new()
+    {
+        [MessageConst.CardChange] = OnCardChange,
+        [MessageConst.PatrolGetRewardClaim] = ShowTime,
+        [MessageConst.PatrolGetRewardQuick] = OnQuickPatrol,
+        [MessageConst.MoneyChanged] = OnMoneyChanged,
+    };
+
+    static PowerManager Power => PowerManager.Instance;
+
+    public override void Awake()
+    {
+        goTop = BindItem<UITop>("UITop")!;
+        txtHourTitle = MComponent.GetComp<Text>("txtHourTitle")!;
+        txtTime = MComponent.GetComp<Text>("txtTime")!;
+        txtLevel = MComponent.GetComp<Text>("txtLevel")!;
+        groupReward = GenItemGroupLogic<UICommonItem>("groupReward")!;
+        heroPlain = MComponent.GetObj<SceneObject>("heroPlain")!;
+        heroCard = MComponent.GetObj<SceneObject>("heroCard")!;
+        btnSkinSwitch = MComponent.GetComp<MButton>("btnSkinSwitch", () => UseCardLook(!Power.PatrolUseCardSkin))!;
+        MComponent.GetComp<MButton>("btnClaim", OnClickClaim);
+        FindQuickParts();
+        StartLoopTimer(1, () => ShowTime(MessageCenter.NoArgs));
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        goTop.Init([MoneyType.Power], false);
+        AccountManager account = AccountManager.Instance;
+        Dress(heroPlain, account.SkinDressed, account.IsHalloweenSkinUsed(account.SkinDressed));
+        Dress(heroCard, CardSuit, false);
+        supremeOpen = PurchaseManager.Instance.CheckSupremeOpen();
+        UseCardLook(supremeOpen && Power.PatrolUseCardSkin);
+        RefreshAll();
+    }
+
+    public override void OnClose() { }
+
+    void RefreshAll()
+    {
+        int level = ChapterManager.Instance.ChapterId - 1;
+        Utils.SetLang(txtHourTitle, "UIPatrol1", Text(Power.GetPatrolMaxHours()));
+        Utils.SetLang(txtLevel, "UIPatrolPanel1", Text(level));
+        btnSkinSwitch.Owner.SetActive(supremeOpen);
+        ShowHourReward(PowerManager.GetChapterProperty(level)!);
+        ShowTime(MessageCenter.NoArgs);
+        ShowQuickCount();
+        curRatioIndex = 0;
+        ShowRatio();
+    }
+
+    /// <summary>What an hour brings; a card raises some of it.</summary>
+    void ShowHourReward(ChapterTemplate.Data chapter)
+    {
+        float ratio = 1 + (supremeOpen ? Constants.PATROL_LIFT_TIME_CARD_REWARD_RATIO : 0);
+        groupReward.ClearAllItem();
+        for (int i = 0; i < chapter.PatrolIDs.Length; i++)
+        {
+            int id = chapter.PatrolIDs[i], num = chapter.PatrolNums[i];
+            if (Constants.QUICK_PATROL_RATIO_MONEY_IDS.Contains(id)) num = (int)MathF.Round(ratio * num);
+            groupReward.AddItem().Show(new(id, num));
+        }
+    }
+
+    void ShowTime(object[] args)
+    {
+        int seconds = Power.GetPatrolSeconds();
+        string time = Utils.FormatTime(seconds);
+        if (seconds == Power.GetPatrolMaxSeconds()) time += Utils.GetLanguage("UIPatrol10");
+        txtTime.Content = Utils.FormatLanguage("UIPatrol2", time);
+    }
+
+    void OnClickClaim()
+    {
+        if (Power.GetPatrolHours() > 0)
+        {
+            Power.PatrolGetClaimReward();
+            return;
+        }
+        AudioMgr.Instance.PlaySound("ui_error");
+        UITip.Show(Utils.GetLanguage("UIPatrol7"));
+    }
+
+    /// <summary>A new card shows its look at once.</summary>
+    void OnCardChange(object[] args)
+    {
+        bool isOpen = PurchaseManager.Instance.CheckSupremeOpen();
+        if (isOpen != supremeOpen) UseCardLook(isOpen);
+        supremeOpen = isOpen;
+        RefreshAll();
+    }
+
+    static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+}

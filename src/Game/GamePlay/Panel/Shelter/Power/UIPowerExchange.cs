@@ -1,0 +1,114 @@
+using System.Globalization;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>More power: for a video, for gems, and what is free at fixed hours of the day.</summary>
+public sealed class UIPowerExchange : UIPanelBase
+{
+    /// <summary>The next supply, then those that wait for the player.</summary>
+    readonly List<long> supplyTimeList = [];
+    UITopMoneyItem goGem = null!;
+    Text txtVideoGet = null!, txtVideoTimes = null!, txtBuyGet = null!, txtBuyTimes = null!, txtBuyCost = null!, txtSupply = null!;
+    MButton btnVideo = null!, btnBuy = null!;
+    UILoopScrollLogic<UIPowerSupplyItem> goSupplyLoop = null!;
+
+    public override string PrefabPath => "Power/UIPowerExchange";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new()
+    {
+        [MessageConst.PowerExchangeChanged] = OnChange,
+        [MessageConst.MoneyChanged] = OnChange,
+    };
+
+    static PowerManager Power => PowerManager.Instance;
+
+    public override void Awake()
+    {
+        goGem = BindItem<UITopMoneyItem>("goGem")!;
+        txtVideoGet = MComponent.GetComp<Text>("txtVideoGet")!;
+        txtVideoTimes = MComponent.GetComp<Text>("txtVideoTimes")!;
+        txtBuyGet = MComponent.GetComp<Text>("txtBuyGet")!;
+        txtBuyTimes = MComponent.GetComp<Text>("txtBuyTimes")!;
+        txtBuyCost = MComponent.GetComp<Text>("txtBuyCost")!;
+        txtSupply = MComponent.GetComp<Text>("txtSupply")!;
+        goSupplyLoop = GenLoopLogic<UIPowerSupplyItem>("goSupplyLoop")!;
+        btnVideo = MComponent.GetComp<MButton>("btnVideo", OnClickVideo)!;
+        btnBuy = MComponent.GetComp<MButton>("btnBuy", OnClickBuy)!;
+        MComponent.GetComp<MButton>("btnClose", CloseSelfPanel);
+        MComponent.GetComp<MButton>("btnGem", () => OpenPanel<UIStoreDiamond>());
+        MComponent.GetComp<MButton>("btnSupply", Power.SupplyClaimAll);
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        goGem.SetMoneyType((int)MoneyType.Gem, false);
+        goSupplyLoop.SetLoadCellFunc((item, index) => item.SetData(supplyTimeList[index], index > 0));
+        txtVideoGet.Content = $"x{Constants.POWER_EXCHANGE_VIDEO_GET}";
+        txtBuyGet.Content = $"x{Constants.POWER_EXCHANGE_BUY_GET}";
+        SDKManager.PreLoadVideoReward(ERewardVideoType.PowerExchange);
+        OnChange(args);
+    }
+
+    public override void OnClose() { }
+
+    void OnChange(object[] args)
+    {
+        ShowOffer(btnVideo, txtVideoTimes, Constants.POWER_EXCHANGE_VIDEO_MAX - Power.VideoGetTimes);
+        ShowOffer(btnBuy, txtBuyTimes, Power.BuyRemainTimes);
+        txtBuyCost.Content = Text(Power.GetBuyNeedGem());
+        ShowSupplies();
+    }
+
+    void ShowSupplies()
+    {
+        int[] hours = Constants.POWER_SUPPLY_HOURS;
+        DateTime now = Utils.GetTimeNow();
+        int next = Array.FindIndex(hours, hour => hour > now.Hour);
+        supplyTimeList.Clear();
+        supplyTimeList.Add(Utils.ToSeconds(next < 0 ? now.Date.AddDays(1).AddHours(hours[0]) : now.Date.AddHours(hours[next])));
+        supplyTimeList.AddRange(Power.SupplyTimeList);
+        Utils.SetLang(txtSupply, "UIPowerExchangeS2", Text(Power.SupplyTimeList.Count), Text(hours.Length * Constants.POWER_SUPPLY_REMOVE_DAYS));
+        goSupplyLoop.Comp.TotalCount = supplyTimeList.Count;
+        goSupplyLoop.Comp.RefreshCells();
+    }
+
+    static void OnClickVideo()
+    {
+        if (Power.VideoGetTimes < Constants.POWER_EXCHANGE_VIDEO_MAX) SDKManager.ShowRewardVideo(OnVideo, ERewardVideoType.PowerExchange);
+    }
+
+    static void OnVideo(bool isWatched)
+    {
+        if (!isWatched || Power.VideoGetTimes >= Constants.POWER_EXCHANGE_VIDEO_MAX) return;
+        Power.VideoGetTimes++;
+        Power.PowerAdd(Constants.POWER_EXCHANGE_VIDEO_GET, false);
+        MessageCenter.Announce(MessageConst.PowerExchangeChanged);
+    }
+
+    static void OnClickBuy()
+    {
+        if (Power.BuyRemainTimes <= 0) return;
+        int cost = Power.GetBuyNeedGem();
+        UIToggleBox.Spend((int)MoneyType.Gem, cost, () => Buy(cost));
+    }
+
+    static void Buy(int cost)
+    {
+        MoneyManager.Instance.CostMoney(MoneyType.Gem, cost, ItemTransactionPlacement.power_exchange);
+        Power.BuyTimes++;
+        Power.BuyRemainTimes--;
+        Power.PowerAdd(Constants.POWER_EXCHANGE_BUY_GET, false);
+        MessageCenter.Announce(MessageConst.PowerExchangeChanged);
+    }
+
+    static void ShowOffer(MButton button, Text times, int left)
+    {
+        Utils.SetLang(times, "UIEdit6b", Text(left));
+        button.Interactable = left > 0;
+        button.UpdateGray(left <= 0);
+    }
+
+    static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+}

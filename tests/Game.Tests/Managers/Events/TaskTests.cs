@@ -1,0 +1,93 @@
+using Structure;
+
+namespace Game.Tests.Managers;
+
+public sealed class TaskTests : IDisposable
+{
+    readonly Session session = new();
+
+    public TaskTests() => AccountManager.Instance.PlayerLv = 5;
+
+    public void Dispose() => session.Dispose();
+
+    static TaskManager Tasks => TaskManager.Instance;
+    static bool HasDot => RedDotMgr.Instance.IsRed(EFunction.DailyTask);
+
+    /// <summary>Enemies of one day count for all three stages; only a claim goes on to the next.</summary>
+    [Fact]
+    public void The_stages_of_a_task_measure_one_total()
+    {
+        Claim(ETaskType.Login);
+        Assert.False(HasDot);
+        for (int i = 0; i < 620; i++) Tasks.DoneTaskType(ETaskType.KillEnemy, 1, true);
+        Assert.Equal((2, false), (Open(ETaskType.KillEnemy).ID, HasDot));
+        Tasks.RefreshAllTaskRed();
+        Assert.True(HasDot);
+
+        Claim(ETaskType.KillEnemy);
+        Assert.Equal((6, 620), (Open(ETaskType.KillEnemy).ID, Tasks.GetTaskData(6)?.Count));
+        Claim(ETaskType.KillEnemy);
+        Assert.Equal((7, false), (Open(ETaskType.KillEnemy).ID, HasDot));
+        Tasks.DoneTaskType(ETaskType.KillEnemy, 380);
+        Claim(ETaskType.KillEnemy);
+        Assert.Equal((7, true, false), (Open(ETaskType.KillEnemy).ID, Tasks.IsAllDone(Open(ETaskType.KillEnemy)), HasDot));
+        Assert.Equal(0, Log.Errors);
+    }
+
+    /// <summary>The game opens at ten in the morning. A day begins at midnight, however long the player was away; a clock that was set back begins none.</summary>
+    [Theory]
+    [InlineData(1, false), InlineData(13, false), InlineData(15, true), InlineData(24 * 9, true), InlineData(-1, false), InlineData(-24 * 9, false)]
+    public void Tasks_begin_anew_with_each_day(double hours, bool isNewDay)
+    {
+        Tasks.DoneTaskType(ETaskType.KillEnemy, 150);
+        Claim(ETaskType.KillEnemy);
+        Claim(ETaskType.Login);
+        Dictionary<ETaskType, (int, int)> before = Books();
+
+        session.Restart(TimeSpan.FromHours(hours));
+        GameManager.CheckPassDays();
+        if (isNewDay) Assert.Equal(new() { [ETaskType.Login] = (1, 1) }, Books());
+        else Assert.Equal(before, Books());
+        GameManager.CheckPassDays();
+        Assert.Equal(isNewDay, HasDot);
+    }
+
+    /// <summary>What a player has is told to the guided tasks alone: the tasks of the day ask for what he does today.</summary>
+    [Fact]
+    public void A_restart_counts_nothing_twice()
+    {
+        ConfigData.Task.Get(4)!.Type = ETaskType.WeaponAllLevel;
+        ConfigData.Task.Data guided = ConfigData.Task.Get(5)!;
+        (guided.Sys, guided.Type) = (ETaskSystem.Tutorial, ETaskType.WeaponAllLevel);
+        session.Restart();
+        MoneyManager.Instance.AddMoney(MoneyType.Gold, 5000, ItemTransactionPlacement.gm);
+        EquipManager.Instance.PartLvUp(EEquipPart.Helmet, true);
+        for (int i = 0; i < 2; i++)
+        {
+            Assert.Equal((1, 1), (CountOf(ETaskSystem.DailyTask), CountOf(ETaskSystem.Tutorial)));
+            session.Restart();
+        }
+
+        static int? CountOf(ETaskSystem system) => Tasks.GetTaskData(system, ETaskType.WeaponAllLevel)?.Count;
+    }
+
+    [Fact]
+    public void Nobody_is_asked_to_merge_before_he_can()
+    {
+        Assert.DoesNotContain(Tasks.GetTaskList(ETaskSystem.DailyTask), row => row.Type == ETaskType.MergeStone);
+        StoneManager.Instance.AddStone(new StoneData(1102, 9));
+        Assert.True(StoneManager.Instance.HasStoneMergeRed());
+        Assert.Contains(Tasks.GetTaskList(ETaskSystem.DailyTask), row => row.Type == ETaskType.MergeStone);
+    }
+
+    static ConfigData.Task.Data Open(ETaskType type) => Tasks.GetTaskList(ETaskSystem.DailyTask).Single(row => row.Type == type);
+
+    static void Claim(ETaskType type)
+    {
+        Assert.True(Tasks.CanClaim(Open(type)));
+        Tasks.GetTaskReward(Open(type).ID);
+    }
+
+    static Dictionary<ETaskType, (int, int)> Books() =>
+        Tasks.TaskDataDic[ETaskSystem.DailyTask].Where(task => task.Value.Count != 0).ToDictionary(task => task.Key, task => (task.Value.Stage, task.Value.Count));
+}

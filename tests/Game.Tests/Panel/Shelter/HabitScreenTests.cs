@@ -1,0 +1,134 @@
+using Engine.UI;
+using GamePlay.Panel;
+
+namespace Game.Tests.Panel;
+
+/// <summary>Power, tasks of the day and the patrol, from the lobby.</summary>
+public sealed class HabitScreenTests : PanelWorld
+{
+    public HabitScreenTests() : base(2)
+    {
+        AccountManager.Instance.PlayerLv = 5;
+        Game.Host.Run(0.1);
+        Panels.GetOpenPanel<UIMain>()!.RefreshBtns();
+    }
+
+    static PowerManager Power => PowerManager.Instance;
+    static int PowerLeft => MoneyManager.Instance.GetMoneyNum(MoneyType.Power);
+    static int Gold => MoneyManager.Instance.GetMoneyNum(MoneyType.Gold);
+
+    [Fact]
+    public void Who_has_no_power_left_buys_some_and_the_price_rises()
+    {
+        MoneyManager.Instance.CostMoney(MoneyType.Power, PowerLeft, ItemTransactionPlacement.gm);
+        MoneyManager.Instance.AddMoney(MoneyType.Gem, 60 - MoneyManager.Instance.GetMoneyNum(MoneyType.Gem), ItemTransactionPlacement.gm);
+        AccountManager.Instance.NoToggleCostGemNotice = true;
+        Press<UIMain>("btnPlay");
+        Assert.Equal(("50", "3 left"), (TextOf<UIPowerExchange>("txtBuyCost"), TextOf<UIPowerExchange>("txtBuyTimes")));
+        Press<UIPowerExchange>("btnBuy");
+        Assert.Equal((20, 10, "80", "2 left"), (PowerLeft, MoneyManager.Instance.GetMoneyNum(MoneyType.Gem), TextOf<UIPowerExchange>("txtBuyCost"), TextOf<UIPowerExchange>("txtBuyTimes")));
+        Press<UIPowerExchange>("btnBuy");
+        Assert.Equal((20, 10), (PowerLeft, MoneyManager.Instance.GetMoneyNum(MoneyType.Gem)));
+        Power.BuyRemainTimes = 0;
+        MessageCenter.Announce(MessageConst.PowerExchangeChanged);
+        Assert.False(Part<UIPowerExchange>("btnBuy").Get<MButton>()!.Interactable);
+    }
+
+    /// <summary>The row that counts down must not keep the supply away, and midnight changes what the next one is called.</summary>
+    [Theory]
+    [InlineData(12, "Supply 2"), InlineData(21, "Supply 1")]
+    public void A_supply_comes_while_the_player_watches(int hour, string next)
+    {
+        SetClock(Utils.GetTimeNow().Date.AddHours(hour).AddSeconds(-4));
+        Power.CheckSupply();
+        Power.SupplyTimeList.Clear();
+        Panels.OpenPanelSync<UIPowerExchange>();
+        Game.Host.Run(2);
+        Assert.Empty(Power.SupplyTimeList);
+        Game.Host.Run(4);
+        Assert.Equal(hour, Utils.ToLocalTime(Assert.Single(Power.SupplyTimeList)).Hour);
+        Assert.Equal(next, NameOf(RowsOf<UIPowerExchange>("goSupplyLoop").First()));
+        int before = PowerLeft;
+        RowsOf<UIPowerExchange>("goSupplyLoop").Last().GetBelow<MButton>()!.Click();
+        Assert.Equal((before + Constants.POWER_SUPPLY_GET, 0), (PowerLeft, Power.SupplyTimeList.Count));
+        Assert.Empty(Game.Errors);
+    }
+
+    [Fact]
+    public void A_task_pays_once_and_is_new_after_midnight()
+    {
+        TaskManager.Instance.DoneTaskType(ETaskType.KillEnemy, 100);
+        Press<UIMain>("btnDailyTask");
+        int before = Gold;
+        MButton claim = Button("Defeat 100 enemies");
+        claim.Click();
+        claim.Click();
+        Assert.Equal(before + 200, Gold);
+        Panels.ClosePanel<UICommonReward>();
+        Assert.Contains("Defeat 500 enemies", Names());
+
+        SetClock(Utils.GetTimeNow().Date.AddDays(1).AddSeconds(-1));
+        Game.Host.Run(2);
+        Assert.Equal("Come home", Names()[0]);
+        Assert.Contains("Defeat 100 enemies", Names());
+        Assert.Empty(Game.Errors);
+    }
+
+    [Fact]
+    public void A_patrol_pays_whole_hours_and_quick_ones_have_a_limit()
+    {
+        int before = Gold;
+        Power.PatrolStartTime = Utils.GetTime() - 59 * 60;
+        Press<UIMain>("btnPatrol");
+        Press<UIPatrolPanel>("btnClaim");
+        Assert.Equal(("Nothing to claim yet", before), (TextOf<UITip>("text"), Gold));
+        Power.PatrolStartTime -= 2 * 60;
+        Press<UIPatrolPanel>("btnClaim");
+        Assert.Equal(before + 120, Gold);
+        Panels.ClosePanel<UICommonReward>();
+
+        MoneyManager.Instance.AddMoney(MoneyType.Power, 60, ItemTransactionPlacement.gm);
+        foreach (string left in (string[])["Free today: 2/2", "Free today: 1/2", "For a video: 2/2"])
+        {
+            Assert.Equal(left, TextOf<UIPatrolPanel>("txtCount"));
+            Press<UIPatrolPanel>("btnQuick");
+            Panels.ClosePanel<UICommonReward>();
+        }
+        Power.QuickPatrolTimes = Constants.QUICK_PATROL_NO_AD_MAX_TIMES + Constants.QUICK_PATROL_AD_MAX_TIMES;
+        MessageCenter.Announce(MessageConst.PatrolGetRewardQuick);
+        Assert.False(Part<UIPatrolPanel>("btnQuick").Get<MButton>()!.Interactable);
+    }
+
+    /// <summary>With the card several go at a time, as long as the power lasts.</summary>
+    [Fact]
+    public void A_card_brings_a_second_look_and_larger_patrols()
+    {
+        Press<UIMain>("btnPatrol");
+        Assert.False(Part<UIPatrolPanel>("goRatio").IsActive);
+        PurchaseManager.Instance.OpenCard(EPrivilegeCardType.Month);
+        MoneyManager.Instance.AddMoney(MoneyType.Power, 80 - PowerLeft, ItemTransactionPlacement.gm);
+        Assert.Equal((true, true, false), (Part<UIPatrolPanel>("goRatio").IsActive, Part<UIPatrolPanel>("heroCard").IsActive, Part<UIPatrolPanel>("heroPlain").IsActive));
+        Press<UIPatrolPanel>("btnRatio");
+        Assert.Equal(("x2", "30"), (TextOf<UIPatrolPanel>("txtRatio"), TextOf<UIPatrolPanel>("txtCost")));
+        Press<UIPatrolPanel>("btnQuick");
+        Assert.Equal((50, "x1"), (PowerLeft, TextOf<UIPatrolPanel>("txtRatio")));
+        Press<UIPatrolPanel>("btnSkinSwitch");
+        Assert.False(Power.PatrolUseCardSkin);
+        Assert.Empty(Game.Errors);
+    }
+
+    void SetClock(DateTime time)
+    {
+        Game.Host.SetClock(new(time));
+        TimeUtils.ResetNetTime();
+    }
+
+    static List<string> Names() => [.. RowsOf<UIDailyTask>("goScroll").Select(NameOf)];
+
+    static MButton Button(string task) => RowsOf<UIDailyTask>("goScroll").First(row => NameOf(row) == task).FindBelow("goGet")!.Get<MButton>()!;
+
+    static string NameOf(SceneObject row) => row.FindBelow("txtName")!.Get<Text>()!.Content;
+
+    static IEnumerable<SceneObject> RowsOf<T>(string list) where T : UIPanelBase =>
+        Part<T>(list).FindBelow("content")!.Children.Where(static row => row.IsActive).OrderByDescending(static row => row.Position.Y);
+}
