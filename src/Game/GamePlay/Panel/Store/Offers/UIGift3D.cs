@@ -129,10 +129,7 @@ public sealed class UIGift3D : UIPanelBase
         reward.stoneList.AddRange(day.stoneList);
         reward.equipList = day.equipList;
         Purchases.AddGiftReward(gift.Id);
-        MoneyManager.Instance.AddMoney(reward.moneyList, ItemTransactionPlacement.gift_3d);
-        StoneManager.Instance.AddStone(reward.stoneList);
-        foreach (EquipData equip in reward.equipList) EquipManager.Instance.AddNewEquip(equip);
-        UICommonReward.Show(reward);
+        MoneyManager.Instance.Grant(reward, ItemTransactionPlacement.gift_3d, areStonesDrawn: false);
     }
 
     void ShowWeapon(Gift3D.Data row)
