@@ -57,7 +57,7 @@ public sealed partial class ContentBuild(string assets, string output)
         }
         switch (file.Extension)
         {
-            case ".prefab": AddText(file.Path, AssetKinds.Template, "prefabs", file); break;
+            case ".prefab" or ".asset": AddText(file.Path, AssetKinds.Template, "prefabs", file); break;
             case ".anim": AddText(file.Path, AssetKinds.Animation, "prefabs", file); break;
             case ".scene": AddText(file.WithoutExtension, AssetKinds.Scene, "scenes", file); break;
             case ".material": AddText(file.WithoutExtension, AssetKinds.Material, "data", file); break;
@@ -155,7 +155,7 @@ public sealed partial class ContentBuild(string assets, string output)
         Log.Written += Collect;
         foreach (SourceFile file in files)
         {
-            if (file.Extension == ".prefab") package.Load(file.Path);
+            if (file.Extension is ".prefab" or ".asset") package.Load(file.Path);
             else if (file.Extension == ".scene") package.Load(file.WithoutExtension);
             else if (file.Extension == ".anim") package.Load(file.Path);
             else if (file.Name == SkeletonFolder.RigFile) package.Load(file.Folder);

@@ -57,6 +57,13 @@ public sealed partial class SceneObject : EngineObject
         RefreshActive();
     }
 
+    /// <summary>Off and on again: whatever moves by itself begins anew.</summary>
+    public void Restart()
+    {
+        SetActive(false);
+        SetActive(true);
+    }
+
     /// <summary>Moves the object under another parent (null: to the top of its scene), as its last child.</summary>
     /// <param name="parent">The new parent.</param>
     /// <param name="keepPlace">True keeps the place in the world, false the values in the parent's space.</param>

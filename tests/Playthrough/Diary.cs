@@ -1,3 +1,4 @@
+using ConfigData;
 using FrameWork;
 using GamePlay.Battle;
 
@@ -32,6 +33,7 @@ sealed class Diary
 
     public void Look()
     {
+        if (BattleManager.Instance is { inBattle: true, battleType: EBattleType.PVP }) IsWon = IsAlone();
         Seconds = BattleManager.Instance.data.totalTime;
         Boss.Look((float)Seconds);
     }
@@ -45,6 +47,9 @@ sealed class Diary
         MessageCenter.UnRegister(MessageConst.GuideStart, OnTutorialStart);
         MessageCenter.UnRegister(MessageConst.GuideFinish, OnTutorialFinish);
     }
+
+    /// <summary>Nobody else is left in the match.</summary>
+    static bool IsAlone() => BattleManager.Instance.units.units.Values.All(static unit => unit.dead || unit.isSummon || unit.camp == (int)Camp.Player);
 
     void OnWon(object[] args) => IsWon = true;
     void OnKill(object[] args) => Kills++;

@@ -65,6 +65,7 @@ sealed class Errands
         Collect<MapSearchPointCheckArea>();
         Collect<MapSurvivorCheckArea>();
         Collect<MapBlockUnlockArea>();
+        CollectOpponents(hero);
         Component? before = errand;
         float best = 0;
         errand = null;
@@ -82,6 +83,15 @@ sealed class Errands
         }
         nextChoice = now + 2;
         if (errand != before) since = now;
+    }
+
+    /// <summary>In a match there are others to look for, and what they leave behind.</summary>
+    void CollectOpponents(PlayerCharState hero)
+    {
+        if (BattleManager.Instance.battleType != EBattleType.PVP) return;
+        Collect<MapBoxCheckArea>();
+        foreach (UnitState unit in BattleManager.Instance.units.units.Values)
+            if (unit is PlayerCharState { dead: false } other && other.camp != hero.camp) open.Add(other.charObj!);
     }
 
     static bool IsShown(Component area)
@@ -118,6 +128,8 @@ sealed class Errands
             MapExtractionArea landing => isWaiting ? 3 : landing.mCollider.Enabled ? 0.1f + 60 * late * late : 0,
             _ when isWaiting => 0,
             MapSearchPointCheckArea search => search.searchPoint.IsFinish ? 0 : search.searchPoint.roomId == BossRoom ? Treasure(hero, late) : 6,
+            MapBoxCheckArea box => box.IsFinish ? 0 : 12,
+            CharObj opponent => opponent.charState is { dead: false } && HealthOf(hero) > Well ? 0.5f + 5 * late : 0,
             MapSurvivorCheckArea survivor => hero.data.SurvivorRescuedList.Contains(survivor.survivor.SurvivorId) ? 0 : 10,
             MapBlockUnlockArea way => way.mapBlock.IsUnlock ? 0 : WorthOf(way.mapBlock, hero, late),
             _ => 0,

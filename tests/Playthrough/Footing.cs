@@ -12,7 +12,7 @@ static class Footing
     const float Lying = 0.3f;
 
     /// <summary>A knock-back may carry somebody so far past the end of a road.</summary>
-    const float Overstep = 0.1f;
+    const float Overstep = 0.2f;
 
     static readonly List<Collider> touched = [];
 

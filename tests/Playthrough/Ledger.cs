@@ -1,24 +1,43 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
+using ConfigData;
 using Engine;
 using FrameWork;
 using GamePlay.Manager;
 
 namespace Playthrough;
 
-/// <summary>Keeps an account of the player's money beside the game's own: nothing may come from nowhere, and no reward twice.</summary>
+/// <summary>Keeps an account of the player's money beside the game's own: nothing may come from nowhere, no reward twice, and no price without the goods.</summary>
 sealed partial class Ledger
 {
     readonly Dictionary<int, int> balances = [];
     readonly Dictionary<(ItemTransactionPlacement Cause, int Money), int> payments = [];
-    int battlesLeft, firstLevel, firstChests, firstAttempts;
+    readonly Dictionary<ItemTransactionPlacement, int> first = [];
+
+    /// <summary>What has happened, or what the player owns, for every payment of its kind.</summary>
+    readonly Dictionary<ItemTransactionPlacement, Func<int>> causes;
+
+    int battlesLeft;
     bool isOpen;
+
+    public Ledger() => causes = new()
+    {
+        [ItemTransactionPlacement.battle_result] = () => battlesLeft,
+        [ItemTransactionPlacement.player_level_up] = static () => AccountManager.Instance.PlayerLv,
+        [ItemTransactionPlacement.stage_chest] = static () => ChapterManager.Instance.ChapterChestStateDic.Values.Sum(static chests => chests.Count(static isEmptied => isEmptied)),
+        [ItemTransactionPlacement.power_battle_cost] = static () => ChapterManager.Instance.ChapterAttemptCount.Values.Sum(),
+        [ItemTransactionPlacement.part_level_up] = static () => EquipManager.Instance.equipPartLvs.Values.Sum(),
+        [ItemTransactionPlacement.stone_slot_unlock] = static () => StoneManager.Instance.dressedStones.Values.Sum(static sockets => sockets.Count(static stone => stone >= 0)),
+        [ItemTransactionPlacement.weapon_level_up] = static () => WeaponManager.Instance.GetWeaponAllLevel(true),
+        [ItemTransactionPlacement.weapon_skin_unlock] = static () => AccountManager.Instance.WeaponUnlockSkins.Count(static skin => WeaponSkin.Get(skin)!.UnlockNum > 0),
+        [ItemTransactionPlacement.skin_star] = static () => AccountManager.Instance.UnlockSkinStar.Values.Sum(static stars => stars + 1),
+    };
 
     /// <summary>Begins with what the player has now.</summary>
     public void Open()
     {
         foreach ((int id, int amount) in MoneyManager.Instance.moneys) balances[id] = amount;
-        (firstLevel, firstChests, firstAttempts) = (AccountManager.Instance.PlayerLv, Chests, Attempts);
+        foreach ((ItemTransactionPlacement cause, Func<int> count) in causes) first[cause] = count();
         Log.Written += OnLog;
         MessageCenter.Register(MessageConst.BattleEnd, OnBattleEnd);
         isOpen = true;
@@ -44,18 +63,7 @@ sealed partial class Ledger
         }
     }
 
-    static int Chests => ChapterManager.Instance.ChapterChestStateDic.Values.Sum(static chests => chests.Count(static isEmptied => isEmptied));
-    static int Attempts => ChapterManager.Instance.ChapterAttemptCount.Values.Sum();
-
-    int CountCauses(ItemTransactionPlacement cause) => cause switch
-    {
-        ItemTransactionPlacement.battle_result => battlesLeft,
-        ItemTransactionPlacement.player_level_up => AccountManager.Instance.PlayerLv - firstLevel,
-        ItemTransactionPlacement.stage_chest => Chests - firstChests,
-        ItemTransactionPlacement.power_battle_cost => Attempts - firstAttempts,
-        ItemTransactionPlacement.power_auto_add or ItemTransactionPlacement.unlock_door => int.MaxValue,
-        _ => 0,
-    };
+    int CountCauses(ItemTransactionPlacement cause) => causes.TryGetValue(cause, out Func<int>? count) ? count() - first[cause] : int.MaxValue;
 
     void OnBattleEnd(object[] args) => battlesLeft++;
 

@@ -9,6 +9,7 @@ namespace Playthrough;
 /// <param name="Weapon">Weapon whose cards alone he takes; the battle offers it at the first chance.</param>
 /// <param name="Battles">How many battles, one after another in one process.</param>
 /// <param name="Tour">Looks around in the lobby instead of fighting, and uses each feature that is open at his level.</param>
+/// <param name="Match">Fights a match against generated opponents instead of a chapter.</param>
 /// <param name="TapAtRandom">Taps at random through all screens, then looks whether the game still plays.</param>
 /// <param name="Seconds">How long he taps at random, or after how long he gives up a battle.</param>
 /// <param name="Shots">A folder for pictures: one every few seconds, and one of each screen.</param>
@@ -16,10 +17,13 @@ namespace Playthrough;
 /// <param name="Data">A folder whose saves he goes on with; without one he is a new player.</param>
 /// <param name="Frames">Tells the longest frames of each battle, and what they were busy with.</param>
 sealed record Options(
-    int Chapter = 1, int Seed = 1, int Level = 1, int Weapon = 0, int Battles = 1, bool Tour = false, bool TapAtRandom = false, int Seconds = 0, string? Shots = null,
+    int Chapter = 1, int Seed = 1, int Level = 1, int Weapon = 0, int Battles = 1, bool Tour = false, bool Match = false, bool TapAtRandom = false, int Seconds = 0, string? Shots = null,
     bool Window = false, string? Data = null, bool Frames = false)
 {
-    public const string Usage = "usage: Playthrough [--chapter N] [--seed N] [--level N] [--weapon N] [--battles N] [--tour | --tap-at-random] [--seconds N] [--shots DIR | --window]"
+    /// <summary>From this level on there are matches.</summary>
+    const int MatchLevel = 12;
+
+    public const string Usage = "usage: Playthrough [--chapter N] [--seed N] [--level N] [--weapon N] [--battles N] [--tour | --match | --tap-at-random] [--seconds N] [--shots DIR | --window]"
         + " [--data DIR] [--frames]";
 
     /// <summary>The seconds that were asked for, or as many as are usual.</summary>
@@ -34,6 +38,7 @@ sealed record Options(
             Options? switched = args[i] switch
             {
                 "--tour" => options with { Tour = true },
+                "--match" => options with { Match = true, Level = Math.Max(options.Level, MatchLevel) },
                 "--tap-at-random" => options with { TapAtRandom = true },
                 "--window" => options with { Window = true },
                 "--frames" => options with { Frames = true },

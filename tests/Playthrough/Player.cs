@@ -27,8 +27,8 @@ sealed class Player(bool goesHome = false)
     /// <summary>What a fighter doesn't want: he plays with one life, doesn't leave a battle early, and knows the things in his bag.</summary>
     static readonly string[] Unwanted = ["btnRevive", "btnExit", "btn_no", "btnSelf", "btnItem"];
 
-    /// <summary>The ways out of a battle.</summary>
-    static readonly string[] Exits = ["btnGiveUp", "btnExit"];
+    /// <summary>The ways out of a battle, and from another tab back to the first.</summary>
+    static readonly string[] Exits = ["btnGiveUp", "btnExit", "ButtonPlay"];
 
     readonly Hands hands = new();
     readonly Fighter fighter = new();

@@ -34,7 +34,7 @@ sealed partial class Session : IDisposable
         Log.Written += OnLog;
         Dice.Looks.Seed(options.Seed);
         BattleManager.FixedSeed = options.Seed;
-        if (options.Tour || options.Level > 1 || options.Weapon > 0) MessageCenter.Register(MessageConst.PanelOpen, PrepareOnce);
+        if (options.Tour || options.Match || options.Level > 1 || options.Weapon > 0) MessageCenter.Register(MessageConst.PanelOpen, PrepareOnce);
         GameStart.Begin(settings);
     }
 
@@ -62,6 +62,7 @@ sealed partial class Session : IDisposable
         Watch watch = new(Complain);
         Measure measure = new();
         Player player = new();
+        if (options.Match) await EnterMatch();
         double latest = Time.Elapsed + StartSeconds;
         while (BattleManager.Instance is not { inBattle: true })
         {
@@ -100,6 +101,14 @@ sealed partial class Session : IDisposable
             diary.Kills, diary.Cards, diary.Loot, diary.Tutorial, errors, measure.Median, measure.P99, measure.BytesPerFrame, diary.Boss);
     }
 
+    async Task EnterMatch()
+    {
+        Visitor visitor = await EnterLobby();
+        await visitor.GoHome();
+        await visitor.Open<UIPvp>("btnPvp");
+        await visitor.Tap("btnStart");
+    }
+
     /// <summary>A frame that the player only looks at.</summary>
     async ValueTask Look()
     {
@@ -122,9 +131,9 @@ sealed partial class Session : IDisposable
         bool isFighting = args[0] as Type == typeof(UILoadBattlePanel);
         if (!isFighting && args[0] as Type != typeof(UIMain)) return;
         MessageCenter.UnRegister(MessageConst.PanelOpen, PrepareOnce);
-        if (options.Tour) ChapterManager.Instance.ChangeChapter(Veteran.ChapterOf(options.Level));
+        if (options.Tour || options.Match) ChapterManager.Instance.ChangeChapter(Veteran.ChapterOf(options.Level));
         if (options.Level > 1) Veteran.Prepare(options.Level);
-        if (isFighting && !options.Tour) Veteran.Spend();
+        if (isFighting && !options.Tour && !options.Match) Veteran.Spend();
         if (options.Weapon > 0) Specialist.Prepare(options.Weapon);
     }
 

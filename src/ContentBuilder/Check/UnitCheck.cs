@@ -17,6 +17,7 @@ static class UnitCheck
                 .Aggregate(new CharacterProperty.Data(), (sum, block) => sum + block);
             content.Unless(unit, stats.Hp > 0, "its BaseProperty gives no hit points");
             content.Unless(unit, stats.CritRatio == 0 || stats.Crit > 0, "its critical hits deal nothing, since its BaseProperty has no Crit");
+            content.Unless(unit, unit.EnemyType == EEnemyType.Normal || content.Find<EnemyDrop.Data>(unit.Id) != null, "it is worth a reward, but has no EnemyDrop");
         }
         Column[] perElement = [.. Column.Of(typeof(CharacterProperty.Data)).Where(column => column.Name.EndsWith("Series") || column.Name.EndsWith("Seris"))];
         foreach (CharacterProperty.Data block in content.Rows<CharacterProperty.Data>())

@@ -100,6 +100,21 @@ public sealed class GemEffectTests
         Assert.Null(target.GetBuff(1));
     }
 
+    [Fact]
+    public void Rare_stones_teach_the_hero_something()
+    {
+        using BattleWorld world = new();
+        (int revives, int attack, int refreshes) = (Hero.data.ReviveList.Count, Hero.data.ExtAtk, Hero.data.LearnRerollMax);
+        BattleWorld.Battle.ExitBattle();
+        foreach ((EEquipPart part, int[] slots) in StoneManager.Instance.dressedStones)
+            for (int kind = 1; kind <= slots.Length; kind++) slots[kind - 1] = 1000 * (int)part + 100 * kind + (int)EQuality.Quality5;
+        world.StartBattle();
+        world.Host.Run(2);
+        Assert.Equal((revives + 1, refreshes + 1), (Hero.data.ReviveList.Count, Hero.data.LearnRerollMax));
+        Assert.True(Hero.data.ExtAtk > attack);
+        Assert.Empty(world.Errors);
+    }
+
     /// <summary>Teaches the hero a card that has this ability and nothing else.</summary>
     static void Give(string logic, string param)
     {

@@ -17,7 +17,7 @@ public sealed class EveryScreenTests
     ];
 
     static readonly Type[] Screens = [.. typeof(UIMain).Assembly.GetTypes()
-        .Where(static type => type.IsSubclassOf(typeof(UIPanelBase)) && !type.IsAbstract && !type.IsSubclassOf(typeof(UIUnbuiltPanel)))];
+        .Where(static type => type.IsSubclassOf(typeof(UIPanelBase)) && !type.IsAbstract)];
 
     [Fact]
     public void The_tour_opens_every_screen_and_each_finds_all_its_parts()

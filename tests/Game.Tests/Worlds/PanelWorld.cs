@@ -7,16 +7,16 @@ namespace Game.Tests.Worlds;
 public abstract class PanelWorld : IDisposable
 {
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("kestrune-");
+    readonly string screen;
 
     protected PanelWorld(int chapter = 1, string screen = "9:16")
     {
         GameRun.MakePlayer(folder.FullName, chapter);
-        Game = new(folder.FullName, "--screen", screen);
-        Assert.True(Game.WaitFor<UIMain>());
-        Game.Host.Run(0.2);
+        this.screen = screen;
+        Game = Start();
     }
 
-    private protected GameRun Game { get; }
+    private protected GameRun Game { get; private set; }
 
     protected static UIManager Panels => UIManager.Instance;
 
@@ -25,6 +25,13 @@ public abstract class PanelWorld : IDisposable
         Game.Dispose();
         folder.Delete(true);
         GC.SuppressFinalize(this);
+    }
+
+    /// <summary>The game ends as in a crash, and the player starts it again.</summary>
+    protected void Restart()
+    {
+        Game.Dispose();
+        Game = Start();
     }
 
     protected static SceneObject Part<T>(string name) where T : UIPanelBase => Panels.GetOpenPanel<T>()!.PanelObj!.FindBelow(name)!;
@@ -36,5 +43,13 @@ public abstract class PanelWorld : IDisposable
     {
         Part<T>(name).Get<Engine.UI.Controls.Button>()!.Click();
         Game.Host.Run(0.6);
+    }
+
+    GameRun Start()
+    {
+        GameRun run = new(folder.FullName, "--screen", screen);
+        Assert.True(run.WaitFor<UIMain>());
+        run.Host.Run(0.2);
+        return run;
     }
 }

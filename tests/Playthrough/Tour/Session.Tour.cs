@@ -6,17 +6,23 @@ namespace Playthrough;
 // A walk through the lobby instead of a battle.
 sealed partial class Session
 {
-    /// <summary>Leaves the first battle for the lobby, then uses each open feature once.</summary>
-    public async Task<TourReport> TakeTour()
+    /// <summary>Leaves the first battle for the lobby.</summary>
+    async Task<Visitor> EnterLobby()
     {
-        errors = 0;
         Player player = new(goesHome: true);
         for (double latest = Time.Elapsed + WaySeconds; !IsAtHome(); player.Play(Time.Delta))
         {
             if (Time.Elapsed > latest) throw new TimeoutException("The lobby didn't open.");
             await Look();
         }
-        Visitor visitor = new(Look);
+        return new(Look);
+    }
+
+    /// <summary>Uses each open feature once.</summary>
+    public async Task<TourReport> TakeTour()
+    {
+        errors = 0;
+        Visitor visitor = await EnterLobby();
         List<TourReport.Visit> visits = [];
         foreach (Stop stop in Stop.All)
         {

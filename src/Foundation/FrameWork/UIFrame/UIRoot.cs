@@ -64,7 +64,7 @@ public sealed class UIRoot : SingletonMono<UIRoot>
         foreach (SceneObject stage in (SceneObject[])[extShow, charShow])
         {
             stage.Persist();
-            if (stage.Get<Camera>() is { } camera) camera.Enabled = false;
+            Film(stage, null);
         }
     }
 
@@ -82,23 +82,24 @@ public sealed class UIRoot : SingletonMono<UIRoot>
     static Texture Film(SceneObject stage, int width, int height)
     {
         Texture picture = new(width, height);
-        if (stage.Get<Camera>() is { } camera)
-        {
-            camera.Target = picture;
-            camera.Enabled = true;
-        }
+        Film(stage, picture);
         return picture;
     }
 
     static void Release(SceneObject stage, ref Texture? picture)
     {
         if (picture == null) return;
-        if (stage.Get<Camera>() is { } camera)
-        {
-            camera.Enabled = false;
-            camera.Target = null;
-        }
+        Film(stage, null);
         picture.Release();
         picture = null;
+    }
+
+    /// <summary>Nobody stands on a stage that isn't filmed.</summary>
+    static void Film(SceneObject stage, Texture? picture)
+    {
+        foreach (SceneObject thing in stage.Children) thing.SetActive(picture != null);
+        if (stage.Get<Camera>() is not { } camera) return;
+        camera.Target = picture;
+        camera.Enabled = picture != null;
     }
 }

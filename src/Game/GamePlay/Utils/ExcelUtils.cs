@@ -17,6 +17,9 @@ public static class ExcelUtils
 
     public static string GetDesc(BattleLearn.Data config) => FormatLang(config.Desc!, Translated(config.DescArgs));
 
+    /// <summary>What a card does, for places with a single line.</summary>
+    public static string GetLine(BattleLearn.Data config) => GetDesc(config).Replace('\n', ' ');
+
     public static string GetDesc(MoneyConfig.Data config) => FormatLang(config.Desc!, Translated(config.DescArgs));
 
     public static string GetFormatDesc(Stone.Data config) => FormatLang(config.Desc!, Translated(config.DescArgs));

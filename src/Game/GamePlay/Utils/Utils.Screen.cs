@@ -37,6 +37,15 @@ public static partial class Utils
     public static bool InRange(Vector2 point, Vector2 pos, Vector2 pr) =>
         point.X >= pos.X - pr.X / 2 && point.X <= pos.X + pr.X / 2 && point.Y >= pos.Y - pr.Y / 2 && point.Y <= pos.Y + pr.Y / 2;
 
+    /// <summary>All units of the battle that lie in such a rectangle and pass the filter.</summary>
+    public static List<Battle.UnitState> GetUnitStatesInRange(Vector2 pos, Vector2 pr, Func<Battle.UnitState, bool>? ignore = null)
+    {
+        List<Battle.UnitState> found = [];
+        foreach (Battle.UnitState unit in Battle.BattleManager.Instance.units.units.Values)
+            if ((ignore == null || ignore(unit)) && InRange(unit.GetPrefabPosition(), pos, pr)) found.Add(unit);
+        return found;
+    }
+
     /// <summary>Where an upright collider lies in the world.</summary>
     public static (Vector2 center, float halfWidth, float halfHeight) GetSizeInfo(Collider? collider)
     {

@@ -1,3 +1,4 @@
+using ConfigData;
 using Structure;
 
 namespace Game.Tests.Managers;
@@ -71,6 +72,22 @@ public sealed class StoneTests : IDisposable
     }
 
     [Fact]
+    public void Dots_go_out_when_another_set_or_a_lock_leaves_nothing_to_do()
+    {
+        Give(1203, 1);
+        Stones.GetStone(EEquipPart.Helmet)[0] = 1203;
+        Stones.StonePlan = 2;
+        Assert.True(RedDotMgr.Instance.IsRed(EFunction.StoneUp));
+        Stones.StonePlan = 1;
+        Assert.False(RedDotMgr.Instance.IsRed(EFunction.StoneUp));
+
+        Give(2101, 3);
+        Assert.True(RedDotMgr.Instance.IsRed(EFunction.StoneMerge));
+        Stones.LockStone(2101);
+        Assert.False(RedDotMgr.Instance.IsRed(EFunction.StoneMerge));
+    }
+
+    [Fact]
     public void Lists_are_sorted_by_quality_or_by_part()
     {
         foreach (int id in (int[])[1102, 6101, 1101, 6102, 3105]) Give(id, 1);
@@ -78,6 +95,20 @@ public sealed class StoneTests : IDisposable
         Assert.Equal([3105, 6102, 1102, 6101, 1101], StoneManager.SortStones(all, (int)StoneSortType.Quality).Select(static stone => stone.id));
         Assert.Equal([1102, 1101, 3105, 6102, 6101], StoneManager.SortStones(all, (int)StoneSortType.Part).Select(static stone => stone.id));
         Assert.Equal([1102, 1101], StoneManager.FilterStones(all, EEquipPart.Helmet).Select(static stone => stone.id));
+    }
+
+    [Fact]
+    public void Every_kind_of_stone_is_seen_in_the_heros_numbers()
+    {
+        string bare = NumericalManager.Instance.ShowDetail();
+        foreach (Stone.Data row in StoneManager.Stone.Values.Where(static row => row.Quality == EQuality.Quality7))
+        {
+            Give(row.Id, 1);
+            Stones.UpStone(row.Id);
+            Assert.NotEqual(bare, NumericalManager.Instance.ShowDetail());
+            Stones.DownStone(row.Part, 0);
+        }
+        Assert.Equal(bare, NumericalManager.Instance.ShowDetail());
     }
 
     [Fact]

@@ -3,101 +3,135 @@ using Structure;
 
 namespace Game.Tests.Panel;
 
-/// <summary>What the gear screens sell: taken exactly once, and never without the goods.</summary>
-public sealed class GearPriceTests : IDisposable
+/// <summary>What the screens of gear, weapons and outfits sell: money is taken once, and never without the goods.</summary>
+public sealed class GearPriceTests : PanelWorld
 {
-    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("kestrune-");
-    GameRun game;
+    const int Gold = 2, Gem = 6, Head = 52, Parts = 4001, WashStone = 9001;
+    const int Rifle = 100, Candy = 101, Sprout = 3, First = 1, OrangeStone = 2205, Helmet = 1, FullBelt = 2;
 
-    public GearPriceTests()
+    static readonly Dictionary<string, Offer> Offers = new()
     {
-        GameRun.MakePlayer(folder.FullName, 1);
-        game = Start();
-    }
-
-    public void Dispose()
-    {
-        game.Dispose();
-        folder.Delete(true);
-    }
-
-    /// <summary>The price, the button to buy it with, and whether the player has the goods.</summary>
-    static readonly Dictionary<string, (MoneyType Money, int Price, Action Buy, Func<bool> Has)> Goods = new()
-    {
-        ["part level"] = (MoneyType.Gold, 400, static () => Press(UIManager.Instance.OpenPanelSync<UIEquipPartLevelUp>()!, "btnLvUp"), static () => EquipManager.Instance.GetPartLv(EEquipPart.Helmet) == 1),
-        ["socket"] = (MoneyType.Gem, 200, static () => Press(UIManager.Instance.OpenPanelSync<UIEquipPart>(EEquipPart.Belt)!, "btnUnlock"), static () => StoneManager.Instance.GetStone(EEquipPart.Belt, 4) == 0),
-        ["recast"] = (MoneyType.WashStone, 10, static () => Press(UIManager.Instance.OpenPanelSync<UIStoneWash>(2205)!, "btn_wash"), static () => StoneManager.Instance.GetStoneData(2205) == null),
+        ["part level"] = new([(Gold, 400)], static () => Open<UIEquipPartLevelUp>(), static () => Click<UIEquipPartLevelUp>("btnLvUp"), static () => EquipManager.Instance.GetPartLv(EEquipPart.Helmet)),
+        ["all part levels"] = new([(Gold, 400)], static () => Open<UIEquipPartLevelUp>(), static () => Click<UIEquipPartLevelUp>("btnQuickLvUp"), static () => EquipManager.PartList.Sum(EquipManager.Instance.GetPartLv)),
+        ["piece level"] = new([(Gold, 200)], static () => OpenPiece(Helmet), static () => Click<UIEquipDetail>("btn_upgrade"), static () => Piece(Helmet).level - 1),
+        ["piece tier"] = new([(Gold, 2000)], static () => OpenPiece(FullBelt), static () => Click<UIEquipDetail>("btn_upgrade"), static () => Piece(FullBelt).tier - 1),
+        ["socket"] = new([(Gem, 200)], OpenSocket, SayYes, static () => StoneManager.Instance.GetStone(EEquipPart.Belt, 4) + 1),
+        ["recast"] = new([(WashStone, 10)], static () => Open<UIStoneWash>(OrangeStone), static () => Click<UIStoneWash>("btn_wash"), static () => StoneManager.Instance.stoneDatas.Keys.Count(static id => id != OrangeStone)),
+        ["weapon level"] = new([(Parts, 2), (Gold, 200)], OpenWeapon, static () => Click<UIWeaponInfo>("btnLevelUp"), static () => WeaponManager.Instance.GetWeaponLevel(Rifle) - 1),
+        ["weapon look"] = new([(Gem, 300)], OpenLooks, static () => Click<UIWeaponInfo>("btnUnlock"), static () => Account.WeaponUnlockSkins.Count(static skin => skin == Candy)),
+        ["outfit"] = new([(Gem, 300)], static () => Open<UISkinSelect>(Sprout), static () => Click<UISkinSelect>("btnUnlock"), static () => Account.CheckSkinUnlock(Sprout) ? 1 : 0),
+        ["star"] = new([(Gem, 100)], static () => Open<UISkinSelect>(First), static () => Click<UISkinSelect>("btnStar"), static () => Account.GetSkinStar(First)),
+        ["festival head"] = new([(Head, 1)], OpenExchange, static () => Click<UICommonExchange>("btnSure"), static () => Account.GetSkinUnlockMask(First)),
     };
 
-    public static TheoryData<string> Names => [.. Goods.Keys];
-
-    [Theory]
-    [MemberData(nameof(Names))]
-    public void One_too_few_buys_nothing_and_the_exact_price_buys_one(string name)
+    public GearPriceTests() : base(2)
     {
-        (MoneyType money, int price, _, Func<bool> has) = Goods[name];
-        Prepare(money, price - 1);
-        Buy(name);
-        Assert.Equal((false, price - 1), (has(), MoneyManager.Instance.GetMoneyNum(money)));
-        game.Host.Run(1);
-        UIManager.Instance.CloseAllPanel();
-        MoneyManager.Instance.AddMoney(money, 1, ItemTransactionPlacement.gm);
-        Buy(name);
-        // Left at once: what was paid for is there.
-        UIManager.Instance.CloseAllPanel();
-        game.Host.Run(4);
-        Assert.Equal((true, 0), (has(), MoneyManager.Instance.GetMoneyNum(money)));
-        Assert.Empty(game.Errors);
+        StoneManager.Instance.AddStone(new StoneData(OrangeStone, 1));
+        foreach (int template in (int[])[101, 201]) EquipManager.Instance.AddNewEquip(EquipData.GetEquipByTemplateId(template));
+        Piece(FullBelt).level = Piece(FullBelt).MaxLv;
+        EquipManager.Instance.Save();
+        Game.Host.Run(6);
     }
 
-    [Theory]
-    [MemberData(nameof(Names))]
-    public void A_game_that_ends_at_any_moment_keeps_the_money_or_the_goods(string name)
+    public static TheoryData<string> All => [.. Offers.Keys];
+
+    static AccountManager Account => AccountManager.Instance;
+    static MoneyManager Money => MoneyManager.Instance;
+
+    [Theory, MemberData(nameof(All))]
+    public void Exact_money_buys_once_even_when_the_screen_closes_at_once_and_less_buys_nothing(string name)
     {
-        (MoneyType money, int price, _, Func<bool> has) = Goods[name];
-        Prepare(money, price);
-        game.Host.Run(4);
-        bool isBought = false;
-        foreach (double seconds in (double[])[0, 1, 4])
+        Offer offer = Offers[name];
+        foreach ((int id, int num) in offer.Price)
         {
-            Buy(name);
-            game.Host.Run(seconds);
-            game.Dispose();
-            game = Start();
-            isBought = has();
-            Assert.Equal(isBought ? 0 : price, MoneyManager.Instance.GetMoneyNum(money));
-            if (isBought) break;
+            Own(offer, id);
+            Try(offer);
+            Assert.Equal((0, num - 1), (offer.Count(), Money.GetMoneyNum(id)));
+            Panels.CloseAllPanel();
+            Game.Host.Run(0.6);
         }
-        Assert.True(isBought);
+        Own(offer, 0);
+        Try(offer);
+        Panels.CloseAllPanel();
+        Game.Host.Run(4);
+        Assert.Equal(1, offer.Count());
+        Assert.All(offer.Price, static price => Assert.Equal(0, Money.GetMoneyNum(price.Id)));
+        Assert.Empty(Game.Errors);
     }
 
-    /// <summary>Presses the button, and says yes when he is asked.</summary>
-    void Buy(string name)
+    /// <summary>Before anything is saved, and after.</summary>
+    [Theory, MemberData(nameof(All))]
+    public void Whoever_is_thrown_out_of_the_game_has_his_money_or_what_it_bought(string name)
     {
-        Goods[name].Buy();
-        game.Host.Run(0.05);
-        if (UIManager.Instance.GetOpenPanel<UIMessageBox>() is { } question) Press(question, "btn_yes");
+        Offer offer = Offers[name];
+        Own(offer, 0);
+        Game.Host.Run(6);
+        foreach (double seconds in (double[])[0, 1, 6])
+        {
+            Try(offer);
+            Assert.Equal(1, offer.Count());
+            Game.Host.Run(seconds);
+            Restart();
+            bool isBought = offer.Count() == 1;
+            Assert.All(offer.Price, price => Assert.Equal(isBought ? 0 : price.Num, Money.GetMoneyNum(price.Id)));
+            if (isBought) return;
+        }
+        Assert.Fail("A purchase was never saved.");
     }
 
-    static void Prepare(MoneyType money, int amount)
+    void Try(Offer offer)
     {
-        MoneyManager.Instance.AddMoney(money, amount - MoneyManager.Instance.GetMoneyNum(money), ItemTransactionPlacement.gm);
-        StoneManager.Instance.AddStone(new StoneData(2205, 1));
+        offer.Open();
+        Game.Host.Run(0.1);
+        offer.Buy();
     }
 
-    /// <summary>The first button of that name that can be seen.</summary>
-    static void Press(UIPanelBase screen, string name)
+    /// <summary>Has the price, but for one coin of this money.</summary>
+    static void Own(Offer offer, int lacking)
     {
+        foreach ((int id, int num) in offer.Price) Money.AddMoney(id, num - (id == lacking ? 1 : 0) - Money.GetMoneyNum(id), ItemTransactionPlacement.gm);
+    }
+
+    static EquipData Piece(int id) => EquipManager.Instance.GetEquipData(id)!;
+
+    static void OpenPiece(int id) => Open<UIEquipDetail>(Piece(id), true);
+    static void OpenWeapon() => Open<UIWeaponInfo>(new UIWeaponInfo.OpenData { weaponId = Rifle, isInfo = true });
+
+    static void OpenLooks()
+    {
+        OpenWeapon();
+        Part<UIWeaponInfo>("goSwitch").Get<UISwitch>()!.OnSelect(1, false);
+        MessageCenter.Broadcast(MessageConst.UIWeaponInfoSkinSelect, [Candy]);
+    }
+
+    static void OpenExchange()
+    {
+        Open<UISkinSelect>(First);
+        Part<UISkinSelect>("swHalloweenUsed").FindBelow("touch")!.Get<Engine.UI.Controls.Button>()!.Click();
+    }
+
+    /// <summary>Presses the first locked one.</summary>
+    static void OpenSocket()
+    {
+        Open<UIEquipPart>(EEquipPart.Belt);
         List<MButton> buttons = [];
-        screen.PanelObj!.GetAllBelow(buttons);
-        buttons.Find(button => button.Name == name)!.Click();
+        Panels.GetOpenPanel<UIEquipPart>()!.PanelObj!.GetAllBelow(buttons);
+        buttons.Find(static button => button.Name == "btnUnlock")!.Click();
     }
 
-    GameRun Start()
+    /// <summary>Whoever is too poor isn't even asked.</summary>
+    static void SayYes()
     {
-        GameRun run = new(folder.FullName);
-        Assert.True(run.WaitFor<UIMain>());
-        run.Host.Run(0.2);
-        return run;
+        if (Panels.IsPanelOpen<UIMessageBox>()) Click<UIMessageBox>("btn_yes");
     }
+
+    static void Open<T>(params object[] arguments) where T : UIPanelBase, new()
+    {
+        Panels.ClosePanel<T>();
+        Panels.OpenPanelSync<T>(arguments);
+    }
+
+    static void Click<T>(string name) where T : UIPanelBase => Part<T>(name).Get<Engine.UI.Controls.Button>()!.Click();
+
+    sealed record Offer((int Id, int Num)[] Price, Action Open, Action Buy, Func<int> Count);
 }

@@ -1,5 +1,6 @@
 using ConfigData;
 using Engine.UI;
+using GamePlay.Battle;
 using GamePlay.Panel;
 using Structure;
 
@@ -10,7 +11,7 @@ public sealed class GearScreenTests : PanelWorld
     static StoneManager Stones => StoneManager.Instance;
 
     [Fact]
-    public void The_first_gold_makes_the_hero_stronger()
+    public void The_first_gold_makes_the_hero_stronger_in_his_next_battle()
     {
         float attack = NumericalManager.Instance.Atk;
         MoneyManager.Instance.AddMoney(MoneyType.Gold, 1000 - MoneyManager.Instance.GetMoneyNum(MoneyType.Gold), ItemTransactionPlacement.gm);
@@ -24,6 +25,12 @@ public sealed class GearScreenTests : PanelWorld
         Assert.False(Part<UIEquipPartLevelUp>("btnQuickLvUp").IsOn);
         Press<UIEquipPartLevelUp>("btnLvUp");
         Assert.Equal("Not enough gold", TextOf<UITip>("text"));
+
+        Panels.ClosePanel<UIEquipPartLevelUp>();
+        Press<UIBottom>("ButtonPlay");
+        Press<UIMain>("btnPlay");
+        Assert.True(Game.WaitFor<UIBattlePanel>());
+        Assert.Equal(attack + 20, BattleManager.Instance.units.GetPlayerChar()!.unitNumerical.Atk);
         Assert.Empty(Game.Errors);
     }
 

@@ -10,11 +10,12 @@ public sealed class StageTests : PanelWorld
     [Fact]
     public void A_stage_shows_its_weapon_or_its_hero_as_long_as_a_screen_films_it()
     {
+        Assert.Null(Scenes.Find("CharRenderer"));
+        Texture weapon = UIRoot.Instance.extRT, character = UIRoot.Instance.charRT;
         SpineInternalSkinSwapper.ShowModel(WeaponSkin.Get(100)!, true);
         SpineInternalSkinSwapper hero = Scenes.Find("CharRenderer")!.Find("char")!.GetBelow<SpineInternalSkinSwapper>()!;
         hero.Dress(1, 100, false);
         hero.Play(SkinSuit.Get(1)!.EquipAnim!);
-        Texture weapon = UIRoot.Instance.extRT, character = UIRoot.Instance.charRT;
         Game.Host.Run(0.2);
 
         Assert.NotNull(Scenes.Find("ExtRenderer")!.GetBelow<SpriteRenderer>());
@@ -24,6 +25,7 @@ public sealed class StageTests : PanelWorld
         UIRoot.Instance.ReleaseExtRT();
         UIRoot.Instance.ReleaseCharRT();
         Assert.Empty(Filmed());
+        Assert.False(hero.Owner.IsActive);
     }
 
     static List<Texture> Filmed() => [.. new[] { UIRoot.Instance.extShow, UIRoot.Instance.charShow }.Select(static stage => stage.Get<Camera>()!).Where(static camera => camera.IsAtWork).Select(static camera => camera.Target!)];

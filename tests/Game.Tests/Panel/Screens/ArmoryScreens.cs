@@ -16,6 +16,7 @@ static class ArmoryScreens
         {
             MoneyManager.Instance.AddMoney(Parts, 14 - MoneyManager.Instance.GetMoneyNum(Parts), ItemTransactionPlacement.gm);
             WeaponManager.Instance.LevelDic[Rifle] = 4;
+            NumericalManager.Instance.ReCalcSilently();
             WeaponManager.Instance.ModDic[2] = true;
             Panels.OpenPanel<UIWeapon>();
         });

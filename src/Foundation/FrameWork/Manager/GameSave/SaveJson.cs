@@ -45,7 +45,7 @@ public static class SaveJson
         }
     }
 
-    static JsonSerializerSettings Without(params string[] names) => new() { ContractResolver = new LeaveOut(names) };
+    static JsonSerializerSettings Without(params string[] names) => new() { ContractResolver = new LeaveOut(names), Converters = { new NumbersConverter() } };
 
     sealed class LeaveOut(string[] names) : DefaultContractResolver
     {

@@ -106,9 +106,11 @@ public sealed partial class PlayerBagState
     public bool CheckMoneySafe(int moneyId)
     {
         foreach ((Int2 pos, int id) in placedList)
-            if (id == moneyId) return IsSafe(pos) && gridStateDic[pos].ChildPosList.TrueForAll(IsSafe);
+            if (id == moneyId) return LiesSafe(pos);
         return false;
     }
+
+    bool LiesSafe(Int2 main) => IsSafe(main) && gridStateDic[main].ChildPosList.TrueForAll(IsSafe);
 
     void LayGrid()
     {

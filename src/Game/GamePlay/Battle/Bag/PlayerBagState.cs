@@ -74,8 +74,18 @@ public sealed partial class PlayerBagState : IBagState
             for (int rolls = Math.Max(1, (int)MathF.Round(count / 2f)); rolls > 0; rolls--)
                 if (CommonUtils.CheckRatio(ratio)) lost.Add(id);
         }
-        foreach (int id in placedList.Values)
-            if (!CheckMoneySafe(id)) lost.Add(id);
+        foreach ((Int2 pos, int id) in placedList)
+            if (!LiesSafe(pos)) lost.Add(id);
+        return lost;
+    }
+
+    /// <summary>The same, and takes it out of the bag: after a revive its owner no longer has it.</summary>
+    public List<int> LoseUnSafe()
+    {
+        List<int> lost = GetUnSafeMoneyIds();
+        foreach (int id in lost)
+            if (BattleMoney.Get(id)!.Type == EBattleMoneyType.Skill) CostMoney(id, 1);
+        foreach (Int2 pos in placedList.Keys.Where(pos => !LiesSafe(pos)).ToArray()) CostMoney(Clear(pos), 1);
         return lost;
     }
 

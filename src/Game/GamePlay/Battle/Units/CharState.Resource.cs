@@ -28,6 +28,7 @@ public abstract partial class CharState
         hpBar?.Refresh(this);
         goShield?.SetActive(resource.shield > 0);
         if (curVehicle?.GetHp() < 1) GetOutVehicle(true);
+        if (blackboard?.GetFloat("RunAwayHp") >= HpRate) AttackIntent = 0;
         if (resource.hp < 1)
         {
             Kill();

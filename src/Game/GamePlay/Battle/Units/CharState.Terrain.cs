@@ -18,6 +18,14 @@ public abstract partial class CharState
     /// <summary>The ways out of the cell under the feet; null where there is no road.</summary>
     public Directions? GetTileDir() => roadDirTileMap.TileAt(CellUnder(GetPosition()));
 
+    /// <summary>The ways on which he gets on from here. A ladder's last cell names one more, up into the air.</summary>
+    public Directions GetOpenWays()
+    {
+        Cell cell = CellUnder(GetPosition());
+        Directions ways = roadDirTileMap.TileAt(cell) ?? default;
+        return roadDirTileMap.TileAt(cell with { Y = cell.Y + 1 }) == null ? ways & ~Directions.Up : ways;
+    }
+
     public bool IsOnLadder() => GetTileDir() is { } ways && (ways & Sideways) == 0;
 
     public bool CanMoveLeft() => GetFeetTile().tile is { } ways && ways.HasFlag(Directions.Left);

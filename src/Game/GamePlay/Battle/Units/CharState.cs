@@ -30,6 +30,9 @@ public abstract partial class CharState : UnitState
     /// <summary>A hero, the player's or an opponent's.</summary>
     public bool IsMain;
 
+    /// <summary>How eager an opponent of a match is to fight. Each kill makes him bolder.</summary>
+    public int AttackIntent = 1;
+
     /// <summary>Where he is going; skills lead their shots by it.</summary>
     public Vector2 MoveDir;
 
@@ -156,6 +159,19 @@ public abstract partial class CharState : UnitState
         Init(Id, row, new() { summoner = summoner, areaIndex = areaIndex });
         BattleManager.units.collider2D2Unit[collider!] = this;
         (resource, StateMachine) = (had, states);
+    }
+
+    public override void OnUpdate(float deltaTime)
+    {
+        base.OnUpdate(deltaTime);
+        blackboard?.Set("_Hp", HpRate);
+        blackboard?.Set("AttackIntent", AttackIntent);
+    }
+
+    public override void OnBeKilled(UnitState unit)
+    {
+        base.OnBeKilled(unit);
+        AttackIntent++;
     }
 
     public virtual void OnBorn(InitArg arg)

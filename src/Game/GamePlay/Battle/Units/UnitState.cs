@@ -1,4 +1,5 @@
 using Engine.Animation;
+using Engine.Behaviours;
 using Engine.Physics;
 using Engine.Skeletons;
 
@@ -57,6 +58,10 @@ public abstract partial class UnitState
     public ChaResource resource;
     public ChaProperty chaProp;
     public ChaControlState controlState = ChaControlState.origin;
+
+    /// <summary>Decides what an opponent of a match does, by what stands on its blackboard. Others have none.</summary>
+    public BehaviourTree? treeOwner;
+    public Blackboard? blackboard;
 
     public static BattleManager BattleManager => battleManager;
 
@@ -119,6 +124,7 @@ public abstract partial class UnitState
         if (_immuneTime > 0) _immuneTime -= deltaTime;
         // A skill may teach its owner another one.
         for (int i = 0; i < skills.Count; i++) skills[i].OnUpdate(deltaTime);
+        treeOwner?.Tick(deltaTime);
     }
 
     public virtual void OnFixedUpdate(float deltaTime)
@@ -194,6 +200,8 @@ public abstract partial class UnitState
         Clear(true);
         battleManager.units.RemoveUnit(this);
         ReleaseBody();
+        treeOwner?.Owner.Destroy();
+        blackboard?.Owner.Destroy();
     }
 
     /// <summary>Gives back the object that shows the unit, with all effects on it.</summary>

@@ -15,6 +15,7 @@ public sealed partial class StoneManager
             GetData().stonePlan = value;
             Save();
             MessageCenter.Announce(MessageConst.UIStonDataChange);
+            RedDotMgr.Instance.Refresh(EFunction.StoneUp);
         }
     }
 

@@ -77,6 +77,7 @@ public sealed partial class StoneManager : SingletonMgr<StoneManager, SaveStoneD
         stoneDatas[id].isLock = !stoneDatas[id].isLock;
         Save();
         MessageCenter.Broadcast(MessageConst.UIStoneNewChanged, MessageCenter.NoArgs);
+        RedDotMgr.Instance.Refresh(EFunction.StoneMerge);
     }
 
     /// <summary>What the stones in the sockets add up to.</summary>

@@ -1,16 +1,103 @@
+using System.Globalization;
+
 namespace GamePlay.Manager;
 
-/// <summary>The opponents of the ladder.</summary>
-public sealed class RobotDataManager : SingletonMgr<RobotDataManager, SaveRobotData>, IBaseMgr
+/// <summary>
+/// The season of the matches with its ranking of simulated players. Times are those of the game's clock on the wall, without its zone:
+/// days and weeks begin where the player lives.
+/// </summary>
+public sealed partial class RobotDataManager : SingletonMgr<RobotDataManager, SaveRobotData>, IBaseMgr
 {
-    public Dictionary<int, RobotData> Robots => GetData().robots;
+    const int SeasonDays = 14;
+    const int SecondsPerHour = 3600, SecondsPerDay = 24 * SecondsPerHour;
+
+    public int PvpCount { get => GetData().pvpCount; set => Store(ref GetData().pvpCount, value); }
+
+    /// <summary>Up to here the others have played.</summary>
+    public long LastCalcTime { get => GetData().lastCalcTime; set => Store(ref GetData().lastCalcTime, value); }
+
+    public long SeasonStartTime { get => GetData().seasonStartTime; set => Store(ref GetData().seasonStartTime, value); }
+
+    public Dictionary<int, RobotData> Robots { get => GetData().robots; set => Store(ref GetData().robots, value); }
+
+    /// <summary>What the player has won for the fund.</summary>
+    public int Score { get => GetData().score; set => Store(ref GetData().score, value); }
+
+    static long Now => TimeUtils.GetUNIXTimeStamp();
 
     public void Init() { }
 
     /// <summary>The season: it needs the unlocked features, which are known later than the rest.</summary>
-    public void LaterInit() { }
+    public void LaterInit()
+    {
+        if (!ABConfig.pvpOpen.Open || !FunctionUnlockMgr.Instance.IsUnlock(EFunction.PVP))
+        {
+            DLog.Log("pvp未开启,清理数据");
+            Clear();
+            return;
+        }
+        DateTime monday = MondayOf(Now);
+        if (CheckEnd2()) ResetSeason(monday);
+        else if (CheckEnd()) InheritanceSeason(monday);
+        else if (Robots.Count == 0) ResetSeason(monday);
+        else OffsetCalc(Now);
+    }
 
-    public void OnPassDays() { }
+    public void OnPassDays() => PvpCount = 0;
+    public void AddPvpCount() => PvpCount++;
+    public bool CheckEnd() => Now >= SeasonStartTime + SeasonDays * SecondsPerDay;
+    public bool CheckEnd2() => Now >= SeasonStartTime + 2 * SeasonDays * SecondsPerDay;
+
+    /// <summary>How long the season still lasts.</summary>
+    public string RemainTime()
+    {
+        TimeSpan left = MondayOf(SeasonStartTime).AddDays(SeasonDays) - TimeUtils.GetNowDateTime();
+        return left <= TimeSpan.Zero
+            ? "00:00:00"
+            : string.Create(CultureInfo.InvariantCulture, $"{Utils.GetLanguage("Endsin")}{left.Days:D2}:{left.Hours:D2}:{left.Minutes:D2}");
+    }
 
     public void Destroy() { }
+
+    /// <summary>Everybody begins anew.</summary>
+    void ResetSeason(DateTime monday)
+    {
+        AccountManager.Instance.ResetSeason();
+        FirstCalc();
+        StartSeason(monday);
+    }
+
+    /// <summary>All keep a part of what they have won.</summary>
+    void InheritanceSeason(DateTime monday)
+    {
+        AccountManager.Instance.InheritanceSeason();
+        OffsetCalc(SeasonStartTime + SeasonDays * SecondsPerDay);
+        foreach (RobotData robot in Robots.Values) robot.InheritanceSeason();
+        StartSeason(monday);
+    }
+
+    void StartSeason(DateTime monday)
+    {
+        SeasonStartTime = LastCalcTime = ToStamp(monday);
+        OffsetCalc(Now);
+    }
+
+    void Clear()
+    {
+        PvpCount = Score = 0;
+        Robots = [];
+        SeasonStartTime = LastCalcTime = 0;
+        (NextId, PvpVirtual, PvpDayCount, RepeatCount, RepeateState) = (None, 1, 0, 0, false);
+    }
+
+    static DateTime ToLocal(long stamp) => TimeUtils.TimeStampToDateTime(TimeUtils.StampTimeUnixToUTC(stamp));
+    static long ToStamp(DateTime local) => TimeUtils.DateTimeToTimeStamp(local) - TimeUtils.NetTimeZone * SecondsPerHour;
+
+    static DateTime MondayOf(long stamp)
+    {
+        DateTime day = ToLocal(stamp).Date;
+        return day.AddDays(-DaysSinceMonday(day));
+    }
+
+    static int DaysSinceMonday(DateTime day) => ((int)day.DayOfWeek + 6) % 7;
 }

@@ -98,7 +98,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
         goBossHp.SetActive(false);
         goBag.Init();
         Utils.SetLang(txtChapter, "mapName", data.ChapterId.ToString(CultureInfo.InvariantCulture));
-        txtChapter.Owner.SetActive(!data.DebugMap && data.ChapterId != 0);
+        txtChapter.Owner.SetActive(!data.DebugMap && data.ChapterId != 0 && data.BattleType == EBattleType.PVE);
         GoCoin.Init();
         goSkillRoot.Init();
         goBuffRoot.Init();
@@ -217,8 +217,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
         goDangerEff1.SetActive(isMax);
         goDangerEff2.SetActive(isMax);
         imgDangerProgress.SetImage(DangerStage.Get(danger.curStage)!.BgImage, true);
-        goDangerEff.SetActive(false);
-        goDangerEff.SetActive(true);
+        goDangerEff.Restart();
     }
 
     void OnBossBorned(object[] args) => goBossHp.SetBoss((EnemyCharState)args[0]);

@@ -82,7 +82,7 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
         ShowHead(openData.isWin ? "UIBattleResult1" : openData.isBattery ? "UIBattleResult9b" : "UIBattleResult2", isExchange);
         survivorNum = openData.isWin ? player.data.SurvivorNum : 0;
         if (openData.isWin) TaskManager.Instance.DoneTaskType(ETaskType.PlayChapter, 1, true);
-        goChapter.SetActive(battleManager.data.ChapterId != 0);
+        goChapter.SetActive(battleManager.data.ChapterId != 0 && battleManager.battleType == EBattleType.PVE);
         Utils.SetLang(txtChapter, "mapName", battleManager.data.ChapterId.ToString(CultureInfo.InvariantCulture));
 
         PlayerBagState bag = (PlayerBagState)player.bagState;

@@ -26,6 +26,6 @@ public abstract class UILookItem : UIItemBase
     {
         imgIcon.SetImage(icon, true);
         img_quality.SetImage(Constants.QUALITY_BG_DIC.GetValueOrDefault(quality), false);
-        QualityEffect.Show(goEffectUp, quality);
+        QualityEffect.Show(goEffectUp, Constants.QUALITY_MONEY_EFF_DIC, quality);
     }
 }

@@ -26,6 +26,9 @@ public abstract class MapTriggerCheck : BattleBehaviour, ITriggerEnter, ITrigger
 
     public abstract MapTriggerType TriggerType { get; }
 
+    /// <summary>There is nothing left to do here.</summary>
+    public virtual bool IsFinish => false;
+
     public override void OnUpdate(float deltaTime)
     {
         if (!isStaying) return;

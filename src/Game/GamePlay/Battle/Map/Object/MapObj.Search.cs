@@ -48,6 +48,14 @@ public sealed partial class MapObj
         return drops;
     }
 
+    /// <summary>Leaves a box where somebody has died, with what he has lost.</summary>
+    public static void CreateBox(int id, Vector2 pos, List<int> ids)
+    {
+        MapBox box = Take<MapBox>(Constants.PLAYER_BOX_PREFAB, EBattleLayer.SearchDrop);
+        box.Owner.Position = FindGround(pos, out Vector2 ground) ? ground : pos;
+        box.Init(id, ids);
+    }
+
     /// <summary>Puts a vehicle on the map for whoever gets in.</summary>
     public static VehicleObj AddVehicle(int id, Vector2 addPos)
     {

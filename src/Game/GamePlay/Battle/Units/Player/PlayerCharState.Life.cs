@@ -36,6 +36,7 @@ public sealed partial class PlayerCharState
             MessageCenter.Broadcast(MessageConst.PlayerDead, MessageCenter.NoArgs);
             TimerMgr.Instance.AddSingleTimer(GetSpineAnimLength("die"), ReviveOrFail, "PlayerCharState die");
         }
+        if (BattleManager.battleType == EBattleType.PVP) MapObj.CreateBox(Id * 100 + 1, GetPosition(), ((PlayerBagState)bagState).LoseUnSafe());
         SetSpineEmpty(ReloadTrack, 0);
         SetSpineAnim(BodyTrack, "die", false);
         fade = spineAnim!.DOValue(1, 0, FadeSeconds, left => SetSpineAlpha(MathF.Min(2 * left, 1)));
@@ -53,6 +54,7 @@ public sealed partial class PlayerCharState
     {
         if (!IsFighting()) return;
         if (data.ReviveList.Count > 0) Revive(false);
+        else if (BattleManager.GetModule<PVPManager>() is { } match) match.Fail();
         else BattleManager.GetModule<PVEManager>()?.Fail(false);
     }
 

@@ -58,6 +58,7 @@ public sealed partial class PlayerCharState : CharState
         unitLearn = new();
         unitLearn.Init(this);
         unitLearn.OnPlayerInited();
+        MessageCenter.Register(MessageConst.BattleAttackIntentAdd, OnBattleAttackIntentAdd);
         if (!BattleManager.data.DebugMap) return;
         foreach (int card in BattleManager.data.chapterConfig.DebugLearn) Learn(card, true);
         MessageCenter.Register(MessageConst.DEBUG_BattleSurvivorCheckEnter, OnDebugSurvivorCheckEnter);
@@ -88,7 +89,7 @@ public sealed partial class PlayerCharState : CharState
     {
         DLog.Log("PlayerCharState.OnBornFinish()");
         hpBar?.SetColor(camp == (int)Camp.Player ? PlayerHpColor : RobotHpColor);
-        BattleManager.mapObj.SetCameraPos(GetPosition());
+        if (isMainPlayer) BattleManager.mapObj.SetCameraPos(GetPosition());
         CheckRoom();
         StartIdle();
     }
@@ -149,6 +150,9 @@ public sealed partial class PlayerCharState : CharState
 
     public void AddTriggerType(MapTriggerCheck area) => triggerTypes.Add(area);
     public void RemoveTriggerType(MapTriggerCheck area) => triggerTypes.Remove(area);
+
+    /// <summary>An area of a kind in which he stands and which still has something for him.</summary>
+    public MapTriggerCheck? CheckTriggerType(MapTriggerType type) => triggerTypes.Find(area => area.TriggerType == type && !area.IsFinish);
 
     public void SetSpineMove()
     {
@@ -223,6 +227,7 @@ public sealed partial class PlayerCharState : CharState
     public override void OnRelease()
     {
         if (isReleased) return;
+        MessageCenter.UnRegister(MessageConst.BattleAttackIntentAdd, OnBattleAttackIntentAdd);
         MessageCenter.UnRegister(MessageConst.DEBUG_BattleSurvivorCheckEnter, OnDebugSurvivorCheckEnter);
         MessageCenter.UnRegister(MessageConst.DEBUG_BattleSurvivorCheckExit, OnDebugSurvivorCheckExit);
         ReturnGatlingEffect();
@@ -248,6 +253,12 @@ public sealed partial class PlayerCharState : CharState
     {
         wakAudiIndex = (wakAudiIndex + 1) % 4 + 1;
         AudioMgr.Instance.PlaySound3D(wakAudiIndex == 2 ? "walk2" : "walk4", GetPosition());
+    }
+
+    /// <summary>The match goes on for long. Who isn't about to flee gets bolder.</summary>
+    void OnBattleAttackIntentAdd(object[] args)
+    {
+        if (blackboard?.GetFloat("RunAwayHp") < HpRate) AttackIntent++;
     }
 
     void OnDebugSurvivorCheckEnter(object[] args)

@@ -31,6 +31,8 @@ public sealed class UIBattleBuffItem : UIItemBase
         RefreshTxt();
     }
 
+    public bool Shows(BuffObj buff) => !isStop && this.buff == buff;
+
     public override void Update(float dt)
     {
         if (isStop) return;

@@ -31,8 +31,22 @@ public sealed class UIBattleBuffRoot : UIItemBase
             if (!string.IsNullOrEmpty(buff.buffType.Icon)) goItemGroup.AddItem().SetBuff(buff);
     }
 
+    /// <summary>Most buffs are new stacks of one that is shown already.</summary>
     void OnPlayerAddBuff(object[] args)
     {
-        if ((int)args[0] == player.Id) RefreshShow();
+        if ((int)args[0] != player.Id) return;
+        foreach (BuffObj buff in player.buffs.Values)
+        {
+            if (string.IsNullOrEmpty(buff.buffType.Icon) || IsShown(buff)) continue;
+            RefreshShow();
+            return;
+        }
+    }
+
+    bool IsShown(BuffObj buff)
+    {
+        foreach (UIBattleBuffItem item in goItemGroup.GetAllItem())
+            if (item.Shows(buff)) return true;
+        return false;
     }
 }

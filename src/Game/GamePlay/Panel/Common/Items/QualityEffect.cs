@@ -6,10 +6,18 @@ namespace GamePlay.Panel;
 static class QualityEffect
 {
     /// <summary>Takes the place of the one before; poor things have none.</summary>
-    public static void Show(SceneObject place, EQuality quality)
+    public static void Show(SceneObject place, Dictionary<EQuality, string?> effects, EQuality quality)
     {
         for (int i = place.Children.Count - 1; i >= 0; i--) place.Children[i].Destroy();
-        if (Constants.QUALITY_MONEY_EFF_DIC.GetValueOrDefault(quality) is not { Length: > 0 } path) return;
+        if (effects.GetValueOrDefault(quality) is not { Length: > 0 } path) return;
         ResourceManager.Instance.LoadAsset<Template>(path, effect => effect?.Instantiate(place));
+    }
+
+    /// <summary>A flash for what the player has just got.</summary>
+    public static void Flash(SceneObject place, EQuality quality)
+    {
+        if (Constants.QUALITY_GET_STONE_EFF_DIC.GetValueOrDefault(quality) is not { Length: > 0 } path || PoolManager.Get(path, EPoolType.Main) is not { } effect) return;
+        effect.SetParent(place, false);
+        effect.ResetPlace();
     }
 }

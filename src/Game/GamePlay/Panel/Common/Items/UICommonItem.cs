@@ -108,5 +108,5 @@ public sealed class UICommonItem : UIItemBase
 
     void ScaleEffects() => trans_effectUpRoot.LocalScale = new(RectTrans.Width / DesignWidth);
 
-    void ShowQualityEffect() => QualityEffect.Show(trans_effectUpRoot, config?.Quality ?? EQuality.S);
+    void ShowQualityEffect() => QualityEffect.Show(trans_effectUpRoot, Constants.QUALITY_MONEY_EFF_DIC, config?.Quality ?? EQuality.S);
 }

@@ -1,6 +1,5 @@
 using System.Globalization;
 using ConfigData;
-using Engine.Templates;
 using Engine.UI;
 
 namespace GamePlay.Panel;
@@ -62,7 +61,7 @@ public sealed class UIStoneItem : UIItemBase
         img_icon.SetImage(quality.StoneIcon, false);
         img_sign.SetImage($"Assets/Bundles/Texture/Icon/Stone/{Sign(stone)}.png", false);
         img_type.SetImage(Part.Get(stone.Part)!.Icon, false);
-        ShowQualityEffect(stone.Quality);
+        QualityEffect.Show(trans_effectUpRoot, Constants.QUALITY_STONE_EFF_DIC, stone.Quality);
     }
 
     /// <summary>Marks a stone that would make its part better.</summary>
@@ -71,10 +70,7 @@ public sealed class UIStoneItem : UIItemBase
     /// <summary>A flash round a gem that has just been got.</summary>
     public void ShowGetEquipEff()
     {
-        if (stone == null || Constants.QUALITY_GET_STONE_EFF_DIC.GetValueOrDefault(stone.Quality) is not { Length: > 0 } path) return;
-        if (PoolManager.Get(path, EPoolType.Main) is not { } effect) return;
-        effect.SetParent(trans_getEquipEffRoot, false);
-        effect.ResetPlace();
+        if (stone != null) QualityEffect.Flash(trans_getEquipEffRoot, stone.Quality);
     }
 
     public void OnClick()
@@ -104,12 +100,5 @@ public sealed class UIStoneItem : UIItemBase
         if (data == null || StoneManager.Instance.GetStoneData(data.id) is not { } owned) return;
         go_new.SetActive(owned.isNew);
         go_lock.SetActive(owned.isLock);
-    }
-
-    void ShowQualityEffect(EQuality quality)
-    {
-        for (int i = trans_effectUpRoot.Children.Count - 1; i >= 0; i--) trans_effectUpRoot.Children[i].Destroy();
-        if (Constants.QUALITY_STONE_EFF_DIC.GetValueOrDefault(quality) is not { Length: > 0 } path) return;
-        ResourceManager.Instance.LoadAsset<Template>(path, effect => effect?.Instantiate(trans_effectUpRoot));
     }
 }

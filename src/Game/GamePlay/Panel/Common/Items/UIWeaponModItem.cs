@@ -44,13 +44,7 @@ public sealed class UIWeaponModItem : UIItemBase
     }
 
     /// <summary>A flash round a mod that has just been got.</summary>
-    public void ShowGetEff()
-    {
-        EQuality quality = BattleMoney.Get(Config.MoneyId)!.Quality;
-        if (Constants.QUALITY_GET_STONE_EFF_DIC.GetValueOrDefault(quality) is not { Length: > 0 } path || PoolManager.Get(path, EPoolType.Main) is not { } effect) return;
-        effect.SetParent(goGetEffRoot, false);
-        effect.ResetPlace();
-    }
+    public void ShowGetEff() => QualityEffect.Flash(goGetEffRoot, BattleMoney.Get(Config.MoneyId)!.Quality);
 
     public void OnClickItem()
     {

@@ -10,6 +10,7 @@ public static class GameUISwitch
         [EUIJumpType.Patrol] = static () => JumpOverMain<UIPatrolPanel>(EFunction.Patrol),
         [EUIJumpType.DailyTask] = static () => JumpOverMain<UIDailyTask>(EFunction.DailyTask),
         [EUIJumpType.PowerExchange] = static () => JumpOverMain<UIPowerExchange>(EFunction.Power),
+        [EUIJumpType.Pvp] = static () => JumpOverMain<UIPvp>(EFunction.PVP),
         [EUIJumpType.Store] = static () => JumpToStore(),
         [EUIJumpType.StoreGem] = static () => JumpToStore(OpenStoreJumpType.Gem),
         [EUIJumpType.StoreGold] = static () => JumpToStore(OpenStoreJumpType.Gold),

@@ -43,8 +43,7 @@ public sealed class UIAtkUpdate : UIPanelBase
     {
         StopCounting();
         if (lastAtk == 0 || isStart) lastAtk = newLastAtk;
-        goAtkUpdate.SetActive(false);
-        goAtkUpdate.SetActive(true);
+        goAtkUpdate.Restart();
         txtDiff.Owner.SetActive(true);
         animEvent.SetOnEvent("start", () => ShowChange(newAtk - lastAtk), true);
         animEvent.SetOnEvent("update", () => CountTo(newAtk), true);

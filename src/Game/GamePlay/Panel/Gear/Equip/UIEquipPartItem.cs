@@ -43,11 +43,7 @@ public sealed class UIEquipPartItem : UIItemBase
 
     void OnPartLvUp(object[] args)
     {
-        if (args is [EEquipPart risen, ..] && risen == part)
-        {
-            goLevelUpEff?.SetActive(false);
-            goLevelUpEff?.SetActive(true);
-        }
+        if (args is [EEquipPart risen, ..] && risen == part) goLevelUpEff?.Restart();
         Refresh();
     }
 

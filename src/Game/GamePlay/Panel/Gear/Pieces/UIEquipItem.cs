@@ -72,9 +72,9 @@ public sealed class UIEquipItem : UIItemBase
     public void ShowEquipped() => go_equiped.SetActive(data?.Dressed() == true);
 
     /// <summary>A flash round a piece that has just been got.</summary>
-    public void ShowGetEquipEff() => Restart(go_getEquipEff);
+    public void ShowGetEquipEff() => go_getEquipEff.Restart();
 
-    public void ShowLevelUpEff() => Restart(go_levelUpEff);
+    public void ShowLevelUpEff() => go_levelUpEff.Restart();
 
     void ShowPart(string? picture, EQuality quality, int step)
     {
@@ -91,11 +91,5 @@ public sealed class UIEquipItem : UIItemBase
         if (data == null) return;
         if (openDetail) OpenPanel<UIEquipDetail>(data, openTools);
         else Pressed?.Invoke(data);
-    }
-
-    static void Restart(SceneObject effect)
-    {
-        effect.SetActive(false);
-        effect.SetActive(true);
     }
 }

@@ -81,7 +81,7 @@ public sealed partial class UISkinSelect : UIPanelBase
     void ShowSkill(SkinSuit.Data row)
     {
         int card = ExcelUtils.GetStarLearnId(row, accountManager.GetSkinStar(skinId));
-        txtSkinSkill.Content = BattleLearn.Exist(card) ? ExcelUtils.GetDesc(BattleLearn.Get(card)!).Replace('\n', ' ') : Utils.GetLanguage("UIBhqy20");
+        txtSkinSkill.Content = BattleLearn.Exist(card) ? ExcelUtils.GetLine(BattleLearn.Get(card)!) : Utils.GetLanguage("UIBhqy20");
     }
 
     void DressPreview(bool hasDecoration)

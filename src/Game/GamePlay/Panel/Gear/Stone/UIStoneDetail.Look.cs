@@ -30,7 +30,7 @@ public sealed partial class UIStoneDetail
         [EQuality.Quality7] = new(0.996f, 0.925f, 0.259f),
     };
 
-    /// <summary>Shows a kind of stone: its cell without a number, its name and what it does, in its colours.</summary>
+    /// <summary>Shows a kind of stone: its cell without a number, its name and all that it does, in its colours.</summary>
     internal static void ShowStone(Stone.Data stone, bool isLock, UIStoneItem item, Image background, Text name, Text desc)
     {
         item.SetData(new(stone.Id, 0, false, isLock, true), false, true, false);
@@ -38,6 +38,8 @@ public sealed partial class UIStoneDetail
         background.Color = StoneBGColorConfig[stone.Quality];
         name.Color = StoneNameColorConfig[stone.Quality];
         Describe(stone, desc);
+        // Rare ones teach the hero something as well.
+        if (stone.ChooseId > 0) desc.Content += "\n" + ExcelUtils.GetDesc(BattleLearn.Get(stone.ChooseId)!);
     }
 
     internal static void Describe(Stone.Data stone, Text desc)

@@ -66,8 +66,8 @@ public sealed class UIStoneDetailSlot : UIItemBase
         go_replace?.SetActive(replace && id >= 0);
     }
 
-    public void SetUnlockEff() => Replay(go_unlockEff);
-    public void ShowSameTypeEff() => Replay(go_sameTypeEff);
+    public void SetUnlockEff() => go_unlockEff?.Restart();
+    public void ShowSameTypeEff() => go_sameTypeEff?.Restart();
 
     void OnReplace()
     {
@@ -109,11 +109,5 @@ public sealed class UIStoneDetailSlot : UIItemBase
         StoneManager.Instance.UnlockStoneSlot(part, index);
         AudioMgr.Instance.PlaySound("ui_talentShow");
         SetUnlockEff();
-    }
-
-    static void Replay(SceneObject? effect)
-    {
-        effect?.SetActive(false);
-        effect?.SetActive(true);
     }
 }

@@ -35,8 +35,6 @@ public sealed class UIStoneSlot : UIItemBase
     {
         if (args is not [EEquipPart part, int index, EQuality quality] || part != this.part || index != this.index) return;
         DLog.LogFormat("show up stone eff {0} {1} {2}", part, index, quality);
-        SceneObject effect = go_eff[(int)quality - 1];
-        effect.SetActive(false);
-        effect.SetActive(true);
+        go_eff[(int)quality - 1].Restart();
     }
 }

@@ -105,8 +105,7 @@ public sealed partial class UIWeaponInfo
         }
         else AudioMgr.Instance.PlaySound("ui_levleFac");
         StopTimer(timerLevelUp);
-        goLevelUpEffect.SetActive(false);
-        goLevelUpEffect.SetActive(true);
+        goLevelUpEffect.Restart();
         timerLevelUp = StartSingleTimer(EffectTime, () =>
         {
             timerLevelUp = null;

@@ -67,6 +67,7 @@ public sealed partial class UIWeaponInfo : UIPanelBase
         for (int i = 0; i < row.ShowProperties.Length; i++) goPropertyGroup.AddItem().SetData((int)row.ShowProperties[i], weaponId, i == row.ShowProperties.Length - 1);
         ShowMods(row, data.isInfo);
         btnMask.Interactable = data.isInfo;
+        MComponent.GetObj<SceneObject>("goClose")!.SetActive(data.isInfo);
         goLevelDesc.SetActive(data.isInfo);
         goGetMod.SetActive(!data.isInfo);
         RefreshLevelDesc(false);

@@ -29,11 +29,12 @@ public sealed class UIWeaponLevelDescItem : UIItemBase
         IsLock = curLevel < row.Level;
         goLock.SetActive(IsLock);
         txtLevel.Content = Utils.FormatLanguage("UIFacilityItemScript1", row.Level);
-        txtDesc.Content = Utils.FormatLanguage(row.Desc!, [.. row.DescArgs]);
-        EQuality quality = row.UnlockLearn1 is [int card, ..] && BattleLearn.Get(card) is { } first ? first.Quality : EQuality.Quality1;
+        BattleLearn.Data? card = row.UnlockLearn1 is [int id, ..] ? BattleLearn.Get(id) : null;
+        // After what the row has to say comes what the card does.
+        txtDesc.Content = Utils.FormatLanguage(row.Desc!, [.. row.DescArgs, card == null ? "" : ExcelUtils.GetLine(card)]);
         // Dark letters need no edge on the light badge.
         txtLevel.Look = IsLock ? TextLook.Default : TextLook.Outline;
-        txtLevel.Color = quality switch
+        txtLevel.Color = card?.Quality switch
         {
             EQuality.Quality5 => IsLock ? QUALITY_5_LOCK : QUALITY_5_UNLOCK,
             EQuality.Quality4 => IsLock ? QUALITY_4_LOCK : QUALITY_4_UNLOCK,

@@ -32,7 +32,7 @@ public sealed class UIWeaponModInfo : UIPanelBase
         UIWeaponModItem cell = (UIWeaponModItem)args[0];
         txt_tittle.Content = Utils.GetLanguage(cell.Config.Name!);
         txtDesc.Content = Utils.GetLanguage(cell.Config.Desc!);
-        txtProperty.Content = ExcelUtils.GetDesc(BattleLearn.Get(cell.Config.LearnId)!).Replace('\n', ' ');
+        txtProperty.Content = ExcelUtils.GetLine(BattleLearn.Get(cell.Config.LearnId)!);
         goBottom.SetActive(!cell.IsUnlock);
         if (!cell.IsUnlock) ShowSource(cell);
         bubble.Place(cell.ItemObj!.Position, (float)args[1]);

@@ -119,7 +119,7 @@ public sealed partial class UIMain : UIPanelBase
     void BindMainBtns()
     {
         BindMainBtn<UIMainSkinBtn>("btnSkin", EFunction.Skin, () => OpenPanel<UISkinSelect>()).SetActive(false);
-        btnPvp = BindMainBtn<UIMainBtn>("btnPvp", EFunction.PVP);
+        btnPvp = BindMainBtn<UIMainBtn>("btnPvp", EFunction.PVP, () => OpenPanel<UIPvp>());
         BindMainBtn<UIMainBtn>("btnVersionTips", EFunction.VersionTips, () => OpenPanel<UIVersionTips>());
         btnChapterChest = BindMainBtn<UIMainChapterChestBtn>("btnChapterChest", EFunction.ChapterChest, () => OpenPanel<UIChapterChest>());
         btnSurvivor = BindMainBtn<UIMainSurvivorBtn>("btnSurvivor", EFunction.Survivor, () => OpenPanel<UISurvivorPanel>());

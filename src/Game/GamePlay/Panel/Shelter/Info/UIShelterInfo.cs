@@ -78,8 +78,7 @@ public sealed class UIShelterInfo : UIPanelBase
 
     void OnUpgradeFinish(object[] args)
     {
-        ShelterUP.SetActive(false);
-        ShelterUP.SetActive(true);
+        ShelterUP.Restart();
         OnRefresh(args);
     }
 

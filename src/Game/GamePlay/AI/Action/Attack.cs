@@ -1,0 +1,57 @@
+using GamePlay.Battle;
+
+namespace GamePlay.AI;
+
+/// <summary>Goes after somebody until his skills reach him, and stands still there: they fire by themselves.</summary>
+public sealed class Attack : RobotAction
+{
+    PlayerCharState? attackTarget;
+    PathWalk walk = null!;
+
+    protected override void OnInit()
+    {
+        base.OnInit();
+        walk = new(pcs!, Board);
+    }
+
+    protected override void OnExecute()
+    {
+        DLog.Log("攻击状态 OnExecute");
+        UnitManager units = BattleManager.Instance.units;
+        int id = Board.GetInt("attackTargetId");
+        attackTarget = units.CheckUnit(id) ? units.GetUnit(id) as PlayerCharState : null;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (attackTarget is not { dead: false } target)
+        {
+            EndAction(false);
+            return;
+        }
+        float distance = Vector2.Distance(pcs!.GetPosition(), target.GetPosition());
+        (float stop, float max) = GetStopDistance();
+        if (distance < stop)
+        {
+            walk.Stop();
+        }
+        else if (distance > max * 0.95f)
+        {
+            if (walk.isToExtraction) walk.Follow();
+            else walk.Find(target.GetPosition());
+        }
+    }
+
+    /// <summary>How near he goes, and how far his skills reach at most. Who is careful stays as far away as he can.</summary>
+    (float stop, float max) GetStopDistance()
+    {
+        float min = 0, max = 0;
+        foreach (SkillObj skill in pcs!.skills)
+        {
+            max = MathF.Max(max, skill.Data.AtkRange);
+            min = min == 0 ? skill.Data.AtkRange : MathF.Min(min, skill.Data.AtkRange);
+        }
+        float range = Board.GetInt("AttackIntent") switch { 1 => max, 2 => Dice.Play.Float(min, max), _ => min };
+        return (range * Dice.Play.Float(0.8f, 0.9f), max);
+    }
+}

@@ -1,0 +1,15 @@
+using GamePlay.Battle;
+
+namespace GamePlay.AI;
+
+/// <summary>Notes where the nearest enemy is.</summary>
+public sealed class FindNearlyEnemy : RobotAction
+{
+    protected override void OnExecute()
+    {
+        DLog.Log("寻找最近的敌人 OnExecute");
+        UnitState? enemy = pcs!.Nearest(pcs!.FindEnemies(Board.GetVector("PerceptionRange")));
+        if (enemy != null) Board.Set("targetPos", enemy.GetPosition());
+        EndAction(enemy != null);
+    }
+}

@@ -1,0 +1,28 @@
+using GamePlay.Battle;
+
+namespace GamePlay.AI;
+
+/// <summary>Runs along the roads, away from whoever is nearest, as long as that one lives.</summary>
+public sealed class FindRunAwayPoint : RobotAction
+{
+    UnitState? targetUnit;
+    RoadWalker walker = null!;
+
+    protected override void OnInit()
+    {
+        base.OnInit();
+        walker = new(pcs!);
+    }
+
+    protected override void OnExecute()
+    {
+        targetUnit = pcs!.Nearest([.. BattleManager.Instance.units.units.Values.Where(pcs!.IsEnemy)]);
+        walker.Start(targetUnit?.GetPosition().X > pcs!.GetPosition().X ? EDir.Left : EDir.Right);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (targetUnit is { dead: false }) walker.Walk();
+        else EndAction(true);
+    }
+}

@@ -1,0 +1,19 @@
+namespace GamePlay.AI;
+
+/// <summary>Notes what he searches next.</summary>
+public sealed class FindSearchPoint : RobotAction
+{
+    SearchPoints points = null!;
+
+    protected override void OnInit()
+    {
+        base.OnInit();
+        points = new(pcs!, Board);
+    }
+
+    protected override void OnExecute()
+    {
+        DLog.Log("寻找搜索点 OnExecute");
+        EndAction(points.Choose());
+    }
+}

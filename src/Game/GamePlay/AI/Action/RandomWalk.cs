@@ -1,0 +1,15 @@
+namespace GamePlay.AI;
+
+/// <summary>Notes a place some steps aside, to the left and to the right by turns.</summary>
+public sealed class RandomWalk : RobotAction
+{
+    bool dir;
+
+    protected override void OnExecute()
+    {
+        float way = Dice.Play.Float(0.5f, 2) + 1;
+        Board.Set("targetPos", pcs!.GetPosition() + new Vector2(dir ? way : -way, 0));
+        dir = !dir;
+        EndAction(true);
+    }
+}

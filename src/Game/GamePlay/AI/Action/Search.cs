@@ -1,0 +1,28 @@
+using GamePlay.Battle;
+
+namespace GamePlay.AI;
+
+/// <summary>Stands still at something until it is empty.</summary>
+public sealed class Search : RobotAction
+{
+    /// <summary>Kept itself: boxes and search points may have the same number.</summary>
+    SearchPointBase? point;
+
+    protected override void OnExecute()
+    {
+        DLog.Log("搜索状态 OnExecute");
+        point = (pcs!.CheckTriggerType(MapTriggerType.SearchPoint) as MapSearchArea)?.Point;
+        if (point == null)
+        {
+            EndAction(false);
+            return;
+        }
+        Board.Set("curSearchPointId", point.Index);
+        pcs!.OnEndMove();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (point!.IsFinish) EndAction(true);
+    }
+}

@@ -1,0 +1,24 @@
+using GamePlay.Battle;
+
+namespace GamePlay.AI.Condition;
+
+/// <summary>
+/// Whether he goes for somebody, and for whom. The longer a match lasts, the less he asks: at first only for who is clearly weaker, then
+/// for whoever he sees, in the end for whoever he knows about.
+/// </summary>
+public sealed class IsAttack : RobotCondition
+{
+    public override bool Check()
+    {
+        int intent = Board.GetInt("AttackIntent");
+        if (intent == 0) return false;
+        List<UnitState> enemies = pcs!.FindEnemies(Board.GetVector(intent <= 2 ? "ViewRange" : "PerceptionRange"));
+        UnitState? target = intent == 1 ? enemies.Find(IsWeak) : pcs!.Nearest(enemies.FindAll(static enemy => enemy is PlayerCharState));
+        if (target == null) return false;
+        Board.Set("attackTargetId", target.Id);
+        return true;
+    }
+
+    bool IsWeak(UnitState enemy) =>
+        enemy.resource.hp < pcs!.resource.hp && (float)enemy.resource.hp / pcs!.resource.hp <= Board.GetFloat("AttackIntent1HpRate");
+}

@@ -1,0 +1,27 @@
+using Engine.Behaviours;
+using GamePlay.Battle;
+
+namespace GamePlay.AI;
+
+/// <summary>What an opponent of a match knows of his surroundings.</summary>
+static class RobotSenses
+{
+    /// <summary>The opponent whose tree this is; null when his unit is somebody else.</summary>
+    public static PlayerCharState? Find(Blackboard board) => BattleManager.Instance.units.GetUnit(board.GetInt("charStateId")) as PlayerCharState;
+
+    public static bool IsEnemy(this PlayerCharState pcs, UnitState unit) => unit is { dead: false } && unit.CharType != ECharType.Door && unit.camp != pcs.camp;
+
+    /// <param name="pcs">Who looks.</param>
+    /// <param name="size">Width and height of what he can see.</param>
+    public static List<UnitState> FindEnemies(this PlayerCharState pcs, Vector2 size) => Utils.GetUnitStatesInRange(pcs.GetPosition(), size, pcs.IsEnemy);
+
+    public static UnitState? Nearest(this PlayerCharState pcs, List<UnitState> units)
+    {
+        UnitState? nearest = null;
+        foreach (UnitState unit in units)
+            if (nearest == null || DistanceSquared(unit) < DistanceSquared(nearest)) nearest = unit;
+        return nearest;
+
+        float DistanceSquared(UnitState unit) => Vector2.DistanceSquared(unit.GetPosition(), pcs.GetPosition());
+    }
+}

@@ -1,0 +1,40 @@
+using Engine.Behaviours;
+using Engine.Paths;
+using GamePlay.Battle;
+
+namespace GamePlay.AI;
+
+/// <summary>Chooses what an opponent searches next.</summary>
+sealed class SearchPoints(PlayerCharState pcs, Blackboard board)
+{
+    readonly PathSeeker seeker = pcs.prefab.GetOrAdd<PathSeeker>();
+    readonly List<Vector2> path = [];
+
+    /// <summary>Notes the point that he reaches soonest of those he knows about; false when there is none.</summary>
+    public bool Choose()
+    {
+        SearchPointBase? best = null;
+        float lowest = float.MaxValue;
+        Vector2 size = board.GetVector("PerceptionRange");
+        foreach (SearchPointBase point in MapObj.Instance.searchPointList)
+        {
+            if (point.IsFinish || !Utils.InRange(point.Owner.Position, pcs.GetPosition(), size)) continue;
+            float cost = GetDistance(point);
+            if (cost >= lowest) continue;
+            (best, lowest) = (point, cost);
+        }
+        if (best == null) return false;
+        board.Set("curSearchPointId", best.Index);
+        board.Set("targetPos", best.Owner.Position);
+        return true;
+    }
+
+    /// <summary>What lies where no way leads is out of reach.</summary>
+    float GetDistance(SearchPointBase point)
+    {
+        seeker.Find(pcs.GetPosition(), point.Owner.Position, path);
+        if (path.Count == 0) return float.MaxValue;
+        float distance = PathSeeker.Length(path);
+        return point.Type == SearchPointType.Box ? distance * pcs.unitNumerical.RobotProperty!.BoxDistanceDelta : distance;
+    }
+}

@@ -1,0 +1,58 @@
+namespace GamePlay.Battle;
+
+/// <summary>Where one stands to search something. One has to keep still.</summary>
+public abstract class MapSearchArea : MapTriggerCheck
+{
+    const string Sound = "search";
+
+    public override MapTriggerType TriggerType => MapTriggerType.SearchPoint;
+    public sealed override bool IsFinish => Point.IsFinish;
+
+    /// <summary>What is searched here.</summary>
+    public abstract SearchPointBase Point { get; }
+
+    /// <summary>How good the next thing is, and how long it takes.</summary>
+    protected abstract (EQuality quality, float seconds) Next { get; }
+
+    protected override void OnCreated() => noMoveTrigger = true;
+
+    protected override void OnCheckStay(float deltaTime)
+    {
+        base.OnCheckStay(deltaTime);
+        if (IsFinish) return;
+        curBarTime += deltaTime;
+        (EQuality quality, float seconds) = Next;
+        player!.ShowSearchBar(quality, curBarTime / seconds);
+        if (curBarTime < seconds) return;
+        ClearCheckState();
+        Give(player);
+        if (IsFinish) StopSound();
+    }
+
+    protected override void StartStayInCheck()
+    {
+        if (!IsFinish && player is { isMainPlayer: true }) AudioMgr.Instance.PlaySound(Sound, isLoop: true);
+    }
+
+    protected override void StopStayInCheck()
+    {
+        base.StopStayInCheck();
+        StopSound();
+    }
+
+    /// <summary>He may have died here, without moving first.</summary>
+    protected override void OnCheckExit(int unitId)
+    {
+        base.OnCheckExit(unitId);
+        StopSound();
+    }
+
+    /// <summary>Lets the next thing come out.</summary>
+    protected abstract void Give(PlayerCharState hero);
+
+    /// <summary>Only the player's own search is heard.</summary>
+    void StopSound()
+    {
+        if (player is { isMainPlayer: true }) AudioMgr.Instance.StopSound(Sound);
+    }
+}

@@ -1,0 +1,82 @@
+using ConfigData;
+
+namespace GamePlay.Manager;
+
+// How strong the opponents of the next match are. Who has won or lost against expectation meets others of their own kind.
+public sealed partial class RobotDataManager
+{
+    const int None = -1;
+
+    /// <summary>The templates after a surprising defeat and after a surprising win.</summary>
+    const int EasyTemplate = 2, HardTemplate = 4;
+
+    /// <summary>Matches that ended as expected, and one.</summary>
+    public int PvpVirtual { get; private set; } = 1;
+
+    public int PvpDayCount { get; set; } = 1;
+
+    /// <summary>The group that the next match must have; -1 for any.</summary>
+    public int NextId { get; private set; } = None;
+
+    /// <summary>The length of the running streak, and whether it is one of wins.</summary>
+    public int RepeatCount { get; private set; }
+    public bool RepeateState { get; private set; }
+
+    public int GetDiffGroupId() => NextId > 0 ? NextId : DrawGroup(Dice.Play.Int(1, PvpDiffTemplate.Count + 1));
+
+    /// <summary>A match is over: counts its trophies, and decides about the next one.</summary>
+    public void CheckExpect(bool battleResult)
+    {
+        CountScore(battleResult);
+        RepeatCount = battleResult == RepeateState ? RepeatCount + 1 : 1;
+        RepeateState = battleResult;
+        if (ExpectBattleResult(battleResult) == battleResult)
+        {
+            DLog.Log(battleResult ? "预测正确=>预测胜利且胜利了" : "预测正确=>预测失败且失败了");
+            PvpVirtual++;
+            NextId = None;
+        }
+        else
+        {
+            DLog.Log(battleResult ? "预测错误=>预测失败但是胜利了" : "预测错误=>预测胜利但是失败了");
+            NextId = DrawGroup(battleResult ? HardTemplate : EasyTemplate);
+        }
+    }
+
+    bool ExpectBattleResult(bool battleResult)
+    {
+        if (PvpVirtual <= PvpWinRate1.Count) return CommonUtils.CheckRatio(PvpWinRate1.Get(PvpVirtual)?.WinRate ?? 0);
+        if (!PvpWinRate2.Exist(PvpDayCount)) return CommonUtils.CheckRatio(0);
+        PvpWinRate2.Data row = PvpWinRate2.Get(PvpDayCount)!;
+        if (!battleResult && PvpCount == 1)
+        {
+            DLog.Log("由于今天第一场战斗失败了,所以强制预期胜利");
+            return true;
+        }
+        if (battleResult && RepeatCount >= row.MaxWin)
+        {
+            DLog.Log($"玩家连胜{RepeatCount}场,所以强制预期战斗失败");
+            return false;
+        }
+        if (!battleResult && RepeatCount >= row.MaxLose)
+        {
+            DLog.Log($"玩家连败{RepeatCount}场,所以强制预期战斗胜利");
+            return true;
+        }
+        return CommonUtils.CheckRatio(row.WinRate);
+    }
+
+    /// <summary>The player climbs and falls by the same steps as everybody else. What he has won for the fund stays.</summary>
+    void CountScore(bool isWin)
+    {
+        AccountManager account = AccountManager.Instance;
+        account.Score = Math.Max(0, account.Score + (isWin ? Constants.PVP_WIN_SCORE : Constants.PVP_FAIL_SCORE));
+        if (isWin) Score += Constants.PVP_WIN_SCORE;
+    }
+
+    static int DrawGroup(int template)
+    {
+        int[] groups = PvpDiffTemplate.Get(template)!.GroupIds;
+        return groups[Dice.Play.Int(0, groups.Length)];
+    }
+}

@@ -1,0 +1,61 @@
+using System.Globalization;
+using ConfigData;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>The way into a match, and how the season stands.</summary>
+public sealed class UIPvp : UIPanelBase
+{
+    Text txtEverydayCount = null!, txtRemainTime = null!;
+
+    /// <summary>A match costs one attempt, however often the button is pressed.</summary>
+    bool isChecking;
+
+    static RobotDataManager Season => RobotDataManager.Instance;
+    static int Attempts => Constants.PVP_EVERYDAY_COUNT - Season.PvpCount;
+
+    public override string PrefabPath => "PVP/UIPvp";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    public override void Awake()
+    {
+        txtEverydayCount = MComponent.GetComp<Text>("txtEverydayCount")!;
+        txtRemainTime = MComponent.GetComp<Text>("txtRemainTime")!;
+        MComponent.GetComp<MButton>("btnStart", OnClickStart);
+        MComponent.GetComp<MButton>("btnRank", () => OpenPanel<UIPvpRank>());
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        // Whoever has unlocked matches only now finds a season all the same.
+        if (Season.Robots.Count == 0) Season.LaterInit();
+        AccountManager account = AccountManager.Instance;
+        SpineInternalSkinSwapper hero = MComponent.GetComp<SpineInternalSkinSwapper>("skinSwapper")!;
+        hero.Dress(account.SkinDressed, account.GetWeaponSkinId(EWeaponType.MACHINE_GUN), account.IsHalloweenSkinUsed(account.SkinDressed));
+        hero.Play(SkinSuit.Get(account.SkinDressed)!.EquipAnim!);
+        txtEverydayCount.Content = Utils.FormatLanguage("UIGameResult7", Attempts, Constants.PVP_EVERYDAY_COUNT);
+        Utils.SetLang(MComponent.GetComp<Text>("txtActivityTime")!, "EventTime");
+        MComponent.GetComp<Text>("txtScore")!.Content = account.Score.ToString(CultureInfo.InvariantCulture);
+        ShowTime();
+        StartLoopTimer(1, ShowTime);
+    }
+
+    public override void OnClose() { }
+
+    void ShowTime() => txtRemainTime.Content = Season.RemainTime();
+
+    void OnClickStart()
+    {
+        if (isChecking) return;
+        isChecking = true;
+        Utils.CheckNetwork(isOnline =>
+        {
+            isChecking = false;
+            if (!isOnline || !isOpen || Attempts <= 0) return;
+            Season.AddPvpCount();
+            UIManager.Instance.OpenPanelSync<UIPvpMatching>();
+            CloseSelfPanel();
+        });
+    }
+}

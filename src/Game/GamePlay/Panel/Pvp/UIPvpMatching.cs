@@ -1,0 +1,125 @@
+using Engine.Tweens;
+using Engine.UI;
+using Engine.UI.Layouts;
+
+namespace GamePlay.Panel;
+
+/// <summary>Finds the opponents of a match, one face after the other, then lets it begin.</summary>
+public sealed class UIPvpMatching : UIPanelBase
+{
+    const int Cells = 6, MatchChapter = 1002, Neighbours = 10;
+    const float DropFrom = 1.3f, DropTime = 0.22f;
+    const float SelfAfter = 0.1f, StartAfter = 2;
+
+    readonly List<UICommonAvatar> avatarItems = [], setAvatas = [];
+
+    /// <summary>Seconds until the next face; most come soon.</summary>
+    readonly List<WeightedItem<Float2>> weightedItems = [new(new(0.5f, 1.2f), 80), new(new(1.5f, 2), 20)];
+
+    /// <summary>Neighbours from the ranking who have still to come.</summary>
+    List<RobotData> rds = [];
+
+    int selfBornId;
+
+    public override string PrefabPath => "PVP/UIPvpMatching";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    public override void Awake()
+    {
+        GridLayout heads = MComponent.GetComp<GridLayout>("heads")!, headsBg = MComponent.GetComp<GridLayout>("headsBg")!;
+        heads.Spacing = headsBg.Spacing = new(Constants.PVP_PLAYER_COUNT == 4 ? 250 : 100, 400);
+        for (int i = 0; i < Cells; i++)
+        {
+            UICommonAvatar cell = BindItem<UICommonAvatar>($"a{i}")!;
+            cell.ItemObj!.Get<CanvasGroup>()!.Alpha = 0;
+            if (i < Constants.PVP_PLAYER_COUNT)
+            {
+                avatarItems.Add(cell);
+                continue;
+            }
+            cell.SetActive(false);
+            headsBg.Owner.Children[i].SetActive(false);
+        }
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        int first = Dice.Looks.Int(0, 2), rest = avatarItems.Count - first - 1;
+        FillOpponents(first);
+        StartSingleTimer(SelfAfter, FillSelf);
+        for (int i = 1; i <= rest; i++)
+        {
+            Float2 delay = RandomUtils.WeightedRandom(weightedItems);
+            StartSingleTimer(Dice.Looks.Float(delay.x, delay.y) * i + SelfAfter, FillNext);
+        }
+        if (rest <= 0) StartSingleTimer(StartAfter, StartBattle);
+        int count = Dice.Looks.Int(1, 3);
+        DLog.LogFormat("在榜单中随机{0}人", count);
+        rds = RobotDataManager.Instance.GetNearbyRobot(count, Neighbours);
+    }
+
+    public override void OnClose() { }
+
+    void FillNext()
+    {
+        FillOpponents(1);
+        if (setAvatas.Count == avatarItems.Count) StartSingleTimer(StartAfter, StartBattle);
+    }
+
+    void FillOpponents(int count)
+    {
+        for (; count > 0 && TakeCell() is { } cell; count--)
+        {
+            RobotData opponent = rds.Count > 0 ? rds[0] : Anybody();
+            rds.Remove(opponent);
+            Show(cell, opponent, false);
+        }
+    }
+
+    void FillSelf()
+    {
+        if (TakeCell() is not { } cell) return;
+        selfBornId = avatarItems.IndexOf(cell) + 1;
+        RobotData self = RobotDataManager.Self();
+        self.name = Utils.GetLanguage("UIPvpMatchingScript2");
+        Show(cell, self, true);
+    }
+
+    static void Show(UICommonAvatar cell, RobotData player, bool isSelf)
+    {
+        cell.SetData(player.headId, player.frameId, player.name ?? "", isSelf);
+        SceneObject head = cell.ItemObj!;
+        head.Get<CanvasGroup>()!.Alpha = 1;
+        Vector2 size = head.LocalScale;
+        head.LocalScale = size * DropFrom;
+        Tween.Scale(head, size, DropTime);
+        AudioMgr.Instance.PlaySound("ui_select");
+    }
+
+    /// <summary>Any that is still empty.</summary>
+    UICommonAvatar? TakeCell()
+    {
+        List<UICommonAvatar> free = avatarItems.FindAll(cell => !setAvatas.Contains(cell));
+        if (free.Count == 0) return null;
+        UICommonAvatar taken = free[Dice.Looks.Int(0, free.Count)];
+        setAvatas.Add(taken);
+        return taken;
+    }
+
+    static RobotData Anybody()
+    {
+        RobotData robot = new() { name = RandomNameUtils.RandomName(LocalizationManager.CurrentLanguageType) };
+        robot.RandomHead();
+        robot.RandomFrame();
+        DLog.Log("随机名字：" + robot.name);
+        return robot;
+    }
+
+    void StartBattle()
+    {
+        CloseSelfPanel();
+        ClosePanel<UIBottom>();
+        ClosePanel<UIMain>();
+        OpenPanel<UILoadBattlePanel>(MatchChapter, selfBornId, EDiff.Normal, EBattleType.PVP);
+    }
+}
