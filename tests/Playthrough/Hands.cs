@@ -36,6 +36,12 @@ sealed class Hands
     public void Drag(Vector2 from, Vector2 to)
     {
         Press(from);
+        Move(to);
+    }
+
+    /// <summary>Draws the finger that is down on.</summary>
+    public void Move(Vector2 to)
+    {
         touch = to;
         Device.PointerMove(Finger, to);
     }

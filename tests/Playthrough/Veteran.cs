@@ -6,7 +6,7 @@ namespace Playthrough;
 /// <summary>Gives the player the level that was asked for, with the gold, the stones and the weapons that people have earned by then.</summary>
 static class Veteran
 {
-    const int Gold = 2;
+    const int Gold = 2, Coupon = 35;
 
     /// <summary>Gold that a battle brings, lost ones included.</summary>
     const int GoldOfBattle = 600;
@@ -31,6 +31,8 @@ static class Veteran
         AccountManager.Instance.PlayerLv = level;
         MoneyManager.Instance.AddMoney(Gold, GoldOfBattle * battles, default);
         StoneManager.Instance.AddStone(StoneManager.ExchangeStone(new OrderedDictionary<int, int> { [GreenStone] = battles }));
+        // One a day since the shop opened, and a level takes about a day.
+        MoneyManager.Instance.AddMoney(Coupon, Math.Max(level - FunctionUnlock.Get(EFunction.Store)!.ParamArgs1[0], 0), default);
         for (int chapter = 1; chapter <= ChapterManager.Instance.ChapterId; chapter++) ChapterManager.Instance.SetChapterPassProgress(chapter, ProgressOfLevel * level);
         // What their pieces allow: one step for every third level.
         foreach (int weapon in Weapon.Keys)

@@ -17,6 +17,19 @@ sealed partial record Stop
         }
         await Take(visitor, "btnFree");
         await visitor.Open<UIBuyMaterial>("MaterialList", 1);
+        await PayGems(visitor, "btnBuy");
+        await visitor.ScrollTo("btnMainVideo");
+        await Take(visitor, "btnMainVideo");
+        await visitor.ScrollTo("goCost");
+        await PayGems(visitor, "goCost");
+    }
+
+    static async Task BuyDailyOffers(Visitor visitor)
+    {
+        await visitor.Open<UIStore>("ButtonStore");
+        await visitor.Tap("swDailyOffer");
+        await Take(visitor, "btnFree");
+        await visitor.Open<UICommonReward>("coupon", 1);
         await visitor.BackTo<UIStore>();
     }
 
@@ -58,6 +71,13 @@ sealed partial record Stop
         await visitor.Open<UIVersionTips>("btnVersionTips");
         await visitor.Tap("right");
         await visitor.BackTo<UIMain>();
+    }
+
+    static async Task PayGems(Visitor visitor, string button)
+    {
+        await visitor.Open<UIToggleBox>(button);
+        await visitor.Open<UICommonReward>("btnOk");
+        await visitor.BackTo<UIStore>();
     }
 
     /// <summary>Presses a button that gives something, unless he has had it today.</summary>

@@ -10,9 +10,10 @@ sealed partial record Stop(EFunction Feature, Func<Visitor, Task> Visit)
     [
         new(EFunction.Equip, ImproveGear),
         new(EFunction.ChapterChest, OpenChests),
-        new(EFunction.StoreResource, BuySupplies),
-        new(EFunction.StorePack, BuyPacks),
         new(EFunction.StoreCharge, BuyGems),
+        new(EFunction.StoreResource, BuySupplies),
+        new(EFunction.StoreDailyOffer, BuyDailyOffers),
+        new(EFunction.StorePack, BuyPacks),
         new(EFunction.VipCard, ClaimPerks),
         new(EFunction.Gift3D, LookAtGifts),
         new(EFunction.VersionTips, ReadNews),

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Input;
 using Engine.UI.Controls;
@@ -32,6 +33,22 @@ sealed class Visitor(Func<ValueTask> step)
         await Tap(button, number);
         await Until(UIManager.Instance.IsPanelOpen<TPanel>, $"{button} didn't open {typeof(TPanel).Name}");
         await Rest(Breath);
+    }
+
+    /// <summary>Draws the page up with a finger until the next one would reach the button.</summary>
+    public async Task ScrollTo(string button)
+    {
+        Vector2 from = Screen.Size / 2, way = new(0, Screen.Height / 8f);
+        for (double latest = Time.Elapsed + 2 * Patience; !Sees(button);)
+        {
+            if (Time.Elapsed > latest) throw new TourException($"no {button} further down");
+            hands.Drag(from, from + way / 4);
+            await step();
+            hands.Move(from + way);
+            await Rest(Breath);
+            hands.Lift();
+            await Rest(Breath);
+        }
     }
 
     /// <summary>Closes what is on top until this screen can be used again.</summary>

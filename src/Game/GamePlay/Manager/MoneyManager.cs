@@ -80,17 +80,17 @@ public sealed partial class MoneyManager : SingletonMgr<MoneyManager, SaveMoneyD
     }
 
     /// <summary>Hands out an exchanged reward and shows it. Calls back when the player has seen it.</summary>
-    public void Grant(CommonRewardData reward, ItemTransactionPlacement placement, Action? whenSeen = null)
+    public void Grant(CommonRewardData reward, ItemTransactionPlacement placement, Action? whenSeen = null, bool areStonesDrawn = true)
     {
-        Give(reward, placement);
+        Give(reward, placement, areStonesDrawn);
         UICommonReward.Show(reward, whenSeen);
     }
 
-    /// <summary>Hands out an exchanged reward without a word.</summary>
-    public void Give(CommonRewardData reward, ItemTransactionPlacement placement)
+    /// <summary>Hands out an exchanged reward without a word. Stones that are drawn come from the bag of their quality; a stone that the player was shown is that one.</summary>
+    public void Give(CommonRewardData reward, ItemTransactionPlacement placement, bool areStonesDrawn = true)
     {
         AddMoney(reward.moneyList, placement);
-        StoneManager.Instance.StoneExchange(reward.stoneList);
+        if (areStonesDrawn) StoneManager.Instance.StoneExchange(reward.stoneList);
         StoneManager.Instance.AddStone(reward.stoneList);
         foreach (EquipData equip in reward.equipList) EquipManager.Instance.AddNewEquip(equip);
     }

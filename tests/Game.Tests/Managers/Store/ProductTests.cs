@@ -42,7 +42,7 @@ public sealed class ProductTests() : PanelWorld(2)
             Game.Host.Run(0.1);
             Assert.Equal(Describe(promised), Describe([.. money.moneys.Select(static one => new MoneyData(one.Key, one.Value))]));
         }
-        Assert.Equal(2, StoneManager.Instance.stoneDatas.Values.Sum(static stone => stone.count)); // one in each of two packs
+        Assert.Equal(ShopManager.GetChapterPack().Sum(static pack => pack.StoneNums.Sum()), StoneManager.Instance.stoneDatas.Values.Sum(static stone => stone.count));
         Assert.Empty(Game.Errors);
     }
 

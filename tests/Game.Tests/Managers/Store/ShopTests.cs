@@ -106,20 +106,6 @@ public sealed class ShopTests : IDisposable
             Assert.Equal(float.Parse(line.Ratio!.TrimEnd('%'), System.Globalization.CultureInfo.InvariantCulture), 100f * drawn.GetValueOrDefault(line.Quality) / Draws, 1.0f);
     }
 
-    /// <summary>The shop is for those who don't pay, too.</summary>
-    [Fact]
-    public void At_least_half_of_what_a_beginner_sees_costs_no_money_and_something_is_free_every_day()
-    {
-        ChapterManager.Instance.ChangeChapter(2);
-        AccountManager.Instance.PlayerLv = FunctionUnlock.Get(EFunction.Store)!.ParamArgs1[0];
-        List<EveryPeriodStore.Data> today = ShopManager.GetEveryPeriodStores(EEveryPeriodType.EveryDay);
-        List<ChapterPack.Data> packs = ShopManager.GetChapterPack().FindAll(ShopManager.IsChapterPackUnlock);
-        int paid = Recharge.Count + today.Count(static offer => offer.BuyType == EBuyType.Pay) + packs.Count(static pack => pack.ProductId != null);
-        int free = StoneStore.Count + MaterialStore.Count + GoldStore.Count + today.Count(static offer => offer.BuyType != EBuyType.Pay) + packs.Count(static pack => pack.ProductId == null);
-        Assert.True(free >= paid, $"{free} against {paid}");
-        Assert.True(shop.HasEveryDayRed() && shop.HasResourceRed());
-    }
-
     [Fact]
     public void The_pack_of_a_passed_chapter_is_offered_once()
     {

@@ -111,6 +111,37 @@ public sealed class LobbyTests : PanelWorld
         Assert.Empty(Game.Errors);
     }
 
+    [Fact]
+    public void Every_button_that_shows_leads_somewhere()
+    {
+        AccountManager.Instance.PlayerLv = 30;
+        Chapters.ChapterId = Constants.CHAPTER_MAX;
+        FunctionUnlockMgr.Instance.CheckAll(true);
+        ActivityManager.Instance.OnPassDays(1); // the weapon supply comes with a new day
+        AccountManager.Instance.PlayerShowLvUp = false;
+        FunctionUnlockWrapper.waitShowUnlockList.Clear();
+        OpenAnew();
+        List<MButton> buttons = []; // "btnClick" lies on amounts, which only count
+        Panels.GetOpenPanel<UIMain>()!.PanelObj!.GetAllBelow(buttons);
+        string[] names = [.. buttons.Where(static button => button.Owner.IsActive && button.Name is not ("btnLeft" or "btnRight" or "btnClick")).Select(static button => button.Name)];
+        Assert.Contains("btnWeaponSupply", names);
+        foreach (string name in names)
+        {
+            Press<UIMain>(name);
+            Assert.False(Panels.IsForeFrontPanel(typeof(UIMain)), name);
+            OpenAnew();
+        }
+        Assert.Empty(Game.Errors);
+
+        void OpenAnew()
+        {
+            Panels.CloseAllPanel();
+            Panels.OpenPanelSync<UIMain>();
+            Panels.OpenPanelSync<UIBottom>();
+            Game.Host.Run(0.1);
+        }
+    }
+
     [Theory]
     [InlineData(7, "Opens at level 7")]
     [InlineData(99999, "Not open right now")]

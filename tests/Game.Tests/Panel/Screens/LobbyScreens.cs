@@ -44,6 +44,11 @@ static class LobbyScreens
         });
         yield return new("lobby, first chapter", () => Panels.GetOpenPanel<UIMain>()!.ChapterChange(1));
         yield return new("lobby", () => Panels.GetOpenPanel<UIMain>()!.ChapterChange(2));
+        yield return new("lobby, a task", () =>
+        {
+            Chapters.AddChapterAttemptCount(2);
+            Panels.GetOpenPanel<UIMain>()!.OnOpen([]);
+        });
         yield return new("chests", () => Panels.OpenPanel<UIChapterChest>());
         yield return new("chest", () =>
         {

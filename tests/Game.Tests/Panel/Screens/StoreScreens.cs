@@ -26,6 +26,7 @@ static class StoreScreens
         {
             foreach (int id in GoldStore.Keys) ShopManager.Instance.GoldBuyData[id] = 9;
             foreach (int id in MaterialStore.Keys) ShopManager.Instance.MaterialBuyData[id] = 10;
+            ShopManager.Instance.AddStoreStoneVideoCount(1);
             Panels.OpenPanel<UIStore>();
         });
         yield return new("how many", () => ShopManager.Instance.OpenMaterialBuyPanel(new() { MaterialId = 1001, MaterialNum = 5, CostId = 6, CostNum = 15, Limit = 10 }));
@@ -56,7 +57,7 @@ static class StoreScreens
         yield return new("no videos left", () =>
         {
             GamePlay.ABConfig.rvLimit.Open = true;
-            Panels.OpenPanel<UIRvLimit10001>();
+            Panels.OpenPanelSync<UIRvLimit10001>();
             GamePlay.ABConfig.rvLimit.Open = false;
         });
         yield return new("gifts", () => Panels.OpenPanel<UIGift3D>());

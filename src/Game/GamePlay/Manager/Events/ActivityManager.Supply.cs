@@ -85,5 +85,9 @@ public sealed partial class ActivityManager
         Stamp();
     }
 
-    void Stamp() => GetData().lastTime = Utils.GetTimeNow().ToString("o", CultureInfo.InvariantCulture);
+    void Stamp()
+    {
+        GetData().lastTime = Utils.GetTimeNow().ToString("o", CultureInfo.InvariantCulture);
+        MessageCenter.Announce(MessageConst.OnWeaponSupplyActivityChange);
+    }
 }

@@ -33,9 +33,12 @@ public static partial class SDKManager
         {
             UIWaiting.Show(null);
             bool isOnline = await NetworkChecker.CheckNetworkConnection();
-            if (!isOnline) UITip.Show(Utils.GetLanguage("UIMessageBoxScript2"));
             if (isOnline && QueltoPlimsa.IsIAPEnabled) QueltoPlimsa.Purchase(productId);
-            else StopWaiting();
+            else
+            {
+                StopWaiting();
+                UITip.Show(Utils.GetLanguage(isOnline ? "EventNot" : "UIMessageBoxScript2"));
+            }
             DLog.Log("purchase " + productId);
         }
         catch (Exception exception)
@@ -81,8 +84,8 @@ public static partial class SDKManager
         });
     }
 
-    /// <summary>The price as buttons show it; empty without a store.</summary>
-    public static string GetLocalizedProductPrice(string productId) => QueltoPlimsa.GetLocalizedProductPrice(productId);
+    /// <summary>The price as buttons show it; a dash without a store.</summary>
+    public static string GetLocalizedProductPrice(string productId) => QueltoPlimsa.GetLocalizedProductPrice(productId) is { Length: > 0 } price ? price : "–";
 
     /// <summary>The same, for an offer that the player now sees.</summary>
     public static string GetLocalizedProductPrice(string productId, PurchaseType type)

@@ -27,8 +27,7 @@ public sealed partial class ShopManager
         BoughtChapterPack.Add(pack.Id);
         Save();
         CommonRewardData goods = MoneyManager.ExchangeRewards(pack.MoneyIds, pack.MoneyNums, pack.StoneIds, pack.StoneNums);
-        moneyManager.AddMoney(goods.moneyList, ItemTransactionPlacement.chapter_pack);
-        stoneManager.AddStone(goods.stoneList);
+        moneyManager.Give(goods, ItemTransactionPlacement.chapter_pack, areStonesDrawn: false);
         if (showReward) UICommonReward.Show(goods);
         MessageCenter.Announce(MessageConst.ChapterPackChanged);
     }

@@ -68,7 +68,7 @@ public sealed partial class ShopManager
         CountUp(CouponBuyCount, id);
         Save();
         moneyManager.CostMoney(row.CostId, row.CostNum, ItemTransactionPlacement.store_coupon);
-        moneyManager.Grant(MoneyManager.ExchangeRewards(row.MoneyIds, row.MoneyNums, row.StoneIds, row.StoneNums), ItemTransactionPlacement.store_coupon);
+        moneyManager.Grant(MoneyManager.ExchangeRewards(row.MoneyIds, row.MoneyNums, row.StoneIds, row.StoneNums), ItemTransactionPlacement.store_coupon, areStonesDrawn: false);
         MessageCenter.Announce(MessageConst.StoreCouponChanged);
     }
 

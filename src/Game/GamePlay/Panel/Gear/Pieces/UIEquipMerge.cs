@@ -13,6 +13,7 @@ public sealed class UIEquipMerge : UIPanelBase
     /// <summary>What has been chosen: pieces by their number, materials by their money id.</summary>
     readonly List<int> needIds = [];
     UISuperGridLogic equipList = null!;
+    UISwitch go_filter = null!;
     UIEquipItem equip_target = null!, equip_current = null!;
     SceneObject go_property = null!, go_tips = null!;
     MButton btn_merge = null!, btn_autoMerge = null!;
@@ -20,6 +21,7 @@ public sealed class UIEquipMerge : UIPanelBase
     List<EquipData> equips = [];
     List<MoneyData> materials = [];
     int targetId = None;
+    EEquipPart part;
 
     static EquipManager Equips => EquipManager.Instance;
 
@@ -29,6 +31,7 @@ public sealed class UIEquipMerge : UIPanelBase
     public override void Awake()
     {
         equipList = GenSuperGridLogic("equipList")!;
+        go_filter = MComponent.GetComp<UISwitch>("go_filter")!;
         equip_target = BindItem<UIEquipItem>("equip_target")!;
         equip_current = BindItem<UIEquipItem>("equip_current")!;
         go_property = MComponent.GetObj<SceneObject>("go_property")!;
@@ -55,18 +58,27 @@ public sealed class UIEquipMerge : UIPanelBase
     public override void OnOpen(object[] args)
     {
         equipList.InitGridView(0, GetCell);
-        Refresh();
+        go_filter.OnItemSelect = Filter;
+        go_filter.OnSelect((int)EEquipPart.All, true);
     }
 
     public override void OnClose() { }
 
+    void Filter(int part, bool isDefault)
+    {
+        if (!isDefault) AudioMgr.Instance.PlaySound("ui_select");
+        this.part = (EEquipPart)part;
+        Refresh();
+    }
+
     void Refresh()
     {
-        equips = Equips.GetEquipDatas();
+        equips = part == EEquipPart.All ? Equips.GetEquipDatas() : Equips.GetEquipDatasByPart(part);
         materials = [];
         EquipData? target = Equips.GetEquipData(targetId);
         go_property.SetActive(target != null);
         go_tips.SetActive(target == null);
+        go_filter.Owner.SetActive(target == null);
         btn_autoMerge.Owner.SetActive(target == null);
         btn_merge.Owner.SetActive(target != null);
         if (target != null) ShowTarget(target);

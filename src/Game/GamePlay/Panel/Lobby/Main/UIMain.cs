@@ -14,6 +14,7 @@ public sealed partial class UIMain : UIPanelBase
     UIMainBtn btnChapterChest = null!, btnSurvivor = null!, btnPatrol = null!, btnDavuvazuriGift = null!, btnModTask = null!;
     UIMainBtn btnDice = null!, btnCustomGift = null!, btnCombatSupplyBoxBtnA = null!, btnCombatSupplyBoxBtnB = null!;
     UIMainBtn? btnFestivalActivity;
+    UIMainTutorialTask goTutorialTask = null!;
 
     public override string PrefabPath => "Main/UIMain";
     public override EUIGroupType UIGroupType => EUIGroupType.Bottom;
@@ -45,6 +46,7 @@ public sealed partial class UIMain : UIPanelBase
         btnRight = MComponent.GetComp<MButton>("btnRight", OnClickRight)!;
         MComponent.GetComp<Text>("txtCostPower")!.Content = $"{Constants.POWER_BATTLE_COST}";
         FindChapterParts();
+        goTutorialTask = BindItem<UIMainTutorialTask>("goTutorialTask")!;
         BindMainBtns();
     }
 
@@ -52,6 +54,7 @@ public sealed partial class UIMain : UIPanelBase
     {
         goTop.Init([MoneyType.Gem, MoneyType.Gold, MoneyType.Power], true);
         DressHero(AccountManager.Instance);
+        goTutorialTask.Refresh();
         RefreshBtns();
         RefreshLimitedTimeActivities();
         if (GuideMgr.Instance.IsFinish(GuideConst.GuideId.Battle)) CheckAutoShow();

@@ -13,6 +13,13 @@ public sealed class UIStoreDailyContent : UIStoreContent
         coupon = BindItem<UIStoreCouponRoot>("coupon")!;
     }
 
+    public override void Refresh()
+    {
+        base.Refresh();
+        coupon.Refresh();
+        dailyOfferRoot.Refresh();
+    }
+
     protected override void Init()
     {
         coupon.Init();

@@ -127,10 +127,9 @@ public sealed class UIGift3D : UIPanelBase
         CommonRewardData day = ExcelUtils.GetCommonRewardData(gift, Purchases.GetGiftReward(gift.Id) + 1);
         CommonRewardData reward = MoneyManager.ExchangeRewards(day.moneyList);
         reward.stoneList.AddRange(day.stoneList);
+        reward.equipList = day.equipList;
         Purchases.AddGiftReward(gift.Id);
-        MoneyManager.Instance.AddMoney(reward.moneyList, ItemTransactionPlacement.gift_3d);
-        StoneManager.Instance.AddStone(reward.stoneList);
-        UICommonReward.Show(reward);
+        MoneyManager.Instance.Grant(reward, ItemTransactionPlacement.gift_3d, areStonesDrawn: false);
     }
 
     void ShowWeapon(Gift3D.Data row)

@@ -9,8 +9,8 @@ public abstract class UIStoreBox : UIItemBase
     protected readonly record struct Price(int Count, int TicketId, int MoneyId, int MoneyNum);
 
     UIPriceItem btnMainOne = null!, btnMainTen = null!;
-    SceneObject btnMainVideo = null!, goRedOne = null!, goRedTen = null!;
-    Text txtMainVideo = null!;
+    SceneObject btnMainVideo = null!, goNextVideo = null!, goRedOne = null!, goRedTen = null!;
+    Text txtMainVideo = null!, txt_remainNum = null!;
 
     protected Text txtMustDesc { get; private set; } = null!;
 
@@ -33,6 +33,8 @@ public abstract class UIStoreBox : UIItemBase
         btnMainTen = BindItem<UIPriceItem>("btnMainTen")!;
         btnMainVideo = MComponent.GetObj<SceneObject>("btnMainVideo")!;
         txtMainVideo = MComponent.GetComp<Text>("txtMainVideo")!;
+        goNextVideo = MComponent.GetObj<SceneObject>("goNextVideo")!;
+        txt_remainNum = MComponent.GetComp<Text>("txt_remainNum")!;
         txtMustDesc = MComponent.GetComp<Text>("txtMustDesc")!;
         goRedOne = MComponent.GetObj<SceneObject>("goRedOne")!;
         goRedTen = MComponent.GetObj<SceneObject>("goRedTen")!;
@@ -50,8 +52,15 @@ public abstract class UIStoreBox : UIItemBase
         if (Many is { } many) Show(btnMainTen, goRedTen, many);
         int videos = VideoLimit - VideoCount;
         btnMainVideo.SetActive(videos > 0);
+        goNextVideo.SetActive(VideoLimit > 0 && videos <= 0);
         txtMainVideo.Content = VideoLimit == 1 ? Utils.GetLanguage("UILuckSpin4") : $"{videos}/{VideoLimit}";
         if (videos > 0) SDKManager.PreLoadVideoReward(VideoType);
+    }
+
+    /// <summary>The time until there is a free draw again.</summary>
+    public override void Update(float elapseSeconds)
+    {
+        if (goNextVideo.IsOn) txt_remainNum.Content = UIVipCardEveryDay.GetRemainingTimeFormatted();
     }
 
     /// <summary>Draws and gives; the price has been paid.</summary>

@@ -34,7 +34,7 @@ public sealed class UIStoreEquipBox : UIStoreBox
     public override void Refresh()
     {
         base.Refresh();
-        if (HasMoney) Utils.SetLang(txtMustDesc, "UIStoreEquip1", (es.MustNum - Counts.StoreEquipMainCount).ToString(CultureInfo.InvariantCulture));
+        if (HasMoney) Utils.SetLang(txtMustDesc, "UIStoreEquip1", Math.Max(es.MustNum - Counts.StoreEquipMainCount, 1).ToString(CultureInfo.InvariantCulture));
         else Utils.SetLang(txtMustDesc, "UIStoreEquip2");
     }
 
@@ -55,7 +55,7 @@ public sealed class UIStoreEquipBox : UIStoreBox
 
     RandomData? DrawMain()
     {
-        bool must = Counts.StoreEquipMainCount == es.MustNum - 1;
+        bool must = es.MustNum > 0 && Counts.StoreEquipMainCount >= es.MustNum - 1;
         if (must) Counts.ResetEquipMustCount();
         else Counts.AddEquipMustCount();
         return ShopManager.GetEquipStoreReward(es, must, []);
@@ -65,7 +65,8 @@ public sealed class UIStoreEquipBox : UIStoreBox
     {
         int draw = Counts.StoreEquipNormalCount++;
         float[] ratios = Constants.STORE_EQUIP_NO_PART_RATIOS;
-        return ShopManager.GetEquipStoreReward(es, false, draw < ratios.Length && CommonUtils.CheckRatio(ratios[draw]) ? EquipManager.Instance.GetEquipNoPartList(drawn) : []);
+        List<EEquipPart> lacking = draw < ratios.Length && CommonUtils.CheckRatio(ratios[draw]) ? EquipManager.Instance.GetEquipNoPartList(drawn) : [];
+        return ShopManager.GetEquipStoreReward(es, false, lacking) ?? ShopManager.GetEquipStoreReward(es, false, []);
     }
 }
 
@@ -92,5 +93,11 @@ public sealed class UIStoreEquipRoot : UIStoreRoot
     {
         equip1.Refresh();
         equip2.Refresh();
+    }
+
+    public override void Update(float elapseSeconds)
+    {
+        equip1.Update(elapseSeconds);
+        equip2.Update(elapseSeconds);
     }
 }

@@ -34,6 +34,8 @@ public sealed class UIStoreResContent : UIStoreContent
 
     public override void Update(float elapseSeconds)
     {
+        stoneRoot.Update(elapseSeconds);
+        equipRoot.Update(elapseSeconds);
         if (!hasNewMoney) return;
         hasNewMoney = false;
         RefreshShelves();

@@ -26,4 +26,10 @@ public sealed class UIStoreStoneRoot : UIStoreRoot
         StoneBox1.Refresh();
         StoneBox2.Refresh();
     }
+
+    public override void Update(float elapseSeconds)
+    {
+        StoneBox1.Update(elapseSeconds);
+        StoneBox2.Update(elapseSeconds);
+    }
 }

@@ -1,0 +1,31 @@
+using GamePlay.Panel;
+
+namespace Game.Tests.Panel;
+
+public sealed class GuidedTaskTests() : PanelWorld(2)
+{
+    static TaskManager Tasks => TaskManager.Instance;
+
+    [Fact]
+    public void One_task_after_the_other_pays_once()
+    {
+        Assert.False(Part<UIMain>("goTutorialTask").IsOn); // not before chapter 2 was tried
+        ChapterManager.Instance.ChapterAttemptCount[2] = 1;
+        Tasks.DoneTaskType(ETaskType.KillEnemy, 30); // too early for the second task, which counts from its turn on
+        Tasks.DoneTaskType(ETaskType.UpgradeEquip, 1);
+        Assert.EndsWith("(1/2)</color>", TextOf<UIMain>("txtTask"));
+        Press<UIMain>("goTutorialTask");
+        Assert.Equal(0, MoneyManager.Instance.GetMoneyNum(MoneyType.Gold));
+
+        Tasks.DoneTaskType(ETaskType.UpgradeEquip, 2);
+        Press<UIMain>("goTutorialTask");
+        Press<UIMain>("goTutorialTask");
+        Assert.Equal(500, MoneyManager.Instance.GetMoneyNum(MoneyType.Gold));
+        Assert.EndsWith("(0/150)</color>", TextOf<UIMain>("txtTask"));
+
+        Tasks.TutorialTaskID = 2006;
+        Tasks.DoneTaskType(ETaskType.UpgradeEquip, 1);
+        Assert.False(Part<UIMain>("goTutorialTask").IsOn);
+        Assert.Empty(Game.Errors);
+    }
+}

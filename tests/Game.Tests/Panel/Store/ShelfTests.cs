@@ -1,0 +1,41 @@
+using ConfigData;
+using Engine.UI;
+using GamePlay.Panel;
+
+namespace Game.Tests.Panel;
+
+public sealed class ShelfTests() : PanelWorld(2)
+{
+    /// <summary>Buttons that take something for a price.</summary>
+    static readonly string[] Offers = ["btnMainOne", "btnMainTen", "btnMainVideo", "btnBuy", "btnFree", "btnAD", "goCost", "goAd", "btnClick", "btn_buy"];
+
+    /// <summary>The shop is for those who don't pay, too.</summary>
+    [Fact]
+    public void Half_of_what_a_beginner_sees_costs_no_money_and_something_is_free_every_day()
+    {
+        AccountManager.Instance.PlayerLv = FunctionUnlock.Get(EFunction.Store)!.ParamArgs1[0];
+        FunctionUnlockMgr.Instance.CheckAll(true);
+        UISwitch tabs = Panels.OpenPanelSync<UIStore>()!.PanelObj!.FindBelow("goSwitch")!.Get<UISwitch>()!;
+        List<string> prices = [];
+        foreach (UISwitchItem tab in tabs.Owner.Children.Where(static tab => tab.IsOn).Select(static tab => tab.Get<UISwitchItem>()!).ToArray())
+        {
+            tabs.OnSelect(tab.id, false);
+            Game.Host.Run(0.2);
+            List<MButton> buttons = [];
+            Part<UIStore>("content").GetAllBelow(buttons);
+            prices.AddRange(buttons.Where(static button => button.Owner.IsActive && Offers.Contains(button.Name)).Select(PriceOf));
+        }
+        int paid = prices.Count(static price => price.Contains('$'));
+        Assert.InRange(paid, 6, prices.Count / 2);
+        Assert.Contains(Utils.GetLanguage("UILuckSpin4"), prices);
+        Assert.True(ShopManager.Instance.HasEveryDayRed() && ShopManager.Instance.HasResourceRed());
+        Assert.Empty(Game.Errors);
+    }
+
+    static string PriceOf(MButton button)
+    {
+        List<Text> texts = [];
+        button.Owner.GetAllBelow(texts);
+        return string.Join(' ', texts.Where(static text => text.Owner.IsActive).Select(static text => text.Content));
+    }
+}
