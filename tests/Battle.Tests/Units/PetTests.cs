@@ -26,6 +26,8 @@ public sealed class PetTests : IDisposable
         world = new BattleWorld(chapter: chapter);
         BattleWorld.Battle.units.SetActiveAreaIndex(-1);
         Hero.immuneTime = 10000;
+        // He only gets to where the doors are open.
+        foreach (MapBlock block in MapObj.Instance.blockList.Where(static block => !block.IsUnlock).ToArray()) block.UnlockFinish();
         PetState moth = Bring(Moth), hound = Bring(Hound);
         foreach (MapBorn place in Places())
         {

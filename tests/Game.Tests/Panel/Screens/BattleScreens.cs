@@ -49,6 +49,7 @@ static class BattleScreens
         int mission = ModTask.Keys.First(static id => ModTask.Get(id)!.TaskType == EModTaskType.FireMachineBullet);
         yield return new("mission comes up", () => Battle.GetModule<BattleModTaskManager>()!.ModTaskStart(mission), 0.9);
         yield return new("mission", static () => MessageCenter.Broadcast(MessageConst.TriggerModTask, []), 1);
+        yield return new("mission over", EndMission);
         yield return new("pause", () => Panels.OpenPanel<UIBattlePausePanel>());
         yield return new("bag", () => Panels.OpenPanel<UIBattleBagPanel>());
         foreach (int thing in BattleMoney.Keys.Where(static id => BattleMoney.Get(id)!.FlyTo == EBattleMoneyFlyTo.Bag))
@@ -75,6 +76,13 @@ static class BattleScreens
         // The battle runs already: the bar waits for it in vain.
         yield return new("loading a battle", () => Panels.OpenPanel<UILoadBattlePanel>(1, Constants.PLAYER_BORN_ID, EDiff.Normal, EBattleType.PVE));
         yield return new("test map lost", () => Panels.OpenPanel<UIBattleDebugResultPanel>(), 2);
+    }
+
+    /// <summary>It would go on beside all that follows, and leave a mod on the ground.</summary>
+    static void EndMission()
+    {
+        Battle.GetModule<BattleModTaskManager>()!.ExitBattle();
+        HudWorld.Hud.PanelObj!.FindBelow("goModTask")!.SetActive(false);
     }
 
     static void Teach(Action<UIGuidePanel> lesson)

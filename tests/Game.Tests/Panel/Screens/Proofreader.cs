@@ -2,6 +2,7 @@ using System.Text.RegularExpressions;
 using ConfigData;
 using Engine.UI;
 using Engine.UI.Controls;
+using GamePlay.Panel;
 
 namespace Game.Tests.Panel;
 
@@ -31,6 +32,10 @@ sealed partial class Proofreader
         Matrix3x2.Invert(canvas.ToWorld, out toCanvas);
         screen = BoxOf(canvas);
     }
+
+    /// <summary>People call themselves what they like, also something that looks like a key.</summary>
+    static bool IsNickname(Text text) =>
+        text.Content == AccountManager.Instance.UserName || text.Owner.Name == "txtName" && UIManager.Instance.IsPanelOpen<UIPvpRank>() | UIManager.Instance.IsPanelOpen<UIPvpMatching>();
 
     public static List<string> Read(IEnumerable<SceneObject> panels)
     {
@@ -77,7 +82,7 @@ sealed partial class Proofreader
         if (text.Wrap && CutWord(text) is { } word) Report(owner, $"'{word}' doesn't fit a line");
         if (size * scale < SmallestLetters - 0.1f) Report(owner, $"letters of {size * scale:F0}");
         if (size < text.Size * MostShrunk) Report(owner, $"shrunk from {text.Size} to {size}");
-        if (owner.Get<LocalizedText>()?.key is { Length: > 0 } key && !Language.Exist(key) || RawKey().IsMatch(text.Content) && text.Content != AccountManager.Instance.UserName) Report(owner, "a key, not a text");
+        if (owner.Get<LocalizedText>()?.key is { Length: > 0 } key && !Language.Exist(key) || RawKey().IsMatch(text.Content) && !IsNickname(text)) Report(owner, "a key, not a text");
         if (text.Content.Contains("{0}") || text.Content.Contains("{1}")) Report(owner, "a placeholder");
 
         Vector2 middle = new((int)text.Alignment % 3 / 2f, 1 - (int)text.Alignment / 3 / 2f);
