@@ -1,8 +1,10 @@
+using Game.Tests.Boot;
 using Game.Tests.Panel;
 using Game.Tests.Saves;
 
-// Started as a program, this assembly plays and saves without end until somebody kills it, kills such players itself, or takes
-// pictures of all screens.
+// Started as a program, this assembly plays and saves without end until somebody kills it, kills such players itself, tells what a
+// start has loaded, or takes pictures of all screens.
 if (args is ["save", var folder]) EndlessSaver.Run(folder);
 if (args is ["kill", var kills]) Console.WriteLine(await Killer.KillPlayers(int.Parse(kills)));
+if (args is ["loaded", var data]) StartTests.TellWhatIsLoaded(data);
 if (args is ["screens", var album, var shape, var languages, .. var names]) Gallery.Fill(album, shape, languages, names.FirstOrDefault(""));

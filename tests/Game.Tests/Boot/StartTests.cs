@@ -1,6 +1,8 @@
 using GamePlay.Services;
+using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
+using System.Reflection;
 using Engine.Drawing;
 using GamePlay.Panel;
 
@@ -55,9 +57,21 @@ public sealed class StartTests : IDisposable
     [Fact]
     public void Without_an_account_server_nothing_of_its_client_is_loaded()
     {
-        using GameRun game = StartPlayer();
+        // In a process of its own: other tests use the client.
+        using Process game = Process.Start(new ProcessStartInfo("dotnet", [typeof(StartTests).Assembly.Location, "loaded", Data]) { RedirectStandardOutput = true })!;
+        string[] loaded = game.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.TrimEntries);
+        Assert.Contains("Game", loaded);
+        Assert.DoesNotContain(loaded, static name => name is "Google.Protobuf" or "Grpc.Core.Api" or "Backend.Protocol");
+    }
+
+    /// <summary>Starts a player who has played before, and prints the names of all assemblies that it took.</summary>
+    public static void TellWhatIsLoaded(string data)
+    {
+        GameRun.MakePlayer(data, 2);
+        using GameRun game = new(data);
+        Assert.True(game.WaitFor<UIMain>());
         AccountManager.Instance.UserName = "Nova";
-        Assert.DoesNotContain(AppDomain.CurrentDomain.GetAssemblies(), static loaded => loaded.GetName().Name is "Google.Protobuf" or "Grpc.Core.Api" or "Backend.Protocol");
+        foreach (Assembly assembly in AppDomain.CurrentDomain.GetAssemblies()) Console.WriteLine(assembly.GetName().Name);
     }
 
     [Fact]
