@@ -65,7 +65,7 @@ public sealed class StartTests : IDisposable
     }
 
     /// <summary>Starts a player who has played before, and prints the names of all assemblies that it took.</summary>
-    public static void TellWhatIsLoaded(string data)
+    internal static void TellWhatIsLoaded(string data)
     {
         GameRun.MakePlayer(data, 2);
         using GameRun game = new(data);
