@@ -44,8 +44,13 @@ public sealed class SeasonTests : IDisposable
         session.Restart(TimeSpan.FromHours(hours));
 
         Assert.Equal((score, isSame), (Account.Score, names.SequenceEqual(Season.Robots.Values.Select(static robot => robot.name))));
-        Assert.Equal(start + seasons * 14 * 24 * 3600L, Season.SeasonStartTime);
-        if (hours is > 0 and < 1) Assert.Equal((played, scores), (Season.LastCalcTime, [.. Season.Robots.Values.Select(static robot => robot.score)]));
+        // On a clock that was set back no season begins in the future.
+        Assert.Equal(Math.Min(start + seasons * 14 * 24 * 3600L, TimeUtils.GetUNIXTimeStamp()), Season.SeasonStartTime);
+        if (hours is > 0 and < 1)
+        {
+            Assert.Equal(played, Season.LastCalcTime);
+            Assert.Equal(scores, Season.Robots.Values.Select(static robot => robot.score));
+        }
         Assert.True(Season.Robots.Values.All(static robot => robot.score >= 0));
     }
 
