@@ -27,7 +27,7 @@ public sealed partial class BattleData
         foreach (int key in Trap.Keys) Add(list, Trap.Get(key)!.Prefab);
         foreach (int key in Character.Keys)
             if (Character.Get(key)!.Race == ERace.Player) AddCharacter(list, key);
-        foreach (int id in WaveCharacters().Distinct()) AddCharacter(list, id);
+        foreach (int id in WaveCharacters().Append(Constants.SCIENTIFIC_DEVICE_CHAR_ID).Distinct()) AddCharacter(list, id);
         AddCommonPreload(list);
         return list;
     }
