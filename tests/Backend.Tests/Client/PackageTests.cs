@@ -27,8 +27,8 @@ public sealed class PackageTests : IDisposable
         player.SignIn();
         Assert.All(server.GetClients(), client => Assert.True(client.IsReady));
         packages.Shutdown();
-        Assert.Empty(server.GetClients());
-        Assert.False(server.IsInitialized);
+        // The last records go out first, and nobody waits for it.
+        Assert.True(SpinWait.SpinUntil(() => !server.IsInitialized && server.GetClients().Count == 0, 30_000));
     }
 
     [Fact]
