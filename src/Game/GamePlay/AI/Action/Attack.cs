@@ -6,7 +6,7 @@ namespace GamePlay.AI;
 public sealed class Attack : RobotAction
 {
     PlayerCharState? attackTarget;
-    PathWalk walk = null!;
+    PathFollower walk = null!;
 
     protected override void OnInit()
     {

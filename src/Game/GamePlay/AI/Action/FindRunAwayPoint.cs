@@ -6,23 +6,23 @@ namespace GamePlay.AI;
 public sealed class FindRunAwayPoint : RobotAction
 {
     UnitState? targetUnit;
-    RoadWalker walker = null!;
+    Wanderer wanderer = null!;
 
     protected override void OnInit()
     {
         base.OnInit();
-        walker = new(pcs!);
+        wanderer = new(pcs!);
     }
 
     protected override void OnExecute()
     {
         targetUnit = pcs!.Nearest([.. BattleManager.Instance.units.units.Values.Where(pcs!.IsEnemy)]);
-        walker.Start(targetUnit?.GetPosition().X > pcs!.GetPosition().X ? EDir.Left : EDir.Right);
+        wanderer.Start(targetUnit?.GetPosition().X > pcs!.GetPosition().X ? EDir.Left : EDir.Right);
     }
 
     protected override void OnUpdate()
     {
-        if (targetUnit is { dead: false }) walker.Walk();
+        if (targetUnit is { dead: false }) wanderer.Walk();
         else EndAction(true);
     }
 }

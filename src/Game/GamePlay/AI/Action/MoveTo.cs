@@ -3,7 +3,7 @@ namespace GamePlay.AI;
 /// <summary>Goes to the place that was noted last. Where no way leads he waits.</summary>
 public sealed class MoveTo : RobotAction
 {
-    PathWalk walk = null!;
+    PathFollower walk = null!;
 
     protected override void OnInit()
     {

@@ -3,18 +3,18 @@ namespace GamePlay.AI;
 /// <summary>Walks about on the roads.</summary>
 public sealed class Patrol : RobotAction
 {
-    RoadWalker walker = null!;
+    Wanderer wanderer = null!;
 
     protected override void OnInit()
     {
         base.OnInit();
-        walker = new(pcs!);
+        wanderer = new(pcs!);
     }
 
     protected override void OnExecute()
     {
-        if (!walker.Start()) EndAction(false);
+        if (!wanderer.Start()) EndAction(false);
     }
 
-    protected override void OnUpdate() => walker.Walk();
+    protected override void OnUpdate() => wanderer.Walk();
 }

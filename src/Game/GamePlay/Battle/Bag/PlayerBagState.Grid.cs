@@ -103,14 +103,7 @@ public sealed partial class PlayerBagState
     public bool IsSafe(Int2 pos) => gridStateDic[pos].IsSafe;
 
     /// <summary>Whether an item lies in the safe corner with all its cells.</summary>
-    public bool CheckMoneySafe(int moneyId)
-    {
-        foreach ((Int2 pos, int id) in placedList)
-            if (id == moneyId) return LiesSafe(pos);
-        return false;
-    }
-
-    bool LiesSafe(Int2 main) => IsSafe(main) && gridStateDic[main].ChildPosList.TrueForAll(IsSafe);
+    bool CheckMoneySafe(Int2 main) => IsSafe(main) && gridStateDic[main].ChildPosList.TrueForAll(IsSafe);
 
     void LayGrid()
     {

@@ -75,7 +75,7 @@ public sealed partial class PlayerBagState : IBagState
                 if (CommonUtils.CheckRatio(ratio)) lost.Add(id);
         }
         foreach ((Int2 pos, int id) in placedList)
-            if (!LiesSafe(pos)) lost.Add(id);
+            if (!CheckMoneySafe(pos)) lost.Add(id);
         return lost;
     }
 
@@ -85,7 +85,7 @@ public sealed partial class PlayerBagState : IBagState
         List<int> lost = GetUnSafeMoneyIds();
         foreach (int id in lost)
             if (BattleMoney.Get(id)!.Type == EBattleMoneyType.Skill) CostMoney(id, 1);
-        foreach (Int2 pos in placedList.Keys.Where(pos => !LiesSafe(pos)).ToArray()) CostMoney(Clear(pos), 1);
+        foreach (Int2 pos in placedList.Keys.Where(pos => !CheckMoneySafe(pos)).ToArray()) CostMoney(Clear(pos), 1);
         return lost;
     }
 

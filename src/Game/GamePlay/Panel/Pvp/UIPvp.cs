@@ -35,7 +35,6 @@ public sealed class UIPvp : UIPanelBase
         hero.Dress(account.SkinDressed, account.GetWeaponSkinId(EWeaponType.MACHINE_GUN), account.IsHalloweenSkinUsed(account.SkinDressed));
         hero.Play(SkinSuit.Get(account.SkinDressed)!.EquipAnim!);
         txtEverydayCount.Content = Utils.FormatLanguage("UIGameResult7", Attempts, Constants.PVP_EVERYDAY_COUNT);
-        Utils.SetLang(MComponent.GetComp<Text>("txtActivityTime")!, "EventTime");
         MComponent.GetComp<Text>("txtScore")!.Content = account.Score.ToString(CultureInfo.InvariantCulture);
         ShowTime();
         StartLoopTimer(1, ShowTime);

@@ -7,7 +7,7 @@ namespace GamePlay.AI;
 /// Lets an opponent walk on along the roads: straight on in a corridor, at its end back or aside, and at crossings now and then off to
 /// another way.
 /// </summary>
-sealed class RoadWalker(PlayerCharState pcs)
+sealed class Wanderer(PlayerCharState pcs)
 {
     /// <summary>He keeps to a way for so many seconds at least.</summary>
     const float DirCd = 1;

@@ -5,7 +5,7 @@ using GamePlay.Battle;
 namespace GamePlay.AI;
 
 /// <summary>Leads an opponent along a path by his stick, way point after way point.</summary>
-sealed class PathWalk(PlayerCharState pcs, Blackboard board)
+sealed class PathFollower(PlayerCharState pcs, Blackboard board)
 {
     readonly List<Vector2> resuedPath = [];
     readonly PathSeeker seeker = pcs.prefab.GetOrAdd<PathSeeker>();
