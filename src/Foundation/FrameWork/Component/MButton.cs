@@ -37,6 +37,13 @@ public sealed class MButton : Button, IPointerEnter, IPointerExit
     /// <summary>How long the button has been held, and how long it must be, in each frame of a hold.</summary>
     public Action<float, float>? onKeepTimeChanged { get; set; }
 
+    /// <summary>Can be pressed, or is grey.</summary>
+    public void Allow(bool isAllowed)
+    {
+        Interactable = isAllowed;
+        UpdateGray(!isAllowed);
+    }
+
     public void UpdateGray(bool isGray) => (uiGray ??= Owner.GetOrAdd<UIGray>()).UpdateStatus(isGray);
 
     public override void OnPointerDown(PointerEvent e)

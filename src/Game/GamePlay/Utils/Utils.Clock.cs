@@ -27,6 +27,9 @@ public static partial class Utils
     public static DateTime LastTime(DateTime dt, int day, int hour, int min, bool allowSameDay) =>
         allowSameDay && (int)dt.DayOfWeek == day ? At(dt, hour, min) : At(dt.AddDays(-DaysUpTo((int)dt.DayOfWeek - day)), hour, min);
 
+    /// <summary>When the week of that day began.</summary>
+    public static DateTime GetMonday(DateTime dt) => LastTime(dt, (int)DayOfWeek.Monday, 0, 0, true);
+
     public static long GetMinuteStartTimestamp(long timestamp) => timestamp - timestamp % 60;
 
     public static long GetHourStartTimestamp(long timestamp) => timestamp - timestamp % 3600;

@@ -57,7 +57,7 @@ public sealed class ModTaskManager : SingletonMgr<ModTaskManager, SaveModTaskDat
     {
         if (!IsOpen) return;
         DateTime time = Utils.GetTimeNow();
-        long now = Utils.ToSeconds(time), monday = Utils.ToSeconds(time.Date.AddDays(-(((int)time.DayOfWeek + 6) % 7)));
+        long now = Utils.ToSeconds(time), monday = Utils.ToSeconds(Utils.GetMonday(time));
         foreach (int id in ModTaskRemainDic.Keys.ToArray())
         {
             long hours = (now - ModTaskLastCalcTimeDic.GetValueOrDefault(id, monday)) / SecondsPerHour;

@@ -57,7 +57,7 @@ public sealed partial class RobotDataManager
     static int CalcFirstScore(RankRobot.Data row)
     {
         DateTime now = TimeUtils.GetNowDateTime();
-        int days = DaysSinceMonday(now);
+        int days = (now - Utils.GetMonday(now)).Days;
         DLog.LogFormat("days = {0}, hours = {1}", days, now.Hour);
         return (int)MathF.Round(row.EveryDayUp * days + Dice.Play.Int(row.BaseScore.x, row.BaseScore.y + 1) + now.Hour * row.HourUp);
     }

@@ -92,12 +92,5 @@ public sealed partial class RobotDataManager : SingletonMgr<RobotDataManager, Sa
 
     static DateTime ToLocal(long stamp) => TimeUtils.TimeStampToDateTime(TimeUtils.StampTimeUnixToUTC(stamp));
     static long ToStamp(DateTime local) => TimeUtils.DateTimeToTimeStamp(local) - TimeUtils.NetTimeZone * SecondsPerHour;
-
-    static DateTime MondayOf(long stamp)
-    {
-        DateTime day = ToLocal(stamp).Date;
-        return day.AddDays(-DaysSinceMonday(day));
-    }
-
-    static int DaysSinceMonday(DateTime day) => ((int)day.DayOfWeek + 6) % 7;
+    static DateTime MondayOf(long stamp) => Utils.GetMonday(ToLocal(stamp));
 }

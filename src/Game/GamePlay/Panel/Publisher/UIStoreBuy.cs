@@ -29,8 +29,7 @@ public sealed class UIStoreBuy : UIPublisherPanel
         });
         bool canBuy = offer is { IsOwned: false, IsAffordable: true };
         MButton buy = MComponent.GetObj<SceneObject>("btnBuy")!.Get<MButton>()!;
-        buy.Interactable = canBuy;
-        buy.UpdateGray(!canBuy);
+        buy.Allow(canBuy);
     }
 
     Text Text(string key) => MComponent.GetComp<Text>(key)!;

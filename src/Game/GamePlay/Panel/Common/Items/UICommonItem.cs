@@ -95,8 +95,7 @@ public sealed class UICommonItem : UIItemBase
 
     public void SetInteractable(bool interactable)
     {
-        btnItem.Interactable = interactable;
-        btnItem.UpdateGray(!interactable);
+        btnItem.Allow(interactable);
         if (Money != null) ShowQualityEffect();
     }
 

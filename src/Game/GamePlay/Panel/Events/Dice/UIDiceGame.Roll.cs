@@ -126,12 +126,10 @@ public sealed partial class UIDiceGame
         StopTimer(timerAutoGetReward);
         timerAutoGetReward = null;
         bool isIdle = !isMoving && !isAutoing;
-        btnClose.Interactable = isIdle;
-        btnClose.UpdateGray(!isIdle);
+        btnClose.Allow(isIdle);
         btnRoll.Owner.SetActive(isIdle);
         btnMoving.Owner.SetActive(!isIdle);
-        btnMoving.Interactable = isAutoing;
-        btnMoving.UpdateGray(!isAutoing);
+        btnMoving.Allow(isAutoing);
         imgMoving.SetImage(isAutoing ? BTN_BIG_AUTO : BTN_BIG_IDLE, false);
         goAuto.SetActive(isAutoing);
         Utils.SetLang(txtAutoTips, isAutoing ? "UIDiceGame2" : "UIDiceGame1");

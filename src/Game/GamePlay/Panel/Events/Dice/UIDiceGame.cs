@@ -159,8 +159,7 @@ public sealed partial class UIDiceGame : UIPanelBase
     void RefreshDiceCount()
     {
         txtDiceCount.Content = MoneyManager.Instance.GetMoneyNum(MoneyType.Dice).ToString(CultureInfo.InvariantCulture);
-        btnRoll.Interactable = CanPay;
-        btnRoll.UpdateGray(!CanPay);
+        btnRoll.Allow(CanPay);
     }
 
     void RefreshRemainTime() => txtRemainTime.Content = Manager.IsOpen ? Utils.FormatTime((int)(Manager.FinishTime - Utils.GetTime())) : "--:--";

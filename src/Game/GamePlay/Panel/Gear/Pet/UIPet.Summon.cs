@@ -153,11 +153,7 @@ public sealed partial class UIPet
 
     void SetSummonBtnsEnable(bool enable)
     {
-        foreach (MButton button in (ReadOnlySpan<MButton>)[btn_one, btn_ten, btn_video])
-        {
-            button.Interactable = enable;
-            button.UpdateGray(!enable);
-        }
+        foreach (MButton button in (ReadOnlySpan<MButton>)[btn_one, btn_ten, btn_video]) button.Allow(enable);
         btn_detail.Interactable = enable;
     }
 }

@@ -48,8 +48,7 @@ public sealed class UIEquipLowerQuality : UIPanelBase
         splitItems.ClearAllItem();
         foreach (MoneyData money in refund) splitItems.AddItem().Show(money);
         go_nothing.SetActive(refund.Count == 0);
-        btn_lowerQuality.Interactable = refund.Count > 0;
-        btn_lowerQuality.UpdateGray(refund.Count == 0);
+        btn_lowerQuality.Allow(refund.Count > 0);
     }
 
     void OnClickLowerQuality()

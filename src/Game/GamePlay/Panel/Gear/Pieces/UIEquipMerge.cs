@@ -82,7 +82,7 @@ public sealed class UIEquipMerge : UIPanelBase
         btn_autoMerge.Owner.SetActive(target == null);
         btn_merge.Owner.SetActive(target != null);
         if (target != null) ShowTarget(target);
-        else Allow(btn_autoMerge, Equips.CheckAutoMergeEquip());
+        else btn_autoMerge.Allow(Equips.CheckAutoMergeEquip());
         equips = EquipManager.SortEquips(equips, SortType.Quality, true);
         equipList.Comp.SetCount(equips.Count + materials.Count, false);
         equipList.Comp.RefreshCells();
@@ -99,7 +99,7 @@ public sealed class UIEquipMerge : UIPanelBase
         equip_target.SetData(better, false, false);
         txt_atk.Content = Utils.FormatLanguage("UIEquipDetailScript1", better.Atk - target.Atk);
         txt_mergeContent.Content = Utils.FormatLanguage("UIEquipMergeScript1", target.GetMergeContentInfo());
-        Allow(btn_merge, needIds.Count >= condition.count);
+        btn_merge.Allow(needIds.Count >= condition.count);
         for (int i = 0; i < equip_need.Count; i++) ShowNeed(i, condition);
     }
 
@@ -176,11 +176,5 @@ public sealed class UIEquipMerge : UIPanelBase
         needIds.Clear();
         Refresh();
         UICommonReward.Show(Utils.GetLanguage("UIEquipMergeScript2"), new() { moneyList = refund, equipList = merged });
-    }
-
-    static void Allow(MButton button, bool isAllowed)
-    {
-        button.Interactable = isAllowed;
-        button.UpdateGray(!isAllowed);
     }
 }

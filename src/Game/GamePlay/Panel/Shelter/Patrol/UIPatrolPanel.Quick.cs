@@ -47,8 +47,7 @@ public sealed partial class UIPatrolPanel
         goAd.SetActive(isForVideo);
         btnAddCount.Owner.SetActive(isUsedUp);
         goGrayBtnMask.SetActive(isUsedUp);
-        btnQuick.Interactable = !isUsedUp;
-        btnQuick.UpdateGray(isUsedUp);
+        btnQuick.Allow(!isUsedUp);
         goCard.SetActive(!supremeOpen);
         goRatio.SetActive(supremeOpen && PowerLeft >= Math.Max(Constants.QUICK_PATROL_RATIO_POWER_LIMIT, Constants.QUICK_PATROL_COST_POWER * Constants.QUICK_PATROL_RATIOS[1]));
     }

@@ -106,8 +106,7 @@ public sealed class UIPowerExchange : UIPanelBase
     static void ShowOffer(MButton button, Text times, int left)
     {
         Utils.SetLang(times, "UIEdit6b", Text(left));
-        button.Interactable = left > 0;
-        button.UpdateGray(left <= 0);
+        button.Allow(left > 0);
     }
 
     static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);

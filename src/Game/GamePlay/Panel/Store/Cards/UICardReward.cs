@@ -20,8 +20,7 @@ static class UICardReward
     /// <summary>A button for a day's reward: grey once it was taken.</summary>
     public static void ShowClaim(MButton button, Engine.UI.Text text, bool canClaim)
     {
-        button.Interactable = canClaim;
-        button.UpdateGray(!canClaim);
+        button.Allow(canClaim);
         text.Content = Utils.GetLanguage(canClaim ? "UIGameResult5" : "UIVipCardEveryDayScript2");
     }
 

@@ -70,11 +70,11 @@ public sealed class UIBuyMaterial : UIPanelBase
         count = Math.Clamp(wanted, Math.Min(remain, 1), remain);
         txtCount.Content = FrameUtils.FormatNumber(count);
         price.Show(data.CostId, $"x{FrameUtils.FormatNumber(data.CostNum * count)}");
-        Allow(btnBuy, count > 0);
-        Allow(btnReduce, count > 1);
-        Allow(btnMin, count > 1);
-        Allow(btnAdd, count < remain);
-        Allow(btnMax, count < remain);
+        btnBuy.Allow(count > 0);
+        btnReduce.Allow(count > 1);
+        btnMin.Allow(count > 1);
+        btnAdd.Allow(count < remain);
+        btnMax.Allow(count < remain);
     }
 
     void Buy()
@@ -86,10 +86,4 @@ public sealed class UIBuyMaterial : UIPanelBase
     }
 
     void OnMoneyChanged(object[] args) => Choose(count);
-
-    static void Allow(MButton button, bool isAllowed)
-    {
-        button.Interactable = isAllowed;
-        button.UpdateGray(!isAllowed);
-    }
 }
