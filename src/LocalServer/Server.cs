@@ -2,6 +2,7 @@ using System.Net;
 using Google.Protobuf.WellKnownTypes;
 using LocalServer.Accounts;
 using LocalServer.Calls;
+using LocalServer.LiveOps;
 using LocalServer.Players;
 using LocalServer.Push;
 using LocalServer.Releases;
@@ -66,6 +67,7 @@ public sealed class Server : IAsyncDisposable
         application.MapGrpcService<InventoryService>();
         application.MapGrpcService<PurchaseService>();
         application.MapGrpcService<PushService>();
+        application.MapGrpcService<FeatureInstanceService>();
     }
 
     public async ValueTask DisposeAsync()

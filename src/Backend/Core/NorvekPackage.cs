@@ -6,6 +6,7 @@ using Quelto.Norvek.Services;
 using Quelto.Norvek.Settings;
 using Quelto.Norvek.Storage;
 using Quelto.Plimsa.Core;
+using Quelto.Plimsa.Core.Extensions;
 using Quelto.Plimsa.Core.Packages;
 using Quelto.Plimsa.Core.Platform;
 
@@ -100,7 +101,16 @@ public sealed class NorvekPackage : IPackage
         }
         FollowPlayer(api, players);
         StorageModule.Initialize();
-        if (time is TrustedTimeService clock) api.OnAuthenticationCompleted += (_, _) => SyncTime(api, clock);
+        if (time is TrustedTimeService clock)
+        {
+            // The live events count from the moment in which they hear of something: they ask after this. Nobody waits for it.
+            api.OnPostAuthentication += (_, _) =>
+            {
+                SyncTimeAsync(api, clock).Forget();
+                return Task.CompletedTask;
+            };
+        }
+        LiveOpsModules.Initialize(Clock);
     }
 
     public void Shutdown()
@@ -126,7 +136,7 @@ public sealed class NorvekPackage : IPackage
     }
 
     /// <summary>From here on nobody gains anything by setting the device's clock.</summary>
-    static async void SyncTime(NorvekApiService api, TrustedTimeService clock)
+    static async Task SyncTimeAsync(NorvekApiService api, TrustedTimeService clock)
     {
         try { clock.Sync((await api.GetServerTimeAsync()).EpochSeconds); }
         catch (Exception exception) { NorvekLogger.Server.Warn("The server's time is not known: " + exception.Message); }
@@ -135,6 +145,13 @@ public sealed class NorvekPackage : IPackage
     /// <summary>Nobody waits for it.</summary>
     static async void Teardown(INorvekServer server)
     {
+        Task liveOps = LiveOpsModules.Shutdown();
+        try { await liveOps.WaitAsync(StorageShutdownLimit).ConfigureAwait(false); }
+        catch (Exception exception)
+        {
+            foreach (Exception one in liveOps.Exception?.Flatten().InnerExceptions ?? [exception])
+                NorvekLogger.Server.Exception(one, "LiveOps module shutdown failed; continuing storage/server teardown");
+        }
         try { await StorageModule.Shutdown().WaitAsync(StorageShutdownLimit).ConfigureAwait(false); }
         catch (Exception exception) { NorvekLogger.Server.Exception(exception, "StorageModule shutdown failed; continuing server teardown"); }
         try { await server.ShutdownAsync().ConfigureAwait(false); }

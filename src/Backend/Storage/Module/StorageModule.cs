@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using Quelto.Identity;
-using Quelto.Norvek.Internal;
 using Quelto.Norvek.Services;
 using Quelto.Norvek.Settings;
 using Quelto.Plimsa.Core;
@@ -17,9 +16,13 @@ public static class StorageModule
 
     public static IStorageService Api => QueltoPlimsaServices.Get<IStorageService>();
 
-    /// <summary>The application's storable classes. To be set before the backend's package starts.</summary>
-    public static IStorageTypeRegistry Types { get; set; } = new StorageTypeRegistry(
-        static () => [StorageObjectDefinition.Of(typeof(StorageKeyValueStore)), StorageObjectDefinition.Of(typeof(LinkedAuthProvidersCache))], static () => [], static () => null);
+    /// <summary>The storable classes of this library.</summary>
+    public static IStorageTypeRegistry OwnTypes { get; } = new StorageTypeRegistry(
+        static () => typeof(StorageModule).Assembly.GetTypes().Where(static type => type.IsDefined(typeof(StorageObjectAttribute), false)).Select(StorageObjectDefinition.Of),
+        static () => [], static () => null);
+
+    /// <summary>All storable classes of the application. To be set before the backend's package starts.</summary>
+    public static IStorageTypeRegistry Types { get; set; } = OwnTypes;
 
     static INorvekApiEvents Events => (INorvekApiEvents)QueltoPlimsaServices.Get<INorvekApiService>();
 

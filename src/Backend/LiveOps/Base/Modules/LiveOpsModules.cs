@@ -1,0 +1,18 @@
+using Quelto.Norvek.FeatureInstance;
+using Quelto.Norvek.FeatureInstance.Internal;
+
+namespace Quelto.Norvek.Internal;
+
+/// <summary>Starts and ends all modules of the live events.</summary>
+static class LiveOpsModules
+{
+    /// <summary>A failure ends the package's start, and the modules after it stay out.</summary>
+    public static void Initialize(TimeProvider clock)
+    {
+        SignIns.Clock = clock;
+        FeatureInstanceModule.Initialize();
+    }
+
+    /// <summary>They end side by side.</summary>
+    public static Task Shutdown() => Task.WhenAll(FeatureInstanceModule.Shutdown());
+}
