@@ -68,6 +68,7 @@ public sealed class Server : IAsyncDisposable
         application.MapGrpcService<PurchaseService>();
         application.MapGrpcService<PushService>();
         application.MapGrpcService<FeatureInstanceService>();
+        application.MapGrpcService<BattlePassService>();
     }
 
     public async ValueTask DisposeAsync()

@@ -1,3 +1,4 @@
+using Quelto.Norvek.BattlePass;
 using Quelto.Norvek.FeatureInstance;
 using Quelto.Norvek.FeatureInstance.Internal;
 
@@ -11,8 +12,9 @@ static class LiveOpsModules
     {
         SignIns.Clock = clock;
         FeatureInstanceModule.Initialize();
+        BattlePassModule.Initialize();
     }
 
     /// <summary>They end side by side.</summary>
-    public static Task Shutdown() => Task.WhenAll(FeatureInstanceModule.Shutdown());
+    public static Task Shutdown() => Task.WhenAll(BattlePassModule.Shutdown(), FeatureInstanceModule.Shutdown());
 }
