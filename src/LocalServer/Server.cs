@@ -3,6 +3,7 @@ using Google.Protobuf.WellKnownTypes;
 using LocalServer.Accounts;
 using LocalServer.Calls;
 using LocalServer.LiveOps;
+using LocalServer.LiveOps.DailyRewards;
 using LocalServer.Players;
 using LocalServer.Push;
 using LocalServer.Releases;
@@ -68,6 +69,8 @@ public sealed class Server : IAsyncDisposable
         application.MapGrpcService<PurchaseService>();
         application.MapGrpcService<PushService>();
         application.MapGrpcService<FeatureInstanceService>();
+        application.MapGrpcService<DailyRewardService>();
+        application.MapGrpcService<GiftsService>();
     }
 
     public async ValueTask DisposeAsync()
