@@ -1,12 +1,12 @@
 using Quelto.Identity;
 using Quelto.Norvek.Core;
+using Quelto.Norvek.FeatureInstance.Internal;
 using Quelto.Norvek.Internal;
 using Quelto.Norvek.Profiling;
 using Quelto.Norvek.Services;
 using Quelto.Norvek.Settings;
 using Quelto.Norvek.Storage;
 using Quelto.Plimsa.Core;
-using Quelto.Plimsa.Core.Extensions;
 using Quelto.Plimsa.Core.Packages;
 using Quelto.Plimsa.Core.Platform;
 
@@ -18,7 +18,7 @@ public sealed class NorvekPackage : IPackage
     const int BootPriority = 100;
 
     // A save that is still running ends with the main thread, which no longer waits for it.
-    static readonly TimeSpan StorageShutdownLimit = TimeSpan.FromSeconds(1);
+    static readonly TimeSpan ShutdownLimit = TimeSpan.FromSeconds(1);
 
     static readonly List<INorvekAuthenticator> CustomAuthenticators = [];
 
@@ -103,10 +103,9 @@ public sealed class NorvekPackage : IPackage
         StorageModule.Initialize();
         if (time is TrustedTimeService clock)
         {
-            // The live events count from the moment in which they hear of something: they ask after this. Nobody waits for it.
             api.OnPostAuthentication += (_, _) =>
             {
-                SyncTimeAsync(api, clock).Forget();
+                SignIns.TimeKnown = SyncTimeAsync(api, clock);
                 return Task.CompletedTask;
             };
         }
@@ -145,16 +144,19 @@ public sealed class NorvekPackage : IPackage
     /// <summary>Nobody waits for it.</summary>
     static async void Teardown(INorvekServer server)
     {
-        Task liveOps = LiveOpsModules.Shutdown();
-        try { await liveOps.WaitAsync(StorageShutdownLimit).ConfigureAwait(false); }
-        catch (Exception exception)
+        // Both begin while there is a main thread. What the live events still write, the storage ends.
+        Task liveOps = LiveOpsModules.Shutdown(), storage = StorageModule.Shutdown();
+        await End(liveOps, "LiveOps module shutdown failed; continuing storage/server teardown").ConfigureAwait(false);
+        await End(storage, "StorageModule shutdown failed; continuing server teardown").ConfigureAwait(false);
+        await End(server.ShutdownAsync(), "NorvekPackage shutdown failed").ConfigureAwait(false);
+
+        static async Task End(Task part, string failure)
         {
-            foreach (Exception one in liveOps.Exception?.Flatten().InnerExceptions ?? [exception])
-                NorvekLogger.Server.Exception(one, "LiveOps module shutdown failed; continuing storage/server teardown");
+            try { await part.WaitAsync(ShutdownLimit).ConfigureAwait(false); }
+            catch (Exception exception)
+            {
+                foreach (Exception one in part.Exception?.Flatten().InnerExceptions.AsEnumerable() ?? [exception]) NorvekLogger.Server.Exception(one, failure);
+            }
         }
-        try { await StorageModule.Shutdown().WaitAsync(StorageShutdownLimit).ConfigureAwait(false); }
-        catch (Exception exception) { NorvekLogger.Server.Exception(exception, "StorageModule shutdown failed; continuing server teardown"); }
-        try { await server.ShutdownAsync().ConfigureAwait(false); }
-        catch (Exception exception) { NorvekLogger.Server.Exception(exception, "NorvekPackage shutdown failed"); }
     }
 }
