@@ -3,6 +3,8 @@ using Google.Protobuf.WellKnownTypes;
 using LocalServer.Accounts;
 using LocalServer.Calls;
 using LocalServer.LiveOps;
+using LocalServer.LiveOps.LavaQuest;
+using LocalServer.LiveOps.StreakTournament;
 using LocalServer.Players;
 using LocalServer.Push;
 using LocalServer.Releases;
@@ -68,6 +70,8 @@ public sealed class Server : IAsyncDisposable
         application.MapGrpcService<PurchaseService>();
         application.MapGrpcService<PushService>();
         application.MapGrpcService<FeatureInstanceService>();
+        application.MapGrpcService<LavaQuestService>();
+        application.MapGrpcService<StreakTournamentService>();
     }
 
     public async ValueTask DisposeAsync()

@@ -1,5 +1,7 @@
 using Quelto.Norvek.FeatureInstance;
 using Quelto.Norvek.FeatureInstance.Internal;
+using Quelto.Norvek.LavaQuest;
+using Quelto.Norvek.StreakTournament;
 
 namespace Quelto.Norvek.Internal;
 
@@ -11,8 +13,10 @@ static class LiveOpsModules
     {
         SignIns.Clock = clock;
         FeatureInstanceModule.Initialize();
+        LavaQuestModule.Initialize();
+        StreakTournamentModule.Initialize();
     }
 
     /// <summary>They end side by side.</summary>
-    public static Task Shutdown() => Task.WhenAll(FeatureInstanceModule.Shutdown());
+    public static Task Shutdown() => Task.WhenAll(LavaQuestModule.Shutdown(), StreakTournamentModule.Shutdown(), FeatureInstanceModule.Shutdown());
 }
