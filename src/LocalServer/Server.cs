@@ -3,6 +3,7 @@ using Google.Protobuf.WellKnownTypes;
 using LocalServer.Accounts;
 using LocalServer.Calls;
 using LocalServer.LiveOps;
+using LocalServer.LiveOps.DailyRewards;
 using LocalServer.LiveOps.LavaQuest;
 using LocalServer.LiveOps.StreakTournament;
 using LocalServer.Players;
@@ -70,6 +71,8 @@ public sealed class Server : IAsyncDisposable
         application.MapGrpcService<PurchaseService>();
         application.MapGrpcService<PushService>();
         application.MapGrpcService<FeatureInstanceService>();
+        application.MapGrpcService<DailyRewardService>();
+        application.MapGrpcService<GiftsService>();
         application.MapGrpcService<LavaQuestService>();
         application.MapGrpcService<StreakTournamentService>();
     }

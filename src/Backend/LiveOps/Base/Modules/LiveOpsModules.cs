@@ -1,5 +1,7 @@
+using Quelto.Norvek.DailyRewards;
 using Quelto.Norvek.FeatureInstance;
 using Quelto.Norvek.FeatureInstance.Internal;
+using Quelto.Norvek.Gifts;
 using Quelto.Norvek.LavaQuest;
 using Quelto.Norvek.StreakTournament;
 
@@ -13,10 +15,13 @@ static class LiveOpsModules
     {
         SignIns.Clock = clock;
         FeatureInstanceModule.Initialize();
+        DailyRewardsModule.Initialize();
         LavaQuestModule.Initialize();
         StreakTournamentModule.Initialize();
+        GiftsModule.Initialize();
     }
 
     /// <summary>They end side by side.</summary>
-    public static Task Shutdown() => Task.WhenAll(LavaQuestModule.Shutdown(), StreakTournamentModule.Shutdown(), FeatureInstanceModule.Shutdown());
+    public static Task Shutdown() => Task.WhenAll(
+        DailyRewardsModule.Shutdown(), GiftsModule.Shutdown(), LavaQuestModule.Shutdown(), StreakTournamentModule.Shutdown(), FeatureInstanceModule.Shutdown());
 }
