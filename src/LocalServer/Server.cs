@@ -4,6 +4,8 @@ using LocalServer.Accounts;
 using LocalServer.Calls;
 using LocalServer.LiveOps;
 using LocalServer.LiveOps.DailyRewards;
+using LocalServer.LiveOps.LavaQuest;
+using LocalServer.LiveOps.StreakTournament;
 using LocalServer.Players;
 using LocalServer.Push;
 using LocalServer.Releases;
@@ -71,6 +73,8 @@ public sealed class Server : IAsyncDisposable
         application.MapGrpcService<FeatureInstanceService>();
         application.MapGrpcService<DailyRewardService>();
         application.MapGrpcService<GiftsService>();
+        application.MapGrpcService<LavaQuestService>();
+        application.MapGrpcService<StreakTournamentService>();
     }
 
     public async ValueTask DisposeAsync()

@@ -141,22 +141,22 @@ public sealed class NorvekPackage : IPackage
         catch (Exception exception) { NorvekLogger.Server.Warn("The server's time is not known: " + exception.Message); }
     }
 
-    /// <summary>Nobody waits for it.</summary>
+    /// <summary>Nobody waits for it. All begins at once: the services of the next start in this process are none of its business.</summary>
     static async void Teardown(INorvekServer server)
     {
-        // Both begin while there is a main thread. What the live events still write, the storage ends.
-        Task liveOps = LiveOpsModules.Shutdown(), storage = StorageModule.Shutdown();
-        await End(liveOps, "LiveOps module shutdown failed; continuing storage/server teardown").ConfigureAwait(false);
-        await End(storage, "StorageModule shutdown failed; continuing server teardown").ConfigureAwait(false);
-        await End(server.ShutdownAsync(), "NorvekPackage shutdown failed").ConfigureAwait(false);
+        Task liveOps = LiveOpsModules.Shutdown(), storage = StorageModule.Shutdown(liveOps);
+        await EndAsync(liveOps, "LiveOps module shutdown failed; continuing storage/server teardown").ConfigureAwait(false);
+        await EndAsync(storage, "StorageModule shutdown failed; continuing server teardown").ConfigureAwait(false);
+        await EndAsync(server.ShutdownAsync(), "NorvekPackage shutdown failed").ConfigureAwait(false);
+    }
 
-        static async Task End(Task part, string failure)
+    static async Task EndAsync(Task part, string failure)
+    {
+        try { await part.WaitAsync(ShutdownLimit).ConfigureAwait(false); }
+        catch (TimeoutException) when (!part.IsCompleted) { }
+        catch (Exception exception)
         {
-            try { await part.WaitAsync(ShutdownLimit).ConfigureAwait(false); }
-            catch (Exception exception)
-            {
-                foreach (Exception one in part.Exception?.Flatten().InnerExceptions.AsEnumerable() ?? [exception]) NorvekLogger.Server.Exception(one, failure);
-            }
+            foreach (Exception one in part.Exception?.Flatten().InnerExceptions ?? [exception]) NorvekLogger.Server.Exception(one, failure);
         }
     }
 }

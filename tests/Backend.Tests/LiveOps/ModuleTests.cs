@@ -3,7 +3,11 @@ using Engine;
 using Quelto.Norvek.DailyRewards;
 using Quelto.Norvek.DailyRewards.Settings;
 using Quelto.Norvek.FeatureInstance;
+using Quelto.Norvek.LavaQuest;
+using Quelto.Norvek.LavaQuest.Settings;
 using Quelto.Norvek.Services;
+using Quelto.Norvek.StreakTournament;
+using Quelto.Norvek.StreakTournament.Settings;
 using Quelto.Plimsa.Core;
 
 namespace Backend.Tests.LiveOps;
@@ -18,6 +22,10 @@ public sealed class ModuleTests : IDisposable
     {
         ["DailyRewards"] = new("DailyRewardsSettings", DailyRewardsSettingsAsset.ClearCache, DailyRewardsModule.Initialize, DailyRewardsModule.Shutdown,
             QueltoPlimsaServices.IsRegistered<IDailyRewardsService>),
+        ["LavaQuest"] = new("LavaQuestSettings", LavaQuestSettingsAsset.ClearCache, LavaQuestModule.Initialize, LavaQuestModule.Shutdown,
+            QueltoPlimsaServices.IsRegistered<ILavaQuestService>),
+        ["StreakTournament"] = new("StreakTournamentSettings", StreakTournamentSettingsAsset.ClearCache, StreakTournamentModule.Initialize, StreakTournamentModule.Shutdown,
+            QueltoPlimsaServices.IsRegistered<IStreakTournamentService>),
     };
 
     readonly ManualClock clock = new();
