@@ -209,3 +209,18 @@ CREATE TABLE IF NOT EXISTS featureConfigs (
     value TEXT NOT NULL,
     deprecated INTEGER NOT NULL
 ) STRICT;
+
+CREATE TABLE IF NOT EXISTS gifts (
+    id TEXT PRIMARY KEY,
+    user TEXT NOT NULL REFERENCES users ON DELETE CASCADE,
+    gift BLOB NOT NULL,
+    isClaimed INTEGER NOT NULL DEFAULT 0
+) STRICT;
+CREATE INDEX IF NOT EXISTS giftsOfUser ON gifts (user);
+
+CREATE TABLE IF NOT EXISTS rewardItems (
+    id TEXT PRIMARY KEY,
+    description TEXT NOT NULL
+) STRICT;
+INSERT OR IGNORE INTO rewardItems (id, description) VALUES
+    ('2', 'gold'), ('5', 'power'), ('6', 'gems'), ('1001', 'weapon pieces'), ('2002', 'a random gem'), ('2003', 'a better random gem');

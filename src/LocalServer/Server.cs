@@ -3,6 +3,9 @@ using Google.Protobuf.WellKnownTypes;
 using LocalServer.Accounts;
 using LocalServer.Calls;
 using LocalServer.LiveOps;
+using LocalServer.LiveOps.DailyRewards;
+using LocalServer.LiveOps.LavaQuest;
+using LocalServer.LiveOps.StreakTournament;
 using LocalServer.Players;
 using LocalServer.Push;
 using LocalServer.Releases;
@@ -69,6 +72,10 @@ public sealed class Server : IAsyncDisposable
         application.MapGrpcService<PushService>();
         application.MapGrpcService<FeatureInstanceService>();
         application.MapGrpcService<BattlePassService>();
+        application.MapGrpcService<DailyRewardService>();
+        application.MapGrpcService<GiftsService>();
+        application.MapGrpcService<LavaQuestService>();
+        application.MapGrpcService<StreakTournamentService>();
     }
 
     public async ValueTask DisposeAsync()

@@ -1,12 +1,12 @@
 using Quelto.Identity;
 using Quelto.Norvek.Core;
+using Quelto.Norvek.FeatureInstance.Internal;
 using Quelto.Norvek.Internal;
 using Quelto.Norvek.Profiling;
 using Quelto.Norvek.Services;
 using Quelto.Norvek.Settings;
 using Quelto.Norvek.Storage;
 using Quelto.Plimsa.Core;
-using Quelto.Plimsa.Core.Extensions;
 using Quelto.Plimsa.Core.Packages;
 using Quelto.Plimsa.Core.Platform;
 
@@ -18,7 +18,7 @@ public sealed class NorvekPackage : IPackage
     const int BootPriority = 100;
 
     // A save that is still running ends with the main thread, which no longer waits for it.
-    static readonly TimeSpan StorageShutdownLimit = TimeSpan.FromSeconds(1);
+    static readonly TimeSpan ShutdownLimit = TimeSpan.FromSeconds(1);
 
     static readonly List<INorvekAuthenticator> CustomAuthenticators = [];
 
@@ -103,10 +103,9 @@ public sealed class NorvekPackage : IPackage
         StorageModule.Initialize();
         if (time is TrustedTimeService clock)
         {
-            // The live events count from the moment in which they hear of something: they ask after this. Nobody waits for it.
             api.OnPostAuthentication += (_, _) =>
             {
-                SyncTimeAsync(api, clock).Forget();
+                SignIns.TimeKnown = SyncTimeAsync(api, clock);
                 return Task.CompletedTask;
             };
         }
@@ -142,19 +141,22 @@ public sealed class NorvekPackage : IPackage
         catch (Exception exception) { NorvekLogger.Server.Warn("The server's time is not known: " + exception.Message); }
     }
 
-    /// <summary>Nobody waits for it.</summary>
+    /// <summary>Nobody waits for it. All begins at once: the services of the next start in this process are none of its business.</summary>
     static async void Teardown(INorvekServer server)
     {
-        Task liveOps = LiveOpsModules.Shutdown();
-        try { await liveOps.WaitAsync(StorageShutdownLimit).ConfigureAwait(false); }
+        Task liveOps = LiveOpsModules.Shutdown(), storage = StorageModule.Shutdown(liveOps);
+        await EndAsync(liveOps, "LiveOps module shutdown failed; continuing storage/server teardown").ConfigureAwait(false);
+        await EndAsync(storage, "StorageModule shutdown failed; continuing server teardown").ConfigureAwait(false);
+        await EndAsync(server.ShutdownAsync(), "NorvekPackage shutdown failed").ConfigureAwait(false);
+    }
+
+    static async Task EndAsync(Task part, string failure)
+    {
+        try { await part.WaitAsync(ShutdownLimit).ConfigureAwait(false); }
+        catch (TimeoutException) when (!part.IsCompleted) { }
         catch (Exception exception)
         {
-            foreach (Exception one in liveOps.Exception?.Flatten().InnerExceptions ?? [exception])
-                NorvekLogger.Server.Exception(one, "LiveOps module shutdown failed; continuing storage/server teardown");
+            foreach (Exception one in part.Exception?.Flatten().InnerExceptions ?? [exception]) NorvekLogger.Server.Exception(one, failure);
         }
-        try { await StorageModule.Shutdown().WaitAsync(StorageShutdownLimit).ConfigureAwait(false); }
-        catch (Exception exception) { NorvekLogger.Server.Exception(exception, "StorageModule shutdown failed; continuing server teardown"); }
-        try { await server.ShutdownAsync().ConfigureAwait(false); }
-        catch (Exception exception) { NorvekLogger.Server.Exception(exception, "NorvekPackage shutdown failed"); }
     }
 }

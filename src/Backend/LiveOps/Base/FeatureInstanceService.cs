@@ -43,7 +43,7 @@ public sealed partial class FeatureInstanceService : IFeatureInstanceService
         DropList();
         if (_failedListAttempts >= FailuresBeforeWarning)
             Log.Warn($"FeatureInstanceService.List: retrying after {FailuresBeforeWarning} init failures. The service may be in a degraded state.");
-        try { return await FetchAsync(userId, cancellationToken); }
+        try { return await FetchAsync(cancellationToken); }
         catch (Exception exception) when (exception is not OperationCanceledException)
         {
             _failedListAttempts++;
@@ -51,7 +51,7 @@ public sealed partial class FeatureInstanceService : IFeatureInstanceService
         }
         try
         {
-            FeatureInstanceListResult list = await FetchAsync(userId, cancellationToken);
+            FeatureInstanceListResult list = await FetchAsync(cancellationToken);
             Log.Warn("FeatureInstanceService.List: retry succeeded after initial failure.");
             return list;
         }
@@ -69,10 +69,9 @@ public sealed partial class FeatureInstanceService : IFeatureInstanceService
         _failedListAttempts = 0;
     }
 
-    async Task<FeatureInstanceListResult> FetchAsync(string? userId, CancellationToken cancellationToken)
+    async Task<FeatureInstanceListResult> FetchAsync(CancellationToken cancellationToken)
     {
         FeatureInstanceListResult list = await _client.EnsureInitialized().List(cancellationToken);
-        if (_userClient.UserId != userId) throw new OperationCanceledException("Another player has signed in.");
         (_cachedList, _listAnchorUtc, _failedListAttempts) = (list, UtcNow, 0);
         return list;
     }

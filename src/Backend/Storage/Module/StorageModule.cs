@@ -54,7 +54,8 @@ public static class StorageModule
         _automaticBackingCoordinator.Start();
     }
 
-    internal static async Task Shutdown()
+    /// <param name="writers">Those who may still be saving. They end first.</param>
+    internal static async Task Shutdown(Task writers)
     {
         Events.OnPostAuthentication -= OnPostAuthenticationCompleted;
         Events.OnLogout -= OnLogout;
@@ -63,6 +64,7 @@ public static class StorageModule
         _automaticBackingCoordinator = null;
         if (!TryGetApi(out IStorageService? storage)) return;
         storage.OnSynced -= OnFirstSynced;
+        await writers.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
         try
         {
             await storage.ShutdownAsync(false);

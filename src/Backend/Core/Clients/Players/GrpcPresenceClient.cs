@@ -1,3 +1,4 @@
+using Grpc.Core;
 using Stub = Norvek.Protobuf.Presence.PresenceClient;
 
 namespace Quelto.Norvek.Internal;
@@ -12,6 +13,10 @@ public sealed class GrpcPresenceClient() : GrpcClient<Stub>(static channel => ne
         Wire.PresencePingReq request = new() { Status = GrpcPresenceProtoMapper.MapStatus(status) };
         if (!string.IsNullOrEmpty(installationIdMutex)) request.InstallationIdMutex = installationIdMutex;
         foreach ((string name, string value) in metadata ?? new Dictionary<string, string>()) request.Metadata[name] = value;
-        return GrpcPresenceProtoMapper.MapPingResult(await Call(Rpc.PresencePingAsync, request, cancellationToken));
+        try { return GrpcPresenceProtoMapper.MapPingResult(await Rpc.PresencePingAsync(request, UserHeaders(), cancellationToken: cancellationToken)); }
+        catch (RpcException exception) when (exception.StatusCode == StatusCode.Cancelled && cancellationToken.IsCancellationRequested)
+        {
+            throw new OperationCanceledException(exception.Message, exception, cancellationToken);
+        }
     }
 }
