@@ -1,12 +1,12 @@
 using Quelto.Identity;
 using Quelto.Norvek.Core;
+using Quelto.Norvek.FeatureInstance.Internal;
 using Quelto.Norvek.Internal;
 using Quelto.Norvek.Profiling;
 using Quelto.Norvek.Services;
 using Quelto.Norvek.Settings;
 using Quelto.Norvek.Storage;
 using Quelto.Plimsa.Core;
-using Quelto.Plimsa.Core.Extensions;
 using Quelto.Plimsa.Core.Packages;
 using Quelto.Plimsa.Core.Platform;
 
@@ -103,10 +103,9 @@ public sealed class NorvekPackage : IPackage
         StorageModule.Initialize();
         if (time is TrustedTimeService clock)
         {
-            // The live events count from the moment in which they hear of something: they ask after this. Nobody waits for it.
             api.OnPostAuthentication += (_, _) =>
             {
-                SyncTimeAsync(api, clock).Forget();
+                SignIns.TimeKnown = SyncTimeAsync(api, clock);
                 return Task.CompletedTask;
             };
         }

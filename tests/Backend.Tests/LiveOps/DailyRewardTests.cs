@@ -114,6 +114,7 @@ public sealed class DailyRewardTests : IDisposable
         Assert.Equal("UNNNNNN", Week);
         Assert.Throws<RpcException>(() => game.Await(Service.ClaimAsync("week", 1)));
         home.StartServer();
+        game.WaitForServer();
         Assert.True(game.Await(Service.ClaimAsync("week", 1)).Success);
     }
 

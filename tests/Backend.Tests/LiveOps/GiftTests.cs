@@ -35,11 +35,13 @@ public sealed class GiftTests : IDisposable
         string[] ids = Send(game, "a", "b", "c");
         purse.Refuses = "b";
         GiftClaimResult result = game.Await(Service.ClaimAndGrantAsync([ids[2], ids[1], ids[0], ids[0], "gone"], purse));
-        Assert.Equal((["a", "c"], "b", "gone"), (Messages(result.GrantedGifts), result.GrantFailures.Single().Gift.Message, result.NotFoundGiftIds.Single()));
+        Assert.Equal(["a", "c"], Messages(result.GrantedGifts));
+        Assert.Equal(("b", "gone"), (result.GrantFailures.Single().Gift.Message, result.NotFoundGiftIds.Single()));
         Assert.Equal(["a", "c", "b"], Messages(result.ClaimedGifts));
         purse.Refuses = null;
         Assert.Same(result, game.Await(Service.RetryGrantFailuresAsync(result, purse)));
-        Assert.Equal((["a", "c", "b"], false), (Messages(result.GrantedGifts), result.HasFailures));
+        Assert.Equal(["a", "c", "b"], Messages(result.GrantedGifts));
+        Assert.False(result.HasFailures);
         Assert.Equal(["a", "c", "b"], purse.Given);
         Assert.Contains(game.Logged(LogLevel.Info), line => line.EndsWith("Grant retry: 1 recovered, 0 still failing, cancelled=False."));
         Assert.StartsWith("giftIds contains a null or empty entry at index 1.",
@@ -58,7 +60,8 @@ public sealed class GiftTests : IDisposable
             if (gift.Message == "b") _ = Service.ClaimGiftsAsync([ids[2]]);
         };
         GiftClaimResult result = game.Await(Service.ClaimAndGrantAsync(ids, purse));
-        Assert.Equal((["b"], ["a", "c"]), (purse.Given, Messages(result.ClaimFailures.Select(failure => failure.Gift))));
+        Assert.Equal(["b"], purse.Given);
+        Assert.Equal(["a", "c"], Messages(result.ClaimFailures.Select(failure => failure.Gift)));
         Assert.Contains(game.Await(Service.GetPendingGiftsAsync()), gift => gift.Id == ids[0]);
     }
 
@@ -70,7 +73,8 @@ public sealed class GiftTests : IDisposable
         using CancellationTokenSource stop = new();
         purse.OnGive = _ => stop.Cancel();
         GiftClaimResult result = game.Await(Service.ClaimAndGrantAsync(ids, purse, stop.Token));
-        Assert.Equal((["a"], ["b", "c"]), (Messages(result.GrantedGifts), Messages(result.UnprocessedGifts)));
+        Assert.Equal(["a"], Messages(result.GrantedGifts));
+        Assert.Equal(["b", "c"], Messages(result.UnprocessedGifts));
         Assert.True(result is { WasCancelled: true, IsFullSuccess: false });
     }
 

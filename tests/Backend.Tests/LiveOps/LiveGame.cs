@@ -55,6 +55,12 @@ sealed class LiveGame : IDisposable
         return this;
     }
 
+    /// <summary>A line that was cut takes a moment to come back.</summary>
+    public void WaitForServer()
+    {
+        while (!Await(player.Api.IsServerReachableAsync())) Settle();
+    }
+
     /// <summary>Moves the server's clock, and the player's with it.</summary>
     public void Pass(double seconds)
     {

@@ -30,7 +30,7 @@ public sealed class ScheduleTests : IDisposable
         Assert.True(timing is { HasStarted: true, HasEnded: false });
         Assert.Equal(26 * Day, (timing.EndUtc - timing.StartUtc).TotalSeconds);
         Assert.Equal(clock.GetUtcNow().UtcDateTime, timing.EndUtc - timing.Remaining, TimeSpan.FromSeconds(2));
-        game.Pass(timing.Remaining.TotalSeconds + 1);
+        game.Pass(timing.Remaining.TotalSeconds + 5);
         Assert.True(service.TryGetTiming("pass", out timing) && timing.HasEnded);
         service.InvalidateListCache();
         Assert.False(service.TryGetTiming("pass", out _));

@@ -63,6 +63,7 @@ sealed class FeatureModule<TService>(
         CancellationToken end = _end.Token;
         return _inFlightInitAfterAuth.RunOrJoin(async () =>
         {
+            await SignIns.TimeKnown;
             if (!QueltoPlimsaServices.TryGet(out TService? service))
             {
                 Log.Warn("InitializeAfterAuthenticationAsync skipped: " + missingText);

@@ -13,7 +13,7 @@ static class LiveOpsModules
     /// <summary>A failure ends the package's start, and the modules after it stay out.</summary>
     public static void Initialize(TimeProvider clock)
     {
-        SignIns.Clock = clock;
+        (SignIns.Clock, SignIns.TimeKnown) = (clock, Task.CompletedTask);
         FeatureInstanceModule.Initialize();
         DailyRewardsModule.Initialize();
         LavaQuestModule.Initialize();
@@ -21,7 +21,13 @@ static class LiveOpsModules
         GiftsModule.Initialize();
     }
 
-    /// <summary>They end side by side.</summary>
-    public static Task Shutdown() => Task.WhenAll(
-        DailyRewardsModule.Shutdown(), GiftsModule.Shutdown(), LavaQuestModule.Shutdown(), StreakTournamentModule.Shutdown(), FeatureInstanceModule.Shutdown());
+    /// <summary>They end side by side, whatever becomes of the others.</summary>
+    public static Task Shutdown()
+    {
+        Func<Task>[] ends =
+        [
+            DailyRewardsModule.Shutdown, GiftsModule.Shutdown, LavaQuestModule.Shutdown, StreakTournamentModule.Shutdown, FeatureInstanceModule.Shutdown,
+        ];
+        return Task.WhenAll(ends.Select(static async end => await end()).ToArray());
+    }
 }
