@@ -105,4 +105,17 @@ public sealed class StreakTournamentTests : IDisposable
         game.Await(Api.SyncAllAsync());
         Assert.Equal((cycle, 1), (Race.CycleId, Api.CurrentData!.CycleParticipationCount));
     }
+
+    [Fact]
+    public void Analytics_hear_that_the_tournament_was_shown()
+    {
+        using LiveGame game = new LiveGame(home, clock).SignIn();
+        StreakTournamentWorld tracker = new();
+        LiveGame.Get<IStreakTournamentTrackerRegistry>().Register(tracker);
+        Api.AddProgress(150);
+        LiveGame.Get<IStreakTournamentImpressionApi>().TrackStreakTournamentImpression(" shop ", "click");
+        string track = """[{"track_id":"milestone","participation_count":1,"current_step":1,"completed_rewards":0,"track_length":5}]""";
+        Assert.StartsWith($"streak_tournament, click, shop, tournament, {track}, 150, 1, 0, ", Assert.Single(tracker.Told));
+        Assert.Equal("false", tracker.LastEvent!.Attributes["is_last_step"]);
+    }
 }
