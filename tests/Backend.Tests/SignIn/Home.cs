@@ -56,7 +56,7 @@ sealed class Home : IDisposable
     }
 
     /// <summary>As some other program does it that knows the device's id.</summary>
-    public Session SignInDevice(string id)
+    public Norvek.Protobuf.Session SignInDevice(string id)
     {
         using GrpcChannel channel = GrpcChannel.ForAddress(Address);
         return new Norvek.Protobuf.Norvek.NorvekClient(channel).AuthenticateDevice(new() { Account = new() { Id = id } }, ServerKey);
