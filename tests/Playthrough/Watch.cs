@@ -77,15 +77,19 @@ sealed class Watch(Action<string> complain)
     static bool IsOut(CharState one) => one is SurvivorState || one.isInited && one.curState != EUnitState.Born && !one.IsAtkIgnore();
 
     /// <summary>Two who fight on a ladder may stay there.</summary>
-    static bool BlocksLadder(CharState one) => one is EnemyCharState enemy && one.IsOnLadder() && enemy.target?.GetChar()?.IsOnLadder() != true;
+    static bool BlocksLadder(CharState one) => one is EnemyCharState enemy && IsAwake(enemy) && one.IsOnLadder() && enemy.target?.GetChar()?.IsOnLadder() != true;
+
+    /// <summary>Where the hero isn't, everything stands still.</summary>
+    static bool IsAwake(EnemyCharState enemy) => enemy.areaIndex == BattleManager.Instance.units.ActiveAreaIndex;
 
     static bool WantsToGetOn(CharState one) => one switch
     {
         SurvivorState => one.spineAnim!.Current(0)?.AnimationName == "run",
         PlayerCharState hero => hero.MoveCommand != Vector2.Zero && LeadsOn(hero),
         BatCharState => one.curState == EUnitState.Move && one.controlState.canMove,
-        // Where the hero isn't, everything stands still.
-        EnemyCharState enemy => enemy.areaIndex == BattleManager.Instance.units.ActiveAreaIndex && enemy.controlState.canMove && enemy.target is not (DoorState or RobotCharState) && enemy.mainSkill.target is not (DoorState or RobotCharState)
+        // He throws as far as he likes.
+        Boss5CharState { curState: EUnitState.Attack } => false,
+        EnemyCharState enemy => IsAwake(enemy) && enemy.controlState.canMove && enemy.target is not (DoorState or RobotCharState) && enemy.mainSkill.target is not (DoorState or RobotCharState)
             && enemy.player is { dead: false } hero
             && Vector2.Distance(hero.GetPosition(), enemy.GetPosition()) > (enemy.curState == EUnitState.Move ? Arrived : Reach),
         _ => false,
@@ -113,7 +117,7 @@ sealed class Watch(Action<string> complain)
     static bool IsBarred(Vector2 ahead) => Footing.IsInside(ahead, Constants.LAYER_BLOCK_TO_PLAYER);
 
     void Complain(CharState one, string trouble) =>
-        Complain(one, $"{one.GetType().Name} {one.Id}", trouble, one.GetPosition(), $"{one.curState}, {one.spineAnim?.Current(0)?.AnimationName}");
+        Complain(one, $"{one.GetType().Name} {one.Id}", trouble, one.GetPosition(), $"{one.curState}, {one.spineAnim?.Current(0)?.AnimationName}{(one.isInVehicle ? ", driving" : "")}");
 
     void Complain(object who, string name, string trouble, Vector2 place, string doing)
     {
