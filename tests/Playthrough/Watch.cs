@@ -22,6 +22,9 @@ sealed class Watch(Action<string> complain)
     /// <summary>From further away nobody strikes: whoever stands there should be on his way, or at a door.</summary>
     const float Reach = 10;
 
+    /// <summary>What bars a ladder stops him at his head on the way up, and at his feet on the way down.</summary>
+    const float Head = 3, Toes = 0.3f;
+
     readonly Dictionary<object, Steps> known = [];
     readonly HashSet<(object, string)> told = [];
     readonly List<MapSearchDrop> loot = [];
@@ -101,9 +104,10 @@ sealed class Watch(Action<string> complain)
         if (hero.GetTileDir() is not { } ways || !hero.controlState.canMove) return false;
         Vector2 steered = Vector2.Normalize(hero.MoveCommand), place = hero.GetFixedPosition();
         if (MathF.Abs(steered.Y) > MathF.Abs(steered.X))
-            return ways.HasFlag(steered.Y > 0 ? Directions.Up : Directions.Down) && !IsBarred(place + new Vector2(0, 2 * MathF.Sign(steered.Y)));
+            return ways.HasFlag(steered.Y > 0 ? Directions.Up : Directions.Down) && !IsBarred(place + new Vector2(0, steered.Y > 0 ? Head : -Toes));
         // Sideways he leaves a ladder at its end.
-        return (hero.IsOnLadder() || ways.HasFlag(steered.X > 0 ? Directions.Right : Directions.Left)) && !IsBarred(place + new Vector2(MathF.Sign(steered.X), 0));
+        float ahead = hero.isInVehicle ? 1.5f : 1;
+        return (hero.IsOnLadder() || ways.HasFlag(steered.X > 0 ? Directions.Right : Directions.Left)) && !IsBarred(place + new Vector2(ahead * MathF.Sign(steered.X), 0));
     }
 
     /// <summary>The hero has gone through a gate, and all doors to him are locked.</summary>
