@@ -16,6 +16,9 @@ public sealed partial class LevelPassManager : SingletonMgr<LevelPassManager, Se
     /// <summary>The claimed steps of each pass.</summary>
     public Dictionary<int, List<int>> PassStatus => GetData().passStatus;
 
+    /// <summary>The end of the festival whose passes the player has, in Unix seconds.</summary>
+    public long FestivalEnd { get => GetData().festivalEnd; set => Store(ref GetData().festivalEnd, value); }
+
     public void Init()
     {
         passData.Clear();

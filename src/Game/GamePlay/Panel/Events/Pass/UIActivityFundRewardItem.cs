@@ -32,7 +32,7 @@ public class UIActivityFundRewardItem : UIItemBase
         MoneyConfig.Data money = MoneyConfig.Get(step.Rewards[index].x)!;
         BindItem<UIImageItem>("imgIcon")!.SetImage(money.Icon, false);
         BindItem<UIImageItem>("imgQuality")!.SetImage(Constants.QUALITY_BG_DIC[money.Quality], false);
-        MComponent.GetComp<Text>("txtNum")!.Content = $"x{FrameUtils.FormatNumber(step.Rewards[index].y)}";
+        MComponent.GetComp<Text>("txtNum")!.Content = $"x{step.Rewards[index].y}";
         Refresh();
     }
 

@@ -41,7 +41,9 @@ public sealed class UIActivityFundType : UIPassTrack
 
     void OnLevelPassChanged()
     {
-        btnBuy.SetActive(!PurchaseManager.Instance.CheckPassOpen(passIds[1]));
+        bool isOpen = PurchaseManager.Instance.CheckPassOpen(passIds[1]);
+        btnBuy.SetActive(!isOpen);
+        MComponent.GetObj<SceneObject>("goBought")!.SetActive(isOpen);
         RefreshRows();
     }
 
