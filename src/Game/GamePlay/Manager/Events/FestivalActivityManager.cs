@@ -33,6 +33,7 @@ public sealed partial class FestivalActivityManager : SingletonObject<FestivalAc
         MessageCenter.Register(MessageConst.BattleInited, OnBattleInited);
         MessageCenter.Register(MessageConst.BattleSurvivorRescued, OnSurvivorRescued);
         MessageCenter.Register(MessageConst.BattleDoorFixFromBroken, OnDoorFixFromBroken);
+        InitDot();
         RefreshCurrent();
     }
 
@@ -68,6 +69,7 @@ public sealed partial class FestivalActivityManager : SingletonObject<FestivalAc
             DLog.Log(running == null ? "节日活动结束" : $"节日活动开启[{running.Name}] 结束时间[{running.EndTime}]");
             MessageCenter.Announce(MessageConst.FestivalActivityChanged);
         }
+        SettlePasses();
         if (boundary < int.MaxValue - 1) boundaryTimer = TimerMgr.Instance.StartCountDownTimer((int)Math.Ceiling(boundary), OnBoundary);
     }
 

@@ -124,10 +124,18 @@ public sealed class LimitedTimeActivityManager : SingletonMgr<LimitedTimeActivit
             Await(groupFinishTimerDic, group, finish - now, () =>
             {
                 activityOpenStatus.Remove(activity.FuncType);
+                PayFund(activity.FuncType);
                 MessageCenter.Announce(MessageConst.LimitedTimeActivityRefresh);
             });
         }
+        else PayFund(activity.FuncType);
         Await(groupNextTimerDic, group, finish + activity.Interval * DaySeconds - now, CheckActiveActivities);
+    }
+
+    static void PayFund(EFunction func)
+    {
+        if (func == EFunction.DiceGame) DiceGameManager.Instance.PayFund();
+        else if (func == EFunction.PetLottery) PetManager.Instance.PayFund();
     }
 
     /// <summary>The entry goes before the call, which may set a new one.</summary>

@@ -24,6 +24,7 @@ public sealed partial class UIMain
             OpenPanel<UIFuncUnlock>(feature);
         }
         else if (WeaponManager.Instance.UnlockModList.Count > 0) ShowNewMods(WeaponManager.Instance.UnlockModList);
+        else if (LevelPassManager.Instance.ShowLeftovers()) _lastAutoPopFrame = Time.Frame;
         else if (!GuideMgr.Instance.CheckGuideStart() && !GuideMgr.Instance.IsInGuide && !ShowSkinGift()) ShowOffer();
     }
 

@@ -126,7 +126,7 @@ public sealed partial class UIMain : UIPanelBase
         btnPatrol = BindMainBtn<UIMainPatrolBtn>("btnPatrol", EFunction.Patrol, () => OpenPanel<UIPatrolPanel>());
         btnVipCard = BindMainBtn<UIMainBtn>("btnVipCard", EFunction.VipCard, () => OpenPanel<UINoAds>());
         btnDavuvazuriGift = BindMainBtn<UIDavuvazuriGiftBtn>("btnDavuvazuriGift", EFunction.DavuvazuriGift, () => OpenPanel<UIDavuvazuriGift>());
-        btnLevelPass = BindMainBtn<UIMainBtn>("btnLevelPass", EFunction.LevelPass);
+        btnLevelPass = BindMainBtn<UIMainBtn>("btnLevelPass", EFunction.LevelPass, () => OpenPanel<UILevelPass>());
         btnGift3D = BindMainBtn<UIMainBtn>("btnGift3D", EFunction.Gift3D, () => OpenPanel<UIGift3D>());
         btnCollect = BindMainBtn<UIMainBtn>("btnCollect", EFunction.Collect);
         btnDailyTask = BindMainBtn<UIMainBtn>("btnDailyTask", EFunction.DailyTask, () => OpenPanel<UIDailyTask>(ETaskSystem.DailyTask));
@@ -139,7 +139,7 @@ public sealed partial class UIMain : UIPanelBase
         btnCombatSupplyBoxBtnB = BindMainBtn<UIMainCombatSupplyBoxBtn>("btnCombatSupplyBoxB", EFunction.CombatSupplyBoxB, () => OpenPanel<UICombatSupplyBox>(EFunction.CombatSupplyBoxB));
         btnLottery = BindMainBtn<UIMainBtn>("btnLottery", EFunction.ActivityLottery);
         if (MComponent.GetObject("btnFestivalActivity") != null)
-            btnFestivalActivity = BindMainBtn<UIMainFestivalActivityBtn>("btnFestivalActivity", EFunction.FestivalActivity);
+            btnFestivalActivity = BindMainBtn<UIMainFestivalActivityBtn>("btnFestivalActivity", EFunction.FestivalActivity, () => OpenPanel<UIFestivalActivityPanel>());
     }
 
     T BindMainBtn<T>(string key, EFunction funcType, Action? onClick = null) where T : UIMainBtn, new()
