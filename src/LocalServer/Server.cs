@@ -71,11 +71,11 @@ public sealed class Server : IAsyncDisposable
         application.MapGrpcService<PurchaseService>();
         application.MapGrpcService<PushService>();
         application.MapGrpcService<FeatureInstanceService>();
-        application.MapGrpcService<BattlePassService>();
         application.MapGrpcService<DailyRewardService>();
         application.MapGrpcService<GiftsService>();
         application.MapGrpcService<LavaQuestService>();
         application.MapGrpcService<StreakTournamentService>();
+        application.MapGrpcService<BattlePassService>();
     }
 
     public async ValueTask DisposeAsync()

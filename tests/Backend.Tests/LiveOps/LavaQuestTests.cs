@@ -100,4 +100,18 @@ public sealed class LavaQuestTests : IDisposable
         Assert.Null(game.Await(debug.ResetAsync("quest"))!.Run);
         Assert.Throws<KeyNotFoundException>(() => game.Await(debug.ResetAsync("unknown")));
     }
+
+    [Fact]
+    public void Analytics_hear_that_the_quest_was_shown()
+    {
+        using LiveGame game = new LiveGame(home, clock).SignIn();
+        LavaQuestWorld tracker = new();
+        LiveGame.Get<ILavaQuestTrackerRegistry>().Register(tracker);
+        game.Await(LavaQuestModule.Api.StartAsync());
+        LiveGame.Get<ILavaQuestImpressionApi>().TrackLavaQuestImpression(" ", "automatic");
+        LiveGame.Get<ILavaQuestImpressionApi>().TrackLavaQuestImpression("unknown", "shop", "click");
+        string track = """[{"track_id":"lava_quest","participation_count":1,"current_step":0}]""";
+        Assert.Equal(["step 0 False", $"lava_quest, automatic, main_menu, quest, {track}, quest, 1, Active, 0, 100, 0"], tracker.Told);
+        Assert.EndsWith("unknown container 'unknown': Container 'unknown' is not bound. Call BindContainerIds first.", Assert.Single(game.Troubles));
+    }
 }

@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Engine.Assets;
 using Engine.Drawing;
 using Quelto.Norvek.FeatureInstance;
 
@@ -16,8 +17,8 @@ public sealed class StreakTournamentSettingsAsset : FeatureSettingsAsset<StreakT
     [JsonInclude, JsonPropertyName("_botPortraits")] string[] _botPortraits = [];
     Sprite[]? portraits;
 
-    /// <summary>Gives the picture at a path of the application's. It has to be there when somebody first asks for the portraits.</summary>
-    public static Func<string, Sprite?> LoadPortrait { get; set; } = static _ => null;
-
-    [JsonIgnore] public IReadOnlyList<Sprite> BotPortraits => portraits ??= [.. _botPortraits.Select(LoadPortrait).OfType<Sprite>()];
+    /// <summary>They are the application's pictures, which can't be read before its package is open.</summary>
+    [JsonIgnore] public IReadOnlyList<Sprite> BotPortraits => AssetLoader.Default is { } pictures
+        ? portraits ??= [.. _botPortraits.Select(path => pictures.Load(path).Asset).OfType<Sprite>()]
+        : [];
 }
