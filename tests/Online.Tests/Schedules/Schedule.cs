@@ -49,7 +49,19 @@ sealed class Schedule : IDisposable
             schedule.Play(steps);
             return null;
         }
-        catch (InvalidOperationException failure) { return $"{failure.Message}\n  {string.Join("\n  ", schedule.story)}"; }
+        catch (InvalidOperationException failure)
+        {
+            string logs = schedule.KeepLogs(Path.Combine(Path.GetTempPath(), $"kestrune-schedule-{seed}"));
+            return $"{failure.Message} The logs are in {logs}.\n  {string.Join("\n  ", schedule.story)}";
+        }
+    }
+
+    string KeepLogs(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        foreach (string log in Directory.GetFiles(Path.GetDirectoryName(home.GameFolder)!, "*.log")) File.Copy(log, Path.Combine(folder, Path.GetFileName(log)), true);
+        File.WriteAllLines(Path.Combine(folder, "server.log"), home.Calls);
+        return folder;
     }
 
     void Play(int steps)
