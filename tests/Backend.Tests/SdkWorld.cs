@@ -26,6 +26,7 @@ class SdkWorld : IDisposable
     {
         ["QueltoSettings"] = """{"logVerbosityDebug": "Debug"}""", ["QueltoVersion"] = """{"Major": 4, "Minor": 12}""",
         ["IdentitySettings"] = "{}", ["CloudStorageSettings"] = """{"_autoSyncOnAuth": false}""",
+        ["DailyRewardsSettings"] = "{}", ["BattlePassSettings"] = "{}", ["LavaQuestSettings"] = "{}", ["StreakTournamentSettings"] = "{}",
     };
 
     public string[] Logged(LogLevel level)

@@ -20,6 +20,7 @@ sealed partial class Session : IDisposable
     readonly Host host;
     readonly Album? album;
     readonly DrawList picture = new();
+    readonly Screens screens = new();
     readonly string dataFolder;
     int errors;
 
@@ -66,7 +67,7 @@ sealed partial class Session : IDisposable
         double latest = Time.Elapsed + StartSeconds;
         while (BattleManager.Instance is not { inBattle: true })
         {
-            if (Time.Elapsed > latest) throw new TimeoutException("The battle didn't begin.");
+            if (Time.Elapsed > latest) throw new TimeoutException($"The battle didn't begin. Open: {screens}");
             await Step();
             // He looks first whether his progress has come from the other device.
             if (IsOnline) Thread.Sleep(1);

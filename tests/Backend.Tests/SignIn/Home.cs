@@ -23,9 +23,14 @@ sealed class Home : IDisposable
     ServerOptions options;
 
     /// <param name="syncLock">How long a device that dies while it synchronises holds up the others.</param>
-    public Home(TimeSpan? syncLock = null)
+    /// <param name="clock">The server's.</param>
+    public Home(TimeSpan? syncLock = null, TimeProvider? clock = null)
     {
-        options = new() { Data = folder.CreateSubdirectory("server").FullName, Key = Key, Debug = true, Products = [Chest], Log = Note, SyncLock = syncLock ?? TimeSpan.FromSeconds(15) };
+        options = new()
+        {
+            Data = folder.CreateSubdirectory("server").FullName, Key = Key, Debug = true, Products = [Chest], Log = Note,
+            SyncLock = syncLock ?? TimeSpan.FromSeconds(15), Time = clock ?? TimeProvider.System,
+        };
         GameFolder = folder.CreateSubdirectory("game").FullName;
         StartServer();
     }
@@ -33,6 +38,9 @@ sealed class Home : IDisposable
     public string GameFolder { get; }
     public string Address { get; private set; } = "";
     public Faults Faults => options.Faults;
+
+    /// <summary>Live events that are on for nobody.</summary>
+    public ISet<string> ClosedFeatures => options.ClosedFeatures;
 
     /// <summary>Imposes content on a player's record, as support does.</summary>
     public Task Override(string user, string key, Struct data) => server!.Override(user, key, data);
