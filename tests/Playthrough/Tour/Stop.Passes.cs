@@ -1,6 +1,7 @@
 using ConfigData;
 using GamePlay.Manager;
 using GamePlay.Panel;
+using Task = System.Threading.Tasks.Task;
 
 namespace Playthrough;
 
