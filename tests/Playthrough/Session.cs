@@ -105,9 +105,6 @@ sealed partial class Session : IDisposable
             diary.Kills, diary.Cards, diary.Loot, diary.Rides, diary.Jumps, diary.Vaults, diary.Missions, diary.MissionsDone, diary.Tutorial, errors, measure.Median, measure.P99, measure.BytesPerFrame, diary.Boss);
     }
 
-    /// <summary>The answers of a server take real time.</summary>
-    bool IsOnline => options.Account != "local";
-
     async Task EnterMatch()
     {
         Visitor visitor = await EnterLobby();
@@ -120,6 +117,7 @@ sealed partial class Session : IDisposable
     async ValueTask Look()
     {
         await Step();
+        if (IsOnline) Thread.Sleep((int)(1000 * Frame));
         album?.Look();
     }
 
