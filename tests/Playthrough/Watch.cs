@@ -22,8 +22,8 @@ sealed class Watch(Action<string> complain)
     /// <summary>From further away nobody strikes: whoever stands there should be on his way, or at a door.</summary>
     const float Reach = 10;
 
-    /// <summary>What bars a ladder stops him at his head on the way up, and at his feet on the way down.</summary>
-    const float Head = 3, Toes = 0.3f;
+    /// <summary>From his middle: what bars a ladder stops him above his head on the way up, and under his feet on the way down.</summary>
+    const float Head = 2, Toes = 1.7f;
 
     readonly Dictionary<object, Steps> known = [];
     readonly HashSet<(object, string)> told = [];
