@@ -1,6 +1,6 @@
-using ConfigData;
 using GamePlay.Manager;
 using GamePlay.Panel;
+using PassPoint = ConfigData.PassPoint;
 
 namespace Playthrough;
 
