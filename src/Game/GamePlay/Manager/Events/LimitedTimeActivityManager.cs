@@ -103,6 +103,7 @@ public sealed class LimitedTimeActivityManager : SingletonMgr<LimitedTimeActivit
         DLog.LogFormat("组[{0}] 激活了活动[{1}] 结束时间[{2}]", groupId, configAct.ID, finish);
         if (configAct.FuncType == EFunction.DiceGame) DiceGameManager.Instance.ReOpen();
         else if (configAct.FuncType == EFunction.PetLottery) PetManager.Instance.ReOpenPetLottery();
+        else if (configAct.FuncType == EFunction.CustomFund) ActivityManager.ReOpenCustomGift();
     }
 
     /// <summary>An event that began while the clock was ahead doesn't last longer for it.</summary>

@@ -16,6 +16,7 @@ public static class GameUISwitch
         [EUIJumpType.StoreGold] = static () => JumpToStore(OpenStoreJumpType.Gold),
         [EUIJumpType.DiceGame] = static () => IsOffered(DiceGameManager.Instance.IsOpen) && JumpOverMain<UIDiceGame>(EFunction.DiceGame),
         [EUIJumpType.DiceExchangeStore] = static () => JumpToDiceShop(),
+        [EUIJumpType.CustomActivity] = static () => IsOffered(ActivityManager.IsCustomOpen) && JumpOverMain<UIActivityGiftDiy>(EFunction.CustomFund, EFunction.CustomFund),
         [EUIJumpType.UIPetLottery] = static () => IsOffered(PetManager.IsPetLotteryOpen) && JumpOverMain<UIPetLottery>(EFunction.PetLottery),
         [EUIJumpType.LevelPassChapter] = static () => JumpOverMain<UILevelPass>(EFunction.LevelPass, 0),
         [EUIJumpType.LevelPassPlayerLv] = static () => JumpOverMain<UILevelPass>(EFunction.LevelPass, 1),

@@ -25,7 +25,7 @@ public sealed partial class UIMain
         }
         else if (WeaponManager.Instance.UnlockModList.Count > 0) ShowNewMods(WeaponManager.Instance.UnlockModList);
         else if (LevelPassManager.Instance.ShowLeftovers()) _lastAutoPopFrame = Time.Frame;
-        else if (!GuideMgr.Instance.CheckGuideStart() && !GuideMgr.Instance.IsInGuide) ShowOffer();
+        else if (!GuideMgr.Instance.CheckGuideStart() && !GuideMgr.Instance.IsInGuide && !ShowSkinGift()) ShowOffer();
     }
 
     /// <summary>All new mods of one weapon come together.</summary>
