@@ -101,9 +101,5 @@ public sealed partial class LevelPassManager
         Save();
     }
 
-    static void Tell()
-    {
-        MessageCenter.Announce(MessageConst.LevelPassChanged);
-        foreach (EFunction dot in Dots) RedDotMgr.Instance.Refresh(dot);
-    }
+    static void Tell() => MessageCenter.Announce(MessageConst.LevelPassChanged);
 }

@@ -6,7 +6,6 @@ namespace GamePlay.Manager;
 public sealed partial class LevelPassManager : SingletonMgr<LevelPassManager, ServerPassData>, IBaseMgr
 {
     static readonly List<int> ChapterPasses = [1, 2, 3], PlayerPasses = [4, 5, 6], PowerPasses = [7, 8, 9];
-    static readonly EFunction[] Dots = [EFunction.LevelPassChapter, EFunction.LevelPassPlayerLv, EFunction.LevelPassPower, EFunction.LevelPass];
 
     static readonly OrderedDictionary<int, PassPoint.Data> NoSteps = [];
 
@@ -27,10 +26,9 @@ public sealed partial class LevelPassManager : SingletonMgr<LevelPassManager, Se
             if (!passData.TryGetValue(pass, out OrderedDictionary<int, PassPoint.Data>? points)) passData[pass] = points = [];
             points[point] = PassPoint.Get((pass, point))!;
         }
-        RedDotMgr dots = RedDotMgr.Instance;
-        dots.SetCheckFunc(EFunction.LevelPassChapter, () => CheckLevelPassRedPoint(EFunction.LevelPassChapter, ChapterPasses));
-        dots.SetCheckFunc(EFunction.LevelPassPlayerLv, () => CheckLevelPassRedPoint(EFunction.LevelPassPlayerLv, PlayerPasses));
-        if (ABConfig.petABConfig.Open) dots.SetCheckFunc(EFunction.LevelPassPower, () => CheckLevelPassRedPoint(EFunction.LevelPassPower, PowerPasses));
+        SetDot(EFunction.LevelPassChapter, ChapterPasses);
+        SetDot(EFunction.LevelPassPlayerLv, PlayerPasses);
+        if (ABConfig.petABConfig.Open) SetDot(EFunction.LevelPassPower, PowerPasses);
     }
 
     public void LaterInit() => CheckPowerFundReset();
@@ -99,6 +97,12 @@ public sealed partial class LevelPassManager : SingletonMgr<LevelPassManager, Se
     public List<MoneyData> GetPassRewards(int passId) => Sum(StepsOf(passId).Values);
 
     public void Destroy() { }
+
+    void SetDot(EFunction func, List<int> passIds)
+    {
+        RedDotMgr.Instance.SetCheckFunc(func, () => CheckLevelPassRedPoint(func, passIds));
+        RedDotMgr.Instance.SetMessage(func, MessageConst.LevelPassChanged);
+    }
 
     /// <summary>None for a pass that the table doesn't know.</summary>
     OrderedDictionary<int, PassPoint.Data> StepsOf(int passId) => passData.GetValueOrDefault(passId, NoSteps);

@@ -34,6 +34,7 @@ public sealed partial class PurchaseManager
         Pass.Data? row = Pass.Keys.Select(Pass.Get).FirstOrDefault(pass => pass!.ProductId == productId);
         if (row == null) return true;
         if (OpenPass(row.Id)) Thank(row.Name, isRestore);
+        Tell(UIManager.Instance.ClosePanel<UIPassBuy>);
         return false;
     }
 
