@@ -39,7 +39,7 @@ public sealed class FestivalTests : IDisposable
             door.OnFixStart();
             door.OnFix();
             door.OnFixEnd();
-            Assert.Equal(1, Candy);
+            Assert.Equal(festival.DoorCandyNum, Candy);
             door.DoorState.ModResource(new(-99999, 0));
             world.Host.Run(1);
         }
