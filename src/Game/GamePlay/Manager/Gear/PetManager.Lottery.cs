@@ -91,6 +91,7 @@ public sealed partial class PetManager
         PetLotteryTotalNum = 0;
         PetLotteryClaimedPoints.Clear();
         PurchaseManager.Instance.ResetFundData(LEVEL_PASS_IDS);
+        TaskManager.Instance.ResetTask(ETaskSystem.PetLottery);
         ShopManager.Instance.ResetActivityGiftData(EFunction.PetLotteryGift);
         MoneyManager.CleanExchangeMoney(Constants.PetLotteryCostMoney.id, ItemTransactionPlacement.pet_lottery);
         SaveImmediate();
@@ -115,6 +116,7 @@ public sealed partial class PetManager
         dots.SetCheckFunc(EFunction.PetLotteryGift, static () => IsPetLotteryOpen && ShopManager.GetActivityGifts(EFunction.PetLotteryGift)
             .Exists(static gift => gift.BuyType == EBuyType.Free && ShopManager.Instance.GetActivityGiftBuyCount(gift.Id) < gift.LimitCount));
         dots.SetMessage(EFunction.PetLotteryGift, MessageConst.ActivityGiftDataChanged);
+        dots.SetCheckFunc(EFunction.PetLotteryTask, static () => IsPetLotteryOpen && TaskManager.Instance.IsRed(ETaskSystem.PetLottery));
     }
 
     static bool RefuseDraw(string reason)
