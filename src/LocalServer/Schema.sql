@@ -177,3 +177,50 @@ CREATE TABLE IF NOT EXISTS overrides (
     isHandedOut INTEGER NOT NULL DEFAULT 0,
     PRIMARY KEY (user, key)
 ) STRICT;
+
+-- What a player has done in a live event's container, as JSON of that event's own.
+CREATE TABLE IF NOT EXISTS liveStates (
+    user TEXT NOT NULL REFERENCES users ON DELETE CASCADE,
+    container TEXT NOT NULL,
+    state TEXT NOT NULL,
+    PRIMARY KEY (user, container)
+) STRICT;
+
+-- What testers have changed about the schedule of the live events.
+CREATE TABLE IF NOT EXISTS extraContainers (
+    id TEXT PRIMARY KEY,
+    feature TEXT NOT NULL,
+    starts INTEGER NOT NULL,
+    ends INTEGER NOT NULL
+) STRICT;
+CREATE TABLE IF NOT EXISTS endedInstances (
+    id TEXT PRIMARY KEY,
+    time INTEGER NOT NULL
+) STRICT;
+CREATE TABLE IF NOT EXISTS containerParents (
+    container TEXT PRIMARY KEY,
+    parent TEXT NOT NULL
+) STRICT;
+CREATE TABLE IF NOT EXISTS featureConfigs (
+    id TEXT PRIMARY KEY,
+    feature TEXT NOT NULL,
+    name TEXT NOT NULL,
+    description TEXT NOT NULL,
+    value TEXT NOT NULL,
+    deprecated INTEGER NOT NULL
+) STRICT;
+
+CREATE TABLE IF NOT EXISTS gifts (
+    id TEXT PRIMARY KEY,
+    user TEXT NOT NULL REFERENCES users ON DELETE CASCADE,
+    gift BLOB NOT NULL,
+    isClaimed INTEGER NOT NULL DEFAULT 0
+) STRICT;
+CREATE INDEX IF NOT EXISTS giftsOfUser ON gifts (user);
+
+CREATE TABLE IF NOT EXISTS rewardItems (
+    id TEXT PRIMARY KEY,
+    description TEXT NOT NULL
+) STRICT;
+INSERT OR IGNORE INTO rewardItems (id, description) VALUES
+    ('2', 'gold'), ('5', 'power'), ('6', 'gems'), ('1001', 'weapon pieces'), ('2002', 'a random gem'), ('2003', 'a better random gem');

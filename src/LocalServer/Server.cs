@@ -2,6 +2,10 @@ using System.Net;
 using Google.Protobuf.WellKnownTypes;
 using LocalServer.Accounts;
 using LocalServer.Calls;
+using LocalServer.LiveOps;
+using LocalServer.LiveOps.DailyRewards;
+using LocalServer.LiveOps.LavaQuest;
+using LocalServer.LiveOps.StreakTournament;
 using LocalServer.Players;
 using LocalServer.Push;
 using LocalServer.Releases;
@@ -66,6 +70,12 @@ public sealed class Server : IAsyncDisposable
         application.MapGrpcService<InventoryService>();
         application.MapGrpcService<PurchaseService>();
         application.MapGrpcService<PushService>();
+        application.MapGrpcService<FeatureInstanceService>();
+        application.MapGrpcService<DailyRewardService>();
+        application.MapGrpcService<GiftsService>();
+        application.MapGrpcService<LavaQuestService>();
+        application.MapGrpcService<StreakTournamentService>();
+        application.MapGrpcService<BattlePassService>();
     }
 
     public async ValueTask DisposeAsync()

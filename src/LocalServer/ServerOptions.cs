@@ -28,6 +28,9 @@ public sealed record ServerOptions
     /// <summary>Keys of saved objects that every player may read.</summary>
     public IReadOnlySet<string> PublicKeys { get; init; } = new HashSet<string>();
 
+    /// <summary>Live events that are on for nobody, as "daily_rewards".</summary>
+    public ISet<string> ClosedFeatures { get; } = new HashSet<string>();
+
     /// <summary>How long one installation may synchronise while the others wait.</summary>
     public TimeSpan SyncLock { get; init; } = TimeSpan.FromSeconds(15);
 

@@ -17,6 +17,7 @@ static int Play(Options options)
     using Session session = new(options);
     session.Run(async () =>
     {
+        if (options.GamesPlayer != null) await session.SignIn();
         if (options.Tour)
         {
             TourReport tour = await session.TakeTour();

@@ -1,5 +1,6 @@
 using Quelto.Identity;
 using Quelto.Norvek.Core;
+using Quelto.Norvek.FeatureInstance.Internal;
 using Quelto.Norvek.Internal;
 using Quelto.Norvek.Profiling;
 using Quelto.Norvek.Services;
@@ -17,7 +18,7 @@ public sealed class NorvekPackage : IPackage
     const int BootPriority = 100;
 
     // A save that is still running ends with the main thread, which no longer waits for it.
-    static readonly TimeSpan StorageShutdownLimit = TimeSpan.FromSeconds(1);
+    static readonly TimeSpan ShutdownLimit = TimeSpan.FromSeconds(1);
 
     static readonly List<INorvekAuthenticator> CustomAuthenticators = [];
 
@@ -28,6 +29,7 @@ public sealed class NorvekPackage : IPackage
 
     public static IPlayerProfileService PlayerProfileService => QueltoPlimsaServices.Get<IPlayerProfileService>();
     public static IPlayerProfileDebugService PlayerProfileDebugService => QueltoPlimsaServices.Get<IPlayerProfileDebugService>();
+    public static ILegacyMigrationDebugService LegacyMigrationDebugService => QueltoPlimsaServices.Get<ILegacyMigrationDebugService>();
 
     internal TimeProvider Clock { get; init; } = TimeProvider.System;
     internal INorvekChannelFactory Channels { get; init; } = new GrpcChannelFactory();
@@ -88,10 +90,11 @@ public sealed class NorvekPackage : IPackage
 
         NorvekApiService api = new(server, settings, identity, calls, accounts, updates, authentication, trackers, connectivity);
         PlayerProfileService players = new(profiles, settings, Clock);
-        QueltoPlimsaServices.Add<IAccountService>(new AccountService(accounts));
+        QueltoPlimsaServices.Add<IAccountService>(new AccountService(accounts, () => server.UserId));
         QueltoPlimsaServices.Add<INorvekApiService>(api);
         QueltoPlimsaServices.Add<IPlayerProfileService>(players);
         QueltoPlimsaServices.Add<IPlayerProfileDebugService>(players);
+        QueltoPlimsaServices.Add<ILegacyMigrationDebugService>(api);
         QueltoPlimsaServices.Add<IPresenceService>(new PresenceService(presence, identity, api, settings, Clock));
         if (settings.EnableFcm)
         {
@@ -100,7 +103,15 @@ public sealed class NorvekPackage : IPackage
         }
         FollowPlayer(api, players);
         StorageModule.Initialize();
-        if (time is TrustedTimeService clock) api.OnAuthenticationCompleted += (_, _) => SyncTime(api, clock);
+        if (time is TrustedTimeService clock)
+        {
+            api.OnPostAuthentication += (_, _) =>
+            {
+                SignIns.TimeKnown = SyncTimeAsync(api, clock);
+                return Task.CompletedTask;
+            };
+        }
+        LiveOpsModules.Initialize(Clock);
     }
 
     public void Shutdown()
@@ -126,18 +137,28 @@ public sealed class NorvekPackage : IPackage
     }
 
     /// <summary>From here on nobody gains anything by setting the device's clock.</summary>
-    static async void SyncTime(NorvekApiService api, TrustedTimeService clock)
+    static async Task SyncTimeAsync(NorvekApiService api, TrustedTimeService clock)
     {
         try { clock.Sync((await api.GetServerTimeAsync()).EpochSeconds); }
         catch (Exception exception) { NorvekLogger.Server.Warn("The server's time is not known: " + exception.Message); }
     }
 
-    /// <summary>Nobody waits for it.</summary>
+    /// <summary>Nobody waits for it. All begins at once: the services of the next start in this process are none of its business.</summary>
     static async void Teardown(INorvekServer server)
     {
-        try { await StorageModule.Shutdown().WaitAsync(StorageShutdownLimit).ConfigureAwait(false); }
-        catch (Exception exception) { NorvekLogger.Server.Exception(exception, "StorageModule shutdown failed; continuing server teardown"); }
-        try { await server.ShutdownAsync().ConfigureAwait(false); }
-        catch (Exception exception) { NorvekLogger.Server.Exception(exception, "NorvekPackage shutdown failed"); }
+        Task liveOps = LiveOpsModules.Shutdown(), storage = StorageModule.Shutdown(liveOps);
+        await EndAsync(liveOps, "LiveOps module shutdown failed; continuing storage/server teardown").ConfigureAwait(false);
+        await EndAsync(storage, "StorageModule shutdown failed; continuing server teardown").ConfigureAwait(false);
+        await EndAsync(server.ShutdownAsync(), "NorvekPackage shutdown failed").ConfigureAwait(false);
+    }
+
+    static async Task EndAsync(Task part, string failure)
+    {
+        try { await part.WaitAsync(ShutdownLimit).ConfigureAwait(false); }
+        catch (TimeoutException) when (!part.IsCompleted) { }
+        catch (Exception exception)
+        {
+            foreach (Exception one in part.Exception?.Flatten().InnerExceptions ?? [exception]) NorvekLogger.Server.Exception(one, failure);
+        }
     }
 }

@@ -23,9 +23,14 @@ sealed class Home : IDisposable
     ServerOptions options;
 
     /// <param name="syncLock">How long a device that dies while it synchronises holds up the others.</param>
-    public Home(TimeSpan? syncLock = null)
+    /// <param name="clock">The server's.</param>
+    public Home(TimeSpan? syncLock = null, TimeProvider? clock = null)
     {
-        options = new() { Data = folder.CreateSubdirectory("server").FullName, Key = Key, Debug = true, Products = [Chest], Log = Note, SyncLock = syncLock ?? TimeSpan.FromSeconds(15) };
+        options = new()
+        {
+            Data = folder.CreateSubdirectory("server").FullName, Key = Key, Debug = true, Products = [Chest], Log = Note,
+            SyncLock = syncLock ?? TimeSpan.FromSeconds(15), Time = clock ?? TimeProvider.System,
+        };
         GameFolder = folder.CreateSubdirectory("game").FullName;
         StartServer();
     }
@@ -33,6 +38,9 @@ sealed class Home : IDisposable
     public string GameFolder { get; }
     public string Address { get; private set; } = "";
     public Faults Faults => options.Faults;
+
+    /// <summary>Live events that are on for nobody.</summary>
+    public ISet<string> ClosedFeatures => options.ClosedFeatures;
 
     /// <summary>Imposes content on a player's record, as support does.</summary>
     public Task Override(string user, string key, Struct data) => server!.Override(user, key, data);
@@ -46,12 +54,20 @@ sealed class Home : IDisposable
     /// <summary>Those that gave somebody a session.</summary>
     public string[] SignIns => [.. Calls.Where(call => call.Contains("Authenticate") || call.Contains("SessionRefresh"))];
 
+    static Metadata ServerKey => new() { { "authorization", "Basic " + Convert.ToBase64String(Encoding.UTF8.GetBytes(Key + ":")) } };
+
     /// <summary>A fresh code by which the platform vouches for its player.</summary>
     public string PlatformCode(string player)
     {
         using GrpcChannel channel = GrpcChannel.ForAddress(Address);
-        Metadata key = new() { { "authorization", "Basic " + Convert.ToBase64String(Encoding.UTF8.GetBytes(Key + ":")) } };
-        return new Games.GamesClient(channel).GetCode(new() { Player = player }, key).Code;
+        return new Games.GamesClient(channel).GetCode(new() { Player = player }, ServerKey).Code;
+    }
+
+    /// <summary>As some other program does it that knows the device's id.</summary>
+    public Norvek.Protobuf.Session SignInDevice(string id)
+    {
+        using GrpcChannel channel = GrpcChannel.ForAddress(Address);
+        return new Norvek.Protobuf.Norvek.NorvekClient(channel).AuthenticateDevice(new() { Account = new() { Id = id } }, ServerKey);
     }
 
     public void StartServer()

@@ -122,7 +122,8 @@ public sealed class SignInTests : IDisposable
         foreach (string file in files.Split(' ')) File.WriteAllText(Path.Combine(home.GameFolder, file), "{\"norv");
         using Player player = new(home);
         Assert.Equal(isSame, player.SignIn() == id);
-        Assert.Empty(player.Logged(LogLevel.Error));
+        // What was encrypted with a lost key is lost, and the log says so.
+        Assert.All(player.Logged(LogLevel.Error), static line => Assert.StartsWith("CloudStorageLogger", line));
     }
 
     [Fact]

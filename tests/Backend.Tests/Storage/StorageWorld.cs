@@ -21,7 +21,7 @@ sealed class StorageWorld : IDisposable
     {
         this.home = home;
         StorageModule.Types = new StorageTypeRegistry(
-            static () => new[] { typeof(StorageKeyValueStore), typeof(Chest), typeof(TreasureMap), typeof(Diary) }.Select(StorageObjectDefinition.Of),
+            static () => StorageModule.OwnTypes.GetTypes().Concat(new[] { typeof(Chest), typeof(TreasureMap), typeof(Diary) }.Select(StorageObjectDefinition.Of)),
             static () => [], static () => new RemoteConflictResolver());
         player = new(home, storage: $$"""{"_autoSyncOnAuth": false, "_syncRetryBaseDelayMs": 2, {{settings}}}""");
         channel = GrpcChannel.ForAddress(home.Address);

@@ -24,6 +24,23 @@ public abstract class GrpcClient<TStub>(Func<CallInvoker, TStub> createStub) : N
     /// <summary>The headers of a call for the player who is signed in, or for the session with that token.</summary>
     protected Metadata UserHeaders(string? sessionToken = null) => Server.GetUserMetadata(sessionToken).AsGrpcMetadata();
 
+    /// <summary>
+    /// Makes a call for the player who is signed in. It ends as a cancellation when its caller gives it up, and when its answer finds somebody else: that one
+    /// has nothing to do with it.
+    /// </summary>
+    protected async Task<TResponse> Call<TRequest, TResponse>(
+        Func<TRequest, CallOptions, AsyncUnaryCall<TResponse>> method, TRequest request, CancellationToken cancellationToken)
+    {
+        string? userId = Server.UserId;
+        TResponse response;
+        try { response = await method(request, new(UserHeaders(), cancellationToken: cancellationToken)); }
+        catch (RpcException exception) when (exception.StatusCode == StatusCode.Cancelled && cancellationToken.IsCancellationRequested)
+        {
+            throw new OperationCanceledException(exception.Message, exception, cancellationToken);
+        }
+        return Server.UserId == userId ? response : throw new OperationCanceledException("Another player has signed in.");
+    }
+
     protected static void Require(string? value, string what, string parameter)
     {
         if (string.IsNullOrEmpty(value)) throw new ArgumentException(what + " cannot be null or empty", parameter);

@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using Quelto.Identity;
-using Quelto.Norvek.Internal;
 using Quelto.Norvek.Services;
 using Quelto.Norvek.Settings;
 using Quelto.Plimsa.Core;
@@ -17,9 +16,13 @@ public static class StorageModule
 
     public static IStorageService Api => QueltoPlimsaServices.Get<IStorageService>();
 
-    /// <summary>The application's storable classes. To be set before the backend's package starts.</summary>
-    public static IStorageTypeRegistry Types { get; set; } = new StorageTypeRegistry(
-        static () => [StorageObjectDefinition.Of(typeof(StorageKeyValueStore)), StorageObjectDefinition.Of(typeof(LinkedAuthProvidersCache))], static () => [], static () => null);
+    /// <summary>The storable classes of this library.</summary>
+    public static IStorageTypeRegistry OwnTypes { get; } = new StorageTypeRegistry(
+        static () => typeof(StorageModule).Assembly.GetTypes().Where(static type => type.IsDefined(typeof(StorageObjectAttribute), false)).Select(StorageObjectDefinition.Of),
+        static () => [], static () => null);
+
+    /// <summary>All storable classes of the application. To be set before the backend's package starts.</summary>
+    public static IStorageTypeRegistry Types { get; set; } = OwnTypes;
 
     static INorvekApiEvents Events => (INorvekApiEvents)QueltoPlimsaServices.Get<INorvekApiService>();
 
@@ -51,7 +54,8 @@ public static class StorageModule
         _automaticBackingCoordinator.Start();
     }
 
-    internal static async Task Shutdown()
+    /// <param name="writers">Those who may still be saving. They end first.</param>
+    internal static async Task Shutdown(Task writers)
     {
         Events.OnPostAuthentication -= OnPostAuthenticationCompleted;
         Events.OnLogout -= OnLogout;
@@ -60,6 +64,7 @@ public static class StorageModule
         _automaticBackingCoordinator = null;
         if (!TryGetApi(out IStorageService? storage)) return;
         storage.OnSynced -= OnFirstSynced;
+        await writers.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
         try
         {
             await storage.ShutdownAsync(false);

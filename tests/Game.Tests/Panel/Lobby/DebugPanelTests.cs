@@ -78,6 +78,19 @@ public sealed class DebugPanelTests : PanelWorld
     }
 
     [Fact]
+    public void Buttons_that_let_something_begin_anew()
+    {
+        ShelterManager.Instance.ShelterLevel[1] = 2;
+        RewardVideoManager.Instance.AnyIAP = true;
+        RewardVideoManager.Instance.FirstIAPChapterId = 3;
+        int day = RobotDataManager.Instance.PvpDayCount;
+        foreach (string label in (string[])["GMdesc48", "GMdesc38", "GMdesc50", "GMdesc52", "GMdesc31", "GMdesc32", "GMdesc36", "重置骰子活动\n(时间不重置)", "重置难度记录", "模拟pvp次数"]) Push(label);
+        Assert.Equal((0, false, -1, day + 33), (ShelterManager.Instance.GetShelterLv(1), RewardVideoManager.Instance.AnyIAP, RewardVideoManager.Instance.FirstIAPChapterId, RobotDataManager.Instance.PvpDayCount));
+        Assert.Equal(100, File.ReadLines(Directory.GetFiles(App.DataFolder, "PvpSim_*.log").Single()).Count(static line => line.Contains("战斗结果")));
+        Assert.Empty(Game.Errors);
+    }
+
+    [Fact]
     public void The_log_can_be_read_over_the_game()
     {
         Push("GMdesc30");

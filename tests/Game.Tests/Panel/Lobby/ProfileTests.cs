@@ -80,11 +80,15 @@ public sealed class ProfileTests : PanelWorld
     [InlineData("2,3", "3001,3002", false, 2, 3)]
     [InlineData("2,2", "3001,,3002", true, 2, 2)]
     [InlineData("2,1", "", false, 0, 1)]
+    [InlineData("3", null, false, 0, 1)]
+    [InlineData("4", null, true, 1, 1)]
     [InlineData("8,1", null, true, 1, 1)]
     [InlineData("8,2", null, false, 1, 2)]
     [InlineData("9,5", null, true, 5, 5)]
     [InlineData("9,7", null, false, 5, 7)]
     [InlineData("10,100", null, false, 40, 100)]
+    [InlineData("11,5", null, false, 3, 5)]
+    [InlineData("12,1", null, false, 0, 1)]
     [InlineData("99", null, false, 0, 1)]
     public void Heads_ask_for_what_the_player_has_done(string condition, string? param, bool unlocked, int current, int target)
     {
@@ -92,6 +96,8 @@ public sealed class ProfileTests : PanelWorld
         ChapterManager.Instance.AddBossKillCount("3002");
         ChapterManager.Instance.EnemyKillCount = 40;
         Account.PlayDays = 5;
+        RewardVideoManager.Instance.ViewVideoCount = 3;
+        PurchaseManager.Instance.Cards[EPrivilegeCardType.LifeTimeDiscount] = new();
         Assert.Equal(new(unlocked, current, target), UIAvatar.CheckUnlock([.. condition.Split(',').Select(int.Parse)], param));
     }
 

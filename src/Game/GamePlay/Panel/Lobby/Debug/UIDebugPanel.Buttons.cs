@@ -3,11 +3,9 @@ using GamePlay.Guide.Base;
 
 namespace GamePlay.Panel;
 
-// The buttons that need no number. Those for a battle do nothing outside one.
+// The buttons that need no number.
 public sealed partial class UIDebugPanel
 {
-    const int DeadlyHit = 100;
-
     readonly List<ButtonInfo> btnInfoList =
     [
         new("GMdesc39", static () => MoneyManager.Instance.AddMoney(MoneyType.WashStone, 1000, ItemTransactionPlacement.gm)),
@@ -18,8 +16,12 @@ public sealed partial class UIDebugPanel
         new("GMdesc45", KillHero),
         new("GMdesc46", WinBattle),
         new("GMdesc47", ResetPartLevels),
+        new("GMdesc48", ResetShelter),
+        new("GMdesc38", static () => ShelterManager.Instance.ResetConditionReward()),
         new("GMdesc49", TakeOffStones),
+        new("GMdesc50", static () => ShopManager.Instance.OnPassDays(1, sameWeek: false, sameMonth: false)),
         new("GMdesc51", static () => SurvivorManager.Instance.Clear()),
+        new("GMdesc52", ForgetPurchases),
         new("GMdesc53", DeletePreferences),
         new("GMdesc19", static () => Forget(WeaponManager.Instance.LevelDic)),
         new("GMdesc20", static () => Forget(WeaponManager.Instance.ModDic)),
@@ -32,43 +34,34 @@ public sealed partial class UIDebugPanel
         new("GMdesc27", static () => RedDotMgr?.DebugShowAllInfo()),
         new("GMdesc28", SwitchLanguage, static () => IsChinese ? "GMdesc28" : "GMdesc29"),
         new("GMdesc30", UIDebugLog.Toggle),
+        new("GMdesc31", NextMissions),
+        new("GMdesc32", static () => StartMission(1)),
+        new("GMdesc33", static () => StartMission(2)),
+        new("GMdesc34", static () => StartMission(11)),
+        new("GMdesc35", static () => StartMission(12)),
+        new("GMdesc36", static () => TaskManager.Instance.ResetTask(ETaskSystem.DailyTask)),
         new("GMdesc37", static () => PowerManager.Instance.QuickPatrolTimes = 0),
+        new("重置骰子活动\n(时间不重置)", static () => DiceGameManager.Instance.ReOpen()),
         new("测试TopTip", static () => UITopTip.Show($"{Random.Shared.Next(10000, 99999)}")),
+        new("重置难度记录", ForgetFirstPurchase),
         new("难度详情", static () => Open?.goDiff.SetActive(true)),
+        new("模拟pvp次数", MatchSimulation.Run),
     ];
 
     static UIDebugPanel? Open => UIManager.Instance.GetOpenPanel<UIDebugPanel>();
-    static PlayerCharState? Hero => BattleManager.Instance.inBattle ? BattleManager.Instance.units.GetPlayerChar() : null;
     static bool IsChinese => LocalizationManager.CurrentLanguageType == LanguageType.ChineseSimplified;
-
-    /// <summary>The battle has to run for this, so the tools close first.</summary>
-    static void KillHero()
-    {
-        if (Hero is not { } hero) return;
-        Open?.CloseSelfPanel();
-        hero.ModResource(new() { hp = -hero.resource.hp - hero.resource.shield - DeadlyHit });
-    }
-
-    static void WinBattle()
-    {
-        if (!BattleManager.Instance.inBattle || BattleManager.Instance.GetModule<PVEManager>() is not { } battle) return;
-        Open?.CloseSelfPanel();
-        battle.Win();
-    }
-
-    /// <summary>The cards lie below the tools.</summary>
-    static void OfferCards(UIBattleLearnPanel.Data offer)
-    {
-        if (!BattleManager.Instance.inBattle) return;
-        Open?.CloseSelfPanel();
-        UIManager.Instance.OpenPanel<UIBattleLearnPanel>(offer);
-    }
 
     static void ResetPartLevels()
     {
         EquipManager.Instance.equipPartLvs.Clear();
         EquipManager.Instance.Save();
         MessageCenter.Announce(MessageConst.UIEquipPartLvUp);
+    }
+
+    static void ResetShelter()
+    {
+        ShelterManager.Instance.ResetShelterLv();
+        MessageCenter.Announce(MessageConst.UIShelterUpgradeFinish);
     }
 
     static void TakeOffStones()
@@ -81,6 +74,24 @@ public sealed partial class UIDebugPanel
     {
         ofWeapons.Clear();
         WeaponManager.Instance.Save();
+    }
+
+    static void ForgetPurchases()
+    {
+        PurchaseManager.Instance.ClearAllCard();
+        RewardVideoManager.Instance.AnyIAP = false;
+        RewardVideoManager.Instance.InterstitialSkipShowCount = 0;
+    }
+
+    static void ForgetFirstPurchase()
+    {
+        RewardVideoManager.Instance.AnyIAP = false;
+        RewardVideoManager.Instance.FirstIAPChapterId = -1;
+    }
+
+    static void NextMissions()
+    {
+        if (FunctionUnlockMgr.Instance.IsUnlock(EFunction.ModTask)) ModTaskManager.Instance.NextModTaskGroup(false);
     }
 
     static void DeletePreferences()

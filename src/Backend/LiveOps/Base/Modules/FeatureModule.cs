@@ -1,0 +1,89 @@
+using Quelto.Norvek.Settings;
+using Quelto.Plimsa.Core;
+using Quelto.Plimsa.Core.Diagnostics;
+
+namespace Quelto.Norvek.FeatureInstance.Internal;
+
+/// <summary>What the modules of all live events have in common: whether they start, and what they do whenever somebody has signed in.</summary>
+/// <param name="getLog">Where the module writes.</param>
+/// <param name="signInText">What the log says before the user's id.</param>
+/// <param name="missingText">Why there may be no service.</param>
+/// <param name="run">Finds, binds and synchronises the event's containers for a user.</param>
+sealed class FeatureModule<TService>(
+    Func<LogCategory> getLog, string signInText, string missingText, Func<TService, string, CancellationToken, Task> run) where TService : class
+{
+    readonly InFlightTaskGuard _inFlightInitAfterAuth = new();
+    bool _postAuthenticationSubscribed;
+
+    // For whom the last run was begun, and its end when somebody else comes.
+    string? _userId;
+    CancellationTokenSource _end = new();
+
+    LogCategory Log => getLog();
+
+    /// <summary>The settings; null when the module has nothing to do.</summary>
+    public TSettings? Begin<TSettings>(string menuPath, string displayName) where TSettings : FeatureSettingsAsset<TSettings>
+    {
+        if (QueltoPlimsaServices.IsRegistered<TService>())
+        {
+            Log.Info("Module already initialized, skipping");
+            return null;
+        }
+        TSettings? settings = SettingsAsset<TSettings>.Load();
+        SettingsLoadGuard.ThrowIfNull(settings, typeof(TSettings), menuPath, displayName);
+        if (settings.Enabled) return settings;
+        Log.Info("Module disabled via settings, skipping initialization");
+        return null;
+    }
+
+    /// <summary>Everything is registered: from now on the module follows the sign-ins.</summary>
+    public void Complete(IFeatureSettings settings)
+    {
+        if (settings.AutoInitializeOnAuth)
+        {
+            _postAuthenticationSubscribed = SignIns.Follow(OnPostAuthenticationCompleted);
+            if (!_postAuthenticationSubscribed)
+                Log.Warn("Auto Initialize On Auth is enabled but INorvekApiService is not registered; skipping post-authentication subscription.");
+        }
+        Log.Info("Module registered");
+    }
+
+    /// <summary>The first thing at the module's end.</summary>
+    public void Leave()
+    {
+        if (_postAuthenticationSubscribed) SignIns.Leave(OnPostAuthenticationCompleted);
+        _postAuthenticationSubscribed = false;
+        EndRun(null);
+    }
+
+    /// <summary>Who asks while a run for the same player goes on gets that one.</summary>
+    public Task InitializeAfterAuthenticationAsync(string userId, CancellationToken cancellationToken)
+    {
+        if (_userId != userId) EndRun(userId);
+        CancellationToken end = _end.Token;
+        return _inFlightInitAfterAuth.RunOrJoin(async () =>
+        {
+            await SignIns.TimeKnown;
+            if (!QueltoPlimsaServices.TryGet(out TService? service))
+            {
+                Log.Warn("InitializeAfterAuthenticationAsync skipped: " + missingText);
+                return;
+            }
+            using CancellationTokenSource either = CancellationTokenSource.CreateLinkedTokenSource(end, cancellationToken);
+            await run(service, userId, either.Token);
+        });
+    }
+
+    Task OnPostAuthenticationCompleted(string userId, bool recovered)
+    {
+        Log.Info(signInText + userId);
+        return SignIns.WaitAsync(InitializeAfterAuthenticationAsync(userId, default), Log, "Post-auth sync failed: {0}", () => _userId = null);
+    }
+
+    void EndRun(string? nextUserId)
+    {
+        _end.Cancel();
+        _inFlightInitAfterAuth.Reset();
+        (_userId, _end) = (nextUserId, new());
+    }
+}

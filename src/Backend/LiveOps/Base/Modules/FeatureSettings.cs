@@ -1,0 +1,20 @@
+using System.Text.Json.Serialization;
+using Quelto.Plimsa.Core;
+
+namespace Quelto.Norvek.FeatureInstance;
+
+/// <summary>Whether a live event takes part at all.</summary>
+public interface IFeatureSettings
+{
+    bool Enabled { get; }
+
+    /// <summary>Looks for the event's containers after each sign-in.</summary>
+    bool AutoInitializeOnAuth { get; }
+}
+
+/// <summary>The settings record of a live event. It ships with the game.</summary>
+public abstract class FeatureSettingsAsset<T> : SettingsAsset<T>, IFeatureSettings where T : FeatureSettingsAsset<T>
+{
+    [JsonInclude, JsonPropertyName("_enabled")] public bool Enabled { get; private set; } = true;
+    [JsonInclude, JsonPropertyName("_autoInitializeOnAuth")] public bool AutoInitializeOnAuth { get; private set; } = true;
+}

@@ -1,0 +1,35 @@
+using Quelto.Norvek.BattlePass;
+using Quelto.Norvek.DailyRewards;
+using Quelto.Norvek.FeatureInstance;
+using Quelto.Norvek.FeatureInstance.Internal;
+using Quelto.Norvek.Gifts;
+using Quelto.Norvek.LavaQuest;
+using Quelto.Norvek.StreakTournament;
+
+namespace Quelto.Norvek.Internal;
+
+/// <summary>Starts and ends all modules of the live events.</summary>
+static class LiveOpsModules
+{
+    /// <summary>A failure ends the package's start, and the modules after it stay out.</summary>
+    public static void Initialize(TimeProvider clock)
+    {
+        (SignIns.Clock, SignIns.TimeKnown) = (clock, Task.CompletedTask);
+        FeatureInstanceModule.Initialize();
+        DailyRewardsModule.Initialize();
+        BattlePassModule.Initialize();
+        LavaQuestModule.Initialize();
+        StreakTournamentModule.Initialize();
+        GiftsModule.Initialize();
+    }
+
+    /// <summary>They end side by side, whatever becomes of the others.</summary>
+    public static Task Shutdown()
+    {
+        Func<Task>[] ends =
+        [
+            BattlePassModule.Shutdown, DailyRewardsModule.Shutdown, GiftsModule.Shutdown, LavaQuestModule.Shutdown, StreakTournamentModule.Shutdown, FeatureInstanceModule.Shutdown,
+        ];
+        return Task.WhenAll(ends.Select(static async end => await end()).ToArray());
+    }
+}

@@ -1,0 +1,52 @@
+namespace Quelto.Norvek.LavaQuest;
+
+/// <summary>What keeps the next run from starting: the pause after a defeat, or the cycle that has to end first.</summary>
+public enum LavaQuestNextStartTimeGate { None, PostDefeatCooldown, CurrentCycleEnd, Both }
+
+/// <summary>
+/// The quest of one container. A run starts at the server; after that all happens on this device, and the server hears of it with the next
+/// synchronisation. Everything here belongs to the main thread.
+/// </summary>
+public interface ILavaQuestContainer
+{
+    string ContainerId { get; }
+
+    /// <summary>True once something is known, from the server or from the last start of the game.</summary>
+    bool IsInitialized { get; }
+    LavaQuestData? CurrentData { get; }
+    bool IsRunActive { get; }
+
+    bool IsCooldownElapsed { get; }
+    TimeSpan TimeUntilCooldownElapsed { get; }
+    TimeSpan TimeUntilNextStartEligible { get; }
+    TimeSpan TimeUntilCurrentCycleEnds { get; }
+    LavaQuestNextStartTimeGate DominantNextStartTimeGate { get; }
+    bool IsNextStartTimeGateElapsed { get; }
+
+    /// <summary>As far as this device knows.</summary>
+    bool CanStartLocal { get; }
+    bool CanResurrect { get; }
+
+    /// <summary>The pause is nearly over by this device's own reckoning: ask the server before the player taps.</summary>
+    bool ShouldConfirmCooldownSoon { get; }
+
+    event Action<LavaQuestData>? OnDataUpdated;
+    event Action<LavaQuestRun>? OnRunStarted;
+    event Action<LavaQuestRun>? OnRunWon;
+    event Action<LavaQuestRun>? OnRunLost;
+    event Action<LavaQuestRun>? OnRunResurrected;
+    event Action<LavaQuestRun>? OnRewardClaimed;
+
+    Task<LavaQuestData?> SyncAsync(CancellationToken cancellationToken = default);
+    Task<LavaQuestStartResult> StartAsync(CancellationToken cancellationToken = default);
+
+    /// <summary>Several levels at once: the player has now won so many.</summary>
+    LavaQuestLevelWinResult ProgressTo(int targetStepNum);
+    LavaQuestLevelWinResult LevelWin();
+    LavaQuestLevelLoseResult LevelLose();
+    LavaQuestResurrectResult Resurrect();
+
+    /// <summary>The caller hands the rewards out.</summary>
+    LavaQuestClaimResult Claim();
+    Task<LavaQuestConfig?> GetConfigsAsync(CancellationToken cancellationToken = default);
+}

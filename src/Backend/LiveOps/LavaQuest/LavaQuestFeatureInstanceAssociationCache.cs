@@ -1,0 +1,13 @@
+using System.Diagnostics.CodeAnalysis;
+using Quelto.Norvek.FeatureInstance;
+
+namespace Quelto.Norvek.LavaQuest.Internal;
+
+/// <summary>Which run of the event goes on in which container, for analytics.</summary>
+interface ILavaQuestFeatureInstanceAssociationCache
+{
+    bool TryGetInstanceId(string? containerId, [NotNullWhen(true)] out string? instanceId);
+    void Clear();
+}
+
+sealed class LavaQuestFeatureInstanceAssociationCache : FeatureInstanceAssociationCacheBase, ILavaQuestFeatureInstanceAssociationCache;

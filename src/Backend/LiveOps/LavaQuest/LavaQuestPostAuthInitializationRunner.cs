@@ -1,0 +1,22 @@
+using Quelto.Norvek.FeatureInstance;
+using Quelto.Norvek.LavaQuest.Diagnostics;
+
+namespace Quelto.Norvek.LavaQuest.Internal;
+
+static class LavaQuestPostAuthInitializationRunner
+{
+    const string ModuleName = "Lava Quest";
+
+    /// <param name="featureInstanceService">Null when there is none: then what is bound already is synchronised.</param>
+    public static Task RunAsync(
+        ILavaQuestService service, IFeatureInstanceService? featureInstanceService, LavaQuestFeatureInstanceAssociationCache associationCache,
+        string featureId, string userId, CancellationToken cancellationToken = default)
+    {
+        ArgumentNullException.ThrowIfNull(service);
+        ArgumentNullException.ThrowIfNull(associationCache);
+        return PostAuthInitializationHelper.RunAsync(
+            ModuleName, featureId, userId, featureInstanceService == null ? null : featureInstanceService.List, associationCache.UpdateFromList,
+            (ids, _) => service.BindContainerIds(ids), service is IEmptyOnlineSnapshotApplier applier ? applier.ApplyEmptyOnlineSnapshotAsync : null,
+            service.SyncAllAsync, () => service.Containers.Count, PostAuthModulePolicy.Of(LavaQuestLogger.Service), cancellationToken);
+    }
+}

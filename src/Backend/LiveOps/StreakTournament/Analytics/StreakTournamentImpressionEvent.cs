@@ -1,0 +1,43 @@
+using Quelto.Norvek.FeatureInstance.Internal;
+using Quelto.Norvek.StreakTournament.Diagnostics;
+using Quelto.Norvek.StreakTournament.Internal.Analytics;
+using Keys = Quelto.Norvek.StreakTournament.StreakTournamentImpressionParameterKeys;
+
+namespace Quelto.Norvek.StreakTournament.Internal;
+
+sealed class StreakTournamentImpressionEvent(
+    string placement, string impressionTriggerType, string featureInstanceId, string? tracksJson, StreakTournamentStanding standing)
+    : IStreakTournamentImpressionEvent
+{
+    public const string LiveOpsImpressionEventName = "live_ops_impression_streak_tournament";
+
+    public string EventName => LiveOpsImpressionEventName;
+    public string Name => Keys.AnalyticsTrackIdStreakTournament;
+    public string Placement => placement;
+    public string ImpressionTriggerType => impressionTriggerType;
+    public string FeatureInstanceId => featureInstanceId;
+    public string TracksJson { get; } =
+        ImpressionTracks.Normalize(tracksJson, nameof(StreakTournamentImpressionEvent), StreakTournamentLogger.Service);
+    public int TokenBalance => standing.TokenBalance;
+    public int Multiplier => standing.Multiplier;
+    public int StreakLength => standing.StreakLength;
+    public int LeaderboardPosition => standing.LeaderboardPosition;
+    public int DurationRemaining => standing.DurationRemaining;
+    public string LiveOpsStartDatetime => standing.Start;
+    public string LiveOpsEndDatetime => standing.End;
+    public IReadOnlyDictionary<string, string> Attributes => StreakTournamentStanding.ToAttributes(ToLiveOpsImpressionParameters());
+
+    public IReadOnlyDictionary<string, object> ToLiveOpsImpressionParameters()
+    {
+        Dictionary<string, object> parameters = new()
+        {
+            [Keys.Name] = Name,
+            [Keys.ImpressionTriggerType] = ImpressionTriggerType,
+            [Keys.Placement] = Placement,
+            [Keys.FeatureInstanceId] = FeatureInstanceId,
+            [Keys.Tracks] = TracksJson,
+        };
+        standing.AddTo(parameters);
+        return parameters.AsReadOnly();
+    }
+}

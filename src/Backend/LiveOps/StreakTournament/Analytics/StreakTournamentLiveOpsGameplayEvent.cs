@@ -1,0 +1,46 @@
+using Quelto.Norvek.StreakTournament.Internal.Analytics;
+using Keys = Quelto.Norvek.StreakTournament.StreakTournamentStepReachedParameterKeys;
+
+namespace Quelto.Norvek.StreakTournament.Internal;
+
+/// <param name="isLastStep">Null for an event that reaches no step.</param>
+sealed class StreakTournamentLiveOpsGameplayEvent(
+    string eventName, string trackId, int currentStep, IReadOnlyList<IReadOnlyDictionary<string, object>> rewards, bool? isLastStep,
+    string featureInstanceId, string tracksJson, StreakTournamentStanding standing) : IStreakTournamentStepReachedEvent, IStreakTournamentEndedEvent
+{
+    public string EventName => eventName;
+    public string Name => StreakTournamentImpressionParameterKeys.AnalyticsTrackIdStreakTournament;
+    public string TrackId => trackId;
+    public int CurrentStep => currentStep;
+    public IReadOnlyList<IReadOnlyDictionary<string, object>> Rewards => rewards;
+    public bool IsLastStep => isLastStep ?? false;
+    public string FeatureInstanceId => featureInstanceId;
+    public int TokenBalance => standing.TokenBalance;
+    public int Multiplier => standing.Multiplier;
+    public int StreakLength => standing.StreakLength;
+    public int LeaderboardPosition => standing.LeaderboardPosition;
+    public int DurationRemaining => standing.DurationRemaining;
+    public string LiveOpsStartDatetime => standing.Start;
+    public string LiveOpsEndDatetime => standing.End;
+    public string TracksJson => tracksJson;
+    public IReadOnlyDictionary<string, string> Attributes =>
+        StreakTournamentStanding.ToAttributes(isLastStep == null ? ToLiveOpsEndedParameters() : ToLiveOpsStepReachedParameters());
+
+    public IReadOnlyDictionary<string, object> ToLiveOpsStepReachedParameters() =>
+        new Dictionary<string, object>(ToLiveOpsEndedParameters()) { [Keys.IsLastStep] = IsLastStep }.AsReadOnly();
+
+    public IReadOnlyDictionary<string, object> ToLiveOpsEndedParameters()
+    {
+        Dictionary<string, object> parameters = new()
+        {
+            [Keys.Name] = Name,
+            [Keys.TrackId] = TrackId,
+            [Keys.CurrentStep] = CurrentStep,
+            [Keys.Rewards] = Rewards,
+            [Keys.FeatureInstanceId] = FeatureInstanceId,
+        };
+        standing.AddTo(parameters);
+        parameters[Keys.Tracks] = TracksJson;
+        return parameters.AsReadOnly();
+    }
+}

@@ -1,0 +1,33 @@
+using TrackIds = Quelto.Norvek.StreakTournament.StreakTournamentImpressionParameterKeys;
+
+namespace Quelto.Norvek.StreakTournament.Internal.Analytics;
+
+/// <summary>What the events of a race say.</summary>
+static class StreakTournamentLiveOpsGameplayPayloadBuilder
+{
+    public const string LiveOpsStepReachedEventName = "live_ops_step_reached_streak_tournament";
+    public const string LiveOpsEndedEventName = "live_ops_ended_streak_tournament";
+
+    /// <param name="milestone">The one whose points the player has.</param>
+    /// <param name="data">With a race.</param>
+    /// <param name="featureInstanceId">Or "unknown".</param>
+    /// <param name="standing">The player's.</param>
+    public static IStreakTournamentStepReachedEvent CreateStepReachedEvent(
+        StreakTournamentMilestone milestone, StreakTournamentData data, string featureInstanceId, StreakTournamentStanding standing) =>
+        new StreakTournamentLiveOpsGameplayEvent(
+            LiveOpsStepReachedEventName, TrackIds.AnalyticsTrackIdMilestone, milestone.MilestoneNum, BuildRewards(milestone),
+            milestone.MilestoneNum >= data.Race!.Milestones.Max(static one => one.MilestoneNum),
+            featureInstanceId, StreakTournamentTracksJson.Build(data), standing);
+
+    public static IStreakTournamentEndedEvent CreateEndedEvent(StreakTournamentData data, string featureInstanceId, StreakTournamentStanding standing)
+    {
+        StreakTournamentRaceData race = data.Race!;
+        StreakTournamentMilestone? claimed = race.LastClaimedMilestoneNum > 0 ? race.Milestones.Find(one => one.MilestoneNum == race.LastClaimedMilestoneNum) : null;
+        return new StreakTournamentLiveOpsGameplayEvent(
+            LiveOpsEndedEventName, TrackIds.AnalyticsTrackIdStreakTournament, 1, BuildRewards(claimed), null,
+            featureInstanceId, StreakTournamentTracksJson.Build(data), standing);
+    }
+
+    static List<IReadOnlyDictionary<string, object>> BuildRewards(StreakTournamentMilestone? milestone) =>
+        [.. (milestone?.Rewards ?? []).Select(static reward => new Dictionary<string, object> { ["item"] = reward.Key, ["nb_units"] = reward.Value })];
+}

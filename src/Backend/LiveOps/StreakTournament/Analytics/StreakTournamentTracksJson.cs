@@ -1,0 +1,30 @@
+using Newtonsoft.Json;
+using Keys = Quelto.Norvek.StreakTournament.StreakTournamentImpressionParameterKeys;
+
+namespace Quelto.Norvek.StreakTournament.Internal.Analytics;
+
+/// <param name="TrackId">The tournament has one track: its milestones.</param>
+/// <param name="ParticipationCount">In how many cycles the player took part.</param>
+/// <param name="CurrentStep">The highest milestone that his points reach.</param>
+/// <param name="CompletedRewards">The last one that he has claimed.</param>
+/// <param name="TrackLength">How many there are.</param>
+sealed record StreakTournamentImpressionTrackRowDto(
+    [property: JsonProperty("track_id")] string TrackId,
+    [property: JsonProperty("participation_count")] int ParticipationCount,
+    [property: JsonProperty("current_step")] int CurrentStep,
+    [property: JsonProperty("completed_rewards")] int CompletedRewards,
+    [property: JsonProperty("track_length")] int TrackLength);
+
+static class StreakTournamentTracksJson
+{
+    public static string Build(StreakTournamentData data)
+    {
+        StreakTournamentRaceData race = data.Race ?? new();
+        int reached = race.Milestones.Where(one => one.RequiredProgress <= race.Progress).Select(static one => one.MilestoneNum).DefaultIfEmpty().Max();
+        return JsonConvert.SerializeObject(new[]
+        {
+            new StreakTournamentImpressionTrackRowDto(
+                Keys.AnalyticsTrackIdMilestone, data.CycleParticipationCount, reached, race.LastClaimedMilestoneNum, race.Milestones.Count),
+        });
+    }
+}

@@ -1,0 +1,22 @@
+using Engine.Drawing;
+
+namespace Quelto.Norvek.StreakTournament;
+
+/// <summary>Gives a face to all participants that have none.</summary>
+public static class BotPortraitAssigner
+{
+    /// <summary>By the participants' ids. It doesn't depend on their order, so each keeps his face while the race goes on.</summary>
+    public static Dictionary<string, Sprite> Assign(IEnumerable<PlayerData?>? players, IReadOnlyList<Sprite?>? portraits)
+    {
+        Dictionary<string, Sprite> faces = [];
+        Sprite[] usable = [.. (portraits ?? []).OfType<Sprite>()];
+        if (usable.Length == 0) return faces;
+        int next = 0;
+        foreach (string id in (players ?? []).Where(IsFaceless).Select(static player => player!.Id!).Order(StringComparer.Ordinal))
+            faces[id] = usable[next++ % usable.Length];
+        return faces;
+    }
+
+    static bool IsFaceless(PlayerData? player) =>
+        !string.IsNullOrEmpty(player?.Id) && string.IsNullOrEmpty(player.AvatarUrl) && string.IsNullOrEmpty(player.AvatarId);
+}

@@ -1,0 +1,43 @@
+namespace Quelto.Norvek.StreakTournament;
+
+/// <summary>
+/// The tournament of the player who is signed in, in all its containers. Operations take a container's id; null means the only one there is.
+/// What the player does in the race needs no network.
+/// </summary>
+public interface IStreakTournamentService
+{
+    /// <summary>They may be new ones after a sign-in: subscribe again at <see cref="OnContainersChanged"/>.</summary>
+    IReadOnlyDictionary<string, IStreakTournamentContainer> Containers { get; }
+    IStreakTournamentContainer GetContainer(string containerId);
+
+    /// <summary>Of the first container.</summary>
+    StreakTournamentData? CurrentData { get; }
+
+    Task BindContainerIds(IReadOnlyList<string?> containerIds, CancellationToken cancellationToken = default);
+    Task SyncAllAsync(CancellationToken cancellationToken = default);
+
+    /// <summary>By container; null asks for all.</summary>
+    Task<Dictionary<string, StreakTournamentConfig>> GetConfigsAsync(string[]? containerIds = null, CancellationToken cancellationToken = default);
+
+    StreakTournamentAddProgressResult AddProgress(int delta, string? containerId = null);
+    StreakTournamentRecordProgressItemResult RecordProgressItem(string itemId, int quantity, string? containerId = null);
+    StreakTournamentStreakWinResult RecordStreakWin(string? containerId = null);
+    StreakTournamentStreakLossResult RecordStreakLoss(string? containerId = null);
+    StreakTournamentClaimMilestoneResult ClaimPersonalMilestone(int milestoneNum, string? containerId = null);
+    Task<StreakTournamentGetCurrentCycleResult> GetCurrentCycleAsync(string? containerId = null, CancellationToken cancellationToken = default);
+    Task<StreakTournamentClaimLeaderboardRewardResult> ClaimLeaderboardRewardAsync(
+        int cycleId, string? containerId = null, CancellationToken cancellationToken = default);
+
+    bool IsInitialized { get; }
+
+    /// <summary>Raised once for each binding, when the server has answered.</summary>
+    event Action? OnInitialized;
+
+    /// <summary>Raised with whether any container reached the server.</summary>
+    event Action<bool>? OnAllSynced;
+    event Action? OnContainersChanged;
+
+    /// <summary>The write that goes on, or the last one.</summary>
+    Task LastFlushTask { get; }
+    Task ShutdownAsync();
+}

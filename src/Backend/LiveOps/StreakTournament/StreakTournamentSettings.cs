@@ -1,0 +1,24 @@
+using System.Text.Json.Serialization;
+using Engine.Assets;
+using Engine.Drawing;
+using Quelto.Norvek.FeatureInstance;
+
+namespace Quelto.Norvek.StreakTournament.Settings;
+
+public interface IStreakTournamentSettings : IFeatureSettings
+{
+    /// <summary>Faces for the participants that have none.</summary>
+    IReadOnlyList<Sprite> BotPortraits { get; }
+}
+
+/// <inheritdoc cref="IStreakTournamentSettings"/>
+public sealed class StreakTournamentSettingsAsset : FeatureSettingsAsset<StreakTournamentSettingsAsset>, IStreakTournamentSettings
+{
+    [JsonInclude, JsonPropertyName("_botPortraits")] string[] _botPortraits = [];
+    Sprite[]? portraits;
+
+    /// <summary>They are the application's pictures, which can't be read before its package is open.</summary>
+    [JsonIgnore] public IReadOnlyList<Sprite> BotPortraits => AssetLoader.Default is { } pictures
+        ? portraits ??= [.. _botPortraits.Select(path => pictures.Load(path).Asset).OfType<Sprite>()]
+        : [];
+}

@@ -1,0 +1,12 @@
+namespace LocalServer.LiveOps;
+
+/// <summary>The live events and the containers in which they are on.</summary>
+static class Features
+{
+    public const string DailyRewards = "daily_rewards", BattlePass = "battle_pass", LavaQuest = "lava_quest", StreakTournament = "streak_tournament";
+
+    /// <summary>Those that never end.</summary>
+    public static readonly (string Feature, string Container)[] Permanent = [(DailyRewards, "daily"), (LavaQuest, "quest"), (StreakTournament, "tournament")];
+
+    public const string PassContainer = "pass";
+}

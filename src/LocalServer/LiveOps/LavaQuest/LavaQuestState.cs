@@ -1,0 +1,66 @@
+using Status = Norvek.Protobuf.LavaQuestRunStatus;
+
+namespace LocalServer.LiveOps.LavaQuest;
+
+/// <summary>A player's quest.</summary>
+sealed class LavaQuestState
+{
+    /// <summary>Ids rise for ever: a game takes a lower one for something old.</summary>
+    public int LastRunId { get; set; }
+    public int StartedCount { get; set; }
+    public LavaQuestRun? Run { get; set; }
+
+    public void Start(long now)
+    {
+        StartedCount++;
+        Run = new() { Id = ++LastRunId, StartedAt = now };
+    }
+}
+
+/// <summary>One climb. A cycle lasts a day, and only a prize that nobody has claimed outlives it.</summary>
+sealed class LavaQuestRun
+{
+    public const int CycleDuration = 86_400, Levels = 7, Participants = 100, MaxResurrections = 1, Cooldown = 1800;
+
+    public int Id { get; init; }
+    public long StartedAt { get; init; }
+    public Status Status { get; set; } = Status.LavaQuestRunStateRunning;
+    public int Step { get; set; }
+    public int Resurrections { get; set; }
+    public long LostAt { get; set; }
+
+    /// <summary>How many participants are left after each level.</summary>
+    public int[] Survivors { get; set; } = [Participants, 72, 53, 39, 28, 19, 12, 7];
+
+    public long CooldownEnd => LostAt + Cooldown;
+
+    public static long CycleAt(long time) => time / CycleDuration;
+
+    public bool IsOver(long now) => CycleAt(StartedAt) != CycleAt(now) && Status != Status.LavaQuestRunStateWon;
+
+    /// <summary>Takes over what the player has done on his device since his last report. A defeat ends the run unless he was resurrected after it.</summary>
+    public void Merge(Wire.LavaQuestRunState report, long now)
+    {
+        int resurrections = Math.Min(report.ResurrectCount, MaxResurrections);
+        bool isRevived = resurrections > Resurrections;
+        if (Status == Status.LavaQuestRunStateRunning || (Status == Status.LavaQuestRunStateLost && isRevived))
+        {
+            Step = Math.Clamp(report.CurrentStep, Step, Levels);
+            Resurrections = Math.Max(Resurrections, resurrections);
+            Status = report.RunStatus switch
+            {
+                Status.LavaQuestRunStateLost => report.RunStatus,
+                Status.LavaQuestRunStateWon or Status.LavaQuestRunStateClaimed when Step == Levels => report.RunStatus,
+                _ => Status.LavaQuestRunStateRunning,
+            };
+            if (Status == Status.LavaQuestRunStateLost) Lose(Math.Clamp(report.UpdatedAtUnix, StartedAt, now));
+        }
+        else if (Status == Status.LavaQuestRunStateWon && report.RunStatus == Status.LavaQuestRunStateClaimed) Status = report.RunStatus;
+    }
+
+    void Lose(long time)
+    {
+        LostAt = time;
+        if (Step < Survivors.Length) Survivors[Step] = Math.Max(0, Survivors[Step] - 1);
+    }
+}

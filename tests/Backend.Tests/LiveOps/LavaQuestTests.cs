@@ -1,0 +1,117 @@
+using Backend.Tests.SignIn;
+using Quelto.Norvek.LavaQuest;
+
+namespace Backend.Tests.LiveOps;
+
+/// <summary>The quest against a real server.</summary>
+public sealed class LavaQuestTests : IDisposable
+{
+    const int Day = 86_400;
+
+    readonly ManualClock clock = new();
+    readonly Home home;
+
+    public LavaQuestTests() => home = new(clock: clock);
+
+    public void Dispose() => home.Dispose();
+
+    [Fact]
+    public void A_run_that_was_won_without_a_network_brings_its_prize_once()
+    {
+        using (LiveGame game = new LiveGame(home, clock).SignIn())
+        {
+            Assert.Equal(LavaQuestStartStatus.Ok, game.Await(LavaQuestModule.Api.StartAsync()).Status);
+            Assert.Equal((7, 100), (LavaQuestModule.Api.CurrentData!.Info!.TotalLevels, LavaQuestModule.Api.CurrentData.Run!.CurrentSurvivors));
+            home.StopServer();
+            for (int level = 1; level < 7; level++) Assert.Equal(LavaQuestLevelWinStatus.Ok, LavaQuestModule.Api.LevelWin().Status);
+            game.Await(LavaQuestModule.Api.LastFlushTask);
+        }
+        home.StartServer();
+        using (LiveGame game = new LiveGame(home, clock).SignIn())
+        {
+            Assert.Equal(6, LavaQuestModule.Api.CurrentData!.Run!.CurrentStep);
+            Assert.Equal(LavaQuestLevelWinStatus.QuestComplete, LavaQuestModule.Api.LevelWin().Status);
+            game.Pass(Day);
+            game.Await(LavaQuestModule.Api.SyncAllAsync());
+            LavaQuestClaimResult claimed = LavaQuestModule.Api.Claim();
+            Assert.Equal((80, 1), (claimed.Rewards["6"], claimed.Rewards["2002"]));
+            game.Await(LavaQuestModule.Api.SyncAllAsync());
+            Assert.Equal(LavaQuestClaimStatus.NoWonRun, LavaQuestModule.Api.Claim().Status);
+            Assert.Equal((LavaQuestStartStatus.Ok, 2), (game.Await(LavaQuestModule.Api.StartAsync()).Status, LavaQuestModule.Api.CurrentData.StartedCount));
+            Assert.Empty(game.Troubles);
+        }
+    }
+
+    [Fact]
+    public void After_a_defeat_server_and_device_wait_equally_long()
+    {
+        using LiveGame game = new LiveGame(home, clock).SignIn();
+        game.Await(LavaQuestModule.Api.StartAsync());
+        LavaQuestModule.Api.LevelWin();
+        LavaQuestModule.Api.LevelLose();
+        int survivors = LavaQuestModule.Api.CurrentData!.Run!.CurrentSurvivors;
+        game.Pass(600);
+        game.Await(LavaQuestModule.Api.SyncAllAsync());
+        ILavaQuestContainer quest = LavaQuestModule.Api.GetContainer("quest");
+        Assert.Equal((survivors, LavaQuestRunState.Lost), (quest.CurrentData!.Run!.CurrentSurvivors, quest.CurrentData.Run.State));
+        Assert.InRange(quest.TimeUntilNextStartEligible.TotalSeconds, 1190, 1201);
+        Assert.Equal(LavaQuestStartStatus.Cooldown, game.Await(quest.StartAsync()).Status);
+        game.Pass(1202);
+        game.Await(quest.SyncAsync());
+        Assert.Equal(LavaQuestStartStatus.Ok, game.Await(quest.StartAsync()).Status);
+        Assert.Empty(game.Troubles);
+    }
+
+    [Fact]
+    public void A_player_finds_nothing_of_the_last_one_on_his_device()
+    {
+        using (LiveGame game = new LiveGame(home, clock).SignIn())
+        {
+            game.Await(LavaQuestModule.Api.StartAsync());
+            LavaQuestModule.Api.ProgressTo(5);
+            ILavaQuestContainer old = LavaQuestModule.Api.GetContainer("quest");
+            game.SignInAsAnother();
+            Assert.Null(LavaQuestModule.Api.CurrentData!.Run);
+            Assert.Equal(LavaQuestLevelWinStatus.NoActiveRun, old.LevelWin().Status);
+            game.Await(LavaQuestModule.Api.StartAsync());
+            LavaQuestModule.Api.ProgressTo(2);
+            game.Await(LavaQuestModule.Api.LastFlushTask);
+            Assert.Empty(game.Troubles);
+        }
+        using (new LiveGame(home, clock).SignIn()) Assert.Equal((1, 2), (LavaQuestModule.Api.CurrentData!.StartedCount, LavaQuestModule.Api.CurrentData.Run!.CurrentStep));
+    }
+
+    [Fact]
+    public void Testers_put_the_quest_into_any_state()
+    {
+        using LiveGame game = new LiveGame(home, clock).SignIn();
+        ILavaQuestDebugService debug = LiveGame.Get<ILavaQuestDebugService>();
+        game.Await(LavaQuestModule.Api.StartAsync());
+        Assert.Equal(LavaQuestStartStatus.RequiresSync, game.Await(debug.StartAsync("quest")).Status);
+        Assert.Equal([8, 4], game.Await(debug.SetSurvivorsAsync("quest", [8, 4]))!.Run!.SurvivorsPerStep);
+        Assert.Equal(80, game.Await(debug.SetStateAsync("quest", LavaQuestRunState.Won))!.Run!.EarnedReward["6"]);
+        Assert.Equal((2, LavaQuestRunState.Active), (game.Await(debug.ResetRunAsync("quest"))!.Run!.RunId, LavaQuestModule.Api.CurrentData!.Run!.State));
+        game.Await(debug.SetStateAsync("quest", LavaQuestRunState.Lost));
+        Assert.Equal(1800, debug.GetCooldownDebugInfo("quest").CooldownSeconds);
+        game.Await(debug.ClearCooldownLocalAsync("quest"));
+        Assert.Null(LavaQuestModule.Api.CurrentData!.Run);
+        game.Await(debug.ClearRunAsync("quest"));
+        Assert.Equal(LavaQuestStartStatus.Ok, game.Await(debug.ForceStartAsync("quest")).Status);
+        Assert.Null(game.Await(debug.ResetAsync("quest"))!.Run);
+        Assert.Throws<KeyNotFoundException>(() => game.Await(debug.ResetAsync("unknown")));
+    }
+
+    [Fact]
+    public void Analytics_hear_that_the_quest_was_shown()
+    {
+        using LiveGame game = new LiveGame(home, clock).SignIn();
+        LavaQuestWorld tracker = new();
+        LiveGame.Get<ILavaQuestTrackerRegistry>().Register(tracker);
+        game.Await(LavaQuestModule.Api.StartAsync());
+        LiveGame.Get<ILavaQuestImpressionApi>().TrackLavaQuestImpression(" ", "automatic");
+        LiveGame.Get<ILavaQuestImpressionApi>().TrackLavaQuestImpression("unknown", "shop", "click");
+        string track = """[{"track_id":"lava_quest","participation_count":1,"current_step":0}]""";
+        Assert.Equal(["step 0 False", $"lava_quest, automatic, main_menu, quest, {track}, quest, 1, Active, 0, 100, 0"], tracker.Told);
+        Assert.EndsWith("unknown container 'unknown': Container 'unknown' is not bound. Call BindContainerIds first.", Assert.Single(game.Troubles));
+    }
+}
