@@ -1,4 +1,3 @@
-
 namespace Quelto.Norvek.BattlePass.Internal;
 
 // The player's records. With them end all containers.
