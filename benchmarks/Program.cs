@@ -9,6 +9,9 @@ switch (args)
             foreach (string line in measure())
                 Console.WriteLine(line);
         break;
+    case ["maps"]:
+        foreach (string line in MapBenchmark.Measure()) Console.WriteLine(line);
+        break;
     case ["busy"]:
         foreach (string line in BusyBenchmark.Explain()) Console.WriteLine(line);
         break;

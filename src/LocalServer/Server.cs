@@ -75,6 +75,7 @@ public sealed class Server : IAsyncDisposable
         application.MapGrpcService<GiftsService>();
         application.MapGrpcService<LavaQuestService>();
         application.MapGrpcService<StreakTournamentService>();
+        application.MapGrpcService<BattlePassService>();
     }
 
     public async ValueTask DisposeAsync()

@@ -25,7 +25,7 @@ class SdkWorld : IDisposable
     public Dictionary<string, string> Resources { get; } = new()
     {
         ["QueltoSettings"] = """{"logVerbosityDebug": "Debug"}""", ["QueltoVersion"] = """{"Major": 4, "Minor": 12}""",
-        ["CloudStorageSettings"] = """{"_autoSyncOnAuth": false}""",
+        ["IdentitySettings"] = "{}", ["CloudStorageSettings"] = """{"_autoSyncOnAuth": false}""",
         ["DailyRewardsSettings"] = "{}", ["BattlePassSettings"] = "{}", ["LavaQuestSettings"] = "{}", ["StreakTournamentSettings"] = "{}",
     };
 

@@ -135,7 +135,7 @@ sealed class Errands
             MapModTaskSearchPoint device => device.mCollider.Enabled ? 40 : 0,
             MapPortalEnterArea gate => wonders.WorthOf(gate),
             VehicleCheckArea place => wonders.WorthOf(place, hero),
-            MapSearchPointCheckArea search => search.searchPoint.IsFinish ? 0 : search.searchPoint.roomId == BossRoom ? Treasure(hero, late) : 6,
+            MapSearchPointCheckArea search => search.searchPoint.IsFinish ? 0 : search.searchPoint.roomId == BossRoom ? Treasure(hero, late) : 6 + Treasure(hero, late) * Wonders.VaultShare,
             MapBoxCheckArea box => box.IsFinish ? 0 : 12,
             CharObj opponent => opponent.charState is { dead: false } && HealthOf(hero) > Well ? 0.5f + 5 * late : 0,
             MapSurvivorCheckArea survivor => hero.data.SurvivorRescuedList.Contains(survivor.survivor.SurvivorId) ? 0 : 10,

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Input;
 using Engine.UI.Controls;
+using Engine.UI.Events;
 using FrameWork;
 
 namespace Playthrough;
@@ -57,6 +58,9 @@ sealed class Hands
     /// <summary>The middle of a button on the screen.</summary>
     public static Vector2 PlaceOf(Button button) =>
         UIRoot.Instance.uiCamera.WorldToScreen(button.Owner.FromLocal((button.Rect.Min + button.Rect.Max) / 2));
+
+    /// <summary>Nothing lies over the button's middle.</summary>
+    public static bool IsInReach(Button button) => HitTest.Find(PlaceOf(button)) is { } hit && (hit.Owner == button.Owner || hit.Owner.IsBelow(button.Owner));
 
     public static void Strike(Key key)
     {

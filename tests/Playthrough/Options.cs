@@ -15,21 +15,27 @@ namespace Playthrough;
 /// <param name="Shots">A folder for pictures: one every few seconds, and one of each screen.</param>
 /// <param name="Window">Plays in the window at real speed and with sound; without pictures then.</param>
 /// <param name="Data">A folder whose saves he goes on with; without one he is a new player.</param>
-/// <param name="Account">"backend" for one at an account server, which takes his progress to other folders of the same device.</param>
+/// <param name="Account">"backend" for one at an account server.</param>
 /// <param name="BackendHost">That server's address, unless it is the usual one.</param>
+/// <param name="GamesPlayer">His name at his platform. He signs in by it first, and so finds his progress in each data folder.</param>
 /// <param name="Frames">Tells the longest frames of each battle, and what they were busy with.</param>
 sealed record Options(
     int Chapter = 1, int Seed = 1, int Level = 1, int Weapon = 0, int Battles = 1, bool Tour = false, bool Match = false, bool TapAtRandom = false, int Seconds = 0, string? Shots = null,
-    bool Window = false, string? Data = null, string Account = "local", string? BackendHost = null, bool Frames = false)
+    bool Window = false, string? Data = null, string Account = "local", string? BackendHost = null, string? GamesPlayer = null, bool Frames = false)
 {
     /// <summary>From this level on there are matches.</summary>
     const int MatchLevel = 12;
 
     public const string Usage = "usage: Playthrough [--chapter N] [--seed N] [--level N] [--weapon N] [--battles N] [--tour | --match | --tap-at-random] [--seconds N] [--shots DIR | --window]"
-        + " [--data DIR] [--account local|backend] [--backend-host ADDRESS] [--frames]";
+        + " [--data DIR] [--account local|backend] [--backend-host ADDRESS] [--games-player NAME] [--frames]";
 
     /// <summary>What he asks the game for.</summary>
-    public string[] Settings => ["--chapter", $"{Chapter}", "--adverts", "none", "--account", Account, .. BackendHost == null ? (string[])[] : ["--backend-host", BackendHost]];
+    public string[] Settings =>
+    [
+        "--chapter", $"{Chapter}", "--adverts", "none", "--account", Account,
+        .. BackendHost == null ? (string[])[] : ["--backend-host", BackendHost],
+        .. GamesPlayer == null ? (string[])[] : ["--games-player", GamesPlayer],
+    ];
 
     /// <summary>The seconds that were asked for, or as many as are usual.</summary>
     public int Limit => Seconds > 0 ? Seconds : TapAtRandom ? 600 : 900;
@@ -62,6 +68,7 @@ sealed record Options(
                 "--data" => options with { Data = args[i] },
                 "--account" => options with { Account = args[i] },
                 "--backend-host" => options with { BackendHost = args[i] },
+                "--games-player" => options with { GamesPlayer = args[i] },
                 _ => null,
             };
             if (named != null)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Engine.Input;
 using Engine.UI.Controls;
 using FrameWork;
 using GamePlay.Battle;
@@ -24,6 +25,9 @@ sealed class Player(int chapter = int.MaxValue, bool goesHome = false)
 
     /// <summary>So often he taps before he tries what he doesn't want.</summary>
     const int Patience = 40;
+
+    /// <summary>So many things he tries in the lobby before he looks for the way back to the next battle.</summary>
+    const int Curiosity = 12;
 
     /// <summary>What a fighter doesn't want: he plays with one life, doesn't leave a battle early, and knows the things in his bag.</summary>
     static readonly string[] Unwanted = ["btnRevive", "btnExit", "btn_no", "btnSelf", "btnItem"];
@@ -93,8 +97,22 @@ sealed class Player(int chapter = int.MaxValue, bool goesHome = false)
         buttons.Clear();
         UIRoot.Instance.Owner.GetAllBelow(buttons);
         buttons.RemoveAll(static button => !button.Interactable || IsOfHud(button));
+        if (!isHome && taps > Curiosity && BattleManager.Instance is { inBattle: false })
+        {
+            GoBack();
+            return;
+        }
         if (++taps < Patience && buttons.Exists(IsWanted)) buttons.RemoveAll(button => !IsWanted(button));
         if (buttons.Count > 0) Tap(FindBest() ?? buttons[Dice.Looks.Int(0, buttons.Count)]);
+    }
+
+    /// <summary>To the lobby's first tab, or out of the screen that hides it.</summary>
+    void GoBack()
+    {
+        taps++;
+        untilTap = TapPause;
+        if (buttons.Find(static button => button.Name == "ButtonPlay" && Hands.IsInReach(button)) is { } tab) Tap(tab);
+        else Hands.Strike(Key.Escape);
     }
 
     void TapHud(string name) => Tap(UIManager.Instance.GetOpenPanel<UIBattlePanel>()!.PanelObj!.FindBelow(name)!.Get<Button>()!);

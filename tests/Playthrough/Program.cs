@@ -11,6 +11,7 @@ int errors = 0;
 using Session session = new(options);
 session.Run(async () =>
 {
+    if (options.GamesPlayer != null) await session.SignIn();
     if (options.Tour)
     {
         TourReport tour = await session.TakeTour();

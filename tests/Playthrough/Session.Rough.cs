@@ -30,7 +30,6 @@ sealed partial class Session
         long start = Stopwatch.GetTimestamp();
         Ledger ledger = new();
         Rules rules = new();
-        Screens screens = new();
         RoughPlay rough = new();
         Diary diary = new();
         Watch watch = new(Complain);

@@ -20,6 +20,7 @@ sealed partial class Session : IDisposable
     readonly Host host;
     readonly Album? album;
     readonly DrawList picture = new();
+    readonly Screens screens = new();
     readonly string dataFolder;
     int errors;
 
@@ -66,7 +67,7 @@ sealed partial class Session : IDisposable
         double latest = Time.Elapsed + StartSeconds;
         while (BattleManager.Instance is not { inBattle: true })
         {
-            if (Time.Elapsed > latest) throw new TimeoutException("The battle didn't begin.");
+            if (Time.Elapsed > latest) throw new TimeoutException($"The battle didn't begin. Open: {screens}");
             await Step();
             // He looks first whether his progress has come from the other device.
             if (IsOnline) Thread.Sleep(1);
@@ -104,9 +105,6 @@ sealed partial class Session : IDisposable
             diary.Kills, diary.Cards, diary.Loot, diary.Rides, diary.Jumps, diary.Vaults, diary.Missions, diary.MissionsDone, diary.Tutorial, errors, measure.Median, measure.P99, measure.BytesPerFrame, diary.Boss);
     }
 
-    /// <summary>The answers of a server take real time.</summary>
-    bool IsOnline => options.Account != "local";
-
     async Task EnterMatch()
     {
         Visitor visitor = await EnterLobby();
@@ -119,6 +117,7 @@ sealed partial class Session : IDisposable
     async ValueTask Look()
     {
         await Step();
+        if (IsOnline) Thread.Sleep((int)(1000 * Frame));
         album?.Look();
     }
 

@@ -22,6 +22,9 @@ sealed class Watch(Action<string> complain)
     /// <summary>From further away nobody strikes: whoever stands there should be on his way, or at a door.</summary>
     const float Reach = 10;
 
+    /// <summary>What bars a ladder stops him at his head on the way up, and at his feet on the way down.</summary>
+    const float Head = 3, Toes = 0.3f;
+
     readonly Dictionary<object, Steps> known = [];
     readonly HashSet<(object, string)> told = [];
     readonly List<MapSearchDrop> loot = [];
@@ -77,15 +80,19 @@ sealed class Watch(Action<string> complain)
     static bool IsOut(CharState one) => one is SurvivorState || one.isInited && one.curState != EUnitState.Born && !one.IsAtkIgnore();
 
     /// <summary>Two who fight on a ladder may stay there.</summary>
-    static bool BlocksLadder(CharState one) => one is EnemyCharState enemy && one.IsOnLadder() && enemy.target?.GetChar()?.IsOnLadder() != true;
+    static bool BlocksLadder(CharState one) => one is EnemyCharState enemy && IsAwake(enemy) && one.IsOnLadder() && enemy.target?.GetChar()?.IsOnLadder() != true;
+
+    /// <summary>Where the hero isn't, everything stands still.</summary>
+    static bool IsAwake(EnemyCharState enemy) => enemy.areaIndex == BattleManager.Instance.units.ActiveAreaIndex;
 
     static bool WantsToGetOn(CharState one) => one switch
     {
         SurvivorState => one.spineAnim!.Current(0)?.AnimationName == "run",
         PlayerCharState hero => hero.MoveCommand != Vector2.Zero && LeadsOn(hero),
         BatCharState => one.curState == EUnitState.Move && one.controlState.canMove,
-        // Where the hero isn't, everything stands still.
-        EnemyCharState enemy => enemy.areaIndex == BattleManager.Instance.units.ActiveAreaIndex && enemy.controlState.canMove && enemy.target is not (DoorState or RobotCharState) && enemy.mainSkill.target is not (DoorState or RobotCharState)
+        // He throws as far as he likes.
+        Boss5CharState { curState: EUnitState.Attack } => false,
+        EnemyCharState enemy => IsAwake(enemy) && enemy.controlState.canMove && enemy.target is not (DoorState or RobotCharState) && enemy.mainSkill.target is not (DoorState or RobotCharState)
             && enemy.player is { dead: false } hero
             && Vector2.Distance(hero.GetPosition(), enemy.GetPosition()) > (enemy.curState == EUnitState.Move ? Arrived : Reach),
         _ => false,
@@ -97,9 +104,10 @@ sealed class Watch(Action<string> complain)
         if (hero.GetTileDir() is not { } ways || !hero.controlState.canMove) return false;
         Vector2 steered = Vector2.Normalize(hero.MoveCommand), place = hero.GetFixedPosition();
         if (MathF.Abs(steered.Y) > MathF.Abs(steered.X))
-            return ways.HasFlag(steered.Y > 0 ? Directions.Up : Directions.Down) && !IsBarred(place + new Vector2(0, 2 * MathF.Sign(steered.Y)));
+            return ways.HasFlag(steered.Y > 0 ? Directions.Up : Directions.Down) && !IsBarred(place + new Vector2(0, steered.Y > 0 ? Head : -Toes));
         // Sideways he leaves a ladder at its end.
-        return (hero.IsOnLadder() || ways.HasFlag(steered.X > 0 ? Directions.Right : Directions.Left)) && !IsBarred(place + new Vector2(MathF.Sign(steered.X), 0));
+        float ahead = hero.isInVehicle ? 1.5f : 1;
+        return (hero.IsOnLadder() || ways.HasFlag(steered.X > 0 ? Directions.Right : Directions.Left)) && !IsBarred(place + new Vector2(ahead * MathF.Sign(steered.X), 0));
     }
 
     /// <summary>The hero has gone through a gate, and all doors to him are locked.</summary>
@@ -113,7 +121,7 @@ sealed class Watch(Action<string> complain)
     static bool IsBarred(Vector2 ahead) => Footing.IsInside(ahead, Constants.LAYER_BLOCK_TO_PLAYER);
 
     void Complain(CharState one, string trouble) =>
-        Complain(one, $"{one.GetType().Name} {one.Id}", trouble, one.GetPosition(), $"{one.curState}, {one.spineAnim?.Current(0)?.AnimationName}");
+        Complain(one, $"{one.GetType().Name} {one.Id}", trouble, one.GetPosition(), $"{one.curState}, {one.spineAnim?.Current(0)?.AnimationName}{(one.isInVehicle ? ", driving" : "")}");
 
     void Complain(object who, string name, string trouble, Vector2 place, string doing)
     {

@@ -7,6 +7,9 @@ sealed class Wonders
 {
     const float Curious = 9, WayBack = 4;
 
+    /// <summary>How much of a treasure he sees in any chest while a vault still asks for something.</summary>
+    public static float VaultShare => MapObj.Instance.goHandIn is { IsFinish: false } ? 0.3f : 0;
+
     readonly HashSet<object> tried = [];
 
     public void Look(PlayerCharState hero)

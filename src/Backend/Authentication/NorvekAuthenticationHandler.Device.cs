@@ -55,12 +55,13 @@ public sealed partial class NorvekAuthenticationHandler
         {
             await EnsureStickyIdReadyAsync(run.Token);
             bool isFirstLaunch = string.IsNullOrWhiteSpace(_keychainService.GetString(TokenKey) + _keychainService.GetString(RefreshTokenKey));
+            _legacyMigration.NoteLaunch(!isFirstLaunch);
             _authStartedAt = Clock.GetTimestamp();
             NorvekLoginType loginType = PlatformLoginType;
             _trackerRegistry.NotifyAuthStarted(loginType, isFirstLaunch);
-            (Session session, bool recovered) = await RunAuthenticationLoopAsync(loginType, run.Token);
+            (Session session, bool recovered) = await RunAuthenticationLoopAsync(loginType, isFirstLaunch, run.Token);
             run.Token.ThrowIfCancellationRequested();
-            await ProcessAuthenticationResult(session, recovered, era, run.Token);
+            await TakeOverAsync(session, recovered, era, run.Token);
         }
         finally
         {
@@ -82,7 +83,7 @@ public sealed partial class NorvekAuthenticationHandler
         }
     }
 
-    async Task<(Session Session, bool IsRecovered)> RunAuthenticationLoopAsync(NorvekLoginType loginType, CancellationToken token)
+    async Task<(Session Session, bool IsRecovered)> RunAuthenticationLoopAsync(NorvekLoginType loginType, bool isFirstLaunch, CancellationToken token)
     {
         INorvekAuthenticator authenticator = GetAuthenticator(loginType) ?? throw new InvalidOperationException(
             $"Authenticator for {loginType} is not available (the device id store may not be readable, or a required platform/settings dependency is missing).");
@@ -92,9 +93,10 @@ public sealed partial class NorvekAuthenticationHandler
             token.ThrowIfCancellationRequested();
             try
             {
-                return await TryRefreshStoredSessionAsync(token) is { } stored
-                    ? (stored, true)
-                    : (await authenticator.AuthenticateAsyncWithDeviceId(GetApiClient(), token), false);
+                if (await TryRefreshStoredSessionAsync(token) is { } stored) return (stored, true);
+                if (!_legacyMigration.IsPending) return (await authenticator.AuthenticateAsyncWithDeviceId(GetApiClient(), token), false);
+                Log.Info("Legacy device id found and migration not yet recorded as complete — authenticating with the legacy device id.");
+                return (await _legacyMigration.AuthenticateAsync(GetApiClient(), token), !isFirstLaunch);
             }
             catch (Exception exception) when (!GrpcCallCancellation.IsCancellation(exception))
             {

@@ -59,10 +59,13 @@ public sealed partial class NorvekAuthenticationHandler
     {
         try
         {
-            if (IsInitFinished && IsAuthenticated)
+            if (IsInitFinished && IsAuthenticated && !_legacyMigration.IsPending)
             {
                 Log.Info("Resuming initialization after a prior post-auth gate block; skipping device auth.");
-                await RunPostAuthGateAndNotifyAsync(_lastAuthRecovered, _era, token);
+                int era = _era;
+                await RunPostAuthGateAsync(token);
+                ThrowIfOver(era);
+                await NotifyPostAuthenticationAsync(_lastAuthRecovered, era);
             }
             else await StartAuthentificationForDevice(token);
             return new(NorvekInitResult.Success, _settings.Environment, UserId);

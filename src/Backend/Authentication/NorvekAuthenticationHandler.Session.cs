@@ -22,10 +22,16 @@ public sealed partial class NorvekAuthenticationHandler
     public void SaveSessionInfo(Session? session)
     {
         if (session != null) NorvekAutoAuthSuppress.SetSuppressed(false);
+        ReplaceSession(session);
+        if (session != null) InitSessionAsync().Forget();
+    }
+
+    /// <summary>Nobody hears of it.</summary>
+    internal void ReplaceSession(Session? session)
+    {
         _session = session;
         string now = Clock.GetUtcNow().UtcDateTime.ToBinary().ToString(CultureInfo.InvariantCulture);
         _keychainService.SetStrings((RefreshTokenKey, session?.RefreshToken ?? ""), (TokenCreatedAtKey, now), (TokenKey, session?.Token ?? ""));
-        if (session != null) InitSessionAsync().Forget();
     }
 
     public void Logout(bool resetDeviceIdentity = false)
@@ -33,11 +39,13 @@ public sealed partial class NorvekAuthenticationHandler
         AbandonAuthLoop();
         _session = null;
         ClearStoredTokens();
+        _legacyMigration.NoteLogout();
         _identityService.ClearInstallationId();
         if (resetDeviceIdentity)
         {
             _identityService.ResetStickyId();
             lock (_providerManagerLock) _providerManager = null;
+            _legacyMigration.NoteLogout();
             Log.Info("Device identity reset: sticky id rotated and authenticators rebuilt");
         }
         Log.Info("User logged out, tokens and installation id cleared");
@@ -95,9 +103,16 @@ public sealed partial class NorvekAuthenticationHandler
     /// <summary>The player goes on with another account; everybody hears of it as after a sign-in.</summary>
     internal Task AdoptAsync(Session session, CancellationToken token) => ProcessAuthenticationResult(session, false, _era, token);
 
-    async Task ProcessAuthenticationResult(Session session, bool recovered, int era, CancellationToken token)
+    /// <param name="session">Becomes the player's.</param>
+    /// <param name="recovered">It is his last one.</param>
+    /// <param name="era">In which the sign-in began.</param>
+    /// <param name="token">Ends it.</param>
+    /// <param name="runGate">Whether it hasn't been asked yet if this version may play.</param>
+    /// <param name="previous">Who was signed in before; null for whoever is it now.</param>
+    async Task ProcessAuthenticationResult(Session session, bool recovered, int era, CancellationToken token, bool runGate = true, string? previous = null)
     {
-        string? previous = UserId, userId = session.UserId;
+        string? userId = session.UserId;
+        if (string.IsNullOrEmpty(previous)) previous = UserId;
         SaveSessionInfo(session);
         NorvekLoginType loginType = PlatformLoginType;
         _trackerRegistry.NotifyAuthSuccess(loginType, (int)Clock.GetElapsedTime(_authStartedAt).TotalMilliseconds, userId!, !recovered);
@@ -109,7 +124,9 @@ public sealed partial class NorvekAuthenticationHandler
         }
         SetInitFinished();
         _lastAuthRecovered = recovered;
-        await RunPostAuthGateAndNotifyAsync(recovered, era, token);
+        if (runGate) await RunPostAuthGateAsync(token);
+        ThrowIfOver(era);
+        await NotifyPostAuthenticationAsync(recovered, era);
     }
 
     async Task NotifyPostAuthenticationAsync(bool recovered, int era)

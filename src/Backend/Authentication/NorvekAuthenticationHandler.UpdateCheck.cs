@@ -21,7 +21,7 @@ public sealed partial class NorvekAuthenticationHandler
             Log.Info($"Update check skipped: platform '{PlatformUtils.Platform}' is not supported.");
             return null;
         }
-        MobilePlatform platform = PlatformUtils.Platform == AppPlatform.IOS ? MobilePlatform.Ios : MobilePlatform.Android;
+        MobilePlatform platform = MobilePlatformExtensions.FromRuntimePlatform(PlatformUtils.Platform);
         string version = PlatformUtils.Version;
         UpdateCheckResponse answer;
         try { answer = await _server.GetClient<IUpdateCheckClient>().UpdateCheck(platform, version, token); }
@@ -84,12 +84,5 @@ public sealed partial class NorvekAuthenticationHandler
             Log.Exception(exception, "Post-auth gate threw; treating as Proceed");
         }
         if (blocked != null) throw new AuthBlockedException(blocked);
-    }
-
-    async Task RunPostAuthGateAndNotifyAsync(bool recovered, int era, CancellationToken token)
-    {
-        await RunPostAuthGateAsync(token);
-        ThrowIfOver(era);
-        await NotifyPostAuthenticationAsync(recovered, era);
     }
 }

@@ -33,6 +33,7 @@ public sealed partial class NorvekAuthenticationHandler : ISessionProvider
         ArgumentNullException.ThrowIfNull(trackerRegistry);
         (_server, _settings, _identityService, _keychainService) = (server, settings, identityService, keychainService);
         (_trackerRegistry, _connectivityService, _customAuthenticators) = (trackerRegistry, connectivityService, customAuthenticators?.ToList());
+        _legacyMigration = new(server, settings, identityService);
     }
 
     public event OnInitFinishedDelegate? OnInitFinished;

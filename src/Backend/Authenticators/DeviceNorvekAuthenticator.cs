@@ -34,6 +34,9 @@ public abstract class DeviceNorvekAuthenticator : INorvekAuthenticator
     protected IIdentityService IdentityService { get; }
     protected string LogTag => GetType().Name;
 
+    /// <summary>What the player links, for the log.</summary>
+    protected abstract string Title { get; }
+
     /// <summary>Where the backend keeps what is linked.</summary>
     protected abstract AuthIdentityGroup Group { get; }
 
@@ -56,7 +59,7 @@ public abstract class DeviceNorvekAuthenticator : INorvekAuthenticator
         catch (Exception exception) when (ResultOf(exception) is { } result) { return result; }
         catch (Exception exception)
         {
-            Log.ErrorTag(LogTag, $"Failed to link {Group}: {exception.Message}");
+            Log.ErrorTag(LogTag, $"Failed to link {Title}: {exception.Message}");
             throw;
         }
     }
@@ -71,7 +74,7 @@ public abstract class DeviceNorvekAuthenticator : INorvekAuthenticator
         }
         catch (Exception exception)
         {
-            Log.ErrorTag(LogTag, $"Failed to unlink {Group}: {exception.Message}");
+            Log.ErrorTag(LogTag, $"Failed to unlink {Title}: {exception.Message}");
             return false;
         }
     }
@@ -81,7 +84,7 @@ public abstract class DeviceNorvekAuthenticator : INorvekAuthenticator
         try { return _linkCache.IsLinked = NorvekAuthProviderMapping.IsGroupLinkedOnServer(Group, await accountClient.GetAccountAsync(cancellationToken)); }
         catch (Exception exception)
         {
-            Log.ErrorTag(LogTag, $"Failed to check {Group} link status: {exception.Message}");
+            Log.ErrorTag(LogTag, $"Failed to check {Title} link status: {exception.Message}");
             return false;
         }
     }

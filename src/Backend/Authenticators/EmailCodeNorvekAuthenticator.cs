@@ -7,30 +7,23 @@ namespace Quelto.Norvek.Internal.Authenticators.Email;
 
 /// <summary>The player gets a code by e-mail, and the application's <see cref="IEmailCodeVerifier"/> asks him for it unless it is there already.</summary>
 public class EmailCodeNorvekAuthenticator(INorvekSettings settings, IIdentityService identityService, LinkCache? linkCache = null)
-    : EmailNorvekAuthenticator(settings, identityService, linkCache)
+    : EmailNorvekAuthenticator(settings, identityService, linkCache, "email verification code")
 {
     const string NoVerifier = "No IEmailCodeVerifier registered. Register one via QueltoPlimsaServices.Add<IEmailCodeVerifier>(...) " +
         "before initiating the email/code flow, or provide VerificationCode on NorvekAuthenticatorInfo.";
 
     public override string AuthenticatorId => NorvekAuthenticatorIds.EmailCode;
 
-    public Task RequestAuthenticationCodeAsync(INorvekApiClient client, string email, CancellationToken cancellationToken = default)
-    {
-        ArgumentException.ThrowIfNullOrEmpty(email);
-        return client.AuthenticateEmailRequestCodeAsync(email, cancellationToken);
-    }
+    public Task RequestAuthenticationCodeAsync(INorvekApiClient client, string email, CancellationToken cancellationToken = default) =>
+        client.AuthenticateEmailRequestCodeAsync(Address(email), cancellationToken);
 
-    public Task RequestLinkCodeAsync(IAccountClient accountClient, string email, CancellationToken cancellationToken = default)
-    {
-        ArgumentException.ThrowIfNullOrEmpty(email);
-        return accountClient.LinkEmailRequestCodeAsync(email, cancellationToken);
-    }
+    public Task RequestLinkCodeAsync(IAccountClient accountClient, string email, CancellationToken cancellationToken = default) =>
+        accountClient.LinkEmailRequestCodeAsync(Address(email), cancellationToken);
 
-    public override async Task<Session> AuthenticateAsync(INorvekApiClient client, NorvekAuthenticatorInfo info, CancellationToken cancellationToken = default)
+    protected override async Task<Session> SignInAsync(INorvekApiClient client, NorvekAuthenticatorInfo info, CancellationToken cancellationToken)
     {
-        string email = Need(info.Email, "Email");
-        string code = await GetCodeAsync(info, () => client.AuthenticateEmailRequestCodeAsync(email, cancellationToken), cancellationToken);
-        return await client.AuthenticateEmailVerifyCodeAsync(email, code, cancellationToken);
+        string code = await GetCodeAsync(info, () => client.AuthenticateEmailRequestCodeAsync(info.Email!, cancellationToken), cancellationToken);
+        return await client.AuthenticateEmailVerifyCodeAsync(info.Email!, code, cancellationToken);
     }
 
     protected override async Task<LinkResult> TryLinkAsync(IAccountClient accountClient, NorvekAuthenticatorInfo? info, CancellationToken cancellationToken)
@@ -55,4 +48,6 @@ public class EmailCodeNorvekAuthenticator(INorvekSettings settings, IIdentitySer
         string code = await verifier.GetVerificationCodeAsync(info.Email!, cancellationToken);
         return string.IsNullOrEmpty(code) ? throw new OperationCanceledException("Email verification cancelled.") : code;
     }
+
+    string Address(string email) => Has(email, "Email") ? email : throw new ArgumentException("Email must be provided.", nameof(email));
 }

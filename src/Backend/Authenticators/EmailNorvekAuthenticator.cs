@@ -1,3 +1,4 @@
+using Grpc.Core;
 using Quelto.Identity;
 using Quelto.Norvek.Services;
 using Quelto.Norvek.Settings;
@@ -5,17 +6,35 @@ using Quelto.Norvek.Settings;
 namespace Quelto.Norvek.Internal.Authenticators.Email;
 
 /// <summary>Signs in with an e-mail address. An account has one, however it was linked.</summary>
-public abstract class EmailNorvekAuthenticator(INorvekSettings settings, IIdentityService identityService, LinkCache? linkCache)
+/// <param name="way">What the player shows besides, for errors.</param>
+public abstract class EmailNorvekAuthenticator(INorvekSettings settings, IIdentityService identityService, LinkCache? linkCache, string way)
     : DeviceNorvekAuthenticator(settings, identityService, linkCache)
 {
+    protected override string Title => "email";
     protected override AuthIdentityGroup Group => AuthIdentityGroup.Email;
+
+    /// <summary>A player who gives up is a cancellation, whoever notices it.</summary>
+    public override async Task<Session> AuthenticateAsync(INorvekApiClient client, NorvekAuthenticatorInfo info, CancellationToken cancellationToken = default)
+    {
+        Need(info.Email, "Email");
+        try { return await SignInAsync(client, info, cancellationToken); }
+        catch (RpcException cancelled) when (cancelled.StatusCode == StatusCode.Cancelled)
+        {
+            throw new OperationCanceledException("Email authentication cancelled.", cancelled, cancellationToken);
+        }
+    }
+
+    protected abstract Task<Session> SignInAsync(INorvekApiClient client, NorvekAuthenticatorInfo info, CancellationToken cancellationToken);
 
     protected override Task UnlinkAsync(IAccountClient accountClient, CancellationToken cancellationToken) => accountClient.UnlinkEmailAsync(cancellationToken);
 
-    /// <summary>What is missing comes back as an error with this text.</summary>
-    protected string Need(string? value, string what) => !string.IsNullOrEmpty(value)
-        ? value
-        : throw new InvalidOperationException($"{what} must be set before authenticating with {AuthenticatorId}.");
+    /// <summary>What is missing comes back as an error.</summary>
+    protected string Need(string? value, string what)
+    {
+        if (!string.IsNullOrEmpty(value)) return value;
+        Log.ErrorTag(LogTag, $"{what} is not set. Set the {what} property before calling AuthenticateAsync.");
+        throw new InvalidOperationException($"{what} must be set before authenticating with {way}.");
+    }
 
     protected bool Has(string? value, string what)
     {
@@ -26,12 +45,12 @@ public abstract class EmailNorvekAuthenticator(INorvekSettings settings, IIdenti
 
 /// <summary>The player knows a password.</summary>
 public sealed class EmailPasswordNorvekAuthenticator(INorvekSettings settings, IIdentityService identityService, LinkCache? linkCache = null)
-    : EmailNorvekAuthenticator(settings, identityService, linkCache)
+    : EmailNorvekAuthenticator(settings, identityService, linkCache, "email and password")
 {
     public override string AuthenticatorId => NorvekAuthenticatorIds.EmailPassword;
 
-    public override async Task<Session> AuthenticateAsync(INorvekApiClient client, NorvekAuthenticatorInfo info, CancellationToken cancellationToken = default) =>
-        await client.AuthenticateEmailAsync(Need(info.Email, "Email"), Need(info.Password, "Password"), cancellationToken);
+    protected override Task<Session> SignInAsync(INorvekApiClient client, NorvekAuthenticatorInfo info, CancellationToken cancellationToken) =>
+        client.AuthenticateEmailAsync(info.Email!, Need(info.Password, "Password"), cancellationToken);
 
     protected override async Task<LinkResult> TryLinkAsync(IAccountClient accountClient, NorvekAuthenticatorInfo? info, CancellationToken cancellationToken)
     {

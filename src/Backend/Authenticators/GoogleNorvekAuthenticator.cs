@@ -45,11 +45,11 @@ public abstract class GoogleNorvekAuthenticator(INorvekSettings settings, IIdent
         try { await Link(isCode); }
         catch (RpcException refused) when (IsUnknown(refused))
         {
-            Log.WarnTag(LogTag, $"Linking Google failed ({refused.StatusCode}); trying the other call.");
+            Log.WarnTag(LogTag, $"{CallOf(isCode)} failed ({refused.StatusCode}); trying {CallOf(!isCode)} fallback.");
             try { await Link(!isCode); }
             catch (RpcException again) when (ResultOf(again) == null)
             {
-                Log.ErrorTag(LogTag, $"The other call also failed: {again.StatusCode}: {again.Status.Detail}");
+                Log.ErrorTag(LogTag, $"{CallOf(!isCode)} fallback failed: {again.StatusCode}:{again.Status.Detail}");
                 return LinkResult.Fail;
             }
         }
@@ -61,6 +61,8 @@ public abstract class GoogleNorvekAuthenticator(INorvekSettings settings, IIdent
     }
 
     protected override Task UnlinkAsync(IAccountClient accountClient, CancellationToken cancellationToken) => accountClient.UnlinkGoogleAsync(cancellationToken);
+
+    static string CallOf(bool isCode) => isCode ? nameof(IAccountClient.LinkGoogleWithCodeAsync) : nameof(IAccountClient.LinkGoogleAsync);
 
     protected static bool IsUnknown(RpcException refused) => refused.StatusCode is StatusCode.InvalidArgument or StatusCode.Unauthenticated;
 }

@@ -10,6 +10,7 @@ public sealed class GooglePlayGamesNorvekAuthenticator(INorvekSettings settings,
     : GoogleNorvekAuthenticator(settings, identityService, AuthProviderType.Google)
 {
     public override string AuthenticatorId => NorvekAuthenticatorIds.GooglePlayGames;
+    protected override string Title => "Google Play Games";
 
     public override async Task<Session> AuthenticateAsync(INorvekApiClient client, NorvekAuthenticatorInfo info, CancellationToken cancellationToken = default)
     {

@@ -11,6 +11,7 @@ public sealed class GoogleSignInNorvekAuthenticator(INorvekSettings settings, II
     : GoogleNorvekAuthenticator(settings, identityService, AuthProviderType.GoogleSignIn)
 {
     public override string AuthenticatorId => NorvekAuthenticatorIds.GoogleSignIn;
+    protected override string Title => "Google Sign-In";
 
     static bool IsCode => GoogleSignInAuthConfig.TokenMode == GoogleSignInTokenMode.AuthCode;
 

@@ -29,6 +29,7 @@ public sealed class NorvekPackage : IPackage
 
     public static IPlayerProfileService PlayerProfileService => QueltoPlimsaServices.Get<IPlayerProfileService>();
     public static IPlayerProfileDebugService PlayerProfileDebugService => QueltoPlimsaServices.Get<IPlayerProfileDebugService>();
+    public static ILegacyMigrationDebugService LegacyMigrationDebugService => QueltoPlimsaServices.Get<ILegacyMigrationDebugService>();
 
     internal TimeProvider Clock { get; init; } = TimeProvider.System;
     internal INorvekChannelFactory Channels { get; init; } = new GrpcChannelFactory();
@@ -89,10 +90,11 @@ public sealed class NorvekPackage : IPackage
 
         NorvekApiService api = new(server, settings, identity, calls, accounts, updates, authentication, trackers, connectivity);
         PlayerProfileService players = new(profiles, settings, Clock);
-        QueltoPlimsaServices.Add<IAccountService>(new AccountService(accounts));
+        QueltoPlimsaServices.Add<IAccountService>(new AccountService(accounts, () => server.UserId));
         QueltoPlimsaServices.Add<INorvekApiService>(api);
         QueltoPlimsaServices.Add<IPlayerProfileService>(players);
         QueltoPlimsaServices.Add<IPlayerProfileDebugService>(players);
+        QueltoPlimsaServices.Add<ILegacyMigrationDebugService>(api);
         QueltoPlimsaServices.Add<IPresenceService>(new PresenceService(presence, identity, api, settings, Clock));
         if (settings.EnableFcm)
         {

@@ -31,16 +31,37 @@ public interface IIdentityService
     void ResetStickyId();
 
     /// <summary>The player as his platform knows him; null before he has signed in there.</summary>
-    string? GetCachedUserId();
-    bool IsUserAuthenticated();
-    IReadOnlyList<string> GetAvailableProviderIds();
+    UserAuthInfo? GetCachedUserAuthInfo();
 
-    /// <summary>Lets the player sign in at his platform, which may ask him. A platform that isn't there is replaced by the one that is.</summary>
-    Task<UserAuthInfoResult> GetUserAuthInfoAsync(AuthProviderType type, CancellationToken cancellationToken = default);
+    string? GetCachedUserId() => GetCachedUserAuthInfo()?.UserId;
+    string? GetCachedToken() => GetCachedUserAuthInfo()?.Token;
+    bool IsUserAuthenticated();
+
+    /// <summary>Lets the player sign in at his platform, which may ask him.</summary>
     Task<UserAuthInfoResult> GetUserAuthInfoAsync(CancellationToken cancellationToken = default);
 
     /// <summary>The same without asking him anything.</summary>
-    Task<UserAuthInfoResult> TryRestoreSessionAsync(AuthProviderType type, CancellationToken cancellationToken = default);
+    Task<UserAuthInfoResult> TryRestoreSessionAsync(CancellationToken cancellationToken = default);
+
+    /// <summary>The player's name at his platform, or else the device's.</summary>
+    string? GetUserIdOrStickyId();
+
+    /// <inheritdoc cref="GetUserIdOrStickyId"/>
+    Task<string> GetUserIdOrStickyIdAsync();
+
+    /// <summary>With a platform of the caller's choice. One that isn't there is replaced by the one that is.</summary>
+    Task<UserAuthInfoResult> GetUserAuthInfoAsync(string providerId, CancellationToken cancellationToken = default);
+
+    Task<UserAuthInfoResult> TryRestoreSessionAsync(string providerId, CancellationToken cancellationToken = default);
+    Task<UserAuthInfoResult> GetUserAuthInfoAsync(AuthProviderType type, CancellationToken cancellationToken = default) =>
+        GetUserAuthInfoAsync(type.ToString(), cancellationToken);
+
+    IUserAuthProvider? GetUserAuthProvider(string providerId);
+    IUserAuthProvider? GetUserAuthProvider(AuthProviderType type) => GetUserAuthProvider(type.ToString());
+    IReadOnlyList<string> GetAvailableProviderIds();
+
+    /// <summary>Without those that the application has added under names of its own.</summary>
+    IReadOnlyList<AuthProviderType> GetAvailableProviderTypes();
 }
 
 public static class IdentityServiceExtensions
@@ -48,4 +69,8 @@ public static class IdentityServiceExtensions
     /// <summary>The name by which the device signs in.</summary>
     public static string? GetDeviceId(this IIdentityService identity, INorvekSettings settings) =>
         settings.UseStickyId ? identity.GetStickyId() : identity.GetNonStickyId();
+
+    /// <summary>The one by which it did so in older versions, if there is such a one.</summary>
+    public static string? GetLegacyDeviceId(this IIdentityService identity, INorvekSettings settings) =>
+        settings.UseStickyId ? identity.GetLegacyStickyId() : null;
 }

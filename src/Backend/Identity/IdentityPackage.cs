@@ -1,5 +1,6 @@
 using Engine;
 using Quelto.Identity.StickyId;
+using Quelto.Identity.StickyId.Android;
 using Quelto.Plimsa.Core;
 using Quelto.Plimsa.Core.Packages;
 using UserAuthProvider;
@@ -10,7 +11,8 @@ namespace Quelto.Identity;
 
 /// <summary>Gives the device its names before any other package asks for them.</summary>
 /// <param name="platform">The games service that knows the player.</param>
-public sealed class IdentityPackage(IPlayGames? platform) : IPackage
+/// <param name="device">What older versions made the device's id of. No version for desktops has done that.</param>
+public sealed class IdentityPackage(IPlayGames? platform, INativeIds? device) : IPackage
 {
     static readonly List<IUserAuthProvider> CustomProviders = [];
 
@@ -20,11 +22,11 @@ public sealed class IdentityPackage(IPlayGames? platform) : IPackage
     public int Priority => int.MinValue + 1;
 
     /// <summary>Call it on the main thread, between the start of the SDK and that of its packages; a second call adds nothing.</summary>
-    public static void RegisterPackage(IPlayGames? platform = null)
+    public static void RegisterPackage(IPlayGames? platform = null, INativeIds? device = null)
     {
         AppMainThread.Capture();
         if (QueltoPlimsaServices.TryGet(out IPackageRegistry? registry) && !registry.TryGetPackage<IdentityPackage>(out _))
-            registry.AddPackage(new IdentityPackage(platform));
+            registry.AddPackage(new IdentityPackage(platform, device));
     }
 
     /// <summary>Adds a platform's sign-in. Call it between the registration of this package and its start.</summary>
@@ -36,9 +38,11 @@ public sealed class IdentityPackage(IPlayGames? platform) : IPackage
 
     public void Initialize()
     {
+        if (IdentitySettingsAsset.Load() is { } settings)
+            (GoogleSignInAuthConfig.WebClientId, GoogleSignInAuthConfig.TokenMode) = (settings.GoogleSignInWebClientId, settings.GoogleSignInTokenMode);
         UserAuthProviderSelector selector = new(platform, UserAuthProviderSelector.DefaultPlatformProviders, CustomProviders);
         CustomProviders.Clear();
         QueltoPlimsaServices.Add<IIdentityService>(
-            new IdentityService(selector, new(StickyIdServiceFactory.Get(App.DataFolder), StickyIdServiceFactory.GetLegacy())));
+            new IdentityService(selector, new(StickyIdServiceFactory.Get(App.DataFolder), device == null ? null : StickyIdServiceFactory.GetLegacy(device))));
     }
 }

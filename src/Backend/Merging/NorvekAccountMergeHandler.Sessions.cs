@@ -63,7 +63,7 @@ public sealed partial class NorvekAccountMergeHandler
         Session own = new() { UserId = authHandler.UserId, Token = authHandler.AuthToken, RefreshToken = authHandler.RefreshToken };
         if (!IsUsable(own)) return fallback ?? "";
         if (await TryRefreshAsync(own, token) is not { } refreshed || refreshed.UserId != own.UserId) return own.Token!;
-        authHandler.SaveSessionInfo(refreshed);
+        authHandler.ReplaceSession(refreshed);
         return refreshed.Token!;
     }
 

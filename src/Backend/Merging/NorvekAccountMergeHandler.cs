@@ -78,6 +78,7 @@ public sealed partial class NorvekAccountMergeHandler(INorvekServer server, Norv
             AccountMergeOption option = await mergeHandler.MergeAccounts(new(authHandler.UserId, oldToken), new());
             Log.InfoTag(LOG_TAG, $"Merge decision returned by handler: {option}.");
             if (option == AccountMergeOption.Cancel) return Cancel();
+            if (!Enum.IsDefined(option)) return Fail(MergeFailureReason.Unknown, "Unknown merge option");
             if (!IsSame(linkingHandler.LastLinkInfo, decidedOn))
             {
                 return Fail(MergeFailureReason.ConflictChanged,

@@ -1,3 +1,5 @@
+using Quelto.Norvek.Internal;
+
 namespace Quelto.Norvek;
 
 public enum AccountConflictChoice { KeepCurrentAccount, SwitchToIncomingAccount, Abort }
@@ -34,14 +36,5 @@ public static class AccountConflictResolverRegistry
 {
     public static IAccountConflictResolver? Resolver { get; private set; }
 
-    public static void Register(IAccountConflictResolver? resolver)
-    {
-        if (resolver == null) return;
-        if (Resolver != null && Resolver != resolver)
-        {
-            NorvekLogger.Accounts.Warn($"[Quelto.Norvek] Replacing previously registered IAccountConflictResolver '{Resolver.GetType().FullName}' " +
-                $"with '{resolver.GetType().FullName}'.");
-        }
-        Resolver = resolver;
-    }
+    public static void Register(IAccountConflictResolver? resolver) => Resolver = RegisteredHook.Replace(Resolver, resolver);
 }

@@ -6,11 +6,12 @@ namespace Quelto.Norvek.Internal;
 public sealed class AccountService : IAccountService
 {
     readonly IAccountClient _client;
+    readonly Func<string?>? _currentUserId;
 
-    public AccountService(IAccountClient client)
+    public AccountService(IAccountClient client, Func<string?>? currentUserId = null)
     {
         ArgumentNullException.ThrowIfNull(client);
-        _client = client;
+        (_client, _currentUserId) = (client, currentUserId);
     }
 
     public bool IsReady => _client.IsReady;
@@ -25,8 +26,17 @@ public sealed class AccountService : IAccountService
     public Task UpdateAvatarAsync(string avatarUrl, CancellationToken cancellationToken = default) =>
         Client.UpdateAccountAsync(null, avatarUrl, cancellationToken);
 
-    public async Task<DeleteAccountResult> DeleteCurrentAccountAsync(CancellationToken cancellationToken = default) =>
-        await Client.DeleteAccountAsync(cancellationToken);
+    public async Task<DeleteAccountResult> DeleteCurrentAccountAsync(CancellationToken cancellationToken = default)
+    {
+        string? userId = _currentUserId?.Invoke();
+        DeleteAccountResult result = await Client.DeleteAccountAsync(cancellationToken);
+        if (result.Success && StickyIdDeviceMigrator.ClearPendingUnlinkForDeletedAccount(userId))
+        {
+            NorvekLogger.Auth.Info(
+                "Account deleted: the pending legacy sticky-id unlink scoped to it was dropped (the account no longer exists).");
+        }
+        return result;
+    }
 
     public Task<MergeAccountResult> MergeFromAccountAsync(
         string sourceSessionToken, string? overrideToken = null, CancellationToken cancellationToken = default) =>

@@ -7,6 +7,7 @@ public delegate void OnAuthenticationFailedDelegate(string errorMessage);
 public delegate void OnAccountLinkedDelegate(LinkResult result);
 public delegate void OnAccountUnlinkedDelegate(bool success);
 public delegate void OnAccountMergedDelegate(AccountMergeOption option);
+public delegate void OnLegacyMigrationAttemptedDelegate(LegacyMigrationDiagnostics attempt);
 public delegate Task OnPreLogoutDelegate(CancellationToken cancellationToken);
 public delegate Task OnLogoutDelegate();
 public delegate Task OnClearLocalDataDelegate();
@@ -28,6 +29,9 @@ public interface INorvekApiEvents
     event OnAccountLinkedDelegate? OnAccountLinked;
     event OnAccountUnlinkedDelegate? OnAccountUnlinked;
     event OnAccountMergedDelegate? OnAccountMerged;
+
+    /// <summary>The device had an older id, under which the player may have an account.</summary>
+    event OnLegacyMigrationAttemptedDelegate? OnLegacyMigrationAttempted;
 
     /// <summary>The last moment with a session. Nobody waits long for it.</summary>
     event OnPreLogoutDelegate? OnPreLogout;

@@ -7,7 +7,7 @@ using Quelto.Plimsa.Core.Platform;
 namespace Quelto.Norvek.Internal;
 
 /// <inheritdoc cref="INorvekApiService"/>
-public sealed partial class NorvekApiService : INorvekApiService, INorvekApiEvents
+public sealed partial class NorvekApiService : INorvekApiService, INorvekApiEvents, ILegacyMigrationDebugService
 {
     readonly INorvekServer server;
     readonly INorvekSettings settings;
@@ -48,6 +48,12 @@ public sealed partial class NorvekApiService : INorvekApiService, INorvekApiEven
     {
         add => authHandler.OnAuthenticationFailed += value;
         remove => authHandler.OnAuthenticationFailed -= value;
+    }
+
+    public event OnLegacyMigrationAttemptedDelegate? OnLegacyMigrationAttempted
+    {
+        add => authHandler.OnLegacyMigrationAttempted += value;
+        remove => authHandler.OnLegacyMigrationAttempted -= value;
     }
 
     public event OnPreLogoutDelegate? OnPreLogout;

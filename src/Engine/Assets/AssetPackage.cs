@@ -55,6 +55,8 @@ public sealed class AssetPackage : ITemplateSource
         return verification = Task.Run(() => Array.ForEach(all, Check));
     }
 
+    public bool Has(string path) => entries.ContainsKey(path);
+
     /// <summary>Loads within the call. The handle of a failed load says so.</summary>
     public AssetHandle Load(string path)
     {

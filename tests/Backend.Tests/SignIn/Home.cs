@@ -54,12 +54,20 @@ sealed class Home : IDisposable
     /// <summary>Those that gave somebody a session.</summary>
     public string[] SignIns => [.. Calls.Where(call => call.Contains("Authenticate") || call.Contains("SessionRefresh"))];
 
+    static Metadata ServerKey => new() { { "authorization", "Basic " + Convert.ToBase64String(Encoding.UTF8.GetBytes(Key + ":")) } };
+
     /// <summary>A fresh code by which the platform vouches for its player.</summary>
     public string PlatformCode(string player)
     {
         using GrpcChannel channel = GrpcChannel.ForAddress(Address);
-        Metadata key = new() { { "authorization", "Basic " + Convert.ToBase64String(Encoding.UTF8.GetBytes(Key + ":")) } };
-        return new Games.GamesClient(channel).GetCode(new() { Player = player }, key).Code;
+        return new Games.GamesClient(channel).GetCode(new() { Player = player }, ServerKey).Code;
+    }
+
+    /// <summary>As some other program does it that knows the device's id.</summary>
+    public Norvek.Protobuf.Session SignInDevice(string id)
+    {
+        using GrpcChannel channel = GrpcChannel.ForAddress(Address);
+        return new Norvek.Protobuf.Norvek.NorvekClient(channel).AuthenticateDevice(new() { Account = new() { Id = id } }, ServerKey);
     }
 
     public void StartServer()

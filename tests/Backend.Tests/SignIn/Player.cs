@@ -1,5 +1,6 @@
 using Engine;
 using Quelto.Identity;
+using Quelto.Identity.StickyId.Android;
 using Quelto.Norvek;
 using Quelto.Norvek.Internal;
 using Quelto.Norvek.Services;
@@ -14,12 +15,12 @@ sealed class Player : SdkWorld
 {
     public const string Quick = "\"_authRetryBaseDelayMs\": 2, \"_authRetryMaxDelayMs\": 20";
 
-    public Player(Home home, string settings = Quick, TimeProvider? clock = null, string? address = null, int pingSeconds = 30, string? storage = null, string games = "", string? folder = null)
+    public Player(Home home, string settings = Quick, TimeProvider? clock = null, string? address = null, int pingSeconds = 30, string? storage = null, string games = "", string? folder = null, INativeIds? device = null)
         : base(new HeadlessHost(folder ?? home.GameFolder))
     {
         Resources["NorvekSettings"] = $$"""{"_devServer": {"host": "{{address ?? home.Address}}", "serverKey": "{{Home.Key}}"}, {{settings}}}""";
         if (storage != null) Resources["CloudStorageSettings"] = storage;
-        IdentityPackage.RegisterPackage(new LocalPlayGames(games));
+        IdentityPackage.RegisterPackage(new LocalPlayGames(games), device);
         IPackageRegistry packages = QueltoPlimsaServices.Get<IPackageRegistry>();
         packages.AddPackage(new NorvekPackage
         {

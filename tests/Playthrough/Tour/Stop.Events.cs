@@ -19,6 +19,8 @@ sealed partial record Stop
         await visitor.Until(() => board.BoardIndex != from && board.OwedRatio == 0, "the piece doesn't move");
         await visitor.BackTo<UIDiceGame>();
         await visitor.Open<UIExchangeStore>("btnShop");
+        await visitor.BackTo<UIDiceGame>();
+        await visitor.Open<UIActivityFund>("btnFund");
         await visitor.BackTo<UIMain>();
     }
 
@@ -32,6 +34,9 @@ sealed partial record Stop
         int draws = PetManager.Instance.PetLotteryTotalNum;
         await visitor.Open<UICommonReward>("btnOne");
         await visitor.Until(() => PetManager.Instance.PetLotteryTotalNum == draws + 1, "nothing was drawn");
+        await visitor.BackTo<UIPetLottery>();
+        await visitor.Open<UIActivityFund>("btnPass");
+        await visitor.Open<UICommonReward>("itemFree1");
         await visitor.BackTo<UIMain>();
     }
 }

@@ -10,6 +10,9 @@ sealed partial record Stop
         await visitor.Open<UIPvp>("btnPvp");
         await visitor.Open<UIPvpRank>("btnRank");
         await visitor.BackTo<UIPvp>();
+        await visitor.Open<UIExchangeStore>("btnExchange");
+        await visitor.BackTo<UIPvp>();
+        await visitor.Open<UIActivityFund>("btnFund");
         await visitor.BackTo<UIMain>();
     }
 }

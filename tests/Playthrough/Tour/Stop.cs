@@ -23,6 +23,8 @@ sealed partial record Stop(EFunction Feature, Func<Visitor, Task> Visit)
         new(EFunction.ModTask, ReadMissions),
         new(EFunction.Survivor, ReadAlbum),
         new(EFunction.Shelter, BuildRoom),
+        new(EFunction.LevelPass, ClaimPasses),
+        new(EFunction.FestivalActivity, VisitFestival),
         new(EFunction.PVP, ReadRanking),
         new(EFunction.DiceGame, RollDice),
         new(EFunction.PetLottery, DrawLots),

@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine;
 using Engine.Input;
 using Engine.UI.Controls;
-using Engine.UI.Events;
 using FrameWork;
 using GamePlay.Panel;
 
@@ -98,7 +97,7 @@ sealed class Visitor(Func<ValueTask> step)
     {
         List<Button> buttons = [];
         UIRoot.Instance.Owner.GetAllBelow(buttons);
-        return buttons.Where(button => button.Interactable && IsCalled(button.Owner, name) && IsInReach(button)).ElementAtOrDefault(number);
+        return buttons.Where(button => button.Interactable && IsCalled(button.Owner, name) && Hands.IsInReach(button)).ElementAtOrDefault(number);
     }
 
     static bool IsCalled(SceneObject? thing, string name)
@@ -107,7 +106,4 @@ sealed class Visitor(Func<ValueTask> step)
             if (thing.Name == name) return true;
         return false;
     }
-
-    static bool IsInReach(Button button) =>
-        HitTest.Find(Hands.PlaceOf(button)) is { } hit && (hit.Owner == button.Owner || hit.Owner.IsBelow(button.Owner));
 }

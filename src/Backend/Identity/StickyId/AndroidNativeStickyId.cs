@@ -1,7 +1,7 @@
 namespace Quelto.Identity.StickyId.Android;
 
 /// <summary>What a device can say about itself. The first three may be null or throw.</summary>
-interface INativeIds
+public interface INativeIds
 {
     byte[]? MediaDrmId { get; }
     string? GsfId { get; }

@@ -46,13 +46,13 @@ public sealed class StickyIdService(IStickyIdProvider provider, IStickyIdStorage
     }
 }
 
-/// <summary>The device's id and the one that older versions made.</summary>
-public sealed class StickyIdWrapper(StickyIdService service, StickyIdService legacyService)
+/// <summary>The device's id and the one that older versions made. Where none of them did, both are the same.</summary>
+public sealed class StickyIdWrapper(StickyIdService service, StickyIdService? legacyService)
 {
     public string? Get(out bool isPersisted) => service.GetOrCreate(out isPersisted);
-    public string? GetLegacy(out bool isPersisted) => legacyService.GetOrCreate(out isPersisted);
+    public string? GetLegacy(out bool isPersisted) => (legacyService ?? service).GetOrCreate(out isPersisted);
     public bool IsReady() => service.IsReady();
 
     /// <summary>False when one of them will come back.</summary>
-    public bool Reset() => service.Reset() & legacyService.Reset();
+    public bool Reset() => service.Reset() & (legacyService?.Reset() ?? true);
 }

@@ -8,9 +8,9 @@ static class StickyIdServiceFactory
     public static StickyIdService Get(string folder) =>
         new(new AndroidBackedUpGuidProvider(), new AndroidBackedUpGuidStorage(() => new DevicePreferences(folder, "quelto_identity")));
 
-    public static StickyIdService GetLegacy()
+    public static StickyIdService GetLegacy(INativeIds device)
     {
-        AndroidLegacyStickyIdProvider provider = new(new AndroidNativeStickyId(new DesktopIds()));
+        AndroidLegacyStickyIdProvider provider = new(new AndroidNativeStickyId(device));
         return new(provider, new AndroidLegacyStickyIdStorage(provider));
     }
 }

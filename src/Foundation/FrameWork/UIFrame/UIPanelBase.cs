@@ -8,7 +8,7 @@ namespace FrameWork;
 public abstract class UIPanelBase : UIBase
 {
     /// <summary>The buttons that close a panel, by the names that they have in all templates.</summary>
-    static readonly string[] Closers = ["btnClose", "btn_close", "btnNo", "btn_no", "btnMask", "goMask", "goRoot"];
+    static readonly string[] Closers = ["btnClose", "btn_close", "btnNo", "btn_no", "btnCancel", "btnMask", "goMask", "goRoot"];
 
     static int normalLayerSorting = 100;
 

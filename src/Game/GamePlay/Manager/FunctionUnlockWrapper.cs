@@ -76,9 +76,8 @@ public static class FunctionUnlockWrapper
             EFunction.WeaponSupply => activities.IsOpen,
             EFunction.PVP => ABConfig.pvpOpen.Open,
             EFunction.DiceGame => DiceGameManager.Instance.IsOpen,
-            EFunction.CustomFund => activities.IsCustomOpen,
-            EFunction.DavuvazuriGift => ABConfig.davuvazuriGiftABConfig.Open && AccountManager.Instance.PlayerLv >= ABConfig.davuvazuriGiftABConfig.PlayerLv
-                && Utils.GetTime() < activities.DavuvazuriGiftEndTime && !activities.DavuvazuriGiftBuy,
+            EFunction.CustomFund => ActivityManager.IsCustomOpen,
+            EFunction.DavuvazuriGift => activities.IsDavuvazuriGiftOpen,
             EFunction.CombatSupplyBoxA or EFunction.CombatSupplyBoxB => activities.IsCombatSupplyBoxOpen(funcType),
             EFunction.FestivalActivity => FestivalActivityManager.Instance.Current != null,
             EFunction.Pet or EFunction.LevelPassPower or EFunction.PetLottery or EFunction.PetLotteryPass => Check2(funcType),

@@ -53,6 +53,7 @@ public sealed partial class PowerManager : SingletonMgr<PowerManager, SavePowerD
         BuyTimes = 0;
         OverflowList.Clear();
         QuickPatrolTimes = 0;
+        ShowChange();
     }
 
     /// <summary>Time fills the power up to here.</summary>

@@ -18,9 +18,18 @@ public sealed class ProductTests() : PanelWorld(2)
             promises.Add(row.ProductId!, CommonUtils.Int2ArrayToMoneyDataList(row.Rewards));
         foreach (ActivityGift.Data row in ActivityGift.Keys.Select(static id => ActivityGift.Get(id)!).Where(static gift => gift.ProductId != null))
         {
-            ShopManager.Instance.SetActivityGiftCustomData(row.Id, [0]);
-            promises.Add(row.ProductId!, CommonUtils.Int2ArrayToMoneyDataList([.. row.Rewards, row.SelectPool1[0]]));
+            Int2[][] pools = GiftPools.Of(row);
+            ShopManager.Instance.SetActivityGiftCustomData(row.Id, [.. pools.Select(static _ => 0)]);
+            promises.Add(row.ProductId!, CommonUtils.Int2ArrayToMoneyDataList([.. row.Rewards, .. pools.Select(static pool => pool[0])]));
         }
+        foreach (CombatSupplyBoxReward.Data row in CombatSupplyBoxReward.Keys.Select(static id => CombatSupplyBoxReward.Get(id)!))
+        {
+            Int2[][] pools = GiftPools.Of(row);
+            ActivityManager.Instance.SetCombatSupplyCustomData(row.Id, [.. pools.Select(static _ => 0)]);
+            promises.Add(row.ProductId!, CommonUtils.Int2ArrayToMoneyDataList([.. row.Rewards, .. pools.Select(static pool => pool[0])]));
+        }
+        // The outfit comes in place of the first reward.
+        promises.Add(Constants.DAVUVAZURI_GIFT_PRODUCTID, Constants.DAVUVAZURI_GIFT_REWARD[1..]);
         foreach (Gift3D.Data row in PurchaseManager.GetGift3DList()) promises.Add(row.ProductId!, []);
         List<EveryPeriodStore.Data> offers = ShopManager.GetEveryPeriodStores(EEveryPeriodType.All).FindAll(static offer => offer.BuyType == EBuyType.Pay);
         foreach (EveryPeriodStore.Data row in offers) promises.Add(row.ProductId!, Pair(row.Ids, row.Nums));

@@ -128,12 +128,15 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(expected, shop.GetChapterPackFailRecommend()?.Id);
     }
 
-    [Fact]
-    public void A_chosen_part_that_has_gone_costs_only_itself()
+    /// <summary>Pools of one and two things: the gift can be had when one of each is chosen, and is paid in any case.</summary>
+    [Theory]
+    [InlineData("", false), InlineData("0", false), InlineData("0 1", true), InlineData("0 2", false), InlineData("0 -1", false), InlineData("0 1 0", false)]
+    public void A_chosen_part_that_has_gone_costs_only_itself(string choices, bool isComplete)
     {
-        ActivityGift.Data gift = new() { Id = 900, Rewards = [new() { x = Gold, y = 10 }], SelectPool1 = [new() { x = Gem, y = 1 }, new() { x = Gem, y = 5 }], SelectPool2 = [new() { x = Coupon, y = 2 }] };
-        Assert.Equal(2, ShopManager.GetActivityGiftCustomDataConfigLength(gift));
-        Assert.Equal(-1, shop.GetActivityGiftCustomData(900, 0));
+        Int2[][] pools = GiftPools.Of(new ActivityGift.Data { SelectPool1 = [new() { x = Gem, y = 1 }], SelectPool2 = [new() { x = Coupon, y = 2 }, new() { x = Gem, y = 5 }] });
+        List<int> chosen = [.. choices.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)];
+        Assert.Equal(isComplete, GiftPools.IsComplete(pools, chosen));
+        Assert.Equal(isComplete ? [1, 5] : [], GiftPools.Choose(pools, chosen).Select(static one => one.y));
     }
 
     void Own(params (int Id, int Num)[] amounts)

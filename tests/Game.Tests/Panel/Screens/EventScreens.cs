@@ -1,3 +1,4 @@
+using ConfigData;
 using GamePlay.Panel;
 
 namespace Game.Tests.Panel;
@@ -43,10 +44,48 @@ static class EventScreens
         });
         yield return new("lottery shop", () => Panels.OpenPanel<UIExchangeStore>(EFunction.PetLotteryShop));
         yield return new("lottery gifts", () => Panels.OpenPanel<UIActivityGift>(EFunction.PetLotteryGift));
-        yield return new("gift of one's choice", () =>
+        yield return new("gift of one's choice", static () => Choose(ActivityGift.Get(4)!, [1]));
+        yield return new("gifts of one's choice", () =>
         {
-            ConfigData.ActivityGift.Data gift = ConfigData.ActivityGift.Get(4)!;
-            UIActivityGiftPlusSelect.Open(gift, [1], 0);
+            ShopManager.Instance.SetActivityGiftCustomData(23, [0, 1]);
+            Panels.OpenPanel<UIActivityGiftDiy>(EFunction.CustomFund);
         });
+        yield return new("three choices", static () => Choose(ActivityGift.Get(24)!, [1, -1, -1]));
+        yield return new("supply crate", () =>
+        {
+            OfferCrates();
+            Panels.OpenPanel<UICombatSupplyBox>(EFunction.CombatSupplyBoxA);
+        });
+        yield return new("supply crates", () =>
+        {
+            ActivityManager.Instance.SetCombatSupplyCustomData(2, [0]);
+            Panels.OpenPanel<UICombatSupplyBox>(EFunction.CombatSupplyBoxB);
+        });
+        yield return new("supply crates, one bought", () =>
+        {
+            ActivityManager.Instance.OnCombatSupplyBox("com.kestrune.crate2", false);
+            Panels.ClosePanel<UICommonReward>();
+            Panels.OpenPanel<UICombatSupplyBox>(EFunction.CombatSupplyBoxB);
+        });
+        yield return new("outfit for a day", () => Panels.OpenPanel<UIDavuvazuriGift>());
+    }
+
+    static void Choose(ActivityGift.Data gift, List<int> choices) => Panels.OpenPanel<UIActivityGiftPlusSelect>(new UIActivityGiftPlusSelect.OpenData
+    {
+        activityId = gift.Id,
+        selectedId = choices,
+        plusCount = choices.Count,
+        poolList = GiftPools.Of(gift),
+        Finish = ShopManager.Instance.SetActivityGiftCustomData,
+    });
+
+    /// <summary>After some lost battles, of somebody who has paid before and of somebody who hasn't.</summary>
+    static void OfferCrates()
+    {
+        foreach (bool hasPaid in (bool[])[true, false])
+        {
+            RewardVideoManager.Instance.AnyIAP = hasPaid;
+            for (int i = 0; i < 3; i++) MessageCenter.Announce(MessageConst.BattleGiveUp);
+        }
     }
 }

@@ -26,6 +26,7 @@ static class LobbyScreens
         Chapters.SetChapterPassProgress(2, 65);
         Chapters.SetChapterChestState(1, 0);
         AccountManager.Instance.PlayerShowLvUp = false;
+        ActivityManager.OpenedDavuvazuriGift = true;
         FunctionUnlockWrapper.waitShowUnlockList.Clear();
     }
 

@@ -12,7 +12,7 @@ static class Tour
     const float Frame = 0.05f;
 
     /// <summary>Each area lists its own.</summary>
-    static IEnumerable<ScreenCase> InLobby() => [.. LobbyScreens.All(), .. GearScreens.All(), .. CommonScreens.All(), .. SdkScreens.All(), .. StoreScreens.All(), .. ArmoryScreens.All(), .. PetScreens.All(), .. ShelterScreens.All(), .. PvpScreens.All(), .. EventScreens.All(), .. HabitScreens.All()];
+    static IEnumerable<ScreenCase> InLobby() => [.. LobbyScreens.All(), .. GearScreens.All(), .. CommonScreens.All(), .. SdkScreens.All(), .. StoreScreens.All(), .. ArmoryScreens.All(), .. PetScreens.All(), .. ShelterScreens.All(), .. PvpScreens.All(), .. EventScreens.All(), .. PassScreens.All(), .. HabitScreens.All()];
 
     static void PrepareLobby()
     {

@@ -31,7 +31,7 @@ public sealed class HabitScreenTests : PanelWorld
         Assert.Equal((20, 10), (PowerLeft, MoneyManager.Instance.GetMoneyNum(MoneyType.Gem)));
         Power.BuyRemainTimes = 0;
         MessageCenter.Announce(MessageConst.PowerExchangeChanged);
-        Assert.False(Part<UIPowerExchange>("btnBuy").Get<MButton>()!.Interactable);
+        Assert.False(IsAllowed<UIPowerExchange>("btnBuy"));
     }
 
     /// <summary>The row that counts down must not keep the supply away, and midnight changes what the next one is called.</summary>
@@ -96,7 +96,23 @@ public sealed class HabitScreenTests : PanelWorld
         }
         Power.QuickPatrolTimes = Constants.QUICK_PATROL_NO_AD_MAX_TIMES + Constants.QUICK_PATROL_AD_MAX_TIMES;
         MessageCenter.Announce(MessageConst.PatrolGetRewardQuick);
-        Assert.False(Part<UIPatrolPanel>("btnQuick").Get<MButton>()!.Interactable);
+        Assert.False(IsAllowed<UIPatrolPanel>("btnQuick"));
+    }
+
+    /// <summary>A new day brings new videos, purchases and patrols, also to those who are just looking at them.</summary>
+    [Fact]
+    public void Midnight_fills_what_was_used_up()
+    {
+        Power.VideoGetTimes = Constants.POWER_EXCHANGE_VIDEO_MAX;
+        Power.BuyRemainTimes = 0;
+        Power.QuickPatrolTimes = Constants.QUICK_PATROL_NO_AD_MAX_TIMES + Constants.QUICK_PATROL_AD_MAX_TIMES;
+        Press<UIMain>("btnPatrol");
+        Panels.OpenPanelSync<UIPowerExchange>();
+        Assert.False(IsAllowed<UIPowerExchange>("btnVideo") || IsAllowed<UIPowerExchange>("btnBuy") || IsAllowed<UIPatrolPanel>("btnQuick"));
+        SetClock(Utils.GetTimeNow().Date.AddDays(1).AddSeconds(-1));
+        Game.Host.Run(2);
+        Assert.True(IsAllowed<UIPowerExchange>("btnVideo") && IsAllowed<UIPowerExchange>("btnBuy") && IsAllowed<UIPatrolPanel>("btnQuick"));
+        Assert.Equal("Free today: 2/2", TextOf<UIPatrolPanel>("txtCount"));
     }
 
     /// <summary>With the card several go at a time, as long as the power lasts.</summary>
@@ -122,6 +138,8 @@ public sealed class HabitScreenTests : PanelWorld
         Game.Host.SetClock(new(time));
         TimeUtils.ResetNetTime();
     }
+
+    static bool IsAllowed<T>(string button) where T : UIPanelBase => Part<T>(button).Get<MButton>()!.Interactable;
 
     static List<string> Names() => [.. RowsOf<UIDailyTask>("goScroll").Select(NameOf)];
 

@@ -1,4 +1,5 @@
 using Engine;
+using Quelto.Norvek.Internal;
 
 namespace Quelto.Norvek;
 
@@ -15,14 +16,7 @@ public static class UpdateCheckResolverRegistry
 {
     public static IUpdateCheckResolver? Resolver { get; private set; }
 
-    public static void Register(IUpdateCheckResolver? resolver)
-    {
-        if (resolver == null) return;
-        if (Resolver != null && Resolver != resolver)
-            Log.Warning($"[Quelto.Norvek] Replacing previously registered IUpdateCheckResolver '{Resolver.GetType().FullName}' " +
-                $"with '{resolver.GetType().FullName}'.");
-        Resolver = resolver;
-    }
+    public static void Register(IUpdateCheckResolver? resolver) => Resolver = RegisteredHook.Replace(Resolver, resolver);
 }
 
 /// <summary>Opens the update's page and lets the game go on unless it must be updated.</summary>

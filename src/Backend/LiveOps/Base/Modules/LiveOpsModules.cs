@@ -1,3 +1,4 @@
+using Quelto.Norvek.BattlePass;
 using Quelto.Norvek.DailyRewards;
 using Quelto.Norvek.FeatureInstance;
 using Quelto.Norvek.FeatureInstance.Internal;
@@ -16,6 +17,7 @@ static class LiveOpsModules
         (SignIns.Clock, SignIns.TimeKnown) = (clock, Task.CompletedTask);
         FeatureInstanceModule.Initialize();
         DailyRewardsModule.Initialize();
+        BattlePassModule.Initialize();
         LavaQuestModule.Initialize();
         StreakTournamentModule.Initialize();
         GiftsModule.Initialize();
@@ -26,7 +28,7 @@ static class LiveOpsModules
     {
         Func<Task>[] ends =
         [
-            DailyRewardsModule.Shutdown, GiftsModule.Shutdown, LavaQuestModule.Shutdown, StreakTournamentModule.Shutdown, FeatureInstanceModule.Shutdown,
+            BattlePassModule.Shutdown, DailyRewardsModule.Shutdown, GiftsModule.Shutdown, LavaQuestModule.Shutdown, StreakTournamentModule.Shutdown, FeatureInstanceModule.Shutdown,
         ];
         return Task.WhenAll(ends.Select(static async end => await end()).ToArray());
     }

@@ -5,6 +5,9 @@ namespace GamePlay.Manager;
 /// <summary>The dice board: where the piece stands, and what begins anew with each run of the event.</summary>
 public sealed partial class DiceGameManager : SingletonMgr<DiceGameManager, SaveDiceGameData>, IBaseMgr
 {
+    /// <summary>The fund's passes. Their level is the number of shells.</summary>
+    public static readonly List<int> LEVEL_PASS_IDS = [10, 11];
+
     /// <summary>The piece's cell; 0 before the first roll of a run.</summary>
     public int BoardIndex { get => GetData().boardIndex; set => Store(ref GetData().boardIndex, value); }
 
@@ -13,11 +16,16 @@ public sealed partial class DiceGameManager : SingletonMgr<DiceGameManager, Save
     /// <summary>In Unix seconds.</summary>
     public long FinishTime => LimitedTimeActivityManager.Instance.GetFinishTime(EFunction.DiceGame);
 
+    static int Shells => MoneyManager.Instance.GetMoneyNum(MoneyType.Shell);
+
     public void Init()
     {
         RedDotMgr.Instance.SetCheckFunc(EFunction.DiceTask, () => IsOpen && TaskManager.Instance.IsRed(ETaskSystem.DiceGame));
         RedDotMgr.Instance.SetCheckFunc(EFunction.DiceGift, () => IsOpen && HasFreeGift());
         RedDotMgr.Instance.SetMessage(EFunction.DiceGift, MessageConst.ActivityGiftDataChanged);
+        RedDotMgr.Instance.SetCheckFunc(EFunction.DiceFund, () => IsOpen && LevelPassManager.Instance.HasReward(LEVEL_PASS_IDS, Shells));
+        RedDotMgr.Instance.SetMessage(EFunction.DiceFund, MessageConst.MoneyChanged);
+        RedDotMgr.Instance.SetMessage(EFunction.DiceFund, MessageConst.LevelPassChanged);
     }
 
     public static DiceBoard.Data[] GetDiceBoardData() => [.. DiceBoard.Keys.Select(static id => DiceBoard.Get(id)!)];
@@ -33,13 +41,20 @@ public sealed partial class DiceGameManager : SingletonMgr<DiceGameManager, Save
     public void ReOpen()
     {
         DLog.Log("骰子活动重开");
+        PayFund();
+        PurchaseManager.Instance.ResetFundData(LEVEL_PASS_IDS);
+        MoneyManager.Instance.CostMoney(MoneyType.Shell, Shells, ItemTransactionPlacement.dice_activity);
         GetData().owedRatio = 0;
         BoardIndex = 0;
         TaskManager.Instance.ResetTask(ETaskSystem.DiceGame);
         ShopManager.Instance.ResetActivityGiftData(EFunction.DiceGift);
         RedDotMgr.Instance.Refresh(EFunction.DiceGift);
         RedDotMgr.Instance.Refresh(EFunction.DiceTask);
+        RedDotMgr.Instance.Refresh(EFunction.DiceFund);
     }
+
+    /// <summary>The tide is over: what the player has reached in its fund is his.</summary>
+    public void PayFund() => LevelPassManager.Instance.PayLeftovers(LEVEL_PASS_IDS, Shells);
 
     public void Destroy() { }
 

@@ -1,15 +1,122 @@
+using System.Globalization;
+using ConfigData;
+
 namespace GamePlay.Manager;
 
-/// <summary>The running festival.</summary>
-public sealed class FestivalActivityManager : SingletonObject<FestivalActivityManager>
+/// <summary>
+/// Festivals have fixed dates. While one runs, its candy lies in the battles, and all that the player has gathered is the progress
+/// of its passes.
+/// </summary>
+public sealed partial class FestivalActivityManager : SingletonObject<FestivalActivityManager>
 {
+    /// <summary>Stands in a date for any year.</summary>
+    const string EveryYear = "yyyy";
+
+    /// <summary>The next begin or end of a festival.</summary>
+    CountDownTimer? boundaryTimer;
+
     /// <summary>The festival that runs now.</summary>
-    public ConfigData.FestivalActivity.Data? Current => null;
+    public FestivalActivity.Data? Current { get; private set; }
 
-    public int RemainSeconds => 0;
+    /// <summary>A festival runs, and the player may take part.</summary>
+    public bool IsOpen => Current != null && FunctionUnlockMgr.Instance.IsUnlock(Current.FuncType);
 
-    public void Init() { }
+    public List<int> CurrentPassIds => [.. Current?.PassIds ?? []];
 
-    /// <summary>The survivor as he looks during the festival.</summary>
-    public string ProcessSurvivorPrefabPath(string path) => path;
+    public int RemainSeconds => TryParseTime(Current, out _, out DateTime end) ? (int)Math.Max(0, (end - Utils.GetTimeNow()).TotalSeconds) : 0;
+
+    public int FundPoint => GetFundPoint(Current);
+
+    public void Init()
+    {
+        ForgetBattles();
+        MessageCenter.Register(MessageConst.BattleInited, OnBattleInited);
+        MessageCenter.Register(MessageConst.BattleSurvivorRescued, OnSurvivorRescued);
+        MessageCenter.Register(MessageConst.BattleDoorFixFromBroken, OnDoorFixFromBroken);
+        InitDot();
+        RefreshCurrent();
+    }
+
+    public override void Destroy()
+    {
+        ForgetBattles();
+        boundaryTimer?.Destroy();
+        Current = null;
+        base.Destroy();
+    }
+
+    /// <summary>Looks which festival runs, and waits for the next change.</summary>
+    public void RefreshCurrent()
+    {
+        boundaryTimer?.Destroy();
+        boundaryTimer = null;
+        FestivalActivity.Data? running = null;
+        double boundary = int.MaxValue;
+        if (ABConfig.festivalActivityABConfig.Open)
+        {
+            DateTime now = Utils.GetTimeNow();
+            foreach (int id in FestivalActivity.Keys)
+            {
+                FestivalActivity.Data festival = FestivalActivity.Get(id)!;
+                if (!TryParseTime(festival, out DateTime start, out DateTime end) || now > end) continue;
+                if (start <= now) running = festival;
+                boundary = Math.Min(boundary, start <= now ? (end - now).TotalSeconds + 1 : (start - now).TotalSeconds);
+            }
+        }
+        if (running != Current)
+        {
+            Current = running;
+            DLog.Log(running == null ? "节日活动结束" : $"节日活动开启[{running.Name}] 结束时间[{running.EndTime}]");
+            MessageCenter.Announce(MessageConst.FestivalActivityChanged);
+        }
+        SettlePasses();
+        if (boundary < int.MaxValue - 1) boundaryTimer = TimerMgr.Instance.StartCountDownTimer((int)Math.Ceiling(boundary), OnBoundary);
+    }
+
+    /// <summary>When a festival begins and ends. One that comes each year is over only until the next.</summary>
+    public static bool TryParseTime(FestivalActivity.Data? config, out DateTime startTime, out DateTime endTime)
+    {
+        startTime = endTime = default;
+        if (config == null) return false;
+        DateTime now = Utils.GetTimeNow();
+        if (!TryParse(config.StartTime, now.Year, out startTime) || !TryParse(config.EndTime, now.Year, out endTime))
+        {
+            DLog.LogError($"节日活动[{config.ID}]时间配置错误 StartTime[{config.StartTime}] EndTime[{config.EndTime}]");
+            return false;
+        }
+        if (now > endTime && config.EndTime!.Contains(EveryYear, StringComparison.Ordinal)) (startTime, endTime) = (startTime.AddYears(1), endTime.AddYears(1));
+        return true;
+    }
+
+    /// <summary>What the player holds of the money that a festival's candy turns into.</summary>
+    public static int GetFundPoint(FestivalActivity.Data? config) =>
+        config is { CandyMoneyId: > 0 } && BattleMoney.Exist(config.CandyMoneyId) && BattleMoney.Get(config.CandyMoneyId) is { ExchangeID: > 0 } candy
+            ? MoneyManager.Instance.GetMoneyNum(candy.ExchangeID)
+            : 0;
+
+    /// <summary>How far the player is in a pass; false when it is no festival's.</summary>
+    public bool TryGetPassPoint(int passId, out int point)
+    {
+        if (TryGetPassPoint(Current, passId, out point)) return true;
+        foreach (int id in FestivalActivity.Keys)
+            if (TryGetPassPoint(FestivalActivity.Get(id), passId, out point)) return true;
+        return false;
+    }
+
+    public static bool TryGetPassPoint(FestivalActivity.Data? config, int passId, out int point)
+    {
+        bool isIts = config?.PassIds.Contains(passId) == true;
+        point = isIts ? GetFundPoint(config) : 0;
+        return isIts;
+    }
+
+    void OnBoundary(int left)
+    {
+        if (left > 0) return;
+        boundaryTimer = null;
+        RefreshCurrent();
+    }
+
+    static bool TryParse(string? text, int year, out DateTime time) =>
+        DateTime.TryParse(text?.Replace(EveryYear, year.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal), CultureInfo.InvariantCulture, out time);
 }

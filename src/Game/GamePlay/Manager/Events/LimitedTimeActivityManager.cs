@@ -103,6 +103,7 @@ public sealed class LimitedTimeActivityManager : SingletonMgr<LimitedTimeActivit
         DLog.LogFormat("组[{0}] 激活了活动[{1}] 结束时间[{2}]", groupId, configAct.ID, finish);
         if (configAct.FuncType == EFunction.DiceGame) DiceGameManager.Instance.ReOpen();
         else if (configAct.FuncType == EFunction.PetLottery) PetManager.Instance.ReOpenPetLottery();
+        else if (configAct.FuncType == EFunction.CustomFund) ActivityManager.ReOpenCustomGift();
     }
 
     /// <summary>An event that began while the clock was ahead doesn't last longer for it.</summary>
@@ -123,10 +124,18 @@ public sealed class LimitedTimeActivityManager : SingletonMgr<LimitedTimeActivit
             Await(groupFinishTimerDic, group, finish - now, () =>
             {
                 activityOpenStatus.Remove(activity.FuncType);
+                PayFund(activity.FuncType);
                 MessageCenter.Announce(MessageConst.LimitedTimeActivityRefresh);
             });
         }
+        else PayFund(activity.FuncType);
         Await(groupNextTimerDic, group, finish + activity.Interval * DaySeconds - now, CheckActiveActivities);
+    }
+
+    static void PayFund(EFunction func)
+    {
+        if (func == EFunction.DiceGame) DiceGameManager.Instance.PayFund();
+        else if (func == EFunction.PetLottery) PetManager.Instance.PayFund();
     }
 
     /// <summary>The entry goes before the call, which may set a new one.</summary>

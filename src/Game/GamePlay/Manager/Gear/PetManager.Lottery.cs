@@ -86,6 +86,7 @@ public sealed partial class PetManager
     /// <summary>A new lottery begins: all that belongs to the last one is over, but not the draws without a grand prize.</summary>
     public void ReOpenPetLottery()
     {
+        PayFund();
         GetData().lotteryPassPointDay = Utils.GetZeroTime();
         LotteryPassPoint = 1;
         PetLotteryTotalNum = 0;
@@ -97,6 +98,9 @@ public sealed partial class PetManager
         MessageCenter.Announce(MessageConst.PetLotteryDataChanged);
         foreach (EFunction dot in (EFunction[])[EFunction.PetLotteryGift, EFunction.PetLotteryPass, EFunction.PetLotteryTask]) RedDotMgr.Instance.Refresh(dot);
     }
+
+    /// <summary>The lottery is over: what the player has reached in its passes is his.</summary>
+    public void PayFund() => LevelPassManager.Instance.PayLeftovers(LEVEL_PASS_IDS, LotteryPassPoint);
 
     /// <summary>One point, however many days have passed.</summary>
     void CountLotteryDay()
@@ -115,6 +119,8 @@ public sealed partial class PetManager
         dots.SetCheckFunc(EFunction.PetLotteryGift, static () => IsPetLotteryOpen && ShopManager.GetActivityGifts(EFunction.PetLotteryGift)
             .Exists(static gift => gift.BuyType == EBuyType.Free && ShopManager.Instance.GetActivityGiftBuyCount(gift.Id) < gift.LimitCount));
         dots.SetMessage(EFunction.PetLotteryGift, MessageConst.ActivityGiftDataChanged);
+        dots.SetCheckFunc(EFunction.PetLotteryPass, () => IsPetLotteryOpen && LevelPassManager.Instance.HasReward(LEVEL_PASS_IDS, Instance.LotteryPassPoint));
+        foreach (int message in (int[])[MessageConst.MoneyChanged, MessageConst.LevelPassChanged, MessageConst.PetLotteryPassDataChanged]) dots.SetMessage(EFunction.PetLotteryPass, message);
     }
 
     static bool RefuseDraw(string reason)

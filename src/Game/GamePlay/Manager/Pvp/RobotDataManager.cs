@@ -11,6 +11,9 @@ public sealed partial class RobotDataManager : SingletonMgr<RobotDataManager, Sa
     const int SeasonDays = 14;
     const int SecondsPerHour = 3600, SecondsPerDay = 24 * SecondsPerHour;
 
+    /// <summary>The fund's passes. Their level is <see cref="Score"/>.</summary>
+    public static readonly List<int> LEVEL_PASS_IDS = [12, 13];
+
     public int PvpCount { get => GetData().pvpCount; set => Store(ref GetData().pvpCount, value); }
 
     /// <summary>Up to here the others have played.</summary>
@@ -41,6 +44,9 @@ public sealed partial class RobotDataManager : SingletonMgr<RobotDataManager, Sa
         else if (CheckEnd()) InheritanceSeason(monday);
         else if (Robots.Count == 0) ResetSeason(monday);
         else OffsetCalc(Now);
+        RedDotMgr.Instance.SetCheckFunc(EFunction.PVPFund, () => LevelPassManager.Instance.HasReward(LEVEL_PASS_IDS, Score));
+        RedDotMgr.Instance.SetMessage(EFunction.PVPFund, MessageConst.MoneyChanged);
+        RedDotMgr.Instance.SetMessage(EFunction.PVPFund, MessageConst.LevelPassChanged);
     }
 
     public void OnPassDays() => PvpCount = 0;

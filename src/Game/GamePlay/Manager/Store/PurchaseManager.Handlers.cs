@@ -1,4 +1,5 @@
 using ConfigData;
+using GamePlay.Battle;
 using GamePlay.Panel;
 
 namespace GamePlay.Manager;
@@ -33,6 +34,7 @@ public sealed partial class PurchaseManager
         Pass.Data? row = Pass.Keys.Select(Pass.Get).FirstOrDefault(pass => pass!.ProductId == productId);
         if (row == null) return true;
         if (OpenPass(row.Id)) Thank(row.Name, isRestore);
+        Tell(UIManager.Instance.ClosePanel<UIPassBuy>);
         return false;
     }
 
@@ -51,6 +53,22 @@ public sealed partial class PurchaseManager
         ActivityGift.Data? row = ActivityGift.Keys.Select(ActivityGift.Get).FirstOrDefault(gift => gift!.ProductId == productId);
         if (row == null) return true;
         ShopManager.Instance.BuyActivityGift(row.Id);
+        return false;
+    }
+
+    /// <summary>The outfit that is offered for some hours. Whoever has it by now gets the first reward in its place.</summary>
+    public bool OnDavuvazuriGiftGift(string productId, bool isRestore)
+    {
+        if (productId != Constants.DAVUVAZURI_GIFT_PRODUCTID) return true;
+        int skin = ABConfig.davuvazuriGiftABConfig.DavuvazuriSkinId;
+        bool isOwned = AccountManager.Instance.CheckSkinUnlock(skin);
+        ActivityManager.Instance.DavuvazuriGiftBuy = true;
+        MessageCenter.Announce(MessageConst.DavuvazuriGiftChanged);
+        CommonRewardData reward = MoneyManager.ExchangeRewards(isRestore ? [] : Constants.DAVUVAZURI_GIFT_REWARD[(isOwned ? 0 : 1)..]);
+        MoneyManager.Instance.Give(reward, ItemTransactionPlacement.noads_open_reward);
+        if (!isOwned) AccountManager.Instance.UnlockSkin(skin);
+        if (!isRestore && BattleManager.Instance?.inBattle != true) Tell(UIDavuvazuriGift.ShowSkin);
+        ShowReward(reward);
         return false;
     }
 

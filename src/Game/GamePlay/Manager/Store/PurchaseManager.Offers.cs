@@ -41,7 +41,7 @@ public sealed partial class PurchaseManager
     {
         foreach (int passId in passIds)
         {
-            LevelPassManager.Instance.PassStatus.Remove(passId);
+            LevelPassManager.Instance.Forget(passId);
             PassOpened.Remove(passId);
         }
         Save();

@@ -30,7 +30,7 @@ public sealed partial class PurchaseManager : SingletonMgr<PurchaseManager, Save
     public void Init()
     {
         DLog.Log("PurchaseManager.Init-监听购买事件");
-        foreach (PDelegate handler in (PDelegate[])[OnPurchaseComplete, OnCheckPass, OnCheckWeaponSupply, OnCheckGift, OnCheckCharge, OnCheckActivityGift])
+        foreach (PDelegate handler in (PDelegate[])[OnPurchaseComplete, OnCheckPass, OnCheckWeaponSupply, OnCheckGift, OnCheckCharge, OnCheckActivityGift, OnDavuvazuriGiftGift])
             SDKManager.AddPurchaseDelegate(handler);
         RedDotMgr.Instance.SetCheckFunc(EFunction.Gift3D, HasGiftToGet);
         RedDotMgr.Instance.SetCheckFunc(EFunction.VipCard, () => Array.Exists(DailyCards, CheckPrivilegeCardEveryDayReward));

@@ -40,7 +40,7 @@ public sealed partial class ShopManager
         ActivityGift.Data gift = ActivityGift.Get(id)!;
         CountUp(ActivityGiftData, id);
         Save();
-        moneyManager.Grant(MoneyManager.ExchangeRewards([.. gift.Rewards, .. GetChosen(gift)]), gift.FuncType switch
+        moneyManager.Grant(MoneyManager.ExchangeRewards([.. gift.Rewards, .. GiftPools.Choose(GiftPools.Of(gift), GetActivityGiftCustomData(id))]), gift.FuncType switch
         {
             EFunction.DiceGift => ItemTransactionPlacement.diceGift,
             EFunction.CustomFund => ItemTransactionPlacement.custom_gift,
@@ -49,17 +49,10 @@ public sealed partial class ShopManager
         MessageCenter.Announce(MessageConst.ActivityGiftDataChanged);
     }
 
-    /// <summary>How many things the player chooses.</summary>
-    public static int GetActivityGiftCustomDataConfigLength(ActivityGift.Data gift) => PoolsOf(gift).Count(static pool => pool.Length > 0);
+    public bool ActivityGiftSelected(int id) => GiftPools.IsComplete(GiftPools.Of(ActivityGift.Get(id)!), GetActivityGiftCustomData(id));
 
-    public int GetActivityGiftCustomDataLength(int id) => ActivityGiftCustomData.GetValueOrDefault(id)?.Count ?? 0;
-
-    public bool ActivityGiftSelected(int id) => GetActivityGiftCustomDataLength(id) == GetActivityGiftCustomDataConfigLength(ActivityGift.Get(id)!);
-
-    /// <summary>The player's choice from one pool; -1 before he has made any.</summary>
-    public int GetActivityGiftCustomData(int id, int index) => ActivityGiftCustomData.TryGetValue(id, out List<int>? choices) ? choices[index] : -1;
-
-    public List<int> GetActivityGiftCustomData(int id) => ActivityGiftCustomData[id];
+    /// <summary>What the player has chosen, one thing of each of the gift's pools; empty before he has.</summary>
+    public List<int> GetActivityGiftCustomData(int id) => ActivityGiftCustomData.GetValueOrDefault(id, []);
 
     public void SetActivityGiftCustomData(int id, List<int> indexs)
     {
@@ -78,18 +71,6 @@ public sealed partial class ShopManager
         ResetActivityGiftData(EFunction.CustomFund);
     }
 
-    /// <summary>A choice that is missing, or beyond a pool that has become shorter, costs only itself: the gift is paid.</summary>
-    IEnumerable<Int2> GetChosen(ActivityGift.Data gift)
-    {
-        int pools = GetActivityGiftCustomDataConfigLength(gift);
-        if (pools == 0) return [];
-        if (ActivityGiftCustomData.TryGetValue(gift.Id, out List<int>? choices) && choices.Count == pools
-            && PoolsOf(gift).Take(pools).Zip(choices).All(static one => one.Second >= 0 && one.Second < one.First.Length))
-            return PoolsOf(gift).Zip(choices, static (pool, choice) => pool[choice]);
-        DLog.LogError("可选奖励数量不一致");
-        return [];
-    }
-
     void ResetGifts(IEnumerable<int> ids)
     {
         SetBack(ActivityGiftData, ids);
@@ -97,7 +78,4 @@ public sealed partial class ShopManager
     }
 
     static List<ActivityGift.Data> FindGifts(Func<ActivityGift.Data, bool> condition) => [.. ActivityGift.Keys.Select(static id => ActivityGift.Get(id)!).Where(condition)];
-
-    /// <summary>One thing of each pool that isn't empty is the player's choice.</summary>
-    public static Int2[][] PoolsOf(ActivityGift.Data gift) => [gift.SelectPool1, gift.SelectPool2, gift.SelectPool3];
 }

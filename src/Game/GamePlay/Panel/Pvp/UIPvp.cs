@@ -24,6 +24,9 @@ public sealed class UIPvp : UIPanelBase
         txtRemainTime = MComponent.GetComp<Text>("txtRemainTime")!;
         MComponent.GetComp<MButton>("btnStart", OnClickStart);
         MComponent.GetComp<MButton>("btnRank", () => OpenPanel<UIPvpRank>());
+        MComponent.GetComp<MButton>("btnExchange", () => OpenPanel<UIExchangeStore>(EFunction.PVPShop));
+        MComponent.GetComp<MButton>("btnFund", () => OpenPanel<UIActivityFund>(EFunction.PVPFund));
+        BindRed(EFunction.PVPFund, MComponent.GetObj<SceneObject>("goFundRed")!);
     }
 
     public override void OnOpen(object[] args)

@@ -1,5 +1,3 @@
-using ConfigData;
-
 namespace GamePlay.Panel;
 
 /// <summary>A place in a gift for something that the player chooses himself.</summary>
@@ -7,28 +5,16 @@ public sealed class UICommonItemPlus : UIItemBase
 {
     SceneObject goSelect = null!;
     Action<int>? callback;
-    int actId, index;
+    int index;
 
     public override void Awake()
     {
         goSelect = MComponent.GetObj<SceneObject>("goSelect")!;
-        MComponent.GetComp<MButton>("btnItem", OnClick);
+        MComponent.GetComp<MButton>("btnItem", () => callback?.Invoke(index));
     }
 
-    public void SetData(int actId)
-    {
-        this.actId = actId;
-        SetSelect(false);
-    }
-
+    /// <summary>Tells its place when it is clicked.</summary>
     public void SetCallback(int index, Action<int> callback) => (this.index, this.callback) = (index, callback);
 
     public void SetSelect(bool select) => goSelect.SetActive(select);
-
-    /// <summary>Without somebody who listens it opens the choice for its gift.</summary>
-    void OnClick()
-    {
-        if (callback != null) callback(index);
-        else UIActivityGiftPlusSelect.Open(ActivityGift.Get(actId)!, [], 0);
-    }
 }

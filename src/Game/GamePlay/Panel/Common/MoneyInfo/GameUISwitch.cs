@@ -16,7 +16,12 @@ public static class GameUISwitch
         [EUIJumpType.StoreGold] = static () => JumpToStore(OpenStoreJumpType.Gold),
         [EUIJumpType.DiceGame] = static () => IsOffered(DiceGameManager.Instance.IsOpen) && JumpOverMain<UIDiceGame>(EFunction.DiceGame),
         [EUIJumpType.DiceExchangeStore] = static () => JumpToDiceShop(),
+        [EUIJumpType.CustomActivity] = static () => IsOffered(ActivityManager.IsCustomOpen) && JumpOverMain<UIActivityGiftDiy>(EFunction.CustomFund, EFunction.CustomFund),
         [EUIJumpType.UIPetLottery] = static () => IsOffered(PetManager.IsPetLotteryOpen) && JumpOverMain<UIPetLottery>(EFunction.PetLottery),
+        [EUIJumpType.LevelPassChapter] = static () => JumpOverMain<UILevelPass>(EFunction.LevelPass, 0),
+        [EUIJumpType.LevelPassPlayerLv] = static () => JumpOverMain<UILevelPass>(EFunction.LevelPass, 1),
+        [EUIJumpType.LevelPassPower] = static () => IsOffered(ABConfig.petABConfig.Open) && JumpOverMain<UILevelPass>(EFunction.LevelPass, 2),
+        [EUIJumpType.FestivalActivity] = static () => IsOffered(FestivalActivityManager.Instance.Current != null) && JumpOverMain<UIFestivalActivityPanel>(EFunction.FestivalActivity),
         [EUIJumpType.UIPetSummon] = static () => IsOffered(ABConfig.petABConfig.Open) && JumpOverMain<UIPet>(EFunction.Pet, UIPet.SwitchType.Summon),
     };
 

@@ -77,6 +77,7 @@ public sealed partial class UIDiceGame
     {
         isMoving = false;
         RefreshRollStateShow();
+        if (openUIList.Count == 0) FlyShells(reward);
         bool isShown = openUIList.Count == 0 && HasSomething(reward);
         if (isShown) UICommonReward.Show(reward);
         if (!isAutoing) return;

@@ -68,9 +68,13 @@ public sealed partial class UIDiceGame : UIPanelBase
         txtRatio = MComponent.GetComp<Text>("txtRatio")!;
         txtDiceCount = MComponent.GetComp<Text>("txtDiceCount")!;
         txtAutoTips = MComponent.GetComp<Text>("txtAutoTips")!;
+        txtFundProgress = MComponent.GetComp<Text>("txtFundProgress")!;
+        sliderFund = MComponent.GetComp<Image>("sliderFund")!;
+        targetShell = MComponent.GetObj<SceneObject>("targetShell")!;
         BindButtons();
         BindRed(EFunction.DiceTask, MComponent.GetObj<SceneObject>("goTaskRed")!);
         BindRed(EFunction.DiceGift, MComponent.GetObj<SceneObject>("goGiftRed")!);
+        BindRed(EFunction.DiceFund, MComponent.GetObj<SceneObject>("goFundRed")!);
         StartLoopTimer(1, RefreshRemainTime);
     }
 
@@ -86,6 +90,7 @@ public sealed partial class UIDiceGame : UIPanelBase
         CommonRewardData owed = Manager.Land();
         PutChess(Manager.BoardIndex);
         if (HasSomething(owed)) UICommonReward.Show(owed);
+        RefreshFund(true);
         RefreshRatio();
         RefreshRollStateShow();
         RefreshRemainTime();
@@ -110,6 +115,7 @@ public sealed partial class UIDiceGame : UIPanelBase
         MComponent.GetComp<MButton>("btnMessage", static () => UICommonMessage.Show(Utils.GetLanguage("LuckyTitle"), Utils.GetLanguage("DiceRules")));
         MComponent.GetComp<MButton>("btnShop", () => OpenPanel<UIExchangeStore>(EFunction.DiceShop));
         MComponent.GetComp<MButton>("btnGift", () => OpenPanel<UIActivityGift>(EFunction.DiceGift));
+        MComponent.GetComp<MButton>("btnFund", () => OpenPanel<UIActivityFund>(EFunction.DiceFund));
         MComponent.GetComp<MButton>("btnTask", () => OpenPanel<UIDailyTask>(ETaskSystem.DiceGame));
     }
 
@@ -164,5 +170,9 @@ public sealed partial class UIDiceGame : UIPanelBase
 
     void RefreshRemainTime() => txtRemainTime.Content = Manager.IsOpen ? Utils.FormatTime((int)(Manager.FinishTime - Utils.GetTime())) : "--:--";
 
-    void OnMoneyChanged(object[] args) => RefreshDiceCount();
+    void OnMoneyChanged(object[] args)
+    {
+        RefreshFund(false);
+        RefreshDiceCount();
+    }
 }

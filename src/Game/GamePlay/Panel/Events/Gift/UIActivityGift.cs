@@ -4,7 +4,7 @@ using Engine.UI;
 namespace GamePlay.Panel;
 
 /// <summary>The gifts of an event: free, for a video, for something of the game, for money. Opened with their feature.</summary>
-public sealed class UIActivityGift : UIPanelBase
+public class UIActivityGift : UIPanelBase
 {
     static readonly Dictionary<EFunction, string> TittleDic = new() { [EFunction.DiceGift] = "UIBhqy5", [EFunction.PetLotteryGift] = "petEeventDesc6" };
 

@@ -8,12 +8,20 @@ namespace GamePlay.Panel;
 public sealed class UIActivityGiftItem : UIItemBase
 {
     Text txtName = null!, txtLimit = null!, txtPay = null!;
-    UICustomGroupLogic goReward = null!;
+    UIGiftContent goReward = null!;
     SceneObject btnAD = null!, btnFree = null!, btnPay = null!, goGot = null!;
     UIPriceItem btnMoney = null!;
     ActivityGift.Data config = null!;
 
     static ShopManager Shop => ShopManager.Instance;
+
+    PurchaseType Placement => config.FuncType switch
+    {
+        EFunction.DiceGift => PurchaseType.Dice,
+        EFunction.PetLotteryGift => PurchaseType.PetLottery,
+        _ => PurchaseType.CustomActivity,
+    };
+
     int Left => config.LimitCount - Shop.GetActivityGiftBuyCount(config.Id);
 
     public override void Awake()
@@ -21,7 +29,7 @@ public sealed class UIActivityGiftItem : UIItemBase
         txtName = MComponent.GetComp<Text>("txtName")!;
         txtLimit = MComponent.GetComp<Text>("txtLimit")!;
         txtPay = MComponent.GetComp<Text>("txtPay")!;
-        goReward = GenCustomGroupLogic("goReward")!;
+        goReward = new(GenCustomGroupLogic("goReward")!);
         btnAD = MComponent.GetComp<MButton>("btnAD", OnClick)!.Owner;
         btnFree = MComponent.GetComp<MButton>("btnFree", OnClick)!.Owner;
         btnMoney = BindItem<UIPriceItem>("btnMoney")!;
@@ -38,9 +46,7 @@ public sealed class UIActivityGiftItem : UIItemBase
         Utils.SetLang(txtLimit, row.LimitType == 1 ? "UIActivityGiftItemScript1" : "UIActivityGiftItemScript2",
             Math.Max(Left, 0).ToString(CultureInfo.InvariantCulture), row.LimitCount.ToString(CultureInfo.InvariantCulture));
         ShowButton(Left > 0 ? row.BuyType : null);
-        goReward.ClearAllItem();
-        foreach (Int2 reward in row.Rewards) AddReward(reward);
-        for (int i = 0; i < ShopManager.GetActivityGiftCustomDataConfigLength(row); i++) AddChoice(i, Shop.GetActivityGiftCustomData(row.Id, i));
+        goReward.Show(row.Id, row.Rewards, GiftPools.Of(row), Shop.GetActivityGiftCustomData(row.Id), Left <= 0, Shop.SetActivityGiftCustomData);
     }
 
     void ShowButton(EBuyType? way)
@@ -51,26 +57,8 @@ public sealed class UIActivityGiftItem : UIItemBase
         btnPay.SetActive(way == EBuyType.Pay);
         goGot.SetActive(way == null);
         if (way == EBuyType.Ad) SDKManager.PreLoadVideoReward(ERewardVideoType.ActivityGift);
-        if (way == EBuyType.Pay) txtPay.Content = SDKManager.GetLocalizedProductPrice(config.ProductId!, config.FuncType == EFunction.DiceGift ? PurchaseType.Dice : PurchaseType.PetLottery);
+        if (way == EBuyType.Pay) txtPay.Content = SDKManager.GetLocalizedProductPrice(config.ProductId!, Placement);
         if (way == EBuyType.Money) btnMoney.Show(config.CostId, config.CostNum);
-    }
-
-    UICommonItem AddReward(Int2 reward)
-    {
-        UICommonItem cell = goReward.AddItem<UICommonItem>("UICommonItem")!;
-        cell.Show(new(reward));
-        cell.SetGray(Left <= 0);
-        return cell;
-    }
-
-    void AddChoice(int index, int choice)
-    {
-        if (choice < 0) goReward.AddItem<UICommonItemPlus>("UICommonItemPlus")!.SetData(config.Id);
-        else
-        {
-            UICommonItem cell = AddReward(ShopManager.PoolsOf(config)[index][choice]);
-            if (Left > 0) cell.SetCorner(() => UIActivityGiftPlusSelect.Open(config, [.. Shop.GetActivityGiftCustomData(config.Id)], index), UICommonItem.CornerType.Exchange);
-        }
     }
 
     void OnClick()

@@ -1,5 +1,3 @@
-using ConfigData;
-
 namespace GamePlay.Panel;
 
 /// <summary>Lets the player choose what a gift holds: one thing from each of its pools.</summary>
@@ -14,17 +12,6 @@ public sealed class UIActivityGiftPlusSelect : UIPanelBase
 
     public override string PrefabPath => "ActivityGift/UIActivityGiftPlusSelect";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
-
-    /// <summary>Opens the choice for a gift, and keeps what comes of it.</summary>
-    public static void Open(ActivityGift.Data gift, List<int> selectedId, int index) => UIManager.Instance.OpenPanel<UIActivityGiftPlusSelect>(new OpenData
-    {
-        activityId = gift.Id,
-        selectedId = selectedId,
-        index = index,
-        plusCount = ShopManager.GetActivityGiftCustomDataConfigLength(gift),
-        poolList = ShopManager.PoolsOf(gift),
-        Finish = ShopManager.Instance.SetActivityGiftCustomData,
-    });
 
     public override void Awake()
     {

@@ -42,8 +42,10 @@ public sealed class UIPetLottery : UIPanelBase
         MComponent.GetComp<MButton>("btnTen", () => Lottery(Many));
         MComponent.GetComp<MButton>("btnRule", () => OpenPanel<UIGachaPetLotteryInfo>(OddsOfLottery));
         MComponent.GetComp<MButton>("btnTask", () => OpenPanel<UIDailyTask>(ETaskSystem.PetLottery));
+        MComponent.GetComp<MButton>("btnPass", () => OpenPanel<UIActivityFund>(EFunction.PetLotteryPass));
         MComponent.GetComp<MButton>("btnGift", () => OpenPanel<UIActivityGift>(EFunction.PetLotteryGift));
         BindRed(EFunction.PetLotteryGift, MComponent.GetObj<SceneObject>("goGiftRed")!);
+        BindRed(EFunction.PetLotteryPass, MComponent.GetObj<SceneObject>("goFundRed")!);
         BindRed(EFunction.PetLotteryTask, MComponent.GetObj<SceneObject>("goTaskRed")!);
         StartLoopTimer(1, RefreshRemainTime);
     }

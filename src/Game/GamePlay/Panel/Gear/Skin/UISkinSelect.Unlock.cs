@@ -8,7 +8,7 @@ public sealed partial class UISkinSelect
 {
     const int ByLevel = 1, ForMoney = 2, ByVideos = 3, ByDays = 4;
 
-    MButton btnUnlock = null!, btnVideoUnlock = null!;
+    MButton btnUnlock = null!, btnVideoUnlock = null!, btnDavuvazuriGift = null!;
     UIMoneyItem unlockMoneyItem = null!;
     Text txtUnlockTips = null!, txtUnlockDesc = null!, txtVideoProgress = null!;
 
@@ -16,6 +16,7 @@ public sealed partial class UISkinSelect
     {
         btnUnlock = MComponent.GetComp<MButton>("btnUnlock", OnUnlockBtnClick)!;
         btnVideoUnlock = MComponent.GetComp<MButton>("btnVideoUnlock", OnUnlockBtnClick)!;
+        btnDavuvazuriGift = MComponent.GetComp<MButton>("btnDavuvazuriGift", () => OpenPanel<UIDavuvazuriGift>())!;
         unlockMoneyItem = BindItem<UIMoneyItem>("unlockMoneyItem")!;
         txtUnlockTips = MComponent.GetComp<Text>("txtUnlockTips")!;
         txtUnlockDesc = MComponent.GetComp<Text>("txtUnlockDesc")!;
@@ -29,6 +30,7 @@ public sealed partial class UISkinSelect
         btnVideoUnlock.Owner.SetActive(way == ByVideos);
         unlockMoneyItem.SetActive(way == ForMoney);
         txtUnlockDesc.Owner.SetActive(way is ByLevel or ByDays);
+        btnDavuvazuriGift.Owner.SetActive(way != 0 && skinId == ABConfig.davuvazuriGiftABConfig.DavuvazuriSkinId && ActivityManager.Instance.IsDavuvazuriGiftOpen);
         if (way == 0) return;
         txtUnlockTips.Content = Utils.GetLanguage($"SkinUnlockType{way}");
         if (way == ForMoney) unlockMoneyItem.SetData(new(row.UnlockMoney.x, row.UnlockMoney.y), true);

@@ -21,6 +21,16 @@ public sealed partial class UIMain
 
     static bool HasChapterPacks => ABConfig.chapterPackABConfig.Open && FunctionUnlockMgr.Instance.IsUnlock(EFunction.StoreChapterPack);
 
+    /// <summary>Once in each run of the game, for whoever lacks the outfit.</summary>
+    bool ShowSkinGift()
+    {
+        if (ActivityManager.OpenedDavuvazuriGift || !Activities.IsDavuvazuriGiftOpen || AccountManager.Instance.CheckSkinUnlock(ABConfig.davuvazuriGiftABConfig.DavuvazuriSkinId)) return false;
+        ActivityManager.OpenedDavuvazuriGift = true;
+        _lastAutoPopFrame = Time.Frame;
+        OpenPanel<UIDavuvazuriGift>();
+        return true;
+    }
+
     void ShowOffer()
     {
         List<Offer> offers = GetOffers();
@@ -40,6 +50,12 @@ public sealed partial class UIMain
         {
             if (hasGifts && IsNew(EFunction.Gift3D) && Purchases.GetUnlockGift3Ds().Find(static gift => !Purchases.CheckGiftBuy(gift.Id)) is { } gift)
                 offers.Add(new(gift.Sort, $"Gift3D({gift.Id})", () => OpenGift(gift.Id)));
+            EFunction box = RewardVideoManager.Instance.AnyIAP ? EFunction.CombatSupplyBoxB : EFunction.CombatSupplyBoxA;
+            if (IsNew(box) && Activities.IsCombatSupplyBoxOpen(box)) offers.Add(new(GetCombatSupplyBoxSort(box), $"CombatSupplyBox({box})", () =>
+            {
+                Activities.SetCombatSupplyAutoOpen(box);
+                OpenPanel<UICombatSupplyBox>(box);
+            }));
             if (HasChapterPacks && IsNew(EFunction.StoreChapterPack) && Shop.GetChapterPackFailRecommend() is { } pack)
             {
                 newPacks.RemoveAll(other => other.Id == pack.Id);
@@ -58,6 +74,10 @@ public sealed partial class UIMain
         }
         return offers;
     }
+
+    /// <summary>A box comes where its packs would on average.</summary>
+    public static int GetCombatSupplyBoxSort(EFunction func) =>
+        CombatSupplyBox.Get(func) is { Rewards: { Length: > 0 } packs } ? packs.Sum(static id => CombatSupplyBoxReward.Get(id)!.Sort) / packs.Length : 0;
 
     /// <summary>Not shown since the last battle that was given up.</summary>
     static bool IsNew(EFunction offer) => !Activities.CheckCombatSupplyAutoOpen(offer);

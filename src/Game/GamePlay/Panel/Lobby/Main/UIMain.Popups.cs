@@ -24,7 +24,8 @@ public sealed partial class UIMain
             OpenPanel<UIFuncUnlock>(feature);
         }
         else if (WeaponManager.Instance.UnlockModList.Count > 0) ShowNewMods(WeaponManager.Instance.UnlockModList);
-        else if (!GuideMgr.Instance.CheckGuideStart() && !GuideMgr.Instance.IsInGuide) ShowOffer();
+        else if (LevelPassManager.Instance.ShowLeftovers()) _lastAutoPopFrame = Time.Frame;
+        else if (!GuideMgr.Instance.CheckGuideStart() && !GuideMgr.Instance.IsInGuide && !ShowSkinGift()) ShowOffer();
     }
 
     /// <summary>All new mods of one weapon come together.</summary>

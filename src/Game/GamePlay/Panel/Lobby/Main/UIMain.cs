@@ -125,8 +125,8 @@ public sealed partial class UIMain : UIPanelBase
         btnSurvivor = BindMainBtn<UIMainSurvivorBtn>("btnSurvivor", EFunction.Survivor, () => OpenPanel<UISurvivorPanel>());
         btnPatrol = BindMainBtn<UIMainPatrolBtn>("btnPatrol", EFunction.Patrol, () => OpenPanel<UIPatrolPanel>());
         btnVipCard = BindMainBtn<UIMainBtn>("btnVipCard", EFunction.VipCard, () => OpenPanel<UINoAds>());
-        btnDavuvazuriGift = BindMainBtn<UIDavuvazuriGiftBtn>("btnDavuvazuriGift", EFunction.DavuvazuriGift);
-        btnLevelPass = BindMainBtn<UIMainBtn>("btnLevelPass", EFunction.LevelPass);
+        btnDavuvazuriGift = BindMainBtn<UIDavuvazuriGiftBtn>("btnDavuvazuriGift", EFunction.DavuvazuriGift, () => OpenPanel<UIDavuvazuriGift>());
+        btnLevelPass = BindMainBtn<UIMainBtn>("btnLevelPass", EFunction.LevelPass, () => OpenPanel<UILevelPass>());
         btnGift3D = BindMainBtn<UIMainBtn>("btnGift3D", EFunction.Gift3D, () => OpenPanel<UIGift3D>());
         btnCollect = BindMainBtn<UIMainBtn>("btnCollect", EFunction.Collect);
         btnDailyTask = BindMainBtn<UIMainBtn>("btnDailyTask", EFunction.DailyTask, () => OpenPanel<UIDailyTask>(ETaskSystem.DailyTask));
@@ -134,12 +134,12 @@ public sealed partial class UIMain : UIPanelBase
         btnModTask = BindMainBtn<UIMainModTaskBtn>("btnModTask", EFunction.ModTask, () => OpenPanel<UIModTaskPanel>());
         btnWeaponSupply = BindMainBtn<UIMainBtn>("btnWeaponSupply", EFunction.WeaponSupply, () => OpenPanel<UIWeaponSupply>());
         btnDice = BindMainBtn<UIMainLimitedTimeActivityBtn>("btnDice", EFunction.DiceGame, () => OpenPanel<UIDiceGame>());
-        btnCustomGift = BindMainBtn<UIMainLimitedTimeActivityBtn>("btnCustomGift", EFunction.CustomFund);
-        btnCombatSupplyBoxBtnA = BindMainBtn<UIMainCombatSupplyBoxBtn>("btnCombatSupplyBoxA", EFunction.CombatSupplyBoxA);
-        btnCombatSupplyBoxBtnB = BindMainBtn<UIMainCombatSupplyBoxBtn>("btnCombatSupplyBoxB", EFunction.CombatSupplyBoxB);
+        btnCustomGift = BindMainBtn<UIMainLimitedTimeActivityBtn>("btnCustomGift", EFunction.CustomFund, () => OpenPanel<UIActivityGiftDiy>(EFunction.CustomFund));
+        btnCombatSupplyBoxBtnA = BindMainBtn<UIMainCombatSupplyBoxBtn>("btnCombatSupplyBoxA", EFunction.CombatSupplyBoxA, () => OpenPanel<UICombatSupplyBox>(EFunction.CombatSupplyBoxA));
+        btnCombatSupplyBoxBtnB = BindMainBtn<UIMainCombatSupplyBoxBtn>("btnCombatSupplyBoxB", EFunction.CombatSupplyBoxB, () => OpenPanel<UICombatSupplyBox>(EFunction.CombatSupplyBoxB));
         btnLottery = BindMainBtn<UIMainBtn>("btnLottery", EFunction.ActivityLottery);
         if (MComponent.GetObject("btnFestivalActivity") != null)
-            btnFestivalActivity = BindMainBtn<UIMainFestivalActivityBtn>("btnFestivalActivity", EFunction.FestivalActivity);
+            btnFestivalActivity = BindMainBtn<UIMainFestivalActivityBtn>("btnFestivalActivity", EFunction.FestivalActivity, () => OpenPanel<UIFestivalActivityPanel>());
     }
 
     T BindMainBtn<T>(string key, EFunction funcType, Action? onClick = null) where T : UIMainBtn, new()

@@ -97,5 +97,5 @@ public sealed partial class UIPatrolPanel
         StepRatio(0);
     }
 
-    void OnMoneyChanged(object[] args) => ShowQuickCount();
+    void OnCountChanged(object[] args) => ShowQuickCount();
 }

@@ -22,7 +22,8 @@ public sealed partial class UIPatrolPanel : UIPanelBase
         [MessageConst.CardChange] = OnCardChange,
         [MessageConst.PatrolGetRewardClaim] = ShowTime,
         [MessageConst.PatrolGetRewardQuick] = OnQuickPatrol,
-        [MessageConst.MoneyChanged] = OnMoneyChanged,
+        [MessageConst.MoneyChanged] = OnCountChanged,
+        [MessageConst.PowerExchangeChanged] = OnCountChanged,
     };
 
     static PowerManager Power => PowerManager.Instance;

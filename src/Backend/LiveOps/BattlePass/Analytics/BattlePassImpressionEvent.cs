@@ -1,0 +1,40 @@
+using Quelto.Norvek.BattlePass.Diagnostics;
+using Keys = Quelto.Norvek.BattlePass.BattlePassImpressionParameterKeys;
+
+namespace Quelto.Norvek.BattlePass.Internal;
+
+sealed class BattlePassImpressionEvent : IBattlePassImpressionEvent
+{
+    public BattlePassImpressionEvent(
+        string eventName, string name, string placement, string impressionTriggerType, bool isTrackPayer, string featureInstanceId, string? tracksJson,
+        IReadOnlyDictionary<string, string>? attributes)
+    {
+        EventName = eventName;
+        Name = name;
+        Placement = placement;
+        ImpressionTriggerType = impressionTriggerType;
+        IsTrackPayer = isTrackPayer;
+        FeatureInstanceId = featureInstanceId;
+        TracksJson = FeatureInstance.TracksJson.NormalizeOrEmpty(tracksJson, nameof(BattlePassImpressionEvent), BattlePassLogger.Service);
+        Attributes = FeatureInstance.TracksJson.Align(attributes, TracksJson);
+    }
+
+    public string EventName { get; }
+    public string Name { get; }
+    public string Placement { get; }
+    public string ImpressionTriggerType { get; }
+    public bool IsTrackPayer { get; }
+    public string FeatureInstanceId { get; }
+    public string TracksJson { get; }
+    public IReadOnlyDictionary<string, string> Attributes { get; }
+
+    public IReadOnlyDictionary<string, object> ToLiveOpsImpressionParameters() => new Dictionary<string, object>
+    {
+        [Keys.Name] = Name,
+        [Keys.ImpressionTriggerType] = ImpressionTriggerType,
+        [Keys.Placement] = Placement,
+        [Keys.IsTrackPayer] = IsTrackPayer,
+        [Keys.FeatureInstanceId] = FeatureInstanceId,
+        [Keys.Tracks] = TracksJson,
+    }.AsReadOnly();
+}

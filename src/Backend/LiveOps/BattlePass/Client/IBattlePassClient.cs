@@ -1,0 +1,25 @@
+namespace Quelto.Norvek.BattlePass;
+
+/// <summary>The battle pass at the backend. No data means that the backend has none to tell.</summary>
+public interface IBattlePassClient : INorvekClient
+{
+    Task<Dictionary<string, BattlePassConfig>> GetConfigsAsync(string[]? instanceIds, CancellationToken cancellationToken = default);
+
+    /// <summary>Reports what was claimed here, and gets the backend's state.</summary>
+    Task<BattlePassData?> SyncAsync(
+        string? instanceId, Dictionary<string, int>? balance, IReadOnlyList<BattlePassClaimedMilestoneRef>? claimedMilestones, int infiniteClaimCount,
+        CancellationToken cancellationToken = default);
+
+    Task<BattlePassData?> UnlockTrackAsync(string? instanceId, string? trackId, CancellationToken cancellationToken = default);
+}
+
+/// <summary>Changes a player's state at a backend that allows it.</summary>
+public interface IBattlePassDebugClient : INorvekClient
+{
+    Task<BattlePassData?> ResetAsync(string? instanceId, CancellationToken cancellationToken = default);
+    Task<BattlePassData?> SetTokensAsync(string? instanceId, Dictionary<string, int>? balance, CancellationToken cancellationToken = default);
+    Task<BattlePassData?> SetMilestoneStatusAsync(
+        string? instanceId, string? trackId, int milestoneNum, BattlePassMilestoneStatus status, CancellationToken cancellationToken = default);
+    Task<BattlePassData?> SetTrackLockedAsync(string? instanceId, string? trackId, bool locked, CancellationToken cancellationToken = default);
+    Task<BattlePassData?> SetInfiniteClaimCountAsync(string? instanceId, int infiniteClaimCount, CancellationToken cancellationToken = default);
+}

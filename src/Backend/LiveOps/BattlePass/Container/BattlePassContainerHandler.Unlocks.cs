@@ -1,0 +1,122 @@
+using Quelto.Norvek.BattlePass.Diagnostics;
+using Quelto.Plimsa.Core.Platform;
+
+namespace Quelto.Norvek.BattlePass.Internal;
+
+// Paid tracks. A payment stands in the journal until the backend has opened the track.
+sealed partial class BattlePassContainerHandler
+{
+    bool IsConnected => connectivityService is null or { CurrentState: NetworkState.Connected };
+
+    public async Task<BattlePassUnlockResult> TryUnlockTrackAsync(string trackId, string productId, CancellationToken cancellationToken = default)
+    {
+        IBattlePassPaymentProvider provider = getPaymentProvider()
+            ?? throw new InvalidOperationException("No payment provider registered. Call SetPaymentProvider before attempting to unlock.");
+        if (!IsConnected)
+        {
+            BattlePassLogger.Service.Info($"TryUnlockTrackAsync: connectivity not Connected ({connectivityService!.CurrentState}); " +
+                $"refusing track '{trackId}' unlock. Studio should retry on the next OnConnectivityChanged.");
+            return new() { OnlineRequired = true, Data = CurrentData };
+        }
+        if (CurrentData?.FindTrack(trackId) is { Locked: false }) return new() { Success = true, PaymentSucceeded = true, Data = CurrentData };
+        // Who has paid and still sees a lock taps again. He must not pay twice.
+        PendingTrackUnlock? unlock = _pendingUnlockCache.Unlocks.Find(
+            paid => paid.ContainerId == ContainerId && paid.TrackId == trackId && paid.InstanceId == BackendInstanceId);
+        if (unlock == null)
+        {
+            if (!await provider.ProcessPaymentAsync(productId, cancellationToken))
+            {
+                BattlePassLogger.Service.Info($"Payment declined for product '{productId}', track '{trackId}' not unlocked");
+                return new() { Data = CurrentData };
+            }
+            unlock = new() { ContainerId = ContainerId, TrackId = trackId, InstanceId = BackendInstanceId };
+            _pendingUnlockCache.Unlocks.Add(unlock);
+            await journalRecord.FlushNowAsync();
+        }
+        return await UnlockPaidTrackAsync(unlock, productId, cancellationToken);
+    }
+
+    async Task<BattlePassUnlockResult> UnlockPaidTrackAsync(PendingTrackUnlock unlock, string productId, CancellationToken cancellationToken)
+    {
+        try
+        {
+            BattlePassData? data = await OpenAsync(unlock, cancellationToken);
+            await journalRecord.FlushNowAsync();
+            ApplyServerSnapshot(data, false);
+            BattlePassLogger.Service.Info($"Track '{unlock.TrackId}' unlocked via product '{productId}' (container {ContainerId})");
+            return new() { Success = true, PaymentSucceeded = true, Data = CurrentData };
+        }
+        catch (Exception exception) when (exception is not OperationCanceledException)
+        {
+            BattlePassLogger.Service.Warn($"Track '{unlock.TrackId}' (product '{productId}') payment succeeded but server unlock failed: " +
+                $"{exception.Message}. Pending unlock persisted; will retry on next SyncAsync.");
+            return new() { PaymentSucceeded = true, Data = CurrentData };
+        }
+    }
+
+    /// <summary>Opens a track that nobody has paid for.</summary>
+    public async Task<BattlePassData?> UnlockTrackInternalAsync(string trackId, CancellationToken cancellationToken)
+    {
+        ApplyServerSnapshot(await client.UnlockTrackAsync(BackendInstanceId, trackId, cancellationToken), false);
+        return CurrentData;
+    }
+
+    /// <summary>Opens what was paid for and isn't open yet, and gives up what was paid for in another season.</summary>
+    async Task RecoverPendingUnlocksAsync(CancellationToken cancellationToken)
+    {
+        List<BattlePassDiscardedUnlock> lost = QuarantineForeignInstanceUnlocks();
+        bool isDirty = lost.Count > 0;
+        if (IsConnected)
+            foreach (PendingTrackUnlock unlock in _pendingUnlockCache.Unlocks.FindAll(unlock => unlock.ContainerId == ContainerId))
+                isDirty |= await TryReplayAsync(unlock, cancellationToken);
+        if (!isDirty) return;
+        try { await journalRecord.FlushNowAsync(); }
+        catch (Exception exception)
+        {
+            BattlePassLogger.Service.Warn($"Pending unlock _cache flush failed after recovery/quarantine on container '{ContainerId}': {exception.Message}. " +
+                "In-memory state is correct; it will be retried on the next write.");
+            return;
+        }
+        lost.ForEach(reportDiscardedPaidUnlock);
+    }
+
+    async Task<bool> TryReplayAsync(PendingTrackUnlock unlock, CancellationToken cancellationToken)
+    {
+        cancellationToken.ThrowIfCancellationRequested();
+        BattlePassLogger.Service.Info($"Recovering pending track unlock '{unlock.TrackId}' on container '{ContainerId}'.");
+        try
+        {
+            ApplyServerSnapshot(await OpenAsync(unlock, cancellationToken), false);
+        }
+        catch (Exception exception) when (exception is not OperationCanceledException)
+        {
+            BattlePassLogger.Service.Warn($"Pending track unlock recovery failed for '{unlock.TrackId}' on container '{ContainerId}': {exception.Message}. " +
+                "Will retry on next SyncAsync.");
+        }
+        return !_pendingUnlockCache.Unlocks.Contains(unlock);
+    }
+
+    /// <summary>The payment leaves the journal only when the player has got his track.</summary>
+    async Task<BattlePassData?> OpenAsync(PendingTrackUnlock unlock, CancellationToken cancellationToken)
+    {
+        ThrowIfOver();
+        BattlePassData? data = await client.UnlockTrackAsync(BackendInstanceId, unlock.TrackId, cancellationToken);
+        if (data != null && data.FindTrack(unlock.TrackId) is not { Locked: false }) throw new InvalidOperationException("The backend did not open the track.");
+        _pendingUnlockCache.Unlocks.Remove(unlock);
+        return data;
+    }
+
+    List<BattlePassDiscardedUnlock> QuarantineForeignInstanceUnlocks()
+    {
+        List<BattlePassDiscardedUnlock> lost = _pendingUnlockCache.Discard(unlock =>
+            unlock.ContainerId == ContainerId && !string.IsNullOrWhiteSpace(unlock.InstanceId) && unlock.InstanceId != BackendInstanceId);
+        foreach (BattlePassDiscardedUnlock unlock in lost)
+        {
+            BattlePassLogger.Service.Error(
+                $"Season rollover: paid track unlock '{unlock.TrackId}' on container '{ContainerId}' was purchased under instance '{unlock.InstanceId}' " +
+                $"and will NOT be replayed against '{BackendInstanceId}'. The player was charged but never received the track; " +
+                "recover it via IBattlePassService.GetDiscardedPaidUnlocksAsync / OnPendingUnlockDiscarded.");
+        }
+        return lost;
+    }
+}

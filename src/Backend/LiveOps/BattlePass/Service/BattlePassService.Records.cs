@@ -1,0 +1,111 @@
+
+namespace Quelto.Norvek.BattlePass.Internal;
+
+// The player's records. With them end all containers.
+sealed partial class BattlePassService
+{
+    public async Task<IReadOnlyList<BattlePassDiscardedUnlock>> GetDiscardedPaidUnlocksAsync()
+    {
+        (_, BattlePassPendingUnlockCache journal) = await EnsureCachesLoadedAsync();
+        return [.. journal.Discarded.Select(static unlock => unlock.Copy())];
+    }
+
+    public async Task AcknowledgeDiscardedPaidUnlockAsync(BattlePassDiscardedUnlock discarded)
+    {
+        ArgumentNullException.ThrowIfNull(discarded);
+        (_, BattlePassPendingUnlockCache journal) = await EnsureCachesLoadedAsync();
+        int index = journal.Discarded.FindIndex(unlock => unlock.ContainerId == discarded.ContainerId && unlock.TrackId == discarded.TrackId
+            && (unlock.InstanceId ?? "") == (discarded.InstanceId ?? ""));
+        if (index < 0)
+        {
+            Log.Warn($"AcknowledgeDiscardedPaidUnlockAsync: no discarded entry matches {discarded}; nothing to acknowledge.");
+            return;
+        }
+        journal.Discarded.RemoveAt(index);
+        await _journal.FlushNowAsync();
+        Log.Info($"Acknowledged discarded paid unlock: {discarded}.");
+    }
+
+    public async Task ApplyEmptyOnlineSnapshotAsync(CancellationToken cancellationToken = default)
+    {
+        cancellationToken.ThrowIfCancellationRequested();
+        (BattlePassDataCache cache, BattlePassPendingUnlockCache journal) = await EnsureCachesLoadedAsync();
+        await _data.Flushing;
+        _activeContainerId = "";
+        if (!cache.HoldsState && journal.Unlocks.Count == 0) return;
+        cache.ClearState();
+        await _data.FlushNowAsync();
+    }
+
+    async Task<(BattlePassDataCache Cache, BattlePassPendingUnlockCache Journal)> EnsureCachesLoadedAsync()
+    {
+        ApplyPendingInvalidation();
+        return (await _data.LoadAsync(), await _journal.LoadAsync());
+    }
+
+    /// <summary>Another player has come, or the storage was wiped: what is bound would work for him with the old one's progress.</summary>
+    void ApplyPendingInvalidation()
+    {
+        if (_boundMappings.Count == 0 || _bound.Handlers.Count > 0) return;
+        Unbind();
+        if (_server.IsAuthenticated)
+        {
+            Log.Error("Storage was invalidated (account link/switch) and the Battle Pass caches were deleted: dropped all bindings and handlers. " +
+                "Call BattlePassModule.InitializeAfterAuthenticationAsync again (or BindContainerIds + SetActiveContainerId) to continue with the new owner.");
+        }
+        RaiseContainersChanged();
+    }
+
+    void Unbind()
+    {
+        _bound.Replace([]);
+        _boundMappings = [];
+        _readyContainerIds.Clear();
+        _activeContainerId = "";
+        _initializedEventFired = false;
+        _lastBlankInstanceIdSignature = "";
+    }
+
+    bool AreOver(BattlePassDataCache cache, BattlePassPendingUnlockCache journal)
+    {
+        if (_data.Value == cache && _journal.Value == journal) return false;
+        Log.Warn("BindContainerIds aborted: the Battle Pass caches were deleted or released mid-bind (account link/switch or shutdown). " +
+            "The teardown is applied on exit.");
+        return true;
+    }
+
+    static List<BattlePassDiscardedUnlock> QuarantinePendingUnlocksNotBound(BattlePassPendingUnlockCache journal, HashSet<string> bound)
+    {
+        List<BattlePassDiscardedUnlock> lost = journal.Discard(unlock => !bound.Contains(unlock.ContainerId ?? ""));
+        foreach (BattlePassDiscardedUnlock unlock in lost)
+        {
+            Log.Error($"Container '{unlock.ContainerId}' is no longer bound: paid track unlock '{unlock.TrackId}' (instance '{unlock.InstanceId}') " +
+                "can never be replayed. The player was charged but never received the track; " +
+                "recover it via IBattlePassService.GetDiscardedPaidUnlocksAsync / OnPendingUnlockDiscarded.");
+        }
+        return lost;
+    }
+
+    async Task<bool> TryFlushJournalAsync()
+    {
+        try { await _journal.FlushNowAsync(); }
+        catch (Exception) { return false; }
+        return true;
+    }
+
+    void RaisePendingUnlockDiscarded(BattlePassDiscardedUnlock discarded)
+    {
+        try { OnPendingUnlockDiscarded?.Invoke(discarded); }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, $"OnPendingUnlockDiscarded subscriber threw for {discarded}. " +
+                "The entitlement stays in GetDiscardedPaidUnlocksAsync until acknowledged.");
+        }
+    }
+
+    void RaiseContainersChanged()
+    {
+        try { OnContainersChanged?.Invoke(); }
+        catch (Exception exception) { Log.Exception(exception, "OnContainersChanged subscriber threw; continuing."); }
+    }
+}

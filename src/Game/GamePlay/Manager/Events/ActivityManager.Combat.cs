@@ -1,0 +1,81 @@
+using ConfigData;
+
+namespace GamePlay.Manager;
+
+// Supplies after battles that were given up: boxes of packs, each for a while, and all of it for one day.
+public sealed partial class ActivityManager
+{
+    /// <summary>Battles given up today, or since the last box opened.</summary>
+    public int TodayFailCount => GetData().todayFailCount;
+
+    public bool IsCombatSupplyBoxOpen(EFunction func) =>
+        ABConfig.combatSupplyBoxABConfig.Open && FunctionUnlockMgr.Instance.IsUnlock(EFunction.CombatSupplyBoxB) && Utils.GetTime() < GetCombatSupplyBoxEndTime(func)
+        && CombatSupplyBox.Get(func)!.Rewards.Any(id => GetCombatSupplyBoxBuyCount(id) == 0);
+
+    /// <summary>In Unix seconds; 0 when the box isn't offered today.</summary>
+    public long GetCombatSupplyBoxEndTime(EFunction func) => GetData().combatSupplyEndTime.GetValueOrDefault(func);
+
+    /// <summary>How often a pack was bought today.</summary>
+    public int GetCombatSupplyBoxBuyCount(int rid) => GetData().combatSupplyData.GetValueOrDefault(rid);
+
+    /// <summary>The lobby has shown an offer by itself since the last battle that was given up.</summary>
+    public bool CheckCombatSupplyAutoOpen(EFunction func) => GetData().combatSupplyAutoOpen.ContainsKey(func);
+
+    public void SetCombatSupplyAutoOpen(EFunction func)
+    {
+        GetData().combatSupplyAutoOpen[func] = GetData().combatSupplyAutoOpen.GetValueOrDefault(func) + 1;
+        Save();
+    }
+
+    /// <summary>What the player has chosen for a pack, one thing of each of its pools; empty before he has.</summary>
+    public List<int> GetCombatSupplyBoxCustomData(int id) => GetData().combatSupplyCustomData.GetValueOrDefault(id, []);
+
+    public void SetCombatSupplyCustomData(int id, List<int> indexs)
+    {
+        GetData().combatSupplyCustomData[id] = indexs;
+        Save();
+        MessageCenter.Announce(MessageConst.CombatSupplyBoxGroupChanged);
+    }
+
+    public bool ActivityGiftSelected(int id) => GiftPools.IsComplete(GiftPools.Of(CombatSupplyBoxReward.Get(id)!), GetCombatSupplyBoxCustomData(id));
+
+    /// <summary>Gives a pack that was paid.</summary>
+    public bool OnCombatSupplyBox(string productId, bool isRestore)
+    {
+        CombatSupplyBoxReward.Data? pack = CombatSupplyBoxReward.Keys.Select(CombatSupplyBoxReward.Get).FirstOrDefault(row => row!.ProductId == productId);
+        if (pack == null) return true;
+        GetData().combatSupplyData[pack.Id] = GetCombatSupplyBoxBuyCount(pack.Id) + 1;
+        Save();
+        CommonRewardData reward = MoneyManager.ExchangeRewards([.. pack.Rewards, .. GiftPools.Choose(GiftPools.Of(pack), GetCombatSupplyBoxCustomData(pack.Id))]);
+        MoneyManager.Instance.Grant(reward, ItemTransactionPlacement.noads_open_reward);
+        MessageCenter.Announce(MessageConst.CombatSupplyBoxGroupChanged);
+        return false;
+    }
+
+    void ForgetCombatSupplies()
+    {
+        ServerActivityData data = GetData();
+        data.todayFailCount = 0;
+        data.combatSupplyEndTime.Clear();
+        data.combatSupplyData.Clear();
+        data.combatSupplyCustomData.Clear();
+        data.combatSupplyAutoOpen.Clear();
+    }
+
+    void OnBattleGiveUp(object[] args)
+    {
+        GetData().todayFailCount++;
+        GetData().combatSupplyAutoOpen.Clear();
+        Save();
+        FunctionUnlockMgr features = FunctionUnlockMgr.Instance;
+        if (!ABConfig.combatSupplyBoxABConfig.Open || !features.IsUnlock(EFunction.CombatSupplyBoxA) && !features.IsUnlock(EFunction.CombatSupplyBoxB)) return;
+        foreach (EFunction func in CombatSupplyBox.Keys)
+        {
+            CombatSupplyBox.Data box = CombatSupplyBox.Get(func)!;
+            if (GetCombatSupplyBoxEndTime(func) != 0 || box.AnyIAP != RewardVideoManager.Instance.AnyIAP || TodayFailCount < box.FailCountOpen) continue;
+            GetData().todayFailCount = 1;
+            GetData().combatSupplyEndTime[func] = Utils.GetTime() + box.Duration * 60;
+            MessageCenter.Announce(MessageConst.CombatSupplyChanged);
+        }
+    }
+}

@@ -1,0 +1,33 @@
+namespace GamePlay.Manager;
+
+// The outfit that is offered once, for some hours, to whoever doesn't have it at a certain level.
+public sealed partial class ActivityManager
+{
+    /// <summary>The lobby has shown the gift by itself since the program started.</summary>
+    public static bool OpenedDavuvazuriGift { get; set; }
+
+    /// <summary>In Unix seconds; negative until the gift is offered.</summary>
+    public long DavuvazuriGiftEndTime => GetData().davuvazuriGiftEndTime;
+
+    public bool DavuvazuriGiftBuy { get => GetData().davuvazuriGiftBuy; set => Store(ref GetData().davuvazuriGiftBuy, value); }
+
+    /// <summary>The gift can be bought now.</summary>
+    public bool IsDavuvazuriGiftOpen =>
+        ABConfig.davuvazuriGiftABConfig.Open && AccountManager.Instance.PlayerLv >= ABConfig.davuvazuriGiftABConfig.PlayerLv
+        && Utils.GetTime() < DavuvazuriGiftEndTime && !DavuvazuriGiftBuy;
+
+    static long LatestEnd => Utils.GetTime() + ABConfig.davuvazuriGiftABConfig.Hours * 3600;
+
+    /// <summary>An offer that began while the clock was ahead doesn't last longer for it.</summary>
+    void ShortenSkinGift() => GetData().davuvazuriGiftEndTime = Math.Min(DavuvazuriGiftEndTime, LatestEnd);
+
+    void OnPlayerLvUp(object[] args)
+    {
+        DavuvazuriGiftABConfig offer = ABConfig.davuvazuriGiftABConfig;
+        if (!offer.Open || DavuvazuriGiftEndTime >= 0 || AccountManager.Instance.PlayerLv < offer.PlayerLv || AccountManager.Instance.CheckSkinUnlock(offer.DavuvazuriSkinId)) return;
+        DLog.Log("解锁光束师礼包");
+        GetData().davuvazuriGiftEndTime = LatestEnd;
+        Save();
+        MessageCenter.Announce(MessageConst.DavuvazuriGiftChanged);
+    }
+}

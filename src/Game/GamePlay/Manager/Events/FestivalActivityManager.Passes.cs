@@ -1,0 +1,38 @@
+using ConfigData;
+
+namespace GamePlay.Manager;
+
+// A festival that ends pays what the player has reached in its passes. They begin anew with the next one.
+public sealed partial class FestivalActivityManager
+{
+    void InitDot()
+    {
+        RedDotMgr dots = RedDotMgr.Instance;
+        dots.SetCheckFunc(EFunction.FestivalActivity, CheckRedDot);
+        foreach (int message in (int[])[MessageConst.FestivalActivityChanged, MessageConst.MoneyChanged, MessageConst.LevelPassChanged]) dots.SetMessage(EFunction.FestivalActivity, message);
+    }
+
+    bool CheckRedDot() => IsOpen && Current!.PassIds.Length > 0 && LevelPassManager.Instance.CheckLevelPassRedPoint(Current.FuncType, CurrentPassIds);
+
+    void SettlePasses()
+    {
+        LevelPassManager passes = LevelPassManager.Instance;
+        if (Current == null)
+        {
+            foreach (int id in FestivalActivity.Keys) PayFund(FestivalActivity.Get(id)!);
+            return;
+        }
+        TryParseTime(Current, out _, out DateTime end);
+        // A clock that was set back brings no new festival.
+        if (Utils.ToSeconds(end) <= passes.FestivalEnd) return;
+        passes.FestivalEnd = Utils.ToSeconds(end);
+        PayFund(Current);
+        PurchaseManager.Instance.ResetFundData(CurrentPassIds);
+        if (FundPoint > 0) MoneyManager.Instance.CostMoney(BattleMoney.Get(Current.CandyMoneyId)!.ExchangeID, FundPoint, ItemTransactionPlacement.level_pass);
+    }
+
+    static void PayFund(FestivalActivity.Data festival)
+    {
+        if (festival.PassIds.Length > 0) LevelPassManager.Instance.PayLeftovers([.. festival.PassIds], GetFundPoint(festival));
+    }
+}

@@ -1,0 +1,67 @@
+using ConfigData;
+using Engine.Tweens;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+// The bar of the fund: shells fly there, and count for its next reward.
+public sealed partial class UIDiceGame
+{
+    /// <summary>The bar moves when the shells have arrived.</summary>
+    const float FlightTime = 1.3f, CountTime = 0.3f, PulseTime = 0.2f, Pulse = 1.1f, ShellScale = 0.7f;
+
+    Text txtFundProgress = null!;
+    Image sliderFund = null!;
+    SceneObject targetShell = null!;
+    int lastShellNum, lastCount;
+
+    void RefreshFund(bool isInit)
+    {
+        int shells = MoneyManager.Instance.GetMoneyNum(MoneyType.Shell), goal = GetFundProgressMax(shells);
+        if (isInit || shells < lastShellNum) ShowFund(shells, goal);
+        else if (shells > lastShellNum)
+        {
+            (int from, int before) = (lastShellNum, lastCount);
+            Tween.Kill(sliderFund);
+            Tween way = Tween.Sequence(sliderFund).Then(Tween.Wait(null, FlightTime));
+            if (goal != before)
+            {
+                way = way.Then(CountTo(from, before, before));
+                from = 0;
+            }
+            way.Then(CountTo(from, shells, goal));
+        }
+        (lastShellNum, lastCount) = (shells, goal);
+
+        Tween CountTo(int from, int to, int of) => Tween.Count(null, from, to, CountTime, num => ShowFund(num, of));
+    }
+
+    /// <summary>The shells for the next reward, or for the last one.</summary>
+    static int GetFundProgressMax(int shells)
+    {
+        int goal = 0;
+        foreach (Structure.LevelPass row in LevelPassManager.Instance.GetLevelPass(DiceGameManager.LEVEL_PASS_IDS))
+        {
+            PassPoint.Data step = row.passPoints![DiceGameManager.LEVEL_PASS_IDS[0]];
+            goal = step.Point;
+            if (goal > shells) break;
+        }
+        return goal;
+    }
+
+    void ShowFund(int shells, int goal)
+    {
+        txtFundProgress.Content = $"{shells}/{goal}";
+        sliderFund.FillAmount = shells / (float)Math.Max(goal, 1);
+    }
+
+    /// <summary>Takes the shells out of a reward: they need no window.</summary>
+    void FlyShells(CommonRewardData reward)
+    {
+        if (reward.moneyList.Find(static money => money.id == (int)MoneyType.Shell) is not { } shells) return;
+        reward.moneyList.Remove(shells);
+        UIFlyRewardPanel.FlyReward(new() { itemId = shells.id, itemCount = shells.num, fromPos = goChess.Position, toPos = targetShell.Position, scaleEnd = ShellScale });
+        Tween.Kill(targetShell);
+        Tween.Sequence(targetShell).Then(Tween.Wait(null, FlightTime)).Then(Tween.Scale(targetShell, Pulse, PulseTime)).Then(Tween.Scale(targetShell, 1, PulseTime));
+    }
+}

@@ -1,0 +1,24 @@
+namespace GamePlay.Panel;
+
+/// <summary>What an event's fund is made of.</summary>
+/// <param name="PassIds">The free pass and the one for sale.</param>
+/// <param name="Key">Its part of the screen.</param>
+/// <param name="Moneys">What the top bar shows.</param>
+/// <param name="Point">How far the player is.</param>
+/// <param name="Event">The event with which it ends; none for one that stays.</param>
+/// <param name="Place">Under which name the publisher knows the offer.</param>
+public sealed record UIActivityFundConfig(List<int> PassIds, string Key, MoneyType[] Moneys, Func<int> Point, EFunction Event, PurchaseType? Place)
+{
+    public static readonly Dictionary<EFunction, UIActivityFundConfig> All = new()
+    {
+        [EFunction.DiceFund] = new(DiceGameManager.LEVEL_PASS_IDS, "PassDice", [MoneyType.Shell],
+            static () => MoneyManager.Instance.GetMoneyNum(MoneyType.Shell), EFunction.DiceGame, PurchaseType.Dice),
+        [EFunction.PVPFund] = new(RobotDataManager.LEVEL_PASS_IDS, "PassPVP", [MoneyType.Gem], static () => RobotDataManager.Instance.Score, EFunction.None, null),
+        [EFunction.PetLotteryPass] = new(PetManager.LEVEL_PASS_IDS, "PassPetLottery", [MoneyType.PetEventDrawTicket, MoneyType.PetEventPoints, MoneyType.PetSoul],
+            static () => PetManager.Instance.LotteryPassPoint, EFunction.PetLottery, PurchaseType.PetLotteryPass),
+    };
+
+    /// <summary>How long the event still lasts.</summary>
+    public string RemainTime => LimitedTimeActivityManager.Instance.GetActivityOpenStatus(Event)
+        ? Utils.FormatTime((int)(LimitedTimeActivityManager.Instance.GetFinishTime(Event) - Utils.GetTime())) : "--:--";
+}

@@ -1,0 +1,58 @@
+using ConfigData;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>A thing that a step of a pass gives. It shines while it can be claimed.</summary>
+public class UIActivityFundRewardItem : UIItemBase
+{
+    SceneObject goMask = null!, goGot = null!, goRed = null!, goLock = null!, goLight = null!;
+    PassPoint.Data step = null!;
+    bool isReached;
+    int index;
+
+    bool CanClaim => isReached && PurchaseManager.Instance.CheckPassOpen(step.Type) && !LevelPassManager.Instance.CheckPassReward(step.Type, step.Id);
+
+    public override void Awake()
+    {
+        goMask = MComponent.GetObj<SceneObject>("goMask")!;
+        goGot = MComponent.GetObj<SceneObject>("goGot")!;
+        goRed = MComponent.GetObj<SceneObject>("goRed")!;
+        goLock = MComponent.GetObj<SceneObject>("goLock")!;
+        goLight = MComponent.GetObj<SceneObject>("goLight")!;
+        MComponent.GetComp<MButton>("btn", OnGetReward);
+    }
+
+    /// <param name="step">The step that gives it.</param>
+    /// <param name="index">Which of its rewards.</param>
+    /// <param name="isReached">The player is that far.</param>
+    public void SetShow(PassPoint.Data step, int index, bool isReached)
+    {
+        (this.step, this.index, this.isReached) = (step, index, isReached);
+        MoneyConfig.Data money = MoneyConfig.Get(step.Rewards[index].x)!;
+        BindItem<UIImageItem>("imgIcon")!.SetImage(money.Icon, false);
+        BindItem<UIImageItem>("imgQuality")!.SetImage(Constants.QUALITY_BG_DIC[money.Quality], false);
+        MComponent.GetComp<Text>("txtNum")!.Content = $"x{step.Rewards[index].y}";
+        Refresh();
+    }
+
+    public override void Refresh()
+    {
+        bool isClaimed = LevelPassManager.Instance.CheckPassReward(step.Type, step.Id);
+        goMask.SetActive(!isReached || isClaimed);
+        goGot.SetActive(isClaimed);
+        goLock.SetActive(!PurchaseManager.Instance.CheckPassOpen(step.Type));
+        goRed.SetActive(CanClaim);
+        goLight.SetActive(CanClaim);
+    }
+
+    /// <summary>What a step really gives.</summary>
+    protected virtual CommonRewardData RewardOf(PassPoint.Data step) => new() { moneyList = CommonUtils.Int2ArrayToMoneyDataList(step.Rewards) };
+
+    /// <summary>Gives all that the step brings, or tells what this is.</summary>
+    void OnGetReward()
+    {
+        if (CanClaim) LevelPassManager.Instance.Claim(step, RewardOf(step));
+        else OpenPanel<UIMoneyInfo>(step.Rewards[index].x);
+    }
+}

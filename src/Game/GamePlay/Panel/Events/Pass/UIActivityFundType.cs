@@ -1,0 +1,51 @@
+using ConfigData;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>The track of an event's fund.</summary>
+public sealed class UIActivityFundType : UIPassTrack
+{
+    UIActivityFundConfig config = null!;
+    SceneObject btnBuy = null!;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.LevelPassChanged] = _ => OnLevelPassChanged() };
+
+    protected override int Level => config.Point();
+
+    public override void Awake()
+    {
+        BindTrack("loopList");
+        btnBuy = MComponent.GetComp<MButton>("btnBuy", () => OnBuyPass(passIds[1]))!.Owner;
+    }
+
+    public void SetType(UIActivityFundConfig fund)
+    {
+        config = fund;
+        ShowRows(fund.PassIds);
+        MoveTo();
+        string product = Pass.Get(passIds[1])!.ProductId!;
+        if (fund.Place is { } place) SDKManager.TrackPurchaseShow(product, place);
+        MComponent.GetComp<Text>("txt_price")!.Content = SDKManager.GetLocalizedProductPrice(product);
+        OnLevelPassChanged();
+        RefreshRemainTime();
+        StartLoopTimer(1, RefreshRemainTime);
+    }
+
+    protected override UIItemBase MakeRow(UISuperGridLogic grid, int index)
+    {
+        UIActivityFundItem row = grid.GetItem<UIActivityFundItem>("UIActivityFundItem");
+        row.Show(lps[index], index, target, lps.Count, passIds);
+        return row;
+    }
+
+    void OnLevelPassChanged()
+    {
+        bool isOpen = PurchaseManager.Instance.CheckPassOpen(passIds[1]);
+        btnBuy.SetActive(!isOpen);
+        MComponent.GetObj<SceneObject>("goBought")!.SetActive(isOpen);
+        RefreshRows();
+    }
+
+    void RefreshRemainTime() => MComponent.GetComp<Text>("txt_time")!.Content = config.RemainTime;
+}

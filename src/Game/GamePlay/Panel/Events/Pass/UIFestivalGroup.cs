@@ -1,0 +1,89 @@
+using ConfigData;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>The festival's passes, how long it lasts, and the candy that counts for them.</summary>
+public sealed class UIFestivalGroup : UILevelPassGroup
+{
+    const int Candy = (int)MoneyType.Halloween;
+
+    CountDownTimer? timer;
+
+    protected override int Paid => 1;
+    protected override bool HasLine => false;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new(base.MessageDic) { [MessageConst.MoneyChanged] = _ => RefreshMoneyCount() };
+
+    static int CandyHeld => MoneyManager.Instance.GetMoneyNum(Candy);
+
+    /// <summary>The candy that the track can still use.</summary>
+    int CandyBuyLimit => Math.Max(0, lps.SelectMany(static row => row.passPoints!.Values).Max(static step => step.Point) - CandyHeld);
+
+    public override void Awake()
+    {
+        base.Awake();
+        MComponent.GetComp<MButton>("btn_add", OnAddBtnClick);
+        MComponent.GetComp<MButton>("btn_common_question", OnClickMessage);
+    }
+
+    public override void Show(List<int> ids)
+    {
+        base.Show(ids);
+        RefreshMoneyCount();
+    }
+
+    public override void UpdateTittle()
+    {
+        base.UpdateTittle();
+        timer?.Destroy();
+        Text txt_remain = MComponent.GetComp<Text>("txt_remain")!;
+        bool isOn = FestivalActivityManager.Instance.Current != null;
+        txt_remain.Owner.SetActive(isOn);
+        if (!isOn) return;
+        int left = FestivalActivityManager.Instance.RemainSeconds;
+        txt_remain.Content = Utils.FormatTime(left);
+        timer = StartCountDownTimer(left, seconds => txt_remain.Content = Utils.FormatTime(seconds));
+    }
+
+    protected override UIItemBase MakeRow(UISuperGridLogic grid, int index)
+    {
+        UIFestivalItem row = grid.GetItem<UIFestivalItem>("UIFestivalItem");
+        row.Show(lps[index], index, target, lps.Count, passIds);
+        return row;
+    }
+
+    void RefreshMoneyCount()
+    {
+        MComponent.GetComp<Text>("txt_moneyCount")!.Content = FrameUtils.FormatNumber(CandyHeld);
+        MComponent.GetObj<SceneObject>("btn_add")!.SetActive(CandyBuyLimit > 0);
+    }
+
+    void OnAddBtnClick()
+    {
+        int price = MoneyConfig.Get(Candy)!.GemBuyCost;
+        if (price < 1) DLog.LogError("万圣节糖果未配置宝石购买单价");
+        else if (CandyBuyLimit < 1) AudioMgr.Instance.PlaySound("ui_error");
+        else OpenPanel<UIBuyMaterial>(new UIBuyMaterial.BuyData { RewardId = Candy, RewardNum = 1, CostId = (int)MoneyType.Gem, CostNum = price, Limit = CandyBuyLimit, OnBuy = BuyHalloweenCandy });
+    }
+
+    void BuyHalloweenCandy(int count)
+    {
+        if (count < 1 || CandyBuyLimit < count) return;
+        int cost = count * MoneyConfig.Get(Candy)!.GemBuyCost;
+        if (!MoneyManager.Instance.CheckMoney(MoneyType.Gem, cost))
+        {
+            UITip.NoEnoughMoney((int)MoneyType.Gem, true);
+            return;
+        }
+        MoneyManager.Instance.CostMoney(MoneyType.Gem, cost, ItemTransactionPlacement.level_pass);
+        MoneyManager.Instance.Grant(new() { moneyList = [new(Candy, count)] }, ItemTransactionPlacement.level_pass);
+        Show(passIds);
+        ClosePanel<UIBuyMaterial>();
+    }
+
+    static void OnClickMessage()
+    {
+        if (FestivalActivityManager.Instance.Current is { } festival) UICommonMessage.Show(Utils.GetLanguage(festival.Tittle!), Utils.GetLanguage(festival.Desc!));
+    }
+}

@@ -1,0 +1,69 @@
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>The funds, each on its tab. Opened with a tab perhaps.</summary>
+public sealed class UILevelPass : UIPanelBase
+{
+    const int PowerTab = 2, MatchTab = 3;
+    const float TabWidth = 185, Widest = 600;
+
+    static readonly List<int>[] passGroups = [[1, 2, 3], [4, 5, 6], [7, 8, 9], [12, 13, 14]];
+
+    /// <summary>Under which name the publisher knows the offers of a tab.</summary>
+    static readonly PurchaseType?[] Places = [PurchaseType.LevelPassChapter, PurchaseType.LevelPassPlayerLv, PurchaseType.LevelPassPower, null];
+
+    readonly List<UILevelPassGroup> go_groups = [];
+    UISwitch sw_part = null!;
+    UIRect trans_sw = null!;
+    SceneObject go_powerFund = null!, go_pvpFund = null!;
+
+    public override string PrefabPath => "Fund/UILevelPass";
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.ChapterChange] = _ => RefreshBtns() };
+
+    public override void Awake()
+    {
+        BindItem<UITop>("goTop")!.Init([MoneyType.Gem, MoneyType.Gold], false);
+        sw_part = MComponent.GetComp<UISwitch>("sw_part")!;
+        trans_sw = MComponent.GetComp<UIRect>("sw_part")!;
+        go_powerFund = MComponent.GetObj<SceneObject>("go_powerFund")!;
+        go_pvpFund = MComponent.GetObj<SceneObject>("go_pvpFund")!;
+        for (int i = 0; i < passGroups.Length; i++)
+            go_groups.Add(i == PowerTab ? BindItem<UIPowerFundGroup>($"go_part{i + 1}")! : BindItem<UILevelPassGroup>($"go_part{i + 1}")!);
+    }
+
+    public override void OnOpen(object[] args)
+    {
+        for (int i = 0; i < passGroups.Length; i++) go_groups[i].Show(passGroups[i]);
+        sw_part.OnItemSelect = OnSelect;
+        RefreshBtns();
+        sw_part.OnSelect(args is [int tab] ? tab : 0, false);
+    }
+
+    public override void OnClose() { }
+
+    static bool IsTabOpen(int tab) => tab switch
+    {
+        PowerTab => ABConfig.petABConfig.Open && FunctionUnlockMgr.Instance.IsUnlock(EFunction.LevelPassPower),
+        MatchTab => ABConfig.pvpOpen.Open && FunctionUnlockMgr.Instance.IsUnlock(EFunction.PVPFund),
+        _ => true,
+    };
+
+    void RefreshBtns()
+    {
+        go_powerFund.SetActive(IsTabOpen(PowerTab));
+        go_pvpFund.SetActive(IsTabOpen(MatchTab));
+        trans_sw.Width = Math.Min(Enumerable.Range(0, passGroups.Length).Count(IsTabOpen) * TabWidth + 10, Widest);
+    }
+
+    void OnSelect(int tab, bool isDefault)
+    {
+        if (Places[tab] is { } place)
+            foreach (int paid in passGroups[tab][1..]) SDKManager.TrackPurchaseShow(ConfigData.Pass.Get(paid)!.ProductId!, place);
+        for (int i = 0; i < go_groups.Count; i++) go_groups[i].SetActive(i == tab);
+        go_groups[tab].UpdateTittle();
+        go_groups[tab].MoveTo();
+    }
+}

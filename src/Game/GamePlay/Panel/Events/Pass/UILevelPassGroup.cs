@@ -1,0 +1,74 @@
+using ConfigData;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>The track of a fund with its passes side by side. All that waits can be claimed at once.</summary>
+public class UILevelPassGroup : UIPassTrack
+{
+    SceneObject goPart = null!, goPartTittle = null!;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.LevelPassChanged] = _ => UpdateTittle() };
+
+    protected override int Level => LevelPassManager.GetPassLevel(passIds[0]);
+
+    /// <summary>The passes that are for sale on a track.</summary>
+    protected virtual int Paid => 2;
+
+    public override void Awake()
+    {
+        goPart = MComponent.GetObj<SceneObject>("goPart")!;
+        goPartTittle = MComponent.GetObj<SceneObject>("goPartTittle")!;
+        BindTrack("logic");
+        for (int i = 1; i <= Paid; i++)
+        {
+            int place = i;
+            MComponent.GetComp<MButton>($"goBtnBuy{i}", () => OnBuyPass(passIds[place]));
+        }
+        MComponent.GetComp<MButton>("btnGetAll", GetAll);
+    }
+
+    public override void SetActive(bool isActive)
+    {
+        base.SetActive(isActive);
+        goPart.SetActive(isActive);
+        goPartTittle.SetActive(isActive);
+    }
+
+    public virtual void Show(List<int> ids)
+    {
+        for (int i = 1; i <= Paid; i++) MComponent.GetComp<Text>($"txt_pass{i + 1}Money")!.Content = SDKManager.GetLocalizedProductPrice(Pass.Get(ids[i])!.ProductId!);
+        ShowRows(ids);
+        MoveTo();
+    }
+
+    /// <summary>Shows which passes the player has.</summary>
+    public virtual void UpdateTittle()
+    {
+        for (int i = 1; i <= Paid; i++)
+        {
+            bool isOpen = PurchaseManager.Instance.CheckPassOpen(passIds[i]);
+            MComponent.GetObj<SceneObject>($"goP{i}Unpurchased")!.SetActive(!isOpen);
+            MComponent.GetObj<SceneObject>($"goP{i}Purchased")!.SetActive(isOpen);
+            MComponent.GetObj<SceneObject>($"goBtnBuy{i}")!.SetActive(!isOpen);
+        }
+    }
+
+    protected override UIItemBase MakeRow(UISuperGridLogic grid, int index)
+    {
+        UILevelPassItem row = grid.GetItem<UILevelPassItem>("UILevelPassItem");
+        row.Show(lps[index], index, target, lps.Count, passIds);
+        return row;
+    }
+
+    void GetAll()
+    {
+        CommonRewardData reward = Passes.ClaimAll(passIds, LevelPassManager.GetTarget(lps, passIds, Level));
+        if (reward.moneyList.Count + reward.stoneList.Count > 0) UICommonReward.Show(reward);
+        else
+        {
+            AudioMgr.Instance.PlaySound("ui_error");
+            UITip.Show(Utils.GetLanguage("UIPatrol7"));
+        }
+    }
+}

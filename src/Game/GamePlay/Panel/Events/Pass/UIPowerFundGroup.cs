@@ -1,0 +1,21 @@
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>The fund for spent power, which has a level of its own and begins anew after some days.</summary>
+public sealed class UIPowerFundGroup : UILevelPassGroup
+{
+    public override void Show(List<int> ids)
+    {
+        Passes.CheckPowerFundReset();
+        base.Show(ids);
+        ChapterManager chapters = ChapterManager.Instance;
+        int needed = LevelPassManager.GetPowerFundLevelUpExp();
+        MComponent.GetComp<Text>("txt_lv")!.Content = FrameUtils.FormatNumber(chapters.PowerLv);
+        MComponent.GetComp<Image>("slider_pro")!.FillAmount = chapters.PowerExp / (float)needed;
+        MComponent.GetComp<Text>("txt_pro")!.Content = $"{chapters.PowerExp}/{needed}";
+        MComponent.GetComp<Text>("txt_remain")!.Content = LevelPassManager.PowerFundEnd is { } end
+            ? Utils.GetLanguage("UIRelicsStatusScript3") + Utils.FormatLanguage("UIVipCardItemScript2", Utils.FormatRemainTime(end - Utils.GetTimeNow()))
+            : "";
+    }
+}

@@ -1,0 +1,233 @@
+using Backend.Tests.SignIn;
+using Engine;
+using Quelto.Norvek;
+using Quelto.Norvek.BattlePass;
+using Quelto.Norvek.BattlePass.Internal;
+using Quelto.Norvek.Storage;
+using Quelto.Plimsa.Core.Extensions;
+using Quelto.Plimsa.Core.Platform;
+
+namespace Backend.Tests.LiveOps;
+
+/// <summary>The battle pass on a real device, before a backend that answers what the test wants.</summary>
+public sealed class BattlePassTests : IDisposable
+{
+    const string Paid = "battlepass_premium";
+
+    readonly ManualClock clock = new();
+    readonly Home home;
+    readonly ScriptedBattlePass backend = new();
+    readonly List<string> heard = [];
+    LiveGame game;
+    BattlePassService pass;
+
+    public BattlePassTests()
+    {
+        home = new(clock: clock);
+        (game, pass) = Start();
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        home.Dispose();
+    }
+
+    (LiveGame, BattlePassService) Start()
+    {
+        LiveGame started = new(home, clock);
+        started.Await(BattlePassModule.Shutdown()); // The game's own one keeps out of the way.
+        started.SignIn();
+        BattlePassService service = new(
+            backend, LiveGame.Get<INorvekServer>(), LiveGame.Get<IStorageService>(), backend, LiveGame.Get<ITrustedTimeService>(), null, null, null);
+        service.SetPaymentProvider(backend);
+        service.OnInitialized += () => heard.Add("initialized");
+        service.OnActiveContainerReady += () => heard.Add("ready");
+        service.OnSynced += () => heard.Add("synced");
+        service.OnContainersChanged += () => heard.Add("changed");
+        service.OnPendingUnlockDiscarded += unlock => heard.Add($"discarded {unlock.InstanceId}");
+        return (started, service);
+    }
+
+    void Restart()
+    {
+        game.Await(pass.ShutdownAsync());
+        game.Dispose();
+        (game, pass) = Start();
+    }
+
+    void Bind(params (string, string?)[] containers) => game.Await(pass.BindContainerIds(containers));
+
+    BattlePassData Sync(string instance = "s1")
+    {
+        Bind(("pass", instance));
+        pass.SetActiveContainerId("pass");
+        return game.Await(pass.SyncAsync())!;
+    }
+
+    [Fact]
+    public void What_was_claimed_stays_claimed()
+    {
+        Bind(("pass", "s1"));
+        pass.SetActiveContainerId("pass");
+        Assert.False(pass.ClaimReward("free", 1).Success || pass.ClaimAllPendingRewards().Success || pass.CanClaim("pass", "free", 1));
+        Assert.Equal(BattlePassClaimInfiniteStatus.NotSynced, pass.ClaimInfiniteReward().Status);
+
+        backend.Answer = ScriptedBattlePass.Season(25);
+        Sync();
+        Assert.True(pass.CanClaim("pass", "free", 3));
+        Assert.Equal(1, pass.ClaimReward("free", 3).ClaimedRewards["keys"]);
+        Assert.False(pass.ClaimReward("free", 3).Success || pass.ClaimReward(Paid, 1).Success || pass.ClaimReward("free", 9).Success);
+        Assert.True(pass.ClaimInfiniteReward().Success && pass.ClaimInfiniteReward().Success);
+        Assert.Equal(BattlePassClaimInfiniteStatus.MaxClaimsReached, pass.ClaimInfiniteReward().Status);
+        Assert.Equal([5, 1, 10], new[] { "tokens", "keys", "gems" }.Select(key => pass.CurrentData!.Balance[key]));
+
+        backend.Answer = ScriptedBattlePass.Season(40);
+        BattlePassData merged = Sync();
+        Assert.Equal("sync s1 [free3] 2", backend.Calls[^1]);
+        Assert.Equal((BattlePassMilestoneStatus.Claimed, 2, 40), (merged.Tracks["free"].Milestones[3].Status, merged.InfiniteClaimCount, merged.Balance["tokens"]));
+        Assert.Equal(2, game.Logged(LogLevel.Warning).Count(line => line.Contains("Never-revoke")));
+        Assert.Equal(2, pass.ClaimAllPendingRewards().ClaimedRewards["keys"]);
+        Assert.Equal(["changed", "initialized", "ready", "synced", "synced"], heard);
+
+        game.Await(pass.LastFlushTask);
+        Restart();
+        Bind(("pass", "s1"));
+        Assert.True(pass.Containers["pass"].IsInitialized);
+        Assert.False(pass.CanClaim("pass", "free", 3));
+    }
+
+    [Fact]
+    public void A_track_is_paid_for_once()
+    {
+        backend.Answer = ScriptedBattlePass.Season(0);
+        Sync();
+        backend.CurrentState = NetworkState.Disconnected;
+        Assert.True(Unlock().OnlineRequired);
+        backend.CurrentState = NetworkState.Connected;
+        backend.Declines = true;
+        Assert.False(Unlock().PaymentSucceeded);
+        backend.Declines = false;
+
+        backend.Failure = new IOException("lost");
+        Assert.True(Unlock() is { Success: false, PaymentSucceeded: true });
+        backend.Failure = null;
+        Assert.True(Unlock() is { Success: false, PaymentSucceeded: true }, "The answer still shows a lock.");
+        backend.Answer = ScriptedBattlePass.Season(0, isPaid: true);
+        Assert.True(Unlock().Success);
+        Assert.True(Unlock().Success);
+        Assert.Equal(2, backend.Payments);
+        Assert.Equal(3, backend.Calls.Count(call => call == "unlock s1 " + Paid));
+        Assert.False(pass.CurrentData!.Tracks[Paid].Locked);
+
+        BattlePassUnlockResult Unlock() => game.Await(pass.TryUnlockTrackAsync(Paid, "product"));
+    }
+
+    [Fact]
+    public void A_payment_is_made_good_after_a_restart()
+    {
+        PayInVain();
+        Restart();
+        backend.Answer = ScriptedBattlePass.Season(0, isPaid: true);
+        backend.Calls.Clear();
+        Assert.False(Sync().Tracks[Paid].Locked);
+        Sync();
+        Assert.Equal(["unlock s1 " + Paid, "sync s1 [] 0", "sync s1 [] 0"], backend.Calls);
+    }
+
+    [Theory]
+    [InlineData("pass")]
+    [InlineData("another container")]
+    public void A_payment_for_a_season_that_is_over_is_reported_until_the_game_makes_up_for_it(string container)
+    {
+        PayInVain();
+        backend.Calls.Clear();
+        Bind((container, "s2"));
+        pass.SetActiveContainerId(container);
+        game.Await(pass.SyncAsync());
+        game.Await(pass.SyncAsync());
+        Assert.Equal(["sync s2 [] 0", "sync s2 [] 0"], backend.Calls);
+        Assert.Single(heard, "discarded s1");
+
+        Restart();
+        BattlePassDiscardedUnlock owed = Assert.Single(game.Await(pass.GetDiscardedPaidUnlocksAsync()));
+        Assert.Equal("BattlePassDiscardedUnlock(container=pass, track=battlepass_premium, instance=s1)", owed.ToString());
+        game.Await(pass.AcknowledgeDiscardedPaidUnlockAsync(owed));
+        Restart();
+        Assert.Empty(game.Await(pass.GetDiscardedPaidUnlocksAsync()));
+    }
+
+    [Fact]
+    public void A_journal_that_cannot_be_read_is_not_replaced()
+    {
+        PayInVain();
+        game.Await(pass.ShutdownAsync());
+        game.Dispose();
+        string file = Path.Combine(home.GameFolder, "CloudStorage", "battlepasspendingunlock".ToSha1() + ".dat");
+        using (File.Open(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            (game, pass) = Start();
+            Assert.ThrowsAny<Exception>(() => Bind(("pass", "s1")));
+            Assert.Empty(pass.Containers);
+        }
+        backend.Answer = ScriptedBattlePass.Season(0, isPaid: true);
+        Assert.False(Sync().Tracks[Paid].Locked);
+    }
+
+    void PayInVain()
+    {
+        backend.Answer = ScriptedBattlePass.Season(0);
+        Sync();
+        backend.Failure = new IOException("lost");
+        game.Await(pass.TryUnlockTrackAsync(Paid, "product"));
+        backend.Failure = null;
+    }
+
+    [Fact]
+    public void Containers_follow_the_schedule()
+    {
+        backend.Answer = ScriptedBattlePass.Season(25);
+        Sync();
+        pass.ClaimReward("free", 1);
+        heard.Clear();
+        Bind(("pass", "s1"));
+        Bind(("pass", " "), ("", "s3"), ("pass", "s4"));
+        Assert.Empty(heard);
+        Assert.Single(game.Logged(LogLevel.Info), line => line.Contains("substituting last recorded 's1'"));
+
+        Bind(("pass", "s1"), ("always", null), ("new", ""));
+        Assert.Equal(["pass s1", "always always"], pass.Containers.Select(one => $"{one.Key} {one.Value.BackendInstanceId}"));
+        Assert.Equal("pass", pass.ActiveContainerId);
+        Assert.Throws<KeyNotFoundException>(() => pass.GetContainer("new"));
+        Assert.False(pass.CanClaim("pass", "free", 1));
+
+        IBattlePassContainer last = pass.GetContainer("pass");
+        Bind(("pass", "s2"));
+        Assert.Null(last.CurrentData);
+        Assert.False(pass.HasSyncedOnce("pass"));
+        Bind();
+        Assert.Equal("", pass.ActiveContainerId);
+        Assert.Throws<InvalidOperationException>(() => pass.ClaimReward("free", 1));
+    }
+
+    [Fact]
+    public void Nothing_of_one_player_reaches_the_next()
+    {
+        backend.Answer = ScriptedBattlePass.Season(25);
+        Sync();
+        pass.ClaimReward("free", 1);
+        IBattlePassContainer last = pass.GetContainer("pass");
+        game.SignInAsAnother();
+        Assert.False(last.ClaimReward("free", 2).Success);
+        Assert.Throws<OperationCanceledException>(() => game.Await(last.SyncAsync(null)));
+        backend.Answer = ScriptedBattlePass.Season(0);
+        Assert.True(Sync().Tracks["free"].Milestones.Values.All(one => one.Status == BattlePassMilestoneStatus.Unclaimed));
+        Assert.Equal("sync s1 [] 0", backend.Calls[^1]);
+        pass.ClaimReward("free", 3);
+        game.Await(pass.LastFlushTask);
+        Restart();
+        Bind(("pass", "s1"));
+        Assert.True(pass.CanClaim("pass", "free", 1));
+        Assert.False(pass.CanClaim("pass", "free", 3));
+    }
+}

@@ -1,0 +1,66 @@
+using Quelto.Norvek;
+using Quelto.Norvek.BattlePass;
+using Quelto.Plimsa.Core.Platform;
+
+namespace Backend.Tests.LiveOps;
+
+/// <summary>A backend that answers what a test wants, and a store that always sells.</summary>
+sealed class ScriptedBattlePass : NorvekClientBase, IBattlePassClient, IBattlePassPaymentProvider, IConnectivityService
+{
+    /// <summary>All that was asked for, in order.</summary>
+    public List<string> Calls { get; } = [];
+    public BattlePassData? Answer { get; set; }
+    public Exception? Failure { get; set; }
+    public bool Declines { get; set; }
+    public int Payments { get; private set; }
+
+    public event Action<NetworkState>? OnConnectivityChanged
+    {
+        add { }
+        remove { }
+    }
+
+    public NetworkState CurrentState { get; set; } = NetworkState.Connected;
+
+    /// <summary>A season with a free and a paid track of three milestones, for 10, 20 and 30 tokens, each of which gives a key.</summary>
+    public static BattlePassData Season(int tokens, bool isPaid = false) => new()
+    {
+        Balance = { ["tokens"] = tokens },
+        Tracks = { ["free"] = Track(), ["battlepass_premium"] = Track(!isPaid) },
+        InfiniteReward = new() { Enabled = true, Requirements = { ["tokens"] = 10 }, Rewards = { ["gems"] = 5 }, MaxClaims = 2 },
+    };
+
+    static BattlePassTrackData Track(bool isLocked = false)
+    {
+        BattlePassTrackData track = new() { Locked = isLocked };
+        for (int number = 1; number <= 3; number++)
+            track.Milestones[number] = new() { Requirements = { ["tokens"] = 10 * number }, Rewards = { ["keys"] = 1 } };
+        return track;
+    }
+
+    public Task<Dictionary<string, BattlePassConfig>> GetConfigsAsync(string[]? instanceIds, CancellationToken cancellationToken = default) =>
+        Task.FromResult(new Dictionary<string, BattlePassConfig>());
+
+    public Task<BattlePassData?> SyncAsync(
+        string? instanceId, Dictionary<string, int>? balance, IReadOnlyList<BattlePassClaimedMilestoneRef>? claimedMilestones, int infiniteClaimCount,
+        CancellationToken cancellationToken = default) =>
+        Reply($"sync {instanceId} [{string.Join(' ', claimedMilestones!.Select(claim => claim.TrackId + claim.MilestoneNum))}] {infiniteClaimCount}");
+
+    public Task<BattlePassData?> UnlockTrackAsync(string? instanceId, string? trackId, CancellationToken cancellationToken = default) =>
+        Reply($"unlock {instanceId} {trackId}");
+
+    public Task<bool> ProcessPaymentAsync(string productId, CancellationToken cancellationToken)
+    {
+        Payments++;
+        return Task.FromResult(!Declines);
+    }
+
+    public void StartMonitoring() { }
+    public void StopMonitoring() { }
+
+    Task<BattlePassData?> Reply(string call)
+    {
+        Calls.Add(call);
+        return Failure == null ? Task.FromResult(Answer) : Task.FromException<BattlePassData?>(Failure);
+    }
+}

@@ -1,0 +1,118 @@
+using ConfigData;
+using Structure;
+
+namespace Game.Tests.Managers;
+
+public sealed class PassTests : IDisposable
+{
+    /// <summary>Passes that begin anew, by their first one.</summary>
+    const int Power = 7, Dice = 10, Lottery = 15, Festival = 18;
+
+    /// <summary>The steps that the player reaches in each run.</summary>
+    const int Reached = 4;
+
+    readonly Session session;
+
+    /// <summary>As the game ships.</summary>
+    public PassTests()
+    {
+        ABConfig.petABConfig = new() { Open = true, UnlockLv = 4 };
+        ABConfig.petLotteryABConfig = new() { Open = true, PetLotteryPassOpenOffset = 11 };
+        ABConfig.festivalActivityABConfig = new() { Open = true };
+        session = new();
+    }
+
+    public void Dispose()
+    {
+        (ABConfig.petABConfig, ABConfig.petLotteryABConfig, ABConfig.festivalActivityABConfig) = (new(), new(), new());
+        session.Dispose();
+    }
+
+    static LevelPassManager Passes => LevelPassManager.Instance;
+    static MoneyManager Money => MoneyManager.Instance;
+    static int Gems => Money.GetMoneyNum(MoneyType.Gem);
+
+    /// <summary>
+    /// Days that pass between so many visits. He plays and buys a pass on the first visit of each run, sometimes claims, and in the
+    /// end has had the gems of every run once.
+    /// </summary>
+    [Theory]
+    [InlineData(Power, 1, 60, 5), InlineData(Power, 5, 12, 4), InlineData(Power, 40, 3, 3), InlineData(Power, -1, 6, 1)]
+    [InlineData(Dice, 1, 60, 9), InlineData(Dice, 3, 20, 9), InlineData(Dice, 30, 2, 2), InlineData(Dice, -1, 6, 1)]
+    [InlineData(Lottery, 1, 60, 5), InlineData(Lottery, 4, 15, 5), InlineData(Lottery, 14, 4, 4), InlineData(Lottery, -1, 6, 1)]
+    [InlineData(Festival, 1, 60, 1), InlineData(Festival, 3, 40, 2), InlineData(Festival, -1, 6, 0)]
+    public void What_is_left_unclaimed_is_paid_once_when_a_track_ends(int pass, int step, int visits, int runs)
+    {
+        List<int> passes = pass == Power ? [pass, pass + 1, pass + 2] : [pass, pass + 1];
+        AccountManager.Instance.PlayerLv = pass == Lottery ? 15 : 12;
+        FunctionUnlockMgr.Instance.CheckAll(true);
+        session.Restart();
+        int before = Gems, played = 0;
+        for (int visit = 0; visit < visits; visit++)
+        {
+            if (IsRunning(pass) && !PurchaseManager.Instance.CheckPassOpen(passes[1]))
+            {
+                played++;
+                SetLevel(pass, PassPoint.Get((pass, Reached))!.Point);
+                Assert.True(PurchaseManager.Instance.OpenPass(passes[1]));
+                if (played % 2 == 0) Passes.ClaimAll(passes, Reached);
+            }
+            session.Restart(TimeSpan.FromDays(step));
+        }
+        session.Restart(TimeSpan.FromDays(15));
+        session.Restart(TimeSpan.FromDays(60));
+        int perRun = passes[..2].Sum(one => Enumerable.Range(1, Reached).Sum(id => PassPoint.Get((one, id))!.Rewards.Where(static reward => reward.x == (int)MoneyType.Gem).Sum(static reward => reward.y)));
+        Assert.Equal((runs, runs * perRun), (played, Gems - before));
+        Assert.Equal(0, Log.Errors);
+    }
+
+    /// <summary>Steps ask for levels 2, 4, 6 … 20, 25, 30.</summary>
+    [Theory]
+    [InlineData(1, 0, 0), InlineData(2, 1, 1), InlineData(3, 1, 1), InlineData(6, 3, 3), InlineData(29, 11, 11), InlineData(60, 12, 12)]
+    public void A_level_reaches_its_steps_and_a_pass_opens_its_own(int level, int reached, int free)
+    {
+        List<int> passes = [4, 5, 6];
+        Assert.Equal(reached, Passes.GetTarget(passes, level));
+        Assert.Equal(free, Passes.GetCanGetPassRewards(passes, reached).Steps.Count);
+        Assert.Equal(free > 0, Passes.HasReward(passes, level));
+        PurchaseManager.Instance.OpenPass(6);
+        Passes.ClaimAll(passes, reached);
+        Assert.Equal((reached, false, reached), (Passes.PassStatus.GetValueOrDefault(6, []).Count, Passes.PassStatus.ContainsKey(5), Passes.PassStatus.GetValueOrDefault(4, []).Count));
+        Assert.False(Passes.HasReward(passes, level));
+    }
+
+    /// <summary>What its window has shown, claimed over the whole track.</summary>
+    [Fact]
+    public void A_pass_pays_all_that_its_offer_shows()
+    {
+        foreach (int pass in Pass.Keys.Where(static id => Pass.Get(id)!.ProductId != null))
+        {
+            Money.moneys.Clear();
+            Assert.False(PurchaseManager.Instance.OnCheckPass(Pass.Get(pass)!.ProductId!, false));
+            List<MoneyData> shown = Passes.GetPassRewards(pass);
+            CommonRewardData got = Passes.ClaimAll([pass], int.MaxValue);
+            foreach (MoneyData promised in shown.Where(static one => MoneyConfig.Get(one.id)!.Type == EMoneyType.None))
+                Assert.Equal((pass, promised.id, promised.num), (pass, promised.id, Money.GetMoneyNum(promised.id)));
+            Assert.Equal(Count(shown, EMoneyType.RandomStone), got.stoneList.Sum(static stone => stone.count));
+            Assert.Equal(Count(shown, EMoneyType.RandomWeaponPiece), Count(got.moneyList, EMoneyType.WeaponPiece));
+            Assert.Empty(Passes.ClaimAll([pass], int.MaxValue).moneyList);
+        }
+
+        static int Count(List<MoneyData> moneys, EMoneyType type) => moneys.Where(one => MoneyConfig.Get(one.id)!.Type == type).Sum(static one => one.num);
+    }
+
+    static bool IsRunning(int pass) => pass switch
+    {
+        Dice => DiceGameManager.Instance.IsOpen,
+        Lottery => PetManager.IsPetLotteryOpen,
+        Festival => FestivalActivityManager.Instance.IsOpen,
+        _ => true,
+    };
+
+    static void SetLevel(int pass, int level)
+    {
+        if (pass == Power) ChapterManager.Instance.PowerLv = level;
+        else if (pass == Lottery) PetManager.Instance.LotteryPassPoint = level;
+        else Money.AddMoney(pass == Dice ? MoneyType.Shell : MoneyType.Halloween, level, ItemTransactionPlacement.gm);
+    }
+}
