@@ -43,11 +43,14 @@ sealed class Diary
     /// <summary>What came of the boss.</summary>
     public BossStory Boss { get; } = new();
 
+    public Balance Balance { get; } = new();
+
     public void Look()
     {
         if (BattleManager.Instance is { inBattle: true, battleType: EBattleType.PVP }) IsWon = IsAlone();
         Seconds = BattleManager.Instance.data.totalTime;
         Boss.Look((float)Seconds);
+        Balance.Look();
     }
 
     public void Close()

@@ -6,8 +6,10 @@ namespace Playthrough;
 /// <param name="Chapter">The chapter to fight through.</param>
 /// <param name="Seed">The first battle's seed; each further one counts it up.</param>
 /// <param name="Level">A player of that level, with the parts and weapons that he usually has by then.</param>
+/// <param name="Days">He has played so many days, and spends what they earned before he fights.</param>
 /// <param name="Weapon">Weapon whose cards alone he takes; the battle offers it at the first chance.</param>
 /// <param name="Battles">How many battles, one after another in one process.</param>
+/// <param name="Players">How many people, one after another, each with saves of his own.</param>
 /// <param name="Tour">Looks around in the lobby instead of fighting, and uses each feature that is open at his level.</param>
 /// <param name="Match">Fights a match against generated opponents instead of a chapter.</param>
 /// <param name="TapAtRandom">Taps at random through all screens, then looks whether the game still plays.</param>
@@ -20,13 +22,13 @@ namespace Playthrough;
 /// <param name="GamesPlayer">His name at his platform. He signs in by it first, and so finds his progress in each data folder.</param>
 /// <param name="Frames">Tells the longest frames of each battle, and what they were busy with.</param>
 sealed record Options(
-    int Chapter = 1, int Seed = 1, int Level = 1, int Weapon = 0, int Battles = 1, bool Tour = false, bool Match = false, bool TapAtRandom = false, int Seconds = 0, string? Shots = null,
+    int Chapter = 1, int Seed = 1, int Level = 1, int Days = 0, int Weapon = 0, int Battles = 1, int Players = 1, bool Tour = false, bool Match = false, bool TapAtRandom = false, int Seconds = 0, string? Shots = null,
     bool Window = false, string? Data = null, string Account = "local", string? BackendHost = null, string? GamesPlayer = null, bool Frames = false)
 {
     /// <summary>From this level on there are matches.</summary>
     const int MatchLevel = 12;
 
-    public const string Usage = "usage: Playthrough [--chapter N] [--seed N] [--level N] [--weapon N] [--battles N] [--tour | --match | --tap-at-random] [--seconds N] [--shots DIR | --window]"
+    public const string Usage = "usage: Playthrough [--chapter N] [--seed N] [--level N | --days N] [--weapon N] [--battles N] [--players N] [--tour | --match | --tap-at-random] [--seconds N] [--shots DIR | --window]"
         + " [--data DIR] [--account local|backend] [--backend-host ADDRESS] [--games-player NAME] [--frames]";
 
     /// <summary>What he asks the game for.</summary>
@@ -82,8 +84,10 @@ sealed record Options(
                 case "--chapter": options = options with { Chapter = number }; break;
                 case "--seed": options = options with { Seed = number }; break;
                 case "--level": options = options with { Level = number }; break;
+                case "--days": options = options with { Days = number }; break;
                 case "--weapon": options = options with { Weapon = number }; break;
                 case "--battles": options = options with { Battles = number }; break;
+                case "--players": options = options with { Players = number }; break;
                 case "--seconds": options = options with { Seconds = number }; break;
                 default: return null;
             }

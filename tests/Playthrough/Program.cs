@@ -8,22 +8,29 @@ if (Options.Parse(args) is not { } options)
 }
 
 int errors = 0;
-using Session session = new(options);
-session.Run(async () =>
-{
-    if (options.GamesPlayer != null) await session.SignIn();
-    if (options.Tour)
-    {
-        TourReport tour = await session.TakeTour();
-        Console.WriteLine(tour);
-        errors = tour.IsFine ? 0 : 1;
-        return;
-    }
-    for (int i = 0; i < options.Battles; i++)
-    {
-        Report report = await (options.TapAtRandom ? session.PlayRoughly() : session.PlayBattle(options.Seed + i));
-        Console.WriteLine(report);
-        errors += report.Errors;
-    }
-});
+for (int player = 0; player < options.Players; player++) errors += Play(options with { Seed = options.Seed + player * options.Battles });
 return errors > 0 ? 1 : 0;
+
+static int Play(Options options)
+{
+    int errors = 0;
+    using Session session = new(options);
+    session.Run(async () =>
+    {
+        if (options.GamesPlayer != null) await session.SignIn();
+        if (options.Tour)
+        {
+            TourReport tour = await session.TakeTour();
+            Console.WriteLine(tour);
+            errors = tour.IsFine ? 0 : 1;
+            return;
+        }
+        for (int i = 0; i < options.Battles; i++)
+        {
+            Report report = await (options.TapAtRandom ? session.PlayRoughly() : session.PlayBattle(options.Seed + i));
+            Console.WriteLine(report);
+            errors += report.Errors;
+        }
+    });
+    return errors;
+}

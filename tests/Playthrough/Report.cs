@@ -6,7 +6,7 @@ namespace Playthrough;
 /// <summary>How a battle went, and how far the player has come with it. Errors are error lines of the log; any is a bug.</summary>
 sealed record Report(
     int Chapter, int Seed, string Result, double BattleSeconds, double WallSeconds, int Kills, int Cards, int Loot, int Rides, int Jumps, int Vaults, int Missions, int MissionsDone, string Tutorial, int Errors,
-    double FrameMsMedian, double FrameMsP99, double AllocBytesPerFrame, BossStory Boss)
+    double FrameMsMedian, double FrameMsP99, double AllocBytesPerFrame, BossStory Boss, Balance Balance)
 {
     public int Level { get; } = AccountManager.Instance.PlayerLv;
     public int ChapterNow { get; } = ChapterManager.Instance.ChapterId;

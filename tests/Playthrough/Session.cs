@@ -4,6 +4,7 @@ using Engine;
 using Engine.Desktop;
 using Engine.Drawing;
 using FrameWork;
+using GamePlay;
 using GamePlay.Battle;
 using GamePlay.Manager;
 using GamePlay.Panel;
@@ -23,6 +24,7 @@ sealed partial class Session : IDisposable
     readonly Screens screens = new();
     readonly string dataFolder;
     int errors;
+    bool hasShopped;
 
     public Session(Options options)
     {
@@ -35,7 +37,7 @@ sealed partial class Session : IDisposable
         Log.Written += OnLog;
         Dice.Looks.Seed(options.Seed);
         BattleManager.FixedSeed = options.Seed;
-        if (options.Tour || options.Match || options.Level > 1 || options.Weapon > 0) MessageCenter.Register(MessageConst.PanelOpen, PrepareOnce);
+        if (options.Tour || options.Match || options.Level > 1 || options.Days > 0 || options.Weapon > 0) MessageCenter.Register(MessageConst.PanelOpen, PrepareOnce);
         GameStart.Begin(settings);
     }
 
@@ -64,6 +66,8 @@ sealed partial class Session : IDisposable
         Measure measure = new();
         Player player = new(options.Data == null ? options.Chapter : int.MaxValue);
         if (options.Match) await EnterMatch();
+        if (options.Days > 0 && !hasShopped) await (await EnterLobby()).GoHome();
+        hasShopped = true;
         double latest = Time.Elapsed + StartSeconds;
         while (BattleManager.Instance is not { inBattle: true })
         {
@@ -102,7 +106,7 @@ sealed partial class Session : IDisposable
             foreach (string frame in measure.Longest) Console.Error.WriteLine(frame);
         string result = diary.IsWon ? "win" : BattleManager.Instance.inBattle ? "timeout" : "fail";
         return new(chapter, seed, result, Math.Round(diary.Seconds, 1), Math.Round(Stopwatch.GetElapsedTime(start).TotalSeconds, 1),
-            diary.Kills, diary.Cards, diary.Loot, diary.Rides, diary.Jumps, diary.Vaults, diary.Missions, diary.MissionsDone, diary.Tutorial, errors, measure.Median, measure.P99, measure.BytesPerFrame, diary.Boss);
+            diary.Kills, diary.Cards, diary.Loot, diary.Rides, diary.Jumps, diary.Vaults, diary.Missions, diary.MissionsDone, diary.Tutorial, errors, measure.Median, measure.P99, measure.BytesPerFrame, diary.Boss, diary.Balance);
     }
 
     async Task EnterMatch()
@@ -130,7 +134,11 @@ sealed partial class Session : IDisposable
             fast.Frame(Frame);
             Thread.Sleep(1);
         }
-        SingletonMgrBase.DestroyAll();
+        Log.Written -= OnLog;
+        GameManager.ClearStatus();
+        UIManager.Instance.Destroy();
+        GameSaveManager.Instance.Destroy();
+        ServiceLocator.Clear();
         host.Dispose();
         if (options.Data == null) Directory.Delete(dataFolder, true);
     }
@@ -144,6 +152,7 @@ sealed partial class Session : IDisposable
         if (options.Tour || options.Match) ChapterManager.Instance.ChangeChapter(Veteran.ChapterOf(options.Level));
         if (options.Level > 1) Veteran.Prepare(options.Level);
         if (isFighting && !options.Tour && !options.Match) Veteran.Spend();
+        if (options.Days > 0) Savings.Bring(options.Days);
         if (options.Weapon > 0) Specialist.Prepare(options.Weapon);
     }
 

@@ -20,7 +20,7 @@ static class Specialist
         foreach (int chapter in Chapter1.Keys) Chapter1.Get(chapter)!.ForceLearnIds = [];
         foreach (int chapter in Chapter2.Keys) Chapter2.Get(chapter)!.ForceLearnIds = [];
         if (weapon == Gun) return;
-        BattleLearnWeight.Data[] upgrades = [.. BattleLearnWeight.Keys.Select(id => BattleLearnWeight.Get(id)!).Where(static item => !item.IsLearn)];
+        BattleLearnWeight.Data[] upgrades = [.. BattleLearnWeight.Keys.Select(id => BattleLearnWeight.Get(id)!).Where(static item => item.ID != (int)EBattleMoneyId.SkillLearn)];
         OfferWeapon(true);
         MessageCenter.Register(MessageConst.PanelOpen, args =>
         {

@@ -76,6 +76,18 @@ sealed class Visitor(Func<ValueTask> step)
         }
     }
 
+    /// <summary>Does what a tutorial asks, if one has begun, until it is over.</summary>
+    public async Task Learn()
+    {
+        while (UIManager.Instance.GetOpenPanel<UIGuidePanel>() is { HoldsTouches: true } lesson)
+        {
+            Pupil.Follow(lesson, hands);
+            await step();
+            hands.Lift();
+            await Rest(2 * Breath);
+        }
+    }
+
     public bool Sees(string name) => Find(name, 0) != null;
 
     public async Task Until(Func<bool> condition, string complaint)

@@ -5,8 +5,12 @@ namespace FrameWork;
 // Writing: all records go to the disk together, between two frames' work, so that a killed game comes back to one moment.
 public sealed partial class GameSaveManager
 {
-    // Somebody has changed a record since they were loaded.
-    bool hasProgress;
+    // So many ticks pass without a write while nobody tells of a change: there may be one all the same.
+    const int QuietTicks = 2;
+
+    // Somebody has changed a record since they were loaded, or since the last write.
+    bool hasProgress, hasChanged;
+    int quietTicks;
 
     Timer? localSaveTimer;
     int localSaveTimerUse;
@@ -15,7 +19,7 @@ public sealed partial class GameSaveManager
     public void MarkDirty(Type type)
     {
         dirtyTypesForCloud.Add(type);
-        hasProgress = true;
+        hasProgress = hasChanged = true;
     }
 
     /// <summary>Writes a record with this frame or the next, and all others with it: what is on disk is always one moment. False while the saves aren't ready.</summary>
@@ -59,7 +63,9 @@ public sealed partial class GameSaveManager
     /// <summary>A disk that is still busy with the last tick gets everything with the next one.</summary>
     public void LocalSaveTick()
     {
-        if (IsReadyForWrites && !LocalSaveService.IsWriting) WriteAll(true);
+        if (!IsReadyForWrites || LocalSaveService.IsWriting || !hasChanged && ++quietTicks <= QuietTicks) return;
+        (hasChanged, quietTicks) = (false, 0);
+        WriteAll(true);
     }
 
     /// <summary>Whoever asks may have paid and not yet received, so his work ends first.</summary>

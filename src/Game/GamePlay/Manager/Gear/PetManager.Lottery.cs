@@ -94,6 +94,7 @@ public sealed partial class PetManager
         PetLotteryTotalNum = 0;
         PetLotteryClaimedPoints.Clear();
         PurchaseManager.Instance.ResetFundData(LEVEL_PASS_IDS);
+        TaskManager.Instance.ResetTask(ETaskSystem.PetLottery);
         ShopManager.Instance.ResetActivityGiftData(EFunction.PetLotteryGift);
         SaveImmediate();
         MessageCenter.Announce(MessageConst.PetLotteryDataChanged);
@@ -120,6 +121,7 @@ public sealed partial class PetManager
         dots.SetCheckFunc(EFunction.PetLotteryGift, static () => IsPetLotteryOpen && ShopManager.GetActivityGifts(EFunction.PetLotteryGift)
             .Exists(static gift => gift.BuyType == EBuyType.Free && ShopManager.Instance.GetActivityGiftBuyCount(gift.Id) < gift.LimitCount));
         dots.SetMessage(EFunction.PetLotteryGift, MessageConst.ActivityGiftDataChanged);
+        dots.SetCheckFunc(EFunction.PetLotteryTask, static () => IsPetLotteryOpen && TaskManager.Instance.IsRed(ETaskSystem.PetLottery));
         dots.SetCheckFunc(EFunction.PetLotteryPass, () => IsPetLotteryOpen && LevelPassManager.Instance.HasReward(LEVEL_PASS_IDS, Instance.LotteryPassPoint));
         foreach (int message in (int[])[MessageConst.MoneyChanged, MessageConst.LevelPassChanged, MessageConst.PetLotteryPassDataChanged]) dots.SetMessage(EFunction.PetLotteryPass, message);
     }

@@ -41,6 +41,9 @@ public sealed class UIBattleLearnPanel : UIPanelBase
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
     public override bool HoldsBattle => true;
 
+    /// <summary>The cards to choose from, a new list each time.</summary>
+    public IReadOnlyList<BattleLearn.Data> Offer => learnList;
+
     bool IsPvp => battleManager.battleType == EBattleType.PVP;
 
     public override void Awake()

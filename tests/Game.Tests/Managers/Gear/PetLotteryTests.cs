@@ -1,0 +1,35 @@
+using ConfigData;
+
+namespace Game.Tests.Managers;
+
+public sealed class PetLotteryTests : IDisposable
+{
+    readonly Session session;
+
+    public PetLotteryTests()
+    {
+        ABConfig.petABConfig = new() { Open = true, UnlockLv = 4 };
+        ABConfig.petLotteryABConfig = new() { Open = true };
+        session = new();
+        AccountManager.Instance.PlayerLv = FunctionUnlock.Get(EFunction.PetLottery)!.ParamArgs1[0];
+        FunctionUnlockMgr.Instance.CheckAll(true);
+    }
+
+    public void Dispose()
+    {
+        session.Dispose();
+        (ABConfig.petABConfig, ABConfig.petLotteryABConfig) = (new(), new());
+    }
+
+    [Fact]
+    public void A_finished_task_shows_and_the_next_lottery_begins_with_none_done()
+    {
+        Assert.True(PetManager.IsPetLotteryOpen);
+        TaskManager.Instance.DoneTaskType(ETaskType.KillEnemy, 500);
+        session.Host.Run(1);
+        Assert.True(RedDotMgr.Instance.IsRed(EFunction.PetLotteryTask));
+        session.Restart(TimeSpan.FromDays(14));
+        Assert.True(PetManager.IsPetLotteryOpen);
+        Assert.Null(TaskManager.Instance.GetTaskData(ETaskSystem.PetLottery, ETaskType.KillEnemy));
+    }
+}
