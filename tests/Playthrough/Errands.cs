@@ -70,7 +70,8 @@ sealed class Errands
         Collect<MapModTaskSearchPoint>();
         Collect<MapPortalEnterArea>();
         Collect<VehicleCheckArea>();
-        CollectOpponents(hero);
+        if (BattleManager.Instance.battleType == EBattleType.PVP) CollectOpponents(hero);
+        else CollectBosses();
         Component? before = errand;
         float best = 0;
         errand = null;
@@ -79,7 +80,7 @@ sealed class Errands
             float worth = WorthOf(area, hero, now) * (IsShown(area) ? Eagerness : 1);
             if (worth <= 0 || givenUp.GetValueOrDefault(area) > now) continue;
             RoadMap.Current!.FindPath(hero.GetPosition(), PlaceOf(area), path);
-            if (path.Count == 0 || IsBarred(path, area)) continue;
+            if (path.Count == 0 || IsBarred(path, area) || IsUnderLid(path)) continue;
             // Nobody changes his mind all the time.
             float score = worth / (3 + PathSeeker.Length(path) / WalkingSpeed) * (area == before ? 1.5f : 1);
             if (score <= best) continue;
@@ -93,10 +94,16 @@ sealed class Errands
     /// <summary>In a match there are others to look for, and what they leave behind.</summary>
     void CollectOpponents(PlayerCharState hero)
     {
-        if (BattleManager.Instance.battleType != EBattleType.PVP) return;
         Collect<MapBoxCheckArea>();
         foreach (UnitState unit in BattleManager.Instance.units.units.Values)
             if (unit is PlayerCharState { dead: false } other && other.camp != hero.camp) open.Add(other.charObj!);
+    }
+
+    /// <summary>While one lives, nobody gets home.</summary>
+    void CollectBosses()
+    {
+        foreach (UnitState unit in BattleManager.Instance.units.units.Values)
+            if (unit is EnemyCharState { isBoss: true, isInited: true, dead: false } boss) open.Add(boss.charObj!);
     }
 
     static bool IsShown(Component area)
@@ -175,6 +182,16 @@ sealed class Errands
             foreach (Vector2 point in path)
                 if (MathF.Abs(point.X - bar.X) < 0.7f && MathF.Abs(point.Y - bar.Y) < 2.5f) return true;
         }
+        return false;
+    }
+
+    /// <summary>The way leads up a ladder whose lid is shut.</summary>
+    static bool IsUnderLid(List<Vector2> path)
+    {
+        if (MapObj.Instance.goTopLadderLock is not { IsActive: true } lids) return false;
+        foreach (SceneObject lid in lids.Children)
+            foreach (Vector2 point in path)
+                if (MathF.Abs(point.X - lid.Position.X) < 0.7f && lid.Position.Y - point.Y is > 0 and < 2.5f) return true;
         return false;
     }
 }

@@ -31,7 +31,8 @@ sealed class Legs
         {
             Vector2 way = path[next] - place;
             if (MathF.Abs(way.X) > Arrived && !hero.IsOnLadder()) return new(MathF.Sign(way.X), 0);
-            if (MathF.Abs(way.Y) > Foothold) return new(0, MathF.Sign(way.Y));
+            // What hangs above the end of a ladder is reached from there.
+            if (MathF.Abs(way.Y) > Foothold && (way.Y < 0 || hero.GetOpenWays().HasFlag(Directions.Up))) return new(0, MathF.Sign(way.Y));
         }
         return Vector2.Zero;
     }

@@ -12,6 +12,9 @@ sealed class Steps(float now)
 
     /// <summary>On the spot; the same two steps again and again; on one rung of a ladder.</summary>
     public Leash Spot = new(0.4f, 3), Beat = new(1.5f, 12), Rung = new(0.4f, 6);
+
+    /// <summary>An opponent of a match who doesn't know what to do.</summary>
+    public Leash Idle = new(0.4f, 10);
 }
 
 /// <summary>Notices who doesn't get further than a length within a time.</summary>

@@ -22,8 +22,8 @@ sealed class Watch(Action<string> complain)
     /// <summary>From further away nobody strikes: whoever stands there should be on his way, or at a door.</summary>
     const float Reach = 10;
 
-    /// <summary>What bars a ladder stops him at his head on the way up, and at his feet on the way down.</summary>
-    const float Head = 3, Toes = 0.3f;
+    /// <summary>From his middle: what bars a ladder stops him above his head on the way up, and under his feet on the way down.</summary>
+    const float Head = 2, Toes = 1.7f;
 
     readonly Dictionary<object, Steps> known = [];
     readonly HashSet<(object, string)> told = [];
@@ -73,6 +73,7 @@ sealed class Watch(Action<string> complain)
         bool wants = WantsToGetOn(one);
         if (steps.Spot.Holds(place, now, wants) && !IsShutOut(one)) Complain(one, "is stuck");
         if (steps.Beat.Holds(place, now, wants && one is EnemyCharState && !Footing.IsFlying(one)) && !IsShutOut(one)) Complain(one, "goes to and fro");
+        if (steps.Idle.Holds(place, now, one is PlayerCharState { IsMain: false } opponent && !IsBusy(opponent))) Complain(one, "stands about");
         if (steps.Rung.Holds(place, now, BlocksLadder(one))) Complain(one, "hangs on a ladder");
     }
 
@@ -84,6 +85,12 @@ sealed class Watch(Action<string> complain)
 
     /// <summary>Where the hero isn't, everything stands still.</summary>
     static bool IsAwake(EnemyCharState enemy) => enemy.areaIndex == BattleManager.Instance.units.ActiveAreaIndex;
+
+    /// <summary>He searches, or somebody is near whom he can fight.</summary>
+    static bool IsBusy(PlayerCharState opponent) =>
+        !opponent.controlState.canMove || opponent.CheckTriggerType(MapTriggerType.SearchPoint) != null
+        || BattleManager.Instance.units.units.Values.Any(unit =>
+            unit is PlayerCharState { dead: false } other && other != opponent && Vector2.Distance(other.GetPosition(), opponent.GetPosition()) < Reach);
 
     static bool WantsToGetOn(CharState one) => one switch
     {
@@ -101,7 +108,8 @@ sealed class Watch(Action<string> complain)
     /// <summary>The road goes on where the hero is steered, and nothing that must be opened first is in his way.</summary>
     static bool LeadsOn(PlayerCharState hero)
     {
-        if (hero.GetTileDir() is not { } ways || !hero.controlState.canMove) return false;
+        if (!hero.controlState.canMove) return false;
+        Directions ways = hero.GetOpenWays();
         Vector2 steered = Vector2.Normalize(hero.MoveCommand), place = hero.GetFixedPosition();
         if (MathF.Abs(steered.Y) > MathF.Abs(steered.X))
             return ways.HasFlag(steered.Y > 0 ? Directions.Up : Directions.Down) && !IsBarred(place + new Vector2(0, steered.Y > 0 ? Head : -Toes));

@@ -25,7 +25,15 @@ public sealed partial class NorvekLinkingHandler
     public async Task RecordLinkedProviderAsync(NorvekLoginType loginType, CancellationToken cancellationToken = default)
     {
         if (NorvekAuthProviderMapping.ToIdentityGroup(loginType) is not { } group) return;
-        await ChangeAsync(cache => cache.Add(loginType, group), $"Failed to record linked provider {loginType}", cancellationToken);
+        await ChangeAsync(cache =>
+        {
+            foreach (NorvekLoginType other in LinkedAuthProvidersCache.ProvidersOf(group).Where(other => other != loginType && cache.KnownProviders.Contains($"{other}")))
+            {
+                Log.WarnTag(LOG_TAG, $"Recording {group} link via {loginType} but it was previously linked via {other}; " +
+                    "if these resolve to different accounts the player's identity may switch.");
+            }
+            cache.Add(loginType, group);
+        }, $"Failed to record linked provider {loginType}", cancellationToken);
         GetAuthenticator(loginType)?.MarkLinked();
     }
 

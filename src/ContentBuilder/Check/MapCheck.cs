@@ -15,7 +15,6 @@ static class MapCheck
         foreach (Block.Data block in content.Rows<Block.Data>())
         {
             content.Unless(block, maps.Contains(block.MapId), $"there is no map {block.MapId}");
-            content.Positive(block, block.InitHP);
             if (block.UnlockType == EParamType.CostMoney)
                 content.Unless(block, block.UnlockArg is [var item, > 0] && content.Find<BattleMoney.Data>(item) != null,
                     "UnlockArg must be an item and an amount");

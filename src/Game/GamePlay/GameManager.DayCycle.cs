@@ -58,6 +58,7 @@ public sealed partial class GameManager
     public static void ClearStatus()
     {
         SingletonMgrBase.DestroyAll();
+        FestivalActivityManager.Instance.Destroy();
         FunctionUnlockWrapper.waitShowUnlockList.Clear();
         TimerMgr.Instance.DestroyAllTimer();
         MessageCenter.Instance.Destroy();

@@ -1,5 +1,4 @@
 using Quelto.Norvek.BattlePass;
-using Quelto.Norvek.FeatureInstance;
 
 namespace Backend.Tests.LiveOps;
 
@@ -56,16 +55,6 @@ public sealed class BattlePassDataTests
         Assert.Equal(running == null && finished != null, active.ShouldNotifyFinishedOnly);
         Assert.Equal(infos.Length > 0 && running == null && finished == null, active.IsLifecycleUnspecified);
     }
-
-    [Theory]
-    [InlineData(" ", "[]")]
-    [InlineData("""[ {"a": 1} ]""", """[ {"a": 1} ]""")]
-    [InlineData("""{"tracks": [ "2026-03-02T10:00:00Z" ]}""", """["2026-03-02T10:00:00Z"]""")]
-    [InlineData("""{"tracks": {}}""", "[]")]
-    [InlineData("{}", "[]")]
-    [InlineData("[1", "[]")]
-    public void Events_carry_an_array_of_tracks(string text, string expected) =>
-        Assert.Equal(expected, TracksJson.NormalizeOrEmpty(text, "Event", Quelto.Norvek.BattlePass.Diagnostics.BattlePassLogger.Service));
 
     static BattlePassTrackData Track(params int[] thresholds) => new()
     {

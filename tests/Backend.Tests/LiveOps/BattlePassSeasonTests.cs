@@ -14,13 +14,9 @@ public sealed class BattlePassSeasonTests : IDisposable, IBattlePassEventTracker
     readonly Home home;
     readonly List<string> heard = [];
 
-    LiveGame game;
+    LiveGame game = null!;
 
-    public BattlePassSeasonTests()
-    {
-        home = new(clock: clock);
-        game = new LiveGame(home, clock).SignIn();
-    }
+    public BattlePassSeasonTests() => home = new(clock: clock);
 
     public void Dispose()
     {
@@ -28,12 +24,15 @@ public sealed class BattlePassSeasonTests : IDisposable, IBattlePassEventTracker
         home.Dispose();
     }
 
+    /// <summary>Tests call it themselves: what a game has begun before them would have to end before them.</summary>
+    void Start() => game = new LiveGame(home, clock).SignIn();
+
     void Restart()
     {
         game.Await(Pass.LastFlushTask);
         game.Dispose();
         home.StartServer();
-        game = new LiveGame(home, clock).SignIn();
+        Start();
     }
 
     static IBattlePassService Pass => BattlePassModule.Api;
@@ -41,6 +40,7 @@ public sealed class BattlePassSeasonTests : IDisposable, IBattlePassEventTracker
     [Fact]
     public void A_season_goes_on_without_a_network_and_its_rewards_come_once()
     {
+        Start();
         Assert.Equal(("pass", true), (Pass.ActiveContainerId, Pass.IsInitialized));
         game.Await(Pass.SyncAsync(new() { ["tokens"] = 200 }));
         Assert.Equal(120, Pass.ClaimReward("free", 1).ClaimedRewards["2"]);
@@ -89,6 +89,7 @@ public sealed class BattlePassSeasonTests : IDisposable, IBattlePassEventTracker
     [Fact]
     public void Trackers_hear_of_each_step_once()
     {
+        Start();
         LiveGame.Get<IBattlePassTrackerRegistry>().Register(this);
         IBattlePassImpressionApi impressions = LiveGame.Get<IBattlePassImpressionApi>();
         game.Await(Pass.SyncAsync(new() { ["tokens"] = 130 }));
@@ -128,6 +129,7 @@ public sealed class BattlePassSeasonTests : IDisposable, IBattlePassEventTracker
     [Fact]
     public void Testers_change_the_state_here_and_at_the_backend()
     {
+        Start();
         IBattlePassDebugService debug = LiveGame.Get<IBattlePassDebugService>();
         Assert.Equal(80, game.Await(debug.SetTokensAsync(new() { ["tokens"] = 80 }))!.Balance["tokens"]);
         game.Await(debug.SetMilestoneStatusAsync("free", 2, BattlePassMilestoneStatus.Claimed));

@@ -18,14 +18,10 @@ public sealed class BattlePassTests : IDisposable
     readonly Home home;
     readonly ScriptedBattlePass backend = new();
     readonly List<string> heard = [];
-    LiveGame game;
-    BattlePassService pass;
+    LiveGame game = null!;
+    BattlePassService pass = null!;
 
-    public BattlePassTests()
-    {
-        home = new(clock: clock);
-        (game, pass) = Start();
-    }
+    public BattlePassTests() => home = new(clock: clock);
 
     public void Dispose()
     {
@@ -33,27 +29,32 @@ public sealed class BattlePassTests : IDisposable
         home.Dispose();
     }
 
-    (LiveGame, BattlePassService) Start()
+    /// <summary>Tests call it themselves: what a game has begun before them would have to end before them.</summary>
+    void Start()
     {
-        LiveGame started = new(home, clock);
-        started.Await(BattlePassModule.Shutdown()); // The game's own one keeps out of the way.
-        started.SignIn();
-        BattlePassService service = new(
+        game = new(home, clock);
+        game.Await(BattlePassModule.Shutdown()); // The game's own one keeps out of the way.
+        game.SignIn();
+        pass = new(
             backend, LiveGame.Get<INorvekServer>(), LiveGame.Get<IStorageService>(), backend, LiveGame.Get<ITrustedTimeService>(), null, null, null);
-        service.SetPaymentProvider(backend);
-        service.OnInitialized += () => heard.Add("initialized");
-        service.OnActiveContainerReady += () => heard.Add("ready");
-        service.OnSynced += () => heard.Add("synced");
-        service.OnContainersChanged += () => heard.Add("changed");
-        service.OnPendingUnlockDiscarded += unlock => heard.Add($"discarded {unlock.InstanceId}");
-        return (started, service);
+        pass.SetPaymentProvider(backend);
+        pass.OnInitialized += () => heard.Add("initialized");
+        pass.OnActiveContainerReady += () => heard.Add("ready");
+        pass.OnSynced += () => heard.Add("synced");
+        pass.OnContainersChanged += () => heard.Add("changed");
+        pass.OnPendingUnlockDiscarded += unlock => heard.Add($"discarded {unlock.InstanceId}");
+    }
+
+    void End()
+    {
+        game.Await(pass.ShutdownAsync());
+        game.Dispose();
     }
 
     void Restart()
     {
-        game.Await(pass.ShutdownAsync());
-        game.Dispose();
-        (game, pass) = Start();
+        End();
+        Start();
     }
 
     void Bind(params (string, string?)[] containers) => game.Await(pass.BindContainerIds(containers));
@@ -68,6 +69,7 @@ public sealed class BattlePassTests : IDisposable
     [Fact]
     public void What_was_claimed_stays_claimed()
     {
+        Start();
         Bind(("pass", "s1"));
         pass.SetActiveContainerId("pass");
         Assert.False(pass.ClaimReward("free", 1).Success || pass.ClaimAllPendingRewards().Success || pass.CanClaim("pass", "free", 1));
@@ -100,6 +102,7 @@ public sealed class BattlePassTests : IDisposable
     [Fact]
     public void A_track_is_paid_for_once()
     {
+        Start();
         backend.Answer = ScriptedBattlePass.Season(0);
         Sync();
         backend.CurrentState = NetworkState.Disconnected;
@@ -161,12 +164,11 @@ public sealed class BattlePassTests : IDisposable
     public void A_journal_that_cannot_be_read_is_not_replaced()
     {
         PayInVain();
-        game.Await(pass.ShutdownAsync());
-        game.Dispose();
+        End();
         string file = Path.Combine(home.GameFolder, "CloudStorage", "battlepasspendingunlock".ToSha1() + ".dat");
         using (File.Open(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
         {
-            (game, pass) = Start();
+            Start();
             Assert.ThrowsAny<Exception>(() => Bind(("pass", "s1")));
             Assert.Empty(pass.Containers);
         }
@@ -176,6 +178,7 @@ public sealed class BattlePassTests : IDisposable
 
     void PayInVain()
     {
+        Start();
         backend.Answer = ScriptedBattlePass.Season(0);
         Sync();
         backend.Failure = new IOException("lost");
@@ -186,6 +189,7 @@ public sealed class BattlePassTests : IDisposable
     [Fact]
     public void Containers_follow_the_schedule()
     {
+        Start();
         backend.Answer = ScriptedBattlePass.Season(25);
         Sync();
         pass.ClaimReward("free", 1);
@@ -213,6 +217,7 @@ public sealed class BattlePassTests : IDisposable
     [Fact]
     public void Nothing_of_one_player_reaches_the_next()
     {
+        Start();
         backend.Answer = ScriptedBattlePass.Season(25);
         Sync();
         pass.ClaimReward("free", 1);

@@ -9,10 +9,9 @@ public sealed class StampTests
     {
         SaveShelterData shelter = new() { shelterGetTime = { [1] = 5, [2] = 5_000_000_000 }, shelterUpgradeStartTime = { [1] = 0, [2] = 101 } };
         SaveRobotData robots = new() { lastCalcTime = 101, seasonStartTime = 99 };
-        ServerActivityData activity = new() { lastTime = Now.AddSeconds(1).ToString("o") };
-        SaveChapterData chapter = new() { powerResetTime = Now.AddSeconds(-1).ToString("o") };
-        foreach (IHasStamps record in (IHasStamps[])[shelter, robots, activity, chapter]) record.SetBackStamps(Now, 100);
+        ServerActivityData ahead = new() { lastTime = Now.AddSeconds(1).ToString("o") }, behind = new() { lastTime = Now.AddSeconds(-1).ToString("o") };
+        foreach (IHasStamps record in (IHasStamps[])[shelter, robots, ahead, behind]) record.SetBackStamps(Now, 100);
         Assert.Equal([5L, 100, 0, 100, 100, 99], [.. shelter.shelterGetTime.Values, .. shelter.shelterUpgradeStartTime.Values, robots.lastCalcTime, robots.seasonStartTime]);
-        Assert.Equal((Now.ToString("o"), Now.AddSeconds(-1).ToString("o")), (activity.lastTime, chapter.powerResetTime));
+        Assert.Equal((Now.ToString("o"), Now.AddSeconds(-1).ToString("o")), (ahead.lastTime, behind.lastTime));
     }
 }

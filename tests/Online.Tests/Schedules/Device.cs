@@ -10,13 +10,21 @@ static class Device
 {
     const int Piece = 4001;
 
+    static readonly Lock LogLock = new();
     static GameRun? game;
 
     public static void Run(string folder, string address)
     {
+        GameRun.MakeHost = (data, content) =>
+        {
+            HeadlessHost host = new(data, content);
+            Log.Written += (_, text) => Note(folder, text);
+            return host;
+        };
         while (Console.ReadLine()?.Split(' ') is [var order, .. var rest])
         {
             int number = rest is [var text] ? int.Parse(text) : 0;
+            Note(folder, $"--- {order} {number}");
             try
             {
                 if (order == "make") Make(folder, number);
@@ -34,6 +42,14 @@ static class Device
             }
             catch (Exception exception) { Console.WriteLine("! " + exception.ToString().ReplaceLineEndings(" | ")); }
         }
+    }
+
+    /// <summary>The log of all its games.</summary>
+    public static string LogOf(string folder) => folder + ".log";
+
+    static void Note(string folder, string text)
+    {
+        lock (LogLock) File.AppendAllText(LogOf(folder), $"{DateTime.Now:HH:mm:ss.fff} {text}\n");
     }
 
     /// <summary>A player who has fought that battle without an account.</summary>

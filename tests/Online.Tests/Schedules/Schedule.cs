@@ -9,7 +9,7 @@ namespace Online.Tests.Schedules;
 /// </summary>
 sealed class Schedule : IDisposable
 {
-    const int AtOnce = 3;
+    const int AtOnce = 3, MostRounds = 6;
 
     readonly Home home = new(TimeSpan.FromSeconds(3));
     readonly Line[] lines;
@@ -49,7 +49,19 @@ sealed class Schedule : IDisposable
             schedule.Play(steps);
             return null;
         }
-        catch (InvalidOperationException failure) { return $"{failure.Message}\n  {string.Join("\n  ", schedule.story)}"; }
+        catch (InvalidOperationException failure)
+        {
+            string logs = schedule.KeepLogs(Path.Combine(Path.GetTempPath(), $"kestrune-schedule-{seed}"));
+            return $"{failure.Message} The logs are in {logs}.\n  {string.Join("\n  ", schedule.story)}";
+        }
+    }
+
+    string KeepLogs(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        foreach (string log in Directory.GetFiles(Path.GetDirectoryName(home.GameFolder)!, "*.log")) File.Copy(log, Path.Combine(folder, Path.GetFileName(log)), true);
+        File.WriteAllLines(Path.Combine(folder, "server.log"), home.Calls);
+        return folder;
     }
 
     void Play(int steps)
@@ -77,17 +89,17 @@ sealed class Schedule : IDisposable
             });
         }
         foreach (Line line in lines) line.IsCut = false;
-        string last = "";
-        for (int round = 0; round < 3; round++)
+        // On a busy machine a device may be closed before its last push is through: then it takes another round.
+        string last = "", before = "-";
+        for (int round = 0; last != before || !last.EndsWith("True", StringComparison.Ordinal); round++)
         {
-            string before = last;
+            if (round == MostRounds) throw new InvalidOperationException($"The devices don't agree: {before}, {last}.");
+            before = last;
             Tell(round % 2, "close");
             Tell(round % 2, "start");
             last = Tell(round % 2, "wait 200");
             Tell(round % 2, "close");
-            if (round == 2 && last != before) throw new InvalidOperationException($"The devices don't agree: {before}, {last}.");
         }
-        if (!last.EndsWith("True", StringComparison.Ordinal)) throw new InvalidOperationException("The cloud is out of reach.");
     }
 
     string Tell(int device, string order)

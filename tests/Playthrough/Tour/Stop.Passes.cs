@@ -1,7 +1,6 @@
-using ConfigData;
 using GamePlay.Manager;
 using GamePlay.Panel;
-using Task = System.Threading.Tasks.Task;
+using PassPoint = ConfigData.PassPoint;
 
 namespace Playthrough;
 

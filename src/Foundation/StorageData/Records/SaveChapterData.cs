@@ -2,7 +2,7 @@ using Quelto.Norvek.Storage;
 
 /// <summary>Chapters, what was won in them, and the power fund.</summary>
 [StorageObject("SaveChapterData", false, false)]
-public sealed class SaveChapterData : SaveBaseData<SaveChapterData>, IHasStamps
+public sealed class SaveChapterData : SaveBaseData<SaveChapterData>
 {
     public int chapterId;
     public int difIapChapterId = -1; // -1 until the purchase offer has noted its chapter
@@ -19,10 +19,8 @@ public sealed class SaveChapterData : SaveBaseData<SaveChapterData>, IHasStamps
     public Dictionary<int, bool[]> chapterChestStateDic = []; // claimed, chest by chest
     public int powerExp;
     public int powerLv = 1;
-    public string? powerResetTime; // date in the form "o"
+    public string? powerResetTime; // end of the fund's period, a date in the form "o"
     public bool noBatteryMaxMessage;
-
-    public void SetBackStamps(DateTime now, long seconds) => Stamps.SetBack(ref powerResetTime, now);
 
     public override void InitFromDefaults()
     {

@@ -1,3 +1,4 @@
+using Engine.Input;
 using GamePlay.Battle;
 using GamePlay.Panel;
 
@@ -67,7 +68,7 @@ public sealed class ResultTests : IDisposable
         Assert.Equal((true, false, true), (news.FindBelow("goGetMod")!.IsActive, news.FindBelow("goLevelDesc")!.IsActive, news.FindBelow("goGetModItem2")!.IsActive));
         Assert.True(WeaponManager.Instance.IsModUnlock(1) && WeaponManager.Instance.IsModUnlock(2));
         Assert.Equal([Drum, Scope], new BattleData { ChapterId = 1, chapterConfig = new() }.CollectPveLearnIds().Intersect([Drum, Scope]).Order());
-        news.FindBelow("btnGetMod")!.Get<MButton>()!.Click();
+        UIManager.Instance.GetOpenPanel<UIWeaponInfo>()!.OnKey(Key.Escape);
         Assert.False(UIManager.Instance.IsPanelOpen<UIWeaponInfo>());
         Assert.Empty(world.Errors);
     }

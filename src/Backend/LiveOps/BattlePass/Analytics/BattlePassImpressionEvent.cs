@@ -1,4 +1,5 @@
 using Quelto.Norvek.BattlePass.Diagnostics;
+using Quelto.Norvek.FeatureInstance.Internal;
 using Keys = Quelto.Norvek.BattlePass.BattlePassImpressionParameterKeys;
 
 namespace Quelto.Norvek.BattlePass.Internal;
@@ -15,8 +16,8 @@ sealed class BattlePassImpressionEvent : IBattlePassImpressionEvent
         ImpressionTriggerType = impressionTriggerType;
         IsTrackPayer = isTrackPayer;
         FeatureInstanceId = featureInstanceId;
-        TracksJson = FeatureInstance.TracksJson.NormalizeOrEmpty(tracksJson, nameof(BattlePassImpressionEvent), BattlePassLogger.Service);
-        Attributes = FeatureInstance.TracksJson.Align(attributes, TracksJson);
+        TracksJson = ImpressionTracks.Normalize(tracksJson, nameof(BattlePassImpressionEvent), BattlePassLogger.Service);
+        Attributes = ImpressionTracks.Align(attributes, TracksJson);
     }
 
     public string EventName { get; }

@@ -1,5 +1,5 @@
 using Newtonsoft.Json;
-using Quelto.Norvek.FeatureInstance;
+using Quelto.Norvek.FeatureInstance.Internal;
 
 namespace Quelto.Norvek.BattlePass.Internal.Analytics;
 
@@ -14,7 +14,7 @@ sealed record BattlePassImpressionTrackRowDto(
 static class BattlePassImpressionPayloadBuilder
 {
     public static string BuildTracksJson(BattlePassData? data) => data == null
-        ? TracksJson.Empty
+        ? ImpressionTracks.Empty
         : JsonConvert.SerializeObject(
             data.TracksInOrder().Select(static entry => new BattlePassImpressionTrackRowDto(entry.Id, 0, ComputeCurrentStep(entry.Track))));
 

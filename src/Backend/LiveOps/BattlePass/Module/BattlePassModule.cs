@@ -54,20 +54,20 @@ public static class BattlePassModule
     public static async Task Shutdown()
     {
         s_module.Leave();
+        TryGetApi(out IBattlePassService? service);
         QueltoPlimsaServices.Remove<IBattlePassImpressionApi>();
         QueltoPlimsaServices.Remove<IBattlePassTrackerRegistry>();
         QueltoPlimsaServices.Remove<IBattlePassFeatureInstanceAssociationCache>();
+        QueltoPlimsaServices.Remove<IBattlePassService>();
+        QueltoPlimsaServices.Remove<IBattlePassDebugService>();
+        QueltoPlimsaServices.Remove<IBattlePassDataInspection>();
         s_battlePassFeatureInstanceAssociationCache = null;
-        if (TryGetApi(out IBattlePassService? service))
+        if (QueltoPlimsaServices.TryGet(out INorvekServer? server))
         {
-            await service.ShutdownAsync().ConfigureAwait(false); // The engine may be gone.
-            QueltoPlimsaServices.Remove<IBattlePassService>();
-            QueltoPlimsaServices.Remove<IBattlePassDebugService>();
-            QueltoPlimsaServices.Remove<IBattlePassDataInspection>();
+            server.UnregisterClient<IBattlePassClient>();
+            server.UnregisterClient<IBattlePassDebugClient>();
         }
-        if (!QueltoPlimsaServices.TryGet(out INorvekServer? server)) return;
-        server.UnregisterClient<IBattlePassClient>();
-        server.UnregisterClient<IBattlePassDebugClient>();
+        if (service != null) await service.ShutdownAsync().ConfigureAwait(false);
     }
 
     /// <summary>Finds the player's battle passes and synchronises the one that he sees.</summary>

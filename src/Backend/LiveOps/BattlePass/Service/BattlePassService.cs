@@ -147,7 +147,7 @@ sealed partial class BattlePassService : IBattlePassService, IBattlePassServiceH
         Log.Info($"Shutdown: handlers={_bound.Handlers.Count} active='{_activeContainerId}'");
         Unbind();
         _paymentProvider = null;
-        await _data.Flushing.ConfigureAwait(false);
+        await _data.Flushing.ConfigureAwait(false); // The game may be at its end, and with it the main thread.
         _data.Drop();
         _journal.Drop();
     }

@@ -20,12 +20,14 @@ public sealed partial class FestivalActivityManager
         if (Current == null)
         {
             foreach (int id in FestivalActivity.Keys) PayFund(FestivalActivity.Get(id)!);
+            passes.FestivalEnd = Math.Min(passes.FestivalEnd, Utils.GetTime());
             return;
         }
         TryParseTime(Current, out _, out DateTime end);
-        // A clock that was set back brings no new festival.
-        if (Utils.ToSeconds(end) <= passes.FestivalEnd) return;
+        long last = passes.FestivalEnd;
         passes.FestivalEnd = Utils.ToSeconds(end);
+        // A clock that was set back brings no new festival, and doesn't keep the next one away.
+        if (passes.FestivalEnd <= last) return;
         PayFund(Current);
         PurchaseManager.Instance.ResetFundData(CurrentPassIds);
         if (FundPoint > 0) MoneyManager.Instance.CostMoney(BattleMoney.Get(Current.CandyMoneyId)!.ExchangeID, FundPoint, ItemTransactionPlacement.level_pass);

@@ -19,6 +19,7 @@ public sealed partial class LevelPassManager
             DLog.Log("体力基金没解锁");
             return;
         }
+        ChapterManager chapters = ChapterManager.Instance;
         DateTime now = Utils.GetTimeNow(), nextEnd = now.AddDays(Constants.POWER_FUND_RESET_DAY_LENGTH);
         DLog.Log($"计算体力基金,当前系统时间:{now:o}");
         if (PowerFundEnd is { } end)
@@ -28,10 +29,9 @@ public sealed partial class LevelPassManager
             if (end > nextEnd) SetEnd(nextEnd);
             if (end > now) return;
             DLog.Log("体力基金加一个周期");
+            PayLeftovers(PowerPasses, chapters.PowerLv);
         }
         else DLog.Log("激活体力基金时间");
-        ChapterManager chapters = ChapterManager.Instance;
-        PayLeftovers(PowerPasses, chapters.PowerLv);
         PurchaseManager.Instance.ResetFundData(PowerPasses);
         SetEnd(nextEnd);
         chapters.PowerExp = 0;

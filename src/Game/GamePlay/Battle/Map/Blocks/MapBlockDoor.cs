@@ -59,6 +59,12 @@ public sealed partial class MapBlockDoor : MapBlock
     protected override void RefreshState()
     {
         base.RefreshState();
+        // Before it is paid for it is shut, even if it turns out to be broken.
+        bool isShut = !IsUnlock || !IsOpen;
+        foreach (SceneObject part in opens) part.SetActive(!isShut && !isBroken);
+        foreach (SceneObject part in closes) part.SetActive(isShut);
+        broken.SetActive(!isShut && isBroken);
+        colliderClose.Owner.SetActive(isShut);
         goAreaFix.SetActive(IsUnlock);
         // Nobody gets through before it is paid for, nor can break it.
         MapObj.Instance.roadDirTileMap.Bar(Owner.Position, !IsUnlock);
@@ -95,10 +101,6 @@ public sealed partial class MapBlockDoor : MapBlock
     {
         IsOpen = isOpen;
         this.isBroken = isBroken;
-        foreach (SceneObject part in opens) part.SetActive(isOpen && !isBroken);
-        foreach (SceneObject part in closes) part.SetActive(!isOpen);
-        broken.SetActive(isBroken);
-        colliderClose.Owner.SetActive(!isOpen);
         RefreshState();
     }
 }

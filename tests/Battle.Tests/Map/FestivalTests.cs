@@ -1,0 +1,61 @@
+using ConfigData;
+using GamePlay.Battle;
+
+namespace Game.Tests.Battle;
+
+/// <summary>What a festival brings into a battle.</summary>
+public sealed class FestivalTests : IDisposable
+{
+    const int BrokenDoor = 4;
+
+    readonly MapWorld world = new();
+    readonly FestivalActivity.Data festival = FestivalActivity.Get(1)!;
+
+    public FestivalTests()
+    {
+        (festival.StartTime, festival.EndTime) = ("yyyy-01-01", "yyyy-12-31 23:59:59");
+        ABConfig.festivalActivityABConfig.Open = true;
+        AccountManager.Instance.PlayerLv = FunctionUnlock.Get(festival.FuncType)!.ParamArgs1[0];
+        FunctionUnlockMgr.Instance.CheckAll(true);
+        FestivalActivityManager.Instance.RefreshCurrent();
+        MessageCenter.Broadcast(MessageConst.BattleInited, MessageCenter.NoArgs);
+    }
+
+    public void Dispose() => world.Dispose();
+
+    static int Candy => BattleRoot.GetLayer(EBattleLayer.SearchDrop).Children.Count(static thing => thing.Get<MapSearchDrop>() is { ItemId: 1061 });
+
+    [Fact]
+    public void A_door_with_a_lantern_pays_once_for_being_mended()
+    {
+        MapBlockDoor door = (MapBlockDoor)MapWorld.Map.GetMapBlock(BrokenDoor)!;
+        Assert.Equal((true, false), (door.goEventMark!.IsActive, door.broken.IsActive));
+        Assert.False(((MapBlockDoor)MapWorld.Map.GetMapBlock(1)!).goEventMark!.IsActive);
+        Assert.NotNull(MapWorld.Map.Owner.FindBelow("Map101"));
+        door.UnlockFinish();
+        Assert.True(door.broken.IsActive);
+        for (int time = 0; time < 2; time++)
+        {
+            door.OnFixStart();
+            door.OnFix();
+            door.OnFixEnd();
+            Assert.Equal(festival.DoorCandyNum, Candy);
+            door.DoorState.ModResource(new(-99999, 0));
+            world.Host.Run(1);
+        }
+        Assert.False(door.goEventMark.IsActive);
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
+    public void Whoever_is_rescued_brings_candy()
+    {
+        MapSurvivor survivor = MapWorld.Map.Owner.Scene!.Roots.Select(root => root.GetBelow<MapSurvivor>()).First(found => found != null)!;
+        MessageCenter.Broadcast(MessageConst.BattleSurvivorRescued, [survivor]);
+        Assert.Equal(1, Candy);
+        ABConfig.festivalActivityABConfig.Open = false;
+        FestivalActivityManager.Instance.RefreshCurrent();
+        MessageCenter.Broadcast(MessageConst.BattleSurvivorRescued, [survivor]);
+        Assert.Equal(1, Candy);
+    }
+}

@@ -1,0 +1,88 @@
+using System.Globalization;
+using ConfigData;
+
+namespace Game.Tests.Managers;
+
+public sealed class FestivalTests : IDisposable
+{
+    const int Candy = (int)MoneyType.Halloween, FreePass = 18, PaidPass = 19;
+
+    readonly Session session = new();
+
+    public FestivalTests()
+    {
+        ABConfig.festivalActivityABConfig = new() { Open = true };
+        AccountManager.Instance.PlayerLv = FunctionUnlock.Get(EFunction.FestivalActivity)!.ParamArgs1[0];
+    }
+
+    public void Dispose()
+    {
+        session.Dispose();
+        ABConfig.festivalActivityABConfig = new();
+    }
+
+    static FestivalActivityManager Festival => FestivalActivityManager.Instance;
+
+    /// <summary>Both ends belong to it, and it comes every year.</summary>
+    [Theory]
+    [InlineData("2026-03-31 23:59:58", null), InlineData("2026-04-01 00:00:00", 2), InlineData("2026-04-14 23:59:59", 2), InlineData("2026-04-15 00:00:00", null)]
+    [InlineData("2031-12-31 23:59:59", 6), InlineData("2032-01-01 00:00:00", null)]
+    public void A_festival_has_its_dates(string now, int? expected)
+    {
+        Start(now);
+        Assert.Equal(expected, Festival.Current?.ID);
+        Assert.Equal(expected != null, Festival.IsOpen && Festival.CurrentPassIds is [FreePass, PaidPass]);
+    }
+
+    [Fact]
+    public void It_begins_and_ends_while_somebody_plays()
+    {
+        Start("2026-03-31 23:59:57");
+        session.Host.Run(5);
+        Assert.Equal(2, Festival.Current?.ID);
+        Start("2026-04-14 23:59:57");
+        Assert.Equal(2, Festival.RemainSeconds);
+        session.Host.Run(5);
+        Assert.Null(Festival.Current);
+    }
+
+    /// <summary>Of two at once the later row counts, as long as it lasts. One with dates that nobody can read is passed over.</summary>
+    [Fact]
+    public void Festivals_may_overlap()
+    {
+        FestivalActivity.Get(1)!.StartTime = "2026-03-01";
+        FestivalActivity.Get(1)!.EndTime = "2026-05-01";
+        FestivalActivity.Get(3)!.EndTime = "soon";
+        foreach ((string now, int expected) in ((string, int)[])[("2026-03-31", 1), ("2026-04-02", 2), ("2026-04-15", 1)])
+        {
+            Start(now);
+            Assert.Equal(expected, Festival.Current?.ID);
+        }
+        Assert.False(FestivalActivityManager.TryParseTime(FestivalActivity.Get(3), out _, out _));
+    }
+
+    /// <summary>Candy gathered, then days until the next visits. What was reached is paid once, and the next festival begins with nothing.</summary>
+    [Theory]
+    [InlineData(12), InlineData(13, 20, 13), InlineData(60), InlineData(0.3, -40, 52), InlineData(600, -600, 61)]
+    public void What_was_left_is_paid_and_the_next_festival_begins_anew(params double[] days)
+    {
+        Start("2026-04-03 12:00");
+        MoneyManager money = MoneyManager.Instance;
+        PurchaseManager.Instance.OpenPass(PaidPass);
+        money.AddMoney(Candy, 120, ItemTransactionPlacement.gm);
+        int heads = (int)MoneyType.HalloweenHead, before = money.GetMoneyNum(heads);
+        foreach (double wait in days) session.Restart(TimeSpan.FromDays(wait));
+        Start("2026-06-03 12:00");
+        Assert.Equal(3, Festival.Current?.ID);
+        Assert.Equal((string.Join(" ", days), 3), (string.Join(" ", days), MoneyManager.Instance.GetMoneyNum(heads) - before));
+        Assert.Equal((0, false), (Festival.FundPoint, PurchaseManager.Instance.CheckPassOpen(PaidPass)));
+        Assert.False(LevelPassManager.Instance.CheckPassReward(FreePass, 1));
+        Assert.Equal(0, Log.Errors);
+    }
+
+    void Start(string now)
+    {
+        DateTime time = DateTime.Parse(now, CultureInfo.InvariantCulture);
+        session.Restart(new DateTimeOffset(time, TimeZoneInfo.Local.GetUtcOffset(time)) - session.Host.Now);
+    }
+}

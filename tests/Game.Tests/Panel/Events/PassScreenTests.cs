@@ -1,0 +1,52 @@
+using GamePlay.Panel;
+
+namespace Game.Tests.Panel;
+
+public sealed class PassScreenTests() : PanelWorld(2)
+{
+    const int Free = 4, Scout = 5, Level = 6, Steps = 3;
+
+    static LevelPassManager Passes => LevelPassManager.Instance;
+
+    /// <summary>From the track to the till and back: the window closes, and what he had reached already waits for him.</summary>
+    [Fact]
+    public void A_pass_is_bought_in_its_window_and_claimed_on_its_track()
+    {
+        AccountManager.Instance.PlayerLv = Level;
+        Game.Host.Run(2);
+        Panels.ClosePanel<UILevelUp>();
+        Assert.NotNull(Panels.OpenPanelSync<UILevelPass>(1));
+        Tap("btnGetAll");
+        Assert.Equal((Steps, false), (Passes.PassStatus[Free].Count, Passes.PassStatus.ContainsKey(Scout)));
+        Panels.ClosePanel<UICommonReward>();
+
+        Tap("goBtnBuy1");
+        Assert.True(Game.WaitFor<UIPassBuy>());
+        Press<UIPassBuy>("btnBuy");
+        Assert.True(Game.WaitFor<UIStoreBuy>());
+        Game.Host.Run(0.5);
+        HudWorld.Tap<UIStoreBuy>("btnBuy");
+        Game.Host.Run(1);
+        Assert.Equal((true, false, false), (PurchaseManager.Instance.CheckPassOpen(Scout), Panels.IsPanelOpen<UIPassBuy>(), Panels.IsPanelOpen<UIWaiting>()));
+        Tap("btnGetAll");
+        Assert.Equal(Steps, Passes.PassStatus[Scout].Count);
+        Assert.Empty(Game.Errors);
+
+        void Tap(string button)
+        {
+            Part<UILevelPass>("go_part2").FindBelow(button)!.Get<Engine.UI.Controls.Button>()!.Click();
+            Game.Host.Run(0.6);
+        }
+    }
+
+    [Fact]
+    public void The_lobby_tells_what_a_track_that_ended_has_paid()
+    {
+        FunctionUnlockWrapper.waitShowUnlockList.Clear();
+        AccountManager.Instance.PlayerShowLvUp = false;
+        Passes.PayLeftovers([Free], Level);
+        Panels.GetOpenPanel<UIMain>()!.CheckAutoShow();
+        Assert.Equal(Utils.GetLanguage("PassLeftovers"), TextOf<UICommonReward>("txtTitle"));
+        Assert.False(Passes.ShowLeftovers());
+    }
+}
