@@ -95,6 +95,7 @@ public sealed class PassTests : IDisposable
                 Assert.Equal((pass, promised.id, promised.num), (pass, promised.id, Money.GetMoneyNum(promised.id)));
             Assert.Equal(Count(shown, EMoneyType.RandomStone), got.stoneList.Sum(static stone => stone.count));
             Assert.Equal(Count(shown, EMoneyType.RandomWeaponPiece), Count(got.moneyList, EMoneyType.WeaponPiece));
+            Assert.True(Passes.CheckPassAllGot([pass]));
             Assert.Empty(Passes.ClaimAll([pass], int.MaxValue).moneyList);
         }
 

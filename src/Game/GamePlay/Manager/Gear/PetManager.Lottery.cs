@@ -86,6 +86,8 @@ public sealed partial class PetManager
     /// <summary>A new lottery begins: all that belongs to the last one is over, but not the draws without a grand prize.</summary>
     public void ReOpenPetLottery()
     {
+        // Old tickets go before the fund pays: those that it owes are good for this lottery.
+        MoneyManager.CleanExchangeMoney(Constants.PetLotteryCostMoney.id, ItemTransactionPlacement.pet_lottery);
         PayFund();
         GetData().lotteryPassPointDay = Utils.GetZeroTime();
         LotteryPassPoint = 1;
@@ -94,7 +96,6 @@ public sealed partial class PetManager
         PurchaseManager.Instance.ResetFundData(LEVEL_PASS_IDS);
         TaskManager.Instance.ResetTask(ETaskSystem.PetLottery);
         ShopManager.Instance.ResetActivityGiftData(EFunction.PetLotteryGift);
-        MoneyManager.CleanExchangeMoney(Constants.PetLotteryCostMoney.id, ItemTransactionPlacement.pet_lottery);
         SaveImmediate();
         MessageCenter.Announce(MessageConst.PetLotteryDataChanged);
         foreach (EFunction dot in (EFunction[])[EFunction.PetLotteryGift, EFunction.PetLotteryPass, EFunction.PetLotteryTask]) RedDotMgr.Instance.Refresh(dot);

@@ -8,8 +8,6 @@ public sealed class UIFestivalGroup : UILevelPassGroup
 {
     const int Candy = (int)MoneyType.Halloween;
 
-    CountDownTimer? timer;
-
     protected override int Paid => 1;
     protected override bool HasLine => false;
 
@@ -25,6 +23,8 @@ public sealed class UIFestivalGroup : UILevelPassGroup
         base.Awake();
         MComponent.GetComp<MButton>("btn_add", OnAddBtnClick);
         MComponent.GetComp<MButton>("btn_common_question", OnClickMessage);
+        ShowTime();
+        StartLoopTimer(1, ShowTime);
     }
 
     public override void Show(List<int> ids)
@@ -33,24 +33,18 @@ public sealed class UIFestivalGroup : UILevelPassGroup
         RefreshMoneyCount();
     }
 
-    public override void UpdateTittle()
-    {
-        base.UpdateTittle();
-        timer?.Destroy();
-        Text txt_remain = MComponent.GetComp<Text>("txt_remain")!;
-        bool isOn = FestivalActivityManager.Instance.Current != null;
-        txt_remain.Owner.SetActive(isOn);
-        if (!isOn) return;
-        int left = FestivalActivityManager.Instance.RemainSeconds;
-        txt_remain.Content = Utils.FormatTime(left);
-        timer = StartCountDownTimer(left, seconds => txt_remain.Content = Utils.FormatTime(seconds));
-    }
-
     protected override UIItemBase MakeRow(UISuperGridLogic grid, int index)
     {
         UIFestivalItem row = grid.GetItem<UIFestivalItem>("UIFestivalItem");
         row.Show(lps[index], index, target, lps.Count, passIds);
         return row;
+    }
+
+    void ShowTime()
+    {
+        Text txt_remain = MComponent.GetComp<Text>("txt_remain")!;
+        txt_remain.Owner.SetActive(FestivalActivityManager.Instance.Current != null);
+        txt_remain.Content = Utils.FormatTime(FestivalActivityManager.Instance.RemainSeconds);
     }
 
     void RefreshMoneyCount()
