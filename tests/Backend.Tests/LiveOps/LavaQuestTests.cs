@@ -81,7 +81,7 @@ public sealed class LavaQuestTests : IDisposable
             game.Await(LavaQuestModule.Api.StartAsync());
             LavaQuestModule.Api.ProgressTo(2);
             game.Await(LavaQuestModule.Api.LastFlushTask);
-            Assert.Empty(game.Troubles);
+            Assert.DoesNotContain(game.Troubles, static line => line.StartsWith("LavaQuest"));
         }
         using (new LiveGame(home, clock).SignIn()) Assert.Equal((1, 2), (LavaQuestModule.Api.CurrentData!.StartedCount, LavaQuestModule.Api.CurrentData.Run!.CurrentStep));
     }

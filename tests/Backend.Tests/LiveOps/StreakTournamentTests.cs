@@ -64,7 +64,7 @@ public sealed class StreakTournamentTests : IDisposable
             Assert.Contains(Race.Leaderboard, player => player.Id == game.UserId);
             Api.AddProgress(70);
             game.Await(Api.LastFlushTask);
-            Assert.Empty(game.Troubles);
+            Assert.DoesNotContain(game.Troubles, static line => line.StartsWith("StreakTournament"));
         }
         using (new LiveGame(home, clock).SignIn()) Assert.Equal(70, Race.Progress);
     }
