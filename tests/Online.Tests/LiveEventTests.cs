@@ -1,12 +1,18 @@
 using Backend.Tests.SignIn;
 using Engine.Drawing;
+using GamePlay.Panel;
+using Quelto.Norvek.BattlePass;
+using Quelto.Norvek.DailyRewards;
 using Quelto.Norvek.LavaQuest;
 using Quelto.Norvek.StreakTournament;
+using Quelto.Plimsa.Debugger;
 
 namespace Online.Tests;
 
 public sealed class LiveEventTests
 {
+    static readonly string[] Modules = ["FeatureInstance", "DailyRewards", "Gifts", "BattlePass", "LavaQuest", "StreakTournament"];
+
     [Fact]
     public void A_player_who_signs_in_finds_the_quest_and_a_race_in_which_everybody_has_a_face()
     {
@@ -18,5 +24,59 @@ public sealed class LiveEventTests
         Assert.InRange(faces.Count, 19, 20);
         Assert.InRange(faces.Values.Distinct().Count(), 2, 19);
         Assert.Empty(OnlineGame.Errors(game));
+    }
+
+    [Fact]
+    public void A_start_writes_no_warning_of_any_live_event()
+    {
+        using Home home = new();
+        using GameRun game = OnlineGame.Start(home);
+        List<string> warnings = [];
+        Log.Written += (level, line) =>
+        {
+            if (level != LogLevel.Info) lock (warnings) warnings.Add(line);
+        };
+        game.WaitForCloud();
+        Assert.True(game.WaitFor(static () => DailyRewardsModule.Api.IsInitialized && BattlePassModule.Api.IsInitialized
+            && LavaQuestModule.Api.IsInitialized && StreakTournamentModule.Api.IsInitialized), OnlineGame.Errors(game));
+        // The records that this start has changed go into their files.
+        game.Host.RunUntil(static () =>
+        {
+            Thread.Sleep(1);
+            return false;
+        }, 3);
+        Assert.DoesNotContain(warnings, static line => Array.Exists(Modules, line.StartsWith));
+    }
+
+    [Fact]
+    public void A_developer_collects_on_his_page_and_gets_what_it_says()
+    {
+        using Home home = new();
+        using GameRun game = OnlineGame.Start(home);
+        game.WaitForCloud();
+        Assert.True(game.WaitFor(static () => DailyRewardsModule.Api.IsInitialized), OnlineGame.Errors(game));
+        Quelto.Plimsa.Debugger.Screen page = new(new LiveOpsDebugger());
+        page.Prepare();
+        int gold = MoneyManager.Instance.GetMoneyNum(MoneyType.Gold), gems = MoneyManager.Instance.GetMoneyNum(MoneyType.Gem);
+        Press("Gifts", "Claim all", "1 given");
+        Press("Daily rewards", "Claim the next", "100 × 2");
+        Press("Daily rewards", "Claim the next", "nothing to claim");
+        Assert.Equal((gold + 400, gems + 50), (MoneyManager.Instance.GetMoneyNum(MoneyType.Gold), MoneyManager.Instance.GetMoneyNum(MoneyType.Gem)));
+        Press("Battle pass", "+ 40 tokens", "40");
+        Press("Battle pass", "Claim the next", "free 1: 120 × 2");
+        Press("Lava quest", "Start", "Ok");
+        Press("Lava quest", "Win a level", "Ok");
+        Press("Streak tournament", "Win a battle", "Ok");
+        Press("Streak tournament", "Finish the race", "Finished");
+        Press("Streak tournament", "Claim for the rank", "Ok, rank ");
+        Assert.Empty(OnlineGame.Errors(game));
+
+        void Press(string section, string button, string expected)
+        {
+            ValueRow last = page.Widgets.OfType<ValueRow>().First();
+            page.Widgets.OfType<PressButton>().First(one => one.Section?.Label == section && one.Label == button).OnClick();
+            Assert.True(game.WaitFor(() => !last.Value.EndsWith('…')));
+            Assert.StartsWith($"{button}: {expected}", last.Value);
+        }
     }
 }

@@ -28,6 +28,7 @@ public sealed class Screen(CustomDebugger page)
 
     public Heading Label(string text) => Assign(new Heading(text));
     public ValueRow Label(string label, string value) => Assign(new ValueRow(label, () => value, false));
+    public ValueRow Label(string label, Func<string> getValue) => Assign(new ValueRow(label, getValue, false));
     public ValueRow CopyToClipboard(string label, Func<string> getValue) => Assign(new ValueRow(label, getValue, true));
     public PressButton Button(string label, Action onClick) => Assign(new PressButton(label, onClick));
     public TextInput InputField(string label, string text, Action<string> callback) => Assign(new TextInput(label, text, callback));

@@ -7,10 +7,13 @@ namespace GamePlay.Panel;
 /// <summary>The developers' pages of the SDK and of all who have added theirs.</summary>
 public sealed class UISdkDebug : UIPublisherPanel
 {
+    const float RefreshSeconds = 0.5f;
+
     readonly List<Page> pages = [.. DebugCustomUtility.Pages.Select(static page => new Page(page))];
     UIItemGroupLogic<UISdkDebugRow> goPage = null!;
     Text txtTitle = null!;
     SceneObject btnBack = null!;
+    float untilRefresh;
 
     public override string PrefabPath => "Sdk/UISdkDebug";
 
@@ -29,6 +32,15 @@ public sealed class UISdkDebug : UIPublisherPanel
     {
         base.OnOpen(args);
         ShowMenu();
+    }
+
+    /// <summary>What a button has begun may take its time.</summary>
+    public override void Update(float elapseSeconds)
+    {
+        untilRefresh -= elapseSeconds;
+        if (untilRefresh > 0) return;
+        untilRefresh = RefreshSeconds;
+        Refresh();
     }
 
     public void ShowPage(Page page)

@@ -1,0 +1,27 @@
+using GamePlay.Services;
+using Quelto.Norvek.Gifts;
+using Quelto.Norvek.Gifts.Client.Models;
+using Quelto.Norvek.Gifts.Services;
+using Quelto.Plimsa.Core;
+using Page = Quelto.Plimsa.Debugger.Screen;
+
+namespace GamePlay.Panel;
+
+/// <summary>The gifts on the developers' page.</summary>
+static class GiftsSection
+{
+    public static void Add(Page screen)
+    {
+        if (!GiftsModule.TryGetApi(out IGiftsService? service)) return;
+        screen.OpenFoldout("Gifts", true);
+        LiveOpsDebugger.AddAction(screen, "Look", async () =>
+            string.Join("; ", (await service.GetPendingGiftsAsync()).Select(static gift => $"{gift.Message} {LiveOpsDebugger.Describe(gift.Items)}")));
+        LiveOpsDebugger.AddAction(screen, "Claim all", async () =>
+        {
+            GiftClaimResult result = await service.ClaimAllPendingAndGrantAsync(new LiveRewards());
+            return result.IsFullSuccess ? $"{result.GrantedGifts.Count} given" : new GiftClaimPartialFailureException(result).Message;
+        });
+        LiveOpsDebugger.AddAction(screen, "Send one", static async () => (await QueltoPlimsaServices.Get<IGiftsDebugService>().SendGiftsAsync(
+            [new() { Message = "From a developer", Items = { ["6"] = 10 } }], null)).Count);
+    }
+}
