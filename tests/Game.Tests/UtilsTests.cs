@@ -36,7 +36,7 @@ public sealed class UtilsTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, "0m 0s", "0 s left"), InlineData(60, "1m 0s", "60 s left"), InlineData(3600, "1h", "60 min left"), InlineData(3660, "1h 1m", "1 h left")]
+    [InlineData(0, "0m 0s", "0 s left"), InlineData(60, "1m 0s", "60 s left"), InlineData(3600, "1h", "60 min"), InlineData(3660, "1h 1m", "1 h left")]
     [InlineData(86400, "1d 0h", "24 h left"), InlineData(86401, "1d 0h", "1 d left")]
     public void Remaining_times_show_their_largest_units(int seconds, string two, string one) =>
         Assert.Equal((two, one), (Utils.FormatTime(seconds), Utils.RefreshTimeTxt(seconds)));

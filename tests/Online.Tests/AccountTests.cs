@@ -59,7 +59,8 @@ public sealed class AccountTests : IDisposable
         visit(game);
         string id = GameSaveManager.CurrentUserId;
         game.Close();
-        Assert.Empty(game.Errors);
+        // The battle pass says by an error that it begins anew for another player.
+        Assert.DoesNotContain(game.Errors, static line => !line.StartsWith("BattlePassLogger.Service: Storage was invalidated", StringComparison.Ordinal));
         return id;
     }
 

@@ -1,7 +1,7 @@
 using Backend.Tests.SignIn;
+using Engine.Drawing;
 using Quelto.Norvek.LavaQuest;
 using Quelto.Norvek.StreakTournament;
-using Quelto.Norvek.StreakTournament.Settings;
 
 namespace Online.Tests;
 
@@ -14,9 +14,9 @@ public sealed class LiveEventTests
         using GameRun game = OnlineGame.Start(home);
         game.WaitForCloud();
         Assert.True(game.WaitFor(static () => LavaQuestModule.Api.IsInitialized && StreakTournamentModule.Api.IsInitialized), OnlineGame.Errors(game));
-        List<Quelto.Norvek.PlayerData> racers = StreakTournamentModule.Api.CurrentData!.Race!.Leaderboard;
-        Assert.All(BotPortraitAssigner.Assign(racers, StreakTournamentSettingsAsset.Load()!.BotPortraits), static face => Assert.True(face.Value.Size.X > 0));
-        Assert.InRange(BotPortraitAssigner.Assign(racers, StreakTournamentSettingsAsset.Load()!.BotPortraits).Count, 19, 20);
+        Dictionary<string, Sprite> faces = BotPortraitAssigner.Assign(StreakTournamentModule.Api.CurrentData!.Race!.Leaderboard, StreakTournamentModule.Settings.BotPortraits);
+        Assert.InRange(faces.Count, 19, 20);
+        Assert.InRange(faces.Values.Distinct().Count(), 2, 19);
         Assert.Empty(OnlineGame.Errors(game));
     }
 }

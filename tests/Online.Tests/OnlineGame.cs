@@ -41,11 +41,15 @@ static class OnlineGame
         return task.Result;
     }
 
-    /// <summary>As the player does it, who waits until the window is gone.</summary>
+    /// <summary>As the player does it, who waits until the window is gone. The seconds that the game has for its last push are real ones.</summary>
     public static void Close(this GameRun game)
     {
         game.Host.Close();
-        Assert.True(game.WaitFor(() => game.Host.IsOver));
+        Assert.True(game.WaitFor(() =>
+        {
+            Thread.Sleep(15);
+            return game.Host.IsOver;
+        }));
     }
 
     public static string Errors(GameRun game) => string.Join('\n', game.Errors);

@@ -228,6 +228,7 @@ public sealed class BattlePassTests : IDisposable
         backend.Answer = ScriptedBattlePass.Season(0);
         Assert.True(Sync().Tracks["free"].Milestones.Values.All(one => one.Status == BattlePassMilestoneStatus.Unclaimed));
         Assert.Equal("sync s1 [] 0", backend.Calls[^1]);
+        Assert.DoesNotContain(game.Troubles, line => line.Contains("invalidated"));
         pass.ClaimReward("free", 3);
         game.Await(pass.LastFlushTask);
         Restart();

@@ -1,5 +1,10 @@
 using Backend.Tests.SignIn;
+using Quelto.Norvek;
+using Quelto.Norvek.FeatureInstance;
 using Quelto.Norvek.LavaQuest;
+using Quelto.Norvek.LavaQuest.Internal;
+using Quelto.Norvek.Storage;
+using Schedule = Norvek.Protobuf.FeatureInstanceService.FeatureInstanceServiceClient;
 
 namespace Backend.Tests.LiveOps;
 
@@ -79,6 +84,46 @@ public sealed class LavaQuestTests : IDisposable
             Assert.Empty(game.Troubles);
         }
         using (new LiveGame(home, clock).SignIn()) Assert.Equal((1, 2), (LavaQuestModule.Api.CurrentData!.StartedCount, LavaQuestModule.Api.CurrentData.Run!.CurrentStep));
+    }
+
+    [Fact]
+    public void A_run_that_is_not_won_ends_with_its_day()
+    {
+        using LiveGame game = new LiveGame(home, clock).SignIn();
+        game.Await(LavaQuestModule.Api.StartAsync());
+        LavaQuestModule.Api.ProgressTo(6);
+        game.Pass(Day);
+        game.Await(LavaQuestModule.Api.SyncAllAsync());
+        Assert.Null(LavaQuestModule.Api.CurrentData!.Run);
+        Assert.Equal((LavaQuestStartStatus.Ok, 2), (game.Await(LavaQuestModule.Api.StartAsync()).Status, LavaQuestModule.Api.CurrentData.Run!.RunId));
+    }
+
+    [Fact]
+    public void Each_container_has_a_quest_of_its_own_which_ends_with_it()
+    {
+        using LiveGame game = new LiveGame(home, clock).SignIn();
+        INorvekServer server = LiveGame.Get<INorvekServer>();
+        string other = game.Await(new Schedule(server.Channel).FeatureInstanceDebugScheduleContainerAsync(
+            new() { FeatureId = "lava_quest", DurationSecs = Day }, server.GetUserMetadata().AsGrpcMetadata()).ResponseAsync).ContainerId;
+        FeatureInstanceModule.Api.InvalidateListCache();
+        game.Await(LavaQuestModule.InitializeAfterAuthenticationAsync(game.UserId));
+        Assert.Equal([other, "quest"], LavaQuestModule.Api.Containers.Keys);
+        Assert.Contains($"[{other}, quest]. Use GetContainer", Assert.Throws<InvalidOperationException>(() => LavaQuestModule.Api.LevelWin()).Message);
+        game.Await(LavaQuestModule.Api.StartAsync(other));
+        Assert.Null(LavaQuestModule.Api.GetContainer("quest").CurrentData!.Run);
+
+        game.Await(LavaQuestModule.Api.BindContainerIds([null, "quest", "", "quest"]));
+        Assert.Equal(LavaQuestLevelWinStatus.NoActiveRun, LavaQuestModule.Api.LevelWin().Status);
+        game.Await(LavaQuestModule.Api.BindContainerIds([other]));
+        Assert.False(LavaQuestModule.Api.IsInitialized);
+        game.Await(LavaQuestModule.Api.SyncAllAsync());
+        Assert.True(LavaQuestModule.Api.GetContainer(other).IsRunActive);
+
+        home.ClosedFeatures.Add("lava_quest");
+        FeatureInstanceModule.Api.InvalidateListCache();
+        game.Await(LavaQuestModule.InitializeAfterAuthenticationAsync(game.UserId));
+        Assert.Empty(LavaQuestModule.Api.Containers);
+        Assert.Empty(game.Await(StorageModule.Api.LoadAsync<LavaQuestDataCache>()).DataByContainerId);
     }
 
     [Fact]

@@ -111,7 +111,7 @@ public sealed class StartTests
         service.StartMonitoring();
         Assert.Equal(NetworkState.Unknown, service.CurrentState);
         answer.SetResult(true);
-        SpinWait.SpinUntil(() => service.CurrentState == NetworkState.Connected, 30_000);
+        SpinWait.SpinUntil(() => heard.Count > 0, 30_000);
         Assert.Equal([NetworkState.Connected], heard);
         Assert.Equal(NetworkState.Connected, new ConnectivityService(null).CurrentState);
     }

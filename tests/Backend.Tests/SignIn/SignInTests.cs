@@ -30,6 +30,7 @@ public sealed class SignInTests : IDisposable
         {
             second = player.SignIn();
             Assert.Equal("Nova", player.Await(NorvekPackage.AccountService!.GetCurrentAccountAsync()).User!.DisplayName);
+            player.Settle();
             home.StopServer();
             home.StartServer();
             Assert.Equal("Nova", player.Await(NorvekPackage.AccountService!.GetCurrentAccountAsync()).User!.DisplayName);

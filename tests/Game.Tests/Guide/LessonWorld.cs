@@ -1,3 +1,4 @@
+using Engine.Input;
 using Engine.UI;
 using Engine.UI.Controls;
 using Engine.UI.Events;
@@ -17,6 +18,13 @@ public abstract class LessonWorld : PanelWorld
         Game.Host.Run(2);
         Panels.ClosePanel<UILevelUp>();
         Game.Host.Run(0.5);
+        // What the lobby offers by itself can wait; one offer may follow another.
+        for (int i = 0; i < 5 && !Panels.IsForeFrontPanel(typeof(UIMain)); i++)
+        {
+            Device.KeyDown(Key.Escape);
+            Device.KeyUp(Key.Escape);
+            Game.Host.Run(0.5);
+        }
     }
 
     /// <summary>Everything but the shown button is out of reach.</summary>

@@ -22,6 +22,9 @@ public static class StreakTournamentModule
 
     static StreakTournamentFeatureInstanceAssociationCache? s_featureInstanceAssociationCache;
 
+    /// <summary>With the faces for participants that have none.</summary>
+    public static IStreakTournamentSettings Settings { get; private set; } = StreakTournamentSettingsFallback.Instance;
+
     public static IStreakTournamentService Api => QueltoPlimsaServices.Get<IStreakTournamentService>();
 
     public static bool TryGetApi([NotNullWhen(true)] out IStreakTournamentService? service) => QueltoPlimsaServices.TryGet(out service);
@@ -29,6 +32,7 @@ public static class StreakTournamentModule
     public static void Initialize()
     {
         if (Common.Begin<StreakTournamentSettingsAsset>("Quelto > Norvek > Streak Tournament", "StreakTournamentSettings") is not { } settings) return;
+        Settings = settings;
         INorvekServer server = QueltoPlimsaServices.Get<INorvekServer>();
         GrpcStreakTournamentClient client = new();
         GrpcStreakTournamentDebugClient debugClient = new();

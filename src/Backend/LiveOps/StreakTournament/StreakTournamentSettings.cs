@@ -22,3 +22,13 @@ public sealed class StreakTournamentSettingsAsset : FeatureSettingsAsset<StreakT
         ? portraits ??= [.. _botPortraits.Select(path => pictures.Load(path).Asset).OfType<Sprite>()]
         : [];
 }
+
+/// <summary>While the module hasn't read the record.</summary>
+public sealed class StreakTournamentSettingsFallback : IStreakTournamentSettings
+{
+    public static readonly StreakTournamentSettingsFallback Instance = new();
+
+    public bool Enabled => true;
+    public bool AutoInitializeOnAuth => true;
+    public IReadOnlyList<Sprite> BotPortraits => [];
+}

@@ -28,7 +28,8 @@ static class LiveOpsModules
     {
         Func<Task>[] ends =
         [
-            BattlePassModule.Shutdown, DailyRewardsModule.Shutdown, GiftsModule.Shutdown, LavaQuestModule.Shutdown, StreakTournamentModule.Shutdown, FeatureInstanceModule.Shutdown,
+            BattlePassModule.Shutdown, DailyRewardsModule.Shutdown, GiftsModule.Shutdown, LavaQuestModule.Shutdown, StreakTournamentModule.Shutdown,
+            FeatureInstanceModule.Shutdown,
         ];
         return Task.WhenAll(ends.Select(static async end => await end()).ToArray());
     }

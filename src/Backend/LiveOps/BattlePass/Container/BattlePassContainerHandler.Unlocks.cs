@@ -40,9 +40,8 @@ sealed partial class BattlePassContainerHandler
     {
         try
         {
-            BattlePassData? data = await OpenAsync(unlock, cancellationToken);
+            ApplyServerSnapshot(await OpenAsync(unlock, cancellationToken), false);
             await journalRecord.FlushNowAsync();
-            ApplyServerSnapshot(data, false);
             BattlePassLogger.Service.Info($"Track '{unlock.TrackId}' unlocked via product '{productId}' (container {ContainerId})");
             return new() { Success = true, PaymentSucceeded = true, Data = CurrentData };
         }

@@ -39,21 +39,25 @@ sealed partial class BattlePassService
 
     async Task<(BattlePassDataCache Cache, BattlePassPendingUnlockCache Journal)> EnsureCachesLoadedAsync()
     {
-        ApplyPendingInvalidation();
+        DropDeadBindings();
         return (await _data.LoadAsync(), await _journal.LoadAsync());
     }
 
     /// <summary>Another player has come, or the storage was wiped: what is bound would work for him with the old one's progress.</summary>
+    bool DropDeadBindings()
+    {
+        if (_boundMappings.Count == 0 || _bound.Handlers.Count > 0) return false;
+        Unbind();
+        RaiseContainersChanged();
+        return true;
+    }
+
+    /// <summary>Whoever asks for the battle pass of a new player before it is bound has come too early.</summary>
     void ApplyPendingInvalidation()
     {
-        if (_boundMappings.Count == 0 || _bound.Handlers.Count > 0) return;
-        Unbind();
-        if (_server.IsAuthenticated)
-        {
-            Log.Error("Storage was invalidated (account link/switch) and the Battle Pass caches were deleted: dropped all bindings and handlers. " +
-                "Call BattlePassModule.InitializeAfterAuthenticationAsync again (or BindContainerIds + SetActiveContainerId) to continue with the new owner.");
-        }
-        RaiseContainersChanged();
+        if (!DropDeadBindings() || !_server.IsAuthenticated) return;
+        Log.Error("Storage was invalidated (account link/switch) and the Battle Pass caches were deleted: dropped all bindings and handlers. " +
+            "Call BattlePassModule.InitializeAfterAuthenticationAsync again (or BindContainerIds + SetActiveContainerId) to continue with the new owner.");
     }
 
     void Unbind()

@@ -7,7 +7,7 @@ namespace Quelto.Norvek.StreakTournament.Internal;
 
 sealed class StreakTournamentImpressionEvent(
     string placement, string impressionTriggerType, string featureInstanceId, string? tracksJson, StreakTournamentStanding standing)
-    : IStreakTournamentImpressionEvent
+    : StreakTournamentEvent(standing), IStreakTournamentImpressionEvent
 {
     public const string LiveOpsImpressionEventName = "live_ops_impression_streak_tournament";
 
@@ -18,13 +18,6 @@ sealed class StreakTournamentImpressionEvent(
     public string FeatureInstanceId => featureInstanceId;
     public string TracksJson { get; } =
         ImpressionTracks.Normalize(tracksJson, nameof(StreakTournamentImpressionEvent), StreakTournamentLogger.Service);
-    public int TokenBalance => standing.TokenBalance;
-    public int Multiplier => standing.Multiplier;
-    public int StreakLength => standing.StreakLength;
-    public int LeaderboardPosition => standing.LeaderboardPosition;
-    public int DurationRemaining => standing.DurationRemaining;
-    public string LiveOpsStartDatetime => standing.Start;
-    public string LiveOpsEndDatetime => standing.End;
     public IReadOnlyDictionary<string, string> Attributes => StreakTournamentStanding.ToAttributes(ToLiveOpsImpressionParameters());
 
     public IReadOnlyDictionary<string, object> ToLiveOpsImpressionParameters()
@@ -37,7 +30,7 @@ sealed class StreakTournamentImpressionEvent(
             [Keys.FeatureInstanceId] = FeatureInstanceId,
             [Keys.Tracks] = TracksJson,
         };
-        standing.AddTo(parameters);
+        AddStandingTo(parameters);
         return parameters.AsReadOnly();
     }
 }

@@ -6,7 +6,8 @@ namespace Quelto.Norvek.StreakTournament.Internal;
 /// <param name="isLastStep">Null for an event that reaches no step.</param>
 sealed class StreakTournamentLiveOpsGameplayEvent(
     string eventName, string trackId, int currentStep, IReadOnlyList<IReadOnlyDictionary<string, object>> rewards, bool? isLastStep,
-    string featureInstanceId, string tracksJson, StreakTournamentStanding standing) : IStreakTournamentStepReachedEvent, IStreakTournamentEndedEvent
+    string featureInstanceId, string tracksJson, StreakTournamentStanding standing)
+    : StreakTournamentEvent(standing), IStreakTournamentStepReachedEvent, IStreakTournamentEndedEvent
 {
     public string EventName => eventName;
     public string Name => StreakTournamentImpressionParameterKeys.AnalyticsTrackIdStreakTournament;
@@ -15,13 +16,6 @@ sealed class StreakTournamentLiveOpsGameplayEvent(
     public IReadOnlyList<IReadOnlyDictionary<string, object>> Rewards => rewards;
     public bool IsLastStep => isLastStep ?? false;
     public string FeatureInstanceId => featureInstanceId;
-    public int TokenBalance => standing.TokenBalance;
-    public int Multiplier => standing.Multiplier;
-    public int StreakLength => standing.StreakLength;
-    public int LeaderboardPosition => standing.LeaderboardPosition;
-    public int DurationRemaining => standing.DurationRemaining;
-    public string LiveOpsStartDatetime => standing.Start;
-    public string LiveOpsEndDatetime => standing.End;
     public string TracksJson => tracksJson;
     public IReadOnlyDictionary<string, string> Attributes =>
         StreakTournamentStanding.ToAttributes(isLastStep == null ? ToLiveOpsEndedParameters() : ToLiveOpsStepReachedParameters());
@@ -39,7 +33,7 @@ sealed class StreakTournamentLiveOpsGameplayEvent(
             [Keys.Rewards] = Rewards,
             [Keys.FeatureInstanceId] = FeatureInstanceId,
         };
-        standing.AddTo(parameters);
+        AddStandingTo(parameters);
         parameters[Keys.Tracks] = TracksJson;
         return parameters.AsReadOnly();
     }
