@@ -132,10 +132,10 @@ public sealed class LimitedTimeActivityManager : SingletonMgr<LimitedTimeActivit
         Await(groupNextTimerDic, group, finish + activity.Interval * DaySeconds - now, CheckActiveActivities);
     }
 
+    /// <summary>The lottery's pass pays when the next one begins: it owes tickets, which are of no use before.</summary>
     static void PayFund(EFunction func)
     {
         if (func == EFunction.DiceGame) DiceGameManager.Instance.PayFund();
-        else if (func == EFunction.PetLottery) PetManager.Instance.PayFund();
     }
 
     /// <summary>The entry goes before the call, which may set a new one.</summary>

@@ -86,9 +86,9 @@ public sealed partial class PetManager
     /// <summary>A new lottery begins: all that belongs to the last one is over, but not the draws without a grand prize.</summary>
     public void ReOpenPetLottery()
     {
-        // Old tickets go before the fund pays: those that it owes are good for this lottery.
+        // Old tickets go before the pass pays: those that it owes are good for this lottery.
         MoneyManager.CleanExchangeMoney(Constants.PetLotteryCostMoney.id, ItemTransactionPlacement.pet_lottery);
-        PayFund();
+        LevelPassManager.Instance.PayLeftovers(LEVEL_PASS_IDS, LotteryPassPoint);
         GetData().lotteryPassPointDay = Utils.GetZeroTime();
         LotteryPassPoint = 1;
         PetLotteryTotalNum = 0;
@@ -100,9 +100,6 @@ public sealed partial class PetManager
         MessageCenter.Announce(MessageConst.PetLotteryDataChanged);
         foreach (EFunction dot in (EFunction[])[EFunction.PetLotteryGift, EFunction.PetLotteryPass, EFunction.PetLotteryTask]) RedDotMgr.Instance.Refresh(dot);
     }
-
-    /// <summary>The lottery is over: what the player has reached in its passes is his.</summary>
-    public void PayFund() => LevelPassManager.Instance.PayLeftovers(LEVEL_PASS_IDS, LotteryPassPoint);
 
     /// <summary>One point, however many days have passed.</summary>
     void CountLotteryDay()
