@@ -52,7 +52,8 @@ public sealed partial class ActivityManager
         return false;
     }
 
-    void ForgetCombatSupplies()
+    /// <summary>All of it is for one day.</summary>
+    public void ForgetCombatSupplies()
     {
         ServerActivityData data = GetData();
         data.todayFailCount = 0;
@@ -60,6 +61,7 @@ public sealed partial class ActivityManager
         data.combatSupplyData.Clear();
         data.combatSupplyCustomData.Clear();
         data.combatSupplyAutoOpen.Clear();
+        Save();
     }
 
     void OnBattleGiveUp(object[] args)

@@ -16,6 +16,16 @@ public sealed partial class ActivityManager
         ABConfig.davuvazuriGiftABConfig.Open && AccountManager.Instance.PlayerLv >= ABConfig.davuvazuriGiftABConfig.PlayerLv
         && Utils.GetTime() < DavuvazuriGiftEndTime && !DavuvazuriGiftBuy;
 
+    /// <summary>For the developers' tools: the outfit is gone, and will be offered again.</summary>
+    public void DebugResetDavuvazuriGift()
+    {
+        GetData().davuvazuriGiftEndTime = -1;
+        DavuvazuriGiftBuy = false;
+        AccountManager.Instance.UnlockSkinStar.Remove(ABConfig.davuvazuriGiftABConfig.DavuvazuriSkinId);
+        AccountManager.Instance.Save();
+        MessageCenter.Announce(MessageConst.DavuvazuriGiftChanged);
+    }
+
     static long LatestEnd => Utils.GetTime() + ABConfig.davuvazuriGiftABConfig.Hours * 3600;
 
     /// <summary>An offer that began while the clock was ahead doesn't last longer for it.</summary>

@@ -1,3 +1,5 @@
+using ConfigData;
+
 namespace GamePlay.Panel;
 
 /// <summary>Knows the way to every screen. Each way answers whether the player got there; if not, he has been told why.</summary>
@@ -21,7 +23,10 @@ public static class GameUISwitch
         [EUIJumpType.LevelPassChapter] = static () => JumpOverMain<UILevelPass>(EFunction.LevelPass, 0),
         [EUIJumpType.LevelPassPlayerLv] = static () => JumpOverMain<UILevelPass>(EFunction.LevelPass, 1),
         [EUIJumpType.LevelPassPower] = static () => IsOffered(ABConfig.petABConfig.Open) && JumpOverMain<UILevelPass>(EFunction.LevelPass, 2),
-        [EUIJumpType.FestivalActivity] = static () => IsOffered(FestivalActivityManager.Instance.Current != null) && JumpOverMain<UIFestivalActivityPanel>(EFunction.FestivalActivity),
+        [EUIJumpType.FestivalActivity] = static () => IsOffered(FestivalActivityManager.Instance.Current != null) && IsFestivalUnlock() && JumpOverMain<UIFestivalActivityPanel>(EFunction.FestivalActivity),
+        [EUIJumpType.Gift3D1] = static () => JumpOverMain<UIGift3D>(EFunction.Gift3D, 1),
+        [EUIJumpType.Gift3D2] = static () => JumpOverMain<UIGift3D>(EFunction.Gift3D, 2),
+        [EUIJumpType.Gift3D3] = static () => JumpOverMain<UIGift3D>(EFunction.Gift3D, 3),
         [EUIJumpType.UIPetSummon] = static () => IsOffered(ABConfig.petABConfig.Open) && JumpOverMain<UIPet>(EFunction.Pet, UIPet.SwitchType.Summon),
     };
 
@@ -35,6 +40,15 @@ public static class GameUISwitch
     {
         if (unlockMgr.IsUnlock(func)) return true;
         if (FunctionUnlockWrapper.GetUnlockDesc(func) is { Length: > 0 } condition) UITip.Show(condition);
+        return false;
+    }
+
+    /// <summary>Tells the player from which level on he may take part in the running festival.</summary>
+    public static bool IsFestivalUnlock()
+    {
+        if (unlockMgr.IsUnlock(EFunction.FestivalActivity)) return true;
+        if (FestivalActivityManager.Instance.Current is { } festival && FunctionUnlock.Get(EFunction.FestivalActivity) is { ParamArgs1: [var level, ..] })
+            UITip.Show(Utils.FormatLanguage("HalloweenEvent12", level, ExcelUtils.GetLang(festival.Name!)));
         return false;
     }
 

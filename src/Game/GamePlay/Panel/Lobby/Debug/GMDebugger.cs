@@ -12,6 +12,8 @@ public sealed class GMDebugger : CustomDebugger
     {
         screen.OpenFoldout("GM", true);
         screen.Button("Open GM Panel", static () => UIManager.Instance.OpenPanel<UIDebugPanel>());
+        screen.Button("Test Connection", SDKManager.TestConnection);
+        screen.Button("Check Setting", SDKManager.CheckSetting);
         screen.CloseFoldout();
     }
 }

@@ -23,6 +23,7 @@ public sealed partial class UIDebugPanel
         new("GMdesc51", static () => SurvivorManager.Instance.Clear()),
         new("GMdesc52", ForgetPurchases),
         new("GMdesc53", DeletePreferences),
+        new("重置自动弹窗\n(章节/三日/宝箱)", ForgetOffers),
         new("GMdesc19", static () => Forget(WeaponManager.Instance.LevelDic)),
         new("GMdesc20", static () => Forget(WeaponManager.Instance.ModDic)),
         new("GMdesc21", ShowStats),
@@ -43,6 +44,7 @@ public sealed partial class UIDebugPanel
         new("GMdesc37", static () => PowerManager.Instance.QuickPatrolTimes = 0),
         new("重置骰子活动\n(时间不重置)", static () => DiceGameManager.Instance.ReOpen()),
         new("测试TopTip", static () => UITopTip.Show($"{Random.Shared.Next(10000, 99999)}")),
+        new("重置光束师礼包", static () => ActivityManager.Instance.DebugResetDavuvazuriGift()),
         new("重置难度记录", ForgetFirstPurchase),
         new("难度详情", static () => Open?.goDiff.SetActive(true)),
         new("模拟pvp次数", MatchSimulation.Run),
@@ -81,6 +83,13 @@ public sealed partial class UIDebugPanel
         PurchaseManager.Instance.ClearAllCard();
         RewardVideoManager.Instance.AnyIAP = false;
         RewardVideoManager.Instance.InterstitialSkipShowCount = 0;
+    }
+
+    static void ForgetOffers()
+    {
+        ShopManager.Instance.DebugResetChapterPack();
+        ActivityManager.Instance.ForgetCombatSupplies();
+        PurchaseManager.OpenedGift3D = false;
     }
 
     static void ForgetFirstPurchase()

@@ -1,5 +1,3 @@
-using ConfigData;
-
 namespace GamePlay.Panel;
 
 /// <summary>The festival of the season. While it is locked the player learns when it opens for him.</summary>
@@ -7,14 +5,8 @@ public sealed class UIMainFestivalActivityBtn : UIMainTimedBtn
 {
     public override void OnClickItem()
     {
-        if (unlockMgr.IsUnlock(FuncType))
-        {
-            base.OnClickItem();
-            return;
-        }
-        if (FestivalActivityManager.Instance.Current is not { } festival || FunctionUnlock.Get(FuncType) is not { ParamArgs1: [var level, ..] }) return;
-        AudioMgr.Instance.PlaySound("ui_error");
-        UITip.Show(Utils.FormatLanguage("HalloweenEvent12", level, ExcelUtils.GetLang(festival.Name!)));
+        if (GameUISwitch.IsFestivalUnlock()) base.OnClickItem();
+        else AudioMgr.Instance.PlaySound("ui_error");
     }
 
     protected override long? GetSeconds()
