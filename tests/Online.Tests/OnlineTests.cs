@@ -21,6 +21,8 @@ public sealed class OnlineTests : IDisposable
             id = UIUserId.GetAvailableUserId()!;
             AccountManager.Instance.UserName = "Nova";
             Assert.True(game.WaitFor(() => home.Calls.Any(call => call.Contains("UpdateAccount"))));
+            // Before that, the next start would lead into the first battle, which puts off the merge.
+            Assert.True(game.WaitFor(static () => ChapterManager.Instance.ChapterId == 1));
             game.Host.Pause(true);
             Assert.Empty(game.Errors);
         }

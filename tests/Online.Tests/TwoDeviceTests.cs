@@ -7,8 +7,21 @@ namespace Online.Tests;
 public sealed class TwoDeviceTests : IDisposable
 {
     readonly Home home = new();
+    readonly Func<string, string, HeadlessHost> makeHost = GameRun.MakeHost;
 
-    public void Dispose() => home.Dispose();
+    /// <summary>The devices' clocks go right. Otherwise events would begin anew, and pay, whenever the server tells its time.</summary>
+    public TwoDeviceTests() => GameRun.MakeHost = (data, content) =>
+    {
+        HeadlessHost host = makeHost(data, content);
+        host.SetClock(DateTimeOffset.UtcNow);
+        return host;
+    };
+
+    public void Dispose()
+    {
+        GameRun.MakeHost = makeHost;
+        home.Dispose();
+    }
 
     [Fact]
     public void Who_goes_on_at_another_device_and_comes_back_finds_his_last_battle()
@@ -35,15 +48,21 @@ public sealed class TwoDeviceTests : IDisposable
             Fight();
             game.Close();
         }
-        (int, int, int, int)? expected = null;
+        (int, int, int, int) expected;
+        // Events that are new to him at this level begin, and pay, with the next start.
+        using (GameRun game = new(home.GameFolder))
+        {
+            Assert.True(game.WaitFor<UIMain>());
+            game.Host.Run(1);
+            expected = Progress;
+            game.Close();
+        }
         for (int frames = 40; frames < 700; frames += frames / 3)
         {
             using GameRun game = OnlineGame.Start(home);
             int left = frames;
             game.WaitFor(() => left-- == 0);
-            if (!UIManager.Instance.IsPanelOpen<UIMain>()) continue;
-            expected ??= Progress;
-            Assert.Equal(expected, Progress);
+            if (UIManager.Instance.IsPanelOpen<UIMain>()) Assert.Equal(expected, Progress);
         }
         using (GameRun game = OnlineGame.Start(home))
         {
@@ -51,7 +70,7 @@ public sealed class TwoDeviceTests : IDisposable
             Assert.Equal(expected, Progress);
             game.Close();
         }
-        Assert.Equal(20, expected!.Value.Item1);
+        Assert.Equal(20, expected.Item1);
         Play(OnlineGame.AddDevice(home), expected);
         using GameRun local = new(home.GameFolder);
         Assert.True(local.WaitFor<UIMain>());

@@ -134,6 +134,28 @@ public sealed class CloudMergeTests : IDisposable
         Assert.Equal(50, Current().moneys[2]);
     }
 
+    /// <summary>The player has fought in the last game and leaves this one while the cloud still answers. Nobody may take or send a part of that.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void A_game_that_ends_before_its_merge_leaves_device_and_cloud_as_they_are(bool startsAgain)
+    {
+        Store(Money(5, 5));
+        GameSaveManager.Instance.InitLocal();
+        cloud.Records[typeof(SaveMoneyData)] = Money(9, 9);
+        TaskCompletionSource answer = new();
+        cloud.Loading = answer.Task;
+        Task<bool> merge = GameSaveManager.Instance.InitCloudAsync();
+        GameSaveManager.Instance.Save(Current<ServerAccountData>());
+        Finish(GameSaveManager.Instance.FlushAllToCloud());
+        GameSaveManager.Instance.ResetForAccountSwitch();
+        if (startsAgain) GameSaveManager.Instance.InitLocal();
+        answer.SetResult();
+        Assert.False(Finish(merge));
+        Assert.Empty(cloud.Pushed);
+        GameSaveManager.Instance.InitLocal();
+        Assert.Equal(5, Current().moneys[2]);
+    }
+
     [Fact]
     public void A_failing_push_backs_off_and_loses_nothing()
     {
@@ -169,7 +191,9 @@ public sealed class CloudMergeTests : IDisposable
 
     T Finish<T>(Task<T> task)
     {
-        Assert.True(world.Host.RunUntil(() => task.IsCompleted, 10));
+        Finish((Task)task);
         return task.Result;
     }
+
+    void Finish(Task task) => Assert.True(world.Host.RunUntil(() => task.IsCompleted, 10));
 }

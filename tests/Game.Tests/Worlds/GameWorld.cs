@@ -36,6 +36,9 @@ sealed class FakeCloud : IAccountService
     public bool IsBroken { get; set; }
     public bool IsOffline { get; set; }
 
+    /// <summary>The records come when it ends.</summary>
+    public Task Loading { get; set; } = Task.CompletedTask;
+
     public string? UserId { get; set; } = "u1";
     public NorvekLoginType PlatformLoginType => NorvekLoginType.GooglePlayGames;
     public bool IsPlatformLinked { get; set; }
@@ -50,7 +53,11 @@ sealed class FakeCloud : IAccountService
         return Task.FromResult(true);
     }
 
-    public Task<Dictionary<Type, IStorageObject>> LoadAllCloudDataAsync(Type[] types, CancellationToken token) => Task.FromResult(new Dictionary<Type, IStorageObject>(Records));
+    public async Task<Dictionary<Type, IStorageObject>> LoadAllCloudDataAsync(Type[] types, CancellationToken token)
+    {
+        await Loading;
+        return new(Records);
+    }
 
     public Task<bool> FlushManyAsync(List<IStorageObject> datas)
     {

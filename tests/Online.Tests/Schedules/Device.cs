@@ -1,4 +1,5 @@
 using GamePlay.Panel;
+using Quelto.Norvek.Storage;
 
 namespace Online.Tests.Schedules;
 
@@ -36,6 +37,7 @@ static class Device
                 else if (game == null) { }
                 else if (order == "play") Fight(number);
                 else if (order == "wait") Pass(number);
+                else if (order == "settle") Settle();
                 else if (order == "close") End(true);
                 else if (order == "die") End(false);
                 Console.WriteLine(game == null ? "-" : $"{Found} {GameSaveManager.Instance.CloudReady}");
@@ -83,6 +85,13 @@ static class Device
     {
         double until = Time.Elapsed + tenths / 10.0;
         game!.WaitFor(() => Time.Elapsed >= until);
+    }
+
+    /// <summary>Until the cloud holds what this device holds.</summary>
+    static void Settle()
+    {
+        if (!game!.WaitFor(static () => GameSaveManager.Instance.CloudReady && SyncedStorageSerializer.IsUnchangedSinceAncestor(GameSaveManager.Instance.GetData<TestData>().Result)))
+            throw new TimeoutException("The cloud doesn't get the progress.\n" + OnlineGame.Errors(game!));
     }
 
     static void End(bool isClosed)

@@ -9,7 +9,7 @@ namespace Online.Tests.Schedules;
 /// </summary>
 sealed class Schedule : IDisposable
 {
-    const int AtOnce = 3, MostRounds = 6;
+    const int AtOnce = 3;
 
     readonly Home home = new(TimeSpan.FromSeconds(3));
     readonly Line[] lines;
@@ -89,17 +89,16 @@ sealed class Schedule : IDisposable
             });
         }
         foreach (Line line in lines) line.IsCut = false;
-        // On a busy machine a device may be closed before its last push is through: then it takes another round.
-        string last = "", before = "-";
-        for (int round = 0; last != before || !last.EndsWith("True", StringComparison.Ordinal); round++)
+        // The first one may yet give way to the other. What they then have is what both have.
+        string[] found = new string[3];
+        for (int round = 0; round < found.Length; round++)
         {
-            if (round == MostRounds) throw new InvalidOperationException($"The devices don't agree: {before}, {last}.");
-            before = last;
             Tell(round % 2, "close");
             Tell(round % 2, "start");
-            last = Tell(round % 2, "wait 200");
+            found[round] = Tell(round % 2, "settle");
             Tell(round % 2, "close");
         }
+        if (found[1] != found[2]) throw new InvalidOperationException($"The devices don't agree: {found[1]}, {found[2]}.");
     }
 
     string Tell(int device, string order)

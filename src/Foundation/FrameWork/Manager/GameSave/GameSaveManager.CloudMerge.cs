@@ -20,12 +20,14 @@ public sealed partial class GameSaveManager
             return false;
         }
         DLog.Log("[GameSaveManager] InitCloudAsync: 开始云端初始化");
+        int begun = loadCount;
         if (!await service.AuthenticateAsync(token))
         {
             DLog.LogError("[GameSaveManager] 云端认证失败，保持本地数据，稍后可重试");
             return false;
         }
         token.ThrowIfCancellationRequested();
+        if (HasEndedSince(begun)) return false;
         string userId = service.UserId ?? "";
         if (userId != currentUserId)
         {
@@ -34,6 +36,7 @@ public sealed partial class GameSaveManager
         }
         Dictionary<Type, IStorageObject> cloud = await service.LoadAllCloudDataAsync(GetSaveDataTypes(), token) ?? [];
         token.ThrowIfCancellationRequested();
+        if (HasEndedSince(begun)) return false;
 
         bool isFullPull = UsedDefaults || !LocalSaveService.HasLocalData(currentUserId);
         Dictionary<Type, IStorageObject> staged = new(dataByTypes);
@@ -71,6 +74,14 @@ public sealed partial class GameSaveManager
         {
             CommitCloudMerge(staged, toPush, isFullPull, userId);
         }
+        return true;
+    }
+
+    /// <summary>The game may end while the cloud answers. Its records are gone then, and the late answer would take the place of those on the disk.</summary>
+    bool HasEndedSince(int load)
+    {
+        if (IsReadyForWrites && load == loadCount) return false;
+        DLog.Log("[GameSaveManager] InitCloudAsync: 存档会话已结束，放弃本次云端合并");
         return true;
     }
 

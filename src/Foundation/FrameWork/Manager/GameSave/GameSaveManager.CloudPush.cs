@@ -74,10 +74,13 @@ public sealed partial class GameSaveManager
         if (cloudFlushConsecutiveFailures >= MaxCloudFlushRetries) AskForRealignment();
     }
 
-    /// <summary>Pushes everything that has changed, whatever the tick does.</summary>
+    /// <summary>
+    /// Pushes everything that has changed, whatever the tick does. Before the merge only the changes since this start are known: without the earlier ones the
+    /// cloud would hold two moments.
+    /// </summary>
     public async Task FlushAllToCloud()
     {
-        if (AccountService is not { IsCloudReady: true } service || dirtyTypesForCloud.Count == 0) return;
+        if (!CloudReady || AccountService is not { IsCloudReady: true } service || dirtyTypesForCloud.Count == 0) return;
         Type[] taken = TakeDirtyTypes();
         List<IStorageObject> records = [.. taken.Where(dataByTypes.ContainsKey).Select(type => dataByTypes[type])];
         if (records.Count == 0) return;

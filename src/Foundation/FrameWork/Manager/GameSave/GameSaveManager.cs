@@ -24,6 +24,7 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
 
     string currentUserId = "";
     bool hasNewContent;
+    int loadCount;
 
     public bool IsReadyForWrites { get; private set; }
 
@@ -54,6 +55,7 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
     /// <summary>Loads the records of the last user, before any data manager reads its own.</summary>
     public void InitLocal()
     {
+        loadCount++;
         IsReadyForWrites = CloudReady = UsedDefaults = _inBattle = hasNewContent = false;
         dataByTypes.Clear();
         ForgetChanges();
