@@ -42,6 +42,8 @@ public sealed class BarTests
         hero.ModResource(new(-hero.chaProp.hp * 6 / 10, 0));
         Color hurt = bar.spriteRoleHp.Material.Color;
         Assert.False(hero.IsInDanger);
+        range.Host.Run(0.4);
+        Assert.Equal(hero.HpRate, Shown(bar), 0.01f);
         hero.ModResource(new(-hero.chaProp.hp * 2 / 10, 0));
         Assert.True(hero.IsInDanger);
         Assert.Equal(3, new HashSet<Color> { well, hurt, bar.spriteRoleHp.Material.Color }.Count);

@@ -50,6 +50,8 @@ sealed class BarFill
 
     void StartSlide()
     {
+        // It is over, and may be somebody else's clock from now on.
+        delay = null;
         delay = null;
         slide = BattleTimerMgr.StartTweener(Shown, target, seconds, set, endSlide, ignorePause: true);
     }

@@ -46,7 +46,10 @@ public abstract partial class CharState : UnitState
     public bool isElite => enemyType == EEnemyType.Elite;
     public override float Radius => charObj!.radius * GetScale();
     public override Vector2 Offset => charObj!.offset * GetScale();
-    public float HpRate => (float)resource.hp / chaProp.hp;
+
+    /// <summary>From 0 to 1. Whoever has only just come and has no health yet is well.</summary>
+    public float HpRate => chaProp.hp > 0 ? (float)resource.hp / chaProp.hp : 1;
+
     public bool IsInDanger => !dead && HpRate <= DangerHpRate;
     public SpineInternalSkinSwapper? swapper => charObj?.swapper;
     public Body CharRigidbody2D => charObj!.charRigidbody2D!;
