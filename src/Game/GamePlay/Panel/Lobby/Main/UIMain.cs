@@ -34,6 +34,7 @@ public sealed partial class UIMain : UIPanelBase
         [MessageConst.CombatSupplyChanged] = OnFeaturesChange,
         [MessageConst.CombatSupplyBoxGroupChanged] = OnFeaturesChange,
         [MessageConst.FestivalActivityChanged] = OnFeaturesChange,
+        [MessageConst.ChangeLanguage] = OnFeaturesChange,
     };
 
     public override void Awake()
