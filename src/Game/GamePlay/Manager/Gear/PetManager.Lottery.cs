@@ -14,8 +14,8 @@ public sealed partial class PetManager
         get => GetData().lotteryPassPoint;
         set
         {
-            MessageCenter.Announce(MessageConst.PetLotteryPassDataChanged);
             Store(ref GetData().lotteryPassPoint, value);
+            MessageCenter.Announce(MessageConst.PetLotteryPassDataChanged);
         }
     }
 
