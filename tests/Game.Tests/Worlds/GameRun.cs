@@ -77,5 +77,6 @@ sealed class GameRun : IDisposable
         GameSaveManager.Instance.Destroy();
         ServiceLocator.Clear();
         Host.Dispose();
+        Screen.Choose(1080, 1920);
     }
 }

@@ -34,6 +34,7 @@ public sealed partial class UIMain : UIPanelBase
         [MessageConst.CombatSupplyChanged] = OnFeaturesChange,
         [MessageConst.CombatSupplyBoxGroupChanged] = OnFeaturesChange,
         [MessageConst.FestivalActivityChanged] = OnFeaturesChange,
+        [MessageConst.ChangeLanguage] = OnFeaturesChange,
     };
 
     public override void Awake()
@@ -138,7 +139,7 @@ public sealed partial class UIMain : UIPanelBase
         btnCustomGift = BindMainBtn<UIMainLimitedTimeActivityBtn>("btnCustomGift", EFunction.CustomFund, () => OpenPanel<UIActivityGiftDiy>(EFunction.CustomFund));
         btnCombatSupplyBoxBtnA = BindMainBtn<UIMainCombatSupplyBoxBtn>("btnCombatSupplyBoxA", EFunction.CombatSupplyBoxA, () => OpenPanel<UICombatSupplyBox>(EFunction.CombatSupplyBoxA));
         btnCombatSupplyBoxBtnB = BindMainBtn<UIMainCombatSupplyBoxBtn>("btnCombatSupplyBoxB", EFunction.CombatSupplyBoxB, () => OpenPanel<UICombatSupplyBox>(EFunction.CombatSupplyBoxB));
-        btnLottery = BindMainBtn<UIMainBtn>("btnLottery", EFunction.ActivityLottery);
+        btnLottery = BindMainBtn<UIMainBtn>("btnLottery", EFunction.ActivityLottery, () => OpenPanel<UIActivityLottery>());
         if (MComponent.GetObject("btnFestivalActivity") != null)
             btnFestivalActivity = BindMainBtn<UIMainFestivalActivityBtn>("btnFestivalActivity", EFunction.FestivalActivity, () => OpenPanel<UIFestivalActivityPanel>());
     }
