@@ -14,6 +14,7 @@ namespace Playthrough;
 /// <param name="Match">Fights a match against generated opponents instead of a chapter.</param>
 /// <param name="TapAtRandom">Taps at random through all screens, then looks whether the game still plays.</param>
 /// <param name="Seconds">How long he taps at random, or after how long he gives up a battle.</param>
+/// <param name="Date">The day on which he begins, for what comes only at some time of the year.</param>
 /// <param name="Shots">A folder for pictures: one every few seconds, and one of each screen.</param>
 /// <param name="Window">Plays in the window at real speed and with sound; without pictures then.</param>
 /// <param name="Data">A folder whose saves he goes on with; without one he is a new player.</param>
@@ -22,13 +23,13 @@ namespace Playthrough;
 /// <param name="GamesPlayer">His name at his platform. He signs in by it first, and so finds his progress in each data folder.</param>
 /// <param name="Frames">Tells the longest frames of each battle, and what they were busy with.</param>
 sealed record Options(
-    int Chapter = 1, int Seed = 1, int Level = 1, int Days = 0, int Weapon = 0, int Battles = 1, int Players = 1, bool Tour = false, bool Match = false, bool TapAtRandom = false, int Seconds = 0, string? Shots = null,
+    int Chapter = 1, int Seed = 1, int Level = 1, int Days = 0, int Weapon = 0, int Battles = 1, int Players = 1, bool Tour = false, bool Match = false, bool TapAtRandom = false, int Seconds = 0, DateTime? Date = null, string? Shots = null,
     bool Window = false, string? Data = null, string Account = "local", string? BackendHost = null, string? GamesPlayer = null, bool Frames = false)
 {
     /// <summary>From this level on there are matches.</summary>
     const int MatchLevel = 12;
 
-    public const string Usage = "usage: Playthrough [--chapter N] [--seed N] [--level N | --days N] [--weapon N] [--battles N] [--players N] [--tour | --match | --tap-at-random] [--seconds N] [--shots DIR | --window]"
+    public const string Usage = "usage: Playthrough [--chapter N] [--seed N] [--level N | --days N] [--weapon N] [--battles N] [--players N] [--tour | --match | --tap-at-random] [--seconds N] [--date YYYY-MM-DD] [--shots DIR | --window]"
         + " [--data DIR] [--account local|backend] [--backend-host ADDRESS] [--games-player NAME] [--frames]";
 
     /// <summary>What he asks the game for.</summary>
@@ -66,6 +67,7 @@ sealed record Options(
             string name = args[i++];
             Options? named = name switch
             {
+                "--date" when DateTime.TryParse(args[i], CultureInfo.InvariantCulture, out DateTime date) => options with { Date = date },
                 "--shots" => options with { Shots = args[i] },
                 "--data" => options with { Data = args[i] },
                 "--account" => options with { Account = args[i] },

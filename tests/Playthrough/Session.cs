@@ -34,6 +34,7 @@ sealed partial class Session : IDisposable
         Screen.Choose(settings.ScreenSize.Width, settings.ScreenSize.Height);
         if (options.Shots != null) album = new(options.Shots, new(dataFolder, settings.Content, 0.5f));
         host = album?.Host as Host ?? (options.Window ? new DesktopHost(dataFolder, settings.Content, "Kestrune") : new HeadlessHost(dataFolder, settings.Content));
+        if (options.Date is { } date) (host as HeadlessHost)?.SetClock(date.AddHours(12));
         Log.Written += OnLog;
         Dice.Looks.Seed(options.Seed);
         BattleManager.FixedSeed = options.Seed;

@@ -6,7 +6,7 @@ namespace ContentBuilder.Audio;
 public static class SoundFiles
 {
     /// <summary>Raise it whenever the same text is to sound different.</summary>
-    const int Version = 3;
+    const int Version = 5;
 
     /// <summary>Renders a ".sound" or ".song" file; null when there are mistakes in it.</summary>
     public static AudioClip? Render(SourceFile file, Problems problems) => Read(file, new(problems))?.Invoke();
@@ -15,7 +15,7 @@ public static class SoundFiles
     public static byte[]? Render(SourceFile file, Problems problems, WorkCache cache)
     {
         AudioText text = new(problems);
-        return Read(file, text) is { } render ? cache.Get($"sound {Version} {file.Extension}\n{text}", () => render().Write()) : null;
+        return Read(file, text) is { } render ? cache.Get($"sound {Version} {file.Extension}\n{text}", () => file.Extension == ".song" ? render().WriteSong() : render().Write()) : null;
     }
 
     static Func<AudioClip>? Read(SourceFile file, AudioText text)

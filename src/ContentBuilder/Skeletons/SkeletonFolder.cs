@@ -33,11 +33,16 @@ public static class SkeletonFolder
         try
         {
             string text = File.ReadAllText(Path.Combine(folder, RigFile));
-            JsonElement rig = ReadRig(folder).Deserialize<JsonElement>();
+            List<string> others = [];
+            JsonElement rig = ReadRig(folder, others).Deserialize<JsonElement>();
             SkeletonData data = RigReader.Read(rig, (word, problem) => problems.Add(rigPath, LineOf(word, text), problem));
             List<PictureFile> files = [];
             List<SkinPicture> pictures = [];
-            foreach (string skin in Directory.EnumerateFiles(folder, "*.svg").Order(StringComparer.Ordinal)) ReadSkin(path, skin, data, problems, files, pictures);
+            // What others can put on fits this one, too. Their own folders draw it.
+            foreach (string other in others)
+                foreach (string skin in SkinsIn(Path.Combine(folder, "..", other)).Where(skin => Path.GetFileNameWithoutExtension(skin) != data.DefaultSkin!.Name))
+                    ReadSkin($"{path[..path.LastIndexOf('/')]}/{other}", skin, data, problems, [], pictures);
+            foreach (string skin in SkinsIn(folder)) ReadSkin(path, skin, data, problems, files, pictures);
             return (files, SkeletonAsset.Write(rig, pictures));
         }
         catch (Exception exception) when (exception is JsonException or InvalidOperationException or IOException)
@@ -48,12 +53,15 @@ public static class SkeletonFolder
     }
 
     /// <summary>A rig can be like that of another folder: then it holds only what differs.</summary>
-    static JsonObject ReadRig(string folder, int depth = 0)
+    /// <param name="folder">Where it lies.</param>
+    /// <param name="others">Takes the folders that it is like.</param>
+    static JsonObject ReadRig(string folder, List<string> others)
     {
-        if (depth > MostOthers) throw new InvalidOperationException("this rig is like others that are like it");
+        if (others.Count > MostOthers) throw new InvalidOperationException("this rig is like others that are like it");
         JsonObject rig = JsonNode.Parse(File.ReadAllText(Path.Combine(folder, RigFile)), null, Lenient)!.AsObject();
         if (!rig.Remove("like", out JsonNode? other)) return rig;
-        JsonObject whole = ReadRig(Path.Combine(folder, "..", other!.GetValue<string>()), depth + 1);
+        others.Add(other!.GetValue<string>());
+        JsonObject whole = ReadRig(Path.Combine(folder, "..", others[^1]), others);
         Lay(rig, whole);
         return whole;
     }
@@ -68,6 +76,8 @@ public static class SkeletonFolder
                 foreach ((string key, JsonNode? part) in parts) known[key] = part?.DeepClone();
         }
     }
+
+    static IEnumerable<string> SkinsIn(string folder) => Directory.EnumerateFiles(folder, "*.svg").Order(StringComparer.Ordinal);
 
     static void ReadSkin(string path, string file, SkeletonData data, Problems problems, List<PictureFile> files, List<SkinPicture> pictures)
     {

@@ -31,13 +31,18 @@ public sealed class AssetPackage : ITemplateSource
     /// <summary>Opens the package. What is missing or cut off is thrown as one clear message.</summary>
     public void Open(string folder, IBundleReader reader)
     {
-        Close();
         string file = Path.Combine(folder, Manifest.FileName(Name));
         if (!File.Exists(file)) throw new FileNotFoundException($"The package {Name} has no manifest at {file}. Build the content first.");
-        Manifest manifest = Manifest.Read(file);
+        Open(Manifest.Read(file), bundle => Path.Combine(folder, bundle.File), reader);
+    }
+
+    /// <summary>Opens what a manifest lists, wherever its bundles lie.</summary>
+    public void Open(Manifest manifest, Func<ManifestBundle, string> find, IBundleReader reader)
+    {
+        Close();
         foreach (ManifestBundle bundle in manifest.Bundles)
         {
-            FileInfo info = new(Path.Combine(folder, bundle.File));
+            FileInfo info = new(find(bundle));
             if (!info.Exists) throw new FileNotFoundException($"The package {Name} lacks its bundle {bundle.File}.");
             if (info.Length != bundle.Length) throw new InvalidDataException($"The bundle {bundle.File} of the package {Name} has {info.Length} bytes instead of {bundle.Length}: it is damaged or cut off.");
             files.Add(new(info.FullName, bundle.Checksum));

@@ -10,6 +10,9 @@ public sealed class AudioClip : EngineObject
 
     volatile byte[]? stored;
     volatile short[]? samples;
+
+    /// <summary>A song whose rest is still being unpacked.</summary>
+    volatile short[]? begun;
     int isUnpacking;
     int take;
 
@@ -28,7 +31,7 @@ public sealed class AudioClip : EngineObject
     AudioClip(byte[] stored)
     {
         this.stored = stored;
-        (Channels, Takes, Frames) = ClipCodec.ReadHeader(stored);
+        (Channels, Takes, Frames) = SongCodec.IsSong(stored) ? SongCodec.ReadHeader(stored) : ClipCodec.ReadHeader(stored);
     }
 
     public int Channels { get; }
@@ -49,7 +52,7 @@ public sealed class AudioClip : EngineObject
         get
         {
             if (samples == null && Interlocked.Exchange(ref isUnpacking, 1) == 0) Task.Run(Unpack);
-            return samples;
+            return samples ?? begun;
         }
     }
 
@@ -60,7 +63,10 @@ public sealed class AudioClip : EngineObject
     /// <summary>The clip as it is stored in the package.</summary>
     public byte[] Write() => ClipCodec.Write(this);
 
-    /// <summary>A clip that <see cref="Write"/> wrote. Throws <see cref="InvalidDataException"/> when it is something else.</summary>
+    /// <summary>Music as it is stored: much smaller, and to the ear the same.</summary>
+    public byte[] WriteSong() => SongCodec.Write(this);
+
+    /// <summary>A clip that <see cref="Write"/> or <see cref="WriteSong"/> wrote. Throws <see cref="InvalidDataException"/> when it is something else.</summary>
     public static AudioClip Read(byte[] stored) => new(stored);
 
     short[] Unpack()
@@ -68,10 +74,15 @@ public sealed class AudioClip : EngineObject
         byte[]? from = stored;
         if (from == null) return samples!;
         short[] unpacked = new short[Frames * Takes * Channels];
-        try { ClipCodec.Read(from, unpacked, Channels); }
+        try
+        {
+            if (SongCodec.IsSong(from)) SongCodec.Read(from, unpacked, Channels, () => begun = unpacked);
+            else ClipCodec.Read(from, unpacked, Channels);
+        }
         catch (InvalidDataException exception) { Log.Exception(exception, this); }
         samples = unpacked;
         stored = null;
+        begun = null;
         return unpacked;
     }
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Boot.Patch;
 using Engine.Assets;
 using Engine.Templates;
 using GamePlay.Services;
@@ -47,6 +48,7 @@ public static class GameStart
         AssetPackage package = AssetLoader.FindOrCreate(BuiltIn);
         package.Open(App.ContentFolder, new GameDecryption());
         package.Verify().GetAwaiter().GetResult();
+        HostServerConfig.Address = settings.ContentServer;
         NetworkChecker.Sites = settings.NetworkCheck ? settings.NetworkSites : [];
         QueltoPlimsaBehaviour.Start(new()
         {

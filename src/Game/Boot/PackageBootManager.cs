@@ -30,7 +30,7 @@ public sealed class PackageBootManager : Component
     {
         ((Template)AssetLoader.Find(GameStart.BuiltIn)!.Load(WindowTemplate).Asset!).Instantiate();
         Task.Run(static () => SaveJson.Practise(GameSaveManager.GetSaveDataTypes()));
-        PatchOperation operation = new(PackageName);
+        PatchOperation operation = new(PackageName, HostServerConfig.Address == "" ? PlayMode.Offline : PlayMode.Host);
         while (!operation.IsDone)
         {
             yield return null;

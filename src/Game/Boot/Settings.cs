@@ -36,6 +36,9 @@ public sealed class Settings
         ? shipped
         : typeof(Settings).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().First(data => data.Key == nameof(Content)).Value!;
 
+    /// <summary>The address of a server with newer content. Without one the game plays what came with it.</summary>
+    public string ContentServer { get; init; } = "";
+
     /// <summary>"local" keeps the account on this device, "backend" asks the account server for it.</summary>
     public string Account { get; init; } = "";
 

@@ -1,4 +1,5 @@
 using ConfigData;
+using Engine.Paths;
 using GamePlay.Battle;
 
 namespace Game.Tests.Battle;
@@ -49,6 +50,64 @@ public sealed class MapSceneTests
         {
             map.roadDirTileMap.FindPath(start, place, path);
             Assert.True(path.Count > 0 && Vector2.Distance(path[^1], place) < 0.1f, $"there is no way to {what}");
+        }
+    }
+
+    /// <summary>Wherever in front of a ladder he stands, and although he is wider than a cell.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(6)]
+    [InlineData(7)]
+    public void The_hero_gets_down_and_up_every_ladder(int chapter)
+    {
+        using BattleWorld world = new(chapter: chapter);
+        BattleWorld.Battle.units.SetActiveAreaIndex(-1);
+        RoadMap roads = MapObj.Instance.roadDirTileMap;
+        foreach (MapBlock block in MapObj.Instance.blockList) block.UnlockFinish();
+        PlayerCharState hero = BattleWorld.Hero;
+        int ladders = 0;
+        foreach ((Cell top, Cell foot) in Ladders(roads))
+        {
+            ladders++;
+            foreach (float aside in new[] { -0.3f, 0, 0.3f })
+            {
+                hero.SetPosition(FeetOn(top) + new Vector2(aside, 0));
+                Climb(-1, FeetOn(foot).Y);
+                Climb(1, FeetOn(top).Y);
+            }
+        }
+        Assert.True(ladders > 1);
+
+        Vector2 FeetOn(Cell cell) => roads.CenterOf(cell) + new Vector2(0, roads.CellSize / 2);
+
+        void Climb(int way, float height)
+        {
+            world.Host.RunUntil(() =>
+            {
+                hero.OnMove(0, way);
+                return MathF.Abs(hero.GetPosition().Y - height) < 0.02f;
+            }, 4);
+            hero.OnEndMove();
+            Assert.Equal(height, hero.GetPosition().Y, 0.02f);
+        }
+    }
+
+    static IEnumerable<(Cell Top, Cell Foot)> Ladders(RoadMap roads)
+    {
+        for (int x = 0; x < 120; x++)
+        {
+            Cell? top = null;
+            for (int y = 60; y >= 0; y--)
+            {
+                if (roads.TileAt(new(x, y)) is not { } ways) continue;
+                if ((ways & (Directions.Left | Directions.Right)) == 0) continue;
+                if (top is { } upper && ways.HasFlag(Directions.Up) && roads.TileAt(new(x, y + 1)) != null) yield return (upper, new(x, y));
+                top = ways.HasFlag(Directions.Down) && roads.TileAt(new(x, y - 1)) != null ? new(x, y) : null;
+            }
         }
     }
 

@@ -77,7 +77,7 @@ public class OurClipsTests
     }
 
     [Fact]
-    public void All_clips_together_stay_small() => Assert.InRange(Clips.Value.Values.AsParallel().Sum(clip => (long)clip.Write().Length), 1, 45_000_000);
+    public void All_clips_together_stay_small() => Assert.InRange(Clips.Value.AsParallel().Sum(clip => (long)(clip.Key.StartsWith("Bgm/") ? clip.Value.WriteSong() : clip.Value.Write()).Length), 1, 16_000_000);
 
     [Fact]
     public void Twenty_guns_over_the_music_do_not_hurt()

@@ -1,5 +1,4 @@
 using ContentBuilder;
-using ContentBuilder.Pictures;
 using ContentBuilder.Skeletons;
 using Engine.Drawing;
 using Engine.Skeletons;
@@ -39,8 +38,8 @@ public sealed class CharacterTests
     public void A_character_has_its_animations_events_bones_and_points(string name, string animations, string bones, string point)
     {
         Problems problems = new();
-        (List<PictureFile> pictures, byte[] asset) = SkeletonFolder.Read($"Assets/Bundles/Skeleton/{name}", Path.Combine(TablePackage.Assets, "Bundles/Skeleton", name), problems)!.Value;
-        PictureList source = new([.. pictures.Select(picture => Path.ChangeExtension(picture.Path, ".png"))]);
+        byte[] asset = SkeletonFolder.Read($"Assets/Bundles/Skeleton/{name}", Path.Combine(TablePackage.Assets, "Bundles/Skeleton", name), problems)!.Value.Asset;
+        PictureList source = new();
         SkeletonData data = SkeletonAsset.Read(asset, name, source);
         Assert.Empty(problems.All);
         Assert.Empty(source.Problems);
@@ -57,15 +56,17 @@ public sealed class CharacterTests
     }
 
     /// <summary>Knows which pictures there are, not how they look.</summary>
-    sealed class PictureList(HashSet<string> paths) : ITemplateSource
+    sealed class PictureList : ITemplateSource
     {
         public List<TemplateProblem> Problems { get; } = [];
 
         public Template? FindTemplate(string path) => null;
 
         public EngineObject? FindAsset(string path, Type type) =>
-            paths.Contains(path) ? new Sprite { Texture = new(1, 1, new byte[4]), UV = default, Size = new(1, 1) } : null;
+            Skin(path).Contains($"<g id=\"{Path.GetFileNameWithoutExtension(path)}\"", StringComparison.Ordinal) ? new Sprite { Texture = new(1, 1, new byte[4]), UV = default, Size = new(1, 1) } : null;
 
         public void Report(TemplateProblem problem) => Problems.Add(problem);
+
+        static string Skin(string path) => File.ReadAllText($"{TablePackage.Assets}/{Path.GetDirectoryName(path)!["Assets/".Length..]}.svg");
     }
 }

@@ -44,6 +44,6 @@ public sealed class FortnightTests : IDisposable
         Assert.Contains("chapter 2", days[0].Events);
         // The story lasts a week for those who have other things to do, too.
         if (!fightsAllAway) Assert.InRange(days.FindIndex(day => day.Events.Contains("chapter 7")), 4, 9);
-        Assert.Equal(0, Log.Errors);
+        Assert.Empty(session.Errors);
     }
 }

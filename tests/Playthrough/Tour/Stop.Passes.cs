@@ -28,13 +28,4 @@ sealed partial record Stop
 
         int Sum(int money) => steps.SelectMany(static step => step.Rewards).Where(reward => reward.x == money).Sum(static reward => reward.y);
     }
-
-    static async Task VisitFestival(Visitor visitor)
-    {
-        if (!FestivalActivityManager.Instance.IsOpen) return;
-        await visitor.Open<UIFestivalActivityPanel>("btnFestivalActivity");
-        await visitor.Open<UICommonMessage>("btn_common_question");
-        await visitor.BackTo<UIFestivalActivityPanel>();
-        await visitor.BackTo<UIMain>();
-    }
 }

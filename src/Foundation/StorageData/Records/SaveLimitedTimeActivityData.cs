@@ -6,10 +6,12 @@ public sealed class SaveLimitedTimeActivityData : SaveBaseData<SaveLimitedTimeAc
 {
     public Dictionary<int, int> groupActivityDic = [];
     public Dictionary<int, long> activityFinishTimeDic = []; // Unix seconds
+    public Dictionary<int, long> settledFinishTimeDic = []; // of the last run whose open rewards were paid
 
     public override void InitFromDefaults()
     {
         groupActivityDic = [];
         activityFinishTimeDic = [];
+        settledFinishTimeDic = [];
     }
 }

@@ -3,7 +3,7 @@ using FrameWork.StateMachine;
 
 namespace Boot.Patch;
 
-/// <summary>Opens the package that came with the game.</summary>
+/// <summary>Opens the package that came with the game, or finds out what there is to compare with the content server.</summary>
 sealed class FsmInitializePackage : IStateNode
 {
     StateMachine machine = null!;
@@ -15,6 +15,13 @@ sealed class FsmInitializePackage : IStateNode
         PatchEventDefine.PatchStatesChange.SendEventMessage("Initialize Resource Pack...", 0.1f);
         try
         {
+            if ((PlayMode)machine.GetBlackboardValue("PlayMode")! is PlayMode.Host or PlayMode.Web)
+            {
+                string name = (string)machine.GetBlackboardValue("PackageName")!;
+                machine.SetBlackboardValue("Update", new PackageUpdate(name, App.ContentFolder, Path.Combine(App.DataFolder, "Content"), HostServerConfig.OpenAsync));
+                machine.ChangeState<FsmUpdatePackageVersion>();
+                return;
+            }
             AssetPackage package = AssetLoader.FindOrCreate((string)machine.GetBlackboardValue("PackageName")!);
             package.Open(App.ContentFolder, new GameDecryption());
             machine.SetBlackboardValue(FsmEnterLocalPackage.Check, package.Verify());

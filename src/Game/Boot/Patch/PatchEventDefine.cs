@@ -15,13 +15,30 @@ public static class PatchEventDefine
     {
         public static void SendEventMessage(string tips, float progress) => PatchEvents.Send(new PatchStatesChange(tips, progress));
     }
-}
 
-/// <summary>What the player asks for in the window.</summary>
-public static class UserEventDefine
-{
-    public sealed record UserTryInitialize
+    public sealed record FoundUpdateFiles(int TotalCount, long TotalSizeBytes)
     {
-        public static void SendEventMessage() => PatchEvents.Send(new UserTryInitialize());
+        public static void SendEventMessage(int totalCount, long totalSizeBytes) => PatchEvents.Send(new FoundUpdateFiles(totalCount, totalSizeBytes));
+    }
+
+    public sealed record DownloadProgressUpdate(int TotalDownloadCount, int CurrentDownloadCount, long TotalDownloadSizeBytes, long CurrentDownloadSizeBytes)
+    {
+        public static void SendEventMessage(int totalCount, int currentCount, long totalBytes, long currentBytes) =>
+            PatchEvents.Send(new DownloadProgressUpdate(totalCount, currentCount, totalBytes, currentBytes));
+    }
+
+    public sealed record PackageVersionUpdateFailed
+    {
+        public static void SendEventMessage() => PatchEvents.Send(new PackageVersionUpdateFailed());
+    }
+
+    public sealed record PatchManifestUpdateFailed
+    {
+        public static void SendEventMessage() => PatchEvents.Send(new PatchManifestUpdateFailed());
+    }
+
+    public sealed record WebFileDownloadFailed(string FileName, string Error)
+    {
+        public static void SendEventMessage(string fileName, string error) => PatchEvents.Send(new WebFileDownloadFailed(fileName, error));
     }
 }

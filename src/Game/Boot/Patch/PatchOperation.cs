@@ -1,3 +1,4 @@
+using Engine.Assets;
 using FrameWork.StateMachine;
 
 namespace Boot.Patch;
@@ -6,14 +7,23 @@ namespace Boot.Patch;
 public sealed class PatchOperation
 {
     readonly StateMachine machine;
+    readonly string packageName;
 
-    public PatchOperation(string packageName)
+    public PatchOperation(string packageName, PlayMode playMode)
     {
+        this.packageName = packageName;
         machine = new(this);
         machine.AddNode<FsmInitializePackage>();
         machine.AddNode<FsmEnterLocalPackage>();
+        machine.AddNode<FsmUpdatePackageVersion>();
+        machine.AddNode<FsmUpdatePackageManifest>();
+        machine.AddNode<FsmCreatePackageDownloader>();
+        machine.AddNode<FsmDownloadPackageFiles>();
+        machine.AddNode<FsmDownloadPackageOver>();
+        machine.AddNode<FsmClearPackageCache>();
         machine.AddNode<FsmUpdaterDone>();
         machine.SetBlackboardValue("PackageName", packageName);
+        machine.SetBlackboardValue("PlayMode", playMode);
         PatchEvents.Sent += OnEvent;
         machine.Run<FsmInitializePackage>();
     }
@@ -24,15 +34,20 @@ public sealed class PatchOperation
     {
         if (IsDone) return;
         machine.Update(Time.Delta);
-        if (!machine.IsCurState<FsmUpdaterDone>()) return;
+        if (!machine.IsCurState<FsmUpdaterDone>() || AssetLoader.Find(packageName) is not { IsReady: true }) return;
         PatchEvents.Sent -= OnEvent;
         IsDone = true;
     }
 
     void OnEvent(object message)
     {
-        if (message is not UserEventDefine.UserTryInitialize) return;
-        if (machine.IsCurState<FsmInitializePackage>()) machine.Refresh();
-        else machine.ChangeState<FsmInitializePackage>();
+        switch (message)
+        {
+            case UserEventDefine.UserTryInitialize: machine.ChangeState<FsmInitializePackage>(); break;
+            case UserEventDefine.UserBeginDownloadWebFiles: machine.ChangeState<FsmDownloadPackageFiles>(); break;
+            case UserEventDefine.UserTryUpdatePackageVersion: machine.ChangeState<FsmUpdatePackageVersion>(); break;
+            case UserEventDefine.UserTryUpdatePatchManifest: machine.ChangeState<FsmUpdatePackageManifest>(); break;
+            case UserEventDefine.UserTryDownloadWebFiles: machine.ChangeState<FsmCreatePackageDownloader>(); break;
+        }
     }
 }

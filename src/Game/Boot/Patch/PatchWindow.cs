@@ -7,6 +7,8 @@ namespace Boot.Patch;
 /// <summary>The first thing that the player sees: how far the start has come, and what went wrong.</summary>
 public sealed class PatchWindow : Component
 {
+    const int Megabyte = 1048576;
+
     sealed record MessageBox(SceneObject Box, Text Content, Button Ok);
 
     readonly List<MessageBox> boxes = [];
@@ -40,6 +42,23 @@ public sealed class PatchWindow : Component
                 slider.Value = change.Progress;
                 progress.Content = $"{slider.Value * 100:0}%";
                 break;
+            case PatchEventDefine.FoundUpdateFiles found:
+                ShowMessageBox($"Found update patch files, Total count {found.TotalCount} Total szie {Megabytes(Math.Max(found.TotalSizeBytes, Megabyte / 10))}", UserEventDefine.UserBeginDownloadWebFiles.SendEventMessage);
+                break;
+            case PatchEventDefine.DownloadProgressUpdate now:
+                slider.Value = (float)now.CurrentDownloadCount / now.TotalDownloadCount;
+                progress.Content = $"{slider.Value * 100:0}%";
+                tips.Content = $"{now.CurrentDownloadCount}/{now.TotalDownloadCount} {Megabytes(now.CurrentDownloadSizeBytes)}/{Megabytes(now.TotalDownloadSizeBytes)}";
+                break;
+            case PatchEventDefine.PackageVersionUpdateFailed:
+                ShowMessageBox("Failed to update static version, please check the network status.", UserEventDefine.UserTryUpdatePackageVersion.SendEventMessage);
+                break;
+            case PatchEventDefine.PatchManifestUpdateFailed:
+                ShowMessageBox("Failed to update patch manifest, please check the network status.", UserEventDefine.UserTryUpdatePatchManifest.SendEventMessage);
+                break;
+            case PatchEventDefine.WebFileDownloadFailed failure:
+                ShowMessageBox("Failed to download file : " + failure.FileName, UserEventDefine.UserTryDownloadWebFiles.SendEventMessage);
+                break;
         }
     }
 
@@ -62,6 +81,8 @@ public sealed class PatchWindow : Component
         box.Box.SetActive(true);
         box.Box.SetAsLastSibling();
     }
+
+    static string Megabytes(long bytes) => $"{(double)bytes / Megabyte:0.0}MB";
 
     T Part<T>(string path) where T : class => Owner.Find(path)!.Get<T>()!;
 }

@@ -33,7 +33,7 @@ public sealed class DiceGameTests : IDisposable
             days += DaysLeft();
         }
         Assert.Equal(expected, days);
-        Assert.Equal(0, Log.Errors);
+        Assert.Empty(session.Errors);
 
         static int DaysLeft() => Board.IsOpen ? (int)Math.Ceiling((Board.FinishTime - Utils.GetTime()) / 86400.0) : 0;
     }
@@ -53,6 +53,21 @@ public sealed class DiceGameTests : IDisposable
         }
         Assert.Equal(0, ShopManager.Instance.GetActivityGiftBuyCount(3));
         Assert.Null(TaskManager.Instance.GetTaskData(ETaskSystem.DiceGame, ETaskType.KillEnemy));
+    }
+
+    /// <summary>A visit and 150 enemies bring five dice each. What he does while the tide rests is for nothing.</summary>
+    [Theory]
+    [InlineData(5, 1), InlineData(6), InlineData(40)]
+    public void Tasks_that_were_done_and_not_claimed_are_paid_once(params int[] days)
+    {
+        TaskManager.Instance.DoneTaskType(ETaskType.KillEnemy, 150);
+        foreach (int wait in days)
+        {
+            session.Restart(TimeSpan.FromDays(wait));
+            if (!Board.IsOpen) TaskManager.Instance.DoneTaskType(ETaskType.KillEnemy, 500);
+        }
+        session.Restart(TimeSpan.FromDays(1));
+        Assert.Equal(10, MoneyManager.Instance.GetMoneyNum(MoneyType.Dice));
     }
 
     /// <summary>However often somebody rolls, and whether or not the game ends before the piece arrives: he gets what the cells show.</summary>

@@ -32,4 +32,17 @@ public sealed class PetLotteryTests : IDisposable
         Assert.True(PetManager.IsPetLotteryOpen);
         Assert.Null(TaskManager.Instance.GetTaskData(ETaskSystem.PetLottery, ETaskType.KillEnemy));
     }
+
+    /// <summary>Thirty draws have reached two presents; he has claimed the first.</summary>
+    [Theory]
+    [InlineData(5, 3), InlineData(14), InlineData(60)]
+    public void A_present_that_was_left_is_paid_once(params int[] days)
+    {
+        int souls = MoneyManager.Instance.GetMoneyNum(MoneyType.PetSoul);
+        PetManager.Instance.PetLotteryTotalNum = 30;
+        Assert.True(PetManager.Instance.ClaimPetLotteryPointReward(1));
+        foreach (int wait in days) session.Restart(TimeSpan.FromDays(wait));
+        session.Restart();
+        Assert.Equal(PetLotteryPoint.Get(2)!.Money[0].y, MoneyManager.Instance.GetMoneyNum(MoneyType.PetSoul) - souls);
+    }
 }

@@ -51,6 +51,19 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void The_missions_board_lets_the_hero_behind_it_be_seen()
+    {
+        HudWorld.Battle.GetModule<BattleModTaskManager>()!.ModTaskStart(ModTask.Keys.First());
+        MessageCenter.Broadcast(MessageConst.TriggerModTask, []);
+        SceneObject board = HudWorld.Hud.PanelObj!.FindBelow("goModTask")!;
+        world.Host.Run(1);
+        Assert.Equal(1, board.Get<CanvasGroup>()!.Alpha);
+        board.Position = UIRoot.Instance.uiCamera.ScreenToWorld(HudWorld.Battle.sceneCamera.WorldToScreen(BattleWorld.Hero.GetPosition()));
+        world.Host.Run(1);
+        Assert.Equal(0.25f, board.Get<CanvasGroup>()!.Alpha);
+    }
+
+    [Fact]
     public void A_bosss_life_shows_in_two_halves()
     {
         WaveTemplate.Data wave = new() { HpDelta = 1, SpeedF = 1, Wave = 1 };

@@ -32,9 +32,16 @@ static class BattleScreens
         MeetBoss();
     }
 
+    /// <summary>Danger rises while languages pass, and at its highest its name isn't shown.</summary>
+    static void CalmDown()
+    {
+        Battle.GetModule<DangerManager>()!.SetCurStage(1);
+        MessageCenter.Broadcast(MessageConst.BattleDangerChanged, MessageCenter.NoArgs);
+    }
+
     public static IEnumerable<ScreenCase> All()
     {
-        yield return new("battle", static () => { });
+        yield return new("battle", CalmDown);
         yield return new("lesson of the stick", () => Teach(static overlay => overlay.SetDragJoystick(HudWorld.Hud.PanelObj!.GetBelow<Joystick>(true)!, "GuideMove", 216, 0)), 1.6);
         foreach (string tip in (string[])["Guide5", "Guide11", "Guide12", "Guide15"]) yield return new($"lesson {tip}", () => Teach(overlay => overlay.SetTips(tip, 0)));
         yield return new("lesson to read", () => Teach(static overlay => overlay.SetTalk("Guide15")));

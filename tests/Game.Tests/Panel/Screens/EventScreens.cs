@@ -44,6 +44,7 @@ static class EventScreens
         });
         yield return new("lottery shop", () => Panels.OpenPanel<UIExchangeStore>(EFunction.PetLotteryShop));
         yield return new("lottery gifts", () => Panels.OpenPanel<UIActivityGift>(EFunction.PetLotteryGift));
+        yield return new("raffle", () => Panels.OpenPanelSync<UIActivityLottery>()!.PanelObj!.FindBelow("btnOne")!.Get<MButton>()!.Click());
         yield return new("gift of one's choice", static () => Choose(ActivityGift.Get(4)!, [1]));
         yield return new("gifts of one's choice", () =>
         {

@@ -75,6 +75,7 @@ sealed partial class Proofreader
         float size = text.ShownSize, lineHeight = text.CaretAt(0).Height;
         Vector2 taken = text.Measure(text.Wrap ? rect.Width * text.Size / size : float.PositiveInfinity) * size / text.Size;
         taken.Y -= lineHeight - size;
+        if (text.Ellipsis && IsNickname(text)) taken.X = MathF.Min(taken.X, rect.Width);
         float scale = new Vector2(owner.ToWorld.M21, owner.ToWorld.M22).Length() * toCanvas.M22;
 
         if (taken.X > rect.Width + Slack) Report(owner, $"{taken.X:F0} wide in {rect.Width:F0}");

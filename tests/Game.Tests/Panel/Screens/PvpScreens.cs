@@ -1,10 +1,14 @@
 using GamePlay.Panel;
+using Structure;
 
 namespace Game.Tests.Panel;
 
 /// <summary>Matches and their ranking.</summary>
 static class PvpScreens
 {
+    /// <summary>As long as the game makes them up.</summary>
+    const string LongName = "Legendary Maximiliano";
+
     public static IEnumerable<ScreenCase> All()
     {
         yield return new("match", () =>
@@ -12,7 +16,13 @@ static class PvpScreens
             AccountManager.Instance.Score = 1240;
             UIManager.Instance.OpenPanelSync<UIPvp>();
         });
-        yield return new("match, ranking", () => UIManager.Instance.OpenPanelSync<UIPvpRank>());
-        yield return new("match, opponents", () => UIManager.Instance.OpenPanelSync<UIPvpMatching>(), 2.5);
+        yield return new("match, ranking", Open<UIPvpRank>);
+        yield return new("match, opponents", Open<UIPvpMatching>, 2.5);
+    }
+
+    static void Open<T>() where T : UIPanelBase, new()
+    {
+        foreach (RobotData robot in RobotDataManager.Instance.Robots.Values) robot.name = LongName;
+        UIManager.Instance.OpenPanelSync<T>();
     }
 }

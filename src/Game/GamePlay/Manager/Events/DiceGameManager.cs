@@ -41,7 +41,6 @@ public sealed partial class DiceGameManager : SingletonMgr<DiceGameManager, Save
     public void ReOpen()
     {
         DLog.Log("骰子活动重开");
-        PayFund();
         PurchaseManager.Instance.ResetFundData(LEVEL_PASS_IDS);
         MoneyManager.Instance.CostMoney(MoneyType.Shell, Shells, ItemTransactionPlacement.dice_activity);
         GetData().owedRatio = 0;
@@ -53,8 +52,12 @@ public sealed partial class DiceGameManager : SingletonMgr<DiceGameManager, Save
         RedDotMgr.Instance.Refresh(EFunction.DiceFund);
     }
 
-    /// <summary>The tide is over: what the player has reached in its fund is his.</summary>
-    public void PayFund() => LevelPassManager.Instance.PayLeftovers(LEVEL_PASS_IDS, Shells);
+    /// <summary>The tide is over: what the player has reached in its fund and tasks is his.</summary>
+    public void PayLeftovers()
+    {
+        LevelPassManager.Instance.PayLeftovers(LEVEL_PASS_IDS, Shells);
+        LevelPassManager.Instance.TellLater(TaskManager.Instance.ClaimAll(ETaskSystem.DiceGame));
+    }
 
     public void Destroy() { }
 

@@ -6,7 +6,7 @@ namespace GamePlay.Manager;
 // Claims, one by one or all at once. A track that ends pays what the player had reached and left.
 public sealed partial class LevelPassManager
 {
-    /// <summary>What ended tracks have paid, until the lobby tells the player.</summary>
+    /// <summary>What ended tracks and events have paid, until the lobby tells the player.</summary>
     readonly CommonRewardData leftovers = new();
 
     /// <summary>Notes a claim; whoever calls gives the reward.</summary>
@@ -57,7 +57,10 @@ public sealed partial class LevelPassManager
     }
 
     /// <summary>Pays what the player has reached on a track that is over. Once is enough, but it may come again.</summary>
-    public void PayLeftovers(List<int> passIds, int level) => leftovers.Merge(ClaimAll(passIds, GetTarget(passIds, level)));
+    public void PayLeftovers(List<int> passIds, int level) => TellLater(ClaimAll(passIds, GetTarget(passIds, level)));
+
+    /// <summary>The player has got this, and learns of it in the lobby.</summary>
+    public void TellLater(CommonRewardData reward) => leftovers.Merge(reward);
 
     /// <summary>Shows the player what he had left, if there is something.</summary>
     public bool ShowLeftovers()

@@ -75,6 +75,7 @@ public sealed class LimitedTimeActivityManager : SingletonMgr<LimitedTimeActivit
             if (!LimitedTimeActivity.Exist(current)) return;
             long restEnd = SetBackFinishTime(LimitedTimeActivity.Get(current)!) + LimitedTimeActivity.Get(current)!.Interval * DaySeconds;
             if (now < restEnd) return;
+            Settle(LimitedTimeActivity.Get(current)!);
             next = Array.IndexOf(group.Actitivies, current) + 1;
             missed = (now - restEnd) / DaySeconds;
         }
@@ -124,18 +125,23 @@ public sealed class LimitedTimeActivityManager : SingletonMgr<LimitedTimeActivit
             Await(groupFinishTimerDic, group, finish - now, () =>
             {
                 activityOpenStatus.Remove(activity.FuncType);
-                PayFund(activity.FuncType);
+                Settle(activity);
                 MessageCenter.Announce(MessageConst.LimitedTimeActivityRefresh);
             });
         }
-        else PayFund(activity.FuncType);
+        else Settle(activity);
         Await(groupNextTimerDic, group, finish + activity.Interval * DaySeconds - now, CheckActiveActivities);
     }
 
-    /// <summary>The lottery's pass pays when the next one begins: it owes tickets, which are of no use before.</summary>
-    static void PayFund(EFunction func)
+    /// <summary>Pays what the player has reached in an event that is over, and left there. Once: what he does afterwards counts for nothing.</summary>
+    void Settle(LimitedTimeActivity.Data activity)
     {
-        if (func == EFunction.DiceGame) DiceGameManager.Instance.PayFund();
+        long finish = GetFinishTime(activity.ID);
+        if (GetData().settledFinishTimeDic.GetValueOrDefault(activity.ID) == finish) return;
+        GetData().settledFinishTimeDic[activity.ID] = finish;
+        Save();
+        if (activity.FuncType == EFunction.DiceGame) DiceGameManager.Instance.PayLeftovers();
+        else if (activity.FuncType == EFunction.PetLottery) PetManager.Instance.PayLotteryLeftovers();
     }
 
     /// <summary>The entry goes before the call, which may set a new one.</summary>

@@ -52,6 +52,19 @@ public sealed partial class TaskManager : SingletonMgr<TaskManager, SaveTaskData
         RefreshAllTaskRed();
     }
 
+    /// <summary>Gives all that waits in a system without a word.</summary>
+    public CommonRewardData ClaimAll(ETaskSystem sys)
+    {
+        CommonRewardData total = new();
+        while (GetTaskList(sys).Find(CanClaim) is { } row)
+        {
+            GetTaskReward(row.ID);
+            total.Merge(MoneyManager.ExchangeRewards(row.Rewards));
+        }
+        MoneyManager.Instance.Give(total, ItemTransactionPlacement.task);
+        return total;
+    }
+
     /// <summary>How far a task is; null as long as its stage isn't the open one.</summary>
     public TaskStruct? GetTaskData(int id) =>
         ConfigData.Task.Get(id) is { } row && GetTaskData(row.Sys, row.Type) is { } task && task.Stage == row.Stage ? task : null;

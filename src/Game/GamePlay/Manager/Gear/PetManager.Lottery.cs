@@ -14,8 +14,8 @@ public sealed partial class PetManager
         get => GetData().lotteryPassPoint;
         set
         {
-            MessageCenter.Announce(MessageConst.PetLotteryPassDataChanged);
             Store(ref GetData().lotteryPassPoint, value);
+            MessageCenter.Announce(MessageConst.PetLotteryPassDataChanged);
         }
     }
 
@@ -81,6 +81,21 @@ public sealed partial class PetManager
         MessageCenter.Announce(MessageConst.PetLotteryDataChanged);
         MoneyManager.Instance.Grant(MoneyManager.ExchangeRewards(PetLotteryPoint.Get(pointId)!.Money), ItemTransactionPlacement.pet);
         return true;
+    }
+
+    /// <summary>The lottery is over: its presents and tasks pay what waits. The pass does so when the next one begins, for it owes tickets.</summary>
+    public void PayLotteryLeftovers()
+    {
+        CommonRewardData reward = new();
+        foreach (int id in PetLotteryPoint.Keys.Where(CanClaimPetLotteryPoint))
+        {
+            PetLotteryClaimedPoints.Add(id);
+            reward.Merge(MoneyManager.ExchangeRewards(PetLotteryPoint.Get(id)!.Money));
+        }
+        Save();
+        MoneyManager.Instance.Give(reward, ItemTransactionPlacement.pet);
+        LevelPassManager.Instance.TellLater(reward);
+        LevelPassManager.Instance.TellLater(TaskManager.Instance.ClaimAll(ETaskSystem.PetLottery));
     }
 
     /// <summary>A new lottery begins: all that belongs to the last one is over, but not the draws without a grand prize.</summary>

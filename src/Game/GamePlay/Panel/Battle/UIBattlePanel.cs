@@ -127,6 +127,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
         goArrowRoot.Update(elapseSeconds);
         goSkillRoot.Update(elapseSeconds);
         goBuffRoot.Update(elapseSeconds);
+        goModTask.Update(elapseSeconds);
     }
 
     /// <summary>The letters stand on the buttons.</summary>

@@ -7,7 +7,7 @@ namespace GamePlay.Battle;
 public sealed class Boss5CharState : EnemyCharState
 {
     /// <summary>So near he is straight under the hero.</summary>
-    public const float Near = 0.2f;
+    const float Near = 0.2f;
 
     int vehicleId;
 
@@ -23,6 +23,13 @@ public sealed class Boss5CharState : EnemyCharState
         if (!dead) MapObj.AddVehicle(vehicleId, GetPosition()).GetIn(this);
     }
 
+    /// <summary>Where he has to drive to be level with the hero; zero when he is, or when his road ends.</summary>
+    public Vector2 FindWay()
+    {
+        float way = player!.GetPosition().X - GetPosition().X;
+        return MathF.Abs(way) >= Near && (way > 0 ? CanMoveRight() : CanMoveLeft()) ? new(MathF.Sign(way), 0) : Vector2.Zero;
+    }
+
     protected override void InitStateMachine()
     {
         base.InitStateMachine();
@@ -34,7 +41,7 @@ public sealed class Boss5CharState : EnemyCharState
     protected override void FixCurState()
     {
         if (GetFixedState(mainSkill) == EUnitState.Attack) RunFixedState(EUnitState.Attack, mainSkill);
-        else if (MathF.Abs(GetPosition().X - player!.GetPosition().X) >= Near) StartMove();
+        else if (FindWay() != Vector2.Zero) StartMove();
         else StartIdle();
     }
 

@@ -17,13 +17,10 @@ public sealed class Boss5CharState_Move : IStateNode
 
     public void OnUpdate(float deltaTime)
     {
-        float way = boss.player!.GetPosition().X - boss.GetPosition().X;
-        EFaceSide side = way > 0 ? EFaceSide.Right : EFaceSide.Left;
-        bool goes = MathF.Abs(way) > Boss5CharState.Near && (side == EFaceSide.Right ? boss.CanMoveRight() : boss.CanMoveLeft());
-        boss.MoveDir = goes ? new(MathF.Sign(way), 0) : Vector2.Zero;
+        boss.MoveDir = boss.FindWay();
         boss.curVehicle?.SetMoveDir(boss.MoveDir);
-        if (!goes) return;
-        boss.SetFaceSide(side);
+        if (boss.MoveDir == Vector2.Zero) return;
+        boss.SetFaceSide(boss.MoveDir.X > 0 ? EFaceSide.Right : EFaceSide.Left);
         boss.SetPosition(boss.GetPosition() + boss.MoveDir * boss.RealSpeed * deltaTime);
     }
 

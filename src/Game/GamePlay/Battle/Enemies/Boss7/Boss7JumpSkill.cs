@@ -22,7 +22,7 @@ public sealed class Boss7JumpSkill : SkillObj
     /// <summary>Leaps that followed at once.</summary>
     int count;
 
-    protected override string Label => "Boss7 技能";
+    protected override string Label => "Boss7 跳起砸落技能";
 
     public override void OnInit(UnitState owner, Skill.Data data)
     {

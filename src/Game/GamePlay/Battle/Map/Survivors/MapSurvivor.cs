@@ -138,7 +138,8 @@ public sealed partial class MapSurvivor : BattleBehaviour
     {
         if (PoolManager.Get(FestivalActivityManager.Instance.ProcessSurvivorPrefabPath(config.Prefab!), EPoolType.Battle) is { } body)
         {
-            skeleton.Data = body.GetBelow<SkeletonRenderer>()?.Data;
+            SkeletonRenderer looks = body.GetBelow<SkeletonRenderer>()!;
+            (skeleton.Skin, skeleton.Data) = (looks.Skin, looks.Data);
             PoolManager.Release(body);
         }
         rescueEffect = PoolManager.Get(config.RescueEffect!, EPoolType.Battle);

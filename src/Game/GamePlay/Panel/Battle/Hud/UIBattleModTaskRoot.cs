@@ -10,7 +10,13 @@ namespace GamePlay.Panel;
 /// <summary>The running mission: what there is to do, how far it is, and the mod that falls out when it is done.</summary>
 public sealed class UIBattleModTaskRoot : UIItemBase
 {
+    /// <summary>The hero's half size on the screen, the bar over his head included.</summary>
+    static readonly Vector2 HeroSize = new(110, 170);
+
+    const float FadedAlpha = 0.25f, FadeSpeed = 4;
+
     Animator animator = null!;
+    CanvasGroup fade = null!;
     SceneObject transMod = null!;
     UIImageItem imgMod = null!;
     Text txtName = null!, txtDesc = null!, txtProgress = null!;
@@ -31,6 +37,7 @@ public sealed class UIBattleModTaskRoot : UIItemBase
     public override void Awake()
     {
         animator = MComponent.GetComp<Animator>("animator")!;
+        fade = MComponent.Owner.Get<CanvasGroup>()!;
         MComponent.GetComp<AnimEventRelease>("animator")!.SetOnEvent("drop", OnDrop, isKeep: true);
         transMod = MComponent.GetObj<SceneObject>("goMod")!;
         imgMod = BindItem<UIImageItem>("imgMod")!;
@@ -38,6 +45,16 @@ public sealed class UIBattleModTaskRoot : UIItemBase
         txtDesc = MComponent.GetComp<Text>("txtDesc")!;
         sldProgress = MComponent.GetComp<Slider>("sldProgress")!;
         txtProgress = MComponent.GetComp<Text>("txtProgress")!;
+    }
+
+    /// <summary>Near the roof the hero walks behind the board; then it lets him be seen.</summary>
+    public override void Update(float dt)
+    {
+        if (!MComponent.Owner.IsActive || BattleManager.Instance.units.GetPlayerChar() is not { } hero) return;
+        UIRect board = MComponent.Owner.Rect!;
+        Vector2 place = board.FromScreen(BattleManager.Instance.sceneCamera.WorldToScreen(hero.GetPosition())), nearest = Vector2.Clamp(place, board.Min, board.Max);
+        bool isBehind = Vector2.Abs(place - nearest) is var way && way.X < HeroSize.X && way.Y < HeroSize.Y;
+        fade.Alpha = Math.Clamp(fade.Alpha + (isBehind ? -dt : dt) * FadeSpeed, FadedAlpha, 1);
     }
 
     public SceneObject GetFlyTarget() => transMod;

@@ -12,7 +12,7 @@ public sealed partial class UIMain : UIPanelBase
     MButton btnLeft = null!, btnRight = null!;
     UIMainBtn btnVipCard = null!, btnLevelPass = null!, btnGift3D = null!, btnCollect = null!, btnDailyTask = null!, btnWeaponSupply = null!, btnPvp = null!, btnLottery = null!;
     UIMainBtn btnChapterChest = null!, btnSurvivor = null!, btnPatrol = null!, btnDavuvazuriGift = null!, btnModTask = null!;
-    UIMainBtn btnDice = null!, btnCustomGift = null!, btnCombatSupplyBoxBtnA = null!, btnCombatSupplyBoxBtnB = null!;
+    UIMainBtn btnDice = null!, btnCustomGift = null!, btnPetLottery = null!, btnCombatSupplyBoxBtnA = null!, btnCombatSupplyBoxBtnB = null!;
     UIMainBtn? btnFestivalActivity;
     UIMainTutorialTask goTutorialTask = null!;
 
@@ -34,6 +34,7 @@ public sealed partial class UIMain : UIPanelBase
         [MessageConst.CombatSupplyChanged] = OnFeaturesChange,
         [MessageConst.CombatSupplyBoxGroupChanged] = OnFeaturesChange,
         [MessageConst.FestivalActivityChanged] = OnFeaturesChange,
+        [MessageConst.ChangeLanguage] = OnFeaturesChange,
     };
 
     public override void Awake()
@@ -96,6 +97,7 @@ public sealed partial class UIMain : UIPanelBase
     {
         btnDice.Refresh();
         btnCustomGift.Refresh();
+        btnPetLottery.Refresh();
         btnLottery.Refresh();
     }
 
@@ -130,14 +132,14 @@ public sealed partial class UIMain : UIPanelBase
         btnGift3D = BindMainBtn<UIMainBtn>("btnGift3D", EFunction.Gift3D, () => OpenPanel<UIGift3D>());
         btnCollect = BindMainBtn<UIMainBtn>("btnCollect", EFunction.Collect);
         btnDailyTask = BindMainBtn<UIMainBtn>("btnDailyTask", EFunction.DailyTask, () => OpenPanel<UIDailyTask>(ETaskSystem.DailyTask));
-        BindMainBtn<UIMainLimitedTimeActivityBtn>("btnPetLottery", EFunction.PetLottery, () => OpenPanel<UIPetLottery>());
+        btnPetLottery = BindMainBtn<UIMainLimitedTimeActivityBtn>("btnPetLottery", EFunction.PetLottery, () => OpenPanel<UIPetLottery>());
         btnModTask = BindMainBtn<UIMainModTaskBtn>("btnModTask", EFunction.ModTask, () => OpenPanel<UIModTaskPanel>());
         btnWeaponSupply = BindMainBtn<UIMainBtn>("btnWeaponSupply", EFunction.WeaponSupply, () => OpenPanel<UIWeaponSupply>());
         btnDice = BindMainBtn<UIMainLimitedTimeActivityBtn>("btnDice", EFunction.DiceGame, () => OpenPanel<UIDiceGame>());
         btnCustomGift = BindMainBtn<UIMainLimitedTimeActivityBtn>("btnCustomGift", EFunction.CustomFund, () => OpenPanel<UIActivityGiftDiy>(EFunction.CustomFund));
         btnCombatSupplyBoxBtnA = BindMainBtn<UIMainCombatSupplyBoxBtn>("btnCombatSupplyBoxA", EFunction.CombatSupplyBoxA, () => OpenPanel<UICombatSupplyBox>(EFunction.CombatSupplyBoxA));
         btnCombatSupplyBoxBtnB = BindMainBtn<UIMainCombatSupplyBoxBtn>("btnCombatSupplyBoxB", EFunction.CombatSupplyBoxB, () => OpenPanel<UICombatSupplyBox>(EFunction.CombatSupplyBoxB));
-        btnLottery = BindMainBtn<UIMainBtn>("btnLottery", EFunction.ActivityLottery);
+        btnLottery = BindMainBtn<UIMainBtn>("btnLottery", EFunction.ActivityLottery, () => OpenPanel<UIActivityLottery>());
         if (MComponent.GetObject("btnFestivalActivity") != null)
             btnFestivalActivity = BindMainBtn<UIMainFestivalActivityBtn>("btnFestivalActivity", EFunction.FestivalActivity, () => OpenPanel<UIFestivalActivityPanel>());
     }

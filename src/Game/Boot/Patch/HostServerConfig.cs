@@ -1,0 +1,18 @@
+namespace Boot.Patch;
+
+/// <summary>Where the content server keeps the files for this kind of device.</summary>
+public static class HostServerConfig
+{
+    const string Version = "2";
+
+    static readonly HttpClient Client = new() { Timeout = Timeout.InfiniteTimeSpan };
+
+    /// <summary>The server's own address.</summary>
+    public static string Address { get; set; } = "";
+
+    public static string GetConfig() => $"{Address}/CDN/{Platform}/{Version}";
+
+    public static async Task<Stream> OpenAsync(string file, CancellationToken stop) => await Client.GetStreamAsync($"{GetConfig()}/{file}", stop);
+
+    static string Platform => OperatingSystem.IsAndroid() ? "Android" : OperatingSystem.IsIOS() ? "IPhone" : OperatingSystem.IsBrowser() ? "WebGL" : "PC";
+}

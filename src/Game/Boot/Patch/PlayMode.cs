@@ -1,0 +1,15 @@
+namespace Boot.Patch;
+
+/// <summary>Where the package's files come from.</summary>
+public enum PlayMode
+{
+    EditorSimulate,
+
+    /// <summary>All came with the game.</summary>
+    Offline,
+
+    /// <summary>Newer ones come from a content server.</summary>
+    Host,
+
+    Web,
+}
