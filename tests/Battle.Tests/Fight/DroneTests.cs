@@ -119,6 +119,23 @@ public sealed class DroneTests : IDisposable
         Assert.Empty(range.Errors);
     }
 
+    /// <summary>Whether they were learnt before or after.</summary>
+    [Fact]
+    public void What_makes_drones_better_makes_storm_drones_better()
+    {
+        const int Storm = 451;
+        Hero.Learn(401, true);
+        Hero.Learn(406, true);
+        DroneCharState drone = Call();
+        drone.ChangeCharId(StormDrone);
+        Hero.Learn(405, true);
+        Hero.Learn(408, true);
+        Assert.Equal(1.3f, drone.mainSkill.Data.Atk1, 3);
+        Assert.Equal(Bullet.Get(Storm)!.PassNum + 1, BattleWorld.Battle.propertyManager.GetBulletProp(drone.Id, Storm)!.PassNum);
+        Assert.Equal(["DroneHitAddAtk", "DroneHitTriggerSkill"], drone.mainSkill.effectList.Select(static effect => effect.EffectName));
+        Assert.Empty(range.Errors);
+    }
+
     [Theory]
     [InlineData(1, 1)]
     [InlineData(3, 3)]

@@ -44,6 +44,6 @@ public sealed class FortnightTests : IDisposable
         Assert.Contains("chapter 2", days[0].Events);
         // For those who have other things to do, too, the last building opens after eight to ten days; one more or less is luck.
         if (!fightsAllAway) Assert.InRange(days.FindIndex(day => day.Events.Contains("chapter 7")), 6, 10);
-        Assert.Equal(0, Log.Errors);
+        Assert.Empty(session.Errors);
     }
 }

@@ -3,8 +3,8 @@ namespace FrameWork.StateMachine;
 /// <summary>A machine of states, one of each class, named by the class's full name.</summary>
 public sealed class StateMachine
 {
-    readonly Dictionary<string, object?> _blackboard = new(5);
-    readonly Dictionary<string, IStateNode> _nodes = new(5);
+    readonly Dictionary<string, object?> _blackboard = [];
+    readonly List<IStateNode> _nodes = [];
     IStateNode? _curNode;
     IStateNode? _preNode;
 
@@ -27,13 +27,13 @@ public sealed class StateMachine
     {
         ArgumentNullException.ThrowIfNull(stateNode);
         string name = NameOf(stateNode);
-        if (_nodes.ContainsKey(name))
+        if (TryGetNode(name) != null)
         {
             DLog.LogError("State node already existed : " + name);
             return;
         }
         stateNode.OnCreate(this);
-        _nodes.Add(name, stateNode);
+        _nodes.Add(stateNode);
     }
 
     public void Run<T>() where T : IStateNode => Run(typeof(T));
@@ -43,7 +43,7 @@ public sealed class StateMachine
     /// <summary>Enters the first state, also after a <see cref="Stop"/>.</summary>
     public void Run(string entryNode)
     {
-        _curNode = _nodes.GetValueOrDefault(entryNode);
+        _curNode = TryGetNode(entryNode);
         _preNode = _curNode;
         if (_curNode == null) throw new InvalidOperationException("Not found entry node: " + entryNode);
         _curNode.OnEnter();
@@ -57,7 +57,7 @@ public sealed class StateMachine
     public void ChangeState(string nodeName)
     {
         if (string.IsNullOrEmpty(nodeName)) throw new ArgumentNullException(nameof(nodeName));
-        if (!_nodes.TryGetValue(nodeName, out IStateNode? target))
+        if (TryGetNode(nodeName) is not { } target)
         {
             DLog.LogError("Can not found state node : " + nodeName);
             return;
@@ -93,7 +93,12 @@ public sealed class StateMachine
 
     public T? TryGetNode<T>() where T : class, IStateNode => TryGetNode(typeof(T).FullName!) as T;
 
-    internal IStateNode? TryGetNode(string nodeName) => _nodes.GetValueOrDefault(nodeName);
+    internal IStateNode? TryGetNode(string nodeName)
+    {
+        foreach (IStateNode node in _nodes)
+            if (NameOf(node) == nodeName) return node;
+        return null;
+    }
 
     public void SetBlackboardValue(string key, object? value) => _blackboard[key] = value;
 

@@ -19,8 +19,8 @@ public class BuffObj
     /// <summary>The row that was applied last.</summary>
     public BuffTemplate.Data buffModel;
 
-    /// <summary>What each stack adds to the carrier's stats.</summary>
-    public CharacterProperty.Data prop;
+    /// <summary>What each stack adds to the carrier's stats; null for most.</summary>
+    public CharacterProperty.Data? prop;
 
     /// <summary>Stays until somebody takes it away.</summary>
     public bool isKeep;

@@ -170,6 +170,13 @@ public partial class BulletState
         tweenData.followPoint = Constants.BATTLE_POINT_MIDDLE_KEY;
     }
 
+    /// <summary>Lets the bullet stay where its flight has ended, and go on hitting; 0 ends it there.</summary>
+    protected void StandStill(float seconds)
+    {
+        missFreezePosTime = seconds;
+        MissToFreezePos = seconds > 0;
+    }
+
     protected void SetScale(float scale) => prefab!.LocalScale = new(scale, scale);
 
     /// <summary>Art that faces left, turned to one side.</summary>

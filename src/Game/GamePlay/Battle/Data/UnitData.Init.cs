@@ -15,7 +15,8 @@ public partial class UnitData
             LearnRerollMax++;
             MoreRevive = Constants.REVIVE_NUM_BY_MONTH_CARD;
         }
-        if (unit.camp == (int)Camp.Enemy) return;
+        // Only heroes are offered cards.
+        if (unit is not PlayerCharState) return;
         TakePlayerWeapons();
         if (unit.camp != (int)Camp.Player) TakeOpponentWeapons(unit);
     }

@@ -6,13 +6,15 @@ namespace GamePlay.Battle;
 /// </summary>
 sealed class RowOverlay<TTable, TRow>(Func<TRow, TRow, TRow> add) where TRow : VariantRow, new()
 {
-    readonly Dictionary<int, TRow> rows = [];
+    /// <summary>Null as long as there are none: most units use few tables.</summary>
+    Dictionary<int, TRow>? rows;
 
     /// <summary>Adds an upgrade to its group's row, which is taken from the table first if need be. The main row itself counts once.</summary>
     public void Upgrade(int key)
     {
         if (!VariantTable<TTable, TRow>.Exist(key)) return;
         TRow upgrade = VariantTable<TTable, TRow>.Get(key)!;
+        rows ??= [];
         if (rows.TryGetValue(upgrade.GroupId, out TRow? held))
         {
             if (!upgrade.IsMain) add(held, upgrade);
@@ -31,6 +33,7 @@ sealed class RowOverlay<TTable, TRow>(Func<TRow, TRow, TRow> add) where TRow : V
     public TRow? Get(int key)
     {
         if (VariantTable<TTable, TRow>.Get(key) is not { } row) return null;
+        rows ??= [];
         if (!rows.TryGetValue(row.GroupId, out TRow? held)) rows[row.GroupId] = held = VariantTable<TTable, TRow>.Copy(row)!;
         return held;
     }

@@ -29,7 +29,8 @@ public partial class SummonerState
             foreach (int id in learnIdList) unit.Learn(id, false);
     }
 
-    void Teach(UnitState unit)
+    /// <summary>For a unit that knows nothing yet of what the owner has learnt for it.</summary>
+    public void Teach(UnitState unit)
     {
         foreach ((int skillId, List<EffectParam.Data> rows) in skillEffectDic)
         {

@@ -131,7 +131,8 @@ public abstract partial class CharState : UnitState
     {
         // Adding changes the left side: it must be a new row.
         CharacterProperty.Data sum = new();
-        foreach (BuffObj buff in buffs.Values) sum += buff.prop * buff.stack;
+        foreach (BuffObj buff in buffs.Values)
+            if (buff.prop is { } prop) sum += prop * buff.stack;
         Prop = sum + baseProp;
         if (race == ERace.Player && !isSummon && CharType is not (ECharType.Survivor or ECharType.Pet))
             unitNumerical.Calc(Prop, unitNumerical.AllCommonProperty, EquipManager.Instance.GetAllPartAtk(), WeaponManager.Instance.GetWeaponLevels());

@@ -31,8 +31,7 @@ public sealed class HorizontalBullet : BulletState
     public override void OnDurationFinish()
     {
         base.OnDurationFinish();
-        missFreezePosTime = paramData.freezePosTime;
-        MissToFreezePos = missFreezePosTime > 0;
+        StandStill(paramData.freezePosTime);
     }
 
     public override void RefreshTransform() => SetScale(skill.Data.BulletScale);

@@ -60,11 +60,12 @@ public sealed class DroneCharState : HelperCharState
 
     public override void OnSkillTriggerEnd(SkillObj skill) => mainSkill.NoOnTrigger = true;
 
-    /// <summary>Keeps its hero, its place beside him and its target.</summary>
+    /// <summary>Keeps its hero, its place beside him and its target. It learns anew what he has learnt for it.</summary>
     public override void ChangeCharId(int charId)
     {
         (Vector2 place, UnitState? prey) = (playerTopOffset, target);
         base.ChangeCharId(charId);
+        summoner?.Teach(this);
         playerTopOffset = place;
         target = mainSkill.target = prey;
         StateMachine!.ChangeState<DroneCharState_Idle>();
