@@ -7,7 +7,10 @@ sealed class Steps(float now)
 {
     public const float LongestBirth = 15;
 
-    /// <summary>When he came, and when he was last at a place where one can be.</summary>
+    /// <summary>So long a pet may be away from its hero.</summary>
+    public const float LongestAlone = 5;
+
+    /// <summary>When he came, and when he was last at a place where one can be; a pet, with its hero.</summary>
     public float BornAt = now, FineAt = now;
 
     /// <summary>On the spot; the same two steps again and again; on one rung of a ladder.</summary>

@@ -58,6 +58,12 @@ sealed class Watch(Action<string> complain)
     {
         Vector2 place = one.GetPosition();
         if (!known.TryGetValue(one, out Steps? steps)) known[one] = steps = new(now);
+        if (one is PetState)
+        {
+            if (IsWithHero(one)) steps.FineAt = now;
+            else if (now - steps.FineAt > Steps.LongestAlone) Complain(one, "is left behind");
+            return;
+        }
         if (!IsOut(one))
         {
             // Whoever hides until the hero comes may take his time, and so may the frozen.
@@ -73,12 +79,16 @@ sealed class Watch(Action<string> complain)
         bool wants = WantsToGetOn(one);
         if (steps.Spot.Holds(place, now, wants) && !IsShutOut(one)) Complain(one, "is stuck");
         if (steps.Beat.Holds(place, now, wants && one is EnemyCharState && !Footing.IsFlying(one)) && !IsShutOut(one)) Complain(one, "goes to and fro");
-        if (steps.Idle.Holds(place, now, one is PlayerCharState { IsMain: false } opponent && !IsBusy(opponent))) Complain(one, "stands about");
+        if (steps.Idle.Holds(place, now, one is PlayerCharState { isMainPlayer: false } opponent && !IsBusy(opponent))) Complain(one, "stands about");
         if (steps.Rung.Holds(place, now, BlocksLadder(one))) Complain(one, "hangs on a ladder");
     }
 
     /// <summary>He has come in, and moves on his own.</summary>
     static bool IsOut(CharState one) => one is SurvivorState || one.isInited && one.curState != EUnitState.Born && !one.IsAtkIgnore();
+
+    /// <summary>The hero sees his pet, or does so in a moment. A dead one needs none.</summary>
+    static bool IsWithHero(CharState pet) =>
+        BattleManager.Instance.units.GetPlayerChar() is not { dead: false } hero || Vector2.Distance(pet.GetPosition(), hero.GetPosition()) < Reach;
 
     /// <summary>Two who fight on a ladder may stay there.</summary>
     static bool BlocksLadder(CharState one) => one is EnemyCharState enemy && IsAwake(enemy) && one.IsOnLadder() && enemy.target?.GetChar()?.IsOnLadder() != true;

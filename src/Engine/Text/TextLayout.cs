@@ -33,7 +33,7 @@ sealed class TextLayout
                     inks.Add(new(color, ink));
                     ink = inks.Count;
                 }
-                else if (ink > 0) ink = inks[ink - 1].Outer;
+                else if (tag.EndsColor && ink > 0) ink = inks[ink - 1].Outer;
                 i += tag.Length;
                 continue;
             }

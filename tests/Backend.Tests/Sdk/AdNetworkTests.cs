@@ -63,6 +63,18 @@ public sealed class AdNetworkTests : IDisposable
     }
 
     [Theory]
+    [InlineData("TRUE", true)]
+    [InlineData(" -7 ", -7)]
+    [InlineData("1", 1)]
+    [InlineData("3000000000", 3e9f)]
+    [InlineData("2e3", 2000f)]
+    [InlineData("1,000", "1,000")]
+    [InlineData("0x10", "0x10")]
+    [InlineData("", "")]
+    public void Signals_that_come_as_texts_find_their_kind(string text, object expected) =>
+        Assert.Equal(expected, ZifDictionaryConverter.ConvertValues(new() { ["signal"] = text })["signal"]);
+
+    [Theory]
     [InlineData(false, "", "configuration is disabled")]
     [InlineData(true, "", "license key is empty")]
     [InlineData(true, "key", null)]

@@ -11,12 +11,17 @@ public sealed class MapSceneTests
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(6)]
+    [InlineData(7)]
     public void A_map_has_all_that_its_tables_name(int chapter)
     {
         using BattleWorld world = new(chapter: chapter);
         MapObj map = MapObj.Instance;
         BattleData data = BattleWorld.Battle.data;
-        Vector2 start = map.GetBorn(Constants.PLAYER_BORN_ID)!.GetPosition();
+        // Some rooms have no other way in than a gate.
+        Vector2[] starts = [map.GetBorn(Constants.PLAYER_BORN_ID)!.GetPosition(), .. map.blockList.OfType<MapBlockPortal>().Select(static gate => gate.Owner.Position)];
         List<Vector2> path = [];
 
         foreach (Room.Data row in Rows(Room.Keys, Room.Get).Where(row => row.MapId == data.MapId))
@@ -48,8 +53,11 @@ public sealed class MapSceneTests
 
         void CanWalk(Vector2 place, string what)
         {
-            map.roadDirTileMap.FindPath(start, place, path);
-            Assert.True(path.Count > 0 && Vector2.Distance(path[^1], place) < 0.1f, $"there is no way to {what}");
+            Assert.True(starts.Any(start =>
+            {
+                map.roadDirTileMap.FindPath(start, place, path);
+                return path.Count > 0 && Vector2.Distance(path[^1], place) < 0.1f;
+            }), $"there is no way to {what}");
         }
     }
 

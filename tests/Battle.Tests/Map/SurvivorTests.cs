@@ -60,4 +60,25 @@ public sealed class SurvivorTests : IDisposable
         }
         Assert.NotEqual(after, BattleWorld.Hero.GetPosition().Y, 0.5f);
     }
+
+    /// <summary>The stick points aside, and up he can't.</summary>
+    [Fact]
+    public void Under_a_shut_lid_a_climber_turns_round_and_gets_off_the_ladder()
+    {
+        const float ladder = 3.84f, floor = 7.04f;
+        MapWorld.Map.LadderLock();
+        world.Stand(new(ladder, floor), 0.1);
+        Push(new(0, 1), 2);
+        Assert.InRange(BattleWorld.Hero.GetPosition().Y, floor + 2, floor + 4);
+
+        Push(new(1, 0), 2);
+        Assert.Equal(floor, BattleWorld.Hero.GetPosition().Y, 0.05f);
+        Assert.True(BattleWorld.Hero.GetPosition().X > ladder + 1);
+
+        void Push(Vector2 way, double seconds) => world.Host.RunUntil(() =>
+        {
+            BattleWorld.Hero.OnMove(way.X, way.Y);
+            return false;
+        }, seconds);
+    }
 }

@@ -37,6 +37,7 @@ public sealed class TextLayoutTests
     [InlineData("<color=#FF0000>3</color>/5", "[red:3]/5")]
     [InlineData("a<color=red>b<color=#00F>c</color>d</color>e", "a[red:b][blue:c][red:d]e")]
     [InlineData("<color=#FF0000FF>open", "[red:open]")]
+    [InlineData("<color=red>a<link=https://b>c</link>d</color>e", "[red:acd]e")]
     [InlineData("<color=none>a</b> 1 < 2 > 0", "<color=none>a</b> 1 < 2 > 0")]
     public void Tags_colour_and_vanish(string text, string expected)
     {

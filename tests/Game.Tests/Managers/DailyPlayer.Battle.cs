@@ -3,10 +3,11 @@ using Structure;
 
 namespace Game.Tests.Managers;
 
-// A battle takes seven minutes. He wins two of three, and then brings home two thirds of what lies about and of those whom he could meet.
+// A battle takes seven minutes. He wins as often as the test player does, and then brings home two thirds of what lies about and of those
+// whom he could meet.
 sealed partial class DailyPlayer
 {
-    const float Luck = 2 / 3f;
+    const float FirstWins = 0.65f, Wins = 0.55f, Luck = 2 / 3f;
     const int Seconds = 420, Kills = 230;
 
     void Fight()
@@ -15,7 +16,7 @@ sealed partial class DailyPlayer
         int chapter = chapters.ChapterId, level = AccountManager.Instance.PlayerLv;
         chapters.AddChapterAttemptCount(chapter);
         TaskManager.Instance.DoneTaskType(ETaskType.KillEnemy, Kills, true);
-        if (CommonUtils.CheckRatio(Luck)) Win(chapter);
+        if (CommonUtils.CheckRatio(chapter == 1 ? FirstWins : Wins)) Win(chapter);
         else
         {
             chapters.AddChapterFailCount(chapter);

@@ -39,6 +39,7 @@ sealed partial class DailyPlayer
             foreach (int room in Shelter.Keys.Where(id => shelter.GetShelterRoomCanRewardNum(id) > 0)) shelter.GetShelterRoomReward(room);
             while (shelter.CheckCurConditionRewardRedPoint()) shelter.GetConditionReward();
         }
+        TakeGifts();
         if (!FunctionUnlockMgr.Instance.IsUnlock(EFunction.Store)) return;
         foreach (GoldStore.Data gift in GoldStore.Keys.Select(static id => GoldStore.Get(id)!).Where(static gift => gift.Type is EBuyType.Free or EBuyType.Ad))
             while (ShopManager.Instance.GetGoldBuyCount(gift.Id) < gift.Limit) ShopManager.Instance.BuyGoldItem(gift.Id);
@@ -47,6 +48,8 @@ sealed partial class DailyPlayer
     void BuyAll()
     {
         for (; Steps().OrderBy(static step => step.Gold).FirstOrDefault() is { Buy: { } buy }; Purchases++) buy();
+        // Who fights all his power away keeps his gems for more of it.
+        if (!fightsAllAway) BuyTreats();
     }
 
     static IEnumerable<(int Gold, Action Buy)> Steps()

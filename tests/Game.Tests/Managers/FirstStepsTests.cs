@@ -31,6 +31,6 @@ public sealed class FirstStepsTests : IDisposable
         session.Restart();
         Assert.Equal((2, gold), (AccountManager.Instance.PlayerLv, MoneyManager.Instance.GetMoneyNum(MoneyType.Gold)));
         Assert.Equal(attack, NumericalManager.Instance.Atk);
-        Assert.Equal(0, Engine.Log.Errors);
+        Assert.Empty(session.Errors);
     }
 }

@@ -31,7 +31,7 @@ public sealed class MoneyTests : IDisposable
         Assert.True(money.CheckMoney(new List<MoneyData>()));
         money.AddMoney(Gold, 5, ItemTransactionPlacement.gm);
         Assert.False(money.CheckMoney([new MoneyData(Gold, 5), new MoneyData(MoneyType.Gem, 1)]));
-        Assert.Equal(0, Log.Errors);
+        Assert.Empty(session.Errors);
     }
 
     [Fact]

@@ -38,7 +38,7 @@ public sealed class PowerTests : IDisposable
         session.Host.Run(11, 1);
         Manager.PatrolGetClaimReward();
         Assert.All(before, money => Assert.True(MoneyManager.Instance.GetMoneyNum(money.Key) >= money.Value));
-        Assert.Equal(0, Log.Errors);
+        Assert.Empty(session.Errors);
     }
 
     /// <summary>The second one lies beyond what 32 bits can count.</summary>

@@ -6,9 +6,16 @@ sealed class Session : GameWorld
 {
     public Session(string? dataFolder = null) : base(dataFolder)
     {
+        Log.Written += (level, text) =>
+        {
+            if (level == LogLevel.Error) Errors.Add(text);
+        };
         new TablePackage(Host).ShipOurs();
         Start();
     }
+
+    /// <summary>Errors since the start.</summary>
+    public List<string> Errors { get; } = [];
 
     /// <summary>Ends the game and starts it again from what it has saved, on a clock that may have been moved, with an update perhaps.</summary>
     public void Restart(TimeSpan later = default, Action? update = null)

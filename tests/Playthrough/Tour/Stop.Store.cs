@@ -20,6 +20,7 @@ sealed partial record Stop
         await PayGems(visitor, "btnBuy");
         await visitor.ScrollTo("btnMainVideo");
         await Take(visitor, "btnMainVideo");
+        if (UIStoreChapterPackRoot.GetDisplayChapterList().Count == 0) return;
         await visitor.ScrollTo("goCost");
         await PayGems(visitor, "goCost");
     }

@@ -33,7 +33,7 @@ public sealed class DiceGameTests : IDisposable
             days += DaysLeft();
         }
         Assert.Equal(expected, days);
-        Assert.Equal(0, Log.Errors);
+        Assert.Empty(session.Errors);
 
         static int DaysLeft() => Board.IsOpen ? (int)Math.Ceiling((Board.FinishTime - Utils.GetTime()) / 86400.0) : 0;
     }

@@ -77,7 +77,7 @@ public sealed class FestivalTests : IDisposable
         Assert.Equal((string.Join(" ", days), 3), (string.Join(" ", days), MoneyManager.Instance.GetMoneyNum(heads) - before));
         Assert.Equal((0, false), (Festival.FundPoint, PurchaseManager.Instance.CheckPassOpen(PaidPass)));
         Assert.False(LevelPassManager.Instance.CheckPassReward(FreePass, 1));
-        Assert.Equal(0, Log.Errors);
+        Assert.Empty(session.Errors);
     }
 
     void Start(string now)

@@ -63,7 +63,7 @@ public sealed class PassTests : IDisposable
         session.Restart(TimeSpan.FromDays(60));
         int perRun = passes[..2].Sum(one => Enumerable.Range(1, Reached).Sum(id => PassPoint.Get((one, id))!.Rewards.Where(static reward => reward.x == (int)MoneyType.Gem).Sum(static reward => reward.y)));
         Assert.Equal((runs, runs * perRun), (played, Gems - before));
-        Assert.Equal(0, Log.Errors);
+        Assert.Empty(session.Errors);
     }
 
     /// <summary>Steps ask for levels 2, 4, 6 … 20, 25, 30.</summary>

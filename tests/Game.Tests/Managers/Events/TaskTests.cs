@@ -31,7 +31,7 @@ public sealed class TaskTests : IDisposable
         Tasks.DoneTaskType(ETaskType.KillEnemy, 380);
         Claim(ETaskType.KillEnemy);
         Assert.Equal((7, true, false), (Open(ETaskType.KillEnemy).ID, Tasks.IsAllDone(Open(ETaskType.KillEnemy)), HasDot));
-        Assert.Equal(0, Log.Errors);
+        Assert.Empty(session.Errors);
     }
 
     /// <summary>The game opens at ten in the morning. A day begins at midnight, however long the player was away; a clock that was set back begins none.</summary>

@@ -58,7 +58,7 @@ public sealed class ShelterTests : IDisposable
         Shelter.GetShelterRoomReward(Greenhouse);
         Shelter.GetShelterRoomReward(Greenhouse);
         Assert.Equal(gold + earned, Gold);
-        Assert.Equal(0, Log.Errors);
+        Assert.Empty(session.Errors);
     }
 
     /// <summary>A claim before the first hour is over must not take the begun one.</summary>

@@ -21,11 +21,32 @@ public static class RandomNameUtils
         [LanguageType.Russian] = "ru",
     };
 
+    /// <summary>What the log calls the locales.</summary>
+    static readonly (string locale, string name)[] localeNames =
+    [
+        ("en_US", "美国"), ("en_GB", "英国"), ("de", "德国"), ("ja", "日本"), ("ko", "韩国"),
+        ("zh_CN", "中国"), ("fr", "法国"), ("es", "西班牙"), ("ru", "俄罗斯"), ("pt_BR", "巴西"),
+    ];
+
+    const int Samples = 5;
+
     public static string RandomName(LanguageType languageType)
     {
         string locale = LocaleMap[languageType];
         Faker faker = new(locale);
         return GenerateLocalizedGamerTag(faker, locale, faker.Name.FirstName());
+    }
+
+    /// <summary>Writes some names of each locale into the log, for whoever wants to judge them.</summary>
+    public static void Test()
+    {
+        Log.Info("---------- 生成全球多语言网游化昵称 ----------");
+        foreach ((string locale, string name) in localeNames)
+        {
+            Log.Info($"\n【{name} ({locale})】");
+            Faker faker = new(locale);
+            for (int i = 1; i <= Samples; i++) Log.Info($"  {i}. {GenerateLocalizedGamerTag(faker, locale, faker.Name.FirstName())}");
+        }
     }
 
     /// <summary>Adorns a first name with the words of its locale; those without words of their own take the English ones.</summary>

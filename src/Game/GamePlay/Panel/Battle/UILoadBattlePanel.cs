@@ -40,13 +40,15 @@ public sealed class UILoadBattlePanel : UIPanelBase
         MComponent.GetComp<SpineInternalSkinSwapper>("goHero")!
             .Dress(account.SkinDressed, account.GetWeaponSkinId(EWeaponType.MACHINE_GUN), account.IsHalloweenSkinUsed(account.SkinDressed));
         int chapterId = (int)args[0];
+        EBattleType battleType = (EBattleType)args[3];
+        if (battleType == EBattleType.PVP) Utils.SetLang(MComponent.GetComp<Text>("txtGoal")!, "LoadTipMatch");
         BattleManager.Instance.StartBattle(new()
         {
             charId = HeroId,
             chapterId = chapterId,
             bornId = (int)args[1],
             diff = (EDiff)args[2],
-            battleType = (EBattleType)args[3],
+            battleType = battleType,
             mode = chapterId < ChapterManager.Instance.ChapterId ? "replay" : "normal",
         });
     }

@@ -40,6 +40,7 @@ public sealed class UIPvpMatching : UIPanelBase
             cell.SetActive(false);
             headsBg.Owner.Children[i].SetActive(false);
         }
+        RandomNameUtils.Test();
     }
 
     public override void OnOpen(object[] args)

@@ -30,6 +30,9 @@ public sealed partial class PlayerCharState_Move : IStateNode
     /// <summary>1 after a step up a ladder, -1 after one down.</summary>
     int climbSide;
 
+    /// <summary>The height that his last step on a ladder should have taken him to.</summary>
+    float climbedTo;
+
     /// <summary>He is on a ladder, also while he rests there.</summary>
     public bool IsClimbing => moveState == EPlayerMoveState.OnLadder;
 
@@ -124,6 +127,8 @@ public sealed partial class PlayerCharState_Move : IStateNode
             return dir;
         }
         if (climbs) return dir;
+        // A shut lid has pushed him back: he turns round.
+        if ((climbedTo - place.Y) * climbSide > ProbeDepth) climbSide = -climbSide;
         // Sideways on the ladder itself he goes off at an end: where he is at one already, else where he was going.
         if (!LeadsAside(cell)) return new(0, LeadsAside(cell with { Y = cell.Y - 1 }) ? -1 : LeadsAside(cell with { Y = cell.Y + 1 }) ? 1 : climbSide);
         // At a floor: out at its upper edge first, then along it.
@@ -139,10 +144,12 @@ public sealed partial class PlayerCharState_Move : IStateNode
         float center = roadDirTileMap.CenterOf(cell).X, reach = HalfCell - EdgeMargin;
         Vector2 next = new(Math.Clamp(place.X + way.X, center - reach, center + reach), place.Y + way.Y);
         Cell reached = CellUnder(next, ProbeDepth);
+        bool isOff = true;
         if (way.Y > 0 && TileAt(reached) == null) next.Y = TopOf(cell);
         else if (way.Y < 0 && TileAt(reached) is { } ways && !ways.HasFlag(Directions.Down)) next.Y = TopOf(reached);
-        else return next;
-        EnterStateHorizontal();
+        else isOff = false;
+        climbedTo = next.Y;
+        if (isOff) EnterStateHorizontal();
         return next;
     }
 

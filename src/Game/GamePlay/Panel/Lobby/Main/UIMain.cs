@@ -12,7 +12,7 @@ public sealed partial class UIMain : UIPanelBase
     MButton btnLeft = null!, btnRight = null!;
     UIMainBtn btnVipCard = null!, btnLevelPass = null!, btnGift3D = null!, btnCollect = null!, btnDailyTask = null!, btnWeaponSupply = null!, btnPvp = null!, btnLottery = null!;
     UIMainBtn btnChapterChest = null!, btnSurvivor = null!, btnPatrol = null!, btnDavuvazuriGift = null!, btnModTask = null!;
-    UIMainBtn btnDice = null!, btnCustomGift = null!, btnCombatSupplyBoxBtnA = null!, btnCombatSupplyBoxBtnB = null!;
+    UIMainBtn btnDice = null!, btnCustomGift = null!, btnPetLottery = null!, btnCombatSupplyBoxBtnA = null!, btnCombatSupplyBoxBtnB = null!;
     UIMainBtn? btnFestivalActivity;
     UIMainTutorialTask goTutorialTask = null!;
 
@@ -97,6 +97,7 @@ public sealed partial class UIMain : UIPanelBase
     {
         btnDice.Refresh();
         btnCustomGift.Refresh();
+        btnPetLottery.Refresh();
         btnLottery.Refresh();
     }
 
@@ -131,7 +132,7 @@ public sealed partial class UIMain : UIPanelBase
         btnGift3D = BindMainBtn<UIMainBtn>("btnGift3D", EFunction.Gift3D, () => OpenPanel<UIGift3D>());
         btnCollect = BindMainBtn<UIMainBtn>("btnCollect", EFunction.Collect);
         btnDailyTask = BindMainBtn<UIMainBtn>("btnDailyTask", EFunction.DailyTask, () => OpenPanel<UIDailyTask>(ETaskSystem.DailyTask));
-        BindMainBtn<UIMainLimitedTimeActivityBtn>("btnPetLottery", EFunction.PetLottery, () => OpenPanel<UIPetLottery>());
+        btnPetLottery = BindMainBtn<UIMainLimitedTimeActivityBtn>("btnPetLottery", EFunction.PetLottery, () => OpenPanel<UIPetLottery>());
         btnModTask = BindMainBtn<UIMainModTaskBtn>("btnModTask", EFunction.ModTask, () => OpenPanel<UIModTaskPanel>());
         btnWeaponSupply = BindMainBtn<UIMainBtn>("btnWeaponSupply", EFunction.WeaponSupply, () => OpenPanel<UIWeaponSupply>());
         btnDice = BindMainBtn<UIMainLimitedTimeActivityBtn>("btnDice", EFunction.DiceGame, () => OpenPanel<UIDiceGame>());

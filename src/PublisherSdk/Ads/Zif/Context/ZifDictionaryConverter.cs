@@ -1,0 +1,22 @@
+using System.Globalization;
+
+namespace Quelto.ZIF.ContextSDK;
+
+/// <summary>For libraries that deliver their signals as texts.</summary>
+public static class ZifDictionaryConverter
+{
+    /// <summary>The same keys in the same order, each with the first kind of value that its text can be read as.</summary>
+    public static Dictionary<string, object> ConvertValues(Dictionary<string, string> input)
+    {
+        Dictionary<string, object> values = [];
+        foreach ((string key, string text) in input) values[key] = Convert(text);
+        return values;
+    }
+
+    static object Convert(string text)
+    {
+        if (bool.TryParse(text, out bool isTrue)) return isTrue;
+        if (int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int whole)) return whole;
+        return float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : text;
+    }
+}
