@@ -12,13 +12,20 @@ sealed partial class DailyPlayer
         (EFunction.StoreEveryMonth, EEveryPeriodType.EveryMonth), (EFunction.StoreDailyOffer, EEveryPeriodType.DailyOffer),
     ];
 
+    /// <summary>He plays no events. What they pay him all the same waits for their next round, in which it is spent.</summary>
+    static readonly MoneyType[] OfEvents =
+    [
+        MoneyType.Dice, MoneyType.Shell, MoneyType.Pearl, MoneyType.PetEventDrawTicket, MoneyType.PetEventPoints, MoneyType.Halloween, MoneyType.HalloweenHead,
+    ];
+
     static PetManager pets => PetManager.Instance;
     static AccountManager account => AccountManager.Instance;
 
-    /// <summary>All currencies that something he could still have costs, whether he can pay it yet or not. Dice wait for their next game.</summary>
+    /// <summary>All currencies that something he could still have costs, whether he can pay it yet or not.</summary>
     public static HashSet<int> Wanted() =>
     [
-        (int)MoneyType.Power, (int)MoneyType.Exp, (int)MoneyType.Dice, .. Treats().SelectMany(static treat => treat.Price).Concat(NextLevels()).Select(static price => price.id), .. StorePrices(),
+        (int)MoneyType.Power, (int)MoneyType.Exp, .. StorePrices(), .. OfEvents.Select(static type => (int)type),
+        .. Treats().SelectMany(static treat => treat.Price).Concat(NextLevels()).Select(static price => price.id),
     ];
 
     /// <summary>The day's free summon, what the store gives for nothing, and the free steps of the passes.</summary>
