@@ -41,6 +41,8 @@ public sealed partial class DiceGameManager : SingletonMgr<DiceGameManager, Save
     public void ReOpen()
     {
         DLog.Log("骰子活动重开");
+        // Somebody may have rolled on after its end.
+        LevelPassManager.Instance.PayLeftovers(LEVEL_PASS_IDS, Shells);
         PurchaseManager.Instance.ResetFundData(LEVEL_PASS_IDS);
         MoneyManager.Instance.CostMoney(MoneyType.Shell, Shells, ItemTransactionPlacement.dice_activity);
         GetData().owedRatio = 0;

@@ -37,10 +37,10 @@ public sealed class UIDiceBoardItem : UIItemBase
     }
 
     /// <summary>Somebody steps onto it.</summary>
-    public void OnFall(float delay)
+    public void OnFall()
     {
         Tween.Kill(ItemObj!);
-        Tween.Sequence(ItemObj).Then(Tween.Scale(ItemObj!, Dip, DipTime).Delay(delay)).Then(Tween.Scale(ItemObj!, 1, DipTime));
+        Tween.Sequence(ItemObj).Then(Tween.Scale(ItemObj!, Dip, DipTime)).Then(Tween.Scale(ItemObj!, 1, DipTime));
     }
 
     public override void Destroy() => Tween.Kill(ItemObj!);

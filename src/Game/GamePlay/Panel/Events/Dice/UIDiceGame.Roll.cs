@@ -44,7 +44,16 @@ public sealed partial class UIDiceGame
     void OnChessFall()
     {
         AudioMgr.Instance.PlaySound("ui_dice2");
-        boardItemList[curBoardIndex].OnFall(0);
+        StepOn(curBoardIndex);
+    }
+
+    /// <summary>The stone dips, and water sprays.</summary>
+    void StepOn(int cell)
+    {
+        boardItemList[cell].OnFall();
+        splash.Owner.LocalPosition = CellPlace(cell);
+        splash.Owner.SetActive(true);
+        splash.Play();
     }
 
     void GetBoardReward()
@@ -64,7 +73,7 @@ public sealed partial class UIDiceGame
         animShip.Play("born");
         Tween ride = Tween.Sequence(goShip).Then(Tween.Wait(null, animShip.State!.Length)).Then(() => animShip.Play("run"));
         foreach (ConfigData.DiceBoard.Data cell in DiceGameManager.GetShipWay())
-            ride = ride.Then(Tween.MoveLocal(goShip, CellPlace(cell.ID), ShipStep).Ease(Engine.Animation.Ease.Linear).OnComplete(() => boardItemList[cell.ID].OnFall(0)));
+            ride = ride.Then(Tween.MoveLocal(goShip, CellPlace(cell.ID), ShipStep).Ease(Engine.Animation.Ease.Linear).OnComplete(() => StepOn(cell.ID)));
         ride.Then(() => animShip.Play("die")).Then(Tween.Wait(null, ShipLeaves)).OnComplete(() =>
         {
             goShip.SetActive(false);
@@ -102,6 +111,8 @@ public sealed partial class UIDiceGame
     {
         if (isMoving || !CanPay) return;
         isAutoing = true;
+        effectAuto.SetActive(false);
+        effectAuto.SetActive(true);
         AudioMgr.Instance.PlaySound("ui_dice4");
         StartRoll();
     }

@@ -1,6 +1,7 @@
 using System.Globalization;
 using ConfigData;
 using Engine.Animation;
+using Engine.Drawing;
 using Engine.UI;
 using GamePlay.Battle;
 
@@ -29,7 +30,8 @@ public sealed partial class UIDiceGame : UIPanelBase
 
     UITop goTop = null!;
     UIItemGroupLogic<UIDiceBoardItem> goBoardRoot = null!;
-    SceneObject goStartPoint = null!, goShip = null!, goChess = null!, goAuto = null!;
+    SceneObject goStartPoint = null!, goShip = null!, goChess = null!, goAuto = null!, effectAuto = null!;
+    ParticleSystem splash = null!;
     Animator animShip = null!, animChess = null!, animDice = null!;
     UIImageItem imgDiceFace = null!, imgRatio = null!, imgMoving = null!;
     Image imgAutoProgress = null!;
@@ -45,6 +47,7 @@ public sealed partial class UIDiceGame : UIPanelBase
         [MessageConst.PanelOpen] = OnPanelOpen,
         [MessageConst.PanelClose] = OnPanelClose,
         [MessageConst.MoneyChanged] = OnMoneyChanged,
+        [MessageConst.LimitedTimeActivityRefresh] = OnNewRun,
     };
 
     static DiceGameManager Manager => DiceGameManager.Instance;
@@ -59,6 +62,8 @@ public sealed partial class UIDiceGame : UIPanelBase
         goShip = MComponent.GetObj<SceneObject>("goShip")!;
         goChess = MComponent.GetObj<SceneObject>("goChess")!;
         goAuto = MComponent.GetObj<SceneObject>("goAuto")!;
+        effectAuto = MComponent.GetObj<SceneObject>("effectAuto")!;
+        splash = MComponent.GetComp<ParticleSystem>("goSplash")!;
         (animShip, animChess, animDice) = (goShip.Get<Animator>()!, goChess.Get<Animator>()!, MComponent.GetComp<Animator>("goDiceRoll")!);
         imgDiceFace = BindItem<UIImageItem>("imgDiceFace")!;
         imgRatio = BindItem<UIImageItem>("imgRatio")!;
@@ -83,6 +88,8 @@ public sealed partial class UIDiceGame : UIPanelBase
         goTop.Init([MoneyType.Gem, MoneyType.Gold, MoneyType.Pearl], false);
         GenBoard();
         goShip.SetActive(false);
+        splash.Owner.SetActive(false);
+        effectAuto.SetActive(false);
         imgAutoProgress.Owner.SetActive(false);
         goChess.Get<AnimEventRelease>()!.SetOnEvent("fall", OnChessFall);
         animDice.Owner.Get<AnimEventRelease>()!.SetOnEvent("HideFace", ShowFace);
@@ -169,6 +176,12 @@ public sealed partial class UIDiceGame : UIPanelBase
     }
 
     void RefreshRemainTime() => txtRemainTime.Content = Manager.IsOpen ? Utils.FormatTime((int)(Manager.FinishTime - Utils.GetTime())) : "--:--";
+
+    /// <summary>Somebody who never closes the board finds the piece at its start.</summary>
+    void OnNewRun(object[] args)
+    {
+        if (!isMoving) PutChess(Manager.BoardIndex);
+    }
 
     void OnMoneyChanged(object[] args)
     {
