@@ -17,6 +17,8 @@ static class Loop
     {
         if (host != null) throw new InvalidOperationException("One host at a time: dispose the other one first.");
         host = newHost;
+        // What was logged while no game ran counts for none.
+        Log.Reset();
         untilPhysicsStep = Time.Step;
         outerContext = SynchronizationContext.Current;
         mainThread = new();

@@ -47,4 +47,14 @@ public sealed class HostTests : IDisposable
         App.Quit(1);
         Assert.True(host.IsOver);
     }
+
+    [Fact]
+    public void Each_game_counts_its_own_errors()
+    {
+        Log.Error("in the first");
+        host.Dispose();
+        Log.Error("between the two");
+        using HeadlessHost second = new();
+        Assert.Equal(0, Log.Errors);
+    }
 }

@@ -8,4 +8,19 @@ public sealed class NicknameTests
         foreach (LanguageType language in Enum.GetValues<LanguageType>())
             for (int i = 0; i < 20; i++) Assert.True(RandomNameUtils.RandomName(language).Length >= 2);
     }
+
+    [Fact]
+    public void The_log_shows_five_names_of_each_of_ten_locales()
+    {
+        List<string> names = [];
+        Log.Written += Keep;
+        try { RandomNameUtils.Test(); }
+        finally { Log.Written -= Keep; }
+        Assert.Equal(50, names.Count);
+
+        void Keep(LogLevel level, string line)
+        {
+            if (line.StartsWith("  ", StringComparison.Ordinal) && line.Length > "  1. ".Length) names.Add(line);
+        }
+    }
 }

@@ -17,9 +17,7 @@ public sealed class LiveEventTests
     public void A_player_who_signs_in_finds_the_quest_and_a_race_in_which_everybody_has_a_face()
     {
         using Home home = new();
-        using GameRun game = OnlineGame.Start(home);
-        game.WaitForCloud();
-        Assert.True(game.WaitFor(static () => LavaQuestModule.Api.IsInitialized && StreakTournamentModule.Api.IsInitialized), OnlineGame.Errors(game));
+        using GameRun game = StartPlaying(home);
         Dictionary<string, Sprite> faces = BotPortraitAssigner.Assign(StreakTournamentModule.Api.CurrentData!.Race!.Leaderboard, StreakTournamentModule.Settings.BotPortraits);
         Assert.InRange(faces.Count, 19, 20);
         Assert.InRange(faces.Values.Distinct().Count(), 2, 19);
@@ -36,9 +34,7 @@ public sealed class LiveEventTests
         {
             if (level != LogLevel.Info) lock (warnings) warnings.Add(line);
         };
-        game.WaitForCloud();
-        Assert.True(game.WaitFor(static () => DailyRewardsModule.Api.IsInitialized && BattlePassModule.Api.IsInitialized
-            && LavaQuestModule.Api.IsInitialized && StreakTournamentModule.Api.IsInitialized), OnlineGame.Errors(game));
+        WaitForEvents(game);
         // The records that this start has changed go into their files.
         game.Host.RunUntil(static () =>
         {
@@ -52,16 +48,13 @@ public sealed class LiveEventTests
     public void A_developer_collects_on_his_page_and_gets_what_it_says()
     {
         using Home home = new();
-        using GameRun game = OnlineGame.Start(home);
-        game.WaitForCloud();
-        Assert.True(game.WaitFor(static () => DailyRewardsModule.Api.IsInitialized), OnlineGame.Errors(game));
-        Quelto.Plimsa.Debugger.Screen page = new(new LiveOpsDebugger());
-        page.Prepare();
-        int gold = MoneyManager.Instance.GetMoneyNum(MoneyType.Gold), gems = MoneyManager.Instance.GetMoneyNum(MoneyType.Gem);
+        using GameRun game = StartPlaying(home);
+        Quelto.Plimsa.Debugger.Screen page = OpenPage();
+        (int gold, int gems) = (Gold, MoneyManager.Instance.GetMoneyNum(MoneyType.Gem));
         Press("Gifts", "Claim all", "1 given");
         Press("Daily rewards", "Claim the next", "100 × 2");
         Press("Daily rewards", "Claim the next", "nothing to claim");
-        Assert.Equal((gold + 400, gems + 50), (MoneyManager.Instance.GetMoneyNum(MoneyType.Gold), MoneyManager.Instance.GetMoneyNum(MoneyType.Gem)));
+        Assert.Equal((gold + 400, gems + 50), (Gold, MoneyManager.Instance.GetMoneyNum(MoneyType.Gem)));
         Press("Battle pass", "+ 40 tokens", "40");
         Press("Battle pass", "Claim the next", "free 1: 120 × 2");
         Press("Lava quest", "Start", "Ok");
@@ -71,12 +64,68 @@ public sealed class LiveEventTests
         Press("Streak tournament", "Claim for the rank", "Ok, rank ");
         Assert.Empty(OnlineGame.Errors(game));
 
-        void Press(string section, string button, string expected)
+        void Press(string section, string button, string expected) => Assert.StartsWith(expected, LiveEventTests.Press(game, page, section, button));
+    }
+
+    [Fact]
+    public void What_is_collected_without_a_network_comes_once_and_the_rest_waits_for_it()
+    {
+        using Home home = new();
+        int gold;
+        using (GameRun game = StartPlaying(home))
         {
-            ValueRow last = page.Widgets.OfType<ValueRow>().First();
-            page.Widgets.OfType<PressButton>().First(one => one.Section?.Label == section && one.Label == button).OnClick();
-            Assert.True(game.WaitFor(() => !last.Value.EndsWith('…')));
-            Assert.StartsWith($"{button}: {expected}", last.Value);
+            Quelto.Plimsa.Debugger.Screen page = OpenPage();
+            Press(game, page, "Battle pass", "+ 40 tokens");
+            gold = Gold;
+            home.StopServer();
+            Press(game, page, "Gifts", "Claim all");
+            Press(game, page, "Daily rewards", "Claim the next");
+            Assert.Equal(gold, Gold);
+            Assert.StartsWith("free 1: 120 × 2", Press(game, page, "Battle pass", "Claim the next"));
+            Assert.Equal(gold + 120, Gold);
+            game.Host.Pause(true);
         }
+        home.StartServer();
+        using (GameRun game = StartPlaying(home))
+        {
+            Quelto.Plimsa.Debugger.Screen page = OpenPage();
+            Assert.Equal("nothing to claim", Press(game, page, "Battle pass", "Claim the next"));
+            Assert.Equal("1 given", Press(game, page, "Gifts", "Claim all"));
+            Assert.Equal("100 × 2", Press(game, page, "Daily rewards", "Claim the next"));
+            Assert.Equal(gold + 520, Gold);
+        }
+    }
+
+    static int Gold => MoneyManager.Instance.GetMoneyNum(MoneyType.Gold);
+
+    static GameRun StartPlaying(Home home)
+    {
+        GameRun game = OnlineGame.Start(home);
+        WaitForEvents(game);
+        return game;
+    }
+
+    static void WaitForEvents(GameRun game)
+    {
+        game.WaitForCloud();
+        Assert.True(game.WaitFor(static () => DailyRewardsModule.Api.IsInitialized && BattlePassModule.Api.IsInitialized
+            && LavaQuestModule.Api.IsInitialized && StreakTournamentModule.Api.IsInitialized), OnlineGame.Errors(game));
+    }
+
+    static Quelto.Plimsa.Debugger.Screen OpenPage()
+    {
+        Quelto.Plimsa.Debugger.Screen page = new(new LiveOpsDebugger());
+        page.Prepare();
+        return page;
+    }
+
+    /// <summary>What the page says when it is done.</summary>
+    static string Press(GameRun game, Quelto.Plimsa.Debugger.Screen page, string section, string button)
+    {
+        ValueRow last = page.Widgets.OfType<ValueRow>().First();
+        page.Widgets.OfType<PressButton>().First(one => one.Section?.Label == section && one.Label == button).OnClick();
+        Assert.True(game.WaitFor(() => !last.Value.EndsWith('…')));
+        Assert.StartsWith(button + ": ", last.Value);
+        return last.Value[(button.Length + 2)..];
     }
 }

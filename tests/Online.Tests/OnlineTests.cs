@@ -1,6 +1,8 @@
 using Backend.Tests.SignIn;
 using GamePlay.Panel;
 using Quelto.Norvek;
+using Quelto.Plimsa.Core;
+using Quelto.Plimsa.Core.Platform;
 
 namespace Online.Tests;
 
@@ -124,5 +126,26 @@ public sealed class OnlineTests : IDisposable
         Assert.True(game.WaitFor(() => GameSaveManager.Instance.CloudReady && Utils.GetTimeNow().Year < 2050), OnlineGame.Errors(game));
         SavePowerData power = game.Await(GameSaveManager.Instance.GetData<SavePowerData>());
         Assert.InRange(power.lastAutoAddTime, 0, Utils.GetTime());
+    }
+
+    [Fact]
+    public void A_clock_behind_the_servers_doesnt_begin_the_players_events_anew()
+    {
+        GameRun.MakePlayer(home.GameFolder, 3);
+        Play(static () => AccountManager.Instance.PlayerLv = 20);
+        long end = Play(static () => PetManager.Instance.PetLotteryTotalNum = 7);
+        Assert.Equal(end, Play(static () => Assert.Equal(7, PetManager.Instance.PetLotteryTotalNum)));
+
+        long Play(Action play)
+        {
+            using GameRun game = OnlineGame.Start(home);
+            game.WaitForCloud();
+            Assert.True(game.WaitFor(static () => UIManager.Instance.IsPanelOpen<UIMain>() && QueltoPlimsaServices.Get<ITrustedTimeService>().Trusted), OnlineGame.Errors(game));
+            // Countdowns look at the clock once a second.
+            game.Host.Run(3);
+            play();
+            game.Host.Pause(true);
+            return LimitedTimeActivityManager.Instance.GetFinishTime(EFunction.PetLottery);
+        }
     }
 }

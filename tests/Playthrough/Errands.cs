@@ -19,6 +19,9 @@ sealed class Errands
     /// <summary>With more hit points than this nobody looks for medicine.</summary>
     const float Well = 0.8f;
 
+    /// <summary>With less nobody goes to a boss who doesn't come himself.</summary>
+    const float Fit = 0.5f;
+
     /// <summary>With fewer cards than these nobody looks for a boss.</summary>
     const int Armed = 13;
     const int BossRoom = 8;
@@ -144,6 +147,8 @@ sealed class Errands
             VehicleCheckArea place => wonders.WorthOf(place, hero),
             MapSearchPointCheckArea search => search.searchPoint.IsFinish ? 0 : search.searchPoint.roomId == BossRoom ? Treasure(hero, late) : 6 + Treasure(hero, late) * Wonders.VaultShare,
             MapBoxCheckArea box => box.IsFinish ? 0 : 12,
+            // He can't come upstairs, and as long as he lives the way home is shut.
+            CharObj { charState: Boss5CharState { dead: false } } => HealthOf(hero) > Fit ? 8 + 30 * late : 0,
             CharObj opponent => opponent.charState is { dead: false } && HealthOf(hero) > Well ? 0.5f + 5 * late : 0,
             MapSurvivorCheckArea survivor => hero.data.SurvivorRescuedList.Contains(survivor.survivor.SurvivorId) ? 0 : 10,
             MapBlockUnlockArea way => way.mapBlock.IsUnlock ? 0 : WorthOf(way.mapBlock, hero, late),

@@ -38,6 +38,7 @@ public sealed class DrawListRenderer : IDisposable
         TexturesAtOnce = texturesAtOnce;
         plain = new(device, TexturesAtOnce, false);
         withMaterials = new(device, TexturesAtOnce, true);
+        Texture.WillBeDrawn = true;
     }
 
     /// <summary>The draw list's commands may have so many textures.</summary>
@@ -93,6 +94,7 @@ public sealed class DrawListRenderer : IDisposable
     public void Dispose()
     {
         Texture.Arrived = null;
+        Texture.WillBeDrawn = false;
         plain.Dispose();
         withMaterials.Dispose();
         corners?.Dispose();

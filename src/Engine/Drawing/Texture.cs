@@ -20,11 +20,12 @@ public sealed class Texture : EngineObject
         Height = height;
     }
 
-    /// <summary>Pages of a package are unpacked side by side, away from the main thread.</summary>
-    Texture(int width, int height, byte[] packed, Task<byte[][]> unpacking) : this(width, height)
+    /// <summary>A page of a package.</summary>
+    Texture(byte[] packed) : this(BitConverter.ToInt32(packed, 0), BitConverter.ToInt32(packed, 4))
     {
         this.packed = packed;
-        this.unpacking = unpacking;
+        // Side by side, away from the main thread.
+        if (WillBeDrawn) unpacking = Task.Run(Unpack);
     }
 
     public int Width { get; }
@@ -38,6 +39,9 @@ public sealed class Texture : EngineObject
 
     /// <summary>What the graphics card holds of it.</summary>
     internal ITextureCopy? OnCard { get; set; }
+
+    /// <summary>Somebody draws. Without him, pages of packages stay packed.</summary>
+    internal static bool WillBeDrawn { get; set; }
 
     /// <summary>Called with each page that comes out of a package, long before it is drawn.</summary>
     internal static Action<Texture>? Arrived { get; set; }
@@ -91,20 +95,17 @@ public sealed class Texture : EngineObject
 
     internal static Texture Read(byte[] bytes)
     {
-        int width = BitConverter.ToInt32(bytes, 0), height = BitConverter.ToInt32(bytes, 4);
-        Texture page = new(width, height, bytes, Task.Run(() => Unpack(width, height, bytes)));
+        Texture page = new(bytes);
         Arrived?.Invoke(page);
         return page;
     }
 
-    byte[][] Unpack() => Unpack(Width, Height, packed!);
-
-    static byte[][] Unpack(int width, int height, byte[] bytes)
+    byte[][] Unpack()
     {
-        byte[] pixels = new byte[width * height * 4];
-        using DeflateStream packed = new(new MemoryStream(bytes, 8, bytes.Length - 8), CompressionMode.Decompress);
-        packed.ReadExactly(pixels);
-        byte[] half = Pixels.Halve(pixels, width, height);
-        return [pixels, half, Pixels.Halve(half, width / 2, height / 2)];
+        byte[] pixels = new byte[Width * Height * 4];
+        using DeflateStream stream = new(new MemoryStream(packed!, 8, packed!.Length - 8), CompressionMode.Decompress);
+        stream.ReadExactly(pixels);
+        byte[] half = Pixels.Halve(pixels, Width, Height);
+        return [pixels, half, Pixels.Halve(half, Width / 2, Height / 2)];
     }
 }

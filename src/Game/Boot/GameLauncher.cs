@@ -34,6 +34,7 @@ public sealed class GameLauncher : Component
         try
         {
             TimerMgr.Instance.SetGetTimeFunc(Utils.GetTimeNow);
+            TimeUtils.ResumeServerTime();
             SyncTrustedTime();
             await AssetLoader.Default!.LoadScene(GameScene, SceneMode.Only);
             AssetLoader.Find(GameStart.BuiltIn)!.Close();

@@ -100,6 +100,20 @@ public sealed class BattlePassTests : IDisposable
     }
 
     [Fact]
+    public void Tokens_are_spent_once_whatever_an_answer_knows_of_it()
+    {
+        Start();
+        backend.Answer = ScriptedBattlePass.Season(20);
+        Sync();
+        Assert.True(pass.ClaimInfiniteReward().Success);
+        backend.Answer = ScriptedBattlePass.Season(20, isPaid: true);
+        Assert.True(game.Await(pass.TryUnlockTrackAsync(Paid, "product")).Success);
+        Assert.Equal((10, 5), (pass.CurrentData!.Balance["tokens"], pass.CurrentData.Balance["gems"]));
+        Assert.True(pass.ClaimInfiniteReward().Success);
+        Assert.Equal((0, 10), (pass.CurrentData.Balance["tokens"], pass.CurrentData.Balance["gems"]));
+    }
+
+    [Fact]
     public void A_track_is_paid_for_once()
     {
         Start();
@@ -116,14 +130,31 @@ public sealed class BattlePassTests : IDisposable
         Assert.True(Unlock() is { Success: false, PaymentSucceeded: true });
         backend.Failure = null;
         Assert.True(Unlock() is { Success: false, PaymentSucceeded: true }, "The answer still shows a lock.");
+        backend.Answer = null;
+        Assert.True(Unlock() is { Success: false, PaymentSucceeded: true }, "The answer shows nothing.");
         backend.Answer = ScriptedBattlePass.Season(0, isPaid: true);
         Assert.True(Unlock().Success);
         Assert.True(Unlock().Success);
         Assert.Equal(2, backend.Payments);
-        Assert.Equal(3, backend.Calls.Count(call => call == "unlock s1 " + Paid));
+        Assert.Equal(4, backend.Calls.Count(call => call == "unlock s1 " + Paid));
         Assert.False(pass.CurrentData!.Tracks[Paid].Locked);
 
         BattlePassUnlockResult Unlock() => game.Await(pass.TryUnlockTrackAsync(Paid, "product"));
+    }
+
+    [Fact]
+    public void Who_taps_twice_pays_once()
+    {
+        Start();
+        backend.Answer = ScriptedBattlePass.Season(0);
+        Sync();
+        TaskCompletionSource decided = new();
+        backend.Deciding = decided.Task;
+        Task<BattlePassUnlockResult>[] taps = [pass.TryUnlockTrackAsync(Paid, "product"), pass.TryUnlockTrackAsync(Paid, "product")];
+        backend.Answer = ScriptedBattlePass.Season(0, isPaid: true);
+        decided.SetResult();
+        Assert.All(taps, tap => Assert.True(game.Await(tap).Success));
+        Assert.Equal(1, backend.Payments);
     }
 
     [Fact]

@@ -14,6 +14,9 @@ sealed class ScriptedBattlePass : NorvekClientBase, IBattlePassClient, IBattlePa
     public bool Declines { get; set; }
     public int Payments { get; private set; }
 
+    /// <summary>The player decides on a payment when this ends.</summary>
+    public Task Deciding { get; set; } = Task.CompletedTask;
+
     public event Action<NetworkState>? OnConnectivityChanged
     {
         add { }
@@ -49,10 +52,11 @@ sealed class ScriptedBattlePass : NorvekClientBase, IBattlePassClient, IBattlePa
     public Task<BattlePassData?> UnlockTrackAsync(string? instanceId, string? trackId, CancellationToken cancellationToken = default) =>
         Reply($"unlock {instanceId} {trackId}");
 
-    public Task<bool> ProcessPaymentAsync(string productId, CancellationToken cancellationToken)
+    public async Task<bool> ProcessPaymentAsync(string productId, CancellationToken cancellationToken)
     {
         Payments++;
-        return Task.FromResult(!Declines);
+        await Deciding;
+        return !Declines;
     }
 
     public void StartMonitoring() { }

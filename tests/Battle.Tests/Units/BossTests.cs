@@ -37,4 +37,15 @@ public sealed class BossTests
         Assert.Equal((true, 2), (hurt > 0, fired));
         Assert.Empty(world.Errors);
     }
+
+    [Fact]
+    public void The_gunner_fires_along_his_floor_to_both_sides()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        EnemyCharState gunner = world.Spawn(2103, Hero.GetPosition() + new Vector2(4, 0), 50);
+        SkillObj gun = gunner.GetSkillObj(21031)!;
+        Assert.True(world.Host.RunUntil(() => gun.fireBulletList.Count > 0, 20));
+        Assert.Equal([1, -1], gun.fireBulletList.Select(static ball => (int)MathF.Round(ball.tweenData.dir.X)));
+    }
 }

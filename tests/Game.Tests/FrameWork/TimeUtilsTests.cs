@@ -32,6 +32,25 @@ public sealed class TimeUtilsTests : IDisposable
         Assert.Equal(before.AddSeconds(0.5), TimeUtils.GetCorrectedNow());
     }
 
+    [Fact]
+    public void A_clock_behind_the_servers_last_time_goes_on_there_and_one_ahead_of_it_as_it_is()
+    {
+        long told = host.Now.AddYears(2).ToUnixTimeSeconds();
+        TimeUtils.SetServerEpochTime(told);
+        host.Run(60);
+        TimeUtils.OnApplicationPause(true);
+        Assert.Equal(told + 60, Start());
+        host.SetClock(host.Now.AddYears(3));
+        Assert.Equal(host.Now.ToUnixTimeSeconds(), Start());
+
+        static long Start()
+        {
+            TimeUtils.ResetNetTime();
+            TimeUtils.ResumeServerTime();
+            return TimeUtils.DateTimeToTimeStamp(TimeUtils.GetCorrectedNow());
+        }
+    }
+
     [Theory]
     [InlineData(-5, "00:00"), InlineData(3599, "59:59"), InlineData(3661, "01:01"), InlineData(86399, "23:59"), InlineData(2 * 86400, "02:00")]
     public void A_duration_shows_its_two_largest_units(int seconds, string expected) => Assert.Equal(expected, TimeUtils.ToCustomTimeFormat(seconds));

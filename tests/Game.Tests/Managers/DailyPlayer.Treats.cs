@@ -6,13 +6,19 @@ namespace Game.Tests.Managers;
 // What he gets and buys beside gold's steps: pets, outfits, sockets and what the store sells.
 sealed partial class DailyPlayer
 {
+    static readonly (EFunction Feature, EEveryPeriodType Store)[] Shelves =
+    [
+        (EFunction.StoreEveryDay, EEveryPeriodType.EveryDay), (EFunction.StoreEveryWeek, EEveryPeriodType.EveryWeek),
+        (EFunction.StoreEveryMonth, EEveryPeriodType.EveryMonth), (EFunction.StoreDailyOffer, EEveryPeriodType.DailyOffer),
+    ];
+
     static PetManager pets => PetManager.Instance;
     static AccountManager account => AccountManager.Instance;
 
-    /// <summary>All currencies that something he could still have costs, whether he can pay it yet or not.</summary>
+    /// <summary>All currencies that something he could still have costs, whether he can pay it yet or not. Dice wait for their next game.</summary>
     public static HashSet<int> Wanted() =>
     [
-        (int)MoneyType.Power, (int)MoneyType.Exp, .. Treats().SelectMany(static treat => treat.Price).Concat(Lessons()).Select(static price => price.id), .. StorePrices(),
+        (int)MoneyType.Power, (int)MoneyType.Exp, (int)MoneyType.Dice, .. Treats().SelectMany(static treat => treat.Price).Concat(NextLevels()).Select(static price => price.id), .. StorePrices(),
     ];
 
     /// <summary>The day's free summon, what the store gives for nothing, and the free steps of the passes.</summary>
@@ -24,8 +30,7 @@ sealed partial class DailyPlayer
             if (cards > 0) PetManager.GetPetSide(cards, false);
             if (pets.RVCount++ < 1) PetManager.GetPetSide(1, true);
         }
-        foreach ((EFunction feature, EEveryPeriodType store) in ((EFunction, EEveryPeriodType)[])[(EFunction.StoreEveryDay, EEveryPeriodType.EveryDay), (EFunction.StoreEveryWeek, EEveryPeriodType.EveryWeek),
-            (EFunction.StoreEveryMonth, EEveryPeriodType.EveryMonth), (EFunction.StoreDailyOffer, EEveryPeriodType.DailyOffer)])
+        foreach ((EFunction feature, EEveryPeriodType store) in Shelves)
         {
             if (!FunctionUnlockMgr.Instance.IsUnlock(feature)) continue;
             foreach (EveryPeriodStore.Data gift in ShopManager.GetEveryPeriodStores(store).Where(static gift => gift.BuyType is EBuyType.Free or EBuyType.Ad))
@@ -54,8 +59,9 @@ sealed partial class DailyPlayer
         }
         foreach (int skin in SkinSuit.Keys)
         {
-            if (!account.CheckSkinUnlock(skin) && SkinSuit.Get(skin) is { UnlockType: 2, UnlockMoney: var price }) yield return Paid([new(price)], () => account.UnlockSkin(skin));
-            else if (account.CheckSkinUnlock(skin) && !account.CheckSkinMaxStar(skin)) yield return Paid([AccountManager.GetSkinStarCost(skin)], () => account.UpgradeSkinStar(skin));
+            bool isOwned = account.CheckSkinUnlock(skin);
+            if (isOwned && !account.CheckSkinMaxStar(skin)) yield return Paid([AccountManager.GetSkinStarCost(skin)], () => account.UpgradeSkinStar(skin));
+            if (!isOwned && SkinSuit.Get(skin) is { UnlockType: 2, UnlockMoney: var price }) yield return Paid([new(price)], () => account.UnlockSkin(skin));
         }
         foreach (EEquipPart part in EquipManager.PartList)
             if (Array.FindIndex(StoneManager.Instance.GetStone(part), static slot => slot < 0) is >= 0 and var slot)
@@ -63,16 +69,23 @@ sealed partial class DailyPlayer
     }
 
     /// <summary>The next levels of parts, weapons and rooms.</summary>
-    static IEnumerable<MoneyData> Lessons() =>
+    static IEnumerable<MoneyData> NextLevels() =>
     [
         .. EquipManager.PartList.SelectMany(EquipManager.Instance.GetEquipPartLvUpCost),
-        .. Weapon.Keys.Where(static id => WeaponManager.Instance.IsWeaponUnlock(id) && !WeaponManager.Instance.IsWeaponMaxLevel(id)).Select(static id => new MoneyData(WeaponLevel.Get((id, 1))!.Cost1.x, 1)),
+        .. Weapon.Keys.Where(static id => WeaponManager.Instance.IsWeaponUnlock(id) && !WeaponManager.Instance.IsWeaponMaxLevel(id))
+            .Select(static id => new MoneyData(WeaponLevel.Get((id, 1))!.Cost1)),
         .. Shelter.Keys.Where(static id => !shelter.CheckLvMax(id)).SelectMany(static id => shelter.GetShelterUpgradeNeedMoney(id)),
     ];
 
     static IEnumerable<int> StorePrices() =>
         FunctionUnlockMgr.Instance.IsUnlock(EFunction.Store)
-            ? [Constants.PetSummonMoney.id, Constants.STONE_WASH_MONEY_TYPE, .. CouponStore.Keys.Select(static id => CouponStore.Get(id)!.CostId), .. StoneStore.Keys.Select(static id => StoneStore.Get(id)!.ExchangeId), .. EquipStore.Keys.Select(static id => EquipStore.Get(id)!.ExchangeId)]
+            ?
+            [
+                Constants.PetSummonMoney.id, Constants.STONE_WASH_MONEY_TYPE,
+                .. CouponStore.Keys.Select(static id => CouponStore.Get(id)!.CostId),
+                .. StoneStore.Keys.Select(static id => StoneStore.Get(id)!.ExchangeId),
+                .. EquipStore.Keys.Select(static id => EquipStore.Get(id)!.ExchangeId),
+            ]
             : [];
 
     static (List<MoneyData> Price, Action Buy) Paid(List<MoneyData> price, Action buy) => (price, () =>

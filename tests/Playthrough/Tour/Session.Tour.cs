@@ -25,18 +25,21 @@ sealed partial class Session
         Visitor visitor = await EnterLobby();
         List<TourReport.Visit> visits = [];
         foreach (Stop stop in Stop.All)
-        {
-            if (!FunctionUnlockMgr.Instance.IsUnlock(stop.Feature)) continue;
-            string note = "";
-            int before = errors;
-            try
-            {
-                await visitor.GoHome();
-                await stop.Visit(visitor);
-            }
-            catch (TourException exception) { note = exception.Message; }
-            visits.Add(new($"{stop.Feature}", note.Length == 0 && errors == before, note));
-        }
+            if (FunctionUnlockMgr.Instance.IsUnlock(stop.Feature)) visits.Add(await Visit(visitor, $"{stop.Feature}", stop.Visit));
+        if (IsOnline) visits.Add(await Visit(visitor, "LiveEvents", Stop.PlayLiveEvents));
         return new(visits, errors);
+    }
+
+    async Task<TourReport.Visit> Visit(Visitor visitor, string feature, Func<Visitor, Task> visit)
+    {
+        string note = "";
+        int before = errors;
+        try
+        {
+            await visitor.GoHome();
+            await visit(visitor);
+        }
+        catch (TourException exception) { note = exception.Message; }
+        return new(feature, note.Length == 0 && errors == before, note);
     }
 }

@@ -71,8 +71,10 @@ public sealed partial class FeatureInstanceService : IFeatureInstanceService
 
     async Task<FeatureInstanceListResult> FetchAsync(CancellationToken cancellationToken)
     {
+        string? userId = _userClient.UserId;
         FeatureInstanceListResult list = await _client.EnsureInitialized().List(cancellationToken);
-        (_cachedList, _listAnchorUtc, _failedListAttempts) = (list, UtcNow, 0);
+        // What was asked for another player is none of this one's business.
+        if (_userClient.UserId == userId) (_cachedList, _listAnchorUtc, _failedListAttempts) = (list, UtcNow, 0);
         return list;
     }
 

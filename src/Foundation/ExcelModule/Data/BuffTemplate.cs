@@ -18,8 +18,8 @@ public class BuffTemplate : Table<BuffTemplate, int, BuffTemplate.Data>
         [Label("最大叠加层数")] public int MaxStack;
         [Label("描述参数")] public string[] DescArgs = []; // for the description of its type
 
-        /// <summary>The stats it gives to its carrier, added up anew each time, or null when there are none.</summary>
-        public CharacterProperty.Data? CharProp => CharPropertyId is { Length: > 0 } ? CharacterProperty.Sum(CharPropertyId) : null;
+        /// <summary>The stats it gives to its carrier, or null when there are none. Only to be read: it may be the table's own row.</summary>
+        public CharacterProperty.Data? CharProp => CharPropertyId switch { [] => null, [int only] => CharacterProperty.Get(only), _ => CharacterProperty.Sum(CharPropertyId) };
 
         /// <summary>The upgrades it gives to its carrier's skills, or null when there are none.</summary>
         public Skill.Data?[]? SkillProps => SkillKeyIds is { Length: > 0 } ? Array.ConvertAll(SkillKeyIds, Skill.Get) : null;

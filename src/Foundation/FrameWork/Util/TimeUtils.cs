@@ -14,13 +14,14 @@ public static class TimeUtils
     public const int MINUTE_SECOND = 60;
     const long TAMPER_THRESHOLD_TICKS = TimeSpan.TicksPerSecond;
     const string DebugAddTimeKey = "DebugAddTime";
+    const string LastServerTimeKey = "LastServerTime";
 
     static readonly DateTime Epoch = new(1970, 1, 1);
 
     static long _serverTimeDiffTicks;
     static DateTime _lastLocalTime;
     static double _lastRealtimeSinceStartup;
-    static bool _isInitialized;
+    static bool _isInitialized, _followsServer;
     static int debugAddTime;
 
     /// <summary>The server's time zone in hours, for the Unix-time conversions.</summary>
@@ -32,6 +33,7 @@ public static class TimeUtils
     public static void ResetNetTime()
     {
         _serverTimeDiffTicks = 0;
+        _followsServer = false;
         TakeBaseline();
     }
 
@@ -41,13 +43,28 @@ public static class TimeUtils
         TakeBaseline();
     }
 
-    public static void SetServerEpochTime(long epochSeconds) =>
+    public static void SetServerEpochTime(long epochSeconds)
+    {
         SetServerTime(DateTimeOffset.FromUnixTimeSeconds(epochSeconds).ToOffset(App.Now.Offset).DateTime);
+        _followsServer = true;
+        KeepServerTime();
+    }
+
+    /// <summary>Goes on at the last time by a server's clock when the device's is behind it. Else what was won since would be won again.</summary>
+    public static void ResumeServerTime()
+    {
+        if (long.TryParse(Preferences.GetText(LastServerTimeKey), CultureInfo.InvariantCulture, out long last) && last > App.Now.ToUnixTimeSeconds())
+            SetServerEpochTime(last);
+    }
 
     public static void OnApplicationPause(bool pauseStatus)
     {
         if (!_isInitialized) return;
-        if (pauseStatus) TakeBaseline();
+        if (pauseStatus)
+        {
+            TakeBaseline();
+            KeepServerTime();
+        }
         else DetectAndCompensate();
     }
 
@@ -124,6 +141,13 @@ public static class TimeUtils
     }
 
     static DateTime CorrectedNow => App.Now.DateTime.AddTicks(_serverTimeDiffTicks);
+
+    static void KeepServerTime()
+    {
+        if (!_followsServer) return;
+        long seconds = new DateTimeOffset(DateTime.SpecifyKind(CorrectedNow, DateTimeKind.Unspecified), App.Now.Offset).ToUnixTimeSeconds();
+        Preferences.SetText(LastServerTimeKey, seconds.ToString(CultureInfo.InvariantCulture));
+    }
 
     static void TakeBaseline()
     {

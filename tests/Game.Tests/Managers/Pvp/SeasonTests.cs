@@ -70,7 +70,7 @@ public sealed class SeasonTests : IDisposable
     {
         Account.Score = 10;
         Season.CheckExpect(false);
-        Assert.Equal((0, 0), (Account.Score, Season.Score));
+        Assert.Equal((0, 0, -10), (Account.Score, Season.Score, Season.LastChange));
         Season.CheckExpect(true);
         Assert.Equal((Constants.PVP_WIN_SCORE, Constants.PVP_WIN_SCORE), (Account.Score, Season.Score));
         for (int i = 0; i < 50; i++)

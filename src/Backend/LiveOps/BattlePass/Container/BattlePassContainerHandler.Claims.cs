@@ -36,8 +36,8 @@ sealed partial class BattlePassContainerHandler
         BattlePassClaimInfiniteStatus status = CheckInfiniteReward();
         if (status != BattlePassClaimInfiniteStatus.Ok) return new() { Status = status };
         BattlePassData data = CurrentData!;
-        foreach ((string key, int amount) in data.InfiniteReward!.Requirements) data.AddToBalance(key, -amount);
-        foreach ((string key, int amount) in data.InfiniteReward.Rewards) data.AddToBalance(key, amount);
+        data.AddToBalance(data.InfiniteReward!.Requirements, -1);
+        data.AddToBalance(data.InfiniteReward.Rewards);
         data.InfiniteClaimCount++;
         PublishClaim();
         return new() { Success = true, Status = status, ClaimedRewards = new(data.InfiniteReward.Rewards), Data = data };
@@ -59,7 +59,7 @@ sealed partial class BattlePassContainerHandler
         }
         if (FindClaimable(trackId, milestoneNum) is not { } milestone) return new();
         milestone.Status = BattlePassMilestoneStatus.Claimed;
-        foreach ((string key, int amount) in milestone.Rewards) CurrentData!.AddToBalance(key, amount);
+        CurrentData!.AddToBalance(milestone.Rewards);
         return new() { Success = true, ClaimedRewards = new(milestone.Rewards), Data = CurrentData };
     }
 

@@ -6,11 +6,13 @@ namespace Quelto.Norvek.BattlePass.Internal;
 sealed partial class BattlePassContainerHandler
 {
     /// <param name="serverData">Null changes nothing.</param>
-    /// <param name="claimsWereReported">The answer should know of all claims.</param>
-    public void ApplyServerSnapshot(BattlePassData? serverData, bool claimsWereReported)
+    /// <param name="reportedMilestones">The answer should know of these claims; of none when it answers something else than a report.</param>
+    /// <param name="reportedInfiniteClaims">And of so many of the infinite reward.</param>
+    public void ApplyServerSnapshot(
+        BattlePassData? serverData, IReadOnlyCollection<BattlePassClaimedMilestoneRef>? reportedMilestones = null, int reportedInfiniteClaims = 0)
     {
         if (serverData == null || IsOver) return;
-        if (CurrentData != null) MergeNeverRevoke(CurrentData, serverData, claimsWereReported);
+        if (CurrentData != null) MergeNeverRevoke(CurrentData, serverData, reportedMilestones ?? [], reportedInfiniteClaims);
         CurrentData = serverData;
         _cache.HasSyncedOnceByContainerId[ContainerId] = true;
         if (trustedTimeService != null) _cache.LastSyncTrustedAtUtcByContainerId[ContainerId] = trustedTimeService.UtcNow;
@@ -20,27 +22,34 @@ sealed partial class BattlePassContainerHandler
         Publish();
     }
 
-    static void MergeNeverRevoke(BattlePassData local, BattlePassData server, bool claimsWereReported)
+    /// <summary>What was claimed after the report isn't in the answer's balance yet: the player could spend the same tokens twice.</summary>
+    static void MergeNeverRevoke(
+        BattlePassData local, BattlePassData server, IReadOnlyCollection<BattlePassClaimedMilestoneRef> reportedMilestones, int reportedInfiniteClaims)
     {
-        if (server.InfiniteClaimCount < local.InfiniteClaimCount)
+        if (server.InfiniteClaimCount < reportedInfiniteClaims)
         {
-            if (claimsWereReported)
-            {
-                BattlePassLogger.Service.Warn(
-                    $"Never-revoke: server reported InfiniteClaimCount={server.InfiniteClaimCount} below local {local.InfiniteClaimCount}; keeping local. " +
-                    "Persistent divergence means the server is not applying the reported count.");
-            }
-            server.InfiniteClaimCount = local.InfiniteClaimCount;
+            BattlePassLogger.Service.Warn(
+                $"Never-revoke: server reported InfiniteClaimCount={server.InfiniteClaimCount} below local {local.InfiniteClaimCount}; keeping local. " +
+                "Persistent divergence means the server is not applying the reported count.");
         }
+        int newClaims = local.InfiniteClaimCount - Math.Max(server.InfiniteClaimCount, reportedInfiniteClaims);
+        if (newClaims > 0 && server.InfiniteReward is { } reward)
+        {
+            server.AddToBalance(reward.Requirements, -newClaims);
+            server.AddToBalance(reward.Rewards, newClaims);
+        }
+        server.InfiniteClaimCount = Math.Max(server.InfiniteClaimCount, local.InfiniteClaimCount);
         foreach ((string trackId, int number, _) in BattlePassDataInspection.GetMilestonesByStatus(local, "", BattlePassMilestoneStatus.Claimed))
         {
-            if (server.FindTrack(trackId)?.Milestones.GetValueOrDefault(number) is not { } milestone) continue;
-            if (claimsWereReported && milestone.Status != BattlePassMilestoneStatus.Claimed)
-            {
-                BattlePassLogger.Service.Warn($"Never-revoke: server still reports track='{trackId}' milestone={number} as Unclaimed " +
-                    "after it was reported Claimed; keeping local Claimed.");
-            }
+            if (server.FindTrack(trackId)?.Milestones.GetValueOrDefault(number) is not { Status: BattlePassMilestoneStatus.Unclaimed } milestone) continue;
             milestone.Status = BattlePassMilestoneStatus.Claimed;
+            if (!reportedMilestones.Contains(new(trackId, number)))
+            {
+                server.AddToBalance(milestone.Rewards);
+                continue;
+            }
+            BattlePassLogger.Service.Warn($"Never-revoke: server still reports track='{trackId}' milestone={number} as Unclaimed " +
+                "after it was reported Claimed; keeping local Claimed.");
         }
     }
 }

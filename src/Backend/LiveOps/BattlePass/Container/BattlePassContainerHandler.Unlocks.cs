@@ -6,9 +6,17 @@ namespace Quelto.Norvek.BattlePass.Internal;
 // Paid tracks. A payment stands in the journal until the backend has opened the track.
 sealed partial class BattlePassContainerHandler
 {
+    readonly Dictionary<string, Task<BattlePassUnlockResult>> _unlocksUnderWay = [];
+
     bool IsConnected => connectivityService is null or { CurrentState: NetworkState.Connected };
 
-    public async Task<BattlePassUnlockResult> TryUnlockTrackAsync(string trackId, string productId, CancellationToken cancellationToken = default)
+    /// <summary>Who taps again while he is still paying gets the result of the first tap.</summary>
+    public Task<BattlePassUnlockResult> TryUnlockTrackAsync(string trackId, string productId, CancellationToken cancellationToken = default) =>
+        _unlocksUnderWay.TryGetValue(trackId, out Task<BattlePassUnlockResult>? running) && !running.IsCompleted
+            ? running
+            : _unlocksUnderWay[trackId] = BuyTrackAsync(trackId, productId, cancellationToken);
+
+    async Task<BattlePassUnlockResult> BuyTrackAsync(string trackId, string productId, CancellationToken cancellationToken)
     {
         IBattlePassPaymentProvider provider = getPaymentProvider()
             ?? throw new InvalidOperationException("No payment provider registered. Call SetPaymentProvider before attempting to unlock.");
@@ -40,7 +48,7 @@ sealed partial class BattlePassContainerHandler
     {
         try
         {
-            ApplyServerSnapshot(await OpenAsync(unlock, cancellationToken), false);
+            ApplyServerSnapshot(await OpenAsync(unlock, cancellationToken));
             await journalRecord.FlushNowAsync();
             BattlePassLogger.Service.Info($"Track '{unlock.TrackId}' unlocked via product '{productId}' (container {ContainerId})");
             return new() { Success = true, PaymentSucceeded = true, Data = CurrentData };
@@ -56,7 +64,7 @@ sealed partial class BattlePassContainerHandler
     /// <summary>Opens a track that nobody has paid for.</summary>
     public async Task<BattlePassData?> UnlockTrackInternalAsync(string trackId, CancellationToken cancellationToken)
     {
-        ApplyServerSnapshot(await client.UnlockTrackAsync(BackendInstanceId, trackId, cancellationToken), false);
+        ApplyServerSnapshot(await client.UnlockTrackAsync(BackendInstanceId, trackId, cancellationToken));
         return CurrentData;
     }
 
@@ -85,7 +93,7 @@ sealed partial class BattlePassContainerHandler
         BattlePassLogger.Service.Info($"Recovering pending track unlock '{unlock.TrackId}' on container '{ContainerId}'.");
         try
         {
-            ApplyServerSnapshot(await OpenAsync(unlock, cancellationToken), false);
+            ApplyServerSnapshot(await OpenAsync(unlock, cancellationToken));
         }
         catch (Exception exception) when (exception is not OperationCanceledException)
         {
@@ -100,7 +108,7 @@ sealed partial class BattlePassContainerHandler
     {
         ThrowIfOver();
         BattlePassData? data = await client.UnlockTrackAsync(BackendInstanceId, unlock.TrackId, cancellationToken);
-        if (data != null && data.FindTrack(unlock.TrackId) is not { Locked: false }) throw new InvalidOperationException("The backend did not open the track.");
+        if ((data ?? CurrentData)?.FindTrack(unlock.TrackId) is not { Locked: false }) throw new InvalidOperationException("The backend did not open the track.");
         _pendingUnlockCache.Unlocks.Remove(unlock);
         return data;
     }

@@ -38,8 +38,9 @@ sealed partial class BattlePassContainerHandler(
     {
         await RecoverPendingUnlocksAsync(cancellationToken);
         ThrowIfOver();
-        ApplyServerSnapshot(await client.SyncAsync(
-            BackendInstanceId, balance, CollectLocalClaimedMilestones(), CurrentData?.InfiniteClaimCount ?? 0, cancellationToken), true);
+        List<BattlePassClaimedMilestoneRef> milestones = CollectLocalClaimedMilestones();
+        int infiniteClaims = CurrentData?.InfiniteClaimCount ?? 0;
+        ApplyServerSnapshot(await client.SyncAsync(BackendInstanceId, balance, milestones, infiniteClaims, cancellationToken), milestones, infiniteClaims);
         return CurrentData;
     }
 

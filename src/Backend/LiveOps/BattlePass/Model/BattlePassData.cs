@@ -17,7 +17,10 @@ public class BattlePassData
 
     internal BattlePassTrackData? FindTrack(string? trackId) => string.IsNullOrEmpty(trackId) ? null : Tracks.GetValueOrDefault(trackId);
 
-    internal void AddToBalance(string key, int amount) => Balance[key] = Balance.GetValueOrDefault(key) + amount;
+    internal void AddToBalance(Dictionary<string, int> amounts, int times = 1)
+    {
+        foreach ((string key, int amount) in amounts) Balance[key] = Balance.GetValueOrDefault(key) + amount * times;
+    }
 }
 
 public class BattlePassTrackData

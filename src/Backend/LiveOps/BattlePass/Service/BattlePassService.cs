@@ -127,7 +127,7 @@ sealed partial class BattlePassService : IBattlePassService, IBattlePassServiceH
             Log.Warn($"ProcessDataUpdate skipped: no bound handler for instanceId '{instanceId}'.");
             return;
         }
-        handler.ApplyServerSnapshot(data, false);
+        handler.ApplyServerSnapshot(data);
         if (handler.ContainerId == _activeContainerId) RaiseInitAndSyncedAfterActiveUpdate();
     }
 

@@ -17,7 +17,7 @@ public sealed class HitNum : Component
     /// <summary>Moves the number aside, off those that other hits have just left.</summary>
     public SceneObject goFan = null!;
 
-    public void Show(Vector2 pos, string? num, ResourceArgs args)
+    public void Show(Vector2 pos, ReadOnlySpan<char> num, ResourceArgs args)
     {
         Owner.SetParent(BattleRoot.GetLayer(EBattleLayer.HitNum), false);
         Owner.Position = pos + new Vector2(Dice.Looks.Float(-0.3f, 0.3f), Dice.Looks.Float(-0.2f, 0.3f));
@@ -28,6 +28,6 @@ public sealed class HitNum : Component
         goState.SetActive(isState);
         goNormal.SetActive(!args.isCrit && !isState);
         if (isState) Utils.SetLang(txtState, args.isImmune ? "BattleScriptImmunity" : "BattleScriptMiss");
-        else (args.isCrit ? txtCritNum : txtNormalNum).Content = num ?? "";
+        else (args.isCrit ? txtCritNum : txtNormalNum).SetContent(num);
     }
 }

@@ -72,7 +72,7 @@ public sealed partial class PVPManager : IBattleModule
         isOver = true;
         DLog.Log(isWin ? "Win" : "Fail");
         battleManager.Pause();
-        UIManager.Instance.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(isWin, isBattery: false, batteryFull: false));
         RobotDataManager.Instance.CheckExpect(isWin);
+        UIManager.Instance.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(isWin, isBattery: false, batteryFull: false));
     }
 }

@@ -92,7 +92,10 @@ public abstract partial class CharState
     {
         DLog.LogFormat("{0}受到{1}伤害", name, damage);
         if (args.isCrit) CameraShake.Twitch(GetPosition());
-        if (race == ERace.Enemy || SHOW_PLAYER_HIT_NUM) ShowTips(damage.ToString(System.Globalization.CultureInfo.InvariantCulture), args);
+        if (race != ERace.Enemy && !SHOW_PLAYER_HIT_NUM) return;
+        Span<char> digits = stackalloc char[11];
+        damage.TryFormat(digits, out int length, provider: System.Globalization.CultureInfo.InvariantCulture);
+        ShowTips(digits[..length], args);
     }
 
     void ShowHeal(ChaResource heal)

@@ -7,7 +7,6 @@ public abstract partial class UnitState
 {
     const string AimBone = "dir", AimTarget = "Dir";
 
-    readonly Dictionary<string, SceneObject> spinePointDic = [];
     bool isPause;
 
     /// <summary>The pace of the frame animation that was asked for last.</summary>
@@ -61,13 +60,7 @@ public abstract partial class UnitState
     }
 
     /// <summary>A named place on the unit; null when it has none of that name.</summary>
-    public virtual SceneObject? GetSpinePoint(string name)
-    {
-        if (spinePointDic.TryGetValue(name, out SceneObject? point)) return point;
-        point = refCollector?.GetObj<SceneObject>(name);
-        if (point != null) spinePointDic[name] = point;
-        return point;
-    }
+    public virtual SceneObject? GetSpinePoint(string name) => refCollector?.GetObj<SceneObject>(name);
 
     /// <summary>Where shots leave the weapon, and below where shells do.</summary>
     public SceneObject? GetWeaponPointFire() => charObj?.swapper?.PointFire;

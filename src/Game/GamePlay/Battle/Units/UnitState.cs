@@ -209,7 +209,6 @@ public abstract partial class UnitState
     {
         foreach (SceneObject effect in hitEffectList) PoolManager.Release(effect);
         hitEffectList.Clear();
-        spinePointDic.Clear();
         PoolManager.Release(prefab);
     }
 

@@ -22,6 +22,9 @@ public sealed partial class RobotDataManager
     public int RepeatCount { get; private set; }
     public bool RepeateState { get; private set; }
 
+    /// <summary>The trophies that the last match has brought or cost.</summary>
+    public int LastChange { get; private set; }
+
     public int GetDiffGroupId() => NextId > 0 ? NextId : DrawGroup(Dice.Play.Int(1, PvpDiffTemplate.Count + 1));
 
     /// <summary>A match is over: counts its trophies, and decides about the next one.</summary>
@@ -70,7 +73,8 @@ public sealed partial class RobotDataManager
     void CountScore(bool isWin)
     {
         AccountManager account = AccountManager.Instance;
-        account.Score = Math.Max(0, account.Score + (isWin ? Constants.PVP_WIN_SCORE : Constants.PVP_FAIL_SCORE));
+        LastChange = Math.Max(-account.Score, isWin ? Constants.PVP_WIN_SCORE : Constants.PVP_FAIL_SCORE);
+        account.Score += LastChange;
         if (isWin) Score += Constants.PVP_WIN_SCORE;
     }
 

@@ -83,6 +83,8 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
         survivorNum = openData.isWin ? player.data.SurvivorNum : 0;
         if (openData.isWin) TaskManager.Instance.DoneTaskType(ETaskType.PlayChapter, 1, true);
         goChapter.SetActive(battleManager.data.ChapterId != 0 && battleManager.battleType == EBattleType.PVE);
+        Show(battleManager.battleType == EBattleType.PVP, "goTrophies");
+        MComponent.GetComp<Text>("txtTrophies")!.Content = RobotDataManager.Instance.LastChange.ToString("+0;-0;0", CultureInfo.InvariantCulture);
         Utils.SetLang(txtChapter, "mapName", battleManager.data.ChapterId.ToString(CultureInfo.InvariantCulture));
 
         PlayerBagState bag = (PlayerBagState)player.bagState;

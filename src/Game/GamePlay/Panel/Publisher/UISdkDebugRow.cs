@@ -26,6 +26,7 @@ public sealed class UISdkDebugRow : UIItemBase
     public void Show(Widget widget, Action onPressed)
     {
         (this.widget, this.onPressed) = (widget, onPressed);
+        ItemObj!.Name = widget.Label;
         input.Text = (widget as TextInput)?.Text ?? "";
     }
 
