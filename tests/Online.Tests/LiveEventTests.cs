@@ -67,6 +67,36 @@ public sealed class LiveEventTests
         void Press(string section, string button, string expected) => Assert.StartsWith(expected, LiveEventTests.Press(game, page, section, button));
     }
 
+    [Fact]
+    public void What_is_collected_without_a_network_comes_once_and_the_rest_waits_for_it()
+    {
+        using Home home = new();
+        GameRun.MakePlayer(home.GameFolder, 2);
+        int gold;
+        using (GameRun game = StartPlaying(home))
+        {
+            Quelto.Plimsa.Debugger.Screen page = OpenPage();
+            Press(game, page, "Battle pass", "+ 40 tokens");
+            gold = Gold;
+            home.StopServer();
+            Press(game, page, "Gifts", "Claim all");
+            Press(game, page, "Daily rewards", "Claim the next");
+            Assert.Equal(gold, Gold);
+            Assert.StartsWith("free 1: 120 × 2", Press(game, page, "Battle pass", "Claim the next"));
+            Assert.Equal(gold + 120, Gold);
+            game.Host.Pause(true);
+        }
+        home.StartServer();
+        using (GameRun game = StartPlaying(home))
+        {
+            Quelto.Plimsa.Debugger.Screen page = OpenPage();
+            Assert.Equal("nothing to claim", Press(game, page, "Battle pass", "Claim the next"));
+            Assert.Equal("1 given", Press(game, page, "Gifts", "Claim all"));
+            Assert.Equal("100 × 2", Press(game, page, "Daily rewards", "Claim the next"));
+            Assert.Equal(gold + 520, Gold);
+        }
+    }
+
     static int Gold => MoneyManager.Instance.GetMoneyNum(MoneyType.Gold);
 
     static GameRun StartPlaying(Home home)
