@@ -71,6 +71,7 @@ public sealed class LiveEventTests
     public void What_is_collected_without_a_network_comes_once_and_the_rest_waits_for_it()
     {
         using Home home = new();
+        GameRun.MakePlayer(home.GameFolder, 2);
         int gold;
         using (GameRun game = StartPlaying(home))
         {
@@ -101,7 +102,12 @@ public sealed class LiveEventTests
     static GameRun StartPlaying(Home home)
     {
         GameRun game = OnlineGame.Start(home);
-        WaitForEvents(game);
+        try { WaitForEvents(game); }
+        catch (Exception)
+        {
+            game.Dispose();
+            throw;
+        }
         return game;
     }
 

@@ -155,6 +155,8 @@ public sealed partial class GameManager
 
     internal static void InitCoreManagers()
     {
+        // A screen that closed after the last game's end may have called a manager to life, with that game's record.
+        SingletonMgrBase.RefreshAllSaveData();
         SetBackStamps();
         AccountManager.Instance.Init();
         LevelPassManager.Instance.Init();

@@ -87,7 +87,12 @@ sealed class Home : IDisposable
     public void Dispose()
     {
         StopServer();
-        folder.Delete(true);
+        for (int tries = 0; Directory.Exists(folder.FullName); tries++)
+        {
+            // A game that has just ended may still write its last file.
+            try { folder.Delete(true); }
+            catch (IOException) when (tries < 100) { Thread.Sleep(50); }
+        }
     }
 
     void Note(string line)

@@ -9,8 +9,8 @@ public sealed class JoystickTests : IDisposable
 
     // The base is 200 wide with a padding of 10: the knob goes 90 far.
     readonly Stage stage = new Stage().Template(Path, """
-        <Object rect="stretch" key="area"><HitArea/>
-          <Joystick transArea="#area" transBG="#base" transThumb="#knob" transDir="#arrow" imgDir="#arrow" defaultShow="true"/>
+        <Object rect="stretch"><HitArea/>
+          <Joystick transArea="#root" transBG="#base" transThumb="#knob" transDir="#arrow" imgDir="#arrow" defaultShow="true"/>
           <Object key="base" rect="center 0 -600 200 200">
             <Object key="knob" rect="center 0 0 60 60"/>
             <Object key="arrow" rect="center 0 0 60 60"><Image/></Object>
@@ -60,6 +60,7 @@ public sealed class JoystickTests : IDisposable
         Device.PointerUp(0, start);
         stage.Host.Run(0.05);
         Assert.Equal((default, Vector2.Zero), (reported, stick.transThumb.Owner.LocalPosition));
+        Assert.Empty(stage.Errors);
     }
 
     [Fact]

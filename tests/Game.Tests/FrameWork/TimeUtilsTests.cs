@@ -37,7 +37,7 @@ public sealed class TimeUtilsTests : IDisposable
     {
         long told = host.Now.AddYears(2).ToUnixTimeSeconds();
         TimeUtils.SetServerEpochTime(told);
-        host.Run(60);
+        host.Run(60.5);
         TimeUtils.OnApplicationPause(true);
         Assert.Equal(told + 60, Start());
         host.SetClock(host.Now.AddYears(3));

@@ -78,5 +78,6 @@ sealed class GameRun : IDisposable
         ServiceLocator.Clear();
         Host.Dispose();
         Screen.Choose(1080, 1920);
+        GameWorld.ForgetSettings();
     }
 }

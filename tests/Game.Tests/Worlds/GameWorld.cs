@@ -1,3 +1,4 @@
+using System.Reflection;
 using Quelto.Norvek.Storage;
 using Quelto.Norvek;
 using NorvekLoginType = Quelto.Norvek.Services.NorvekLoginType;
@@ -24,6 +25,14 @@ class GameWorld : IDisposable
         MessageCenter.Instance.Destroy();
         ServiceLocator.Clear();
         Host.Dispose();
+        ForgetSettings();
+    }
+
+    /// <summary>The next test finds what is built in, whatever this one or the publisher's settings have opened.</summary>
+    public static void ForgetSettings()
+    {
+        foreach (FieldInfo item in typeof(GamePlay.ABConfig).GetFields()) item.SetValue(null, Activator.CreateInstance(item.FieldType));
+        GamePlay.ABConfig.customActivity.Open = false;
     }
 }
 

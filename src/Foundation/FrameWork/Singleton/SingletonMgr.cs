@@ -12,17 +12,19 @@ public abstract class SingletonMgr<T, TData> : SingletonMgrBase
 {
     static T? instance;
 
-    readonly GameSaveManager gameSaveManager = GameSaveManager.Instance;
     TData? saveData;
 
     protected SingletonMgr() => singletonList.Add(this);
 
     public static T Instance => instance ??= new();
 
+    /// <summary>The one of the game that runs now: a manager may have been called to life while the last one ended.</summary>
+    static GameSaveManager Saves => GameSaveManager.Instance;
+
     protected TData GetData()
     {
         if (saveData != null) return saveData;
-        Task<TData> load = gameSaveManager.GetData<TData>();
+        Task<TData> load = Saves.GetData<TData>();
         if (!load.IsCompleted) throw new InvalidOperationException($"[SingletonMgr.GetData] {typeof(TData).Name} 存档尚未完成加载");
         return saveData = load.GetAwaiter().GetResult() ?? throw new InvalidOperationException($"[SingletonMgr.GetData] {typeof(TData).Name} 加载结果为空");
     }
@@ -36,7 +38,7 @@ public abstract class SingletonMgr<T, TData> : SingletonMgrBase
             return;
         }
         DLog.LogFormat("{0} is dirty", typeof(TData).Name);
-        gameSaveManager.MarkDirty(typeof(TData));
+        Saves.MarkDirty(typeof(TData));
     }
 
     /// <summary>Sets a field of the record.</summary>
@@ -54,8 +56,8 @@ public abstract class SingletonMgr<T, TData> : SingletonMgrBase
             DLog.LogWarning($"[SingletonMgr.SaveImmediate] {typeof(TData).Name} 尚未加载，跳过保存");
             return;
         }
-        gameSaveManager.Save(saveData);
-        gameSaveManager.FlushDirtyToCloudNow();
+        Saves.Save(saveData);
+        Saves.FlushDirtyToCloudNow();
     }
 
     public override void DestroyInstance()

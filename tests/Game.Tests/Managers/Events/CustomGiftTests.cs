@@ -22,11 +22,12 @@ public sealed class CustomGiftTests : IDisposable
         ABConfig.customActivity = new();
     }
 
+    static ShopManager Shop => ShopManager.Instance;
+
     /// <summary>Three days of each week he takes the free gift with what he has chosen. What is sold once a run is back with the next.</summary>
     [Fact]
     public void Gifts_of_ones_choice_come_back_each_week_as_new()
     {
-        ShopManager shop = ShopManager.Instance;
         int gold = MoneyManager.Instance.GetMoneyNum(MoneyType.Gold), runs = 0, days = 0;
         bool wasOpen = false;
         for (int day = 0; day < 60; day++)
@@ -35,21 +36,21 @@ public sealed class CustomGiftTests : IDisposable
             if (isOpen && !wasOpen)
             {
                 runs++;
-                Assert.Equal((false, 0), (shop.ActivityGiftSelected(Free), shop.GetActivityGiftBuyCount(ForGems)));
-                shop.SetActivityGiftCustomData(Free, [0]);
-                shop.ActivityGiftData[ForGems] = 3;
+                Assert.Equal((false, 0), (Shop.ActivityGiftSelected(Free), Shop.GetActivityGiftBuyCount(ForGems)));
+                Shop.SetActivityGiftCustomData(Free, [0]);
+                Shop.ActivityGiftData[ForGems] = 3;
             }
             if (isOpen)
             {
                 days++;
-                Assert.Equal((0, 3), (shop.GetActivityGiftBuyCount(Free), shop.GetActivityGiftBuyCount(ForGems)));
-                shop.BuyActivityGift(Free);
+                Assert.Equal((0, 3), (Shop.GetActivityGiftBuyCount(Free), Shop.GetActivityGiftBuyCount(ForGems)));
+                Shop.BuyActivityGift(Free);
             }
             wasOpen = isOpen;
             session.Restart(TimeSpan.FromDays(1));
             GameManager.CheckPassDays();
         }
-        Assert.Equal((9, 26), (runs, days));
+        Assert.Equal((9, 27), (runs, days));
         Assert.Equal(days * ActivityGift.Get(Free)!.SelectPool1[0].y, MoneyManager.Instance.GetMoneyNum(MoneyType.Gold) - gold);
         Assert.Equal(0, Log.Errors);
     }

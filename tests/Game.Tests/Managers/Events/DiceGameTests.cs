@@ -44,7 +44,6 @@ public sealed class DiceGameTests : IDisposable
         Board.BoardIndex = 12;
         ShopManager.Instance.BuyActivityGift(3);
         TaskManager.Instance.DoneTaskType(ETaskType.KillEnemy, 500);
-        session.Host.Run(1);
         Assert.True(TaskManager.Instance.IsRed(ETaskSystem.DiceGame));
         foreach ((int days, bool isOpen, int place) in ((int, bool, int)[])[(4, true, 12), (1, false, 12), (2, true, 0)])
         {
@@ -68,6 +67,16 @@ public sealed class DiceGameTests : IDisposable
         }
         session.Restart(TimeSpan.FromDays(1));
         Assert.Equal(10, MoneyManager.Instance.GetMoneyNum(MoneyType.Dice));
+    }
+
+    /// <summary>The board closes only after the player has signed out, and asks for his record once more.</summary>
+    [Fact]
+    public void Who_plays_next_has_his_own_piece()
+    {
+        session.Restart(update: static () => Board.Land());
+        Board.BoardIndex = 7;
+        session.Restart();
+        Assert.Equal(7, Board.BoardIndex);
     }
 
     /// <summary>However often somebody rolls, and whether or not the game ends before the piece arrives: he gets what the cells show.</summary>
