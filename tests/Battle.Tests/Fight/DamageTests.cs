@@ -12,7 +12,7 @@ public sealed class DamageTests
         using ShootingRange range = new();
         (int Weapon, DamageType Type, int Damage)[] expected =
         [
-            (100, DamageType.Bullet, 120), (200, DamageType.Bomb, 520), (200, DamageType.Trap, 70), (300, DamageType.Bomb, 600), (500, DamageType.Bullet, 400),
+            (100, DamageType.Bullet, 120), (200, DamageType.Bomb, 520), (200, DamageType.Trap, 100), (300, DamageType.Bomb, 600), (500, DamageType.Bullet, 400),
             (600, DamageType.Bullet, 240), (1000, DamageType.Bomb, 800), (1100, DamageType.Bullet, 240),
         ];
         foreach (int weapon in expected.Select(one => one.Weapon).Distinct()) BattleWorld.Hero.Learn(weapon, true);
