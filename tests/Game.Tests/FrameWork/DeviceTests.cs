@@ -3,8 +3,15 @@ using Boot;
 namespace Game.Tests.FrameWork;
 
 /// <summary>What the game makes of the machine that it runs on.</summary>
-public sealed class DeviceTests
+public sealed class DeviceTests : IDisposable
 {
+    /// <summary>The framework has opened the way for screens; later tests may have none.</summary>
+    public void Dispose()
+    {
+        UIManager.Instance.Destroy();
+        App.QualityLevel = 2;
+    }
+
     [Theory]
     [InlineData("de-CH", LanguageType.German), InlineData("pt-BR", LanguageType.Portuguese), InlineData("id", LanguageType.Indonesia)]
     [InlineData("zh-Hans-CN", LanguageType.ChineseSimplified), InlineData("zh-CN", LanguageType.ChineseSimplified), InlineData("zh-Hant-HK", LanguageType.ChineseTraditional)]
