@@ -144,9 +144,7 @@ public static class TimeUtils
 
     static void KeepServerTime()
     {
-        if (!_followsServer) return;
-        long seconds = new DateTimeOffset(DateTime.SpecifyKind(CorrectedNow, DateTimeKind.Unspecified), App.Now.Offset).ToUnixTimeSeconds();
-        Preferences.SetText(LastServerTimeKey, seconds.ToString(CultureInfo.InvariantCulture));
+        if (_followsServer) Preferences.SetText(LastServerTimeKey, App.Now.AddTicks(_serverTimeDiffTicks).ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture));
     }
 
     static void TakeBaseline()
