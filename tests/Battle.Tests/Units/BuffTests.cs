@@ -5,7 +5,7 @@ namespace Game.Tests.Battle;
 
 public class BuffTests
 {
-    const int Slow = 11, Freeze = 21, Bleed = 31, Dive = 41;
+    const int Slow = 11, Freeze = 21, Bleed = 31, Dive = 41, Lens = 211;
 
     [Fact]
     public void Ice_holds_a_unit_until_it_melts()
@@ -75,6 +75,12 @@ public class BuffTests
         Assert.NotNull(enemy.GetBuff(4));
         world.Host.Run(0.1);
         Assert.Null(enemy.GetBuff(4));
+
+        for (int i = 0; i < 3; i++) Add(enemy, Lens);
+        enemy.RemoveBuff(21);
+        Add(enemy, Lens);
+        world.Host.Run(0.1);
+        Assert.Equal(1, enemy.GetBuff(21)!.stack);
 
         DoorState door = ((MapBlockDoor)MapObj.Instance.blockList[0]).DoorState;
         Add(door, Slow);
