@@ -29,7 +29,7 @@ sealed class Rules
     static string? Find()
     {
         if (BattleManager.Instance is not { inBattle: true, IsFinish: false } battle) return null;
-        Type? holding = Array.Find(Holding, UIManager.Instance.IsPanelOpen);
+        Type? holding = Array.Find(Holding, static type => UIManager.Instance.GetOpenPanel(type) is { HoldsBattle: true });
         if (!battle.IsPause) return holding == null ? null : $"The battle goes on behind {holding.Name}.";
         return UIManager.Instance.IsForeFrontPanel(typeof(UIBattlePanel)) && !UIManager.Instance.IsBattleHeld ? "The battle is held, and there is nothing to answer." : null;
     }
