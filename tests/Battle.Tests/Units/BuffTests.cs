@@ -25,7 +25,7 @@ public class BuffTests
         world.Host.Run(0.5);
         Assert.Equal((place, side, 0f), (enemy.GetPosition(), enemy.faceSide, enemy.spineAnim!.Speed));
 
-        world.Host.Run(1);
+        world.Host.Run(BuffTemplate.Get(Freeze)!.Time);
         Assert.Equal(BattleWorld.Battle.data.Speed, enemy.spineAnim.Speed);
         Assert.NotEqual(place, enemy.GetPosition());
         Assert.Empty(world.Errors);
