@@ -79,7 +79,12 @@ public sealed partial class GameManager
         SingletonMgrBase.RefreshAllSaveData();
         SetBackStamps();
         if (BattleManager.Instance is { inBattle: true }) return;
-        FunctionUnlockMgr.Instance.CheckAll(true);
+        FollowProgress();
+        ChapterManager.Instance.Init();
+        ShelterManager.Instance.Init();
+        // These records may not have seen today yet.
+        CheckPassDays();
+        RedDotMgr.Instance.RefreshAll(MessageCenter.NoArgs);
         NumericalManager.Instance.ReCalcSilently();
         MessageCenter.Broadcast(MessageConst.UIPlayerLvUp, MessageCenter.NoArgs);
     }

@@ -182,16 +182,7 @@ public sealed partial class GameManager
         ModTaskManager.Instance.Init();
         FunctionUnlockWrapper.Init();
         FunctionUnlockMgr.Instance.Init();
-        FunctionUnlockMgr.Instance.CheckAll(true);
-        // Unlocks aren't saved: what depends on them at the start can only be decided now.
-        RobotDataManager.Instance.LaterInit();
-        PowerManager.Instance.CheckFirstPatrolStart();
-        LimitedTimeActivityManager.Instance.Init();
-        FestivalActivityManager.Instance.Init();
-        MoneyManager.Instance.LaterInit();
-        ModTaskManager.Instance.LaterInit();
-        LevelPassManager.Instance.LaterInit();
-        PetManager.Instance.Init();
+        FollowProgress();
         LocalizationManager.Init();
         CheckPassDays();
         GameUISwitch.Init();
@@ -200,6 +191,23 @@ public sealed partial class GameManager
         RedDotMgr.Instance.Init();
         SDKManager.Init();
         BootTimer.Mark("Secondary managers init");
+    }
+
+    /// <summary>
+    /// What the player's progress decides: his features, which aren't saved, and all that can only begin or go on when they are known.
+    /// Comes again whenever the cloud has brought other progress.
+    /// </summary>
+    static void FollowProgress()
+    {
+        FunctionUnlockMgr.Instance.CheckAll(true);
+        RobotDataManager.Instance.LaterInit();
+        PowerManager.Instance.CheckFirstPatrolStart();
+        LimitedTimeActivityManager.Instance.Init();
+        FestivalActivityManager.Instance.Init();
+        MoneyManager.Instance.LaterInit();
+        ModTaskManager.Instance.LaterInit();
+        LevelPassManager.Instance.LaterInit();
+        PetManager.Instance.Init();
     }
 
     /// <summary>Runs beside the rest; a battle that comes first waits for it.</summary>

@@ -119,6 +119,30 @@ public sealed class StartTests : IDisposable
         Assert.Equal(2, ChapterManager.Instance.ChapterId);
     }
 
+    /// <summary>Yesterday he went on at another device, and has come far there.</summary>
+    [Fact]
+    public void Progress_that_the_cloud_brings_after_the_start_gets_its_new_day_and_its_features()
+    {
+        GameRun.MakePlayer(Data, 2);
+        using GameRun game = new(Data);
+        TaskCompletionSource answer = new();
+        FakeCloud cloud = new() { UserId = "local", Loading = answer.Task };
+        ServiceLocator.Register<IAccountService>(cloud);
+        Assert.True(game.WaitFor<UIMain>());
+        Assert.Empty(RobotDataManager.Instance.Robots);
+        string yesterday = Utils.GetTimeNow().AddDays(-1).ToString("o");
+        cloud.Records[typeof(ServerAccountData)] = new ServerAccountData { Sequence = 9, playerLv = 20, playDays = 7, lastRefreshTime = yesterday };
+        cloud.Records[typeof(SaveChapterData)] = new SaveChapterData { Sequence = 9, chapterId = 5 };
+        answer.SetResult();
+        Assert.True(game.Host.RunUntil(() => GameSaveManager.Instance.CloudReady, 5));
+        Assert.Equal((20, 8), (AccountManager.Instance.PlayerLv, AccountManager.Instance.PlayDays));
+        Assert.Equal(Constants.CHAPTER_REWARD_DOUBLE_COUNT, ChapterManager.Instance.ResultDoubleCount);
+        Assert.NotEmpty(RobotDataManager.Instance.Robots);
+        Assert.True(DiceGameManager.Instance.IsOpen);
+        Assert.Empty(FunctionUnlockWrapper.waitShowUnlockList);
+        Assert.Empty(game.Errors);
+    }
+
     [Theory]
     [InlineData("btn_no", false), InlineData("btn_yes", true)]
     public void Without_a_network_the_player_is_asked_and_the_game_starts_whatever_he_answers(string answer, bool isThere)
