@@ -182,8 +182,9 @@ public sealed partial class GameManager
         ModTaskManager.Instance.Init();
         FunctionUnlockWrapper.Init();
         FunctionUnlockMgr.Instance.Init();
-        FollowProgress();
+        // Before a new season gives its players names in this language.
         LocalizationManager.Init();
+        FollowProgress();
         CheckPassDays();
         GameUISwitch.Init();
         NumericalManager.Instance.Init();
