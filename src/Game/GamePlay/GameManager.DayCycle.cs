@@ -6,6 +6,13 @@ namespace GamePlay;
 // What happens between two starts: new days, other accounts, merges with the cloud.
 public sealed partial class GameManager
 {
+    /// <summary>The game is running: events that begin today do so before the day counts his visit for them.</summary>
+    internal static void OnMidnight()
+    {
+        LimitedTimeActivityManager.Instance.CheckActiveActivities();
+        CheckPassDays();
+    }
+
     /// <summary>Tells everybody that a day has passed, once for each new date.</summary>
     public static void CheckPassDays()
     {
@@ -52,6 +59,8 @@ public sealed partial class GameManager
             try { call(); }
             catch (Exception exception) { Log.Exception(exception, nameof(OnPassDays)); }
         }
+        // Free things are back: nobody pays, so nothing else would tell the dots.
+        RedDotMgr.Instance.RefreshAll(MessageCenter.NoArgs);
     }
 
     /// <summary>Ends everything that belongs to the signed-in player, so that a new start builds it afresh.</summary>

@@ -68,7 +68,7 @@ public sealed partial class GameManager
             ScanLogic();
             await PreLoadAsync(LobbyPool, EPoolType.Main, timeoutSeconds);
             OpenFirstScreen();
-            TimerMgr.Instance.RegisterPeriodically(0, 0, CheckPassDays);
+            TimerMgr.Instance.RegisterPeriodically(0, 0, OnMidnight);
             callback?.Invoke();
             return true;
         }

@@ -31,7 +31,6 @@ public sealed partial class PetManager : SingletonMgr<PetManager, SavePetData>, 
         if (!ABConfig.petABConfig.Open) return;
         if (ABConfig.petLotteryABConfig.Open && IsPetLotteryOpen) CountLotteryDay();
         RVCount = 0;
-        RedDotMgr.Instance.Refresh(EFunction.Pet);
     }
 
     public static int GetSeatUnlockLv(int index) => IsSeat(index) ? seatUnlockLv[index] : 0;
