@@ -10,6 +10,8 @@ public sealed class NightTests : IDisposable
     [Fact]
     public void Who_stays_up_finds_at_once_what_a_start_in_the_morning_brings()
     {
+        ABConfig.petABConfig.Open = ABConfig.petLotteryABConfig.Open = ABConfig.customActivity.Open = true;
+        ABConfig.petABConfig.UnlockLv = 4;
         AccountManager.Instance.PlayerLv = 20;
         ChapterManager.Instance.ChangeChapter(5);
         for (int day = 0; day < 15; day++)
@@ -17,7 +19,7 @@ public sealed class NightTests : IDisposable
             session.Restart();
             TimerMgr.Instance.SetGetTimeFunc(Utils.GetTimeNow);
             TimerMgr.Instance.RegisterPeriodically(0, 0, GameManager.OnMidnight);
-            session.Host.SetClock(session.Host.Now.Date.AddHours(24).AddSeconds(-5));
+            session.Host.SetClock(session.Host.Now + TimeSpan.FromHours(24) - session.Host.Now.TimeOfDay - TimeSpan.FromSeconds(5));
             TimeUtils.ResetNetTime();
             session.Host.Run(10, 0.25f);
             string night = Look();
