@@ -10,11 +10,11 @@ public sealed class NightTests : IDisposable
     [Fact]
     public void Who_stays_up_finds_at_once_what_a_start_in_the_morning_brings()
     {
-        ABConfig.petABConfig.Open = ABConfig.petLotteryABConfig.Open = ABConfig.customActivity.Open = true;
+        ABConfig.petABConfig.Open = ABConfig.petLotteryABConfig.Open = ABConfig.customActivity.Open = ABConfig.festivalActivityABConfig.Open = true;
         ABConfig.petABConfig.UnlockLv = 4;
         AccountManager.Instance.PlayerLv = 20;
         ChapterManager.Instance.ChangeChapter(5);
-        for (int day = 0; day < 15; day++)
+        for (int day = 0; day < 45; day++)
         {
             session.Restart();
             TimerMgr.Instance.SetGetTimeFunc(Utils.GetTimeNow);
@@ -33,7 +33,7 @@ public sealed class NightTests : IDisposable
     static string Look() => string.Join('\n',
         string.Join(' ', Enum.GetValues<EFunction>().Where(RedDotMgr.Instance.IsRed)),
         string.Join(' ', Enum.GetValues<EFunction>().Where(LimitedTimeActivityManager.Instance.GetActivityOpenStatus)),
-        (ActivityManager.Instance.IsOpen, ActivityManager.Instance.GroupId),
+        (ActivityManager.Instance.IsOpen, ActivityManager.Instance.GroupId, FestivalActivityManager.Instance.Current?.ID),
         string.Join(' ', TaskManager.Instance.TaskDataDic.Values.SelectMany(static tasks => tasks.Values).Select(static task => $"{task.System}.{task.Type} {task.Stage}: {task.Count}").Order()),
         string.Join(' ', MoneyManager.Instance.moneys.Where(static money => money.Value > 0 && money.Key != (int)MoneyType.Power).OrderBy(static money => money.Key)));
 }
