@@ -4,6 +4,7 @@ using System.Net;
 using System.Net.Sockets;
 using System.Reflection;
 using Engine.Drawing;
+using Engine.UI;
 using GamePlay.Panel;
 
 namespace Game.Tests.Boot;
@@ -131,15 +132,20 @@ public sealed class StartTests : IDisposable
         Assert.True(game.WaitFor<UIMain>());
         Assert.Empty(RobotDataManager.Instance.Robots);
         string yesterday = Utils.GetTimeNow().AddDays(-1).ToString("o");
-        cloud.Records[typeof(ServerAccountData)] = new ServerAccountData { Sequence = 9, playerLv = 20, playDays = 7, lastRefreshTime = yesterday };
+        cloud.Records[typeof(ServerAccountData)] = new ServerAccountData { Sequence = 9, playerLv = 20, playDays = 7, lastRefreshTime = yesterday, userName = "Nova" };
+        cloud.Records[typeof(SaveMoneyData)] = new SaveMoneyData { Sequence = 9, moneys = { [2] = 777 } };
         cloud.Records[typeof(SaveChapterData)] = new SaveChapterData { Sequence = 9, chapterId = 5 };
         answer.SetResult();
         Assert.True(game.Host.RunUntil(() => GameSaveManager.Instance.CloudReady, 5));
-        Assert.Equal((20, 8), (AccountManager.Instance.PlayerLv, AccountManager.Instance.PlayDays));
+        Assert.Equal((20, 8, 5), (AccountManager.Instance.PlayerLv, AccountManager.Instance.PlayDays, ChapterManager.Instance.ViewChapter));
         Assert.Equal(Constants.CHAPTER_REWARD_DOUBLE_COUNT, ChapterManager.Instance.ResultDoubleCount);
         Assert.NotEmpty(RobotDataManager.Instance.Robots);
         Assert.True(DiceGameManager.Instance.IsOpen);
         Assert.Empty(FunctionUnlockWrapper.waitShowUnlockList);
+        game.Host.Run(1);
+        List<Text> shown = [];
+        UIManager.Instance.GetOpenPanel<UIMain>()!.PanelObj!.GetAllBelow(shown);
+        Assert.Superset(new HashSet<string> { "Nova", "777" }, shown.Select(static text => text.Content).ToHashSet());
         Assert.Empty(game.Errors);
     }
 
