@@ -84,8 +84,11 @@ public sealed class StartTests : IDisposable
         Assert.True(game.Finish(GameManager.InitAsync(null, 25)));
         Assert.NotSame(before, AccountManager.Instance);
         AccountManager.Instance.UserName = "Nova";
+        game.Host.SetClock(game.Host.Now + TimeSpan.FromHours(24) - game.Host.Now.TimeOfDay - TimeSpan.FromSeconds(1));
+        TimeUtils.ResetNetTime();
         game.Host.Run(4);
-        Assert.Equal("Nova", ((ServerAccountData)LocalSaveService.LoadFromLocal("local", typeof(ServerAccountData))!).userName);
+        ServerAccountData saved = (ServerAccountData)LocalSaveService.LoadFromLocal("local", typeof(ServerAccountData))!;
+        Assert.Equal(("Nova", 2), (saved.userName, saved.playDays));
         Assert.Empty(game.Errors);
     }
 
