@@ -49,10 +49,10 @@ static class Veteran
         while (stones.GetUndressedStoneDatas().Find(DataExtensions.CanUp) is { } stone && stones.UpStone(stone.id)) { }
     }
 
-    /// <summary>People have each pet by the time when there is a seat for it, and raise it once a level or so.</summary>
+    /// <summary>People have each pet by the time when there is a seat for it, and raise it once a level or so. The last step is still to come.</summary>
     static void BringPet(Pet.Data pet, int level)
     {
-        PetManager.Instance.PetDataDict[pet.Id] = new() { id = pet.Id, lv = Math.Max(level - 3, 1), quality = pet.InitQuality };
+        PetManager.Instance.PetDataDict[pet.Id] = new() { id = pet.Id, lv = Math.Clamp(level - 3, 1, PetLevel.Count - 1), quality = pet.InitQuality };
         PetManager.Instance.UpPet(pet.Id);
     }
 }

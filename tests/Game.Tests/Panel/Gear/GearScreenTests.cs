@@ -120,6 +120,21 @@ public sealed class GearScreenTests : PanelWorld
     }
 
     [Fact]
+    public void What_a_split_piece_gives_back_lies_in_the_list_at_once()
+    {
+        EquipData piece = EquipData.GetEquipByTemplateId(101);
+        (piece.quality, piece.qualityLv) = QualityUpgrade.Keys.Where(static key => QualityUpgrade.Get(key)!.Split != 0).Select(static key => ((EQuality)key.Item1, key.Item2)).First();
+        EquipManager.Instance.AddNewEquip(piece);
+        Panels.OpenPanelSync<UIEquip>(EquipSwitch.Equip);
+        int before = CellsShown();
+        Panels.OpenPanelSync<UIEquipLowerQuality>(piece);
+        Press<UIEquipLowerQuality>("btn_lowerQuality");
+        Assert.Equal(before + 1, CellsShown());
+
+        static int CellsShown() => Part<UIEquip>("equipList").Get<Engine.UI.Lists.GridView>()!.Count;
+    }
+
+    [Fact]
     public void Changes_of_the_attack_add_up_until_they_are_seen()
     {
         Panels.OpenPanelSync<UIAtkUpdate>(100, 120);

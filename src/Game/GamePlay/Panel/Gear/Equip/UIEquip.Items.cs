@@ -106,6 +106,9 @@ public sealed partial class UIEquip
         MessageCenter.Announce(MessageConst.EquipDataChange, last);
     }
 
+    /// <summary>What a piece gave back lies in the list, too.</summary>
+    void OnEquipSplit(object[] args) => RefreshEquipSort();
+
     void OnEquipDataChange(object[] args)
     {
         RefreshDressedEquip();
