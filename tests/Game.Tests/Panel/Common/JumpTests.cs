@@ -4,6 +4,18 @@ namespace Game.Tests.Panel;
 
 public sealed class JumpTests : PanelWorld
 {
+    [Fact]
+    public void News_of_the_lobby_waits_until_the_player_has_seen_what_he_jumped_to()
+    {
+        AccountManager.Instance.PlayerLv = 5;
+        Assert.True(GameUISwitch.Jump(EUIJumpType.DailyTask));
+        Game.Host.Run(0.5);
+        Assert.True(Panels.IsForeFrontPanel(typeof(UIDailyTask)));
+        Panels.ClosePanel<UIDailyTask>();
+        Game.Host.Run(0.5);
+        Assert.True(Panels.IsPanelOpen<UIFuncUnlock>());
+    }
+
     /// <summary>A level that leads nowhere would be a promise.</summary>
     [Theory]
     [InlineData(EUIJumpType.DiceGame, EFunction.DiceGame)]

@@ -1,5 +1,6 @@
 using Engine.UI;
 using Engine.UI.Controls;
+using Engine.UI.Events;
 using Engine.UI.Layouts;
 using GamePlay.Battle;
 using GamePlay.Panel;
@@ -74,9 +75,10 @@ public sealed partial class GuideMgr
                 panel.SetHintTarget(target, step.strTalk, step.offsetX, step.offsetY);
                 return false;
             case EGuideStepType.ClickTarget when FindTarget(step) is { } target && target.Owner.Get<Button>() is { } button:
+                panel.SetClickTarget(target, step.strTalk, step.offsetX, step.offsetY, step.anim, step.alpha);
+                if (!IsInReach(target)) goto default;
                 button.Clicked += OnTargetClickTrigger;
                 forgetWait = () => button.Clicked -= OnTargetClickTrigger;
-                panel.SetClickTarget(target, step.strTalk, step.offsetX, step.offsetY, step.anim, step.alpha);
                 return false;
             case EGuideStepType.JoystickMove when FindTarget(step)?.Owner.GetAbove<Joystick>() is { } joystick:
                 joystick.onMove += OnJoystickMoveTrigger;
@@ -96,6 +98,13 @@ public sealed partial class GuideMgr
     {
         Layout.Now();
         return UIManager.Instance.GetOpenPanel(step.panelType!)?.GetGuideTarget(step.targetParam);
+    }
+
+    /// <summary>Another screen may lie over it: then nothing at all could be pressed.</summary>
+    static bool IsInReach(UIRect button)
+    {
+        Vector2 middle = UIRoot.Instance.uiCamera.WorldToScreen(button.Owner.FromLocal((button.Min + button.Max) / 2));
+        return HitTest.Find(middle)?.Owner.GetAbove<Button>()?.Owner == button.Owner;
     }
 
     bool WaitFor(int messageId, GuideStep_WaitMessage.CheckFunc isAwaited)

@@ -53,10 +53,12 @@ public static class GameUISwitch
     }
 
     /// <summary>Closes everything but the tabs, with this one as the current; the lobby opens with its own.</summary>
-    public static bool JumpToMain(EFunction selectFunc)
+    /// <param name="selectFunc">The tab.</param>
+    /// <param name="isCovered">Another screen opens right above the lobby.</param>
+    public static bool JumpToMain(EFunction selectFunc, bool isCovered = false)
     {
         uiMgr.CloseAllPanel();
-        if (selectFunc == EFunction.Main) uiMgr.OpenPanel<UIMain>();
+        if (selectFunc == EFunction.Main) uiMgr.OpenPanel<UIMain>(isCovered);
         uiMgr.OpenPanel<UIBottom>(selectFunc);
         return true;
     }
@@ -64,7 +66,7 @@ public static class GameUISwitch
     /// <summary>Opens the screen of a feature above the lobby.</summary>
     static bool JumpOverMain<T>(EFunction func, params object[] args) where T : UIPanelBase, new()
     {
-        if (!IsUnlock(func) || !JumpToMain(EFunction.Main)) return false;
+        if (!IsUnlock(func) || !JumpToMain(EFunction.Main, isCovered: true)) return false;
         uiMgr.OpenPanel<T>(args);
         return true;
     }
