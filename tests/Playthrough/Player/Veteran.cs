@@ -52,7 +52,7 @@ static class Veteran
     /// <summary>People have each pet by the time when there is a seat for it, and raise it once a level or so.</summary>
     static void BringPet(Pet.Data pet, int level)
     {
-        PetManager.Instance.PetDataDict[pet.Id] = new() { id = pet.Id, lv = Math.Max(level - 3, 1), quality = pet.InitQuality };
+        PetManager.Instance.PetDataDict[pet.Id] = new() { id = pet.Id, lv = Math.Clamp(level - 3, 1, PetLevel.Keys.Max()), quality = pet.InitQuality };
         PetManager.Instance.UpPet(pet.Id);
     }
 }
