@@ -4,8 +4,8 @@ namespace Quelto.Plimsa.Core.Async;
 
 /// <summary>
 /// Runs the operations of one service: any number that read together, one that writes alone. A reader that comes while a writer
-/// waits goes after him. An action runs where its caller is, also when it had to wait. After the shutdown has begun nothing new runs, and what runs is asked to
-/// end.
+/// waits goes after him. An action runs where its caller is, also when it had to wait. After the shutdown has begun nothing new runs,
+/// and what runs is asked to end.
 /// </summary>
 public sealed class ReaderWriterLockExecutor(string serviceName, bool detectReentrance) : IDisposable
 {

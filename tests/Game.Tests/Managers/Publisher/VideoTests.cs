@@ -38,6 +38,22 @@ public sealed class VideoTests : IDisposable
     }
 
     [Fact]
+    public void A_video_that_comes_upon_another_advert_fails_and_the_next_one_plays()
+    {
+        QueltoPlimsa.ShowInterstitial(static _ => { }, false, "");
+        Assert.True(WaitFor(UIManager.Instance.IsPanelOpen<UIHouseAd>));
+        SDKManager.ShowRewardVideo(_ => paid++, ERewardVideoType.UnlockDoor);
+        Assert.True(WaitFor(UIManager.Instance.IsPanelOpen<UITip>));
+        Assert.True(WaitFor(() => !UIManager.Instance.IsPanelOpen<UIHouseAd>()));
+        Assert.Equal(0, paid);
+        SDKManager.ShowRewardVideo(_ => paid++, ERewardVideoType.UnlockDoor);
+        Assert.True(WaitFor(() => paid == 1));
+        world.Host.Run(1); // the next adverts are loading, and the test runner waits for that
+        Assert.False(BattleWorld.Battle.IsPause);
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
     public void An_advert_breaks_in_only_where_all_rules_allow_it()
     {
         const InterstitialType Type = InterstitialType.FirstSurvivor;
