@@ -1,7 +1,9 @@
+using Quelto.Identity;
 using Quelto.Norvek;
 using Quelto.Norvek.Internal;
 using Quelto.Norvek.Services;
 using Quelto.Norvek.Storage;
+using Quelto.Plimsa.Core;
 
 namespace Backend.Tests.SignIn;
 
@@ -40,6 +42,19 @@ public sealed class LinkingTests : IDisposable
         player.SignIn();
         Assert.Equal(LinkResult.Fail, player.Await(player.Api.LinkPlatformAccountAsync()));
         Assert.False(player.Api.IsPlatformLinked);
+    }
+
+    [Fact]
+    public void Who_could_not_link_on_a_bad_line_can_do_it_later()
+    {
+        using Player player = new(home, games: "nova");
+        player.SignIn();
+        IIdentityService identity = QueltoPlimsaServices.Get<IIdentityService>();
+        home.Faults.Fail("GetCode", 2);
+        Assert.Equal(identity.GetStickyId(), player.Await(identity.GetUserIdOrStickyIdAsync()));
+        Assert.Equal(LinkResult.Fail, player.Await(player.Api.LinkPlatformAccountAsync()));
+        Assert.Equal(LinkResult.Success, player.Await(player.Api.LinkPlatformAccountAsync()));
+        Assert.Equal("nova", identity.GetUserIdOrStickyId());
     }
 
     /// <summary>Which of the two accounts remains, and who is signed in then.</summary>
