@@ -14,7 +14,7 @@ static class PvpScreens
     {
         yield return new("match", () =>
         {
-            AccountManager.Instance.Score = 1240;
+            (AccountManager.Instance.Score, RobotDataManager.Instance.PvpCount) = (1240, 0);
             UIManager.Instance.OpenPanelSync<UIPvp>();
         });
         yield return new("match, no attempts", () =>
