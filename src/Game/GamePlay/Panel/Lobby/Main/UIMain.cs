@@ -35,6 +35,7 @@ public sealed partial class UIMain : UIPanelBase
         [MessageConst.CombatSupplyBoxGroupChanged] = OnFeaturesChange,
         [MessageConst.FestivalActivityChanged] = OnFeaturesChange,
         [MessageConst.ChangeLanguage] = OnFeaturesChange,
+        [MessageConst.DressSkin] = _ => DressHero(AccountManager.Instance),
     };
 
     public override void Awake()
