@@ -1,4 +1,3 @@
-using ConfigData;
 using Engine;
 using FrameWork;
 using GamePlay.Battle;
