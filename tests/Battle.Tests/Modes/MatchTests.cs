@@ -48,6 +48,18 @@ public sealed class MatchTests : IDisposable
     }
 
     [Fact]
+    public void A_match_goes_on_behind_the_cards_also_after_a_pause()
+    {
+        Assert.True(world.Host.RunUntil(UIManager.Instance.IsPanelOpen<UIBattlePanel>, 5));
+        UIManager.Instance.OpenPanelSync<UIBattleLearnPanel>(new UIBattleLearnPanel.Data(isNewSkill: true, (int)EBattleMoneyId.SkillLearn, fromDebug: false));
+        Assert.False(BattleWorld.Battle.IsPause);
+        GameManager.PauseBattle();
+        Assert.True(BattleWorld.Battle.IsPause);
+        UIManager.Instance.GetOpenPanel<UIBattlePausePanel>()!.PanelObj!.FindBelow("btnContinue")!.Get<MButton>()!.Click();
+        Assert.Equal((false, true), (BattleWorld.Battle.IsPause, UIManager.Instance.IsPanelOpen<UIBattleLearnPanel>()));
+    }
+
+    [Fact]
     public void An_opponent_flees_when_weak_and_goes_for_whoever_is_weaker()
     {
         PlayerCharState one = Opponents[0], other = Opponents[1];

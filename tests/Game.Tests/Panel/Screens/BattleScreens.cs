@@ -70,6 +70,12 @@ static class BattleScreens
         yield return new("full batteries", () => AskToLeave(true));
         yield return new("leave", () => AskToLeave(false));
         yield return new("door for a video", () => AskForVideo(false));
+        yield return new("door for a video, limited", () =>
+        {
+            GamePlay.ABConfig.rvDoorLimit.Open = true;
+            AskForVideo(false);
+            GamePlay.ABConfig.rvDoorLimit.Open = false;
+        });
         yield return new("door for gems", () => AskForVideo(true));
         yield return new("won", () => Panels.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(true, false, false)), 9);
         yield return new("home by battery", () => Panels.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(false, true, true)), 1.5);
