@@ -3,17 +3,17 @@ namespace LocalServer.LiveOps;
 /// <summary>What each season of the battle pass offers: a free and a paid track, and a reward that can be bought again and again.</summary>
 static class BattlePassOffer
 {
-    const string Tokens = "tokens", Gold = "2", Gems = "6", WeaponPieces = "1001", Gem = "2003";
+    const string Tokens = "tokens";
     const int MilestoneCount = 20, TokensPerMilestone = 40, GiftEvery = 5;
 
     public static readonly Wire.BattlePassServerConfig Season = new()
     {
         Tracks =
         {
-            ["free"] = MakeTrack(false, static number => IsGift(number) ? (Gems, 30) : (Gold, 100 + 20 * number)),
-            ["battlepass_premium"] = MakeTrack(true, static number => IsGift(number) ? (Gem, 1) : (WeaponPieces, 3)),
+            ["free"] = MakeTrack(false, static number => IsGift(number) ? (Rewards.Gems, 30) : (Rewards.Gold, 100 + 20 * number)),
+            ["battlepass_premium"] = MakeTrack(true, static number => IsGift(number) ? (Rewards.BetterRandomGem, 1) : (Rewards.WeaponPieces, 3)),
         },
-        InfiniteReward = new() { Enabled = true, Requirements = { [Tokens] = 60 }, Rewards = { [Gems] = 10 }, MaxClaims = 10 },
+        InfiniteReward = new() { Enabled = true, Requirements = { [Tokens] = 60 }, Rewards = { [Rewards.Gems] = 10 }, MaxClaims = 10 },
     };
 
     static bool IsGift(int number) => number % GiftEvery == 0;

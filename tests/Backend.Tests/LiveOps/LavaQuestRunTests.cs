@@ -139,6 +139,28 @@ public sealed class LavaQuestRunTests
         });
     }
 
+    /// <summary>Before the report the player has no run, or a lost one.</summary>
+    [Theory]
+    [InlineData(false, LavaQuestSyncStatus.Ok)]
+    [InlineData(true, LavaQuestSyncStatus.Ok)]
+    [InlineData(true, LavaQuestSyncStatus.StaleCycle)]
+    public void A_run_that_begins_while_a_report_is_on_its_way_stays(bool hasLostBefore, LavaQuestSyncStatus status)
+    {
+        LavaQuestData none = Answer();
+        none.Run = null;
+        world.With(hasLostBefore ? Answer(state: State.Lost) : none);
+        world.StartAnswer = new() { Data = Answer(2) };
+        world.Sync(_ =>
+        {
+            Assert.Equal(LavaQuestStartStatus.Ok, world.Start());
+            world.Quest.LevelWin();
+            LavaQuestData late = Answer();
+            late.Run = null;
+            return new() { Status = status, Data = late };
+        });
+        Assert.Equal((2, 1), (world.Run.RunId, world.Run.CurrentStep));
+    }
+
     [Fact]
     public void Old_answers_change_nothing_and_a_run_of_the_last_cycle_goes()
     {

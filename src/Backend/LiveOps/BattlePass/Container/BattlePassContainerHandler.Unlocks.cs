@@ -80,7 +80,7 @@ sealed partial class BattlePassContainerHandler
         try { await journalRecord.FlushNowAsync(); }
         catch (Exception exception)
         {
-            BattlePassLogger.Service.Warn($"Pending unlock _cache flush failed after recovery/quarantine on container '{ContainerId}': {exception.Message}. " +
+            BattlePassLogger.Service.Warn($"Pending unlock cache flush failed after recovery/quarantine on container '{ContainerId}': {exception.Message}. " +
                 "In-memory state is correct; it will be retried on the next write.");
             return;
         }

@@ -49,20 +49,14 @@ sealed partial class LavaQuestContainerHandler
         Trace(nameof(SyncCoreAsync));
         LavaQuestLocalRunSnapshot? pushed = BuildLocalRunSnapshot();
         LavaQuestSyncResult result = await _client.SyncAsync(ContainerId, pushed, cancellationToken);
-        if (result.Status == LavaQuestSyncStatus.Ok)
+        bool isOk = result.Status == LavaQuestSyncStatus.Ok;
+        if (!isOk && IsNewerThan(pushed))
         {
-            if (result.Data != null) ApplyServerSnapshot(KeepWhatHappenedSince(pushed, result.Data), updateTrustedTimeCycleAnchor: true);
+            Log.Info($"Sync returned {result.Status} for '{ContainerId}': keeping local run " +
+                $"(advanced past pushed RunId={pushed?.RunId} / {pushed?.RunStatus}).");
         }
-        else
-        {
-            if (IsNewerThan(pushed))
-            {
-                Log.Info($"Sync returned {result.Status} for '{ContainerId}': keeping local run " +
-                    $"(advanced past pushed RunId={pushed?.RunId} / {pushed?.RunStatus}).");
-            }
-            else DropRun(result.Status);
-            if (result.Data != null) ApplyServerSnapshot(result.Data, updateTrustedTimeCycleAnchor: false);
-        }
+        else if (!isOk) DropRun(result.Status);
+        if (result.Data != null) ApplyServerSnapshot(KeepWhatHappenedSince(pushed, result.Data), updateTrustedTimeCycleAnchor: isOk);
         _requestFlush();
         return CurrentData;
     }
@@ -72,18 +66,19 @@ sealed partial class LavaQuestContainerHandler
         RunId = run.RunId, CurrentStep = run.CurrentStep, ResurrectCount = run.ResurrectCount, RunStatus = run.State, UpdatedAtUnix = GetUpdatedAtUnix(),
     };
 
-    /// <summary>The answer knows nothing of a level that was played while it was on its way. The next synchronisation reports it.</summary>
+    /// <summary>The answer knows nothing of what was played while it was on its way. The next synchronisation reports it.</summary>
     LavaQuestData KeepWhatHappenedSince(LavaQuestLocalRunSnapshot? pushed, LavaQuestData answer)
     {
-        if (pushed == null || Run is not { } run || run.RunId != pushed.RunId || answer.Run?.RunId != run.RunId) return answer;
-        if ((run.CurrentStep, run.State, run.ResurrectCount) == (pushed.CurrentStep, pushed.RunStatus, pushed.ResurrectCount)) return answer;
-        (answer.Run, answer.Cooldown) = (run, CurrentData!.Cooldown);
+        if (Run is not { } run) return answer;
+        bool hasPlayed = run.RunId == pushed?.RunId && run.RunId == answer.Run?.RunId
+            && (run.CurrentStep, run.State, run.ResurrectCount) != (pushed.CurrentStep, pushed.RunStatus, pushed.ResurrectCount);
+        if (hasPlayed || (answer.Run == null && IsNewerThan(pushed))) (answer.Run, answer.Cooldown) = (run, CurrentData!.Cooldown);
         return answer;
     }
 
     /// <summary>A run that began, or was resurrected, after the report had left.</summary>
-    bool IsNewerThan(LavaQuestLocalRunSnapshot? pushed) => pushed != null && Run is { } run &&
-        (pushed.RunId < run.RunId || (pushed.RunId == run.RunId && run.State == LavaQuestRunState.Active && pushed.RunStatus == LavaQuestRunState.Lost));
+    bool IsNewerThan(LavaQuestLocalRunSnapshot? pushed) => Run is { } run && (pushed == null || pushed.RunId < run.RunId
+        || (pushed.RunId == run.RunId && run.State == LavaQuestRunState.Active && pushed.RunStatus == LavaQuestRunState.Lost));
 
     void DropRun(LavaQuestSyncStatus reason)
     {
