@@ -41,6 +41,7 @@ public sealed class BattlePassTests : IDisposable
         pass.OnInitialized += () => heard.Add("initialized");
         pass.OnActiveContainerReady += () => heard.Add("ready");
         pass.OnSynced += () => heard.Add("synced");
+        pass.OnTrackUnlocked += track => heard.Add("unlocked " + track);
         pass.OnContainersChanged += () => heard.Add("changed");
         pass.OnPendingUnlockDiscarded += unlock => heard.Add($"discarded {unlock.InstanceId}");
     }
@@ -135,6 +136,7 @@ public sealed class BattlePassTests : IDisposable
         backend.Answer = ScriptedBattlePass.Season(0, isPaid: true);
         Assert.True(Unlock().Success);
         Assert.True(Unlock().Success);
+        Assert.Single(heard, "unlocked " + Paid);
         Assert.Equal(2, backend.Payments);
         Assert.Equal(4, backend.Calls.Count(call => call == "unlock s1 " + Paid));
         Assert.False(pass.CurrentData!.Tracks[Paid].Locked);
@@ -154,6 +156,7 @@ public sealed class BattlePassTests : IDisposable
         backend.Answer = ScriptedBattlePass.Season(0, isPaid: true);
         decided.SetResult();
         Assert.All(taps, tap => Assert.True(game.Await(tap).Success));
+        Assert.Single(heard, "unlocked " + Paid);
         Assert.Equal(1, backend.Payments);
     }
 

@@ -12,9 +12,15 @@ sealed partial class BattlePassContainerHandler
 
     /// <summary>Who taps again while he is still paying gets the result of the first tap.</summary>
     public Task<BattlePassUnlockResult> TryUnlockTrackAsync(string trackId, string productId, CancellationToken cancellationToken = default) =>
-        _unlocksUnderWay.TryGetValue(trackId, out Task<BattlePassUnlockResult>? running) && !running.IsCompleted
-            ? running
-            : _unlocksUnderWay[trackId] = BuyTrackAsync(trackId, productId, cancellationToken);
+        FindUnlockUnderWay(trackId) ?? (_unlocksUnderWay[trackId] = BuyTrackAsync(trackId, productId, cancellationToken));
+
+    /// <summary>It is neither open nor being paid for.</summary>
+    public bool IsForSale(string trackId) => FindUnlockUnderWay(trackId) == null && !IsOpen(trackId);
+
+    bool IsOpen(string trackId) => CurrentData?.FindTrack(trackId) is { Locked: false };
+
+    Task<BattlePassUnlockResult>? FindUnlockUnderWay(string trackId) =>
+        _unlocksUnderWay.GetValueOrDefault(trackId) is { IsCompleted: false } running ? running : null;
 
     async Task<BattlePassUnlockResult> BuyTrackAsync(string trackId, string productId, CancellationToken cancellationToken)
     {
@@ -26,7 +32,7 @@ sealed partial class BattlePassContainerHandler
                 $"refusing track '{trackId}' unlock. Studio should retry on the next OnConnectivityChanged.");
             return new() { OnlineRequired = true, Data = CurrentData };
         }
-        if (CurrentData?.FindTrack(trackId) is { Locked: false }) return new() { Success = true, PaymentSucceeded = true, Data = CurrentData };
+        if (IsOpen(trackId)) return new() { Success = true, PaymentSucceeded = true, Data = CurrentData };
         // Who has paid and still sees a lock taps again. He must not pay twice.
         PendingTrackUnlock? unlock = _pendingUnlockCache.Unlocks.Find(
             paid => paid.ContainerId == ContainerId && paid.TrackId == trackId && paid.InstanceId == BackendInstanceId);

@@ -64,8 +64,10 @@ sealed partial class BattlePassService
     public async Task<BattlePassUnlockResult> TryUnlockTrackAsync(string trackId, string productId, CancellationToken cancellationToken = default)
     {
         EnsureAuthenticated();
-        BattlePassUnlockResult result = await GetActiveHandler().TryUnlockTrackAsync(trackId, productId, cancellationToken);
-        if (result.Success) OnTrackUnlocked?.Invoke(trackId);
+        BattlePassContainerHandler handler = GetActiveHandler();
+        bool isNews = handler.IsForSale(trackId);
+        BattlePassUnlockResult result = await handler.TryUnlockTrackAsync(trackId, productId, cancellationToken);
+        if (result.Success && isNews) OnTrackUnlocked?.Invoke(trackId);
         return result;
     }
 
