@@ -1,3 +1,4 @@
+using Game.Tests.Battle;
 using Game.Tests.Boot;
 using Game.Tests.Panel;
 using Game.Tests.Saves;
@@ -6,5 +7,6 @@ using Game.Tests.Saves;
 // start has loaded, or takes pictures of all screens.
 if (args is ["save", var folder]) EndlessSaver.Run(folder);
 if (args is ["kill", var kills]) Console.WriteLine(await Killer.KillPlayers(int.Parse(kills)));
+if (args is ["cards", .. var wanted]) CardTable.Print([.. wanted.Select(int.Parse)]);
 if (args is ["loaded", var data]) StartTests.TellWhatIsLoaded(data);
 if (args is ["screens", var album, var shape, var languages, .. var names]) Gallery.Fill(album, shape, languages, names.FirstOrDefault(""));

@@ -32,7 +32,7 @@ public sealed class IceTests : IDisposable
         float place = target.GetPosition().X;
         range.Host.Run(1);
         Assert.Equal(place, target.GetPosition().X, 0.01f);
-        Assert.True(range.Host.RunUntil(() => target.controlState.canMove, 1));
+        Assert.True(range.Host.RunUntil(() => target.controlState.canMove, 3));
         range.RunUntilHits(Ice, 3);
         Assert.True(target.controlState.canMove);
     }

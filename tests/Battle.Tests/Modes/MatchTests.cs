@@ -83,4 +83,29 @@ public sealed class MatchTests : IDisposable
         world.Host.Run(1.5);
         Assert.True(Vector2.Distance(one.GetPosition(), other.GetPosition()) > distance + 1);
     }
+
+    /// <summary>It may have come out of somebody else's search.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_picks_a_thing_up_has_it(bool isHeroFirst)
+    {
+        const int thing = 1101;
+        PlayerCharState opponent = Opponents[0], taker = isHeroFirst ? BattleWorld.Hero : opponent, owner = isHeroFirst ? opponent : BattleWorld.Hero;
+        Vector2 place = BattleWorld.Hero.GetPosition();
+        MapSearchDrop drop = MapObj.CreateDrop(thing, 1, place + new Vector2(0, 1.5f), owner, MapSearchDrop.EAnimType.Fly)[0];
+        owner.SetPosition(place + new Vector2(8, 0));
+        world.Host.Run(1.2);
+        Assert.Equal((0, 0), (Held(taker), Held(owner)));
+        taker.SetPosition(drop.Owner.Position);
+        world.Host.Run(1.5);
+        Assert.Equal((1, 0), (Held(taker), Held(owner)));
+
+        static int Held(PlayerCharState one)
+        {
+            int placed = ((PlayerBagState)one.bagState).placedList.Values.Count(static id => id == thing);
+            Assert.Equal(one.bagState.GetMoneyCount(thing), placed);
+            return placed;
+        }
+    }
 }

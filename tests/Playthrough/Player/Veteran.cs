@@ -36,7 +36,7 @@ static class Veteran
         for (int chapter = 1; chapter <= ChapterManager.Instance.ChapterId; chapter++) ChapterManager.Instance.SetChapterPassProgress(chapter, ProgressOfLevel * level);
         // What their pieces allow: one step for every third level.
         foreach (int weapon in Weapon.Keys)
-            if (WeaponManager.Instance.IsWeaponUnlock(weapon)) WeaponManager.Instance.LevelDic[weapon] = 1 + level / 3;
+            if (WeaponManager.Instance.IsWeaponUnlock(weapon)) WeaponManager.Instance.LevelDic[weapon] = Math.Min(1 + level / 3, WeaponManager.GetWeaponAllLevelConfig(weapon)[^1].Level);
         for (int seat = 0; PetManager.SeatIsUnlock(seat); seat++) BringPet(Pet.Get(seat + 1)!, level);
         NumericalManager.Instance.ReCalcSilently();
     }

@@ -8,7 +8,7 @@ namespace Playthrough;
 /// <summary>What must hold whatever the player taps: the battle waits behind a screen that asks something, and never without one.</summary>
 sealed class Rules
 {
-    /// <summary>Within this time a hero who has fallen gets up, the screen with the result opens, or the camera has shown what a delivery does.</summary>
+    /// <summary>So long it takes at most until a hero who has fallen gets up, has gone through a portal, or has seen what a delivery does.</summary>
     const float Patience = 10;
 
     static readonly Type[] Holding = [typeof(UIBattlePausePanel), typeof(UIBattleLearnPanel), typeof(UIBattleBagPanel)];

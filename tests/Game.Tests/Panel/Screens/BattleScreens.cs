@@ -149,14 +149,20 @@ static class BattleScreens
         strToggle = Utils.GetLanguage("UIBattleBattery5"),
     });
 
-    static void AskForVideo(bool forGems) => Panels.OpenPanelSync<UIBattleUnlockDoorMessage>(new UIMessageBoxItem.OpenData
+    /// <summary>With the line that tells how many videos are left for doors.</summary>
+    static void AskForVideo(bool forGems)
     {
-        title = Utils.GetLanguage("BattleBlockUnlock1"),
-        content = Utils.GetLanguage(forGems ? "UnlockMethod" : "BattleBlockUnlock2"),
-        btnNameList = [forGems ? "btn_gem" : "btn_no", "btn_video_yes"],
-        btnDesList = [forGems ? "50" : Utils.GetLanguage("UIEdit7"), Utils.GetLanguage("UIEdit3")],
-        showNoAd = true,
-        showBtnClose = forGems,
-        showGem = forGems,
-    });
+        GamePlay.ABConfig.rvDoorLimit.Open = true;
+        Panels.OpenPanelSync<UIBattleUnlockDoorMessage>(new UIMessageBoxItem.OpenData
+        {
+            title = Utils.GetLanguage("BattleBlockUnlock1"),
+            content = Utils.GetLanguage(forGems ? "UnlockMethod" : "BattleBlockUnlock2"),
+            btnNameList = [forGems ? "btn_gem" : "btn_no", "btn_video_yes"],
+            btnDesList = [forGems ? "50" : Utils.GetLanguage("UIEdit7"), Utils.GetLanguage("UIEdit3")],
+            showNoAd = true,
+            showBtnClose = forGems,
+            showGem = forGems,
+        });
+        GamePlay.ABConfig.rvDoorLimit.Open = false;
+    }
 }

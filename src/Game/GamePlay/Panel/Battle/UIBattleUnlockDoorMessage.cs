@@ -10,7 +10,7 @@ public sealed class UIBattleUnlockDoorMessage : UIMessageBox
     public override string PrefabPath => "Battle/Main/UIBattleUnlockDoorMessage";
     public override bool HoldsBattle => true;
 
-    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.AddExtReqRvCount] = ShowLimit };
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.AddExtReqRvCount] = _ => ShowLimit() };
 
     public static new void Open(UIMessageBoxItem.OpenData openData) => UIManager.Instance.OpenPanel<UIBattleUnlockDoorMessage>(openData);
 
@@ -23,11 +23,11 @@ public sealed class UIBattleUnlockDoorMessage : UIMessageBox
     public override void OnOpen(object[] args)
     {
         base.OnOpen(args);
-        ShowLimit(args);
+        ShowLimit();
     }
 
-    /// <summary>Tells how many doors videos still open today, where that is limited.</summary>
-    void ShowLimit(object[] args)
+    /// <summary>How many doors can still be opened for videos today, when there is a limit.</summary>
+    void ShowLimit()
     {
         bool isLimited = ABConfig.rvDoorLimit.Open && !SDKManager.CheckSkipAd(AdType.RewardVideo);
         txtContent2.Owner.SetActive(isLimited);

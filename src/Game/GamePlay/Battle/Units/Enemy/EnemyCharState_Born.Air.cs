@@ -56,6 +56,9 @@ public partial class EnemyCharState_Born
         ropeTime = born.GetRopeLength() / born.ropeSpeed;
         flight = born.GetRopeDir() * born.ropeSpeed;
         Hang("catch", 0);
+        // His hand is where the animation has it: the rope's end lies in the ceiling, and so would he.
+        enemy.spineAnim!.Apply();
+        Slide(0);
     }
 
     void StartParadrop(MapBorn born)

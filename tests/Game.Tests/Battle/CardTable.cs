@@ -1,0 +1,107 @@
+using System.Globalization;
+using ConfigData;
+using GamePlay.Battle;
+
+namespace Game.Tests.Battle;
+
+/// <summary>What each card changes, as the player sees it: one row a card, against a crowd and against a boss alone.</summary>
+static class CardTable
+{
+    const int Gun = 100, Shield = 900, Seconds = 40, MostFoes = 8;
+
+    /// <summary>An area to which no waves come.</summary>
+    const int Quiet = 9;
+
+    const int Foe = 2001, Brute = 2004, Boss = 3001;
+
+    static readonly int[] Seeds = [1, 2, 3];
+
+    /// <summary>Cards of other weapons that make the gun stronger, too.</summary>
+    static readonly int[] helpAllWeapons = [307, 511];
+
+    static BattleManager Battle => BattleWorld.Battle;
+    static PlayerCharState Hero => BattleWorld.Hero;
+
+    /// <param name="wanted">Weapons, with all their cards, or single cards.</param>
+    public static void Print(int[] wanted)
+    {
+        Console.WriteLine("card\tcrowd: damage\tkills\thealth lost\tboss: damage\thealth lost");
+        Dictionary<string, (Fight Crowd, Fight Boss)> known = [];
+        foreach (BattleLearn.Data card in Cards(wanted))
+        {
+            int weapon = card.GroupType;
+            bool needsGun = weapon is Gun or Shield || Array.IndexOf(helpAllWeapons, card.ID) >= 0 || card.EffectIds.Any(static effect => EffectParam.Get(effect)!.SkillId == Gun);
+            string bare = $"{weapon} {needsGun} {string.Join(' ', card.PreIds)}";
+            if (!known.TryGetValue(bare, out (Fight, Fight) without))
+            {
+                known[bare] = without = Measure(weapon, card.PreIds, needsGun);
+                Tell(bare, without, default);
+            }
+            Tell($"{card.ID}", Measure(weapon, [.. card.PreIds, card.ID], needsGun), without);
+        }
+    }
+
+    static BattleLearn.Data[] Cards(int[] wanted)
+    {
+        // The tables come with the first battle.
+        using BattleWorld world = new();
+        return [.. BattleLearn.Keys.Order().Select(static id => BattleLearn.Get(id)!)
+            .Where(card => card.LearnType == EBattleLearnType.Upgrade && (wanted.Contains(card.GroupType) || wanted.Contains(card.ID)))];
+    }
+
+    static void Tell(string name, (Fight Crowd, Fight Boss) with, (Fight Crowd, Fight Boss) without) => Console.WriteLine(string.Join('\t', name,
+        Change(with.Crowd.Damage, without.Crowd.Damage), Change(with.Crowd.Kills, without.Crowd.Kills), Change(with.Crowd.Lost, without.Crowd.Lost),
+        Change(with.Boss.Damage, without.Boss.Damage), Change(with.Boss.Lost, without.Boss.Lost)));
+
+    static string Change(double with, double without) => without == 0 ? with.ToString("0", CultureInfo.InvariantCulture) : $"{(with / without - 1) * 100:+0;-0}%";
+
+    static (Fight Crowd, Fight Boss) Measure(int weapon, int[] cards, bool hasGun)
+    {
+        Fight crowd = default, boss = default;
+        foreach (int seed in Seeds)
+        {
+            crowd += Shoot(seed, weapon, cards, hasGun, false);
+            boss += Shoot(seed, weapon, cards, hasGun, true);
+        }
+        return (crowd, boss);
+    }
+
+    static Fight Shoot(int seed, int weapon, int[] cards, bool hasGun, bool isBoss)
+    {
+        using ShootingRange range = new(seed, isSafe: false);
+        Battle.units.SetActiveAreaIndex(Quiet);
+        // No card drops: its screen would hold the battle.
+        Battle.data.killDropCount = KillDrop.Keys.Max();
+        // He turns to whom he shoots at, which some weapons need.
+        if (!hasGun) Battle.propertyManager.GetSkillProp(Hero.Id, Gun)!.Atk1 = 0;
+        if (weapon != Gun) Hero.Learn(weapon, true);
+        foreach (int card in cards) Hero.Learn(card, true);
+        List<EnemyCharState> foes = [];
+        if (isBoss) Bring(Boss, 3);
+        int lost = 0;
+        for (int step = 0; step < Seconds * 4; step++)
+        {
+            if (!isBoss && step % 2 == 0 && foes.Count(static foe => !foe.dead) < MostFoes) Bring(step % 8 == 0 ? Brute : Foe, step % 4 == 0 ? 4 : -4, step % 8 == 0 ? 2000 : 400);
+            // Now and then he runs a few steps, to and fro.
+            if (step % 16 == 8) Hero.OnMove(step % 32 == 8 ? 1 : -1, 0);
+            else if (step % 16 == 10) Hero.OnEndMove();
+            int health = Hero.resource.hp;
+            range.Host.Run(0.25f);
+            lost += Math.Max(0, health - Hero.resource.hp);
+            if (Hero.resource.hp < Hero.chaProp.hp / 5) Hero.resource = new(Hero.chaProp.hp, Hero.resource.shield);
+        }
+        foreach (string error in range.Errors) Console.WriteLine($"{string.Join(' ', cards)}: {error}");
+        return new(foes.Sum(static foe => (double)(foe.dead ? foe.chaProp.hp : ShootingRange.Lost(foe))), foes.Count(static foe => foe.dead), lost);
+
+        void Bring(int character, float distance, int hp = 1_000_000)
+        {
+            foes.Add(range.Place(character, distance, hp));
+            foes[^1].areaIndex = Quiet;
+        }
+    }
+
+    readonly record struct Fight(double Damage, double Kills, double Lost)
+    {
+        public static Fight operator +(Fight one, Fight other) => new(one.Damage + other.Damage, one.Kills + other.Kills, one.Lost + other.Lost);
+    }
+}
