@@ -108,4 +108,22 @@ public sealed class MatchTests : IDisposable
             return placed;
         }
     }
+
+    [Fact]
+    public void Whoever_waits_at_a_chest_has_his_turn_when_the_other_one_has_gone()
+    {
+        Vector2 chest = MapObj.Instance.searchPointList.First(static point => !point.IsFinish).Owner.Position;
+        PlayerCharState first = Opponents[0], second = BattleWorld.Hero;
+        foreach (PlayerCharState one in (PlayerCharState[])[first, second])
+        {
+            one.SetPosition(chest);
+            world.Host.Run(0.1);
+            Assert.Equal((true, false), (IsThere(first), IsThere(second)));
+        }
+        first.SetPosition(chest + new Vector2(6, 0));
+        world.Host.Run(0.1);
+        Assert.Equal((false, true), (IsThere(first), IsThere(second)));
+
+        static bool IsThere(PlayerCharState one) => one.CheckTriggerType(MapTriggerType.SearchPoint) != null;
+    }
 }

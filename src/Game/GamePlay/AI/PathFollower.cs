@@ -7,14 +7,21 @@ namespace GamePlay.AI;
 /// <summary>Leads an opponent along a path by his stick, way point after way point.</summary>
 sealed class PathFollower(PlayerCharState pcs, Blackboard board)
 {
+    /// <summary>Whoever has been thrown off his way gets no nearer: after so many seconds he looks for another one.</summary>
+    const float LostAfter = 1;
+
     readonly List<Vector2> resuedPath = [];
     readonly PathSeeker seeker = pcs.prefab.GetOrAdd<PathSeeker>();
+    Vector2 targetPos;
+    float nearest, lostTime;
 
     /// <summary>There is a way to follow.</summary>
     public bool isToExtraction { get; private set; }
 
     public void Find(Vector2 targetPos)
     {
+        this.targetPos = targetPos;
+        SetOut();
         seeker.Find(pcs.GetPosition(), targetPos, resuedPath);
         if (resuedPath.Count > 0) resuedPath.RemoveAt(0);
         isToExtraction = resuedPath.Count > 0;
@@ -25,13 +32,23 @@ sealed class PathFollower(PlayerCharState pcs, Blackboard board)
     {
         float fac = board.GetFloat("fac");
         Vector2 way = resuedPath[0] - pcs.GetPosition();
-        if (way.Length() >= fac)
+        float distance = way.Length();
+        if (distance >= fac)
         {
-            Vector2 dir = Vector2.Normalize(way);
-            pcs.OnMove(dir.X, dir.Y);
+            pcs.OnMove(way.X / distance, way.Y / distance);
+            if (distance < nearest)
+            {
+                (nearest, lostTime) = (distance, 0);
+                return false;
+            }
+            lostTime += Time.Delta;
+            if (lostTime < LostAfter) return false;
+            Stop();
+            Find(targetPos);
             return false;
         }
         resuedPath.RemoveAt(0);
+        SetOut();
         if (resuedPath.Count > 0) return false;
         Stop();
         return true;
@@ -42,4 +59,7 @@ sealed class PathFollower(PlayerCharState pcs, Blackboard board)
         isToExtraction = false;
         pcs.OnEndMove();
     }
+
+    /// <summary>He has another way point before him.</summary>
+    void SetOut() => (nearest, lostTime) = (float.MaxValue, 0);
 }

@@ -1,3 +1,4 @@
+using Engine.UI.Lists;
 using GamePlay.Panel;
 using Structure;
 
@@ -13,8 +14,19 @@ static class PvpScreens
     {
         yield return new("match", () =>
         {
-            AccountManager.Instance.Score = 1240;
+            (AccountManager.Instance.Score, RobotDataManager.Instance.PvpCount) = (1240, 0);
             UIManager.Instance.OpenPanelSync<UIPvp>();
+        });
+        yield return new("match, no attempts", () =>
+        {
+            RobotDataManager.Instance.PvpCount = Constants.PVP_EVERYDAY_COUNT;
+            UIManager.Instance.OpenPanelSync<UIPvp>();
+        });
+        yield return new("match shop", () =>
+        {
+            UIManager.Instance.OpenPanelSync<UIExchangeStore>(EFunction.PVPShop);
+            LoopList list = UIManager.Instance.GetOpenPanel<UIExchangeStore>()!.PanelObj!.FindBelow("goLoopScroll")!.Get<LoopList>()!;
+            list.Refill(list.TotalCount - 1);
         });
         yield return new("match, ranking", Open<UIPvpRank>);
         yield return new("match, opponents", Open<UIPvpMatching>, 2.5);

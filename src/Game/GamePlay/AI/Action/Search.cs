@@ -2,7 +2,7 @@ using GamePlay.Battle;
 
 namespace GamePlay.AI;
 
-/// <summary>Stands still at something until it is empty.</summary>
+/// <summary>Stands still at something until it is empty, or somebody has pushed him away.</summary>
 public sealed class Search : RobotAction
 {
     /// <summary>Kept itself: boxes and search points may have the same number.</summary>
@@ -11,7 +11,7 @@ public sealed class Search : RobotAction
     protected override void OnExecute()
     {
         DLog.Log("搜索状态 OnExecute");
-        point = (pcs!.CheckTriggerType(MapTriggerType.SearchPoint) as MapSearchArea)?.Point;
+        point = FindPoint();
         if (point == null)
         {
             EndAction(false);
@@ -24,5 +24,8 @@ public sealed class Search : RobotAction
     protected override void OnUpdate()
     {
         if (point!.IsFinish) EndAction(true);
+        else if (FindPoint() != point) EndAction(false);
     }
+
+    SearchPointBase? FindPoint() => (pcs!.CheckTriggerType(MapTriggerType.SearchPoint) as MapSearchArea)?.Point;
 }

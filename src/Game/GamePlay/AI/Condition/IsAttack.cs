@@ -12,8 +12,9 @@ public sealed class IsAttack : RobotCondition
     {
         int intent = Board.GetInt("AttackIntent");
         if (intent == 0) return false;
-        List<UnitState> enemies = pcs!.FindEnemies(Board.GetVector(intent <= 2 ? "ViewRange" : "PerceptionRange"));
-        UnitState? target = intent == 1 ? enemies.Find(IsWeak) : pcs!.Nearest(enemies.FindAll(static enemy => enemy is PlayerCharState));
+        // What others have called up isn't worth it.
+        List<UnitState> players = pcs!.FindEnemies(Board.GetVector(intent <= 2 ? "ViewRange" : "PerceptionRange")).FindAll(static enemy => enemy is PlayerCharState);
+        UnitState? target = intent == 1 ? players.Find(IsWeak) : pcs!.Nearest(players);
         if (target == null) return false;
         Board.Set("attackTargetId", target.Id);
         return true;

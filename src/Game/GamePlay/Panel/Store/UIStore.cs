@@ -26,6 +26,8 @@ public sealed class UIStore : UIPanelBase
     public override string PrefabPath => "Store/UIStore";
     public override EUIGroupType UIGroupType => EUIGroupType.Bottom;
 
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.ChangeLanguage] = _ => contentRootList.ForEach(static shelf => shelf.Renew()) };
+
     public override void Awake()
     {
         goTop = BindItem<UITop>("goTop")!;

@@ -11,6 +11,13 @@ public abstract class UIStoreContent : UIItemBase
         isInited = true;
     }
 
+    /// <summary>Its texts are in another language now.</summary>
+    public void Renew()
+    {
+        isInited = false;
+        if (activeSelf) Refresh();
+    }
+
     protected abstract void Init();
 }
 

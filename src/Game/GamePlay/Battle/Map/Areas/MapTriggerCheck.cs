@@ -8,6 +8,8 @@ namespace GamePlay.Battle;
 /// </summary>
 public abstract class MapTriggerCheck : BattleBehaviour, ITriggerEnter, ITriggerExit
 {
+    static readonly List<Collider> inside = [];
+
     public Collider mCollider = null!;
 
     protected bool isStaying;
@@ -127,6 +129,14 @@ public abstract class MapTriggerCheck : BattleBehaviour, ITriggerEnter, ITrigger
         hero.RemoveTriggerType(this);
         OnCheckExit(hero.Id);
         player = null;
+        LetNextIn();
+    }
+
+    /// <summary>In a match somebody else may have stood here all the time.</summary>
+    void LetNextIn()
+    {
+        Space.Overlap(mCollider, inside, Layers.Mask(Constants.LAYER_PLAYER_ROLE));
+        for (int i = 0; i < inside.Count && !isStaying; i++) OnTriggerEnter(inside[i]);
     }
 
     void TryAddToMap()

@@ -14,7 +14,7 @@ public partial class EnemyCharState_Born
     /// <summary>So deep the feet may be in a floor on which he lands.</summary>
     const float LandingDepth = 0.5f;
 
-    const string ParachutePath = "Assets/Bundles/Prefabs/Battle/Effect/Parachute.prefab";
+    internal const string ParachutePath = "Assets/Bundles/Prefabs/Battle/Effect/Parachute.prefab";
 
     static readonly List<Collider> touched = [];
 

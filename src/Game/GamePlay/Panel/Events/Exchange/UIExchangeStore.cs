@@ -18,7 +18,11 @@ public sealed class UIExchangeStore : UIPanelBase
     public override string PrefabPath => "ExchangeStore/UIExchangeStore";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
 
-    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.OnExchangeStoreChanged] = _ => goLoopScroll.Refresh() };
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new()
+    {
+        [MessageConst.OnExchangeStoreChanged] = _ => goLoopScroll.Refresh(),
+        [MessageConst.ChangeLanguage] = _ => goLoopScroll.Comp.RefreshCells(),
+    };
 
     public override void Awake()
     {

@@ -21,6 +21,7 @@ public sealed class UIPetLottery : UIPanelBase
     {
         [MessageConst.PetLotteryDataChanged] = OnChange,
         [MessageConst.LimitedTimeActivityRefresh] = OnChange,
+        [MessageConst.ChangeLanguage] = OnChange,
         [MessageConst.MoneyChanged] = _ => RefreshCost(),
     };
 

@@ -19,7 +19,7 @@ public sealed class UIEquipPartLevelUp : UIPanelBase
     public override string PrefabPath => "EquipPartLevelUp/UIEquipPartLevelUp";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
 
-    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.UIEquipPartLvUp] = OnPartLvUp };
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.UIEquipPartLvUp] = OnPartLvUp, [MessageConst.ChangeLanguage] = OnPartLvUp };
 
     public override void Awake()
     {

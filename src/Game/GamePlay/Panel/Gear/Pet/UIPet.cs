@@ -21,6 +21,7 @@ public sealed partial class UIPet : UIPanelBase
     {
         [MessageConst.PetDataChanged] = OnDataChanged,
         [MessageConst.MoneyChanged] = OnDataChanged,
+        [MessageConst.ChangeLanguage] = OnDataChanged,
         [MessageConst.AnimationGlobalEvent] = OnAnimationEvent,
     };
 

@@ -23,7 +23,7 @@ public sealed partial class UIPetDetail : UIPanelBase
     public override string PrefabPath => "Pet/UIPetDetail";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
 
-    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.PetDataChanged] = OnPetDataChanged };
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.PetDataChanged] = OnPetDataChanged, [MessageConst.ChangeLanguage] = OnPetDataChanged };
 
     bool IsOwned => PetManager.Instance.CheckUnlock(petId);
 

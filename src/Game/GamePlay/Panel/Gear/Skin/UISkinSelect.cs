@@ -25,7 +25,8 @@ public sealed partial class UISkinSelect : UIPanelBase
     protected override Dictionary<int, GlobalReceiver> MessageDic => new()
     {
         [MessageConst.UISkinSelectItemSelect] = OnSkinItemSelect,
-        [MessageConst.UnlockSkin] = OnUnlockSkin,
+        [MessageConst.UnlockSkin] = _ => RefreshAll(),
+        [MessageConst.ChangeLanguage] = _ => RefreshAll(),
     };
 
     public override void Awake()
@@ -97,8 +98,6 @@ public sealed partial class UISkinSelect : UIPanelBase
     }
 
     void OnSelectItemLoaded(UISkinSelectItem cell, int index) => cell.SetData(skinIds[index], skinIds[index] == skinId);
-
-    void OnUnlockSkin(object[] args) => RefreshAll();
 
     void OnSkinItemSelect(object[] args)
     {

@@ -11,7 +11,11 @@ public sealed class UIWeapon : UIPanelBase
     public override string PrefabPath => "Weapon/UIWeapon";
     public override EUIGroupType UIGroupType => EUIGroupType.Bottom;
 
-    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.MoneyChanged] = Refresh };
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new()
+    {
+        [MessageConst.MoneyChanged] = Refresh,
+        [MessageConst.ChangeLanguage] = _ => goLoopScroll.Comp.RefreshCells(),
+    };
 
     public override void Awake()
     {

@@ -12,7 +12,7 @@ public sealed class UINoAds : UIPanelBase
     public override string PrefabPath => "UIVipCard/UINoAds";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
 
-    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.CardChange] = OnCardChange };
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.CardChange] = OnCardChange, [MessageConst.ChangeLanguage] = OnOpen };
 
     public override void Awake()
     {

@@ -29,6 +29,7 @@ public sealed class UIPack : UIPanelBase
         [MessageConst.CardChange] = OnCardChanged,
         [MessageConst.ChapterPackChanged] = OnChapterPackChanged,
         [MessageConst.EveryPeriodStoreChanged] = OnPeriodChanged,
+        [MessageConst.ChangeLanguage] = OnLanguageChange,
     };
 
     static VipCard.Data Starter => VipCard.Get(EPrivilegeCardType.StarterPack)!;
@@ -123,6 +124,12 @@ public sealed class UIPack : UIPanelBase
     void OnCardChanged(object[] args) => ShowStarter();
 
     void OnChapterPackChanged(object[] args) => ShowChapters();
+
+    void OnLanguageChange(object[] args)
+    {
+        foreach (EEveryPeriodType type in periods.Keys) ShowPeriod(type);
+        ShowChapters();
+    }
 
     void OnPeriodChanged(object[] args)
     {

@@ -1,0 +1,73 @@
+using System.Text.RegularExpressions;
+using Engine.UI;
+using GamePlay.Panel;
+
+namespace Game.Tests.Panel;
+
+public sealed partial class LanguageTests : PanelWorld
+{
+    public LanguageTests() : base(3) { }
+
+    /// <summary>The settings open over each of these screens.</summary>
+    [Fact]
+    public void A_new_language_reaches_the_screens_that_are_open()
+    {
+        AccountManager.Instance.PlayerLv = 20;
+        Game.Host.Run(2);
+        List<string> late = [];
+        Check<UIShelter>();
+        Check<UIDiceGame>();
+        Check<UILevelPass>();
+        Check<UISurvivorPanel>();
+        Check<UIPatrolPanel>();
+        Check<UIPvpRank>();
+        Check<UIPetLottery>();
+        Check<UIExchangeStore>(EFunction.DiceShop);
+        Check<UIActivityFund>(EFunction.DiceFund);
+        Check<UIStore>();
+        Check<UIEquip>();
+        Check<UIEquipPartLevelUp>();
+        Check<UIWeapon>();
+        Check<UIPet>();
+        Check<UIPetDetail>(1);
+        Check<UISkinSelect>();
+        Check<UIChapterChest>();
+        Check<UIPack>();
+        Check<UIStoreChapterPack>();
+        Check<UINoAds>();
+        Assert.True(late.Count == 0, string.Join("\n", late));
+        Assert.Empty(Game.Errors);
+
+        void Check<T>(params object[] args) where T : UIPanelBase, new()
+        {
+            Panels.CloseAllPanel();
+            LocalizationManager.SwitchLanguage(LanguageType.English);
+            Open();
+            LocalizationManager.SwitchLanguage(LanguageType.German);
+            HashSet<string> changed = Read();
+            Panels.CloseAllPanel();
+            Open();
+            changed.ExceptWith(Read());
+            late.AddRange(changed.Select(static text => $"{typeof(T).Name}: {text}"));
+
+            void Open()
+            {
+                Panels.OpenPanelSync<T>(args);
+                Game.Host.Run(0.2);
+            }
+
+            // Some texts count, and change with the next second.
+            HashSet<string> Read()
+            {
+                Game.Host.Run(1.2);
+                return [.. TextsOf(Panels.GetOpenPanel<T>()!.PanelObj!).Select(static text => Numbers.Replace(text, "0"))];
+            }
+        }
+    }
+
+    [GeneratedRegex(@"\d+")]
+    static partial Regex Numbers { get; }
+
+    static IEnumerable<string> TextsOf(SceneObject thing) =>
+        !thing.IsActive ? [] : thing.Children.SelectMany(TextsOf).Concat(thing.Get<Text>() is { } text ? [text.Content] : []);
+}
