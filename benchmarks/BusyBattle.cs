@@ -71,7 +71,8 @@ sealed class BusyBattle : IDisposable
         // The bullets that fill the air would hit nobody else.
         Character.Get(Robot)!.AtkIgnored = true;
         foreach (int card in HelperCards) hero.Learn(card, true);
-        Settle();
+        // Their worst volley, for which the pools grow once more, is a minute away.
+        for (int i = 0; i < 3; i++) Settle();
     }
 
     public void Dispose()

@@ -21,7 +21,7 @@ namespace Playthrough;
 /// <param name="Account">"backend" for one at an account server.</param>
 /// <param name="BackendHost">That server's address, unless it is the usual one.</param>
 /// <param name="GamesPlayer">His name at his platform. He signs in by it first, and so finds his progress in each data folder.</param>
-/// <param name="Frames">Tells the longest frames of each battle, and what they were busy with.</param>
+/// <param name="Frames">Tells the longest frames of each battle, or of a tour, and what they were busy with.</param>
 sealed record Options(
     int Chapter = 1, int Seed = 1, int Level = 1, int Days = 0, int Weapon = 0, int Battles = 1, int Players = 1, bool Tour = false, bool Match = false, bool TapAtRandom = false, int Seconds = 0, DateTime? Date = null, string? Shots = null,
     bool Window = false, string? Data = null, string Account = "local", string? BackendHost = null, string? GamesPlayer = null, bool Frames = false)

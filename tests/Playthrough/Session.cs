@@ -26,6 +26,9 @@ sealed partial class Session : IDisposable
     int errors;
     bool hasShopped;
 
+    /// <summary>Of a tour whose longest frames are asked for.</summary>
+    Measure? tourMeasure;
+
     public Session(Options options)
     {
         this.options = options;
@@ -103,11 +106,15 @@ sealed partial class Session : IDisposable
         }
         diary.Close();
         measure.Close();
-        if (options.Frames)
-            foreach (string frame in measure.Longest) Console.Error.WriteLine(frame);
+        if (options.Frames) Tell(measure);
         string result = diary.IsWon ? "win" : BattleManager.Instance.inBattle ? "timeout" : "fail";
         return new(chapter, seed, result, Math.Round(diary.Seconds, 1), Math.Round(Stopwatch.GetElapsedTime(start).TotalSeconds, 1),
             diary.Kills, diary.Cards, diary.Loot, diary.Rides, diary.Jumps, diary.Vaults, diary.Missions, diary.MissionsDone, diary.Tutorial, errors, measure.Median, measure.P99, measure.BytesPerFrame, diary.Boss, diary.Balance);
+    }
+
+    static void Tell(Measure measure)
+    {
+        foreach (string frame in measure.Longest) Console.Error.WriteLine(frame);
     }
 
     async Task EnterMatch()
@@ -121,7 +128,7 @@ sealed partial class Session : IDisposable
     /// <summary>A frame that the player only looks at.</summary>
     async ValueTask Look()
     {
-        await Step();
+        await (tourMeasure?.Frame(Step) ?? Step());
         if (IsOnline) Thread.Sleep((int)(1000 * Frame));
         album?.Look();
     }

@@ -10,7 +10,7 @@ public sealed partial class NorvekAuthenticationHandler
     CancellationTokenSource? _authLoopCts;
     Task? _authLoopTask;
 
-    // What a logout has left running. The next sign-in waits for it.
+    // What a logout or a reset has left running. The next sign-in waits for it.
     Task? _orphanedAuthTask;
     long _authStartedAt;
 

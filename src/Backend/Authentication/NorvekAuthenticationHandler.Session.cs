@@ -36,7 +36,6 @@ public sealed partial class NorvekAuthenticationHandler
 
     public void Logout(bool resetDeviceIdentity = false)
     {
-        AbandonAuthLoop();
         _session = null;
         ClearStoredTokens();
         _legacyMigration.NoteLogout();

@@ -19,7 +19,7 @@ public sealed partial class NorvekAuthenticationHandler : ISessionProvider
 
     Task<NorvekInitEventArgs>? _initializeTask;
 
-    // Rises with each logout: work that began before it has nothing to say any more.
+    // Rises with each logout and reset: work that began before it has nothing to say any more.
     int _era;
 
     public NorvekAuthenticationHandler(
@@ -78,6 +78,7 @@ public sealed partial class NorvekAuthenticationHandler : ISessionProvider
     public void Reset()
     {
         _era++;
+        AbandonAuthLoop();
         (IsInitialized, IsInitFinished, _lastAuthRecovered) = (false, false, false);
         (_initializeTask, LastInitResult, _postAuthGate) = (null, null, null);
     }

@@ -64,7 +64,7 @@ public abstract class DeviceNorvekAuthenticator : INorvekAuthenticator
         }
     }
 
-    public async Task<bool> UnlinkAsync(IAccountClient accountClient, NorvekAuthenticatorInfo? info, CancellationToken cancellationToken = default)
+    public virtual async Task<bool> UnlinkAsync(IAccountClient accountClient, NorvekAuthenticatorInfo? info, CancellationToken cancellationToken = default)
     {
         try
         {

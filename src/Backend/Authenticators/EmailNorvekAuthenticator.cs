@@ -24,6 +24,10 @@ public abstract class EmailNorvekAuthenticator(INorvekSettings settings, IIdenti
         }
     }
 
+    /// <summary>Takes off whatever address the account has, but only for who names one.</summary>
+    public override Task<bool> UnlinkAsync(IAccountClient accountClient, NorvekAuthenticatorInfo? info, CancellationToken cancellationToken = default) =>
+        Has(info?.Email, "Email") ? base.UnlinkAsync(accountClient, info, cancellationToken) : Task.FromResult(false);
+
     protected abstract Task<Session> SignInAsync(INorvekApiClient client, NorvekAuthenticatorInfo info, CancellationToken cancellationToken);
 
     protected override Task UnlinkAsync(IAccountClient accountClient, CancellationToken cancellationToken) => accountClient.UnlinkEmailAsync(cancellationToken);

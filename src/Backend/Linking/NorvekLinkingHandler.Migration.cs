@@ -67,7 +67,7 @@ public sealed partial class NorvekLinkingHandler
         await RecordLinkedProviderAsync(target, token);
         await ReconcileAsync(token);
         string? newId = _providersCache?.LastGoogleId;
-        return new(GoogleMigrationStatus.Migrated, from, target, newId != null && newId != googleId);
+        return new(GoogleMigrationStatus.Migrated, from, target, googleId != null && newId != null && newId != googleId);
     }
 
     async Task<LinkResult> RelinkAsync(INorvekAuthenticator authenticator, NorvekAuthenticatorInfo info, CancellationToken token)

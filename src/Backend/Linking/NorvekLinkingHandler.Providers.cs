@@ -34,7 +34,8 @@ public sealed partial class NorvekLinkingHandler
             }
             cache.Add(loginType, group);
         }, $"Failed to record linked provider {loginType}", cancellationToken);
-        GetAuthenticator(loginType)?.MarkLinked();
+        try { GetAuthenticator(loginType)?.MarkLinked(); }
+        catch (Exception exception) { Log.WarnTag(LOG_TAG, $"MarkLinked threw for {loginType}: {exception.Message}"); }
     }
 
     public Task RemoveLinkedGroupAsync(NorvekLoginType loginType, CancellationToken cancellationToken = default) =>

@@ -48,8 +48,7 @@ public sealed partial class NorvekLinkingHandler(INorvekServer server, Func<Norv
         return Task.FromResult(false);
     }
 
-    /// <summary>An account has only one address.</summary>
-    public Task<bool> UnlinkEmailAccountAsync(string? email = null, CancellationToken cancellationToken = default) =>
+    public Task<bool> UnlinkEmailAccountAsync(string? email, CancellationToken cancellationToken = default) =>
         UnlinkAsync(NorvekLoginType.EmailPassword, new() { Email = email }, cancellationToken);
 
     public async Task<bool> IsLinkedAsync(NorvekLoginType loginType, CancellationToken cancellationToken = default)

@@ -37,10 +37,13 @@ public sealed partial class NorvekAccountMergeHandler(INorvekServer server, Norv
             return Fail(MergeFailureReason.MergeInProgress,
                 "A merge is already in progress; overlapping MergeAccountsAsync calls are not supported. Await the first call before starting another.");
         }
-        if (mergeHandler == null) return Fail(MergeFailureReason.HandlerMissing, "Merge handler is required");
-        if (linkingHandler.LastLinkInfo is not { } conflict) return Fail(MergeFailureReason.NoPendingConflict, NoPendingConflict);
-        Attempt attempt = _running = new(expectedLinkInfo ?? conflict);
-        try { return await MergeAsync(mergeHandler, attempt.DecidedOn!, oldToken, cancellationToken); }
+        Attempt attempt = _running = new(expectedLinkInfo ?? linkingHandler.LastLinkInfo);
+        try
+        {
+            return mergeHandler == null ? Fail(MergeFailureReason.HandlerMissing, "Merge handler is required")
+                : linkingHandler.LastLinkInfo == null ? Fail(MergeFailureReason.NoPendingConflict, NoPendingConflict)
+                : await MergeAsync(mergeHandler, attempt.DecidedOn!, oldToken, cancellationToken);
+        }
         finally
         {
             ResetSessionState();

@@ -8,6 +8,8 @@ public interface INorvekLinkingService
     Task<bool> UnlinkAccountAsync(NorvekLoginType loginType, CancellationToken cancellationToken = default);
     Task<bool> UnlinkPlatformAccountAsync(CancellationToken cancellationToken = default);
     Task<LinkResult> LinkEmailAccountAsync(string email, string password, CancellationToken cancellationToken = default);
+
+    /// <summary>An account has only one address. Without one here it stays linked.</summary>
     Task<bool> UnlinkEmailAccountAsync(string? email = null, CancellationToken cancellationToken = default);
 
     /// <summary>Throws when the backend refuses.</summary>

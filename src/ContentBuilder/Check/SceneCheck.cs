@@ -60,6 +60,9 @@ sealed class SceneCheck
 
     void Run(Thing start)
     {
+        foreach (var points in building.Things.Where(thing => thing.Kind.StartsWith("Born", StringComparison.Ordinal)).GroupBy(point => point.Id))
+            foreach (Thing twin in points.Skip(1)) building.Report(twin.Element, $"nobody comes to {twin}: another point has its number");
+
         List<Vector2> way = [];
         foreach (Thing thing in building.Things)
         {

@@ -10,6 +10,9 @@ static class StoreCheck
     /// <summary>The odds of the boxes of pieces are listed behind those of the stones.</summary>
     const int FirstPieceOdds = 10;
 
+    /// <summary>The odds of the pets' draws.</summary>
+    const int SummonOdds = 3, LotteryOdds = 4;
+
     public static void Run(Content content)
     {
         CheckProducts(content);
@@ -22,6 +25,11 @@ static class StoreCheck
         {
             CheckOdds(content, box, false, box.EquipTemplateIds.Zip(box.Weights), box.OtherMoneyWeights);
             CheckOdds(content, box, true, box.MustEquipTemplateIds.Zip(box.MustWeights), []);
+        }
+        foreach (Global.Data settings in content.Rows<Global.Data>())
+        {
+            CheckOdds(content, settings, SummonOdds, settings.PetSummonReward);
+            CheckOdds(content, settings, LotteryOdds, settings.PetLotteryReward);
         }
         foreach (EveryPeriodStore.Data offer in content.Rows<EveryPeriodStore.Data>())
             content.Unless(offer, offer.Limit > 0 && offer.Ids.Length > 0, "an offer needs goods and a Limit above 0");
@@ -61,6 +69,7 @@ static class StoreCheck
             content.Unless(box, Array.Exists(lines, line => line.Quality == quality && line.Ratio == ratio), $"GachaInfoData must show {ratio} for {quality}");
         }
     }
+
     /// <summary>A box of pieces shows a line for each of their qualities and one for each kind of money.</summary>
     static void CheckOdds(Content content, EquipStore.Data box, bool must, IEnumerable<(int Template, int Weight)> pieces, int[] moneyWeights)
     {
@@ -69,6 +78,14 @@ static class StoreCheck
         string expected = string.Join(", ", weights.Select(weight => Share(weight, weights.Sum())).Order());
         string shown = string.Join(", ", content.Rows<GachaInfoData.Data>().Where(line => line.Type == FirstPieceOdds + box.Id && line.NameArgs != null == must).Select(static line => line.Ratio).Order());
         content.Unless(box, shown == expected, $"GachaInfoData must show {expected}, not {shown}");
+    }
+
+    /// <summary>A draw for pets shows a line for each prize, in their order.</summary>
+    static void CheckOdds(Content content, Global.Data settings, int type, Int3[] prizes)
+    {
+        string expected = string.Join(", ", prizes.Select(prize => Share(prize.z, prizes.Sum(static other => other.z))));
+        string shown = string.Join(", ", content.Rows<GachaInfoData.Data>().Where(line => line.Type == type).OrderBy(static line => line.Id).Select(static line => line.Ratio));
+        content.Unless(settings, shown == expected, $"GachaInfoData must show {expected}, not {shown}");
     }
 
     static string Share(int weight, int sum) => string.Create(CultureInfo.InvariantCulture, $"{100f * weight / sum:0.##}%");

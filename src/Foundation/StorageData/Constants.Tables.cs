@@ -2,7 +2,8 @@ using ConfigData;
 
 // What the tables give.
 public static partial class Constants
-{    // Timed interactions in battle
+{
+    // Timed interactions in battle
     public static float EXTRACTION_WAIT_TIME { get; private set; }
     public static EQuality EXTRACTION_BAR_QUALITY { get; private set; }
     public static float EXTRACTION_BAR_TIME { get; private set; }

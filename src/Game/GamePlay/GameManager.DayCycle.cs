@@ -6,6 +6,17 @@ namespace GamePlay;
 // What happens between two starts: new days, other accounts, merges with the cloud.
 public sealed partial class GameManager
 {
+    /// <summary>They tell the lobby that something of the player is different.</summary>
+    static readonly int[] ShownInLobby =
+        [MessageConst.MoneyChanged, MessageConst.UINameChanged, MessageConst.UIAvatarChanged, MessageConst.DressSkin, MessageConst.OnTaskDataChanged, MessageConst.UIPlayerLvUp];
+
+    /// <summary>The game is running: events that begin today do so before the day counts his visit for them.</summary>
+    internal static void OnMidnight()
+    {
+        LimitedTimeActivityManager.Instance.CheckActiveActivities();
+        CheckPassDays();
+    }
+
     /// <summary>Tells everybody that a day has passed, once for each new date.</summary>
     public static void CheckPassDays()
     {
@@ -52,6 +63,8 @@ public sealed partial class GameManager
             try { call(); }
             catch (Exception exception) { Log.Exception(exception, nameof(OnPassDays)); }
         }
+        // Free things are back: nobody pays, so nothing else would tell the dots.
+        RedDotMgr.Instance.RefreshAll(MessageCenter.NoArgs);
     }
 
     /// <summary>Ends everything that belongs to the signed-in player, so that a new start builds it afresh.</summary>
@@ -76,11 +89,19 @@ public sealed partial class GameManager
             return;
         }
         DLog.Log("[GameManager] CloudDataMerged: 刷新 Manager 数据缓存");
+        int chapter = ChapterManager.Instance.ChapterId;
         SingletonMgrBase.RefreshAllSaveData();
         SetBackStamps();
         if (BattleManager.Instance is { inBattle: true }) return;
-        FunctionUnlockMgr.Instance.CheckAll(true);
+        FollowProgress();
+        ChapterManager.Instance.Init();
+        if (ChapterManager.Instance.ChapterId != chapter) ChapterManager.Instance.ViewChapter = ChapterManager.Instance.ChapterId;
+        ShelterManager.Instance.Init();
+        // These records may not have seen today yet.
+        CheckPassDays();
+        RedDotMgr.Instance.RefreshAll(MessageCenter.NoArgs);
         NumericalManager.Instance.ReCalcSilently();
-        MessageCenter.Broadcast(MessageConst.UIPlayerLvUp, MessageCenter.NoArgs);
+        foreach (int message in ShownInLobby) MessageCenter.Announce(message);
+        MessageCenter.Announce(MessageConst.UIPlayerExpUp, AccountManager.Instance.PlayerExp);
     }
 }

@@ -68,7 +68,7 @@ public sealed partial class GameManager
             ScanLogic();
             await PreLoadAsync(LobbyPool, EPoolType.Main, timeoutSeconds);
             OpenFirstScreen();
-            TimerMgr.Instance.RegisterPeriodically(0, 0, CheckPassDays);
+            TimerMgr.Instance.RegisterPeriodically(0, 0, OnMidnight);
             callback?.Invoke();
             return true;
         }
@@ -182,8 +182,25 @@ public sealed partial class GameManager
         ModTaskManager.Instance.Init();
         FunctionUnlockWrapper.Init();
         FunctionUnlockMgr.Instance.Init();
+        // Before a new season gives its players names in this language.
+        LocalizationManager.Init();
+        FollowProgress();
+        CheckPassDays();
+        GameUISwitch.Init();
+        NumericalManager.Instance.Init();
+        GuideMgr.Instance.Init();
+        RedDotMgr.Instance.Init();
+        SDKManager.Init();
+        BootTimer.Mark("Secondary managers init");
+    }
+
+    /// <summary>
+    /// What the player's progress decides: his features, which aren't saved, and all that can only begin or go on when they are known.
+    /// Comes again whenever the cloud has brought other progress.
+    /// </summary>
+    static void FollowProgress()
+    {
         FunctionUnlockMgr.Instance.CheckAll(true);
-        // Unlocks aren't saved: what depends on them at the start can only be decided now.
         RobotDataManager.Instance.LaterInit();
         PowerManager.Instance.CheckFirstPatrolStart();
         LimitedTimeActivityManager.Instance.Init();
@@ -192,14 +209,6 @@ public sealed partial class GameManager
         ModTaskManager.Instance.LaterInit();
         LevelPassManager.Instance.LaterInit();
         PetManager.Instance.Init();
-        LocalizationManager.Init();
-        CheckPassDays();
-        GameUISwitch.Init();
-        NumericalManager.Instance.Init();
-        GuideMgr.Instance.Init();
-        RedDotMgr.Instance.Init();
-        SDKManager.Init();
-        BootTimer.Mark("Secondary managers init");
     }
 
     /// <summary>Runs beside the rest; a battle that comes first waits for it.</summary>

@@ -29,7 +29,7 @@ sealed class Home : IDisposable
         options = new()
         {
             Data = folder.CreateSubdirectory("server").FullName, Key = Key, Debug = true, Products = [Chest], Log = Note,
-            SyncLock = syncLock ?? TimeSpan.FromSeconds(15), Time = clock ?? TimeProvider.System,
+            Send = mail => LastMail = mail, SyncLock = syncLock ?? TimeSpan.FromSeconds(15), Time = clock ?? TimeProvider.System,
         };
         GameFolder = folder.CreateSubdirectory("game").FullName;
         StartServer();
@@ -38,6 +38,9 @@ sealed class Home : IDisposable
     public string GameFolder { get; }
     public string Address { get; private set; } = "";
     public Faults Faults => options.Faults;
+
+    /// <summary>With the code that the server has sent to somebody.</summary>
+    public Mail? LastMail { get; private set; }
 
     /// <summary>Live events that are on for nobody.</summary>
     public ISet<string> ClosedFeatures => options.ClosedFeatures;

@@ -54,6 +54,24 @@ public sealed class IdentityTests : IDisposable, IDevicePreferences, INativeIds
     }
 
     [Fact]
+    public void An_id_that_found_no_room_on_the_disk_gets_there_later()
+    {
+        DirectoryInfo folder = Directory.CreateTempSubdirectory("kestrune-identity-");
+        try
+        {
+            DirectoryInfo obstacle = folder.CreateSubdirectory("quelto_identity.json");
+            StickyIdService service = StickyIdServiceFactory.Get(folder.FullName);
+            string? id = service.GetOrCreate(out bool isPersisted);
+            Assert.False(isPersisted);
+            Assert.Equal((id, false), (service.GetOrCreate(out isPersisted), isPersisted));
+            obstacle.Delete();
+            Assert.Equal((id, true), (service.GetOrCreate(out isPersisted), isPersisted));
+            Assert.Equal(id, StickyIdServiceFactory.Get(folder.FullName).GetOrCreate(out _));
+        }
+        finally { folder.Delete(true); }
+    }
+
+    [Fact]
     public void Each_name_lives_as_long_as_it_should()
     {
         IdentityService identity = Create();

@@ -1,5 +1,9 @@
+using Quelto.Identity;
 using Quelto.Norvek;
+using Quelto.Norvek.Internal;
 using Quelto.Norvek.Services;
+using Quelto.Norvek.Storage;
+using Quelto.Plimsa.Core;
 
 namespace Backend.Tests.SignIn;
 
@@ -40,6 +44,19 @@ public sealed class LinkingTests : IDisposable
         Assert.False(player.Api.IsPlatformLinked);
     }
 
+    [Fact]
+    public void Who_could_not_link_on_a_bad_line_can_do_it_later()
+    {
+        using Player player = new(home, games: "nova");
+        player.SignIn();
+        IIdentityService identity = QueltoPlimsaServices.Get<IIdentityService>();
+        home.Faults.Fail("GetCode", 2);
+        Assert.Equal(identity.GetStickyId(), player.Await(identity.GetUserIdOrStickyIdAsync()));
+        Assert.Equal(LinkResult.Fail, player.Await(player.Api.LinkPlatformAccountAsync()));
+        Assert.Equal(LinkResult.Success, player.Await(player.Api.LinkPlatformAccountAsync()));
+        Assert.Equal("nova", identity.GetUserIdOrStickyId());
+    }
+
     /// <summary>Which of the two accounts remains, and who is signed in then.</summary>
     [Theory]
     [InlineData(AccountConflictChoice.KeepCurrentAccount, LinkOrMergeStatus.Merged, false)]
@@ -74,7 +91,9 @@ public sealed class LinkingTests : IDisposable
         player.SignIn();
         Assert.Equal(LinkOrMergeErrorCode.ResolverRequired, player.Await(player.Api.LinkOrMergePlatformAccountAsync()).ErrorCode);
         Assert.False(player.Await(player.Api.IsPlatformLinkedAsync()));
+        Task<AccountMergeOption> waiting = player.Api.WaitForMergeCompletedAsync();
         Assert.Equal(MergeFailureReason.NoPendingConflict, player.Await(player.Api.MergeAccountsAsync(new Decider(), player.Api.AuthToken)).FailureReason);
+        Assert.ThrowsAny<OperationCanceledException>(() => player.Await(waiting));
     }
 
     [Fact]
@@ -93,6 +112,23 @@ public sealed class LinkingTests : IDisposable
             Assert.Equal(LinkResult.AnotherAccountAlreadyExists, player.Await(player.Api.LinkEmailAccountAsync("nova@example.com", "another")));
             Assert.Equal(LinkResult.Fail, player.Await(player.Api.LinkEmailAccountWithCodeAsync("nova@example.com")));
         }
+    }
+
+    /// <summary>There are two ways to a Google account, and this version takes the other one.</summary>
+    [Fact]
+    public void What_an_older_version_has_linked_is_moved_to_the_present_way()
+    {
+        using Player player = new(home, games: "nova");
+        player.SignIn();
+        Assert.Equal(LinkResult.Success, player.Await(player.Api.LinkPlatformAccountAsync()));
+        LinkedAuthProvidersCache known = player.Await(StorageModule.Api.LoadAsync<LinkedAuthProvidersCache>());
+        known.KnownProviders = [nameof(NorvekLoginType.GoogleSignIn)];
+        player.Await(StorageModule.Api.Flush(known));
+        Assert.True(player.Await(player.Api.RefreshProviderTransitionAsync(NorvekLoginType.GooglePlayGames)).IsProviderMismatch);
+        Assert.Equal(new(GoogleMigrationStatus.Migrated, NorvekLoginType.GoogleSignIn, NorvekLoginType.GooglePlayGames),
+            player.Await(player.Api.MigrateGoogleProviderAsync()));
+        Assert.Equal([NorvekLoginType.GooglePlayGames], player.Await(player.Api.GetLinkedProvidersAsync()).Providers);
+        Assert.Equal(GoogleMigrationStatus.NotNeeded, player.Await(player.Api.MigrateGoogleProviderAsync()).Status);
     }
 
     string LinkFirst()

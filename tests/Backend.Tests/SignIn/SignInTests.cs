@@ -201,6 +201,21 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
+    public void A_reset_during_a_sign_in_begins_it_anew()
+    {
+        using Player player = new(home);
+        TaskCompletionSource synced = new();
+        player.Events.OnPostAuthentication += (_, _) => synced.Task;
+        Task<NorvekInitEventArgs> first = player.Api.InitializeAsync();
+        while (!player.Api.IsUserAuthenticated) player.Settle();
+        player.Api.Reset();
+        Task<NorvekInitEventArgs> second = player.Api.InitializeAsync();
+        player.Settle();
+        synced.SetResult();
+        Assert.Equal((NorvekInitResult.Success, NorvekInitResult.Cancelled), (player.Await(second).Result, player.Await(first).Result));
+    }
+
+    [Fact]
     public void Everybody_hears_of_a_sign_in_in_its_order()
     {
         using Player player = new(home);

@@ -21,6 +21,9 @@ public sealed class PreloadTests
         foreach (int card in BattleLearn.Keys)
             if (BattleLearn.Get(card)!.GroupType is int weapon && hero.data.IsWeaponUnlock(weapon)) hero.Learn(card, true);
         world.Host.Run(120);
+        hero.data.ReviveList.Push(1);
+        hero.ModResource(new(-100000, 0));
+        Assert.True(world.Host.RunUntil(() => !hero.dead, 4));
         Assert.Empty(Loaded.Except(before));
         Assert.Empty(world.Errors);
     }

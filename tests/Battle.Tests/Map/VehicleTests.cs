@@ -60,4 +60,15 @@ public sealed class VehicleTests : IDisposable
         Assert.False(cart.Owner.IsActive);
         Assert.True(hero.HasGravity);
     }
+
+    [Fact]
+    public void Its_dents_stay_when_its_driver_is_slowed()
+    {
+        EnemyCharState driver = world.Spawn(2101, new(38, 0));
+        cart.GetIn(driver);
+        int armour = cart.GetHp();
+        driver.ModResource(new(-armour / 2, 0));
+        driver.ReCalcProperty();
+        Assert.Equal((armour, armour - armour / 2), (cart.GetMaxHp(), cart.GetHp()));
+    }
 }

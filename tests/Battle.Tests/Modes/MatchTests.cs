@@ -48,6 +48,18 @@ public sealed class MatchTests : IDisposable
     }
 
     [Fact]
+    public void A_match_goes_on_behind_the_cards_also_after_a_pause()
+    {
+        Assert.True(world.Host.RunUntil(UIManager.Instance.IsPanelOpen<UIBattlePanel>, 5));
+        UIManager.Instance.OpenPanelSync<UIBattleLearnPanel>(new UIBattleLearnPanel.Data(isNewSkill: true, (int)EBattleMoneyId.SkillLearn, fromDebug: false));
+        Assert.False(BattleWorld.Battle.IsPause);
+        GameManager.PauseBattle();
+        Assert.True(BattleWorld.Battle.IsPause);
+        UIManager.Instance.GetOpenPanel<UIBattlePausePanel>()!.PanelObj!.FindBelow("btnContinue")!.Get<MButton>()!.Click();
+        Assert.Equal((false, true), (BattleWorld.Battle.IsPause, UIManager.Instance.IsPanelOpen<UIBattleLearnPanel>()));
+    }
+
+    [Fact]
     public void An_opponent_flees_when_weak_and_goes_for_whoever_is_weaker()
     {
         PlayerCharState one = Opponents[0], other = Opponents[1];
@@ -70,5 +82,30 @@ public sealed class MatchTests : IDisposable
         float distance = MathF.Abs(one.GetPosition().X - other.GetPosition().X);
         world.Host.Run(1.5);
         Assert.True(Vector2.Distance(one.GetPosition(), other.GetPosition()) > distance + 1);
+    }
+
+    /// <summary>It may have come out of somebody else's search.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_picks_a_thing_up_has_it(bool isHeroFirst)
+    {
+        const int thing = 1101;
+        PlayerCharState opponent = Opponents[0], taker = isHeroFirst ? BattleWorld.Hero : opponent, owner = isHeroFirst ? opponent : BattleWorld.Hero;
+        Vector2 place = BattleWorld.Hero.GetPosition();
+        MapSearchDrop drop = MapObj.CreateDrop(thing, 1, place + new Vector2(0, 1.5f), owner, MapSearchDrop.EAnimType.Fly)[0];
+        owner.SetPosition(place + new Vector2(8, 0));
+        world.Host.Run(1.2);
+        Assert.Equal((0, 0), (Held(taker), Held(owner)));
+        taker.SetPosition(drop.Owner.Position);
+        world.Host.Run(1.5);
+        Assert.Equal((1, 0), (Held(taker), Held(owner)));
+
+        static int Held(PlayerCharState one)
+        {
+            int placed = ((PlayerBagState)one.bagState).placedList.Values.Count(static id => id == thing);
+            Assert.Equal(one.bagState.GetMoneyCount(thing), placed);
+            return placed;
+        }
     }
 }

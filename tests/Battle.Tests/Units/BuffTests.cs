@@ -5,7 +5,7 @@ namespace Game.Tests.Battle;
 
 public class BuffTests
 {
-    const int Slow = 11, Freeze = 21, Bleed = 31, Dive = 41;
+    const int Slow = 11, Freeze = 21, Bleed = 31, Dive = 41, Lens = 211;
 
     [Fact]
     public void Ice_holds_a_unit_until_it_melts()
@@ -25,7 +25,7 @@ public class BuffTests
         world.Host.Run(0.5);
         Assert.Equal((place, side, 0f), (enemy.GetPosition(), enemy.faceSide, enemy.spineAnim!.Speed));
 
-        world.Host.Run(1);
+        world.Host.Run(BuffTemplate.Get(Freeze)!.Time);
         Assert.Equal(BattleWorld.Battle.data.Speed, enemy.spineAnim.Speed);
         Assert.NotEqual(place, enemy.GetPosition());
         Assert.Empty(world.Errors);
@@ -75,6 +75,12 @@ public class BuffTests
         Assert.NotNull(enemy.GetBuff(4));
         world.Host.Run(0.1);
         Assert.Null(enemy.GetBuff(4));
+
+        for (int i = 0; i < 3; i++) Add(enemy, Lens);
+        enemy.RemoveBuff(21);
+        Add(enemy, Lens);
+        world.Host.Run(0.1);
+        Assert.Equal(1, enemy.GetBuff(21)!.stack);
 
         DoorState door = ((MapBlockDoor)MapObj.Instance.blockList[0]).DoorState;
         Add(door, Slow);

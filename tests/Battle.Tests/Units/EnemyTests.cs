@@ -102,11 +102,32 @@ public class EnemyTests
     }
 
     [Fact]
-    public void Falls_to_the_floor_when_he_dies_on_a_ladder()
+    public void Slides_down_a_rope_and_never_shows_on_the_floor_above()
+    {
+        using BattleWorld world = new(chapter: 2);
+        BattleWorld.Battle.units.SetActiveAreaIndex(9);
+        const int Rope = 56;
+        MapBorn rope = MapObj.Instance.GetBorn(Rope)!;
+        CharState.InitArg arg = new() { wave = new() { HpDelta = 1, SpeedF = 1 }, bornId = Rope, areaIndex = 9 };
+        EnemyCharState enemy = (EnemyCharState)BattleWorld.Battle.units.AddChar(Character.Get(2001)!, arg)!;
+        Assert.True(world.Host.RunUntil(() =>
+        {
+            Assert.InRange(enemy.GetPosition().Y, 0, rope.GetStartPos().Y - 1);
+            return enemy.curState != EUnitState.Born;
+        }, 3));
+        Assert.Equal(EBornType.Rope, rope.type);
+        Assert.True(enemy.IsOnFloor());
+        Assert.Empty(world.Errors);
+    }
+
+    [Theory]
+    [InlineData(30.72f, 4)]
+    [InlineData(36, 2.5f)]
+    public void Falls_to_the_floor_when_he_dies_on_a_ladder_or_in_the_air(float x, float y)
     {
         using UnitWorld world = new();
         UnitWorld.Disarm(Hero);
-        EnemyCharState enemy = world.Spawn(2001, new(30.72f, 4));
+        EnemyCharState enemy = world.Spawn(2001, new(x, y));
         enemy.ModResource(new(-100000, 0));
         world.Host.Run(0.6f);
         Assert.Equal(0, enemy.prefab.Position.Y, 0.02f);

@@ -51,6 +51,20 @@ public sealed class PetTests : IDisposable
         Assert.All([moth, hound, toad], pet => Assert.False(BattleWorld.Battle.units.FindTarget(null)?.Contains(pet) ?? false));
     }
 
+    [Fact]
+    public void A_flying_pet_turns_round_when_its_hero_is_right_behind_it()
+    {
+        world = new UnitWorld();
+        PetState moth = Bring(Moth);
+        Vector2 middle = Hero.GetPosition();
+        moth.SetPosition(middle + new Vector2(-8, Constants.PET_FLY_FOLLOW_HEIGHT));
+        world.Host.Run(0.3);
+        float before = moth.GetPosition().X;
+        Hero.SetPosition(middle + new Vector2(-16, 0));
+        world.Host.Run(0.5);
+        Assert.True(moth.GetPosition().X < before);
+    }
+
     /// <summary>Its own attack, and its share of the hero's; each level and step of quality counts.</summary>
     [Theory, InlineData(Moth), InlineData(Hound), InlineData(Toad)]
     public void A_pet_hits_as_hard_as_its_values_say(int id)

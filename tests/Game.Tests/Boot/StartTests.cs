@@ -4,6 +4,7 @@ using System.Net;
 using System.Net.Sockets;
 using System.Reflection;
 using Engine.Drawing;
+using Engine.UI;
 using GamePlay.Panel;
 
 namespace Game.Tests.Boot;
@@ -83,8 +84,11 @@ public sealed class StartTests : IDisposable
         Assert.True(game.Finish(GameManager.InitAsync(null, 25)));
         Assert.NotSame(before, AccountManager.Instance);
         AccountManager.Instance.UserName = "Nova";
+        game.Host.SetClock(game.Host.Now + TimeSpan.FromHours(24) - game.Host.Now.TimeOfDay - TimeSpan.FromSeconds(1));
+        TimeUtils.ResetNetTime();
         game.Host.Run(4);
-        Assert.Equal("Nova", ((ServerAccountData)LocalSaveService.LoadFromLocal("local", typeof(ServerAccountData))!).userName);
+        ServerAccountData saved = (ServerAccountData)LocalSaveService.LoadFromLocal("local", typeof(ServerAccountData))!;
+        Assert.Equal(("Nova", 2), (saved.userName, saved.playDays));
         Assert.Empty(game.Errors);
     }
 
@@ -117,6 +121,35 @@ public sealed class StartTests : IDisposable
         game.Host.Run(40, 0.1f);
         Assert.False(GameSaveManager.Instance.CloudReady);
         Assert.Equal(2, ChapterManager.Instance.ChapterId);
+    }
+
+    /// <summary>Yesterday he went on at another device, and has come far there.</summary>
+    [Fact]
+    public void Progress_that_the_cloud_brings_after_the_start_gets_its_new_day_and_its_features()
+    {
+        GameRun.MakePlayer(Data, 2);
+        using GameRun game = new(Data);
+        TaskCompletionSource answer = new();
+        FakeCloud cloud = new() { UserId = "local", Loading = answer.Task };
+        ServiceLocator.Register<IAccountService>(cloud);
+        Assert.True(game.WaitFor<UIMain>());
+        Assert.Empty(RobotDataManager.Instance.Robots);
+        string yesterday = Utils.GetTimeNow().AddDays(-1).ToString("o");
+        cloud.Records[typeof(ServerAccountData)] = new ServerAccountData { Sequence = 9, playerLv = 20, playDays = 7, lastRefreshTime = yesterday, userName = "Nova" };
+        cloud.Records[typeof(SaveMoneyData)] = new SaveMoneyData { Sequence = 9, moneys = { [2] = 777 } };
+        cloud.Records[typeof(SaveChapterData)] = new SaveChapterData { Sequence = 9, chapterId = 5 };
+        answer.SetResult();
+        Assert.True(game.Host.RunUntil(() => GameSaveManager.Instance.CloudReady, 5));
+        Assert.Equal((20, 8, 5), (AccountManager.Instance.PlayerLv, AccountManager.Instance.PlayDays, ChapterManager.Instance.ViewChapter));
+        Assert.Equal(Constants.CHAPTER_REWARD_DOUBLE_COUNT, ChapterManager.Instance.ResultDoubleCount);
+        Assert.NotEmpty(RobotDataManager.Instance.Robots);
+        Assert.True(DiceGameManager.Instance.IsOpen);
+        Assert.Empty(FunctionUnlockWrapper.waitShowUnlockList);
+        game.Host.Run(1);
+        List<Text> shown = [];
+        UIManager.Instance.GetOpenPanel<UIMain>()!.PanelObj!.GetAllBelow(shown);
+        Assert.Superset(new HashSet<string> { "Nova", "777" }, shown.Select(static text => text.Content).ToHashSet());
+        Assert.Empty(game.Errors);
     }
 
     [Theory]

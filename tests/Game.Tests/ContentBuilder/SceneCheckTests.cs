@@ -48,6 +48,8 @@ public sealed class SceneCheckTests : IDisposable
     [InlineData("Ladder\" position=\"9.5 0\"", "Ladder\" position=\"8.5 0\"", "2: nothing shows the ladder in column 10 of the road map; 11: the road map has no H for this ladder")]
     [InlineData("\"9.5 2\"", "\"7.5 2\"", "12: Barrier 51 bars no ladder")]
     [InlineData("\"5.5 0\"", "\"6.5 0\"", "10: the road map has no D for Door 1")]
+    [InlineData("<Set id=\"100\"/></Use>", "<Set id=\"100\"/></Use><Use template=\"Prefabs/Map/BornRope\" position=\"3 0\"><Set id=\"100\"/></Use>",
+        "13: nobody comes to BornRope 100: another point has its number")]
     [InlineData("id=\"100\"", "id=\"99\"", "2: without a spawn point 100 the hero has nowhere to land")]
     public void A_mistake_in_a_building_is_found_with_its_line(string right, string wrong, string? expected)
     {

@@ -59,7 +59,7 @@ public sealed class JoystickTests : IDisposable
         stick.Owner.SetActive(true);
         Device.PointerUp(0, start);
         stage.Host.Run(0.05);
-        Assert.Equal((default, Vector2.Zero), (reported, stick.transThumb.Owner.LocalPosition));
+        Assert.Equal((default, Vector2.Zero, 0), (reported, stick.transThumb.Owner.LocalPosition, stick.imgDir.Alpha));
         Assert.Empty(stage.Errors);
     }
 

@@ -73,6 +73,26 @@ public sealed class GuideMgrTests : PanelWorld
         Assert.True(Panels.IsPanelOpen<UILoadBattlePanel>());
     }
 
+    /// <summary>News may come up over the button, or a key close its screen.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_button_that_goes_out_of_reach_sets_the_player_free(bool isCovered)
+    {
+        Panels.OpenPanelSync<UIChapterChest>();
+        Begin(new GuideStep_ClickTarget(typeof(UIMain), GuideConst.MainPlay, "", 0, 0, "click", 100), Tell("never"));
+        Assert.False(Guides.IsInGuide);
+        Panels.ClosePanel<UIChapterChest>();
+        Begin(new GuideStep_ClickTarget(typeof(UIMain), GuideConst.MainPlay, "", 0, 0, "click", 100), Tell("never"));
+        Game.Host.Run(0.5);
+        Assert.True(Guides.IsInGuide);
+        if (isCovered) Panels.OpenPanelSync<UIChapterChest>();
+        else Panels.ClosePanel<UIMain>();
+        Game.Host.Run(0.5);
+        Assert.False(Guides.IsInGuide);
+        Assert.Empty(told);
+    }
+
     [Fact]
     public void A_hint_leads_on_without_a_press_on_what_it_shows()
     {

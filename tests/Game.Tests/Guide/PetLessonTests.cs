@@ -18,4 +18,18 @@ public sealed class PetLessonTests : LessonWorld
         Assert.False(GuideMgr.Instance.IsInGuide);
         Assert.Empty(Game.Errors);
     }
+
+    /// <summary>The outfit on offer shows above his gear: nothing there could be pressed.</summary>
+    [Fact]
+    public void A_lesson_under_another_screen_lets_the_player_go_and_comes_again()
+    {
+        Reach(6);
+        UIDavuvazuriGift.ShowSkin();
+        Game.Host.Run(2);
+        Assert.Equal((true, false), (Panels.IsForeFrontPanel(typeof(UISkinSelect)), GuideMgr.Instance.IsInGuide));
+        GameUISwitch.JumpToMain(EFunction.Main);
+        Game.Host.Run(1);
+        Panels.OpenPanelSync<UIEquip>();
+        Assert.Equal(GuideConst.GuideId.Pet, GuideMgr.Instance.CurGuideId);
+    }
 }

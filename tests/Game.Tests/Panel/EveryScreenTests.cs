@@ -22,7 +22,7 @@ public sealed class EveryScreenTests
     [Fact]
     public void The_tour_opens_every_screen_and_each_finds_all_its_parts()
     {
-        SortedSet<string> missed = [];
+        SortedSet<string> missed = [], colourful = [];
         HashSet<Type> opened = [];
         ReferenceCollector.Missed += Note;
         Exception? fault = Record.Exception(() =>
@@ -36,9 +36,16 @@ public sealed class EveryScreenTests
         missed.ExceptWith(Optional);
         Assert.True(missed.Count == 0, $"Not in the template: {string.Join(", ", missed)}");
         Assert.Null(fault);
+        Assert.True(colourful.Count == 0, $"These turn grey and need a UIGray with allGray for what lies on them: {string.Join(", ", colourful)}");
         Assert.True(opened.Count == Screens.Length, $"Not on the tour (see Panel/Screens): {string.Join(", ", Screens.Except(opened).Select(static screen => screen.Name))}");
 
-        void Look() => opened.UnionWith(Screens.Where(UIManager.Instance.IsPanelOpen));
+        void Look()
+        {
+            opened.UnionWith(Screens.Where(UIManager.Instance.IsPanelOpen));
+            List<UIGray> grays = [];
+            UIRoot.Instance.Owner.GetAllBelow(grays, alsoInactive: true);
+            colourful.UnionWith(grays.Where(static gray => !gray.allGray && gray.Owner.Get<MButton>() != null).Select(static gray => gray.Name));
+        }
 
         // Things of the battle ask as well, and may do without.
         void Note(string key)

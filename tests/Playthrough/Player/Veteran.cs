@@ -36,7 +36,7 @@ static class Veteran
         for (int chapter = 1; chapter <= ChapterManager.Instance.ChapterId; chapter++) ChapterManager.Instance.SetChapterPassProgress(chapter, ProgressOfLevel * level);
         // What their pieces allow: one step for every third level.
         foreach (int weapon in Weapon.Keys)
-            if (WeaponManager.Instance.IsWeaponUnlock(weapon)) WeaponManager.Instance.LevelDic[weapon] = 1 + level / 3;
+            if (WeaponManager.Instance.IsWeaponUnlock(weapon)) WeaponManager.Instance.LevelDic[weapon] = Math.Min(1 + level / 3, WeaponManager.GetWeaponAllLevelConfig(weapon)[^1].Level);
         for (int seat = 0; PetManager.SeatIsUnlock(seat); seat++) BringPet(Pet.Get(seat + 1)!, level);
         NumericalManager.Instance.ReCalcSilently();
     }
@@ -49,10 +49,10 @@ static class Veteran
         while (stones.GetUndressedStoneDatas().Find(DataExtensions.CanUp) is { } stone && stones.UpStone(stone.id)) { }
     }
 
-    /// <summary>People have each pet by the time when there is a seat for it, and raise it once a level or so.</summary>
+    /// <summary>People have each pet by the time when there is a seat for it, and raise it once a level or so. The last step is still to come.</summary>
     static void BringPet(Pet.Data pet, int level)
     {
-        PetManager.Instance.PetDataDict[pet.Id] = new() { id = pet.Id, lv = Math.Max(level - 3, 1), quality = pet.InitQuality };
+        PetManager.Instance.PetDataDict[pet.Id] = new() { id = pet.Id, lv = Math.Clamp(level - 3, 1, PetLevel.Count - 1), quality = pet.InitQuality };
         PetManager.Instance.UpPet(pet.Id);
     }
 }

@@ -8,8 +8,8 @@ namespace Playthrough;
 /// <summary>What must hold whatever the player taps: the battle waits behind a screen that asks something, and never without one.</summary>
 sealed class Rules
 {
-    /// <summary>So long it takes until a hero who has fallen gets up, or the screen with the result opens.</summary>
-    const float Patience = 2;
+    /// <summary>So long it takes at most until a hero who has fallen gets up, has gone through a portal, or has seen what a delivery does.</summary>
+    const float Patience = 10;
 
     static readonly Type[] Holding = [typeof(UIBattlePausePanel), typeof(UIBattleLearnPanel), typeof(UIBattleBagPanel)];
 
@@ -29,7 +29,7 @@ sealed class Rules
     static string? Find()
     {
         if (BattleManager.Instance is not { inBattle: true, IsFinish: false } battle) return null;
-        Type? holding = Array.Find(Holding, UIManager.Instance.IsPanelOpen);
+        Type? holding = Array.Find(Holding, static type => UIManager.Instance.GetOpenPanel(type) is { HoldsBattle: true });
         if (!battle.IsPause) return holding == null ? null : $"The battle goes on behind {holding.Name}.";
         return UIManager.Instance.IsForeFrontPanel(typeof(UIBattlePanel)) && !UIManager.Instance.IsBattleHeld ? "The battle is held, and there is nothing to answer." : null;
     }

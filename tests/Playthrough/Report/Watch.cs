@@ -25,6 +25,9 @@ sealed class Watch(Action<string> complain)
     /// <summary>From his middle: what bars a ladder stops him above his head on the way up, and under his feet on the way down.</summary>
     const float Head = 2, Toes = 1.7f;
 
+    /// <summary>Whoever is slowed down to this can't get on.</summary>
+    const float Crawl = 0.3f;
+
     readonly Dictionary<object, Steps> known = [];
     readonly HashSet<(object, string)> told = [];
     readonly List<MapSearchDrop> loot = [];
@@ -109,7 +112,7 @@ sealed class Watch(Action<string> complain)
         BatCharState => one.curState == EUnitState.Move && one.controlState.canMove,
         // He throws as far as he likes.
         Boss5CharState { curState: EUnitState.Attack } => false,
-        EnemyCharState enemy => IsAwake(enemy) && enemy.controlState.canMove && enemy.target is not (DoorState or RobotCharState) && enemy.mainSkill.target is not (DoorState or RobotCharState)
+        EnemyCharState enemy => IsAwake(enemy) && enemy.controlState.canMove && enemy.RealSpeed > Crawl && enemy.target is not (DoorState or RobotCharState) && enemy.mainSkill.target is not (DoorState or RobotCharState)
             && enemy.player is { dead: false } hero
             && Vector2.Distance(hero.GetPosition(), enemy.GetPosition()) > (enemy.curState == EUnitState.Move ? Arrived : Reach),
         _ => false,

@@ -24,9 +24,15 @@ sealed partial class Session
         errors = 0;
         Visitor visitor = await EnterLobby();
         List<TourReport.Visit> visits = [];
+        if (options.Frames) tourMeasure = new();
         foreach (Stop stop in Stop.All)
             if (FunctionUnlockMgr.Instance.IsUnlock(stop.Feature)) visits.Add(await Visit(visitor, $"{stop.Feature}", stop.Visit));
         if (IsOnline) visits.Add(await Visit(visitor, "LiveEvents", Stop.PlayLiveEvents));
+        if (tourMeasure is { } measure)
+        {
+            measure.Close();
+            Tell(measure);
+        }
         return new(visits, errors);
     }
 

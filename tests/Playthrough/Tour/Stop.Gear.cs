@@ -21,4 +21,16 @@ sealed partial record Stop
         await visitor.Open<UIEquipMerge>("btn_equipMerge");
         await visitor.BackTo<UIEquip>();
     }
+
+    /// <summary>Wears the first of the pieces that a box has given him.</summary>
+    static async Task PutOnPiece(Visitor visitor)
+    {
+        int worn = EquipManager.Instance.GetDressedEquipDatas().Count;
+        await visitor.Open<UIEquip>("ButtonEquip");
+        await visitor.Tap("uiEquipSwitch", 1);
+        await visitor.Open<UIEquipDetail>("EquipItem");
+        await visitor.Tap("btn_dressed");
+        await visitor.Until(() => EquipManager.Instance.GetDressedEquipDatas().Count > worn, "the piece isn't worn");
+        await visitor.BackTo<UIEquip>();
+    }
 }

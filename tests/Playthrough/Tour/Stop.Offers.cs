@@ -27,6 +27,15 @@ sealed partial record Stop
         await visitor.BackTo<UIMain>();
     }
 
+    /// <summary>The supply comes with the first night after he may have it: he watches a video for his share.</summary>
+    static async Task TakeSupplies(Visitor visitor)
+    {
+        if (!ActivityManager.Instance.IsOpen) ActivityManager.Instance.OnPassDays(1);
+        await visitor.Open<UIWeaponSupply>("btnWeaponSupply");
+        await visitor.Open<UICommonReward>("btnFree");
+        await visitor.BackTo<UIMain>();
+    }
+
     /// <summary>He has been here for some days: he chooses what is in the day's gift, and gets just that.</summary>
     static async Task ChooseGift(Visitor visitor)
     {

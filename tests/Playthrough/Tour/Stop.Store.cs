@@ -20,9 +20,12 @@ sealed partial record Stop
         await PayGems(visitor, "btnBuy");
         await visitor.ScrollTo("btnMainVideo");
         await Take(visitor, "btnMainVideo");
-        if (UIStoreChapterPackRoot.GetDisplayChapterList().Count == 0) return;
-        await visitor.ScrollTo("goCost");
-        await PayGems(visitor, "goCost");
+        if (UIStoreChapterPackRoot.GetDisplayChapterList().Count > 0)
+        {
+            await visitor.ScrollTo("goCost");
+            await PayGems(visitor, "goCost");
+        }
+        if (EquipManager.Instance.GetUndressedEquipDatas().Count > 0) await PutOnPiece(visitor);
     }
 
     static async Task BuyDailyOffers(Visitor visitor)

@@ -28,6 +28,7 @@ sealed partial record Stop(EFunction Feature, Func<Visitor, Task> Visit)
         new(EFunction.DavuvazuriGift, TryOutfit),
         new(EFunction.CombatSupplyBoxB, LookAtCrate),
         new(EFunction.CustomFund, ChooseGift),
+        new(EFunction.WeaponSupply, TakeSupplies),
         new(EFunction.PVP, ReadRanking),
         new(EFunction.DiceGame, RollDice),
         new(EFunction.PetLottery, DrawLots),

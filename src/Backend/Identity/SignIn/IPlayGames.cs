@@ -13,6 +13,6 @@ public interface IPlayGames
     string? UserId { get; }
     Task<SignInStatus> ManuallyAuthenticateAsync();
 
-    /// <summary>A code for the backend, good for one call.</summary>
+    /// <summary>A code for the backend, good for one call. Null when there is none to be had now.</summary>
     Task<string?> RequestServerSideAccessAsync();
 }

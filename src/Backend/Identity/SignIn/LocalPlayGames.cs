@@ -1,4 +1,6 @@
+using Grpc.Core;
 using Local.Protobuf;
+using Quelto.Identity;
 using Quelto.Norvek;
 using Quelto.Plimsa.Core;
 
@@ -22,6 +24,11 @@ public sealed class LocalPlayGames(string player) : IPlayGames
     public async Task<string?> RequestServerSideAccessAsync()
     {
         INorvekServer server = QueltoPlimsaServices.Get<INorvekServer>();
-        return (await new Games.GamesClient(server.Channel).GetCodeAsync(new() { Player = player }, server.GetServerMetadata().AsGrpcMetadata())).Code;
+        try { return (await new Games.GamesClient(server.Channel).GetCodeAsync(new() { Player = player }, server.GetServerMetadata().AsGrpcMetadata())).Code; }
+        catch (RpcException exception)
+        {
+            IdentityLogger.Auth.Warn("The games service gives no code: " + exception.Message);
+            return null;
+        }
     }
 }

@@ -18,7 +18,7 @@ interface IDevicePreferences
 sealed class DevicePreferences : IDevicePreferences
 {
     readonly string file;
-    readonly Dictionary<string, string> values;
+    Dictionary<string, string> values;
 
     /// <summary>Throws when the file is there and can't be opened: a new id would be worse than none.</summary>
     public DevicePreferences(string folder, string name)
@@ -33,11 +33,13 @@ sealed class DevicePreferences : IDevicePreferences
 
     public bool Commit(string key, string? value)
     {
-        if (value == null) values.Remove(key);
-        else values[key] = value;
+        Dictionary<string, string> changed = new(values);
+        if (value == null) changed.Remove(key);
+        else changed[key] = value;
         try
         {
-            UserFile.Write(file, JsonSerializer.SerializeToUtf8Bytes(values));
+            UserFile.Write(file, JsonSerializer.SerializeToUtf8Bytes(changed));
+            values = changed;
             return true;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException) { return false; }

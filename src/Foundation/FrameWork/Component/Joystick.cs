@@ -101,6 +101,8 @@ public sealed class Joystick : Component, IPointerDown, IPointerUp, IBeginDrag, 
         isDragging = isOnKeys = false;
         moveDir = Vector2.Zero;
         transThumb.Owner.LocalPosition = Vector2.Zero;
+        Tween.Kill(imgDir);
+        imgDir.Alpha = 0;
     }
 
     void FollowKeys()

@@ -5,11 +5,11 @@ using Quelto.Norvek.Storage;
 public sealed class SaveTaskData : SaveBaseData<SaveTaskData>
 {
     public Dictionary<ETaskSystem, Dictionary<ETaskType, TaskStruct>> taskDataDic = [];
-    public int TutorialTaskId = 2001;
+    public int TutorialTaskId = Constants.TUTORIAL_TASK_START_ID;
 
     public override void InitFromDefaults()
     {
         taskDataDic = [];
-        TutorialTaskId = 2001;
+        TutorialTaskId = Constants.TUTORIAL_TASK_START_ID;
     }
 }

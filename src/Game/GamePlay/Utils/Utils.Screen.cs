@@ -29,8 +29,8 @@ public static partial class Utils
     /// <summary>Whether the battle's camera, were it to look at one point, would see another.</summary>
     public static bool InScreen(Vector2 screenCenter, Vector2 checkPos)
     {
-        Vector2 aside = Vector2.Abs(checkPos - Battle.CameraFollow2D.FixScreenCenterInBounds(screenCenter));
-        return aside.X <= Battle.CameraFollow2D.HalfWidth && aside.Y <= Battle.CameraFollow2D.HalfHeight;
+        Vector2 aside = Vector2.Abs(checkPos - CameraFollow2D.FixScreenCenterInBounds(screenCenter));
+        return aside.X <= CameraFollow2D.HalfWidth && aside.Y <= CameraFollow2D.HalfHeight;
     }
 
     /// <summary>Whether a point lies in a rectangle of size <paramref name="pr"/> around <paramref name="pos"/>.</summary>
@@ -38,10 +38,10 @@ public static partial class Utils
         point.X >= pos.X - pr.X / 2 && point.X <= pos.X + pr.X / 2 && point.Y >= pos.Y - pr.Y / 2 && point.Y <= pos.Y + pr.Y / 2;
 
     /// <summary>All units of the battle that lie in such a rectangle and pass the filter.</summary>
-    public static List<Battle.UnitState> GetUnitStatesInRange(Vector2 pos, Vector2 pr, Func<Battle.UnitState, bool>? ignore = null)
+    public static List<UnitState> GetUnitStatesInRange(Vector2 pos, Vector2 pr, Func<UnitState, bool>? ignore = null)
     {
-        List<Battle.UnitState> found = [];
-        foreach (Battle.UnitState unit in Battle.BattleManager.Instance.units.units.Values)
+        List<UnitState> found = [];
+        foreach (UnitState unit in BattleManager.Instance.units.units.Values)
             if ((ignore == null || ignore(unit)) && InRange(unit.GetPrefabPosition(), pos, pr)) found.Add(unit);
         return found;
     }

@@ -58,6 +58,16 @@ public sealed class PetManagerTests : IDisposable
     }
 
     [Fact]
+    public void A_summon_keeps_to_the_odds_that_it_shows()
+    {
+        const int Draws = 100_000, Odds = 3;
+        Dice.Play.Seed(1);
+        List<MoneyData> drawn = PetManager.GetPetReward(Draws, false);
+        foreach ((GachaInfoData.Data line, Int3 prize) in ShopManager.GetGachaInfoData(Odds).Zip(Constants.PetSummonReward))
+            Assert.Equal(float.Parse(line.Ratio!.TrimEnd('%'), System.Globalization.CultureInfo.InvariantCulture), 100f * drawn.Count(one => one.id == prize.x) / Draws, 0.6f);
+    }
+
+    [Fact]
     public void A_step_of_quality_that_an_update_has_taken_away_begins_anew()
     {
         Pets.PetDataDict[Moth] = new() { id = Moth, lv = 9, quality = EQuality.Quality7, qualityLv = 3 };

@@ -62,6 +62,27 @@ public sealed class GearScreenTests : PanelWorld
         Assert.Empty(Game.Errors);
     }
 
+    /// <summary>Nothing can be touched while it happens, and whoever leaves has what he merged.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void Pieces_merge_before_the_players_eyes(bool stays)
+    {
+        EquipManager equips = EquipManager.Instance;
+        for (int i = 0; i < 4; i++) equips.AddNewEquip(EquipData.GetEquipByTemplateId(101));
+        Panels.OpenPanelSync<UIEquipMerge>();
+        for (int i = 0; i < 3; i++)
+        {
+            Part<UIEquipMerge>("equipList").GetBelow<MButton>()!.Click();
+            Game.Host.Run(0.6);
+        }
+        Press<UIEquipMerge>("btn_merge");
+        Assert.True(Part<UIEquipMerge>("go_mergeEff").IsActive);
+        if (!stays) Panels.ClosePanel<UIEquipMerge>();
+        Game.Host.Run(1);
+        Assert.Equal(stays, Panels.IsPanelOpen<UICommonReward>());
+        Assert.Equal("1 2", string.Join(' ', equips.GetEquipDatas().Select(static equip => (int)equip.quality).Order()));
+        Assert.Empty(Game.Errors);
+    }
+
     [Fact]
     public void A_stone_takes_the_place_of_a_weaker_one_or_of_the_one_that_the_player_chooses()
     {
@@ -96,6 +117,21 @@ public sealed class GearScreenTests : PanelWorld
         Assert.Equal(middle, line.WorldMiddle(), 0.01f);
         Assert.Equal(ExcelUtils.GetFormatDesc(washed), line.Get<Text>()!.Content);
         Assert.True(Part<UIStoneWash>("btn_wash").IsActive);
+    }
+
+    [Fact]
+    public void What_a_split_piece_gives_back_lies_in_the_list_at_once()
+    {
+        EquipData piece = EquipData.GetEquipByTemplateId(101);
+        (piece.quality, piece.qualityLv) = QualityUpgrade.Keys.Where(static key => QualityUpgrade.Get(key)!.Split != 0).Select(static key => ((EQuality)key.Item1, key.Item2)).First();
+        EquipManager.Instance.AddNewEquip(piece);
+        Panels.OpenPanelSync<UIEquip>(EquipSwitch.Equip);
+        int before = CellsShown();
+        Panels.OpenPanelSync<UIEquipLowerQuality>(piece);
+        Press<UIEquipLowerQuality>("btn_lowerQuality");
+        Assert.Equal(before + 1, CellsShown());
+
+        static int CellsShown() => Part<UIEquip>("equipList").Get<Engine.UI.Lists.GridView>()!.Count;
     }
 
     [Fact]

@@ -70,6 +70,12 @@ static class BattleScreens
         yield return new("full batteries", () => AskToLeave(true));
         yield return new("leave", () => AskToLeave(false));
         yield return new("door for a video", () => AskForVideo(false));
+        yield return new("door for a video, limited", () =>
+        {
+            GamePlay.ABConfig.rvDoorLimit.Open = true;
+            AskForVideo(false);
+            GamePlay.ABConfig.rvDoorLimit.Open = false;
+        });
         yield return new("door for gems", () => AskForVideo(true));
         yield return new("won", () => Panels.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(true, false, false)), 9);
         yield return new("home by battery", () => Panels.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(false, true, true)), 1.5);
@@ -143,14 +149,20 @@ static class BattleScreens
         strToggle = Utils.GetLanguage("UIBattleBattery5"),
     });
 
-    static void AskForVideo(bool forGems) => UIBattleUnlockDoorMessage.Open(new()
+    /// <summary>With the line that tells how many videos are left for doors.</summary>
+    static void AskForVideo(bool forGems)
     {
-        title = Utils.GetLanguage("BattleBlockUnlock1"),
-        content = Utils.GetLanguage(forGems ? "UnlockMethod" : "BattleBlockUnlock2"),
-        btnNameList = [forGems ? "btn_gem" : "btn_no", "btn_video_yes"],
-        btnDesList = [forGems ? "50" : Utils.GetLanguage("UIEdit7"), Utils.GetLanguage("UIEdit3")],
-        showNoAd = true,
-        showBtnClose = forGems,
-        showGem = forGems,
-    });
+        GamePlay.ABConfig.rvDoorLimit.Open = true;
+        Panels.OpenPanelSync<UIBattleUnlockDoorMessage>(new UIMessageBoxItem.OpenData
+        {
+            title = Utils.GetLanguage("BattleBlockUnlock1"),
+            content = Utils.GetLanguage(forGems ? "UnlockMethod" : "BattleBlockUnlock2"),
+            btnNameList = [forGems ? "btn_gem" : "btn_no", "btn_video_yes"],
+            btnDesList = [forGems ? "50" : Utils.GetLanguage("UIEdit7"), Utils.GetLanguage("UIEdit3")],
+            showNoAd = true,
+            showBtnClose = forGems,
+            showGem = forGems,
+        });
+        GamePlay.ABConfig.rvDoorLimit.Open = false;
+    }
 }

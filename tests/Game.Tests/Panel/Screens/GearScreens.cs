@@ -74,12 +74,15 @@ static class GearScreens
             Panels.OpenPanel<UIEquipLowerQuality>(Equips.GetEquipData(2)!);
         });
         yield return new("item of a slot", static () => Panels.OpenPanel<UIEquipPart>(EEquipPart.Helmet));
+        yield return new("item, its sockets", static () => Panels.OpenPanel<UIEquipDetail>(Equips.GetEquipData(2)!, true, 1));
+        yield return new("item of a box", static () => Panels.OpenPanel<UIEquipInfo>(EquipData.GetEquipByTemplateId(604)));
         yield return new("items merge", static () => Panels.OpenPanel<UIEquipMerge>());
         yield return new("items merge, chosen", static () =>
         {
             SceneObject list = Panels.OpenPanelSync<UIEquipMerge>()!.PanelObj!.FindBelow("equipList")!;
             for (int i = 0; i < 2; i++) list.GetBelow<MButton>()!.Click();
         });
+        yield return new("items merge, at last", static () => Press(Panels.OpenPanelSync<UIEquipMerge>()!, "btn_autoMerge"), 0.4);
         yield return new("items got", static () => MoneyManager.Instance.Grant(
             new() { moneyList = [new(2, 300)], equipList = [EquipData.GetEquipByTemplateId(104), EquipData.GetEquipByTemplateId(402)] }, ItemTransactionPlacement.gm));
         yield return new("merge", static () => Panels.OpenPanel<UIStoneMerge>());

@@ -31,7 +31,7 @@ static class StoreScreens
         });
         yield return new("how many", () => ShopManager.Instance.OpenMaterialBuyPanel(new() { MaterialId = 1001, MaterialNum = 5, CostId = 6, CostNum = 15, Limit = 10 }));
         yield return new("odds", () => Panels.OpenPanel<UIGachaStoneInfo>(2));
-        yield return new("odds of a summon", () => Panels.OpenPanel<UIGachaPetSummonInfo>(1));
+        yield return new("odds of a summon", () => Panels.OpenPanel<UIGachaPetSummonInfo>(3));
         yield return new("odds of the lottery", () => Panels.OpenPanel<UIGachaPetLotteryInfo>(4));
         yield return new("gems", () => Panels.OpenPanel<UIStoreDiamond>());
         yield return new("packs", () => Panels.OpenPanel<UIPack>());

@@ -30,10 +30,13 @@ public static class RandomNameUtils
 
     const int Samples = 5;
 
+    /// <summary>Reading a locale's names takes long.</summary>
+    static readonly Dictionary<string, Faker> fakers = [];
+
     public static string RandomName(LanguageType languageType)
     {
         string locale = LocaleMap[languageType];
-        Faker faker = new(locale);
+        Faker faker = FakerOf(locale);
         return GenerateLocalizedGamerTag(faker, locale, faker.Name.FirstName());
     }
 
@@ -44,9 +47,15 @@ public static class RandomNameUtils
         foreach ((string locale, string name) in localeNames)
         {
             Log.Info($"\n【{name} ({locale})】");
-            Faker faker = new(locale);
+            Faker faker = FakerOf(locale);
             for (int i = 1; i <= Samples; i++) Log.Info($"  {i}. {GenerateLocalizedGamerTag(faker, locale, faker.Name.FirstName())}");
         }
+    }
+
+    static Faker FakerOf(string locale)
+    {
+        if (!fakers.TryGetValue(locale, out Faker? faker)) fakers[locale] = faker = new(locale);
+        return faker;
     }
 
     /// <summary>Adorns a first name with the words of its locale; those without words of their own take the English ones.</summary>

@@ -52,7 +52,6 @@ sealed class BarFill
     {
         // It is over, and may be somebody else's clock from now on.
         delay = null;
-        delay = null;
         slide = BattleTimerMgr.StartTweener(Shown, target, seconds, set, endSlide, ignorePause: true);
     }
 }

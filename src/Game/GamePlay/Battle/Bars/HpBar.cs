@@ -44,7 +44,7 @@ public sealed class HpBar : Component
     {
         ClearBattleTimers();
         int most = charState.chaProp.hp, mostShield = charState.chaProp.shield;
-        bool isShown = !charState.dead && (isHero || charState.resource.hp < most || charState.resource.shield > 0);
+        bool isShown = !charState.dead && (isHero || charState.resource.hp < most || charState.resource.shield > 0 || charState.curVehicle?.GetHp() > 0);
         float health = charState.dead ? 0 : isShown ? charState.HpRate : 1;
         float guard = isShown && mostShield > 0 ? (float)charState.resource.shield / mostShield : 0;
         RefreshVehicle(charState);

@@ -52,7 +52,9 @@ public sealed class HurtSign : Component
         if (sum != written && sinceWritten >= WriteSeconds)
         {
             (written, sinceWritten) = (sum, 0);
-            txtLost.Content = string.Create(CultureInfo.InvariantCulture, $"−{sum}");
+            Span<char> text = stackalloc char[12];
+            text.TryWrite(CultureInfo.InvariantCulture, $"−{sum}", out int length);
+            txtLost.SetContent(text[..length]);
         }
         goClaws.SetActive(time < ClawSeconds);
         txtLost.Owner.SetActive(time < NumberSeconds);

@@ -28,6 +28,9 @@ public abstract partial class CharState
 
     public bool IsOnLadder() => GetTileDir() is { } ways && (ways & Sideways) == 0;
 
+    /// <summary>Neither on a ladder nor in the air.</summary>
+    public bool IsOnFloor() => ((GetTileDir() ?? default) & Sideways) != 0;
+
     public bool CanMoveLeft() => GetFeetTile().tile is { } ways && ways.HasFlag(Directions.Left);
     public bool CanMoveRight() => GetFeetTile().tile is { } ways && ways.HasFlag(Directions.Right);
 

@@ -129,11 +129,11 @@ public abstract partial class CharState : UnitState
 
     public override void ReCalcProperty()
     {
-        // Adding changes the left side: it must be a new row.
-        CharacterProperty.Data sum = new();
+        // Adding changes the left side, which must be nobody else's: the product is a new row.
+        CharacterProperty.Data? sum = null;
         foreach (BuffObj buff in buffs.Values)
-            if (buff.prop is { } prop) sum += prop * buff.stack;
-        Prop = sum + baseProp;
+            if (buff.prop is { } prop) sum = sum == null ? prop * buff.stack : sum + prop * buff.stack;
+        Prop = sum == null ? baseProp : sum + baseProp;
         if (race == ERace.Player && !isSummon && CharType is not (ECharType.Survivor or ECharType.Pet))
             unitNumerical.Calc(Prop, unitNumerical.AllCommonProperty, EquipManager.Instance.GetAllPartAtk(), WeaponManager.Instance.GetWeaponLevels());
         ReCalcChaProp();

@@ -74,6 +74,14 @@ public sealed partial class UnitManager : IBattleModule
         return false;
     }
 
+    /// <summary>Whether one of these characters is in the battle, or just coming.</summary>
+    public bool HasChar(int charId)
+    {
+        foreach (UnitState unit in units.Values)
+            if (unit.GetChar()?.characterData.Id == charId) return true;
+        return addUnits.Exists(unit => unit.GetChar()?.characterData.Id == charId);
+    }
+
     /// <summary>A character has been upgraded.</summary>
     public void ReCalcCharProp(int unitId)
     {

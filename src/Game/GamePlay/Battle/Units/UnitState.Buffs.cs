@@ -103,6 +103,8 @@ public abstract partial class UnitState
         else if (type.StackFunc == 1)
         {
             if (buff.stack >= buffModel.MaxStack) return false;
+            // The same here: it begins with nothing then.
+            if (time < 0 && !buff.isKeep) (buff.isKeep, buff.stackForKeep) = (true, 0);
             buff.prop = buffModel.CharProp;
             if (buff.isKeep)
             {

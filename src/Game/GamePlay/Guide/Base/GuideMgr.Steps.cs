@@ -1,5 +1,6 @@
 using Engine.UI;
 using Engine.UI.Controls;
+using Engine.UI.Events;
 using Engine.UI.Layouts;
 using GamePlay.Battle;
 using GamePlay.Panel;
@@ -33,7 +34,7 @@ public sealed partial class GuideMgr
                 return;
             }
             if (curStep.hasHappened?.Invoke() == true || Run(curStep, guidePanel!)) continue;
-            if (curStep?.hasHappened is { } hasHappened) WatchFor(hasHappened);
+            if (curStep?.hasHappened is { } hasHappened) WatchFor(hasHappened, NextStep);
             return;
         }
     }
@@ -74,9 +75,11 @@ public sealed partial class GuideMgr
                 panel.SetHintTarget(target, step.strTalk, step.offsetX, step.offsetY);
                 return false;
             case EGuideStepType.ClickTarget when FindTarget(step) is { } target && target.Owner.Get<Button>() is { } button:
+                panel.SetClickTarget(target, step.strTalk, step.offsetX, step.offsetY, step.anim, step.alpha);
+                if (!IsInReach(target)) goto default;
                 button.Clicked += OnTargetClickTrigger;
                 forgetWait = () => button.Clicked -= OnTargetClickTrigger;
-                panel.SetClickTarget(target, step.strTalk, step.offsetX, step.offsetY, step.anim, step.alpha);
+                WatchFor(() => !IsInReach(target), ClearCurGuide);
                 return false;
             case EGuideStepType.JoystickMove when FindTarget(step)?.Owner.GetAbove<Joystick>() is { } joystick:
                 joystick.onMove += OnJoystickMoveTrigger;
@@ -98,6 +101,14 @@ public sealed partial class GuideMgr
         return UIManager.Instance.GetOpenPanel(step.panelType!)?.GetGuideTarget(step.targetParam);
     }
 
+    /// <summary>Another screen may lie over it, or come later: then nothing at all could be pressed.</summary>
+    static bool IsInReach(UIRect button)
+    {
+        if (!button.Exists()) return false;
+        Vector2 middle = UIRoot.Instance.uiCamera.WorldToScreen(button.Owner.FromLocal((button.Min + button.Max) / 2));
+        return HitTest.Find(middle)?.Owner.GetAbove<Button>()?.Owner == button.Owner;
+    }
+
     bool WaitFor(int messageId, GuideStep_WaitMessage.CheckFunc isAwaited)
     {
         MessageCenter.Register(messageId, OnMessage);
@@ -110,12 +121,12 @@ public sealed partial class GuideMgr
         }
     }
 
-    /// <summary>Goes on without the step's own end.</summary>
-    void WatchFor(Func<bool> hasHappened)
+    /// <summary>Doesn't wait for the step's own end when something else happens first.</summary>
+    void WatchFor(Func<bool> hasHappened, Action then)
     {
         Timer? timer = TimerMgr.Instance.AddLoopTimer(Glance, () =>
         {
-            if (hasHappened()) NextStep();
+            if (hasHappened()) then();
         });
         forgetWait += () => timer?.Destroy();
     }

@@ -20,12 +20,14 @@ public sealed partial class DiceGameManager : SingletonMgr<DiceGameManager, Save
 
     public void Init()
     {
-        RedDotMgr.Instance.SetCheckFunc(EFunction.DiceTask, () => IsOpen && TaskManager.Instance.IsRed(ETaskSystem.DiceGame));
-        RedDotMgr.Instance.SetCheckFunc(EFunction.DiceGift, () => IsOpen && HasFreeGift());
-        RedDotMgr.Instance.SetMessage(EFunction.DiceGift, MessageConst.ActivityGiftDataChanged);
-        RedDotMgr.Instance.SetCheckFunc(EFunction.DiceFund, () => IsOpen && LevelPassManager.Instance.HasReward(LEVEL_PASS_IDS, Shells));
-        RedDotMgr.Instance.SetMessage(EFunction.DiceFund, MessageConst.MoneyChanged);
-        RedDotMgr.Instance.SetMessage(EFunction.DiceFund, MessageConst.LevelPassChanged);
+        RedDotMgr dots = RedDotMgr.Instance;
+        dots.SetCheckFunc(EFunction.DiceTask, () => IsOpen && TaskManager.Instance.IsRed(ETaskSystem.DiceGame));
+        dots.SetCheckFunc(EFunction.DiceGift, () => IsOpen && HasFreeGift());
+        dots.SetMessage(EFunction.DiceGift, MessageConst.ActivityGiftDataChanged);
+        dots.SetCheckFunc(EFunction.DiceFund, () => IsOpen && LevelPassManager.Instance.HasReward(LEVEL_PASS_IDS, Shells));
+        dots.SetMessage(EFunction.DiceFund, MessageConst.MoneyChanged);
+        dots.SetMessage(EFunction.DiceFund, MessageConst.LevelPassChanged);
+        foreach (EFunction dot in (EFunction[])[EFunction.DiceTask, EFunction.DiceGift, EFunction.DiceFund]) dots.SetMessage(dot, MessageConst.LimitedTimeActivityRefresh);
     }
 
     public static DiceBoard.Data[] GetDiceBoardData() => [.. DiceBoard.Keys.Select(static id => DiceBoard.Get(id)!)];

@@ -55,7 +55,7 @@ public sealed class LimitedTimeActivityManager : SingletonMgr<LimitedTimeActivit
     }
 
     /// <summary>Lets the next event of each group begin whose turn has come, and watches for the ends of those that run.</summary>
-    void CheckActiveActivities()
+    public void CheckActiveActivities()
     {
         long now = Utils.GetTime();
         foreach (int group in LimitedTimeActivityGroup.Keys) CheckGroup(LimitedTimeActivityGroup.Get(group)!, now);

@@ -1,3 +1,5 @@
+using ConfigData;
+
 namespace GamePlay.Manager;
 
 // The pieces that the player owns, and which of them he wears.
@@ -45,6 +47,8 @@ public sealed partial class EquipManager
     public List<EquipData> GetEquipDatasByPart(EEquipPart part) => [.. equipDatas.Values.Where(equip => equip.Part == part)];
     public List<EquipData> GetUndressedEquipDatas() => [.. equipDatas.Values.Where(static equip => !equip.Dressed())];
 
+    public List<EquipData> GetDressedEquipDatas() => [.. dressedEquips.Values.Select(GetEquipData).OfType<EquipData>()];
+
     public EquipData? GetEquipDataByDressedPart(EEquipPart part) => GetEquipData(dressedEquips.GetValueOrDefault(part));
 
     public bool CheckEquipDressed(int id) => dressedEquips.GetValueOrDefault(GetEquipData(id)!.Part) == id;
@@ -90,6 +94,20 @@ public sealed partial class EquipManager
                 .ThenByDescending(static equip => equip.level).ThenBy(static equip => equip.Part).ThenBy(static equip => equip.equipId),
         ],
     };
+
+    /// <summary>The same for materials, which have no levels.</summary>
+    public static List<MoneyData> SortMaterial(List<MoneyData> materials, SortType sort)
+    {
+        IEnumerable<MoneyData> newest = materials.OrderByDescending(static material => material.id);
+        return sort switch
+        {
+            SortType.Level => [.. newest],
+            SortType.Part => [.. newest.OrderBy(static material => RowOf(material).Part).ThenByDescending(static material => RowOf(material).Quality)],
+            _ => [.. newest.OrderByDescending(static material => RowOf(material).Quality)],
+        };
+    }
+
+    static MoneyConfig.Data RowOf(MoneyData material) => MoneyConfig.Get(material.id)!;
 
     static int QualityKey(EquipData equip) => 100 * (int)equip.quality + equip.qualityLv;
 }

@@ -15,6 +15,7 @@ public sealed partial class ShelterManager : SingletonMgr<ShelterManager, SaveSh
     {
         timer?.Destroy();
         timer = TimerMgr.Instance.AddLoopTimer(1, CountOnlineTime);
+        StopAllUpgradeTimers();
         foreach ((int id, long start) in ShelterUpgradeStartTime)
             if (start > 0) UpgradeTimerStart(id);
         ShelterMaxLevel.Clear();
@@ -74,8 +75,7 @@ public sealed partial class ShelterManager : SingletonMgr<ShelterManager, SaveSh
             sum.MoneySkillWeight2 += row.MoneySkill2;
             sum.MoneySkillWeight3 += row.MoneySkill3;
             sum.MoneySkillWeight4 += row.MoneySkill4;
-            for (int i = 0; i < row.SeriesType.Length; i++)
-                sum.seriesAtk[row.SeriesType[i]] = sum.seriesAtk.GetValueOrDefault(row.SeriesType[i]) + row.SeriesDmgDelta[i];
+            sum.AddSeries(row.SeriesType, row.SeriesDmgDelta);
         }
         return sum;
     }

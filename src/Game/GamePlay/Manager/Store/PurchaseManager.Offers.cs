@@ -87,8 +87,8 @@ public sealed partial class PurchaseManager
     /// <summary>Those of them in which something is left.</summary>
     public List<Gift3D.Data> GetUnlockGift3Ds() => GetGift3DList().FindAll(gift => IsReached(gift) && !IsFinished(gift));
 
-    /// <summary>-1 when he has all.</summary>
-    public int GetUnBuyGift3DId() => GetGift3DList().Find(gift => !CheckGiftBuy(gift.Id))?.Id ?? -1;
+    /// <summary>The first one that he could buy now; -1 when he has all.</summary>
+    public int GetUnBuyGift3DId() => GetUnlockGift3Ds().Find(gift => !CheckGiftBuy(gift.Id))?.Id ?? -1;
 
     static bool IsReached(Gift3D.Data gift) => gift.Level < AccountManager.Instance.PlayerLv;
 

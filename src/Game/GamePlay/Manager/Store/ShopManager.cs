@@ -63,8 +63,6 @@ public sealed partial class ShopManager : SingletonMgr<ShopManager, SaveStoreDat
         StoreStoneVideoCount.Clear();
         ClearMaterialBuyData();
         ClearGoldBuyData();
-        // Free things are back: nobody pays, so nothing else would tell the dots.
-        RefreshDots();
     }
 
     public void Destroy() { }

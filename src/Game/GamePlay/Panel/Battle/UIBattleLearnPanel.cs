@@ -39,7 +39,9 @@ public sealed class UIBattleLearnPanel : UIPanelBase
 
     public override string PrefabPath => "Battle/Learn/UIBattleLearnPanel";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
-    public override bool HoldsBattle => true;
+
+    /// <summary>In a match nobody waits for a player who chooses.</summary>
+    public override bool HoldsBattle => BattleManager.Instance.battleType != EBattleType.PVP;
 
     /// <summary>The cards to choose from, a new list each time.</summary>
     public IReadOnlyList<BattleLearn.Data> Offer => learnList;

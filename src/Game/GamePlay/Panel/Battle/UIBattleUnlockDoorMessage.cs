@@ -10,6 +10,8 @@ public sealed class UIBattleUnlockDoorMessage : UIMessageBox
     public override string PrefabPath => "Battle/Main/UIBattleUnlockDoorMessage";
     public override bool HoldsBattle => true;
 
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.AddExtReqRvCount] = _ => ShowLimit() };
+
     public static new void Open(UIMessageBoxItem.OpenData openData) => UIManager.Instance.OpenPanel<UIBattleUnlockDoorMessage>(openData);
 
     public override void Awake()
@@ -18,10 +20,18 @@ public sealed class UIBattleUnlockDoorMessage : UIMessageBox
         txtContent2 = MComponent.GetComp<Text>("txt_content2")!;
     }
 
-    /// <summary>There is no limit of videos for doors as long as there are no adverts: the second line, which tells it, stays empty.</summary>
     public override void OnOpen(object[] args)
     {
         base.OnOpen(args);
-        txtContent2.Owner.SetActive(false);
+        ShowLimit();
+    }
+
+    /// <summary>How many doors can still be opened for videos today, when there is a limit.</summary>
+    void ShowLimit()
+    {
+        bool isLimited = ABConfig.rvDoorLimit.Open && !SDKManager.CheckSkipAd(AdType.RewardVideo);
+        txtContent2.Owner.SetActive(isLimited);
+        RewardVideoManager videos = RewardVideoManager.Instance;
+        if (isLimited) txtContent2.Content = Utils.FormatLanguage("AdOpenDoor", videos.GetTodayRemainRvDoorCount(), videos.GetTodayMaxRvDoorCount());
     }
 }

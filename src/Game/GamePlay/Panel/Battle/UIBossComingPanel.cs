@@ -47,7 +47,7 @@ public sealed class UIBossComingPanel : UIPanelBase
 
     public override void OnClose()
     {
-        if (needResume) BattleManager.Instance.Resume();
+        if (needResume) BattleManager.Instance.ResumeUnlessHeld();
     }
 
     void Finish()

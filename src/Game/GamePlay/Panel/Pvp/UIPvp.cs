@@ -8,6 +8,7 @@ namespace GamePlay.Panel;
 public sealed class UIPvp : UIPanelBase
 {
     Text txtEverydayCount = null!, txtRemainTime = null!;
+    MButton btnStart = null!;
 
     /// <summary>A match costs one attempt, however often the button is pressed.</summary>
     bool isChecking;
@@ -22,7 +23,7 @@ public sealed class UIPvp : UIPanelBase
     {
         txtEverydayCount = MComponent.GetComp<Text>("txtEverydayCount")!;
         txtRemainTime = MComponent.GetComp<Text>("txtRemainTime")!;
-        MComponent.GetComp<MButton>("btnStart", OnClickStart);
+        btnStart = MComponent.GetComp<MButton>("btnStart", OnClickStart)!;
         MComponent.GetComp<MButton>("btnRank", () => OpenPanel<UIPvpRank>());
         MComponent.GetComp<MButton>("btnExchange", () => OpenPanel<UIExchangeStore>(EFunction.PVPShop));
         MComponent.GetComp<MButton>("btnFund", () => OpenPanel<UIActivityFund>(EFunction.PVPFund));
@@ -37,15 +38,20 @@ public sealed class UIPvp : UIPanelBase
         SpineInternalSkinSwapper hero = MComponent.GetComp<SpineInternalSkinSwapper>("skinSwapper")!;
         hero.Dress(account.SkinDressed, account.GetWeaponSkinId(EWeaponType.MACHINE_GUN), account.IsHalloweenSkinUsed(account.SkinDressed));
         hero.Play(SkinSuit.Get(account.SkinDressed)!.EquipAnim!);
-        txtEverydayCount.Content = Utils.FormatLanguage("UIGameResult7", Attempts, Constants.PVP_EVERYDAY_COUNT);
         MComponent.GetComp<Text>("txtScore")!.Content = account.Score.ToString(CultureInfo.InvariantCulture);
-        ShowTime();
-        StartLoopTimer(1, ShowTime);
+        ShowChances();
+        StartLoopTimer(1, ShowChances);
     }
 
     public override void OnClose() { }
 
-    void ShowTime() => txtRemainTime.Content = Season.RemainTime();
+    /// <summary>Midnight brings new attempts.</summary>
+    void ShowChances()
+    {
+        txtRemainTime.Content = Season.RemainTime();
+        txtEverydayCount.Content = Utils.FormatLanguage("UIGameResult7", Attempts, Constants.PVP_EVERYDAY_COUNT);
+        btnStart.Allow(Attempts > 0);
+    }
 
     void OnClickStart()
     {

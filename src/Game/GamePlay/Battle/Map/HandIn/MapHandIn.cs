@@ -81,13 +81,19 @@ public sealed class MapHandIn : BattleBehaviour
         if (isBoss) MessageCenter.Register(MessageConst.PanelClose, OnPanelClose);
         else GoOn(false);
         MessageCenter.Broadcast(MessageConst.HandInFinish, MessageCenter.NoArgs);
+        // Without a place to come out he never comes: nobody would let the battle go on.
+        if (isBoss && !battleManager.units.HasChar(charId)) StopWaiting(false);
     }
 
     void OnPanelClose(object[] args)
     {
-        if (args[0] as Type != typeof(UIBossComingPanel)) return;
+        if (args[0] as Type == typeof(UIBossComingPanel)) StopWaiting(true);
+    }
+
+    void StopWaiting(bool noWait)
+    {
         MessageCenter.UnRegister(MessageConst.PanelClose, OnPanelClose);
-        GoOn(true);
+        GoOn(noWait);
     }
 
     void GoOn(bool noWait)

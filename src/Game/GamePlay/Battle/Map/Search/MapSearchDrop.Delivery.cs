@@ -35,14 +35,18 @@ public partial class MapSearchDrop
         {
             if (!player.bagState.CheckCanPlace(config.Width, config.Height))
             {
+                // An opponent just walks on.
+                if (!player.isMainPlayer) return;
                 noPickUp = isBagFull = true;
-                if (IsOwn) MessageCenter.Broadcast(MessageConst.BagFullStart, MessageCenter.NoArgs);
+                MessageCenter.Broadcast(MessageConst.BagFullStart, MessageCenter.NoArgs);
                 return;
             }
             player.bagState.MoneyPlaceFlyToBag(config);
         }
-        if (IsOwn && UIManager.Instance.GetOpenPanel<UIBattlePanel>() is { } hud) hud.OnFlyDrop(ItemId, itemCount, transDrop.Position);
-        else (IsOwn ? player : caster!).bagState.AddMoney(ItemId, itemCount, true);
+        // What takes room is for whoever picks it up, all else for the one to whom it belongs.
+        UnitState taker = config.FlyTo == EBattleMoneyFlyTo.Bag ? player : IsOwn ? battleManager.units.GetPlayerChar()! : caster!;
+        if (taker.isMainPlayer && UIManager.Instance.GetOpenPanel<UIBattlePanel>() is { } hud) hud.OnFlyDrop(ItemId, itemCount, transDrop.Position);
+        else taker.bagState.AddMoney(ItemId, itemCount, true);
         Remove();
     }
 

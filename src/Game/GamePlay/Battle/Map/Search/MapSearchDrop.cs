@@ -140,7 +140,7 @@ public partial class MapSearchDrop : BattleBehaviour
 
     void ShowHint(string key)
     {
-        if (goHint.IsOn) return;
+        if (goHint.IsOn || player is not { isMainPlayer: true }) return;
         goHint.SetActive(true);
         Utils.SetLang(txtHint, key);
     }
@@ -198,7 +198,7 @@ public partial class MapSearchDrop : BattleBehaviour
 
     void EndBagFull()
     {
-        if (isBagFull && IsOwn) MessageCenter.Broadcast(MessageConst.BagFullFinish, MessageCenter.NoArgs);
+        if (isBagFull) MessageCenter.Broadcast(MessageConst.BagFullFinish, MessageCenter.NoArgs);
         isBagFull = false;
     }
 

@@ -40,7 +40,7 @@ public sealed class VehicleObj : BattleBehaviour
     {
         driver = charToIn;
         checkArea.Owner.SetActive(false);
-        RefreshMaxHp();
+        VehicleState.SetBaseHp(charToIn.chaProp.hp);
         charToIn.GetInVehicle(this);
         charToIn.CharRigidbody2D.Type = BodyType.Kinematic;
         bool isEnemy = charToIn.race == ERace.Enemy;
@@ -71,10 +71,11 @@ public sealed class VehicleObj : BattleBehaviour
         left.prefab.Position = place;
     }
 
-    /// <summary>The driver's health has changed, and so has the vehicle's.</summary>
+    /// <summary>The driver's full health has changed, and so has the vehicle's. What it has lost isn't mended with that.</summary>
     public void RefreshMaxHp()
     {
-        if (driver != null) VehicleState.SetBaseHp(driver.chaProp.hp);
+        float left = GetHp() / (float)Math.Max(GetMaxHp(), 1);
+        if (driver != null) VehicleState.SetBaseHp(driver.chaProp.hp, left);
     }
 
     public int GetHp() => VehicleState.resource.hp;

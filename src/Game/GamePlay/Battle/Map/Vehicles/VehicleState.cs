@@ -20,10 +20,12 @@ public sealed class VehicleState : UnitState
 
     public override string GetName() => $"Vehicle [{config.ID}]";
 
-    public void SetBaseHp(int hp)
+    /// <param name="hp">The driver's full health.</param>
+    /// <param name="left">The share that the vehicle has of its own.</param>
+    public void SetBaseHp(int hp, float left = 1)
     {
         chaProp = new((int)MathF.Round(config.HpRatio * hp), 0, 0);
-        resource = new(chaProp);
+        resource = new((int)MathF.Round(chaProp.hp * left), 0);
     }
 
     /// <summary>Takes what it can of a blow.</summary>

@@ -14,7 +14,7 @@ public partial class EnemyCharState_Born
     /// <summary>So deep the feet may be in a floor on which he lands.</summary>
     const float LandingDepth = 0.5f;
 
-    const string ParachutePath = "Assets/Bundles/Prefabs/Battle/Effect/Parachute.prefab";
+    internal const string ParachutePath = "Assets/Bundles/Prefabs/Battle/Effect/Parachute.prefab";
 
     static readonly List<Collider> touched = [];
 
@@ -56,6 +56,9 @@ public partial class EnemyCharState_Born
         ropeTime = born.GetRopeLength() / born.ropeSpeed;
         flight = born.GetRopeDir() * born.ropeSpeed;
         Hang("catch", 0);
+        // His hand is where the animation has it: the rope's end lies in the ceiling, and so would he.
+        enemy.spineAnim!.Apply();
+        Slide(0);
     }
 
     void StartParadrop(MapBorn born)

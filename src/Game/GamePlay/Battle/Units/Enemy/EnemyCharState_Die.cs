@@ -10,7 +10,7 @@ public sealed class EnemyCharState_Die : IStateNode
 {
     const float FadeDelay = 0.5f, Lying = 3;
 
-    /// <summary>Whoever dies on a ladder falls, faster by so much each second.</summary>
+    /// <summary>Whoever dies on a ladder, on a rope or in the air falls, faster by so much each second.</summary>
     const float Fall = 40;
 
     EnemyCharState enemy = null!;
@@ -32,7 +32,7 @@ public sealed class EnemyCharState_Die : IStateNode
             return;
         }
         enemy.SetSpineAnim(0, "die", false);
-        if (enemy.CanClimb && enemy.IsOnLadder()) Drop();
+        if (enemy.CanClimb && !enemy.IsOnFloor()) Drop();
         float length = enemy.GetSpineAnimLength("die");
         timerFade1 = TimerMgr.Instance.AddSingleTimer(FadeDelay, () => Fade(length + Lying - FadeDelay - 0.1f));
         timerFade2 = TimerMgr.Instance.AddSingleTimer(length + Lying, () =>

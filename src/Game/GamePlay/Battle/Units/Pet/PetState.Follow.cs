@@ -13,6 +13,9 @@ public sealed partial class PetState
     /// <summary>So far away nobody sees it any more: it doesn't need the way back.</summary>
     const float LostDistance = 18;
 
+    /// <summary>The cosine of the angle from which on it turns round on the spot. Without a direction it is 0.</summary>
+    const float TurnsAtOnce = -0.99f;
+
     /// <summary>Whoever goes less sideways than this keeps his side.</summary>
     const float Upright = 0.02f;
 
@@ -82,7 +85,8 @@ public sealed partial class PetState
             return;
         }
         Vector2 dir = Utils.Direction(way);
-        moveDir = moveDir == Vector2.Zero ? dir : Utils.Direction(moveDir + (dir - moveDir) * MathF.Min(deltaTime * DIRECTION_SMOOTH_SPEED, 1));
+        // Who flies straight away from him would never come round.
+        moveDir = Vector2.Dot(moveDir, dir) <= TurnsAtOnce ? dir : Utils.Direction(moveDir + (dir - moveDir) * MathF.Min(deltaTime * DIRECTION_SMOOTH_SPEED, 1));
         SetPosition(GetPosition() + moveDir * step);
         LookAhead(moveDir);
     }

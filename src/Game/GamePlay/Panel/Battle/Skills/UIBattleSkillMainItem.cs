@@ -49,7 +49,9 @@ public sealed class UIBattleSkillMainItem : UIItemBase
         if (remain != lastRemainRound || all != lastRound)
         {
             (lastRemainRound, lastRound) = (remain, all);
-            txtCount.Content = $"{remain}/{all}";
+            Span<char> text = stackalloc char[24];
+            text.TryWrite($"{remain}/{all}", out int length);
+            txtCount.SetContent(text[..length]);
         }
         goExtra.SetActive(skill.extraRound > 0);
         if (skill.extraRound <= 0 || skill.extraRound == lastExtraRound) return;

@@ -12,18 +12,18 @@ public static class GameUISwitch
         [EUIJumpType.Patrol] = static () => JumpOverMain<UIPatrolPanel>(EFunction.Patrol),
         [EUIJumpType.DailyTask] = static () => JumpOverMain<UIDailyTask>(EFunction.DailyTask),
         [EUIJumpType.PowerExchange] = static () => JumpOverMain<UIPowerExchange>(EFunction.Power),
-        [EUIJumpType.Pvp] = static () => JumpOverMain<UIPvp>(EFunction.PVP),
+        [EUIJumpType.Pvp] = static () => (FunctionUnlockMgr.Instance.IsUnlock(EFunction.PVP) || IsOffered(ABConfig.pvpOpen.Open)) && JumpOverMain<UIPvp>(EFunction.PVP),
         [EUIJumpType.Store] = static () => JumpToStore(),
         [EUIJumpType.StoreGem] = static () => JumpToStore(OpenStoreJumpType.Gem),
         [EUIJumpType.StoreGold] = static () => JumpToStore(OpenStoreJumpType.Gold),
-        [EUIJumpType.DiceGame] = static () => IsOffered(DiceGameManager.Instance.IsOpen) && JumpOverMain<UIDiceGame>(EFunction.DiceGame),
+        [EUIJumpType.DiceGame] = static () => IsRunning(EFunction.DiceGame, DiceGameManager.Instance.IsOpen) && JumpOverMain<UIDiceGame>(EFunction.DiceGame),
         [EUIJumpType.DiceExchangeStore] = static () => JumpToDiceShop(),
-        [EUIJumpType.CustomActivity] = static () => IsOffered(ActivityManager.IsCustomOpen) && JumpOverMain<UIActivityGiftDiy>(EFunction.CustomFund, EFunction.CustomFund),
-        [EUIJumpType.UIPetLottery] = static () => IsOffered(PetManager.IsPetLotteryOpen) && JumpOverMain<UIPetLottery>(EFunction.PetLottery),
-        [EUIJumpType.LevelPassChapter] = static () => JumpOverMain<UILevelPass>(EFunction.LevelPass, 0),
-        [EUIJumpType.LevelPassPlayerLv] = static () => JumpOverMain<UILevelPass>(EFunction.LevelPass, 1),
-        [EUIJumpType.LevelPassPower] = static () => IsOffered(ABConfig.petABConfig.Open) && JumpOverMain<UILevelPass>(EFunction.LevelPass, 2),
-        [EUIJumpType.FestivalActivity] = static () => IsOffered(FestivalActivityManager.Instance.Current != null) && IsFestivalUnlock() && JumpOverMain<UIFestivalActivityPanel>(EFunction.FestivalActivity),
+        [EUIJumpType.CustomActivity] = static () => IsRunning(EFunction.CustomFund, ActivityManager.IsCustomOpen) && JumpOverMain<UIActivityGiftDiy>(EFunction.CustomFund, EFunction.CustomFund),
+        [EUIJumpType.UIPetLottery] = static () => IsRunning(EFunction.PetLottery, PetManager.IsPetLotteryOpen) && JumpOverMain<UIPetLottery>(EFunction.PetLottery),
+        [EUIJumpType.LevelPassChapter] = static () => JumpOverMain<UILevelPass>(EFunction.LevelPassChapter, 0),
+        [EUIJumpType.LevelPassPlayerLv] = static () => JumpOverMain<UILevelPass>(EFunction.LevelPassPlayerLv, 1),
+        [EUIJumpType.LevelPassPower] = static () => IsOffered(ABConfig.petABConfig.Open) && JumpOverMain<UILevelPass>(EFunction.LevelPassPower, 2),
+        [EUIJumpType.FestivalActivity] = static () => IsOffered(ABConfig.festivalActivityABConfig.Open && FestivalActivityManager.Instance.Current != null) && IsFestivalUnlock() && JumpOverMain<UIFestivalActivityPanel>(EFunction.FestivalActivity),
         [EUIJumpType.Gift3D1] = static () => JumpOverMain<UIGift3D>(EFunction.Gift3D, 1),
         [EUIJumpType.Gift3D2] = static () => JumpOverMain<UIGift3D>(EFunction.Gift3D, 2),
         [EUIJumpType.Gift3D3] = static () => JumpOverMain<UIGift3D>(EFunction.Gift3D, 3),
@@ -53,10 +53,12 @@ public static class GameUISwitch
     }
 
     /// <summary>Closes everything but the tabs, with this one as the current; the lobby opens with its own.</summary>
-    public static bool JumpToMain(EFunction selectFunc)
+    /// <param name="selectFunc">The tab.</param>
+    /// <param name="isCovered">Another screen opens right above the lobby.</param>
+    public static bool JumpToMain(EFunction selectFunc, bool isCovered = false)
     {
         uiMgr.CloseAllPanel();
-        if (selectFunc == EFunction.Main) uiMgr.OpenPanel<UIMain>();
+        if (selectFunc == EFunction.Main) uiMgr.OpenPanel<UIMain>(isCovered);
         uiMgr.OpenPanel<UIBottom>(selectFunc);
         return true;
     }
@@ -64,7 +66,7 @@ public static class GameUISwitch
     /// <summary>Opens the screen of a feature above the lobby.</summary>
     static bool JumpOverMain<T>(EFunction func, params object[] args) where T : UIPanelBase, new()
     {
-        if (!IsUnlock(func) || !JumpToMain(EFunction.Main)) return false;
+        if (!IsUnlock(func) || !JumpToMain(EFunction.Main, isCovered: true)) return false;
         uiMgr.OpenPanel<T>(args);
         return true;
     }
@@ -75,6 +77,9 @@ public static class GameUISwitch
         if (!isOpen) UITip.Show(Utils.GetLanguage("EventNot"));
         return isOpen;
     }
+
+    /// <summary>Of an event that isn't on, the player learns first what he lacks for it himself.</summary>
+    static bool IsRunning(EFunction func, bool isOpen) => IsOffered(LimitedTimeActivityManager.CheckAllowOpen(func)) && IsUnlock(func) && IsOffered(isOpen);
 
     /// <summary>The shop on the pier opens above the dice board.</summary>
     static bool JumpToDiceShop()

@@ -119,7 +119,7 @@ public sealed partial class UIDiceGame : UIPanelBase
         btnMoving = MComponent.GetComp<MButton>("btnMoving", StopAuto)!;
         btnClose = MComponent.GetComp<MButton>("btnClose", CloseSelfPanel)!;
         MComponent.GetComp<MButton>("btnRatio", OnClickRatio);
-        MComponent.GetComp<MButton>("btnMessage", static () => UICommonMessage.Show(Utils.GetLanguage("LuckyTitle"), Utils.GetLanguage("DiceRules")));
+        MComponent.GetComp<MButton>("btnMessage", static () => UICommonMessage.Show(Utils.GetLanguage(Constants.DICE_MESSAGE_TITLE), Utils.GetLanguage(Constants.DICE_MESSAGE_DESC)));
         MComponent.GetComp<MButton>("btnShop", () => OpenPanel<UIExchangeStore>(EFunction.DiceShop));
         MComponent.GetComp<MButton>("btnGift", () => OpenPanel<UIActivityGift>(EFunction.DiceGift));
         MComponent.GetComp<MButton>("btnFund", () => OpenPanel<UIActivityFund>(EFunction.DiceFund));

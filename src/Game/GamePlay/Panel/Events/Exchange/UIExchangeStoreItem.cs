@@ -9,6 +9,7 @@ public sealed class UIExchangeStoreItem : UIItemBase
 {
     Text txtName = null!, txtLimit = null!;
     UICommonItem goIcon = null!;
+    UIEquipItem goEquip = null!;
     UIPriceItem btnBuy = null!;
     SceneObject btnSoldOut = null!;
     ExchangeStore.Data config = null!;
@@ -20,6 +21,7 @@ public sealed class UIExchangeStoreItem : UIItemBase
         txtName = MComponent.GetComp<Text>("txtName")!;
         txtLimit = MComponent.GetComp<Text>("txtLimit")!;
         goIcon = BindItem<UICommonItem>("goIcon")!;
+        goEquip = BindItem<UIEquipItem>("goEquip")!;
         btnBuy = BindItem<UIPriceItem>("btnBuy")!;
         MComponent.GetComp<MButton>("btnBuy", OnClickBuy);
         btnSoldOut = MComponent.GetObj<SceneObject>("btnSoldOut")!;
@@ -29,8 +31,11 @@ public sealed class UIExchangeStoreItem : UIItemBase
     {
         config = row;
         btnBuy.Show(row.CostId, row.CostNum);
-        goIcon.Show(new(row.RewardId, row.RewardNum), showNum: false, canJump: false);
-        txtName.Content = $"{MoneyManager.GetMoneyName(row.RewardId)} x{row.RewardNum}";
+        bool isEquip = row.RewardId < 1;
+        goIcon.SetActive(!isEquip);
+        goEquip.SetActive(isEquip);
+        if (isEquip) ShowEquip(EquipData.GetEquipByTemplateId(row.EquipTemplateId));
+        else ShowMoney(row);
         Refresh();
     }
 
@@ -39,6 +44,18 @@ public sealed class UIExchangeStoreItem : UIItemBase
         Utils.SetLang(txtLimit, "UIExchangeStoreItemScript2", Math.Max(Left, 0).ToString(CultureInfo.InvariantCulture), config.Limit.ToString(CultureInfo.InvariantCulture));
         btnBuy.SetActive(Left > 0);
         btnSoldOut.SetActive(Left <= 0);
+    }
+
+    void ShowMoney(ExchangeStore.Data row)
+    {
+        goIcon.Show(new(row.RewardId, row.RewardNum), showNum: false, canJump: false);
+        txtName.Content = $"{MoneyManager.GetMoneyName(row.RewardId)} x{row.RewardNum}";
+    }
+
+    void ShowEquip(EquipData piece)
+    {
+        goEquip.SetData(piece, true, false);
+        txtName.Content = Utils.GetLanguage(piece.Config!.Name!);
     }
 
     void OnClickBuy()
@@ -50,7 +67,10 @@ public sealed class UIExchangeStoreItem : UIItemBase
         }
         if (Left <= 0) return;
         MoneyManager.Instance.CostMoney(config.CostId, config.CostNum, ItemTransactionPlacement.exchange_store);
-        MoneyManager.Instance.Grant(MoneyManager.ExchangeRewards(config.RewardId, config.RewardNum), ItemTransactionPlacement.exchange_store);
+        CommonRewardData goods = config.RewardId > 0
+            ? MoneyManager.ExchangeRewards(config.RewardId, config.RewardNum)
+            : new() { equipList = [EquipData.GetEquipByTemplateId(config.EquipTemplateId)] };
+        MoneyManager.Instance.Grant(goods, ItemTransactionPlacement.exchange_store);
         ShopManager.Instance.BuyExchangeStoreItem(config.Id);
     }
 }

@@ -59,12 +59,13 @@ public sealed partial class UIEquip
 
     void RefreshEquipList()
     {
-        equips = EquipManager.SortEquips(Equips.GetUndressedEquipDatas(), (SortType)Equips.EquipSort, false);
-        materials = EquipManager.GetEquipMaterialDatas().FindAll(static material => material.num > 0);
+        SortType sort = (SortType)Equips.EquipSort;
+        equips = EquipManager.SortEquips(Equips.GetUndressedEquipDatas(), sort, false);
+        materials = EquipManager.SortMaterial(EquipManager.GetEquipMaterialDatas().FindAll(static material => material.num > 0), sort);
         equipList.Comp.SetCount(equips.Count + materials.Count, false);
         equipList.Comp.RefreshCells();
         go_noEquip.SetActive(equips.Count + materials.Count == 0);
-        btn_oneKey.UpdateGray(!Worn().Exists(static equip => equip.CheckLevelUpByTier()));
+        btn_oneKey.UpdateGray(!Equips.GetDressedEquipDatas().Exists(static equip => equip.CheckLevelUpByTier()));
     }
 
     void RefreshEquipSort()
@@ -90,7 +91,7 @@ public sealed partial class UIEquip
     void OnEquipOneKeyUpgrade()
     {
         EquipData? last = null;
-        while (Worn().FindAll(static equip => !equip.CheckMaxLv()).MinBy(static equip => equip.level) is { } lowest && lowest.CheckLevelUpByTier())
+        while (Equips.GetDressedEquipDatas().FindAll(static equip => !equip.CheckMaxLv()).MinBy(static equip => equip.level) is { } lowest && lowest.CheckLevelUpByTier())
         {
             lowest.LevelUp(false);
             last = lowest;
@@ -98,18 +99,19 @@ public sealed partial class UIEquip
         if (last == null)
         {
             AudioMgr.Instance.PlaySound("ui_error");
-            UITip.Show(Utils.GetLanguage(Worn().Exists(static equip => equip.CheckTier()) ? "UIEquipScript11" : "UIEquipScript13"));
+            UITip.Show(Utils.GetLanguage(Equips.GetDressedEquipDatas().Exists(static equip => equip.CheckTier()) ? "UIEquipScript11" : "UIEquipScript13"));
             return;
         }
         AudioMgr.Instance.PlaySound("ui_levleFac");
         MessageCenter.Announce(MessageConst.EquipDataChange, last);
     }
 
+    /// <summary>What a piece gave back lies in the list, too.</summary>
+    void OnEquipSplit(object[] args) => RefreshEquipSort();
+
     void OnEquipDataChange(object[] args)
     {
         RefreshDressedEquip();
         RefreshEquipList();
     }
-
-    static List<EquipData> Worn() => [.. EquipManager.PartList.Select(Equips.GetEquipDataByDressedPart).OfType<EquipData>()];
 }

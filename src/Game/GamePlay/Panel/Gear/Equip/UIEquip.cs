@@ -20,6 +20,7 @@ public sealed partial class UIEquip : UIPanelBase
         [MessageConst.UIAtkChange] = OnAtkChange,
         [MessageConst.UnlockSkin] = OnFeaturesChange,
         [MessageConst.MoneyChanged] = OnMoneyChanged,
+        [MessageConst.EquipLowerQuality] = OnEquipSplit,
         [MessageConst.StoneDataChanged] = OnStoneDataChanged,
         [MessageConst.DressEquipDataChange] = OnEquipDataChange,
         [MessageConst.EquipDataChange] = OnEquipDataChange,

@@ -6,10 +6,10 @@ namespace GamePlay.Panel;
 /// <summary>A slot with its six sockets and the piece that is worn there. Opened with the slot.</summary>
 public sealed class UIEquipPart : UIPanelBase
 {
-    readonly List<UIStoneDetailSlot> stoneDetailSlots = [];
     Text txtName = null!;
     UIImageItem imgIcon = null!, imgQuality = null!;
     UIEquipItem equip_item = null!;
+    UIStoneSlotList sockets = null!;
     EEquipPart part;
 
     public override string PrefabPath => "UIEquip/UIEquipPart";
@@ -17,7 +17,6 @@ public sealed class UIEquipPart : UIPanelBase
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new()
     {
-        [MessageConst.StoneDataChanged] = OnStoneDataChanged,
         [MessageConst.DressEquipDataChange] = OnEquipDataChange,
         [MessageConst.EquipDataChange] = OnEquipDataChange,
     };
@@ -28,14 +27,7 @@ public sealed class UIEquipPart : UIPanelBase
         imgIcon = BindItem<UIImageItem>("imgIcon")!;
         imgQuality = BindItem<UIImageItem>("imgQuality")!;
         equip_item = BindItem<UIEquipItem>("equip_item")!;
-        UIItemGroupLogic<UIStoneDetailSlot> slotsGroups = GenItemGroupLogic<UIStoneDetailSlot>("slotsGroups")!;
-        stoneDetailSlots.Clear();
-        for (int i = 0; i < Constants.STONE_SLOT_UNLOCK_PRICE.Length; i++)
-        {
-            UIStoneDetailSlot slot = slotsGroups.AddItem();
-            slot.index = i;
-            stoneDetailSlots.Add(slot);
-        }
+        sockets = BindItem<UIStoneSlotList>("sockets")!;
     }
 
     public override void OnOpen(object[] args)
@@ -45,7 +37,7 @@ public sealed class UIEquipPart : UIPanelBase
         imgIcon.SetImage(Part.Get(part)!.EquipIcon, false);
         imgQuality.SetImage(Quality.Get(EQuality.Quality3)!.ItemBg, false);
         RefreshPiece();
-        RefreshSlots();
+        sockets.SetPart(part);
     }
 
     public override void OnClose() { }
@@ -57,11 +49,5 @@ public sealed class UIEquipPart : UIPanelBase
         if (worn != null) equip_item.SetData(worn, true, true);
     }
 
-    void RefreshSlots()
-    {
-        foreach (UIStoneDetailSlot slot in stoneDetailSlots) slot.SetData(part, StoneManager.Instance.GetStone(part));
-    }
-
-    void OnStoneDataChanged(object[] args) => RefreshSlots();
     void OnEquipDataChange(object[] args) => RefreshPiece();
 }

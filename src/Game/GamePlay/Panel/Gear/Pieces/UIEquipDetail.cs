@@ -3,22 +3,29 @@ using Engine.UI;
 
 namespace GamePlay.Panel;
 
-/// <summary>A piece with what it does. Opened with the piece and whether the player may change it.</summary>
-public sealed class UIEquipDetail : UIPanelBase
+/// <summary>
+/// A piece with what it does, and on the other tab the sockets of its slot. Opened with the piece, whether the player may change
+/// it, and the tab when it isn't the first.
+/// </summary>
+public class UIEquipDetail : UIPanelBase
 {
     const float Swell = 1.3f, SwellTime = 0.25f;
 
+    /// <summary>The height of the window that only tells about the piece.</summary>
+    const float InfoHeight = 364;
+
     Text txtName = null!, txt_lv = null!, txt_atk = null!, txt_dressed = null!, txt_upgrade = null!;
     UIEquipItem equip_item = null!;
-    SceneObject go_tools = null!, go_lowerQuality = null!;
+    UISwitch sw_property = null!;
+    UIStoneSlotList sockets = null!;
+    SceneObject window = null!, propertyItem0 = null!, go_tools = null!, go_lowerQuality = null!;
     MButton btn_upgrade = null!, btn_quickUpgrade = null!;
     UIItemGroupLogic<UIMoneyItem> groupCost = null!;
     EquipData data = null!;
     bool showTool;
 
     public override string PrefabPath => "UIEquip/UIEquipDetail";
-    public override EUIGroupType UIGroupType => EUIGroupType.Top;
-    public override int SortingOrder => 16000;
+    public override EUIGroupType UIGroupType => EUIGroupType.Normal;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new()
     {
@@ -34,6 +41,10 @@ public sealed class UIEquipDetail : UIPanelBase
         txt_dressed = MComponent.GetComp<Text>("txt_dressed")!;
         txt_upgrade = MComponent.GetComp<Text>("txt_upgrade")!;
         equip_item = BindItem<UIEquipItem>("equip_item")!;
+        sw_property = MComponent.GetComp<UISwitch>("sw_property")!;
+        sockets = BindItem<UIStoneSlotList>("propertyItem1")!;
+        window = MComponent.GetObj<SceneObject>("window")!;
+        propertyItem0 = MComponent.GetObj<SceneObject>("propertyItem0")!;
         go_tools = MComponent.GetObj<SceneObject>("go_tools")!;
         go_lowerQuality = MComponent.GetObj<SceneObject>("go_lowerQuality")!;
         groupCost = GenItemGroupLogic<UIMoneyItem>("groupCost")!;
@@ -49,10 +60,22 @@ public sealed class UIEquipDetail : UIPanelBase
         data = (EquipData)args[0];
         showTool = args is [_, true, ..];
         go_tools.SetActive(showTool);
+        sw_property.Owner.SetActive(showTool);
+        if (!showTool) window.Rect!.Height = InfoHeight;
+        sw_property.OnItemSelect = OnTabSelect;
+        sw_property.OnSelect(args is [_, _, int tab] ? tab : 0, true);
+        sockets.SetPart(data.Part);
         Refresh();
     }
 
     public override void OnClose() { }
+
+    void OnTabSelect(int id, bool isDefault)
+    {
+        if (!isDefault) AudioMgr.Instance.PlaySound("ui_select");
+        propertyItem0.SetActive(id == 0);
+        sockets.SetActive(id == 1);
+    }
 
     void Refresh()
     {
@@ -128,4 +151,11 @@ public sealed class UIEquipDetail : UIPanelBase
     }
 
     void OnMoneyChanged(object[] args) => Refresh();
+}
+
+/// <summary>A piece that the player gets or could get. Lies above the rewards among which it is shown.</summary>
+public sealed class UIEquipInfo : UIEquipDetail
+{
+    public override EUIGroupType UIGroupType => EUIGroupType.Top;
+    public override int SortingOrder => 16000;
 }

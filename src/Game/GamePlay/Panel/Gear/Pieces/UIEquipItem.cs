@@ -1,3 +1,4 @@
+using System.Globalization;
 using ConfigData;
 using Engine.UI;
 
@@ -39,7 +40,7 @@ public sealed class UIEquipItem : UIItemBase
     public void SetData(EquipData data, bool openDetail, bool openTools, bool got = false)
     {
         (this.data, this.openDetail, this.openTools) = (data, openDetail, openTools);
-        ShowPart(data.Config!.Icon, data.quality, data.qualityLv);
+        ShowPart(IconOf(data), data.quality, data.qualityLv);
         Utils.SetLang(lv, "UIFacilityItemScript1", $"{data.level}");
         lv.Owner.SetActive(true);
         go_gray.SetActive(false);
@@ -76,6 +77,10 @@ public sealed class UIEquipItem : UIItemBase
 
     public void ShowLevelUpEff() => go_levelUpEff.Restart();
 
+    /// <summary>Some kinds look different in each quality.</summary>
+    static string? IconOf(EquipData data) =>
+        data.Config!.SkinId.ElementAtOrDefault((int)data.quality - 1) is var skin and > 0 ? string.Format(CultureInfo.InvariantCulture, Constants.EquipIconFormat, skin) : data.Config.Icon;
+
     void ShowPart(string? picture, EQuality quality, int step)
     {
         qualuty.SetImage(Quality.Get(quality)!.ItemBg, false);
@@ -89,7 +94,8 @@ public sealed class UIEquipItem : UIItemBase
     void OnClickEquip()
     {
         if (data == null) return;
-        if (openDetail) OpenPanel<UIEquipDetail>(data, openTools);
-        else Pressed?.Invoke(data);
+        if (!openDetail) Pressed?.Invoke(data);
+        else if (openTools) OpenPanel<UIEquipDetail>(data, true);
+        else OpenPanel<UIEquipInfo>(data);
     }
 }

@@ -55,10 +55,12 @@ public sealed class UIEquipLowerQuality : UIPanelBase
     {
         List<MoneyData> refund = Refund();
         if (refund.Count == 0) return;
-        if (switchType == EquipDownType.Level) data.LowerLevel();
+        bool isReset = switchType == EquipDownType.Level;
+        if (isReset) data.LowerLevel();
         else data.LowerQuality();
         CloseSelfPanel();
-        MoneyManager.Instance.Grant(new() { moneyList = refund }, switchType == EquipDownType.Level ? ItemTransactionPlacement.level_down : ItemTransactionPlacement.quality_down);
+        MoneyManager.Instance.Grant(new() { moneyList = refund }, isReset ? ItemTransactionPlacement.level_down : ItemTransactionPlacement.quality_down);
+        if (!isReset) MessageCenter.Announce(MessageConst.EquipLowerQuality);
     }
 
     List<MoneyData> Refund() => switchType == EquipDownType.Level ? data.GetLevelDownMaterial() : data.GetSplitMaterials();

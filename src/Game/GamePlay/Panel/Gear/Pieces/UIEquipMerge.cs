@@ -1,3 +1,5 @@
+using ConfigData;
+using Engine.Animation;
 using Engine.UI;
 
 namespace GamePlay.Panel;
@@ -15,7 +17,8 @@ public sealed class UIEquipMerge : UIPanelBase
     UISuperGridLogic equipList = null!;
     UISwitch go_filter = null!;
     UIEquipItem equip_target = null!, equip_current = null!;
-    SceneObject go_property = null!, go_tips = null!;
+    SceneObject go_property = null!, go_tips = null!, go_mergeEff = null!;
+    Animator anim_mergeEff = null!;
     MButton btn_merge = null!, btn_autoMerge = null!;
     Text txt_atk = null!, txt_mergeContent = null!;
     List<EquipData> equips = [];
@@ -36,6 +39,8 @@ public sealed class UIEquipMerge : UIPanelBase
         equip_current = BindItem<UIEquipItem>("equip_current")!;
         go_property = MComponent.GetObj<SceneObject>("go_property")!;
         go_tips = MComponent.GetObj<SceneObject>("go_tips")!;
+        go_mergeEff = MComponent.GetObj<SceneObject>("go_mergeEff")!;
+        anim_mergeEff = MComponent.GetComp<Animator>("anim_mergeEff")!;
         txt_atk = MComponent.GetComp<Text>("txt_atk")!;
         txt_mergeContent = MComponent.GetComp<Text>("txt_mergeContent")!;
         btn_merge = MComponent.GetComp<MButton>("btn_merge", OnMergeBtnClick)!;
@@ -74,7 +79,7 @@ public sealed class UIEquipMerge : UIPanelBase
     void Refresh()
     {
         equips = part == EEquipPart.All ? Equips.GetEquipDatas() : Equips.GetEquipDatasByPart(part);
-        materials = [];
+        materials = EquipManager.GetEquipMaterialDatas();
         EquipData? target = Equips.GetEquipData(targetId);
         go_property.SetActive(target != null);
         go_tips.SetActive(target == null);
@@ -82,7 +87,12 @@ public sealed class UIEquipMerge : UIPanelBase
         btn_autoMerge.Owner.SetActive(target == null);
         btn_merge.Owner.SetActive(target != null);
         if (target != null) ShowTarget(target);
-        else btn_autoMerge.Allow(Equips.CheckAutoMergeEquip());
+        else
+        {
+            materials = materials.FindAll(material => material.num > 0 && (part == EEquipPart.All || MoneyConfig.Get(material.id)!.Part == (int)part));
+            btn_autoMerge.Allow(Equips.CheckAutoMergeEquip());
+        }
+        materials = EquipManager.SortMaterial(materials, SortType.Part);
         equips = EquipManager.SortEquips(equips, SortType.Quality, true);
         equipList.Comp.SetCount(equips.Count + materials.Count, false);
         equipList.Comp.RefreshCells();
@@ -92,7 +102,7 @@ public sealed class UIEquipMerge : UIPanelBase
     {
         ImproveQualityCondition condition = target.GetImproveQualityCondition();
         equips = Equips.FilterEquips(equips, targetId, needIds);
-        materials = Equips.FilterMaterials(EquipManager.GetEquipMaterialDatas(), targetId, needIds);
+        materials = Equips.FilterMaterials(materials, targetId, needIds);
         EquipData better = target.Clone();
         (better.quality, better.qualityLv) = (condition.nextQuality, condition.nextQualityLv);
         equip_current.SetData(target, false, false);
@@ -120,7 +130,7 @@ public sealed class UIEquipMerge : UIPanelBase
         if (index >= equips.Count)
         {
             UICommonItem material = grid.GetItem<UICommonItem>("MaterialItem");
-            material.Show(materials[index - equips.Count], openDetail: false);
+            material.Show(materials[index - equips.Count], openDetail: targetId == None);
             material.SetCallBack(index, (_, money) => Add(money!.id));
             return material;
         }
@@ -148,7 +158,7 @@ public sealed class UIEquipMerge : UIPanelBase
 
     void Add(int id)
     {
-        if (needIds.Count >= Equips.GetEquipData(targetId)!.GetImproveQualityCondition().count) return;
+        if (Equips.GetEquipData(targetId) is not { } target || needIds.Count >= target.GetImproveQualityCondition().count) return;
         AudioMgr.Instance.PlaySound("ui_select");
         needIds.Add(id);
         Refresh();
@@ -169,12 +179,19 @@ public sealed class UIEquipMerge : UIPanelBase
 
     void OnQuickMergeBtnClick() => Finish(Equips.AutoMergeEquip(), []);
 
+    /// <summary>All is merged by now. The player sees it happen, and can touch nothing until it has.</summary>
     void Finish(List<EquipData> merged, List<MoneyData> refund)
     {
-        AudioMgr.Instance.PlaySound("merge");
-        targetId = None;
-        needIds.Clear();
-        Refresh();
-        UICommonReward.Show(Utils.GetLanguage("UIEquipMergeScript2"), new() { moneyList = refund, equipList = merged });
+        go_mergeEff.SetActive(true);
+        anim_mergeEff.Play("run");
+        anim_mergeEff.StartRoutine(anim_mergeEff.CompleteCallback("run", () =>
+        {
+            go_mergeEff.SetActive(false);
+            AudioMgr.Instance.PlaySound("merge");
+            targetId = None;
+            needIds.Clear();
+            Refresh();
+            UICommonReward.Show(Utils.GetLanguage("UIEquipMergeScript2"), new() { moneyList = refund, equipList = merged });
+        }));
     }
 }

@@ -20,6 +20,7 @@ public sealed partial class UIDebugPanel
         new("GMdesc38", static () => ShelterManager.Instance.ResetConditionReward()),
         new("GMdesc49", TakeOffStones),
         new("GMdesc50", static () => ShopManager.Instance.OnPassDays(1, sameWeek: false, sameMonth: false)),
+        new("重置体力基金", LevelPassManager.RestartPowerFund),
         new("GMdesc51", static () => SurvivorManager.Instance.Clear()),
         new("GMdesc52", ForgetPurchases),
         new("GMdesc53", DeletePreferences),

@@ -48,8 +48,8 @@ public sealed partial class UIMain
         bool hasGifts = FunctionUnlockMgr.Instance.IsUnlock(EFunction.Gift3D);
         if (HasJustFailed)
         {
-            if (hasGifts && IsNew(EFunction.Gift3D) && Purchases.GetUnlockGift3Ds().Find(static gift => !Purchases.CheckGiftBuy(gift.Id)) is { } gift)
-                offers.Add(new(gift.Sort, $"Gift3D({gift.Id})", () => OpenGift(gift.Id)));
+            if (hasGifts && IsNew(EFunction.Gift3D) && Purchases.GetUnBuyGift3DId() is > 0 and int gift)
+                offers.Add(new(Gift3D.Get(gift)!.Sort, $"Gift3D({gift})", () => OpenGift(gift)));
             EFunction box = RewardVideoManager.Instance.AnyIAP ? EFunction.CombatSupplyBoxB : EFunction.CombatSupplyBoxA;
             if (IsNew(box) && Activities.IsCombatSupplyBoxOpen(box)) offers.Add(new(GetCombatSupplyBoxSort(box), $"CombatSupplyBox({box})", () =>
             {
@@ -67,10 +67,10 @@ public sealed partial class UIMain
             }
         }
         foreach (ChapterPack.Data pack in newPacks) offers.Add(new(pack.Sort, $"ChapterPackNew({pack.Id})", () => OpenPack(pack.Id)));
-        if (hasGifts && Purchases.Gift3D.Count > 0 && !PurchaseManager.OpenedGift3D && Purchases.GetUnlockGift3Ds() is [var first, ..] open)
+        if (hasGifts && Purchases.Gift3D.Count > 0 && !PurchaseManager.OpenedGift3D && Purchases.GetUnlockGift3Ds() is [var first, ..])
         {
-            Gift3D.Data shown = open.Find(static gift => !Purchases.CheckGiftBuy(gift.Id)) ?? first;
-            offers.Add(new(shown.Sort, $"Gift3DStartup({shown.Id})", () => OpenGift(null)));
+            int shown = Purchases.GetUnBuyGift3DId() is > 0 and int left ? left : first.Id;
+            offers.Add(new(Gift3D.Get(shown)!.Sort, $"Gift3DStartup({shown})", () => OpenGift(null)));
         }
         return offers;
     }

@@ -35,6 +35,7 @@ public sealed partial class UIMain : UIPanelBase
         [MessageConst.CombatSupplyBoxGroupChanged] = OnFeaturesChange,
         [MessageConst.FestivalActivityChanged] = OnFeaturesChange,
         [MessageConst.ChangeLanguage] = OnFeaturesChange,
+        [MessageConst.DressSkin] = _ => DressHero(AccountManager.Instance),
     };
 
     public override void Awake()
@@ -58,6 +59,8 @@ public sealed partial class UIMain : UIPanelBase
         goTutorialTask.Refresh();
         RefreshBtns();
         RefreshLimitedTimeActivities();
+        // The news waits until the player comes back from the screen that opens above.
+        if (args is [true]) return;
         if (GuideMgr.Instance.IsFinish(GuideConst.GuideId.Battle)) CheckAutoShow();
         else GuideMgr.Instance.CheckGuideStart();
     }

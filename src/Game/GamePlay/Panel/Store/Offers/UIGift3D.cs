@@ -1,4 +1,5 @@
 using ConfigData;
+using Engine.Animation;
 using Engine.Skeletons;
 using Engine.UI;
 
@@ -142,6 +143,7 @@ public sealed class UIGift3D : UIPanelBase
         transWeapon.LocalPosition = new(row.WeaponPrefabPos.x, row.WeaponPrefabPos.y);
         transWeapon.LocalScale = new(row.WeaponPrefabScale.x, row.WeaponPrefabScale.y);
         transWeapon.LocalAngle = row.WeaponPrefabRotate;
+        if (!string.IsNullOrEmpty(row.WeaponPrefabAnim)) weapon?.Get<Animator>()?.Play(row.WeaponPrefabAnim);
     }
 
     /// <summary>The model belongs to its pool and must not end with the screen.</summary>

@@ -1,0 +1,102 @@
+using ConfigData;
+using Engine.Audio;
+
+namespace FrameWork;
+
+// Sounds without a place: those of the screens, and what is heard everywhere.
+public sealed partial class AudioMgr
+{
+    const int MAX_SOUND_SOURCES = 24;
+
+    public int initSoundSourceCount = 8;
+
+    readonly List<AudioSource> audioSoundList = [];
+    readonly Dictionary<AudioSource, string> sourceRunTimeInfo = [];
+    readonly HashSet<AudioSource> pausedSources = [];
+    readonly HashSet<string> frameSoundList = [];
+
+    /// <summary>Plays a sound without a place; each name starts once a frame at most.</summary>
+    public void PlaySound(string soundName, float pitch = 1, bool isLoop = false)
+    {
+        if (string.IsNullOrEmpty(soundName) || frameSoundList.Contains(soundName)) return;
+        Sound.Data? row = Sound.Get(soundName);
+        if (row is { IsOnly: true })
+        {
+            if (!MakeRoom(soundName, row.IsReplay)) return;
+            if (loadingSounds.Contains(soundName) && !row.IsReplay)
+            {
+                DLog.LogFormat("[AudioMgr] PlaySound ignored: {0} (Already loading & !IsReplay)", soundName);
+                return;
+            }
+        }
+        if (clipCache.Use(PathOf(soundName)) is { } clip) StartSound(soundName, row, clip, pitch, isLoop);
+        else LoadSound(soundName, row, pitch, isLoop);
+    }
+
+    public void StopSound(string soundName)
+    {
+        foreach (AudioSource source in audioSoundList)
+            if (IsOn(source, soundName)) Stop(source);
+    }
+
+    public void PauseAllSounds()
+    {
+        foreach (AudioSource source in audioSoundList)
+        {
+            if (!source.IsPlaying) continue;
+            source.Pause();
+            pausedSources.Add(source);
+        }
+    }
+
+    public void ResumeAllSounds()
+    {
+        foreach (AudioSource source in pausedSources) source.Resume();
+        pausedSources.Clear();
+    }
+
+    public void StopAllSounds()
+    {
+        foreach (AudioSource source in audioSoundList) source.Stop();
+        pausedSources.Clear();
+    }
+
+    // The first time only: what waits for a clip would else be made anew for every sound.
+    void LoadSound(string soundName, Sound.Data? row, float pitch, bool isLoop) =>
+        Load(soundName, "音效加载失败 name=", clip => StartSound(soundName, row, clip, pitch, isLoop));
+
+    void StartSound(string soundName, Sound.Data? row, AudioClip clip, float pitch, bool isLoop)
+    {
+        if (!frameSoundList.Add(soundName) || row is { IsOnly: true } && !MakeRoom(soundName, row.IsReplay)) return;
+        if (FreeSource(audioSoundList, MAX_SOUND_SOURCES, "sound") is not { } source) return;
+        Start(source, clip, pitch, isLoop);
+        sourceRunTimeInfo[source] = soundName;
+        if (Jingles.Contains(soundName)) jingle = source;
+        else if (jingle == source) jingle = null;
+    }
+
+    /// <summary>A sound of which there is only one: the running one stops, or the new one gives way.</summary>
+    bool MakeRoom(string soundName, bool isReplay)
+    {
+        foreach (AudioSource source in audioSoundList)
+        {
+            if (!IsOn(source, soundName)) continue;
+            if (!isReplay)
+            {
+                DLog.LogFormat("[AudioMgr] PlaySound ignored: {0} (IsOnly=true, IsReplay=false, already playing)", soundName);
+                return false;
+            }
+            DLog.LogFormat("[AudioMgr] Stopping old sound for IsOnly replay: {0}", soundName);
+            Stop(source);
+        }
+        return true;
+    }
+
+    void Stop(AudioSource source)
+    {
+        source.Stop();
+        pausedSources.Remove(source);
+    }
+
+    bool IsOn(AudioSource source, string soundName) => (source.IsPlaying || pausedSources.Contains(source)) && sourceRunTimeInfo.GetValueOrDefault(source) == soundName;
+}

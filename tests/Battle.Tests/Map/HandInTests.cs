@@ -1,0 +1,36 @@
+using GamePlay.Battle;
+using GamePlay.Panel;
+
+namespace Game.Tests.Battle;
+
+/// <summary>The vault of chapter 7, which opens for two things and lets a boss out.</summary>
+public sealed class HandInTests : IDisposable
+{
+    const int Boss = 3007, BossPlace = 38;
+
+    readonly BattleWorld world = new(chapter: 7);
+
+    public void Dispose() => world.Dispose();
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_vault_opens_for_the_last_thing_and_the_battle_goes_on(bool hasPlace)
+    {
+        MapHandIn vault = MapObj.Instance.goHandIn!;
+        if (!hasPlace) MapObj.Instance.GetBorn(BossPlace)!.id = -1;
+        Assert.True(world.Host.RunUntil(() => UIManager.Instance.IsPanelOpen<UIBattlePanel>(), 10));
+        (int[]? things, _, _) = BattleWorld.Battle.GetModule<WaveManager>()!.GetHandInData();
+        foreach (int thing in things!)
+        {
+            Assert.False(vault.IsFinish);
+            Assert.True(MapObj.Instance.IsMoneyWaitHandIn(thing));
+            UIManager.Instance.GetOpenPanel<UIBattlePanel>()!.OnFlyHandInDrop(thing);
+            Assert.True(BattleWorld.Battle.IsPause);
+            Assert.True(world.Host.RunUntil(static () => !BattleWorld.Battle.IsPause, 30));
+        }
+        Assert.True(vault.IsFinish);
+        Assert.False(MapObj.Instance.IsMoneyWaitHandIn(things[0]));
+        Assert.Equal(hasPlace, BattleWorld.Battle.units.HasChar(Boss));
+    }
+}

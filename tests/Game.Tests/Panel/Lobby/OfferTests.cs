@@ -1,0 +1,44 @@
+using GamePlay.Panel;
+
+namespace Game.Tests.Panel;
+
+/// <summary>What the lobby offers by itself.</summary>
+public sealed class OfferTests : PanelWorld
+{
+    public OfferTests() : base(2)
+    {
+        // As if the outfit had been offered before.
+        ActivityManager.OpenedDavuvazuriGift = true;
+        AccountManager.Instance.PlayerLv = 8;
+        Game.Host.Run(0.5);
+        Panels.CloseAllPanel();
+        FunctionUnlockWrapper.waitShowUnlockList.Clear();
+        Panels.OpenPanelSync<UIMain>();
+    }
+
+    /// <summary>Each when the one before it has closed, and nothing twice.</summary>
+    [Theory]
+    [InlineData(0, false, "")]
+    [InlineData(1, false, "UIChapterPack UIGift3D")]
+    [InlineData(2, false, "UIChapterPack UIGift3D UICombatSupplyBox")] // the second defeat brings the crate
+    [InlineData(2, true, "")] // who has paid is left in peace for longer
+    [InlineData(3, true, "UIChapterPack UIGift3D UICombatSupplyBox")]
+    public void A_defeat_brings_offers_one_after_the_other(int defeats, bool hasPaid, string expected)
+    {
+        RewardVideoManager.Instance.AnyIAP = hasPaid;
+        for (int i = 0; i < defeats; i++) MessageCenter.Announce(MessageConst.BattleGiveUp);
+        List<string> offers = [];
+        MessageCenter.Announce(MessageConst.ContinuePop);
+        for (Game.Host.Run(0.3); Close<UIChapterPack>() || Close<UIGift3D>() || Close<UICombatSupplyBox>(); Game.Host.Run(0.3)) { }
+        Assert.Equal(expected, string.Join(' ', offers));
+        Assert.Empty(Game.Errors);
+
+        bool Close<T>() where T : UIPanelBase
+        {
+            if (!Panels.IsPanelOpen<T>()) return false;
+            offers.Add(typeof(T).Name);
+            Panels.ClosePanel<T>();
+            return true;
+        }
+    }
+}
