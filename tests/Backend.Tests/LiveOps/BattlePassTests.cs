@@ -161,6 +161,21 @@ public sealed class BattlePassTests : IDisposable
     }
 
     [Fact]
+    public void A_late_answer_does_not_lock_what_was_bought_meanwhile()
+    {
+        Start();
+        backend.Answer = ScriptedBattlePass.Season(0);
+        Sync();
+        TaskCompletionSource arrived = new();
+        backend.Arriving = arrived.Task;
+        Task<BattlePassData?> late = pass.SyncAsync();
+        backend.Answer = ScriptedBattlePass.Season(0, isPaid: true);
+        Assert.True(game.Await(pass.TryUnlockTrackAsync(Paid, "product")).Success);
+        arrived.SetResult();
+        Assert.False(game.Await(late)!.Tracks[Paid].Locked);
+    }
+
+    [Fact]
     public void A_payment_is_made_good_after_a_restart()
     {
         PayInVain();

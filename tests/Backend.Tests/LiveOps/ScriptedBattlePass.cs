@@ -17,6 +17,9 @@ sealed class ScriptedBattlePass : NorvekClientBase, IBattlePassClient, IBattlePa
     /// <summary>The player decides on a payment when this ends.</summary>
     public Task Deciding { get; set; } = Task.CompletedTask;
 
+    /// <summary>What a synchronisation is answered arrives when this ends.</summary>
+    public Task Arriving { get; set; } = Task.CompletedTask;
+
     public event Action<NetworkState>? OnConnectivityChanged
     {
         add { }
@@ -44,10 +47,15 @@ sealed class ScriptedBattlePass : NorvekClientBase, IBattlePassClient, IBattlePa
     public Task<Dictionary<string, BattlePassConfig>> GetConfigsAsync(string[]? instanceIds, CancellationToken cancellationToken = default) =>
         Task.FromResult(new Dictionary<string, BattlePassConfig>());
 
-    public Task<BattlePassData?> SyncAsync(
+    public async Task<BattlePassData?> SyncAsync(
         string? instanceId, Dictionary<string, int>? balance, IReadOnlyList<BattlePassClaimedMilestoneRef>? claimedMilestones, int infiniteClaimCount,
-        CancellationToken cancellationToken = default) =>
-        Reply($"sync {instanceId} [{string.Join(' ', claimedMilestones!.Select(claim => claim.TrackId + claim.MilestoneNum))}] {infiniteClaimCount}");
+        CancellationToken cancellationToken = default)
+    {
+        string claims = string.Join(' ', claimedMilestones!.Select(claim => claim.TrackId + claim.MilestoneNum));
+        Task<BattlePassData?> answer = Reply($"sync {instanceId} [{claims}] {infiniteClaimCount}");
+        await Arriving;
+        return await answer;
+    }
 
     public Task<BattlePassData?> UnlockTrackAsync(string? instanceId, string? trackId, CancellationToken cancellationToken = default) =>
         Reply($"unlock {instanceId} {trackId}");

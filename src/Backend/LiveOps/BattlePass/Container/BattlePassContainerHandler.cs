@@ -40,7 +40,11 @@ sealed partial class BattlePassContainerHandler(
         ThrowIfOver();
         List<BattlePassClaimedMilestoneRef> milestones = CollectLocalClaimedMilestones();
         int infiniteClaims = CurrentData?.InfiniteClaimCount ?? 0;
-        ApplyServerSnapshot(await client.SyncAsync(BackendInstanceId, balance, milestones, infiniteClaims, cancellationToken), milestones, infiniteClaims);
+        string[] locked = [.. CurrentData?.Tracks.Keys.Where(track => !IsOpen(track)) ?? []];
+        BattlePassData? answer = await client.SyncAsync(BackendInstanceId, balance, milestones, infiniteClaims, cancellationToken);
+        // It may be older than a purchase that was made meanwhile. Whoever sees the lock again would pay again.
+        foreach (string track in locked.Where(IsOpen)) answer?.FindTrack(track)?.Locked = false;
+        ApplyServerSnapshot(answer, milestones, infiniteClaims);
         return CurrentData;
     }
 
