@@ -21,7 +21,7 @@ static class DrawBenchmark
         using PictureHost host = new(Path.Combine(Path.GetTempPath(), "kestrune-benchmark"), "");
         GraphicsDevice device = host.GraphicsDevice;
         using RenderTarget2D target = new(device, 64, 64);
-        Texture[] pages = [.. Enumerable.Range(0, Pages).Select(i => Texture.Read(Texture.Write(Side, Side, Noise(i))))];
+        Texture[] pages = [.. Enumerable.Range(0, Pages).Select(static i => Texture.Write(Side, Side, Noise(i))).Select(static page => Texture.Read(() => new MemoryStream(page)))];
         new SceneObject("camera").Add<Camera>();
         SpriteRenderer[] ours = [.. Enumerable.Range(0, Sprites).Select(i => Make(pages, i))];
 

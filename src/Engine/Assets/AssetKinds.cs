@@ -13,7 +13,10 @@ public static class AssetKinds
     public const string Text = "text";
     public const string Template = "template";
     public const string Scene = "scene";
+
+    /// <summary>Pages are too large to be read at once: <see cref="AssetPackage"/> gives them their place in the file.</summary>
     public const string Texture = "texture";
+
     public const string Sprite = "sprite";
     public const string Material = "material";
     public const string Skeleton = "skeleton";
@@ -24,7 +27,6 @@ public static class AssetKinds
     {
         [Text] = static (bytes, _, _) => new TextAsset(Encoding.UTF8.GetString(bytes)),
         [Template] = static (bytes, path, package) => TemplateReader.ReadTemplate(Encoding.UTF8.GetString(bytes), path, package),
-        [Texture] = static (bytes, _, _) => Drawing.Texture.Read(bytes),
         [Sprite] = static (bytes, _, package) => Drawing.Sprite.Read(bytes, package),
         [Material] = static (bytes, _, _) => Drawing.Material.Read(bytes),
         [Skeleton] = static (bytes, path, package) => Skeletons.SkeletonAsset.Read(bytes, path, package),

@@ -15,6 +15,7 @@ public sealed class AssetPackage : ITemplateSource
     readonly HashSet<string> reading = new(StringComparer.Ordinal);
     readonly List<Stream> bundles = [];
     readonly List<BundleFile> files = [];
+    IBundleReader reader = null!;
     Task? verification;
 
     internal AssetPackage(string name) => Name = name;
@@ -40,6 +41,7 @@ public sealed class AssetPackage : ITemplateSource
     public void Open(Manifest manifest, Func<ManifestBundle, string> find, IBundleReader reader)
     {
         Close();
+        this.reader = reader;
         foreach (ManifestBundle bundle in manifest.Bundles)
         {
             FileInfo info = new(find(bundle));
@@ -144,11 +146,7 @@ public sealed class AssetPackage : ITemplateSource
         if (!entries.TryGetValue(path, out ManifestEntry entry)) return null;
         try
         {
-            byte[] bytes = new byte[entry.Length];
-            Stream bundle = bundles[entry.Bundle];
-            bundle.Position = entry.Offset;
-            bundle.ReadExactly(bytes);
-            object asset = AssetKinds.Read(entry.Kind, bytes, path, this);
+            object asset = entry.Kind == AssetKinds.Texture ? ReadPage(entry) : AssetKinds.Read(entry.Kind, ReadBytes(entry), path, this);
             if (asset is EngineObject named && named.Name == "") named.Name = Path.GetFileNameWithoutExtension(path);
             return asset;
         }
@@ -157,6 +155,26 @@ public sealed class AssetPackage : ITemplateSource
             Log.Error($"{path} could not be read: {exception.Message}");
             return null;
         }
+    }
+
+    byte[] ReadBytes(ManifestEntry entry)
+    {
+        byte[] bytes = new byte[entry.Length];
+        Stream bundle = bundles[entry.Bundle];
+        bundle.Position = entry.Offset;
+        bundle.ReadExactly(bytes);
+        return bytes;
+    }
+
+    Drawing.Texture ReadPage(ManifestEntry entry)
+    {
+        (IBundleReader open, BundleFile file) = (reader, files[entry.Bundle]);
+        return Drawing.Texture.Read(() =>
+        {
+            Stream page = open.Open(file);
+            page.Position = entry.Offset;
+            return page;
+        });
     }
 
     sealed class Held(object asset)

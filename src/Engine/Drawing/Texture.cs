@@ -5,8 +5,11 @@ namespace Engine.Drawing;
 /// <summary>A page of pixels: red, green, blue, alpha, colours multiplied by alpha, the top row first.</summary>
 public sealed class Texture : EngineObject
 {
+    /// <summary>Width and height come before the pixels.</summary>
+    const int HeadLength = 8;
+
     readonly byte[]? pixels;
-    readonly byte[]? packed;
+    readonly Func<Stream>? stored;
     Task<byte[][]>? unpacking;
     int changedFrom, changedTo;
 
@@ -21,9 +24,9 @@ public sealed class Texture : EngineObject
     }
 
     /// <summary>A page of a package.</summary>
-    Texture(byte[] packed) : this(BitConverter.ToInt32(packed, 0), BitConverter.ToInt32(packed, 4))
+    Texture(int width, int height, Func<Stream> stored) : this(width, height)
     {
-        this.packed = packed;
+        this.stored = stored;
         // Side by side, away from the main thread.
         if (WillBeDrawn) unpacking = Task.Run(Unpack);
     }
@@ -32,10 +35,10 @@ public sealed class Texture : EngineObject
     public int Height { get; }
 
     /// <summary>A camera draws into it.</summary>
-    public bool IsTarget => pixels == null && packed == null;
+    public bool IsTarget => pixels == null && stored == null;
 
     /// <summary>It can't change and has smaller copies of itself, for being seen from afar.</summary>
-    public bool HasLevels => packed != null;
+    public bool HasLevels => stored != null;
 
     /// <summary>What the graphics card holds of it.</summary>
     internal ITextureCopy? OnCard { get; set; }
@@ -47,7 +50,7 @@ public sealed class Texture : EngineObject
     internal static Action<Texture>? Arrived { get; set; }
 
     /// <summary>False while a page is still being unpacked; asking begins it.</summary>
-    internal bool IsUnpacked => packed == null || (unpacking ??= Task.Run(Unpack)).IsCompleted;
+    internal bool IsUnpacked => stored == null || (unpacking ??= Task.Run(Unpack)).IsCompleted;
 
     /// <summary>Some rows have new pixels; all when nothing is said.</summary>
     public void Changed(int top = 0, int height = int.MaxValue)
@@ -93,9 +96,14 @@ public sealed class Texture : EngineObject
         return stream.ToArray();
     }
 
-    internal static Texture Read(byte[] bytes)
+    /// <summary>A page that a package stores. Its pixels are only read when they are needed, and not by the main thread.</summary>
+    /// <param name="open">Gives the page from its first byte on, each time anew.</param>
+    internal static Texture Read(Func<Stream> open)
     {
-        Texture page = new(bytes);
+        using Stream start = open();
+        Span<byte> size = stackalloc byte[HeadLength];
+        start.ReadExactly(size);
+        Texture page = new(BitConverter.ToInt32(size), BitConverter.ToInt32(size[4..]), open);
         Arrived?.Invoke(page);
         return page;
     }
@@ -103,7 +111,9 @@ public sealed class Texture : EngineObject
     byte[][] Unpack()
     {
         byte[] pixels = new byte[Width * Height * 4];
-        using DeflateStream stream = new(new MemoryStream(packed!, 8, packed!.Length - 8), CompressionMode.Decompress);
+        using Stream page = stored!();
+        page.Position += HeadLength;
+        using DeflateStream stream = new(page, CompressionMode.Decompress);
         stream.ReadExactly(pixels);
         byte[] half = Pixels.Halve(pixels, Width, Height);
         return [pixels, half, Pixels.Halve(half, Width / 2, Height / 2)];

@@ -32,7 +32,7 @@ public sealed class PictureTests : IDisposable
         (inner.Target, inner.Layers, inner.Size) = (screen, ["Inner"], 1);
         Camera outer = MakeCamera("#202020");
         outer.HiddenLayers = ["Inner"];
-        Texture halves = Texture.Read(Texture.Write(1, 2, [255, 0, 0, 255, 0, 0, 255, 255]));
+        Texture halves = Texture.Read(static () => new MemoryStream(Texture.Write(1, 2, [255, 0, 0, 255, 0, 0, 255, 255])));
 
         Show(new(-4, 10), halves);
         Show(new(-4, 8), halves).Material = Make(Shader.Gray, "_IsGrayScale", 1);
