@@ -52,9 +52,6 @@ public sealed class DrawList(int texturesAtOnce = 8)
         }
     }
 
-    /// <summary>The part of the world that can be seen now: what lies outside needn't be added.</summary>
-    public Vector4 Visible => visible;
-
     public ReadOnlySpan<Texture> TexturesOf(DrawCommand command) => textures.AsSpan(command.FirstTexture, command.TextureCount);
 
     /// <summary>Where the pixels of the screen lie. The camera says so before it adds anything; text needs it to be crisp.</summary>

@@ -1,6 +1,4 @@
-using System.Collections;
 using System.Numerics;
-using System.Reflection;
 using System.Xml;
 using System.Xml.Linq;
 using Engine.Assets;
@@ -11,11 +9,10 @@ namespace Engine.Templates;
 /// <summary>
 /// Reads templates and scenes. A problem is reported with its line, and reading goes on, so that one run finds them all.
 /// </summary>
-public sealed class TemplateReader
+public sealed partial class TemplateReader
 {
     readonly string file;
     readonly ITemplateSource source;
-    readonly List<(object Owner, TemplateMember Member, int Index, string Text, XElement Element, Scope Scope)> links = [];
 
     TemplateReader(string file, ITemplateSource source)
     {
@@ -175,121 +172,6 @@ public sealed class TemplateReader
         if (component is IChecked { Problem: { } problem }) Report(element, problem);
     }
 
-    void FillRecord(object record, XElement element, Scope scope, string ignored = "")
-    {
-        Type type = record.GetType();
-        foreach (XAttribute attribute in element.Attributes())
-        {
-            string name = attribute.Name.LocalName;
-            if (name == ignored) continue;
-            if (TemplateMember.Find(type, name) is { } member) SetMember(record, member, attribute.Value, element, scope);
-            else Report(element, $"{type.Name} has no field '{name}'{Suggestion(name, TemplateMember.Of(type).Select(one => one.Name))}");
-        }
-        TemplateMember? content = Array.Find(TemplateMember.Of(type), member => member.IsContent);
-        List<XElement> items = [];
-        foreach (XElement child in element.Elements())
-        {
-            if (TemplateMember.Find(type, child.Name.LocalName) is { IsContent: false } member) ReadStructured(record, member, child, scope);
-            else if (content != null) items.Add(child);
-            else Report(child, $"{type.Name} has no field '{child.Name}'{Suggestion(child.Name.LocalName, TemplateMember.Of(type).Select(one => one.Name))}");
-        }
-        if (content == null) return;
-        if (content.Type == typeof(string)) content.Set(record, element.Value);
-        else if (items.Count > 0) ReadItems(record, content, items, scope);
-    }
-
-    /// <summary>A record, or a list of records or values, written as an element of its own.</summary>
-    void ReadStructured(object owner, TemplateMember member, XElement element, Scope scope)
-    {
-        if (TemplateMember.ItemType(member.Type) != null) ReadItems(owner, member, [.. element.Elements()], scope);
-        else if (TemplateMember.IsRecord(member.Type))
-        {
-            object record = member.Get(owner) ?? Activator.CreateInstance(member.Type)!;
-            FillRecord(record, element, scope);
-            member.Set(owner, record);
-        }
-        else SetMember(owner, member, element.Value, element, scope);
-    }
-
-    void ReadItems(object owner, TemplateMember member, List<XElement> elements, Scope scope)
-    {
-        Type itemType = TemplateMember.ItemType(member.Type)!;
-        IList items = NewList(member.Type, itemType, elements.Count);
-        for (int i = 0; i < elements.Count; i++)
-        {
-            if (TemplateMember.IsRecord(itemType))
-            {
-                object record = Activator.CreateInstance(itemType)!;
-                FillRecord(record, elements[i], scope);
-                items[i] = record;
-            }
-            else SetItem(owner, member, items, i, itemType, elements[i].Value, elements[i], scope);
-        }
-        member.Set(owner, items);
-    }
-
-    void SetMember(object owner, TemplateMember member, string text, XElement element, Scope scope)
-    {
-        if (TemplateMember.ItemType(member.Type) is { } itemType)
-        {
-            // Points are written with spaces inside and commas between: "0 0, 4 0, 4 2".
-            char[] separators = itemType == typeof(Vector2) || itemType == typeof(Vector4) ? [','] : [',', ' '];
-            string[] parts = text.Split(separators, StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
-            IList items = NewList(member.Type, itemType, parts.Length);
-            for (int i = 0; i < parts.Length; i++) SetItem(owner, member, items, i, itemType, parts[i], element, scope);
-            member.Set(owner, items);
-        }
-        else if (TemplateMember.IsReference(member.Type) || member.Type == typeof(WiredCall)) links.Add((owner, member, -1, text, element, scope));
-        else if (Read(text, member.Type, member.Name, element) is { } value) member.Set(owner, value);
-    }
-
-    void SetItem(object owner, TemplateMember member, IList items, int index, Type itemType, string text, XElement element, Scope scope)
-    {
-        if (TemplateMember.IsReference(itemType) || itemType == typeof(WiredCall)) links.Add((owner, member, index, text, element, scope));
-        else if (Read(text, itemType, member.Name, element) is { } value) items[index] = value;
-    }
-
-    object? Read(string text, Type type, string field, XElement element)
-    {
-        if (typeof(EngineObject).IsAssignableFrom(type))
-        {
-            string path = AssetExtensionAttribute.FullPath(text, type);
-            return source.FindAsset(path, type) ?? Reported<object>(element, $"{field}: there is no {type.Name} {path}");
-        }
-        return ValueText.TryParse(text, type, out object? value, out string expected) ? value : Reported<object>(element, $"{field}=\"{text}\": expected {expected}");
-    }
-
-    /// <summary>References can lead forward, so they are set when the whole tree stands.</summary>
-    void Link()
-    {
-        foreach ((object owner, TemplateMember member, int index, string text, XElement element, Scope scope) in links)
-        {
-            Type type = index < 0 ? member.Type : TemplateMember.ItemType(member.Type)!;
-            object? target = type == typeof(WiredCall) ? FindCall(text, element, scope) : FindPart(text, type, member.Name, element, scope);
-            if (target == null) continue;
-            if (index < 0) member.Set(owner, target);
-            else ((IList)member.Get(owner)!)[index] = target;
-        }
-    }
-
-    object? FindPart(string text, Type type, string field, XElement element, Scope scope)
-    {
-        if (!text.StartsWith('#')) return Reported<object>(element, $"{field}=\"{text}\": expected a reference like #key");
-        if (scope.Find(text[1..]) is not { } thing) return Reported<object>(element, $"{field}: there is no part with the key '{text[1..]}'");
-        if (type == typeof(SceneObject)) return thing;
-        return thing.Components.FirstOrDefault(type.IsInstanceOfType) ?? Reported<object>(element, $"{field}: the part '{text[1..]}' has no {type.Name}");
-    }
-
-    WiredCall? FindCall(string text, XElement element, Scope scope)
-    {
-        int dot = text.IndexOf('.');
-        if (!text.StartsWith('#') || dot < 0) return Reported<WiredCall>(element, $"'{text}': expected a call like #door.Open");
-        if (scope.Find(text[1..dot]) is not { } thing) return Reported<WiredCall>(element, $"there is no part with the key '{text[1..dot]}'");
-        string method = text[(dot + 1)..];
-        Component? target = thing.Components.FirstOrDefault(component => component.GetType().GetMethod(method, BindingFlags.Instance | BindingFlags.Public, []) != null);
-        return target != null ? new() { Target = target, Method = method } : Reported<WiredCall>(element, $"no component of '{text[1..dot]}' has a method {method}()");
-    }
-
     References AddReferences(SceneObject thing) => thing.Get<References>() ?? (References)thing.AddAsleep(ComponentKind.Of(TemplateClasses.References));
 
     T? Value<T>(XElement element, string attribute) where T : struct
@@ -298,12 +180,6 @@ public sealed class TemplateReader
         if (ValueText.TryParse(text, typeof(T), out object? value, out string expected)) return (T)value!;
         Report(element, $"{attribute}=\"{text}\": expected {expected}");
         return null;
-    }
-
-    static IList NewList(Type type, Type itemType, int count)
-    {
-        Array items = Array.CreateInstance(itemType, count);
-        return type.IsArray ? items : (IList)Activator.CreateInstance(type, items)!;
     }
 
     static string Suggestion(string name, IEnumerable<string> known) =>
@@ -320,14 +196,4 @@ public sealed class TemplateReader
     }
 
     void Report(XElement element, string message) => source.Report(new(file, ((IXmlLineInfo)element).LineNumber, message));
-
-    /// <summary>The keys that a part of the tree can refer to: its own, then those further out.</summary>
-    sealed class Scope(Scope? outer, SceneObject? root, References? references)
-    {
-        public Dictionary<string, SceneObject> Keys { get; } = [];
-        public References? References => references;
-
-        public SceneObject? Find(string key) =>
-            Keys.GetValueOrDefault(key) ?? (key == "root" && root != null ? root : outer?.Find(key));
-    }
 }

@@ -1,6 +1,5 @@
 using System.Numerics;
 using System.Text.Json;
-using Engine.Drawing;
 using Engine.Skeletons;
 using Engine.UI;
 
@@ -9,7 +8,7 @@ namespace Engine.Tests.Skeletons;
 public sealed class SkeletonTests : IDisposable
 {
     /// <summary>Sizes are whole units: 64 pixels each.</summary>
-    const string Rig = """
+    internal const string Rig = """
         {
           "mix": 0.2,
           "bones": {
@@ -221,58 +220,6 @@ public sealed class SkeletonTests : IDisposable
     }
 
     [Fact]
-    public void Skins_are_worn_slot_by_slot_and_animations_find_their_pictures()
-    {
-        SkeletonData data = skeleton.Data!;
-        int body = data.FindSlot("body"), gun = data.FindSlot("gun");
-        Skin red = new("red"), blue = new("blue");
-        red.Set(body, Picture("body"));
-        red.Set(gun, Picture("gun"));
-        blue.Set(gun, Picture("gun"));
-        skeleton.Pose!.Wear(red);
-        skeleton.Pose.Wear(blue);
-        Assert.Same(red.Find(body, "body"), skeleton.Pose.GetAttachment(body));
-        skeleton.Play(0, "combo");
-        host.Frame(0.3f);
-        Assert.Null(skeleton.Pose.GetAttachment(gun));
-        host.Frame(0.3f);
-        Assert.Same(blue.Find(gun, "gun"), skeleton.Pose.GetAttachment(gun));
-
-        skeleton.Data = Read(Rig);
-        Assert.Null(skeleton.Current(0));
-        Assert.Null(skeleton.Pose!.GetAttachment(body));
-    }
-
-    [Fact]
-    public void A_weapon_takes_the_place_of_the_picture_in_its_slot()
-    {
-        SkeletonData data = skeleton.Data!;
-        Skin skin = new("body");
-        skin.Set(data.FindSlot("body"), Picture("body"));
-        skin.Set(data.FindSlot("gun"), Picture("gun"));
-        skeleton.Pose!.Wear(skin);
-        SlotPicture weapon = new SceneObject("weapon", new SceneObject("PointRifle", skeleton.Owner)).Add<SlotPicture>();
-        weapon.Slot = "gun";
-        weapon.Sprite = new() { Texture = new(1, 1, new byte[4]), UV = new(0, 0, 1, 1), Size = new(128, 64), Pivot = new(1, 0.5f) };
-        host.Frame();
-        Assert.Equal([new Vector2(-0.5f, 2.5f), new Vector2(-3, 2.5f)], Corners(skeleton));
-        Assert.Empty(Corners(weapon));
-        weapon.Owner.SetActive(false);
-        Assert.Equal([new Vector2(-0.5f, 2.5f), new Vector2(-1.5f, 2.5f)], Corners(skeleton));
-        weapon.Owner.SetParent(null);
-        weapon.Owner.ResetPlace();
-        weapon.Owner.SetActive(true);
-        Assert.Equal([new Vector2(-2, -0.5f)], Corners(weapon));
-
-        static Vector2[] Corners(Renderer renderer)
-        {
-            DrawList list = new();
-            renderer.Draw(list, 1);
-            return [.. list.Vertices.ToArray().Where((_, i) => i % 4 == 0).Select(corner => corner.Position)];
-        }
-    }
-
-    [Fact]
     public void A_playing_skeleton_allocates_nothing()
     {
         int events = 0;
@@ -297,24 +244,7 @@ public sealed class SkeletonTests : IDisposable
         }
     }
 
-    [Theory]
-    [InlineData("""{ "bonse": {} }""", "bonse: a rig has no part 'bonse'")]
-    [InlineData("""{ "bones": { "arm": { "on": "body" } } }""", "body: there is no bone 'body'")]
-    [InlineData("""{ "slots": ["hat"] }""", "hat: there is no bone 'hat'")]
-    [InlineData("""{ "animations": { "run": { "length": 1, "keys": { "2": {} } } } }""", "2: '2' is no time between 0 and the length of 1")]
-    [InlineData("""{ "animations": { "run": { "length": 1, "keys": { "0": { "leg": 5 } } } } }""", "leg: there is no bone 'leg'")]
-    [InlineData("""{ "animations": { "run": { "length": 1, "events": [[2, "atk"]] } } }""", "atk: run has ended when its event 'atk' would come")]
-    [InlineData("""{ "animations": { "run2": { "like": "run1" } } }""", "run1: run2 is like 'run1', which doesn't stand before it")]
-    public void A_mistake_in_a_rig_is_reported(string rig, string expected)
-    {
-        List<string> problems = [];
-        RigReader.Read(JsonSerializer.Deserialize<JsonElement>(rig), (word, problem) => problems.Add($"{word}: {problem}"));
-        Assert.Equal([expected], problems);
-    }
-
-    static SkeletonData Read(string rig) => RigReader.Read(JsonSerializer.Deserialize<JsonElement>(rig), (word, problem) => throw new InvalidDataException($"{word}: {problem}"));
-
-    static PictureAttachment Picture(string name) => new(name, new Sprite { Texture = new(1, 1, new byte[4]), UV = new(0, 0, 1, 1), Size = new(64, 64) });
+    internal static SkeletonData Read(string rig) => RigReader.Read(JsonSerializer.Deserialize<JsonElement>(rig), (word, problem) => throw new InvalidDataException($"{word}: {problem}"));
 
     Vector2 Place(int bone) => skeleton.Pose![bone].Translation;
 

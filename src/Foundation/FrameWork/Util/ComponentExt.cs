@@ -27,10 +27,6 @@ public static class ComponentExt
             text.Content = formatStr == "" ? shown : string.Format(CultureInfo.CurrentCulture, formatStr, shown);
         });
 
-    /// <summary>Calls a moment after the tween's end, outside the tweens' own turn.</summary>
-    public static Tween OnCompleteLater(this Tween tween, Action action) =>
-        tween.IsAlive ? tween.OnComplete(() => TimerMgr.Instance.AddSingleTimer(0.01f, action)) : tween;
-
     public static void UpdateGray(this Button? button, bool isGray)
     {
         if (button is MButton own) own.UpdateGray(isGray);
