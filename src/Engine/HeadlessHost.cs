@@ -6,6 +6,7 @@ public class HeadlessHost : Host
     DateTimeOffset now = new(2026, 3, 2, 10, 0, 0, TimeSpan.Zero);
     double uptime;
     readonly bool ownsFolder;
+    string language = "en-US";
 
     public HeadlessHost(string dataFolder, string contentFolder = "") : base(dataFolder, contentFolder) => MemorySize = 8192;
 
@@ -17,7 +18,7 @@ public class HeadlessHost : Host
         if (ownsFolder) Directory.Delete(DataFolder, true);
     }
 
-    public override string Language => "en-US";
+    public override string Language => language;
     public override DateTimeOffset Now => now;
     public override double Uptime => uptime;
 
@@ -25,6 +26,9 @@ public class HeadlessHost : Host
     public List<Uri> OpenedPages { get; } = [];
 
     public override void OpenPage(Uri page) => OpenedPages.Add(page);
+
+    /// <summary>What the device speaks, as "de-DE". The game asks at its start.</summary>
+    public void SetLanguage(string name) => language = name;
 
     /// <summary>Moves the device's clock, as a player might; the uptime doesn't follow.</summary>
     public void SetClock(DateTimeOffset time) => now = time;

@@ -22,20 +22,22 @@ namespace Playthrough;
 /// <param name="BackendHost">That server's address, unless it is the usual one.</param>
 /// <param name="GamesPlayer">His name at his platform. He signs in by it first, and so finds his progress in each data folder.</param>
 /// <param name="Frames">Tells the longest frames of each battle, or of a tour, and what they were busy with.</param>
+/// <param name="Screen">The shape of the logical screen.</param>
+/// <param name="Language">What his device speaks, as "de-DE".</param>
 sealed record Options(
     int Chapter = 1, int Seed = 1, int Level = 1, int Days = 0, int Weapon = 0, int Battles = 1, int Players = 1, bool Tour = false, bool Match = false, bool TapAtRandom = false, int Seconds = 0, DateTime? Date = null, string? Shots = null,
-    bool Window = false, string? Data = null, string Account = "local", string? BackendHost = null, string? GamesPlayer = null, bool Frames = false)
+    bool Window = false, string? Data = null, string Account = "local", string? BackendHost = null, string? GamesPlayer = null, bool Frames = false, string Screen = "9:16", string? Language = null)
 {
     /// <summary>From this level on there are matches.</summary>
     const int MatchLevel = 12;
 
     public const string Usage = "usage: Playthrough [--chapter N] [--seed N] [--level N | --days N] [--weapon N] [--battles N] [--players N] [--tour | --match | --tap-at-random] [--seconds N] [--date YYYY-MM-DD] [--shots DIR | --window]"
-        + " [--data DIR] [--account local|backend] [--backend-host ADDRESS] [--games-player NAME] [--frames]";
+        + " [--data DIR] [--account local|backend] [--backend-host ADDRESS] [--games-player NAME] [--frames] [--screen 9:16|9:20|3:4] [--language NAME]";
 
     /// <summary>What he asks the game for.</summary>
     public string[] Settings =>
     [
-        "--chapter", $"{Chapter}", "--adverts", "none", "--account", Account,
+        "--chapter", $"{Chapter}", "--adverts", "none", "--account", Account, "--screen", Screen,
         .. BackendHost == null ? (string[])[] : ["--backend-host", BackendHost],
         .. GamesPlayer == null ? (string[])[] : ["--games-player", GamesPlayer],
     ];
@@ -72,6 +74,8 @@ sealed record Options(
                 "--data" => options with { Data = args[i] },
                 "--account" => options with { Account = args[i] },
                 "--backend-host" => options with { BackendHost = args[i] },
+                "--screen" => options with { Screen = args[i] },
+                "--language" => options with { Language = args[i] },
                 "--games-player" => options with { GamesPlayer = args[i] },
                 _ => null,
             };

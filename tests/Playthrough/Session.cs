@@ -38,6 +38,7 @@ sealed partial class Session : IDisposable
         if (options.Shots != null) album = new(options.Shots, new(dataFolder, settings.Content, 0.5f));
         host = album?.Host as Host ?? (options.Window ? new DesktopHost(dataFolder, settings.Content, "Kestrune") : new HeadlessHost(dataFolder, settings.Content));
         if (options.Date is { } date) (host as HeadlessHost)?.SetClock(date.AddHours(12));
+        if (options.Language is { } language) (host as HeadlessHost)?.SetLanguage(language);
         Log.Written += OnLog;
         Dice.Looks.Seed(options.Seed);
         BattleManager.FixedSeed = options.Seed;

@@ -100,7 +100,11 @@ public sealed partial class NorvekAuthenticationHandler
     void ClearStoredTokens() => _keychainService.SetStrings((TokenKey, null), (RefreshTokenKey, null), (TokenCreatedAtKey, null));
 
     /// <summary>The player goes on with another account; everybody hears of it as after a sign-in.</summary>
-    internal Task AdoptAsync(Session session, CancellationToken token) => ProcessAuthenticationResult(session, false, _era, token);
+    internal Task AdoptAsync(Session session, CancellationToken token)
+    {
+        _authStartedAt = Clock.GetTimestamp();
+        return ProcessAuthenticationResult(session, false, _era, token);
+    }
 
     /// <param name="session">Becomes the player's.</param>
     /// <param name="recovered">It is his last one.</param>

@@ -9,6 +9,7 @@ static class ProgressCheck
     {
         CheckOrder(content);
         CheckPrices(content);
+        CheckPieces(content);
         CheckShelter(content);
         CheckWeaponsAndSkins(content);
         foreach (Quality.Data quality in content.Rows<Quality.Data>().Where(quality => quality.Quality > 0))
@@ -47,6 +48,15 @@ static class ProgressCheck
             content.Unless(step, step.Num <= 2, "a merge has room for 2 materials");
             content.Unless(step, step.Split == 0 || step.Level > 0, "the first step of a quality can't be taken apart: it would give materials without end");
         }
+    }
+
+    /// <summary>Whatever a piece of equipment can become has its row.</summary>
+    static void CheckPieces(Content content)
+    {
+        for (int level = content.Rows<EquipStage.Data>().Select(static stage => stage.MaxLevel).DefaultIfEmpty().Max(); level > 0; level--)
+            content.Require<EquipUpgrade.Data>(level, "pieces rise to this level");
+        foreach (QualityUpgrade.Data step in content.Rows<QualityUpgrade.Data>().Where(static step => step.NextQuality > 0))
+            content.Require<QualityUpgrade.Data>((step.NextQuality, step.NextLevel), "pieces are merged into this quality");
     }
 
     static void CheckShelter(Content content)

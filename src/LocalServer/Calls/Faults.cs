@@ -5,13 +5,13 @@ namespace LocalServer.Calls;
 /// <summary>Lets calls go wrong as they do on a bad line. Methods are named without their service.</summary>
 public sealed class Faults
 {
-    readonly Dictionary<string, int> failures = [];
+    readonly Dictionary<string, (int Left, StatusCode Status)> failures = [];
     readonly HashSet<string> lostAnswers = [];
 
     /// <summary>The next calls never reach the server.</summary>
-    public void Fail(string method, int times = 1)
+    public void Fail(string method, int times = 1, StatusCode status = StatusCode.Unavailable)
     {
-        lock (failures) failures[method] = times;
+        lock (failures) failures[method] = (times, status);
     }
 
     /// <summary>The next call is carried out, but nobody hears of it.</summary>
@@ -22,13 +22,15 @@ public sealed class Faults
 
     internal void BeforeCall(string method)
     {
+        StatusCode status;
         lock (failures)
         {
             string name = NameOf(method);
-            if (failures.GetValueOrDefault(name) == 0) return;
-            failures[name]--;
+            (int left, status) = failures.GetValueOrDefault(name);
+            if (left == 0) return;
+            failures[name] = (left - 1, status);
         }
-        throw new Refusal(StatusCode.Unavailable, "a fault was asked for");
+        throw new Refusal(status, "a fault was asked for");
     }
 
     internal void AfterCall(string method)

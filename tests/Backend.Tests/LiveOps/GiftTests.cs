@@ -55,10 +55,7 @@ public sealed class GiftTests : IDisposable
         using LiveGame game = new LiveGame(home, new()).SignIn();
         string[] ids = Send(game, "a", "b", "c");
         home.Faults.Fail("ClaimGifts");
-        purse.OnGive = gift =>
-        {
-            if (gift.Message == "b") _ = Service.ClaimGiftsAsync([ids[2]]);
-        };
+        purse.OnGive = gift => gift.Message == "b" ? Service.ClaimGiftsAsync([ids[2]]) : Task.CompletedTask;
         GiftClaimResult result = game.Await(Service.ClaimAndGrantAsync(ids, purse));
         Assert.Equal(["b"], purse.Given);
         Assert.Equal(["a", "c"], Messages(result.ClaimFailures.Select(failure => failure.Gift)));
@@ -71,7 +68,7 @@ public sealed class GiftTests : IDisposable
         using LiveGame game = new LiveGame(home, new()).SignIn();
         string[] ids = Send(game, "a", "b", "c");
         using CancellationTokenSource stop = new();
-        purse.OnGive = _ => stop.Cancel();
+        purse.OnGive = _ => stop.CancelAsync();
         GiftClaimResult result = game.Await(Service.ClaimAndGrantAsync(ids, purse, stop.Token));
         Assert.Equal(["a"], Messages(result.GrantedGifts));
         Assert.Equal(["b", "c"], Messages(result.UnprocessedGifts));
@@ -116,15 +113,14 @@ public sealed class GiftTests : IDisposable
         public Dictionary<string, int> Items { get; } = [];
         public List<string> Given { get; } = [];
         public string? Refuses { get; set; }
-        public Action<Gift>? OnGive { get; set; }
+        public Func<Gift, Task>? OnGive { get; set; }
 
-        public Task GrantItemsAsync(Gift gift, CancellationToken cancellationToken)
+        public async Task GrantItemsAsync(Gift gift, CancellationToken cancellationToken)
         {
             if (gift.Message == Refuses) throw new InvalidOperationException("The purse is closed.");
-            OnGive?.Invoke(gift);
+            if (OnGive != null) await OnGive(gift);
             Given.Add(gift.Message);
             foreach ((string item, int count) in gift.Items) Items[item] = Items.GetValueOrDefault(item) + count;
-            return Task.CompletedTask;
         }
     }
 }

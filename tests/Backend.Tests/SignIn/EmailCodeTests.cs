@@ -54,6 +54,7 @@ public sealed class EmailCodeTests : IDisposable, IEmailCodeVerifier, IAccountCo
             Assert.NotEqual(first, player.SignIn());
             LinkOrMergeResult result = player.Await(player.Api.LinkOrMergeEmailAccountWithCodeAsync(Address, this));
             Assert.Equal((LinkOrMergeStatus.Merged, true, first), (result.Status, needsFreshCode, player.Api.UserId));
+            player.Settle();
         }
     }
 

@@ -120,8 +120,15 @@ public sealed class LinkingTests : IDisposable
     {
         using Player player = new(home, games: "nova");
         player.SignIn();
+        // Each sign-in looks by itself whether there is something to move. It must be through before there is.
+        LinkedAuthProvidersCache known;
+        do
+        {
+            player.Settle();
+            known = player.Await(StorageModule.Api.LoadAsync<LinkedAuthProvidersCache>());
+        }
+        while (!known.GoogleReconcileCompleted);
         Assert.Equal(LinkResult.Success, player.Await(player.Api.LinkPlatformAccountAsync()));
-        LinkedAuthProvidersCache known = player.Await(StorageModule.Api.LoadAsync<LinkedAuthProvidersCache>());
         known.KnownProviders = [nameof(NorvekLoginType.GoogleSignIn)];
         player.Await(StorageModule.Api.Flush(known));
         Assert.True(player.Await(player.Api.RefreshProviderTransitionAsync(NorvekLoginType.GooglePlayGames)).IsProviderMismatch);

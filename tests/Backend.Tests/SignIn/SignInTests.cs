@@ -213,6 +213,7 @@ public sealed class SignInTests : IDisposable
         player.Settle();
         synced.SetResult();
         Assert.Equal((NorvekInitResult.Success, NorvekInitResult.Cancelled), (player.Await(second).Result, player.Await(first).Result));
+        player.Settle();
     }
 
     [Fact]

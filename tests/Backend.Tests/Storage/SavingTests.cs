@@ -1,4 +1,5 @@
 using Backend.Tests.SignIn;
+using Grpc.Core;
 using Quelto.Norvek.Storage;
 using Quelto.Plimsa.Core;
 using Quelto.Plimsa.Core.Files;
@@ -56,20 +57,23 @@ public sealed class SavingTests : IDisposable
         Assert.Equal(3, online.Held("chest", "gold").Value);
     }
 
+    /// <summary>Null: the request arrives, its answer doesn't.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_request_that_fails_is_sent_again_and_its_content_held_once(bool isAnswerLost)
+    [InlineData(null)]
+    [InlineData(StatusCode.Unavailable)]
+    [InlineData(StatusCode.Cancelled)]
+    public void A_request_that_fails_is_sent_again_and_its_content_held_once(StatusCode? failure)
     {
         using StorageWorld world = new(home);
         Chest chest = world.Load<Chest>();
         chest.gold = 7;
-        if (isAnswerLost) home.Faults.LoseAnswer("SyncedStoragePutObjectsAtomic");
-        else home.Faults.Fail("SyncedStoragePutObjectsAtomic", 2);
+        if (failure is { } status) home.Faults.Fail("SyncedStoragePutObjectsAtomic", 2, status);
+        else home.Faults.LoseAnswer("SyncedStoragePutObjectsAtomic");
         Assert.Equal(FlushStatus.Success, world.Save(chest));
         Assert.Equal(7, world.Held("chest", "gold").Value);
         Assert.Equal(chest.Sequence, world.Held("chest", "gold").Sequence + 1);
-        Assert.Empty(world.Errors);
+        // A bad line is no error; a server that breaks off is.
+        Assert.Equal(failure == StatusCode.Cancelled ? 2 : 0, world.Errors.Length);
     }
 
     [Fact]

@@ -20,7 +20,9 @@ public sealed class TwoDeviceTests : IDisposable
         Assert.Equal(FlushStatus.Success, world.Save(chest, map));
         world.TakeOver(("chest", "gold", 50));
         map.rooms = 2;
+        world.Storage.MarkDirty(chest);
         Assert.Equal(FlushStatus.SuccessAfterSync, world.Save(map));
+        Assert.False(world.Storage.IsDirty<Chest>());
         Assert.Equal((50, 2), (chest.gold, map.rooms));
         Assert.Equal((50, 2), (world.Held("chest", "gold").Value, world.Held("map", "rooms").Value));
         chest.gold = 51;

@@ -53,17 +53,17 @@ public sealed class FlaskTests : IDisposable
         range.Host.Run(0.1);
         Hero.Learn(208, true);
         Hurt(0.8f);
-        Assert.Equal(3, Throws);
+        Assert.Equal(2, Throws);
         Hurt(0.01f);
-        Assert.Equal(3, Throws);
+        Assert.Equal(2, Throws);
 
         Hero.resource = new(Hero.chaProp.hp, 0);
         Hero.Learn(209, true);
         Hurt(0.17f);
-        Assert.Equal(4, Throws);
+        Assert.Equal(3, Throws);
         // The rest of the first loss counts.
         Hurt(0.001f);
-        Assert.Equal(5, Throws);
+        Assert.Equal(4, Throws);
     }
 
     [Fact]

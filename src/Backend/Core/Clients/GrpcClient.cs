@@ -32,13 +32,18 @@ public abstract class GrpcClient<TStub>(Func<CallInvoker, TStub> createStub) : N
         Func<TRequest, CallOptions, AsyncUnaryCall<TResponse>> method, TRequest request, CancellationToken cancellationToken)
     {
         string? userId = Server.UserId;
-        TResponse response;
-        try { response = await method(request, new(UserHeaders(), cancellationToken: cancellationToken)); }
+        TResponse response = await AnswerOf(method(request, new(UserHeaders(), cancellationToken: cancellationToken)), cancellationToken);
+        return Server.UserId == userId ? response : throw new OperationCanceledException("Another player has signed in.");
+    }
+
+    /// <summary>Ends as a cancellation only when the caller gives the call up. What the server breaks off is a failure like any other.</summary>
+    protected static async Task<TResponse> AnswerOf<TResponse>(AsyncUnaryCall<TResponse> call, CancellationToken cancellationToken)
+    {
+        try { return await call.ConfigureAwait(false); }
         catch (RpcException exception) when (exception.StatusCode == StatusCode.Cancelled && cancellationToken.IsCancellationRequested)
         {
             throw new OperationCanceledException(exception.Message, exception, cancellationToken);
         }
-        return Server.UserId == userId ? response : throw new OperationCanceledException("Another player has signed in.");
     }
 
     protected static void Require(string? value, string what, string parameter)

@@ -16,7 +16,7 @@ public sealed partial class DailyRewardsService
         if (intervalSeconds <= 0) throw new ArgumentOutOfRangeException(nameof(intervalSeconds), intervalSeconds, "Interval must be positive.");
         DisablePeriodicSync();
         _periodicSyncCts = new();
-        _periodicSyncLoopTask = SyncPeriodicallyAsync(_periodicSyncLoopTask, TimeSpan.FromMilliseconds((int)(intervalSeconds * 1000)), _periodicSyncCts.Token);
+        _periodicSyncLoopTask = SyncPeriodicallyAsync(_periodicSyncLoopTask, TimeSpan.FromMilliseconds(Math.Max(1, (int)(intervalSeconds * 1000))), _periodicSyncCts.Token);
     }
 
     public void DisablePeriodicSync()

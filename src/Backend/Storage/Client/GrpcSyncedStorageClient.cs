@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+using Grpc.Core;
 using Quelto.Norvek.Internal;
 using Stub = Norvek.Protobuf.SyncedStorage.SyncedStorageClient;
 
@@ -11,7 +13,7 @@ public sealed class GrpcSyncedStorageClient() : GrpcClient<Stub>(static channel 
         RequireInstallation(installationId);
         ArgumentNullException.ThrowIfNull(obj);
         Wire.SyncedStoragePutObjectReq request = new() { InstallationId = installationId, Object = SyncedStorageMapper.MapObject(obj) };
-        return SyncedStorageMapper.MapPut(await Rpc.SyncedStoragePutObjectAsync(request, UserHeaders(), cancellationToken: cancellationToken).ConfigureAwait(false));
+        return SyncedStorageMapper.MapPut(await Ask(Rpc.SyncedStoragePutObjectAsync, request, cancellationToken));
     }
 
     public async Task<PutObjectsAtomicResult> PutObjectsAtomicAsync(
@@ -21,8 +23,7 @@ public sealed class GrpcSyncedStorageClient() : GrpcClient<Stub>(static channel 
         ArgumentNullException.ThrowIfNull(objects);
         Wire.SyncedStoragePutObjectsAtomicReq request = new() { InstallationId = installationId, Objects = { objects.Select(SyncedStorageMapper.MapObject) } };
         if (request.Objects.Count == 0) throw new ArgumentNullException(nameof(request.Objects), "Objects can not be empty");
-        return SyncedStorageMapper.MapPuts(
-            await Rpc.SyncedStoragePutObjectsAtomicAsync(request, UserHeaders(), cancellationToken: cancellationToken).ConfigureAwait(false));
+        return SyncedStorageMapper.MapPuts(await Ask(Rpc.SyncedStoragePutObjectsAtomicAsync, request, cancellationToken));
     }
 
     public async Task<SyncedStorageObject?> GetObjectAsync(string key, CancellationToken cancellationToken = default, string? sessionToken = null)
@@ -36,8 +37,7 @@ public sealed class GrpcSyncedStorageClient() : GrpcClient<Stub>(static channel 
         if (keys == null) throw new ArgumentNullException(nameof(keys), "Keys can not be null");
         Wire.SyncedStorageGetObjectsReq request = new() { Keys = { keys } };
         RequireKeys(request.Keys);
-        return SyncedStorageMapper.MapObjects(
-            await Rpc.SyncedStorageGetObjectsAsync(request, UserHeaders(sessionToken), cancellationToken: cancellationToken).ConfigureAwait(false));
+        return SyncedStorageMapper.MapObjects(await Ask(Rpc.SyncedStorageGetObjectsAsync, request, cancellationToken, sessionToken));
     }
 
     public async Task<DeleteObjectsResult> DeleteObjectsAsync(string installationId, IEnumerable<string> keys, CancellationToken cancellationToken = default)
@@ -46,8 +46,7 @@ public sealed class GrpcSyncedStorageClient() : GrpcClient<Stub>(static channel 
         ArgumentNullException.ThrowIfNull(keys);
         Wire.SyncedStorageDeleteObjectsReq request = new() { InstallationId = installationId, Keys = { keys } };
         RequireKeys(request.Keys);
-        Wire.SyncedStorageDeleteObjectsResp answer =
-            await Rpc.SyncedStorageDeleteObjectsAsync(request, UserHeaders(), cancellationToken: cancellationToken).ConfigureAwait(false);
+        Wire.SyncedStorageDeleteObjectsResp answer = await Ask(Rpc.SyncedStorageDeleteObjectsAsync, request, cancellationToken);
         return new() { Success = answer.Success, SyncStatus = SyncedStorageMapper.MapStatus(answer.SyncStatus) };
     }
 
@@ -74,8 +73,8 @@ public sealed class GrpcSyncedStorageClient() : GrpcClient<Stub>(static channel 
     public async Task<SynchronizeResult> SynchronizeAsync(string installationId, CancellationToken cancellationToken = default)
     {
         RequireInstallation(installationId);
-        return SyncedStorageMapper.MapSynchronize(await Rpc.SyncedStorageSynchronizeAsync(
-            new() { InstallationId = installationId }, UserHeaders(), cancellationToken: cancellationToken).ConfigureAwait(false));
+        return SyncedStorageMapper.MapSynchronize(
+            await Ask(Rpc.SyncedStorageSynchronizeAsync, new Wire.SyncedStorageSynchronizeReq { InstallationId = installationId }, cancellationToken));
     }
 
     public async Task<CompleteSyncResult> CompleteSyncAsync(
@@ -87,8 +86,7 @@ public sealed class GrpcSyncedStorageClient() : GrpcClient<Stub>(static channel 
         ArgumentNullException.ThrowIfNull(objects);
         Wire.SyncedStorageCompleteSyncReq request = new() { InstallationId = installationId, Objects = { objects.Select(SyncedStorageMapper.MapObject) } };
         foreach ((string key, string token) in overrideTokens) request.OverrideTokens[key] = token;
-        Wire.SyncedStorageCompleteSyncResp answer =
-            await Rpc.SyncedStorageCompleteSyncAsync(request, UserHeaders(), cancellationToken: cancellationToken).ConfigureAwait(false);
+        Wire.SyncedStorageCompleteSyncResp answer = await Ask(Rpc.SyncedStorageCompleteSyncAsync, request, cancellationToken);
         return new()
         {
             Status = SyncedStorageMapper.Known<CompleteSyncStatus>((int)answer.Status, "complete sync"),
@@ -97,8 +95,13 @@ public sealed class GrpcSyncedStorageClient() : GrpcClient<Stub>(static channel 
     }
 
     async Task<IEnumerable<UserObject>> GetPublic(IEnumerable<Wire.UserObjectId> ids, CancellationToken cancellationToken) =>
-        (await Rpc.SyncedStorageGetObjectsPublicAsync(new() { Ids = { ids } }, UserHeaders(), cancellationToken: cancellationToken).ConfigureAwait(false))
-        .Objects.Select(SyncedStorageMapper.MapUserObject);
+        (await Ask(Rpc.SyncedStorageGetObjectsPublicAsync, new Wire.SyncedStorageGetObjectsPublicReq { Ids = { ids } }, cancellationToken)).Objects
+            .Select(SyncedStorageMapper.MapUserObject);
+
+    /// <summary>Answers can be large: they are turned into objects away from the main thread.</summary>
+    ConfiguredTaskAwaitable<TResponse> Ask<TRequest, TResponse>(
+        Func<TRequest, CallOptions, AsyncUnaryCall<TResponse>> method, TRequest request, CancellationToken cancellationToken, string? sessionToken = null) =>
+        AnswerOf(method(request, new(UserHeaders(sessionToken), cancellationToken: cancellationToken)), cancellationToken).ConfigureAwait(false);
 
     static void RequireInstallation(string installationId) => Require(installationId, "Installation ID", nameof(installationId));
 

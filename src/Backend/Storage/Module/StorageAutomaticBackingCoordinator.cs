@@ -3,29 +3,39 @@ using Quelto.Plimsa.Core.Platform;
 namespace Quelto.Norvek.Storage;
 
 /// <summary>Saves what has changed whenever the player leaves the game.</summary>
-public sealed class StorageAutomaticBackingCoordinator(IStorageService storageService, ICloudStorageSettings settings, IAppLifecycleService lifecycleService)
-    : IDisposable
+public sealed class StorageAutomaticBackingCoordinator : IDisposable
 {
+    readonly IStorageService _storageService;
+    readonly ICloudStorageSettings _settings;
+    readonly IAppLifecycleService _lifecycleService;
     bool _started, _disposed;
 
-    public bool CanFlush => !_disposed && settings is { EnableAutomaticBacking: true, EnableObjectCache: true };
+    public StorageAutomaticBackingCoordinator(IStorageService storageService, ICloudStorageSettings settings, IAppLifecycleService lifecycleService)
+    {
+        ArgumentNullException.ThrowIfNull(storageService);
+        ArgumentNullException.ThrowIfNull(settings);
+        ArgumentNullException.ThrowIfNull(lifecycleService);
+        (_storageService, _settings, _lifecycleService) = (storageService, settings, lifecycleService);
+    }
+
+    public bool CanFlush => !_disposed && _settings is { EnableAutomaticBacking: true, EnableObjectCache: true };
 
     public void Start()
     {
         if (_disposed || _started) return;
         _started = true;
-        lifecycleService.OnPause += OnPause;
-        lifecycleService.OnFocus += OnFocus;
-        lifecycleService.OnQuit += TriggerFlushDirty;
+        _lifecycleService.OnPause += OnPause;
+        _lifecycleService.OnFocus += OnFocus;
+        _lifecycleService.OnQuit += TriggerFlushDirty;
     }
 
     public void Stop()
     {
         if (!_started) return;
         _started = false;
-        lifecycleService.OnPause -= OnPause;
-        lifecycleService.OnFocus -= OnFocus;
-        lifecycleService.OnQuit -= TriggerFlushDirty;
+        _lifecycleService.OnPause -= OnPause;
+        _lifecycleService.OnFocus -= OnFocus;
+        _lifecycleService.OnQuit -= TriggerFlushDirty;
     }
 
     public void Dispose()
@@ -38,7 +48,7 @@ public sealed class StorageAutomaticBackingCoordinator(IStorageService storageSe
     public async void TriggerFlushDirty()
     {
         if (!CanFlush) return;
-        try { await storageService.FlushDirtyNow(); }
+        try { await _storageService.FlushDirtyNow(); }
         catch (Exception exception) { CloudStorageLogger.Service.Exception(exception, "Automatic backing FlushDirty failed (non-fatal)."); }
     }
 

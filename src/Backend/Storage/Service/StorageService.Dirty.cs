@@ -8,8 +8,9 @@ public sealed partial class StorageService
     readonly ConcurrentDictionary<Type, int> _dirtyTypes = [];
     readonly Lock _flushNowLock = new();
 
-    // The run that goes on, and the one that follows it.
-    Task<FlushResult>? _flushNowChain, _flushNowNext;
+    // The run that goes on, or the last one; and the one that follows it.
+    Task<FlushResult> _flushNowChain = Task.FromResult(new FlushResult());
+    Task<FlushResult>? _flushNowNext;
     bool _flushNowRearm, _flushNowInFirstPass;
 
     public void MarkDirty<T>() where T : class, IStorageObject => SetDirty(typeof(T));
@@ -61,7 +62,7 @@ public sealed partial class StorageService
         AcquireRwLock();
         lock (_flushNowLock)
         {
-            if (_flushNowChain is not { IsCompleted: false }) return _flushNowChain = RunFlushDirtyNowChainAsync();
+            if (_flushNowNext == null && _flushNowChain.IsCompleted) return _flushNowChain = RunFlushDirtyNowChainAsync();
             if (!_flushNowInFirstPass) return _flushNowNext ??= FollowAsync(_flushNowChain);
             _flushNowRearm = true;
             return _flushNowChain;

@@ -58,7 +58,7 @@ public sealed partial class StorageService
         string? userId = _apiService.UserId;
         if (string.IsNullOrWhiteSpace(userId) || userId == _ownershipVerifiedUserId) return;
         string? owner = await ReadStorageOwnerAsync(token);
-        if (!string.IsNullOrWhiteSpace(owner) && owner != userId)
+        if (IsSomebodyElse(owner, userId))
         {
             Log.Warn("Local storage owner mismatch detected; wiping residual data before access under the current user (CWE-459).");
             await ClearPersistentDataInternalAsync();
@@ -78,8 +78,16 @@ public sealed partial class StorageService
         }
     }
 
+    static bool IsSomebodyElse(string? owner, string userId) => !string.IsNullOrWhiteSpace(owner) && owner != userId;
+
+    /// <summary>A marker that could not be read a moment ago may name another player after all.</summary>
     async Task WriteStorageOwnerAsync(string userId, CancellationToken token)
     {
+        if (IsSomebodyElse(await ReadStorageOwnerAsync(token), userId))
+        {
+            Log.Warn("Refusing to overwrite the storage owner marker for a different user without a wipe; residual data must be cleared first (CWE-459).");
+            return;
+        }
         try { await _compressedFileSystem.WriteTextAsync(_ownerMarkerPath, userId, CompressionAlgo.None, false, token); }
         catch (Exception exception) when (IsFailure(exception)) { Log.Exception(exception, "Failed to write storage owner marker"); }
     }
@@ -102,7 +110,9 @@ public sealed partial class StorageService
         }
         finally
         {
-            if (Interlocked.Decrement(ref _invalidationDepth) == 0 && isDone) RaiseStorageInvalidated(invalidated);
+            if (Interlocked.Decrement(ref _invalidationDepth) > 0)
+                Log.Debug("ClearPersistentDataInternalAsync finished with another wipe still in flight; this call's OnStorageInvalidated is not raised here.");
+            else if (isDone) RaiseStorageInvalidated(invalidated);
         }
     }
 }

@@ -125,6 +125,12 @@ public sealed partial class StorageService
             : await IsOnDiskAsync(key, text, token) ? FlushSkips.DiskCompare
             : FlushSkips.None;
         if (draft.Skip == FlushSkips.None) return;
+        Log.Info($"Skipping save for {key} as object has not changed ({draft.Skip switch
+        {
+            FlushSkips.OperationCache => "operation cache",
+            FlushSkips.HashCache => "hash cache",
+            _ => "disk compare",
+        }})");
         _jsonHashCache.Set(key, text.ToSha1());
         Remember(key, draft.Record);
     }

@@ -33,13 +33,18 @@ public sealed partial class StorageService
 
     public Task<T?> GetUserObjectAsync<T>(string userId, CancellationToken cancellationToken = default) where T : class, IStorageObject
     {
-        ArgumentException.ThrowIfNullOrEmpty(userId);
+        ArgumentNullException.ThrowIfNull(userId);
+        if (userId.Length == 0) throw new ArgumentException("userId cannot be empty.", nameof(userId));
         ThrowIfNotSynced("Storage service is not initialized");
         string key = GetUserDefinitionByType(typeof(T)).Key;
         return AcquireRwLock().ExecuteReadAsync(async token =>
         {
             UserObject? found = await GetClient().GetUserObjectAsync(userId, key, token);
-            if (found == null) LogMissingUserObjects([new() { UserId = userId, Key = key }], []);
+            if (found == null)
+            {
+                Log.Info($"GetUserObjectAsync<{typeof(T).Name}> found nothing for user {userId}: either no object has been written yet for this key, or key " +
+                    $"'{key}' is not in the server's PublicReadKeys config (cross-user reads require the key to be allow-listed server-side).");
+            }
             return SyncedStorageSerializer.Deserialize<T>(found?.Data);
         }, cancellationToken: cancellationToken);
     }
@@ -52,7 +57,7 @@ public sealed partial class StorageService
         UserObjectId[] ids =
         [
             .. userIdTypes.Where(static wanted => !string.IsNullOrEmpty(wanted.Key))
-                .SelectMany(wanted => wanted.Value.Select(type => new UserObjectId { UserId = wanted.Key, Key = GetUserDefinitionByType(type).Key })),
+                .SelectMany(wanted => (wanted.Value ?? []).OfType<Type>().Select(type => new UserObjectId { UserId = wanted.Key, Key = GetUserDefinitionByType(type).Key })),
         ];
         return AcquireRwLock().ExecuteReadAsync(token => FetchUserObjectsAsync(ids, token), cancellationToken: cancellationToken);
     }
@@ -62,6 +67,8 @@ public sealed partial class StorageService
     {
         ArgumentNullException.ThrowIfNull(userIds);
         ArgumentNullException.ThrowIfNull(type);
+        ThrowIfNotSynced("Storage service is not initialized");
+        GetUserDefinitionByType(type);
         return GetUserObjectsAsync(userIds.Select(userId => KeyValuePair.Create(userId, new List<Type> { type })), cancellationToken);
     }
 
@@ -80,7 +87,7 @@ public sealed partial class StorageService
             {
                 if (held.Objects.GetValueOrDefault(definition.Key) is { Data: not null } remote) found[definition.Type] = read(definition, remote);
             }
-            catch (Newtonsoft.Json.JsonException) when (create != null) { }
+            catch (Exception exception) when (create != null && IsFailure(exception)) { }
             if (found.ContainsKey(definition.Type)) continue;
             found[definition.Type] = create?.Invoke(definition.Type) ?? throw new FileNotFoundException("No cloud object found for type " + definition.Type.FullName);
         }

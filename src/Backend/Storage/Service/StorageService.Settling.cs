@@ -40,13 +40,16 @@ public sealed partial class StorageService
         StorageObjectDefinition definition = settled.Key.Definition;
         try
         {
+            IStorageObject? fresh = settled.Result;
             if (await FindCachedAsync(definition.Type) is { } live)
             {
                 string now = SyncedStorageSerializer.SerializeForLocal(live);
-                IStorageObject? fresh = now == settled.From ? settled.Result : settled.Key.Settle(now);
+                if (now != settled.From) fresh = settled.Key.Settle(now);
                 if (fresh != null) SyncedStorageSerializer.RefreshCachedInstance(live, fresh);
             }
-            if (settled.Key.Mode == SettleMode.TakeRemote) ClearDirty(definition.Type);
+            if (settled.Key.Mode == SettleMode.TakeRemote
+                || settled.Key.Mode == SettleMode.FastForward && IsDirty(definition.Type) && fresh != null && SyncedStorageSerializer.IsUnchangedSinceAncestor(fresh))
+                ClearDirty(definition.Type);
         }
         catch (Exception exception) when (IsFailure(exception)) { Log.Exception(exception, "Failed to update cached object for " + definition.Key); }
     }

@@ -52,7 +52,7 @@ public sealed partial class StorageService
 
     async Task SynchronizeAsync(string userId, CancellationToken cancellationToken)
     {
-        ReaderWriterLockExecutor executor = _rwLock ??= NewExecutor();
+        ReaderWriterLockExecutor executor = _rwLock ?? RecreateRwLock();
         string previous = Preferences.GetText(UserIdKey);
         await executor.ExecuteWriteAsync(async token =>
         {

@@ -6,6 +6,7 @@ public sealed partial class StorageService
     void RegisterType(StorageObjectDefinition definition)
     {
         if (!_typeRegistry.TryAdd(definition.Key, definition)) throw new InvalidOperationException($"Type for key {definition.Key} already registered");
+        Log.Info($"Registered type {definition.Type.FullName} for key {definition.Key}");
         _keyRegistry.TryAdd(definition.Type, definition);
     }
 
@@ -13,6 +14,7 @@ public sealed partial class StorageService
     {
         if (!_userTypeRegistry.TryAdd(definition.Key, definition))
             throw new InvalidOperationException($"User type for key {definition.Key} already registered");
+        Log.Info($"Registered user type {definition.Type.FullName} for key {definition.Key}");
         _userKeyRegistry.TryAdd(definition.Type, definition);
     }
 

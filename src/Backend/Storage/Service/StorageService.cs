@@ -139,7 +139,14 @@ public sealed partial class StorageService : IStorageService, IDisposable
     static Lazy<Task<IStorageObject>> Loaded(IStorageObject obj) => new(Task.FromResult(obj));
 
     /// <summary>These two end everything they pass through: nothing may take them for a failure that can be worked around.</summary>
-    static bool IsFailure(Exception exception) => exception is not ReentrantLockException && !Internal.GrpcCallCancellation.IsCancellation(exception);
+    static bool IsFailure(Exception exception) => exception is not (ReentrantLockException or OperationCanceledException);
+
+    ReaderWriterLockExecutor RecreateRwLock()
+    {
+        ReaderWriterLockExecutor executor = _rwLock = NewExecutor();
+        Log.Info("ReaderWriterLockExecutor recreated after shutdown");
+        return executor;
+    }
 
     ReaderWriterLockExecutor AcquireRwLock() =>
         _rwLock ?? throw new InvalidOperationException("Storage service has been shut down. Call SynchronizeAsync to re-initialize.");

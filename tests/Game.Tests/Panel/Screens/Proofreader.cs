@@ -48,6 +48,8 @@ sealed partial class Proofreader
     void Look(SceneObject thing, float alpha, Box clip)
     {
         if (!thing.IsActive || thing.Rect == null) return;
+        // A find slides in from beside the screen, whenever the hero comes by one.
+        if (thing is { Name: "goBagTip", Rect.AnchoredPosition.X: > 0 }) return;
         if (thing.Get<CanvasGroup>() is { } group) alpha = group.IgnoreParentGroups ? group.Alpha : alpha * group.Alpha;
         if (alpha < 0.1f) return;
         if (thing.Get<Mask>() != null) clip = clip.Both(BoxOf(thing));

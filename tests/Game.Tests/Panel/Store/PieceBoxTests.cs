@@ -31,6 +31,15 @@ public sealed class PieceBoxTests : PanelWorld
         Press("equip2", "btnMainOne");
         Assert.Equal(EEquipPart.Shoes, Equips.GetEquipData(6)!.Part);
         Assert.Equal((3, 10), (MoneyManager.Instance.GetMoneyNum(PlainTicket), Counts.StoreEquipNormalCount));
+
+        // A touch explains a piece above all that he has got, and lets him change nothing.
+        Game.Host.Run(3);
+        List<MButton> buttons = [];
+        Part<UICommonReward>("goListRoot").GetAllBelow(buttons);
+        buttons.Find(static button => button.Name == "btnClick" && button.Owner.IsActive)!.Click();
+        Game.Host.Run(0.3);
+        Assert.True(Panels.IsForeFrontPanel(typeof(UIEquipInfo)));
+        Assert.False(Part<UIEquipInfo>("go_tools").IsActive);
     }
 
     [Fact]
