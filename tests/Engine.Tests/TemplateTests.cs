@@ -72,7 +72,7 @@ public sealed class TemplateTests : IDisposable
                 <Stops><Stop mood="Angry" at="#lamp"/><Stop/></Stops>
               </Sample>
               <Object key="lamp" position="3 4" scale="-1 1" angle="90" active="false"><Sample/></Object>
-              <Use template="Prefabs/Door" key="door" rect="top-left 50 -60 40 90"><Set key="knob" count="7"/></Use>
+              <Use template="Prefabs/Door" key="door" rect="top-left 50 -60 40 90"><Set key="knob" count="7"><Stops><Stop at="#lamp"/></Stops></Set></Use>
             </Object>
             """);
         Assert.Empty(source.Problems);
@@ -93,7 +93,8 @@ public sealed class TemplateTests : IDisposable
             sample.Click!.Invoke();
             Assert.Equal(1, lamp.Get<Sample>()!.Presses);
             Assert.False(lamp.IsActive);
-            Assert.Equal(7, thing.Find("door/knob")!.Get<Sample>()!.Count);
+            Sample knob = thing.Find("door/knob")!.Get<Sample>()!;
+            Assert.Equal((7, lamp), (knob.Count, knob.Stops[0].At));
             Assert.True(thing.Get<References>()!.TryFind("door", out EngineObject? door) && door == thing.Find("door"));
             Assert.Equal(new Vector2(1000, 500), thing.Rect!.Size);
             Assert.Equal(new Vector2(-450, 190), thing.Find("door")!.Position);

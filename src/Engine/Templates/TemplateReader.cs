@@ -151,7 +151,10 @@ public sealed partial class TemplateReader
         SetAttributes(part, element);
         foreach (XElement child in element.Elements())
         {
-            if (child.Name.LocalName is "Object" or "Use") ReadObject(child, part, scope);
+            string name = child.Name.LocalName;
+            if (name is "Object" or "Use") ReadObject(child, part, scope);
+            else if (TemplateClasses.Find(name) == null && part.Components.FirstOrDefault(component => TemplateMember.Find(component.GetType(), name) != null) is { } owner)
+                ReadStructured(owner, TemplateMember.Find(owner.GetType(), name)!, child, scope);
             else ReadComponent(part, child, scope);
         }
     }

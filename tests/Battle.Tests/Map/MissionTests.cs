@@ -77,6 +77,24 @@ public sealed class MissionTests : IDisposable
         Assert.True(world.Host.RunUntil(() => completed == 1, row.TaskArgs[0]));
     }
 
+    [Theory]
+    [InlineData(0.5)]
+    [InlineData(8)]
+    public void The_battle_waits_while_a_mission_or_a_boss_is_still_being_shown(double bossSeconds)
+    {
+        UIManager panels = UIManager.Instance;
+        missions.ModTaskStart(Row(EModTaskType.Survive).ID);
+        panels.OpenPanelSync<UIBossComingPanel>(Character.Get(3002)!);
+        Assert.True(world.Host.RunUntil(panels.IsPanelOpen<UITriggerModTask>, 2));
+        for (double time = 0; panels.IsPanelOpen<UITriggerModTask>() || panels.IsPanelOpen<UIBossComingPanel>(); time += 0.1)
+        {
+            Assert.True(BattleWorld.Battle.IsPause);
+            world.Host.Run(0.1);
+            if (time > bossSeconds) panels.ClosePanel<UIBossComingPanel>();
+        }
+        Assert.False(BattleWorld.Battle.IsPause);
+    }
+
     static ModTask.Data Row(EModTaskType type) => ModTask.Keys.Select(id => ModTask.Get(id)!).First(row => row.TaskType == type);
 
     /// <summary>Starts a mission, and lets its mod fly to its place.</summary>

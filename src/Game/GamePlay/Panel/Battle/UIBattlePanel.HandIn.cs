@@ -10,8 +10,14 @@ public sealed partial class UIBattlePanel
     const float RiseSeconds = 0.7f, RiseHeight = 1.8f, RiseScale = 1.2f;
     const float PanSeconds = 1, LookSeconds = 1;
 
+    /// <summary>Something is being brought to a locked door.</summary>
+    bool isHandingIn;
+
+    public override bool HoldsBattle => isHandingIn;
+
     public void OnFlyHandInDrop(int itemId)
     {
+        isHandingIn = true;
         battleManager.Pause();
         SetControls(false);
         BattleMoney.Data row = BattleMoney.Get(itemId)!;
@@ -39,6 +45,7 @@ public sealed partial class UIBattlePanel
         void GoBack(bool noWait) => StartSingleTimer(noWait ? 0 : LookSeconds, () => camera.Move(before, PanSeconds, () =>
         {
             SetControls(true);
+            isHandingIn = false;
             battleManager.ResumeUnlessHeld();
         }));
     }

@@ -95,6 +95,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
         playerUnit = battleManager.units.GetPlayerChar();
         BattleData data = battleManager.data;
         goNoClick.SetActive(false);
+        isHandingIn = false;
         extraction.Stop();
         wave.Stop();
         goBossHp.SetActive(false);

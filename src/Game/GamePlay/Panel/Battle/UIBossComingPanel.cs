@@ -14,11 +14,9 @@ public sealed class UIBossComingPanel : UIPanelBase
     Text txtName = null!, txtDesc = null!;
     UISpineItem skeBoss = null!;
 
-    /// <summary>This panel has paused the battle, and nobody else.</summary>
-    bool needResume;
-
     public override string PrefabPath => "Battle/BossComing/UIBossComingPanel";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+    public override bool HoldsBattle => true;
 
     public override void Awake()
     {
@@ -32,8 +30,7 @@ public sealed class UIBossComingPanel : UIPanelBase
 
     public override void OnOpen(object[] args)
     {
-        needResume = !BattleManager.Instance.IsPause;
-        if (needResume) BattleManager.Instance.Pause();
+        BattleManager.Instance.Pause();
         btnMask.Interactable = false;
         Character.Data boss = (Character.Data)args[0];
         skeBoss.SetSpine(boss.SpineAsset!);
@@ -45,10 +42,7 @@ public sealed class UIBossComingPanel : UIPanelBase
         animEvent.SetOnEvent("finish", CloseSelfPanel);
     }
 
-    public override void OnClose()
-    {
-        if (needResume) BattleManager.Instance.ResumeUnlessHeld();
-    }
+    public override void OnClose() => BattleManager.Instance.ResumeUnlessHeld();
 
     void Finish()
     {

@@ -1,0 +1,58 @@
+using ConfigData;
+using GamePlay.Battle;
+
+namespace Game.Tests.Battle;
+
+/// <summary>What the buildings of later chapters have beside rooms, doors and chests.</summary>
+public sealed class FurnishingTests
+{
+    [Fact]
+    public void A_hint_shows_once_its_room_is_entered_and_goes_with_its_reason()
+    {
+        using BattleWorld world = new(chapter: 2);
+        MapRoom clinic = MapObj.Instance.GetRoom(2)!;
+        Assert.False(clinic.goTips!.IsActive);
+        clinic.Unlock(false);
+        Assert.True(clinic.goTips.IsActive);
+        MapObj.Instance.GetMapBlock(4)!.UnlockFinish();
+        Assert.False(clinic.goTips.IsActive);
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
+    public void Foes_keep_out_of_the_light_but_still_reach_the_hero_in_it()
+    {
+        using BattleWorld world = new(chapter: 4);
+        BattleWorld.Battle.units.SetActiveAreaIndex(1);
+        Vector2 corner = new(16.2f, 7.1f);
+        PlayerCharState hero = BattleWorld.Hero;
+        hero.SetPosition(corner);
+        WaveTemplate.Data wave = new() { HpDelta = 1000, SpeedF = 1, AtkF = 0.1f, Wave = 1 };
+        UnitState foe = BattleWorld.Battle.units.AddChar(Character.Get(2001)!, new() { wave = wave, bornId = Constants.PLAYER_BORN_ID, areaIndex = 1, skipBorn = true })!;
+        foe.SetPosition(corner + new Vector2(0.5f, 0));
+        world.Host.Run(0.1);
+        Assert.InRange(foe.GetPosition().X, 17.8f, 18.8f);
+        Assert.Equal(corner.X, hero.GetPosition().X, 0.05f);
+        int health = hero.resource.healthPool;
+        Assert.True(world.Host.RunUntil(() => hero.resource.healthPool < health, 10));
+    }
+
+    [Theory]
+    [InlineData(6, 3)]
+    [InlineData(7, 2)]
+    public void What_lies_on_a_chest_is_gone_once_it_has_been_taken(int chapter, int count)
+    {
+        using BattleWorld world = new(chapter: chapter);
+        List<MapSearchPoint> points = [];
+        foreach (SceneObject root in MapObj.Instance.Owner.Scene!.Roots) root.GetAllBelow(points);
+        points.RemoveAll(static point => point.hidePairList.Count == 0);
+        Assert.Equal(count, points.Count);
+        foreach (MapSearchPoint point in points)
+        {
+            SceneObject thing = point.hidePairList[0].hideObj;
+            for (; !point.IsFinish; point.GetItem(BattleWorld.Hero)) Assert.True(thing.IsOn);
+            Assert.False(thing.IsOn);
+        }
+        Assert.Empty(world.Errors);
+    }
+}
