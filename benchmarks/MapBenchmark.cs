@@ -16,7 +16,7 @@ static class MapBenchmark
 
     public static IEnumerable<string> Measure()
     {
-        using HeadlessHost host = new(Directory.CreateTempSubdirectory("kestrune-").FullName, Settings.Load().Content);
+        HeadlessHost host = new(Directory.CreateTempSubdirectory("kestrune-").FullName, Settings.Load().Content);
         GameStart.Begin(Settings.Load("--chapter", $"{Constants.CHAPTER_MAX}", "--adverts", "none"));
         Until(static () => BattleManager.Instance is { inBattle: true });
         Leave();
@@ -28,6 +28,7 @@ static class MapBenchmark
                 if (round > 0) times[chapter - 1][round - 1] = time;
             }
         SingletonMgrBase.DestroyAll();
+        host.Dispose();
         Directory.Delete(host.DataFolder, true);
         for (int i = 0; i < times.Length; i++) yield return Quick.Line($"map.load_{i + 1}_ms", times[i].Order().ElementAt(Rounds / 2 - 1), "ms");
 

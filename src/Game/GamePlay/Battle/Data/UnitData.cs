@@ -36,8 +36,11 @@ public partial class UnitData
 
     public int id;
 
+    /// <summary>Of those who are offered no cards.</summary>
+    static readonly Dictionary<int, int> noLevels = [];
+
     /// <summary>Levels of the weapons, and below those that the unit may learn.</summary>
-    public Dictionary<int, int> LevelDic = [];
+    public Dictionary<int, int> LevelDic = noLevels;
     public readonly List<int> UnlockWeapon = [];
 
     public bool IsWeaponUnlock(int weaponId) => UnlockWeapon.Contains(weaponId);

@@ -7,8 +7,8 @@ public sealed class UnitProperty
 {
     readonly int unitId;
 
-    /// <summary>Only stats of these characters count for the unit.</summary>
-    readonly List<int> baseCharIdList = [];
+    /// <summary>The stats with which the character is born. Later ones only count when they are of the same characters.</summary>
+    readonly int[] born;
 
     internal readonly RowOverlay<Skill, Skill.Data> skillProp = new(static (row, more) => row + more);
     internal readonly RowOverlay<Bullet, Bullet.Data> bulletProp = new(static (row, more) => row + more);
@@ -20,6 +20,7 @@ public sealed class UnitProperty
     {
         this.unitId = unitId;
         this.charId = charId;
+        born = Character.Get(charId)!.BaseProperty;
     }
 
     public int charId { get; }
@@ -27,20 +28,23 @@ public sealed class UnitProperty
     /// <summary>The sum of all stats.</summary>
     public CharacterProperty.Data characterProp { get; } = new();
 
-    /// <summary>Takes the stats with which the character is born.</summary>
     internal void Init()
     {
-        int[] born = Character.Get(charId)!.BaseProperty;
-        foreach (int id in born)
-            if (CharacterProperty.Get(id) is { } row) baseCharIdList.Add(row.CharId);
         foreach (int id in born) UpgradeCharacterProperty(id);
     }
 
     public void UpgradeCharacterProperty(int id)
     {
-        if (CharacterProperty.Get(id) is not { } row || !baseCharIdList.Contains(row.CharId)) return;
+        if (CharacterProperty.Get(id) is not { } row || !Counts(row)) return;
         _ = characterProp + row;
         foreach (int skill in row.Skills) skillProp.Upgrade(skill);
         BattleManager.Instance.units.ReCalcCharProp(unitId);
+    }
+
+    bool Counts(CharacterProperty.Data row)
+    {
+        foreach (int id in born)
+            if (CharacterProperty.Get(id)?.CharId == row.CharId) return true;
+        return false;
     }
 }

@@ -36,8 +36,11 @@ public abstract partial class CharState : UnitState
     /// <summary>Where he is going; skills lead their shots by it.</summary>
     public Vector2 MoveDir;
 
+    /// <summary>What he has before he is born.</summary>
+    static readonly CharacterProperty.Data nothing = new();
+
     /// <summary><see cref="baseProp"/> with all buffs.</summary>
-    public CharacterProperty.Data Prop = new();
+    public CharacterProperty.Data Prop = nothing;
     public int skillSuit, skinSuit;
 
     public override ECharType CharType => characterData.Type;
@@ -132,7 +135,7 @@ public abstract partial class CharState : UnitState
         // Adding changes the left side, which must be nobody else's: the product is a new row.
         CharacterProperty.Data? sum = null;
         foreach (BuffObj buff in buffs.Values)
-            if (buff.prop is { } prop) sum = sum == null ? prop * buff.stack : sum + prop * buff.stack;
+            if (buff is { stack: > 0, prop: { } prop }) sum = sum == null ? prop * buff.stack : sum + prop * buff.stack;
         Prop = sum == null ? baseProp : sum + baseProp;
         if (race == ERace.Player && !isSummon && CharType is not (ECharType.Survivor or ECharType.Pet))
             unitNumerical.Calc(Prop, unitNumerical.AllCommonProperty, EquipManager.Instance.GetAllPartAtk(), WeaponManager.Instance.GetWeaponLevels());

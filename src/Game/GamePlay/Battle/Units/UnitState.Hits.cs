@@ -5,9 +5,7 @@ public abstract partial class UnitState
 {
     /// <summary>Effects that are on the unit now.</summary>
     readonly List<SceneObject> hitEffectList = [];
-    readonly Action<SceneObject> forgetHitEffect;
-
-    protected UnitState() => forgetHitEffect = effect => hitEffectList.Remove(effect);
+    Action<SceneObject>? forgetHitEffect;
 
     public virtual void OnHit(BulletState bullet)
     {
@@ -32,7 +30,7 @@ public abstract partial class UnitState
         effect.LocalPosition = Vector2.Zero;
         effect.LocalAngle = 0;
         hitEffectList.Add(effect);
-        if (effect.Get<DelayRelease>() is { } release) release.onRelease += forgetHitEffect;
+        if (effect.Get<DelayRelease>() is { } release) release.onRelease += forgetHitEffect ??= effect => hitEffectList.Remove(effect);
     }
 
     public static void PlayHitSound(string? soundName)

@@ -98,7 +98,7 @@ public abstract partial class UnitState
         skill.OnInit(this, battleManager.propertyManager.GetSkillProp(Id, main.SkillId)!);
         skills.Add(skill);
         DLog.LogFormat("learn skill data = {0}", main.KeyId);
-        data?.LearnSkill(skill.WeaponSkillId);
+        if (this is PlayerCharState) data.LearnSkill(skill.WeaponSkillId);
         if (!waitSkillEffectDic.Remove(skillId, out List<EffectParam.Data>? waiting)) return;
         foreach (EffectParam.Data effect in waiting) skill.AddEffectParam(effect);
     }

@@ -10,7 +10,8 @@ public abstract partial class UnitState
 {
     static BattleManager battleManager = null!;
 
-    readonly Dictionary<string, object?> customInfoDic = [];
+    /// <summary>Null as long as nobody has noted anything.</summary>
+    Dictionary<string, object?>? customInfoDic;
     SceneObject _prefab = null!;
     float _immuneTime;
 
@@ -242,7 +243,7 @@ public abstract partial class UnitState
     public abstract string GetName();
 
     /// <summary>Values that skills and effects keep on the unit.</summary>
-    public object? GetCustomInfo(string key) => customInfoDic.GetValueOrDefault(key);
+    public object? GetCustomInfo(string key) => customInfoDic?.GetValueOrDefault(key);
 
-    public void SetCustomInfo(string key, object? value) => customInfoDic[key] = value;
+    public void SetCustomInfo(string key, object? value) => (customInfoDic ??= [])[key] = value;
 }
