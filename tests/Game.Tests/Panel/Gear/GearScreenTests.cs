@@ -62,7 +62,7 @@ public sealed class GearScreenTests : PanelWorld
         Assert.Empty(Game.Errors);
     }
 
-    /// <summary>Nothing can be touched while it happens, and whoever leaves has what he merged.</summary>
+    /// <summary>Nothing can be touched while it happens. Whoever leaves has what he merged, and can merge more when he comes back.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void Pieces_merge_before_the_players_eyes(bool stays)
     {
@@ -79,6 +79,9 @@ public sealed class GearScreenTests : PanelWorld
         if (!stays) Panels.ClosePanel<UIEquipMerge>();
         Game.Host.Run(1);
         Assert.Equal(stays, Panels.IsPanelOpen<UICommonReward>());
+        if (!stays) Panels.OpenPanelSync<UIEquipMerge>();
+        Assert.False(Part<UIEquipMerge>("go_mergeEff").IsActive);
+        Assert.False(Part<UIEquipMerge>("btn_merge").IsActive);
         Assert.Equal("1 2", string.Join(' ', equips.GetEquipDatas().Select(static equip => (int)equip.quality).Order()));
         Assert.Empty(Game.Errors);
     }

@@ -135,7 +135,11 @@ public abstract partial class CharState : UnitState
         // Adding changes the left side, which must be nobody else's: the product is a new row.
         CharacterProperty.Data? sum = null;
         foreach (BuffObj buff in buffs.Values)
-            if (buff is { stack: > 0, prop: { } prop }) sum = sum == null ? prop * buff.stack : sum + prop * buff.stack;
+        {
+            if (buff is not { stack: > 0, prop: { } prop }) continue;
+            CharacterProperty.Data more = prop * buff.stack;
+            sum = sum == null ? more : sum + more;
+        }
         Prop = sum == null ? baseProp : sum + baseProp;
         if (race == ERace.Player && !isSummon && CharType is not (ECharType.Survivor or ECharType.Pet))
             unitNumerical.Calc(Prop, unitNumerical.AllCommonProperty, EquipManager.Instance.GetAllPartAtk(), WeaponManager.Instance.GetWeaponLevels());

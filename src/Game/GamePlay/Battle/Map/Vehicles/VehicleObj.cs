@@ -74,8 +74,7 @@ public sealed class VehicleObj : BattleBehaviour
     /// <summary>The driver's full health has changed, and so has the vehicle's. What it has lost isn't mended with that.</summary>
     public void RefreshMaxHp()
     {
-        float left = GetHp() / (float)Math.Max(GetMaxHp(), 1);
-        if (driver != null) VehicleState.SetBaseHp(driver.chaProp.hp, left);
+        if (driver != null) VehicleState.SetBaseHp(driver.chaProp.hp, GetHp() / (float)Math.Max(GetMaxHp(), 1));
     }
 
     public int GetHp() => VehicleState.resource.hp;
