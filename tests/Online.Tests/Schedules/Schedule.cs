@@ -53,7 +53,7 @@ sealed class Schedule : IDisposable
     public static string? Run(int seed, int steps = 24) => Run($"kestrune-schedule-{seed}", schedule => schedule.PlayAtRandom(new(seed), steps));
 
     /// <summary>
-    /// The same with steps that somebody has written, like "0 play 101", "0 cut", "1 start". Null when both devices end with that battle, however often they meet.
+    /// The same with steps that somebody has written, like "0 play 101", "0 cut", "0 lose" (the next answer), "1 start". Null when both devices end with that battle.
     /// </summary>
     public static string? Run(int battle, params string[] steps) => Run("kestrune-story", schedule =>
     {
@@ -108,13 +108,10 @@ sealed class Schedule : IDisposable
 
     void Do(int device, string step)
     {
-        if (step is not ("cut" or "join"))
-        {
-            Tell(device, step);
-            return;
-        }
-        lines[device].IsCut = step == "cut";
         story.Add($"{device}: {step}");
+        if (step == "lose") home.Faults.LoseAnswer("SyncedStoragePutObjectsAtomic");
+        else if (step is "cut" or "join") lines[device].IsCut = step == "cut";
+        else Tell(device, step);
     }
 
     /// <summary>Gives what both devices have in the end.</summary>
@@ -141,7 +138,7 @@ sealed class Schedule : IDisposable
     {
         devices[device].StandardInput.WriteLine(order);
         string answer = devices[device].StandardOutput.ReadLine() ?? "! the process has ended";
-        story.Add($"{device}: {order} -> {answer}");
+        story.Add($"   {device}: {order} -> {answer}");
         (bool wasOpen, isOpen[device]) = (isOpen[device], answer != "-");
         if (answer[0] == '!') throw new InvalidOperationException("An error.");
         if (answer.Contains('/')) throw new InvalidOperationException("Records of different moments.");
