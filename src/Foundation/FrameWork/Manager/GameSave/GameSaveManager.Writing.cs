@@ -82,6 +82,5 @@ public sealed partial class GameSaveManager
     {
         dirtyTypesForCloud.Clear();
         hasProgress = false;
-        replacedGame = null;
     }
 }

@@ -170,12 +170,14 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
     {
         _inBattle = false;
         TryCommitPendingCloudMerge();
-        if (hasNewContent) TellOfNewContent();
+        if (hasNewContent) TellOfNewContent(false);
     }
 
     /// <summary>The cloud has put other content into the records: numbers made from them are old. A battle isn't disturbed by it.</summary>
-    public void TellOfNewContent()
+    /// <param name="isGift">Support has changed something. Other devices would undo it if it didn't count as played.</param>
+    public void TellOfNewContent(bool isGift)
     {
+        if (isGift) MarkDirty(typeof(GuideData));
         hasNewContent = _inBattle;
         if (!_inBattle) MessageCenter.Broadcast(MessageConst.CloudDataMerged, MessageCenter.NoArgs);
     }
