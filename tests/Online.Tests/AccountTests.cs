@@ -1,4 +1,5 @@
 using Backend.Tests.SignIn;
+using Engine.Input;
 using GamePlay.Panel;
 
 namespace Online.Tests;
@@ -70,6 +71,44 @@ public sealed class AccountTests : IDisposable
             Assert.Equal((id, (3, 500)), (Quelto.Norvek.NorvekPackage.ApiService.UserId, Progress));
         }
         Assert.Equal(id, Play(home.GameFolder, 0, static _ => Assert.Equal((3, 500), Progress)));
+    }
+
+    /// <summary>The server was set up anew. An account that was deleted on another device looks the same.</summary>
+    [Theory]
+    [InlineData("btn_yes", 3, 500)]
+    [InlineData("btn_no", 0, 0)]
+    public void Who_gets_a_new_account_says_himself_whether_his_progress_comes_along(string answer, int chapter, int gold)
+    {
+        GameRun.MakePlayer(home.GameFolder, 3);
+        string id = Play(home.GameFolder, 500, static _ => { });
+        home.LoseServer();
+        // He closes the question, and finds it again with everything that he has.
+        for (int start = 1; start <= 2; start++)
+        {
+            using GameRun game = OnlineGame.Start(home);
+            Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMessageBox>), OnlineGame.Errors(game));
+            Assert.Equal((id, (3, 500)), (GameSaveManager.CurrentUserId, Progress));
+            if (start == 1)
+            {
+                UIManager.Instance.GetOpenPanel<UIMessageBox>()!.OnKey(Key.Escape);
+                game.Host.Run(60);
+                Assert.False(UIManager.Instance.IsPanelOpen<UIMessageBox>() || GameSaveManager.Instance.CloudReady);
+            }
+            else
+            {
+                game.Answer(answer);
+                game.WaitForCloud();
+                Assert.True(game.WaitFor(() => chapter == 0 ? UIManager.Instance.IsPanelOpen<UIBattlePanel>() : UIManager.Instance.IsPanelOpen<UIMain>()), OnlineGame.Errors(game));
+                Assert.NotEqual(id, GameSaveManager.CurrentUserId);
+                Assert.Equal((chapter, gold), Progress);
+            }
+            game.Close();
+        }
+        if (chapter == 0) return;
+        string folder = OnlineGame.AddDevice(home);
+        using GameRun other = OnlineGame.Start(home, folder);
+        other.WaitForCloud();
+        Assert.Equal((chapter, gold), Progress);
     }
 
     static (int, int) Progress => (ChapterManager.Instance.ChapterId, MoneyManager.Instance.GetMoneyNum(2));
