@@ -8,8 +8,8 @@ public sealed class UITip : UIPanelBase
 {
     const float Stay = 1;
 
-    Text text = null!;
-    CanvasGroup group = null!;
+    [Child] Text text = null!;
+    [Child] CanvasGroup group = null!;
     int offsetY;
     double duration; // the moment to leave; 0 when it is leaving or gone
 
@@ -24,12 +24,6 @@ public sealed class UITip : UIPanelBase
     {
         if (hasErrorSound) AudioMgr.Instance.PlaySound("ui_error");
         Show(Utils.FormatLanguage("UITipScript5", MoneyManager.GetMoneyName(moneyId)), offsetY);
-    }
-
-    public override void Awake()
-    {
-        text = MComponent.GetComp<Text>("text")!;
-        group = MComponent.GetComp<CanvasGroup>("group")!;
     }
 
     public override void OnOpen(object[] args) => Show(args);
