@@ -29,10 +29,11 @@ static class BattleListener
         await MainThread.NextFrame();
         screens.PreLoadPanel<UIBattleLearnPanel>();
         screens.PreLoadPanel<UIFlyRewardPanel>();
-        await MainThread.NextFrame();
-        if (args.battleType != EBattleType.PVE) return;
-        screens.PreLoadPanel<UIBossComingPanel>();
-        screens.PreLoadPanel<UIBattleResultPanel>();
+        if (args.battleType == EBattleType.PVE)
+        {
+            screens.PreLoadPanel<UIBossComingPanel>();
+            screens.PreLoadPanel<UIBattleResultPanel>();
+        }
         await MainThread.NextFrame();
     }
 
