@@ -2,6 +2,7 @@ using System.Globalization;
 using Boot.Patch;
 using Engine.Assets;
 using Engine.Templates;
+using GamePlay.Battle;
 using GamePlay.Panel;
 using GamePlay.Services;
 using Quelto.Identity;
@@ -37,6 +38,7 @@ public static class GameStart
     {
         Layers.Define(LayerNames);
         TemplateClasses.Add(typeof(ReferenceCollector).Assembly);
+        TemplateClasses.Add(typeof(Logic).Assembly);
         TemplateClasses.Add(typeof(GameStart).Assembly);
         TemplateClasses.Add(typeof(VerifyNorvek));
         TemplateClasses.References = typeof(ReferenceCollector);

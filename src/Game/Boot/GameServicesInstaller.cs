@@ -1,10 +1,10 @@
 using System.Globalization;
-using Boot;
 using GamePlay.Panel;
+using GamePlay.Services;
 using Quelto.Plimsa.Core;
 using Quelto.Plimsa.Internal;
 
-namespace GamePlay.Services;
+namespace Boot;
 
 /// <summary>Puts the services in place that the settings ask for, before the first scene.</summary>
 public static class GameServicesInstaller
