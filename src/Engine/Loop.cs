@@ -29,6 +29,8 @@ static class Loop
 
     public static void Step(float seconds)
     {
+        // A test's runner may have put its own in this place, and would wait for ever for what only frames bring to its end.
+        SynchronizationContext.SetSynchronizationContext(mainThread);
         Time.Advance(seconds);
         Device.BeginFrame();
         Text.GlyphAtlas.BeginFrame();
@@ -61,6 +63,7 @@ static class Loop
     {
         App.RaiseQuitting();
         Scenes.End();
+        App.RaiseEnded();
         Preferences.Save();
         Life.Reset();
         Tweens.RunningTweens.Reset();
@@ -75,8 +78,10 @@ static class Loop
         UI.Events.PointerEvents.Reset();
         UI.Layouts.Layout.Reset();
         Time.Reset();
+        Screen.Reset();
         Log.Reset();
         host = null;
-        SynchronizationContext.SetSynchronizationContext(outerContext);
+        // A host that a test has left running ends on another thread.
+        if (SynchronizationContext.Current == mainThread) SynchronizationContext.SetSynchronizationContext(outerContext);
     }
 }

@@ -32,7 +32,7 @@ public sealed class OnlineTests : IDisposable
         {
             game.WaitForCloud();
             Assert.Equal((id, "Nova"), (UIUserId.GetAvailableUserId(), AccountManager.Instance.UserName));
-            Assert.Equal((id, "Nova"), (NorvekPackage.ApiService.UserId, game.Await(NorvekPackage.AccountService!.GetCurrentAccountAsync()).User!.DisplayName));
+            Assert.Equal((id, "Nova"), (NorvekPackage.ApiService.UserId, game.Finish(NorvekPackage.AccountService!.GetCurrentAccountAsync()).User!.DisplayName));
             Assert.Empty(game.Errors);
         }
         Assert.Equal(2, home.SignIns.Length);
@@ -95,10 +95,10 @@ public sealed class OnlineTests : IDisposable
             game.WaitForCloud();
             id = GameSaveManager.CurrentUserId;
             IAccountService account = GameSaveManager.Instance.AccountService!;
-            Assert.False(game.Await(account.UnbindAllAndLogoutAsync(false, false)), "Nothing else would lead back to the account.");
-            Assert.True(game.Await(account.DeleteAccountAsync()));
+            Assert.False(game.Finish(account.UnbindAllAndLogoutAsync(false, false)), "Nothing else would lead back to the account.");
+            Assert.True(game.Finish(account.DeleteAccountAsync()));
             GameManager.ClearStatus();
-            Assert.True(game.Await(account.UnbindAllAndLogoutAsync(true, true)));
+            Assert.True(game.Finish(account.UnbindAllAndLogoutAsync(true, true)));
             Assert.Empty(game.Errors);
         }
         using (GameRun game = OnlineGame.Start(home))
@@ -114,7 +114,7 @@ public sealed class OnlineTests : IDisposable
     public void The_servers_time_holds_and_nobody_waits_for_what_a_wrong_clock_has_seen()
     {
         GameRun.MakePlayer(home.GameFolder, 2);
-        Func<string, string, HeadlessHost> make = GameRun.MakeHost;
+        Func<string?, string, HeadlessHost> make = GameRun.MakeHost;
         GameRun.MakeHost = static (data, content) =>
         {
             HeadlessHost host = new(data, content);
@@ -124,7 +124,7 @@ public sealed class OnlineTests : IDisposable
         using GameRun game = OnlineGame.Start(home);
         GameRun.MakeHost = make;
         Assert.True(game.WaitFor(() => GameSaveManager.Instance.CloudReady && Utils.GetTimeNow().Year < 2050), OnlineGame.Errors(game));
-        SavePowerData power = game.Await(GameSaveManager.Instance.GetData<SavePowerData>());
+        SavePowerData power = game.Finish(GameSaveManager.Instance.GetData<SavePowerData>());
         Assert.InRange(power.lastAutoAddTime, 0, Utils.GetTime());
     }
 

@@ -1,0 +1,21 @@
+using GamePlay.Battle;
+
+namespace Boot;
+
+/// <summary>Ends the game with its host, however much of it has been started. The next one in this process finds nothing of it.</summary>
+public static class GameEnd
+{
+    /// <summary>Call it with a new host, before the game's first use.</summary>
+    public static void ComesWithHost()
+    {
+        App.Quitting += static () => GameSaveManager.Instance.WriteLast();
+        App.Quitting += static () => UIManager.Instance.Destroy();
+        // Objects ask for managers until they are gone themselves.
+        App.Ended += static () => NumericalManager.Instance.Destroy();
+        App.Ended += GameManager.ClearStatus;
+        App.Ended += static () => GameSaveManager.Instance.Destroy();
+        App.Ended += ServiceLocator.Clear;
+        App.Ended += ABConfig.Reset;
+        App.Ended += static () => BattleManager.FixedSeed = null;
+    }
+}
