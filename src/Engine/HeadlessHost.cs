@@ -97,6 +97,9 @@ public class HeadlessHost : Host
         return true;
     }
 
+    /// <summary>Runs frames until all that was started and is awaited by nobody has ended. False after a minute.</summary>
+    public bool Settle(float frame = 1 / 60f) => WaitFor(static () => !Loop.HasLooseWork, frame);
+
     public void Frame(float seconds = 1 / 60f)
     {
         now += TimeSpan.FromSeconds(seconds);

@@ -13,6 +13,8 @@ static class Loop
 
     public static Host Host => host ?? throw new InvalidOperationException("The engine needs a host before it can be used.");
 
+    public static bool HasLooseWork => mainThread.HasLooseWork;
+
     public static void Begin(Host newHost)
     {
         if (host != null) throw new InvalidOperationException("One host at a time: dispose the other one first.");

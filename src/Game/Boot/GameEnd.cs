@@ -9,8 +9,9 @@ public static class GameEnd
     public static void ComesWithHost()
     {
         App.Quitting += static () => GameSaveManager.Instance.WriteLast();
-        App.Quitting += static () => UIManager.Instance.Destroy();
-        // Objects ask for managers until they are gone themselves.
+        App.Quitting += CloseScreens;
+        // Objects ask for managers and screens until they are gone themselves.
+        App.Ended += CloseScreens;
         App.Ended += static () => NumericalManager.Instance.Destroy();
         App.Ended += GameManager.ClearStatus;
         App.Ended += static () => GameSaveManager.Instance.Destroy();
@@ -18,4 +19,6 @@ public static class GameEnd
         App.Ended += ABConfig.Reset;
         App.Ended += static () => BattleManager.FixedSeed = null;
     }
+
+    static void CloseScreens() => UIManager.Instance.Destroy();
 }
