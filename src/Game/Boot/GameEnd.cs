@@ -11,9 +11,9 @@ public static class GameEnd
         App.Quitting += static () => GameSaveManager.Instance.WriteLast();
         App.Quitting += CloseScreens;
         // Objects ask for managers and screens until they are gone themselves.
-        App.Ended += CloseScreens;
         App.Ended += static () => NumericalManager.Instance.Destroy();
         App.Ended += GameManager.ClearStatus;
+        App.Ended += CloseScreens;
         App.Ended += static () => GameSaveManager.Instance.Destroy();
         App.Ended += ServiceLocator.Clear;
         App.Ended += ABConfig.Reset;
