@@ -32,8 +32,12 @@ public sealed partial class GameSaveManager
         token.ThrowIfCancellationRequested();
         if (HasEndedSince(begun)) return false;
         string userId = service.UserId ?? "";
-        // The storage has written down who is signed in. Whose game the next start shows changes only with the merge.
-        if (currentUserId != "") CurrentUserId = currentUserId;
+        if (currentUserId != "" && CurrentUserId != currentUserId)
+        {
+            // The storage has written down who is signed in. Whose game the next start shows changes only with the merge.
+            CurrentUserId = currentUserId;
+            Preferences.Save();
+        }
         Dictionary<Type, IStorageObject> cloud = await service.LoadAllCloudDataAsync(GetSaveDataTypes(), token) ?? [];
         token.ThrowIfCancellationRequested();
         if (HasEndedSince(begun)) return false;
