@@ -112,6 +112,13 @@ public sealed class PackageUpdate
     bool IsWhole(ManifestBundle bundle)
     {
         FileInfo file = new(Find(bundle));
-        return file.Exists && file.Length == bundle.Length && new BundleFile(file.FullName, bundle.Checksum).IsWhole();
+        if (!file.Exists) return false;
+        try
+        {
+            if (file.Length == bundle.Length && new BundleFile(file.FullName, bundle.Checksum).IsWhole()) return true;
+            Log.Warning($"{file.FullName} is damaged.");
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException) { Log.Warning(exception.Message); }
+        return false;
     }
 }

@@ -3,7 +3,7 @@ using Engine.Assets;
 namespace Boot.Patch;
 
 /// <summary>Finds out what is to be fetched, and leaves the decision to the player.</summary>
-sealed class FsmCreatePackageDownloader() : FsmRequest("StartCompare", 0.6f, 0)
+sealed class FsmCreatePackageDownloader() : FsmRequest("StartCompare", 0.6f, 0, true)
 {
     const int Parallel = 10, Retries = 3;
 

@@ -7,7 +7,7 @@ namespace Boot.Patch;
 /// <param name="tips">The key of what the window says meanwhile.</param>
 /// <param name="progress">How far the start is then.</param>
 /// <param name="limit">For how many seconds it waits; 0 for as long as something comes.</param>
-/// <param name="isNeeded">The game can't begin without it.</param>
+/// <param name="isNeeded">No server keeps it waiting, and the game can't begin without it.</param>
 abstract class FsmRequest(string tips, float progress, int limit = 60, bool isNeeded = false) : IStateNode
 {
     /// <summary>After so many seconds the player may go on without an answer.</summary>
