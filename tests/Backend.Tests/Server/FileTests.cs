@@ -21,7 +21,7 @@ public sealed class FileTests : IAsyncLifetime
         using (backup.BeginTransaction())
         {
             Assert.Equal(StatusCode.Unavailable, TestServer.StatusOf(() => server.SignInDevice("device B")));
-            Assert.Equal("norvek.api.Norvek/AuthenticateDevice: another program has locked the server's file", server.Log[^1]);
+            Assert.Equal("norvek.api.Norvek/AuthenticateDevice: another program has locked the server's file", server.Log.Last());
             waiting = server.Accounts.GetAccountAsync(new(), TestServer.Of(session)).ResponseAsync;
             await Task.Delay(100);
         }

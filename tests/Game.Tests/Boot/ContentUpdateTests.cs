@@ -153,7 +153,7 @@ public sealed class ContentUpdateTests : IDisposable
 
     static void AssertPlays(GameRun game, string version)
     {
-        Assert.True(game.WaitSlowlyFor<UIMain>());
+        Assert.True(game.WaitFor<UIMain>());
         Assert.Equal(version, AssetLoader.Default!.Version);
         Assert.Empty(game.Errors);
     }
@@ -177,11 +177,7 @@ public sealed class ContentUpdateTests : IDisposable
 
     static string Read(GameRun game)
     {
-        Assert.True(game.Host.RunUntil(static () =>
-        {
-            Thread.Sleep(1);
-            return Box != null;
-        }, 100));
+        Assert.True(game.WaitFor(static () => Box != null));
         return Box!.FindBelow("txt_content")!.Get<Text>()!.Content;
     }
 
