@@ -17,11 +17,11 @@ public sealed partial class AudioMgr
     readonly Dictionary<AudioSource, string> source3DRunTimeInfo = [];
     SceneObject sound3DParent = null!;
 
-    /// <summary>Plays a sound that comes from a place. The callback gets its source, or null when none was free or the only one is heard already.</summary>
+    /// <summary>Plays a sound that comes from a place. The callback gets its source, or null when none was free or another one is heard already.</summary>
     public void PlaySound3D(string soundName, Vector2 position, float pitch = 1, float volume = 1, bool isLoop = false, Action<AudioSource?>? callback = null)
     {
         if (string.IsNullOrEmpty(soundName)) return;
-        if (Sound.Get(soundName) is { IsOnly: true } && (loadingSounds.Contains(soundName) || source3DRunTimeInfo.ContainsValue(soundName)))
+        if (IsTooSoon(soundName, isLoop) || Sound.Get(soundName) is { IsOnly: true } && (loadingSounds.Contains(soundName) || source3DRunTimeInfo.ContainsValue(soundName)))
         {
             callback?.Invoke(null);
             return;
@@ -68,12 +68,12 @@ public sealed partial class AudioMgr
 
     void StartSound3D(string soundName, AudioClip clip, Vector2 position, float pitch, float volume, bool isLoop, Action<AudioSource?>? callback)
     {
-        AudioSource? source = FreeSource(audioSound3DList, MAX_3D_SOUND_SOURCES, "3D sound");
+        AudioSource? source = IsTooSoon(soundName, isLoop) ? null : FreeSource(audioSound3DList, MAX_3D_SOUND_SOURCES, "3D sound");
         if (source != null)
         {
             source.Owner.Position = position;
             source.Volume = volume;
-            Start(source, clip, pitch, isLoop);
+            Start(source, soundName, clip, pitch, isLoop);
             source3DRunTimeInfo[source] = soundName;
         }
         callback?.Invoke(source);
