@@ -1,11 +1,13 @@
 using System.Text.RegularExpressions;
 using Boot;
 using ContentBuilder.Audio;
+using ContentBuilder.Check;
 using ContentBuilder.Pictures;
 using ContentBuilder.Skeletons;
 using Engine;
 using Engine.Assets;
 using Engine.Drawing;
+using Engine.Templates;
 
 namespace ContentBuilder;
 
@@ -155,7 +157,10 @@ public sealed partial class ContentBuild(string assets, string output)
         Log.Written += Collect;
         foreach (SourceFile file in files)
         {
-            if (file.Extension is ".prefab" or ".asset") package.Load(file.Path);
+            if (file.Extension is ".prefab" or ".asset")
+            {
+                if (package.Load(file.Path).Asset is Template template) new ViewCheck(file.Path, File.ReadAllText(file.File), Problems).Run(template);
+            }
             else if (file.Extension == ".scene") package.Load(file.WithoutExtension);
             else if (file.Extension == ".anim") package.Load(file.Path);
             else if (file.Name == SkeletonFolder.RigFile) package.Load(file.Folder);

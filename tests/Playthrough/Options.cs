@@ -46,6 +46,9 @@ sealed record Options(
     /// <summary>The seconds that were asked for, or as many as are usual.</summary>
     public int Limit => Seconds > 0 ? Seconds : TapAtRandom ? 600 : 900;
 
+    /// <summary>The picture of each frame is worked out, though nobody sees it. No battle depends on that, and without it they take less than half the time.</summary>
+    public bool Draws => Frames || Tour || TapAtRandom;
+
     /// <summary>Null when something in the arguments is not understood.</summary>
     public static Options? Parse(string[] args)
     {

@@ -44,6 +44,7 @@ sealed partial class Session : IDisposable
         if (options.Sound != null) recorder = new(options.Sound);
         Dice.Looks.Seed(options.Seed);
         BattleManager.FixedSeed = options.Seed;
+        Dice.Play.Seed(options.Seed);
         if (options.Tour || options.Match || options.Level > 1 || options.Days > 0 || options.Weapon > 0) MessageCenter.Register(MessageConst.PanelOpen, PrepareOnce);
         GameStart.Begin(settings);
     }
@@ -110,7 +111,7 @@ sealed partial class Session : IDisposable
         diary.Close();
         measure.Close();
         if (options.Frames) Tell(measure);
-        string result = diary.IsWon ? "win" : BattleManager.Instance.inBattle ? "timeout" : "fail";
+        string result = BattleManager.Instance.inBattle && diary.Result != "win" ? "timeout" : diary.Result;
         return new(chapter, seed, result, Math.Round(diary.Seconds, 1), Math.Round(Stopwatch.GetElapsedTime(start).TotalSeconds, 1),
             diary.Kills, diary.Cards, diary.Loot, diary.Rides, diary.Jumps, diary.Vaults, diary.Missions, diary.MissionsDone, diary.Tutorial, errors, measure.Median, measure.P99, measure.BytesPerFrame, diary.Boss, diary.Balance);
     }
@@ -168,13 +169,13 @@ sealed partial class Session : IDisposable
         if (options.Weapon > 0) Specialist.Prepare(options.Weapon);
     }
 
-    /// <summary>Ends with the next frame. Without a window it comes at once, and costs all that a window's does, but for showing it.</summary>
+    /// <summary>Ends with the next frame. Without a window it comes at once; where its cost is asked for, with all that a window's does, but for showing it.</summary>
     ValueTask Step()
     {
         if (host is not HeadlessHost fast) return new(MainThread.NextFrame());
         fast.Frame(Frame);
         recorder?.Listen(Frame);
-        Camera.DrawAll(picture);
+        if (options.Draws) Camera.DrawAll(picture);
         return ValueTask.CompletedTask;
     }
 

@@ -1,5 +1,6 @@
 using System.Globalization;
-using GamePlay.Battle;
+using GamePlay.Guide.Base;
+using GamePlay.Panel;
 
 namespace GamePlay;
 
@@ -11,11 +12,11 @@ public sealed partial class GameManager
         [MessageConst.MoneyChanged, MessageConst.UINameChanged, MessageConst.UIAvatarChanged, MessageConst.DressSkin, MessageConst.OnTaskDataChanged, MessageConst.UIPlayerLvUp];
 
     /// <summary>The game is running: events that begin today do so before the day counts his visit for them.</summary>
-    internal static void OnMidnight()
+    internal static void OnMidnight() => GameSaveManager.Instance.KeepHouse(static () =>
     {
         LimitedTimeActivityManager.Instance.CheckActiveActivities();
         CheckPassDays();
-    }
+    });
 
     /// <summary>Tells everybody that a day has passed, once for each new date.</summary>
     public static void CheckPassDays()
@@ -89,10 +90,15 @@ public sealed partial class GameManager
             return;
         }
         DLog.Log("[GameManager] CloudDataMerged: 刷新 Manager 数据缓存");
+        GameSaveManager.Instance.KeepHouse(TakeOverRecords);
+        if (GameSaveManager.Instance.HasGameChanged() && !_initInProgress) ShowOtherGame();
+    }
+
+    static void TakeOverRecords()
+    {
         int chapter = ChapterManager.Instance.ChapterId;
         SingletonMgrBase.RefreshAllSaveData();
         SetBackStamps();
-        if (BattleManager.Instance is { inBattle: true }) return;
         FollowProgress();
         ChapterManager.Instance.Init();
         if (ChapterManager.Instance.ChapterId != chapter) ChapterManager.Instance.ViewChapter = ChapterManager.Instance.ChapterId;
@@ -103,5 +109,15 @@ public sealed partial class GameManager
         NumericalManager.Instance.ReCalcSilently();
         foreach (int message in ShownInLobby) MessageCenter.Announce(message);
         MessageCenter.Announce(MessageConst.UIPlayerExpUp, AccountManager.Instance.PlayerExp);
+    }
+
+    /// <summary>Whatever is open, or on its way, shows a game that has made way. The player begins again where a start would lead him.</summary>
+    static async void ShowOtherGame()
+    {
+        GuideMgr.Instance.ClearCurGuide();
+        UIManager screens = UIManager.Instance;
+        for (screens.CloseAllPanel(); screens.IsOpening; screens.CloseAllPanel()) await MainThread.NextFrame();
+        OpenFirstScreen();
+        UITopTip.Show(Utils.GetLanguage("GameChanged"));
     }
 }

@@ -58,10 +58,10 @@ public sealed partial class GameManager
             if (!await LoadSaves()) return false;
             // All at once, the start would halt the picture.
             await MainThread.NextFrame();
-            InitBasics();
-            InitCoreManagers();
+            GameSaveManager.Instance.KeepHouse(InitBasics);
+            GameSaveManager.Instance.KeepHouse(InitCoreManagers);
             await MainThread.NextFrame();
-            InitSecondaryManagers();
+            GameSaveManager.Instance.KeepHouse(InitSecondaryManagers);
             _secondaryManagersReady = true;
             if (_pendingCloudMerge || GameSaveManager.Instance.CloudReady) OnCloudDataMerged(MessageCenter.NoArgs);
             _pendingCloudMerge = false;

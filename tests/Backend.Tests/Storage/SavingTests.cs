@@ -176,6 +176,24 @@ public sealed class SavingTests : IDisposable
         Assert.Equal((8, 3), (later.Load<Chest>().gold, later.Load<TreasureMap>().rooms));
     }
 
+    /// <summary>He has been given what it says, and the game may be closed before the server answers.</summary>
+    [Fact]
+    public void What_never_leaves_the_device_is_on_the_disk_at_once_although_the_server_keeps_everybody_waiting()
+    {
+        using (StorageWorld world = new(home))
+        {
+            (Chest chest, Diary diary) = (world.Load<Chest>(), world.Load<Diary>());
+            world.BeginTakeOver();
+            chest.gold = 7;
+            Task<FlushResult> pushing = world.Storage.Flush(chest);
+            diary.text = "got a prize";
+            Assert.Equal(FlushStatus.SuccessLocalOnly, world.Save(diary));
+            Assert.False(pushing.IsCompleted);
+        }
+        using StorageWorld next = new(home, isOnline: false);
+        Assert.Equal("got a prize", next.Load<Diary>().text);
+    }
+
     [Fact]
     public void Another_player_on_this_device_finds_nothing_of_the_first()
     {

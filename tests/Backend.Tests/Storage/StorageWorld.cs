@@ -51,7 +51,7 @@ sealed class StorageWorld : IDisposable
     public void TakeOver(params (string Key, string Member, int Value)[] changes)
     {
         SyncedStorage.SyncedStorageClient client = new(channel);
-        SyncedStorageSynchronizeResp all = client.SyncedStorageSynchronize(new() { InstallationId = Other }, Headers);
+        SyncedStorageSynchronizeResp all = BeginTakeOver();
         SyncedStorageCompleteSyncReq done = new() { InstallationId = Other };
         foreach (Norvek.Protobuf.SyncedStorageObject held in all.DeviceBecomingMasterData.Objects.Values)
         {
@@ -69,6 +69,10 @@ sealed class StorageWorld : IDisposable
             Assert.Equal(SyncedStoragePutObjectsAtomicResp.Types.PutObjectsStatus.Success, answer.Status);
         }
     }
+
+    /// <summary>Everybody else has to wait.</summary>
+    public SyncedStorageSynchronizeResp BeginTakeOver() =>
+        new SyncedStorage.SyncedStorageClient(channel).SyncedStorageSynchronize(new() { InstallationId = Other }, Headers);
 
     /// <summary>What the server holds of a record: its number and one member.</summary>
     public (long Sequence, double Value) Held(string key, string member)

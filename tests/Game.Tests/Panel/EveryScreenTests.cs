@@ -6,15 +6,8 @@ namespace Game.Tests.Panel;
 /// <summary>A screen is covered from the day it is added.</summary>
 public sealed class EveryScreenTests
 {
-    /// <summary>Parts that a template may leave out.</summary>
-    static readonly string[] Optional =
-    [
-        "UICommonAvatar.imgArrow", "UICommonAvatar.txtName",
-        "UIEquipPartItem.goRed",
-        "UIMainBtn.go_lock", "UIMainBtn.go_unlock",
-        "UIMoneyItem.btnSelf", "UIMoneyItem.img_quality", "UIMoneyItem.txtName",
-        "UIStoneItem.imgPartBG",
-    ];
+    /// <summary>A button that a template may leave out.</summary>
+    const string Optional = "UIMoneyItem.btnSelf";
 
     static readonly Type[] Screens = [.. typeof(UIMain).Assembly.GetTypes()
         .Where(static type => type.IsSubclassOf(typeof(UIPanelBase)) && !type.IsAbstract)];
@@ -33,7 +26,7 @@ public sealed class EveryScreenTests
         ReferenceCollector.Missed -= Note;
 
         // The likely reason, should the tour have ended with a fault.
-        missed.ExceptWith(Optional);
+        missed.Remove(Optional);
         Assert.True(missed.Count == 0, $"Not in the template: {string.Join(", ", missed)}");
         Assert.Null(fault);
         Assert.True(colourful.Count == 0, $"These turn grey and need a UIGray with allGray for what lies on them: {string.Join(", ", colourful)}");
@@ -47,9 +40,14 @@ public sealed class EveryScreenTests
             colourful.UnionWith(grays.Where(static gray => !gray.allGray && gray.Owner.Get<MButton>() != null).Select(static gray => gray.Name));
         }
 
-        // Things of the battle ask as well, and may do without.
+        // Things of the battle ask as well, and may do without. What a view marks as its part comes with the view's name.
         void Note(string key)
         {
+            if (key.Contains('.'))
+            {
+                missed.Add(key);
+                return;
+            }
             Type? view = new StackTrace().GetFrames().Select(static frame => frame.GetMethod()!.DeclaringType!).FirstOrDefault(static type => type.IsSubclassOf(typeof(UIBase)));
             if (view != null) missed.Add($"{view.Name}.{key}");
         }

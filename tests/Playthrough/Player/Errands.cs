@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using ConfigData;
 using Engine;
@@ -75,9 +76,8 @@ sealed class Errands
         Collect<VehicleCheckArea>();
         if (BattleManager.Instance.battleType == EBattleType.PVP) CollectOpponents(hero);
         else CollectBosses();
-        Component? before = errand;
-        float best = 0;
-        errand = null;
+        Component? best = null;
+        float bestScore = 0;
         foreach (Component area in open)
         {
             float worth = WorthOf(area, hero, now) * (IsShown(area) ? Eagerness : 1);
@@ -85,13 +85,14 @@ sealed class Errands
             RoadMap.Current!.FindPath(hero.GetPosition(), PlaceOf(area), path);
             if (path.Count == 0 || IsBarred(path, area) || IsUnderLid(path)) continue;
             // Nobody changes his mind all the time.
-            float score = worth / (3 + PathSeeker.Length(path) / WalkingSpeed) * (area == before ? 1.5f : 1);
-            if (score <= best) continue;
-            best = score;
-            errand = area;
+            float score = worth / (3 + PathSeeker.Length(path) / WalkingSpeed) * (area == errand ? 1.5f : 1);
+            if (score <= bestScore) continue;
+            bestScore = score;
+            best = area;
         }
         nextChoice = now + 2;
-        if (errand != before) since = now;
+        if (best != errand) since = now;
+        errand = best;
     }
 
     /// <summary>In a match there are others to look for, and what they leave behind.</summary>
@@ -151,7 +152,7 @@ sealed class Errands
             CharObj { charState: Boss5CharState { dead: false } } => HealthOf(hero) > Fit ? 8 + 30 * late : 0,
             CharObj opponent => opponent.charState is { dead: false } && HealthOf(hero) > Well ? 0.5f + 5 * late : 0,
             MapSurvivorCheckArea survivor => hero.data.SurvivorRescuedList.Contains(survivor.survivor.SurvivorId) ? 0 : 10,
-            MapBlockUnlockArea way => way.mapBlock.IsUnlock ? 0 : WorthOf(way.mapBlock, hero, late),
+            MapBlockUnlockArea way => way.mapBlock.IsUnlock ? 0 : WorthOf(way, hero, late),
             _ => 0,
         };
     }
@@ -162,13 +163,15 @@ sealed class Errands
         return item.FlyTo != EBattleMoneyFlyTo.Bag ? 15 : hero.bagState.CheckCanPlace(item.Width, item.Height) ? 6 : 0;
     }
 
-    static float WorthOf(MapBlock block, PlayerCharState hero, float late)
+    float WorthOf(MapBlockUnlockArea way, PlayerCharState hero, float late)
     {
-        Block.Data? row = MapBlock.GetBlockConfig(BattleManager.Instance.data.MapId, block.id);
+        Block.Data? row = MapBlock.GetBlockConfig(BattleManager.Instance.data.MapId, way.mapBlock.id);
         if (row is not { UnlockType: EParamType.CostMoney, UnlockArg: [int money, int price] }) return 12;
-        if (hero.bagState.GetMoneyCount(money) < price) return 0;
-        if (!BattleBagManager.IsKeyMoney(money)) return 12;
-        return Treasure(hero, late);
+        int held = hero.bagState.GetMoneyCount(money);
+        if (BattleBagManager.IsKeyMoney(money)) return held < price ? 0 : Treasure(hero, late);
+        // The price sinks as the coins arrive. Whoever has begun to pay goes on to the last one.
+        int left = int.Parse(way.mapBlock.txtCost.Content, CultureInfo.InvariantCulture);
+        return held < (way == errand ? 1 : left) ? 0 : 12;
     }
 
     /// <summary>What lies with the boss is worth a long way, and dangerous: nobody goes there late, or when he isn't well and armed.</summary>

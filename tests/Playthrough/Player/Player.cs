@@ -102,8 +102,9 @@ sealed class Player(int chapter = int.MaxValue, bool goesHome = false)
             GoBack();
             return;
         }
+        if (buttons.Count == 0) return;
         if (++taps < Patience && buttons.Exists(IsWanted)) buttons.RemoveAll(button => !IsWanted(button));
-        if (buttons.Count > 0) Tap(FindBest() ?? buttons[Dice.Looks.Int(0, buttons.Count)]);
+        Tap(FindBest() ?? buttons[Dice.Looks.Int(0, buttons.Count)]);
     }
 
     /// <summary>To the lobby's first tab, or out of the screen that hides it.</summary>
@@ -126,12 +127,13 @@ sealed class Player(int chapter = int.MaxValue, bool goesHome = false)
     /// <summary>In the lobby the next battle; at a battle's end the way out; of cards the rarest, whose number is the highest.</summary>
     Button? FindBest() =>
         UIManager.Instance.IsForeFrontPanel(typeof(UIMain)) ? buttons.Find(IsWayToBattle)
-        : UIManager.Instance.IsForeFrontPanel(typeof(UIBattleResultPanel)) ? buttons.Find(static button => button.Name is "btnGiveUp" or "btnGet")
+        : UIManager.Instance.IsForeFrontPanel(typeof(UIBattleResultPanel)) ? buttons.Find(static button => button.Name is "btnGiveUp" or "btnExfiltrate" or "btnGet")
+        : UIManager.Instance.IsForeFrontPanel(typeof(UIBattleBatteryMessage)) && !goesHome ? buttons.Find(static button => button.Name == "btn_yes")
         : UIManager.Instance.IsForeFrontPanel(typeof(UIBattleLearnPanel)) ? buttons.MaxBy(static button => button.Name, StringComparer.Ordinal)
         : null;
 
-    /// <summary>From a chapter that is still locked, or isn't his, he goes back first.</summary>
-    bool IsWayToBattle(Button button) => button.Name == (ChapterManager.Instance.ViewChapter > Math.Min(ChapterManager.Instance.ChapterId, chapter) ? "btnLeft" : "btnPlay");
+    /// <summary>From a chapter that is still locked, or isn't his, he goes back first. The lobby shows no way back to the battle that teaches the game.</summary>
+    bool IsWayToBattle(Button button) => button.Name == (ChapterManager.Instance.ViewChapter > Math.Min(ChapterManager.Instance.ChapterId, Math.Max(chapter, 1)) ? "btnLeft" : "btnPlay");
 
     bool IsWanted(Button button) => goesHome ? Exits.Contains(button.Name) : !Unwanted.Contains(button.Name);
 

@@ -10,6 +10,7 @@ sealed class Diary
     public Diary()
     {
         MessageCenter.Register(MessageConst.ExtractionArrive, OnWon);
+        MessageCenter.Register(MessageConst.BattleGetReward, OnReward);
         MessageCenter.Register(MessageConst.BattleZombieDead, OnKill);
         MessageCenter.Register(MessageConst.BattleCardSelected, OnCard);
         MessageCenter.Register(MessageConst.BattleBagAddItem, OnLoot);
@@ -22,7 +23,9 @@ sealed class Diary
         MessageCenter.Register(MessageConst.GuideFinish, OnTutorialFinish);
     }
 
-    public bool IsWon { get; private set; }
+    /// <summary>"win"; "home" for who called the ship with a full battery gauge, "saved" when he had fallen before; else "fail".</summary>
+    public string Result { get; private set; } = "fail";
+
     public int Kills { get; private set; }
     public int Cards { get; private set; }
     public int Loot { get; private set; }
@@ -47,7 +50,7 @@ sealed class Diary
 
     public void Look()
     {
-        if (BattleManager.Instance is { inBattle: true, battleType: EBattleType.PVP }) IsWon = IsAlone();
+        if (BattleManager.Instance is { inBattle: true, battleType: EBattleType.PVP }) Result = IsAlone() ? "win" : "fail";
         Seconds = BattleManager.Instance.data.totalTime;
         Boss.Look((float)Seconds);
         Balance.Look();
@@ -56,6 +59,7 @@ sealed class Diary
     public void Close()
     {
         MessageCenter.UnRegister(MessageConst.ExtractionArrive, OnWon);
+        MessageCenter.UnRegister(MessageConst.BattleGetReward, OnReward);
         MessageCenter.UnRegister(MessageConst.BattleZombieDead, OnKill);
         MessageCenter.UnRegister(MessageConst.BattleCardSelected, OnCard);
         MessageCenter.UnRegister(MessageConst.BattleBagAddItem, OnLoot);
@@ -71,7 +75,14 @@ sealed class Diary
     /// <summary>Nobody else is left in the match.</summary>
     static bool IsAlone() => BattleManager.Instance.units.units.Values.All(static unit => unit.dead || unit.isSummon || unit.camp == (int)Camp.Player);
 
-    void OnWon(object[] args) => IsWon = true;
+    void OnWon(object[] args) => Result = "win";
+
+    /// <summary>Whoever loses all he has found gets none.</summary>
+    void OnReward(object[] args)
+    {
+        if (Result != "win") Result = BattleManager.Instance.units.GetPlayerChar()!.dead ? "saved" : "home";
+    }
+
     void OnKill(object[] args) => Kills++;
     void OnCard(object[] args) => Cards++;
     void OnLoot(object[] args) => Loot++;

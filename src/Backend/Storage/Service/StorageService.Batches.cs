@@ -1,3 +1,5 @@
+using Quelto.Plimsa.Core.Async;
+
 namespace Quelto.Norvek.Storage;
 
 // Many objects at once, and the figures about saving.
@@ -29,9 +31,19 @@ public sealed partial class StorageService
     }
 
     Task<FlushResult> FlushManySingleBatchAsync(
-        IReadOnlyList<IStorageObject> objects, IReadOnlyDictionary<Type, int>? dirtyVersionsAtStart, CancellationToken cancellationToken) =>
-        AcquireRwLock().ExecuteWriteAsync(token => FlushInternalWithResult(new(objects, dirtyVersionsAtStart), token),
-            BeginSerializationCacheScope, cancellationToken: cancellationToken);
+        IReadOnlyList<IStorageObject> objects, IReadOnlyDictionary<Type, int>? dirtyVersionsAtStart, CancellationToken cancellationToken)
+    {
+        ReaderWriterLockExecutor executor = AcquireRwLock();
+        FlushOperation operation = new(objects, dirtyVersionsAtStart);
+        // What never leaves the device needn't wait for others that are on their way to the backend.
+        return AreFilesHis(_apiService.UserId) && objects.All(obj => GetDefinitionByType(obj.GetType()).LocalOnly)
+            ? FlushInternalWithResult(operation, cancellationToken)
+            : executor.ExecuteWriteAsync(async token =>
+            {
+                await EnsureLocalDataOwnedByCurrentUserAsync(token);
+                return await FlushInternalWithResult(operation, token);
+            }, BeginSerializationCacheScope, cancellationToken: cancellationToken);
+    }
 
     /// <summary>One batch after the other. The worst result counts.</summary>
     async Task<FlushResult> FlushManyInBatchesAsync(

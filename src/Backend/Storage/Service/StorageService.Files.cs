@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics.CodeAnalysis;
 using Quelto.Plimsa.Core.Cache;
 using Quelto.Plimsa.Core.Extensions;
 using Quelto.Plimsa.Core.Files;
@@ -54,9 +55,9 @@ public sealed partial class StorageService
     /// <summary>Nobody reads or sends what another player has left here.</summary>
     async Task EnsureLocalDataOwnedByCurrentUserAsync(CancellationToken token)
     {
-        await FinishSetAsync();
+        await InFilesTurnAsync(FinishSetAsync);
         string? userId = _apiService.UserId;
-        if (string.IsNullOrWhiteSpace(userId) || userId == _ownershipVerifiedUserId) return;
+        if (AreFilesHis(userId)) return;
         string? owner = await ReadStorageOwnerAsync(token);
         if (IsSomebodyElse(owner, userId))
         {
@@ -67,6 +68,9 @@ public sealed partial class StorageService
         _conflictResolverInstance = null;
         _ownershipVerifiedUserId = userId;
     }
+
+    /// <summary>While nobody is signed in, they belong to whoever was.</summary>
+    bool AreFilesHis([NotNullWhen(false)] string? userId) => string.IsNullOrWhiteSpace(userId) || userId == _ownershipVerifiedUserId;
 
     async Task<string?> ReadStorageOwnerAsync(CancellationToken token)
     {
@@ -101,8 +105,12 @@ public sealed partial class StorageService
         try
         {
             foreach (IStorageObject obj in await Task.WhenAll(_objectCache.Values.Select(static entry => entry.Value).ToArray())) obj.SetAsDeleted();
-            _compressedFileSystem.DeleteDirectoryIfExists(_localStoragePath, true);
-            _compressedFileSystem.CreateDirectory(_localStoragePath);
+            await InFilesTurnAsync(() =>
+            {
+                _compressedFileSystem.DeleteDirectoryIfExists(_localStoragePath, true);
+                _compressedFileSystem.CreateDirectory(_localStoragePath);
+                return Task.CompletedTask;
+            });
             _ownershipVerifiedUserId = null;
             _conflictResolverInstance = null;
             ClearCaches();

@@ -46,7 +46,6 @@ public sealed partial class StorageService
     {
         long start = Stopwatch.GetTimestamp();
         BackOff backOff = new(_settings.MaxFlushRetries, _settings.RetryBaseDelayMs, _settings.RetryMaxDelayMs);
-        await EnsureLocalDataOwnedByCurrentUserAsync(token);
         FlushResult result;
         int conflicts = 0;
         do
@@ -66,13 +65,7 @@ public sealed partial class StorageService
     async Task<FlushResult> RunFlushPassAsync(FlushOperation operation, CancellationToken token)
     {
         bool wasInitialized = IsSynced;
-        List<Draft> drafts = [];
-        foreach (IStorageObject obj in operation.Objects)
-        {
-            if (obj.IsDeleted) Log.Warn($"Cannot flush deleted object {obj.GetType().FullName}. Skipping.");
-            else drafts.Add(MakeDraft(obj, wasInitialized));
-        }
-        await Task.Run(() => SaveLocallyAsync(drafts, token), token);
+        List<Draft> drafts = await InFilesTurnAsync(() => SaveLocallyAsync(operation.Objects, wasInitialized, token));
         foreach (Draft draft in drafts) operation.Skips |= draft.Skip;
         Draft[] unsent = wasInitialized ? await Task.Run(() => drafts.Where(MustReachBackend).ToArray(), token) : [];
         if (unsent.Length > 0) return await PutAsync(operation, unsent, token);
@@ -97,12 +90,25 @@ public sealed partial class StorageService
         return new(obj, definition, record, previous);
     }
 
+    async Task<List<Draft>> SaveLocallyAsync(IReadOnlyList<IStorageObject> objects, bool wasInitialized, CancellationToken token)
+    {
+        await FinishSetAsync();
+        List<Draft> drafts = [];
+        foreach (IStorageObject obj in objects)
+        {
+            if (obj.IsDeleted) Log.Warn($"Cannot flush deleted object {obj.GetType().FullName}. Skipping.");
+            else drafts.Add(MakeDraft(obj, wasInitialized));
+        }
+        await Task.Run(() => WriteChangedAsync(drafts, token), token);
+        return drafts;
+    }
+
     /// <summary>Writes the files that don't hold the same text already. On a worker thread.</summary>
-    async Task SaveLocallyAsync(List<Draft> drafts, CancellationToken token)
+    async Task WriteChangedAsync(List<Draft> drafts, CancellationToken token)
     {
         await Task.WhenAll(drafts.Select(draft => CompareAsync(draft, token)));
         Draft[] changed = [.. drafts.Where(static draft => draft.Skip == FlushSkips.None)];
-        try { await WriteFilesAsync([.. changed.Select(static draft => (draft.Definition, draft.Record))]); }
+        try { await WriteInTurnAsync([.. changed.Select(static draft => (draft.Definition, draft.Record))]); }
         catch (Exception exception)
         {
             foreach (Draft draft in changed)

@@ -7,10 +7,29 @@ public sealed partial class StorageService
 {
     const string SetName = "changes.set";
 
+    // One writes at a time: there is one set.
+    readonly SemaphoreSlim _filesTurn = new(1, 1);
+
     string SetPath => Path.Combine(_localStoragePath, SetName);
 
+    async Task<T> InFilesTurnAsync<T>(Func<Task<T>> action)
+    {
+        await _filesTurn.WaitAsync();
+        try { return await action(); }
+        finally { _filesTurn.Release(); }
+    }
+
+    Task InFilesTurnAsync(Func<Task> action) => InFilesTurnAsync(async () =>
+    {
+        await action();
+        return true;
+    });
+
     /// <summary>For worker threads. Nobody can stop it in the middle.</summary>
-    async Task WriteFilesAsync(IReadOnlyCollection<(StorageObjectDefinition Definition, RecordText Record)> records)
+    Task WriteFilesAsync(IReadOnlyCollection<(StorageObjectDefinition Definition, RecordText Record)> records) =>
+        InFilesTurnAsync(() => WriteInTurnAsync(records));
+
+    async Task WriteInTurnAsync(IReadOnlyCollection<(StorageObjectDefinition Definition, RecordText Record)> records)
     {
         if (records.Count > 1)
         {

@@ -13,8 +13,10 @@ public sealed class ReferenceCollector : References
 
     readonly Dictionary<Button, double> _lastClickTime = [];
 
-    /// <summary>Told the key when a template lacks a part, or a part lacks a component. The game says nothing and goes on without it.</summary>
+    /// <summary>Told when a template lacks a part, or a part lacks a component: its key, or view and key. The game says nothing and goes on without it.</summary>
     internal static event Action<string>? Missed;
+
+    internal static void Miss(string what) => Missed?.Invoke(what);
 
     public EngineObject? GetObject(string key)
     {

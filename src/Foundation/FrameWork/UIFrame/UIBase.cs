@@ -16,6 +16,7 @@ public abstract partial class UIBase
 
     Dictionary<int, GlobalReceiver>? registeredMessages;
     bool __isDestroy;
+    bool hasChildren;
     UIRect? _rectTrans;
 
     /// <summary>The view's scene object; null once the view has ended.</summary>
@@ -41,16 +42,43 @@ public abstract partial class UIBase
         MComponent = obj.Get<ReferenceCollector>()!;
     }
 
+    /// <summary>Makes the view ready: all parts that carry a <see cref="ChildAttribute"/> are there.</summary>
+    public virtual void Awake() { }
+
+    /// <summary>Finds the marked parts, once, and wakes the view.</summary>
+    internal void __Awake()
+    {
+        if (!hasChildren)
+        {
+            hasChildren = true;
+            foreach (ChildMember child in ChildMember.Of(GetType()))
+                if (FindChild(child) is { } part) child.Set(this, part);
+                else if (!child.IsOptional) ReferenceCollector.Miss($"{GetType().Name}.{child.Key}");
+        }
+        Awake();
+    }
+
     /// <summary>Puts a child view on one of this view's parts; null when there is no such part.</summary>
     protected T? BindItem<T>(string key) where T : UIItemBase, new() => MComponent.GetObject(key) is SceneObject part ? BindItem<T>(part) : null;
 
-    protected T BindItem<T>(SceneObject goItem) where T : UIItemBase, new()
+    protected T BindItem<T>(SceneObject goItem) where T : UIItemBase, new() => (T)BindItem(new T(), goItem);
+
+    UIItemBase BindItem(UIItemBase item, SceneObject goItem)
     {
-        T item = new();
         item.__Create(goItem);
         item.__FocusOn();
         __childItemList.Add(item);
         return item;
+    }
+
+    object? FindChild(ChildMember child)
+    {
+        if (!MComponent.TryFind(child.Key, out EngineObject? part)) return null;
+        if (child.Type.IsInstanceOfType(part)) return part;
+        if (part is not SceneObject thing) return null;
+        return child.Type.IsSubclassOf(typeof(UIItemBase))
+            ? BindItem((UIItemBase)Activator.CreateInstance(child.Type)!, thing)
+            : thing.Components.FirstOrDefault(child.Type.IsInstanceOfType);
     }
 
     /// <summary>Lets an object show and hide with a feature's red dot. An object follows one feature at a time.</summary>

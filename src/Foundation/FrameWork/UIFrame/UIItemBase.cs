@@ -9,11 +9,8 @@ public abstract class UIItemBase : UIBase
     public void __Create(SceneObject obj)
     {
         SetGameObject(obj);
-        Awake();
+        __Awake();
     }
-
-    /// <summary>Finds the view's parts, once.</summary>
-    public abstract void Awake();
 
     /// <summary>The view is live from now on. May come twice in a row.</summary>
     public virtual void FocusOn() { }

@@ -97,6 +97,10 @@ public sealed partial class UIManager : SingletonObject<UIManager>
         foreach (UIPanelBase panel in panels) panel.__PreDestroy();
     }
 
+    /// <summary>The path of a panel's template.</summary>
+    public static string TemplateOf(UIPanelBase panel) =>
+        PrefabRoot + (panel.PrefabPath.EndsWith(PrefabExtension, StringComparison.Ordinal) ? panel.PrefabPath : panel.PrefabPath + PrefabExtension);
+
     public bool IsPanelOpen<T>() where T : UIPanelBase => IsPanelOpen(typeof(T));
     public bool IsPanelOpen(Type panelType) => FindOpen(panelType) != null;
     public T? GetOpenPanel<T>() where T : UIPanelBase => (T?)FindOpen(typeof(T));
@@ -182,7 +186,7 @@ public sealed partial class UIManager : SingletonObject<UIManager>
     {
         try
         {
-            panel.Awake();
+            panel.__Awake();
             panel.__PreOpen();
         }
         catch (Exception)
@@ -203,8 +207,7 @@ public sealed partial class UIManager : SingletonObject<UIManager>
 
     void LoadPrefab(UIPanelBase panel, bool sync, Action onLoaded, Action onFailed)
     {
-        string path = PrefabRoot + panel.PrefabPath;
-        if (!path.EndsWith(PrefabExtension, StringComparison.Ordinal)) path += PrefabExtension;
+        string path = TemplateOf(panel);
         panel.__prefabFullPath = path;
         if (sync) ResourceManager.Instance.LoadAsset<Template>(path, OnTemplate);
         else ResourceManager.Instance.LoadAssetAsync<Template>(path, OnTemplate);

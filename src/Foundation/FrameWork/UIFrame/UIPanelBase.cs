@@ -36,8 +36,6 @@ public abstract class UIPanelBase : UIBase
 
     public virtual int SortingOrder { get; internal set; } = 10000;
 
-    /// <summary>Finds the panel's parts; at every opening, before <see cref="OnOpen"/>.</summary>
-    public abstract void Awake();
     public virtual void Update(float elapseSeconds) { }
     public abstract void OnOpen(object[] args);
     /// <summary>Somebody asked for the panel while it was open.</summary>

@@ -1,10 +1,13 @@
 using Quelto.Norvek.Storage;
 
-/// <summary>The tutorials that are behind the player.</summary>
+/// <summary>What is behind the player: the tutorials, and how much he has played.</summary>
 [StorageObject("SaveGuideData", false, false)]
 public sealed class GuideData : SaveBaseData<GuideData>
 {
     public List<GuideConst.GuideId> finishGuideList = [];
+
+    /// <summary>Grows with all that the player does, and with nothing else. Only <see cref="GameSaveManager"/> writes it.</summary>
+    public long played;
 
     public override void InitFromDefaults()
     {

@@ -60,7 +60,9 @@ public sealed partial class PowerManager : SingletonMgr<PowerManager, SavePowerD
     public int GetPowerAutoMax() => Constants.POWER_AUTO_ADD_MAX + (HasSupremeCard ? Constants.POWER_AUTO_ADD_MONTH_CARD_EXTRA_MAX : 0);
 
     /// <summary>Adds what has come back since the last look. A new player begins with all of it.</summary>
-    public void PowerCalc()
+    public void PowerCalc() => GameSaveManager.Instance.KeepHouse(AddWhatCameBack);
+
+    void AddWhatCameBack()
     {
         long now = Utils.GetTime();
         int max = GetPowerAutoMax();

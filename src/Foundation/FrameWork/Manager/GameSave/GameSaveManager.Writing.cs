@@ -20,6 +20,7 @@ public sealed partial class GameSaveManager
     {
         dirtyTypesForCloud.Add(type);
         hasProgress = hasChanged = true;
+        CountPlay(type);
     }
 
     /// <summary>Writes a record with this frame or the next, and all others with it: what is on disk is always one moment. False while the saves aren't ready.</summary>

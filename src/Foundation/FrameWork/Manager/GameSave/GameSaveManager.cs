@@ -70,6 +70,7 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
         DLog.Log("[GameSaveManager] InitLocal: userId=" + currentUserId);
         LoadRecords();
         EnsureAllTypesPresent(GetSaveDataTypes(), dataByTypes);
+        playedHere = Played;
         IsReadyForWrites = true;
         StartLocalSaveTick();
         // A manager that looked too early holds a record that nobody owns.
@@ -160,7 +161,10 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
             if (!records.ContainsKey(type)) records[type] = CreateDefaultInstance(type);
     }
 
-    public void OnBattleInited(object[] args) => _inBattle = true;
+    /// <summary>From here to the battle's end the records stay those with which it began.</summary>
+    public void BeginBattle() => _inBattle = true;
+
+    public void OnBattleInited(object[] args) => BeginBattle();
 
     public void OnBattleEnd(object[] args)
     {

@@ -24,6 +24,7 @@ public sealed partial class BattleManager
             return;
         }
         isStarting = true;
+        GameSaveManager.Instance.BeginBattle();
         try
         {
             ChapterManager.Instance.AddChapterAttemptCount(args.chapterId);

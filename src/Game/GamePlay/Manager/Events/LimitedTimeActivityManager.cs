@@ -151,7 +151,7 @@ public sealed class LimitedTimeActivityManager : SingletonMgr<LimitedTimeActivit
         {
             if (left > 0 || !timers.Remove(group, out CountDownTimer? ended)) return;
             ended.Destroy();
-            onEnd();
+            GameSaveManager.Instance.KeepHouse(onEnd);
         });
         if (countdown != null) timers[group] = countdown;
     }

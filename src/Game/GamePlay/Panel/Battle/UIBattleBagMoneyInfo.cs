@@ -8,27 +8,12 @@ namespace GamePlay.Panel;
 /// <summary>Explains a thing in the bag. Opened with its <see cref="BattleMoney"/> row.</summary>
 public sealed class UIBattleBagMoneyInfo : UIPanelBase
 {
-    UIImageItem imgBG = null!, imgIcon = null!, imgMod = null!, imgValueIcon = null!;
-    SceneObject goAdvanceMod = null!, goValue = null!;
-    Text txtName = null!, txtMod = null!, txtValueNum = null!, txtDesc = null!, txtLearn = null!;
+    [Child] UIImageItem imgBG = null!, imgIcon = null!, imgMod = null!, imgValueIcon = null!;
+    [Child] SceneObject goAdvanceMod = null!, goValue = null!;
+    [Child] Text txtName = null!, txtMod = null!, txtValueNum = null!, txtDesc = null!, txtLearn = null!;
 
     public override string PrefabPath => "Battle/Bag/UIBattleBagMoneyInfo";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
-
-    public override void Awake()
-    {
-        imgBG = BindItem<UIImageItem>("imgBG")!;
-        imgIcon = BindItem<UIImageItem>("imgIcon")!;
-        imgMod = BindItem<UIImageItem>("imgMod")!;
-        imgValueIcon = BindItem<UIImageItem>("imgValueIcon")!;
-        goAdvanceMod = MComponent.GetObj<SceneObject>("goAdvanceMod")!;
-        goValue = MComponent.GetObj<SceneObject>("goValue")!;
-        txtName = MComponent.GetComp<Text>("txtName")!;
-        txtMod = MComponent.GetComp<Text>("txtMod")!;
-        txtValueNum = MComponent.GetComp<Text>("txtValueNum")!;
-        txtDesc = MComponent.GetComp<Text>("txtDesc")!;
-        txtLearn = MComponent.GetComp<Text>("txtLearn")!;
-    }
 
     public override void OnOpen(object[] args)
     {

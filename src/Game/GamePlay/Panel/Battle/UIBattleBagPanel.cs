@@ -8,12 +8,13 @@ namespace GamePlay.Panel;
 /// <summary>The bag, to be sorted by dragging, and what lies on the ground nearby. The bag's own state decides; all views follow it.</summary>
 public sealed class UIBattleBagPanel : UIPanelBase
 {
-    SceneObject transCenter = null!, goLock = null!, goUnlockHint = null!, goSafe = null!;
+    [Child] SceneObject goLock = null!, goUnlockHint = null!, goSafe = null!;
+    [Child("goCenter")] SceneObject transCenter = null!;
     UIItemGroupLogic<UIBattleBagGridItem> goGrid = null!;
-    Image imgPreview = null!;
-    UIBattleBagPlacedRoot goPlacedRoot = null!;
-    UIBattleBagGroundRoot goGroundRoot = null!;
-    UINoAdItem btnNoAd = null!;
+    [Child("goPreview")] Image imgPreview = null!;
+    [Child("goPlaced")] UIBattleBagPlacedRoot goPlacedRoot = null!;
+    [Child("goGround")] UIBattleBagGroundRoot goGroundRoot = null!;
+    [Child] UINoAdItem btnNoAd = null!;
     PlayerBagState bag = null!;
 
     public override string PrefabPath => "Battle/Bag/UIBattleBagPanel";
@@ -21,22 +22,13 @@ public sealed class UIBattleBagPanel : UIPanelBase
     public override bool HoldsBattle => true;
 
     /// <summary>Gives the size of the cells.</summary>
-    public GridLayout goGridLayout { get; private set; } = null!;
+    [Child("goGrid")] public GridLayout goGridLayout { get; private set; } = null!;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.UnlockBag] = RefreshGrid };
 
     public override void Awake()
     {
-        transCenter = MComponent.GetObj<SceneObject>("goCenter")!;
         goGrid = GenItemGroupLogic<UIBattleBagGridItem>("goGrid")!;
-        goGridLayout = MComponent.GetComp<GridLayout>("goGrid")!;
-        imgPreview = MComponent.GetComp<Image>("goPreview")!;
-        goLock = MComponent.GetObj<SceneObject>("goLock")!;
-        goUnlockHint = MComponent.GetObj<SceneObject>("goUnlockHint")!;
-        goPlacedRoot = BindItem<UIBattleBagPlacedRoot>("goPlaced")!;
-        goGroundRoot = BindItem<UIBattleBagGroundRoot>("goGround")!;
-        btnNoAd = BindItem<UINoAdItem>("btnNoAd")!;
-        goSafe = MComponent.GetObj<SceneObject>("goSafe")!;
         MComponent.GetComp<MButton>("btnMask", CloseSelfPanel);
         MComponent.GetComp<MButton>("btnUnlock", OnClickUnlock);
     }

@@ -6,21 +6,13 @@ namespace GamePlay.Panel;
 /// <summary>Asks whether to fly home with full batteries. Who opens it himself sees the landing place that he would miss.</summary>
 public sealed class UIBattleBatteryMessage : UIMessageBox
 {
-    SceneObject goBattery = null!, goExtraction = null!;
-    RawImage imgExtraction = null!;
+    [Child] SceneObject goBattery = null!, goExtraction = null!;
+    [Child] RawImage imgExtraction = null!;
 
     public override string PrefabPath => "Battle/Battery/UIBattleBatteryMessage";
     public override bool HoldsBattle => true;
 
     public static new void Open(UIMessageBoxItem.OpenData openData) => UIManager.Instance.OpenPanel<UIBattleBatteryMessage>(openData);
-
-    public override void Awake()
-    {
-        base.Awake();
-        goBattery = MComponent.GetObj<SceneObject>("goBattery")!;
-        goExtraction = MComponent.GetObj<SceneObject>("goExtraction")!;
-        imgExtraction = MComponent.GetComp<RawImage>("imgExtraction")!;
-    }
 
     public override void OnOpen(object[] args)
     {

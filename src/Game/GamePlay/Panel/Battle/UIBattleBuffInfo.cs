@@ -6,8 +6,8 @@ namespace GamePlay.Panel;
 /// <summary>Explains a state of the hero's. Opened with the <see cref="BuffObj"/>.</summary>
 public sealed class UIBattleBuffInfo : UIPanelBase
 {
-    UIImageItem imgIcon = null!;
-    Text txtDesc = null!;
+    [Child] UIImageItem imgIcon = null!;
+    [Child] Text txtDesc = null!;
 
     public override string PrefabPath => "Battle/Main/UIBattleBuffInfo";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
@@ -15,8 +15,6 @@ public sealed class UIBattleBuffInfo : UIPanelBase
 
     public override void Awake()
     {
-        imgIcon = BindItem<UIImageItem>("imgIcon")!;
-        txtDesc = MComponent.GetComp<Text>("txtDesc")!;
         MComponent.GetComp<MButton>("goMask", OnContinue);
     }
 

@@ -5,14 +5,13 @@ namespace GamePlay.Panel;
 /// <summary>The end of a run on a test map.</summary>
 public sealed class UIBattleDebugResultPanel : UIPanelBase
 {
-    AnimEventRelease animEvent = null!;
+    [Child("goAnim")] AnimEventRelease animEvent = null!;
 
     public override string PrefabPath => "Battle/Result/UIBattleDebugResultPanel";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
 
     public override void Awake()
     {
-        animEvent = MComponent.GetComp<AnimEventRelease>("goAnim")!;
         MComponent.GetComp<MButton>("btnClose", () =>
         {
             BattleManager.Instance.ExitBattle();

@@ -24,13 +24,13 @@ public sealed class UIBattleLearnPanel : UIPanelBase
     readonly List<UIBattleLearnItem> itemList = [];
     readonly Stack<Data> stack = new();
     readonly List<SceneObject> goTopList = [];
-    CanvasGroup cgRoot = null!;
-    SceneObject goTopLearn = null!, goBottom = null!;
+    [Child("goRoot")] CanvasGroup cgRoot = null!;
+    [Child] SceneObject goTopLearn = null!, goBottom = null!;
     UICustomGroupLogic goCardGroup1 = null!, goCardGroup2 = null!;
-    AnimationClip animChoose = null!;
+    [Child] AnimationClip animChoose = null!;
     MButton btnRefresh = null!, btnPvpRefresh = null!;
-    Text txtRefreshRemain = null!;
-    UINoAdItem btnNoAd = null!;
+    [Child] Text txtRefreshRemain = null!;
+    [Child] UINoAdItem btnNoAd = null!;
     List<BattleLearn.Data> learnList = [];
     Data data;
     BattleManager battleManager = null!;
@@ -50,17 +50,11 @@ public sealed class UIBattleLearnPanel : UIPanelBase
 
     public override void Awake()
     {
-        cgRoot = MComponent.GetComp<CanvasGroup>("goRoot")!;
-        goTopLearn = MComponent.GetObj<SceneObject>("goTopLearn")!;
         for (int i = 1; i <= Constants.QUALITY_MAX; i++) goTopList.Add(MComponent.GetObj<SceneObject>($"goTop{i}")!);
         goCardGroup1 = GenCustomGroupLogic("goCardGroup1")!;
         goCardGroup2 = GenCustomGroupLogic("goCardGroup2")!;
-        animChoose = MComponent.GetObj<AnimationClip>("animChoose")!;
-        goBottom = MComponent.GetObj<SceneObject>("goBottom")!;
         btnRefresh = MComponent.GetComp<MButton>("btnRefresh", OnClickRefresh)!;
         btnPvpRefresh = MComponent.GetComp<MButton>("btnPvpRefresh", Reroll)!;
-        txtRefreshRemain = MComponent.GetComp<Text>("txtRefreshRemain")!;
-        btnNoAd = BindItem<UINoAdItem>("btnNoAd")!;
         // Held, it lets the player look at the battle behind.
         MComponent.GetComp<UIPointerDown>("goTouch")!.SetPointerDown(() => cgRoot.Alpha = 0);
         MComponent.GetComp<UIPointerUp>("goTouch")!.SetPointerUp(() => cgRoot.Alpha = 1);

@@ -6,15 +6,13 @@ public sealed partial class UIBattlePanel
     /// <summary>How far the keys move up each time the controls are hidden or shown.</summary>
     const float KeyShift = 90;
 
-    SceneObject goJoystickShow = null!, goRoot = null!, transDebug = null!, transDebugExtractionRoot = null!;
+    [Child] SceneObject goJoystickShow = null!, goRoot = null!;
+    [Child("goDebug")] SceneObject transDebug = null!;
+    [Child("debugExtractionRoot")] SceneObject transDebugExtractionRoot = null!;
     MButton[] debugButtons = [];
 
     void BindDebug()
     {
-        goJoystickShow = MComponent.GetObj<SceneObject>("goJoystickShow")!;
-        goRoot = MComponent.GetObj<SceneObject>("goRoot")!;
-        transDebug = MComponent.GetObj<SceneObject>("goDebug")!;
-        transDebugExtractionRoot = MComponent.GetObj<SceneObject>("debugExtractionRoot")!;
         debugButtons =
         [
             MComponent.GetComp<MButton>("btnZoomIn", () => battleManager.cameraFollow.Zoom(true))!,

@@ -12,19 +12,21 @@ public sealed partial class UIBattlePanel : UIPanelBase
     /// <summary>The wave countdown never shows more.</summary>
     const int MostWaveSeconds = 10;
 
-    Joystick joystick = null!;
-    Text txtChapter = null!, txtSpeed = null!, txtPVP = null!, txtDangerLv = null!;
-    SceneObject goNoClick = null!, goEdgeWarning = null!, goDanger = null!, goPVP = null!, goDangerEff = null!, goDangerEff1 = null!, goDangerEff2 = null!, goDangerLevel = null!;
-    UIImageItem imgDangerProgress = null!;
-    UIBattleBagRoot goBag = null!;
-    UIBattleBatteryRoot goBattery = null!;
-    UIBattleBossHp goBossHp = null!;
-    UIBattleSkillRoot goSkillRoot = null!;
-    UIBattleArrowRoot goArrowRoot = null!;
-    UIBattleBagTipRoot goBagTip = null!;
-    UIBattleBuffRoot goBuffRoot = null!;
-    UIBattleVehicleRoot goVehicle = null!;
-    UIBattleModTaskRoot goModTask = null!;
+    [Child("goJoystick")] Joystick joystick = null!;
+    [Child] Text txtChapter = null!, txtSpeed = null!, txtDangerLv = null!;
+    [Child("txtPlayer")] Text txtPVP = null!;
+    [Child] SceneObject goNoClick = null!, goEdgeWarning = null!, goDanger = null!, goPVP = null!, goDangerEff = null!, goDangerEff1 = null!;
+    [Child] SceneObject goDangerEff2 = null!, goDangerLevel = null!;
+    [Child] UIImageItem imgDangerProgress = null!;
+    [Child("btnBag")] UIBattleBagRoot goBag = null!;
+    [Child] UIBattleBatteryRoot goBattery = null!;
+    [Child] UIBattleBossHp goBossHp = null!;
+    [Child("goSkill")] UIBattleSkillRoot goSkillRoot = null!;
+    [Child] UIBattleArrowRoot goArrowRoot = null!;
+    [Child] UIBattleBagTipRoot goBagTip = null!;
+    [Child] UIBattleBuffRoot goBuffRoot = null!;
+    [Child] UIBattleVehicleRoot goVehicle = null!;
+    [Child] UIBattleModTaskRoot goModTask = null!;
     BattleCountdown wave = null!, extraction = null!;
     BattleManager battleManager = null!;
     PlayerCharState? playerUnit;
@@ -32,8 +34,8 @@ public sealed partial class UIBattlePanel : UIPanelBase
     public override string PrefabPath => "Battle/Main/UIBattlePanel";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
 
-    public UIBattleCoin GoCoin { get; private set; } = null!;
-    public UIBattleKeyRoot GoKey { get; private set; } = null!;
+    [Child("goCoin")] public UIBattleCoin GoCoin { get; private set; } = null!;
+    [Child("goKey")] public UIBattleKeyRoot GoKey { get; private set; } = null!;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new()
     {
@@ -55,37 +57,12 @@ public sealed partial class UIBattlePanel : UIPanelBase
 
     public override void Awake()
     {
-        joystick = MComponent.GetComp<Joystick>("goJoystick")!;
         joystick.onMove = OnJoystickMove;
         joystick.onEndMove = OnJoystickEndMove;
-        txtChapter = MComponent.GetComp<Text>("txtChapter")!;
-        txtSpeed = MComponent.GetComp<Text>("txtSpeed")!;
-        txtPVP = MComponent.GetComp<Text>("txtPlayer")!;
-        txtDangerLv = MComponent.GetComp<Text>("txtDangerLv")!;
         MComponent.GetComp<MButton>("btnSpeed", OnClickSpeed);
         MComponent.GetComp<MButton>("btnPause", OnClickPause);
-        goEdgeWarning = MComponent.GetObj<SceneObject>("goEdgeWarning")!;
-        goNoClick = MComponent.GetObj<SceneObject>("goNoClick")!;
-        goDanger = MComponent.GetObj<SceneObject>("goDanger")!;
-        goPVP = MComponent.GetObj<SceneObject>("goPVP")!;
-        goDangerEff = MComponent.GetObj<SceneObject>("goDangerEff")!;
-        goDangerEff1 = MComponent.GetObj<SceneObject>("goDangerEff1")!;
-        goDangerEff2 = MComponent.GetObj<SceneObject>("goDangerEff2")!;
-        goDangerLevel = MComponent.GetObj<SceneObject>("goDangerLevel")!;
-        imgDangerProgress = BindItem<UIImageItem>("imgDangerProgress")!;
         wave = new(MComponent.GetObj<SceneObject>("goWave")!, MComponent.GetComp<Text>("txtWave")!, "UIBattlePanel 1");
         extraction = new(MComponent.GetObj<SceneObject>("goExtraction")!, MComponent.GetComp<Text>("txtExtraction")!, "UIBattlePanel");
-        goBag = BindItem<UIBattleBagRoot>("btnBag")!;
-        GoCoin = BindItem<UIBattleCoin>("goCoin")!;
-        goBattery = BindItem<UIBattleBatteryRoot>("goBattery")!;
-        GoKey = BindItem<UIBattleKeyRoot>("goKey")!;
-        goBossHp = BindItem<UIBattleBossHp>("goBossHp")!;
-        goSkillRoot = BindItem<UIBattleSkillRoot>("goSkill")!;
-        goBuffRoot = BindItem<UIBattleBuffRoot>("goBuffRoot")!;
-        goArrowRoot = BindItem<UIBattleArrowRoot>("goArrowRoot")!;
-        goBagTip = BindItem<UIBattleBagTipRoot>("goBagTip")!;
-        goVehicle = BindItem<UIBattleVehicleRoot>("goVehicle")!;
-        goModTask = BindItem<UIBattleModTaskRoot>("goModTask")!;
         BindDebug();
     }
 

@@ -18,16 +18,17 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
     const float FrameHeight = 40;
 
     Animator animator = null!;
-    AnimationClip clipVictory = null!;
-    CanvasGroup cgRoot = null!;
-    Text txtResult = null!, txtChapter = null!, txtDoubleRemain = null!, txtReviveRemain = null!;
-    SceneObject goChapter = null!, goBag = null!, transRewardAnim = null!, goDamage = null!, goBottom = null!, goNoClick = null!, goBottom2 = null!, goFailQuitHint = null!;
-    GridLayout goGridLayout = null!;
+    [Child] AnimationClip clipVictory = null!;
+    [Child("goRoot")] CanvasGroup cgRoot = null!;
+    [Child] Text txtResult = null!, txtChapter = null!, txtDoubleRemain = null!, txtReviveRemain = null!;
+    [Child] SceneObject goChapter = null!, goBag = null!, goDamage = null!, goBottom = null!, goNoClick = null!, goBottom2 = null!, goFailQuitHint = null!;
+    [Child("goRewardAnim")] SceneObject transRewardAnim = null!;
+    [Child("goGrid")] GridLayout goGridLayout = null!;
     UIItemGroupLogic<UIBattleBagGridItem> goGrid = null!;
     UIItemGroupLogic<UIBattleResultDamageItem> goDamageGroup = null!;
-    UIBattleResultPlacedRoot goPlacedRoot = null!;
-    UIBattleResultRewardRoot goReward = null!;
-    UINoAdItem goNoAd = null!;
+    [Child("goPlaced")] UIBattleResultPlacedRoot goPlacedRoot = null!;
+    [Child] UIBattleResultRewardRoot goReward = null!;
+    [Child("btnNoAd")] UINoAdItem goNoAd = null!;
     MButton btnDouble = null!, btnGiveUp = null!, btnExfiltrate = null!, btnRevive = null!;
     BattleManager battleManager = null!;
     PlayerCharState player = null!;
@@ -40,26 +41,8 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
     public override void Awake()
     {
         animator = PanelObj!.Get<Animator>()!;
-        clipVictory = MComponent.GetObj<AnimationClip>("clipVictory")!;
-        cgRoot = MComponent.GetComp<CanvasGroup>("goRoot")!;
-        txtResult = MComponent.GetComp<Text>("txtResult")!;
-        txtChapter = MComponent.GetComp<Text>("txtChapter")!;
-        txtDoubleRemain = MComponent.GetComp<Text>("txtDoubleRemain")!;
-        txtReviveRemain = MComponent.GetComp<Text>("txtReviveRemain")!;
-        goChapter = MComponent.GetObj<SceneObject>("goChapter")!;
-        goBag = MComponent.GetObj<SceneObject>("goBag")!;
-        transRewardAnim = MComponent.GetObj<SceneObject>("goRewardAnim")!;
-        goDamage = MComponent.GetObj<SceneObject>("goDamage")!;
-        goBottom = MComponent.GetObj<SceneObject>("goBottom")!;
-        goNoClick = MComponent.GetObj<SceneObject>("goNoClick")!;
-        goBottom2 = MComponent.GetObj<SceneObject>("goBottom2")!;
-        goFailQuitHint = MComponent.GetObj<SceneObject>("goFailQuitHint")!;
-        goGridLayout = MComponent.GetComp<GridLayout>("goGrid")!;
         goGrid = GenItemGroupLogic<UIBattleBagGridItem>("goGrid")!;
         goDamageGroup = GenItemGroupLogic<UIBattleResultDamageItem>("goDamageGroup")!;
-        goPlacedRoot = BindItem<UIBattleResultPlacedRoot>("goPlaced")!;
-        goReward = BindItem<UIBattleResultRewardRoot>("goReward")!;
-        goNoAd = BindItem<UINoAdItem>("btnNoAd")!;
         MComponent.GetComp<MButton>("btnGet", OnClickGet);
         btnDouble = MComponent.GetComp<MButton>("btnDouble", OnClickDouble)!;
         btnGiveUp = MComponent.GetComp<MButton>("btnGiveUp", OnClickGiveUp)!;

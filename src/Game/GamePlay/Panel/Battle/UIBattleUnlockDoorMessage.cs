@@ -5,7 +5,7 @@ namespace GamePlay.Panel;
 /// <summary>Asks whether a door may be opened for a video or for gems.</summary>
 public sealed class UIBattleUnlockDoorMessage : UIMessageBox
 {
-    Text txtContent2 = null!;
+    [Child("txt_content2")] Text txtContent2 = null!;
 
     public override string PrefabPath => "Battle/Main/UIBattleUnlockDoorMessage";
     public override bool HoldsBattle => true;
@@ -13,12 +13,6 @@ public sealed class UIBattleUnlockDoorMessage : UIMessageBox
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.AddExtReqRvCount] = _ => ShowLimit() };
 
     public static new void Open(UIMessageBoxItem.OpenData openData) => UIManager.Instance.OpenPanel<UIBattleUnlockDoorMessage>(openData);
-
-    public override void Awake()
-    {
-        base.Awake();
-        txtContent2 = MComponent.GetComp<Text>("txt_content2")!;
-    }
 
     public override void OnOpen(object[] args)
     {

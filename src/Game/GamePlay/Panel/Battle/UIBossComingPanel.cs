@@ -9,10 +9,10 @@ namespace GamePlay.Panel;
 public sealed class UIBossComingPanel : UIPanelBase
 {
     MButton btnMask = null!;
-    Animator animator = null!;
-    AnimEventRelease animEvent = null!;
-    Text txtName = null!, txtDesc = null!;
-    UISpineItem skeBoss = null!;
+    [Child] Animator animator = null!;
+    [Child("animator")] AnimEventRelease animEvent = null!;
+    [Child] Text txtName = null!, txtDesc = null!;
+    [Child] UISpineItem skeBoss = null!;
 
     public override string PrefabPath => "Battle/BossComing/UIBossComingPanel";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
@@ -21,11 +21,6 @@ public sealed class UIBossComingPanel : UIPanelBase
     public override void Awake()
     {
         btnMask = MComponent.GetComp<MButton>("btnMask", Finish)!;
-        animator = MComponent.GetComp<Animator>("animator")!;
-        animEvent = MComponent.GetComp<AnimEventRelease>("animator")!;
-        txtName = MComponent.GetComp<Text>("txtName")!;
-        txtDesc = MComponent.GetComp<Text>("txtDesc")!;
-        skeBoss = BindItem<UISpineItem>("skeBoss")!;
     }
 
     public override void OnOpen(object[] args)

@@ -14,8 +14,8 @@ public sealed class UILoadBattlePanel : UIPanelBase
     const float SLIDER_SPEED = 0.5f;
     const float Half = 0.5f;
 
-    Slider slider = null!;
-    Text txtLoading = null!;
+    [Child] Slider slider = null!;
+    [Child] Text txtLoading = null!;
     bool battleInited, loadFinish;
     int shownPercent;
 
@@ -26,8 +26,6 @@ public sealed class UILoadBattlePanel : UIPanelBase
 
     public override void Awake()
     {
-        slider = MComponent.GetComp<Slider>("slider")!;
-        txtLoading = MComponent.GetComp<Text>("txtLoading")!;
         slider.Value = 0;
         shownPercent = -1;
     }

@@ -10,22 +10,14 @@ public sealed class UITriggerModTask : UIPanelBase
 {
     const float Pause = 0.5f, FlySeconds = 1, ShrinkSeconds = 0.6f, ShrinkDelay = 0.4f;
 
-    UIImageItem imgIcon = null!;
-    Animator animator = null!;
-    AnimationClip animClip = null!;
-    SceneObject transFly = null!;
+    [Child] UIImageItem imgIcon = null!;
+    [Child] Animator animator = null!;
+    [Child] AnimationClip animClip = null!;
+    [Child("goFly")] SceneObject transFly = null!;
 
     public override string PrefabPath => "Battle/Main/UITriggerModTask";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
     public override bool HoldsBattle => true;
-
-    public override void Awake()
-    {
-        imgIcon = BindItem<UIImageItem>("imgIcon")!;
-        animator = MComponent.GetComp<Animator>("animator")!;
-        animClip = MComponent.GetObj<AnimationClip>("animClip")!;
-        transFly = MComponent.GetObj<SceneObject>("goFly")!;
-    }
 
     public override void OnOpen(object[] args)
     {

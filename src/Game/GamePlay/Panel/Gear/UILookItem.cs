@@ -3,20 +3,14 @@ namespace GamePlay.Panel;
 /// <summary>Something to wear in a row of others: picture, quality, lock and dot.</summary>
 public abstract class UILookItem : UIItemBase
 {
-    UIImageItem imgIcon = null!, img_quality = null!;
-    SceneObject goEffectUp = null!;
+    [Child] UIImageItem imgIcon = null!, img_quality = null!;
+    [Child] SceneObject goEffectUp = null!;
 
-    protected SceneObject goSelect = null!, goLock = null!, goRed = null!;
+    [Child] protected SceneObject goSelect = null!, goLock = null!, goRed = null!;
 
     public override void Awake()
     {
-        imgIcon = BindItem<UIImageItem>("imgIcon")!;
-        img_quality = BindItem<UIImageItem>("img_quality")!;
-        goEffectUp = MComponent.GetObj<SceneObject>("goEffectUp")!;
-        goSelect = MComponent.GetObj<SceneObject>("goSelect")!;
         goSelect.SetActive(false);
-        goLock = MComponent.GetObj<SceneObject>("goLock")!;
-        goRed = MComponent.GetObj<SceneObject>("goRed")!;
         MComponent.GetComp<MButton>("btnSelect", OnSelect);
     }
 

@@ -10,9 +10,9 @@ public sealed class UIFuncUnlock : UIPanelBase
 {
     const float StayTime = 2, FadeTime = 0.5f, FlyTime = 1, ShrinkTime = 0.75f;
 
-    UIImageItem imgIcon = null!;
-    Text txtUnlock = null!;
-    CanvasGroup canvasGroup = null!;
+    [Child] UIImageItem imgIcon = null!;
+    [Child] Text txtUnlock = null!;
+    [Child("goRoot")] CanvasGroup canvasGroup = null!;
     FunctionUnlock.Data? config;
     Timer? timer;
     bool isAnimFinish, isFlying;
@@ -22,9 +22,6 @@ public sealed class UIFuncUnlock : UIPanelBase
 
     public override void Awake()
     {
-        imgIcon = BindItem<UIImageItem>("imgIcon")!;
-        txtUnlock = MComponent.GetComp<Text>("txtUnlock")!;
-        canvasGroup = MComponent.GetComp<CanvasGroup>("goRoot")!;
         MComponent.GetComp<MButton>("goRoot", OnClickRoot);
         AnimEventRelease events = MComponent.GetComp<AnimEventRelease>("goRoot")!;
         events.SetOnEvent("playSound", static () => AudioMgr.Instance.PlaySound("ui_fracture"), true);

@@ -7,8 +7,8 @@ namespace GamePlay.Panel;
 /// <summary>Tells the player of his new level, with the weapons that it brings. Opened with the reward, which he already has.</summary>
 public sealed class UILevelUp : UIPanelBase
 {
-    Text txtLv = null!;
-    SceneObject goSkills = null!;
+    [Child] Text txtLv = null!;
+    [Child] SceneObject goSkills = null!;
     UIItemGroupLogic<UISkillDescItem> SkillGroup = null!;
     UIItemGroupLogic<UICommonItem> ItemGroup = null!;
 
@@ -17,8 +17,6 @@ public sealed class UILevelUp : UIPanelBase
 
     public override void Awake()
     {
-        txtLv = MComponent.GetComp<Text>("txtLv")!;
-        goSkills = MComponent.GetObj<SceneObject>("goSkills")!;
         SkillGroup = GenItemGroupLogic<UISkillDescItem>("SkillGroup")!;
         ItemGroup = GenItemGroupLogic<UICommonItem>("ItemGroup")!;
     }

@@ -6,15 +6,8 @@ namespace GamePlay.Panel;
 /// <summary>A weapon with its name and what it does.</summary>
 public sealed class UISkillDescItem : UIItemBase
 {
-    Text txtName = null!, txtDesc = null!;
-    UIImageItem imgIcon = null!;
-
-    public override void Awake()
-    {
-        txtName = MComponent.GetComp<Text>("txtName")!;
-        txtDesc = MComponent.GetComp<Text>("txtDesc")!;
-        imgIcon = BindItem<UIImageItem>("imgIcon")!;
-    }
+    [Child] Text txtName = null!, txtDesc = null!;
+    [Child] UIImageItem imgIcon = null!;
 
     public void Show(Weapon.Data weapon)
     {

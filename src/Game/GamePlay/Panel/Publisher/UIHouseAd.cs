@@ -8,7 +8,7 @@ public sealed class UIHouseAd : UIPublisherPanel
 {
     const float Seconds = 5;
 
-    Text txtCount = null!;
+    [Child] Text txtCount = null!;
     float left;
 
     public override string PrefabPath => "Sdk/UIHouseAd";
@@ -16,7 +16,6 @@ public sealed class UIHouseAd : UIPublisherPanel
 
     public override void Awake()
     {
-        txtCount = MComponent.GetComp<Text>("txtCount")!;
         MComponent.GetComp<MButton>("btnClose", () => Answer(false));
     }
 

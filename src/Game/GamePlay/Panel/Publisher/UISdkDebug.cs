@@ -11,7 +11,7 @@ public sealed class UISdkDebug : UIPublisherPanel
 
     readonly List<Page> pages = [.. DebugCustomUtility.Pages.Select(static page => new Page(page))];
     UIItemGroupLogic<UISdkDebugRow> goPage = null!;
-    Text txtTitle = null!;
+    [Child] Text txtTitle = null!;
     SceneObject btnBack = null!;
     float untilRefresh;
 
@@ -23,7 +23,6 @@ public sealed class UISdkDebug : UIPublisherPanel
     public override void Awake()
     {
         goPage = GenItemGroupLogic<UISdkDebugRow>("goPage")!;
-        txtTitle = MComponent.GetComp<Text>("txtTitle")!;
         btnBack = MComponent.GetComp<MButton>("btnBack", ShowMenu)!.Owner;
         MComponent.GetComp<MButton>("btnClose", CloseSelfPanel);
     }

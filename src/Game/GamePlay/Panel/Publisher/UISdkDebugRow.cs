@@ -9,7 +9,7 @@ namespace GamePlay.Panel;
 public sealed class UISdkDebugRow : UIItemBase
 {
     Text txtLabel = null!, txtValue = null!, txtAction = null!;
-    InputField input = null!;
+    [Child] InputField input = null!;
     MButton btnAction = null!;
     Widget widget = null!;
     Action onPressed = null!;
@@ -17,7 +17,6 @@ public sealed class UISdkDebugRow : UIItemBase
     public override void Awake()
     {
         (txtLabel, txtValue) = (MComponent.GetComp<Text>("txtLabel")!, MComponent.GetComp<Text>("txtValue")!);
-        input = MComponent.GetComp<InputField>("input")!;
         btnAction = MComponent.GetComp<MButton>("btnAction", Press)!;
         txtAction = btnAction.Owner.Find("root/txtDes")!.Get<Text>()!;
     }

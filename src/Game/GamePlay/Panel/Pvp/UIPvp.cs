@@ -7,7 +7,7 @@ namespace GamePlay.Panel;
 /// <summary>The way into a match, and how the season stands.</summary>
 public sealed class UIPvp : UIPanelBase
 {
-    Text txtEverydayCount = null!, txtRemainTime = null!;
+    [Child] Text txtEverydayCount = null!, txtRemainTime = null!;
     MButton btnStart = null!;
 
     /// <summary>A match costs one attempt, however often the button is pressed.</summary>
@@ -21,8 +21,6 @@ public sealed class UIPvp : UIPanelBase
 
     public override void Awake()
     {
-        txtEverydayCount = MComponent.GetComp<Text>("txtEverydayCount")!;
-        txtRemainTime = MComponent.GetComp<Text>("txtRemainTime")!;
         btnStart = MComponent.GetComp<MButton>("btnStart", OnClickStart)!;
         MComponent.GetComp<MButton>("btnRank", () => OpenPanel<UIPvpRank>());
         MComponent.GetComp<MButton>("btnExchange", () => OpenPanel<UIExchangeStore>(EFunction.PVPShop));

@@ -6,18 +6,9 @@ namespace GamePlay.Panel;
 /// <summary>A line of the ranking.</summary>
 public sealed class UIPvpRankItem : UIItemBase
 {
-    UICommonAvatar head = null!;
-    UIImageItem imgBg = null!;
-    Text txtScore = null!, txtName = null!, txtRank = null!;
-
-    public override void Awake()
-    {
-        head = BindItem<UICommonAvatar>("head")!;
-        imgBg = BindItem<UIImageItem>("imgBg")!;
-        txtScore = MComponent.GetComp<Text>("txtScore")!;
-        txtName = MComponent.GetComp<Text>("txtName")!;
-        txtRank = MComponent.GetComp<Text>("txtRank")!;
-    }
+    [Child] UICommonAvatar head = null!;
+    [Child] UIImageItem imgBg = null!;
+    [Child] Text txtScore = null!, txtName = null!, txtRank = null!;
 
     /// <param name="index">The place, from 1.</param>
     /// <param name="data">Who has it; the player himself has the id 0.</param>

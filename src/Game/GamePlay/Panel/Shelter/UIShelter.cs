@@ -12,8 +12,8 @@ public sealed class UIShelter : UIPanelBase
     /// <summary>In the order of their ids.</summary>
     readonly List<UIShelterRoom> ShelterRooms = [];
 
-    UITop goTop = null!;
-    UIShelterConditionReward goSCR = null!;
+    [Child] UITop goTop = null!;
+    [Child] UIShelterConditionReward goSCR = null!;
 
     /// <summary>Rooms that have become ready open one after the other.</summary>
     bool isFinishAniming;
@@ -25,8 +25,6 @@ public sealed class UIShelter : UIPanelBase
 
     public override void Awake()
     {
-        goTop = BindItem<UITop>("goTop")!;
-        goSCR = BindItem<UIShelterConditionReward>("goSCR")!;
         UIShelterRoom.InitStatic();
         ShelterRooms.Clear();
         foreach (SceneObject place in MComponent.GetObj<SceneObject>("ShelterRoot")!.Children)

@@ -7,10 +7,10 @@ namespace GamePlay.Panel;
 /// <summary>The day's next present, and what it takes: time in the game, a video, or money.</summary>
 public sealed class UIShelterConditionReward : UIItemBase
 {
-    Text txtTime = null!, txtCost = null!;
-    SceneObject timeTittle = null!, rvTittle = null!, exchangeTittle = null!, goRed = null!;
-    UIImageItem imgCost = null!;
-    UICommonItem rewardItem = null!;
+    [Child] Text txtTime = null!, txtCost = null!;
+    [Child] SceneObject timeTittle = null!, rvTittle = null!, exchangeTittle = null!, goRed = null!;
+    [Child] UIImageItem imgCost = null!;
+    [Child] UICommonItem rewardItem = null!;
     ShelterConditionReward.Data? reward;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.UIShelterConditionRewardChanged] = OnChange };
@@ -19,14 +19,6 @@ public sealed class UIShelterConditionReward : UIItemBase
 
     public override void Awake()
     {
-        timeTittle = MComponent.GetObj<SceneObject>("timeTittle")!;
-        rvTittle = MComponent.GetObj<SceneObject>("rvTittle")!;
-        exchangeTittle = MComponent.GetObj<SceneObject>("exchangeTittle")!;
-        txtTime = MComponent.GetComp<Text>("txtTime")!;
-        txtCost = MComponent.GetComp<Text>("txtCost")!;
-        imgCost = BindItem<UIImageItem>("imgCost")!;
-        rewardItem = BindItem<UICommonItem>("rewardItem")!;
-        goRed = MComponent.GetObj<SceneObject>("goRed")!;
         MComponent.GetComp<MButton>("goRoot", OnClick);
         StartLoopTimer(1, RefreshTime);
     }

@@ -6,16 +6,9 @@ namespace GamePlay.Panel;
 /// <summary>A button with a price in something of the game.</summary>
 public sealed class UIPriceItem : UIItemBase
 {
-    UIImageItem imgCost = null!;
-    Text txtCost = null!;
-    Text? txtTimes;
-
-    public override void Awake()
-    {
-        imgCost = BindItem<UIImageItem>("imgCost")!;
-        txtCost = MComponent.GetComp<Text>("txtCost")!;
-        txtTimes = MComponent.GetComp<Text>("txtTimes");
-    }
+    [Child] UIImageItem imgCost = null!;
+    [Child] Text txtCost = null!;
+    [Child] Text? txtTimes = null;
 
     public void Show(int moneyId, string price)
     {

@@ -15,13 +15,13 @@ public sealed class UIStore : UIPanelBase
 
     /// <summary>In the order of the tabs.</summary>
     readonly List<UIStoreContent> contentRootList = [];
-    UIStoreResContent supplies = null!;
-    UIStoreChargeContent gems = null!;
-    UIStoreDailyContent daily = null!;
-    UITop goTop = null!;
-    UISwitch goSwitch = null!;
-    ScrollView scrollRect = null!;
-    UIRect content = null!;
+    [Child("goResContent")] UIStoreResContent supplies = null!;
+    [Child("goChargeContent")] UIStoreChargeContent gems = null!;
+    [Child("goDailyContent")] UIStoreDailyContent daily = null!;
+    [Child] UITop goTop = null!;
+    [Child] UISwitch goSwitch = null!;
+    [Child] ScrollView scrollRect = null!;
+    [Child] UIRect content = null!;
 
     public override string PrefabPath => "Store/UIStore";
     public override EUIGroupType UIGroupType => EUIGroupType.Bottom;
@@ -30,13 +30,6 @@ public sealed class UIStore : UIPanelBase
 
     public override void Awake()
     {
-        goTop = BindItem<UITop>("goTop")!;
-        goSwitch = MComponent.GetComp<UISwitch>("goSwitch")!;
-        scrollRect = MComponent.GetComp<ScrollView>("scrollRect")!;
-        content = MComponent.GetObj<SceneObject>("content")!.Rect!;
-        supplies = BindItem<UIStoreResContent>("goResContent")!;
-        gems = BindItem<UIStoreChargeContent>("goChargeContent")!;
-        daily = BindItem<UIStoreDailyContent>("goDailyContent")!;
         contentRootList.Clear();
         contentRootList.AddRange([supplies, gems, daily, BindItem<UIStorePackContent>("goPackContent")!]);
     }

@@ -24,7 +24,5 @@ public abstract class UIStoreContent : UIItemBase
 /// <summary>A shelf of the store with its title.</summary>
 public abstract class UIStoreRoot : UIItemBase
 {
-    public SceneObject goTitle { get; private set; } = null!;
-
-    public override void Awake() => goTitle = MComponent.GetObj<SceneObject>("goTitle")!;
+    [Child] public SceneObject goTitle { get; private set; } = null!;
 }

@@ -7,7 +7,8 @@ namespace GamePlay.Panel;
 /// <summary>An arrow on the rim of a rectangle, on the way from the hero to something out of sight.</summary>
 public abstract class UIBattleArrowBaseItem : UIItemBase
 {
-    protected UIRect transArrow = null!, transInfo = null!;
+    [Child("goArrow")] protected UIRect transArrow = null!;
+    [Child("goInfo")] protected UIRect transInfo = null!;
     protected Camera sceneCamera = null!;
 
     /// <summary>What it points at.</summary>
@@ -17,12 +18,6 @@ public abstract class UIBattleArrowBaseItem : UIItemBase
     protected UIRect transBound = null!, transRoot = null!;
 
     SceneObject transPlayer = null!;
-
-    public override void Awake()
-    {
-        transArrow = MComponent.GetObj<SceneObject>("goArrow")!.Rect!;
-        transInfo = MComponent.GetObj<SceneObject>("goInfo")!.Rect!;
-    }
 
     public virtual void Init()
     {

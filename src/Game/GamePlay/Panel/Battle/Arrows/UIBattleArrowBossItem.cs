@@ -7,7 +7,6 @@ public sealed class UIBattleArrowBossItem : UIBattleArrowBaseItem
 {
     public override void Awake()
     {
-        base.Awake();
         transBound = RectTrans;
         transRoot = MComponent.GetObj<SceneObject>("goRoot")!.Rect!;
     }

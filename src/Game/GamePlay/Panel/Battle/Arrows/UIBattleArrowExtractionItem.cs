@@ -6,8 +6,9 @@ namespace GamePlay.Panel;
 /// <summary>Points at the landing place. In sight, a mark over it takes the arrow's place, with a bar while the hero calls the ship.</summary>
 public sealed class UIBattleArrowExtractionItem : UIBattleArrowBaseItem
 {
-    SceneObject goRootInScreen = null!, transArrowRoot = null!, goBar = null!;
-    Image imgBar = null!;
+    [Child] SceneObject goRootInScreen = null!, goBar = null!;
+    [Child("goArrowRoot")] SceneObject transArrowRoot = null!;
+    [Child] Image imgBar = null!;
     CameraFollow2D cameraFollow = null!;
 
     /// <summary>How high the mark's arrow hovers over the place when the camera isn't zoomed.</summary>
@@ -18,15 +19,10 @@ public sealed class UIBattleArrowExtractionItem : UIBattleArrowBaseItem
 
     public override void Awake()
     {
-        base.Awake();
         transBound = RectTrans;
         transRoot = MComponent.GetObj<SceneObject>("goRoot")!.Rect!;
-        goRootInScreen = MComponent.GetObj<SceneObject>("goRootInScreen")!;
-        transArrowRoot = MComponent.GetObj<SceneObject>("goArrowRoot")!;
         originY = transArrowRoot.LocalPosition.Y;
-        goBar = MComponent.GetObj<SceneObject>("goBar")!;
         goBar.SetActive(false);
-        imgBar = MComponent.GetComp<Image>("imgBar")!;
     }
 
     public override void Init()

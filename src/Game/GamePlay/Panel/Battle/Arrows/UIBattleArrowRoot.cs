@@ -7,8 +7,8 @@ public sealed class UIBattleArrowRoot : UIItemBase
 {
     readonly List<int> shownBorns = [];
     readonly List<UIBattleArrowWaveItem> cacheWaveList = [];
-    UIBattleArrowExtractionItem goExtraction = null!;
-    UIBattleArrowBossItem goBoss = null!;
+    [Child] UIBattleArrowExtractionItem goExtraction = null!;
+    [Child] UIBattleArrowBossItem goBoss = null!;
     UIItemGroupLogic<UIBattleArrowWaveItem> goWaveGroup = null!;
     BattleManager battleManager = null!;
     bool isBoss;
@@ -24,8 +24,6 @@ public sealed class UIBattleArrowRoot : UIItemBase
 
     public override void Awake()
     {
-        goExtraction = BindItem<UIBattleArrowExtractionItem>("goExtraction")!;
-        goBoss = BindItem<UIBattleArrowBossItem>("goBoss")!;
         goWaveGroup = GenItemGroupLogic<UIBattleArrowWaveItem>("goWaveGroup")!;
     }
 

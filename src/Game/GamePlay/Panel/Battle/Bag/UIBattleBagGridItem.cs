@@ -3,13 +3,7 @@ namespace GamePlay.Panel;
 /// <summary>A cell of the bag.</summary>
 public sealed class UIBattleBagGridItem : UIItemBase
 {
-    SceneObject goMask = null!, goSafe = null!;
-
-    public override void Awake()
-    {
-        goMask = MComponent.GetObj<SceneObject>("goMask")!;
-        goSafe = MComponent.GetObj<SceneObject>("goSafe")!;
-    }
+    [Child] SceneObject goMask = null!, goSafe = null!;
 
     /// <summary>The cell is locked.</summary>
     public void ShowMask(bool isShown) => goMask.SetActive(isShown);

@@ -11,26 +11,21 @@ public class UIBattleBagMoneyItem : UIItemBase
     /// <summary>Kept free round a thing, so that neighbours don't touch.</summary>
     const float Gap = 4;
 
-    UIMoneyIcon goIcon = null!;
-    SceneObject goExchange = null!;
-    UIImageItem imgMoney = null!;
-    Text txtMoney = null!;
+    [Child] UIMoneyIcon goIcon = null!;
+    [Child] SceneObject goExchange = null!;
+    [Child] UIImageItem imgMoney = null!;
+    [Child] Text txtMoney = null!;
 
-    public UIImageItem imgBG { get; private set; } = null!;
+    [Child] public UIImageItem imgBG { get; private set; } = null!;
     public LayoutElement? layoutElement { get; private set; }
     public BattleMoney.Data config { get; private set; } = null!;
 
     public override void Awake()
     {
-        imgBG = BindItem<UIImageItem>("imgBG")!;
         SceneObject frame = imgBG.ItemObj!;
         frame.GetOrAdd<UIPointerBeginDrag>().SetBeginDrag(OnBeginDrag);
         frame.GetOrAdd<UIPointerDrag>().SetDrag(OnDrag);
         frame.GetOrAdd<UIPointerEndDrag>().SetEndDrag(OnEndDrag);
-        goIcon = BindItem<UIMoneyIcon>("goIcon")!;
-        goExchange = MComponent.GetObj<SceneObject>("goExchange")!;
-        imgMoney = BindItem<UIImageItem>("imgMoney")!;
-        txtMoney = MComponent.GetComp<Text>("txtMoney")!;
         MComponent.GetComp<MButton>("btnSelf", OnSelfBtnClick);
         layoutElement = uiObj!.Get<LayoutElement>();
     }

@@ -5,7 +5,7 @@ namespace GamePlay.Panel;
 /// <summary>Opens the bag, and warns while something lies at the hero's feet that doesn't fit in.</summary>
 public sealed class UIBattleBagRoot : UIItemBase
 {
-    SceneObject goBagFull = null!;
+    [Child] SceneObject goBagFull = null!;
     MButton btnBagUnlock = null!;
     PlayerBagState bag = null!;
 
@@ -22,7 +22,6 @@ public sealed class UIBattleBagRoot : UIItemBase
     public override void Awake()
     {
         uiObj!.Get<MButton>()!.Clicked = OnClickBag;
-        goBagFull = MComponent.GetObj<SceneObject>("goBagFull")!;
         btnBagUnlock = MComponent.GetComp<MButton>("goBagUnlock", OnClickBag)!;
     }
 

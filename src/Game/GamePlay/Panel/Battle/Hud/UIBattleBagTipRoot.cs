@@ -10,18 +10,11 @@ public sealed class UIBattleBagTipRoot : UIItemBase
 {
     const float SlideTime = 1, StayTime = 3, Height = -400;
 
-    Text txtName = null!, txtDesc = null!;
-    UIMoneyIcon goIcon = null!;
+    [Child] Text txtName = null!, txtDesc = null!;
+    [Child] UIMoneyIcon goIcon = null!;
     Timer? t;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.BattleBagAddItem] = OnBattleBagAddItem };
-
-    public override void Awake()
-    {
-        txtName = MComponent.GetComp<Text>("txtName")!;
-        txtDesc = MComponent.GetComp<Text>("txtDesc")!;
-        goIcon = BindItem<UIMoneyIcon>("goIcon")!;
-    }
 
     void OnBattleBagAddItem(object[] args)
     {

@@ -9,14 +9,8 @@ public sealed class UIBattleBatteryItem : UIItemBase
 
     static readonly Color Full = new(0, 1, 0);
 
-    Image imgItem = null!;
-    SceneObject goEffect = null!;
-
-    public override void Awake()
-    {
-        imgItem = MComponent.GetComp<Image>("imgItem")!;
-        goEffect = MComponent.GetObj<SceneObject>("goEffect")!;
-    }
+    [Child] Image imgItem = null!;
+    [Child] SceneObject goEffect = null!;
 
     /// <summary>Lights the battery with a flash, or puts it out.</summary>
     public void SetEnable(bool enabled)

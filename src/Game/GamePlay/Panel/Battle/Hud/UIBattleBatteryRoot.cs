@@ -6,7 +6,7 @@ namespace GamePlay.Panel;
 public sealed class UIBattleBatteryRoot : UIItemBase
 {
     UIItemGroupLogic<UIBattleBatteryItem> goGroup = null!;
-    SceneObject goFullEffect = null!;
+    [Child] SceneObject goFullEffect = null!;
 
     /// <summary>Where the next battery flies.</summary>
     int flyToIndex;
@@ -22,7 +22,6 @@ public sealed class UIBattleBatteryRoot : UIItemBase
     public override void Awake()
     {
         goGroup = GenItemGroupLogic<UIBattleBatteryItem>("goGroup")!;
-        goFullEffect = MComponent.GetObj<SceneObject>("goFullEffect")!;
         MComponent.GetComp<MButton>("btnBattery", OnClickBattery);
     }
 

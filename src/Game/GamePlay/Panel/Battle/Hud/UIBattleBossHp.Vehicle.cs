@@ -10,17 +10,13 @@ public sealed partial class UIBattleBossHp
 {
     const float VehicleHideDelay = 0.8f;
 
-    SceneObject goVehicle = null!;
-    Text txtVehicle = null!;
-    Slider sldVehicleHp = null!, sldVehicleBack = null!;
+    [Child] SceneObject goVehicle = null!;
+    [Child] Text txtVehicle = null!;
+    [Child] Slider sldVehicleHp = null!, sldVehicleBack = null!;
     Timer? vehicleTimer;
 
     void BindVehicle()
     {
-        goVehicle = MComponent.GetObj<SceneObject>("goVehicle")!;
-        txtVehicle = MComponent.GetComp<Text>("txtVehicle")!;
-        sldVehicleHp = MComponent.GetComp<Slider>("sldVehicleHp")!;
-        sldVehicleBack = MComponent.GetComp<Slider>("sldVehicleBack")!;
         goVehicle.SetActive(false);
     }
 

@@ -17,8 +17,8 @@ public sealed partial class UIBattleBossHp : UIItemBase
     const string FadeProperty = "_Fade";
 
     readonly BossBar front = new(TIME_HP_PLAY, 0), back = new(TIME_BACK_PLAY, TIME_BACK_DELAY);
-    Text txtName = null!;
-    UIImageItem imgBoss = null!;
+    [Child] Text txtName = null!;
+    [Child] UIImageItem imgBoss = null!;
     Material? matDie;
     Tween dissolve;
     Timer? hideTimer;
@@ -28,8 +28,6 @@ public sealed partial class UIBattleBossHp : UIItemBase
 
     public override void Awake()
     {
-        txtName = MComponent.GetComp<Text>("txtName")!;
-        imgBoss = BindItem<UIImageItem>("imgBoss")!;
         front.Bind(RectTrans, MComponent, "sldUpHp", "sldDownHp");
         back.Bind(RectTrans, MComponent, "sldUpBack", "sldDownBack");
         BindVehicle();

@@ -7,8 +7,8 @@ namespace GamePlay.Panel;
 /// <summary>A state with its stacks, or with the seconds that it lasts. Hides when it is over.</summary>
 public sealed class UIBattleBuffItem : UIItemBase
 {
-    UIImageItem imgBuff = null!;
-    Text txtBuff = null!;
+    [Child] UIImageItem imgBuff = null!;
+    [Child] Text txtBuff = null!;
     BuffObj buff = null!;
     bool isStop;
 
@@ -17,8 +17,6 @@ public sealed class UIBattleBuffItem : UIItemBase
 
     public override void Awake()
     {
-        imgBuff = BindItem<UIImageItem>("imgBuff")!;
-        txtBuff = MComponent.GetComp<Text>("txtBuff")!;
         uiObj!.Get<MButton>()!.Clicked = () => OpenPanel<UIBattleBuffInfo>(buff);
     }
 

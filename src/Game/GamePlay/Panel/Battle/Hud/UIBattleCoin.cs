@@ -5,17 +5,11 @@ namespace GamePlay.Panel;
 /// <summary>The hero's silver.</summary>
 public sealed class UIBattleCoin : UIItemBase
 {
-    SceneObject rectCoin = null!;
-    UINumText txtCoin = null!;
+    [Child("imgCoin")] SceneObject rectCoin = null!;
+    [Child] UINumText txtCoin = null!;
     PlayerCharState player = null!;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.RefreshBattleSilver] = Refresh };
-
-    public override void Awake()
-    {
-        rectCoin = MComponent.GetObj<SceneObject>("imgCoin")!;
-        txtCoin = BindItem<UINumText>("txtCoin")!;
-    }
 
     public void Init()
     {

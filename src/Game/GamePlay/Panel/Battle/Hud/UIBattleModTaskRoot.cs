@@ -15,12 +15,12 @@ public sealed class UIBattleModTaskRoot : UIItemBase
 
     const float FadedAlpha = 0.25f, FadeSpeed = 4;
 
-    Animator animator = null!;
+    [Child] Animator animator = null!;
     CanvasGroup fade = null!;
-    SceneObject transMod = null!;
-    UIImageItem imgMod = null!;
-    Text txtName = null!, txtDesc = null!, txtProgress = null!;
-    Slider sldProgress = null!;
+    [Child("goMod")] SceneObject transMod = null!;
+    [Child] UIImageItem imgMod = null!;
+    [Child] Text txtName = null!, txtDesc = null!, txtProgress = null!;
+    [Child] Slider sldProgress = null!;
 
     /// <summary>The mission whose mod falls.</summary>
     int modTaskId;
@@ -36,15 +36,8 @@ public sealed class UIBattleModTaskRoot : UIItemBase
 
     public override void Awake()
     {
-        animator = MComponent.GetComp<Animator>("animator")!;
         fade = MComponent.Owner.Get<CanvasGroup>()!;
         MComponent.GetComp<AnimEventRelease>("animator")!.SetOnEvent("drop", OnDrop, isKeep: true);
-        transMod = MComponent.GetObj<SceneObject>("goMod")!;
-        imgMod = BindItem<UIImageItem>("imgMod")!;
-        txtName = MComponent.GetComp<Text>("txtName")!;
-        txtDesc = MComponent.GetComp<Text>("txtDesc")!;
-        sldProgress = MComponent.GetComp<Slider>("sldProgress")!;
-        txtProgress = MComponent.GetComp<Text>("txtProgress")!;
     }
 
     /// <summary>Near the roof the hero walks behind the board; then it lets him be seen.</summary>

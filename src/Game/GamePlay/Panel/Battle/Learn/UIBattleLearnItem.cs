@@ -11,11 +11,11 @@ public sealed class UIBattleLearnItem : UIItemBase
     const float RUN_ANIM_INTERVAL = 0.15f;
 
     Animator animator = null!;
-    SceneObject goRoot = null!;
-    UIImageItem imgIcon = null!;
-    Text txtName = null!, txtValue = null!, txtDesc = null!;
+    [Child] SceneObject goRoot = null!;
+    [Child] UIImageItem imgIcon = null!;
+    [Child] Text txtName = null!, txtValue = null!, txtDesc = null!;
     MButton btnItem = null!;
-    AnimationClip animRun = null!;
+    [Child] AnimationClip animRun = null!;
     Action<int>? onClick;
     int index;
 
@@ -26,12 +26,6 @@ public sealed class UIBattleLearnItem : UIItemBase
         animator = uiObj!.Get<Animator>()!;
         btnItem = uiObj.Get<MButton>()!;
         btnItem.Clicked = OnClickItem;
-        goRoot = MComponent.GetObj<SceneObject>("goRoot")!;
-        imgIcon = BindItem<UIImageItem>("imgIcon")!;
-        txtName = MComponent.GetComp<Text>("txtName")!;
-        txtValue = MComponent.GetComp<Text>("txtValue")!;
-        txtDesc = MComponent.GetComp<Text>("txtDesc")!;
-        animRun = MComponent.GetObj<AnimationClip>("animRun")!;
     }
 
     /// <summary>A new weapon shows in the look that the player has given it.</summary>

@@ -5,17 +5,9 @@ namespace GamePlay.Panel;
 /// <summary>What one weapon has done.</summary>
 public sealed class UIBattleResultDamageItem : UIItemBase
 {
-    SceneObject goBG = null!;
-    UIImageItem imgSkill = null!;
-    Text txtTotal = null!, txtDPS = null!;
-
-    public override void Awake()
-    {
-        goBG = MComponent.GetObj<SceneObject>("goBG")!;
-        imgSkill = BindItem<UIImageItem>("imgSkill")!;
-        txtTotal = MComponent.GetComp<Text>("txtTotal")!;
-        txtDPS = MComponent.GetComp<Text>("txtDPS")!;
-    }
+    [Child] SceneObject goBG = null!;
+    [Child] UIImageItem imgSkill = null!;
+    [Child] Text txtTotal = null!, txtDPS = null!;
 
     public void SetData(Data data, int index)
     {

@@ -7,7 +7,8 @@ namespace GamePlay.Panel;
 /// <summary>A reward of the battle: money, a gem or a weapon mod.</summary>
 public sealed class UIBattleResultRewardItem : UIItemBase
 {
-    SceneObject goDouble = null!, transItemRoot = null!, originMoney = null!, originStone = null!, originMod = null!;
+    [Child] SceneObject goDouble = null!, originMoney = null!, originStone = null!, originMod = null!;
+    [Child("goItemRoot")] SceneObject transItemRoot = null!;
     UIStoneItem? stoneItem;
     UIWeaponModItem? modItem;
     string? iconPath;
@@ -19,12 +20,7 @@ public sealed class UIBattleResultRewardItem : UIItemBase
 
     public override void Awake()
     {
-        goDouble = MComponent.GetObj<SceneObject>("goDouble")!;
         goDouble.SetActive(false);
-        transItemRoot = MComponent.GetObj<SceneObject>("goItemRoot")!;
-        originMoney = MComponent.GetObj<SceneObject>("originMoney")!;
-        originStone = MComponent.GetObj<SceneObject>("originStone")!;
-        originMod = MComponent.GetObj<SceneObject>("originMod")!;
     }
 
     public void SetMoney(MoneyData money, Vector2 size)

@@ -22,13 +22,12 @@ public sealed class UIBattleResultRewardRoot : UIItemBase
     readonly List<StoneData> stoneList = [];
     readonly List<WeaponModData> modList = [];
     readonly Queue<UIMoneyIcon> cacheFlyItemList = new();
-    GridLayout goGridLayout = null!;
+    [Child("goRewardGroup")] GridLayout goGridLayout = null!;
     UIItemGroupLogic<UIBattleResultRewardItem> goRewardGroup = null!;
     UIItemGroupLogic<UIMoneyIcon> goFlyGroup = null!;
 
     public override void Awake()
     {
-        goGridLayout = MComponent.GetComp<GridLayout>("goRewardGroup")!;
         goRewardGroup = GenItemGroupLogic<UIBattleResultRewardItem>("goRewardGroup")!;
         goFlyGroup = GenItemGroupLogic<UIMoneyIcon>("goFlyGroup")!;
     }

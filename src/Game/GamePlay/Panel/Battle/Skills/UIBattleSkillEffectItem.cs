@@ -8,18 +8,11 @@ namespace GamePlay.Panel;
 /// <summary>On a weapon's icon: how often it has to fire until one of its cards does something.</summary>
 public class UIBattleSkillEffectItem : UIItemBase
 {
-    UIImageItem imgBG = null!, imgIcon = null!;
-    Text txtCount = null!;
+    [Child] UIImageItem imgBG = null!, imgIcon = null!;
+    [Child] Text txtCount = null!;
 
     /// <summary>What the text shows.</summary>
     int lastCount = int.MinValue;
-
-    public override void Awake()
-    {
-        imgBG = BindItem<UIImageItem>("imgBG")!;
-        imgIcon = BindItem<UIImageItem>("imgIcon")!;
-        txtCount = MComponent.GetComp<Text>("txtCount")!;
-    }
 
     public virtual int GetCount() => 0;
 

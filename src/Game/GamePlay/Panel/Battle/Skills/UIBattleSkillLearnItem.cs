@@ -18,9 +18,9 @@ public sealed class UIBattleSkillLearnItem : UIItemBase
     };
 
     Animator animator = null!;
-    UIImageItem imgBG = null!, imgIcon = null!, imgProgress = null!;
-    Image imgFire = null!;
-    Text txtReduce = null!;
+    [Child] UIImageItem imgBG = null!, imgIcon = null!, imgProgress = null!;
+    [Child] Image imgFire = null!;
+    [Child] Text txtReduce = null!;
     SkillObj skill = null!;
 
     /// <summary>Counts for one of the weapon's cards; null until it has such a card.</summary>
@@ -31,11 +31,6 @@ public sealed class UIBattleSkillLearnItem : UIItemBase
     public override void Awake()
     {
         animator = uiObj!.Get<Animator>()!;
-        imgBG = BindItem<UIImageItem>("imgBG")!;
-        imgIcon = BindItem<UIImageItem>("imgIcon")!;
-        imgProgress = BindItem<UIImageItem>("imgProgress")!;
-        imgFire = MComponent.GetComp<Image>("imgFire")!;
-        txtReduce = MComponent.GetComp<Text>("txtReduce")!;
         MComponent.GetObj<SceneObject>("goEffect")!.SetActive(false);
     }
 

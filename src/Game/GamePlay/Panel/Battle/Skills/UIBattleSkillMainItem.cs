@@ -9,23 +9,14 @@ public sealed class UIBattleSkillMainItem : UIItemBase
 {
     const string Icon = "Assets/Bundles/Texture/Icon/Gun/Rifle1.png";
 
-    UIImageItem imgIcon = null!;
-    Image imgProgress = null!;
-    Text txtCount = null!, txtExtra = null!;
-    SceneObject goExtra = null!;
+    [Child] UIImageItem imgIcon = null!;
+    [Child] Image imgProgress = null!;
+    [Child] Text txtCount = null!, txtExtra = null!;
+    [Child] SceneObject goExtra = null!;
     SkillObj? skill;
 
     /// <summary>What the texts show.</summary>
     int lastRemainRound, lastRound, lastExtraRound;
-
-    public override void Awake()
-    {
-        imgIcon = BindItem<UIImageItem>("imgIcon")!;
-        txtCount = MComponent.GetComp<Text>("txtCount")!;
-        imgProgress = MComponent.GetComp<Image>("imgProgress")!;
-        goExtra = MComponent.GetObj<SceneObject>("goExtra")!;
-        txtExtra = MComponent.GetComp<Text>("txtExtra")!;
-    }
 
     public void SetSkill(SkillObj skill)
     {

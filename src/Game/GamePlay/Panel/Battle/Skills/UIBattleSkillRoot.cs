@@ -8,7 +8,7 @@ public sealed class UIBattleSkillRoot : UIItemBase
     const int GunSkill = 100;
 
     readonly List<int> showSkillIdList = [];
-    UIBattleSkillMainItem goMain = null!;
+    [Child] UIBattleSkillMainItem goMain = null!;
     UIItemGroupLogic<UIBattleSkillLearnItem> goLearnGroup = null!;
     PlayerCharState player = null!;
 
@@ -16,7 +16,6 @@ public sealed class UIBattleSkillRoot : UIItemBase
 
     public override void Awake()
     {
-        goMain = BindItem<UIBattleSkillMainItem>("goMain")!;
         goMain.SetActive(false);
         goLearnGroup = GenItemGroupLogic<UIBattleSkillLearnItem>("goLearnGroup")!;
     }

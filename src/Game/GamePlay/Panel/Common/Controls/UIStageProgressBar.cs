@@ -21,14 +21,13 @@ public sealed class UIStageProgressBar : UIItemBase
     }
 
     readonly List<UIRect> stageRects = [];
-    Text? txtProgress;
+    [Child] Text? txtProgress = null;
     UICustomGroupLogic groupStage = null!;
     ScrollView? scroll;
     bool hasInitScrollPosition;
 
     public override void Awake()
     {
-        txtProgress = MComponent.GetComp<Text>("txtProgress");
         groupStage = GenCustomGroupLogic("groupStage")!;
         scroll = groupStage.Comp.Owner.GetAbove<ScrollView>();
     }

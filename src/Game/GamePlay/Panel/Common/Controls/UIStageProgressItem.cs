@@ -7,21 +7,16 @@ namespace GamePlay.Panel;
 /// <summary>A milestone with its reward, and the piece of the track that leads to it.</summary>
 public sealed class UIStageProgressItem : UIItemBase
 {
-    UICommonItem? goItem;
-    Text? txtPoint;
-    SceneObject? goCanClaim, goClaimed;
-    Image? imgProgress;
+    [Child] UICommonItem? goItem = null;
+    [Child] Text? txtPoint = null;
+    [Child] SceneObject? goCanClaim = null, goClaimed = null;
+    [Child] Image? imgProgress = null;
     UIStageProgressBar.StageData? data;
     Action<int>? clickCallback;
 
     public override void Awake()
     {
         MComponent.GetComp<MButton>("btnStage", OnClick);
-        goItem = BindItem<UICommonItem>("goItem");
-        txtPoint = MComponent.GetComp<Text>("txtPoint");
-        goCanClaim = MComponent.GetObj<SceneObject>("goCanClaim");
-        goClaimed = MComponent.GetObj<SceneObject>("goClaimed");
-        imgProgress = MComponent.GetComp<Image>("imgProgress");
     }
 
     public void SetData(UIStageProgressBar.StageData data, float segmentFill, Action<int> clickCallback)

@@ -18,7 +18,7 @@ public sealed class UIToggleBox : UIPanelBase
         public bool clickNoClose;
     }
 
-    Text txtTitle = null!, txtContent = null!, txtToggle = null!;
+    [Child] Text txtTitle = null!, txtContent = null!, txtToggle = null!;
     Toggle toggle = null!;
     OpenData openData;
 
@@ -47,9 +47,6 @@ public sealed class UIToggleBox : UIPanelBase
 
     public override void Awake()
     {
-        txtTitle = MComponent.GetComp<Text>("txtTitle")!;
-        txtContent = MComponent.GetComp<Text>("txtContent")!;
-        txtToggle = MComponent.GetComp<Text>("txtToggle")!;
         toggle = MComponent.GetComp<Toggle>("toggle")!;
         MComponent.GetComp<MButton>("btnOk", OnYes);
         MComponent.GetComp<MButton>("btnNo", OnNo);

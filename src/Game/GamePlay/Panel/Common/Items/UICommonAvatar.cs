@@ -8,9 +8,9 @@ namespace GamePlay.Panel;
 public sealed class UICommonAvatar : UIItemBase
 {
     UIImageItem imgBG = null!, imgHead = null!, imgFrame = null!;
-    Text txtLv = null!;
-    Text? txtName;
-    SceneObject? imgArrow;
+    [Child] Text txtLv = null!;
+    [Child] Text? txtName = null;
+    [Child] SceneObject? imgArrow = null;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.UIPlayerLvUp] = OnPlayerLvUp };
 
@@ -19,10 +19,7 @@ public sealed class UICommonAvatar : UIItemBase
         imgBG = Hidden("imgBG");
         imgHead = Hidden("imgHead");
         imgFrame = Hidden("imgFrame");
-        txtLv = MComponent.GetComp<Text>("txtLv")!;
-        txtName = MComponent.GetComp<Text>("txtName");
         if (txtName != null) txtName.Content = "";
-        imgArrow = MComponent.GetObj<SceneObject>("imgArrow");
         imgArrow?.SetActive(false);
     }
 

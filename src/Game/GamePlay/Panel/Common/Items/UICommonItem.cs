@@ -12,10 +12,11 @@ public sealed class UICommonItem : UIItemBase
 
     public enum CornerType { Exchange, Detail }
 
-    UIImageItem img_icon = null!, img_quality = null!;
-    UINumText txt_num = null!;
-    SceneObject? go_got;
-    SceneObject trans_effectUpRoot = null!, goSelect = null!;
+    [Child] UIImageItem img_icon = null!, img_quality = null!;
+    [Child] UINumText txt_num = null!;
+    [Child] SceneObject? go_got = null;
+    [Child] SceneObject goSelect = null!;
+    [Child("goEffectUp")] SceneObject trans_effectUpRoot = null!;
     MButton btnItem = null!, btnExchange = null!, btnDetail = null!;
     MoneyConfig.Data? config;
     bool openDetail = true, canJump = true;
@@ -33,12 +34,6 @@ public sealed class UICommonItem : UIItemBase
         btnItem = MComponent.GetComp<MButton>("btnItem", OnClick)!;
         btnExchange = MComponent.GetComp<MButton>("btnExchange", OnClickCorner)!;
         btnDetail = MComponent.GetComp<MButton>("btnDetail", OnClickCorner)!;
-        img_icon = BindItem<UIImageItem>("img_icon")!;
-        img_quality = BindItem<UIImageItem>("img_quality")!;
-        txt_num = BindItem<UINumText>("txt_num")!;
-        trans_effectUpRoot = MComponent.GetObj<SceneObject>("goEffectUp")!;
-        goSelect = MComponent.GetObj<SceneObject>("goSelect")!;
-        go_got = MComponent.GetObj<SceneObject>("go_got");
         go_got?.SetActive(false);
         ScaleEffects();
     }

@@ -3,13 +3,12 @@ namespace GamePlay.Panel;
 /// <summary>A place in a gift for something that the player chooses himself.</summary>
 public sealed class UICommonItemPlus : UIItemBase
 {
-    SceneObject goSelect = null!;
+    [Child] SceneObject goSelect = null!;
     Action<int>? callback;
     int index;
 
     public override void Awake()
     {
-        goSelect = MComponent.GetObj<SceneObject>("goSelect")!;
         MComponent.GetComp<MButton>("btnItem", () => callback?.Invoke(index));
     }
 

@@ -14,9 +14,9 @@ public sealed class UICommonReward : UIPanelBase
     const float LargeScale = 1.5f;
     const float FirstDelay = 0.25f, Step = 0.2f, GrowTime = 0.2f;
 
-    Text txtTitle = null!;
+    [Child] Text txtTitle = null!;
     UICustomGroupLogic goListRoot = null!, goGridGroup = null!;
-    SceneObject goGridRoot = null!;
+    [Child] SceneObject goGridRoot = null!;
     readonly CommonRewardData rewardData = new();
     Action? closeCallback;
 
@@ -32,9 +32,7 @@ public sealed class UICommonReward : UIPanelBase
 
     public override void Awake()
     {
-        txtTitle = MComponent.GetComp<Text>("txtTitle")!;
         goListRoot = GenCustomGroupLogic("goListRoot")!;
-        goGridRoot = MComponent.GetObj<SceneObject>("goGridRoot")!;
         goGridGroup = GenCustomGroupLogic("goGridGroup")!;
         MComponent.GetComp<MButton>("btnClose", CloseSelfPanel);
     }

@@ -6,14 +6,12 @@ namespace GamePlay.Panel;
 /// <summary>A cost in little room: held and needed.</summary>
 public sealed class UICostBoxItem : UIItemBase
 {
-    UIImageItem imgMoney = null!;
-    Text txtMoney = null!;
+    [Child] UIImageItem imgMoney = null!;
+    [Child] Text txtMoney = null!;
     int moneyId;
 
     public override void Awake()
     {
-        imgMoney = BindItem<UIImageItem>("imgMoney")!;
-        txtMoney = MComponent.GetComp<Text>("txtMoney")!;
         uiObj!.Get<MButton>()!.Clicked = OnClickItem;
     }
 

@@ -5,15 +5,8 @@ namespace GamePlay.Panel;
 /// <summary>The icon of something that is carried in a battle; advanced weapon mods have a frame of their own.</summary>
 public class UIMoneyIcon : UIItemBase
 {
-    UIImageItem imgIcon = null!, imgMod = null!;
-    SceneObject goAdvanceMod = null!;
-
-    public override void Awake()
-    {
-        imgIcon = BindItem<UIImageItem>("imgIcon")!;
-        imgMod = BindItem<UIImageItem>("imgMod")!;
-        goAdvanceMod = MComponent.GetObj<SceneObject>("goAdvanceMod")!;
-    }
+    [Child] UIImageItem imgIcon = null!, imgMod = null!;
+    [Child] SceneObject goAdvanceMod = null!;
 
     public void SetIcon(BattleMoney.Data config)
     {

@@ -6,8 +6,8 @@ namespace GamePlay.Panel;
 /// <summary>A cost: what is needed, and how much of it the player has. Each part may be missing in a template.</summary>
 public sealed class UIMoneyItem : UIItemBase
 {
-    Text? txtName, txtNum;
-    UIImageItem? imgIcon, img_quality;
+    [Child] Text? txtName = null, txtNum = null;
+    [Child] UIImageItem? imgIcon = null, img_quality = null;
     MoneyData? data;
     MoneyConfig.Data config = null!;
 
@@ -15,10 +15,6 @@ public sealed class UIMoneyItem : UIItemBase
 
     public override void Awake()
     {
-        txtName = MComponent.GetComp<Text>("txtName");
-        txtNum = MComponent.GetComp<Text>("txtNum");
-        imgIcon = BindItem<UIImageItem>("imgIcon");
-        img_quality = BindItem<UIImageItem>("img_quality");
         MComponent.GetComp<MButton>("btnSelf", OnSelfBtnClick);
     }
 

@@ -7,11 +7,11 @@ namespace GamePlay.Panel;
 /// <summary>A cell with a kind of gem.</summary>
 public sealed class UIStoneItem : UIItemBase
 {
-    UIImageItem imgQuality = null!, img_icon = null!, img_sign = null!, img_type = null!;
-    UIImageItem? imgPartBG;
-    Text txt_count = null!;
-    SceneObject go_lock = null!, go_shadow = null!, go_new = null!, go_red = null!, trans_effectUpRoot = null!, trans_getEquipEffRoot = null!;
-    SceneObject? goGot;
+    [Child] UIImageItem imgQuality = null!, img_icon = null!, img_sign = null!, img_type = null!;
+    [Child] UIImageItem? imgPartBG = null;
+    [Child] Text txt_count = null!;
+    [Child] SceneObject go_lock = null!, go_shadow = null!, go_new = null!, go_red = null!, trans_effectUpRoot = null!, trans_getEquipEffRoot = null!;
+    [Child] SceneObject? goGot = null;
     StoneData? data;
     Stone.Data? stone;
     bool showDetail, isOwn;
@@ -24,19 +24,6 @@ public sealed class UIStoneItem : UIItemBase
     public override void Awake()
     {
         MComponent.GetComp<MButton>("btnThis", OnClick);
-        imgQuality = BindItem<UIImageItem>("imgQuality")!;
-        imgPartBG = BindItem<UIImageItem>("imgPartBG");
-        img_icon = BindItem<UIImageItem>("img_icon")!;
-        img_sign = BindItem<UIImageItem>("img_sign")!;
-        img_type = BindItem<UIImageItem>("img_type")!;
-        txt_count = MComponent.GetComp<Text>("txt_count")!;
-        go_lock = MComponent.GetObj<SceneObject>("go_lock")!;
-        go_shadow = MComponent.GetObj<SceneObject>("go_shadow")!;
-        go_new = MComponent.GetObj<SceneObject>("go_new")!;
-        go_red = MComponent.GetObj<SceneObject>("go_red")!;
-        trans_effectUpRoot = MComponent.GetObj<SceneObject>("trans_effectUpRoot")!;
-        trans_getEquipEffRoot = MComponent.GetObj<SceneObject>("trans_getEquipEffRoot")!;
-        goGot = MComponent.GetObj<SceneObject>("goGot");
     }
 
     /// <param name="data">The gem, and how many.</param>

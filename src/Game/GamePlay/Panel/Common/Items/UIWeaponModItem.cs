@@ -9,9 +9,9 @@ public sealed class UIWeaponModItem : UIItemBase
     /// <summary>How far below the cell's middle its explanation opens.</summary>
     const float InfoOffset = -60;
 
-    SceneObject goGetEffRoot = null!, goLock = null!;
-    UIImageItem imgBG = null!;
-    UIMoneyIcon goIcon = null!;
+    [Child] SceneObject goGetEffRoot = null!, goLock = null!;
+    [Child] UIImageItem imgBG = null!;
+    [Child] UIMoneyIcon goIcon = null!;
 
     public WeaponModData Data { get; private set; } = null!;
     public WeaponMod.Data Config { get; private set; } = null!;
@@ -22,10 +22,6 @@ public sealed class UIWeaponModItem : UIItemBase
 
     public override void Awake()
     {
-        goGetEffRoot = MComponent.GetObj<SceneObject>("goGetEffRoot")!;
-        goLock = MComponent.GetObj<SceneObject>("goLock")!;
-        imgBG = BindItem<UIImageItem>("imgBG")!;
-        goIcon = BindItem<UIMoneyIcon>("goIcon")!;
         uiObj!.Get<MButton>()!.Clicked = OnClickItem;
     }
 

@@ -3,14 +3,12 @@ namespace GamePlay.Panel;
 /// <summary>A question with buttons. It never closes itself: whoever asked does that. While one is open, further ones are dropped.</summary>
 public class UIMessageBox : UIPanelBase
 {
-    UIMessageBoxItem item = null!;
+    [Child("goRoot")] UIMessageBoxItem item = null!;
 
     public override string PrefabPath => "MessageBox/UIMessageBox";
     public override EUIGroupType UIGroupType => EUIGroupType.Top;
 
     public static void Open(UIMessageBoxItem.OpenData openData) => UIManager.Instance.OpenPanel<UIMessageBox>(openData);
-
-    public override void Awake() => item = BindItem<UIMessageBoxItem>("goRoot")!;
     public override void OnOpen(object[] args) => item.Open((UIMessageBoxItem.OpenData)args[0]);
     public override void OnClose() => AudioMgr.Instance.PlaySound("ui_close");
 }

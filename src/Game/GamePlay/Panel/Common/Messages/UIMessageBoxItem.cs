@@ -32,24 +32,16 @@ public sealed class UIMessageBoxItem : UIItemBase
         public bool showGem;
     }
 
-    Text txt_tittle = null!, txt_content = null!, txtToggle = null!;
-    Toggle toggle = null!;
-    MButton background = null!, btn_close = null!;
-    SceneObject btns = null!, goNoAd = null!;
-    UINoAdItem btnNoAd = null!;
-    UITopMoneyItem moneyGem = null!;
+    [Child] Text txt_tittle = null!, txt_content = null!, txtToggle = null!;
+    [Child] Toggle toggle = null!;
+    [Child] MButton btn_close = null!;
+    MButton background = null!;
+    [Child] SceneObject btns = null!, goNoAd = null!;
+    [Child] UINoAdItem btnNoAd = null!;
+    [Child] UITopMoneyItem moneyGem = null!;
 
     public override void Awake()
     {
-        txt_tittle = MComponent.GetComp<Text>("txt_tittle")!;
-        txt_content = MComponent.GetComp<Text>("txt_content")!;
-        txtToggle = MComponent.GetComp<Text>("txtToggle")!;
-        toggle = MComponent.GetComp<Toggle>("toggle")!;
-        btns = MComponent.GetObj<SceneObject>("btns")!;
-        goNoAd = MComponent.GetObj<SceneObject>("goNoAd")!;
-        btnNoAd = BindItem<UINoAdItem>("btnNoAd")!;
-        moneyGem = BindItem<UITopMoneyItem>("moneyGem")!;
-        btn_close = MComponent.GetComp<MButton>("btn_close")!;
         background = uiObj!.Get<MButton>()!;
         MComponent.GetComp<MButton>("btn_topGem", () => UIMgr.OpenPanel<UIStoreDiamond>());
     }

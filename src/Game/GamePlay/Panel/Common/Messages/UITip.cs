@@ -9,8 +9,8 @@ public sealed class UITip : UIPanelBase
 {
     const float Stay = 1;
 
-    Text text = null!;
-    CanvasGroup group = null!;
+    [Child] Text text = null!;
+    [Child] CanvasGroup group = null!;
     int offsetY;
     double duration; // the moment to leave; 0 when it is leaving or gone
 
@@ -25,12 +25,6 @@ public sealed class UITip : UIPanelBase
 
     public static void NoEnoughBattleMoney(int battleMoneyId, bool hasErrorSound) =>
         NotEnough(Utils.GetLanguage(BattleMoney.Get(battleMoneyId)?.Name ?? ""), hasErrorSound, 0);
-
-    public override void Awake()
-    {
-        text = MComponent.GetComp<Text>("text")!;
-        group = MComponent.GetComp<CanvasGroup>("group")!;
-    }
 
     public override void OnOpen(object[] args) => Show(args);
 

@@ -14,8 +14,8 @@ public sealed class UITopTip : UIPanelBase
     static readonly Vector2 Hidden = new(0, 150);
 
     readonly List<string> messages = [];
-    Text text = null!;
-    CanvasGroup group = null!;
+    [Child] Text text = null!;
+    [Child] CanvasGroup group = null!;
     float time = 10;
 
     public override string PrefabPath => "Common/UITopTip";
@@ -31,8 +31,6 @@ public sealed class UITopTip : UIPanelBase
 
     public override void Awake()
     {
-        text = MComponent.GetComp<Text>("text")!;
-        group = MComponent.GetComp<CanvasGroup>("group")!;
         group.Owner.Rect!.AnchoredPosition = Hidden;
     }
 

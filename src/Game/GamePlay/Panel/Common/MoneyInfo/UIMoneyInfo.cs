@@ -8,9 +8,9 @@ namespace GamePlay.Panel;
 /// <summary>Explains a currency or item. Opened with its id, perhaps an amount to add to what the player has, and whether ways to get it may be shown.</summary>
 public sealed class UIMoneyInfo : UIPanelBase
 {
-    Text txt_name = null!, txt_num = null!, txt_desc = null!;
-    UIImageItem img_icon = null!;
-    SceneObject go_num = null!, goAmount = null!;
+    [Child] Text txt_name = null!, txt_num = null!, txt_desc = null!;
+    [Child] UIImageItem img_icon = null!;
+    [Child] SceneObject go_num = null!, goAmount = null!;
     UIItemGroupLogic<UIObtainItem> trans_obtain = null!;
 
     public override string PrefabPath => "Common/UIMoneyInfo";
@@ -26,12 +26,6 @@ public sealed class UIMoneyInfo : UIPanelBase
 
     public override void Awake()
     {
-        txt_name = MComponent.GetComp<Text>("txt_name")!;
-        txt_num = MComponent.GetComp<Text>("txt_num")!;
-        txt_desc = MComponent.GetComp<Text>("txt_desc")!;
-        img_icon = BindItem<UIImageItem>("img_icon")!;
-        go_num = MComponent.GetObj<SceneObject>("go_num")!;
-        goAmount = MComponent.GetObj<SceneObject>("goAmount")!;
         trans_obtain = GenItemGroupLogic<UIObtainItem>("trans_obtain")!;
         MComponent.GetComp<MButton>("btn_close", CloseSelfPanel);
     }

@@ -6,14 +6,12 @@ namespace GamePlay.Panel;
 /// <summary>One way to get a thing.</summary>
 public sealed class UIObtainItem : UIItemBase
 {
-    Text txt_desc = null!;
-    SceneObject go_jump = null!;
+    [Child] Text txt_desc = null!;
+    [Child] SceneObject go_jump = null!;
     ObtainConfig.Data config = null!;
 
     public override void Awake()
     {
-        txt_desc = MComponent.GetComp<Text>("txt_desc")!;
-        go_jump = MComponent.GetObj<SceneObject>("go_jump")!;
         MComponent.GetComp<MButton>("btn_jump", OnJump);
     }
 

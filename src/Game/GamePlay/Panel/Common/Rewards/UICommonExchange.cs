@@ -15,8 +15,8 @@ public sealed class UICommonExchange : UIPanelBase
         public Action? OnExchange { get; init; }
     }
 
-    UIMoneyItem MoneyItem = null!;
-    UIImageItem imgIcon = null!;
+    [Child] UIMoneyItem MoneyItem = null!;
+    [Child] UIImageItem imgIcon = null!;
     ExchangeData? data;
 
     public override string PrefabPath => "Common/UICommonExchange";
@@ -24,8 +24,6 @@ public sealed class UICommonExchange : UIPanelBase
 
     public override void Awake()
     {
-        MoneyItem = BindItem<UIMoneyItem>("MoneyItem")!;
-        imgIcon = BindItem<UIImageItem>("imgIcon")!;
         MComponent.GetComp<MButton>("btnSure", OnSure);
     }
 

@@ -18,7 +18,7 @@ public sealed class UIRewardBox : UIPanelBase
         public bool clickNoClose;
     }
 
-    Text txtTitle = null!, txtContent = null!;
+    [Child] Text txtTitle = null!, txtContent = null!;
     UIItemGroupLogic<UICommonItem> goReward = null!;
     OpenData openData;
 
@@ -27,8 +27,6 @@ public sealed class UIRewardBox : UIPanelBase
 
     public override void Awake()
     {
-        txtTitle = MComponent.GetComp<Text>("txtTitle")!;
-        txtContent = MComponent.GetComp<Text>("txtContent")!;
         goReward = GenItemGroupLogic<UICommonItem>("goReward")!;
         MComponent.GetComp<MButton>("btnClaim", OnClaim);
         MComponent.GetComp<MButton>("btnMask", OnMask);

@@ -20,7 +20,7 @@ public sealed class UIRewardPopup : UIPanelBase
     }
 
     UIItemGroupLogic<UICommonItem> gridLayoutGroup = null!;
-    GridLayout grid = null!;
+    [Child("gridLayoutGroup")] GridLayout grid = null!;
     Bubble bubble = null!;
 
     public override string PrefabPath => "Common/UIRewardPopup";
@@ -29,7 +29,6 @@ public sealed class UIRewardPopup : UIPanelBase
     public override void Awake()
     {
         gridLayoutGroup = GenItemGroupLogic<UICommonItem>("gridLayoutGroup")!;
-        grid = MComponent.GetComp<GridLayout>("gridLayoutGroup")!;
         MComponent.GetComp<MButton>("btnMask", CloseSelfPanel);
         bubble = new(MComponent.GetComp<UIRect>("root")!, MComponent.GetComp<UIRect>("rectPopup")!, MComponent.GetObj<SceneObject>("rectArrow")!);
     }

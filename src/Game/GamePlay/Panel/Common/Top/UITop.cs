@@ -9,9 +9,9 @@ public sealed class UITop : UIItemBase
     static List<UITopMoneyItem> moneyItems = [];
 
     UIItemGroupLogic<UITopMoneyItem> itemGroupLogic = null!;
-    UICommonAvatar goAvatar = null!;
-    Text txtName = null!;
-    Image imgExp = null!;
+    [Child] UICommonAvatar goAvatar = null!;
+    [Child] Text txtName = null!;
+    [Child] Image imgExp = null!;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new()
     {
@@ -23,9 +23,6 @@ public sealed class UITop : UIItemBase
     public override void Awake()
     {
         itemGroupLogic = GenItemGroupLogic<UITopMoneyItem>("itemGroupLogic")!;
-        goAvatar = BindItem<UICommonAvatar>("goAvatar")!;
-        txtName = MComponent.GetComp<Text>("txtName")!;
-        imgExp = MComponent.GetComp<Image>("imgExp")!;
         MComponent.GetComp<MButton>("btnSetting", () => OpenPanel<UISetting>());
         MComponent.GetComp<MButton>("btnAvatar", () => OpenPanel<UIAvatar>());
     }

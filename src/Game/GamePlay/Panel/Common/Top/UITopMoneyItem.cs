@@ -14,11 +14,11 @@ public sealed class UITopMoneyItem : UIItemBase
     /// <summary>Icons that fly here take so long.</summary>
     const float FlyTime = 1.3f;
 
-    UIImageItem imgMoney = null!;
-    Text txtMoney = null!;
-    Text? txtTime;
-    SceneObject? goRed, transAttachment, go_att;
-    MButton? btnClick;
+    [Child] UIImageItem imgMoney = null!;
+    [Child] Text txtMoney = null!;
+    [Child] Text? txtTime = null;
+    [Child] SceneObject? goRed = null, transAttachment = null, go_att = null;
+    [Child] MButton? btnClick = null;
     bool inMain;
     int lastCount, shownCount;
     Timer? timer, countdown;
@@ -33,17 +33,6 @@ public sealed class UITopMoneyItem : UIItemBase
     };
 
     static PowerManager Power => PowerManager.Instance;
-
-    public override void Awake()
-    {
-        imgMoney = BindItem<UIImageItem>("imgMoney")!;
-        txtMoney = MComponent.GetComp<Text>("txtMoney")!;
-        txtTime = MComponent.GetComp<Text>("txtTime");
-        btnClick = MComponent.GetComp<MButton>("btnClick");
-        goRed = MComponent.GetObj<SceneObject>("goRed");
-        transAttachment = MComponent.GetObj<SceneObject>("transAttachment");
-        go_att = MComponent.GetObj<SceneObject>("go_att");
-    }
 
     /// <param name="moneyType">The currency.</param>
     /// <param name="inMain">In the lobby the cell of power does more than count.</param>

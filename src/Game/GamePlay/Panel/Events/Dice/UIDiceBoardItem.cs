@@ -9,17 +9,13 @@ public sealed class UIDiceBoardItem : UIItemBase
     const float Dip = 0.8f, DipTime = 0.1f;
     const EQuality EmptyQuality = EQuality.Quality3;
 
-    UIImageItem imgBG = null!, imgIcon = null!;
-    UINumText txtNum = null!;
-    SceneObject goShipCell = null!;
+    [Child] UIImageItem imgBG = null!, imgIcon = null!;
+    [Child] UINumText txtNum = null!;
+    [Child] SceneObject goShipCell = null!;
     int moneyId;
 
     public override void Awake()
     {
-        imgBG = BindItem<UIImageItem>("imgBG")!;
-        imgIcon = BindItem<UIImageItem>("imgIcon")!;
-        txtNum = BindItem<UINumText>("txtNum")!;
-        goShipCell = MComponent.GetObj<SceneObject>("goShipCell")!;
         MComponent.GetComp<MButton>("btnItem", OnClick);
     }
 

@@ -10,9 +10,9 @@ public sealed partial class UIDiceGame
     /// <summary>The bar moves when the shells have arrived.</summary>
     const float FlightTime = 1.3f, CountTime = 0.3f, PulseTime = 0.2f, Pulse = 1.1f, ShellScale = 0.7f;
 
-    Text txtFundProgress = null!;
-    Image sliderFund = null!;
-    SceneObject targetShell = null!;
+    [Child] Text txtFundProgress = null!;
+    [Child] Image sliderFund = null!;
+    [Child] SceneObject targetShell = null!;
     int lastShellNum, lastCount;
 
     void RefreshFund(bool isInit)

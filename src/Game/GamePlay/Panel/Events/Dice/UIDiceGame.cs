@@ -28,14 +28,14 @@ public sealed partial class UIDiceGame : UIPanelBase
     /// <summary>What lies over the board: rewards then come without a word.</summary>
     readonly List<Type> openUIList = [];
 
-    UITop goTop = null!;
+    [Child] UITop goTop = null!;
     UIItemGroupLogic<UIDiceBoardItem> goBoardRoot = null!;
-    SceneObject goStartPoint = null!, goShip = null!, goChess = null!, goAuto = null!, effectAuto = null!;
-    ParticleSystem splash = null!;
+    [Child] SceneObject goStartPoint = null!, goShip = null!, goChess = null!, goAuto = null!, effectAuto = null!;
+    [Child("goSplash")] ParticleSystem splash = null!;
     Animator animShip = null!, animChess = null!, animDice = null!;
-    UIImageItem imgDiceFace = null!, imgRatio = null!, imgMoving = null!;
-    Image imgAutoProgress = null!;
-    Text txtRemainTime = null!, txtRatio = null!, txtDiceCount = null!, txtAutoTips = null!;
+    [Child] UIImageItem imgDiceFace = null!, imgRatio = null!, imgMoving = null!;
+    [Child] Image imgAutoProgress = null!;
+    [Child] Text txtRemainTime = null!, txtRatio = null!, txtDiceCount = null!, txtAutoTips = null!;
     MButton btnRoll = null!, btnMoving = null!, btnClose = null!;
     int curRatioIndex;
 
@@ -56,26 +56,8 @@ public sealed partial class UIDiceGame : UIPanelBase
 
     public override void Awake()
     {
-        goTop = BindItem<UITop>("goTop")!;
         goBoardRoot = GenItemGroupLogic<UIDiceBoardItem>("goBoardRoot")!;
-        goStartPoint = MComponent.GetObj<SceneObject>("goStartPoint")!;
-        goShip = MComponent.GetObj<SceneObject>("goShip")!;
-        goChess = MComponent.GetObj<SceneObject>("goChess")!;
-        goAuto = MComponent.GetObj<SceneObject>("goAuto")!;
-        effectAuto = MComponent.GetObj<SceneObject>("effectAuto")!;
-        splash = MComponent.GetComp<ParticleSystem>("goSplash")!;
         (animShip, animChess, animDice) = (goShip.Get<Animator>()!, goChess.Get<Animator>()!, MComponent.GetComp<Animator>("goDiceRoll")!);
-        imgDiceFace = BindItem<UIImageItem>("imgDiceFace")!;
-        imgRatio = BindItem<UIImageItem>("imgRatio")!;
-        imgMoving = BindItem<UIImageItem>("imgMoving")!;
-        imgAutoProgress = MComponent.GetComp<Image>("imgAutoProgress")!;
-        txtRemainTime = MComponent.GetComp<Text>("txtRemainTime")!;
-        txtRatio = MComponent.GetComp<Text>("txtRatio")!;
-        txtDiceCount = MComponent.GetComp<Text>("txtDiceCount")!;
-        txtAutoTips = MComponent.GetComp<Text>("txtAutoTips")!;
-        txtFundProgress = MComponent.GetComp<Text>("txtFundProgress")!;
-        sliderFund = MComponent.GetComp<Image>("sliderFund")!;
-        targetShell = MComponent.GetObj<SceneObject>("targetShell")!;
         BindButtons();
         BindRed(EFunction.DiceTask, MComponent.GetObj<SceneObject>("goTaskRed")!);
         BindRed(EFunction.DiceGift, MComponent.GetObj<SceneObject>("goGiftRed")!);

@@ -9,8 +9,8 @@ public sealed class UIExchangeStore : UIPanelBase
     static readonly EFunction[] FUNC_LIST = [EFunction.DiceShop, EFunction.PVPShop, EFunction.PetLotteryShop];
 
     readonly SceneObject[] goTitleList = new SceneObject[FUNC_LIST.Length], goBtnTypeList = new SceneObject[FUNC_LIST.Length];
-    UITop goTop = null!;
-    UISwitch switchType = null!;
+    [Child] UITop goTop = null!;
+    [Child] UISwitch switchType = null!;
     UILoopScrollLogic<UIExchangeStoreItem> goLoopScroll = null!;
     List<ExchangeStore.Data> rows = [];
     int curIndex;
@@ -26,8 +26,6 @@ public sealed class UIExchangeStore : UIPanelBase
 
     public override void Awake()
     {
-        goTop = BindItem<UITop>("goTop")!;
-        switchType = MComponent.GetComp<UISwitch>("switchType")!;
         goLoopScroll = GenLoopLogic<UIExchangeStoreItem>("goLoopScroll")!;
         for (int i = 0; i < FUNC_LIST.Length; i++)
         {

@@ -7,24 +7,18 @@ namespace GamePlay.Panel;
 /// <summary>Something that an event's shop gives for the event's currency.</summary>
 public sealed class UIExchangeStoreItem : UIItemBase
 {
-    Text txtName = null!, txtLimit = null!;
-    UICommonItem goIcon = null!;
-    UIEquipItem goEquip = null!;
-    UIPriceItem btnBuy = null!;
-    SceneObject btnSoldOut = null!;
+    [Child] Text txtName = null!, txtLimit = null!;
+    [Child] UICommonItem goIcon = null!;
+    [Child] UIEquipItem goEquip = null!;
+    [Child] UIPriceItem btnBuy = null!;
+    [Child] SceneObject btnSoldOut = null!;
     ExchangeStore.Data config = null!;
 
     int Left => config.Limit - ShopManager.Instance.GetExchangeStoreBuyCount(config.Id);
 
     public override void Awake()
     {
-        txtName = MComponent.GetComp<Text>("txtName")!;
-        txtLimit = MComponent.GetComp<Text>("txtLimit")!;
-        goIcon = BindItem<UICommonItem>("goIcon")!;
-        goEquip = BindItem<UIEquipItem>("goEquip")!;
-        btnBuy = BindItem<UIPriceItem>("btnBuy")!;
         MComponent.GetComp<MButton>("btnBuy", OnClickBuy);
-        btnSoldOut = MComponent.GetObj<SceneObject>("btnSoldOut")!;
     }
 
     public void SetData(ExchangeStore.Data row)

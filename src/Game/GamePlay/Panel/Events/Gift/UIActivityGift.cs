@@ -8,7 +8,7 @@ public class UIActivityGift : UIPanelBase
 {
     static readonly Dictionary<EFunction, string> TittleDic = new() { [EFunction.DiceGift] = "UIBhqy5", [EFunction.PetLotteryGift] = "petEeventDesc6" };
 
-    Text txtTime = null!, txt_tittle = null!;
+    [Child] Text txtTime = null!, txt_tittle = null!;
     UILoopScrollLogic<UIActivityGiftItem> goScroll = null!;
     List<ActivityGift.Data> showList = [];
     EFunction funcType;
@@ -20,8 +20,6 @@ public class UIActivityGift : UIPanelBase
 
     public override void Awake()
     {
-        txtTime = MComponent.GetComp<Text>("txtTime")!;
-        txt_tittle = MComponent.GetComp<Text>("txt_tittle")!;
         goScroll = GenLoopLogic<UIActivityGiftItem>("goScroll")!;
         StartLoopTimer(1, RefreshTime);
     }

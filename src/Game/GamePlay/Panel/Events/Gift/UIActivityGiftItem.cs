@@ -7,10 +7,11 @@ namespace GamePlay.Panel;
 /// <summary>One gift, with places for what the player chooses.</summary>
 public sealed class UIActivityGiftItem : UIItemBase
 {
-    Text txtName = null!, txtLimit = null!, txtPay = null!;
+    [Child] Text txtName = null!, txtLimit = null!, txtPay = null!;
     UIGiftContent goReward = null!;
-    SceneObject btnAD = null!, btnFree = null!, btnPay = null!, goGot = null!;
-    UIPriceItem btnMoney = null!;
+    [Child] SceneObject goGot = null!;
+    SceneObject btnAD = null!, btnFree = null!, btnPay = null!;
+    [Child] UIPriceItem btnMoney = null!;
     ActivityGift.Data config = null!;
 
     static ShopManager Shop => ShopManager.Instance;
@@ -26,16 +27,11 @@ public sealed class UIActivityGiftItem : UIItemBase
 
     public override void Awake()
     {
-        txtName = MComponent.GetComp<Text>("txtName")!;
-        txtLimit = MComponent.GetComp<Text>("txtLimit")!;
-        txtPay = MComponent.GetComp<Text>("txtPay")!;
         goReward = new(GenCustomGroupLogic("goReward")!);
         btnAD = MComponent.GetComp<MButton>("btnAD", OnClick)!.Owner;
         btnFree = MComponent.GetComp<MButton>("btnFree", OnClick)!.Owner;
-        btnMoney = BindItem<UIPriceItem>("btnMoney")!;
         MComponent.GetComp<MButton>("btnMoney", OnClick);
         btnPay = MComponent.GetComp<MButton>("btnPay", OnClick)!.Owner;
-        goGot = MComponent.GetObj<SceneObject>("goGot")!;
     }
 
     public void SetData(ActivityGift.Data row)

@@ -9,10 +9,11 @@ public sealed class UIPetLottery : UIPanelBase
 {
     const int Many = 10, OddsOfLottery = 4;
 
-    UITop goTop = null!;
-    Text txt_time = null!, txtLuckyValue = null!, txtCostOne = null!, txtCostTen = null!;
-    UIStageProgressBar progressBar = null!;
-    SceneObject goRedOne = null!, goRedTen = null!, btnExchange = null!;
+    [Child] UITop goTop = null!;
+    [Child] Text txt_time = null!, txtLuckyValue = null!, txtCostOne = null!, txtCostTen = null!;
+    [Child("goProgressBar")] UIStageProgressBar progressBar = null!;
+    [Child] SceneObject goRedOne = null!, goRedTen = null!;
+    SceneObject btnExchange = null!;
 
     public override string PrefabPath => "ActivityLottery/UIPetLottery";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
@@ -30,14 +31,6 @@ public sealed class UIPetLottery : UIPanelBase
 
     public override void Awake()
     {
-        goTop = BindItem<UITop>("goTop")!;
-        txt_time = MComponent.GetComp<Text>("txt_time")!;
-        txtLuckyValue = MComponent.GetComp<Text>("txtLuckyValue")!;
-        txtCostOne = MComponent.GetComp<Text>("txtCostOne")!;
-        txtCostTen = MComponent.GetComp<Text>("txtCostTen")!;
-        progressBar = BindItem<UIStageProgressBar>("goProgressBar")!;
-        goRedOne = MComponent.GetObj<SceneObject>("goRedOne")!;
-        goRedTen = MComponent.GetObj<SceneObject>("goRedTen")!;
         btnExchange = MComponent.GetComp<MButton>("btnExchange", () => OpenPanel<UIExchangeStore>(EFunction.PetLotteryShop))!.Owner;
         MComponent.GetComp<MButton>("btnOne", () => Lottery(1));
         MComponent.GetComp<MButton>("btnTen", () => Lottery(Many));

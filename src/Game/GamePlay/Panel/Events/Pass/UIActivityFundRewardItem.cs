@@ -6,7 +6,7 @@ namespace GamePlay.Panel;
 /// <summary>A thing that a step of a pass gives. It shines while it can be claimed.</summary>
 public class UIActivityFundRewardItem : UIItemBase
 {
-    SceneObject goMask = null!, goGot = null!, goRed = null!, goLock = null!, goLight = null!;
+    [Child] SceneObject goMask = null!, goGot = null!, goRed = null!, goLock = null!, goLight = null!;
     PassPoint.Data step = null!;
     bool isReached;
     int index;
@@ -15,11 +15,6 @@ public class UIActivityFundRewardItem : UIItemBase
 
     public override void Awake()
     {
-        goMask = MComponent.GetObj<SceneObject>("goMask")!;
-        goGot = MComponent.GetObj<SceneObject>("goGot")!;
-        goRed = MComponent.GetObj<SceneObject>("goRed")!;
-        goLock = MComponent.GetObj<SceneObject>("goLock")!;
-        goLight = MComponent.GetObj<SceneObject>("goLight")!;
         MComponent.GetComp<MButton>("btn", OnGetReward);
     }
 

@@ -14,9 +14,9 @@ public sealed class UILevelPass : UIPanelBase
     static readonly PurchaseType?[] Places = [PurchaseType.LevelPassChapter, PurchaseType.LevelPassPlayerLv, PurchaseType.LevelPassPower, null];
 
     readonly List<UILevelPassGroup> go_groups = [];
-    UISwitch sw_part = null!;
-    UIRect trans_sw = null!;
-    SceneObject go_powerFund = null!, go_pvpFund = null!;
+    [Child] UISwitch sw_part = null!;
+    [Child("sw_part")] UIRect trans_sw = null!;
+    [Child] SceneObject go_powerFund = null!, go_pvpFund = null!;
 
     public override string PrefabPath => "Fund/UILevelPass";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
@@ -26,10 +26,6 @@ public sealed class UILevelPass : UIPanelBase
     public override void Awake()
     {
         BindItem<UITop>("goTop")!.Init([MoneyType.Gem, MoneyType.Gold], false);
-        sw_part = MComponent.GetComp<UISwitch>("sw_part")!;
-        trans_sw = MComponent.GetComp<UIRect>("sw_part")!;
-        go_powerFund = MComponent.GetObj<SceneObject>("go_powerFund")!;
-        go_pvpFund = MComponent.GetObj<SceneObject>("go_pvpFund")!;
         for (int i = 0; i < passGroups.Length; i++)
             go_groups.Add(i == PowerTab ? BindItem<UIPowerFundGroup>($"go_part{i + 1}")! : BindItem<UILevelPassGroup>($"go_part{i + 1}")!);
     }

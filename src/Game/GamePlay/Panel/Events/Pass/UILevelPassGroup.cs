@@ -6,7 +6,7 @@ namespace GamePlay.Panel;
 /// <summary>The track of a fund with its passes side by side. All that waits can be claimed at once.</summary>
 public class UILevelPassGroup : UIPassTrack
 {
-    SceneObject goPart = null!, goPartTittle = null!;
+    [Child] SceneObject goPart = null!, goPartTittle = null!;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.LevelPassChanged] = _ => UpdateTittle() };
 
@@ -17,8 +17,6 @@ public class UILevelPassGroup : UIPassTrack
 
     public override void Awake()
     {
-        goPart = MComponent.GetObj<SceneObject>("goPart")!;
-        goPartTittle = MComponent.GetObj<SceneObject>("goPartTittle")!;
         BindTrack("logic");
         for (int i = 1; i <= Paid; i++)
         {

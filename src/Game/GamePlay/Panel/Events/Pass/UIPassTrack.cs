@@ -14,7 +14,7 @@ public abstract class UIPassTrack : UIItemBase
     const int RowsBefore = 3;
 
     UISuperGridLogic logic = null!;
-    UIRect rect_line = null!, rect_colorBg = null!;
+    [Child] UIRect rect_line = null!, rect_colorBg = null!;
 
     protected List<int> passIds = [];
 
@@ -40,8 +40,6 @@ public abstract class UIPassTrack : UIItemBase
     protected void BindTrack(string list)
     {
         logic = GenSuperGridLogic(list)!;
-        rect_line = MComponent.GetComp<UIRect>("rect_line")!;
-        rect_colorBg = MComponent.GetComp<UIRect>("rect_colorBg")!;
         logic.InitGridView(0, (grid, index, _, _) => MakeRow(grid, index));
         // Both move with the rows, one below them and one above.
         foreach (UIRect part in (UIRect[])[rect_colorBg, rect_line]) part.Owner.SetParent(logic.Comp.Content!.Owner, false);

@@ -6,7 +6,7 @@ namespace GamePlay.Panel;
 /// <summary>Supplies after lost battles: one pack, or two for those who have paid before. Opened with the box's feature.</summary>
 public sealed class UICombatSupplyBox : UIPanelBase
 {
-    Text txtTime = null!;
+    [Child] Text txtTime = null!;
     SceneObject[] backgrounds = [];
     UICombatSupplyBoxGroup[] group1 = [], group2 = [];
     EFunction funcType;
@@ -18,7 +18,6 @@ public sealed class UICombatSupplyBox : UIPanelBase
 
     public override void Awake()
     {
-        txtTime = MComponent.GetComp<Text>("txtTime")!;
         backgrounds = [.. ((string[])["bg1", "bg2", "bg3"]).Select(key => MComponent.GetObj<SceneObject>(key)!)];
         group1 = [BindItem<UICombatSupplyBoxGroup>("g1")!];
         group2 = [BindItem<UICombatSupplyBoxGroup>("g2")!, BindItem<UICombatSupplyBoxGroup>("g3")!];

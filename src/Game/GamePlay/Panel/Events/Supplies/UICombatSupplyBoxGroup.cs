@@ -7,8 +7,9 @@ namespace GamePlay.Panel;
 public sealed class UICombatSupplyBoxGroup : UIItemBase
 {
     UIGiftContent goReward = null!;
-    SceneObject goGot = null!, btnBuy = null!;
-    Text txtPrice = null!;
+    [Child] SceneObject goGot = null!;
+    SceneObject btnBuy = null!;
+    [Child] Text txtPrice = null!;
     CombatSupplyBoxReward.Data? config;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.CombatSupplyBoxGroupChanged] = _ => Refresh() };
@@ -18,8 +19,6 @@ public sealed class UICombatSupplyBoxGroup : UIItemBase
     public override void Awake()
     {
         goReward = new(GenCustomGroupLogic("goReward")!);
-        goGot = MComponent.GetObj<SceneObject>("goGot")!;
-        txtPrice = MComponent.GetComp<Text>("txtPrice")!;
         btnBuy = MComponent.GetComp<MButton>("btnBuy", OnClickBuy)!.Owner;
     }
 

@@ -6,7 +6,7 @@ namespace GamePlay.Panel;
 /// <summary>An outfit and what comes with it, for a short time. Whoever has the outfit gets something else in its place.</summary>
 public sealed class UIDavuvazuriGift : UIPanelBase
 {
-    Text txtTime = null!;
+    [Child] Text txtTime = null!;
 
     public override string PrefabPath => "ActivityGift/UILightsmith";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
@@ -15,7 +15,6 @@ public sealed class UIDavuvazuriGift : UIPanelBase
 
     public override void Awake()
     {
-        txtTime = MComponent.GetComp<Text>("txtTime")!;
         MComponent.GetComp<MButton>("btn_buy", static () => SDKManager.Purchase(Constants.DAVUVAZURI_GIFT_PRODUCTID));
         MComponent.GetComp<MButton>("btnDetail", ShowSkin);
         StartLoopTimer(1, RefreshTime);

@@ -12,9 +12,9 @@ public sealed class UIAtkUpdate : UIPanelBase
     const float CountTime = 0.5f, HoldTime = 0.5f;
     static readonly Color Better = new(0, 1, 0.013f), Worse = new(1, 0, 0.205f);
 
-    SceneObject goAtkUpdate = null!;
-    AnimEventRelease animEvent = null!;
-    Text txtAtk = null!, txtDiff = null!;
+    [Child] SceneObject goAtkUpdate = null!;
+    [Child] AnimEventRelease animEvent = null!;
+    [Child] Text txtAtk = null!, txtDiff = null!;
     Tween tweener1, tweener2;
     int lastAtk;
     bool isStart;
@@ -22,14 +22,6 @@ public sealed class UIAtkUpdate : UIPanelBase
     public override string PrefabPath => "UIEquip/UIAtkUpdate";
     public override EUIGroupType UIGroupType => EUIGroupType.Top;
     public override bool NoPauseOther => true;
-
-    public override void Awake()
-    {
-        goAtkUpdate = MComponent.GetObj<SceneObject>("goAtkUpdate")!;
-        animEvent = MComponent.GetComp<AnimEventRelease>("animEvent")!;
-        txtAtk = MComponent.GetComp<Text>("txtAtk")!;
-        txtDiff = MComponent.GetComp<Text>("txtDiff")!;
-    }
 
     public override void OnOpen(object[] args) => OnRefresh(args);
 

@@ -5,10 +5,10 @@ namespace GamePlay.Panel;
 // The pieces that the hero doesn't wear, and what stands in for them in a merge.
 public sealed partial class UIEquip
 {
-    UISwitch uiEquipSwitch = null!;
-    SceneObject go_equip = null!, go_stone = null!, go_noEquip = null!;
+    [Child] UISwitch uiEquipSwitch = null!;
+    [Child] SceneObject go_equip = null!, go_stone = null!, go_noEquip = null!;
     UISuperGridLogic equipList = null!;
-    Text txt_sort = null!;
+    [Child] Text txt_sort = null!;
     MButton btn_oneKey = null!;
     List<EquipData> equips = [];
     List<MoneyData> materials = [];
@@ -17,11 +17,6 @@ public sealed partial class UIEquip
 
     void FindItemParts()
     {
-        uiEquipSwitch = MComponent.GetComp<UISwitch>("uiEquipSwitch")!;
-        go_equip = MComponent.GetObj<SceneObject>("go_equip")!;
-        go_stone = MComponent.GetObj<SceneObject>("go_stone")!;
-        go_noEquip = MComponent.GetObj<SceneObject>("go_noEquip")!;
-        txt_sort = MComponent.GetComp<Text>("txt_sort")!;
         equipList = GenSuperGridLogic("equipList")!;
         btn_oneKey = MComponent.GetComp<MButton>("btn_oneKey", OnEquipOneKeyUpgrade)!;
         MComponent.GetComp<MButton>("btn_sort", OnEquipSortByQuality);

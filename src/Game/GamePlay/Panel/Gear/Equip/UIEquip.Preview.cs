@@ -6,7 +6,7 @@ namespace GamePlay.Panel;
 // The hero on his small stage, as he is dressed, with the pets that come along.
 public sealed partial class UIEquip
 {
-    RawImage raw_char = null!;
+    [Child] RawImage raw_char = null!;
 
     static void ShowHero()
     {

@@ -11,8 +11,8 @@ public sealed partial class UIEquip
     readonly List<UIPlanItem> plans = [];
     UIItemGroupLogic<UIPartSelectItem> partSelectItemLogic = null!;
     UISuperGridLogic stoneGridList = null!;
-    Text txt_stoneSort = null!, txt_filter = null!, txt_filter1 = null!;
-    SceneObject go_select = null!, go_noStone = null!;
+    [Child] Text txt_stoneSort = null!, txt_filter = null!, txt_filter1 = null!;
+    [Child] SceneObject go_select = null!, go_noStone = null!;
     List<StoneData> stones = [];
     EEquipPart stoneFilter;
 
@@ -20,11 +20,6 @@ public sealed partial class UIEquip
 
     void FindStoneParts()
     {
-        txt_stoneSort = MComponent.GetComp<Text>("txt_stoneSort")!;
-        txt_filter = MComponent.GetComp<Text>("txt_filter")!;
-        txt_filter1 = MComponent.GetComp<Text>("txt_filter1")!;
-        go_select = MComponent.GetObj<SceneObject>("go_select")!;
-        go_noStone = MComponent.GetObj<SceneObject>("go_noStone")!;
         stoneGridList = GenSuperGridLogic("stoneGridList")!;
         MComponent.GetComp<MButton>("btn_quickMerge", OnStoneMergeBtnClick);
         MComponent.GetComp<MButton>("btn_stoneSort", OnStoneSortByQuality);

@@ -7,10 +7,10 @@ namespace GamePlay.Panel;
 public sealed partial class UIEquip : UIPanelBase
 {
     readonly List<UIEquipGroup> equipDressed = [];
-    UITop goTop = null!;
-    Text txt_atk = null!;
+    [Child] UITop goTop = null!;
+    [Child] Text txt_atk = null!;
     UIMainBtn btnSkin = null!, btnPet = null!;
-    SceneObject goLvUpRed = null!, goStoneMergeRed = null!;
+    [Child] SceneObject goLvUpRed = null!, goStoneMergeRed = null!;
 
     public override string PrefabPath => "UIEquip/UIEquip";
     public override EUIGroupType UIGroupType => EUIGroupType.Bottom;
@@ -32,11 +32,6 @@ public sealed partial class UIEquip : UIPanelBase
     public override void Awake()
     {
         UIMainBtn.InitStatic();
-        goTop = BindItem<UITop>("goTop")!;
-        txt_atk = MComponent.GetComp<Text>("txt_atk")!;
-        raw_char = MComponent.GetComp<RawImage>("raw_char")!;
-        goLvUpRed = MComponent.GetObj<SceneObject>("goLvUpRed")!;
-        goStoneMergeRed = MComponent.GetObj<SceneObject>("goStoneMergeRed")!;
         btnSkin = BindMainBtn<UIMainSkinBtn>("btnSkin", EFunction.Skin, () => OpenPanel<UISkinSelect>());
         btnPet = BindMainBtn<UIMainBtn>("btnPet", EFunction.Pet, () => OpenPanel<UIPet>());
         MComponent.GetComp<MButton>("btn_equippartLvUp", () => OpenPanel<UIEquipPartLevelUp>());

@@ -11,16 +11,13 @@ public sealed class UIEquipGroup : UIItemBase
     public EEquipPart part;
     public readonly List<UIStoneSlot> slots = [];
 
-    Text txtLv = null!;
-    UIImageItem imgIcon = null!, imgQuality = null!;
+    [Child] Text txtLv = null!;
+    [Child] UIImageItem imgIcon = null!, imgQuality = null!;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.UIEquipPartLvUp] = OnPartLvUp };
 
     public override void Awake()
     {
-        txtLv = MComponent.GetComp<Text>("txtLv")!;
-        imgIcon = BindItem<UIImageItem>("imgIcon")!;
-        imgQuality = BindItem<UIImageItem>("imgQuality")!;
         MComponent.GetComp<MButton>("btnSelf", () => OpenPanel<UIEquipPart>(part));
         SceneObject effects = MComponent.GetObj<SceneObject>("Effs")!;
         for (int i = 0; i < SlotCount; i++)

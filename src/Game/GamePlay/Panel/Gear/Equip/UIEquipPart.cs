@@ -6,10 +6,10 @@ namespace GamePlay.Panel;
 /// <summary>A slot with its six sockets and the piece that is worn there. Opened with the slot.</summary>
 public sealed class UIEquipPart : UIPanelBase
 {
-    Text txtName = null!;
-    UIImageItem imgIcon = null!, imgQuality = null!;
-    UIEquipItem equip_item = null!;
-    UIStoneSlotList sockets = null!;
+    [Child] Text txtName = null!;
+    [Child] UIImageItem imgIcon = null!, imgQuality = null!;
+    [Child] UIEquipItem equip_item = null!;
+    [Child] UIStoneSlotList sockets = null!;
     EEquipPart part;
 
     public override string PrefabPath => "UIEquip/UIEquipPart";
@@ -20,15 +20,6 @@ public sealed class UIEquipPart : UIPanelBase
         [MessageConst.DressEquipDataChange] = OnEquipDataChange,
         [MessageConst.EquipDataChange] = OnEquipDataChange,
     };
-
-    public override void Awake()
-    {
-        txtName = MComponent.GetComp<Text>("txtName")!;
-        imgIcon = BindItem<UIImageItem>("imgIcon")!;
-        imgQuality = BindItem<UIImageItem>("imgQuality")!;
-        equip_item = BindItem<UIEquipItem>("equip_item")!;
-        sockets = BindItem<UIStoneSlotList>("sockets")!;
-    }
 
     public override void OnOpen(object[] args)
     {

@@ -6,10 +6,10 @@ namespace GamePlay.Panel;
 /// <summary>A slot with its level.</summary>
 public sealed class UIEquipPartItem : UIItemBase
 {
-    UISwitchItem swItem = null!;
-    UIImageItem imgIcon = null!;
-    Text txtLv = null!;
-    SceneObject? goRed, goLevelUpEff;
+    [Child] UISwitchItem swItem = null!;
+    [Child] UIImageItem imgIcon = null!;
+    [Child] Text txtLv = null!;
+    [Child] SceneObject? goRed = null, goLevelUpEff = null;
     EEquipPart part;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new()
@@ -17,15 +17,6 @@ public sealed class UIEquipPartItem : UIItemBase
         [MessageConst.UIEquipPartLvUp] = OnPartLvUp,
         [MessageConst.MoneyChanged] = OnMoneyChanged,
     };
-
-    public override void Awake()
-    {
-        swItem = MComponent.GetComp<UISwitchItem>("swItem")!;
-        imgIcon = BindItem<UIImageItem>("imgIcon")!;
-        txtLv = MComponent.GetComp<Text>("txtLv")!;
-        goRed = MComponent.GetObj<SceneObject>("goRed");
-        goLevelUpEff = MComponent.GetObj<SceneObject>("goLevelUpEff");
-    }
 
     public void SetPart(EEquipPart part)
     {

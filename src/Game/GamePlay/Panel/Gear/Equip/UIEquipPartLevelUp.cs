@@ -6,11 +6,11 @@ namespace GamePlay.Panel;
 /// <summary>The levels of the six slots, which gold raises.</summary>
 public sealed class UIEquipPartLevelUp : UIPanelBase
 {
-    UIEquipPartItem partItem = null!;
-    Text txtLv1 = null!, txtLv2 = null!, txtPart = null!;
+    [Child] UIEquipPartItem partItem = null!;
+    [Child] Text txtLv1 = null!, txtLv2 = null!, txtPart = null!;
     UIItemGroupLogic<UIPartLvUpPropItem> groupProps = null!;
     UIItemGroupLogic<UIMoneyItem> groupCost = null!;
-    UISwitch swPart = null!;
+    [Child("groupPart")] UISwitch swPart = null!;
     MButton btnLvUp = null!, btnQuickLvUp = null!;
     EEquipPart currentPart;
 
@@ -23,10 +23,6 @@ public sealed class UIEquipPartLevelUp : UIPanelBase
 
     public override void Awake()
     {
-        partItem = BindItem<UIEquipPartItem>("partItem")!;
-        txtLv1 = MComponent.GetComp<Text>("txtLv1")!;
-        txtLv2 = MComponent.GetComp<Text>("txtLv2")!;
-        txtPart = MComponent.GetComp<Text>("txtPart")!;
         groupProps = GenItemGroupLogic<UIPartLvUpPropItem>("groupProps")!;
         groupCost = GenItemGroupLogic<UIMoneyItem>("groupCost")!;
         btnLvUp = MComponent.GetComp<MButton>("btnLvUp", OnBtnLvUpClick)!;
@@ -34,7 +30,6 @@ public sealed class UIEquipPartLevelUp : UIPanelBase
         BindItem<UITop>("goTop")!.Init([MoneyType.Gold, MoneyType.Gem], false);
         UIItemGroupLogic<UIEquipPartItem> groupPart = GenItemGroupLogic<UIEquipPartItem>("groupPart")!;
         foreach (EEquipPart part in EquipManager.PartList) groupPart.AddItem().SetPart(part);
-        swPart = MComponent.GetComp<UISwitch>("groupPart")!;
         swPart.OnItemSelect = OnPartSelect;
         swPart.OnSelect((int)EEquipPart.Helmet, false);
     }

@@ -5,13 +5,7 @@ namespace GamePlay.Panel;
 /// <summary>What a slot's level gives, now and with the next one.</summary>
 public sealed class UIPartLvUpPropItem : UIItemBase
 {
-    Text txtProp1 = null!, txtProp2 = null!;
-
-    public override void Awake()
-    {
-        txtProp1 = MComponent.GetComp<Text>("txtProp1")!;
-        txtProp2 = MComponent.GetComp<Text>("txtProp2")!;
-    }
+    [Child] Text txtProp1 = null!, txtProp2 = null!;
 
     public void SetData(EEquipPart part)
     {

@@ -6,20 +6,14 @@ namespace GamePlay.Panel;
 /// <summary>A slot by which the stones can be filtered.</summary>
 public sealed class UIPartSelectItem : UIItemBase
 {
-    Text txt_part = null!, txt_part_unselect = null!;
-    UIImageItem img_icon = null!, img_icon_unselect = null!;
-    SceneObject goSelect = null!, goUnselect = null!;
+    [Child] Text txt_part = null!, txt_part_unselect = null!;
+    [Child] UIImageItem img_icon = null!, img_icon_unselect = null!;
+    [Child] SceneObject goSelect = null!, goUnselect = null!;
     EEquipPart part;
     Action<EEquipPart>? callback;
 
     public override void Awake()
     {
-        txt_part = MComponent.GetComp<Text>("txt_part")!;
-        txt_part_unselect = MComponent.GetComp<Text>("txt_part_unselect")!;
-        img_icon = BindItem<UIImageItem>("img_icon")!;
-        img_icon_unselect = BindItem<UIImageItem>("img_icon_unselect")!;
-        goSelect = MComponent.GetObj<SceneObject>("goSelect")!;
-        goUnselect = MComponent.GetObj<SceneObject>("goUnselect")!;
         MComponent.GetComp<MButton>("btn_this", OnClick);
     }
 

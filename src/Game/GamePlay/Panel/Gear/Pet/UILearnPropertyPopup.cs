@@ -15,8 +15,8 @@ public sealed class UILearnPropertyPopup : UIPanelBase
         public float targetOffsetY;
     }
 
-    Text txt_name = null!, txt_desc = null!;
-    UIPetQualityPropertyItem qualityProperty = null!;
+    [Child] Text txt_name = null!, txt_desc = null!;
+    [Child] UIPetQualityPropertyItem qualityProperty = null!;
     Bubble bubble = null!;
 
     public override string PrefabPath => "Common/UILearnPropertyPopup";
@@ -24,9 +24,6 @@ public sealed class UILearnPropertyPopup : UIPanelBase
 
     public override void Awake()
     {
-        txt_name = MComponent.GetComp<Text>("txt_name")!;
-        txt_desc = MComponent.GetComp<Text>("txt_desc")!;
-        qualityProperty = BindItem<UIPetQualityPropertyItem>("qualityProperty")!;
         MComponent.GetComp<MButton>("btnMask", CloseSelfPanel);
         bubble = new(MComponent.GetComp<UIRect>("root")!, MComponent.GetComp<UIRect>("rectPopup")!, MComponent.GetObj<SceneObject>("rectArrow")!);
     }

@@ -16,10 +16,10 @@ public sealed partial class UIPet
     const float Grace = 0.5f;
 
     MButton btn_one = null!, btn_ten = null!, btn_video = null!, btn_detail = null!;
-    UIMoneyItem money_one = null!, money_ten = null!;
-    SceneObject go_summonRed = null!, go_summonVideoRed = null!, go_summon1Red = null!, go_summon10Red = null!;
-    Animator anim_summon = null!;
-    Toggle tg_skipAnim = null!;
+    [Child] UIMoneyItem money_one = null!, money_ten = null!;
+    [Child] SceneObject go_summonRed = null!, go_summonVideoRed = null!, go_summon1Red = null!, go_summon10Red = null!;
+    [Child] Animator anim_summon = null!;
+    [Child] Toggle tg_skipAnim = null!;
     Action? pendingSummonAction;
     Timer? fallback;
     bool isSummoning;
@@ -34,13 +34,6 @@ public sealed partial class UIPet
         btn_ten = MComponent.GetComp<MButton>("btn_ten", () => Summon("OnTenBtnClick", NUM))!;
         btn_video = MComponent.GetComp<MButton>("btn_video", OnVideoBtnClick)!;
         btn_detail = MComponent.GetComp<MButton>("btn_detail", OnDetailBtnClick)!;
-        money_one = BindItem<UIMoneyItem>("money_one")!;
-        money_ten = BindItem<UIMoneyItem>("money_ten")!;
-        go_summonRed = MComponent.GetObj<SceneObject>("go_summonRed")!;
-        go_summonVideoRed = MComponent.GetObj<SceneObject>("go_summonVideoRed")!;
-        go_summon1Red = MComponent.GetObj<SceneObject>("go_summon1Red")!;
-        go_summon10Red = MComponent.GetObj<SceneObject>("go_summon10Red")!;
-        anim_summon = MComponent.GetComp<Animator>("anim_summon")!;
         foreach ((string text, int times) in (ReadOnlySpan<(string, int)>)[("txt_one", 1), ("txt_ten", NUM), ("txt_video", 1)])
             MComponent.GetComp<Text>(text)!.Content = Utils.FormatLanguage("UIPet12", times);
         FindToggles();
@@ -49,7 +42,6 @@ public sealed partial class UIPet
     void FindToggles()
     {
         Toggle hideRed = MComponent.GetComp<Toggle>("tg_hideRed")!;
-        tg_skipAnim = MComponent.GetComp<Toggle>("tg_skipAnim")!;
         hideRed.IsOn = PetManager.Instance.HideSummonRed;
         tg_skipAnim.IsOn = PetManager.Instance.SkipSummonAnim;
         hideRed.Changed = isOn =>

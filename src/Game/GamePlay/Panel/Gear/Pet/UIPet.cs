@@ -8,10 +8,10 @@ public sealed partial class UIPet : UIPanelBase
 {
     public enum SwitchType { Pet, Summon }
 
-    UISwitch sw_menu = null!;
-    SceneObject go_pet = null!, go_summon = null!, goSplit = null!, go_petRed = null!;
+    [Child] UISwitch sw_menu = null!;
+    [Child] SceneObject go_pet = null!, go_summon = null!, goSplit = null!, go_petRed = null!;
     UIItemGroupLogic<UIPetItem> PetUnlockGroup = null!, PetLockGroup = null!;
-    UIPetSeat seat1 = null!, seat2 = null!;
+    [Child] UIPetSeat seat1 = null!, seat2 = null!;
     SwitchType sw_typ;
 
     public override string PrefabPath => "Pet/UIPet";
@@ -27,15 +27,8 @@ public sealed partial class UIPet : UIPanelBase
 
     public override void Awake()
     {
-        sw_menu = MComponent.GetComp<UISwitch>("sw_menu")!;
-        go_pet = MComponent.GetObj<SceneObject>("go_pet")!;
-        go_summon = MComponent.GetObj<SceneObject>("go_summon")!;
-        goSplit = MComponent.GetObj<SceneObject>("goSplit")!;
-        go_petRed = MComponent.GetObj<SceneObject>("go_petRed")!;
         PetUnlockGroup = GenItemGroupLogic<UIPetItem>("PetUnlockGroup")!;
         PetLockGroup = GenItemGroupLogic<UIPetItem>("PetLockGroup")!;
-        seat1 = BindItem<UIPetSeat>("seat1")!;
-        seat2 = BindItem<UIPetSeat>("seat2")!;
         FindSummonParts();
     }
 

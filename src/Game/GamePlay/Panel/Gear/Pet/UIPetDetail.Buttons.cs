@@ -6,8 +6,8 @@ namespace GamePlay.Panel;
 public sealed partial class UIPetDetail
 {
     MButton btn_lvup = null!, btn_quality = null!, btn_use = null!, btn_unuse = null!, btnNext = null!, btnPrevious = null!;
-    UIMoneyItem money_active = null!;
-    SceneObject go_lvUpRed = null!, go_qualityRed = null!, go_activeRed = null!, go_swQualityUpRed = null!, go_swLvUpRed = null!, goLevelUpEff = null!;
+    [Child] UIMoneyItem money_active = null!;
+    [Child] SceneObject go_lvUpRed = null!, go_qualityRed = null!, go_activeRed = null!, go_swQualityUpRed = null!, go_swLvUpRed = null!, goLevelUpEff = null!;
 
     void FindButtons()
     {
@@ -18,13 +18,6 @@ public sealed partial class UIPetDetail
         btnNext = MComponent.GetComp<MButton>("btnNext", () => Turn(1))!;
         btnPrevious = MComponent.GetComp<MButton>("btnPrevious", () => Turn(-1))!;
         MComponent.GetComp<MButton>("btn_active", OnActiveBtnClick);
-        money_active = BindItem<UIMoneyItem>("money_active")!;
-        go_lvUpRed = MComponent.GetObj<SceneObject>("go_lvUpRed")!;
-        go_qualityRed = MComponent.GetObj<SceneObject>("go_qualityRed")!;
-        go_activeRed = MComponent.GetObj<SceneObject>("go_activeRed")!;
-        go_swQualityUpRed = MComponent.GetObj<SceneObject>("go_swQualityUpRed")!;
-        go_swLvUpRed = MComponent.GetObj<SceneObject>("go_swLvUpRed")!;
-        goLevelUpEff = MComponent.GetObj<SceneObject>("goLevelUpEff")!;
         goLevelUpEff.SetActive(false);
     }
 

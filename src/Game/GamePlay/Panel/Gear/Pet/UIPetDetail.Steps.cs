@@ -6,28 +6,16 @@ namespace GamePlay.Panel;
 // The next level and the next step of quality.
 public sealed partial class UIPetDetail
 {
-    Text txt_lvOld = null!, txt_lvNew = null!;
-    UIPetStatus status_lv = null!, status_quality = null!;
-    UIQualityItem quality_old = null!, quality_new = null!;
+    [Child] Text txt_lvOld = null!, txt_lvNew = null!;
+    [Child] UIPetStatus status_lv = null!, status_quality = null!;
+    [Child] UIQualityItem quality_old = null!, quality_new = null!;
     UIItemGroupLogic<UIPetQualityPropertyItem> quality_property = null!;
-    UIPetQualityPropertyItem UIPropertyItem = null!;
-    SceneObject go_talent = null!;
-
-    void FindLevelParts()
-    {
-        txt_lvOld = MComponent.GetComp<Text>("txt_lvOld")!;
-        txt_lvNew = MComponent.GetComp<Text>("txt_lvNew")!;
-        status_lv = BindItem<UIPetStatus>("status_lv")!;
-    }
+    [Child] UIPetQualityPropertyItem UIPropertyItem = null!;
+    [Child] SceneObject go_talent = null!;
 
     void FindQualityParts()
     {
-        status_quality = BindItem<UIPetStatus>("status_quality")!;
-        quality_old = BindItem<UIQualityItem>("quality_old")!;
-        quality_new = BindItem<UIQualityItem>("quality_new")!;
         quality_property = GenItemGroupLogic<UIPetQualityPropertyItem>("quality_property")!;
-        UIPropertyItem = BindItem<UIPetQualityPropertyItem>("UIPropertyItem")!;
-        go_talent = MComponent.GetObj<SceneObject>("go_talent")!;
     }
 
     void ShowLevel()

@@ -8,9 +8,9 @@ public sealed partial class UIPetDetail : UIPanelBase
 {
     public enum SwitchType { LvUp, Quality }
 
-    UISwitch sw_menu = null!;
-    SceneObject go_quality = null!, go_lvUp = null!, go_active = null!, go_ops = null!;
-    UIPetSeat seat1 = null!;
+    [Child] UISwitch sw_menu = null!;
+    [Child] SceneObject go_quality = null!, go_lvUp = null!, go_active = null!, go_ops = null!;
+    [Child] UIPetSeat seat1 = null!;
     UIItemGroupLogic<UIPetPropertyItem> group_newProperty = null!, group_changeProperty = null!;
     UIItemGroupLogic<UIMoneyItem> group_cost = null!;
     SwitchType sw_typ;
@@ -29,16 +29,9 @@ public sealed partial class UIPetDetail : UIPanelBase
 
     public override void Awake()
     {
-        sw_menu = MComponent.GetComp<UISwitch>("sw_menu")!;
-        go_quality = MComponent.GetObj<SceneObject>("go_quality")!;
-        go_lvUp = MComponent.GetObj<SceneObject>("go_lvUp")!;
-        go_active = MComponent.GetObj<SceneObject>("go_active")!;
-        go_ops = MComponent.GetObj<SceneObject>("go_ops")!;
-        seat1 = BindItem<UIPetSeat>("seat1")!;
         group_newProperty = GenItemGroupLogic<UIPetPropertyItem>("group_newProperty")!;
         group_changeProperty = GenItemGroupLogic<UIPetPropertyItem>("group_changeProperty")!;
         group_cost = GenItemGroupLogic<UIMoneyItem>("group_cost")!;
-        FindLevelParts();
         FindQualityParts();
         FindButtons();
     }

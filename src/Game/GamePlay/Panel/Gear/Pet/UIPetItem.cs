@@ -6,26 +6,16 @@ namespace GamePlay.Panel;
 /// <summary>A pet in the list, with what its next step of quality takes, or its parts as long as it isn't there.</summary>
 public sealed class UIPetItem : UIItemBase
 {
-    SceneObject goLock = null!, goSelect = null!, goUp = null!, goRed = null!;
-    Text txtNum = null!, txtLv = null!;
-    Image goSlider = null!;
-    UIImageItem imgIcon = null!, imgQuality = null!, imgMoney = null!;
+    [Child] SceneObject goLock = null!, goSelect = null!, goUp = null!, goRed = null!;
+    [Child] Text txtNum = null!, txtLv = null!;
+    [Child] Image goSlider = null!;
+    [Child] UIImageItem imgIcon = null!, imgQuality = null!, imgMoney = null!;
     Pet.Data petConfig = null!;
 
     public UIRect BtnSelfRect { get; private set; } = null!;
 
     public override void Awake()
     {
-        goLock = MComponent.GetObj<SceneObject>("goLock")!;
-        goSelect = MComponent.GetObj<SceneObject>("goSelect")!;
-        goUp = MComponent.GetObj<SceneObject>("goUp")!;
-        goRed = MComponent.GetObj<SceneObject>("goRed")!;
-        txtNum = MComponent.GetComp<Text>("txtNum")!;
-        txtLv = MComponent.GetComp<Text>("txtLv")!;
-        goSlider = MComponent.GetComp<Image>("goSlider")!;
-        imgIcon = BindItem<UIImageItem>("imgIcon")!;
-        imgQuality = BindItem<UIImageItem>("imgQuality")!;
-        imgMoney = BindItem<UIImageItem>("imgMoney")!;
         BtnSelfRect = MComponent.GetComp<MButton>("btnSelf", OnClick)!.Owner.Rect!;
     }
 

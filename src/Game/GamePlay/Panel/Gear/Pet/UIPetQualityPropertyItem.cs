@@ -9,19 +9,13 @@ public sealed class UIPetQualityPropertyItem : UIItemBase
     /// <summary>From the cell's middle to the tip of the bubble.</summary>
     const float BubbleDistance = 70;
 
-    UIImageItem img_bgquality = null!, img_icon = null!, img_quality = null!;
-    Text txt_name = null!;
-    SceneObject go_lock = null!, goCenter = null!;
+    [Child] UIImageItem img_bgquality = null!, img_icon = null!, img_quality = null!;
+    [Child] Text txt_name = null!;
+    [Child] SceneObject go_lock = null!, goCenter = null!;
     PropertyUnlock data = null!;
 
     public override void Awake()
     {
-        img_bgquality = BindItem<UIImageItem>("img_bgquality")!;
-        img_icon = BindItem<UIImageItem>("img_icon")!;
-        img_quality = BindItem<UIImageItem>("img_quality")!;
-        txt_name = MComponent.GetComp<Text>("txt_name")!;
-        go_lock = MComponent.GetObj<SceneObject>("go_lock")!;
-        goCenter = MComponent.GetObj<SceneObject>("goCenter")!;
         MComponent.GetComp<MButton>("btn_self", OnClick);
     }
 

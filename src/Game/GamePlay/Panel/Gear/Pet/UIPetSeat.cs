@@ -9,24 +9,16 @@ public sealed class UIPetSeat : UIItemBase
     /// <summary>In pixels; those who fly have their middle there.</summary>
     const float FlyingHeight = 150;
 
-    SceneObject go_lock = null!, go_unlock = null!, go_used = null!, go_unused = null!;
-    Text txt_unlockLv = null!, txt_name = null!;
-    UIQualityItem qualityItem = null!;
-    SceneObject model = null!;
+    [Child] SceneObject go_lock = null!, go_unlock = null!, go_used = null!, go_unused = null!;
+    [Child] Text txt_unlockLv = null!, txt_name = null!;
+    [Child] UIQualityItem qualityItem = null!;
+    [Child] SceneObject model = null!;
     Vector2 cushion;
     int curPetId, index;
     bool canClick;
 
     public override void Awake()
     {
-        go_lock = MComponent.GetObj<SceneObject>("go_lock")!;
-        go_unlock = MComponent.GetObj<SceneObject>("go_unlock")!;
-        go_used = MComponent.GetObj<SceneObject>("go_used")!;
-        go_unused = MComponent.GetObj<SceneObject>("go_unused")!;
-        txt_unlockLv = MComponent.GetComp<Text>("txt_unlockLv")!;
-        txt_name = MComponent.GetComp<Text>("txt_name")!;
-        qualityItem = BindItem<UIQualityItem>("qualityItem")!;
-        model = MComponent.GetObj<SceneObject>("model")!;
         cushion = model.LocalPosition;
         MComponent.GetComp<MButton>("btn_self", OnClick);
     }

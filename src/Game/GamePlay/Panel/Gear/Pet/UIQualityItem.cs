@@ -6,14 +6,8 @@ namespace GamePlay.Panel;
 /// <summary>Names a quality, with the step within it.</summary>
 public sealed class UIQualityItem : UIItemBase
 {
-    Text txt_quality = null!;
-    UIImageItem img_bg = null!;
-
-    public override void Awake()
-    {
-        txt_quality = MComponent.GetComp<Text>("txt_quality")!;
-        img_bg = BindItem<UIImageItem>("img_bg")!;
-    }
+    [Child] Text txt_quality = null!;
+    [Child] UIImageItem img_bg = null!;
 
     public void SetData(EQuality quality, int qualityLv)
     {

@@ -14,11 +14,11 @@ public class UIEquipDetail : UIPanelBase
     /// <summary>The height of the window that only tells about the piece.</summary>
     const float InfoHeight = 364;
 
-    Text txtName = null!, txt_lv = null!, txt_atk = null!, txt_dressed = null!, txt_upgrade = null!;
-    UIEquipItem equip_item = null!;
-    UISwitch sw_property = null!;
-    UIStoneSlotList sockets = null!;
-    SceneObject window = null!, propertyItem0 = null!, go_tools = null!, go_lowerQuality = null!;
+    [Child] Text txtName = null!, txt_lv = null!, txt_atk = null!, txt_dressed = null!, txt_upgrade = null!;
+    [Child] UIEquipItem equip_item = null!;
+    [Child] UISwitch sw_property = null!;
+    [Child("propertyItem1")] UIStoneSlotList sockets = null!;
+    [Child] SceneObject window = null!, propertyItem0 = null!, go_tools = null!, go_lowerQuality = null!;
     MButton btn_upgrade = null!, btn_quickUpgrade = null!;
     UIItemGroupLogic<UIMoneyItem> groupCost = null!;
     EquipData data = null!;
@@ -35,18 +35,6 @@ public class UIEquipDetail : UIPanelBase
 
     public override void Awake()
     {
-        txtName = MComponent.GetComp<Text>("txtName")!;
-        txt_lv = MComponent.GetComp<Text>("txt_lv")!;
-        txt_atk = MComponent.GetComp<Text>("txt_atk")!;
-        txt_dressed = MComponent.GetComp<Text>("txt_dressed")!;
-        txt_upgrade = MComponent.GetComp<Text>("txt_upgrade")!;
-        equip_item = BindItem<UIEquipItem>("equip_item")!;
-        sw_property = MComponent.GetComp<UISwitch>("sw_property")!;
-        sockets = BindItem<UIStoneSlotList>("propertyItem1")!;
-        window = MComponent.GetObj<SceneObject>("window")!;
-        propertyItem0 = MComponent.GetObj<SceneObject>("propertyItem0")!;
-        go_tools = MComponent.GetObj<SceneObject>("go_tools")!;
-        go_lowerQuality = MComponent.GetObj<SceneObject>("go_lowerQuality")!;
         groupCost = GenItemGroupLogic<UIMoneyItem>("groupCost")!;
         btn_upgrade = MComponent.GetComp<MButton>("btn_upgrade", OnUpgrade)!;
         btn_quickUpgrade = MComponent.GetComp<MButton>("btn_quickUpgrade", OnQuickLevelUp)!;

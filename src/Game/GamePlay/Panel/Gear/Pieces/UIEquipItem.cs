@@ -7,9 +7,10 @@ namespace GamePlay.Panel;
 /// <summary>A cell with a piece that can be worn, or with the gap that one would fill.</summary>
 public sealed class UIEquipItem : UIItemBase
 {
-    UIImageItem qualuty = null!, icon = null!;
-    Text lv = null!, qualityLv = null!;
-    SceneObject go_gray = null!, go_got = null!, go_equiped = null!, go_mergeTips = null!, go_qualityEff = null!, go_getEquipEff = null!, go_levelUpEff = null!;
+    [Child] UIImageItem qualuty = null!, icon = null!;
+    [Child] Text lv = null!, qualityLv = null!;
+    [Child] SceneObject go_gray = null!, go_got = null!, go_equiped = null!, go_mergeTips = null!, go_qualityEff = null!, go_getEquipEff = null!;
+    [Child] SceneObject go_levelUpEff = null!;
     bool openDetail, openTools;
 
     /// <summary>Called at a touch of a piece that doesn't open its details.</summary>
@@ -19,17 +20,6 @@ public sealed class UIEquipItem : UIItemBase
 
     public override void Awake()
     {
-        qualuty = BindItem<UIImageItem>("qualuty")!;
-        icon = BindItem<UIImageItem>("icon")!;
-        lv = MComponent.GetComp<Text>("lv")!;
-        qualityLv = MComponent.GetComp<Text>("qualityLv")!;
-        go_gray = MComponent.GetObj<SceneObject>("go_gray")!;
-        go_got = MComponent.GetObj<SceneObject>("go_got")!;
-        go_equiped = MComponent.GetObj<SceneObject>("go_equiped")!;
-        go_mergeTips = MComponent.GetObj<SceneObject>("go_mergeTips")!;
-        go_qualityEff = MComponent.GetObj<SceneObject>("go_qualityEff")!;
-        go_getEquipEff = MComponent.GetObj<SceneObject>("go_getEquipEff")!;
-        go_levelUpEff = MComponent.GetObj<SceneObject>("go_levelUpEff")!;
         MComponent.GetComp<MButton>("btnClick", OnClickEquip);
     }
 

@@ -3,10 +3,10 @@ namespace GamePlay.Panel;
 /// <summary>Gives back what went into a piece: its levels, or its steps within a quality.</summary>
 public sealed class UIEquipLowerQuality : UIPanelBase
 {
-    UISwitch uiTypeSwitch = null!;
-    UIEquipItem item = null!, splitEquipItem = null!;
+    [Child] UISwitch uiTypeSwitch = null!;
+    [Child] UIEquipItem item = null!, splitEquipItem = null!;
     UIItemGroupLogic<UICommonItem> splitItems = null!;
-    SceneObject go_nothing = null!;
+    [Child] SceneObject go_nothing = null!;
     MButton btn_lowerQuality = null!;
     EquipData data = null!;
     EquipDownType switchType;
@@ -16,11 +16,7 @@ public sealed class UIEquipLowerQuality : UIPanelBase
 
     public override void Awake()
     {
-        uiTypeSwitch = MComponent.GetComp<UISwitch>("uiTypeSwitch")!;
-        item = BindItem<UIEquipItem>("item")!;
-        splitEquipItem = BindItem<UIEquipItem>("splitEquipItem")!;
         splitItems = GenItemGroupLogic<UICommonItem>("splitItems")!;
-        go_nothing = MComponent.GetObj<SceneObject>("go_nothing")!;
         btn_lowerQuality = MComponent.GetComp<MButton>("btn_lowerQuality", OnClickLowerQuality)!;
         MComponent.GetComp<MButton>("btn_back", ClosePanel);
         MComponent.GetComp<MButton>("btn_close", ClosePanel);

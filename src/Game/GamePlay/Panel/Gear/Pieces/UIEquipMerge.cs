@@ -15,12 +15,12 @@ public sealed class UIEquipMerge : UIPanelBase
     /// <summary>What has been chosen: pieces by their number, materials by their money id.</summary>
     readonly List<int> needIds = [];
     UISuperGridLogic equipList = null!;
-    UISwitch go_filter = null!;
-    UIEquipItem equip_target = null!, equip_current = null!;
-    SceneObject go_property = null!, go_tips = null!, go_mergeEff = null!;
-    Animator anim_mergeEff = null!;
+    [Child] UISwitch go_filter = null!;
+    [Child] UIEquipItem equip_target = null!, equip_current = null!;
+    [Child] SceneObject go_property = null!, go_tips = null!, go_mergeEff = null!;
+    [Child] Animator anim_mergeEff = null!;
     MButton btn_merge = null!, btn_autoMerge = null!;
-    Text txt_atk = null!, txt_mergeContent = null!;
+    [Child] Text txt_atk = null!, txt_mergeContent = null!;
     List<EquipData> equips = [];
     List<MoneyData> materials = [];
     int targetId = None;
@@ -34,15 +34,6 @@ public sealed class UIEquipMerge : UIPanelBase
     public override void Awake()
     {
         equipList = GenSuperGridLogic("equipList")!;
-        go_filter = MComponent.GetComp<UISwitch>("go_filter")!;
-        equip_target = BindItem<UIEquipItem>("equip_target")!;
-        equip_current = BindItem<UIEquipItem>("equip_current")!;
-        go_property = MComponent.GetObj<SceneObject>("go_property")!;
-        go_tips = MComponent.GetObj<SceneObject>("go_tips")!;
-        go_mergeEff = MComponent.GetObj<SceneObject>("go_mergeEff")!;
-        anim_mergeEff = MComponent.GetComp<Animator>("anim_mergeEff")!;
-        txt_atk = MComponent.GetComp<Text>("txt_atk")!;
-        txt_mergeContent = MComponent.GetComp<Text>("txt_mergeContent")!;
         btn_merge = MComponent.GetComp<MButton>("btn_merge", OnMergeBtnClick)!;
         btn_autoMerge = MComponent.GetComp<MButton>("btn_autoMerge", OnQuickMergeBtnClick)!;
         equip_need.Clear();

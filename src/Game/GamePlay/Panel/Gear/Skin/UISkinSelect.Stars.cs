@@ -7,20 +7,14 @@ public sealed partial class UISkinSelect
 {
     UIItemGroupLogic<UISkinSelectStar> starGroup = null!;
     MButton btnStar = null!;
-    UIMoneyItem itemMoney = null!;
-    SceneObject btnMax = null!, goAllSkill = null!;
-    Text txtAllSkill = null!, txtAllSkillLeft = null!, txtAllSkillRight = null!;
+    [Child] UIMoneyItem itemMoney = null!;
+    [Child] SceneObject btnMax = null!, goAllSkill = null!;
+    [Child] Text txtAllSkill = null!, txtAllSkillLeft = null!, txtAllSkillRight = null!;
 
     void FindStarParts()
     {
         starGroup = GenItemGroupLogic<UISkinSelectStar>("starGroup")!;
         btnStar = MComponent.GetComp<MButton>("btnStar", OnStarBtnClick)!;
-        itemMoney = BindItem<UIMoneyItem>("itemMoney")!;
-        btnMax = MComponent.GetObj<SceneObject>("btnMax")!;
-        goAllSkill = MComponent.GetObj<SceneObject>("goAllSkill")!;
-        txtAllSkill = MComponent.GetComp<Text>("txtAllSkill")!;
-        txtAllSkillLeft = MComponent.GetComp<Text>("txtAllSkillLeft")!;
-        txtAllSkillRight = MComponent.GetComp<Text>("txtAllSkillRight")!;
     }
 
     void ShowStars()

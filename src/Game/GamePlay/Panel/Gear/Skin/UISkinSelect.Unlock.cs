@@ -9,18 +9,14 @@ public sealed partial class UISkinSelect
     const int ByLevel = 1, ForMoney = 2, ByVideos = 3, ByDays = 4;
 
     MButton btnUnlock = null!, btnVideoUnlock = null!, btnDavuvazuriGift = null!;
-    UIMoneyItem unlockMoneyItem = null!;
-    Text txtUnlockTips = null!, txtUnlockDesc = null!, txtVideoProgress = null!;
+    [Child] UIMoneyItem unlockMoneyItem = null!;
+    [Child] Text txtUnlockTips = null!, txtUnlockDesc = null!, txtVideoProgress = null!;
 
     void FindUnlockParts()
     {
         btnUnlock = MComponent.GetComp<MButton>("btnUnlock", OnUnlockBtnClick)!;
         btnVideoUnlock = MComponent.GetComp<MButton>("btnVideoUnlock", OnUnlockBtnClick)!;
         btnDavuvazuriGift = MComponent.GetComp<MButton>("btnDavuvazuriGift", () => OpenPanel<UIDavuvazuriGift>())!;
-        unlockMoneyItem = BindItem<UIMoneyItem>("unlockMoneyItem")!;
-        txtUnlockTips = MComponent.GetComp<Text>("txtUnlockTips")!;
-        txtUnlockDesc = MComponent.GetComp<Text>("txtUnlockDesc")!;
-        txtVideoProgress = MComponent.GetComp<Text>("txtVideoProgress")!;
     }
 
     void ShowWay(SkinSuit.Data row)

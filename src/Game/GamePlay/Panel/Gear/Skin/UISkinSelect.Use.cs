@@ -7,18 +7,12 @@ public sealed partial class UISkinSelect
 {
     const int FirstSkin = 1, HalloweenUnlockCost = 1, Locked = 2;
 
-    UISwitchItem swSkinUsed = null!, swSkillUsed = null!, swHalloweenUsed = null!;
-    SceneObject btnDefaultSkin = null!, btnDefaultSkill = null!;
-    SceneObject? btnPreview;
+    [Child] UISwitchItem swSkinUsed = null!, swSkillUsed = null!, swHalloweenUsed = null!;
+    [Child] SceneObject btnDefaultSkin = null!, btnDefaultSkill = null!;
+    [Child] SceneObject? btnPreview = null;
 
     void FindUseParts()
     {
-        swSkinUsed = MComponent.GetComp<UISwitchItem>("swSkinUsed")!;
-        swSkillUsed = MComponent.GetComp<UISwitchItem>("swSkillUsed")!;
-        swHalloweenUsed = MComponent.GetComp<UISwitchItem>("swHalloweenUsed")!;
-        btnDefaultSkin = MComponent.GetObj<SceneObject>("btnDefaultSkin")!;
-        btnDefaultSkill = MComponent.GetObj<SceneObject>("btnDefaultSkill")!;
-        btnPreview = MComponent.GetObj<SceneObject>("btnPreview");
         btnPreview?.GetOrAdd<UIPointerDown>().SetPointerDown(() => DressPreview(true));
         btnPreview?.GetOrAdd<UIPointerUp>().SetPointerUp(() => DressPreview(accountManager.IsHalloweenSkinUsed(skinId)));
     }

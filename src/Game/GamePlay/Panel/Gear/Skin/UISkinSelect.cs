@@ -12,10 +12,10 @@ public sealed partial class UISkinSelect : UIPanelBase
 
     readonly List<int> skinIds = [];
     AccountManager accountManager = null!;
-    SpineInternalSkinSwapper skinSwapper = null!;
-    Text txtSkinName = null!, txtWeaponName = null!, txtSkinSkill = null!;
-    UIImageItem imgWeapon = null!;
-    SceneObject goThunderCloud = null!, goPirateShip = null!, goRedUnlock = null!;
+    [Child] SpineInternalSkinSwapper skinSwapper = null!;
+    [Child] Text txtSkinName = null!, txtWeaponName = null!, txtSkinSkill = null!;
+    [Child] UIImageItem imgWeapon = null!;
+    [Child] SceneObject goThunderCloud = null!, goPirateShip = null!, goRedUnlock = null!;
     UILoopScrollLogic<UISkinSelectItem> scrollSelect = null!;
     int skinId;
 
@@ -31,14 +31,6 @@ public sealed partial class UISkinSelect : UIPanelBase
 
     public override void Awake()
     {
-        skinSwapper = MComponent.GetComp<SpineInternalSkinSwapper>("skinSwapper")!;
-        txtSkinName = MComponent.GetComp<Text>("txtSkinName")!;
-        txtWeaponName = MComponent.GetComp<Text>("txtWeaponName")!;
-        txtSkinSkill = MComponent.GetComp<Text>("txtSkinSkill")!;
-        imgWeapon = BindItem<UIImageItem>("imgWeapon")!;
-        goThunderCloud = MComponent.GetObj<SceneObject>("goThunderCloud")!;
-        goPirateShip = MComponent.GetObj<SceneObject>("goPirateShip")!;
-        goRedUnlock = MComponent.GetObj<SceneObject>("goRedUnlock")!;
         scrollSelect = GenLoopLogic<UISkinSelectItem>("scrollSelect")!;
         scrollSelect.SetLoadCellFunc(OnSelectItemLoaded);
         FindStarParts();

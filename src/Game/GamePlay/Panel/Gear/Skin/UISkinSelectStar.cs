@@ -3,12 +3,10 @@ namespace GamePlay.Panel;
 /// <summary>One star of an outfit.</summary>
 public sealed class UISkinSelectStar : UIItemBase
 {
-    SceneObject goStar = null!, goEff = null!;
+    [Child] SceneObject goStar = null!, goEff = null!;
 
     public override void Awake()
     {
-        goStar = MComponent.GetObj<SceneObject>("goStar")!;
-        goEff = MComponent.GetObj<SceneObject>("goEff")!;
         goEff.SetActive(false);
     }
 

@@ -9,17 +9,14 @@ public sealed class UIPlanItem : UIItemBase
 {
     public int index;
 
-    Animator anim = null!;
-    Text txt_num = null!, txt_name = null!;
+    [Child] Animator anim = null!;
+    [Child] Text txt_num = null!, txt_name = null!;
     Action<int>? CallBack;
 
     public bool isOpen { get; private set; }
 
     public override void Awake()
     {
-        anim = MComponent.GetComp<Animator>("anim")!;
-        txt_num = MComponent.GetComp<Text>("txt_num")!;
-        txt_name = MComponent.GetComp<Text>("txt_name")!;
         MComponent.GetComp<MButton>("btn_open", OnClick);
     }
 

@@ -10,11 +10,11 @@ public sealed partial class UIStoneDetail : UIPanelBase
     const int SlotCount = 6;
 
     readonly List<UIStoneDetailSlot> slots = [];
-    UIStoneItem item = null!;
-    Image imgBG = null!, img_lock = null!;
-    Text txt_name = null!, txt_desc = null!;
-    Sprite lock0 = null!, lock1 = null!;
-    SceneObject go_wash = null!, go_buttons = null!, go_replace = null!;
+    [Child] UIStoneItem item = null!;
+    [Child] Image imgBG = null!, img_lock = null!;
+    [Child] Text txt_name = null!, txt_desc = null!;
+    [Child] Sprite lock0 = null!, lock1 = null!;
+    [Child] SceneObject go_wash = null!, go_buttons = null!, go_replace = null!;
     Stone.Data stone = null!;
 
     /// <summary>All sockets are full: the player chooses whose place the stone takes.</summary>
@@ -33,16 +33,6 @@ public sealed partial class UIStoneDetail : UIPanelBase
 
     public override void Awake()
     {
-        item = BindItem<UIStoneItem>("item")!;
-        imgBG = MComponent.GetComp<Image>("imgBG")!;
-        img_lock = MComponent.GetComp<Image>("img_lock")!;
-        txt_name = MComponent.GetComp<Text>("txt_name")!;
-        txt_desc = MComponent.GetComp<Text>("txt_desc")!;
-        lock0 = MComponent.GetObj<Sprite>("lock0")!;
-        lock1 = MComponent.GetObj<Sprite>("lock1")!;
-        go_wash = MComponent.GetObj<SceneObject>("go_wash")!;
-        go_buttons = MComponent.GetObj<SceneObject>("go_buttons")!;
-        go_replace = MComponent.GetObj<SceneObject>("go_replace")!;
         slots.Clear();
         for (int i = 0; i < SlotCount; i++)
         {

@@ -8,11 +8,11 @@ public sealed class UIStoneDetailSlot : UIItemBase
 {
     public int index;
 
-    UIImageItem img_icon = null!;
-    UIStoneItem stoneItem = null!;
-    Text txt_desc = null!, txt_lock = null!;
-    SceneObject go_lock = null!, go_unlock = null!, goSocketed = null!, goNothing = null!;
-    SceneObject? go_replace, go_unlockEff, go_sameTypeEff;
+    [Child] UIImageItem img_icon = null!;
+    [Child] UIStoneItem stoneItem = null!;
+    [Child] Text txt_desc = null!, txt_lock = null!;
+    [Child] SceneObject go_lock = null!, go_unlock = null!, goSocketed = null!, goNothing = null!;
+    [Child] SceneObject? go_replace = null, go_unlockEff = null, go_sameTypeEff = null;
     EEquipPart part;
     int id, replaceId;
     bool isReplace;
@@ -21,17 +21,6 @@ public sealed class UIStoneDetailSlot : UIItemBase
 
     public override void Awake()
     {
-        img_icon = BindItem<UIImageItem>("img_icon")!;
-        stoneItem = BindItem<UIStoneItem>("stoneItem")!;
-        txt_desc = MComponent.GetComp<Text>("txt_desc")!;
-        txt_lock = MComponent.GetComp<Text>("txt_lock")!;
-        go_lock = MComponent.GetObj<SceneObject>("go_lock")!;
-        go_unlock = MComponent.GetObj<SceneObject>("go_unlock")!;
-        goSocketed = MComponent.GetObj<SceneObject>("goSocketed")!;
-        goNothing = MComponent.GetObj<SceneObject>("goNothing")!;
-        go_replace = MComponent.GetObj<SceneObject>("go_replace");
-        go_unlockEff = MComponent.GetObj<SceneObject>("go_unlockEff");
-        go_sameTypeEff = MComponent.GetObj<SceneObject>("go_sameTypeEff");
         MComponent.GetComp<MButton>("btnUnlock", OnUnlock);
         MComponent.GetComp<MButton>("btn_replace", OnReplace);
         MComponent.GetComp<MButton>("btnDown", OnDown);

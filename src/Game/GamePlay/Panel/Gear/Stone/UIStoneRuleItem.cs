@@ -5,13 +5,7 @@ namespace GamePlay.Panel;
 /// <summary>What stones of one quality become.</summary>
 public sealed class UIStoneRuleItem : UIItemBase
 {
-    Text txtLeft = null!, txtRight = null!;
-
-    public override void Awake()
-    {
-        txtLeft = MComponent.GetComp<Text>("txtLeft")!;
-        txtRight = MComponent.GetComp<Text>("txtRight")!;
-    }
+    [Child] Text txtLeft = null!, txtRight = null!;
 
     public void SetQuality(EQuality quality)
     {

@@ -10,17 +10,11 @@ public sealed class UIStoneSlot : UIItemBase
     /// <summary>What flashes when a stone comes in, by quality.</summary>
     public List<SceneObject> go_eff = [];
 
-    SceneObject go_lock = null!;
-    UIImageItem img_quality = null!;
+    [Child] SceneObject go_lock = null!;
+    [Child] UIImageItem img_quality = null!;
     EEquipPart part;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.UpStoneChanged] = OnUpStoneChanged };
-
-    public override void Awake()
-    {
-        go_lock = MComponent.GetObj<SceneObject>("go_lock")!;
-        img_quality = BindItem<UIImageItem>("img_quality")!;
-    }
 
     public void OnUpdate(EEquipPart part)
     {

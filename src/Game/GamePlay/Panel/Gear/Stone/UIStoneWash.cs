@@ -13,13 +13,13 @@ public sealed class UIStoneWash : UIPanelBase
     /// <summary>The share of the roll after which it is seen to come to its end.</summary>
     const float timeDelta = 0.9f;
 
-    Text txt_num = null!, txt_default = null!, txt_default1 = null!, txt_default2 = null!;
-    UIImageItem img_icon = null!;
-    UIStoneItem stoneItem = null!;
-    SceneObject go_btnWash = null!, go_btnCost = null!, go_eff1 = null!;
-    MButton btn_bg = null!;
-    Animator ani_eff2 = null!, anim_eff3 = null!;
-    GemAttributeScroller attributeScroller = null!;
+    [Child] Text txt_num = null!, txt_default = null!, txt_default1 = null!, txt_default2 = null!;
+    [Child] UIImageItem img_icon = null!;
+    [Child] UIStoneItem stoneItem = null!;
+    [Child] SceneObject go_btnWash = null!, go_btnCost = null!, go_eff1 = null!;
+    [Child] MButton btn_bg = null!;
+    [Child] Animator ani_eff2 = null!, anim_eff3 = null!;
+    [Child] GemAttributeScroller attributeScroller = null!;
     Stone.Data stone = null!;
 
     static StoneManager Stones => StoneManager.Instance;
@@ -33,19 +33,6 @@ public sealed class UIStoneWash : UIPanelBase
 
     public override void Awake()
     {
-        txt_num = MComponent.GetComp<Text>("txt_num")!;
-        txt_default = MComponent.GetComp<Text>("txt_default")!;
-        txt_default1 = MComponent.GetComp<Text>("txt_default1")!;
-        txt_default2 = MComponent.GetComp<Text>("txt_default2")!;
-        img_icon = BindItem<UIImageItem>("img_icon")!;
-        stoneItem = BindItem<UIStoneItem>("stoneItem")!;
-        go_btnWash = MComponent.GetObj<SceneObject>("go_btnWash")!;
-        go_btnCost = MComponent.GetObj<SceneObject>("go_btnCost")!;
-        go_eff1 = MComponent.GetObj<SceneObject>("go_eff1")!;
-        btn_bg = MComponent.GetComp<MButton>("btn_bg")!;
-        ani_eff2 = MComponent.GetComp<Animator>("ani_eff2")!;
-        anim_eff3 = MComponent.GetComp<Animator>("anim_eff3")!;
-        attributeScroller = MComponent.GetComp<GemAttributeScroller>("attributeScroller")!;
         MComponent.GetComp<MButton>("btn_wash", OnStoneWashBtnClick);
         MComponent.GetComp<MButton>("btn_cost", static () => UIMgr.OpenPanel<UIMoneyInfo>(Constants.STONE_WASH_MONEY_TYPE));
         MComponent.GetComp<MButton>("btn_tips", () => OpenPanel<UIStoneWashProperty>(stone.Id));

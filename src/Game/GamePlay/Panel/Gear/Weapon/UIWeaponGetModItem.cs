@@ -6,14 +6,8 @@ namespace GamePlay.Panel;
 /// <summary>A mod that has just been found, with what it does.</summary>
 public sealed class UIWeaponGetModItem : UIItemBase
 {
-    UIWeaponModItem goIcon = null!;
-    Text txtDesc = null!;
-
-    public override void Awake()
-    {
-        goIcon = BindItem<UIWeaponModItem>("goIcon")!;
-        txtDesc = MComponent.GetComp<Text>("txtDesc")!;
-    }
+    [Child] UIWeaponModItem goIcon = null!;
+    [Child] Text txtDesc = null!;
 
     public void SetModId(int modId)
     {

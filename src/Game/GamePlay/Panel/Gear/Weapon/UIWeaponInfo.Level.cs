@@ -13,22 +13,17 @@ public sealed partial class UIWeaponInfo
     /// <summary>Milestones that lie above the first locked one when the list has moved to it.</summary>
     const int RowsAbove = 2;
 
-    Text txtLevel = null!, txtLevelUp = null!;
-    SceneObject goLevelUpEffect = null!;
-    UIRect goLevelDescScroll = null!;
-    VerticalLayout goLevelDescLayout = null!;
+    [Child] Text txtLevel = null!, txtLevelUp = null!;
+    [Child] SceneObject goLevelUpEffect = null!;
+    [Child] UIRect goLevelDescScroll = null!;
+    [Child("goLevelDescGroup")] VerticalLayout goLevelDescLayout = null!;
     UIItemGroupLogic<UIWeaponLevelDescItem> goLevelDescGroup = null!;
     UIItemGroupLogic<UIMoneyItem> goCostLayout = null!;
     Timer? timerLevelUp;
 
     void FindLevelParts()
     {
-        txtLevel = MComponent.GetComp<Text>("txtLevel")!;
-        txtLevelUp = MComponent.GetComp<Text>("txtLevelUp")!;
-        goLevelUpEffect = MComponent.GetObj<SceneObject>("goLevelUpEffect")!;
         goLevelUpEffect.SetActive(false);
-        goLevelDescScroll = MComponent.GetComp<UIRect>("goLevelDescScroll")!;
-        goLevelDescLayout = MComponent.GetComp<VerticalLayout>("goLevelDescGroup")!;
         goLevelDescGroup = GenItemGroupLogic<UIWeaponLevelDescItem>("goLevelDescGroup")!;
         goCostLayout = GenItemGroupLogic<UIMoneyItem>("goCostLayout")!;
         MComponent.GetComp<MButton>("btnLevelUp", OnClickLevelUp);

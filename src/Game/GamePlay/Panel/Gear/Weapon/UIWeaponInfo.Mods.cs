@@ -9,13 +9,11 @@ namespace GamePlay.Panel;
 public sealed partial class UIWeaponInfo
 {
     UIItemGroupLogic<UIWeaponModItem> goModGroup = null!;
-    UIWeaponGetModItem goGetModItem1 = null!, goGetModItem2 = null!;
+    [Child] UIWeaponGetModItem goGetModItem1 = null!, goGetModItem2 = null!;
 
     void FindModParts()
     {
         goModGroup = GenItemGroupLogic<UIWeaponModItem>("goModGroup")!;
-        goGetModItem1 = BindItem<UIWeaponGetModItem>("goGetModItem1")!;
-        goGetModItem2 = BindItem<UIWeaponGetModItem>("goGetModItem2")!;
         MComponent.GetComp<MButton>("btnGetMod", CloseSelfPanel);
     }
 

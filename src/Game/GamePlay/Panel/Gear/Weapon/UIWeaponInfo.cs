@@ -19,11 +19,11 @@ public sealed partial class UIWeaponInfo : UIPanelBase
     }
 
     WeaponManager weaponManager = null!;
-    UISwitch goSwitch = null!;
-    SceneObject goPropertys = null!, goLevelDesc = null!, goGetMod = null!, goMod = null!, goSkinRed = null!;
-    UIWeaponSkinInfo goSkins = null!;
+    [Child] UISwitch goSwitch = null!;
+    [Child] SceneObject goPropertys = null!, goLevelDesc = null!, goGetMod = null!, goMod = null!, goSkinRed = null!;
+    [Child] UIWeaponSkinInfo goSkins = null!;
     MButton btnMask = null!;
-    UIImageItem imgSeries = null!, imgIcon = null!;
+    [Child] UIImageItem imgSeries = null!, imgIcon = null!;
     UIItemGroupLogic<UIWeaponPropertyItem> goPropertyGroup = null!;
     int weaponId;
 
@@ -39,17 +39,8 @@ public sealed partial class UIWeaponInfo : UIPanelBase
 
     public override void Awake()
     {
-        goSwitch = MComponent.GetComp<UISwitch>("goSwitch")!;
-        goPropertys = MComponent.GetObj<SceneObject>("goPropertys")!;
-        goSkins = BindItem<UIWeaponSkinInfo>("goSkins")!;
         btnMask = MComponent.GetComp<MButton>("btnMask", CloseSelfPanel)!;
-        imgSeries = BindItem<UIImageItem>("imgSeries")!;
-        imgIcon = BindItem<UIImageItem>("imgIcon")!;
         goPropertyGroup = GenItemGroupLogic<UIWeaponPropertyItem>("goPropertyGroup")!;
-        goMod = MComponent.GetObj<SceneObject>("goMod")!;
-        goLevelDesc = MComponent.GetObj<SceneObject>("goLevelDesc")!;
-        goGetMod = MComponent.GetObj<SceneObject>("goGetMod")!;
-        goSkinRed = MComponent.GetObj<SceneObject>("goSkinRed")!;
         MComponent.GetComp<MButton>("btnSeries", OnClickSeries);
         FindLevelParts();
         FindModParts();

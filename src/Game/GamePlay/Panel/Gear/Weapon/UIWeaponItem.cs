@@ -13,10 +13,10 @@ public sealed class UIWeaponItem : UIItemBase
     static AccountManager? accountManager;
     static WeaponManager? weaponManager;
 
-    SceneObject goBG = null!, goLock = null!, goUnlock = null!, goIcon = null!, goRed = null!;
-    UIImageItem imgIconLock = null!, imgSeries = null!;
-    Text txtLock = null!, txtLevel = null!, txtProgress = null!;
-    Slider sldProgress = null!;
+    [Child] SceneObject goBG = null!, goLock = null!, goUnlock = null!, goIcon = null!, goRed = null!;
+    [Child] UIImageItem imgIconLock = null!, imgSeries = null!;
+    [Child] Text txtLock = null!, txtLevel = null!, txtProgress = null!;
+    [Child] Slider sldProgress = null!;
     Weapon.Data? config;
     bool isRefreshing;
     SceneObject? unlockPrefab;
@@ -34,17 +34,6 @@ public sealed class UIWeaponItem : UIItemBase
     public override void Awake()
     {
         uiObj!.Get<MButton>()!.Clicked = OnClickItem;
-        goBG = MComponent.GetObj<SceneObject>("goBG")!;
-        goLock = MComponent.GetObj<SceneObject>("goLock")!;
-        goUnlock = MComponent.GetObj<SceneObject>("goUnlock")!;
-        goIcon = MComponent.GetObj<SceneObject>("goIcon")!;
-        goRed = MComponent.GetObj<SceneObject>("goRed")!;
-        imgIconLock = BindItem<UIImageItem>("imgIconLock")!;
-        imgSeries = BindItem<UIImageItem>("imgSeries")!;
-        txtLock = MComponent.GetComp<Text>("txtLock")!;
-        txtLevel = MComponent.GetComp<Text>("txtLevel")!;
-        txtProgress = MComponent.GetComp<Text>("txtProgress")!;
-        sldProgress = MComponent.GetComp<Slider>("sldProgress")!;
     }
 
     public void SetData(Weapon.Data config, int index)

@@ -12,17 +12,10 @@ public sealed class UIWeaponLevelDescItem : UIItemBase
     static readonly Color QUALITY_4_LOCK = new(0.298f, 0.09f, 0.365f, 1);
     static readonly Color QUALITY_DEFAULT = new(0.286f, 0.745f, 0.757f, 1);
 
-    SceneObject goLock = null!;
-    Text txtLevel = null!, txtDesc = null!;
+    [Child] SceneObject goLock = null!;
+    [Child] Text txtLevel = null!, txtDesc = null!;
 
     public bool IsLock { get; private set; }
-
-    public override void Awake()
-    {
-        goLock = MComponent.GetObj<SceneObject>("goLock")!;
-        txtLevel = MComponent.GetComp<Text>("txtLevel")!;
-        txtDesc = MComponent.GetComp<Text>("txtDesc")!;
-    }
 
     public void SetData(WeaponLevel.Data row, int curLevel)
     {

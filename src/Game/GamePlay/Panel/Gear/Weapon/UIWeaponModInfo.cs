@@ -6,8 +6,8 @@ namespace GamePlay.Panel;
 /// <summary>Explains a mod in a bubble, and where to look for one that the player lacks. Opened with the mod's cell and the distance from it.</summary>
 public sealed class UIWeaponModInfo : UIPanelBase
 {
-    Text txt_tittle = null!, txtDesc = null!, txtProperty = null!, txtChapter = null!;
-    SceneObject goBottom = null!;
+    [Child] Text txt_tittle = null!, txtDesc = null!, txtProperty = null!, txtChapter = null!;
+    [Child] SceneObject goBottom = null!;
     MButton btnJumpTo = null!;
     Bubble bubble = null!;
     int toChapterId;
@@ -17,11 +17,6 @@ public sealed class UIWeaponModInfo : UIPanelBase
 
     public override void Awake()
     {
-        txt_tittle = MComponent.GetComp<Text>("txt_tittle")!;
-        txtDesc = MComponent.GetComp<Text>("txtDesc")!;
-        txtProperty = MComponent.GetComp<Text>("txtProperty")!;
-        txtChapter = MComponent.GetComp<Text>("txtChapter")!;
-        goBottom = MComponent.GetObj<SceneObject>("goBottom")!;
         btnJumpTo = MComponent.GetComp<MButton>("btnJumpTo", OnClickJumpTo)!;
         MComponent.GetComp<MButton>("btnMask", CloseSelfPanel);
         bubble = new(MComponent.GetComp<UIRect>("root")!, MComponent.GetComp<UIRect>("rectPopup")!, MComponent.GetObj<SceneObject>("rectArrow")!);

@@ -12,21 +12,12 @@ public sealed class UIWeaponPropertyItem : UIItemBase
         [EWeaponProperty.LifeTime] = Icon(5), [EWeaponProperty.BombAttack] = Icon(1), [EWeaponProperty.TrapAttack] = Icon(1),
     };
 
-    UIImageItem imgIcon = null!;
-    UINumText txtValue = null!;
-    Text txtName = null!, txtPlus = null!;
-    SceneObject goBottom = null!;
+    [Child] UIImageItem imgIcon = null!;
+    [Child] UINumText txtValue = null!;
+    [Child] Text txtName = null!, txtPlus = null!;
+    [Child] SceneObject goBottom = null!;
     int weaponId;
     EWeaponProperty propertyType;
-
-    public override void Awake()
-    {
-        imgIcon = BindItem<UIImageItem>("imgIcon")!;
-        txtName = MComponent.GetComp<Text>("txtName")!;
-        txtValue = BindItem<UINumText>("txtValue")!;
-        txtPlus = MComponent.GetComp<Text>("txtPlus")!;
-        goBottom = MComponent.GetObj<SceneObject>("goBottom")!;
-    }
 
     public void SetData(int propertyType, int weaponId, bool isLast)
     {

@@ -8,11 +8,11 @@ namespace GamePlay.Panel;
 public sealed class UIWeaponSkinInfo : UIItemBase
 {
     UISuperGridLogic SkinGrid = null!;
-    SceneObject goUsed = null!;
+    [Child] SceneObject goUsed = null!;
     MButton btnUnlock = null!, btnUse = null!;
-    UIMoneyItem MoneyItem = null!;
-    Text txtTotalCrit = null!, txtCurentCrit = null!, txtSkinName = null!, txtSkinDesc = null!;
-    RawImage raw_char = null!;
+    [Child] UIMoneyItem MoneyItem = null!;
+    [Child] Text txtTotalCrit = null!, txtCurentCrit = null!, txtSkinName = null!, txtSkinDesc = null!;
+    [Child] RawImage raw_char = null!;
     List<WeaponSkin.Data> skinList = [];
     WeaponSkin.Data curSkin = null!;
 
@@ -22,15 +22,8 @@ public sealed class UIWeaponSkinInfo : UIItemBase
     {
         SkinGrid = GenSuperGridLogic("SkinGrid")!;
         SkinGrid.InitGridView(skinList.Count, OnGetItem);
-        goUsed = MComponent.GetObj<SceneObject>("goUsed")!;
         btnUnlock = MComponent.GetComp<MButton>("btnUnlock", OnUnlockBtnClick)!;
         btnUse = MComponent.GetComp<MButton>("btnUse", OnUseBtnClick)!;
-        MoneyItem = BindItem<UIMoneyItem>("MoneyItem")!;
-        txtTotalCrit = MComponent.GetComp<Text>("txtTotalCrit")!;
-        txtCurentCrit = MComponent.GetComp<Text>("txtCurentCrit")!;
-        txtSkinName = MComponent.GetComp<Text>("txtSkinName")!;
-        txtSkinDesc = MComponent.GetComp<Text>("txtSkinDesc")!;
-        raw_char = MComponent.GetComp<RawImage>("raw_char")!;
     }
 
     public void Show(int weaponId)

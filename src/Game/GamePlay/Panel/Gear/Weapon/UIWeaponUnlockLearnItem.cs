@@ -5,15 +5,8 @@ namespace GamePlay.Panel;
 /// <summary>A card that a weapon's level has brought, with a mark when it was there before or goes with another one.</summary>
 public sealed class UIWeaponUnlockLearnItem : UIItemBase
 {
-    SceneObject goExtend = null!, goRelated = null!;
-    UIBattleLearnItem goCard = null!;
-
-    public override void Awake()
-    {
-        goExtend = MComponent.GetObj<SceneObject>("goExtend")!;
-        goRelated = MComponent.GetObj<SceneObject>("goRelated")!;
-        goCard = BindItem<UIBattleLearnItem>("goCard")!;
-    }
+    [Child] SceneObject goExtend = null!, goRelated = null!;
+    [Child] UIBattleLearnItem goCard = null!;
 
     public void Show(BattleLearn.Data row, int index, int allCount, bool isExtended, bool isRelated)
     {

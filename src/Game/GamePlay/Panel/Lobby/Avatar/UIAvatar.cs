@@ -9,11 +9,11 @@ public sealed partial class UIAvatar : UIPanelBase
 {
     const int ShortestName = 3;
 
-    UICommonAvatar goAvatar = null!;
-    InputField inputName = null!;
-    Text txtPID = null!, txtChapter = null!, txtLock = null!;
-    UISwitch switchBtns = null!;
-    SceneObject redHead = null!, redFrame = null!, goUsed = null!, goCondition = null!;
+    [Child] UICommonAvatar goAvatar = null!;
+    [Child] InputField inputName = null!;
+    [Child] Text txtPID = null!, txtChapter = null!, txtLock = null!;
+    [Child] UISwitch switchBtns = null!;
+    [Child] SceneObject redHead = null!, redFrame = null!, goUsed = null!, goCondition = null!;
     MButton btnUse = null!;
     UISuperGridLogic chooseLoopView = null!;
 
@@ -24,16 +24,6 @@ public sealed partial class UIAvatar : UIPanelBase
 
     public override void Awake()
     {
-        goAvatar = BindItem<UICommonAvatar>("goAvatar")!;
-        inputName = MComponent.GetComp<InputField>("inputName")!;
-        txtPID = MComponent.GetComp<Text>("txtPID")!;
-        txtChapter = MComponent.GetComp<Text>("txtChapter")!;
-        txtLock = MComponent.GetComp<Text>("txtLock")!;
-        switchBtns = MComponent.GetComp<UISwitch>("switchBtns")!;
-        redHead = MComponent.GetObj<SceneObject>("redHead")!;
-        redFrame = MComponent.GetObj<SceneObject>("redFrame")!;
-        goUsed = MComponent.GetObj<SceneObject>("goUsed")!;
-        goCondition = MComponent.GetObj<SceneObject>("goCondition")!;
         btnUse = MComponent.GetComp<MButton>("goUse", OnClickUse)!;
         chooseLoopView = GenSuperGridLogic("chooseLoopView")!;
         MComponent.GetComp<MButton>("btnCopy", OnClickCopyPID);

@@ -5,9 +5,9 @@ namespace GamePlay.Panel;
 /// <summary>A head or frame to choose.</summary>
 public sealed class UIAvatarItem : UIItemBase
 {
-    UIImageItem imgBG = null!, imgHead = null!, imgFrame = null!;
-    ImageGray grayBG = null!, grayHead = null!, grayFrame = null!;
-    SceneObject goHead = null!, goFrame = null!, goSelect = null!, goLock = null!, goRed = null!;
+    [Child] UIImageItem imgBG = null!, imgHead = null!, imgFrame = null!;
+    [Child] ImageGray grayBG = null!, grayHead = null!, grayFrame = null!;
+    [Child] SceneObject goHead = null!, goFrame = null!, goSelect = null!, goLock = null!, goRed = null!;
     int id;
     bool isHead, isUnlock;
 
@@ -17,17 +17,6 @@ public sealed class UIAvatarItem : UIItemBase
 
     public override void Awake()
     {
-        goHead = MComponent.GetObj<SceneObject>("goHead")!;
-        goFrame = MComponent.GetObj<SceneObject>("goFrame")!;
-        imgBG = BindItem<UIImageItem>("imgBG")!;
-        imgHead = BindItem<UIImageItem>("imgHead")!;
-        imgFrame = BindItem<UIImageItem>("imgFrame")!;
-        grayBG = MComponent.GetComp<ImageGray>("grayBG")!;
-        grayHead = MComponent.GetComp<ImageGray>("grayHead")!;
-        grayFrame = MComponent.GetComp<ImageGray>("grayFrame")!;
-        goSelect = MComponent.GetObj<SceneObject>("goSelect")!;
-        goLock = MComponent.GetObj<SceneObject>("goLock")!;
-        goRed = MComponent.GetObj<SceneObject>("goRed")!;
         MComponent.GetComp<MButton>("btnClick", OnClickSelect);
     }
 

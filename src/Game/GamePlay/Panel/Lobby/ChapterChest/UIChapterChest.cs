@@ -9,9 +9,9 @@ public sealed class UIChapterChest : UIPanelBase
     /// <summary>How far above a chest its contents show.</summary>
     const float PopupOffset = 40;
 
-    UITop goTop = null!;
+    [Child] UITop goTop = null!;
     UILoopScrollLogic<UIChapterChestItem> goScrollChapter = null!;
-    Text txtToChapter = null!;
+    [Child] Text txtToChapter = null!;
 
     public override string PrefabPath => "ChapterChest/UIChapterChest";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
@@ -23,9 +23,7 @@ public sealed class UIChapterChest : UIPanelBase
 
     public override void Awake()
     {
-        goTop = BindItem<UITop>("goTop")!;
         goScrollChapter = GenLoopLogic<UIChapterChestItem>("goScrollChapter")!;
-        txtToChapter = MComponent.GetComp<Text>("txtToChapter")!;
         MComponent.GetComp<MButton>("btnToChapter", OnClickToChapter);
     }
 

@@ -6,15 +6,9 @@ namespace GamePlay.Panel;
 /// <summary>A chest that opens with the progress in its chapter.</summary>
 public sealed class UIChapterChestBox : UIChestBox
 {
-    Text txtBox = null!;
+    [Child] Text txtBox = null!;
     UIChapterChest panel = null!;
     int chapterId, index;
-
-    public override void Awake()
-    {
-        base.Awake();
-        txtBox = MComponent.GetComp<Text>("txtBox")!;
-    }
 
     public void SetData(UIChapterChest panel, int chapterId, int index)
     {

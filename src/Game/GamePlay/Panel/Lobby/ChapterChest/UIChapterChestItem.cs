@@ -8,9 +8,10 @@ namespace GamePlay.Panel;
 /// <summary>A chapter with its chests.</summary>
 public sealed class UIChapterChestItem : UIItemBase
 {
-    SceneObject goSelect = null!, transMapRoot = null!;
-    Text txtChapter = null!, txtProgress = null!;
-    Slider sldProgress = null!;
+    [Child] SceneObject goSelect = null!;
+    [Child("goMapRoot")] SceneObject transMapRoot = null!;
+    [Child] Text txtChapter = null!, txtProgress = null!;
+    [Child] Slider sldProgress = null!;
     UIChapterChestBox[] boxes = [];
     UIChapterChest panel = null!;
 
@@ -20,11 +21,6 @@ public sealed class UIChapterChestItem : UIItemBase
 
     public override void Awake()
     {
-        goSelect = MComponent.GetObj<SceneObject>("goSelect")!;
-        transMapRoot = MComponent.GetObj<SceneObject>("goMapRoot")!;
-        txtChapter = MComponent.GetComp<Text>("txtChapter")!;
-        txtProgress = MComponent.GetComp<Text>("txtProgress")!;
-        sldProgress = MComponent.GetComp<Slider>("sldProgress")!;
         boxes = [BindItem<UIChapterChestBox>("goBox0")!, BindItem<UIChapterChestBox>("goBox1")!, BindItem<UIChapterChestBox>("goBox2")!];
         MComponent.GetComp<MButton>("btnItem", OnClickItem);
     }

@@ -8,16 +8,14 @@ public class UIChestBox : UIItemBase
     /// <summary>By the look of the chest, from 1, and its state.</summary>
     static readonly string[][] STATE_ANIM_NAMES = [["a2", "a3", "a1"], ["b2", "b3", "b1"]];
 
-    Animator animator = null!;
+    [Child] Animator animator = null!;
 
     /// <summary>Where its contents show.</summary>
-    protected SceneObject transCenter = null!;
+    [Child("goCenter")] protected SceneObject transCenter = null!;
     protected ERewardState state;
 
     public override void Awake()
     {
-        animator = MComponent.GetComp<Animator>("animator")!;
-        transCenter = MComponent.GetObj<SceneObject>("goCenter")!;
         MComponent.GetComp<MButton>("btnBox", OnClickBox);
     }
 

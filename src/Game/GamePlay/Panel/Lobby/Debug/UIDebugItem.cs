@@ -5,12 +5,11 @@ namespace GamePlay.Panel;
 /// <summary>A button in the grid of the developers' tools.</summary>
 public sealed class UIDebugItem : UIItemBase
 {
-    Text text = null!;
+    [Child("Text")] Text text = null!;
     ButtonInfo info = null!;
 
     public override void Awake()
     {
-        text = MComponent.GetComp<Text>("Text")!;
         MComponent.GetComp<MButton>("btnItem", OnClick);
     }
 

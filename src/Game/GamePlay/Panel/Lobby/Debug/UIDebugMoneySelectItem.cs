@@ -6,15 +6,12 @@ namespace GamePlay.Panel;
 /// <summary>A thing in the developers' list, with its number on a button that takes it.</summary>
 public sealed class UIDebugMoneySelectItem : UIItemBase
 {
-    Text txtName = null!, txtDesc = null!, txtID = null!;
+    [Child] Text txtName = null!, txtDesc = null!, txtID = null!;
     bool isBattle;
     int id;
 
     public override void Awake()
     {
-        txtName = MComponent.GetComp<Text>("txtName")!;
-        txtDesc = MComponent.GetComp<Text>("txtDesc")!;
-        txtID = MComponent.GetComp<Text>("txtID")!;
         MComponent.GetComp<MButton>("btnID", OnTake);
     }
 

@@ -12,8 +12,8 @@ public sealed partial class UIDebugPanel : UIPanelBase
     const string TestMap = "9996";
 
     UIItemGroupLogic<UIDebugItem> goBtnRoot = null!;
-    UIDebugMoneySelectRoot goMoneySelect = null!;
-    SceneObject goNumDetail = null!, goDiff = null!;
+    [Child] UIDebugMoneySelectRoot goMoneySelect = null!;
+    [Child] SceneObject goNumDetail = null!, goDiff = null!;
     bool pause;
 
     /// <summary>The field in which somebody wrote in the last frame: Enter leaves it before it gets here.</summary>
@@ -27,9 +27,6 @@ public sealed partial class UIDebugPanel : UIPanelBase
     public override void Awake()
     {
         goBtnRoot = GenItemGroupLogic<UIDebugItem>("goBtnRoot")!;
-        goMoneySelect = BindItem<UIDebugMoneySelectRoot>("goMoneySelect")!;
-        goNumDetail = MComponent.GetObj<SceneObject>("goNumDetail")!;
-        goDiff = MComponent.GetObj<SceneObject>("goDiff")!;
         foreach (FieldAction action in fieldActions) MComponent.GetComp<MButton>(action.Button, action.Run);
         MComponent.GetComp<MButton>("btnClose", CloseSelfPanel);
         MComponent.GetComp<MButton>("btnMoneySelect", goMoneySelect.ShowMoney);

@@ -17,12 +17,15 @@ public sealed class UIGuidePanel : UIPanelBase
     /// <summary>How dark the screen gets around the stick.</summary>
     const float StickAlpha = 120;
 
-    SceneObject goBanClick = null!, goFinger = null!, goTalk = null!, goLine = null!, goTips = null!;
-    GuideTargetMask goTargetMask = null!;
-    UIRect transFinger = null!, transHint = null!, goTipsBG = null!, rectLine = null!;
+    [Child] SceneObject goBanClick = null!, goFinger = null!, goTalk = null!, goLine = null!, goTips = null!;
+    [Child] GuideTargetMask goTargetMask = null!;
+    [Child] UIRect goTipsBG = null!;
+    [Child("goHint")] UIRect transHint = null!;
+    [Child("imgLine")] UIRect rectLine = null!;
+    UIRect transFinger = null!;
     Animator animatorFinger = null!;
-    Image imgFinger = null!;
-    Text txtTalk = null!, txtHint = null!, txtTips = null!;
+    [Child] Image imgFinger = null!;
+    [Child] Text txtTalk = null!, txtHint = null!, txtTips = null!;
     MButton btnSkip = null!, btnTarget = null!;
     Tween seq;
 
@@ -39,21 +42,8 @@ public sealed class UIGuidePanel : UIPanelBase
 
     public override void Awake()
     {
-        goBanClick = MComponent.GetObj<SceneObject>("goBanClick")!;
-        goTargetMask = MComponent.GetComp<GuideTargetMask>("goTargetMask")!;
-        goFinger = MComponent.GetObj<SceneObject>("goFinger")!;
         transFinger = goFinger.Rect!;
         animatorFinger = goFinger.Get<Animator>()!;
-        imgFinger = MComponent.GetComp<Image>("imgFinger")!;
-        goTalk = MComponent.GetObj<SceneObject>("goTalk")!;
-        txtTalk = MComponent.GetComp<Text>("txtTalk")!;
-        transHint = MComponent.GetObj<SceneObject>("goHint")!.Rect!;
-        txtHint = MComponent.GetComp<Text>("txtHint")!;
-        goLine = MComponent.GetObj<SceneObject>("goLine")!;
-        rectLine = MComponent.GetObj<SceneObject>("imgLine")!.Rect!;
-        goTips = MComponent.GetObj<SceneObject>("goTips")!;
-        goTipsBG = MComponent.GetObj<SceneObject>("goTipsBG")!.Rect!;
-        txtTips = MComponent.GetComp<Text>("txtTips")!;
         btnSkip = MComponent.GetComp<MButton>("btnSkip", OnClickSkip)!;
         btnTarget = MComponent.GetComp<MButton>("btnTarget", GuideMgr.Instance.NextStep)!;
         MComponent.GetComp<MButton>("goTalk", GuideMgr.Instance.NextStep);

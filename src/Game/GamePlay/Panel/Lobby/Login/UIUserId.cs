@@ -5,7 +5,7 @@ namespace GamePlay.Panel;
 /// <summary>The player's id, for questions to support: he can copy it. Hidden as long as there is none.</summary>
 public sealed class UIUserId : UIItemBase
 {
-    Text txt_uuid = null!;
+    [Child] Text txt_uuid = null!;
     string? _userId;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.UserIdChanged] = OnUserIdChanged };
@@ -19,7 +19,6 @@ public sealed class UIUserId : UIItemBase
 
     public override void Awake()
     {
-        txt_uuid = MComponent.GetComp<Text>("txt_uuid")!;
         MComponent.GetComp<MButton>("btn_copy", OnCopyClick);
         Refresh();
     }

@@ -6,7 +6,8 @@ namespace GamePlay.Panel;
 public sealed class UIBottomItem : UIItemBase
 {
     Animator animator = null!;
-    SceneObject goRed = null!, transDisIcon = null!;
+    [Child] SceneObject goRed = null!;
+    [Child("disableIcon")] SceneObject transDisIcon = null!;
     Action<UIBottomItem>? onClick;
 
     public EFunction FuncType { get; private set; }
@@ -16,8 +17,6 @@ public sealed class UIBottomItem : UIItemBase
     {
         animator = uiObj!.Get<Animator>()!;
         uiObj.Get<MButton>()!.Clicked = () => onClick?.Invoke(this);
-        goRed = MComponent.GetObj<SceneObject>("goRed")!;
-        transDisIcon = MComponent.GetObj<SceneObject>("disableIcon")!;
     }
 
     public void SetData(EFunction funcType, Action<UIBottomItem> onClick)

@@ -10,9 +10,10 @@ namespace GamePlay.Panel;
 // The chapter that the player looks at: its house, its name, and whether he may play it.
 public sealed partial class UIMain
 {
-    Text txtLevel = null!, txtLevelName = null!, txtLockTip = null!, txtTips = null!;
-    SceneObject transChapterRoot = null!, goCanPlay = null!, goNoPlay = null!, goCostPower = null!, goTips = null!, goChapter1Tips = null!;
-    Animator AnimFinger = null!;
+    [Child] Text txtLevel = null!, txtLevelName = null!, txtLockTip = null!, txtTips = null!;
+    [Child] SceneObject goCanPlay = null!, goNoPlay = null!, goCostPower = null!, goTips = null!, goChapter1Tips = null!;
+    [Child("goChapterRoot")] SceneObject transChapterRoot = null!;
+    [Child] Animator AnimFinger = null!;
     SceneObject? map;
 
     public void ChapterChange(int chapterId)
@@ -55,21 +56,6 @@ public sealed partial class UIMain
     public void OnClickRight()
     {
         if (ChapterManager.Instance.ViewChapter < Constants.CHAPTER_MAX) Turn(1);
-    }
-
-    void FindChapterParts()
-    {
-        txtLevel = MComponent.GetComp<Text>("txtLevel")!;
-        txtLevelName = MComponent.GetComp<Text>("txtLevelName")!;
-        transChapterRoot = MComponent.GetObj<SceneObject>("goChapterRoot")!;
-        txtLockTip = MComponent.GetComp<Text>("txtLockTip")!;
-        goCanPlay = MComponent.GetObj<SceneObject>("goCanPlay")!;
-        goNoPlay = MComponent.GetObj<SceneObject>("goNoPlay")!;
-        goCostPower = MComponent.GetObj<SceneObject>("goCostPower")!;
-        txtTips = MComponent.GetComp<Text>("txtTips")!;
-        goTips = MComponent.GetObj<SceneObject>("goTips")!;
-        goChapter1Tips = MComponent.GetObj<SceneObject>("goChapter1Tips")!;
-        AnimFinger = MComponent.GetComp<Animator>("AnimFinger")!;
     }
 
     void Turn(int step)

@@ -7,14 +7,14 @@ namespace GamePlay.Panel;
 public sealed partial class UIMain : UIPanelBase
 {
     readonly List<UIMainBtn> mainBtnList = [];
-    UITop goTop = null!;
+    [Child] UITop goTop = null!;
     MButton btnPlay = null!, btnPlayElite = null!;
     MButton btnLeft = null!, btnRight = null!;
     UIMainBtn btnVipCard = null!, btnLevelPass = null!, btnGift3D = null!, btnCollect = null!, btnDailyTask = null!, btnWeaponSupply = null!, btnPvp = null!, btnLottery = null!;
     UIMainBtn btnChapterChest = null!, btnSurvivor = null!, btnPatrol = null!, btnDavuvazuriGift = null!, btnModTask = null!;
     UIMainBtn btnDice = null!, btnCustomGift = null!, btnPetLottery = null!, btnCombatSupplyBoxBtnA = null!, btnCombatSupplyBoxBtnB = null!;
     UIMainBtn? btnFestivalActivity;
-    UIMainTutorialTask goTutorialTask = null!;
+    [Child] UIMainTutorialTask goTutorialTask = null!;
 
     public override string PrefabPath => "Main/UIMain";
     public override EUIGroupType UIGroupType => EUIGroupType.Bottom;
@@ -41,14 +41,11 @@ public sealed partial class UIMain : UIPanelBase
     public override void Awake()
     {
         UIMainBtn.InitStatic();
-        goTop = BindItem<UITop>("goTop")!;
         btnPlay = MComponent.GetComp<MButton>("btnPlay", () => OnClickPlay(EDiff.Normal))!;
         btnPlayElite = MComponent.GetComp<MButton>("btnPlayElite", () => OnClickPlay(EDiff.Elite))!;
         btnLeft = MComponent.GetComp<MButton>("btnLeft", OnClickLeft)!;
         btnRight = MComponent.GetComp<MButton>("btnRight", OnClickRight)!;
         MComponent.GetComp<Text>("txtCostPower")!.Content = $"{Constants.POWER_BATTLE_COST}";
-        FindChapterParts();
-        goTutorialTask = BindItem<UIMainTutorialTask>("goTutorialTask")!;
         BindMainBtns();
     }
 

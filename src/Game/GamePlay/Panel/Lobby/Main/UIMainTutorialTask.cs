@@ -9,8 +9,8 @@ public sealed class UIMainTutorialTask : UIItemBase
     /// <summary>Beginners are led by the tutorial; the tasks come with their first try at this chapter.</summary>
     const int FirstChapter = 2;
 
-    Text txtTask = null!;
-    SceneObject goRed = null!;
+    [Child] Text txtTask = null!;
+    [Child] SceneObject goRed = null!;
     ConfigData.Task.Data? config;
     TaskStruct? task;
 
@@ -25,8 +25,6 @@ public sealed class UIMainTutorialTask : UIItemBase
 
     public override void Awake()
     {
-        txtTask = MComponent.GetComp<Text>("txtTask")!;
-        goRed = MComponent.GetObj<SceneObject>("goRed")!;
         uiObj!.Get<MButton>()!.Clicked = OnClickItem;
     }
 

@@ -6,17 +6,9 @@ namespace GamePlay.Panel;
 /// <summary>One of the difficulties, and the chance that it gives.</summary>
 public sealed class UIModTaskDiffItem : UIItemBase
 {
-    UIImageItem imgIcon = null!;
-    Text txtName = null!, txtRatio = null!;
-    SceneObject goLock = null!;
-
-    public override void Awake()
-    {
-        imgIcon = BindItem<UIImageItem>("imgIcon")!;
-        txtName = MComponent.GetComp<Text>("txtName")!;
-        txtRatio = MComponent.GetComp<Text>("txtRatio")!;
-        goLock = MComponent.GetObj<SceneObject>("goLock")!;
-    }
+    [Child] UIImageItem imgIcon = null!;
+    [Child] Text txtName = null!, txtRatio = null!;
+    [Child] SceneObject goLock = null!;
 
     public void SetData(ChapterDiff.Data data)
     {

@@ -8,11 +8,11 @@ namespace GamePlay.Panel;
 /// <summary>The missions of the week: the mod of each, what there is to do for it, and the chapter where it comes up.</summary>
 public sealed class UIModTaskPanel : UIPanelBase
 {
-    UISwitch goSwitch = null!;
+    [Child] UISwitch goSwitch = null!;
     UIItemGroupLogic<UIModTaskTabItem> goSwitchGroup = null!;
-    Text txtTitle = null!, txtCount = null!, txtName = null!, txtDesc = null!, txtLearn = null!, txtTaskDesc = null!, txtToMain = null!;
-    Slider sldCount = null!;
-    UIImageItem imgIcon = null!;
+    [Child] Text txtTitle = null!, txtCount = null!, txtName = null!, txtDesc = null!, txtLearn = null!, txtTaskDesc = null!, txtToMain = null!;
+    [Child] Slider sldCount = null!;
+    [Child] UIImageItem imgIcon = null!;
     MButton btnDiffBox = null!;
     UIItemGroupLogic<UIModTaskDiffItem> goDiffGroup = null!;
     ModTaskManager? modTaskManager;
@@ -29,17 +29,7 @@ public sealed class UIModTaskPanel : UIPanelBase
 
     public override void Awake()
     {
-        goSwitch = MComponent.GetComp<UISwitch>("goSwitch")!;
         goSwitchGroup = GenItemGroupLogic<UIModTaskTabItem>("goSwitch")!;
-        txtTitle = MComponent.GetComp<Text>("txtTitle")!;
-        txtCount = MComponent.GetComp<Text>("txtCount")!;
-        txtName = MComponent.GetComp<Text>("txtName")!;
-        txtDesc = MComponent.GetComp<Text>("txtDesc")!;
-        txtLearn = MComponent.GetComp<Text>("txtLearn")!;
-        txtTaskDesc = MComponent.GetComp<Text>("txtTaskDesc")!;
-        txtToMain = MComponent.GetComp<Text>("txtToMain")!;
-        sldCount = MComponent.GetComp<Slider>("sldCount")!;
-        imgIcon = BindItem<UIImageItem>("imgIcon")!;
         MComponent.GetComp<MButton>("btnDiff", OnClickDiff);
         MComponent.GetComp<MButton>("btnToMain", OnClickToMain);
         MComponent.GetComp<MButton>("btnBack", CloseSelfPanel);

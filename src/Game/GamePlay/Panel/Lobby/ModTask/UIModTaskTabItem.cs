@@ -7,14 +7,12 @@ namespace GamePlay.Panel;
 public sealed class UIModTaskTabItem : UIItemBase
 {
     UISwitchItem switchItem = null!;
-    Text txtTab1 = null!, txtTab2 = null!;
+    [Child] Text txtTab1 = null!, txtTab2 = null!;
     int id;
 
     public override void Awake()
     {
         switchItem = ItemObj!.Get<UISwitchItem>()!;
-        txtTab1 = MComponent.GetComp<Text>("txtTab1")!;
-        txtTab2 = MComponent.GetComp<Text>("txtTab2")!;
     }
 
     /// <summary>Only the label of its state shows.</summary>

@@ -11,8 +11,8 @@ public sealed partial class UISetting
 
     readonly Dictionary<NorvekLoginType, MButton> bindButtons = [];
     MButton btnLogout = null!;
-    SceneObject goBind = null!;
-    Text txtBindInfo = null!;
+    [Child] SceneObject goBind = null!;
+    [Child] Text txtBindInfo = null!;
 
     void BindAccountButtons()
     {
@@ -20,8 +20,6 @@ public sealed partial class UISetting
             [(NorvekLoginType.Apple, "btnBindApple"), (NorvekLoginType.GooglePlayGames, "btnBindGoogle"), (NorvekLoginType.Mock, "btnBindEmail")])
             bindButtons[type] = MComponent.GetComp<MButton>(name, OnBindBtnClick)!;
         btnLogout = MComponent.GetComp<MButton>("btnLogout", OnLogoutBtnClick)!;
-        goBind = MComponent.GetObj<SceneObject>("goBind")!;
-        txtBindInfo = MComponent.GetComp<Text>("txtBindInfo")!;
         // Without an account there is nothing to show in its row.
         if (bindButtons.Keys.Any(_accountService.IsLoginTypeSupported)) MComponent.GetObj<SceneObject>("goWindow")!.Rect!.Height = HeightWithAccount;
     }

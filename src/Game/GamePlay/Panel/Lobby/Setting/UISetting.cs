@@ -8,7 +8,7 @@ public sealed partial class UISetting : UIPanelBase
 {
     IAccountService _accountService = null!;
     DeviceSwitches switches = null!;
-    Text txt_pid = null!;
+    [Child] Text txt_pid = null!;
 
     public override string PrefabPath => "Setting/UISetting";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
@@ -23,7 +23,6 @@ public sealed partial class UISetting : UIPanelBase
         MComponent.GetComp<MButton>("btnRp", SDKManager.RestorePurchases);
         MComponent.GetComp<MButton>("btnDel", OnDeleteBtnClick);
         BindAccountButtons();
-        txt_pid = MComponent.GetComp<Text>("txt_pid")!;
         Utils.SetLang(MComponent.GetComp<Text>("txtVersion")!, "VersionNum", $"{typeof(UISetting).Assembly.GetName().Version!.ToString(3)}-{AssetLoader.Default!.Version}");
     }
 

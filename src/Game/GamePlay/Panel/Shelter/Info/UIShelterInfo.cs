@@ -7,10 +7,11 @@ namespace GamePlay.Panel;
 /// <summary>A room of the shelter from near: what it gives, what the next level gives, and what that takes. Opened with the room's id.</summary>
 public sealed class UIShelterInfo : UIPanelBase
 {
-    Text txt_tittle = null!, txtP1 = null!, txtP21 = null!, txtP22 = null!, txtLv = null!;
-    SceneObject goArrow = null!, goBest = null!, ShelterRoot = null!, ShelterUP = null!;
-    UIShelterInfoLevelUp goLevelUp = null!;
-    UIShelterInfoWaitTime goWaitTime = null!;
+    [Child] Text txt_tittle = null!, txtP1 = null!, txtP21 = null!, txtP22 = null!;
+    Text txtLv = null!;
+    [Child] SceneObject goArrow = null!, goBest = null!, ShelterRoot = null!, ShelterUP = null!;
+    [Child] UIShelterInfoLevelUp goLevelUp = null!;
+    [Child] UIShelterInfoWaitTime goWaitTime = null!;
 
     /// <summary>The room's picture, borrowed from its pool.</summary>
     SceneObject? preview;
@@ -28,16 +29,6 @@ public sealed class UIShelterInfo : UIPanelBase
 
     public override void Awake()
     {
-        txt_tittle = MComponent.GetComp<Text>("txt_tittle")!;
-        txtP1 = MComponent.GetComp<Text>("txtP1")!;
-        txtP21 = MComponent.GetComp<Text>("txtP21")!;
-        txtP22 = MComponent.GetComp<Text>("txtP22")!;
-        goArrow = MComponent.GetObj<SceneObject>("goArrow")!;
-        goBest = MComponent.GetObj<SceneObject>("goBest")!;
-        ShelterRoot = MComponent.GetObj<SceneObject>("ShelterRoot")!;
-        ShelterUP = MComponent.GetObj<SceneObject>("ShelterUP")!;
-        goLevelUp = BindItem<UIShelterInfoLevelUp>("goLevelUp")!;
-        goWaitTime = BindItem<UIShelterInfoWaitTime>("goWaitTime")!;
         ShelterUP.SetActive(false);
     }
 

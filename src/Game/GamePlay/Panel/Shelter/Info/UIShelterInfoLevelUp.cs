@@ -8,8 +8,8 @@ namespace GamePlay.Panel;
 public sealed class UIShelterInfoLevelUp : UIItemBase
 {
     UIItemGroupLogic<UIMoneyItem> goMoneyGroup = null!;
-    SceneObject goCostTime = null!;
-    Text txtCostTime = null!, txtLock = null!;
+    [Child] SceneObject goCostTime = null!;
+    [Child] Text txtCostTime = null!, txtLock = null!;
     MButton btnUpgrade = null!, btnLock = null!;
     int id;
 
@@ -18,9 +18,6 @@ public sealed class UIShelterInfoLevelUp : UIItemBase
     public override void Awake()
     {
         goMoneyGroup = GenItemGroupLogic<UIMoneyItem>("goMoneyGroup")!;
-        goCostTime = MComponent.GetObj<SceneObject>("goCostTime")!;
-        txtCostTime = MComponent.GetComp<Text>("txtCostTime")!;
-        txtLock = MComponent.GetComp<Text>("txtLock")!;
         btnUpgrade = MComponent.GetComp<MButton>("btnUpgrade", OnClickUpgrade)!;
         btnLock = MComponent.GetComp<MButton>("btnLock", () => CanPay())!;
     }

@@ -11,7 +11,7 @@ public sealed class UIShelterInfoWaitTime : UIItemBase
     const float WholeTime = 2;
     const float HalfTime = 0.5f;
 
-    Text txtWaitTime = null!, txtCostGem = null!, txtAd = null!;
+    [Child] Text txtWaitTime = null!, txtCostGem = null!, txtAd = null!;
     SceneObject btnAd = null!;
     CountDownTimer? timer;
     int id;
@@ -20,9 +20,6 @@ public sealed class UIShelterInfoWaitTime : UIItemBase
 
     public override void Awake()
     {
-        txtWaitTime = MComponent.GetComp<Text>("txtWaitTime")!;
-        txtCostGem = MComponent.GetComp<Text>("txtCostGem")!;
-        txtAd = MComponent.GetComp<Text>("txtAd")!;
         btnAd = MComponent.GetComp<MButton>("btnAd", OnClickAd)!.Owner;
         MComponent.GetComp<MButton>("btnUseGem", OnClickUseGem);
     }

@@ -8,11 +8,12 @@ public sealed partial class UIPatrolPanel
 {
     const string RatioImage = "Assets/Bundles/Texture/Game/UI/UISweep_Multiple/Multiple{0}.png";
 
-    Text txtCount = null!, txtCost = null!, txtRatio = null!;
-    UIImageItem imgRatio = null!;
-    Animator animRatio = null!;
+    [Child] Text txtCount = null!, txtCost = null!, txtRatio = null!;
+    [Child] UIImageItem imgRatio = null!;
+    [Child] Animator animRatio = null!;
     MButton btnQuick = null!, btnAddCount = null!;
-    SceneObject goCard = null!, goAd = null!, goRatio = null!, goGrayBtnMask = null!;
+    [Child] SceneObject goAd = null!, goRatio = null!, goGrayBtnMask = null!;
+    SceneObject goCard = null!;
     int curRatioIndex;
 
     static int PowerLeft => MoneyManager.Instance.GetMoneyNum(MoneyType.Power);
@@ -22,14 +23,6 @@ public sealed partial class UIPatrolPanel
 
     void FindQuickParts()
     {
-        txtCount = MComponent.GetComp<Text>("txtCount")!;
-        txtCost = MComponent.GetComp<Text>("txtCost")!;
-        txtRatio = MComponent.GetComp<Text>("txtRatio")!;
-        imgRatio = BindItem<UIImageItem>("imgRatio")!;
-        animRatio = MComponent.GetComp<Animator>("animRatio")!;
-        goAd = MComponent.GetObj<SceneObject>("goAd")!;
-        goRatio = MComponent.GetObj<SceneObject>("goRatio")!;
-        goGrayBtnMask = MComponent.GetObj<SceneObject>("goGrayBtnMask")!;
         btnQuick = MComponent.GetComp<MButton>("btnQuick", OnClickQuick)!;
         btnAddCount = MComponent.GetComp<MButton>("btnAddCount", () => OpenPanel<UISupremeCardPanel>())!;
         goCard = MComponent.GetComp<MButton>("goCard", () => OpenPanel<UISupremeCardPanel>())!.Owner;

@@ -7,11 +7,11 @@ namespace GamePlay.Panel;
 /// <summary>The patrol: what it has gathered since the last claim, and quick rounds for power.</summary>
 public sealed partial class UIPatrolPanel : UIPanelBase
 {
-    UITop goTop = null!;
-    Text txtHourTitle = null!, txtTime = null!, txtLevel = null!;
+    [Child("UITop")] UITop goTop = null!;
+    [Child] Text txtHourTitle = null!, txtTime = null!, txtLevel = null!;
     UIItemGroupLogic<UICommonItem> groupReward = null!;
     MButton btnSkinSwitch = null!;
-    SceneObject heroPlain = null!, heroCard = null!;
+    [Child] SceneObject heroPlain = null!, heroCard = null!;
     bool supremeOpen;
 
     public override string PrefabPath => "Patrol/UIPatrolPanel";
@@ -30,13 +30,7 @@ public sealed partial class UIPatrolPanel : UIPanelBase
 
     public override void Awake()
     {
-        goTop = BindItem<UITop>("UITop")!;
-        txtHourTitle = MComponent.GetComp<Text>("txtHourTitle")!;
-        txtTime = MComponent.GetComp<Text>("txtTime")!;
-        txtLevel = MComponent.GetComp<Text>("txtLevel")!;
         groupReward = GenItemGroupLogic<UICommonItem>("groupReward")!;
-        heroPlain = MComponent.GetObj<SceneObject>("heroPlain")!;
-        heroCard = MComponent.GetObj<SceneObject>("heroCard")!;
         btnSkinSwitch = MComponent.GetComp<MButton>("btnSkinSwitch", () => UseCardLook(!Power.PatrolUseCardSkin))!;
         MComponent.GetComp<MButton>("btnClaim", OnClickClaim);
         FindQuickParts();

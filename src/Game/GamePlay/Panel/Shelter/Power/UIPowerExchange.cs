@@ -8,8 +8,8 @@ public sealed class UIPowerExchange : UIPanelBase
 {
     /// <summary>The next supply, then those that wait for the player.</summary>
     readonly List<long> supplyTimeList = [];
-    UITopMoneyItem goGem = null!;
-    Text txtVideoGet = null!, txtVideoTimes = null!, txtBuyGet = null!, txtBuyTimes = null!, txtBuyCost = null!, txtSupply = null!;
+    [Child] UITopMoneyItem goGem = null!;
+    [Child] Text txtVideoGet = null!, txtVideoTimes = null!, txtBuyGet = null!, txtBuyTimes = null!, txtBuyCost = null!, txtSupply = null!;
     MButton btnVideo = null!, btnBuy = null!;
     UILoopScrollLogic<UIPowerSupplyItem> goSupplyLoop = null!;
 
@@ -26,13 +26,6 @@ public sealed class UIPowerExchange : UIPanelBase
 
     public override void Awake()
     {
-        goGem = BindItem<UITopMoneyItem>("goGem")!;
-        txtVideoGet = MComponent.GetComp<Text>("txtVideoGet")!;
-        txtVideoTimes = MComponent.GetComp<Text>("txtVideoTimes")!;
-        txtBuyGet = MComponent.GetComp<Text>("txtBuyGet")!;
-        txtBuyTimes = MComponent.GetComp<Text>("txtBuyTimes")!;
-        txtBuyCost = MComponent.GetComp<Text>("txtBuyCost")!;
-        txtSupply = MComponent.GetComp<Text>("txtSupply")!;
         goSupplyLoop = GenLoopLogic<UIPowerSupplyItem>("goSupplyLoop")!;
         btnVideo = MComponent.GetComp<MButton>("btnVideo", OnClickVideo)!;
         btnBuy = MComponent.GetComp<MButton>("btnBuy", OnClickBuy)!;

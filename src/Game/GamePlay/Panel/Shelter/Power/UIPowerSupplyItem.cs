@@ -5,8 +5,8 @@ namespace GamePlay.Panel;
 /// <summary>Free power that comes at some hour, or waits since then.</summary>
 public sealed class UIPowerSupplyItem : UIItemBase
 {
-    Text txtName = null!, txtCount = null!, txtTime = null!;
-    SceneObject goMask = null!;
+    [Child] Text txtName = null!, txtCount = null!, txtTime = null!;
+    [Child] SceneObject goMask = null!;
     long time;
     bool canGet;
 
@@ -14,10 +14,6 @@ public sealed class UIPowerSupplyItem : UIItemBase
 
     public override void Awake()
     {
-        txtName = MComponent.GetComp<Text>("txtName")!;
-        txtCount = MComponent.GetComp<Text>("txtCount")!;
-        txtTime = MComponent.GetComp<Text>("txtTime")!;
-        goMask = MComponent.GetObj<SceneObject>("goMask")!;
         MComponent.GetComp<MButton>("btnClaim", OnClickClaim);
         StartLoopTimer(1, Tick);
     }

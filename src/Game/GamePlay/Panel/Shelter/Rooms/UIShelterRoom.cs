@@ -14,11 +14,11 @@ public sealed class UIShelterRoom : UIItemBase
     static ShelterManager? shelterManager;
 
     readonly List<SceneObject> refugees = [];
-    Text txtTips = null!, txtLv = null!;
-    SceneObject goLock = null!, imgLock = null!, goLv = null!, goUp = null!;
+    [Child] Text txtTips = null!, txtLv = null!;
+    [Child] SceneObject goLock = null!, imgLock = null!, goLv = null!, goUp = null!;
     MButton btnSelf = null!;
-    UIShelterRoomOutput output = null!;
-    UIShelterRoomTime goTime = null!;
+    [Child("goOutput")] UIShelterRoomOutput output = null!;
+    [Child] UIShelterRoomTime goTime = null!;
     UIShelter panel = null!;
     Timer? timerOutput;
 
@@ -32,7 +32,7 @@ public sealed class UIShelterRoom : UIItemBase
     public bool IsWaitUpgradeFinish { get; private set; }
 
     /// <summary>Where people walk.</summary>
-    public UIRect imgRoad { get; private set; } = null!;
+    [Child] public UIRect imgRoad { get; private set; } = null!;
 
     /// <summary>The lift of the floor.</summary>
     public UIShelterElevator goElevator { get; private set; } = null!;
@@ -53,16 +53,7 @@ public sealed class UIShelterRoom : UIItemBase
 
     public override void Awake()
     {
-        txtTips = MComponent.GetComp<Text>("txtTips")!;
-        txtLv = MComponent.GetComp<Text>("txtLv")!;
-        goLock = MComponent.GetObj<SceneObject>("goLock")!;
-        imgLock = MComponent.GetObj<SceneObject>("imgLock")!;
-        goLv = MComponent.GetObj<SceneObject>("goLv")!;
-        goUp = MComponent.GetObj<SceneObject>("goUp")!;
         btnSelf = MComponent.GetComp<MButton>("btnSelf", OnClickRoom)!;
-        imgRoad = MComponent.GetComp<UIRect>("imgRoad")!;
-        output = BindItem<UIShelterRoomOutput>("goOutput")!;
-        goTime = BindItem<UIShelterRoomTime>("goTime")!;
     }
 
     public void Init(int id, UIShelter panel, UIShelterElevator elevator)

@@ -6,16 +6,13 @@ namespace GamePlay.Panel;
 /// <summary>What a room has earned. A touch takes it.</summary>
 public sealed class UIShelterRoomOutput : UIItemBase
 {
-    SceneObject goFull = null!;
-    Text txtNum = null!;
-    UIImageItem imgIcon = null!;
+    [Child] SceneObject goFull = null!;
+    [Child] Text txtNum = null!;
+    [Child] UIImageItem imgIcon = null!;
     ShelterUnlock.Data data = null!;
 
     public override void Awake()
     {
-        goFull = MComponent.GetObj<SceneObject>("goFull")!;
-        txtNum = MComponent.GetComp<Text>("txtNum")!;
-        imgIcon = BindItem<UIImageItem>("imgIcon")!;
         MComponent.GetComp<MButton>("btnSelf", OnSelfBtnClick);
     }
 

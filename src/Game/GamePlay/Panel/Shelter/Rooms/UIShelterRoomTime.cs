@@ -9,8 +9,8 @@ public sealed class UIShelterRoomTime : UIItemBase
 {
     const float FinishTime = 2;
 
-    Text txtLv = null!, txtTime = null!;
-    UIShelterRoomUpgradeEffect upgradeEffect = null!;
+    [Child] Text txtLv = null!, txtTime = null!;
+    [Child("goEffectRoot")] UIShelterRoomUpgradeEffect upgradeEffect = null!;
     CountDownTimer? timer;
     SceneObject? goEffect;
     UIShelterRoom room = null!;
@@ -18,9 +18,6 @@ public sealed class UIShelterRoomTime : UIItemBase
 
     public override void Awake()
     {
-        txtLv = MComponent.GetComp<Text>("txtLv")!;
-        txtTime = MComponent.GetComp<Text>("txtTime")!;
-        upgradeEffect = MComponent.GetComp<UIShelterRoomUpgradeEffect>("goEffectRoot")!;
         MComponent.GetComp<MButton>("btnSelf", () => OpenPanel<UIShelterInfo>(id));
     }
 

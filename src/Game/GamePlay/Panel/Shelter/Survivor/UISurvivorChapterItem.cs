@@ -6,20 +6,14 @@ namespace GamePlay.Panel;
 /// <summary>One chapter of the album.</summary>
 public sealed class UISurvivorChapterItem : UIItemBase
 {
-    SceneObject goLock = null!, goUnlock = null!, goUnSelect = null!, goSelect = null!, goRed = null!;
-    Text txtChapter = null!;
+    [Child] SceneObject goLock = null!, goUnlock = null!, goUnSelect = null!, goSelect = null!, goRed = null!;
+    [Child] Text txtChapter = null!;
     MButton btnItem = null!;
     UISurvivorPanel panel = null!;
     int chapterId;
 
     public override void Awake()
     {
-        goLock = MComponent.GetObj<SceneObject>("goLock")!;
-        goUnlock = MComponent.GetObj<SceneObject>("goUnlock")!;
-        goUnSelect = MComponent.GetObj<SceneObject>("goUnSelect")!;
-        goSelect = MComponent.GetObj<SceneObject>("goSelect")!;
-        goRed = MComponent.GetObj<SceneObject>("goRed")!;
-        txtChapter = MComponent.GetComp<Text>("txtChapter")!;
         btnItem = uiObj!.Get<MButton>()!;
         btnItem.Clicked = () => panel.OnChapterSelect(chapterId);
     }

@@ -7,20 +7,9 @@ namespace GamePlay.Panel;
 /// <summary>The page of one survivor; of a stranger only his shape.</summary>
 public sealed class UISurvivorInfo : UIItemBase
 {
-    UIImageItem imgIcon = null!, imgLock = null!;
-    SceneObject goLock = null!;
-    Text txtName = null!, txtGender = null!, txtAge = null!, txtDesc = null!;
-
-    public override void Awake()
-    {
-        imgIcon = BindItem<UIImageItem>("imgIcon")!;
-        imgLock = BindItem<UIImageItem>("imgLock")!;
-        goLock = MComponent.GetObj<SceneObject>("goLock")!;
-        txtName = MComponent.GetComp<Text>("txtName")!;
-        txtGender = MComponent.GetComp<Text>("txtGender")!;
-        txtAge = MComponent.GetComp<Text>("txtAge")!;
-        txtDesc = MComponent.GetComp<Text>("txtDesc")!;
-    }
+    [Child] UIImageItem imgIcon = null!, imgLock = null!;
+    [Child] SceneObject goLock = null!;
+    [Child] Text txtName = null!, txtGender = null!, txtAge = null!, txtDesc = null!;
 
     public void SetSurvivor(int survivorId)
     {

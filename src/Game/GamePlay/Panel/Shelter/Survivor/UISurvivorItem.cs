@@ -9,25 +9,16 @@ public sealed class UISurvivorItem : UIItemBase
     /// <summary>His chest is the small one.</summary>
     const int SurvivorBox = 1;
 
-    SceneObject goLock = null!, goUnlock = null!, goElite1 = null!, goElite2 = null!, goSelect = null!;
-    UIImageItem imgLock = null!, imgIcon = null!;
-    Text txtName = null!;
-    UISurvivorBox goRewardBox = null!;
+    [Child] SceneObject goLock = null!, goUnlock = null!, goElite1 = null!, goElite2 = null!, goSelect = null!;
+    [Child] UIImageItem imgLock = null!, imgIcon = null!;
+    [Child] Text txtName = null!;
+    [Child] UISurvivorBox goRewardBox = null!;
     UISurvivorPanel panel = null!;
     ERewardState state;
     int survivorId;
 
     public override void Awake()
     {
-        goLock = MComponent.GetObj<SceneObject>("goLock")!;
-        goUnlock = MComponent.GetObj<SceneObject>("goUnlock")!;
-        goElite1 = MComponent.GetObj<SceneObject>("goElite1")!;
-        goElite2 = MComponent.GetObj<SceneObject>("goElite2")!;
-        goSelect = MComponent.GetObj<SceneObject>("goSelect")!;
-        imgLock = BindItem<UIImageItem>("imgLock")!;
-        imgIcon = BindItem<UIImageItem>("imgIcon")!;
-        txtName = MComponent.GetComp<Text>("txtName")!;
-        goRewardBox = BindItem<UISurvivorBox>("goRewardBox")!;
         uiObj!.Get<MButton>()!.Clicked = OnClickItem;
     }
 

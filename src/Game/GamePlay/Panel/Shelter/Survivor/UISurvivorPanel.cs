@@ -12,13 +12,13 @@ public sealed class UISurvivorPanel : UIPanelBase
     const int ChapterBox = 2;
 
     readonly List<UISurvivorItem> survivorItemList = [];
-    UITop goTop = null!;
-    UISurvivorInfo goInfo = null!;
+    [Child] UITop goTop = null!;
+    [Child] UISurvivorInfo goInfo = null!;
     UIItemGroupLogic<UISurvivorItem> goSurvivorGroup = null!;
-    Slider sldProgress = null!;
-    Text txtProgress = null!;
-    UISurvivorProgressBox goRewardBox = null!;
-    UISurvivorChapterRoot goChapter = null!;
+    [Child] Slider sldProgress = null!;
+    [Child] Text txtProgress = null!;
+    [Child] UISurvivorProgressBox goRewardBox = null!;
+    [Child] UISurvivorChapterRoot goChapter = null!;
     int selectSurvivorId;
 
     public override string PrefabPath => "Survivor/UISurvivorPanel";
@@ -31,13 +31,7 @@ public sealed class UISurvivorPanel : UIPanelBase
 
     public override void Awake()
     {
-        goTop = BindItem<UITop>("goTop")!;
-        goInfo = BindItem<UISurvivorInfo>("goInfo")!;
         goSurvivorGroup = GenItemGroupLogic<UISurvivorItem>("goSurvivorGroup")!;
-        sldProgress = MComponent.GetComp<Slider>("sldProgress")!;
-        txtProgress = MComponent.GetComp<Text>("txtProgress")!;
-        goRewardBox = BindItem<UISurvivorProgressBox>("goRewardBox")!;
-        goChapter = BindItem<UISurvivorChapterRoot>("goChapter")!;
     }
 
     public override void OnOpen(object[] args)

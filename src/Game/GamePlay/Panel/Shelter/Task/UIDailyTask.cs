@@ -5,7 +5,7 @@ namespace GamePlay.Panel;
 /// <summary>The tasks of the day, or those of an activity. Opened with the system whose tasks it shows.</summary>
 public sealed class UIDailyTask : UIPanelBase
 {
-    Text txtTitle = null!;
+    [Child] Text txtTitle = null!;
     UILoopScrollLogic<UIDailyTaskItem> goScroll = null!;
     List<ConfigData.Task.Data> showList = [];
     ETaskSystem taskSystem;
@@ -17,7 +17,6 @@ public sealed class UIDailyTask : UIPanelBase
 
     public override void Awake()
     {
-        txtTitle = MComponent.GetComp<Text>("txtTitle")!;
         goScroll = GenLoopLogic<UIDailyTaskItem>("goScroll")!;
     }
 

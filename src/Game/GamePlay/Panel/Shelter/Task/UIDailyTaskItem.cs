@@ -7,23 +7,19 @@ namespace GamePlay.Panel;
 /// <summary>A task with its reward.</summary>
 public sealed class UIDailyTaskItem : UIItemBase
 {
-    Text txtName = null!, txtProgress = null!;
-    Slider sldProgress = null!;
+    [Child] Text txtName = null!, txtProgress = null!;
+    [Child] Slider sldProgress = null!;
     UIItemGroupLogic<UICommonItem> goReward = null!;
-    SceneObject goGet = null!, goUnGet = null!, goGot = null!;
+    [Child] SceneObject goUnGet = null!, goGot = null!;
+    SceneObject goGet = null!;
     ConfigData.Task.Data config = null!;
 
     static TaskManager Tasks => TaskManager.Instance;
 
     public override void Awake()
     {
-        txtName = MComponent.GetComp<Text>("txtName")!;
-        txtProgress = MComponent.GetComp<Text>("txtProgress")!;
-        sldProgress = MComponent.GetComp<Slider>("sldProgress")!;
         goReward = GenItemGroupLogic<UICommonItem>("goReward")!;
         goGet = MComponent.GetComp<MButton>("goGet", OnClickGet)!.Owner;
-        goUnGet = MComponent.GetObj<SceneObject>("goUnGet")!;
-        goGot = MComponent.GetObj<SceneObject>("goGot")!;
     }
 
     public void Show(ConfigData.Task.Data config)

@@ -3,13 +3,7 @@ namespace GamePlay.Panel;
 /// <summary>The two cards for a game without adverts: for good and for a month.</summary>
 public sealed class UIAvoidAdGroup : UIItemBase
 {
-    UIVipCardItem avoidAd = null!, avoidAdMonth = null!;
-
-    public override void Awake()
-    {
-        avoidAd = BindItem<UIVipCardItem>("avoidAd")!;
-        avoidAdMonth = BindItem<UIVipCardItem>("avoidAdMonth")!;
-    }
+    [Child] UIVipCardItem avoidAd = null!, avoidAdMonth = null!;
 
     public void Init()
     {

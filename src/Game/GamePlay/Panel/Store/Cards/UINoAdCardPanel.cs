@@ -3,8 +3,8 @@ namespace GamePlay.Panel;
 /// <summary>Sells the cards for a game without adverts where a video is asked for.</summary>
 public class UINoAdCardPanel : UIPanelBase
 {
-    UIVipCardItem avoidAd = null!;
-    UIAvoidAdGroup avoidAdGroup = null!;
+    [Child] UIVipCardItem avoidAd = null!;
+    [Child] UIAvoidAdGroup avoidAdGroup = null!;
 
     public override string PrefabPath => "Battle/NoAd/UINoAdCardPanel";
     public override EUIGroupType UIGroupType => EUIGroupType.Top;
@@ -12,12 +12,6 @@ public class UINoAdCardPanel : UIPanelBase
     public override bool HoldsBattle => true;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.CardChange] = OnCardChange };
-
-    public override void Awake()
-    {
-        avoidAd = BindItem<UIVipCardItem>("avoidAd")!;
-        avoidAdGroup = BindItem<UIAvoidAdGroup>("avoidAdGroup")!;
-    }
 
     public override void OnOpen(object[] args) => UIAvoidAdGroup.RefreshAvoidShow(avoidAd, avoidAdGroup);
 

@@ -8,8 +8,8 @@ public sealed class UISupremeCardItem : UIItemBase
 {
     const EPrivilegeCardType monthType = EPrivilegeCardType.Month, lifeType = EPrivilegeCardType.LifeTime, lifeDiscountType = EPrivilegeCardType.LifeTimeDiscount;
 
-    SceneObject btnGet = null!, go_got = null!, go_buy = null!, go_nobuy = null!, btnMonth = null!, btnMonthGet = null!;
-    Text txt_monthTime = null!, txt_monthPrice = null!, txt_lifePrice = null!, txt_fullTime = null!;
+    [Child] SceneObject btnGet = null!, go_got = null!, go_buy = null!, go_nobuy = null!, btnMonth = null!, btnMonthGet = null!;
+    [Child] Text txt_monthTime = null!, txt_monthPrice = null!, txt_lifePrice = null!, txt_fullTime = null!;
     UIItemGroupLogic<UICommonItem> everyDayItems = null!, monthItems = null!, lifeItems = null!;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.CardChange] = OnCardChange };
@@ -20,16 +20,6 @@ public sealed class UISupremeCardItem : UIItemBase
 
     public override void Awake()
     {
-        btnGet = MComponent.GetObj<SceneObject>("btnGet")!;
-        go_got = MComponent.GetObj<SceneObject>("go_got")!;
-        go_buy = MComponent.GetObj<SceneObject>("go_buy")!;
-        go_nobuy = MComponent.GetObj<SceneObject>("go_nobuy")!;
-        btnMonth = MComponent.GetObj<SceneObject>("btnMonth")!;
-        btnMonthGet = MComponent.GetObj<SceneObject>("btnMonthGet")!;
-        txt_monthTime = MComponent.GetComp<Text>("txt_monthTime")!;
-        txt_monthPrice = MComponent.GetComp<Text>("txt_monthPrice")!;
-        txt_lifePrice = MComponent.GetComp<Text>("txt_lifePrice")!;
-        txt_fullTime = MComponent.GetComp<Text>("txt_fullTime")!;
         everyDayItems = GenItemGroupLogic<UICommonItem>("everyDayItems")!;
         monthItems = GenItemGroupLogic<UICommonItem>("monthItems")!;
         lifeItems = GenItemGroupLogic<UICommonItem>("lifeItems")!;

@@ -9,16 +9,12 @@ public sealed class UIVipCardEveryDay : UIItemBase
     const EPrivilegeCardType Type = EPrivilegeCardType.EveryDay;
 
     MButton btnGet = null!;
-    Text txtExpireTime = null!, txtName = null!, txtBtnContent = null!;
-    SceneObject goExpire = null!;
+    [Child] Text txtExpireTime = null!, txtName = null!, txtBtnContent = null!;
+    [Child] SceneObject goExpire = null!;
     UIItemGroupLogic<UICommonItem> everyDayItems = null!;
 
     public override void Awake()
     {
-        txtExpireTime = MComponent.GetComp<Text>("txtExpireTime")!;
-        txtName = MComponent.GetComp<Text>("txtName")!;
-        txtBtnContent = MComponent.GetComp<Text>("txtBtnContent")!;
-        goExpire = MComponent.GetObj<SceneObject>("goExpire")!;
         everyDayItems = GenItemGroupLogic<UICommonItem>("everyDayItems")!;
         btnGet = MComponent.GetComp<MButton>("btnGet", () =>
         {

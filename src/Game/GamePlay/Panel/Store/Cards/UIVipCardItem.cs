@@ -7,8 +7,8 @@ namespace GamePlay.Panel;
 /// <summary>A card: to buy, to renew, or with the reward of the day.</summary>
 public sealed class UIVipCardItem : UIItemBase
 {
-    Text txtName = null!, txtExpireTime = null!, txtFullTime = null!, txtOpen = null!, txtPrice = null!, txtReprice = null!, txtBtnContent = null!;
-    SceneObject goBuy = null!, goRenew = null!, goActive = null!;
+    [Child] Text txtName = null!, txtExpireTime = null!, txtFullTime = null!, txtOpen = null!, txtPrice = null!, txtReprice = null!, txtBtnContent = null!;
+    [Child] SceneObject goBuy = null!, goRenew = null!, goActive = null!;
     MButton goGet = null!;
     UIItemGroupLogic<UICommonItem> openItems = null!, everyDayItems = null!;
     EPrivilegeCardType type;
@@ -20,16 +20,6 @@ public sealed class UIVipCardItem : UIItemBase
 
     public override void Awake()
     {
-        txtName = MComponent.GetComp<Text>("txtName")!;
-        txtExpireTime = MComponent.GetComp<Text>("txtExpireTime")!;
-        txtFullTime = MComponent.GetComp<Text>("txtFullTime")!;
-        txtOpen = MComponent.GetComp<Text>("txtOpen")!;
-        txtPrice = MComponent.GetComp<Text>("txtPrice")!;
-        txtReprice = MComponent.GetComp<Text>("txtReprice")!;
-        txtBtnContent = MComponent.GetComp<Text>("txtBtnContent")!;
-        goActive = MComponent.GetObj<SceneObject>("goActive")!;
-        goBuy = MComponent.GetObj<SceneObject>("goBuy")!;
-        goRenew = MComponent.GetObj<SceneObject>("goRenew")!;
         openItems = GenItemGroupLogic<UICommonItem>("openItems")!;
         everyDayItems = GenItemGroupLogic<UICommonItem>("everyDayItems")!;
         MComponent.GetComp<MButton>("goBuy", () => PurchaseManager.BuyCard(card!));

@@ -7,18 +7,14 @@ namespace GamePlay.Panel;
 public sealed class UIStoreCouponItem : UIItemBase
 {
     UICustomGroupLogic goRewardGroup = null!;
-    Text txtName = null!, txtLimit = null!;
-    UIPriceItem btnBuy = null!;
-    SceneObject btnSoldOut = null!;
+    [Child] Text txtName = null!, txtLimit = null!;
+    [Child] UIPriceItem btnBuy = null!;
+    [Child] SceneObject btnSoldOut = null!;
     CouponStore.Data data = null!;
 
     public override void Awake()
     {
         goRewardGroup = GenCustomGroupLogic("goRewardGroup")!;
-        txtName = MComponent.GetComp<Text>("txtName")!;
-        txtLimit = MComponent.GetComp<Text>("txtLimit")!;
-        btnBuy = BindItem<UIPriceItem>("btnBuy")!;
-        btnSoldOut = MComponent.GetObj<SceneObject>("btnSoldOut")!;
         MComponent.GetComp<MButton>("btnBuy", Buy);
     }
 

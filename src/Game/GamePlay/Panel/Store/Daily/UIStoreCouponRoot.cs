@@ -11,7 +11,6 @@ public sealed class UIStoreCouponRoot : UIStoreRoot
 
     public override void Awake()
     {
-        base.Awake();
         itemGroup = GenItemGroupLogic<UIStoreCouponItem>("itemGroup")!;
     }
 

@@ -3,15 +3,9 @@ namespace GamePlay.Panel;
 /// <summary>The offers of the day, and what coupons buy.</summary>
 public sealed class UIStoreDailyContent : UIStoreContent
 {
-    UIStoreCouponRoot coupon = null!;
+    [Child] UIStoreCouponRoot coupon = null!;
 
-    public UIStoreDailyOfferRoot dailyOfferRoot { get; private set; } = null!;
-
-    public override void Awake()
-    {
-        dailyOfferRoot = BindItem<UIStoreDailyOfferRoot>("dailyOfferRoot")!;
-        coupon = BindItem<UIStoreCouponRoot>("coupon")!;
-    }
+    [Child] public UIStoreDailyOfferRoot dailyOfferRoot { get; private set; } = null!;
 
     public override void Refresh()
     {

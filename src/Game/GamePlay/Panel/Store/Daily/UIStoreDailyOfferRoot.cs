@@ -7,8 +7,8 @@ namespace GamePlay.Panel;
 public sealed class UIStoreDailyOfferRoot : UIStoreRoot
 {
     UIItemGroupLogic<UIPackItem> packLogic = null!;
-    SceneObject goButton = null!, btnBuy = null!, btnSoldOut = null!, goOff = null!;
-    Text txtCost = null!, txtOff = null!;
+    [Child] SceneObject goButton = null!, btnBuy = null!, btnSoldOut = null!, goOff = null!;
+    [Child] Text txtCost = null!, txtOff = null!;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.EveryPeriodStoreChanged] = OnStoreChanged };
 
@@ -17,14 +17,7 @@ public sealed class UIStoreDailyOfferRoot : UIStoreRoot
 
     public override void Awake()
     {
-        base.Awake();
         packLogic = GenItemGroupLogic<UIPackItem>("packLogic")!;
-        goButton = MComponent.GetObj<SceneObject>("goButton")!;
-        btnBuy = MComponent.GetObj<SceneObject>("btnBuy")!;
-        btnSoldOut = MComponent.GetObj<SceneObject>("btnSoldOut")!;
-        goOff = MComponent.GetObj<SceneObject>("goOff")!;
-        txtCost = MComponent.GetComp<Text>("txtCost")!;
-        txtOff = MComponent.GetComp<Text>("txtOff")!;
         MComponent.GetComp<MButton>("btnBuy", static () => SDKManager.Purchase(Bundle.ProductId!));
     }
 

@@ -3,9 +3,7 @@ namespace GamePlay.Panel;
 /// <summary>Gems for money.</summary>
 public sealed class UIStoreChargeContent : UIStoreContent
 {
-    public UIStoreGemRoot gemRoot { get; private set; } = null!;
-
-    public override void Awake() => gemRoot = BindItem<UIStoreGemRoot>("gemRoot")!;
+    [Child] public UIStoreGemRoot gemRoot { get; private set; } = null!;
 
     protected override void Init() => gemRoot.Init();
 }
@@ -13,13 +11,7 @@ public sealed class UIStoreChargeContent : UIStoreContent
 /// <summary>The shelf with gems.</summary>
 public sealed class UIStoreGemRoot : UIStoreRoot
 {
-    UIStoreGemGroup gemGroup = null!;
-
-    public override void Awake()
-    {
-        base.Awake();
-        gemGroup = BindItem<UIStoreGemGroup>("gemGroup")!;
-    }
+    [Child] UIStoreGemGroup gemGroup = null!;
 
     public void Init() => gemGroup.Init();
 }

@@ -3,13 +3,11 @@ namespace GamePlay.Panel;
 /// <summary>The shelf with gems, for whoever lacks them somewhere else.</summary>
 public sealed class UIStoreDiamond : UIPanelBase
 {
-    UIStoreGemGroup gemRoot = null!;
+    [Child] UIStoreGemGroup gemRoot = null!;
 
     public override string PrefabPath => "Store/UIStoreDiamond";
     public override EUIGroupType UIGroupType => EUIGroupType.Top;
     public override int SortingOrder => 10001;
-
-    public override void Awake() => gemRoot = BindItem<UIStoreGemGroup>("gemRoot")!;
 
     public override void OnOpen(object[] args) => gemRoot.Init();
 

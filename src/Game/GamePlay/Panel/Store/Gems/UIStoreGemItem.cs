@@ -6,18 +6,14 @@ namespace GamePlay.Panel;
 /// <summary>An amount of gems for money; the first time there is more in it.</summary>
 public sealed class UIStoreGemItem : UIItemBase
 {
-    Text txt_price = null!, txt_gem = null!, txt_desc = null!;
-    UIImageItem img_icon = null!;
+    [Child] Text txt_price = null!, txt_gem = null!, txt_desc = null!;
+    [Child] UIImageItem img_icon = null!;
     Recharge.Data recharge = null!;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.MoneyChanged] = OnMoneyChanged };
 
     public override void Awake()
     {
-        txt_price = MComponent.GetComp<Text>("txt_price")!;
-        txt_gem = MComponent.GetComp<Text>("txt_gem")!;
-        txt_desc = MComponent.GetComp<Text>("txt_desc")!;
-        img_icon = BindItem<UIImageItem>("img_icon")!;
         MComponent.GetComp<MButton>("btn_buy", Buy);
     }
 

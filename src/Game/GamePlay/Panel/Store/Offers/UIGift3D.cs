@@ -12,11 +12,12 @@ public sealed class UIGift3D : UIPanelBase
 
     readonly List<SceneObject> go_templates = [];
     readonly List<UIGiftDay> goListGroups = [];
-    UISwitch sw_menu = null!;
-    SkeletonRenderer skeleton = null!;
+    [Child] UISwitch sw_menu = null!;
+    [Child] SkeletonRenderer skeleton = null!;
     UIItemGroupLogic<UIOfferTab> trans_swParent = null!;
-    Text txt_price = null!, txt_time = null!, txt_desc = null!;
-    SceneObject go_buy = null!, go_get = null!, go_tomorrow = null!, go_done = null!, go_eff = null!, transWeapon = null!;
+    [Child] Text txt_price = null!, txt_time = null!, txt_desc = null!;
+    [Child] SceneObject go_buy = null!, go_get = null!, go_tomorrow = null!, go_done = null!, go_eff = null!;
+    [Child("goWeapon")] SceneObject transWeapon = null!;
     SceneObject? weapon;
     Gift3D.Data? gift;
 
@@ -29,22 +30,11 @@ public sealed class UIGift3D : UIPanelBase
 
     public override void Awake()
     {
-        sw_menu = MComponent.GetComp<UISwitch>("sw_menu")!;
-        skeleton = MComponent.GetComp<SkeletonRenderer>("skeleton")!;
         skeleton.Event += (_, name) =>
         {
             if (name == "atk") go_eff.SetActive(true);
         };
         trans_swParent = GenItemGroupLogic<UIOfferTab>("trans_swParent")!;
-        txt_price = MComponent.GetComp<Text>("txt_price")!;
-        txt_time = MComponent.GetComp<Text>("txt_time")!;
-        txt_desc = MComponent.GetComp<Text>("txt_desc")!;
-        go_buy = MComponent.GetObj<SceneObject>("go_buy")!;
-        go_get = MComponent.GetObj<SceneObject>("go_get")!;
-        go_tomorrow = MComponent.GetObj<SceneObject>("go_tomorrow")!;
-        go_done = MComponent.GetObj<SceneObject>("go_done")!;
-        go_eff = MComponent.GetObj<SceneObject>("go_eff")!;
-        transWeapon = MComponent.GetObj<SceneObject>("goWeapon")!;
         for (int i = 1; i <= Days; i++)
         {
             go_templates.Add(MComponent.GetObj<SceneObject>($"template{i}")!);

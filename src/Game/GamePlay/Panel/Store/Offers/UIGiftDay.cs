@@ -6,14 +6,12 @@ namespace GamePlay.Panel;
 public sealed class UIGiftDay : UIItemBase
 {
     UICustomGroupLogic items = null!;
-    Text txtDay = null!;
-    SceneObject light = null!;
+    [Child] Text txtDay = null!;
+    [Child] SceneObject light = null!;
 
     public override void Awake()
     {
         items = GenCustomGroupLogic("items")!;
-        txtDay = MComponent.GetComp<Text>("txtDay")!;
-        light = MComponent.GetObj<SceneObject>("light")!;
     }
 
     public void SetData(CommonRewardData reward, int day, bool isGot, bool isOpen)

@@ -5,16 +5,9 @@ namespace GamePlay.Panel;
 /// <summary>A tab that stands for an offer, made when the offers are known.</summary>
 public sealed class UIOfferTab : UIItemBase
 {
-    UIImageItem imgIcon = null!;
-    Text txtName = null!;
-    SceneObject CommonRedDot = null!;
-
-    public override void Awake()
-    {
-        imgIcon = BindItem<UIImageItem>("imgIcon")!;
-        txtName = MComponent.GetComp<Text>("txtName")!;
-        CommonRedDot = MComponent.GetObj<SceneObject>("CommonRedDot")!;
-    }
+    [Child] UIImageItem imgIcon = null!;
+    [Child] Text txtName = null!;
+    [Child] SceneObject CommonRedDot = null!;
 
     public void Set(UISwitch group, int id, string? icon, string name)
     {

@@ -6,9 +6,9 @@ namespace GamePlay.Panel;
 /// <summary>What is new in this version, page by page; of the newest that has pages where this one has none.</summary>
 public sealed class UIVersionTips : UIPanelBase
 {
-    Text txt_tittle = null!, txt_tittle2 = null!, txt_content = null!, txt_content2 = null!;
-    UIImageItem img_content = null!;
-    UIPageSwitch pageSwitch = null!;
+    [Child] Text txt_tittle = null!, txt_tittle2 = null!, txt_content = null!, txt_content2 = null!;
+    [Child] UIImageItem img_content = null!;
+    [Child] UIPageSwitch pageSwitch = null!;
     List<VersionTips.Data> _tipsList = [];
 
     static string Installed => typeof(UIVersionTips).Assembly.GetName().Version!.ToString(3);
@@ -18,12 +18,6 @@ public sealed class UIVersionTips : UIPanelBase
 
     public override void Awake()
     {
-        txt_tittle = MComponent.GetComp<Text>("txt_tittle")!;
-        txt_tittle2 = MComponent.GetComp<Text>("txt_tittle2")!;
-        txt_content = MComponent.GetComp<Text>("txt_content")!;
-        txt_content2 = MComponent.GetComp<Text>("txt_content2")!;
-        img_content = BindItem<UIImageItem>("img_content")!;
-        pageSwitch = MComponent.GetComp<UIPageSwitch>("pageSwitch")!;
         pageSwitch.OnPageChanged = RefreshPage;
     }
 

@@ -8,11 +8,11 @@ public sealed class UIWeaponSupply : UIPanelBase
 {
     UIItemGroupLogic<UICommonItem> FreeItemGroup = null!, PurchaseItemGroup = null!;
     UIItemGroupLogic<UIOfferTab> SelectItemGroup = null!;
-    UISwitch SwitchGroup = null!;
-    Text txtTime = null!, txtPurchase = null!;
+    [Child] UISwitch SwitchGroup = null!;
+    [Child] Text txtTime = null!, txtPurchase = null!;
     MButton btnPurchase = null!, btnFree = null!;
-    SceneObject CommonRedDot = null!;
-    UIImageItem imgIcon = null!;
+    [Child] SceneObject CommonRedDot = null!;
+    [Child] UIImageItem imgIcon = null!;
     List<ActivityManager.WeaponSupplyData> data = [];
     ActivityManager.WeaponSupplyData selectData = null!;
 
@@ -30,11 +30,6 @@ public sealed class UIWeaponSupply : UIPanelBase
         FreeItemGroup = GenItemGroupLogic<UICommonItem>("FreeItemGroup")!;
         PurchaseItemGroup = GenItemGroupLogic<UICommonItem>("PurchaseItemGroup")!;
         SelectItemGroup = GenItemGroupLogic<UIOfferTab>("SelectItemGroup")!;
-        SwitchGroup = MComponent.GetComp<UISwitch>("SwitchGroup")!;
-        txtTime = MComponent.GetComp<Text>("txtTime")!;
-        txtPurchase = MComponent.GetComp<Text>("txtPurchase")!;
-        CommonRedDot = MComponent.GetObj<SceneObject>("CommonRedDot")!;
-        imgIcon = BindItem<UIImageItem>("imgIcon")!;
         btnPurchase = MComponent.GetComp<MButton>("btnPurchase", OnPurchaseBtnClick)!;
         btnFree = MComponent.GetComp<MButton>("btnFree", OnFreeBtnClick)!;
     }

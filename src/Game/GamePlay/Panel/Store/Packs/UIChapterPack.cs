@@ -5,15 +5,13 @@ namespace GamePlay.Panel;
 /// <summary>Offers one pack in the lobby. Opened with its id.</summary>
 public sealed class UIChapterPack : UIPanelBase
 {
-    UIPartPackItem packItem = null!;
+    [Child("UIPartPackItem")] UIPartPackItem packItem = null!;
     ChapterPack.Data pack = null!;
 
     public override string PrefabPath => "Store/UIChapterPack";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.ChapterPackChanged] = OnChapterPackChanged };
-
-    public override void Awake() => packItem = BindItem<UIPartPackItem>("UIPartPackItem")!;
 
     public override void OnOpen(object[] args)
     {

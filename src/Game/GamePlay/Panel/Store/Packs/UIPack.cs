@@ -14,11 +14,11 @@ public sealed class UIPack : UIPanelBase
     ];
 
     readonly Dictionary<EEveryPeriodType, UIItemGroupLogic<UIPackItem>> periods = [];
-    UITop goTop = null!;
-    Text txtRefreshWeek = null!, txtRefreshMonth = null!, txt_price = null!;
+    [Child] UITop goTop = null!;
+    [Child] Text txtRefreshWeek = null!, txtRefreshMonth = null!, txt_price = null!;
     UISuperGridLogic partView = null!;
-    UICommonItem starter_item = null!;
-    SceneObject go_like = null!, go_buy = null!;
+    [Child] UICommonItem starter_item = null!;
+    [Child] SceneObject go_like = null!, go_buy = null!;
     List<ChapterPack.Data> chapters = [];
 
     public override string PrefabPath => "Pack/UIPack";
@@ -42,14 +42,7 @@ public sealed class UIPack : UIPanelBase
 
     public override void Awake()
     {
-        goTop = BindItem<UITop>("goTop")!;
-        txtRefreshWeek = MComponent.GetComp<Text>("txtRefreshWeek")!;
-        txtRefreshMonth = MComponent.GetComp<Text>("txtRefreshMonth")!;
-        txt_price = MComponent.GetComp<Text>("txt_price")!;
         partView = GenSuperGridLogic("partView")!;
-        starter_item = BindItem<UICommonItem>("starter_item")!;
-        go_like = MComponent.GetObj<SceneObject>("go_like")!;
-        go_buy = MComponent.GetObj<SceneObject>("go_buy")!;
         MComponent.GetComp<MButton>("go_buy", OnBuy);
         foreach ((EEveryPeriodType type, _, _, string items) in Periods) periods[type] = GenItemGroupLogic<UIPackItem>(items)!;
     }

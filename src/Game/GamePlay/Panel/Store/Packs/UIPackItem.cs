@@ -7,10 +7,10 @@ namespace GamePlay.Panel;
 public sealed class UIPackItem : UIItemBase
 {
     UIItemGroupLogic<UICommonItem> itemGroup = null!;
-    UIPriceItem goCost = null!;
-    Text txtName = null!, txtLimit = null!, txtPrice = null!, txtOff = null!;
+    [Child] UIPriceItem goCost = null!;
+    [Child] Text txtName = null!, txtLimit = null!, txtPrice = null!, txtOff = null!;
     MButton btnItem = null!;
-    SceneObject btnBuy = null!, btnFree = null!, goAd = null!, goSoldOut = null!, goOff = null!, goRed = null!;
+    [Child] SceneObject btnBuy = null!, btnFree = null!, goAd = null!, goSoldOut = null!, goOff = null!, goRed = null!;
 
     public EveryPeriodStore.Data Data { get; private set; } = null!;
 
@@ -19,17 +19,6 @@ public sealed class UIPackItem : UIItemBase
     public override void Awake()
     {
         itemGroup = GenItemGroupLogic<UICommonItem>("itemGroup")!;
-        goCost = BindItem<UIPriceItem>("goCost")!;
-        txtName = MComponent.GetComp<Text>("txtName")!;
-        txtLimit = MComponent.GetComp<Text>("txtLimit")!;
-        txtPrice = MComponent.GetComp<Text>("txtPrice")!;
-        txtOff = MComponent.GetComp<Text>("txtOff")!;
-        btnBuy = MComponent.GetObj<SceneObject>("btnBuy")!;
-        btnFree = MComponent.GetObj<SceneObject>("btnFree")!;
-        goAd = MComponent.GetObj<SceneObject>("goAd")!;
-        goSoldOut = MComponent.GetObj<SceneObject>("goSoldOut")!;
-        goOff = MComponent.GetObj<SceneObject>("goOff")!;
-        goRed = MComponent.GetObj<SceneObject>("goRed")!;
         btnItem = MComponent.GetComp<MButton>("btnItem", OnClick)!;
         foreach (string button in (string[])["btnBuy", "btnFree", "goCost", "goAd"]) MComponent.GetComp<MButton>(button, OnClick);
     }

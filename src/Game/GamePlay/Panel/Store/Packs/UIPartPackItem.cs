@@ -6,26 +6,18 @@ namespace GamePlay.Panel;
 /// <summary>The pack of a chapter, to be had once the chapter is passed, and only once.</summary>
 public sealed class UIPartPackItem : UIItemBase
 {
-    Text txt_name = null!, txt_rate = null!, txt_price = null!, txtLock = null!;
-    UIPriceItem goCost = null!;
-    UIImageItem img_bg = null!;
+    [Child] Text txt_name = null!, txt_rate = null!, txt_price = null!, txtLock = null!;
+    [Child] UIPriceItem goCost = null!;
+    [Child] UIImageItem img_bg = null!;
     UICustomGroupLogic customGroup = null!;
-    SceneObject go_bug = null!, btnClick = null!;
+    [Child] SceneObject go_bug = null!, btnClick = null!;
     ChapterPack.Data pack = null!;
 
     static ShopManager Shop => ShopManager.Instance;
 
     public override void Awake()
     {
-        txt_name = MComponent.GetComp<Text>("txt_name")!;
-        txt_rate = MComponent.GetComp<Text>("txt_rate")!;
-        txt_price = MComponent.GetComp<Text>("txt_price")!;
-        txtLock = MComponent.GetComp<Text>("txtLock")!;
-        goCost = BindItem<UIPriceItem>("goCost")!;
-        img_bg = BindItem<UIImageItem>("img_bg")!;
         customGroup = GenCustomGroupLogic("customGroup")!;
-        go_bug = MComponent.GetObj<SceneObject>("go_bug")!;
-        btnClick = MComponent.GetObj<SceneObject>("btnClick")!;
         MComponent.GetComp<MButton>("btnClick", OnBuyBtnClick);
         MComponent.GetComp<MButton>("goCost", OnBuyBtnClick);
     }

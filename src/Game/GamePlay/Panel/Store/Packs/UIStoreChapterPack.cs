@@ -5,7 +5,7 @@ namespace GamePlay.Panel;
 /// <summary>All packs of passed chapters.</summary>
 public sealed class UIStoreChapterPack : UIPanelBase
 {
-    UITop goTop = null!;
+    [Child("UITop")] UITop goTop = null!;
     UIItemGroupLogic<UIPartPackItem> ItemGroup = null!;
 
     public override string PrefabPath => "Store/UIStoreChapterPack";
@@ -15,7 +15,6 @@ public sealed class UIStoreChapterPack : UIPanelBase
 
     public override void Awake()
     {
-        goTop = BindItem<UITop>("UITop")!;
         ItemGroup = GenItemGroupLogic<UIPartPackItem>("ItemGroup")!;
     }
 

@@ -5,8 +5,8 @@ namespace GamePlay.Panel;
 /// <summary>The packs of passed chapters, one at a time.</summary>
 public sealed class UIStoreChapterPackRoot : UIStoreRoot
 {
-    UIPartPackItem packItem = null!;
-    SceneObject btn_left = null!, btn_right = null!, btnDetail = null!;
+    [Child("UIPartPackItem")] UIPartPackItem packItem = null!;
+    [Child] SceneObject btn_left = null!, btn_right = null!, btnDetail = null!;
     List<ChapterPack.Data> chapterList = [];
     int currentIndex;
 
@@ -14,11 +14,6 @@ public sealed class UIStoreChapterPackRoot : UIStoreRoot
 
     public override void Awake()
     {
-        base.Awake();
-        packItem = BindItem<UIPartPackItem>("UIPartPackItem")!;
-        btn_left = MComponent.GetObj<SceneObject>("btn_left")!;
-        btn_right = MComponent.GetObj<SceneObject>("btn_right")!;
-        btnDetail = MComponent.GetObj<SceneObject>("btnDetail")!;
         MComponent.GetComp<MButton>("btn_left", () => Turn(-1));
         MComponent.GetComp<MButton>("btn_right", () => Turn(1));
         MComponent.GetComp<MButton>("btnDetail", () => OpenPanel<UIStoreChapterPack>());

@@ -5,7 +5,7 @@ namespace GamePlay.Panel;
 /// <summary>The offers of the day, the week and the month.</summary>
 public sealed class UIStorePackContent : UIStoreContent
 {
-    UISwitch packSwitch = null!;
+    [Child] UISwitch packSwitch = null!;
     UISuperGridLogic packView = null!;
     List<EveryPeriodStore.Data> everyPeriodDatas = [];
     EEveryPeriodType type;
@@ -14,7 +14,6 @@ public sealed class UIStorePackContent : UIStoreContent
 
     public override void Awake()
     {
-        packSwitch = MComponent.GetComp<UISwitch>("packSwitch")!;
         packView = GenSuperGridLogic("packView")!;
         MComponent.GetObj<SceneObject>("goWeekly")!.SetActive(FunctionUnlockMgr.Instance.IsUnlock(EFunction.StoreEveryWeek));
         MComponent.GetObj<SceneObject>("goMonth")!.SetActive(FunctionUnlockMgr.Instance.IsUnlock(EFunction.StoreEveryMonth));

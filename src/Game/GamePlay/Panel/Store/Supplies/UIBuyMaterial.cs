@@ -18,11 +18,12 @@ public sealed class UIBuyMaterial : UIPanelBase
         public Action<int>? OnBuy;
     }
 
-    UITopMoneyItem goGem = null!;
-    UICommonItem goMaterial = null!;
-    Text txtName = null!, txtLimit = null!, txtCount = null!;
-    UIPriceItem price = null!;
-    MButton btnBuy = null!, btnReduce = null!, btnAdd = null!, btnMin = null!, btnMax = null!;
+    [Child] UITopMoneyItem goGem = null!;
+    [Child] UICommonItem goMaterial = null!;
+    [Child] Text txtName = null!, txtLimit = null!, txtCount = null!;
+    [Child("btnBuy")] UIPriceItem price = null!;
+    [Child] MButton btnReduce = null!, btnAdd = null!, btnMin = null!, btnMax = null!;
+    MButton btnBuy = null!;
     BuyData data = null!;
     int count, remain;
 
@@ -33,17 +34,7 @@ public sealed class UIBuyMaterial : UIPanelBase
 
     public override void Awake()
     {
-        goGem = BindItem<UITopMoneyItem>("goGem")!;
-        goMaterial = BindItem<UICommonItem>("goMaterial")!;
-        txtName = MComponent.GetComp<Text>("txtName")!;
-        txtLimit = MComponent.GetComp<Text>("txtLimit")!;
-        txtCount = MComponent.GetComp<Text>("txtCount")!;
-        price = BindItem<UIPriceItem>("btnBuy")!;
         btnBuy = MComponent.GetComp<MButton>("btnBuy", Buy)!;
-        btnReduce = MComponent.GetComp<MButton>("btnReduce")!;
-        btnAdd = MComponent.GetComp<MButton>("btnAdd")!;
-        btnMin = MComponent.GetComp<MButton>("btnMin")!;
-        btnMax = MComponent.GetComp<MButton>("btnMax")!;
         // Quick taps count here, each of them.
         btnReduce.Clicked = () => Choose(count - 1);
         btnAdd.Clicked = () => Choose(count + 1);

@@ -31,14 +31,8 @@ public sealed class UIGachaPetLotteryInfo : UIPanelBase
 /// <summary>A thing that the lottery can give, and how likely.</summary>
 public sealed class UIGachaPetLotteryItem : UIItemBase
 {
-    UICommonItem moneyItem = null!;
-    Text txt_ratio = null!;
-
-    public override void Awake()
-    {
-        moneyItem = BindItem<UICommonItem>("moneyItem")!;
-        txt_ratio = MComponent.GetComp<Text>("txt_ratio")!;
-    }
+    [Child] UICommonItem moneyItem = null!;
+    [Child] Text txt_ratio = null!;
 
     public void SetData(GachaInfoData.Data config)
     {

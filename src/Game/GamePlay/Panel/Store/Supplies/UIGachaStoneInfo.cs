@@ -28,18 +28,9 @@ public class UIGachaStoneInfo : UIPanelBase
 /// <summary>What a draw can give, and how likely.</summary>
 public sealed class UIGachaStoneItem : UIItemBase
 {
-    SceneObject bg1 = null!, bg2 = null!;
-    UIImageItem img_icon = null!;
-    Text txt_name = null!, txt_ratio = null!;
-
-    public override void Awake()
-    {
-        bg1 = MComponent.GetObj<SceneObject>("bg1")!;
-        bg2 = MComponent.GetObj<SceneObject>("bg2")!;
-        img_icon = BindItem<UIImageItem>("img_icon")!;
-        txt_name = MComponent.GetComp<Text>("txt_name")!;
-        txt_ratio = MComponent.GetComp<Text>("txt_ratio")!;
-    }
+    [Child] SceneObject bg1 = null!, bg2 = null!;
+    [Child] UIImageItem img_icon = null!;
+    [Child] Text txt_name = null!, txt_ratio = null!;
 
     public void SetData(GachaInfoData.Data config, int index)
     {

@@ -8,11 +8,11 @@ public abstract class UIStoreBox : UIItemBase
     /// <summary>So many draws for so many tickets or, without them, for money. No money means tickets alone.</summary>
     protected readonly record struct Price(int Count, int TicketId, int MoneyId, int MoneyNum);
 
-    UIPriceItem btnMainOne = null!, btnMainTen = null!;
-    SceneObject btnMainVideo = null!, goNextVideo = null!, goRedOne = null!, goRedTen = null!;
-    Text txtMainVideo = null!, txt_remainNum = null!;
+    [Child] UIPriceItem btnMainOne = null!, btnMainTen = null!;
+    [Child] SceneObject btnMainVideo = null!, goNextVideo = null!, goRedOne = null!, goRedTen = null!;
+    [Child] Text txtMainVideo = null!, txt_remainNum = null!;
 
-    protected Text txtMustDesc { get; private set; } = null!;
+    [Child] protected Text txtMustDesc { get; private set; } = null!;
 
     protected static MoneyManager Money => MoneyManager.Instance;
     protected static ShopManager Shop => ShopManager.Instance;
@@ -29,15 +29,6 @@ public abstract class UIStoreBox : UIItemBase
 
     public override void Awake()
     {
-        btnMainOne = BindItem<UIPriceItem>("btnMainOne")!;
-        btnMainTen = BindItem<UIPriceItem>("btnMainTen")!;
-        btnMainVideo = MComponent.GetObj<SceneObject>("btnMainVideo")!;
-        txtMainVideo = MComponent.GetComp<Text>("txtMainVideo")!;
-        goNextVideo = MComponent.GetObj<SceneObject>("goNextVideo")!;
-        txt_remainNum = MComponent.GetComp<Text>("txt_remainNum")!;
-        txtMustDesc = MComponent.GetComp<Text>("txtMustDesc")!;
-        goRedOne = MComponent.GetObj<SceneObject>("goRedOne")!;
-        goRedTen = MComponent.GetObj<SceneObject>("goRedTen")!;
         MComponent.GetComp<MButton>("btnMainOne", () => Draw(One));
         MComponent.GetComp<MButton>("btnMainTen", () => Draw(Many!.Value));
         MComponent.GetComp<MButton>("btnMainVideo", () => SDKManager.ShowRewardVideo(OnVideo, VideoType));

@@ -73,14 +73,7 @@ public sealed class UIStoreEquipBox : UIStoreBox
 /// <summary>The two boxes of pieces to wear.</summary>
 public sealed class UIStoreEquipRoot : UIStoreRoot
 {
-    UIStoreEquipBox equip1 = null!, equip2 = null!;
-
-    public override void Awake()
-    {
-        base.Awake();
-        equip1 = BindItem<UIStoreEquipBox>("equip1")!;
-        equip2 = BindItem<UIStoreEquipBox>("equip2")!;
-    }
+    [Child] UIStoreEquipBox equip1 = null!, equip2 = null!;
 
     public void Init()
     {

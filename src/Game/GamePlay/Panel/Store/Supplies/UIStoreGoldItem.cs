@@ -6,26 +6,16 @@ namespace GamePlay.Panel;
 /// <summary>Gold for nothing, for a video or for something of the game.</summary>
 public sealed class UIStoreGoldItem : UIItemBase
 {
-    Text txtName = null!, txtLimit = null!, txtOff = null!;
-    UIImageItem imgIcon = null!;
-    UIPriceItem btnBuy = null!;
-    SceneObject btnFree = null!, btnAD = null!, btnSoldOut = null!, goOff = null!, goRed = null!;
+    [Child] Text txtName = null!, txtLimit = null!, txtOff = null!;
+    [Child] UIImageItem imgIcon = null!;
+    [Child] UIPriceItem btnBuy = null!;
+    [Child] SceneObject btnFree = null!, btnAD = null!, btnSoldOut = null!, goOff = null!, goRed = null!;
     GoldStore.Data data = null!;
 
     static ShopManager Shop => ShopManager.Instance;
 
     public override void Awake()
     {
-        txtName = MComponent.GetComp<Text>("txtName")!;
-        txtLimit = MComponent.GetComp<Text>("txtLimit")!;
-        txtOff = MComponent.GetComp<Text>("txtOff")!;
-        imgIcon = BindItem<UIImageItem>("imgIcon")!;
-        btnBuy = BindItem<UIPriceItem>("btnBuy")!;
-        btnFree = MComponent.GetObj<SceneObject>("btnFree")!;
-        btnAD = MComponent.GetObj<SceneObject>("btnAD")!;
-        btnSoldOut = MComponent.GetObj<SceneObject>("btnSoldOut")!;
-        goOff = MComponent.GetObj<SceneObject>("goOff")!;
-        goRed = MComponent.GetObj<SceneObject>("goRed")!;
         MComponent.GetComp<MButton>("btnBuy", () => UIToggleBox.Spend(data.CostId, data.CostNum, Buy));
         MComponent.GetComp<MButton>("btnFree", Buy);
         MComponent.GetComp<MButton>("btnAD", () => SDKManager.ShowRewardVideo(OnVideo, ERewardVideoType.GoldStore));

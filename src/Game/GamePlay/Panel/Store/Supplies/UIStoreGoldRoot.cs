@@ -9,7 +9,6 @@ public sealed class UIStoreGoldRoot : UIStoreRoot
 
     public override void Awake()
     {
-        base.Awake();
         itemGroup = GenItemGroupLogic<UIStoreGoldItem>("itemGroup")!;
     }
 

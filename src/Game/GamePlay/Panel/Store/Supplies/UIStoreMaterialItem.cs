@@ -6,19 +6,14 @@ namespace GamePlay.Panel;
 /// <summary>A material of which the player can buy so many a day.</summary>
 public sealed class UIStoreMaterialItem : UIItemBase
 {
-    Text txtName = null!, txtLimit = null!;
-    UICommonItem goMaterial = null!;
-    UIPriceItem btnBuy = null!;
-    SceneObject btnSoldOut = null!;
+    [Child] Text txtName = null!, txtLimit = null!;
+    [Child] UICommonItem goMaterial = null!;
+    [Child] UIPriceItem btnBuy = null!;
+    [Child] SceneObject btnSoldOut = null!;
     MaterialStore.Data data = null!;
 
     public override void Awake()
     {
-        txtName = MComponent.GetComp<Text>("txtName")!;
-        txtLimit = MComponent.GetComp<Text>("txtLimit")!;
-        goMaterial = BindItem<UICommonItem>("goMaterial")!;
-        btnBuy = BindItem<UIPriceItem>("btnBuy")!;
-        btnSoldOut = MComponent.GetObj<SceneObject>("btnSoldOut")!;
         MComponent.GetComp<MButton>("btnBuy", () => ShopManager.Instance.OpenMaterialBuyPanel(data));
         MComponent.GetComp<MButton>("btnSoldOut", static () => UITip.Show(Utils.GetLanguage("UIMaterialStore7")));
     }

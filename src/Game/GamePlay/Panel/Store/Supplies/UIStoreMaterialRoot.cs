@@ -9,7 +9,6 @@ public sealed class UIStoreMaterialRoot : UIStoreRoot
 
     public override void Awake()
     {
-        base.Awake();
         itemGroup = GenItemGroupLogic<UIStoreMaterialItem>("MaterialList")!;
     }
 

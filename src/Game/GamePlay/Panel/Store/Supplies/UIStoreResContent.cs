@@ -6,22 +6,13 @@ public sealed class UIStoreResContent : UIStoreContent
     /// <summary>Ten draws are ten gains: the shelves are drawn once for all of them.</summary>
     bool hasNewMoney;
 
-    public UIStoreStoneRoot stoneRoot { get; private set; } = null!;
-    public UIStoreEquipRoot equipRoot { get; private set; } = null!;
-    public UIStoreMaterialRoot materialRoot { get; private set; } = null!;
-    public UIStoreGoldRoot goldRoot { get; private set; } = null!;
-    public UIStoreChapterPackRoot chapterPackRoot { get; private set; } = null!;
+    [Child] public UIStoreStoneRoot stoneRoot { get; private set; } = null!;
+    [Child] public UIStoreEquipRoot equipRoot { get; private set; } = null!;
+    [Child] public UIStoreMaterialRoot materialRoot { get; private set; } = null!;
+    [Child] public UIStoreGoldRoot goldRoot { get; private set; } = null!;
+    [Child] public UIStoreChapterPackRoot chapterPackRoot { get; private set; } = null!;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.MoneyChanged] = OnMoneyChanged };
-
-    public override void Awake()
-    {
-        stoneRoot = BindItem<UIStoreStoneRoot>("stoneRoot")!;
-        equipRoot = BindItem<UIStoreEquipRoot>("equipRoot")!;
-        materialRoot = BindItem<UIStoreMaterialRoot>("materialRoot")!;
-        goldRoot = BindItem<UIStoreGoldRoot>("goldRoot")!;
-        chapterPackRoot = BindItem<UIStoreChapterPackRoot>("chapterPackRoot")!;
-    }
 
     public override void Refresh()
     {

@@ -5,14 +5,7 @@ namespace GamePlay.Panel;
 /// <summary>The two boxes from which stones are drawn. They wait until the player has a use for stones.</summary>
 public sealed class UIStoreStoneRoot : UIStoreRoot
 {
-    UIStoreStoneBox StoneBox1 = null!, StoneBox2 = null!;
-
-    public override void Awake()
-    {
-        base.Awake();
-        StoneBox1 = BindItem<UIStoreStoneBox>("StoneBox1")!;
-        StoneBox2 = BindItem<UIStoreStoneBox>("StoneBox2")!;
-    }
+    [Child] UIStoreStoneBox StoneBox1 = null!, StoneBox2 = null!;
 
     public void Init()
     {

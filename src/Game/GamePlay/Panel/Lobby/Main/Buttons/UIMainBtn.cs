@@ -10,9 +10,10 @@ public class UIMainBtn : UIItemBase
     protected static ChapterManager chapterManager = null!;
     protected static PowerManager powerManager = null!;
 
-    protected SceneObject? go_lock, go_unlock;
-    protected Text txtBtn1 = null!;
-    SceneObject goRed = null!, transFlyTo = null!;
+    [Child] protected SceneObject? go_lock = null, go_unlock = null;
+    [Child] protected Text txtBtn1 = null!;
+    [Child] SceneObject goRed = null!;
+    [Child("goFlyTo")] SceneObject transFlyTo = null!;
     Action? onClick;
 
     public EFunction FuncType { get; set; }
@@ -24,11 +25,6 @@ public class UIMainBtn : UIItemBase
     public override void Awake()
     {
         uiObj!.Get<MButton>()!.Clicked = () => OnClickItem();
-        txtBtn1 = MComponent.GetComp<Text>("txtBtn1")!;
-        goRed = MComponent.GetObj<SceneObject>("goRed")!;
-        transFlyTo = MComponent.GetObj<SceneObject>("goFlyTo")!;
-        go_lock = MComponent.GetObj<SceneObject>("go_lock");
-        go_unlock = MComponent.GetObj<SceneObject>("go_unlock");
     }
 
     public void Init(EFunction funcType, Action? onClick)

@@ -5,7 +5,7 @@ namespace GamePlay.Panel;
 /// <summary>How far the player has come in the shown chapter, and the chests on the way.</summary>
 public sealed class UIMainChapterChestBtn : UIMainBtn
 {
-    Slider slider = null!;
+    [Child] Slider slider = null!;
     ChestMark[] chests = [];
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.ChapterChestClaim] = OnClaim };
@@ -13,7 +13,6 @@ public sealed class UIMainChapterChestBtn : UIMainBtn
     public override void Awake()
     {
         base.Awake();
-        slider = MComponent.GetComp<Slider>("slider")!;
         chests = [BindItem<ChestMark>("goChest1")!, BindItem<ChestMark>("goChest2")!, BindItem<ChestMark>("goChest3")!];
     }
 

@@ -3,16 +3,9 @@ namespace GamePlay.Panel;
 /// <summary>The patrol; a privilege card brings it a vehicle of its own.</summary>
 public sealed class UIMainPatrolBtn : UIMainBtn
 {
-    SceneObject custom1 = null!, custom2 = null!;
+    [Child] SceneObject custom1 = null!, custom2 = null!;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.PartialUseCardSkinChange] = OnSkinChange };
-
-    public override void Awake()
-    {
-        base.Awake();
-        custom1 = MComponent.GetObj<SceneObject>("custom1")!;
-        custom2 = MComponent.GetObj<SceneObject>("custom2")!;
-    }
 
     public override void Refresh()
     {

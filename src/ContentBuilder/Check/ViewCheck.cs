@@ -1,0 +1,55 @@
+using System.Xml;
+using System.Xml.Linq;
+using Engine;
+using Engine.Templates;
+using FrameWork;
+using GamePlay.Panel;
+
+namespace ContentBuilder.Check;
+
+/// <summary>Every part that a screen or widget marks as its own must stand in its template, with the component that it wants.</summary>
+public sealed class ViewCheck(string path, string text, Problems problems)
+{
+    static readonly Type[] Views = [.. typeof(UIMain).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(UIBase)) && type is { IsAbstract: false, ContainsGenericParameters: false })];
+
+    /// <summary>The views whose template is known: a screen names it, a widget's has its name.</summary>
+    static readonly ILookup<string, Type> ByTemplate = Views.ToLookup(static view => view.IsSubclassOf(typeof(UIPanelBase))
+        ? UIManager.TemplateOf((UIPanelBase)Activator.CreateInstance(view)!)
+        : view.Name);
+
+    XElement? source;
+
+    /// <summary>Checks a template against the views that show it.</summary>
+    public void Run(Template template)
+    {
+        foreach (Type view in ByTemplate[path].Concat(ByTemplate[Path.GetFileNameWithoutExtension(path)])) Check(view, template.Root, "");
+    }
+
+    void Check(Type view, SceneObject root, string rootKey)
+    {
+        ChildMember[] children = ChildMember.Of(view);
+        if (children.Length == 0) return;
+        if (root.Get<References>() is not { } parts)
+        {
+            Report(rootKey, $"{view.Name} needs a ReferenceCollector here");
+            return;
+        }
+        foreach (ChildMember child in children)
+        {
+            if (parts.Entries.Find(entry => entry.Key == child.Key)?.Value is not { } part)
+            {
+                if (!child.IsOptional) Report(rootKey, $"{view.Name} finds no part '{child.Key}'");
+            }
+            else if (child.Type.IsSubclassOf(typeof(UIItemBase)) && part is SceneObject inner) Check(child.Type, inner, child.Key);
+            else if (!child.Type.IsInstanceOfType(part) && (part as SceneObject)?.Components.Any(child.Type.IsInstanceOfType) != true)
+                Report(child.Key, $"{view.Name} wants a {child.Type.Name} on the part '{child.Key}'");
+        }
+    }
+
+    void Report(string key, string message)
+    {
+        source ??= XDocument.Parse(text, LoadOptions.SetLineInfo).Root!;
+        XElement place = source.DescendantsAndSelf().FirstOrDefault(element => element.Attribute("key")?.Value == key) ?? source;
+        problems.Add(path, ((IXmlLineInfo)place).LineNumber, message);
+    }
+}

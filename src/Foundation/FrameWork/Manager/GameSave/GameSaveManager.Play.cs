@@ -1,0 +1,44 @@
+using Quelto.Norvek.Storage;
+
+namespace FrameWork;
+
+// How much was played. Of two devices' games the longer one goes on, so only what the player does counts.
+public sealed partial class GameSaveManager
+{
+    const long PlayStep = 1_000_000;
+
+    static readonly HashSet<Type> PlayersOwn =
+    [
+        typeof(SaveMoneyData), typeof(SaveEquipData), typeof(SaveStoneData), typeof(SaveWeaponData), typeof(SavePetData), typeof(ServerAccountData), typeof(GuideData),
+    ];
+
+    bool isKeepingHouse;
+
+    // The number of the game that this device plays.
+    long playedHere;
+
+    long Played => dataByTypes.TryGetValue(typeof(GuideData), out IStorageObject? guide) ? ((GuideData)guide).played : 0;
+
+    /// <summary>What the game does by itself, like paying for events that are over, is no play: a lobby that is left open would count.</summary>
+    public void KeepHouse(Action work)
+    {
+        (bool was, isKeepingHouse) = (isKeepingHouse, true);
+        try { work(); }
+        finally { isKeepingHouse = was; }
+    }
+
+    /// <summary>Whether another game has come since the last time that somebody asked, from another device or of another player.</summary>
+    public bool HasGameChanged()
+    {
+        (long before, playedHere) = (playedHere, Played);
+        return before != playedHere;
+    }
+
+    /// <summary>The part by chance tells apart two games of one length.</summary>
+    void CountPlay(Type changed)
+    {
+        if (isKeepingHouse || !PlayersOwn.Contains(changed) || !dataByTypes.TryGetValue(typeof(GuideData), out IStorageObject? guide)) return;
+        playedHere = ((GuideData)guide).played = (Played / PlayStep + 1) * PlayStep + Dice.Looks.Int(0, (int)PlayStep);
+        dirtyTypesForCloud.Add(typeof(GuideData));
+    }
+}
