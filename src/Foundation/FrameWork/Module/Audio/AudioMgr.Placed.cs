@@ -8,6 +8,9 @@ public sealed partial class AudioMgr
 {
     const int MAX_3D_SOUND_SOURCES = 16;
 
+    /// <summary>So many of the same sound may ring together. More of them aren't told apart, and would leave no source for others.</summary>
+    const int MostAlike = 3;
+
     public int init3DSoundSourceCount = 8;
     public float minDistance3D = 1;
     public float maxDistance3D = 50;
@@ -17,11 +20,11 @@ public sealed partial class AudioMgr
     readonly Dictionary<AudioSource, string> source3DRunTimeInfo = [];
     SceneObject sound3DParent = null!;
 
-    /// <summary>Plays a sound that comes from a place. The callback gets its source, or null when none was free or another one is heard already.</summary>
+    /// <summary>Plays a sound that comes from a place. The callback gets its source, or null when none was free or enough of the same are heard already.</summary>
     public void PlaySound3D(string soundName, Vector2 position, float pitch = 1, float volume = 1, bool isLoop = false, Action<AudioSource?>? callback = null)
     {
         if (string.IsNullOrEmpty(soundName)) return;
-        if (IsTooSoon(soundName, isLoop) || Sound.Get(soundName) is { IsOnly: true } && (loadingSounds.Contains(soundName) || source3DRunTimeInfo.ContainsValue(soundName)))
+        if (IsTooSoon(soundName, isLoop) || IsCrowded(soundName, isLoop))
         {
             callback?.Invoke(null);
             return;
@@ -77,6 +80,16 @@ public sealed partial class AudioMgr
             source3DRunTimeInfo[source] = soundName;
         }
         callback?.Invoke(source);
+    }
+
+    bool IsCrowded(string soundName, bool isLoop)
+    {
+        bool isOnly = Sound.Get(soundName) is { IsOnly: true };
+        if (isOnly && loadingSounds.Contains(soundName)) return true;
+        int alike = 0;
+        foreach (string playing in source3DRunTimeInfo.Values)
+            if (playing == soundName) alike++;
+        return isOnly ? alike > 0 : !isLoop && alike >= MostAlike;
     }
 
     void Place(AudioSource source)
