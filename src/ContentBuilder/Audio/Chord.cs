@@ -47,7 +47,10 @@ sealed class Chord
         return Above(root, from) + steps[place % steps.Length] + (12 * (place / steps.Length));
     }
 
-    /// <summary>All its notes close above a given note, so that chords follow each other with small steps. Half-tones would beat: the lower note of one goes up an octave.</summary>
+    /// <summary>
+    /// All its notes close above a given note, so that chords follow each other with small steps. Half-tones would beat: the lower
+    /// note of one goes up an octave.
+    /// </summary>
     public int[] Close(int from)
     {
         int[] notes = [.. steps.Select(step => Above(root + step, from)).Order()];

@@ -35,7 +35,8 @@ public class TuneTests
                 (int first, int second) = (tune[i - 1].Pitch - tune[i - 2].Pitch, tune[i].Pitch - tune[i - 1].Pitch);
                 (double toFirst, double toSecond) = (tune[i - 1].Beat - tune[i - 2].Beat, tune[i].Beat - tune[i - 1].Beat);
                 // Leaps and repeated notes are chords and drums, and after a long rest something new begins.
-                if (first == 0 || second == 0 || Math.Min(Math.Abs(first), Math.Abs(second)) > 2 || Math.Min(toFirst, toSecond) < Eighth || toFirst + toSecond > song.BeatsInBar) continue;
+                if (first == 0 || second == 0 || Math.Min(Math.Abs(first), Math.Abs(second)) > 2) continue;
+                if (Math.Min(toFirst, toSecond) < Eighth || toFirst + toSecond > song.BeatsInBar) continue;
                 (int, int, double, double) figure = (first, second, toFirst, toSecond);
                 if (!figures.TryGetValue(figure, out HashSet<double>? beats)) figures[figure] = beats = [];
                 beats.Add(tune[i - 2].Beat);
@@ -51,7 +52,9 @@ public class TuneTests
     {
         Song song = Read(name);
         // Drums are written as middle C, and have no pitch.
-        var notes = song.Tracks.Where(track => track.Notes.Exists(note => note.Pitches is not [Pitch.MiddleC])).SelectMany(track => track.Notes.SelectMany(note => Held(note).Select(held => (track.Name, held.Start, held.End, held.Pitch)))).OrderBy(note => note.Start).ToArray();
+        IEnumerable<Track> pitched = song.Tracks.Where(track => track.Notes.Exists(note => note.Pitches is not [Pitch.MiddleC]));
+        (string Name, double Start, double End, int Pitch)[] notes =
+            [.. pitched.SelectMany(track => track.Notes.SelectMany(Held).Select(held => (track.Name, held.Start, held.End, held.Pitch))).OrderBy(note => note.Start)];
         Dictionary<(int Bar, string), double> rubs = [];
         for (int i = 0; i < notes.Length; i++)
         {

@@ -8,8 +8,11 @@ public sealed partial class AudioMgr
 {
     const int MAX_3D_SOUND_SOURCES = 16;
 
-    /// <summary>So many of the same sound may ring together. More of them aren't told apart, and would leave no source for others.</summary>
-    const int MostAlike = 3;
+    /// <summary>So many of the same sound may ring together.</summary>
+    const int MostAlike = 2;
+
+    /// <summary>When so many sources are busy, the others are kept for sounds that nobody hears yet.</summary>
+    const int ManyBusy = 10;
 
     public int init3DSoundSourceCount = 8;
     public float minDistance3D = 1;
@@ -20,7 +23,9 @@ public sealed partial class AudioMgr
     readonly Dictionary<AudioSource, string> source3DRunTimeInfo = [];
     SceneObject sound3DParent = null!;
 
-    /// <summary>Plays a sound that comes from a place. The callback gets its source, or null when none was free or enough of the same are heard already.</summary>
+    /// <summary>
+    /// Plays a sound that comes from a place. The callback gets its source, or null when none was free or enough of the same are heard already.
+    /// </summary>
     public void PlaySound3D(string soundName, Vector2 position, float pitch = 1, float volume = 1, bool isLoop = false, Action<AudioSource?>? callback = null)
     {
         if (string.IsNullOrEmpty(soundName)) return;
@@ -86,10 +91,11 @@ public sealed partial class AudioMgr
     {
         bool isOnly = Sound.Get(soundName) is { IsOnly: true };
         if (isOnly && loadingSounds.Contains(soundName)) return true;
+        if (isLoop && !isOnly) return false;
         int alike = 0;
         foreach (string playing in source3DRunTimeInfo.Values)
             if (playing == soundName) alike++;
-        return isOnly ? alike > 0 : !isLoop && alike >= MostAlike;
+        return alike >= (isOnly || source3DRunTimeInfo.Count >= ManyBusy ? 1 : MostAlike);
     }
 
     void Place(AudioSource source)
