@@ -61,8 +61,8 @@ public sealed partial class UIBattlePanel : UIPanelBase
         joystick.onEndMove = OnJoystickEndMove;
         MComponent.GetComp<MButton>("btnSpeed", OnClickSpeed);
         MComponent.GetComp<MButton>("btnPause", OnClickPause);
-        wave = new(MComponent.GetObj<SceneObject>("goWave")!, MComponent.GetComp<Text>("txtWave")!, heardSeconds: 3, "UIBattlePanel 1");
-        extraction = new(MComponent.GetObj<SceneObject>("goExtraction")!, MComponent.GetComp<Text>("txtExtraction")!, heardSeconds: 10, "UIBattlePanel");
+        wave = new(MComponent.GetObj<SceneObject>("goWave")!, MComponent.GetComp<Text>("txtWave")!, "UIBattlePanel 1");
+        extraction = new(MComponent.GetObj<SceneObject>("goExtraction")!, MComponent.GetComp<Text>("txtExtraction")!, "UIBattlePanel", heardSeconds: 10);
         BindDebug();
     }
 

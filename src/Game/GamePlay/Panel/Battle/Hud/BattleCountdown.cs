@@ -5,8 +5,8 @@ using GamePlay.Battle;
 
 namespace GamePlay.Panel;
 
-/// <summary>Counts seconds of battle time down to nothing. Each number pulses, and the last ones are heard.</summary>
-sealed class BattleCountdown(SceneObject group, Text text, int heardSeconds, string debugKey)
+/// <summary>Counts seconds of battle time down to nothing. Each number pulses, and the last ones may be heard.</summary>
+sealed class BattleCountdown(SceneObject group, Text text, string debugKey, int heardSeconds = 0)
 {
     Tween pulse;
     BattleTimer? timer;
