@@ -1,3 +1,4 @@
+using System.Globalization;
 using GamePlay.Panel;
 using GamePlay.Services;
 using Quelto.Plimsa.Core;
@@ -16,7 +17,11 @@ public static class GameServicesInstaller
             "backend" => new NorvekAccountService(),
             _ => throw new InvalidDataException($"There is no account service '{settings.Account}'. Known: local, backend."),
         });
-        if (settings.UsesBackend) GameSaveManager.DisownSaves(LocalAccountService.LocalUserId);
+        if (settings.UsesBackend)
+        {
+            GameSaveManager.DisownSaves(LocalAccountService.LocalUserId);
+            QpParamsBridge.Add(static () => new() { ["level"] = AccountManager.Instance.PlayerLv.ToString(CultureInfo.InvariantCulture) });
+        }
         QueltoPlimsaServices.Add<IPublisherScreens>(new PublisherScreens());
         GameManager.FirstChapter = settings.Chapter;
         GameManager.IsDeveloper = settings.Developer;

@@ -31,6 +31,8 @@ public static class GameStart
         "OpenDoor", "Bullet", "OB", "Preview",
     ];
 
+    static GameStart() => HttpClient.DefaultProxy = new DirectLoopback(HttpClient.DefaultProxy);
+
     /// <summary>Tells the engine what templates and bundles of this game need, and lets the screens hear the rules.</summary>
     public static void Prepare(Settings settings)
     {
@@ -38,6 +40,7 @@ public static class GameStart
         TemplateClasses.Add(typeof(ReferenceCollector).Assembly);
         TemplateClasses.Add(typeof(Logic).Assembly);
         TemplateClasses.Add(typeof(GameStart).Assembly);
+        TemplateClasses.Add(typeof(VerifyNorvek));
         TemplateClasses.References = typeof(ReferenceCollector);
         GameDecryption.KEY = settings.PackageKey;
         Listeners.Connect();
@@ -75,7 +78,11 @@ public static class GameStart
 
     static void AddBackend(Settings settings)
     {
-        if (NorvekSettingsAsset.Load() is { } backend) backend.DevServer = new() { host = settings.BackendHost, serverKey = settings.BackendKey };
+        if (NorvekSettingsAsset.Load() is { } backend)
+        {
+            backend.DevServer = new() { host = settings.BackendHost, serverKey = settings.BackendKey };
+            backend.EnableProfiler |= settings.Developer;
+        }
         // Each session tells it, when the package with the settings is long closed.
         QueltoVersion.Load();
         NorvekDebuggerEnvironmentSession.ApplyPersistedEnvironmentEarly();

@@ -8,6 +8,9 @@ public sealed partial class AccountManager : SingletonMgr<AccountManager, Server
     /// <summary>A level was gained away from the lobby, which shows it when the player is back.</summary>
     public bool PlayerShowLvUp;
 
+    // The name that the backend has, and whose it is there.
+    (string? User, string? Name) told;
+
     /// <summary>Until the next start the player pays with gems without being asked again.</summary>
     public bool NoToggleCostGemNotice;
 
@@ -30,7 +33,7 @@ public sealed partial class AccountManager : SingletonMgr<AccountManager, Server
         set
         {
             Store(ref GetData().userName, value);
-            TellBackend(value);
+            TellBackend(MessageCenter.NoArgs);
         }
     }
 
@@ -58,6 +61,8 @@ public sealed partial class AccountManager : SingletonMgr<AccountManager, Server
         RedDotMgr.Instance.SetCheckFunc(EFunction.WeaponSkin, OnCheckWeaponSkinUnlock);
         RedDotMgr.Instance.SetCheckFunc(EFunction.Skin, OnCheckSkinUnlock);
         RedDotMgr.Instance.SetMessage(EFunction.Skin, MessageConst.MoneyChanged);
+        MessageCenter.Register(MessageConst.CloudDataMerged, TellBackend);
+        TellBackend(MessageCenter.NoArgs);
     }
 
     public void ResetSeason() => Score = 0;
@@ -80,15 +85,23 @@ public sealed partial class AccountManager : SingletonMgr<AccountManager, Server
         Save();
     }
 
-    public void Destroy() => PlayerShowLvUp = false;
-
-    /// <summary>Nobody waits for the backend: the name counts here in any case.</summary>
-    static async void TellBackend(string? name)
+    public void Destroy()
     {
-        try
+        PlayerShowLvUp = false;
+        MessageCenter.UnRegister(MessageConst.CloudDataMerged, TellBackend);
+    }
+
+    /// <summary>Nobody waits for the backend: the name counts here in any case. What it doesn't hear now it hears after the next sign-in.</summary>
+    async void TellBackend(object[] args)
+    {
+        (string? User, string? Name) known = (GameSaveManager.CurrentUserId, UserName);
+        if (!GameSaveManager.Instance.CloudReady || string.IsNullOrEmpty(known.Name) || known == told || NorvekPackage.AccountService is not { } accounts) return;
+        told = known;
+        try { await accounts.UpdateDisplayNameAsync(known.Name, default); }
+        catch (Exception exception)
         {
-            if (NorvekPackage.AccountService is { } accounts) await accounts.UpdateDisplayNameAsync(name ?? "", default);
+            told = default;
+            DLog.LogWarning($"The backend didn't take the new name: {exception.Message}");
         }
-        catch (Exception exception) { DLog.LogWarning($"The backend didn't take the new name: {exception.Message}"); }
     }
 }

@@ -2,7 +2,7 @@ using ConfigData;
 
 namespace GamePlay.Battle;
 
-/// <summary>A bat: weaves above her prey and dives at it.</summary>
+/// <summary>A bat (2005): weaves above her prey and dives at it.</summary>
 [Char("BatCharState")]
 public sealed class BatCharState : EnemyCharState
 {

@@ -1,6 +1,6 @@
 namespace GamePlay.Battle;
 
-/// <summary>An enemy who runs at the hero and blows himself up; he does so whenever he dies.</summary>
+/// <summary>The bomber (2006), who runs at the hero and blows himself up; he does so whenever he dies.</summary>
 [Char("BomberCharState")]
 public sealed class BomberCharState : SecondSkillCharState<BomberSkill, BomberCharState_Skill2>
 {

@@ -1,6 +1,6 @@
 namespace GamePlay.Battle;
 
-/// <summary>A boss who lets iron balls rain around the hero.</summary>
+/// <summary>Ironcap (3001), a boss who lets iron balls rain around the hero.</summary>
 [Char("Boss1CharState")]
 public sealed class Boss1CharState : SecondSkillCharState<Boss1Skill, Boss1CharState_Skill2>
 {

@@ -1,6 +1,6 @@
 namespace GamePlay.Battle;
 
-/// <summary>A boss who charges along the floor.</summary>
+/// <summary>Ramcap (3002), a boss who charges along the floor.</summary>
 [Char("Boss2CharState")]
 public sealed class Boss2CharState : SecondSkillCharState<Boss2Skill, Boss2CharState_Skill2>
 {

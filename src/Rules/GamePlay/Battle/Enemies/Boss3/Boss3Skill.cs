@@ -2,7 +2,7 @@ using ConfigData;
 
 namespace GamePlay.Battle;
 
-/// <summary>Moons that circle a boss. He holds up his arms as long as all of them fly.</summary>
+/// <summary>The moons that circle Mooncap (3004). He holds up his arms as long as all of them fly.</summary>
 [Skill("Boss3Skill")]
 public sealed class Boss3Skill : OrbitingSkill
 {

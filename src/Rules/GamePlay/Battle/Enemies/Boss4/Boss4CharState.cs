@@ -2,7 +2,7 @@ using ConfigData;
 
 namespace GamePlay.Battle;
 
-/// <summary>A boss who hovers over the hero and fires whenever he can.</summary>
+/// <summary>Nightcap (3003), a boss who hovers over the hero and fires whenever he can.</summary>
 [Char("Boss4CharState")]
 public sealed class Boss4CharState : EnemyCharState
 {

@@ -2,7 +2,7 @@ using ConfigData;
 
 namespace GamePlay.Battle;
 
-/// <summary>A boss who comes in a vehicle and stays below or above the hero, whatever floor that is.</summary>
+/// <summary>Madcap (3005), a boss who comes in a vehicle and stays below or above the hero, whatever floor that is.</summary>
 [Char("Boss5CharState")]
 public sealed class Boss5CharState : EnemyCharState
 {

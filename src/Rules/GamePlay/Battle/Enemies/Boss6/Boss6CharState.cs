@@ -2,7 +2,7 @@ using ConfigData;
 
 namespace GamePlay.Battle;
 
-/// <summary>A boss who dashes three times in a row, and rings for help.</summary>
+/// <summary>Bellcap (3006), a boss who dashes three times in a row, and rings for help.</summary>
 [Char("Boss6CharState")]
 public sealed class Boss6CharState : SecondSkillCharState<Boss6ComboSkill, Boss6CharState_Skill2>
 {

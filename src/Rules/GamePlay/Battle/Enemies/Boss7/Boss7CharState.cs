@@ -1,6 +1,6 @@
 namespace GamePlay.Battle;
 
-/// <summary>A boss who leaps out of sight and comes down on the hero. His skill does it all; until he has landed nothing hits him.</summary>
+/// <summary>Kneecap (3007), a boss who leaps out of sight and comes down on the hero. His skill does it all; until he has landed nothing hits him.</summary>
 [Char("Boss7CharState")]
 public sealed class Boss7CharState : SecondSkillCharState<Boss7JumpSkill, Boss7CharState_Skill2>
 {

@@ -1,6 +1,6 @@
 namespace GamePlay.Battle;
 
-/// <summary>An elite who bursts out of the ground.</summary>
+/// <summary>The digger (2101), an elite who bursts out of the ground.</summary>
 [Char("Elite2CharState")]
 public sealed class Elite2CharState : EnemyCharState
 {

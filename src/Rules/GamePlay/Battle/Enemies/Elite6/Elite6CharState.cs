@@ -2,7 +2,7 @@ using ConfigData;
 
 namespace GamePlay.Battle;
 
-/// <summary>An elite who throws discs, ahead or at the hero, one throw at a time.</summary>
+/// <summary>The disc thrower (2102), an elite who throws, ahead or at the hero, one throw at a time.</summary>
 [Char("Elite6CharState")]
 public sealed class Elite6CharState : EnemyCharState
 {

@@ -2,7 +2,7 @@ using ConfigData;
 
 namespace GamePlay.Battle;
 
-/// <summary>An elite with a second gun, which he uses only on floors.</summary>
+/// <summary>The gunner (2103), an elite with a second gun, which he uses only on floors.</summary>
 [Char("Elite7CharState")]
 public sealed class Elite7CharState : EnemyCharState
 {
