@@ -1,5 +1,6 @@
 using Backend.Tests.SignIn;
 using GamePlay.Panel;
+using Google.Protobuf.WellKnownTypes;
 using Structure;
 
 namespace Online.Tests;
@@ -116,6 +117,31 @@ public sealed class TwoDeviceTests : IDisposable
         Assert.True(expected is { Item3: < 1000, Item4: > 0 }, $"{expected}");
         Assert.Equal(expected, Visit(second));
         Assert.Equal(expected, Visit(null));
+    }
+
+    /// <summary>Nobody has played since, but a device that hasn't heard of it must not undo it.</summary>
+    [Fact]
+    public void A_gift_from_support_comes_with_the_next_start_and_stays_on_all_devices()
+    {
+        GameRun.MakePlayer(home.GameFolder, 2);
+        string userId = "";
+        Visit(null, () =>
+        {
+            userId = GameSaveManager.CurrentUserId;
+            MoneyManager.Instance.AddMoney(2, 10, ItemTransactionPlacement.battle_result);
+        });
+        string second = OnlineGame.AddDevice(home);
+        Visit(second);
+        Struct gold = new() { Fields = { ["2"] = Value.ForNumber(1000) } };
+        Task gift = home.Override(userId, "SaveMoneyData", new() { Fields = { ["moneys"] = Value.ForStruct(gold) } });
+        using (GameRun game = OnlineGame.Start(home))
+        {
+            Assert.True(game.WaitFor(static () => Progress.Item3 == 1000), gift.Status.ToString());
+            game.Close();
+        }
+        Visit(second);
+        Assert.Equal(1000, Visit(null).Item3);
+        Assert.Equal(1000, Visit(second).Item3);
     }
 
     /// <summary>The player is faster than the server. What he sees is his own, until another device's game comes: then he sees that one's lobby.</summary>
