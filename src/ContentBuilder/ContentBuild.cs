@@ -1,12 +1,13 @@
+using System.Text.Json;
 using System.Text.RegularExpressions;
 using Boot;
+using Boot.Patch;
 using ContentBuilder.Audio;
 using ContentBuilder.Check;
 using ContentBuilder.Pictures;
 using ContentBuilder.Skeletons;
 using Engine;
 using Engine.Assets;
-using Engine.Drawing;
 using Engine.Templates;
 
 namespace ContentBuilder;
@@ -41,9 +42,10 @@ public sealed partial class ContentBuild(string assets, string output)
         List<SourceFile> files = [.. Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
             .Select(file => new SourceFile("Assets/" + Path.GetRelativePath(assets, file).Replace('\\', '/'), file))];
         foreach (SourceFile file in files) Import(file);
+        if (package == GameStart.BuiltIn) AddStartTexts();
         foreach (string path in missing) StandIn(path);
         PackSounds();
-        PackPictures();
+        PackPictures(package);
         PackageWriter.Write(output, package, DateTime.UtcNow.ToString("yyyyMMddHHmmss"),
             bundles.OrderBy(bundle => bundle.Key, StringComparer.Ordinal).Select(bundle => (bundle.Key, (IReadOnlyList<PackedAsset>)bundle.Value)),
             static bytes => GameDecryption.Scramble(bytes));
@@ -72,16 +74,26 @@ public sealed partial class ContentBuild(string assets, string output)
         }
     }
 
+    void AddStartTexts()
+    {
+        string table = Path.Combine(assets, "Bundles", "ExcelData", "ExcelLanguageData.json");
+        if (!File.Exists(table)) return;
+        Dictionary<string, JsonElement> rows = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllBytes(table))!;
+        Add(StartTexts.Path, AssetKinds.Text, "data", JsonSerializer.SerializeToUtf8Bytes(rows.Where(static row => StartTexts.Has(row.Key)).ToDictionary()));
+    }
+
     void StandIn(string path)
     {
         if (path.Contains("/Texture/")) pictures.Add(Placeholders.Picture(path));
         else if (path.Contains("/Audio/")) Add(path, AssetKinds.Audio, "sounds", Placeholders.Sound());
     }
 
-    void Add(string path, string kind, string bundle, byte[] bytes)
+    void Add(string path, string kind, string bundle, byte[] bytes) => Add(new(path, kind, bytes), bundle);
+
+    void Add(PackedAsset asset, string bundle)
     {
         if (!bundles.TryGetValue(bundle, out List<PackedAsset>? list)) bundles[bundle] = list = [];
-        list.Add(new(path, kind, bytes));
+        list.Add(asset);
     }
 
     void AddText(string path, string kind, string bundle, SourceFile file) => Add(path, kind, bundle, File.ReadAllBytes(file.File));
@@ -104,34 +116,12 @@ public sealed partial class ContentBuild(string assets, string output)
             if (clip != null) Add(file.WithoutExtension, AssetKinds.Audio, "sounds", clip);
     }
 
-    Raster? Draw(PictureFile picture)
-    {
-        try { return Raster.Draw(picture.Svg, cache); }
-        catch (InvalidDataException exception)
-        {
-            Problems.Add(picture.Path, 1, exception.Message);
-            return null;
-        }
-    }
-
     /// <summary>Pictures of one folder group are seen together and share pages.</summary>
-    void PackPictures()
+    void PackPictures(string package)
     {
-        List<(PictureFile File, Raster Raster)> drawn = [.. pictures.AsParallel().AsOrdered().Select(picture => (picture, Draw(picture))).Where(one => one.Item2 != null).Select(one => (one.picture, one.Item2!))];
-        foreach (var group in drawn.GroupBy(one => GroupOf(one.File.Path)))
-        {
-            (List<AtlasPage> pages, List<PlacedPicture> placed) = Atlas.Pack(group);
-            for (int i = 0; i < pages.Count; i++) Add($"Pages/{group.Key}{i}", AssetKinds.Texture, "pages", Texture.Write(pages[i].Width, pages[i].Height, pages[i].Pixels));
-            foreach (PlacedPicture picture in placed)
-            {
-                float width = picture.Page.Width, height = picture.Page.Height;
-                byte[] bytes = Sprite.Write(
-                    $"Pages/{group.Key}{pages.IndexOf(picture.Page)}",
-                    new(picture.X / width, picture.Y / height, (picture.X + picture.Raster.Width) / width, (picture.Y + picture.Raster.Height) / height),
-                    new(picture.Raster.Width, picture.Raster.Height), picture.File.Pivot, picture.File.Border);
-                Add(Path.ChangeExtension(picture.File.Path, ".png"), AssetKinds.Sprite, "pictures", bytes);
-            }
-        }
+        PicturePages pages = new(package, cache, Problems);
+        foreach (IGrouping<string, PictureFile> group in pictures.GroupBy(static picture => GroupOf(picture.Path)))
+            foreach (PackedAsset asset in pages.Pack(group.Key, [.. group])) Add(asset, asset.Kind == AssetKinds.Texture ? "pages" : "pictures");
     }
 
     static string GroupOf(string path) => path.Split('/') switch

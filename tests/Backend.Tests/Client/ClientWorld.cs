@@ -22,13 +22,17 @@ sealed class ClientWorld : SdkWorld
         Wire = new(GrpcChannelFactory.CreateNativeHandler(TimeSpan.FromSeconds(1), TimeSpan.FromSeconds(1)));
         backend = Await(LocalServer.Server.Start(new()
         {
-            Data = Host.DataFolder, Key = Key, Debug = debug, Time = new ServerClock(App.Now), UpdateUrl = "https://example.org/new",
+            Data = Host.DataFolder, Key = Key, Debug = debug, Time = new FakeTimeProvider(App.Now), UpdateUrl = "https://example.org/new",
+            Send = mail => LastCode = mail.Code,
         }));
         Server = new(new GrpcChannelFactory(Wire), QueltoPlimsaServices.Get<ITrustedTimeService>());
         Server.SetSessionProvider(Player);
         Server.RegisterClient<INorvekApiClient>(Api);
         Server.RegisterClient<IAccountClient>(Accounts);
     }
+
+    /// <summary>From the last e-mail.</summary>
+    public string LastCode { get; private set; } = "";
 
     public NorvekServer Server { get; }
     public GrpcNorvekApiClient Api { get; } = new();
@@ -78,10 +82,5 @@ sealed class ClientWorld : SdkWorld
             if (CookieToSet != null) response.Headers.Add("Set-Cookie", CookieToSet);
             return response;
         }
-    }
-
-    sealed class ServerClock(DateTimeOffset now) : TimeProvider
-    {
-        public override DateTimeOffset GetUtcNow() => now;
     }
 }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text;
 using Google.Protobuf.WellKnownTypes;
 using Grpc.Core;
@@ -23,15 +24,17 @@ public sealed class TestServer : IAsyncLifetime
     });
 
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("kestrune-server-");
-    readonly Clock clock = new();
+    readonly FakeTimeProvider clock = new(Backend.Tests.SignIn.Home.Morning);
     LocalServer.Server server = null!;
     GrpcChannel channel = null!;
 
-    public List<string> Log { get; } = [];
+    /// <summary>The server writes on threads of its own.</summary>
+    public ConcurrentQueue<string> Log { get; } = [];
     public Faults Faults { get; private set; } = null!;
     public Mail? LastMail { get; private set; }
     public string File => Path.Combine(folder.FullName, "server.db");
     public string UpdateUrl => "https://example.org/new";
+    public string Address => server.Address;
     public CallInvoker Invoker => channel.CreateCallInvoker();
 
     public Norvek.Protobuf.Norvek.NorvekClient SignIn => new(channel);
@@ -64,7 +67,8 @@ public sealed class TestServer : IAsyncLifetime
             UpdateUrl = UpdateUrl,
             PublicKeys = new HashSet<string> { "shown" },
             Products = [Chest],
-            Log = Log.Add,
+            FileLock = TimeSpan.FromSeconds(1),
+            Log = Log.Enqueue,
             Send = mail => LastMail = mail,
         };
         Faults = options.Faults;
@@ -86,24 +90,25 @@ public sealed class TestServer : IAsyncLifetime
 
     public Task Override(string user, string key, Struct data) => server.Override(user, key, data);
 
-    public void Pass(TimeSpan time) => clock.Now += time;
+    public void Pass(TimeSpan time) => clock.Advance(time);
 
     public Session SignInDevice(string device) => SignIn.AuthenticateDevice(new() { Account = new() { Id = device } }, ServerKey);
 
     /// <summary>A fresh code by which the platform vouches for its player.</summary>
     public string PlatformCode(string player) => new Games.GamesClient(channel).GetCode(new() { Player = player }, ServerKey).Code;
 
+    /// <summary>Proves the address by a code, and sets a password for it.</summary>
+    public void LinkEmail(Session session, string address, string password)
+    {
+        Accounts.LinkEmailRequestCode(new() { Email = address }, Of(session));
+        Accounts.LinkEmailVerifyCode(new() { Email = address, Code = LastMail!.Code }, Of(session));
+        Accounts.LinkEmail(new() { Email = address, Password = password }, Of(session));
+    }
+
     public static StatusCode StatusOf(Action call)
     {
         try { call(); }
         catch (RpcException refused) { return refused.StatusCode; }
         return StatusCode.OK;
-    }
-
-    sealed class Clock : TimeProvider
-    {
-        public DateTimeOffset Now { get; set; } = new(2026, 3, 2, 10, 0, 0, TimeSpan.Zero);
-
-        public override DateTimeOffset GetUtcNow() => Now;
     }
 }

@@ -30,13 +30,8 @@ public sealed class PackageTests : IDisposable
         string data = Path.Combine(folder.FullName, "data");
         GameRun.MakePlayer(data, 1);
         using GameRun game = new(data, "--content", content);
-        List<string> warnings = [];
-        Log.Written += (level, text) =>
-        {
-            if (level == LogLevel.Warning) warnings.Add(text);
-        };
-        game.Host.Run(5);
-        Assert.Contains(name, Assert.Single(warnings));
+        Assert.True(game.WaitFor(static () => Scenes.Find("PatchWindow/Canvas")?.Children[^1] is { Name: "MessageBox", IsOn: true }));
+        Assert.Contains(name, Assert.Single(game.Host.Logged(LogLevel.Warning)));
         SceneObject box = Scenes.Find("PatchWindow/Canvas")!.Children[^1];
         Assert.Contains(name, box.FindBelow("txt_content")!.Get<Engine.UI.Text>()!.Content);
         File.Copy(Path.Combine(real, Path.GetFileName(bundle)), bundle, true);
@@ -79,5 +74,14 @@ public sealed class PackageTests : IDisposable
     {
         if (complaint == null) Assert.Equal((3, "local"), (Settings.Load(name, value).Chapter, Settings.Load(name, value).Account));
         else Assert.Contains(complaint, Assert.Throws<InvalidDataException>(() => Settings.Load(name, value)).Message, StringComparison.OrdinalIgnoreCase);
+    }
+
+    [Fact]
+    public void A_setting_that_stands_twice_in_a_file_is_named()
+    {
+        const string Local = "settings.local.json";
+        File.WriteAllText(Local, """{ "Chapter": 1, "chapter": 2 }""");
+        try { Assert.StartsWith(Local, Assert.Throws<InvalidDataException>(() => Settings.Load()).Message); }
+        finally { File.Delete(Local); }
     }
 }
