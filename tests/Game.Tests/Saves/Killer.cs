@@ -40,7 +40,7 @@ static class Killer
             game.WaitForExit();
             if (Directory.EnumerateFiles(data, "changes.set*", SearchOption.AllDirectories).Any()) whileWriting++;
             DamageOne(data);
-            if (isOneHeld && i == 1) HoldOne(data);
+            if (isOneHeld) isOneHeld = !HoldOne(data);
         }
         return whileWriting;
     }
@@ -52,13 +52,15 @@ static class Killer
         if (files.Length > 0) File.WriteAllText(files[Random.Shared.Next(files.Length)], "damaged");
     }
 
-    /// <summary>A folder in its place, as if another program had the file.</summary>
-    static void HoldOne(string data)
+    /// <summary>A folder in its place, as if another program had the file. False while there is none.</summary>
+    static bool HoldOne(string data)
     {
         string[] files = Directory.GetFiles(data, "*.dat", SearchOption.AllDirectories);
+        if (files.Length == 0) return false;
         string held = files[Random.Shared.Next(files.Length)];
         File.Delete(held);
         Directory.CreateDirectory(held);
+        return true;
     }
 
     public static Process Start(string data) =>

@@ -6,7 +6,7 @@ namespace Game.Tests.Saves;
 public sealed class PlayTests : IDisposable
 {
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("kestrune-");
-    readonly Func<string, string, HeadlessHost> makeHost = GameRun.MakeHost;
+    readonly Func<string?, string, HeadlessHost> makeHost = GameRun.MakeHost;
 
     public void Dispose()
     {
