@@ -119,6 +119,30 @@ public sealed class TwoDeviceTests : IDisposable
         Assert.Equal(expected, Visit(null));
     }
 
+    /// <summary>A backup, or a new machine. The server refuses its first save, and the player hears what has come instead.</summary>
+    [Fact]
+    public void An_old_copy_of_the_data_folder_gives_way_to_the_last_battle()
+    {
+        GameRun.MakePlayer(home.GameFolder, 2);
+        Play(null);
+        string copy = home.GameFolder + ".copy";
+        foreach (string file in Directory.GetFiles(home.GameFolder, "*", SearchOption.AllDirectories))
+        {
+            string target = file.Replace(home.GameFolder, copy, StringComparison.Ordinal);
+            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            File.Copy(file, target);
+        }
+        Play(null);
+        (int, int, int, int) last = Play(null);
+        Directory.Delete(home.GameFolder, true);
+        Directory.Move(copy, home.GameFolder);
+        using GameRun game = OnlineGame.Start(home);
+        game.WaitForCloud();
+        Assert.True(game.WaitFor(() => Progress == last), $"{Progress}, not {last}\n{OnlineGame.Errors(game)}");
+        Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UITopTip>));
+        Assert.Equal(Utils.GetLanguage("GameChanged"), UIManager.Instance.GetOpenPanel<UITopTip>()!.PanelObj!.FindBelow("text")!.Get<Engine.UI.Text>()!.Content);
+    }
+
     /// <summary>Nobody has played since, but a device that hasn't heard of it must not undo it.</summary>
     [Fact]
     public void A_gift_from_support_comes_with_the_next_start_and_stays_on_all_devices()
