@@ -1,5 +1,6 @@
 using Backend.Tests.SignIn;
 using GamePlay.Panel;
+using Google.Protobuf.WellKnownTypes;
 using Structure;
 
 namespace Online.Tests;
@@ -116,6 +117,55 @@ public sealed class TwoDeviceTests : IDisposable
         Assert.True(expected is { Item3: < 1000, Item4: > 0 }, $"{expected}");
         Assert.Equal(expected, Visit(second));
         Assert.Equal(expected, Visit(null));
+    }
+
+    /// <summary>A backup, or a new machine. The server refuses its first save, and the player hears what has come instead.</summary>
+    [Fact]
+    public void An_old_copy_of_the_data_folder_gives_way_to_the_last_battle()
+    {
+        GameRun.MakePlayer(home.GameFolder, 2);
+        Play(null);
+        string copy = home.GameFolder + ".copy";
+        foreach (string file in Directory.GetFiles(home.GameFolder, "*", SearchOption.AllDirectories))
+        {
+            string target = file.Replace(home.GameFolder, copy, StringComparison.Ordinal);
+            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            File.Copy(file, target);
+        }
+        Play(null);
+        (int, int, int, int) last = Play(null);
+        Directory.Delete(home.GameFolder, true);
+        Directory.Move(copy, home.GameFolder);
+        using GameRun game = OnlineGame.Start(home);
+        game.WaitForCloud();
+        Assert.True(game.WaitFor(() => Progress == last), $"{Progress}, not {last}\n{OnlineGame.Errors(game)}");
+        Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UITopTip>));
+        Assert.Equal(Utils.GetLanguage("GameChanged"), UIManager.Instance.GetOpenPanel<UITopTip>()!.PanelObj!.FindBelow("text")!.Get<Engine.UI.Text>()!.Content);
+    }
+
+    /// <summary>Nobody has played since, but a device that hasn't heard of it must not undo it.</summary>
+    [Fact]
+    public void A_gift_from_support_comes_with_the_next_start_and_stays_on_all_devices()
+    {
+        GameRun.MakePlayer(home.GameFolder, 2);
+        string userId = "";
+        Visit(null, () =>
+        {
+            userId = GameSaveManager.CurrentUserId;
+            MoneyManager.Instance.AddMoney(2, 10, ItemTransactionPlacement.battle_result);
+        });
+        string second = OnlineGame.AddDevice(home);
+        Visit(second);
+        Struct gold = new() { Fields = { ["2"] = Value.ForNumber(1000) } };
+        Task gift = home.Override(userId, "SaveMoneyData", new() { Fields = { ["moneys"] = Value.ForStruct(gold) } });
+        using (GameRun game = OnlineGame.Start(home))
+        {
+            Assert.True(game.WaitFor(static () => Progress.Item3 == 1000), gift.Status.ToString());
+            game.Close();
+        }
+        Visit(second);
+        Assert.Equal(1000, Visit(null).Item3);
+        Assert.Equal(1000, Visit(second).Item3);
     }
 
     /// <summary>The player is faster than the server. What he sees is his own, until another device's game comes: then he sees that one's lobby.</summary>

@@ -62,6 +62,20 @@ public sealed class TwoDeviceTests : IDisposable
         }
     }
 
+    /// <summary>Else its gold would be gone, and what it has bought would stay.</summary>
+    [Fact]
+    public void A_record_that_the_server_has_never_held_is_a_new_one_when_the_others_are_replaced()
+    {
+        using StorageWorld world = new(home);
+        (Chest chest, TreasureMap map) = (world.Load<Chest>(), world.Load<TreasureMap>());
+        chest.gold = 7;
+        world.Save(chest);
+        world.TakeOver(("chest", "gold", 50));
+        map.rooms = 2;
+        Assert.Equal(FlushStatus.SuccessAfterSync, world.Save(map));
+        Assert.Equal((50, 0, true), (chest.gold, map.rooms, map.IsDefault));
+    }
+
     [Fact]
     public void A_record_that_this_device_lacks_is_never_sent_as_a_new_one()
     {

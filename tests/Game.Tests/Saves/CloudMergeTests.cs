@@ -47,6 +47,22 @@ public sealed class CloudMergeTests : IDisposable
         Assert.Equal(GameSaveManager.GetSaveDataTypes().ToHashSet(), cloud.Pushed.Select(static record => record.GetType()).ToHashSet());
     }
 
+    /// <summary>The same question asked by the storage. At a start the device's own game still lies among its saves, so it needs no copy.</summary>
+    [Theory]
+    [InlineData(3, 4, true, ConflictResolution.UseRemote, 5)]
+    [InlineData(3, 4, false, ConflictResolution.UseRemote, 0)]
+    [InlineData(4, 3, true, ConflictResolution.UseLocal, 9)]
+    [InlineData(4, 3, false, ConflictResolution.UseLocal, 9)]
+    public async Task A_game_that_makes_way_while_the_player_is_there_is_kept(int here, int there, bool isRunning, ConflictResolution expected, int keptGold)
+    {
+        GameSaveManager.Instance.InitLocal();
+        if (isRunning) Assert.True(Finish(GameSaveManager.Instance.InitCloudAsync()));
+        Dictionary<Type, IStorageObject> local = Game(1, 1, 5, here), remote = Game(1, 1, 9, there);
+        ConflictInfo[] conflicts = [.. local.Keys.Select(type => new ConflictInfo { LocalObject = local[type], RemoteObject = remote[type] })];
+        Assert.Equal(expected, await new SequenceConflictResolver().Resolve(conflicts, default));
+        Assert.Equal(keptGold, ((SaveMoneyData?)LocalSaveService.LoadFromLocal("u1.before", typeof(SaveMoneyData)))?.moneys[2] ?? 0);
+    }
+
     [Fact]
     public void A_first_pull_that_was_cut_off_never_hides_the_progress_in_the_cloud()
     {

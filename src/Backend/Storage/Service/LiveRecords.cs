@@ -19,7 +19,7 @@ sealed class LiveRecords(bool isOn)
 
     /// <summary>Null while there is none, or none that has come through.</summary>
     public IStorageObject? Get(Type type) =>
-        _objectCache.TryGetValue(type, out Lazy<Task<IStorageObject>>? cached) && cached is { IsValueCreated: true, Value.IsCompletedSuccessfully: true } ? cached.Value.Result : null;
+        _objectCache.GetValueOrDefault(type) is { IsValueCreated: true, Value.IsCompletedSuccessfully: true } cached ? cached.Value.Result : null;
 
     /// <summary>Waits for one that is being loaded; a load that failed is forgotten.</summary>
     public async Task<IStorageObject?> FindAsync(Type type)

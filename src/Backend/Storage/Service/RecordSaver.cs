@@ -9,7 +9,8 @@ namespace Quelto.Norvek.Storage;
 /// Saves objects: they become texts in one moment, go into their files, and then to the backend with one request. When that can't be reached, the save waits and
 /// tries again.
 /// </summary>
-sealed class RecordSaver(StorageSynchronizer synchronizer, ICloudStorageSettings settings, StorageTrackerRegistry trackers, StorageTypes types, RecordFiles files, LiveRecords live)
+sealed class RecordSaver(
+    StorageSynchronizer synchronizer, ICloudStorageSettings settings, StorageTrackerRegistry trackers, StorageTypes types, RecordFiles files, LiveRecords live)
 {
     const int MaxConflictRetries = 16;
 
@@ -44,7 +45,8 @@ sealed class RecordSaver(StorageSynchronizer synchronizer, ICloudStorageSettings
     /// <param name="objects">What is to be saved.</param>
     /// <param name="dirtyVersionsAtStart">The marks that the save answers. Without them it answers all that the objects have at its end.</param>
     /// <param name="token">Ends the save.</param>
-    public async Task<FlushResult> FlushAsync(IReadOnlyList<IStorageObject> objects, IReadOnlyDictionary<Type, int>? dirtyVersionsAtStart, CancellationToken token)
+    public async Task<FlushResult> FlushAsync(
+        IReadOnlyList<IStorageObject> objects, IReadOnlyDictionary<Type, int>? dirtyVersionsAtStart, CancellationToken token)
     {
         long start = Stopwatch.GetTimestamp();
         FlushOperation operation = new(objects, new(settings.MaxFlushRetries, settings.RetryBaseDelayMs, settings.RetryMaxDelayMs));

@@ -106,9 +106,11 @@ sealed class StorageSynchronizer(
     /// <summary>True when the backend has laid something over the record that nobody has saved yet. An object that doesn't know of it gets it here.</summary>
     public bool TakeImposed(IStorageObject obj)
     {
-        if (!_imposed.Remove(obj.GetType(), out JObject? data)) return false;
-        if (live.Get(obj.GetType()) != obj)
-            SyncedStorageSerializer.RefreshCachedInstance(obj, (IStorageObject)SyncedStorageSerializer.DeserializeAndMerge(obj.GetType(), SyncedStorageSerializer.SerializeForLocal(obj), data)!);
+        Type type = obj.GetType();
+        if (!_imposed.Remove(type, out JObject? data)) return false;
+        if (live.Get(type) == obj) return true;
+        string own = SyncedStorageSerializer.SerializeForLocal(obj);
+        SyncedStorageSerializer.RefreshCachedInstance(obj, (IStorageObject)SyncedStorageSerializer.DeserializeAndMerge(type, own, data)!);
         return true;
     }
 
@@ -180,8 +182,8 @@ sealed class StorageSynchronizer(
     async Task<HashSet<string>> ApplyServerOverridesAsync(Dictionary<string, OverrideObject> imposed, CancellationToken token)
     {
         List<string> missing = [];
-        foreach (string key in imposed.Keys)
-            if (types.TryGetDefinitionByKey(key, out StorageObjectDefinition definition) && string.IsNullOrWhiteSpace(await GetLocalJsonAsync(definition, token))) missing.Add(key);
+        foreach (StorageObjectDefinition definition in types.Synced.Where(definition => imposed.ContainsKey(definition.Key)))
+            if (string.IsNullOrWhiteSpace(await GetLocalJsonAsync(definition, token))) missing.Add(definition.Key);
         Dictionary<string, SyncedStorageObject> held = missing.Count == 0 ? [] : (await Client.GetObjectsAsync(missing, token)).Objects;
         return await SettleAllAsync(All(ConflictResolution.UseLocal, held, imposed), token);
     }
@@ -190,7 +192,8 @@ sealed class StorageSynchronizer(
     async Task<ConflictResolution?> ResolveConflictAsync(Dictionary<string, SyncedStorageObject> held, int retryIndex, CancellationToken token)
     {
         string?[] texts = await Task.WhenAll(types.Synced.Select(definition => GetLocalJsonAsync(definition, token)).ToArray());
-        Meeting[] meetings = await Task.Run(() => types.Synced.Select((definition, i) => Meet(definition, texts[i], held.GetValueOrDefault(definition.Key), retryIndex))
+        Meeting[] meetings = await Task.Run(() => types.Synced
+            .Select((definition, i) => Meet(definition, texts[i], held.GetValueOrDefault(definition.Key), retryIndex))
             .Where(static meeting => meeting.Local != null).ToArray(), token);
         if (!Array.Exists(meetings, static meeting => meeting.IsNews)) return null;
         ConflictInfo[] conflicts = [.. meetings.Select(meeting => new ConflictInfo
@@ -267,7 +270,8 @@ sealed class StorageSynchronizer(
         {
             string? from = await GetLocalJsonAsync(definition, token);
             // What is imposed on a record that nobody has played yet belongs on top of its first-play values.
-            if (from == null && key is { Remote: null, Override: not null }) from = SyncedStorageSerializer.SerializeForLocal(StorageTypes.NewDefault(definition.Type));
+            if (from == null && key is { Remote: null, Override: not null })
+                from = SyncedStorageSerializer.SerializeForLocal(StorageTypes.NewDefault(definition.Type));
             return await Task.Run(() => key.Settle(from) is { } result ? new Settled(key, from, result) : null, token);
         }
         catch (Exception exception) when (StorageService.IsFailure(exception))
@@ -299,7 +303,8 @@ sealed class StorageSynchronizer(
     static void Refresh(IStorageObject live, IStorageObject fresh)
     {
         (live.Sequence, live.AncestorHash) = (fresh.Sequence, fresh.AncestorHash);
-        if (SyncedStorageSerializer.SerializeForLocal(live) != SyncedStorageSerializer.SerializeForLocal(fresh)) SyncedStorageSerializer.RefreshCachedInstance(live, fresh);
+        if (SyncedStorageSerializer.SerializeForLocal(live) == SyncedStorageSerializer.SerializeForLocal(fresh)) return;
+        SyncedStorageSerializer.RefreshCachedInstance(live, fresh);
     }
 
     /// <summary>As the game has it, else as the running save has left it, else as it lies in its file. Null when there is nothing that can be read.</summary>
@@ -341,7 +346,8 @@ sealed class StorageSynchronizer(
         try
         {
             RecordText? record = files.Recall(definition.Key);
-            if (record == null && KeySettlement.Read(definition, await files.ReadAsync(definition.Key, token)) is { } stored) files.Remember(definition.Key, record = new(stored));
+            if (record == null && KeySettlement.Read(definition, await files.ReadAsync(definition.Key, token)) is { } stored)
+                files.Remember(definition.Key, record = new(stored));
             // The main thread needs it next.
             _ = record?.IsUnchangedSinceAncestor;
             return record;

@@ -96,6 +96,7 @@ public sealed partial class GameSaveManager
         foreach (Type type in lostTypes)
             if (cloud.GetValueOrDefault(type) is { IsDefault: false }) staged.Remove(type);
         bool isCloudAhead = Progress.IsCloudAhead(staged, cloud);
+        if (isCloudAhead) playedHere = -1;
         if (isCloudAhead ? Progress.HasNews(staged) : Progress.HasNews(cloud, staged)) replacedGame = isCloudAhead ? new(staged) : cloud;
         foreach ((Type type, IStorageObject remote) in cloud)
         {

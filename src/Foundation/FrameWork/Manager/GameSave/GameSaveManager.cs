@@ -67,6 +67,8 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
         LocalSaveService.FinishDeletions();
         // A game that was killed while somebody signed in for the first time may have left his saves where they were.
         if (!LocalSaveService.HasLocalData(currentUserId) && LocalSaveService.HasLocalData("")) LocalSaveService.MigrateUserDir("", currentUserId);
+        // The preferences may be lost, but not the saves.
+        if (currentUserId == "" && !LocalSaveService.HasLocalData("") && LocalSaveService.FindOnlyUser() is { } only) Preferences.SetText(UserIdKey, currentUserId = only);
         DLog.Log("[GameSaveManager] InitLocal: userId=" + currentUserId);
         LoadRecords();
         EnsureAllTypesPresent(GetSaveDataTypes(), dataByTypes);

@@ -55,6 +55,15 @@ public static partial class LocalSaveService
             || name.EndsWith(LegacySaveExtension, StringComparison.Ordinal) && !name.Equals(MetaFileName, StringComparison.OrdinalIgnoreCase));
     }
 
+    /// <summary>The one user who has saves here. Null when there is none, or several.</summary>
+    public static string? FindOnlyUser()
+    {
+        if (!Directory.Exists(RootPath)) return null;
+        string[] users = [.. Directory.GetDirectories(RootPath).Select(static folder => Path.GetFileName(folder))
+            .Where(static name => !name.Contains(AsideExtension, StringComparison.Ordinal) && HasLocalData(name))];
+        return users is [var only] ? only : null;
+    }
+
     public static Dictionary<Type, IStorageObject> LoadAllFromLocal(string? userId, IEnumerable<Type> types)
     {
         Dictionary<Type, IStorageObject> found = [];
