@@ -26,13 +26,13 @@ sealed partial class Session
     /// <summary>Taps at random from the first frame on, then plays on as usual.</summary>
     public async Task<Report> PlayRoughly()
     {
-        errors = 0;
+        errors = stuck = 0;
         long start = Stopwatch.GetTimestamp();
         Ledger ledger = new();
         Rules rules = new();
         RoughPlay rough = new();
         Diary diary = new();
-        Watch watch = new(Complain);
+        Watch watch = new(ComplainOfStuck);
         Measure measure = new();
         MessageCenter.Register(MessageConst.PanelOpen, OpenLedger);
         for (double end = Time.Elapsed + options.Limit; Time.Elapsed < end;)
@@ -50,7 +50,7 @@ sealed partial class Session
         diary.Close();
         measure.Close();
         return new(options.Chapter, options.Seed, plays ? "plays" : "stuck", options.Limit, Math.Round(Stopwatch.GetElapsedTime(start).TotalSeconds, 1),
-            diary.Kills, diary.Cards, diary.Loot, diary.Rides, diary.Jumps, diary.Vaults, diary.Missions, diary.MissionsDone, diary.Tutorial, errors, measure.Median, measure.P99, measure.BytesPerFrame, diary.Boss, diary.Balance);
+            diary.Kills, diary.Cards, diary.Loot, diary.Rides, diary.Jumps, diary.Vaults, diary.Missions, diary.MissionsDone, diary.Tutorial, stuck, errors, measure.Median, measure.P99, measure.BytesPerFrame, diary.Boss, diary.Balance, diary.Wounds);
 
         // From here on only the game itself changes what the player has.
         void OpenLedger(object[] args)

@@ -42,6 +42,13 @@ sealed class Player(int chapter = int.MaxValue, bool goesHome = false)
     int taps;
     bool isHome;
 
+    /// <summary>Whatever he did before, he begins a battle with free hands: the same seed is the same battle.</summary>
+    public void Begin()
+    {
+        hands.Lift();
+        (untilDecision, untilTap, taps) = (0, 0, 0);
+    }
+
     public void Play(float seconds)
     {
         hands.Lift();
