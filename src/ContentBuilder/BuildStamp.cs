@@ -12,6 +12,9 @@ static class BuildStamp
 {
     const string FileName = "stamp.txt";
 
+    /// <summary>Marks content that is good enough to try, and not to be shipped.</summary>
+    const string Draft = " draft";
+
     public static string Of(string assets, byte key)
     {
         string project = Path.GetDirectoryName(assets)!;
@@ -26,13 +29,13 @@ static class BuildStamp
         return Convert.ToHexString(hash.GetHashAndReset());
     }
 
-    public static bool IsCurrent(string output, string stamp)
+    public static bool IsCurrent(string output, string stamp, bool isStrict)
     {
         string file = Path.Combine(output, FileName);
-        return File.Exists(file) && File.ReadAllText(file) == stamp;
+        return File.Exists(file) && File.ReadAllText(file) is { } last && (last == stamp || !isStrict && last == stamp + Draft);
     }
 
-    public static void Write(string output, string stamp) => File.WriteAllText(Path.Combine(output, FileName), stamp);
+    public static void Write(string output, string stamp, bool isFinished) => File.WriteAllText(Path.Combine(output, FileName), isFinished ? stamp : stamp + Draft);
 
     public static void Delete(string output) => File.Delete(Path.Combine(output, FileName));
 

@@ -6,7 +6,6 @@ using ContentBuilder.Pictures;
 using ContentBuilder.Skeletons;
 using Engine;
 using Engine.Assets;
-using Engine.Drawing;
 using Engine.Templates;
 
 namespace ContentBuilder;
@@ -43,7 +42,7 @@ public sealed partial class ContentBuild(string assets, string output)
         foreach (SourceFile file in files) Import(file);
         foreach (string path in missing) StandIn(path);
         PackSounds();
-        PackPictures();
+        PackPictures(package);
         PackageWriter.Write(output, package, DateTime.UtcNow.ToString("yyyyMMddHHmmss"),
             bundles.OrderBy(bundle => bundle.Key, StringComparer.Ordinal).Select(bundle => (bundle.Key, (IReadOnlyList<PackedAsset>)bundle.Value)),
             static bytes => GameDecryption.Scramble(bytes));
@@ -78,10 +77,12 @@ public sealed partial class ContentBuild(string assets, string output)
         else if (path.Contains("/Audio/")) Add(path, AssetKinds.Audio, "sounds", Placeholders.Sound());
     }
 
-    void Add(string path, string kind, string bundle, byte[] bytes)
+    void Add(string path, string kind, string bundle, byte[] bytes) => Add(new(path, kind, bytes), bundle);
+
+    void Add(PackedAsset asset, string bundle)
     {
         if (!bundles.TryGetValue(bundle, out List<PackedAsset>? list)) bundles[bundle] = list = [];
-        list.Add(new(path, kind, bytes));
+        list.Add(asset);
     }
 
     void AddText(string path, string kind, string bundle, SourceFile file) => Add(path, kind, bundle, File.ReadAllBytes(file.File));
@@ -104,34 +105,12 @@ public sealed partial class ContentBuild(string assets, string output)
             if (clip != null) Add(file.WithoutExtension, AssetKinds.Audio, "sounds", clip);
     }
 
-    Raster? Draw(PictureFile picture)
-    {
-        try { return Raster.Draw(picture.Svg, cache); }
-        catch (InvalidDataException exception)
-        {
-            Problems.Add(picture.Path, 1, exception.Message);
-            return null;
-        }
-    }
-
     /// <summary>Pictures of one folder group are seen together and share pages.</summary>
-    void PackPictures()
+    void PackPictures(string package)
     {
-        List<(PictureFile File, Raster Raster)> drawn = [.. pictures.AsParallel().AsOrdered().Select(picture => (picture, Draw(picture))).Where(one => one.Item2 != null).Select(one => (one.picture, one.Item2!))];
-        foreach (var group in drawn.GroupBy(one => GroupOf(one.File.Path)))
-        {
-            (List<AtlasPage> pages, List<PlacedPicture> placed) = Atlas.Pack(group);
-            for (int i = 0; i < pages.Count; i++) Add($"Pages/{group.Key}{i}", AssetKinds.Texture, "pages", Texture.Write(pages[i].Width, pages[i].Height, pages[i].Pixels));
-            foreach (PlacedPicture picture in placed)
-            {
-                float width = picture.Page.Width, height = picture.Page.Height;
-                byte[] bytes = Sprite.Write(
-                    $"Pages/{group.Key}{pages.IndexOf(picture.Page)}",
-                    new(picture.X / width, picture.Y / height, (picture.X + picture.Raster.Width) / width, (picture.Y + picture.Raster.Height) / height),
-                    new(picture.Raster.Width, picture.Raster.Height), picture.File.Pivot, picture.File.Border);
-                Add(Path.ChangeExtension(picture.File.Path, ".png"), AssetKinds.Sprite, "pictures", bytes);
-            }
-        }
+        PicturePages pages = new(package, cache, Problems);
+        foreach (IGrouping<string, PictureFile> group in pictures.GroupBy(static picture => GroupOf(picture.Path)))
+            foreach (PackedAsset asset in pages.Pack(group.Key, [.. group])) Add(asset, asset.Kind == AssetKinds.Texture ? "pages" : "pictures");
     }
 
     static string GroupOf(string path) => path.Split('/') switch

@@ -4,10 +4,10 @@ using ContentBuilder;
 using ContentBuilder.Check;
 using Engine.Templates;
 
-// ContentBuilder ASSETS OUTPUT: builds the packages from the folder of authored content.
-if (args.Length != 2)
+// ContentBuilder ASSETS OUTPUT [strict]: builds the packages from the folder of authored content. Strictly, it has to be finished.
+if (args is not [_, _] and not [_, _, "strict"])
 {
-    Console.Error.WriteLine("usage: ContentBuilder ASSETS OUTPUT");
+    Console.Error.WriteLine("usage: ContentBuilder ASSETS OUTPUT [strict]");
     return 2;
 }
 
@@ -17,7 +17,8 @@ string assets = Path.GetFullPath(args[0]), output = Path.GetFullPath(args[1]);
 Directory.CreateDirectory(output);
 using FileStream turn = WaitForTurn(Path.Combine(output, "lock"));
 string stamp = BuildStamp.Of(assets, GameDecryption.KEY);
-if (BuildStamp.IsCurrent(output, stamp)) return 0;
+bool isStrict = args.Length == 3;
+if (BuildStamp.IsCurrent(output, stamp, isStrict)) return 0;
 
 BuildStamp.Delete(output);
 ContentBuild build = new(assets, output);
@@ -25,9 +26,9 @@ Content content = new(assets);
 foreach (TemplateProblem problem in ContentCheck.Run(content)) build.Problems.Add(problem);
 build.Run(content.OpenAssets);
 foreach (var problem in build.Problems.All.OrderBy(problem => problem.File, StringComparer.Ordinal).ThenBy(problem => problem.Line))
-    Console.Error.WriteLine($"{problem.File}({problem.Line}): error CONTENT: {problem.Message}");
-if (build.Problems.All.Count > 0) return 1;
-BuildStamp.Write(output, stamp);
+    Console.Error.WriteLine($"{problem.File}({problem.Line}): {(problem.IsDraft && !isStrict ? "warning" : "error")} CONTENT: {problem.Message}");
+if (build.Problems.All.Any(problem => isStrict || !problem.IsDraft)) return 1;
+BuildStamp.Write(output, stamp, build.Problems.All.Count == 0);
 Console.WriteLine($"Content built in {time.Elapsed.TotalSeconds:0.0} s.");
 return 0;
 

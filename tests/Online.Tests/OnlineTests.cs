@@ -21,8 +21,10 @@ public sealed class OnlineTests : IDisposable
         {
             game.WaitForCloud();
             id = UIUserId.GetAvailableUserId()!;
+            Assert.Equal(AccountManager.Instance.UserName, NameAtServer(game));
             AccountManager.Instance.UserName = "Nova";
-            Assert.True(game.WaitFor(() => home.Calls.Any(call => call.Contains("UpdateAccount"))));
+            Assert.Equal("Nova", NameAtServer(game));
+            Assert.Equal($"{AccountManager.Instance.PlayerLv}", game.Finish(QueltoPlimsaServices.Get<INorvekServer>().GetQPParamsAsync()).Level);
             // Before that, the next start would lead into the first battle, which puts off the merge.
             Assert.True(game.WaitFor(static () => ChapterManager.Instance.ChapterId == 1));
             game.Host.Pause(true);
@@ -32,11 +34,28 @@ public sealed class OnlineTests : IDisposable
         {
             game.WaitForCloud();
             Assert.Equal((id, "Nova"), (UIUserId.GetAvailableUserId(), AccountManager.Instance.UserName));
-            Assert.Equal((id, "Nova"), (NorvekPackage.ApiService.UserId, game.Await(NorvekPackage.AccountService!.GetCurrentAccountAsync()).User!.DisplayName));
+            Assert.Equal((id, "Nova"), (NorvekPackage.ApiService.UserId, NameAtServer(game)));
+            home.StopServer();
+            AccountManager.Instance.UserName = "Mira";
+            game.Host.Pause(true);
+        }
+        home.StartServer();
+        using (GameRun game = OnlineGame.Start(home, null, "--chapter", "1"))
+        {
+            game.WaitForCloud();
+            Assert.Equal("Mira", NameAtServer(game));
             Assert.Empty(game.Errors);
         }
-        Assert.Equal(2, home.SignIns.Length);
-        Assert.Contains("SessionRefresh", home.SignIns[1]);
+        Assert.Equal(3, home.SignIns.Length);
+        Assert.All(home.SignIns[1..], static call => Assert.Contains("SessionRefresh", call));
+
+        // The game tells its name by the way. It has to come there without another change.
+        static string? NameAtServer(GameRun game)
+        {
+            string? name = null;
+            game.WaitFor(() => (name = game.Finish(NorvekPackage.AccountService!.GetCurrentAccountAsync()).User!.DisplayName) == AccountManager.Instance.UserName);
+            return name;
+        }
     }
 
     [Fact]
@@ -95,10 +114,10 @@ public sealed class OnlineTests : IDisposable
             game.WaitForCloud();
             id = GameSaveManager.CurrentUserId;
             IAccountService account = GameSaveManager.Instance.AccountService!;
-            Assert.False(game.Await(account.UnbindAllAndLogoutAsync(false, false)), "Nothing else would lead back to the account.");
-            Assert.True(game.Await(account.DeleteAccountAsync()));
+            Assert.False(game.Finish(account.UnbindAllAndLogoutAsync(false, false)), "Nothing else would lead back to the account.");
+            Assert.True(game.Finish(account.DeleteAccountAsync()));
             GameManager.ClearStatus();
-            Assert.True(game.Await(account.UnbindAllAndLogoutAsync(true, true)));
+            Assert.True(game.Finish(account.UnbindAllAndLogoutAsync(true, true)));
             Assert.Empty(game.Errors);
         }
         using (GameRun game = OnlineGame.Start(home))
@@ -114,7 +133,7 @@ public sealed class OnlineTests : IDisposable
     public void The_servers_time_holds_and_nobody_waits_for_what_a_wrong_clock_has_seen()
     {
         GameRun.MakePlayer(home.GameFolder, 2);
-        Func<string, string, HeadlessHost> make = GameRun.MakeHost;
+        Func<string?, string, HeadlessHost> make = GameRun.MakeHost;
         GameRun.MakeHost = static (data, content) =>
         {
             HeadlessHost host = new(data, content);
@@ -124,7 +143,7 @@ public sealed class OnlineTests : IDisposable
         using GameRun game = OnlineGame.Start(home);
         GameRun.MakeHost = make;
         Assert.True(game.WaitFor(() => GameSaveManager.Instance.CloudReady && Utils.GetTimeNow().Year < 2050), OnlineGame.Errors(game));
-        SavePowerData power = game.Await(GameSaveManager.Instance.GetData<SavePowerData>());
+        SavePowerData power = game.Finish(GameSaveManager.Instance.GetData<SavePowerData>());
         Assert.InRange(power.lastAutoAddTime, 0, Utils.GetTime());
     }
 

@@ -86,6 +86,13 @@ public sealed class Content
         Problems.Add(new(file, line, $"{key}: {message}"));
     }
 
+    /// <summary>For what may be missing while somebody tries something.</summary>
+    public void ReportDraft(Row row, string message)
+    {
+        (string file, int line, string key) = places[row];
+        Problems.Add(new(file, line, $"{key}: {message}") { IsDraft = true });
+    }
+
     /// <summary>For what is wrong with a table as a whole.</summary>
     public void ReportTable<TRow>(string message) where TRow : Row => Problems.Add(new(FileOf(typeof(TRow).DeclaringType!.Name), 1, message));
 

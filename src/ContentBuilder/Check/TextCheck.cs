@@ -12,12 +12,11 @@ static partial class TextCheck
         foreach (Language.Data row in content.Rows<Language.Data>())
         {
             string places = Places(row.EN);
+            string[] missing = [.. languages.Where(language => string.IsNullOrWhiteSpace(language.Get(row) as string)).Select(static language => language.Name)];
+            if (missing.Length > 0) content.ReportDraft(row, $"has no text in {string.Join(", ", missing)}");
             foreach (Column language in languages)
-            {
-                string text = language.Get(row) as string ?? "";
-                content.Unless(row, text.Trim() != "", $"has no text in {language.Name}");
-                content.Unless(row, Places(text) == places, $"{language.Name} fills in {Places(text)} and English {places}");
-            }
+                if (!missing.Contains(language.Name) && Places((string)language.Get(row)!) is { } own && own != places)
+                    content.Report(row, $"{language.Name} fills in {own} and English {places}");
         }
     }
 

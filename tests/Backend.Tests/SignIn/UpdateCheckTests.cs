@@ -9,9 +9,10 @@ namespace Backend.Tests.SignIn;
 public sealed class UpdateCheckTests : IDisposable, IUpdateCheckResolver
 {
     readonly Home home = new();
-    readonly ManualClock clock = new();
+    readonly FakeTimeProvider clock = new(Home.Morning);
     readonly List<UpdateCheckAction> asked = [];
     UpdateCheckResolution? answer = UpdateCheckResolution.Proceed;
+    Task thinking = Task.CompletedTask;
 
     public UpdateCheckTests()
     {
@@ -25,10 +26,11 @@ public sealed class UpdateCheckTests : IDisposable, IUpdateCheckResolver
         home.Dispose();
     }
 
-    Task<UpdateCheckResolution> IUpdateCheckResolver.Resolve(UpdateCheckResponse? response, CancellationToken cancellationToken)
+    async Task<UpdateCheckResolution> IUpdateCheckResolver.Resolve(UpdateCheckResponse? response, CancellationToken cancellationToken)
     {
         asked.Add(response!.Action);
-        return Task.FromResult(answer ?? throw new InvalidOperationException("planted"));
+        await thinking;
+        return answer ?? throw new InvalidOperationException("planted");
     }
 
     [Theory]
@@ -56,20 +58,36 @@ public sealed class UpdateCheckTests : IDisposable, IUpdateCheckResolver
         player.Events.OnPostAuthentication += (_, _) => Task.FromResult(post++);
         Assert.Equal((NorvekInitResult.UpdateRequired, 1), (Start(), Checks));
         Assert.Equal((NorvekInitResult.UpdateRequired, 1), (Start(), Checks));
-        clock.Advance(3601);
+        clock.Advance(TimeSpan.FromSeconds(3601));
         Assert.Equal((NorvekInitResult.UpdateRequired, 2), (Start(), Checks));
-        clock.Advance(3601);
+        clock.Advance(TimeSpan.FromSeconds(3601));
         home.Faults.Fail("UpdateCheck");
         Assert.Equal(NorvekInitResult.UpdateRequired, Start());
 
         // A clock that was ahead must not lock the game until then.
-        clock.Advance(-9999);
+        clock.AdjustTime(clock.GetUtcNow().AddSeconds(-9999));
         player.Await(QueltoPlimsaServices.Get<INorvekServer>().GetClient<IUpdateCheckClient>().ClearAllUpdateCheckRules());
         Assert.Equal(0, post);
         Assert.Equal(NorvekInitResult.Success, Start());
         Assert.Equal((1, 1), (post, home.SignIns.Length - 1));
 
         NorvekInitResult Start() => player.Await(player.Api.InitializeAsync()).Result;
+    }
+
+    [Fact]
+    public void A_logout_is_no_way_around_a_forced_update()
+    {
+        SetRule(UpdateCheckAction.Force);
+        using Player player = new(home, Player.Quick + ", \"_updateCheckOncePerVersion\": false", clock);
+        TaskCompletionSource decided = new();
+        thinking = decided.Task;
+        _ = player.Api.InitializeAsync();
+        while (asked.Count == 0) player.Settle();
+        player.Await(player.Api.LogoutAsync(false));
+        Task<NorvekInitEventArgs> second = player.Api.InitializeAsync();
+        player.Settle();
+        decided.SetResult();
+        Assert.Equal(NorvekInitResult.UpdateRequired, player.Await(second).Result);
     }
 
     int Checks => home.Calls.Count(call => call.Contains("UpdateCheck/UpdateCheck"));

@@ -1,4 +1,5 @@
 using GamePlay.Services;
+using global::Boot;
 using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
@@ -65,6 +66,22 @@ public sealed class StartTests : IDisposable
         Assert.DoesNotContain(loaded, static name => name is "Google.Protobuf" or "Grpc.Core.Api" or "Backend.Protocol");
     }
 
+    [Fact]
+    public void A_proxy_is_for_other_machines_only()
+    {
+        GameStart.Prepare(Settings.Load());
+        Assert.IsType<DirectLoopback>(HttpClient.DefaultProxy);
+        DirectLoopback proxy = new(new WebProxy("http://proxy:1"));
+        Assert.Equal([null, null, new("http://proxy:1")], ((string[])["http://127.0.0.1:5121", "http://localhost", "https://example.com"]).Select(site => proxy.GetProxy(new(site))));
+    }
+
+    [Fact]
+    public void A_scene_takes_the_probe_of_the_account_server()
+    {
+        GameStart.Prepare(Settings.Load());
+        Assert.Equal(typeof(Quelto.Norvek.VerifyNorvek), Engine.Templates.TemplateClasses.Find("VerifyNorvek"));
+    }
+
     /// <summary>Starts a player who has played before, and prints the names of all assemblies that it took.</summary>
     internal static void TellWhatIsLoaded(string data)
     {
@@ -117,7 +134,7 @@ public sealed class StartTests : IDisposable
         GameRun.MakePlayer(Data, 2);
         using GameRun game = new(Data);
         ServiceLocator.Register<IAccountService>(new FakeCloud { IsOffline = true, UserId = "local" });
-        Assert.True(game.WaitFor<UIMain>(5));
+        Assert.True(game.WaitFor<UIMain>());
         game.Host.Run(40, 0.1f);
         Assert.False(GameSaveManager.Instance.CloudReady);
         Assert.Equal(2, ChapterManager.Instance.ChapterId);
@@ -161,7 +178,7 @@ public sealed class StartTests : IDisposable
         IPEndPoint address = FindFreePort();
         using TcpListener site = new(address);
         NetworkChecker.Sites = [$"http://{address}"];
-        Assert.True(game.WaitSlowlyFor<UIMessageBox>());
+        Assert.True(game.WaitFor<UIMessageBox>());
         Assert.False(UIManager.Instance.IsPanelOpen<UIMain>());
         if (isThere)
         {
@@ -169,7 +186,7 @@ public sealed class StartTests : IDisposable
             site.AcceptTcpClientAsync().ContinueWith(client => client.Result.GetStream().Write("HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n"u8));
         }
         game.Answer(answer);
-        Assert.True(game.WaitSlowlyFor<UIMain>());
+        Assert.True(game.WaitFor<UIMain>());
         Assert.False(UIManager.Instance.IsPanelOpen<UIMessageBox>());
     }
 

@@ -1,7 +1,9 @@
 using System.Text;
+using Boot;
 using Engine.Assets;
 using Engine.Audio;
 using Engine.Templates;
+using GamePlay.Panel;
 
 namespace Game.Tests.Worlds;
 
@@ -30,7 +32,7 @@ sealed class Stage : IDisposable
     public HeadlessHost Host { get; } = new();
 
     /// <summary>Errors since the start.</summary>
-    public List<string> Errors { get; } = [];
+    public string[] Errors => Host.Errors;
 
     public Stage Template(string path, string text) => Put(Text(path, AssetKinds.Template, text));
 
@@ -46,13 +48,12 @@ sealed class Stage : IDisposable
 
     public Stage Open()
     {
-        Log.Written += (level, text) =>
-        {
-            if (level == LogLevel.Error) Errors.Add(text);
-        };
+        GameEnd.ComesWithHost();
         TemplateClasses.References = typeof(ReferenceCollector);
         TemplateClasses.Add(typeof(ReferenceCollector).Assembly);
+        TemplateClasses.Add(typeof(GamePlay.Battle.Logic).Assembly);
         TemplateClasses.Add(typeof(GameManager).Assembly);
+        Listeners.Connect();
         PackageWriter.Write(Host.DataFolder, "DefaultPackage", "1", [("all", assets)]);
         AssetPackage package = AssetLoader.FindOrCreate("DefaultPackage");
         package.Open(Host.DataFolder, new PlainBundleReader());
@@ -66,9 +67,6 @@ sealed class Stage : IDisposable
 
     public void Dispose()
     {
-        UIManager.Instance.Destroy();
-        SingletonMgrBase.DestroyAll();
-        MessageCenter.Instance.Destroy();
         Host.Dispose();
         Reload();
     }

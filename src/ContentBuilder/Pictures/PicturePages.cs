@@ -1,0 +1,71 @@
+using Engine.Assets;
+using Engine.Drawing;
+
+namespace ContentBuilder.Pictures;
+
+/// <summary>Puts the pictures of a group on pages. Where none of them has changed, the pages of the last build serve again.</summary>
+sealed class PicturePages(string package, WorkCache cache, Problems problems)
+{
+    /// <summary>Differs as soon as the code that packs and stores pages does.</summary>
+    static readonly string Code = $"{typeof(PicturePages).Module.ModuleVersionId}{typeof(Texture).Module.ModuleVersionId}";
+
+    public List<PackedAsset> Pack(string group, IReadOnlyList<PictureFile> pictures)
+    {
+        byte[]? packed = cache.GetLast($"{package}.{group}.pages", $"{Code}{string.Concat(pictures)}", () => Draw(group, pictures) is { } assets ? Write(assets) : null);
+        return packed != null ? Read(packed) : [];
+    }
+
+    /// <summary>Null when a picture can't be drawn: that has to be said at every build.</summary>
+    List<PackedAsset>? Draw(string group, IReadOnlyList<PictureFile> pictures)
+    {
+        (PictureFile File, Raster? Raster)[] drawn = [.. pictures.AsParallel().AsOrdered().Select(picture => (picture, Draw(picture)))];
+        if (Array.Exists(drawn, static one => one.Raster == null)) return null;
+        (List<AtlasPage> pages, List<PlacedPicture> placed) = Atlas.Pack(drawn.Select(static one => (one.File, one.Raster!)));
+        return
+        [
+            .. pages.AsParallel().AsOrdered().Select((page, i) => new PackedAsset($"Pages/{group}{i}", AssetKinds.Texture, Texture.Write(page.Width, page.Height, page.Pixels))),
+            .. placed.Select(picture => Place(picture, $"Pages/{group}{pages.IndexOf(picture.Page)}")),
+        ];
+    }
+
+    Raster? Draw(PictureFile picture)
+    {
+        try { return Raster.Draw(picture.Svg, cache); }
+        catch (InvalidDataException exception)
+        {
+            problems.Add(picture.Path, 1, exception.Message);
+            return null;
+        }
+    }
+
+    static PackedAsset Place(PlacedPicture picture, string page)
+    {
+        float width = picture.Page.Width, height = picture.Page.Height;
+        return new(Path.ChangeExtension(picture.File.Path, ".png"), AssetKinds.Sprite, Sprite.Write(
+            page,
+            new(picture.X / width, picture.Y / height, (picture.X + picture.Raster.Width) / width, (picture.Y + picture.Raster.Height) / height),
+            new(picture.Raster.Width, picture.Raster.Height), picture.File.Pivot, picture.File.Border));
+    }
+
+    static byte[] Write(List<PackedAsset> assets)
+    {
+        using MemoryStream stream = new();
+        using BinaryWriter writer = new(stream);
+        foreach (PackedAsset asset in assets)
+        {
+            writer.Write(asset.Path);
+            writer.Write(asset.Kind);
+            writer.Write(asset.Bytes.Length);
+            writer.Write(asset.Bytes);
+        }
+        return stream.ToArray();
+    }
+
+    static List<PackedAsset> Read(byte[] packed)
+    {
+        using BinaryReader reader = new(new MemoryStream(packed));
+        List<PackedAsset> assets = [];
+        while (reader.BaseStream.Position < packed.Length) assets.Add(new(reader.ReadString(), reader.ReadString(), reader.ReadBytes(reader.ReadInt32())));
+        return assets;
+    }
+}

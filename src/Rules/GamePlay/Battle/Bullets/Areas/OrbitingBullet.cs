@@ -1,0 +1,42 @@
+namespace GamePlay.Battle;
+
+/// <summary>A blade that circles its caster: the object turns, its first child sits out on the ring.</summary>
+[Bullet("OrbitingBullet")]
+public sealed class OrbitingBullet : BulletState
+{
+    bool isMainBullet;
+
+    public override void OnCreate(int index, BulletState? fromBullet)
+    {
+        base.OnCreate(index, fromBullet);
+        RefreshTransform();
+        isMainBullet = true;
+        tweenData.followPoint = Params.Sum<ParamData>(Data.Param).point == 1 ? Constants.BATTLE_POINT_FIRE_KEY : Constants.BATTLE_POINT_MIDDLE_KEY;
+    }
+
+    public override void RefreshTransform()
+    {
+        SetScale(skill.Data.BulletScale);
+        prefab!.Children[0].LocalPosition = new(0, skill.Data.BulletOffsetY);
+    }
+
+    /// <summary>Makes the blades of a ring one body: whom one has hit is safe from all for a while.</summary>
+    public void SetMainBullet(BulletState main)
+    {
+        isMainBullet = false;
+        hitRecords = main.hitRecords;
+    }
+
+    public override void ReduceHitRecordTime(int index, float time)
+    {
+        if (isMainBullet) base.ReduceHitRecordTime(index, time);
+    }
+
+    public override void OnHit(UnitState unit) => SingleDamage(unit);
+
+    public record struct ParamData
+    {
+        /// <summary>1 puts the ring around the muzzle.</summary>
+        [Latest] public int point;
+    }
+}

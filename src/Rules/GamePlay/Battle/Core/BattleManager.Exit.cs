@@ -1,0 +1,61 @@
+using Engine.Audio;
+using GamePlay.Guide.Base;
+
+namespace GamePlay.Battle;
+
+// How a battle is left.
+public sealed partial class BattleManager
+{
+    /// <summary>The battle has been taken down, and the player goes home.</summary>
+    public static event Action? Left;
+
+    /// <summary>Leaves the battle for the lobby.</summary>
+    public void ExitBattle()
+    {
+        if (!inBattle)
+        {
+            DLog.LogWarning("ExitBattle 重复调用，已忽略");
+            return;
+        }
+        inBattle = false;
+        Leave();
+    }
+
+    /// <summary>Takes the battle down. Whatever fails on the way, the player reaches the lobby.</summary>
+    void Leave()
+    {
+        Try(BattleTimerMgr.ExitBattle);
+        if (cameraFollow.Exists()) Try(cameraFollow.ExitBattle);
+        Try(ReturnListener);
+        MergeModules();
+        foreach (IBattleModule module in modules) Try(module.ExitBattle);
+        modules.Clear();
+        addModules.Clear();
+        Try(data.ExitBattle);
+        if (mapObj.Exists()) Try(mapObj.ExitBattle);
+        if (mapScene != null) Scenes.Unload(mapScene);
+        mapScene = null;
+        mapObj = null!;
+        Try(PoolManager.ExitBattle);
+        Try(ResetNumerical);
+        ResourceManager.Instance.UnloadUnusedAsync();
+        AudioMgr.Instance.PlayMusic("bg1");
+        AudioMgr.Instance.StopAllSounds();
+        Try(TaskManager.Instance.RefreshAllTaskRed);
+        foreach (Action listener in Delegate.EnumerateInvocationList(Left)) Try(listener);
+        Try(GuideMgr.Instance.ClearCurGuide);
+        Try(static () => MessageCenter.Broadcast(MessageConst.BattleEnd, MessageCenter.NoArgs));
+    }
+
+    void ReturnListener()
+    {
+        if (AudioMgr.Instance.audioListener is { } own) own.Enabled = true;
+        if (GetModule<UnitManager>()?.GetPlayerChar() is { } player && player.prefab.Exists()) player.prefab.Get<AudioListener>()?.Destroy();
+    }
+
+    /// <summary>Buffs and gems have changed the player's numbers during the battle. Without an old attack, no popup speaks of a change.</summary>
+    static void ResetNumerical()
+    {
+        NumericalManager.Instance.ReCalcSilently();
+    }
+}

@@ -1,0 +1,175 @@
+using Engine.Drawing;
+using Engine.Templates;
+
+namespace GamePlay.Battle;
+
+/// <summary>One battle from start to exit: its clock, its data, its modules and its map.</summary>
+public sealed partial class BattleManager : SingletonMono<BattleManager>
+{
+    /// <summary>A battle is won or lost: whether it is won, and whether the player has left it by the battery gauge.</summary>
+    public static event Action<bool, bool>? Ended;
+
+    readonly List<IBattleModule> modules = [];
+
+    /// <summary>Modules that join the others at the next physics step.</summary>
+    readonly List<IBattleModule> addModules = [];
+
+    /// <summary>Real seconds for which the fight is frozen; see <see cref="Hold"/>.</summary>
+    float holdTime;
+
+    /// <summary>The battle's camera, set in the scene.</summary>
+    public Camera sceneCamera = null!;
+
+    /// <summary>The loaded map; null outside a battle.</summary>
+    [NotInTemplate] public MapObj mapObj = null!;
+
+    /// <summary>Length of the last physics step at the battle's speed.</summary>
+    public float fixedDeltaTime { get; private set; }
+
+    /// <summary>Length of the last frame at the battle's speed.</summary>
+    public float deltaTime { get; private set; }
+
+    public CameraFollow2D cameraFollow { get; private set; } = null!;
+    public bool inBattle { get; internal set; }
+
+    /// <summary>The running battle's data, else the last one's. Never null.</summary>
+    public BattleData data { get; private set; } = new();
+
+    /// <summary>Won or lost; a revive clears it.</summary>
+    public bool IsFinish { get; set; }
+
+    public bool IsPause { get; private set; }
+
+    public UnitManager units => GetModule<UnitManager>()!;
+    public BulletManager bullets => GetModule<BulletManager>()!;
+    public BombManager bombs => GetModule<BombManager>()!;
+    public TrapManager traps => GetModule<TrapManager>()!;
+    public DamageManager damageManager => GetModule<DamageManager>()!;
+    public PropertyManager propertyManager => GetModule<PropertyManager>()!;
+    public EBattleType battleType => data.BattleType;
+
+    /// <summary>Makes a module that joins the running ones at the next physics step. Its <see cref="IBattleModule.Init"/> is the caller's.</summary>
+    public T AddModule<T>() where T : IBattleModule, new()
+    {
+        T module = new();
+        addModules.Add(module);
+        return module;
+    }
+
+    public T? GetModule<T>() where T : IBattleModule
+    {
+        foreach (IBattleModule module in modules)
+            if (module is T found) return found;
+        foreach (IBattleModule module in addModules)
+            if (module is T found) return found;
+        return null;
+    }
+
+    /// <summary>Holds the battle. One <see cref="Resume"/> ends any number of pauses.</summary>
+    public void Pause()
+    {
+        IsPause = true;
+        StopAll();
+        AudioMgr.Instance.PauseAllSounds();
+        MessageCenter.Broadcast(MessageConst.BattlePause, MessageCenter.NoArgs);
+    }
+
+    public void Resume()
+    {
+        if (!inBattle || !mapObj.Exists()) return;
+        IsPause = false;
+        MoveAll();
+        AudioMgr.Instance.ResumeAllSounds();
+        MessageCenter.Broadcast(MessageConst.BattleResume, MessageCenter.NoArgs);
+    }
+
+    /// <summary>Freezes the fight for a moment, which gives a great blow its weight.</summary>
+    public void Hold(float seconds)
+    {
+        if (IsPause || holdTime > 0) return;
+        holdTime = seconds;
+        StopAll();
+    }
+
+    /// <summary>For screens that close: the battle goes on unless it is over or another screen still holds it.</summary>
+    public void ResumeUnlessHeld()
+    {
+        if (!IsFinish && !UIManager.Instance.IsBattleHeld) Resume();
+    }
+
+    internal static void TellEnd(bool isWin, bool isBattery = false) => Ended?.Invoke(isWin, isBattery);
+
+    public void ChangeSpeed()
+    {
+        data.ChangeSpeed();
+        units.RefreshBattleSpeed();
+        bullets.RefreshBattleSpeed();
+        MessageCenter.Broadcast(MessageConst.ChangeBattleSpeed, MessageCenter.NoArgs);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!inBattle) return;
+        deltaTime = Time.Delta * data.Speed;
+        if (IsFinish) return;
+        if (holdTime > 0)
+        {
+            holdTime -= Time.Delta;
+            if (holdTime > 0) return;
+            if (!IsPause) MoveAll();
+        }
+        BattleTimerMgr.Update(deltaTime, IsPause);
+        if (IsPause || !inBattle) return;
+        if (mapObj.Exists()) mapObj.OnUpdate(deltaTime);
+        for (int i = 0; i < modules.Count; i++)
+        {
+            if (IsFinish || IsPause) continue;
+            IBattleModule module = modules[i];
+            try { module.Update(deltaTime); }
+            catch (Exception exception) { DLog.LogError($"战斗模块[{module.GetType().Name}] Update 异常: {exception}"); }
+        }
+    }
+
+    protected override void OnPhysicsStep()
+    {
+        MergeModules();
+        if (!inBattle || IsFinish || IsPause || holdTime > 0) return;
+        fixedDeltaTime = Time.Step * data.Speed;
+        data.totalTime += fixedDeltaTime;
+        for (int i = 0; i < modules.Count; i++)
+        {
+            if (!inBattle || IsFinish || IsPause) continue;
+            IBattleModule module = modules[i];
+            try { module.FixedUpdate(fixedDeltaTime); }
+            catch (Exception exception) { DLog.LogError($"战斗模块[{module.GetType().Name}] FixedUpdate 异常: {exception}"); }
+        }
+    }
+
+    void StopAll()
+    {
+        foreach (IBattleModule module in modules) Try(module.Pause);
+        PoolManager.BattlePause();
+        mapObj.OnPause();
+    }
+
+    void MoveAll()
+    {
+        holdTime = 0;
+        foreach (IBattleModule module in modules) Try(module.Resume);
+        PoolManager.BattleResume();
+        mapObj.OnResume();
+    }
+
+    /// <summary>Whatever one part does wrong, the others get their turn.</summary>
+    static void Try(Action step)
+    {
+        try { step(); }
+        catch (Exception exception) { DLog.LogError($"[BattleManager] {step.Target?.GetType().Name}.{step.Method.Name}: {exception}"); }
+    }
+
+    void MergeModules()
+    {
+        modules.AddRange(addModules);
+        addModules.Clear();
+    }
+}

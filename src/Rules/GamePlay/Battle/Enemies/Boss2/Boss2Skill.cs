@@ -1,0 +1,46 @@
+namespace GamePlay.Battle;
+
+/// <summary>A charge. The boss's own state runs it.</summary>
+[Skill("Boss2Skill")]
+public sealed class Boss2Skill : ParamSkill<Boss2Skill.ParamData>
+{
+    protected override string Label => "Boss2技能 冲锋";
+
+    /// <summary>The body that hits all through a charge.</summary>
+    public override void AddBullet()
+    {
+        base.AddBullet();
+        if (BulletRow is { } row) AddBullet(row, Vector2.Zero, Vector2.Zero, null);
+    }
+
+    public override void OnTriggerEnd()
+    {
+        base.OnTriggerEnd();
+        RemoveAllBullet();
+    }
+
+    public override void Destroy()
+    {
+        RemoveAllBullet();
+        base.Destroy();
+    }
+
+    /// <summary>Ends what the charge has hit with so far.</summary>
+    public void RemoveAllBullet()
+    {
+        foreach (BulletState bullet in fireBulletList) battleManager.bullets.ForceRemoveBullet(bullet);
+    }
+
+    public record struct ParamData
+    {
+        /// <summary>How far a charge goes.</summary>
+        public float distance;
+
+        /// <summary>What the boss has on himself while he charges.</summary>
+        public int addBuffId;
+
+        /// <summary>The most further charges in one use, and the chance of each.</summary>
+        public int againCount;
+        public float againRatio;
+    }
+}

@@ -1,0 +1,30 @@
+namespace GamePlay.Battle;
+
+/// <summary>Flies where its row says and not where its owner aims, and may stand there for a while.</summary>
+[Bullet("Elite7ShootBullet")]
+public sealed class Elite7ShootBullet : BulletState
+{
+    public override void OnCreate(int index, BulletState? fromBullet)
+    {
+        base.OnCreate(index, fromBullet);
+        FanOut(Vector2.UnitX, index, Data.IntervalAngleExt);
+    }
+
+    public override void OnHit(UnitState unit)
+    {
+        DLog.Log("Elite7ShootBullet 射出子弹命中");
+        SingleDamage(unit);
+    }
+
+    public override void OnDurationFinish()
+    {
+        base.OnDurationFinish();
+        StandStill(Params.Sum<ParamData>(Data.Param).freezePosTime);
+    }
+
+    public record struct ParamData
+    {
+        /// <summary>Seconds of standing still at the end.</summary>
+        public float freezePosTime;
+    }
+}

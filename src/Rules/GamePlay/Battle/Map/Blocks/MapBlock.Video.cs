@@ -1,0 +1,45 @@
+namespace GamePlay.Battle;
+
+// Blocks that open for a video, or for gems.
+public abstract partial class MapBlock
+{
+    /// <summary>
+    /// The player stands before a block that opens for a video. The battle waits for his answer: <see cref="Reward"/>,
+    /// <see cref="OpenForGems"/> or <see cref="Refuse"/>.
+    /// </summary>
+    public static event Action<MapBlock>? VideoAsked;
+
+    /// <summary>False when he has too few.</summary>
+    public bool OpenForGems()
+    {
+        int price = ABConfig.gemUnlockDoor.GemCount;
+        if (!MoneyManager.Instance.CheckMoney(MoneyType.Gem, price)) return false;
+        MoneyManager.Instance.CostMoney(MoneyType.Gem, price, ItemTransactionPlacement.unlock_door);
+        Reward();
+        return true;
+    }
+
+    /// <summary>He isn't asked again before he has left and come back.</summary>
+    public void Refuse() => isUnlockStop = true;
+
+    void AskForVideo()
+    {
+        if (SDKManager.CheckSkipAd(AdType.RewardVideo))
+        {
+            Reward();
+            TaskManager.Instance.DoneTaskType(ETaskType.WatchVideo, 1);
+            SDKManager.CustomerEvent("rv_click_free", new() { ["max_level"] = ChapterManager.Instance.ChapterId, ["rv_type"] = "UnlockDoor" });
+            return;
+        }
+        battleManager.Pause();
+        VideoAsked?.Invoke(this);
+    }
+
+    /// <summary>He has done what the block asks for.</summary>
+    public void Reward()
+    {
+        UnlockFinish();
+        AudioMgr.Instance.PlaySound("ui_reward");
+        Notice.Say(Utils.GetLanguage("UIFacilityDetail4"));
+    }
+}

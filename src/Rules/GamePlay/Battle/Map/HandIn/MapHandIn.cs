@@ -1,0 +1,98 @@
+using ConfigData;
+using Engine.Animation;
+
+namespace GamePlay.Battle;
+
+/// <summary>A door that opens once all the things have been brought that it shows. What comes out may be worth them, or a boss.</summary>
+public sealed class MapHandIn : BattleBehaviour
+{
+    /// <summary>One sees the last tick before the door moves.</summary>
+    const float DoorDelay = 0.3f;
+
+    public SceneObject goNeedRoot = null!;
+
+    /// <summary>Its children show what is needed, as many as there can be.</summary>
+    public SceneObject goItemGroup = null!;
+    public Animator animDoor = null!;
+    public AnimEventRelease animEvent = null!;
+
+    /// <summary>Where the camera looks when something is brought.</summary>
+    public SceneObject transCameraTarget = null!;
+
+    readonly List<MapHandInItem> itemList = [];
+
+    /// <summary>Who may wait behind the door.</summary>
+    int charId;
+    Action<bool>? waiting;
+    bool isBossAwaited;
+
+    public bool IsFinish { get; private set; }
+
+    public void SetMoneyIds(int[]? moneyIds, int charId)
+    {
+        this.charId = charId;
+        if (moneyIds is not { Length: > 0 })
+        {
+            animDoor.Play("idle1");
+            goNeedRoot.SetActive(false);
+            return;
+        }
+        goItemGroup.GetAllBelow(itemList);
+        for (int i = 0; i < itemList.Count; i++)
+        {
+            itemList[i].Owner.SetActive(i < moneyIds.Length);
+            if (i < moneyIds.Length) itemList[i].SetMoneyId(moneyIds[i]);
+        }
+        itemList.RemoveRange(moneyIds.Length, itemList.Count - moneyIds.Length);
+    }
+
+    public bool IsMoneyWaitHandIn(int moneyId) => itemList.Exists(item => item.MoneyId == moneyId && !item.IsFinish);
+
+    /// <summary>Ticks off the thing wherever it is asked for.</summary>
+    /// <param name="moneyId">What was brought.</param>
+    /// <param name="callback">The player may go on. True: he has had a long look already.</param>
+    public void HandInMoney(int moneyId, Action<bool> callback)
+    {
+        foreach (MapHandInItem item in itemList)
+            if (item.MoneyId == moneyId) item.OnHandIn();
+        IsFinish = itemList.TrueForAll(static item => item.IsFinish);
+        if (!IsFinish)
+        {
+            callback(false);
+            return;
+        }
+        waiting = callback;
+        TimerMgr.Instance.AddSingleTimer(DoorDelay, OpenDoor, "MapHandIn");
+    }
+
+    /// <summary>The player has seen who came out.</summary>
+    public void OnBossSeen()
+    {
+        if (isBossAwaited) GoOn(true);
+    }
+
+    void OpenDoor()
+    {
+        if (!this.Exists()) return;
+        goNeedRoot.SetActive(false);
+        animEvent.SetOnEvent("born", OnDoorOpen);
+        animDoor.Play("idle2");
+    }
+
+    void OnDoorOpen()
+    {
+        bool isBoss = Character.Get(charId) is { EnemyType: EEnemyType.Boss };
+        isBossAwaited = isBoss;
+        if (!isBoss) GoOn(false);
+        MessageCenter.Broadcast(MessageConst.HandInFinish, MessageCenter.NoArgs);
+        // Without a place to come out he never comes: nobody would let the battle go on.
+        if (isBoss && !battleManager.units.HasChar(charId)) GoOn(false);
+    }
+
+    void GoOn(bool noWait)
+    {
+        Action<bool>? callback = waiting;
+        waiting = null;
+        callback?.Invoke(noWait);
+    }
+}

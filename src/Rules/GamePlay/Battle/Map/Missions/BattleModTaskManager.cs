@@ -1,0 +1,97 @@
+using ConfigData;
+
+namespace GamePlay.Battle;
+
+/// <summary>Missions for weapon mods: one may come up in a battle, once the danger can't rise any more.</summary>
+public sealed class BattleModTaskManager : IBattleModule
+{
+    /// <summary>A mission has come up: <see cref="TriggerModTaskId"/>.</summary>
+    public static event Action? TaskTriggered;
+
+    /// <summary>The missions that may come up in this chapter, and their chances with each wave.</summary>
+    readonly OrderedDictionary<int, float> waitTriggerDic = [];
+    bool hasWaitTrigger;
+    bool hasTask;
+
+    /// <summary>The mission that has come up; 0 when none has.</summary>
+    public int TriggerModTaskId { get; private set; }
+    public BattleModTask_Base? CurTask { get; private set; }
+
+    public override void Init(BattleArgs args)
+    {
+        base.Init(args);
+        if (FunctionUnlockMgr.Instance.IsUnlock(EFunction.ModTask)) FindTasks();
+        hasWaitTrigger = waitTriggerDic.Count > 0;
+    }
+
+    /// <summary>A new wave comes: it may bring a mission.</summary>
+    public void CheckTrigger()
+    {
+        if (!hasWaitTrigger || battleManager.GetModule<DangerManager>() is not { IsMaxStage: true }) return;
+        DLog.Log("已狂暴 检查触发配件任务");
+        foreach ((int id, float chance) in waitTriggerDic)
+        {
+            if (!CommonUtils.CheckRatio(chance)) continue;
+            hasWaitTrigger = false;
+            ModTaskStart(id);
+            return;
+        }
+    }
+
+    public void ModTaskStart(int taskId)
+    {
+        DLog.LogFormat("触发配件任务 [{0}]", taskId);
+        TriggerModTaskId = taskId;
+        ModTask.Data row = ModTask.Get(taskId)!;
+        CurTask = row.TaskType switch
+        {
+            EModTaskType.ActiveScientificDevice or EModTaskType.CloseSignalTransmitter => new BattleModTask_SearchPoint(),
+            EModTaskType.FireMachineBullet => new BattleModTask_FireMachineBullet(),
+            EModTaskType.Survive => new BattleModTask_Survive(),
+            EModTaskType.TakeDamage => new BattleModTask_TakeDamage(),
+            _ => null,
+        };
+        if (CurTask == null)
+        {
+            DLog.LogError($"未处理的配件任务类型[{taskId}][{row.TaskType}]");
+            return;
+        }
+        CurTask.Init(row);
+        hasTask = true;
+        TaskTriggered?.Invoke();
+        battleManager.GetModule<WaveManager>()!.StartModTask(row);
+    }
+
+    /// <summary>The running mission has reached its goal.</summary>
+    public void ModTaskFinish()
+    {
+        hasTask = false;
+        CurTask!.Destroy();
+        MessageCenter.Broadcast(MessageConst.ModTaskComplete, MessageCenter.NoArgs);
+    }
+
+    public override void Update(float dt) { }
+
+    public override void FixedUpdate(float dt)
+    {
+        if (hasTask) CurTask!.FixedUpdate(dt);
+    }
+
+    public override void ExitBattle()
+    {
+        if (hasTask) CurTask!.Destroy();
+        hasTask = false;
+    }
+
+    void FindTasks()
+    {
+        ModTaskManager manager = ModTaskManager.Instance;
+        manager.CalcModTaskRemain();
+        int chapter = battleManager.data.ChapterId;
+        foreach ((int id, int remain) in manager.ModTaskRemainDic)
+        {
+            if (remain < 1 || ModTask.Get(id) is not { } row || WeaponManager.Instance.IsModUnlock(row.ModId)) continue;
+            if (ModTaskManager.GetModTaskTargetChapterId(id) == chapter) waitTriggerDic.Add(id, row.Triggers[Array.IndexOf(row.Chapters, chapter)]);
+        }
+    }
+}

@@ -1,0 +1,92 @@
+using Engine.Tweens;
+
+namespace GamePlay.Battle;
+
+// Where loot goes once it has been taken.
+public partial class MapSearchDrop
+{
+    const float ArriveDistance = 0.2f;
+    protected const float HopSeconds = 0.1f;
+
+    /// <summary>Lets loot of the player's fly to where he has it counted: the thing, how much of it, and where it lay. False when nobody looks.</summary>
+    public static Func<int, int, Vector2, bool>? Flight { get; set; }
+
+    /// <summary>The player has found something that belongs to a locked door, and it is brought there.</summary>
+    public static event Action<int>? HandInFound;
+
+    /// <summary>The hero's, not an opponent's.</summary>
+    bool IsOwn => caster is null or { isMainPlayer: true };
+
+    public void GetItem()
+    {
+        player ??= battleManager.inBattle ? battleManager.units.GetPlayerChar() : null;
+        if (player == null)
+        {
+            Remove();
+            return;
+        }
+        if (MapObj.Instance.IsMoneyWaitHandIn(ItemId))
+        {
+            HandInFound?.Invoke(ItemId);
+            Remove();
+            return;
+        }
+        if (config.FlyTo == EBattleMoneyFlyTo.Player)
+        {
+            Hop();
+            return;
+        }
+        if (config.FlyTo == EBattleMoneyFlyTo.Bag)
+        {
+            if (!player.bagState.CheckCanPlace(config.Width, config.Height))
+            {
+                // An opponent just walks on.
+                if (!player.isMainPlayer) return;
+                noPickUp = isBagFull = true;
+                MessageCenter.Broadcast(MessageConst.BagFullStart, MessageCenter.NoArgs);
+                return;
+            }
+            player.bagState.MoneyPlaceFlyToBag(config);
+        }
+        // What takes room is for whoever picks it up, all else for the one to whom it belongs.
+        UnitState taker = config.FlyTo == EBattleMoneyFlyTo.Bag ? player : IsOwn ? battleManager.units.GetPlayerChar()! : caster!;
+        if (!taker.isMainPlayer || Flight?.Invoke(ItemId, itemCount, transDrop.Position) != true) taker.bagState.AddMoney(ItemId, itemCount, true);
+        Remove();
+    }
+
+    /// <summary>A little jump before it follows the hero.</summary>
+    void Hop()
+    {
+        isAnim = true;
+        mCollider.Enabled = false;
+        ShowQuality(EQuality.S);
+        Tween.Move(Owner, Owner.Position + HopWay(), HopSeconds).OnComplete(startHoming);
+    }
+
+    protected static Vector2 HopWay() => new(Dice.Looks.Float(-0.6f, 0.6f), Dice.Looks.Float(-0.2f, 0.6f));
+
+    /// <summary>A step towards a hero, faster than he runs. True when it is there.</summary>
+    protected bool Approach(PlayerCharState hero, float deltaTime)
+    {
+        Vector2 way = hero.GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY)!.Position - Owner.Position;
+        float distance = way.Length(), step = 2 * hero.RealSpeed * deltaTime;
+        if (distance <= ArriveDistance) return true;
+        Owner.Position += way * MathF.Min(1, step / distance);
+        return false;
+    }
+
+    void FlyToPlayer(float deltaTime)
+    {
+        if (!Approach(player!, deltaTime)) return;
+        if (config.Type == EBattleMoneyType.Recovery)
+        {
+            AudioMgr.Instance.PlaySound3D("skill_zhiliao", player!.GetPosition());
+            player.ModResource(new((int)MathF.Ceiling(config.Recovery * player.chaProp.hp), 0));
+        }
+        else
+        {
+            player!.bagState.AddMoney(ItemId, itemCount, true);
+        }
+        Remove();
+    }
+}

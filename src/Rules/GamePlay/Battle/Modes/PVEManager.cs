@@ -1,0 +1,128 @@
+using ConfigData;
+using GamePlay.Guide.Base;
+
+namespace GamePlay.Battle;
+
+/// <summary>A run through a chapter: win by holding out at the extraction point, lose by dying.</summary>
+public sealed class PVEManager : IBattleModule
+{
+    /// <summary>The battle that teaches the game.</summary>
+    const int TutorialChapter = 0;
+
+    bool failCounted;
+
+    public DangerManager danger { get; private set; } = null!;
+    public WaveManager waveManager { get; private set; } = null!;
+    public BattleModTaskManager modTask { get; private set; } = null!;
+
+    public override void Init(BattleArgs args)
+    {
+        base.Init(args);
+        danger = battleManager.AddModule<DangerManager>();
+        waveManager = battleManager.AddModule<WaveManager>();
+        modTask = battleManager.AddModule<BattleModTaskManager>();
+        danger.Init(args);
+        waveManager.Init(args);
+        modTask.Init(args);
+    }
+
+    public override void PreLoadEnd()
+    {
+        if (args.chapterId == TutorialChapter) GuideMgr.Instance.OpenGuide(GuideConst.GuideId.RefreshEnemy);
+        GuideMgr.Instance.CheckGuideStart();
+        if (ABConfig.petABConfig.Open) SpawnPets();
+    }
+
+    /// <summary>The hero has called the extraction; now he waits for it.</summary>
+    public void StartExtraction()
+    {
+        SceneObject flare = PoolManager.Get(Constants.SIGNAL_FLARE_PREFAB, EPoolType.Battle)!;
+        flare.SetParent(BattleRoot.GetLayer(EBattleLayer.HitNum));
+        flare.ResetPlace();
+        flare.Position = battleManager.mapObj.transExtraction.Position;
+        battleManager.data.isWaitExtraction = true;
+        battleManager.mapObj.LadderLock();
+        battleManager.mapObj.StartExtraction();
+        MessageCenter.Broadcast(MessageConst.StartExtraction, MessageCenter.NoArgs);
+        AudioMgr.Instance.PlaySound("SignalFlare");
+    }
+
+    public void Win()
+    {
+        if (battleManager.IsFinish) return;
+        BattleData data = battleManager.data;
+        battleManager.IsFinish = true;
+        battleManager.Pause();
+        data.isWaitExtraction = false;
+        MessageCenter.Broadcast(MessageConst.ExtractionArrive, MessageCenter.NoArgs);
+        ChapterManager.Instance.AddChapterExtractionArriveCount(data.ChapterId);
+        ChapterManager.Instance.ResetChapterFailCount(data.ChapterId);
+        battleManager.mapObj.OnExtractionArrive(() =>
+        {
+            // The pause screen may have left this battle meanwhile.
+            if (!battleManager.inBattle || battleManager.data != data) return;
+            UnlockNextChapter();
+            BattleManager.TellEnd(isWin: true);
+        });
+    }
+
+    /// <param name="isBattery">The player left by the battery gauge; that is no failure.</param>
+    public void Fail(bool isBattery)
+    {
+        if (battleManager.IsFinish) return;
+        BattleData data = battleManager.data;
+        battleManager.IsFinish = true;
+        battleManager.Pause();
+        if (!isBattery && !failCounted && !data.DebugMap)
+        {
+            failCounted = true;
+            ChapterManager.Instance.AddChapterFailCount(data.ChapterId);
+        }
+        BattleManager.TellEnd(isWin: false, isBattery);
+    }
+
+    public override void Update(float dt) { }
+
+    public override void FixedUpdate(float dt)
+    {
+        BattleData data = battleManager.data;
+        if (!data.isWaitExtraction) return;
+        data.extractionWaitTime += dt;
+        if (data.extractionWaitTime >= Constants.EXTRACTION_WAIT_TIME) Win();
+    }
+
+    public override void ExitBattle() { }
+
+    /// <summary>Each pet follows the hero, learns its cards, and teaches him his.</summary>
+    void SpawnPets()
+    {
+        UnitState player = battleManager.units.GetPlayerChar()!;
+        Dictionary<EMoveType, int> counts = [];
+        foreach (PetData pet in PetManager.Instance.GetSeatedPetData())
+        {
+            Pet.Data row = Pet.Get(pet.id)!;
+            int index = counts[row.MoveType] = counts.GetValueOrDefault(row.MoveType) + 1;
+            UnitState? unit = battleManager.units.AddChar(Character.Get(row.CharId)!, new()
+            {
+                bornId = args.bornId,
+                petId = pet.id,
+                camp = (int)Camp.Player,
+                numerical = NumericalManager.Instance.unitNumerical,
+                petIndex = index,
+            });
+            foreach (int card in pet.GetUnlockChooseIds()) unit?.Learn(card, true);
+            if (BattleLearn.Exist(row.TalentChooseId)) player.Learn(row.TalentChooseId, true);
+            foreach (int card in pet.GetUnlockOwnerChooseIds()) player.Learn(card, true);
+        }
+    }
+
+    /// <summary>Enough survivors of this chapter, now and before, open the next one.</summary>
+    void UnlockNextChapter()
+    {
+        int chapter = battleManager.data.ChapterId;
+        string table = ABConfig.chapter.GetChapterName();
+        if (ChapterManager.Instance.ChapterId != chapter || !ChapterTemplate.ExistClassRow(table, chapter + 1)) return;
+        int rescued = SurvivorManager.Instance.GetChapterSavedCount(chapter) + battleManager.units.GetPlayerChar()!.data.SurvivorNum;
+        if (rescued >= ExcelUtils.GetUnlockSurvivorNum(ChapterTemplate.Get(table, chapter + 1)!)) ChapterManager.Instance.AddChapter();
+    }
+}

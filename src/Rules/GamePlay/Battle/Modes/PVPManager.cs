@@ -1,0 +1,77 @@
+using ConfigData;
+
+namespace GamePlay.Battle;
+
+/// <summary>A match against generated opponents: who is left has won.</summary>
+public sealed partial class PVPManager : IBattleModule
+{
+    float time;
+    int stage = 1;
+
+    /// <summary>The hero and the last opponent may fall together: only the first end counts.</summary>
+    bool isOver;
+
+    public override void Init(BattleArgs args)
+    {
+        base.Init(args);
+        MessageCenter.Register(MessageConst.BattleUnitDead, OnBattleUnitDead);
+    }
+
+    /// <summary>The opponents stand where the hero doesn't, and all ways are open.</summary>
+    public override void PreLoadEnd()
+    {
+        int group = RobotDataManager.Instance.GetDiffGroupId();
+        int[] robots = PvpDiffGroup.Get(group)!.DiffId;
+        DLog.LogFormat("角色组:{0},角色id: {1}", group, string.Join(",", robots));
+        List<int> bornIds = [.. Enumerable.Range(1, robots.Length + 1).Where(id => id != args.bornId)];
+        for (int i = 0; i < robots.Length; i++)
+        {
+            Robot.Data robot = Robot.Get(robots[i])!;
+            UnitNumerical numerical = CommonUtils.DeepCopy(NumericalManager.Instance.unitNumerical);
+            (numerical.RobotProperty, numerical.rankIndex) = (RobotProperty.Get(robot.RobotPropertyId), 1);
+            GenAI(robot, bornIds[i], numerical);
+        }
+        foreach (MapBlock block in battleManager.mapObj.blockList) block.Owner.SetActive(false);
+    }
+
+    /// <summary>The longer it lasts, the bolder the opponents get.</summary>
+    public override void Update(float dt)
+    {
+        time += dt;
+        if (!AttackIntent.Exist(stage) || time < AttackIntent.Get(stage)!.Time) return;
+        DLog.LogFormat("攻击意向增加{0}, stage:{1}, time:{2}", AttackIntent.Get(stage)!.Intent, stage, time);
+        MessageCenter.Broadcast(MessageConst.BattleAttackIntentAdd, [stage]);
+        time = 0;
+        stage += AttackIntent.Get(stage)!.Intent;
+    }
+
+    public override void FixedUpdate(float dt) { }
+
+    /// <summary>The hero is dead for good.</summary>
+    public void Fail() => End(false);
+
+    public override void ExitBattle()
+    {
+        MessageCenter.UnRegister(MessageConst.BattleUnitDead, OnBattleUnitDead);
+        NumericalManager.Instance.unitNumerical.RobotProperty = null;
+    }
+
+    void OnBattleUnitDead(object[] args) => CheckWin();
+
+    void CheckWin()
+    {
+        foreach (UnitState unit in battleManager.units.units.Values)
+            if (unit is { isSummon: false, dead: false, CharType: not (ECharType.Door or ECharType.Vehicle) } && unit.camp != (int)Camp.Player) return;
+        End(true);
+    }
+
+    void End(bool isWin)
+    {
+        if (isOver) return;
+        isOver = true;
+        DLog.Log(isWin ? "Win" : "Fail");
+        battleManager.Pause();
+        RobotDataManager.Instance.CheckExpect(isWin);
+        BattleManager.TellEnd(isWin);
+    }
+}

@@ -1,0 +1,220 @@
+using ConfigData;
+using Engine.Drawing;
+
+namespace GamePlay.Battle;
+
+/// <summary>An enemy: comes to the hero along the roads, breaks doors in his way, and strikes.</summary>
+[Char("EnemyCharState")]
+public partial class EnemyCharState : CharState
+{
+    /// <summary>So long the fight holds its breath when a great one falls.</summary>
+    const float DeathHold = 0.06f;
+
+    /// <summary>A boss has come, and the player should meet him.</summary>
+    public static event Action<EnemyCharState>? BossArrived;
+
+    DangerManager danger = null!;
+    DangerStage.Data dangerStage = null!;
+    MapRoom? room;
+
+    /// <summary>His room is shut: he waits, and is as strong as enemies are when it opens.</summary>
+    bool needRoomUnlock;
+
+    public PlayerCharState? player;
+
+    /// <summary>The row that has sent him; helpers have that of who called them.</summary>
+    public WaveTemplate.Data wave = null!;
+    public SkillObj mainSkill = null!;
+
+    /// <summary>He is being born, or hides until the hero comes. Nobody aims at him.</summary>
+    public bool bornAniming;
+    public int enemyLv;
+    public string runAnimName = "run1";
+
+    /// <summary>What burns the dead away; null until it is loaded.</summary>
+    public static Material? matDie { get; private set; }
+
+    /// <summary>The number of his wave, as it was when he came.</summary>
+    public int WaveId { get; private set; }
+
+    public override bool CanTriggerMapPoint => false;
+
+    public override float RealSpeed => curVehicle?.config.EnemySpeed ?? wave.SpeedF * MathF.Max(0, Prop.Speed * (1 + Prop.SpeedDelta + danger.curStageConfig.Speed[(int)enemyType]));
+
+    public static new void InitStatic() =>
+        ResourceManager.Instance.LoadAssetAsync<Material>(Constants.ENEMY_DIE_DISSOLVE_MAT, static material => matDie = material);
+
+    public override void Init(int id, Character.Data data, InitArg arg)
+    {
+        // The base works out his hit points with these.
+        danger = BattleManager.GetModule<PVEManager>()!.danger;
+        characterData = data;
+        SetDanger();
+        wave = arg.wave!;
+        base.Init(id, data, arg);
+        if (isSummon) areaIndex = summoner!.owner.areaIndex;
+        resource = new(chaProp);
+        player = BattleManager.units.GetPlayerChar();
+        InitStateMachine();
+        mainSkill = skills[0];
+        mainSkill.KeepTarget = mainSkill.NoOnTrigger = true;
+        runAnimName = "run" + Dice.Play.Int(1, data.RunCount + 1);
+        checkInterval = Dice.Play.Float(0.4f, 0.6f);
+    }
+
+    public override void ReCalcChaProp()
+    {
+        float hp = (1 + Prop.HpDelta) * Prop.Hp * (characterData.EnemyHpDelta * enemyLv) * (1 + dangerStage.Hp[(int)enemyType]);
+        chaProp = new((int)MathF.Round((BattleManager.data.cDiffConfig?.MstHpMultiplier ?? 1) * (wave.FixedHpDelta * hp)), Prop);
+        if (curVehicle == null) return;
+        curVehicle.RefreshMaxHp();
+        TellHp();
+    }
+
+    public override void OnBorn(InitArg arg)
+    {
+        WaveId = wave.Wave;
+        EEnemyLayer front = wave.Layer == EEnemyLayer.Random ? (EEnemyLayer)Dice.Play.Int((int)EEnemyLayer.C1, (int)EEnemyLayer.C3 + 1) : wave.Layer;
+        prefab.SetLayer(front.ToString());
+        layer = isBoss ? EBattleLayer.Enemy3 : isElite ? EBattleLayer.Enemy2 : EBattleLayer.Enemy1;
+        base.OnBorn(arg);
+        collider.AddExcludeLayers(Constants.LAYER_GROUP_COLLIDER_EXCLUDE_ENEMY);
+        CharRigidbody2D.SetExcludeLayers(Constants.LAYER_GROUP_RIGIDBODY_EXCLUDE_ENEMY);
+        StartBorn(arg);
+        // Without a place to come to he has died already.
+        if (dead) return;
+        if (!isSummon && wave.BornType == EWaveBornType.Fixed) WaitForRoom();
+        isInited = true;
+    }
+
+    public override void OnUpdate(float deltaTime)
+    {
+        if (!isInited) return;
+        if (needRoomUnlock)
+        {
+            if (!room!.IsUnlock) return;
+            DLog.LogFormat("{0}解锁了重新计算属性", name);
+            SetDanger();
+            ReCalcChaProp();
+            resource = new(chaProp);
+            needRoomUnlock = false;
+        }
+        if (!controlState.canUseSkill) return;
+        if (curState != EUnitState.Born) Decide(deltaTime);
+        StateMachine!.Update(deltaTime);
+    }
+
+    public override void OnFixedUpdate(float deltaTime)
+    {
+        if (curState != EUnitState.Born) base.OnFixedUpdate(deltaTime);
+    }
+
+    public override void ModResource(ChaResource value, ResourceArgs args = default, bool vibrate = false)
+    {
+        base.ModResource(value, args);
+        TellHp();
+    }
+
+    public override void GetInVehicle(VehicleObj vehicle)
+    {
+        base.GetInVehicle(vehicle);
+        TellHp();
+    }
+
+    public override bool IsAtkIgnore() => base.IsAtkIgnore() || needRoomUnlock || bornAniming || curState == EUnitState.Dead;
+
+    public override void Pause()
+    {
+        base.Pause();
+        StateMachine?.Pause();
+    }
+
+    public override void Resume()
+    {
+        base.Resume();
+        StateMachine?.Resume();
+    }
+
+    public override void Kill()
+    {
+        BattleManager.data.KillEnemyDrop(this, player!);
+        base.Kill();
+        isInited = false;
+        curState = EUnitState.Dead;
+        StateMachine!.ChangeState<EnemyCharState_Die>();
+        if (!isSummon) MessageCenter.Broadcast(MessageConst.BattleZombieDead, [this]);
+        if (isBoss || isElite) BattleManager.Hold(DeathHold);
+        if (isBoss)
+        {
+            CameraShake.Quake();
+            MessageCenter.Broadcast(MessageConst.BossKilled, MessageCenter.NoArgs);
+            BattleManager.mapObj.LadderUnlock();
+        }
+        TaskManager.Instance.DoneTaskType(ETaskType.KillEnemy, 1, true);
+    }
+
+    public override void OnRelease()
+    {
+        if (isReleased) return;
+        StateMachine!.Stop();
+        summoner?.OnRelease(this);
+        base.OnRelease();
+    }
+
+    protected virtual void InitStateMachine()
+    {
+        StateMachine!.AddNode<EnemyCharState_Born>();
+        StateMachine.AddNode<EnemyCharState_Idle>();
+        StateMachine.AddNode<EnemyCharState_Move>();
+        StateMachine.AddNode<EnemyCharState_Attack>();
+        StateMachine.AddNode<EnemyCharState_Die>();
+    }
+
+    protected virtual void StartBorn(InitArg arg)
+    {
+        EnterBornState();
+        if (arg.skipBorn) OnBornFinish();
+    }
+
+    protected virtual void EnterBornState() => StateMachine!.Run<EnemyCharState_Born>();
+
+    /// <summary>He has arrived, and walks the roads from now on.</summary>
+    public virtual void OnBornFinish()
+    {
+        if (dead) return;
+        bornAniming = false;
+        charObj!.goRoot?.SetActive(true);
+        charObj.waitBornCheck?.Owner.SetActive(false);
+        collider.AddExcludeLayers(Constants.LAYER_GROUP_GROUND);
+        StartIdle();
+        StartFixCurState();
+        if (!isBoss) return;
+        CameraShake.Quake();
+        BattleManager.mapObj.LadderLock();
+        MessageCenter.Broadcast(MessageConst.BossBorned, [this]);
+        BossArrived?.Invoke(this);
+    }
+
+    void TellHp()
+    {
+        if (isBoss) MessageCenter.Broadcast(MessageConst.BossHpChanged, MessageCenter.NoArgs);
+    }
+
+    /// <summary>Draws him with another of the battle's layers.</summary>
+    protected void SetForceLayer(EBattleLayer layer) => prefab.GetOrAdd<BattleForceLayer>().SetLayer(layer, 0);
+
+    void SetDanger()
+    {
+        enemyLv = danger.curEnemyLv;
+        dangerStage = danger.curStageConfig;
+    }
+
+    void WaitForRoom()
+    {
+        room = MapObj.GetRoom(collider!);
+        string bornIds = string.Join(",", wave.BornIds);
+        if (room == null) DLog.LogError($"刷怪[{wave.ID}]的刷怪类型是[固定位置] 出生位置[{bornIds}]不属于任何房间");
+        needRoomUnlock = room is { IsUnlock: false };
+        checkCd = checkInterval;
+    }
+}

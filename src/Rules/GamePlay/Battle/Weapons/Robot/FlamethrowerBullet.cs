@@ -1,0 +1,55 @@
+using ConfigData;
+
+namespace GamePlay.Battle;
+
+/// <summary>A flame that follows its target and never wears out. As long as it burns, its caster may have a buff.</summary>
+[Bullet("FlamethrowerBullet")]
+public sealed class FlamethrowerBullet : MuzzleBullet
+{
+    const int AtkTrack = 1;
+
+    BuffTemplate.Data? buff;
+
+    public override void OnCreate(int index, BulletState? fromBullet)
+    {
+        base.OnCreate(index, fromBullet);
+        SetScale(1);
+        caster.SetSpineAnim(AtkTrack, "atk", true);
+        buff = BuffTemplate.Get(Params.Sum<ParamData>(Data.Param).addBuffId);
+        if (buff != null) caster.AddBuff(caster, skill, buff);
+        Aim();
+    }
+
+    public override void OnUpdate(float dt)
+    {
+        base.OnUpdate(dt);
+        Aim();
+    }
+
+    public override void OnHit(UnitState unit)
+    {
+        base.OnHit(unit);
+        hp++;
+    }
+
+    public override void OnRemove()
+    {
+        if (!caster.isReleased)
+        {
+            caster.SetSpineEmpty(AtkTrack, 0);
+            if (buff != null) caster.RemoveBuff(buff.BId);
+        }
+        base.OnRemove();
+    }
+
+    /// <summary>The art points left. Seen from the muzzle, which turns and mirrors it.</summary>
+    void Aim()
+    {
+        if (target is { dead: false }) prefab!.LocalAngle = Utils.AngleFromUp(prefab.Parent!.ToLocal(target.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY))) - 90;
+    }
+
+    public record struct ParamData
+    {
+        public int addBuffId;
+    }
+}

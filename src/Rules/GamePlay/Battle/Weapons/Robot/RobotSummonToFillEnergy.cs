@@ -1,0 +1,44 @@
+using ConfigData;
+
+namespace GamePlay.Battle;
+
+/// <summary>After some calls all robots are mended, and stronger for a while.</summary>
+[Effect("RobotSummonToFillEnergy")]
+public sealed class RobotSummonToFillEnergy : ParamEffect<RobotSummonToFillEnergy.Data>
+{
+    Dictionary<int, BuffTemplate.Data> buffs = [];
+
+    public int MaxCount => data.count;
+
+    /// <summary>Calls since then.</summary>
+    public int CurCount { get; private set; }
+
+    public override void AddEffect(string? strParam, UnitState owner)
+    {
+        base.AddEffect(strParam, owner);
+        buffs = EffectSkills.Buffs(data.buffIds);
+    }
+
+    public override void Apply(in EffectContext context)
+    {
+        if (context.eventType != EEffectEvent.OnTriggerEnd) return;
+        CurCount++;
+        if (CurCount < data.count) return;
+        CurCount -= data.count;
+        if (context.skill.summoner is not { } summoner) return;
+        foreach (UnitState unit in summoner.summonCharList)
+        {
+            if (!unit.IsHpMax()) unit.ModResource(new((int)(data.hpRecovery * unit.chaProp.hp), 0));
+            foreach (BuffTemplate.Data buff in buffs.Values) unit.AddBuff(context.caster, context.skill, buff);
+        }
+    }
+
+    public record struct Data
+    {
+        public int count;
+
+        /// <summary>The share of their health that robots get back.</summary>
+        public float hpRecovery;
+        public List<int>? buffIds;
+    }
+}

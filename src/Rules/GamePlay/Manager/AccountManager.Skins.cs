@@ -1,0 +1,78 @@
+using ConfigData;
+
+namespace GamePlay.Manager;
+
+// Suits: owned, worn, and what they give.
+public sealed partial class AccountManager
+{
+    /// <summary>Stars by suit; a suit that is missing is locked.</summary>
+    public Dictionary<int, int> UnlockSkinStar => GetData().unlockSkinStar;
+
+    /// <summary>The suit that he wears.</summary>
+    public int SkinDressed
+    {
+        get => GetData().skinDressed == -1 ? SkillDressed : GetData().skinDressed;
+        set
+        {
+            Store(ref GetData().skinDressed, value);
+            MessageCenter.Announce(MessageConst.DressSkin);
+        }
+    }
+
+    /// <summary>The suit whose cards count in battle.</summary>
+    public int SkillDressed
+    {
+        get => GetData().skillDressed;
+        set
+        {
+            Store(ref GetData().skillDressed, value);
+            MessageCenter.Announce(MessageConst.DressSkill);
+        }
+    }
+
+    public bool CheckSkinUnlock(int skinId) => UnlockSkinStar.ContainsKey(skinId);
+    public int GetSkinUnlockCount() => UnlockSkinStar.Count;
+
+    /// <summary>A locked suit whose condition is met.</summary>
+    public bool CheckSkinWaitUnlock(int skinId)
+    {
+        if (CheckSkinUnlock(skinId)) return false;
+        SkinSuit.Data row = SkinSuit.Get(skinId)!;
+        return row.UnlockType switch
+        {
+            1 => PlayerLv >= row.UnlockParam,
+            2 => MoneyManager.Instance.GetMoneyNum(row.UnlockMoney.x) >= row.UnlockMoney.y,
+            3 => GetSkinProgressCount(skinId) >= row.UnlockParam,
+            4 => PlayDays >= row.UnlockParam,
+            _ => false,
+        };
+    }
+
+    public bool CheckSkinWaitUnlock(List<int> skinIds) => skinIds.Exists(CheckSkinWaitUnlock);
+
+    /// <summary>Owns the suit and puts it on. Whoever calls has asked for its condition and taken its price.</summary>
+    public void UnlockSkin(int skinId)
+    {
+        UnlockSkinStar.TryAdd(skinId, 0);
+        SkinDressed = SkillDressed = skinId;
+        AudioMgr.Instance?.PlaySound("ui_reward");
+        Notice.Say(Utils.GetLanguage("UIFacilityDetail4"));
+        MessageCenter.Announce(MessageConst.UnlockSkin);
+        RedDotMgr.Instance.Refresh(EFunction.Skin);
+    }
+
+    /// <summary>Cards that the suit brings into battle: one more with each star.</summary>
+    public int[]? GetSkinLearnIds(int skinId)
+    {
+        int[] ids = SkinSuit.Get(skinId)?.BattleLearnIds ?? [];
+        int count = GetSkinStar(skinId) + 1;
+        return ids.Length == 0 ? null : count <= ids.Length ? ids[..count] : ids;
+    }
+
+    public bool OnCheckSkinUnlock()
+    {
+        foreach (int skin in SkinSuit.Keys)
+            if (CheckSkinWaitUnlock(skin) || CheckSkinUpgrade(skin)) return true;
+        return false;
+    }
+}

@@ -1,0 +1,106 @@
+using ConfigData;
+
+namespace GamePlay.Manager;
+
+// Claims, one by one or all at once. A track that ends pays what the player had reached and left.
+public sealed partial class LevelPassManager
+{
+    /// <summary>What ended tracks and events have paid, until the lobby tells the player.</summary>
+    CommonRewardData leftovers = new();
+
+    /// <summary>Notes a claim; whoever calls gives the reward.</summary>
+    public void GetPassReward(int passId, int id)
+    {
+        Note(passId, id);
+        Tell();
+    }
+
+    /// <summary>Gives what a step brings, and shows it.</summary>
+    public void Claim(PassPoint.Data step, CommonRewardData reward)
+    {
+        GetPassReward(step.Type, step.Id);
+        MoneyManager.Instance.Grant(reward, GetRewardPlacement(step.Type));
+    }
+
+    /// <summary>What can be claimed of the first rows, in the passes that are open: the sum of it, and the steps.</summary>
+    public (List<MoneyData> Rewards, List<PassPoint.Data> Steps) GetCanGetPassRewards(List<int> passIds, int target)
+    {
+        List<PassPoint.Data> steps = [];
+        foreach (int passId in passIds)
+        {
+            if (!PurchaseManager.Instance.CheckPassOpen(passId)) continue;
+            steps.AddRange(StepsOf(passId).Values.Take(target).Where(step => !CheckPassReward(passId, step.Id)));
+        }
+        return (Sum(steps), steps);
+    }
+
+    /// <summary>Gives all of it without a word.</summary>
+    public CommonRewardData ClaimAll(List<int> passIds, int target)
+    {
+        CommonRewardData total = new();
+        foreach (int passId in passIds)
+        {
+            (List<MoneyData> rewards, List<PassPoint.Data> steps) = GetCanGetPassRewards([passId], target);
+            if (steps.Count == 0) continue;
+            foreach (PassPoint.Data step in steps)
+            {
+                DLog.LogFormat("领取:{0}|{1}", passId, step.Id);
+                Note(passId, step.Id);
+            }
+            CommonRewardData reward = MoneyManager.ExchangeRewards(rewards);
+            MoneyManager.Instance.Give(reward, GetRewardPlacement(passId));
+            total.Merge(reward);
+        }
+        if (total.moneyList.Count + total.stoneList.Count > 0) Tell();
+        return total;
+    }
+
+    /// <summary>Pays what the player has reached on a track that is over. Once is enough, but it may come again.</summary>
+    public void PayLeftovers(List<int> passIds, int level) => TellLater(ClaimAll(passIds, GetTarget(passIds, level)));
+
+    /// <summary>The player has got this, and learns of it in the lobby.</summary>
+    public void TellLater(CommonRewardData reward) => leftovers.Merge(reward);
+
+    /// <summary>What the player had left and doesn't know of yet; null when there is nothing. He learns of it once.</summary>
+    public CommonRewardData? TakeLeftovers()
+    {
+        if (leftovers.moneyList.Count + leftovers.stoneList.Count == 0) return null;
+        CommonRewardData taken = leftovers;
+        leftovers = new();
+        return taken;
+    }
+
+    /// <summary>A track begins anew.</summary>
+    public void Forget(int passId)
+    {
+        if (PassStatus.Remove(passId)) Save();
+    }
+
+    public static ItemTransactionPlacement GetRewardPlacement(int passId) => passId switch
+    {
+        1 => ItemTransactionPlacement.chapter_pass_free,
+        2 or 3 => ItemTransactionPlacement.chapter_pass_iap,
+        4 => ItemTransactionPlacement.level_pass_free,
+        5 or 6 => ItemTransactionPlacement.level_pass_iap,
+        7 => ItemTransactionPlacement.pet_pass_free,
+        8 or 9 => ItemTransactionPlacement.pet_pass_iap,
+        10 => ItemTransactionPlacement.dice_pass_free,
+        11 => ItemTransactionPlacement.dice_pass_iap,
+        12 => ItemTransactionPlacement.pvp_pass_free,
+        13 => ItemTransactionPlacement.pvp_pass_iap,
+        15 => ItemTransactionPlacement.pet_event_pass_free,
+        16 => ItemTransactionPlacement.pet_event_pass_iap,
+        18 => ItemTransactionPlacement.halloween_pass_free,
+        19 => ItemTransactionPlacement.halloween_pass_iap,
+        _ => ItemTransactionPlacement.level_pass,
+    };
+
+    void Note(int passId, int id)
+    {
+        if (!PassStatus.TryGetValue(passId, out List<int>? claimed)) PassStatus[passId] = claimed = [];
+        if (!claimed.Contains(id)) claimed.Add(id);
+        Save();
+    }
+
+    static void Tell() => MessageCenter.Announce(MessageConst.LevelPassChanged);
+}
