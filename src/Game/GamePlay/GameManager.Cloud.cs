@@ -58,7 +58,7 @@ public sealed partial class GameManager
             if (!GameSaveManager.Instance.IsMergeWaiting && !await InitCloudAsync()) DLog.Log($"[GameManager] 后台云端同步失败，{pause}s 后重试");
             if (GameSaveManager.Instance.HasNewAccount)
             {
-                await AskAboutNewAccount(pull);
+                await AskInLobby(pull);
                 return;
             }
             if (pull != backgroundPull || GameSaveManager.Instance.CloudReady) return;

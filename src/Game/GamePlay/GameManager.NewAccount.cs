@@ -7,7 +7,7 @@ public sealed partial class GameManager
 {
     /// <summary>Asks him when he is in the lobby.</summary>
     /// <param name="pull">Of the game that the question is about.</param>
-    static async Task AskAboutNewAccount(int pull)
+    static async Task AskInLobby(int pull)
     {
         while (!UIManager.Instance.IsPanelOpen<UIMain>() || UIManager.Instance.IsPanelOpen<UIMessageBox>())
         {
