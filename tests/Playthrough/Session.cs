@@ -44,7 +44,6 @@ sealed partial class Session : IDisposable
         Log.Written += OnLog;
         if (options.Sound != null) recorder = new(options.Sound);
         Player.Whims.Seed(options.Seed);
-        Dice.Looks.Seed(options.Seed);
         BattleManager.FixedSeed = options.Seed;
         Dice.Play.Seed(options.Seed);
         if (options.Tour || options.Match || options.Level > 1 || options.Weapon > 0) MessageCenter.Register(MessageConst.PanelOpen, PrepareOnce);
@@ -70,7 +69,6 @@ sealed partial class Session : IDisposable
         errors = stuck = 0;
         long start = Stopwatch.GetTimestamp();
         Player.Whims.Seed(seed);
-        Dice.Looks.Seed(seed);
         BattleManager.FixedSeed = seed;
         Diary diary = new();
         Watch watch = new(ComplainOfStuck);
@@ -99,7 +97,6 @@ sealed partial class Session : IDisposable
         }
         player.Begin();
         Player.Whims.Seed(seed);
-        Dice.Looks.Seed(seed);
         int chapter = BattleManager.Instance.data.ChapterId;
         // Screens hold the battle's own time: a player who is stuck in one must come to an end as well.
         latest = Time.Elapsed + options.Limit;
