@@ -44,7 +44,7 @@ public sealed class GameLauncher : Component
             SkinSuit.Exist(0);
             Pet.Exist(0);
             UIManager.Instance.OpenPanelSync<UIDefaultBg>();
-            Utils.CheckNetwork(static _ => GameManager.Init(null));
+            NetworkQuestion.CheckNetwork(static _ => GameManager.Init(null));
             StackUICamera();
         }
         catch (Exception exception)

@@ -2,6 +2,7 @@ using System.Globalization;
 using Boot.Patch;
 using Engine.Assets;
 using Engine.Templates;
+using GamePlay.Panel;
 using GamePlay.Services;
 using Quelto.Identity;
 using Quelto.Norvek;
@@ -29,7 +30,7 @@ public static class GameStart
         "OpenDoor", "Bullet", "OB", "Preview",
     ];
 
-    /// <summary>Tells the engine what templates and bundles of this game need.</summary>
+    /// <summary>Tells the engine what templates and bundles of this game need, and lets the screens hear the rules.</summary>
     public static void Prepare(Settings settings)
     {
         Layers.Define(LayerNames);
@@ -37,6 +38,7 @@ public static class GameStart
         TemplateClasses.Add(typeof(GameStart).Assembly);
         TemplateClasses.References = typeof(ReferenceCollector);
         GameDecryption.KEY = settings.PackageKey;
+        Listeners.Connect();
     }
 
     /// <summary>Loads the first scene, which does the rest. Needs a host; throws when the content is missing.</summary>

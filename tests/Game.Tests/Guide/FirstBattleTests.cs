@@ -1,7 +1,6 @@
 using Engine.Input;
 using Engine.UI;
 using GamePlay.Battle;
-using GamePlay.Guide;
 using GamePlay.Guide.Base;
 using GamePlay.Panel;
 using MapGuidePoint = GuideConst.MapGuidePoint;

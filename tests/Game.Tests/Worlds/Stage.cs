@@ -3,6 +3,7 @@ using Boot;
 using Engine.Assets;
 using Engine.Audio;
 using Engine.Templates;
+using GamePlay.Panel;
 
 namespace Game.Tests.Worlds;
 
@@ -51,6 +52,7 @@ sealed class Stage : IDisposable
         TemplateClasses.References = typeof(ReferenceCollector);
         TemplateClasses.Add(typeof(ReferenceCollector).Assembly);
         TemplateClasses.Add(typeof(GameManager).Assembly);
+        Listeners.Connect();
         PackageWriter.Write(Host.DataFolder, "DefaultPackage", "1", [("all", assets)]);
         AssetPackage package = AssetLoader.FindOrCreate("DefaultPackage");
         package.Open(Host.DataFolder, new PlainBundleReader());

@@ -1,6 +1,5 @@
 using ConfigData;
 using GamePlay.Battle;
-using GamePlay.Panel;
 
 namespace GamePlay.Manager;
 
@@ -8,6 +7,9 @@ namespace GamePlay.Manager;
 public sealed partial class AccountManager
 {
     const float PopupDelay = 1;
+
+    /// <summary>The player has a new level and its reward, and is in no battle. Whoever shows it takes <see cref="PlayerShowLvUp"/> back.</summary>
+    public static event Action? LevelReached;
 
     static readonly EFunction[] LevelDots =
         [EFunction.LevelPassChapter, EFunction.LevelPassPlayerLv, EFunction.LevelPassPower, EFunction.LevelPass, EFunction.Skin];
@@ -64,13 +66,13 @@ public sealed partial class AccountManager
     {
         MoneyManager.Instance.AddMoney(Constants.PLAYER_LV_UP_REWARD_MONEY, ItemTransactionPlacement.player_level_up);
         if (BattleManager.Instance is { inBattle: true }) PlayerShowLvUp = true;
-        else TimerMgr.Instance.AddSingleTimer(PopupDelay, ShowLevelUp, nameof(ShowLevelUp));
+        else TimerMgr.Instance.AddSingleTimer(PopupDelay, TellLevel, nameof(TellLevel));
     }
 
-    /// <summary>The player may have left the lobby within the second. Of two levels gained at once the last one shows.</summary>
-    void ShowLevelUp()
+    /// <summary>Of two levels gained at once the last one shows.</summary>
+    void TellLevel()
     {
-        if (UIManager.Instance.IsPanelOpen<UIMain>()) UIManager.Instance.OpenPanelSync<UILevelUp>(Constants.PLAYER_LV_UP_REWARD_MONEY);
-        else PlayerShowLvUp = true;
+        PlayerShowLvUp = true;
+        LevelReached?.Invoke();
     }
 }

@@ -1,5 +1,4 @@
 using ConfigData;
-using GamePlay.Panel;
 
 namespace GamePlay.Manager;
 
@@ -57,7 +56,7 @@ public sealed partial class AccountManager
         UnlockSkinStar.TryAdd(skinId, 0);
         SkinDressed = SkillDressed = skinId;
         AudioMgr.Instance?.PlaySound("ui_reward");
-        UITip.Show(Utils.GetLanguage("UIFacilityDetail4"));
+        Notice.Say(Utils.GetLanguage("UIFacilityDetail4"));
         MessageCenter.Announce(MessageConst.UnlockSkin);
         RedDotMgr.Instance.Refresh(EFunction.Skin);
     }

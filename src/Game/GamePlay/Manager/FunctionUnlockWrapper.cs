@@ -1,6 +1,5 @@
 using ConfigData;
 using GamePlay.Guide.Base;
-using GamePlay.Panel;
 
 namespace GamePlay.Manager;
 
@@ -52,8 +51,8 @@ public static class FunctionUnlockWrapper
 
     public static void Tips(EParamType type, int[]? args)
     {
-        if (type == EParamType.PlayerLv) UITip.Show(Utils.FormatLanguage("skinUi5", args![0]));
-        else if (type == EParamType.Chapter) UITip.Show(Utils.FormatLanguage("UITipScript11", Utils.FormatLanguage("mapName", args![0])));
+        if (type == EParamType.PlayerLv) Notice.Say(Utils.FormatLanguage("skinUi5", args![0]));
+        else if (type == EParamType.Chapter) Notice.Say(Utils.FormatLanguage("UITipScript11", Utils.FormatLanguage("mapName", args![0])));
     }
 
     /// <summary>The level at which a feature opens; empty when it doesn't open by level.</summary>

@@ -1,5 +1,4 @@
 using ConfigData;
-using GamePlay.Panel;
 
 namespace GamePlay.Manager;
 
@@ -14,6 +13,9 @@ public sealed partial class MoneyManager : SingletonMgr<MoneyManager, SaveMoneyD
 
     /// <summary>Every gain and every cost, with what it was for.</summary>
     public static event Action<int, int, ItemTransactionPlacement>? Paid;
+
+    /// <summary>The player has got something that he should see. The action, if there is one, is for when he has.</summary>
+    public static event Action<CommonRewardData, Action?>? RewardGiven;
 
     public Dictionary<int, int> moneys
     {
@@ -86,8 +88,11 @@ public sealed partial class MoneyManager : SingletonMgr<MoneyManager, SaveMoneyD
     public void Grant(CommonRewardData reward, ItemTransactionPlacement placement, Action? whenSeen = null, bool areStonesDrawn = true)
     {
         Give(reward, placement, areStonesDrawn);
-        UICommonReward.Show(reward, whenSeen);
+        Tell(reward, whenSeen);
     }
+
+    /// <summary>Shows a reward that the player has by now.</summary>
+    public static void Tell(CommonRewardData reward, Action? whenSeen = null) => RewardGiven?.Invoke(reward, whenSeen);
 
     /// <summary>Hands out an exchanged reward without a word. Stones that are drawn come from the bag of their quality; a stone that the player was shown is that one.</summary>
     public void Give(CommonRewardData reward, ItemTransactionPlacement placement, bool areStonesDrawn = true)

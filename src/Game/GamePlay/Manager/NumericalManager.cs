@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Text;
 using ConfigData;
-using GamePlay.Panel;
 
 namespace GamePlay.Manager;
 
@@ -23,6 +22,9 @@ public sealed class NumericalManager : SingletonObject<NumericalManager>
         MessageConst.UIShelterUpgradeFinish, MessageConst.UIStonDataChange, MessageConst.EquipPartNumericalChanged, MessageConst.WeaponLevelUp,
         MessageConst.OnSkinStarChange, MessageConst.UnlockSkin, MessageConst.DressEquipDataChange, MessageConst.EquipDataChange,
     ];
+
+    /// <summary>The player has changed his attack: the old number, and the new one.</summary>
+    public static event Action<int, int>? AtkChanged;
 
     /// <summary>All bonuses together.</summary>
     public CommonProperty AllCommonProperty { get; private set; } = new();
@@ -59,12 +61,12 @@ public sealed class NumericalManager : SingletonObject<NumericalManager>
         foreach (int source in Sources) MessageCenter.Register(source, ReCalc);
     }
 
-    /// <summary>Takes the bonuses together anew and shows the player how his attack has changed.</summary>
+    /// <summary>Takes the bonuses together anew and says how the player's attack has changed.</summary>
     public void ReCalc(object[] args)
     {
         int old = Rounded(Atk);
         Calc();
-        if (old != 0 && old != Rounded(Atk) && !UIManager.Instance.IsPanelOpen<UIShelter>()) UIManager.Instance.OpenPanelSync<UIAtkUpdate>(old, Rounded(Atk));
+        if (old != 0 && old != Rounded(Atk)) AtkChanged?.Invoke(old, Rounded(Atk));
         MessageCenter.Announce(MessageConst.UIAtkChange, Atk);
     }
 

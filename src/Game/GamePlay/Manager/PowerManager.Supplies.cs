@@ -1,5 +1,3 @@
-using GamePlay.Panel;
-
 namespace GamePlay.Manager;
 
 // Free power at fixed hours, which waits a few days for the player.
@@ -34,7 +32,7 @@ public sealed partial class PowerManager
         if (count == 0)
         {
             AudioMgr.Instance?.PlaySound("ui_error");
-            UITip.Show(Utils.GetLanguage("UIPowerExchangeS6"));
+            Notice.Say(Utils.GetLanguage("UIPowerExchangeS6"));
             return;
         }
         SupplyTimeList.Clear();

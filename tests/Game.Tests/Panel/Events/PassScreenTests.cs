@@ -47,6 +47,6 @@ public sealed class PassScreenTests() : PanelWorld(2)
         Passes.PayLeftovers([Free], Level);
         Panels.GetOpenPanel<UIMain>()!.CheckAutoShow();
         Assert.Equal(Utils.GetLanguage("PassLeftovers"), TextOf<UICommonReward>("txtTitle"));
-        Assert.False(Passes.ShowLeftovers());
+        Assert.Null(Passes.TakeLeftovers());
     }
 }

@@ -14,10 +14,13 @@ public sealed partial class AudioMgr : SingletonMono<AudioMgr>
     readonly HashSet<string> loadingSounds = [];
     readonly Dictionary<string, string> soundPaths = [];
     ClipCache clipCache = null!;
-    bool isSoundMuted, isVibrateMuted;
+    bool isSoundMuted;
 
     /// <summary>Hears everything outside battles.</summary>
     public AudioListener? audioListener { get; private set; }
+
+    /// <summary>The player wants nothing to shake, neither his device nor the picture.</summary>
+    public bool IsVibrateMuted { get; private set; }
 
     public void MuteSound(bool isMute)
     {
@@ -28,14 +31,14 @@ public sealed partial class AudioMgr : SingletonMono<AudioMgr>
 
     public void MuteVibrate(bool isMute)
     {
-        isVibrateMuted = isMute;
+        IsVibrateMuted = isMute;
         DLog.LogFormat("MuteVibrate: {0}", isMute);
     }
 
     /// <summary>Shakes the device where it can; a desktop can't.</summary>
     public void Vibrate(EVibrateStrength strength)
     {
-        if (!isVibrateMuted) DLog.Log("Vibrate");
+        if (!IsVibrateMuted) DLog.Log("Vibrate");
     }
 
     /// <summary>Gives back all clips that nobody plays.</summary>

@@ -1,11 +1,13 @@
 using ConfigData;
-using GamePlay.Panel;
 
 namespace GamePlay.Battle;
 
 /// <summary>The bag of a player character. What takes room lies in its grid, see the other half.</summary>
 public sealed partial class PlayerBagState : IBagState
 {
+    /// <summary>The player has a choice of cards: whether they bring new weapons, and the thing that he found.</summary>
+    public static event Action<bool, int>? CardsOffered;
+
     readonly object[] silverArgs = new object[1];
 
     public UnitState owner = null!;
@@ -107,8 +109,7 @@ public sealed partial class PlayerBagState : IBagState
                 break;
             case EBattleMoneyType.Skill:
                 OfferAdvert(InterstitialType.FirstPickUpLearn);
-                // Within the call: a second card must find the screen open, or it would be lost.
-                UIManager.Instance.OpenPanelSync<UIBattleLearnPanel>(new UIBattleLearnPanel.Data(BattleLearnWeight.Get(row.ID)!.IsLearn, row.ID, fromDebug: false));
+                CardsOffered?.Invoke(BattleLearnWeight.Get(row.ID)!.IsLearn, row.ID);
                 break;
             case var _ when row.ID == (int)EBattleMoneyId.Battery:
                 MessageCenter.Broadcast(MessageConst.RefreshBattleBattery, MessageCenter.NoArgs);

@@ -1,12 +1,14 @@
 using Engine.Audio;
 using GamePlay.Guide.Base;
-using GamePlay.Panel;
 
 namespace GamePlay.Battle;
 
 // How a battle is left.
 public sealed partial class BattleManager
 {
+    /// <summary>The battle has been taken down, and the player goes home.</summary>
+    public static event Action? Left;
+
     /// <summary>Leaves the battle for the lobby.</summary>
     public void ExitBattle()
     {
@@ -40,11 +42,7 @@ public sealed partial class BattleManager
         AudioMgr.Instance.PlayMusic("bg1");
         AudioMgr.Instance.StopAllSounds();
         Try(TaskManager.Instance.RefreshAllTaskRed);
-        Try(UIManager.Instance.ClosePanel<UILoadBattlePanel>);
-        Try(UIManager.Instance.ClosePanel<UIBattleResultPanel>);
-        Try(UIManager.Instance.ClosePanel<UIBattlePanel>);
-        Try(static () => UIManager.Instance.OpenPanel<UIMain>());
-        Try(static () => UIManager.Instance.OpenPanel<UIBottom>());
+        foreach (Action listener in Delegate.EnumerateInvocationList(Left)) Try(listener);
         Try(GuideMgr.Instance.ClearCurGuide);
         Try(static () => MessageCenter.Broadcast(MessageConst.BattleEnd, MessageCenter.NoArgs));
     }

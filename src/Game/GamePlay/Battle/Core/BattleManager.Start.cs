@@ -1,7 +1,6 @@
 using ConfigData;
 using Engine.Assets;
 using Engine.Audio;
-using GamePlay.Panel;
 using Task = System.Threading.Tasks.Task;
 
 namespace GamePlay.Battle;
@@ -11,6 +10,9 @@ public sealed partial class BattleManager
 {
     Scene? mapScene;
     bool isStarting;
+
+    /// <summary>Loads the screens of a battle before it begins.</summary>
+    public static Func<BattleArgs, Task>? LoadScreens { get; set; }
 
     /// <summary>For repeating battles: the seed of all that begin from now on. Chance decides when there is none.</summary>
     public static int? FixedSeed { get; set; }
@@ -82,11 +84,7 @@ public sealed partial class BattleManager
         GameSaveManager.Instance.FlushAllToLocal();
         // The loading bar moves on between the parts.
         await MainThread.NextFrame();
-        UIManager.Instance.PreLoadPanel<UIBattlePanel>();
-        await MainThread.NextFrame();
-        UIManager.Instance.PreLoadPanel<UIBattleLearnPanel>();
-        UIManager.Instance.PreLoadPanel<UIFlyRewardPanel>();
-        await MainThread.NextFrame();
+        if (LoadScreens != null) await LoadScreens(args);
         cameraFollow = sceneCamera.Owner.GetOrAdd<CameraFollow2D>();
 
         ChapterTemplate.Data chapter = data.chapterConfig;

@@ -6,6 +6,9 @@ namespace GamePlay.Battle;
 /// <summary>One battle from start to exit: its clock, its data, its modules and its map.</summary>
 public sealed partial class BattleManager : SingletonMono<BattleManager>
 {
+    /// <summary>A battle is won or lost: whether it is won, and whether the player has left it by the battery gauge.</summary>
+    public static event Action<bool, bool>? Ended;
+
     readonly List<IBattleModule> modules = [];
 
     /// <summary>Modules that join the others at the next physics step.</summary>
@@ -93,6 +96,8 @@ public sealed partial class BattleManager : SingletonMono<BattleManager>
     {
         if (!IsFinish && !UIManager.Instance.IsBattleHeld) Resume();
     }
+
+    internal static void TellEnd(bool isWin, bool isBattery = false) => Ended?.Invoke(isWin, isBattery);
 
     public void ChangeSpeed()
     {

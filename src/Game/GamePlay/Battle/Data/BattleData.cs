@@ -17,6 +17,9 @@ public sealed partial class BattleData
     public bool isWaitExtraction;
     public float extractionWaitTime;
 
+    /// <summary>How far the hero has come with calling the ship, from 0 to 1.</summary>
+    public float extractionCall;
+
     /// <summary>From which of their pool columns this battle's search points draw, from 1.</summary>
     public int SearchPointPoolIndex;
 

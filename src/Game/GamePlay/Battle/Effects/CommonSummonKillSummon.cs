@@ -22,14 +22,12 @@ public sealed class CommonSummonKillSummon : ParamEffect<CommonSummonKillSummon.
         EffectSkills.SummonNow(EffectSkills.Find(owner, data.skillId), owner.GetPosition());
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public float ratio;
 
         /// <summary>The skill that calls them.</summary>
         public int skillId;
         public int max;
-
-        public static Data operator +(Data a, Data b) => new() { ratio = a.ratio + b.ratio, skillId = EffectSkills.Latest(a.skillId, b.skillId), max = a.max + b.max };
     }
 }

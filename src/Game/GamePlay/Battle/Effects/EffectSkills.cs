@@ -11,7 +11,7 @@ static class EffectSkills
     }
 
     /// <summary>Joins two lists, either of which may be missing.</summary>
-    public static List<int> Join(List<int>? first, List<int>? second) => [.. first ?? [], .. second ?? []];
+    public static List<T> Join<T>(List<T>? first, List<T>? second) => [.. first ?? [], .. second ?? []];
 
     /// <summary>An id of a later row holds, when it has one.</summary>
     public static int Latest(int old, int more) => more > 0 ? more : old;

@@ -10,16 +10,9 @@ public abstract class MoreDmgByBuff : ParamEffect<MoreDmgByBuff.Data>
         SetKey(EEffectInfoKey.AtkFinalDelta, isMore ? data.delta : 0);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
-        public int buffType;
+        [Latest] public int buffType;
         public float ratio, delta;
-
-        public static Data operator +(Data a, Data b) => new()
-        {
-            buffType = EffectSkills.Latest(a.buffType, b.buffType),
-            ratio = a.ratio + b.ratio,
-            delta = a.delta + b.delta,
-        };
     }
 }

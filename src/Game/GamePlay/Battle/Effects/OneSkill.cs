@@ -1,7 +1,7 @@
 namespace GamePlay.Battle;
 
 /// <summary>Parameters of an effect that works through one other skill.</summary>
-public record struct OneSkill : IAdditionOperators<OneSkill, OneSkill, OneSkill>
+public record struct OneSkill
 {
     public int skillId;
 
@@ -9,6 +9,4 @@ public record struct OneSkill : IAdditionOperators<OneSkill, OneSkill, OneSkill>
     {
         if (skillId > 0) owner.LearnSkill(skillId);
     }
-
-    public static OneSkill operator +(OneSkill a, OneSkill b) => new() { skillId = EffectSkills.Latest(a.skillId, b.skillId) };
 }

@@ -1,7 +1,7 @@
 namespace GamePlay.Battle;
 
 /// <summary>An effect with parameters: those of all its rows together.</summary>
-public abstract class ParamEffect<TData> : BaseEffect where TData : struct, IAdditionOperators<TData, TData, TData>
+public abstract class ParamEffect<TData> : BaseEffect where TData : struct
 {
     protected TData data;
 
@@ -9,7 +9,7 @@ public abstract class ParamEffect<TData> : BaseEffect where TData : struct, IAdd
     {
         TData more = SimpleJsonParser.Deserialize<TData>(strParam);
         OnAdd(more, owner);
-        data += more;
+        data = Params.Add(data, more);
     }
 
     /// <summary>Before a row's parameters join the others.</summary>

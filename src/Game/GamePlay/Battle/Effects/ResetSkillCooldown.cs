@@ -11,10 +11,8 @@ public sealed class ResetSkillCooldown : ParamEffect<ResetSkillCooldown.Data>
         context.skill.FinishCD();
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
-        public float rate;
-
-        public static Data operator +(Data a, Data b) => new() { rate = b.rate > 0 ? b.rate : a.rate };
+        [Latest] public float rate;
     }
 }

@@ -1,7 +1,7 @@
 namespace GamePlay.Battle;
 
 /// <summary>A gem effect with parameters, those of all its rows together. It hears the bus until the battle ends.</summary>
-public abstract class ParamGemEffect<TData> : GemEffect where TData : struct, IAdditionOperators<TData, TData, TData>
+public abstract class ParamGemEffect<TData> : GemEffect where TData : struct
 {
     readonly List<(int Id, GlobalReceiver Receiver)> subscriptions = [];
 
@@ -16,7 +16,7 @@ public abstract class ParamGemEffect<TData> : GemEffect where TData : struct, IA
         subscriptions.Clear();
     }
 
-    public override void AddEffect(string? strParam, UnitState owner) => data += SimpleJsonParser.Deserialize<TData>(strParam);
+    public override void AddEffect(string? strParam, UnitState owner) => data = Params.Add(data, SimpleJsonParser.Deserialize<TData>(strParam));
 
     protected void Subscribe(int messageId, GlobalReceiver receiver)
     {

@@ -1,6 +1,5 @@
 using ConfigData;
 using GamePlay.Guide.Base;
-using GamePlay.Panel;
 
 namespace GamePlay.Battle;
 
@@ -25,8 +24,6 @@ public sealed class PVEManager : IBattleModule
         danger.Init(args);
         waveManager.Init(args);
         modTask.Init(args);
-        UIManager.Instance.PreLoadPanel<UIBossComingPanel>();
-        UIManager.Instance.PreLoadPanel<UIBattleResultPanel>();
     }
 
     public override void PreLoadEnd()
@@ -65,7 +62,7 @@ public sealed class PVEManager : IBattleModule
             // The pause screen may have left this battle meanwhile.
             if (!battleManager.inBattle || battleManager.data != data) return;
             UnlockNextChapter();
-            OpenResult(new(isWin: true, isBattery: false, batteryFull: false));
+            BattleManager.TellEnd(isWin: true);
         });
     }
 
@@ -81,13 +78,7 @@ public sealed class PVEManager : IBattleModule
             failCounted = true;
             ChapterManager.Instance.AddChapterFailCount(data.ChapterId);
         }
-        if (data.DebugMap)
-        {
-            UIManager.Instance.OpenPanel<UIBattleDebugResultPanel>();
-            return;
-        }
-        bool isFull = battleManager.units.GetPlayerChar()?.bagState.GetMoneyCount(EBattleMoneyId.Battery) >= Constants.BATTERY_MAX;
-        OpenResult(new(isWin: false, isBattery, isFull));
+        BattleManager.TellEnd(isWin: false, isBattery);
     }
 
     public override void Update(float dt) { }
@@ -134,6 +125,4 @@ public sealed class PVEManager : IBattleModule
         int rescued = SurvivorManager.Instance.GetChapterSavedCount(chapter) + battleManager.units.GetPlayerChar()!.data.SurvivorNum;
         if (rescued >= ExcelUtils.GetUnlockSurvivorNum(ChapterTemplate.Get(table, chapter + 1)!)) ChapterManager.Instance.AddChapter();
     }
-
-    static void OpenResult(UIBattleResultPanel.OpenData data) => UIManager.Instance.OpenPanel<UIBattleResultPanel>(data);
 }

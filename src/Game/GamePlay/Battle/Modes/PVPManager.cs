@@ -1,5 +1,4 @@
 using ConfigData;
-using GamePlay.Panel;
 
 namespace GamePlay.Battle;
 
@@ -73,6 +72,6 @@ public sealed partial class PVPManager : IBattleModule
         DLog.Log(isWin ? "Win" : "Fail");
         battleManager.Pause();
         RobotDataManager.Instance.CheckExpect(isWin);
-        UIManager.Instance.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(isWin, isBattery: false, batteryFull: false));
+        BattleManager.TellEnd(isWin);
     }
 }

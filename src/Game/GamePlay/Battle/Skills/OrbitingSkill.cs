@@ -65,11 +65,9 @@ public class OrbitingSkill : ParamSkill<OrbitingSkill.ParamData>
         base.Destroy();
     }
 
-    public record struct ParamData : IAdditionOperators<ParamData, ParamData, ParamData>
+    public record struct ParamData
     {
         /// <summary>Whom one blade has hit is safe from the others for a while.</summary>
         public bool bulletAsOne;
-
-        public static ParamData operator +(ParamData a, ParamData b) => new() { bulletAsOne = a.bulletAsOne | b.bulletAsOne };
     }
 }

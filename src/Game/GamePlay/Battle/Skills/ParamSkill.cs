@@ -3,7 +3,7 @@ using ConfigData;
 namespace GamePlay.Battle;
 
 /// <summary>A skill with numbers of its own in its row.</summary>
-public abstract class ParamSkill<TParam> : SkillObj where TParam : struct, IAdditionOperators<TParam, TParam, TParam>
+public abstract class ParamSkill<TParam> : SkillObj where TParam : struct
 {
     public TParam paramData { get; private set; }
 

@@ -52,7 +52,7 @@ public sealed class CameraShake : Component
     void Begin(float pixels, float seconds)
     {
         float units = pixels / Sprite.PixelsPerUnit;
-        if (!GameManager.VibrateOpen || left > 0 && strength * left / duration > units) return;
+        if (AudioMgr.Instance.IsVibrateMuted || left > 0 && strength * left / duration > units) return;
         (strength, duration, left) = (units, seconds, seconds);
     }
 }

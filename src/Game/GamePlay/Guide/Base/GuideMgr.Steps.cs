@@ -3,7 +3,6 @@ using Engine.UI.Controls;
 using Engine.UI.Events;
 using Engine.UI.Layouts;
 using GamePlay.Battle;
-using GamePlay.Panel;
 
 namespace GamePlay.Guide.Base;
 
@@ -16,8 +15,14 @@ public sealed partial class GuideMgr
     Queue<GuideStep> stepList = new();
     GuideStep? curStep;
 
-    /// <summary>Shows what the steps want to be seen; driven from here alone.</summary>
-    UIGuidePanel? guidePanel;
+    /// <summary>A tutorial begins, and ends: what it shows lies over everything in between.</summary>
+    public static event Action? Began, Ended;
+
+    /// <summary>A step has something to show, and where.</summary>
+    public static event Action<GuideStep, UIRect?>? Shown;
+
+    /// <summary>The player has done what he was shown. The next step decides what he may touch.</summary>
+    public static event Action? Answered;
 
     /// <summary>Forgets what the current step waits for; null when it waits for nothing.</summary>
     Action? forgetWait;
@@ -33,23 +38,20 @@ public sealed partial class GuideMgr
                 FinishCurGuide(false);
                 return;
             }
-            if (curStep.hasHappened?.Invoke() == true || Run(curStep, guidePanel!)) continue;
+            if (curStep.hasHappened?.Invoke() == true || Run(curStep)) continue;
             if (curStep?.hasHappened is { } hasHappened) WatchFor(hasHappened, NextStep);
             return;
         }
     }
 
     /// <summary>False when there is something to wait for.</summary>
-    bool Run(GuideStep step, UIGuidePanel panel)
+    bool Run(GuideStep step)
     {
         switch (step.GuideType)
         {
-            case EGuideStepType.HideAll: panel.HideAll(); break;
-            case EGuideStepType.AllowOperate: panel.SetBanOperate(false); break;
-            case EGuideStepType.HideSkip: panel.SetSkipActive(false); break;
-            case EGuideStepType.ShowSkip: panel.SetSkipActive(true); break;
-            case EGuideStepType.TipsShow: panel.SetTips(step.strTalk, step.offsetY); break;
-            case EGuideStepType.TipsHide: panel.HideTips(); break;
+            case EGuideStepType.HideAll or EGuideStepType.AllowOperate or EGuideStepType.HideSkip or EGuideStepType.ShowSkip or EGuideStepType.TipsShow or EGuideStepType.TipsHide:
+                Shown?.Invoke(step, null);
+                break;
             case EGuideStepType.MarkFinish: MarkFinish(CurGuideId, false); break;
             case EGuideStepType.RunAction: step.callback!(); break;
             case EGuideStepType.ForceToHome: break;
@@ -63,19 +65,19 @@ public sealed partial class GuideMgr
             case EGuideStepType.WaitUnitsDead:
                 return WaitFor(MessageConst.BattleUnitDead, args => args[0] is CharState { IsMain: false } && AreDead(step.unitIds));
             case EGuideStepType.WaitTime:
-                panel.SetBanOperate(!step.isBanOperate);
+                Shown?.Invoke(step, null);
                 Timer? timer = TimerMgr.Instance.AddSingleTimer(step.time, NextStep);
                 forgetWait = () => timer?.Destroy();
                 return false;
 
             case EGuideStepType.Talk:
-                panel.SetTalk(step.strTalk);
+                Shown?.Invoke(step, null);
                 return false;
             case EGuideStepType.TargetHint when FindTarget(step) is { } target:
-                panel.SetHintTarget(target, step.strTalk, step.offsetX, step.offsetY);
+                Shown?.Invoke(step, target);
                 return false;
             case EGuideStepType.ClickTarget when FindTarget(step) is { } target && target.Owner.Get<Button>() is { } button:
-                panel.SetClickTarget(target, step.strTalk, step.offsetX, step.offsetY, step.anim, step.alpha);
+                Shown?.Invoke(step, target);
                 if (!IsInReach(target)) goto default;
                 button.Clicked += OnTargetClickTrigger;
                 forgetWait = () => button.Clicked -= OnTargetClickTrigger;
@@ -84,7 +86,7 @@ public sealed partial class GuideMgr
             case EGuideStepType.JoystickMove when FindTarget(step)?.Owner.GetAbove<Joystick>() is { } joystick:
                 joystick.onMove += OnJoystickMoveTrigger;
                 forgetWait = () => joystick.onMove -= OnJoystickMoveTrigger;
-                panel.SetDragJoystick(joystick, step.strTalk, step.offsetX, step.offsetY);
+                Shown?.Invoke(step, joystick.Owner.Rect);
                 return false;
             default:
                 // It comes again when somebody looks for a tutorial. Until then the player is free.
@@ -145,10 +147,10 @@ public sealed partial class GuideMgr
     void OnTargetClickTrigger() => GoOnBlocked();
     void OnJoystickMoveTrigger(float x, float y) => GoOnBlocked();
 
-    /// <summary>One press is enough: the next step decides what may be touched.</summary>
+    /// <summary>One press is enough.</summary>
     void GoOnBlocked()
     {
-        guidePanel!.SetBanOperate(true);
+        Answered?.Invoke();
         NextStep();
     }
 

@@ -1,5 +1,3 @@
-using GamePlay.Panel;
-
 namespace GamePlay.Guide.Base;
 
 /// <summary>
@@ -8,6 +6,9 @@ namespace GamePlay.Guide.Base;
 /// </summary>
 public sealed partial class GuideMgr : SingletonMgr<GuideMgr, GuideData>, IBaseMgr
 {
+    /// <summary>All tutorials, new ones each time. They lead through the screens, which therefore bring them along.</summary>
+    public static Func<List<GuideBase>> Lessons { get; set; } = static () => [];
+
     /// <summary>The tutorials that may still come. The first whose time has come goes first.</summary>
     readonly List<GuideBase> waitGuideList = [];
 
@@ -20,7 +21,7 @@ public sealed partial class GuideMgr : SingletonMgr<GuideMgr, GuideData>, IBaseM
 
     public void Init()
     {
-        waitGuideList.AddRange([new Guide_Battle(), new Guide_RefreshEnemy(), new Guide_Shelter(), new Guide_Chapter1_UnlockStairs(), new Guide_Pet()]);
+        waitGuideList.AddRange(Lessons());
         waitGuideList.RemoveAll(guide => IsFinish(guide.GuideId));
         FunctionUnlockMgr.Instance.CheckAll(true);
     }
@@ -38,7 +39,7 @@ public sealed partial class GuideMgr : SingletonMgr<GuideMgr, GuideData>, IBaseM
     {
         curGuide = guide;
         stepList = new(guide.SetStepList());
-        guidePanel = UIManager.Instance.OpenPanelSync<UIGuidePanel>();
+        Began?.Invoke();
         MessageCenter.Broadcast(MessageConst.GuideStart, [guide.GuideId]);
         NextStep();
     }
@@ -72,9 +73,9 @@ public sealed partial class GuideMgr : SingletonMgr<GuideMgr, GuideData>, IBaseM
         curGuide = null;
         curStep = null;
         stepList.Clear();
-        guidePanel?.CloseSelfPanel();
-        guidePanel = null;
-        ended?.OnClear();
+        if (ended == null) return;
+        Ended?.Invoke();
+        ended.OnClear();
     }
 
     /// <summary>Lets a tutorial that is over come again.</summary>
@@ -82,7 +83,7 @@ public sealed partial class GuideMgr : SingletonMgr<GuideMgr, GuideData>, IBaseM
     {
         if (!finishGuideList.Remove(guideId)) return;
         Save();
-        if (guideId == GuideConst.GuideId.RefreshEnemy) waitGuideList.Add(new Guide_RefreshEnemy());
+        if (Lessons().Find(lesson => lesson.GuideId == guideId) is { } again) waitGuideList.Add(again);
         else DLog.LogError("Add guideId class");
         FunctionUnlockMgr.Instance.CheckAll(false);
     }

@@ -1,5 +1,4 @@
 using ConfigData;
-using GamePlay.Panel;
 
 namespace GamePlay.Manager;
 
@@ -7,7 +6,7 @@ namespace GamePlay.Manager;
 public sealed partial class LevelPassManager
 {
     /// <summary>What ended tracks and events have paid, until the lobby tells the player.</summary>
-    readonly CommonRewardData leftovers = new();
+    CommonRewardData leftovers = new();
 
     /// <summary>Notes a claim; whoever calls gives the reward.</summary>
     public void GetPassReward(int passId, int id)
@@ -62,14 +61,13 @@ public sealed partial class LevelPassManager
     /// <summary>The player has got this, and learns of it in the lobby.</summary>
     public void TellLater(CommonRewardData reward) => leftovers.Merge(reward);
 
-    /// <summary>Shows the player what he had left, if there is something.</summary>
-    public bool ShowLeftovers()
+    /// <summary>What the player had left and doesn't know of yet; null when there is nothing. He learns of it once.</summary>
+    public CommonRewardData? TakeLeftovers()
     {
-        if (leftovers.moneyList.Count + leftovers.stoneList.Count == 0) return false;
-        UICommonReward.Show(Utils.GetLanguage("PassLeftovers"), leftovers);
-        leftovers.moneyList.Clear();
-        leftovers.stoneList.Clear();
-        return true;
+        if (leftovers.moneyList.Count + leftovers.stoneList.Count == 0) return null;
+        CommonRewardData taken = leftovers;
+        leftovers = new();
+        return taken;
     }
 
     /// <summary>A track begins anew.</summary>

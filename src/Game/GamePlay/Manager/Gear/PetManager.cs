@@ -1,5 +1,4 @@
 using ConfigData;
-using GamePlay.Panel;
 
 namespace GamePlay.Manager;
 
@@ -56,7 +55,7 @@ public sealed partial class PetManager : SingletonMgr<PetManager, SavePetData>, 
         int seat = GetFirstEmptySeatIndex();
         if (seat < 0)
         {
-            UITip.Show(Utils.GetLanguage("UIPet13"));
+            Notice.Say(Utils.GetLanguage("UIPet13"));
             return Refuse("宠物上阵失败petId:{0}已上阵最大数量", petId);
         }
         while (PetUsedDict.Count < seatUnlockLv.Count) PetUsedDict.Add(NoPet);

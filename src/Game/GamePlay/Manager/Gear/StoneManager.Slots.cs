@@ -1,4 +1,3 @@
-using GamePlay.Panel;
 using StoneRow = ConfigData.Stone.Data;
 
 namespace GamePlay.Manager;
@@ -6,6 +5,9 @@ namespace GamePlay.Manager;
 // Six sockets for each part, in sets: a socket holds a stone's id, 0 when it is empty, and less while it is locked.
 public sealed partial class StoneManager
 {
+    /// <summary>Shows a stone on its way to a socket of its part, and calls back when it is there. False when nobody looks.</summary>
+    public static Func<StoneRow, int, Action, bool>? Flight { get; set; }
+
     /// <summary>The set in use, from 1.</summary>
     public int StonePlan
     {
@@ -129,13 +131,7 @@ public sealed partial class StoneManager
     /// <summary>The stone counts from the moment on when it is seen to arrive: at once, when nobody looks.</summary>
     static void BringIn(StoneRow row, int index)
     {
-        if (UIManager.Instance.GetOpenPanel<UIEquip>() is not { } screen)
-        {
-            Arrive();
-            return;
-        }
-        MessageCenter.Announce(MessageConst.StoneDataChanged, false);
-        screen.FlyStone(row, index, Arrive);
+        if (Flight?.Invoke(row, index, Arrive) != true) Arrive();
 
         void Arrive()
         {

@@ -1,4 +1,3 @@
-using GamePlay.Panel;
 using Quelto.Plimsa.Purchases;
 
 namespace GamePlay.Manager;
@@ -19,10 +18,10 @@ public sealed class PurchaseHandler : IPurchaseDelegate
     public void OnPurchaseFailure(QueltoPurchaseFailureReason reason, ProductReceivedInfo? product, string description)
     {
         DLog.LogFormat("OnPurchaseFailure,{0},{1},{2}", product?.ProductId, reason, description);
-        UIManager.Instance.ClosePanel<UIWaiting>();
-        UITip.Show(Utils.GetLanguage("noIap"));
+        SDKManager.StopWaiting();
+        Notice.Say(Utils.GetLanguage("noIap"));
     }
 
     /// <summary>The payment may take days.</summary>
-    public void OnPurchaseDeferred(ProductReceivedInfo product) => UIManager.Instance.ClosePanel<UIWaiting>();
+    public void OnPurchaseDeferred(ProductReceivedInfo product) => SDKManager.StopWaiting();
 }

@@ -1,11 +1,13 @@
 using GamePlay.Battle;
-using GamePlay.Panel;
 
 namespace GamePlay.Manager;
 
 // Adverts that break in at fixed moments. The publisher opens each of them by a switch; all are closed at first.
 public static partial class SDKManager
 {
+    /// <summary>The player is to be told that an advert comes. The action is for when he lets it come.</summary>
+    public static event Action<InterstitialType, Action<bool>>? AdvertAnnounced;
+
     /// <summary>Says at once whether one will come, before it is seen. Before the first of a day there is a notice, and whoever closes it sees none.</summary>
     public static void TriggerInterstitial(InterstitialType type, Action<InterstitialCallBackStatus> callBack)
     {
@@ -17,7 +19,7 @@ public static partial class SDKManager
         DLog.Log($"ViewInterstitialCount = {RewardVideoManager.Instance.ViewInterstitialCount}");
         if (RewardVideoManager.Instance.InterstitialSkipShowCount < 1)
         {
-            UIManager.Instance.OpenPanel<UIAdBreak>((Action<bool>)(_ => callBack(InterstitialCallBackStatus.Show)), type);
+            AdvertAnnounced?.Invoke(type, _ => callBack(InterstitialCallBackStatus.Show));
             return;
         }
         callBack(InterstitialCallBackStatus.Show);

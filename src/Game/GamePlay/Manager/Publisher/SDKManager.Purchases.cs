@@ -1,5 +1,4 @@
 using GamePlay.Battle;
-using GamePlay.Panel;
 using GamePlay.Services;
 using Quelto.Plimsa.Purchases;
 
@@ -11,6 +10,10 @@ public delegate bool PDelegate(string productId, bool isRestore);
 // From a buy button to the goods.
 public static partial class SDKManager
 {
+    /// <summary>The game waits for an answer from outside, for so many seconds at most; 0 is for as long as it takes.</summary>
+    public static event Action<int>? WaitBegan;
+    public static event Action? WaitEnded;
+
     /// <summary>Who may know a product, in the order in which they are asked.</summary>
     public static List<PDelegate> PDelegateDic { get; } = [];
 
@@ -31,13 +34,13 @@ public static partial class SDKManager
     {
         try
         {
-            UIWaiting.Show(null);
+            WaitBegan?.Invoke(0);
             bool isOnline = await NetworkChecker.CheckNetworkConnection();
             if (isOnline && QueltoPlimsa.IsIAPEnabled) QueltoPlimsa.Purchase(productId);
             else
             {
                 StopWaiting();
-                UITip.Show(Utils.GetLanguage(isOnline ? "EventNot" : "UIMessageBoxScript2"));
+                Notice.Say(Utils.GetLanguage(isOnline ? "EventNot" : "UIMessageBoxScript2"));
             }
             DLog.Log("purchase " + productId);
         }
@@ -74,12 +77,12 @@ public static partial class SDKManager
     /// <summary>Gives back what the player has bought for good.</summary>
     public static void RestorePurchases()
     {
-        UIWaiting.Show(null);
+        WaitBegan?.Invoke(0);
         DLog.Log("QueltoPlimsa.RestorePurchases()");
         QueltoPlimsa.RestorePurchases(static (isDone, message) =>
         {
             DLog.Log($"{isDone}|{message}");
-            if (isDone) UITip.Show(Utils.GetLanguage("UITipScript25"));
+            if (isDone) Notice.Say(Utils.GetLanguage("UITipScript25"));
             TimerMgr.Instance.AddSingleTimer(1, StopWaiting, "RestorePurchases");
         });
     }
@@ -113,7 +116,7 @@ public static partial class SDKManager
         });
     }
 
-    static void StopWaiting() => UIManager.Instance.ClosePanel<UIWaiting>();
+    internal static void StopWaiting() => WaitEnded?.Invoke();
 
     /// <summary>False when nobody knows the product.</summary>
     static bool Deliver(ProductReceivedInfo product)

@@ -1,11 +1,12 @@
-using GamePlay.Panel;
-
 namespace GamePlay.Manager;
 
 // Videos that the player chooses to watch for a reward.
 public static partial class SDKManager
 {
     const int MaxWaitSeconds = 2;
+
+    /// <summary>Today's videos are used up. The action pays all the same, should the player get a card against adverts now.</summary>
+    public static event Action<Action<bool>?>? VideosUsedUp;
 
     /// <summary>A video is on its way or on the screen.</summary>
     static bool isVideoRunning;
@@ -29,7 +30,7 @@ public static partial class SDKManager
     {
         if (CheckSkipAd(AdType.RewardVideo)) SkipVideo(onComplete, type);
         else if (HasVideoLeft(type)) PlayVideo(onComplete, type);
-        else UIManager.Instance.OpenPanel<UIRvLimit10001>(() => PlayVideo(onComplete, type), onComplete!);
+        else VideosUsedUp?.Invoke(onComplete);
     }
 
     static void SkipVideo(Action<bool>? onComplete, ERewardVideoType type)
@@ -52,7 +53,7 @@ public static partial class SDKManager
     {
         if (isVideoRunning) return;
         isVideoRunning = true;
-        UIWaiting.WaitTime(MaxWaitSeconds, null);
+        WaitBegan?.Invoke(MaxWaitSeconds);
         QueltoPlimsa.ShowRewardedVideo(isWatched =>
         {
             isVideoRunning = false;
@@ -61,7 +62,7 @@ public static partial class SDKManager
             else
             {
                 DLog.Log("视频未看完");
-                UITip.Show(Utils.GetLanguage("adFailed"));
+                Notice.Say(Utils.GetLanguage("adFailed"));
             }
         }, type.ToString());
     }

@@ -1,12 +1,20 @@
 using ConfigData;
 using GamePlay.Battle;
-using GamePlay.Panel;
 
 namespace GamePlay.Manager;
 
 // The handlers of paid products. Each gives first and tells afterwards, so that no screen can come between a player and what he paid for.
 public sealed partial class PurchaseManager
 {
+    /// <summary>The player has what he paid for: its name, and whether he had bought it before, on another device.</summary>
+    public static event Action<string, bool>? Delivered;
+
+    /// <summary>A pass has been paid.</summary>
+    public static event Action? PassDelivered;
+
+    /// <summary>The outfit of the gift has been paid, and the player may want to see it.</summary>
+    public static event Action? OutfitDelivered;
+
     /// <summary>Starts the purchase of a card.</summary>
     public static void BuyCard(VipCard.Data row) => SDKManager.Purchase(row.ProductId!);
 
@@ -24,7 +32,7 @@ public sealed partial class PurchaseManager
             EPrivilegeCardType.AvoidAdMonth => ItemTransactionPlacement.noads_month_open_reward,
             _ => ItemTransactionPlacement.noads_open_reward,
         });
-        if (row.Type is EPrivilegeCardType.Month or EPrivilegeCardType.LifeTime or EPrivilegeCardType.LifeTimeDiscount) Thank(row.Name, isRestore);
+        if (row.Type is EPrivilegeCardType.Month or EPrivilegeCardType.LifeTime or EPrivilegeCardType.LifeTimeDiscount) Thank(Utils.GetLanguage(row.Name ?? ""), isRestore);
         ShowReward(reward);
         return false;
     }
@@ -33,8 +41,8 @@ public sealed partial class PurchaseManager
     {
         Pass.Data? row = Pass.Keys.Select(Pass.Get).FirstOrDefault(pass => pass!.ProductId == productId);
         if (row == null) return true;
-        if (OpenPass(row.Id)) Thank(row.Name, isRestore);
-        Tell(UIManager.Instance.ClosePanel<UIPassBuy>);
+        if (OpenPass(row.Id)) Thank(Utils.GetLanguage(row.Name ?? ""), isRestore);
+        Tell(static () => PassDelivered?.Invoke());
         return false;
     }
 
@@ -67,7 +75,7 @@ public sealed partial class PurchaseManager
         CommonRewardData reward = MoneyManager.ExchangeRewards(isRestore ? [] : Constants.DAVUVAZURI_GIFT_REWARD[(isOwned ? 0 : 1)..]);
         MoneyManager.Instance.Give(reward, ItemTransactionPlacement.noads_open_reward);
         if (!isOwned) AccountManager.Instance.UnlockSkin(skin);
-        if (!isRestore && BattleManager.Instance?.inBattle != true) Tell(UIDavuvazuriGift.ShowSkin);
+        if (!isRestore && BattleManager.Instance?.inBattle != true) Tell(static () => OutfitDelivered?.Invoke());
         ShowReward(reward);
         return false;
     }
@@ -77,7 +85,7 @@ public sealed partial class PurchaseManager
         Gift3D.Data? row = GetGift3DList().Find(gift => gift.ProductId == productId);
         if (row == null) return true;
         BuyGift(row.Id);
-        Thank(row.Name, isRestore);
+        Thank(Utils.GetLanguage(row.Name ?? ""), isRestore);
         return false;
     }
 
@@ -105,15 +113,14 @@ public sealed partial class PurchaseManager
         catch (Exception exception) { Log.Exception(exception); }
     }
 
-    static void Thank(string? nameKey, bool isRestore) => Tell(() =>
+    internal static void Thank(string name, bool isRestore) => Tell(() =>
     {
         AudioMgr.Instance.PlaySound("ui_reward");
-        if (isRestore) UITopTip.Show(Utils.FormatLanguage("UISetting2", Utils.GetLanguage(nameKey ?? "")));
-        else UITip.Show(Utils.GetLanguage("UITipScript28"));
+        Delivered?.Invoke(name, isRestore);
     });
 
     static void ShowReward(CommonRewardData reward)
     {
-        if (reward.moneyList.Count + reward.stoneList.Count > 0) Tell(() => UICommonReward.Show(reward));
+        if (reward.moneyList.Count + reward.stoneList.Count > 0) Tell(() => MoneyManager.Tell(reward));
     }
 }

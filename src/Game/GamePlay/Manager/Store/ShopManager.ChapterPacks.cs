@@ -1,5 +1,4 @@
 using ConfigData;
-using GamePlay.Panel;
 
 namespace GamePlay.Manager;
 
@@ -28,7 +27,7 @@ public sealed partial class ShopManager
         Save();
         CommonRewardData goods = MoneyManager.ExchangeRewards(pack.MoneyIds, pack.MoneyNums, pack.StoneIds, pack.StoneNums);
         moneyManager.Give(goods, ItemTransactionPlacement.chapter_pack, areStonesDrawn: false);
-        if (showReward) UICommonReward.Show(goods);
+        if (showReward) MoneyManager.Tell(goods);
         MessageCenter.Announce(MessageConst.ChapterPackChanged);
     }
 
@@ -37,9 +36,7 @@ public sealed partial class ShopManager
     {
         if (ChapterPack.Keys.Select(static id => ChapterPack.Get(id)!).FirstOrDefault(pack => pack.ProductId == productId) is not { } bought) return true;
         BuyChapterPack(bought, !isRestore);
-        AudioMgr.Instance?.PlaySound("ui_reward");
-        if (isRestore) UITopTip.Show(Utils.FormatLanguage("UISetting2", Utils.FormatLanguage(bought.Name!, bought.ChapterId)));
-        else UITip.Show(Utils.GetLanguage("UITipScript28"));
+        PurchaseManager.Thank(Utils.FormatLanguage(bought.Name!, bought.ChapterId), isRestore);
         return false;
     }
 

@@ -1,5 +1,4 @@
 using ConfigData;
-using GamePlay.Panel;
 
 namespace GamePlay.Manager;
 
@@ -10,29 +9,17 @@ public sealed partial class ShopManager
 
     public int GetMaterialBuyCount(int id) => MaterialBuyData.GetValueOrDefault(id);
 
-    /// <summary>Lets the player choose how many he wants.</summary>
-    public void OpenMaterialBuyPanel(MaterialStore.Data row) => UIManager.Instance.OpenPanel<UIBuyMaterial>(new UIBuyMaterial.BuyData
-    {
-        RewardId = row.MaterialId,
-        RewardNum = row.MaterialNum,
-        CostId = row.CostId,
-        CostNum = row.CostNum,
-        Limit = Math.Max(0, row.Limit - GetMaterialBuyCount(row.Id)),
-        OnBuy = count => BuyMaterialItem(row.Id, count),
-    });
-
-    public void BuyMaterialItem(int id, int count)
+    /// <summary>False when the player can't pay, or wants more than he may have today. Calls back when he has seen the goods.</summary>
+    public bool BuyMaterialItem(int id, int count, Action? whenSeen = null)
     {
         MaterialStore.Data row = MaterialStore.Get(id)!;
         int price = count * row.CostNum;
-        if (GetMaterialBuyCount(id) + count > row.Limit || !moneyManager.CheckMoney(row.CostId, price)) return;
+        if (GetMaterialBuyCount(id) + count > row.Limit || !moneyManager.CheckMoney(row.CostId, price)) return false;
         CountUp(MaterialBuyData, id, count);
         Save();
         moneyManager.CostMoney(row.CostId, price, ItemTransactionPlacement.material_store);
-        bool isMoreLeft = GetMaterialBuyCount(id) < row.Limit;
-        moneyManager.Grant(MoneyManager.ExchangeRewards(row.MaterialId, count * row.MaterialNum), ItemTransactionPlacement.material_store,
-            isMoreLeft ? () => OpenMaterialBuyPanel(row) : null);
-        UIManager.Instance.ClosePanel<UIBuyMaterial>();
+        moneyManager.Grant(MoneyManager.ExchangeRewards(row.MaterialId, count * row.MaterialNum), ItemTransactionPlacement.material_store, whenSeen);
+        return true;
     }
 
     public void ClearMaterialBuyData() => Clear(MaterialBuyData);

@@ -1,5 +1,4 @@
 using ConfigData;
-using GamePlay.Panel;
 
 namespace GamePlay.Manager;
 
@@ -26,7 +25,7 @@ public sealed partial class ShopManager
             foreach (CommonRewardData more in GiveDailyOffers(id)) goods.Merge(more);
         MessageCenter.Announce(MessageConst.EveryPeriodStoreChanged, storeType);
         RefreshDots();
-        UICommonReward.Show(goods);
+        MoneyManager.Tell(goods);
     }
 
     public static ItemTransactionPlacement GetItemTransactionPlacement(EEveryPeriodType storeType) => storeType switch

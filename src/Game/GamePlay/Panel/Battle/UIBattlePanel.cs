@@ -125,11 +125,6 @@ public sealed partial class UIBattlePanel : UIPanelBase
     /// <summary>Where a new mission's mod flies.</summary>
     public SceneObject GetModTaskFlyTarget() => goModTask.GetFlyTarget();
 
-    /// <summary>How far the hero has come with calling the ship, from 0 to 1.</summary>
-    public void ShowExtractionBar(float progress) => goArrowRoot.ShowExtractionBar(progress);
-
-    public void HideExtractionBar() => goArrowRoot.HideExtractionBar();
-
     void OnJoystickMove(float x, float y)
     {
         if (!battleManager.IsFinish) playerUnit?.OnMove(x, y);

@@ -37,7 +37,11 @@ public sealed class UIBossComingPanel : UIPanelBase
         animEvent.SetOnEvent("finish", CloseSelfPanel);
     }
 
-    public override void OnClose() => BattleManager.Instance.ResumeUnlessHeld();
+    public override void OnClose()
+    {
+        MapObj.Instance?.goHandIn?.OnBossSeen();
+        BattleManager.Instance.ResumeUnlessHeld();
+    }
 
     void Finish()
     {

@@ -55,7 +55,7 @@ public sealed class UIPvp : UIPanelBase
     {
         if (isChecking) return;
         isChecking = true;
-        Utils.CheckNetwork(isOnline =>
+        NetworkQuestion.CheckNetwork(isOnline =>
         {
             isChecking = false;
             if (!isOnline || !isOpen || Attempts <= 0) return;

@@ -34,11 +34,9 @@ public sealed class OrbitingBullet : BulletState
 
     public override void OnHit(UnitState unit) => SingleDamage(unit);
 
-    public record struct ParamData : IAdditionOperators<ParamData, ParamData, ParamData>
+    public record struct ParamData
     {
         /// <summary>1 puts the ring around the muzzle.</summary>
-        public int point;
-
-        public static ParamData operator +(ParamData a, ParamData b) => new() { point = b.point > 0 ? b.point : a.point };
+        [Latest] public int point;
     }
 }

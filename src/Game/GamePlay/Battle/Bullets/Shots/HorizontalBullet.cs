@@ -36,15 +36,12 @@ public sealed class HorizontalBullet : BulletState
 
     public override void RefreshTransform() => SetScale(skill.Data.BulletScale);
 
-    public record struct ParamData : IAdditionOperators<ParamData, ParamData, ParamData>
+    public record struct ParamData
     {
         /// <summary>Seconds of standing still at the end.</summary>
         public float freezePosTime;
 
         /// <summary>Seconds between two traps that it leaves on its way.</summary>
         public float trapInterval;
-
-        public static ParamData operator +(ParamData a, ParamData b) =>
-            new() { freezePosTime = a.freezePosTime + b.freezePosTime, trapInterval = a.trapInterval + b.trapInterval };
     }
 }

@@ -19,11 +19,9 @@ public sealed class BomberSkill : ParamSkill<BomberSkill.ParamData>
         foreach (int id in BulletRow?.BombIds ?? []) battleManager.bombs.AddBomb(this, null, id, owner.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY));
     }
 
-    public record struct ParamData : IAdditionOperators<ParamData, ParamData, ParamData>
+    public record struct ParamData
     {
         /// <summary>What its owner has on himself while he sprints.</summary>
         public int addBuffId;
-
-        public static ParamData operator +(ParamData a, ParamData b) => new() { addBuffId = b.addBuffId > 0 ? b.addBuffId : a.addBuffId };
     }
 }

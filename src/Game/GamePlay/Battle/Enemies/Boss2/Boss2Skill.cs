@@ -31,7 +31,7 @@ public sealed class Boss2Skill : ParamSkill<Boss2Skill.ParamData>
         foreach (BulletState bullet in fireBulletList) battleManager.bullets.ForceRemoveBullet(bullet);
     }
 
-    public record struct ParamData : IAdditionOperators<ParamData, ParamData, ParamData>
+    public record struct ParamData
     {
         /// <summary>How far a charge goes.</summary>
         public float distance;
@@ -42,13 +42,5 @@ public sealed class Boss2Skill : ParamSkill<Boss2Skill.ParamData>
         /// <summary>The most further charges in one use, and the chance of each.</summary>
         public int againCount;
         public float againRatio;
-
-        public static ParamData operator +(ParamData a, ParamData b) => new()
-        {
-            distance = a.distance + b.distance,
-            addBuffId = b.addBuffId > 0 ? b.addBuffId : a.addBuffId,
-            againCount = a.againCount + b.againCount,
-            againRatio = a.againRatio + b.againRatio,
-        };
     }
 }

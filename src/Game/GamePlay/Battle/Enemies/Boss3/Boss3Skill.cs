@@ -43,11 +43,9 @@ public sealed class Boss3Skill : OrbitingSkill
         BaseRemoveBullet(bullet);
     }
 
-    record struct BuffParam : IAdditionOperators<BuffParam, BuffParam, BuffParam>
+    public record struct BuffParam
     {
         /// <summary>What the boss has on himself meanwhile.</summary>
         public int addBuffId;
-
-        public static BuffParam operator +(BuffParam a, BuffParam b) => new() { addBuffId = b.addBuffId > 0 ? b.addBuffId : a.addBuffId };
     }
 }

@@ -40,15 +40,12 @@ public sealed class Boss4Skill : ParamSkill<Boss4Skill.ParamData>
         for (int i = 1; i <= row.Num; i++) AddBullet(row, from, Utils.RotateByZ(Vector2.UnitY, rotateOffset * (round - 1) + 360f / row.Num * i), null);
     }
 
-    public record struct ParamData : IAdditionOperators<ParamData, ParamData, ParamData>
+    public record struct ParamData
     {
         /// <summary>What the boss has on himself while he fires.</summary>
         public int addBuffId;
 
         /// <summary>Degrees from one round to the next.</summary>
         public float rotateOffset;
-
-        public static ParamData operator +(ParamData a, ParamData b) =>
-            new() { addBuffId = b.addBuffId > 0 ? b.addBuffId : a.addBuffId, rotateOffset = a.rotateOffset + b.rotateOffset };
     }
 }

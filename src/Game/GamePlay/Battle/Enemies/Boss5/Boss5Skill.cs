@@ -55,26 +55,16 @@ public sealed class Boss5Skill : ParamSkill<Boss5Skill.ParamData>
         bombSkill?.CreateBullet(bullet);
     }
 
-    public record struct ParamData : IAdditionOperators<ParamData, ParamData, ParamData>
+    public record struct ParamData
     {
         /// <summary>Throws in one go, and the pause between two of them.</summary>
         public int roundMin, roundMax;
         public float roundCdMin, roundCdMax;
 
         /// <summary>The rest after the fewest throws, after one more, and so on.</summary>
-        public float[] cds;
+        [Latest] public float[] cds;
 
         /// <summary>What blows up where a stick lands.</summary>
         public int bombSkillId;
-
-        public static ParamData operator +(ParamData a, ParamData b) => new()
-        {
-            roundMin = a.roundMin + b.roundMin,
-            roundMax = a.roundMax + b.roundMax,
-            roundCdMin = a.roundCdMin + b.roundCdMin,
-            roundCdMax = a.roundCdMax + b.roundCdMax,
-            cds = b.cds ?? a.cds,
-            bombSkillId = b.bombSkillId > 0 ? b.bombSkillId : a.bombSkillId,
-        };
     }
 }

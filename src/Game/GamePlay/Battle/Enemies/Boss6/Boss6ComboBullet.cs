@@ -50,11 +50,9 @@ public sealed class Boss6ComboBullet : BulletState
         unit.OnRepel(caster.GetPosition(), comboRepels[comboIndex], new(caster.faceSide == EFaceSide.Right ? 1 : -1, 0));
     }
 
-    public record struct ParamData : IAdditionOperators<ParamData, ParamData, ParamData>
+    public record struct ParamData
     {
         /// <summary>How hard each dash throws back; the first entry is never used.</summary>
-        public float[] comboRepels;
-
-        public static ParamData operator +(ParamData a, ParamData b) => new() { comboRepels = b.comboRepels is { Length: > 0 } ? b.comboRepels : a.comboRepels };
+        [Latest] public float[] comboRepels;
     }
 }

@@ -21,14 +21,11 @@ public sealed class Elite6ForwardSkill : Elite6Skill<Elite6ForwardSkill.ParamDat
         if (BulletRow is { } row) AddBullet(row, startPos + spacingDir * round, spacingDir, null);
     }
 
-    public record struct ParamData : IAdditionOperators<ParamData, ParamData, ParamData>
+    public record struct ParamData
     {
         public int roundMin, roundMax;
 
         /// <summary>From one disc to the next.</summary>
         public float spacing;
-
-        public static ParamData operator +(ParamData a, ParamData b) =>
-            new() { roundMin = a.roundMin + b.roundMin, roundMax = a.roundMax + b.roundMax, spacing = a.spacing + b.spacing };
     }
 }

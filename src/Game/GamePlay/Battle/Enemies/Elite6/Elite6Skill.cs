@@ -1,7 +1,7 @@
 namespace GamePlay.Battle;
 
 /// <summary>Some discs, one a round; how many is a matter of luck.</summary>
-public abstract class Elite6Skill<TParam> : ParamSkill<TParam> where TParam : struct, IAdditionOperators<TParam, TParam, TParam>
+public abstract class Elite6Skill<TParam> : ParamSkill<TParam> where TParam : struct
 {
     protected void OnTrigger(int roundMin, int roundMax)
     {

@@ -16,10 +16,8 @@ public sealed class Elite6ToPlayerSkill : Elite6Skill<Elite6ToPlayerSkill.ParamD
         AddBullet(row, place, place.X < owner.GetPosition().X ? -Vector2.UnitX : Vector2.UnitX, null);
     }
 
-    public record struct ParamData : IAdditionOperators<ParamData, ParamData, ParamData>
+    public record struct ParamData
     {
         public int roundMin, roundMax;
-
-        public static ParamData operator +(ParamData a, ParamData b) => new() { roundMin = a.roundMin + b.roundMin, roundMax = a.roundMax + b.roundMax };
     }
 }

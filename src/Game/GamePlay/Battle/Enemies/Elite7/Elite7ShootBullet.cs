@@ -22,11 +22,9 @@ public sealed class Elite7ShootBullet : BulletState
         StandStill(Params.Sum<ParamData>(Data.Param).freezePosTime);
     }
 
-    public record struct ParamData : IAdditionOperators<ParamData, ParamData, ParamData>
+    public record struct ParamData
     {
         /// <summary>Seconds of standing still at the end.</summary>
         public float freezePosTime;
-
-        public static ParamData operator +(ParamData a, ParamData b) => new() { freezePosTime = a.freezePosTime + b.freezePosTime };
     }
 }

@@ -16,10 +16,8 @@ public sealed class AddGlobalCrit : ParamGemEffect<AddGlobalCrit.Data>
         DLog.LogFormat("全局暴击伤害+{0}", data.crit);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public float crit;
-
-        public static Data operator +(Data a, Data b) => new() { crit = a.crit + b.crit };
     }
 }

@@ -16,10 +16,8 @@ public sealed class AddGlobalCritRatio : ParamGemEffect<AddGlobalCritRatio.Data>
         DLog.LogFormat("全局暴击率+{0}", data.critRatio);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public float critRatio;
-
-        public static Data operator +(Data a, Data b) => new() { critRatio = a.critRatio + b.critRatio };
     }
 }

@@ -22,15 +22,9 @@ public sealed class CritByTargetHpEffect : ParamGemEffect<CritByTargetHpEffect.D
         DLog.LogFormat("对目标造成暴击，追加{0:P0},{1}点伤害, 最大伤害为{2:P0},{3}", data.atkDelta, extra, data.atkDeltaMax, limit);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
-        public float atkDelta, atkDeltaMax, cd;
-
-        public static Data operator +(Data a, Data b) => new()
-        {
-            atkDelta = a.atkDelta + b.atkDelta,
-            atkDeltaMax = a.atkDeltaMax + b.atkDeltaMax,
-            cd = Math.Max(a.cd, b.cd),
-        };
+        public float atkDelta, atkDeltaMax;
+        [Largest] public float cd;
     }
 }

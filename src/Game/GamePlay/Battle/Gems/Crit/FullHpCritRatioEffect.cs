@@ -18,10 +18,8 @@ public sealed class FullHpCritRatioEffect : ParamGemEffect<FullHpCritRatioEffect
         DLog.LogFormat("攻击满血敌人时必定暴击，造成{0:P0}倍暴击伤害", data.critRatio);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public float critRatio;
-
-        public static Data operator +(Data a, Data b) => new() { critRatio = a.critRatio + b.critRatio };
     }
 }

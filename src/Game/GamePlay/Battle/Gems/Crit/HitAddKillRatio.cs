@@ -21,10 +21,9 @@ public sealed class HitAddKillRatio : ParamGemEffect<HitAddKillRatio.Data>
         triggerTime = Now;
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
-        public float killRatio, cd;
-
-        public static Data operator +(Data a, Data b) => new() { killRatio = a.killRatio + b.killRatio, cd = Math.Max(a.cd, b.cd) };
+        public float killRatio;
+        [Largest] public float cd;
     }
 }

@@ -21,11 +21,9 @@ public abstract class LearnAddSeries : ParamGemEffect<LearnAddSeries.Data>
         if (info.attacker.Id == owner.Id) info.SerisAtk[(int)Series] *= 1 + data.delta * curLayer;
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public float delta;
         public int max;
-
-        public static Data operator +(Data a, Data b) => new() { delta = a.delta + b.delta, max = a.max + b.max };
     }
 }

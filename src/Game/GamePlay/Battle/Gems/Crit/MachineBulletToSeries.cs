@@ -24,11 +24,9 @@ public abstract class MachineBulletToSeries : ParamGemEffect<MachineBulletToSeri
         if (BuffTemplate.Get(data.buffId) is { } buff) info.defender!.AddBuff(info.attacker, info.skill, buff);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public float dmgDelta;
-        public int buffId;
-
-        public static Data operator +(Data a, Data b) => new() { dmgDelta = a.dmgDelta + b.dmgDelta, buffId = Math.Max(a.buffId, b.buffId) };
+        [Largest] public int buffId;
     }
 }

@@ -17,10 +17,8 @@ public sealed class AddDamageByBomb : ParamGemEffect<AddDamageByBomb.Data>
         info.ChangeFinalAtk(info.FinalAtk + (int)MathF.Round(info.FinalAtk * data.atkDelta));
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public float atkDelta;
-
-        public static Data operator +(Data a, Data b) => new() { atkDelta = a.atkDelta + b.atkDelta };
     }
 }

@@ -18,10 +18,8 @@ public sealed class AddDamageByBossEffect : ParamGemEffect<AddDamageByBossEffect
         DLog.LogFormat("对BOSS或精英怪伤害+{0:P0}", data.atkDelta);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public float atkDelta;
-
-        public static Data operator +(Data a, Data b) => new() { atkDelta = a.atkDelta + b.atkDelta };
     }
 }

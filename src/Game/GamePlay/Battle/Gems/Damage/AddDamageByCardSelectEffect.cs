@@ -34,10 +34,8 @@ public sealed class AddDamageByCardSelectEffect : ParamGemEffect<AddDamageByCard
         DLog.LogFormat("战斗中,每选择一张卡牌,角色造成的伤害+{0:P0}", data.atkDelta);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public float atkDelta;
-
-        public static Data operator +(Data a, Data b) => new() { atkDelta = a.atkDelta + b.atkDelta };
     }
 }

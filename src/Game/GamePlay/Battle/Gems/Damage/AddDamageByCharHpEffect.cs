@@ -19,10 +19,8 @@ public sealed class AddDamageByCharHpEffect : ParamGemEffect<AddDamageByCharHpEf
         DLog.LogFormat("角色血量不足{0:P0}时，造成的所有伤害+{1:P0}", HpRate, data.atkDelta);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public float atkDelta;
-
-        public static Data operator +(Data a, Data b) => new() { atkDelta = a.atkDelta + b.atkDelta };
     }
 }

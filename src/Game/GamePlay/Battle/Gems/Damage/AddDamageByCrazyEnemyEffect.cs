@@ -19,10 +19,8 @@ public sealed class AddDamageByCrazyEnemyEffect : ParamGemEffect<AddDamageByCraz
         DLog.LogFormat("对已狂暴的敌人（危险阶段4）伤害+{0:P0}", data.atkDelta);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public float atkDelta;
-
-        public static Data operator +(Data a, Data b) => new() { atkDelta = a.atkDelta + b.atkDelta };
     }
 }

@@ -17,10 +17,8 @@ public sealed class AddDamageByEnemyHpEffect : ParamGemEffect<AddDamageByEnemyHp
         DLog.LogFormat("对血量高于{0:P0}的敌人造成伤害+{1:P0}", data.hpRate, data.atkDelta);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public float atkDelta, hpRate;
-
-        public static Data operator +(Data a, Data b) => new() { atkDelta = a.atkDelta + b.atkDelta, hpRate = a.hpRate + b.hpRate };
     }
 }

@@ -17,10 +17,8 @@ public sealed class AddDamageByNegativeStateEffect : ParamGemEffect<AddDamageByN
         DLog.LogFormat("对有负面状态的敌人造成伤害+{0:P0}", data.atkDelta);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public float atkDelta;
-
-        public static Data operator +(Data a, Data b) => new() { atkDelta = a.atkDelta + b.atkDelta };
     }
 }

@@ -17,11 +17,9 @@ public sealed class AddDamageByWaveEffect : ParamGemEffect<AddDamageByWaveEffect
         DLog.LogFormat("前{0}波敌人造成的所有伤害+{1:P0}", data.wave, data.atkDelta);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public float atkDelta;
         public int wave;
-
-        public static Data operator +(Data a, Data b) => new() { atkDelta = a.atkDelta + b.atkDelta, wave = a.wave + b.wave };
     }
 }

@@ -19,11 +19,9 @@ public sealed class HitAddDamageByDebuff : ParamGemEffect<HitAddDamageByDebuff.D
         DLog.LogFormat("对有负面状态的敌人造成伤害+{0:P0} 共有{1}中debuff 最多{2}层 生效{3}层 每层增加伤害{4:P0}", bonus, count, data.maxLayer, layers, data.atkDelta);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public float atkDelta;
-        public int maxLayer;
-
-        public static Data operator +(Data a, Data b) => new() { atkDelta = a.atkDelta + b.atkDelta, maxLayer = Math.Max(a.maxLayer, b.maxLayer) };
+        [Largest] public int maxLayer;
     }
 }

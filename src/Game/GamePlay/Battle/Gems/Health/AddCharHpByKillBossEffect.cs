@@ -16,10 +16,8 @@ public sealed class AddCharHpByKillBossEffect : ParamGemEffect<AddCharHpByKillBo
         if (killed.isBoss || killed.isElite) Heal(killer, data.hpDelta, "击杀Boss或精英怪后恢复{0:P0}%生命值,{1}");
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public float hpDelta;
-
-        public static Data operator +(Data a, Data b) => new() { hpDelta = a.hpDelta + b.hpDelta };
     }
 }

@@ -22,11 +22,9 @@ public abstract class HitAddBuff : ParamGemEffect<HitAddBuff.Data>
         triggerTime = Now;
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
-        public int buffId;
-        public float cd;
-
-        public static Data operator +(Data a, Data b) => new() { buffId = Math.Max(a.buffId, b.buffId), cd = Math.Max(a.cd, b.cd) };
+        [Largest] public int buffId;
+        [Largest] public float cd;
     }
 }

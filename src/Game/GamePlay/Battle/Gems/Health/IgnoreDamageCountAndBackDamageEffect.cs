@@ -23,14 +23,8 @@ public sealed class IgnoreDamageCountAndBackDamageEffect : ParamGemEffect<Ignore
         DLog.LogFormat("角色前{0}次免伤，并对敌人造成角色攻击力{1:P0}伤害{2}", data.ignoreCount, data.backDamageDelta, back);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public float ignoreCount, backDamageDelta;
-
-        public static Data operator +(Data a, Data b) => new()
-        {
-            ignoreCount = a.ignoreCount + b.ignoreCount,
-            backDamageDelta = a.backDamageDelta + b.backDamageDelta,
-        };
     }
 }

@@ -34,10 +34,8 @@ public sealed class IgnoreDamageTimeByCharHpEffect : ParamGemEffect<IgnoreDamage
         DLog.LogFormat("角色血量低于{0:P0},将所有受到的伤害归0,{1}秒内有效", HpRate, data.ignoreTime);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public float ignoreTime;
-
-        public static Data operator +(Data a, Data b) => new() { ignoreTime = a.ignoreTime + b.ignoreTime };
     }
 }

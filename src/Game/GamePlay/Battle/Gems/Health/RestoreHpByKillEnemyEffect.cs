@@ -20,10 +20,8 @@ public sealed class RestoreHpByKillEnemyEffect : ParamGemEffect<RestoreHpByKillE
         Heal(player, data.hpDelta, "击杀够多敌人，恢复国王{0:P0}%血量,{1}");
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public float hpDelta, killNum;
-
-        public static Data operator +(Data a, Data b) => new() { hpDelta = a.hpDelta + b.hpDelta, killNum = a.killNum + b.killNum };
     }
 }

@@ -15,10 +15,8 @@ public sealed class RestoreHpBySelectCardEffect : ParamGemEffect<RestoreHpBySele
         if (BattleManager.Instance.units.GetPlayerChar() is { } player) Heal(player, data.hpDelta, "战斗中每选择一张卡牌，为国王恢复{0:P0}%生命值,{1}");
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public float hpDelta;
-
-        public static Data operator +(Data a, Data b) => new() { hpDelta = a.hpDelta + b.hpDelta };
     }
 }

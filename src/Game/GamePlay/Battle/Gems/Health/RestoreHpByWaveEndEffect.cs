@@ -15,10 +15,8 @@ public sealed class RestoreHpByWaveEndEffect : ParamGemEffect<RestoreHpByWaveEnd
         if (BattleManager.Instance.units.GetPlayerChar() is { } player) Heal(player, data.hpDelta, "每完成一个波次，恢复角色{0:P0}%血量,{1}");
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public float hpDelta;
-
-        public static Data operator +(Data a, Data b) => new() { hpDelta = a.hpDelta + b.hpDelta };
     }
 }

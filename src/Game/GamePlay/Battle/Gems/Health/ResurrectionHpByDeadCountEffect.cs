@@ -14,10 +14,8 @@ public sealed class ResurrectionHpByDeadCountEffect : ParamGemEffect<Resurrectio
         }
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public float resurrectionHp, count;
-
-        public static Data operator +(Data a, Data b) => new() { resurrectionHp = a.resurrectionHp + b.resurrectionHp, count = a.count + b.count };
     }
 }

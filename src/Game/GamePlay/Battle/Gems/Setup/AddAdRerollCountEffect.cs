@@ -11,10 +11,8 @@ public sealed class AddAdRerollCountEffect : ParamGemEffect<AddAdRerollCountEffe
         DLog.LogFormat("每场战斗可额外获得{0}次刷新机会", data.addCount);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public int addCount;
-
-        public static Data operator +(Data a, Data b) => new() { addCount = a.addCount + b.addCount };
     }
 }

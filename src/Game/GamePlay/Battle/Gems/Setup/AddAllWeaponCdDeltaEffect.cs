@@ -10,10 +10,8 @@ public sealed class AddAllWeaponCdDeltaEffect : ParamGemEffect<AddAllWeaponCdDel
         owner.data.AllSkillCdDelta += data.cdDelta;
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public float cdDelta;
-
-        public static Data operator +(Data a, Data b) => new() { cdDelta = a.cdDelta + b.cdDelta };
     }
 }

@@ -12,10 +12,8 @@ public sealed class AddDynamicAtkEffect : ParamGemEffect<AddDynamicAtkEffect.Dat
         DLog.LogFormat("攻击力+{0} 基础+{1} , 角色每登录1天，攻击力额外+{2},登陆天数为{3}天, 额外攻击力最多+{4}", extra, data.atk, data.dayPlus, days, data.max);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public int atk, dayPlus, max;
-
-        public static Data operator +(Data a, Data b) => new() { atk = a.atk + b.atk, dayPlus = a.dayPlus + b.dayPlus, max = a.max + b.max };
     }
 }

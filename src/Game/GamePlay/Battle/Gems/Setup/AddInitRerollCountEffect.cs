@@ -11,10 +11,8 @@ public sealed class AddInitRerollCountEffect : ParamGemEffect<AddInitRerollCount
         DLog.LogFormat("进入关卡时可立即在{0}个卡牌中选择1个", data.addCount);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public int addCount;
-
-        public static Data operator +(Data a, Data b) => new() { addCount = a.addCount + b.addCount };
     }
 }

@@ -12,10 +12,8 @@ public sealed class AddLevelDynamicAtkEffect : ParamGemEffect<AddLevelDynamicAtk
         DLog.LogFormat("攻击力+{0} 基础+{1} , 玩家等级每升1级，攻击力额外+{2},玩家等级为{3}天, 额外攻击力最多+{4}", extra, data.atk, data.levelPlus, level, data.max);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public int atk, levelPlus, max;
-
-        public static Data operator +(Data a, Data b) => new() { atk = a.atk + b.atk, levelPlus = a.levelPlus + b.levelPlus, max = a.max + b.max };
     }
 }

@@ -12,19 +12,8 @@ public sealed class ChangeLearnQualityWeightEffect : ParamGemEffect<ChangeLearnQ
         DLog.LogFormat("技能品质权重修改:{0},{1},{2},{3},{4},{5},{6}", [.. weights]);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public int Weight1, Weight2, Weight3, Weight4, Weight5, Weight6, Weight7;
-
-        public static Data operator +(Data a, Data b) => new()
-        {
-            Weight1 = a.Weight1 + b.Weight1,
-            Weight2 = a.Weight2 + b.Weight2,
-            Weight3 = a.Weight3 + b.Weight3,
-            Weight4 = a.Weight4 + b.Weight4,
-            Weight5 = a.Weight5 + b.Weight5,
-            Weight6 = a.Weight6 + b.Weight6,
-            Weight7 = a.Weight7 + b.Weight7,
-        };
     }
 }

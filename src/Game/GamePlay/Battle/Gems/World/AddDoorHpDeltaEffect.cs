@@ -11,10 +11,8 @@ public sealed class AddDoorHpDeltaEffect : ParamGemEffect<AddDoorHpDeltaEffect.D
         BattleManager.Instance.data.ReCalcDoor();
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public float hpDelta;
-
-        public static Data operator +(Data a, Data b) => new() { hpDelta = a.hpDelta + b.hpDelta };
     }
 }

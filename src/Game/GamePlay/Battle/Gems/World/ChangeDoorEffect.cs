@@ -15,11 +15,9 @@ public sealed class ChangeDoorEffect : ParamGemEffect<ChangeDoorEffect.Data>
         BattleManager.Instance.data.ReCalcDoor();
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public int maxHp, fix;
         public float interval;
-
-        public static Data operator +(Data a, Data b) => new() { maxHp = a.maxHp + b.maxHp, interval = a.interval + b.interval, fix = a.fix + b.fix };
     }
 }

@@ -19,10 +19,8 @@ public sealed class EnemyAddNegativeBuffTimeEffect : ParamGemEffect<EnemyAddNega
         DLog.LogFormat("赋予敌人的负面状态持续时间+{0:P0},{1}", data.timeDelta, buff.duration);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public float timeDelta;
-
-        public static Data operator +(Data a, Data b) => new() { timeDelta = a.timeDelta + b.timeDelta };
     }
 }

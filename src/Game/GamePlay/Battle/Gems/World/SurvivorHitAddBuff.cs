@@ -18,11 +18,9 @@ public sealed class SurvivorHitAddBuff : ParamGemEffect<SurvivorHitAddBuff.Data>
         if (BuffTemplate.Get(data.buffId) is { } buff) info.defender!.AddBuff(info.attacker, null, buff);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public float ratio;
-        public int buffId;
-
-        public static Data operator +(Data a, Data b) => new() { ratio = a.ratio + b.ratio, buffId = Math.Max(a.buffId, b.buffId) };
+        [Largest] public int buffId;
     }
 }

@@ -1,11 +1,27 @@
-using System.Globalization;
-using GamePlay.Panel;
-
 namespace GamePlay.Battle;
 
 // Blocks that open for a video, or for gems.
 public abstract partial class MapBlock
 {
+    /// <summary>
+    /// The player stands before a block that opens for a video. The battle waits for his answer: <see cref="Reward"/>,
+    /// <see cref="OpenForGems"/> or <see cref="Refuse"/>.
+    /// </summary>
+    public static event Action<MapBlock>? VideoAsked;
+
+    /// <summary>False when he has too few.</summary>
+    public bool OpenForGems()
+    {
+        int price = ABConfig.gemUnlockDoor.GemCount;
+        if (!MoneyManager.Instance.CheckMoney(MoneyType.Gem, price)) return false;
+        MoneyManager.Instance.CostMoney(MoneyType.Gem, price, ItemTransactionPlacement.unlock_door);
+        Reward();
+        return true;
+    }
+
+    /// <summary>He isn't asked again before he has left and come back.</summary>
+    public void Refuse() => isUnlockStop = true;
+
     void AskForVideo()
     {
         if (SDKManager.CheckSkipAd(AdType.RewardVideo))
@@ -16,58 +32,14 @@ public abstract partial class MapBlock
             return;
         }
         battleManager.Pause();
-        bool forGems = ABConfig.gemUnlockDoor.Open;
-        UIManager.Instance.OpenPanel<UIBattleUnlockDoorMessage>(new UIMessageBoxItem.OpenData
-        {
-            title = Utils.GetLanguage("BattleBlockUnlock1"),
-            content = Utils.GetLanguage(forGems ? "UnlockMethod" : "BattleBlockUnlock2"),
-            btnNameList = [forGems ? "btn_gem" : "btn_no", "btn_video_yes"],
-            btnDesList = [forGems ? ABConfig.gemUnlockDoor.GemCount.ToString(CultureInfo.InvariantCulture) : Utils.GetLanguage("UIEdit7"), Utils.GetLanguage("UIEdit3")],
-            callback = OnAnswer,
-            showNoAd = true,
-            showBtnClose = forGems,
-            showGem = forGems,
-        });
+        VideoAsked?.Invoke(this);
     }
 
-    void OnAnswer(string button)
-    {
-        ShowVideoProgress(0);
-        switch (button)
-        {
-            case "btn_video_yes":
-                SDKManager.ShowRewardVideo(isWatched =>
-                {
-                    if (!isWatched || !this.Exists()) return;
-                    Reward();
-                    CloseMessage();
-                }, ERewardVideoType.UnlockDoor);
-                break;
-            case "btn_gem" when !MoneyManager.Instance.CheckMoney(MoneyType.Gem, ABConfig.gemUnlockDoor.GemCount):
-                UIManager.Instance.OpenPanel<UIStoreDiamond>();
-                break;
-            case "btn_gem":
-                MoneyManager.Instance.CostMoney(MoneyType.Gem, ABConfig.gemUnlockDoor.GemCount, ItemTransactionPlacement.unlock_door);
-                Reward();
-                CloseMessage();
-                break;
-            case "btn_no" or "mask_close" or "btn_close":
-                isUnlockStop = true;
-                CloseMessage();
-                break;
-        }
-    }
-
-    void Reward()
+    /// <summary>He has done what the block asks for.</summary>
+    public void Reward()
     {
         UnlockFinish();
         AudioMgr.Instance.PlaySound("ui_reward");
-        UITip.Show(Utils.GetLanguage("UIFacilityDetail4"));
-    }
-
-    static void CloseMessage()
-    {
-        UIManager.Instance.ClosePanel<UIBattleUnlockDoorMessage>();
-        battleManager.ResumeUnlessHeld();
+        Notice.Say(Utils.GetLanguage("UIFacilityDetail4"));
     }
 }

@@ -3,7 +3,6 @@ using ConfigData;
 using Engine.Animation;
 using Engine.Drawing;
 using Engine.UI;
-using GamePlay.Panel;
 
 namespace GamePlay.Battle;
 
@@ -14,6 +13,9 @@ public abstract partial class MapBlock : BattleBehaviour
 
     static readonly Color COLOR_UNLOCK_NEED_ENOUGH = new(0.384f, 0.886f, 0.082f);
     static readonly Color COLOR_UNLOCK_NEED_NO_ENOUGH = new(1, 0, 0);
+
+    /// <summary>Lets a key of the player's fly to its lock, and calls back when it is there. False when nobody looks.</summary>
+    public static Func<int, Vector2, Action, bool>? KeyFlight { get; set; }
 
     public int id;
 
@@ -95,7 +97,7 @@ public abstract partial class MapBlock : BattleBehaviour
         if (held == 0)
         {
             isUnlockStop = true;
-            UITip.NoEnoughBattleMoney(MoneyId, false);
+            Notice.Say(Utils.FormatLanguage("UITipScript5", Utils.GetLanguage(BattleMoney.Get(MoneyId)!.Name!)));
             return;
         }
         AudioMgr.Instance.PlaySound("money1");
@@ -206,8 +208,7 @@ public abstract partial class MapBlock : BattleBehaviour
         {
             isUnlockStop = true;
             if (IsSilver) CostCoin(Open);
-            else if (IsKey && player!.isMainPlayer && UIManager.Instance.GetOpenPanel<UIBattlePanel>() is { } hud) hud.GoKey.UseKey(MoneyId, imgKey.Owner.Position, Open);
-            else Open();
+            else if (!IsKey || !player!.isMainPlayer || KeyFlight?.Invoke(MoneyId, imgKey.Owner.Position, Open) != true) Open();
             return;
         }
         if (!IsSilver)

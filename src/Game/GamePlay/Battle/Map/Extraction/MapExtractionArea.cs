@@ -1,20 +1,15 @@
-using GamePlay.Panel;
-
 namespace GamePlay.Battle;
 
 /// <summary>The landing place. Whoever holds it long enough calls the ship, once.</summary>
 public sealed class MapExtractionArea : MapTriggerCheck
 {
-    UIBattlePanel? panel;
-
     public override MapTriggerType TriggerType => MapTriggerType.ExtractionArea;
 
     protected override void OnCheckStay(float deltaTime)
     {
         base.OnCheckStay(deltaTime);
         curBarTime += deltaTime;
-        panel ??= UIManager.Instance.GetOpenPanel<UIBattlePanel>();
-        panel?.ShowExtractionBar(curBarTime / Constants.EXTRACTION_BAR_TIME);
+        battleManager.data.extractionCall = curBarTime / Constants.EXTRACTION_BAR_TIME;
         if (curBarTime < Constants.EXTRACTION_BAR_TIME) return;
         mCollider.Enabled = false;
         battleManager.GetModule<PVEManager>()!.StartExtraction();
@@ -23,6 +18,6 @@ public sealed class MapExtractionArea : MapTriggerCheck
     protected override void ClearCheckState()
     {
         base.ClearCheckState();
-        panel?.HideExtractionBar();
+        battleManager.data.extractionCall = 0;
     }
 }

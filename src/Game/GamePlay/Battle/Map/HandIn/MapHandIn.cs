@@ -1,6 +1,5 @@
 using ConfigData;
 using Engine.Animation;
-using GamePlay.Panel;
 
 namespace GamePlay.Battle;
 
@@ -25,6 +24,7 @@ public sealed class MapHandIn : BattleBehaviour
     /// <summary>Who may wait behind the door.</summary>
     int charId;
     Action<bool>? waiting;
+    bool isBossAwaited;
 
     public bool IsFinish { get; private set; }
 
@@ -65,7 +65,11 @@ public sealed class MapHandIn : BattleBehaviour
         TimerMgr.Instance.AddSingleTimer(DoorDelay, OpenDoor, "MapHandIn");
     }
 
-    protected override void OnDestroyed() => MessageCenter.UnRegister(MessageConst.PanelClose, OnPanelClose);
+    /// <summary>The player has seen who came out.</summary>
+    public void OnBossSeen()
+    {
+        if (isBossAwaited) GoOn(true);
+    }
 
     void OpenDoor()
     {
@@ -78,22 +82,11 @@ public sealed class MapHandIn : BattleBehaviour
     void OnDoorOpen()
     {
         bool isBoss = Character.Get(charId) is { EnemyType: EEnemyType.Boss };
-        if (isBoss) MessageCenter.Register(MessageConst.PanelClose, OnPanelClose);
-        else GoOn(false);
+        isBossAwaited = isBoss;
+        if (!isBoss) GoOn(false);
         MessageCenter.Broadcast(MessageConst.HandInFinish, MessageCenter.NoArgs);
         // Without a place to come out he never comes: nobody would let the battle go on.
-        if (isBoss && !battleManager.units.HasChar(charId)) StopWaiting(false);
-    }
-
-    void OnPanelClose(object[] args)
-    {
-        if (args[0] as Type == typeof(UIBossComingPanel)) StopWaiting(true);
-    }
-
-    void StopWaiting(bool noWait)
-    {
-        MessageCenter.UnRegister(MessageConst.PanelClose, OnPanelClose);
-        GoOn(noWait);
+        if (isBoss && !battleManager.units.HasChar(charId)) GoOn(false);
     }
 
     void GoOn(bool noWait)

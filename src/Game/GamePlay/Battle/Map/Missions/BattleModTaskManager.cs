@@ -1,11 +1,13 @@
 using ConfigData;
-using GamePlay.Panel;
 
 namespace GamePlay.Battle;
 
 /// <summary>Missions for weapon mods: one may come up in a battle, once the danger can't rise any more.</summary>
 public sealed class BattleModTaskManager : IBattleModule
 {
+    /// <summary>A mission has come up: <see cref="TriggerModTaskId"/>.</summary>
+    public static event Action? TaskTriggered;
+
     /// <summary>The missions that may come up in this chapter, and their chances with each wave.</summary>
     readonly OrderedDictionary<int, float> waitTriggerDic = [];
     bool hasWaitTrigger;
@@ -56,7 +58,7 @@ public sealed class BattleModTaskManager : IBattleModule
         }
         CurTask.Init(row);
         hasTask = true;
-        UIManager.Instance.OpenPanel<UITriggerModTask>();
+        TaskTriggered?.Invoke();
         battleManager.GetModule<WaveManager>()!.StartModTask(row);
     }
 

@@ -1,5 +1,4 @@
 using Engine.Tweens;
-using GamePlay.Panel;
 
 namespace GamePlay.Battle;
 
@@ -8,6 +7,12 @@ public partial class MapSearchDrop
 {
     const float ArriveDistance = 0.2f;
     protected const float HopSeconds = 0.1f;
+
+    /// <summary>Lets loot of the player's fly to where he has it counted: the thing, how much of it, and where it lay. False when nobody looks.</summary>
+    public static Func<int, int, Vector2, bool>? Flight { get; set; }
+
+    /// <summary>The player has found something that belongs to a locked door, and it is brought there.</summary>
+    public static event Action<int>? HandInFound;
 
     /// <summary>The hero's, not an opponent's.</summary>
     bool IsOwn => caster is null or { isMainPlayer: true };
@@ -22,7 +27,7 @@ public partial class MapSearchDrop
         }
         if (MapObj.Instance.IsMoneyWaitHandIn(ItemId))
         {
-            UIManager.Instance.GetOpenPanel<UIBattlePanel>()?.OnFlyHandInDrop(ItemId);
+            HandInFound?.Invoke(ItemId);
             Remove();
             return;
         }
@@ -45,8 +50,7 @@ public partial class MapSearchDrop
         }
         // What takes room is for whoever picks it up, all else for the one to whom it belongs.
         UnitState taker = config.FlyTo == EBattleMoneyFlyTo.Bag ? player : IsOwn ? battleManager.units.GetPlayerChar()! : caster!;
-        if (taker.isMainPlayer && UIManager.Instance.GetOpenPanel<UIBattlePanel>() is { } hud) hud.OnFlyDrop(ItemId, itemCount, transDrop.Position);
-        else taker.bagState.AddMoney(ItemId, itemCount, true);
+        if (!taker.isMainPlayer || Flight?.Invoke(ItemId, itemCount, transDrop.Position) != true) taker.bagState.AddMoney(ItemId, itemCount, true);
         Remove();
     }
 

@@ -1,6 +1,5 @@
 using ConfigData;
 using Engine.Drawing;
-using GamePlay.Panel;
 
 namespace GamePlay.Battle;
 
@@ -10,6 +9,9 @@ public partial class EnemyCharState : CharState
 {
     /// <summary>So long the fight holds its breath when a great one falls.</summary>
     const float DeathHold = 0.06f;
+
+    /// <summary>A boss has come, and the player should meet him.</summary>
+    public static event Action<EnemyCharState>? BossArrived;
 
     DangerManager danger = null!;
     DangerStage.Data dangerStage = null!;
@@ -190,7 +192,7 @@ public partial class EnemyCharState : CharState
         CameraShake.Quake();
         BattleManager.mapObj.LadderLock();
         MessageCenter.Broadcast(MessageConst.BossBorned, [this]);
-        UIManager.Instance.OpenPanel<UIBossComingPanel>(characterData);
+        BossArrived?.Invoke(this);
     }
 
     void TellHp()

@@ -26,11 +26,9 @@ public sealed class DroneDieSuicideDive : ParamEffect<DroneDieSuicideDive.Data>
         }
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         /// <summary>The drone's skill whose bombs go off.</summary>
         public int skillId;
-
-        public static Data operator +(Data a, Data b) => new() { skillId = EffectSkills.Latest(a.skillId, b.skillId) };
     }
 }

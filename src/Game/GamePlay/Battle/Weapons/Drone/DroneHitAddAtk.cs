@@ -23,13 +23,11 @@ public sealed class DroneHitAddAtk : ParamEffect<DroneHitAddAtk.Data>
         SetKey(EEffectInfoKey.AtkFinalDelta, curDelta);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         /// <summary>What was gained holds for other enemies, too.</summary>
         public bool keep;
         public float addDelta;
         public float maxDelta;
-
-        public static Data operator +(Data a, Data b) => new() { keep = a.keep || b.keep, addDelta = a.addDelta + b.addDelta, maxDelta = a.maxDelta + b.maxDelta };
     }
 }

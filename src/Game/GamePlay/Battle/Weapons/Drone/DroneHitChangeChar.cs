@@ -15,13 +15,11 @@ public sealed class DroneHitChangeChar : ParamEffect<DroneHitChangeChar.Data>
         else if (context.eventType == EEffectEvent.OnSummonRoundEnd && fired >= data.count && drone.characterData.Id != data.charId) drone.ChangeCharId(data.charId);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public int count;
 
         /// <summary>The character that they become.</summary>
         public int charId;
-
-        public static Data operator +(Data a, Data b) => new() { count = a.count + b.count, charId = EffectSkills.Latest(a.charId, b.charId) };
     }
 }

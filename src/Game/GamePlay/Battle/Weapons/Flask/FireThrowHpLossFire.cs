@@ -27,11 +27,9 @@ public sealed class FireThrowHpLossFire : ParamEffect<FireThrowHpLossFire.Data>
         EffectSkills.Volley(context.skill);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         /// <summary>The share of all the hit points that he can have.</summary>
-        public float precent;
-
-        public static Data operator +(Data a, Data b) => new() { precent = b.precent > 0 ? b.precent : a.precent };
+        [Latest] public float precent;
     }
 }

@@ -30,10 +30,8 @@ public sealed class FireThrowHpPrecentsFire : ParamEffect<FireThrowHpPrecentsFir
         for (int i = 0; i < fired.Count; i++) fired[i] = false;
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public List<float>? precents;
-
-        public static Data operator +(Data a, Data b) => new() { precents = [.. a.precents ?? [], .. b.precents ?? []] };
     }
 }

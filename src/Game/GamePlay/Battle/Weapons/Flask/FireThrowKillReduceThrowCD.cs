@@ -12,11 +12,9 @@ public sealed class FireThrowKillReduceThrowCD : ParamEffect<FireThrowKillReduce
             if (skills[i] is ThrowSkill { isFire: false } skill) skill.ReduceCD(skill.CdMax * data.delta);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         /// <summary>The share of the whole cooldown.</summary>
         public float delta;
-
-        public static Data operator +(Data a, Data b) => new() { delta = a.delta + b.delta };
     }
 }

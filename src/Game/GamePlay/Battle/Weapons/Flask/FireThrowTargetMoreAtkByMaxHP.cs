@@ -19,11 +19,9 @@ public sealed class FireThrowTargetMoreAtkByMaxHP : ParamEffect<FireThrowTargetM
         target.ModResource(new(-(int)MathF.Min(share, most), 0));
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         /// <summary>The share, and its limit in multiples of the thrower's attack.</summary>
         public float delta, maxDelta;
-
-        public static Data operator +(Data a, Data b) => new() { delta = a.delta + b.delta, maxDelta = a.maxDelta + b.maxDelta };
     }
 }

@@ -25,11 +25,9 @@ public abstract class MachineGunBurst : ParamEffect<MachineGunBurst.Data>
     /// <param name="bullets">How many have been fired.</param>
     protected virtual void OnBurst(int bullets) { }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         /// <summary>Shots of a magazine that come alone.</summary>
         public int count;
-
-        public static Data operator +(Data a, Data b) => new() { count = a.count + b.count };
     }
 }

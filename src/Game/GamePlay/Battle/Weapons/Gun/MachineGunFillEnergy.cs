@@ -32,7 +32,7 @@ public sealed class MachineGunFillEnergy : ParamEffect<MachineGunFillEnergy.Data
         active = null;
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         /// <summary>The chance that a shot counts.</summary>
         public float ratio;
@@ -43,14 +43,5 @@ public sealed class MachineGunFillEnergy : ParamEffect<MachineGunFillEnergy.Data
         /// <summary>What a shot loads, and when the gun is full.</summary>
         public int fill, maxFill;
         public List<int>? skillKeyIds;
-
-        public static Data operator +(Data a, Data b) => new()
-        {
-            ratio = a.ratio + b.ratio,
-            fireCount = a.fireCount + b.fireCount,
-            fill = a.fill + b.fill,
-            maxFill = a.maxFill + b.maxFill,
-            skillKeyIds = EffectSkills.Join(a.skillKeyIds, b.skillKeyIds),
-        };
     }
 }

@@ -13,10 +13,8 @@ public sealed class MachineGunRoundAddAtk : ParamEffect<MachineGunRoundAddAtk.Da
         else if (context.eventType == EEffectEvent.OnCreateBullet) context.bullet!.extendDamageData.baseFinalDelta += data.addDelta * roundIndex;
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public float addDelta;
-
-        public static Data operator +(Data a, Data b) => new() { addDelta = a.addDelta + b.addDelta };
     }
 }

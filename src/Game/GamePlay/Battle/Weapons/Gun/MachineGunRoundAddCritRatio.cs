@@ -13,10 +13,8 @@ public sealed class MachineGunRoundAddCritRatio : ParamEffect<MachineGunRoundAdd
         else if (context.eventType == EEffectEvent.OnCreateBullet) context.bullet!.extendDamageData.critRatio += data.addDelta * roundIndex;
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public float addDelta;
-
-        public static Data operator +(Data a, Data b) => new() { addDelta = a.addDelta + b.addDelta };
     }
 }

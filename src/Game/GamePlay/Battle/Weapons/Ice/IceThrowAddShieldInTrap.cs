@@ -9,13 +9,11 @@ public sealed class IceThrowAddShieldInTrap : ParamEffect<IceThrowAddShieldInTra
         if (context.eventType == EEffectEvent.InTrap && context.trap?.data.TrapId == data.trapId) context.caster.ModResource(new(0, data.addShield));
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public int trapId;
 
         /// <summary>Points for each time that the trap strikes.</summary>
         public int addShield;
-
-        public static Data operator +(Data a, Data b) => new() { trapId = EffectSkills.Latest(a.trapId, b.trapId), addShield = a.addShield + b.addShield };
     }
 }

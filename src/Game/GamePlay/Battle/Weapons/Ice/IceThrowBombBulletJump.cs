@@ -9,10 +9,8 @@ public sealed class IceThrowBombBulletJump : ParamEffect<IceThrowBombBulletJump.
         if (context is { eventType: EEffectEvent.OnCreateBullet, bullet: IceJumpThrowBullet ice }) ice.SetEffectData(data.scale);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
-        public float scale;
-
-        public static Data operator +(Data a, Data b) => new() { scale = b.scale > 0 ? b.scale : a.scale };
+        [Latest] public float scale;
     }
 }

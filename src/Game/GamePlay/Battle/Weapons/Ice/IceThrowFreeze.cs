@@ -22,12 +22,10 @@ public sealed class IceThrowFreeze : ParamEffect<IceThrowFreeze.Data>
         if (BuffTemplate.Get(data.buffId) is { } buff) target.AddBuff(context.caster, context.skill, buff);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         /// <summary>The hit that freezes, from the second on.</summary>
         public int count;
         public int buffId;
-
-        public static Data operator +(Data a, Data b) => new() { count = a.count + b.count, buffId = EffectSkills.Latest(a.buffId, b.buffId) };
     }
 }

@@ -13,15 +13,12 @@ public sealed class IceThrowKillFreezeBomb : ParamEffect<IceThrowKillFreezeBomb.
         EffectSkills.BombAt(owner, data.skillIds, target.GetPosition(), context.bullet);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public float ratio;
-        public int buffType;
+        [Latest] public int buffType;
 
         /// <summary>The skills whose bombs go off.</summary>
         public List<int>? skillIds;
-
-        public static Data operator +(Data a, Data b) =>
-            new() { ratio = a.ratio + b.ratio, buffType = EffectSkills.Latest(a.buffType, b.buffType), skillIds = EffectSkills.Join(a.skillIds, b.skillIds) };
     }
 }

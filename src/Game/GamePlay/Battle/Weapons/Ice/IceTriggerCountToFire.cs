@@ -28,14 +28,12 @@ public sealed class IceTriggerCountToFire : ParamEffect<IceTriggerCountToFire.Da
         context.caster.GetSkillObj(data.skillId)?.OnTrigger();
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public int count;
         public int skillId;
 
         /// <summary>Seconds that the other skill rests at least.</summary>
         public float cd;
-
-        public static Data operator +(Data a, Data b) => new() { count = a.count + b.count, skillId = EffectSkills.Latest(a.skillId, b.skillId), cd = a.cd + b.cd };
     }
 }

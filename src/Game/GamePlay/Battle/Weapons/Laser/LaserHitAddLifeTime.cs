@@ -11,11 +11,9 @@ public sealed class LaserHitAddLifeTime : ParamEffect<LaserHitAddLifeTime.Data>
             if (unit is LaserCharState laser) laser.LifeTimeDelta = MathF.Min(laser.LifeTimeDelta + data.addDelta, data.max + 1);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         /// <summary>Shares of the time that a laser begins with: the most that it can gain, and what a kill gives.</summary>
         public float max, addDelta;
-
-        public static Data operator +(Data a, Data b) => new() { max = a.max + b.max, addDelta = a.addDelta + b.addDelta };
     }
 }

@@ -35,11 +35,9 @@ public sealed class LaserSameTargetMoreAtk : ParamEffect<LaserSameTargetMoreAtk.
         SetKey(EEffectInfoKey.AtkFinalDelta, curDelta);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         /// <summary>What each second adds to the factor on the damage.</summary>
         public float addDelta;
-
-        public static Data operator +(Data a, Data b) => new() { addDelta = a.addDelta + b.addDelta };
     }
 }

@@ -26,11 +26,9 @@ public sealed class PoisonNovaBlastBullet : BulletState
         collider!.Owner.LocalScale = new(scale, scale);
     }
 
-    public record struct ParamData : IAdditionOperators<ParamData, ParamData, ParamData>
+    public record struct ParamData
     {
         /// <summary>Its size at the end.</summary>
         public float scaleMax;
-
-        public static ParamData operator +(ParamData a, ParamData b) => new() { scaleMax = a.scaleMax + b.scaleMax };
     }
 }

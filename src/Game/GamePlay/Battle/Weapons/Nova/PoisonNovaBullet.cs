@@ -89,15 +89,12 @@ public sealed class PoisonNovaBullet : BulletState
         goRing.SetActive(false);
     }
 
-    public record struct ParamData : IAdditionOperators<ParamData, ParamData, ParamData>
+    public record struct ParamData
     {
         /// <summary>Seconds that a ring grows, and its size at the end.</summary>
         public float scaleTime, scaleMax;
 
         /// <summary>Seconds between two rings.</summary>
         public float scaleCd;
-
-        public static ParamData operator +(ParamData a, ParamData b) =>
-            new() { scaleTime = a.scaleTime + b.scaleTime, scaleMax = a.scaleMax + b.scaleMax, scaleCd = a.scaleCd + b.scaleCd };
     }
 }

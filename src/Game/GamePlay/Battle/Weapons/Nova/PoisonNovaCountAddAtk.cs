@@ -54,12 +54,10 @@ public sealed class PoisonNovaCountAddAtk : ParamEffect<PoisonNovaCountAddAtk.Da
         for (int i = 0; i > times; i--) skill?.RemoveExtSkillKeyId(data.skillId);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         /// <summary>The upgrade for each cloud.</summary>
         public int skillId;
         public int maxCount;
-
-        public static Data operator +(Data a, Data b) => new() { skillId = EffectSkills.Latest(a.skillId, b.skillId), maxCount = a.maxCount + b.maxCount };
     }
 }

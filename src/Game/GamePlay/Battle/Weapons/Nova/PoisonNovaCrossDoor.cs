@@ -24,11 +24,9 @@ public sealed class PoisonNovaCrossDoor : ParamEffect<PoisonNovaCrossDoor.Data>
         lastTime = now;
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         /// <summary>Seconds in which no second door gets one.</summary>
         public float cd;
-
-        public static Data operator +(Data a, Data b) => new() { cd = a.cd + b.cd };
     }
 }

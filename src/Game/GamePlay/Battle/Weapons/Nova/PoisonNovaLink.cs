@@ -27,13 +27,10 @@ public sealed class PoisonNovaLink : ParamEffect<PoisonNovaLink.Data>
         else if (context.eventType == EEffectEvent.OnRemoveBullet) linkSkill?.OnRemoveNova(context.bullet!);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         /// <summary>The skill that links.</summary>
         public int skillId;
         public bool toPlayer, toOther;
-
-        public static Data operator +(Data a, Data b) =>
-            new() { skillId = EffectSkills.Latest(a.skillId, b.skillId), toPlayer = a.toPlayer | b.toPlayer, toOther = a.toOther | b.toOther };
     }
 }

@@ -66,7 +66,7 @@ public sealed class PoisonNovaLinkPlayerBlast : ParamEffect<PoisonNovaLinkPlayer
         canFire = curCount >= data.count;
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         /// <summary>Links that it takes.</summary>
         public int count;
@@ -76,11 +76,5 @@ public sealed class PoisonNovaLinkPlayerBlast : ParamEffect<PoisonNovaLinkPlayer
 
         /// <summary>Seconds between two bursts.</summary>
         public float interval;
-
-        public static Data operator +(Data a, Data b) => new()
-        {
-            count = a.count + b.count, interval = a.interval + b.interval,
-            skillId = EffectSkills.Latest(a.skillId, b.skillId), linkSkillId = EffectSkills.Latest(a.linkSkillId, b.linkSkillId),
-        };
     }
 }

@@ -124,11 +124,9 @@ public sealed class PoisonNovaLinkSkill : ParamSkill<PoisonNovaLinkSkill.ParamDa
         public bool IsLink(BulletState nova, UnitState unit) => nova == linkFrom && unit == linkToOwner;
     }
 
-    public record struct ParamData : IAdditionOperators<ParamData, ParamData, ParamData>
+    public record struct ParamData
     {
         /// <summary>The longest line.</summary>
         public float distance;
-
-        public static ParamData operator +(ParamData a, ParamData b) => new() { distance = a.distance + b.distance };
     }
 }

@@ -48,10 +48,8 @@ public sealed class FlamethrowerBullet : MuzzleBullet
         if (target is { dead: false }) prefab!.LocalAngle = Utils.AngleFromUp(prefab.Parent!.ToLocal(target.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY))) - 90;
     }
 
-    public record struct ParamData : IAdditionOperators<ParamData, ParamData, ParamData>
+    public record struct ParamData
     {
         public int addBuffId;
-
-        public static ParamData operator +(ParamData a, ParamData b) => new() { addBuffId = EffectSkills.Latest(a.addBuffId, b.addBuffId) };
     }
 }

@@ -30,11 +30,9 @@ public sealed class RobotDieBomb : ParamEffect<RobotDieBomb.Data>
         if (unit is RobotCharState robot) robot.IsDeadBomb = true;
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         /// <summary>The robot's skills whose bombs go off.</summary>
         public List<int>? skillIds;
-
-        public static Data operator +(Data a, Data b) => new() { skillIds = EffectSkills.Join(a.skillIds, b.skillIds) };
     }
 }

@@ -25,13 +25,11 @@ public sealed class RobotSummonCountToSummon : ParamEffect<RobotSummonCountToSum
         isCalling = false;
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public int count;
 
         /// <summary>The skill that calls one more.</summary>
         public int skillId;
-
-        public static Data operator +(Data a, Data b) => new() { count = a.count + b.count, skillId = EffectSkills.Latest(a.skillId, b.skillId) };
     }
 }

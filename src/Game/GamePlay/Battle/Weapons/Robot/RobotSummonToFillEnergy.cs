@@ -33,19 +33,12 @@ public sealed class RobotSummonToFillEnergy : ParamEffect<RobotSummonToFillEnerg
         }
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public int count;
 
         /// <summary>The share of their health that robots get back.</summary>
         public float hpRecovery;
         public List<int>? buffIds;
-
-        public static Data operator +(Data a, Data b) => new()
-        {
-            count = a.count + b.count,
-            hpRecovery = a.hpRecovery + b.hpRecovery,
-            buffIds = EffectSkills.Join(a.buffIds, b.buffIds),
-        };
     }
 }

@@ -13,13 +13,11 @@ public sealed class RobotUpgradeByHpRatio : ParamEffect<RobotUpgradeByHpRatio.Da
         context.skill.AddExtSkillKeyId(data.skillId);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
-        public float hpRatio;
+        [Largest] public float hpRatio;
 
         /// <summary>A row of the same skill with what it gets.</summary>
         public int skillId;
-
-        public static Data operator +(Data a, Data b) => new() { hpRatio = MathF.Max(a.hpRatio, b.hpRatio), skillId = EffectSkills.Latest(a.skillId, b.skillId) };
     }
 }

@@ -13,10 +13,8 @@ public sealed class LightsaberBulletCritAddBuff : ParamEffect<LightsaberBulletCr
             if (BuffTemplate.Get(id) is { } buff) context.target!.AddBuff(context.caster, context.skill, buff);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public List<int>? buffIds;
-
-        public static Data operator +(Data a, Data b) => new() { buffIds = EffectSkills.Join(a.buffIds, b.buffIds) };
     }
 }

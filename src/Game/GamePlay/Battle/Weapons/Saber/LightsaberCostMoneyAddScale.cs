@@ -38,15 +38,12 @@ public sealed class LightsaberCostMoneyAddScale : ParamEffect<LightsaberCostMone
         lastCost = cost;
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         /// <summary>The upgrade, by the key of its row.</summary>
         public int skillId;
 
         /// <summary>Each one brings the upgrade once more.</summary>
         public List<int>? moneys;
-
-        public static Data operator +(Data a, Data b) =>
-            new() { skillId = EffectSkills.Latest(a.skillId, b.skillId), moneys = EffectSkills.Join(a.moneys, b.moneys) };
     }
 }

@@ -44,7 +44,7 @@ public sealed class LightsaberCritAddRotate : ParamEffect<LightsaberCritAddRotat
             foreach (int id in data.bulletIds ?? []) blade.RemoveExtBulletKeyId(id);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         /// <summary>The chance that a critical hit does it.</summary>
         public float ratio;
@@ -52,8 +52,5 @@ public sealed class LightsaberCritAddRotate : ParamEffect<LightsaberCritAddRotat
         /// <summary>Seconds since the last one.</summary>
         public float time;
         public List<int>? bulletIds;
-
-        public static Data operator +(Data a, Data b) =>
-            new() { ratio = a.ratio + b.ratio, time = a.time + b.time, bulletIds = EffectSkills.Join(a.bulletIds, b.bulletIds) };
     }
 }

@@ -20,11 +20,9 @@ public sealed class SharpBladeFreezePosScale : SharpBladeWatch<SharpBladeFreezeP
 
     int Steps(float seconds) => data.interval > 0 ? (int)(seconds / data.interval) : 0;
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         /// <summary>Seconds until they grow by the next step, and that step as a share of their size.</summary>
         public float interval, scale;
-
-        public static Data operator +(Data a, Data b) => new() { interval = a.interval + b.interval, scale = a.scale + b.scale };
     }
 }

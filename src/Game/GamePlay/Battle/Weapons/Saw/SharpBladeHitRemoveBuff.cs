@@ -13,10 +13,8 @@ public sealed class SharpBladeHitRemoveBuff : ParamEffect<SharpBladeHitRemoveBuf
             if (BuffTemplate.Get(id) is { } buff) context.caster.RemoveBuff(buff.BId);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public List<int>? buffIds;
-
-        public static Data operator +(Data a, Data b) => new() { buffIds = EffectSkills.Join(a.buffIds, b.buffIds) };
     }
 }

@@ -17,12 +17,10 @@ public sealed class SharpBladeIntervalTriggerSkill : SharpBladeWatch<SharpBladeI
         }
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         /// <summary>Seconds between two calls.</summary>
         public float time;
         public List<int>? skillIds;
-
-        public static Data operator +(Data a, Data b) => new() { time = a.time + b.time, skillIds = EffectSkills.Join(a.skillIds, b.skillIds) };
     }
 }

@@ -20,14 +20,12 @@ public sealed class SharpBladeKillReduceCD : ParamEffect<SharpBladeKillReduceCD.
         }
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         /// <summary>Kills that it takes.</summary>
         public int count;
 
         /// <summary>Seconds for each time that they are reached, and the most that a throw can bring.</summary>
         public float reduce, max;
-
-        public static Data operator +(Data a, Data b) => new() { count = a.count + b.count, reduce = a.reduce + b.reduce, max = a.max + b.max };
     }
 }

@@ -16,12 +16,10 @@ public sealed class SharpBladeKillTriggerSkill : SharpBladeWatch<SharpBladeKillT
         SharpBladeSummonSkill.SummonBullets(context.caster, data.skillIds, context.target);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         /// <summary>Kills of one blade.</summary>
         public int count;
         public List<int>? skillIds;
-
-        public static Data operator +(Data a, Data b) => new() { count = a.count + b.count, skillIds = EffectSkills.Join(a.skillIds, b.skillIds) };
     }
 }

@@ -17,10 +17,8 @@ public sealed class SharpBladeSpeedFix : ParamEffect<SharpBladeSpeedFix.Data>
         }
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public List<int>? bulletIds;
-
-        public static Data operator +(Data a, Data b) => new() { bulletIds = EffectSkills.Join(a.bulletIds, b.bulletIds) };
     }
 }

@@ -11,11 +11,9 @@ public sealed class SharpBladeSuctionForce : ParamEffect<SharpBladeSuctionForce.
         context.target!.OnRepel(place, -data.force, Vector2.Zero);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         /// <summary>The speed at which they begin to move.</summary>
         public int force;
-
-        public static Data operator +(Data a, Data b) => new() { force = a.force + b.force };
     }
 }

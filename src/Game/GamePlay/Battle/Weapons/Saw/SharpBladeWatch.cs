@@ -1,7 +1,7 @@
 namespace GamePlay.Battle;
 
 /// <summary>An effect that counts something for each blade that is out.</summary>
-public abstract class SharpBladeWatch<TData> : ParamEffect<TData> where TData : struct, IAdditionOperators<TData, TData, TData>
+public abstract class SharpBladeWatch<TData> : ParamEffect<TData> where TData : struct
 {
     protected readonly List<BulletState> blades = [];
 

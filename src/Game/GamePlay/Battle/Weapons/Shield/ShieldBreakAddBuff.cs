@@ -11,10 +11,8 @@ public sealed class ShieldBreakAddBuff : ParamEffect<ShieldBreakAddBuff.Data>
         if (context.isShieldBreak && BuffTemplate.Get(data.buffId) is { } buff) context.caster.AddBuff(context.caster, context.skill, buff);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public int buffId;
-
-        public static Data operator +(Data a, Data b) => new() { buffId = EffectSkills.Latest(a.buffId, b.buffId) };
     }
 }

@@ -3,7 +3,7 @@ using ConfigData;
 namespace GamePlay.Battle;
 
 /// <summary>Buffs that their owner has only while his shield is as it should be.</summary>
-public abstract class ShieldBuffs<TData> : ParamEffect<TData> where TData : struct, IAdditionOperators<TData, TData, TData>
+public abstract class ShieldBuffs<TData> : ParamEffect<TData> where TData : struct
 {
     UnitState owner = null!;
     SkillObj? skill;

@@ -11,12 +11,10 @@ public sealed class ShieldExistAddBuff : ShieldBuffs<ShieldExistAddBuff.Data>
 
     protected override void Check(UnitState owner) => Switch(owner.resource.shield >= 1, [data.buffId]);
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         /// <summary>The chance that a change of the shield is noticed.</summary>
         public float ratio;
         public int buffId;
-
-        public static Data operator +(Data a, Data b) => new() { ratio = a.ratio + b.ratio, buffId = EffectSkills.Latest(a.buffId, b.buffId) };
     }
 }

@@ -13,10 +13,8 @@ public sealed class ShieldMaxWithBuff : ShieldBuffs<ShieldMaxWithBuff.Data>
 
     protected override void Check(UnitState owner) => Switch(owner.resource.shield >= owner.chaProp.shield, CollectionsMarshal.AsSpan(data.buffIds));
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public List<int>? buffIds;
-
-        public static Data operator +(Data a, Data b) => new() { buffIds = EffectSkills.Join(a.buffIds, b.buffIds) };
     }
 }

@@ -9,11 +9,9 @@ public sealed class CallThunderBulletAgain : ParamEffect<CallThunderBulletAgain.
         if (context.eventType == EEffectEvent.OnCreateBullet && context.bullet is PositionBombBullet strike) strike.SetAgainData(data.ratio, data.count);
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public float ratio;
         public int count;
-
-        public static Data operator +(Data a, Data b) => new() { ratio = a.ratio + b.ratio, count = a.count + b.count };
     }
 }

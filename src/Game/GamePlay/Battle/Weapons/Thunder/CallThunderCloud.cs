@@ -27,13 +27,11 @@ public sealed class CallThunderCloud : ParamEffect<CallThunderCloud.Data>
         if (BattleManager.Instance.units.FindFirstTarget(skill) is { } target) EffectSkills.SummonNow(skill, target.GetPosition());
     }
 
-    public record struct Data : IAdditionOperators<Data, Data, Data>
+    public record struct Data
     {
         public int count;
 
         /// <summary>The skill that calls the cloud.</summary>
         public int skillId;
-
-        public static Data operator +(Data a, Data b) => new() { count = a.count + b.count, skillId = EffectSkills.Latest(a.skillId, b.skillId) };
     }
 }

@@ -9,11 +9,10 @@ public sealed class UIBattleArrowExtractionItem : UIBattleArrowBaseItem
     [Child] SceneObject goRootInScreen = null!, goBar = null!;
     [Child("goArrowRoot")] SceneObject transArrowRoot = null!;
     [Child] Image imgBar = null!;
-    CameraFollow2D cameraFollow = null!;
+    BattleManager battle = null!;
 
     /// <summary>How high the mark's arrow hovers over the place when the camera isn't zoomed.</summary>
     float originY;
-    bool showBar;
 
     public SceneObject Marker => goRootInScreen;
 
@@ -28,9 +27,8 @@ public sealed class UIBattleArrowExtractionItem : UIBattleArrowBaseItem
     public override void Init()
     {
         base.Init();
-        BattleManager battle = BattleManager.Instance;
+        battle = BattleManager.Instance;
         transTarget = battle.mapObj.transExtraction;
-        cameraFollow = battle.cameraFollow;
         transArrow.Owner.SetActive(battle.battleType == EBattleType.PVE);
     }
 
@@ -39,11 +37,13 @@ public sealed class UIBattleArrowExtractionItem : UIBattleArrowBaseItem
         bool isThere = transTarget.Exists() && sceneCamera.Exists();
         bool isInScreen = isThere && IsTargetInScreen;
         goRootInScreen.SetActive(isInScreen);
+        goBar.SetActive(isInScreen && battle.data.extractionCall > 0);
         if (isInScreen)
         {
             transRoot.Owner.SetActive(false);
-            RefreshTargetPos();
-            transArrowRoot.LocalPosition = new(0, originY / cameraFollow.CurScale);
+            goRootInScreen.LocalPosition = goBar.LocalPosition = InBound(transTarget!.Position);
+            imgBar.FillAmount = battle.data.extractionCall;
+            transArrowRoot.LocalPosition = new(0, originY / battle.cameraFollow.CurScale);
         }
         else if (isThere)
         {
@@ -53,27 +53,5 @@ public sealed class UIBattleArrowExtractionItem : UIBattleArrowBaseItem
         {
             transRoot.Owner.SetActive(false);
         }
-    }
-
-    public void ShowExtractionBar(float progress)
-    {
-        showBar = true;
-        goBar.SetActive(true);
-        imgBar.FillAmount = progress;
-        RefreshTargetPos();
-    }
-
-    public void HideExtractionBar()
-    {
-        showBar = false;
-        goBar.SetActive(false);
-    }
-
-    void RefreshTargetPos()
-    {
-        if (!transTarget.Exists()) return;
-        Vector2 place = InBound(transTarget.Position);
-        goRootInScreen.LocalPosition = place;
-        if (showBar) goBar.LocalPosition = place;
     }
 }

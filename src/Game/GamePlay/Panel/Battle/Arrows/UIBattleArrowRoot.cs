@@ -42,8 +42,6 @@ public sealed class UIBattleArrowRoot : UIItemBase
         else if (!battleManager.data.isWaitExtraction) goExtraction.Update(elapsed);
     }
 
-    public void ShowExtractionBar(float progress) => goExtraction.ShowExtractionBar(progress);
-    public void HideExtractionBar() => goExtraction.HideExtractionBar();
     public void OnStartExtraction() => goExtraction.SetActive(false);
 
     public void OnWaveBorn(int bornId)

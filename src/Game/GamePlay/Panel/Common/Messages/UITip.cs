@@ -1,4 +1,3 @@
-using ConfigData;
 using Engine.Tweens;
 using Engine.UI;
 
@@ -21,10 +20,11 @@ public sealed class UITip : UIPanelBase
     /// <summary>Opens within the call, so that a second text in the same frame isn't lost.</summary>
     public static void Show(string context, int offsetY = 0) => UIManager.Instance.OpenPanelSync<UITip>(context, offsetY);
 
-    public static void NoEnoughMoney(int moneyId, bool hasErrorSound, int offsetY = 0) => NotEnough(MoneyManager.GetMoneyName(moneyId), hasErrorSound, offsetY);
-
-    public static void NoEnoughBattleMoney(int battleMoneyId, bool hasErrorSound) =>
-        NotEnough(Utils.GetLanguage(BattleMoney.Get(battleMoneyId)?.Name ?? ""), hasErrorSound, 0);
+    public static void NoEnoughMoney(int moneyId, bool hasErrorSound, int offsetY = 0)
+    {
+        if (hasErrorSound) AudioMgr.Instance.PlaySound("ui_error");
+        Show(Utils.FormatLanguage("UITipScript5", MoneyManager.GetMoneyName(moneyId)), offsetY);
+    }
 
     public override void OnOpen(object[] args) => Show(args);
 
@@ -59,11 +59,5 @@ public sealed class UITip : UIPanelBase
     {
         Tween.Kill(group.Owner);
         Tween.MoveLocal(group.Owner, new(Tween.Free, offsetY + height), seconds);
-    }
-
-    static void NotEnough(string name, bool hasErrorSound, int offsetY)
-    {
-        if (hasErrorSound) AudioMgr.Instance.PlaySound("ui_error");
-        Show(Utils.FormatLanguage("UITipScript5", name), offsetY);
     }
 }

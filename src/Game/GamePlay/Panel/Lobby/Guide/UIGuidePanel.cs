@@ -58,6 +58,25 @@ public sealed class UIGuidePanel : UIPanelBase
 
     public override void OnClose() => HideAll();
 
+    /// <summary>Shows what a step wants to be seen.</summary>
+    public void Show(GuideStep step, UIRect? target)
+    {
+        switch (step.GuideType)
+        {
+            case EGuideStepType.HideAll: HideAll(); break;
+            case EGuideStepType.WaitTime: SetBanOperate(!step.isBanOperate); break;
+            case EGuideStepType.AllowOperate: SetBanOperate(false); break;
+            case EGuideStepType.ClickTarget: SetClickTarget(target!, step.strTalk, step.offsetX, step.offsetY, step.anim, step.alpha); break;
+            case EGuideStepType.Talk: SetTalk(step.strTalk); break;
+            case EGuideStepType.HideSkip: SetSkipActive(false); break;
+            case EGuideStepType.ShowSkip: SetSkipActive(true); break;
+            case EGuideStepType.TargetHint: SetHintTarget(target!, step.strTalk, step.offsetX, step.offsetY); break;
+            case EGuideStepType.JoystickMove: SetDragJoystick(target!.Owner.Get<Joystick>()!, step.strTalk, step.offsetX, step.offsetY); break;
+            case EGuideStepType.TipsShow: SetTips(step.strTalk, step.offsetY); break;
+            case EGuideStepType.TipsHide: HideTips(); break;
+        }
+    }
+
     public void SetTopSibling() => PanelObj!.SetAsLastSibling();
 
     public void HideAll()

@@ -24,7 +24,11 @@ public sealed partial class UIMain
             OpenPanel<UIFuncUnlock>(feature);
         }
         else if (WeaponManager.Instance.UnlockModList.Count > 0) ShowNewMods(WeaponManager.Instance.UnlockModList);
-        else if (LevelPassManager.Instance.ShowLeftovers()) _lastAutoPopFrame = Time.Frame;
+        else if (LevelPassManager.Instance.TakeLeftovers() is { } leftovers)
+        {
+            _lastAutoPopFrame = Time.Frame;
+            UICommonReward.Show(Utils.GetLanguage("PassLeftovers"), leftovers);
+        }
         else if (!GuideMgr.Instance.CheckGuideStart() && !GuideMgr.Instance.IsInGuide && !ShowSkinGift()) ShowOffer();
     }
 

@@ -4,7 +4,7 @@ namespace GamePlay.Panel;
 
 /// <summary>
 /// Says that today's videos are used up, and sells the cards for a game without adverts. Who buys one gets at once what the video
-/// was for. Opened with the video's start, which nobody needs then, and with what comes after it.
+/// was for. Opened with the action that gives it.
 /// </summary>
 public sealed class UIRvLimit10001 : UINoAdCardPanel
 {
@@ -16,7 +16,7 @@ public sealed class UIRvLimit10001 : UINoAdCardPanel
     public override void OnOpen(object[] args)
     {
         base.OnOpen(args);
-        OnComplete = args is [_, Action<bool> onComplete, ..] ? onComplete : null;
+        OnComplete = args is [Action<bool> onComplete, ..] ? onComplete : null;
         RewardVideoManager videos = RewardVideoManager.Instance;
         Text txt_title = MComponent.GetComp<Text>("txt_title")!;
         if (ABConfig.rvDoorLimit.Open) txt_title.Content = Utils.FormatLanguage("UINoAds7", videos.TodayRvDoorCount, videos.GetTodayMaxRvDoorCount());

@@ -14,7 +14,7 @@ public sealed class UIStoreMaterialItem : UIItemBase
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btnBuy", () => ShopManager.Instance.OpenMaterialBuyPanel(data));
+        MComponent.GetComp<MButton>("btnBuy", () => OpenMaterialBuyPanel(data));
         MComponent.GetComp<MButton>("btnSoldOut", static () => UITip.Show(Utils.GetLanguage("UIMaterialStore7")));
     }
 
@@ -25,6 +25,25 @@ public sealed class UIStoreMaterialItem : UIItemBase
         goMaterial.Show(new(data.MaterialId, data.MaterialNum), canJump: false);
         btnBuy.Show(data.CostId, data.CostNum);
         Refresh();
+    }
+
+    /// <summary>Lets the player choose how many he wants, and again until he has had his share.</summary>
+    public static void OpenMaterialBuyPanel(MaterialStore.Data row)
+    {
+        ShopManager shop = ShopManager.Instance;
+        int left = row.Limit - shop.GetMaterialBuyCount(row.Id);
+        UIManager.Instance.OpenPanel<UIBuyMaterial>(new UIBuyMaterial.BuyData
+        {
+            RewardId = row.MaterialId,
+            RewardNum = row.MaterialNum,
+            CostId = row.CostId,
+            CostNum = row.CostNum,
+            Limit = Math.Max(0, left),
+            OnBuy = count =>
+            {
+                if (shop.BuyMaterialItem(row.Id, count, count < left ? () => OpenMaterialBuyPanel(row) : null)) UIManager.Instance.ClosePanel<UIBuyMaterial>();
+            },
+        });
     }
 
     public override void Refresh()

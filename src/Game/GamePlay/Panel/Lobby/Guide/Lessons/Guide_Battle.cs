@@ -1,7 +1,7 @@
 using GamePlay.Battle;
 using GamePlay.Guide.Base;
 
-namespace GamePlay.Guide;
+namespace GamePlay.Panel;
 
 /// <summary>Remembers that the player has come into his first battle.</summary>
 public sealed class Guide_Battle : GuideBase

@@ -1,10 +1,9 @@
 using GamePlay.Services;
-using GamePlay.Panel;
 
-namespace GamePlay;
+namespace GamePlay.Panel;
 
 /// <summary>The gate for whatever needs a network.</summary>
-public static partial class Utils
+public static class NetworkQuestion
 {
     /// <summary>Asks for the network, and the player as long as there is none.</summary>
     /// <param name="callback">Called once: true with a network, false when the player goes on without.</param>
@@ -20,10 +19,10 @@ public static partial class Utils
         bool retryChecking = false, isAnswered = false;
         UIMessageBox.Open(new()
         {
-            title = GetLanguage("UIMessageBoxScript1"),
-            content = GetLanguage("UIMessageBoxScript2"),
+            title = Utils.GetLanguage("UIMessageBoxScript1"),
+            content = Utils.GetLanguage("UIMessageBoxScript2"),
             btnNameList = ["btn_no", "btn_yes"],
-            btnDesList = [GetLanguage("UIEdit7"), GetLanguage("UIMessageBoxScript3")],
+            btnDesList = [Utils.GetLanguage("UIEdit7"), Utils.GetLanguage("UIMessageBoxScript3")],
             callback = OnButton,
         });
 
@@ -54,7 +53,7 @@ public static partial class Utils
             else
             {
                 DLog.Log("未检测到网络连接");
-                UITip.Show(GetLanguage("UIMessageBoxScript2"), 0);
+                UITip.Show(Utils.GetLanguage("UIMessageBoxScript2"), 0);
             }
         }
     }

@@ -1,7 +1,7 @@
 using GamePlay.Battle;
 using GamePlay.Guide.Base;
 
-namespace GamePlay.Guide;
+namespace GamePlay.Panel;
 
 /// <summary>Tells that the gun fires by itself, until the first waves are gone. No player gets it at present.</summary>
 public sealed class Guide_Attack : GuideBase

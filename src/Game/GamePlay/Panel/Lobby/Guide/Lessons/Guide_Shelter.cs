@@ -1,7 +1,6 @@
 using GamePlay.Guide.Base;
-using GamePlay.Panel;
 
-namespace GamePlay.Guide;
+namespace GamePlay.Panel;
 
 /// <summary>Leads the player to the shelter, as soon as he can pay for its first room.</summary>
 public sealed class Guide_Shelter : GuideBase

@@ -1,11 +1,10 @@
 using ConfigData;
 using GamePlay.Battle;
 using GamePlay.Guide.Base;
-using GamePlay.Panel;
-using static GamePlay.Guide.MapSteps;
+using static GamePlay.Panel.MapSteps;
 using MapGuidePoint = GuideConst.MapGuidePoint;
 
-namespace GamePlay.Guide;
+namespace GamePlay.Panel;
 
 /// <summary>
 /// The first battle: how to move, then from room to room what to do there, a crowd on the player's heels, and the ship. Whoever runs

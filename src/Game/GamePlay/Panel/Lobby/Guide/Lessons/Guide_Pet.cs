@@ -1,7 +1,6 @@
 using GamePlay.Guide.Base;
-using GamePlay.Panel;
 
-namespace GamePlay.Guide;
+namespace GamePlay.Panel;
 
 /// <summary>Shows whoever looks at his gear that there is a pet, and how it comes along.</summary>
 public sealed class Guide_Pet : GuideBase

@@ -1,7 +1,7 @@
 using GamePlay.Battle;
 using GamePlay.Guide.Base;
 
-namespace GamePlay.Guide;
+namespace GamePlay.Panel;
 
 /// <summary>Steps that tutorials on a battle's map are made of.</summary>
 static class MapSteps

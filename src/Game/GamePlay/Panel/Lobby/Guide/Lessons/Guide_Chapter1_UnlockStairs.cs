@@ -1,9 +1,9 @@
 using GamePlay.Battle;
 using GamePlay.Guide.Base;
-using static GamePlay.Guide.MapSteps;
+using static GamePlay.Panel.MapSteps;
 using MapGuidePoint = GuideConst.MapGuidePoint;
 
-namespace GamePlay.Guide;
+namespace GamePlay.Panel;
 
 /// <summary>Points out the bars over the first chapter's ladder, once the player can pay for them.</summary>
 public sealed class Guide_Chapter1_UnlockStairs : GuideBase

@@ -1,0 +1,56 @@
+using GamePlay.Battle;
+
+namespace GamePlay.Panel;
+
+/// <summary>The course of a battle: its screens are loaded, show whom and what the player meets, and make room for the lobby.</summary>
+static class BattleListener
+{
+    public static void Connect()
+    {
+        BattleManager.LoadScreens = PreLoad;
+        BattleManager.Ended += ShowResult;
+        PlayerBagState.CardsOffered += ShowCards;
+        EnemyCharState.BossArrived += static boss => UIManager.Instance.OpenPanel<UIBossComingPanel>(boss.characterData);
+        BattleModTaskManager.TaskTriggered += static () => UIManager.Instance.OpenPanel<UITriggerModTask>();
+
+        // Each for itself: whatever fails, the player reaches the lobby.
+        BattleManager.Left += static () => UIManager.Instance.ClosePanel<UILoadBattlePanel>();
+        BattleManager.Left += static () => UIManager.Instance.ClosePanel<UIBattleResultPanel>();
+        BattleManager.Left += static () => UIManager.Instance.ClosePanel<UIBattlePanel>();
+        BattleManager.Left += static () => UIManager.Instance.OpenPanel<UIMain>();
+        BattleManager.Left += static () => UIManager.Instance.OpenPanel<UIBottom>();
+    }
+
+    /// <summary>The loading bar moves on between the parts.</summary>
+    static async Task PreLoad(BattleArgs args)
+    {
+        UIManager screens = UIManager.Instance;
+        screens.PreLoadPanel<UIBattlePanel>();
+        await MainThread.NextFrame();
+        screens.PreLoadPanel<UIBattleLearnPanel>();
+        screens.PreLoadPanel<UIFlyRewardPanel>();
+        if (args.battleType == EBattleType.PVE)
+        {
+            screens.PreLoadPanel<UIBossComingPanel>();
+            screens.PreLoadPanel<UIBattleResultPanel>();
+        }
+        await MainThread.NextFrame();
+    }
+
+    static void ShowResult(bool isWin, bool isBattery)
+    {
+        BattleManager battle = BattleManager.Instance;
+        if (!isWin && battle.data.DebugMap)
+        {
+            UIManager.Instance.OpenPanel<UIBattleDebugResultPanel>();
+            return;
+        }
+        bool isFull = !isWin && battle.battleType == EBattleType.PVE
+            && battle.units.GetPlayerChar()?.bagState.GetMoneyCount(EBattleMoneyId.Battery) >= Constants.BATTERY_MAX;
+        UIManager.Instance.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(isWin, isBattery, isFull));
+    }
+
+    /// <summary>Within the call: a second card must find the screen open, or it would be lost.</summary>
+    static void ShowCards(bool isNewSkill, int itemId) =>
+        UIManager.Instance.OpenPanelSync<UIBattleLearnPanel>(new UIBattleLearnPanel.Data(isNewSkill, itemId, fromDebug: false));
+}
