@@ -10,11 +10,11 @@ public sealed class NicknameTests
     }
 
     [Fact]
-    public void The_log_shows_five_names_of_each_of_ten_locales()
+    public async Task The_log_shows_five_names_of_each_of_ten_locales()
     {
         List<string> names = [];
         Log.Written += Keep;
-        try { RandomNameUtils.Test(); }
+        try { await RandomNameUtils.Test(); }
         finally { Log.Written -= Keep; }
         Assert.Equal(50, names.Count);
 

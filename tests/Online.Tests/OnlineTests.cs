@@ -21,8 +21,10 @@ public sealed class OnlineTests : IDisposable
         {
             game.WaitForCloud();
             id = UIUserId.GetAvailableUserId()!;
+            Assert.Equal(AccountManager.Instance.UserName, NameAtServer(game));
             AccountManager.Instance.UserName = "Nova";
-            Assert.True(game.WaitFor(() => home.Calls.Any(call => call.Contains("UpdateAccount"))));
+            Assert.Equal("Nova", NameAtServer(game));
+            Assert.Equal($"{AccountManager.Instance.PlayerLv}", game.Finish(QueltoPlimsaServices.Get<INorvekServer>().GetQPParamsAsync()).Level);
             // Before that, the next start would lead into the first battle, which puts off the merge.
             Assert.True(game.WaitFor(static () => ChapterManager.Instance.ChapterId == 1));
             game.Host.Pause(true);
@@ -32,11 +34,28 @@ public sealed class OnlineTests : IDisposable
         {
             game.WaitForCloud();
             Assert.Equal((id, "Nova"), (UIUserId.GetAvailableUserId(), AccountManager.Instance.UserName));
-            Assert.Equal((id, "Nova"), (NorvekPackage.ApiService.UserId, game.Finish(NorvekPackage.AccountService!.GetCurrentAccountAsync()).User!.DisplayName));
+            Assert.Equal((id, "Nova"), (NorvekPackage.ApiService.UserId, NameAtServer(game)));
+            home.StopServer();
+            AccountManager.Instance.UserName = "Mira";
+            game.Host.Pause(true);
+        }
+        home.StartServer();
+        using (GameRun game = OnlineGame.Start(home, null, "--chapter", "1"))
+        {
+            game.WaitForCloud();
+            Assert.Equal("Mira", NameAtServer(game));
             Assert.Empty(game.Errors);
         }
-        Assert.Equal(2, home.SignIns.Length);
-        Assert.Contains("SessionRefresh", home.SignIns[1]);
+        Assert.Equal(3, home.SignIns.Length);
+        Assert.All(home.SignIns[1..], static call => Assert.Contains("SessionRefresh", call));
+
+        // The game tells its name by the way. It has to come there without another change.
+        static string? NameAtServer(GameRun game)
+        {
+            string? name = null;
+            game.WaitFor(() => (name = game.Finish(NorvekPackage.AccountService!.GetCurrentAccountAsync()).User!.DisplayName) == AccountManager.Instance.UserName);
+            return name;
+        }
     }
 
     [Fact]

@@ -87,16 +87,14 @@ public sealed partial class NorvekAuthenticationHandler
     {
         INorvekAuthenticator authenticator = GetAuthenticator(loginType) ?? throw new InvalidOperationException(
             $"Authenticator for {loginType} is not available (the device id store may not be readable, or a required platform/settings dependency is missing).");
-        BackOff backOff = new(_settings.MaxAuthRetries, _settings.AuthRetryBaseDelayMs, _settings.AuthRetryMaxDelayMs, Clock);
+        BackOff backOff = NewBackOff();
         while (true)
         {
             token.ThrowIfCancellationRequested();
             try
             {
                 if (await TryRefreshStoredSessionAsync(token) is { } stored) return (stored, true);
-                if (!_legacyMigration.IsPending) return (await authenticator.AuthenticateAsyncWithDeviceId(GetApiClient(), token), false);
-                Log.Info("Legacy device id found and migration not yet recorded as complete — authenticating with the legacy device id.");
-                return (await _legacyMigration.AuthenticateAsync(GetApiClient(), token), !isFirstLaunch);
+                return (await authenticator.AuthenticateAsyncWithDeviceId(GetApiClient(), token), _legacyMigration.IsPending && !isFirstLaunch);
             }
             catch (Exception exception) when (!GrpcCallCancellation.IsCancellation(exception))
             {
@@ -105,6 +103,8 @@ public sealed partial class NorvekAuthenticationHandler
         }
     }
 
+    BackOff NewBackOff() => new(_settings.MaxAuthRetries, _settings.AuthRetryBaseDelayMs, _settings.AuthRetryMaxDelayMs, Clock);
+
     /// <summary>Ends when the next try may begin; throws when there is none.</summary>
     async Task OnAttemptFailed(NorvekLoginType loginType, Exception failure, BackOff backOff, CancellationToken token)
     {
@@ -112,7 +112,7 @@ public sealed partial class NorvekAuthenticationHandler
         bool isOutage = AuthNetworkFailureClassifier.IsLikelyTransientNetworkFailure(failure), isTransient = IsTransient(failure);
         int attempt = backOff.RetryCount + 1;
         _trackerRegistry.NotifyAuthFailed(loginType, code, failure.Message, backOff.RetryCount);
-        OnAuthenticationFailed?.Invoke(failure.Message);
+        TellOfFailure(failure);
         if (attempt == 1) SetInitFinished();
         if (!backOff.TryDelay(out Task? delay, out int delayMs, token))
         {
@@ -120,7 +120,7 @@ public sealed partial class NorvekAuthenticationHandler
             if (isTransient) Log.Warn($"Device authentication failed after {attempt} attempt(s) (transient network failure): {summary}");
             else Log.Exception(failure, $"Device authentication failed after {attempt} attempt(s) (max retries: {backOff.MaxRetries})");
             AuthRetriesExhaustedException exhausted = new(backOff.MaxRetries, isOutage, code, summary);
-            OnAuthenticationFailed?.Invoke(exhausted.Message);
+            TellOfFailure(exhausted);
             throw exhausted;
         }
         Log.Warn($"Auth attempt {attempt} failed ({code}, {(isTransient ? "transient" : "non-transient")}): {summary}");
@@ -133,6 +133,8 @@ public sealed partial class NorvekAuthenticationHandler
         Log.Info($"Auth retry waiting on connectivity ({state}); up to {remaining}ms remaining in cycle budget (cap {_settings.AuthRetryMaxDelayMs}ms).");
         await ConnectivityAwaiter.WaitForConnectedAsync(_connectivityService, remaining, token, Clock);
     }
+
+    void TellOfFailure(Exception failure) => TellEach(OnAuthenticationFailed, receiver => receiver(failure.Message), nameof(OnAuthenticationFailed));
 
     /// <summary>The HTTP handler may also fail while it cleans up after a lost connection.</summary>
     static bool IsTransient(Exception? failure)

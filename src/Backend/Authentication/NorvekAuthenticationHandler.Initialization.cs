@@ -8,7 +8,7 @@ public sealed partial class NorvekAuthenticationHandler
 {
     const int WarmupTimeoutMs = 5000, KeychainTimeoutSeconds = 10;
 
-    async Task<NorvekInitEventArgs> InitializeInternalAsync(CancellationToken token)
+    async Task<NorvekInitEventArgs> InitializeInternalAsync(int era, CancellationToken token)
     {
         IUpdateCheckResolver? resolver = UpdateCheckResolverProvider.Get(_settings);
         UpdateCheckCacheEntry? known = resolver != null && _settings.UpdateCheckOncePerVersion ? UpdateCheckCache.Read(PlatformUtils.Version) : null;
@@ -28,9 +28,14 @@ public sealed partial class NorvekAuthenticationHandler
                 ? Outcome(NorvekInitResult.Cancelled)
                 : Outcome(NorvekInitResult.ConnectionFailed, exception.Message, AuthNetworkFailureClassifier.NormalizeErrorCode(exception)));
         }
-        if (resolver != null) _postAuthGate = gateToken => RunUpdateCheckAsync(resolver, gateToken);
+        if (era != _era) return Outcome(NorvekInitResult.Cancelled);
+        _postAuthGate = resolver == null ? null : gateToken => RunUpdateCheckAsync(resolver, gateToken);
         try { return await SignInAsync(resolver, known, token); }
-        finally { _postAuthGate = null; }
+        finally
+        {
+            // After a logout the next sign-in has put its own there.
+            if (era == _era) _postAuthGate = null;
+        }
     }
 
     async Task OpenServerAsync(CancellationToken token)

@@ -30,10 +30,6 @@ public sealed partial class NorvekAuthenticationHandler
         }
         await ProcessAuthenticationResult(session, recovered, era, token, !isPending, previous);
         if (_legacyMigration.LastAttempt is not { } attempt || ReferenceEquals(attempt, before)) return;
-        foreach (OnLegacyMigrationAttemptedDelegate receiver in Delegate.EnumerateInvocationList(OnLegacyMigrationAttempted))
-        {
-            try { receiver(attempt); }
-            catch (Exception exception) { Log.Exception(exception, "OnLegacyMigrationAttempted subscriber threw"); }
-        }
+        TellEach(OnLegacyMigrationAttempted, receiver => receiver(attempt), nameof(OnLegacyMigrationAttempted));
     }
 }

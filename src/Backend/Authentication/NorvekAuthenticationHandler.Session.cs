@@ -2,6 +2,7 @@ using System.Globalization;
 using Grpc.Core;
 using Quelto.Norvek.Services;
 using Quelto.Plimsa.Core.Extensions;
+using Quelto.Plimsa.Core.Utils;
 
 namespace Quelto.Norvek.Internal;
 
@@ -58,8 +59,9 @@ public sealed partial class NorvekAuthenticationHandler
     async Task InitSessionAsync() => await GetApiClient().OnSessionInitAsync();
 
     /// <summary>
-    /// Null when no session is stored, or the backend wants none of it. When only the network has failed it throws: the tokens may be those of an account
-    /// to which this device doesn't lead, and its own would take that one's place.
+    /// Null when no session is stored, or the backend refuses it. Refused tokens stay until another session takes their place: it refuses them also for the
+    /// sake of a wrong server key, and then nobody else gets in either. All other failures say nothing about the tokens, so they are thrown: the account may be
+    /// one to which this device doesn't lead, and its own would take that one's place.
     /// </summary>
     async Task<Session?> TryRefreshStoredSessionAsync(CancellationToken token)
     {
@@ -80,14 +82,27 @@ public sealed partial class NorvekAuthenticationHandler
         catch (RpcException refused) when (refused.StatusCode == StatusCode.Unauthenticated)
         {
             Log.Warn($"Stored refresh token was rejected ({refused.Status.Detail}); falling back to device authentication.");
-            ClearStoredTokens();
             return null;
         }
-        catch (Exception exception) when (!GrpcCallCancellation.IsCancellation(exception) && !IsTransient(exception))
+    }
+
+    /// <summary>Whether the backend knows a session no more. On a bad line it is asked again; false when it never answers.</summary>
+    internal async Task<bool> IsSessionRefusedAsync(string? refreshToken, CancellationToken token)
+    {
+        if (string.IsNullOrEmpty(refreshToken)) return false;
+        BackOff backOff = NewBackOff();
+        do
         {
-            Log.Exception(exception, "Failed to restore session");
-            return null;
+            try
+            {
+                await GetApiClient().SessionRefreshAsync(refreshToken, token);
+                return false;
+            }
+            catch (RpcException refused) when (refused.StatusCode == StatusCode.Unauthenticated) { return true; }
+            catch (Exception exception) when (!GrpcCallCancellation.IsCancellation(exception)) { Log.Warn("Can't ask for a session: " + exception.Message); }
         }
+        while (await backOff.TryDelayAsync(token));
+        return false;
     }
 
     bool AreTokensExpired()
@@ -139,10 +154,6 @@ public sealed partial class NorvekAuthenticationHandler
         catch (Exception exception) { Log.Exception(exception, "Failed to invoke OnPostAuthentication"); }
         ThrowIfOver(era);
         Log.Info($"Auth completed for user: {userId}, recovered: {recovered})");
-        foreach (OnAuthenticationCompletedDelegate receiver in Delegate.EnumerateInvocationList(OnAuthenticationCompleted))
-        {
-            try { receiver(userId, recovered); }
-            catch (Exception exception) { Log.Exception(exception, "OnAuthenticationCompleted subscriber threw"); }
-        }
+        TellEach(OnAuthenticationCompleted, receiver => receiver(userId, recovered), nameof(OnAuthenticationCompleted));
     }
 }

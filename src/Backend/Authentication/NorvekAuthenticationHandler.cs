@@ -87,11 +87,11 @@ public sealed partial class NorvekAuthenticationHandler : ISessionProvider
     {
         Log.Info("Starting initialization...");
         int era = _era;
-        NorvekInitEventArgs result = await InitializeInternalAsync(cancellationToken);
+        NorvekInitEventArgs result = await InitializeInternalAsync(era, cancellationToken);
         if (era != _era) return result;
         (LastInitResult, IsInitialized) = (result, result.IsSuccess);
         SetInitFinished();
-        OnInitCompleted?.Invoke(result);
+        TellEach(OnInitCompleted, receiver => receiver(result), nameof(OnInitCompleted));
         return result;
     }
 
@@ -99,7 +99,17 @@ public sealed partial class NorvekAuthenticationHandler : ISessionProvider
     {
         if (IsInitFinished) return;
         IsInitFinished = true;
-        OnInitFinished?.Invoke();
+        TellEach(OnInitFinished, static receiver => receiver(), nameof(OnInitFinished));
+    }
+
+    /// <summary>A receiver that fails keeps neither the others from hearing of it nor the player from his account.</summary>
+    static void TellEach<T>(T? receivers, Action<T> tell, string name) where T : Delegate
+    {
+        foreach (T receiver in Delegate.EnumerateInvocationList(receivers))
+        {
+            try { tell(receiver); }
+            catch (Exception exception) { Log.Exception(exception, name + " subscriber threw"); }
+        }
     }
 
     void ThrowIfOver(int era)

@@ -84,8 +84,8 @@ public abstract class DeviceNorvekAuthenticator : INorvekAuthenticator
         try { return _linkCache.IsLinked = NorvekAuthProviderMapping.IsGroupLinkedOnServer(Group, await accountClient.GetAccountAsync(cancellationToken)); }
         catch (Exception exception)
         {
-            Log.ErrorTag(LogTag, $"Failed to check {Title} link status: {exception.Message}");
-            return false;
+            Log.ExceptionTag(LogTag, exception, $"Failed to check {Title} link status");
+            return IsLinked;
         }
     }
 

@@ -7,6 +7,7 @@ using Quelto.Norvek.Services;
 using Quelto.Norvek.Settings;
 using Quelto.Norvek.Storage;
 using Quelto.Plimsa.Core;
+using Quelto.Plimsa.Core.Diagnostics;
 using Quelto.Plimsa.Core.Packages;
 using Quelto.Plimsa.Core.Platform;
 
@@ -79,7 +80,11 @@ public sealed class NorvekPackage : IPackage
         server.SetSessionProvider(authentication);
         QueltoPlimsaServices.Add(trackers);
         QueltoPlimsaServices.Add<INorvekServer>(server);
-        if (settings.EnableProfiler || settings.EnableTraceLogs) server.AddInterceptor(new GrpcRequestTracker(null, settings.EnableTraceLogs));
+        // Whoever wants these lines shouldn't have to turn up the whole log.
+        if (settings.EnableTraceLogs) NorvekLogger.Tracking.Verbosity = LogVerbosity.Info;
+        NorvekProfiler? profiler = settings.EnableProfiler ? new(QueltoPlimsaServices.Get<IAppLifecycleService>()) : null;
+        if (profiler != null) QueltoPlimsaServices.Add(profiler);
+        if (profiler != null || settings.EnableTraceLogs) server.AddInterceptor(new GrpcRequestTracker(profiler, settings.EnableTraceLogs));
         server.RegisterClient<IAccountClient>(accounts);
         server.RegisterClient<INorvekApiClient>(calls);
         server.RegisterClient<IUserClient>(new GrpcUserClient());

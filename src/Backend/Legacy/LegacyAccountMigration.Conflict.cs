@@ -3,6 +3,8 @@ namespace Quelto.Norvek.Internal;
 // To which account the old id leads, and which one goes on.
 sealed partial class LegacyAccountMigration
 {
+    static readonly TimeSpan NewFor = TimeSpan.FromMinutes(2);
+
     /// <summary>The session with which the player goes on and to which the present id has yet to be linked; null when the attempt is over.</summary>
     async Task<Session?> ResolveAsync(IAccountClient accounts, Session session, CancellationToken token)
     {
@@ -39,7 +41,12 @@ sealed partial class LegacyAccountMigration
             return session;
         }
         _attempt = _attempt with { LegacyUserId = legacy.UserId, ConflictReason = reason };
-        LegacyAccountConflict conflict = new(Side(session.UserId, true, active), Side(legacy.UserId, false, await FindUserAsync(accounts, legacy, token)),
+        User? old = await FindUserAsync(accounts, legacy, token);
+        DateTime now = DateTime.UnixEpoch.AddSeconds((await calls.GetServerTimeAsync(token)).EpochSeconds);
+        // Signing in by an id that nobody has makes an account. There is nothing in it to ask about.
+        if (IsNew(old, now)) return await MergeAsync(accounts, legacy, session, token);
+        if (IsNew(active, now)) return await MergeAsync(accounts, session, legacy, token);
+        LegacyAccountConflict conflict = new(Side(session.UserId, true, active), Side(legacy.UserId, false, old),
             session.Token!, legacy.Token, LegacyDeviceId!, _attempt.DeviceId!, reason);
         Log.Warn($"Legacy account migration needs a decision ({reason}): active account '{session.UserId}' vs legacy account '{legacy.UserId}'.");
         return await AskAsync(conflict, token) switch
@@ -85,6 +92,8 @@ sealed partial class LegacyAccountMigration
             return null;
         }
     }
+
+    static bool IsNew(User? user, DateTime now) => AccountCreatedAt.ToNullable(user?.CreateTime) is { } created && now - created < NewFor;
 
     static AccountSide Side(string? userId, bool isCurrent, User? user) =>
         new(userId, isCurrent, user?.DisplayName, AccountCreatedAt.ToNullable(user?.CreateTime));

@@ -75,7 +75,7 @@ sealed partial class LegacyAccountMigration(INorvekServer server, INorvekSetting
     public void NoteLogout() => _builtInMigrator.NoteLogout();
 
     /// <summary>Signs the device in by its old id.</summary>
-    public Task<Session> AuthenticateAsync(INorvekApiClient client, CancellationToken token) =>
+    Task<Session> AuthenticateAsync(INorvekApiClient client, CancellationToken token) =>
         client.AuthenticateDeviceAsync(LegacyDeviceId!, identityService.GetQueltoId(), token);
 
     /// <summary>Gives the session with which the player goes on. Of failures only a cancellation gets out.</summary>

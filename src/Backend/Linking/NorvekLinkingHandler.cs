@@ -51,9 +51,17 @@ public sealed partial class NorvekLinkingHandler(INorvekServer server, Func<Norv
     public Task<bool> UnlinkEmailAccountAsync(string? email, CancellationToken cancellationToken = default) =>
         UnlinkAsync(NorvekLoginType.EmailPassword, new() { Email = email }, cancellationToken);
 
+    /// <summary>Without a session or an answer it is what this device has last heard.</summary>
     public async Task<bool> IsLinkedAsync(NorvekLoginType loginType, CancellationToken cancellationToken = default)
     {
-        try { return GetAuthenticator(loginType) is { } authenticator && await authenticator.IsLinkedAsync(GetAccountClient(), cancellationToken); }
+        if (GetAuthenticator(loginType) is not { } authenticator) return false;
+        try
+        {
+            // After a start only the record knows of it.
+            if (NorvekAuthProviderMapping.ToIdentityGroup(loginType) is { } group && (_providersCache ?? await LoadCacheAsync(cancellationToken)).MakeSnapshot().IsGroupLinked(group))
+                authenticator.MarkLinked();
+            return string.IsNullOrEmpty(server.AuthToken) ? authenticator.IsLinked : await authenticator.IsLinkedAsync(GetAccountClient(), cancellationToken);
+        }
         catch (Exception exception)
         {
             Log.ErrorTag(LOG_TAG, $"IsLinked check failed for {loginType}: {exception.Message}");

@@ -115,8 +115,18 @@ public sealed partial class NorvekAccountMergeHandler(INorvekServer server, Norv
     async Task<AccountMergeResult> ExecuteAsync(AccountMergeOption option, string current, Session other, NorvekLoginType loginType, CancellationToken token)
     {
         bool isSwitch = option == AccountMergeOption.KeepOther;
-        if (isSwitch) await Accounts.MergeAccountAsync(current, other.Token, token);
-        else await Accounts.MergeAccountAsync(other.Token!, null, token);
+        string? leaving = isSwitch ? authHandler.RefreshToken : other.RefreshToken;
+        try
+        {
+            if (isSwitch) await Accounts.MergeAccountAsync(current, other.Token, token);
+            else await Accounts.MergeAccountAsync(other.Token!, null, token);
+        }
+        catch (Exception exception) when (!GrpcCallCancellation.IsCancellation(exception))
+        {
+            // Perhaps only the answer was lost, of this call or of an earlier one. Then there is one account left, and the player goes on with it.
+            if (!await authHandler.IsSessionRefusedAsync(leaving, token)) throw;
+            Log.WarnTag(LOG_TAG, $"The merge failed ({exception.Message}), but the account that was to go is gone.");
+        }
         linkingHandler.ClearLastLinkInfo();
         AccountMergeResult result = new(true, option, ResultSession: isSwitch ? other : null);
         try

@@ -19,7 +19,7 @@ public interface INorvekAuthenticator
     /// <summary>False when it is still linked.</summary>
     Task<bool> UnlinkAsync(IAccountClient accountClient, NorvekAuthenticatorInfo? info, CancellationToken cancellationToken = default);
 
-    /// <summary>Asks the backend; false when that can't be reached.</summary>
+    /// <summary>Asks the backend; gives what is known here when that can't be reached.</summary>
     Task<bool> IsLinkedAsync(IAccountClient accountClient, CancellationToken cancellationToken = default);
 
     /// <summary>As far as is known here.</summary>

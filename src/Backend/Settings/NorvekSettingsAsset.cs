@@ -58,7 +58,7 @@ public sealed class NorvekSettingsAsset : SettingsAsset<NorvekSettingsAsset>, IN
     public IReadOnlyList<NorvekCustomEnvironmentDefinition> CustomEnvironments { get; private set; } = [];
     [JsonInclude, JsonPropertyName("_activeCustomEnvironmentName")] public string ActiveCustomEnvironmentName { get; private set; } = "";
     [JsonInclude, JsonPropertyName("_useStickyId")] public bool UseStickyId { get; private set; } = true;
-    [JsonInclude, JsonPropertyName("_enableProfiler")] public bool EnableProfiler { get; private set; }
+    [JsonPropertyName("_enableProfiler")] public bool EnableProfiler { get; set; }
     [JsonInclude, JsonPropertyName("_enableTraceLogs")] public bool EnableTraceLogs { get; private set; }
     [JsonInclude, JsonPropertyName("_autoAuth")] public bool AutoAuth { get; private set; }
     [JsonInclude, JsonPropertyName("_androidGoogleProvider")] public AndroidGoogleProvider AndroidGoogleProvider { get; private set; }

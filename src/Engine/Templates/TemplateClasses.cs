@@ -18,8 +18,10 @@ public static class TemplateClasses
     public static void Add(Assembly assembly)
     {
         foreach (Type type in assembly.GetTypes())
-            if (typeof(Component).IsAssignableFrom(type) && !type.IsAbstract && !type.IsGenericTypeDefinition) Classes[type.Name] = type;
+            if (typeof(Component).IsAssignableFrom(type) && !type.IsAbstract && !type.IsGenericTypeDefinition) Add(type);
     }
+
+    public static void Add(Type component) => Classes[component.Name] = component;
 
     public static Type? Find(string name) => Classes.GetValueOrDefault(name);
 }

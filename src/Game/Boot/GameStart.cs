@@ -2,6 +2,7 @@ using System.Globalization;
 using Boot.Patch;
 using Engine.Assets;
 using Engine.Templates;
+using GamePlay.Battle;
 using GamePlay.Panel;
 using GamePlay.Services;
 using Quelto.Identity;
@@ -30,12 +31,16 @@ public static class GameStart
         "OpenDoor", "Bullet", "OB", "Preview",
     ];
 
+    static GameStart() => HttpClient.DefaultProxy = new DirectLoopback(HttpClient.DefaultProxy);
+
     /// <summary>Tells the engine what templates and bundles of this game need, and lets the screens hear the rules.</summary>
     public static void Prepare(Settings settings)
     {
         Layers.Define(LayerNames);
         TemplateClasses.Add(typeof(ReferenceCollector).Assembly);
+        TemplateClasses.Add(typeof(Logic).Assembly);
         TemplateClasses.Add(typeof(GameStart).Assembly);
+        TemplateClasses.Add(typeof(VerifyNorvek));
         TemplateClasses.References = typeof(ReferenceCollector);
         GameDecryption.KEY = settings.PackageKey;
         Listeners.Connect();
@@ -74,7 +79,11 @@ public static class GameStart
 
     static void AddBackend(Settings settings)
     {
-        if (NorvekSettingsAsset.Load() is { } backend) backend.DevServer = new() { host = settings.BackendHost, serverKey = settings.BackendKey };
+        if (NorvekSettingsAsset.Load() is { } backend)
+        {
+            backend.DevServer = new() { host = settings.BackendHost, serverKey = settings.BackendKey };
+            backend.EnableProfiler |= settings.Developer;
+        }
         // Each session tells it, when the package with the settings is long closed.
         QueltoVersion.Load();
         NorvekDebuggerEnvironmentSession.ApplyPersistedEnvironmentEarly();

@@ -14,10 +14,13 @@ public sealed class LegacyMigrationTests : IDisposable, INativeIds, ILegacyDevic
 {
     static readonly string OldId = StickyIdHash.Sha256Hex("com.kestrune:gsf:17");
 
-    readonly Home home = new();
+    readonly FakeTimeProvider serverClock = new(Home.Morning);
+    readonly Home home;
     LegacyMigrationChoice choice;
     LegacyAccountConflict? asked;
     bool isDone;
+
+    public LegacyMigrationTests() => home = new(clock: serverClock);
 
     public byte[]? MediaDrmId => null;
     public string? GsfId => "17";
@@ -59,6 +62,7 @@ public sealed class LegacyMigrationTests : IDisposable, INativeIds, ILegacyDevic
         string own;
         using (Player player = new(home)) own = player.SignIn();
         string other = home.SignInDevice(OldId).UserId;
+        serverClock.Advance(TimeSpan.FromHours(1));
         using (Player player = Start(null))
         {
             Assert.Equal(own, player.SignIn());
@@ -69,6 +73,28 @@ public sealed class LegacyMigrationTests : IDisposable, INativeIds, ILegacyDevic
         using (Player player = Start(null)) Assert.Equal(own, player.SignIn());
         Assert.Single(home.SignIns[calls..]);
         Assert.Equal(other, home.SignInDevice(OldId).UserId);
+    }
+
+    /// <summary>Signing in makes an account for an id that nobody has. It must not take the place of the player's.</summary>
+    [Theory]
+    [InlineData(true, "norvek.refresh_token", "made up")]
+    [InlineData(true, "norvek.token_created_at", "long ago")]
+    [InlineData(false, "norvek.refresh_token", "made up")]
+    [InlineData(false, "norvek.token_created_at", "long ago")]
+    public void A_lost_session_leads_to_the_account_that_the_player_had(bool isKnownByPresentId, string lost, string value)
+    {
+        string own = "";
+        Wire.Session? old = isKnownByPresentId ? null : home.SignInDevice(OldId);
+        if (isKnownByPresentId)
+            using (Player player = new(home)) own = player.SignIn();
+        serverClock.Advance(TimeSpan.FromHours(1));
+        using (Player player = Start(old))
+        {
+            QueltoPlimsaServices.Get<IKeychainService>().SetString(lost, value);
+            Assert.Equal(old?.UserId ?? own, player.SignIn());
+            Assert.Equal(LegacyMigrationResult.Migrated, Debug.LastAttempt!.Result);
+        }
+        using (Player player = Start(null)) Assert.Equal(old?.UserId ?? own, player.SignIn());
     }
 
     [Fact]
@@ -90,6 +116,7 @@ public sealed class LegacyMigrationTests : IDisposable, INativeIds, ILegacyDevic
         choice = decision;
         string own, other = home.SignInDevice("an id of the game's own").UserId;
         using (Player player = new(home)) own = player.SignIn();
+        serverClock.Advance(TimeSpan.FromHours(1));
         LegacyDeviceMigratorRegistry.Register(this);
         using (Player player = new(home))
         {

@@ -1,3 +1,4 @@
+using Engine;
 using Quelto.Identity;
 using Quelto.Norvek;
 using Quelto.Norvek.Internal;
@@ -40,8 +41,23 @@ public sealed class LinkingTests : IDisposable
     {
         using Player player = new(home);
         player.SignIn();
-        Assert.Equal(LinkResult.Fail, player.Await(player.Api.LinkPlatformAccountAsync()));
+        Assert.Equal(LinkResult.Cancel, player.Await(player.Api.LinkPlatformAccountAsync()));
         Assert.False(player.Api.IsPlatformLinked);
+        Assert.Empty(player.Logged(LogLevel.Error));
+    }
+
+    [Fact]
+    public void Who_has_linked_his_account_reads_so_without_a_server_too()
+    {
+        using (Player player = new(home, games: "nova"))
+        {
+            player.SignIn();
+            player.Await(player.Api.LinkPlatformAccountAsync());
+            home.StopServer();
+            Assert.True(player.Await(player.Api.IsPlatformLinkedAsync()));
+            Assert.Empty(player.Logged(LogLevel.Error));
+        }
+        using (Player player = new(home)) Assert.True(player.Await(player.Api.IsPlatformLinkedAsync()));
     }
 
     [Fact]
@@ -61,9 +77,12 @@ public sealed class LinkingTests : IDisposable
     [Theory]
     [InlineData(AccountConflictChoice.KeepCurrentAccount, LinkOrMergeStatus.Merged, false)]
     [InlineData(AccountConflictChoice.SwitchToIncomingAccount, LinkOrMergeStatus.Merged, true)]
+    [InlineData(AccountConflictChoice.KeepCurrentAccount, LinkOrMergeStatus.Merged, false, true)]
+    [InlineData(AccountConflictChoice.SwitchToIncomingAccount, LinkOrMergeStatus.Merged, true, true)]
     [InlineData(AccountConflictChoice.Abort, LinkOrMergeStatus.Aborted, false)]
-    public void Two_accounts_become_the_one_that_the_player_chooses(AccountConflictChoice choice, LinkOrMergeStatus status, bool isSwitch)
+    public void Two_accounts_become_the_one_that_the_player_chooses(AccountConflictChoice choice, LinkOrMergeStatus status, bool isSwitch, bool isAnswerLost = false)
     {
+        if (isAnswerLost) home.Faults.LoseAnswer("MergeAccount");
         string first = LinkFirst();
         using Player player = new(home, games: "nova", folder: home.GameFolder + "2");
         string own = player.SignIn();
@@ -85,6 +104,24 @@ public sealed class LinkingTests : IDisposable
     }
 
     [Fact]
+    public void A_merge_that_nobody_could_confirm_is_found_out_by_the_next_try()
+    {
+        string first = LinkFirst();
+        using Player player = new(home, games: "nova", folder: home.GameFolder + "2");
+        player.SignIn();
+        Assert.Equal(LinkResult.AnotherAccountAlreadyExists, player.Await(player.Api.LinkPlatformAccountAsync()));
+        home.Faults.LoseAnswer("MergeAccount");
+        home.Faults.Fail("SessionRefresh", 99);
+        Assert.Equal(MergeFailureReason.MergeRpcFailed, Merge());
+        home.Faults.Fail("SessionRefresh", 0);
+        Assert.Equal(MergeFailureReason.None, Merge());
+        Assert.Equal((first, first), (player.Api.UserId, player.Await(NorvekPackage.AccountService!.GetCurrentAccountAsync()).User!.Id));
+
+        MergeFailureReason Merge() =>
+            player.Await(player.Api.MergeAccountsAsync(new Decider(AccountMergeOption.KeepOther), player.Api.AuthToken)).FailureReason;
+    }
+
+    [Fact]
     public void Without_somebody_to_decide_nothing_is_linked()
     {
         using Player player = new(home, games: "nova");
@@ -92,7 +129,7 @@ public sealed class LinkingTests : IDisposable
         Assert.Equal(LinkOrMergeErrorCode.ResolverRequired, player.Await(player.Api.LinkOrMergePlatformAccountAsync()).ErrorCode);
         Assert.False(player.Await(player.Api.IsPlatformLinkedAsync()));
         Task<AccountMergeOption> waiting = player.Api.WaitForMergeCompletedAsync();
-        Assert.Equal(MergeFailureReason.NoPendingConflict, player.Await(player.Api.MergeAccountsAsync(new Decider(), player.Api.AuthToken)).FailureReason);
+        Assert.Equal(MergeFailureReason.NoPendingConflict, player.Await(player.Api.MergeAccountsAsync(new Decider(AccountMergeOption.KeepCurrent), player.Api.AuthToken)).FailureReason);
         Assert.ThrowsAny<OperationCanceledException>(() => player.Await(waiting));
     }
 
@@ -156,8 +193,8 @@ public sealed class LinkingTests : IDisposable
         }
     }
 
-    sealed class Decider : INorvekAccountMergeHandler
+    sealed class Decider(AccountMergeOption option) : INorvekAccountMergeHandler
     {
-        public Task<AccountMergeOption> MergeAccounts(MergeClientData oldClient, MergeClientData newClient) => Task.FromResult(AccountMergeOption.KeepCurrent);
+        public Task<AccountMergeOption> MergeAccounts(MergeClientData oldClient, MergeClientData newClient) => Task.FromResult(option);
     }
 }

@@ -60,6 +60,18 @@ public sealed class PlayerServiceTests : IDisposable
     public void The_server_says_how_often_it_wants_to_hear(long hint, int seconds) =>
         Assert.Equal(seconds, PresenceService.NextDelay(hint).TotalSeconds);
 
+    /// <summary>Whoever asks again as soon as he has heard of a failure.</summary>
+    [Fact]
+    public async Task Nobody_gets_an_answer_that_was_old_when_he_asked()
+    {
+        SharedRequests<int> requests = new();
+        for (int i = 0; i < 50; i++)
+        {
+            await Assert.ThrowsAsync<InvalidOperationException>(() => requests.Get("one", static _ => Task.FromException<int>(new InvalidOperationException("planted")), default));
+            Assert.Equal(i, await requests.Get("one", _ => Task.FromResult(i), default));
+        }
+    }
+
     [Fact]
     public void Profiles_are_asked_for_once_until_they_are_old()
     {

@@ -1,4 +1,5 @@
 using Engine;
+using Grpc.Core;
 using Quelto.Norvek;
 using Quelto.Norvek.Services;
 using Quelto.Plimsa.Core;
@@ -83,8 +84,17 @@ public sealed class SignInTests : IDisposable
         }
         home.Faults.Fail("SessionRefresh", 99);
         using (Player player = new(home)) Assert.Equal(NorvekInitResult.ConnectionFailed, player.Await(player.Api.InitializeAsync()).Result);
-        home.Faults.Fail("SessionRefresh", 0);
-        using (Player player = new(home)) Assert.Equal(other, player.SignIn());
+        // As long as the game has another server key than the server.
+        home.Faults.Fail("SessionRefresh", 99, StatusCode.Unauthenticated);
+        home.Faults.Fail("AuthenticateDevice", 99, StatusCode.Unauthenticated);
+        using (Player player = new(home)) Assert.Equal(NorvekInitResult.AuthenticationFailed, player.Await(player.Api.InitializeAsync()).Result);
+        home.Faults.Fail("AuthenticateDevice", 0);
+        foreach (StatusCode status in (StatusCode[])[StatusCode.Internal, StatusCode.ResourceExhausted, StatusCode.Unimplemented, StatusCode.PermissionDenied])
+        {
+            home.Faults.Fail("SessionRefresh", 1, status);
+            using Player player = new(home);
+            Assert.Equal((status, other), (status, player.SignIn()));
+        }
     }
 
     [Theory]
@@ -102,7 +112,7 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
-    public void Tokens_that_the_server_refuses_are_forgotten()
+    public void Tokens_that_the_server_refuses_make_way_for_the_devices_own()
     {
         string id = SignInOnce();
         using Player player = new(home);
@@ -221,6 +231,8 @@ public sealed class SignInTests : IDisposable
     {
         using Player player = new(home);
         List<string> heard = [];
+        player.Events.OnAuthenticationFailed += _ => throw new InvalidOperationException("planted");
+        player.Events.OnInitFinished += () => throw new InvalidOperationException("planted");
         player.Events.OnAuthenticationFailed += error => heard.Add("failed");
         player.Events.OnInitFinished += () => heard.Add("finished");
         player.Events.OnPostAuthentication += async (_, recovered) =>
@@ -240,7 +252,7 @@ public sealed class SignInTests : IDisposable
         Assert.Equal("failed finished failed post False completed False result Success", string.Join(' ', heard));
         player.Api.SubscribeOnInitCompleted(result => heard.Add("late"));
         Assert.Equal("late", heard[^1]);
-        Assert.Equal(2, player.Logged(LogLevel.Error).Count(line => line.Contains("planted")));
+        Assert.Equal(5, player.Logged(LogLevel.Error).Count(line => line.Contains("planted")));
     }
 
     string SignInOnce()

@@ -12,6 +12,7 @@ public sealed class UpdateCheckTests : IDisposable, IUpdateCheckResolver
     readonly FakeTimeProvider clock = new(Home.Morning);
     readonly List<UpdateCheckAction> asked = [];
     UpdateCheckResolution? answer = UpdateCheckResolution.Proceed;
+    Task thinking = Task.CompletedTask;
 
     public UpdateCheckTests()
     {
@@ -25,10 +26,11 @@ public sealed class UpdateCheckTests : IDisposable, IUpdateCheckResolver
         home.Dispose();
     }
 
-    Task<UpdateCheckResolution> IUpdateCheckResolver.Resolve(UpdateCheckResponse? response, CancellationToken cancellationToken)
+    async Task<UpdateCheckResolution> IUpdateCheckResolver.Resolve(UpdateCheckResponse? response, CancellationToken cancellationToken)
     {
         asked.Add(response!.Action);
-        return Task.FromResult(answer ?? throw new InvalidOperationException("planted"));
+        await thinking;
+        return answer ?? throw new InvalidOperationException("planted");
     }
 
     [Theory]
@@ -70,6 +72,22 @@ public sealed class UpdateCheckTests : IDisposable, IUpdateCheckResolver
         Assert.Equal((1, 1), (post, home.SignIns.Length - 1));
 
         NorvekInitResult Start() => player.Await(player.Api.InitializeAsync()).Result;
+    }
+
+    [Fact]
+    public void A_logout_is_no_way_around_a_forced_update()
+    {
+        SetRule(UpdateCheckAction.Force);
+        using Player player = new(home, Player.Quick + ", \"_updateCheckOncePerVersion\": false", clock);
+        TaskCompletionSource decided = new();
+        thinking = decided.Task;
+        _ = player.Api.InitializeAsync();
+        while (asked.Count == 0) player.Settle();
+        player.Await(player.Api.LogoutAsync(false));
+        Task<NorvekInitEventArgs> second = player.Api.InitializeAsync();
+        player.Settle();
+        decided.SetResult();
+        Assert.Equal(NorvekInitResult.UpdateRequired, player.Await(second).Result);
     }
 
     int Checks => home.Calls.Count(call => call.Contains("UpdateCheck/UpdateCheck"));

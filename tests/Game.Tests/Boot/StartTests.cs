@@ -1,4 +1,5 @@
 using GamePlay.Services;
+using global::Boot;
 using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
@@ -63,6 +64,22 @@ public sealed class StartTests : IDisposable
         string[] loaded = game.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.TrimEntries);
         Assert.Contains("Game", loaded);
         Assert.DoesNotContain(loaded, static name => name is "Google.Protobuf" or "Grpc.Core.Api" or "Backend.Protocol");
+    }
+
+    [Fact]
+    public void A_proxy_is_for_other_machines_only()
+    {
+        GameStart.Prepare(Settings.Load());
+        Assert.IsType<DirectLoopback>(HttpClient.DefaultProxy);
+        DirectLoopback proxy = new(new WebProxy("http://proxy:1"));
+        Assert.Equal([null, null, new("http://proxy:1")], ((string[])["http://127.0.0.1:5121", "http://localhost", "https://example.com"]).Select(site => proxy.GetProxy(new(site))));
+    }
+
+    [Fact]
+    public void A_scene_takes_the_probe_of_the_account_server()
+    {
+        GameStart.Prepare(Settings.Load());
+        Assert.Equal(typeof(Quelto.Norvek.VerifyNorvek), Engine.Templates.TemplateClasses.Find("VerifyNorvek"));
     }
 
     /// <summary>Starts a player who has played before, and prints the names of all assemblies that it took.</summary>

@@ -51,6 +51,7 @@ sealed class Stage : IDisposable
         GameEnd.ComesWithHost();
         TemplateClasses.References = typeof(ReferenceCollector);
         TemplateClasses.Add(typeof(ReferenceCollector).Assembly);
+        TemplateClasses.Add(typeof(GamePlay.Battle.Logic).Assembly);
         TemplateClasses.Add(typeof(GameManager).Assembly);
         Listeners.Connect();
         PackageWriter.Write(Host.DataFolder, "DefaultPackage", "1", [("all", assets)]);

@@ -27,6 +27,8 @@ public sealed class NorvekProfiler : INorvekProfiler, IDisposable
     /// <summary>The newest calls, oldest first.</summary>
     public IReadOnlyList<CallRecord> DisplayLogs => _displayLogs;
 
+    public bool IsOverlayShown => _debugDisplay?.Enabled == true;
+
     public void ShowDebugOverlay(bool show)
     {
         if (show && _debugDisplay == null)

@@ -60,7 +60,8 @@ public sealed class AndroidUserAuthProvider : IUserAuthProvider
         if (Interlocked.CompareExchange(ref _isAuthenticating, 1, 0) == 1) return UserAuthInfoResult.Failed("Authentication already in progress.");
         try
         {
-            if (maySignIn && !IsAuthenticated && !await SignInAsync(token)) return UserAuthInfoResult.Failed("Google Play Games authentication failed.");
+            if (maySignIn && !IsAuthenticated && await SignInAsync(token) is not SignInStatus.Success and var status)
+                return UserAuthInfoResult.Failed($"Google Play Games authentication {(status == SignInStatus.Canceled ? "was cancelled" : "failed")}.");
             if (_platform.UserId is not { Length: > 0 } userId)
                 return UserAuthInfoResult.Failed(maySignIn ? "Failed to retrieve user ID from Google Play Games." : NoSession);
             string? code = await InTimeAsync(_platform.RequestServerSideAccessAsync(), token);
@@ -71,15 +72,18 @@ public sealed class AndroidUserAuthProvider : IUserAuthProvider
         finally { _isAuthenticating = 0; }
     }
 
-    async Task<bool> SignInAsync(CancellationToken token)
+    /// <summary>Null when the platform takes too long.</summary>
+    async Task<SignInStatus?> SignInAsync(CancellationToken token)
     {
-        SignInStatus status = await InTimeAsync(_platform.ManuallyAuthenticateAsync(), token, SignInStatus.Canceled);
+        SignInStatus? status = await InTimeAsync(Ask(), token);
         Log.Info($"{LOG_TAG} ManuallyAuthenticate status={status} at {DateTime.UtcNow:O}");
         if (status == SignInStatus.InternalError) Log.Error($"{LOG_TAG} Sign-in failed with status: {status}");
-        return status == SignInStatus.Success;
+        return status;
+
+        async Task<SignInStatus?> Ask() => await _platform.ManuallyAuthenticateAsync();
     }
 
-    /// <summary>The platform's answer, or the other one when it takes too long or nobody wants it any more.</summary>
-    async Task<T> InTimeAsync<T>(Task<T> answer, CancellationToken token, T otherwise = default!) =>
-        await Task.WhenAny(answer, Task.Delay(AuthTimeout, token)) == answer ? await answer : otherwise;
+    /// <summary>The platform's answer, or null when it takes too long or nobody wants it any more.</summary>
+    async Task<T?> InTimeAsync<T>(Task<T?> answer, CancellationToken token) =>
+        await Task.WhenAny(answer, Task.Delay(AuthTimeout, token)) == answer ? await answer : default;
 }

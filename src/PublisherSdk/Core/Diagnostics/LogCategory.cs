@@ -7,6 +7,7 @@ public sealed class LogCategory : ILogCategory
 {
     static readonly ConsoleLogAdapter DefaultAdapter = new();
 
+    LogVerbosity? ownVerbosity;
     long _lastTimeStampTicks;
     string _lastTimeStamp = "";
 
@@ -20,7 +21,9 @@ public sealed class LogCategory : ILogCategory
     public string Name { get; }
     public bool Enabled { get; set; } = true;
     public LogChannelType ChannelType { get; }
-    public LogVerbosity Verbosity => Diagnostics?.Verbosity ?? LogVerbosity.Debug;
+
+    /// <summary>That of the whole log, unless somebody wants to read more of this subject, or less.</summary>
+    public LogVerbosity Verbosity { get => ownVerbosity ?? Diagnostics?.Verbosity ?? LogVerbosity.Debug; set => ownVerbosity = value; }
 
     static IDiagnosticsService? Diagnostics => QueltoPlimsaServices.TryGet(out IDiagnosticsService? service) ? service : null;
 

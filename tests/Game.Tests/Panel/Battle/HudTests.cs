@@ -64,6 +64,20 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void A_bar_fills_at_the_landing_place_while_the_hero_calls_the_ship()
+    {
+        SceneObject arrows = HudWorld.Hud.PanelObj!.FindBelow("goArrowRoot")!, bar = arrows.FindBelow("goBar")!;
+        Vector2 away = BattleWorld.Hero.GetPosition();
+        BattleWorld.Hero.SetPosition(HudWorld.Battle.mapObj.transExtraction.Position);
+        world.Host.Run(1);
+        Assert.True(bar.IsActive);
+        Assert.InRange(arrows.FindBelow("imgBar")!.Get<Image>()!.FillAmount, 0.5f / Constants.EXTRACTION_BAR_TIME, 1 / Constants.EXTRACTION_BAR_TIME);
+        BattleWorld.Hero.SetPosition(away);
+        world.Host.Run(0.5);
+        Assert.False(bar.IsActive);
+    }
+
+    [Fact]
     public void A_bosss_life_shows_in_two_halves()
     {
         WaveTemplate.Data wave = new() { HpDelta = 1, SpeedF = 1, Wave = 1 };

@@ -40,12 +40,13 @@ public static class RandomNameUtils
         return GenerateLocalizedGamerTag(faker, locale, faker.Name.FirstName());
     }
 
-    /// <summary>Writes some names of each locale into the log, for whoever wants to judge them.</summary>
-    public static void Test()
+    /// <summary>Writes some names of each locale into the log, for whoever wants to judge them. Their names are read while the game goes on.</summary>
+    public static async Task Test()
     {
         Log.Info("---------- 生成全球多语言网游化昵称 ----------");
         foreach ((string locale, string name) in localeNames)
         {
+            if (!fakers.ContainsKey(locale)) fakers[locale] = await Task.Run(() => Read(locale));
             Log.Info($"\n【{name} ({locale})】");
             Faker faker = FakerOf(locale);
             for (int i = 1; i <= Samples; i++) Log.Info($"  {i}. {GenerateLocalizedGamerTag(faker, locale, faker.Name.FirstName())}");
@@ -54,7 +55,15 @@ public static class RandomNameUtils
 
     static Faker FakerOf(string locale)
     {
-        if (!fakers.TryGetValue(locale, out Faker? faker)) fakers[locale] = faker = new(locale);
+        if (!fakers.TryGetValue(locale, out Faker? faker)) fakers[locale] = faker = Read(locale);
+        return faker;
+    }
+
+    /// <summary>The first name makes it read them all.</summary>
+    static Faker Read(string locale)
+    {
+        Faker faker = new(locale);
+        faker.Name.FirstName();
         return faker;
     }
 

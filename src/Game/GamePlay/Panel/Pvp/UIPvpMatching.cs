@@ -40,7 +40,7 @@ public sealed class UIPvpMatching : UIPanelBase
             cell.SetActive(false);
             headsBg.Owner.Children[i].SetActive(false);
         }
-        RandomNameUtils.Test();
+        _ = RandomNameUtils.Test();
     }
 
     public override void OnOpen(object[] args)

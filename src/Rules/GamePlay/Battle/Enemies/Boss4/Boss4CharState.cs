@@ -1,0 +1,77 @@
+using ConfigData;
+
+namespace GamePlay.Battle;
+
+/// <summary>Nightcap (3003), a boss who hovers over the hero and fires whenever he can.</summary>
+[Char("Boss4CharState")]
+public sealed class Boss4CharState : EnemyCharState
+{
+    /// <summary>He stays between these distances to the hero's side, and these above him.</summary>
+    const float Near = 1, Far = 3, Low = 4.5f, High = 5.5f;
+
+    public bool IsAttacking { get; private set; }
+
+    /// <summary>Where he wants to hover.</summary>
+    public Vector2 MoveTo { get; private set; }
+
+    /// <summary>He always plays his birth.</summary>
+    public override void Init(int id, Character.Data data, InitArg arg)
+    {
+        arg.skipBorn = false;
+        base.Init(id, data, arg);
+    }
+
+    public override void OnSkillTrigger(SkillObj skill)
+    {
+        SetSpineAnim(0, "skill", true);
+        IsAttacking = true;
+    }
+
+    public override void OnSkillTriggerEnd(SkillObj skill)
+    {
+        SetSpineAnim(0, curState == EUnitState.Idle ? "idle" : runAnimName, true);
+        IsAttacking = false;
+    }
+
+    public override bool IsAtkIgnore() => base.IsAtkIgnore() || curState == EUnitState.Born;
+
+    public override void OnBornFinish()
+    {
+        base.OnBornFinish();
+        SetForceLayer(EBattleLayer.Drone);
+        mainSkill.NoOnTrigger = false;
+    }
+
+    protected override void InitStateMachine()
+    {
+        base.InitStateMachine();
+        StateMachine!.AddNode<Boss4CharState_Born>();
+        StateMachine.AddNode<Boss4CharState_Idle>();
+        StateMachine.AddNode<Boss4CharState_Move>();
+    }
+
+    protected override void EnterBornState()
+    {
+        CharRigidbody2D.AddExcludeLayers(Constants.LAYER_GROUP_RIGIDBODY_EXCLUDE_ENEMY_FLY);
+        HasGravity = false;
+        StateMachine!.Run<Boss4CharState_Born>();
+    }
+
+    protected override void ChangeToStateMove() => StateMachine!.ChangeState<Boss4CharState_Move>();
+    protected override void ChangeToStateIdle() => StateMachine!.ChangeState<Boss4CharState_Idle>();
+
+    protected override void FixCurState()
+    {
+        if (curState == EUnitState.Born || player == null) return;
+        Vector2 hero = player.GetPosition(), away = GetPosition() - hero;
+        float side = away.X > 0 ? 1 : -1;
+        Vector2 wanted = new(side * Math.Clamp(MathF.Abs(away.X), Near, Far), Math.Clamp(away.Y, Low, High));
+        if (wanted == away)
+        {
+            StartIdle();
+            return;
+        }
+        MoveTo = hero + wanted;
+        StartMove();
+    }
+}

@@ -1,0 +1,52 @@
+using ConfigData;
+
+namespace GamePlay.Battle;
+
+/// <summary>Madcap (3005), a boss who comes in a vehicle and stays below or above the hero, whatever floor that is.</summary>
+[Char("Boss5CharState")]
+public sealed class Boss5CharState : EnemyCharState
+{
+    /// <summary>So near he is straight under the hero.</summary>
+    const float Near = 0.2f;
+
+    int vehicleId;
+
+    public override void Init(int id, Character.Data data, InitArg arg)
+    {
+        base.Init(id, data, arg);
+        vehicleId = SimpleJsonParser.Deserialize<ParamData>(Param).vehicleId;
+    }
+
+    public override void OnBorn(InitArg arg)
+    {
+        base.OnBorn(arg);
+        if (!dead) MapObj.AddVehicle(vehicleId, GetPosition()).GetIn(this);
+    }
+
+    /// <summary>Where he has to drive to be level with the hero; zero when he is, or when his road ends.</summary>
+    public Vector2 FindWay()
+    {
+        float way = player!.GetPosition().X - GetPosition().X;
+        return MathF.Abs(way) >= Near && (way > 0 ? CanMoveRight() : CanMoveLeft()) ? new(MathF.Sign(way), 0) : Vector2.Zero;
+    }
+
+    protected override void InitStateMachine()
+    {
+        base.InitStateMachine();
+        StateMachine!.AddNode<Boss5CharState_Move>();
+    }
+
+    protected override void ChangeToStateMove() => StateMachine!.ChangeState<Boss5CharState_Move>();
+
+    protected override void FixCurState()
+    {
+        if (GetFixedState(mainSkill) == EUnitState.Attack) RunFixedState(EUnitState.Attack, mainSkill);
+        else if (FindWay() != Vector2.Zero) StartMove();
+        else StartIdle();
+    }
+
+    public struct ParamData
+    {
+        public int vehicleId;
+    }
+}

@@ -1,0 +1,72 @@
+using ConfigData;
+
+namespace GamePlay.Battle;
+
+/// <summary>Bellcap (3006), a boss who dashes three times in a row, and rings for help.</summary>
+[Char("Boss6CharState")]
+public sealed class Boss6CharState : SecondSkillCharState<Boss6ComboSkill, Boss6CharState_Skill2>
+{
+    Boss6SummonSkill thirdSkill = null!;
+
+    /// <summary>The call for help is being made.</summary>
+    public bool isAnimSkill3ing { get; private set; }
+
+    /// <summary>How far each dash goes.</summary>
+    public float[] ComboMoves { get; private set; } = [];
+
+    public override void Init(int id, Character.Data data, InitArg arg)
+    {
+        base.Init(id, data, arg);
+        thirdSkill = (Boss6SummonSkill)skills[2];
+        thirdSkill.NoOnTrigger = false;
+        thirdSkill.summoner!.StopSummon = true;
+        isAnimSkill3ing = false;
+        ComboMoves = SimpleJsonParser.Deserialize<ParamData>(Param).comboMoves;
+    }
+
+    public override void OnSkillTriggerEnd(SkillObj skill)
+    {
+        base.OnSkillTriggerEnd(skill);
+        if (skill == thirdSkill) thirdSkill.NoOnTrigger = false;
+    }
+
+    /// <summary>Lets those come who are waiting, or holds them back again.</summary>
+    public void LetHelpersCome(bool isOn)
+    {
+        thirdSkill.summoner!.StopSummon = !isOn;
+        if (!isOn) isAnimSkill3ing = false;
+    }
+
+    protected override void InitStateMachine()
+    {
+        base.InitStateMachine();
+        StateMachine!.AddNode<Boss6CharState_Skill3>();
+    }
+
+    protected override void FixCurState()
+    {
+        if (mainSkill.isFire) RunFixedState(EUnitState.Attack, mainSkill);
+        else if (secondSkill.isFire) return;
+        else if (isAnimSkill3ing || thirdSkill.isFire && thirdSkill.summoner!.IsCdFinish) StartThirdAttack();
+        else if (PrefersOnFloor(secondSkill, out EUnitState state)) StartSecondAttack();
+        else RunFixedState(state, mainSkill);
+    }
+
+    protected override void StartSecondAttack()
+    {
+        base.StartSecondAttack();
+        secondSkill.NoOnTrigger = false;
+    }
+
+    void StartThirdAttack()
+    {
+        isAnimSkill3ing = true;
+        curState = EUnitState.Attack;
+        StateMachine!.ChangeState<Boss6CharState_Skill3>();
+    }
+
+    public struct ParamData
+    {
+        public float[] comboMoves;
+    }
+}
