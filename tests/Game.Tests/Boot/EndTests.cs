@@ -50,7 +50,7 @@ public sealed class EndTests : IDisposable
 
     static IEnumerable<string> Left()
     {
-        Type[] types = [.. typeof(FrameCore).Assembly.GetTypes(), .. typeof(GameManager).Assembly.GetTypes()];
+        Type[] types = [.. typeof(FrameCore).Assembly.GetTypes(), .. typeof(MoneyManager).Assembly.GetTypes(), .. typeof(GameManager).Assembly.GetTypes()];
         foreach (Type type in types)
             if (type is { IsAbstract: false, BaseType.IsGenericType: true } && type.BaseType.GetField("instance", Hidden)?.GetValue(null) != null) yield return type.Name;
         if (Leftovers.CountReceivers() is { Length: > 0 } receivers) yield return "receivers " + receivers;
