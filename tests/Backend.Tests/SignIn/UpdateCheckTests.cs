@@ -82,10 +82,10 @@ public sealed class UpdateCheckTests : IDisposable, IUpdateCheckResolver
         TaskCompletionSource decided = new();
         thinking = decided.Task;
         _ = player.Api.InitializeAsync();
-        while (asked.Count == 0) player.Settle();
+        player.WaitFor(() => asked.Count > 0);
         player.Await(player.Api.LogoutAsync(false));
         Task<NorvekInitEventArgs> second = player.Api.InitializeAsync();
-        player.Settle();
+        player.Host.Frame();
         decided.SetResult();
         Assert.Equal(NorvekInitResult.UpdateRequired, player.Await(second).Result);
     }
