@@ -100,7 +100,7 @@ public sealed class ServiceTests : IDisposable
         void Play(params string[] names)
         {
             foreach (string name in names) audio.PlaySound(name);
-            stage.Host.RunUntil(() => false, 0.05, 0.001f);
+            stage.Host.Run(0.05, 0.001f);
         }
 
         AudioSource[] Playing()
