@@ -36,6 +36,8 @@ public sealed class AccountTests : IDisposable
             Press<UISetting>(game, "btnLogout");
             Press<UILogin>(game, "btn_back");
             Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
+            // Nothing of the account that he has left.
+            Assert.Equal((2, 20), Progress);
             game.WaitForCloud();
             Assert.Equal((2, 20), Progress);
 

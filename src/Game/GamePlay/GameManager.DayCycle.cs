@@ -78,6 +78,8 @@ public sealed partial class GameManager
         MessageCenter.Instance.Destroy();
         SDKManager.DeletePurchaseDelegate();
         _secondaryManagersReady = _pendingCloudMerge = false;
+        // Who has signed out isn't signed in again.
+        backgroundPull++;
     }
 
     /// <summary>The records are other objects now: every manager must fetch its own again.</summary>
