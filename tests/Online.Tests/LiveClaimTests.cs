@@ -32,6 +32,7 @@ public sealed class LiveClaimTests : IDisposable
     [InlineData(Trouble.NoServer, 60, false)]
     [InlineData(Trouble.SilentLine, 0)]
     [InlineData(Trouble.SilentLine, 60)]
+    [InlineData(Trouble.SilentLine, 60, false)]
     public void Everything_comes_once(Trouble trouble, int frames, bool isKilled = true) => Collect(Prizes, trouble, frames, isKilled, 720, 130, static page =>
     {
         page.Press("Battle pass", "+ 40 tokens");
@@ -69,6 +70,8 @@ public sealed class LiveClaimTests : IDisposable
             line.IsSilent = trouble == Trouble.SilentLine;
             foreach ((string section, string button) in claims)
             {
+                // Whoever gets no answer at once taps again.
+                page.Tap(section, button);
                 page.Tap(section, button);
                 for (int frame = 0; frame < frames; frame++)
                 {
@@ -78,6 +81,9 @@ public sealed class LiveClaimTests : IDisposable
             }
             Copy(home.GameFolder, killed);
             if (trouble == Trouble.NoServer) home.StartServer();
+            line.IsSilent = false;
+            line.IsCut = true;
+            line.IsCut = false;
             if (!isKilled) CollectAgain(game, page);
         }
         if (!isKilled) return;
