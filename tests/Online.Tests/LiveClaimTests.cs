@@ -54,6 +54,29 @@ public sealed class LiveClaimTests : IDisposable
         Assert.Equal("Finished", page.Press("Streak tournament", "Finish the race"));
     });
 
+    [Fact]
+    public void What_has_no_answer_yet_comes_on_whichever_device_he_plays_next()
+    {
+        GameRun.MakePlayer(home.GameFolder, 2);
+        (int Gold, int Gems) expected;
+        using (GameRun game = OnlineGame.Start(home))
+        {
+            LivePage page = new(game);
+            expected = (Purse.Gold + 300, Purse.Gems + 50);
+            home.Faults.LoseAnswer("ClaimGifts");
+            Assert.Equal("0 given, 1 without an answer yet", page.Press("Gifts", "Claim all"));
+            game.Close();
+        }
+        foreach (string device in (string[])[OnlineGame.AddDevice(home), home.GameFolder])
+        {
+            using GameRun game = OnlineGame.Start(home, device);
+            _ = new LivePage(game);
+            Assert.True(game.WaitFor(static () => MoneyManager.Instance.OpenClaims.Count == 0));
+            Assert.Equal(expected, Purse);
+            game.Close();
+        }
+    }
+
     void Collect((string Section, string Button)[] claims, Trouble trouble, int frames, bool isKilled, int gold, int gems, Action<LivePage> prepare)
     {
         GameRun.MakePlayer(home.GameFolder, 2);
