@@ -1,4 +1,5 @@
 using Backend.Tests.SignIn;
+using GamePlay.Battle;
 using GamePlay.Panel;
 using Google.Protobuf.WellKnownTypes;
 using Structure;
@@ -166,6 +167,38 @@ public sealed class TwoDeviceTests : IDisposable
         Visit(second);
         Assert.Equal(1000, Visit(null).Item3);
         Assert.Equal(1000, Visit(second).Item3);
+    }
+
+    /// <summary>The other device has earned 200, this one 100 and what its battle brings.</summary>
+    [Theory]
+    [InlineData(0, 300)]
+    [InlineData(40, 500)]
+    public void A_battle_ends_before_anybody_asks_which_game_goes_on(int rewards, int expected)
+    {
+        GameRun.MakePlayer(home.GameFolder, 2);
+        Visit(null, static () => Earn(10));
+        Visit(OnlineGame.AddDevice(home), static () => Earn(20));
+        home.StopServer();
+        using GameRun game = OnlineGame.Start(home);
+        Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
+        UIManager.Instance.GetOpenPanel<UIMain>()!.OnClickPlay(EDiff.Normal);
+        home.StartServer();
+        Assert.True(game.WaitFor(static () => UIManager.Instance.IsPanelOpen<UIBattlePanel>() && GameSaveManager.Instance.IsMergeWaiting), OnlineGame.Errors(game));
+        game.Host.Run(3);
+        Assert.True(UIManager.Instance.IsPanelOpen<UIBattlePanel>());
+        Earn(rewards);
+        BattleManager.Instance.ExitBattle();
+        Assert.True(game.WaitFor(static () => GameSaveManager.Instance.CloudReady && UIManager.Instance.IsPanelOpen<UIMain>()), OnlineGame.Errors(game));
+        game.Host.Run(1);
+        Assert.Equal(expected, Progress.Item3);
+        UIManager.Instance.GetOpenPanel<UIMain>()!.OnClickPlay(EDiff.Normal);
+        Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIBattlePanel>), OnlineGame.Errors(game));
+
+        // Power that is spent is play, too: one reward more or less would leave it to chance.
+        static void Earn(int rewards)
+        {
+            for (int i = 0; i < rewards; i++) MoneyManager.Instance.AddMoney(2, 10, ItemTransactionPlacement.battle_result);
+        }
     }
 
     /// <summary>The player is faster than the server. What he sees is his own, until another device's game comes: then he sees that one's lobby.</summary>

@@ -91,6 +91,17 @@ public sealed class FirstSignInTests : IDisposable
         Assert.Equal(8, ((SaveMoneyData)Load("u1.before2", typeof(SaveMoneyData))!).moneys[2]);
     }
 
+    [Fact]
+    public void The_last_three_games_that_made_way_are_kept()
+    {
+        for (int gold = 1; gold <= 5; gold++)
+        {
+            LocalSaveService.KeepReplaced("u1", new() { [typeof(SaveMoneyData)] = new SaveMoneyData { Sequence = 2, moneys = { [2] = gold } } });
+            Thread.Sleep(20);
+        }
+        Assert.Equal([3, 4, 5], ((string[])["u1.before", "u1.before2", "u1.before3"]).Select(static user => ((SaveMoneyData)Load(user, typeof(SaveMoneyData))!).moneys[2]).Order());
+    }
+
     static int Gold => GameSaveManager.Instance.GetData<SaveMoneyData>().Result.moneys[2];
 
     static void Start()
@@ -102,7 +113,7 @@ public sealed class FirstSignInTests : IDisposable
     void SignIn()
     {
         Task<bool> pull = GameSaveManager.Instance.InitCloudAsync();
-        Assert.True(world.Host.RunUntil(() => pull.IsCompleted, 5) && pull.Result);
+        Assert.True(world.Host.WaitFor(() => pull.IsCompleted) && pull.Result);
     }
 
     static void Save(string user, int gold) =>

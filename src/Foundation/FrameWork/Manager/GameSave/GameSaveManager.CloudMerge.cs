@@ -76,7 +76,8 @@ public sealed partial class GameSaveManager
         if (isFullPull && IsUntouched(cloud))
         {
             DLog.Log("[GameSaveManager] 全新账号（云端全默认值），跳过进度回退校验并重建基准");
-            if (ProgressOf(staged) is var (level, chapter)) UpdateProgressBaseline(level, chapter);
+            (int chapter, int level, _) = Progress.Of(staged);
+            UpdateProgressBaseline(level, chapter);
         }
         else if (!ValidateProgressRegression(staged))
         {

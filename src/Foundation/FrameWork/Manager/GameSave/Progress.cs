@@ -16,7 +16,7 @@ public readonly record struct Progress(int Chapter, int Level, long Played) : IC
     /// </summary>
     public static bool IsCloudAhead(IReadOnlyDictionary<Type, IStorageObject> device, IReadOnlyDictionary<Type, IStorageObject> cloud)
     {
-        Progress here = Of(device, cloud), there = Of(cloud, cloud);
+        Progress here = Of(device, cloud), there = Of(cloud);
         return there.CompareTo(here) > 0 || there == here && here.Played == 0;
     }
 
@@ -28,13 +28,15 @@ public readonly record struct Progress(int Chapter, int Level, long Played) : IC
     {
         IStorageObject? guide = cloud.GetValueOrDefault(typeof(GuideData)), agreed = device.GetValueOrDefault(typeof(GuideData));
         if (guide != null && (SyncedStorageSerializer.IsAncestor(guide, agreed) || cloud != device && !string.IsNullOrEmpty(guide.InstallationId))) return false;
-        return Of(cloud, cloud).CompareTo(NewGame) > 0;
+        return Of(cloud).CompareTo(NewGame) > 0;
     }
 
     public int CompareTo(Progress other) => (Chapter, Level, Played).CompareTo((other.Chapter, other.Level, other.Played));
 
+    public static Progress Of(IReadOnlyDictionary<Type, IStorageObject> game) => Of(game, game);
+
     static Progress Of(IReadOnlyDictionary<Type, IStorageObject> game, IReadOnlyDictionary<Type, IStorageObject> cloud) => new(
-        Find<SaveChapterData>(game, cloud)?.chapterId ?? 0, Find<ServerAccountData>(game, cloud)?.playerLv ?? 1, Find<GuideData>(game, game)?.played ?? 0);
+        Find<SaveChapterData>(game, cloud)?.chapterId ?? 0, Find<ServerAccountData>(game, cloud)?.playerLv ?? 0, Find<GuideData>(game, game)?.played ?? 0);
 
     static T? Find<T>(IReadOnlyDictionary<Type, IStorageObject> game, IReadOnlyDictionary<Type, IStorageObject> other) where T : class, IStorageObject =>
         (T?)(game.GetValueOrDefault(typeof(T)) ?? other.GetValueOrDefault(typeof(T)));
