@@ -155,7 +155,8 @@ public sealed class ContentUpdateTests : IDisposable
         server.Stop();
         using GameRun game = Start();
         Assert.StartsWith("アップデートを確認できませんでした", Read(game));
-        Assert.Equal(["再試行", "更新せずに遊ぶ"], ((string[])["txt_ok", "txt_skip"]).Select(static text => Box!.FindBelow(text)!.Get<Text>()!.Content));
+        Assert.Equal("再試行", Box!.FindBelow("txt_ok")!.Get<Text>()!.Content);
+        Assert.Equal("更新せずに遊ぶ", Box!.FindBelow("txt_skip")!.Get<Text>()!.Content);
         List<Text> texts = [];
         Scenes.Find("PatchWindow")!.GetAllBelow(texts, alsoInactive: true);
         Assert.All(texts, static text => Assert.Equal("ja", text.Font.Language));
