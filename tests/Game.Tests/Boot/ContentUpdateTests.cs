@@ -151,7 +151,7 @@ public sealed class ContentUpdateTests : IDisposable
     [Fact]
     public void The_first_window_speaks_the_players_language()
     {
-        using (GameWorld world = new(Data)) LocalizationManager.SwitchLanguage(LanguageType.Japanese);
+        using (new GameWorld(Data)) Preferences.SetInt("CurrentLanguage", (int)LanguageType.Japanese);
         server.Stop();
         using GameRun game = Start();
         Assert.StartsWith("アップデートを確認できませんでした", Read(game));
