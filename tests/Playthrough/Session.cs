@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Boot;
 using Engine;
+using Engine.Assets;
 using Engine.Desktop;
 using Engine.Drawing;
 using FrameWork;
@@ -44,11 +45,12 @@ sealed partial class Session : IDisposable
         Log.Written += OnLog;
         if (options.Sound != null) recorder = new(options.Sound);
         Player.Whims.Seed(options.Seed);
-        Dice.Looks.Seed(options.Seed);
         BattleManager.FixedSeed = options.Seed;
         Dice.Play.Seed(options.Seed);
         if (options.Tour || options.Match || options.Level > 1 || options.Weapon > 0) MessageCenter.Register(MessageConst.PanelOpen, PrepareOnce);
         GameStart.Begin(settings);
+        // Another thread checks the content, however fast the frames go by.
+        (host as HeadlessHost)?.WaitFor(static () => AssetLoader.Default != null);
     }
 
     /// <summary>Lets somebody play: at once and as fast as it goes, or in real time as long as the window is open.</summary>
@@ -70,7 +72,6 @@ sealed partial class Session : IDisposable
         errors = stuck = 0;
         long start = Stopwatch.GetTimestamp();
         Player.Whims.Seed(seed);
-        Dice.Looks.Seed(seed);
         BattleManager.FixedSeed = seed;
         Diary diary = new();
         Watch watch = new(ComplainOfStuck);
@@ -84,6 +85,7 @@ sealed partial class Session : IDisposable
             await Step();
             // He looks first whether his progress has come from the other device.
             if (IsOnline) Thread.Sleep(1);
+            if (GameSaveManager.Instance.HasNewAccount && UIManager.Instance.IsPanelOpen<UIMessageBox>()) await new Visitor(Look).Tap("btn_yes");
             if (IsOnline && IsAtHome() && !GameSaveManager.Instance.CloudReady) continue;
             player.Play(Time.Delta);
             album?.Look();
@@ -98,7 +100,6 @@ sealed partial class Session : IDisposable
         }
         player.Begin();
         Player.Whims.Seed(seed);
-        Dice.Looks.Seed(seed);
         int chapter = BattleManager.Instance.data.ChapterId;
         // Screens hold the battle's own time: a player who is stuck in one must come to an end as well.
         latest = Time.Elapsed + options.Limit;

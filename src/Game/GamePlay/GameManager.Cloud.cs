@@ -56,6 +56,11 @@ public sealed partial class GameManager
         for (int pause = ShortestPause; ; pause = Math.Min(pause + ShortestPause, LongestPause))
         {
             if (!GameSaveManager.Instance.IsMergeWaiting && !await InitCloudAsync()) DLog.Log($"[GameManager] 后台云端同步失败，{pause}s 后重试");
+            if (GameSaveManager.Instance.HasNewAccount)
+            {
+                await AskInLobby(pull);
+                return;
+            }
             if (pull != backgroundPull || GameSaveManager.Instance.CloudReady) return;
             await MainThread.Delay(pause);
             if (pull != backgroundPull) return;

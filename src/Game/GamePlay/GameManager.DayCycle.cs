@@ -120,6 +120,6 @@ public sealed partial class GameManager
         UIManager screens = UIManager.Instance;
         for (screens.CloseAllPanel(); screens.IsOpening; screens.CloseAllPanel()) await MainThread.NextFrame();
         OpenFirstScreen();
-        UITopTip.Show(Utils.GetLanguage("GameChanged"));
+        if (ChapterManager.Instance.ChapterId != 0) UITopTip.Show(Utils.GetLanguage("GameChanged"));
     }
 }

@@ -213,5 +213,5 @@ public sealed class CloudMergeTests : IDisposable
         return task.Result;
     }
 
-    void Finish(Task task) => Assert.True(world.Host.RunUntil(() => task.IsCompleted, 10));
+    void Finish(Task task) => Assert.True(world.Host.WaitFor(() => task.IsCompleted));
 }

@@ -113,7 +113,7 @@ public sealed class FirstSignInTests : IDisposable
     void SignIn()
     {
         Task<bool> pull = GameSaveManager.Instance.InitCloudAsync();
-        Assert.True(world.Host.RunUntil(() => pull.IsCompleted, 5) && pull.Result);
+        Assert.True(world.Host.WaitFor(() => pull.IsCompleted) && pull.Result);
     }
 
     static void Save(string user, int gold) =>

@@ -80,6 +80,6 @@ public sealed class LossTests : IDisposable
         }
         Assert.False(Directory.Exists(left) || Directory.Exists(Saves) && Directory.EnumerateFiles(Saves, "*.dat").Any());
         using GameRun next = new(Data, "--chapter", "1");
-        Assert.True(next.Host.RunUntil(() => GameSaveManager.Instance.CloudReady && ChapterManager.Instance.ChapterId == 1, 20));
+        Assert.True(next.WaitFor(static () => GameSaveManager.Instance.CloudReady && ChapterManager.Instance.ChapterId == 1));
     }
 }

@@ -40,8 +40,7 @@ public sealed partial class NorvekAccountService : AccountServiceBase, IAccountS
 
     public bool IsLoginTypeSupported(NorvekLoginType type) => Api.IsLoginTypeSupported(type);
 
-    /// <summary>Nobody can be asked before the player is signed in.</summary>
-    public async Task<bool> IsPlatformLinkedAsync() => Api.IsUserAuthenticated && await Api.IsPlatformLinkedAsync();
+    public Task<bool> IsPlatformLinkedAsync() => Api.IsPlatformLinkedAsync();
     public Task<LinkResult> BindAsync(NorvekLoginType type) => Api.LinkAccountAsync(type);
 
     /// <summary>The player's platform leads to another account: he goes on with that one. What he has here stays with the old one.</summary>

@@ -9,7 +9,7 @@ public sealed partial class GameSaveManager
     PendingMerge? _pendingCloudMerge;
     Dictionary<Type, IStorageObject>? replacedGame;
 
-    /// <summary>A merge that waits for the end of the running battle. The battle's gains belong to the user who has begun it.</summary>
+    /// <summary>A merge that waits for the end of the running battle, or for the player's answer. The battle's gains belong to the user who has begun it.</summary>
     sealed record PendingMerge(Dictionary<Type, IStorageObject> CloudData, string AuthedUserId);
 
     public bool IsMergeWaiting => _pendingCloudMerge != null;
@@ -32,6 +32,12 @@ public sealed partial class GameSaveManager
         token.ThrowIfCancellationRequested();
         if (HasEndedSince(begun)) return false;
         string userId = service.UserId ?? "";
+        if (currentUserId != "" && CurrentUserId != currentUserId)
+        {
+            // The storage has written down who is signed in. Whose game the next start shows changes only with the merge.
+            CurrentUserId = currentUserId;
+            Preferences.Save();
+        }
         Dictionary<Type, IStorageObject> cloud = await service.LoadAllCloudDataAsync(GetSaveDataTypes(), token) ?? [];
         token.ThrowIfCancellationRequested();
         if (HasEndedSince(begun)) return false;
@@ -52,6 +58,12 @@ public sealed partial class GameSaveManager
     /// <summary>False when the guard refuses it: progress would be lost.</summary>
     bool Merge(Dictionary<Type, IStorageObject> cloud, string userId)
     {
+        if (IsUnexpected(cloud, userId))
+        {
+            DLog.LogWarning($"[GameSaveManager] 账号 {currentUserId} 在服务器上已不存在，新账号为空: {userId}，等待玩家选择");
+            _pendingCloudMerge = new(cloud, userId);
+            return true;
+        }
         if (userId != currentUserId)
         {
             DLog.Log($"[GameSaveManager] userId 变化: {currentUserId} → {userId}，切换本地账号");
