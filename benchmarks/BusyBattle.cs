@@ -2,7 +2,6 @@ using System.Numerics;
 using Boot;
 using ConfigData;
 using Engine;
-using FrameWork;
 using GamePlay.Battle;
 
 namespace Benchmarks;
@@ -26,7 +25,7 @@ sealed class BusyBattle : IDisposable
     const int Restart = 4;
     const int Unkillable = 100_000_000;
 
-    readonly HeadlessHost host = new(Directory.CreateTempSubdirectory("kestrune-").FullName, Settings.Load().Content);
+    readonly HeadlessHost host = new(contentFolder: Settings.Load().Content);
     readonly List<UnitState> enemies = [];
     readonly List<Vector2> starts = [];
     readonly PlayerCharState hero;
@@ -75,13 +74,7 @@ sealed class BusyBattle : IDisposable
         for (int i = 0; i < 3; i++) Settle();
     }
 
-    public void Dispose()
-    {
-        BattleManager.FixedSeed = null;
-        SingletonMgrBase.DestroyAll();
-        host.Dispose();
-        Directory.Delete(host.DataFolder, true);
-    }
+    public void Dispose() => host.Dispose();
 
     public override string ToString() =>
         $"{enemies.Count} enemies, {Shown(EBattleLayer.Bullet)} bullets, {Shown(EBattleLayer.HitNum)} numbers, {Shown(EBattleLayer.SearchDrop)} pickups";

@@ -2,7 +2,6 @@ using System.Diagnostics;
 using Boot;
 using ConfigData;
 using Engine;
-using FrameWork;
 using GamePlay.Battle;
 
 namespace Benchmarks;
@@ -16,7 +15,7 @@ static class MapBenchmark
 
     public static IEnumerable<string> Measure()
     {
-        HeadlessHost host = new(Directory.CreateTempSubdirectory("kestrune-").FullName, Settings.Load().Content);
+        using HeadlessHost host = new(contentFolder: Settings.Load().Content);
         GameStart.Begin(Settings.Load("--chapter", $"{Constants.CHAPTER_MAX}", "--adverts", "none"));
         Until(static () => BattleManager.Instance is { inBattle: true });
         Leave();
@@ -27,9 +26,6 @@ static class MapBenchmark
                 double time = Load(chapter);
                 if (round > 0) times[chapter - 1][round - 1] = time;
             }
-        SingletonMgrBase.DestroyAll();
-        host.Dispose();
-        Directory.Delete(host.DataFolder, true);
         for (int i = 0; i < times.Length; i++) yield return Quick.Line($"map.load_{i + 1}_ms", times[i].Order().ElementAt(Rounds / 2 - 1), "ms");
 
         double Load(int chapter)

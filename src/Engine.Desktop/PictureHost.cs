@@ -10,28 +10,33 @@ public sealed class PictureHost : HeadlessHost
     readonly DrawList list;
     readonly GraphicsWindow window;
     readonly DrawListRenderer renderer;
-    readonly RenderTarget2D picture;
+    RenderTarget2D? picture;
 
-    /// <param name="dataFolder">Where saves and preferences go.</param>
+    /// <param name="dataFolder">Where saves and preferences go, if that matters.</param>
     /// <param name="contentFolder">Where the content packages lie.</param>
     /// <param name="scale">The size of the pictures; 1 is that of the logical screen.</param>
-    public PictureHost(string dataFolder, string contentFolder, float scale = 1) : base(dataFolder, contentFolder)
+    public PictureHost(string? dataFolder, string contentFolder, float scale = 1) : base(dataFolder, contentFolder)
     {
         Screen.PixelScale = scale;
         window = GraphicsWindow.Open("", 64, 64, true);
         renderer = new(window.GraphicsDevice);
         list = new(renderer.TexturesAtOnce);
-        picture = new(window.GraphicsDevice, (int)(Screen.Width * scale), (int)(Screen.Height * scale), false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
     }
 
     internal GraphicsDevice GraphicsDevice => window.GraphicsDevice;
 
     /// <summary>Draws what can be seen now and writes it into a PNG file.</summary>
-    public void SavePicture(string file) => Pixels.SavePng(file, picture.Width, picture.Height, Draw());
+    public void SavePicture(string file)
+    {
+        byte[] pixels = Draw();
+        Pixels.SavePng(file, picture!.Width, picture.Height, pixels);
+    }
 
     /// <summary>Draws what can be seen now; the pixels are as in a <see cref="Engine.Drawing.Texture"/>.</summary>
     public byte[] Draw()
     {
+        // Not before the shape of the screen has been chosen.
+        picture ??= new(window.GraphicsDevice, (int)(Screen.Width * Screen.PixelScale), (int)(Screen.Height * Screen.PixelScale), false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
         Camera.DrawAll(list);
         renderer.Draw(list, picture.Bounds, picture);
         byte[] pixels = new byte[picture.Width * picture.Height * 4];
@@ -42,9 +47,8 @@ public sealed class PictureHost : HeadlessHost
     protected override void OnEnded()
     {
         base.OnEnded();
-        Screen.PixelScale = 1;
         renderer.Dispose();
-        picture.Dispose();
+        picture?.Dispose();
         window.Dispose();
     }
 }

@@ -19,8 +19,11 @@ public static class App
     /// <summary>The sound comes from another card than before.</summary>
     public static event Action? SoundCardChanged;
 
-    /// <summary>The process ends after this; saves were already asked for by <see cref="Paused"/>.</summary>
+    /// <summary>The game ends after this. Everything is still there, and this is the last chance to save.</summary>
     public static event Action? Quitting;
+
+    /// <summary>All objects are gone. What has outlived them ends now, and leaves nothing for the next game in this process.</summary>
+    public static event Action? Ended;
 
     /// <summary>False while the player works in another window.</summary>
     public static bool IsFocused { get; private set; } = true;
@@ -80,10 +83,10 @@ public static class App
         Raise(Focused, focused);
     }
 
-
     internal static void RaiseLowMemory() => Raise(LowMemory);
     internal static void RaiseSoundCardChanged() => Raise(SoundCardChanged);
     internal static void RaiseQuitting() => Raise(Quitting);
+    internal static void RaiseEnded() => Raise(Ended);
 
     internal static void Reset()
     {
@@ -94,7 +97,7 @@ public static class App
         QualityLevel = 2;
         LowMemory = null;
         SoundCardChanged = null;
-        Quitting = null;
+        Quitting = Ended = null;
         ExitCode = null;
         LastWork.Clear();
     }

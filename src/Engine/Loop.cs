@@ -13,6 +13,8 @@ static class Loop
 
     public static Host Host => host ?? throw new InvalidOperationException("The engine needs a host before it can be used.");
 
+    public static bool HasLooseWork => mainThread.HasLooseWork;
+
     public static void Begin(Host newHost)
     {
         if (host != null) throw new InvalidOperationException("One host at a time: dispose the other one first.");
@@ -29,6 +31,8 @@ static class Loop
 
     public static void Step(float seconds)
     {
+        // A test's runner may have put its own in this place, and would wait for ever for what only frames bring to its end.
+        SynchronizationContext.SetSynchronizationContext(mainThread);
         Time.Advance(seconds);
         Device.BeginFrame();
         Text.GlyphAtlas.BeginFrame();
@@ -61,6 +65,7 @@ static class Loop
     {
         App.RaiseQuitting();
         Scenes.End();
+        App.RaiseEnded();
         Preferences.Save();
         Life.Reset();
         Tweens.RunningTweens.Reset();
@@ -75,8 +80,10 @@ static class Loop
         UI.Events.PointerEvents.Reset();
         UI.Layouts.Layout.Reset();
         Time.Reset();
+        Screen.Reset();
         Log.Reset();
         host = null;
-        SynchronizationContext.SetSynchronizationContext(outerContext);
+        // A host that a test has left running ends on another thread.
+        if (SynchronizationContext.Current == mainThread) SynchronizationContext.SetSynchronizationContext(outerContext);
     }
 }

@@ -10,6 +10,10 @@ public sealed class MainThread : SynchronizationContext
 
     readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> calls = new();
     readonly int thread = Environment.CurrentManagedThreadId;
+    int running;
+
+    /// <summary>Something was started that nobody awaits, and it hasn't ended.</summary>
+    internal bool HasLooseWork => Volatile.Read(ref running) > 0;
 
     public override void Post(SendOrPostCallback d, object? state) => calls.Enqueue((d, state));
 
@@ -20,6 +24,10 @@ public sealed class MainThread : SynchronizationContext
     }
 
     public override SynchronizationContext CreateCopy() => this;
+
+    // An asynchronous method without a task tells where it was started.
+    public override void OperationStarted() => Interlocked.Increment(ref running);
+    public override void OperationCompleted() => Interlocked.Decrement(ref running);
 
     /// <summary>Ends after so many seconds of engine time, at the start of a frame; 0 means the next frame.</summary>
     public static Task Delay(double seconds)

@@ -22,4 +22,10 @@ public static class Screen
         Width = width;
         Height = height;
     }
+
+    internal static void Reset()
+    {
+        Choose(1080, 1920);
+        PixelScale = 1;
+    }
 }

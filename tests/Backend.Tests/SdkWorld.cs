@@ -6,33 +6,31 @@ namespace Backend.Tests;
 /// <summary>A running engine with the publisher's SDK, as the game starts them.</summary>
 class SdkWorld : IDisposable
 {
+    /// <summary>Waits run in real time: the services' own limits are meant for it.</summary>
+    protected const float Frame = 0.001f;
+
     public SdkWorld(HeadlessHost? host = null)
     {
         Host = host ?? new();
-        Log.Written += (level, line) =>
-        {
-            lock (Lines) Lines.Add((level, line));
-        };
         QueltoPlimsaBehaviour.Start(new() { Resources = Resources.GetValueOrDefault, BundleId = "com.kestrune" });
     }
 
     public HeadlessHost Host { get; }
 
     /// <summary>All that was logged.</summary>
-    public List<(LogLevel Level, string Text)> Lines { get; } = [];
+    public (LogLevel Level, string Text)[] Lines => Host.Lines;
 
     /// <summary>The documents that ship with the game.</summary>
     public Dictionary<string, string> Resources { get; } = new()
     {
-        ["QueltoSettings"] = """{"logVerbosityDebug": "Debug"}""", ["QueltoVersion"] = """{"Major": 4, "Minor": 12}""",
+        ["QueltoSettings"] = """{"logVerbosityDebug": "Debug", "logVerbosityRelease": "Debug"}""", ["QueltoVersion"] = """{"Major": 4, "Minor": 12}""",
         ["IdentitySettings"] = "{}", ["CloudStorageSettings"] = """{"_autoSyncOnAuth": false}""",
         ["DailyRewardsSettings"] = "{}", ["BattlePassSettings"] = "{}", ["LavaQuestSettings"] = "{}", ["StreakTournamentSettings"] = "{}",
     };
 
-    public string[] Logged(LogLevel level)
-    {
-        lock (Lines) return [.. Lines.Where(line => line.Level == level).Select(line => line.Text)];
-    }
+    public string[] Logged(LogLevel level) => Host.Logged(level);
+
+    public void WaitFor(Func<bool> condition) => Assert.True(Host.WaitFor(condition, Frame), "What was waited for did not come.");
 
     /// <summary>Runs frames in real time until the task ends, and gives its answer or throws what it threw.</summary>
     public T Await<T>(Task<T> task)
@@ -51,11 +49,6 @@ class SdkWorld : IDisposable
 
     void Finish(Task task)
     {
-        for (int left = 30_000; left > 0 && !task.IsCompleted; left--)
-        {
-            Host.Frame(0.001f);
-            Thread.Sleep(1);
-        }
-        Assert.True(task.IsCompleted, "The task did not end.");
+        Assert.True(Host.WaitFor(() => task.IsCompleted, Frame), "The task did not end.");
     }
 }

@@ -14,7 +14,7 @@ public sealed class WholeBattleTests
         string[] fights = ["--seed 1", "--seed 1", "--seed 2 --chapter 2 --level 3", "--seed 3 --chapter 3 --level 5", "--seed 5 --chapter 0", "--seed 4 --tap-at-random --seconds 120"];
         JsonElement[] reports = await Task.WhenAll(fights.Select(Fight));
         Assert.All(reports, report => Assert.Equal(0, report.GetProperty("errors").GetInt32()));
-        Assert.All(reports[..5], report => Assert.Contains(report.GetProperty("result").GetString(), new[] { "win", "saved", "fail" }));
+        Assert.All(reports[..5], report => Assert.Contains(report.GetProperty("result").GetString(), new[] { "win", "home", "saved", "fail" }));
         Assert.Equal(Course(reports[0]), Course(reports[1]));
         Assert.Equal(("win", "finished"), (reports[4].GetProperty("result").GetString(), reports[4].GetProperty("tutorial").GetString()));
     }

@@ -48,6 +48,22 @@ public sealed class HostTests : IDisposable
         Assert.True(host.IsOver);
     }
 
+    /// <summary>Whoever failed while he set up his game has nothing to dispose.</summary>
+    [Fact]
+    public void A_new_game_ends_the_one_that_was_left_running()
+    {
+        List<string> heard = [];
+        Screen.Choose(100, 100);
+        SceneObject left = new("left");
+        App.Quitting += () => heard.Add($"quitting {left.Exists()}");
+        App.Ended += () => heard.Add($"ended {left.Exists()}");
+        using HeadlessHost next = new(host.DataFolder);
+        Assert.Equal(["quitting True", "ended False"], heard);
+        Assert.Equal((1080, 1920), (Screen.Width, Screen.Height));
+        host.Dispose();
+        next.Frame();
+    }
+
     [Fact]
     public void Each_game_counts_its_own_errors()
     {

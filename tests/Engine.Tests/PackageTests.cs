@@ -7,14 +7,9 @@ namespace Engine.Tests;
 public sealed class PackageTests : IDisposable
 {
     readonly HeadlessHost host = new();
-    readonly List<string> errors = [];
 
     public PackageTests()
     {
-        Log.Written += (level, text) =>
-        {
-            if (level == LogLevel.Error) errors.Add(text);
-        };
         PackageWriter.Write(host.DataFolder, "Test", "1",
         [
             ("good", [Template("Assets/Good.prefab", "<Object name=\"Good\"/>")]),
@@ -39,15 +34,15 @@ public sealed class PackageTests : IDisposable
         Package.Open(host.DataFolder, new PlainBundleReader());
         Template template = Assert.IsType<Template>(Package.Load("Assets/NoPicture.prefab").Asset);
         Assert.NotNull(template.Instantiate().Get<Engine.Drawing.SpriteRenderer>());
-        Assert.Contains("Assets/NoPicture.prefab(2)", Assert.Single(errors));
+        Assert.Contains("Assets/NoPicture.prefab(2)", Assert.Single(host.Errors));
 
-        errors.Clear();
+        host.ForgetLines();
         Package.Load("Assets/Broken.prefab");
-        Assert.Contains("Assets/Broken.prefab(", Assert.Single(errors));
+        Assert.Contains("Assets/Broken.prefab(", Assert.Single(host.Errors));
 
-        errors.Clear();
+        host.ForgetLines();
         Assert.Equal(AssetStatus.Failed, Package.Load("Assets/Odd.png").Status);
-        Assert.Contains("Assets/Odd.png", Assert.Single(errors));
+        Assert.Contains("Assets/Odd.png", Assert.Single(host.Errors));
         Assert.Equal(AssetStatus.Failed, Package.Load("Assets/Unknown.png").Status);
         Assert.Equal(AssetStatus.Succeeded, Package.Load("Assets/Good.prefab").Status);
     }
@@ -72,7 +67,7 @@ public sealed class PackageTests : IDisposable
     {
         Package.Open(host.DataFolder, new PlainBundleReader());
         Assert.Equal(AssetStatus.Succeeded, Package.Load("Assets/Hen.prefab").Status);
-        Assert.Contains(errors, error => error.Contains("Assets/Egg.prefab(3)"));
+        Assert.Contains(host.Errors, error => error.Contains("Assets/Egg.prefab(3)"));
     }
 
     [Fact]

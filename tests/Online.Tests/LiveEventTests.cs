@@ -29,19 +29,10 @@ public sealed class LiveEventTests
     {
         using Home home = new();
         using GameRun game = OnlineGame.Start(home);
-        List<string> warnings = [];
-        Log.Written += (level, line) =>
-        {
-            if (level != LogLevel.Info) lock (warnings) warnings.Add(line);
-        };
         WaitForEvents(game);
         // The records that this start has changed go into their files.
-        game.Host.RunUntil(static () =>
-        {
-            Thread.Sleep(1);
-            return false;
-        }, 3);
-        Assert.DoesNotContain(warnings, static line => Array.Exists(Modules, line.StartsWith));
+        game.Host.Run(3);
+        Assert.DoesNotContain(game.Host.Lines, static line => line.Level != LogLevel.Info && Array.Exists(Modules, line.Text.StartsWith));
     }
 
     [Fact]
@@ -102,12 +93,7 @@ public sealed class LiveEventTests
     static GameRun StartPlaying(Home home)
     {
         GameRun game = OnlineGame.Start(home);
-        try { WaitForEvents(game); }
-        catch (Exception)
-        {
-            game.Dispose();
-            throw;
-        }
+        WaitForEvents(game);
         return game;
     }
 

@@ -27,29 +27,13 @@ static class OnlineGame
         return folder;
     }
 
-    public static bool WaitFor(this GameRun game, Func<bool> condition) => game.Host.RunUntil(() =>
-    {
-        Thread.Sleep(1);
-        return condition();
-    }, 300);
-
     public static void WaitForCloud(this GameRun game) => Assert.True(game.WaitFor(() => GameSaveManager.Instance.CloudReady), Errors(game));
-
-    public static T Await<T>(this GameRun game, Task<T> task)
-    {
-        Assert.True(game.WaitFor(() => task.IsCompleted));
-        return task.Result;
-    }
 
     /// <summary>As the player does it, who waits until the window is gone. The seconds that the game has for its last push are real ones.</summary>
     public static void Close(this GameRun game)
     {
         game.Host.Close();
-        Assert.True(game.WaitFor(() =>
-        {
-            Thread.Sleep(15);
-            return game.Host.IsOver;
-        }));
+        Assert.True(game.Host.WaitFor(() => game.Host.IsOver, 0.001f));
     }
 
     public static string Errors(GameRun game) => string.Join('\n', game.Errors);

@@ -24,7 +24,7 @@ public sealed class OnlineTests : IDisposable
             Assert.Equal(AccountManager.Instance.UserName, NameAtServer(game));
             AccountManager.Instance.UserName = "Nova";
             Assert.Equal("Nova", NameAtServer(game));
-            Assert.Equal($"{AccountManager.Instance.PlayerLv}", game.Await(QueltoPlimsaServices.Get<INorvekServer>().GetQPParamsAsync()).Level);
+            Assert.Equal($"{AccountManager.Instance.PlayerLv}", game.Finish(QueltoPlimsaServices.Get<INorvekServer>().GetQPParamsAsync()).Level);
             // Before that, the next start would lead into the first battle, which puts off the merge.
             Assert.True(game.WaitFor(static () => ChapterManager.Instance.ChapterId == 1));
             game.Host.Pause(true);
@@ -53,7 +53,7 @@ public sealed class OnlineTests : IDisposable
         static string? NameAtServer(GameRun game)
         {
             string? name = null;
-            game.WaitFor(() => (name = game.Await(NorvekPackage.AccountService!.GetCurrentAccountAsync()).User!.DisplayName) == AccountManager.Instance.UserName);
+            game.WaitFor(() => (name = game.Finish(NorvekPackage.AccountService!.GetCurrentAccountAsync()).User!.DisplayName) == AccountManager.Instance.UserName);
             return name;
         }
     }
@@ -114,10 +114,10 @@ public sealed class OnlineTests : IDisposable
             game.WaitForCloud();
             id = GameSaveManager.CurrentUserId;
             IAccountService account = GameSaveManager.Instance.AccountService!;
-            Assert.False(game.Await(account.UnbindAllAndLogoutAsync(false, false)), "Nothing else would lead back to the account.");
-            Assert.True(game.Await(account.DeleteAccountAsync()));
+            Assert.False(game.Finish(account.UnbindAllAndLogoutAsync(false, false)), "Nothing else would lead back to the account.");
+            Assert.True(game.Finish(account.DeleteAccountAsync()));
             GameManager.ClearStatus();
-            Assert.True(game.Await(account.UnbindAllAndLogoutAsync(true, true)));
+            Assert.True(game.Finish(account.UnbindAllAndLogoutAsync(true, true)));
             Assert.Empty(game.Errors);
         }
         using (GameRun game = OnlineGame.Start(home))
@@ -133,7 +133,7 @@ public sealed class OnlineTests : IDisposable
     public void The_servers_time_holds_and_nobody_waits_for_what_a_wrong_clock_has_seen()
     {
         GameRun.MakePlayer(home.GameFolder, 2);
-        Func<string, string, HeadlessHost> make = GameRun.MakeHost;
+        Func<string?, string, HeadlessHost> make = GameRun.MakeHost;
         GameRun.MakeHost = static (data, content) =>
         {
             HeadlessHost host = new(data, content);
@@ -143,7 +143,7 @@ public sealed class OnlineTests : IDisposable
         using GameRun game = OnlineGame.Start(home);
         GameRun.MakeHost = make;
         Assert.True(game.WaitFor(() => GameSaveManager.Instance.CloudReady && Utils.GetTimeNow().Year < 2050), OnlineGame.Errors(game));
-        SavePowerData power = game.Await(GameSaveManager.Instance.GetData<SavePowerData>());
+        SavePowerData power = game.Finish(GameSaveManager.Instance.GetData<SavePowerData>());
         Assert.InRange(power.lastAutoAddTime, 0, Utils.GetTime());
     }
 

@@ -7,7 +7,7 @@ namespace Online.Tests;
 public sealed class TwoDeviceTests : IDisposable
 {
     readonly Home home = new();
-    readonly Func<string, string, HeadlessHost> makeHost = GameRun.MakeHost;
+    readonly Func<string?, string, HeadlessHost> makeHost = GameRun.MakeHost;
 
     /// <summary>The devices' clocks go right. Otherwise events would begin anew, and pay, whenever the server tells its time.</summary>
     public TwoDeviceTests() => GameRun.MakeHost = (data, content) =>

@@ -4,7 +4,6 @@ using Engine;
 using Engine.Desktop;
 using Engine.Drawing;
 using FrameWork;
-using GamePlay;
 using GamePlay.Battle;
 using GamePlay.Manager;
 using GamePlay.Panel;
@@ -145,10 +144,6 @@ sealed partial class Session : IDisposable
             Thread.Sleep(1);
         }
         Log.Written -= OnLog;
-        GameManager.ClearStatus();
-        UIManager.Instance.Destroy();
-        GameSaveManager.Instance.Destroy();
-        ServiceLocator.Clear();
         host.Dispose();
         if (options.Data == null) Directory.Delete(dataFolder, true);
     }

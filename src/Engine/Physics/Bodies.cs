@@ -105,26 +105,17 @@ static class Bodies
         {
             float deepest = Clear;
             Vector2 surface = Vector2.Zero;
-            foreach ((Collider own, Collider solid) in Near) FindDeepest(own.Outline, solid.Outline, moved, ref deepest, ref surface);
+            foreach ((Collider own, Collider solid) in Near)
+            {
+                if (own.Outline.IsEmpty || solid.Outline.IsEmpty) continue;
+                float depth = -Gap.Between(own.Outline.Shape, moved, solid.Outline.Shape, 0, out Vector2 way);
+                if (depth > deepest) (deepest, surface) = (depth, way);
+            }
             if (surface == Vector2.Zero) break;
             moved += surface * deepest;
             body.Velocity = Bump(body.Velocity, surface);
         }
         return moved;
-    }
-
-    static void FindDeepest(Outline own, Outline solid, Vector2 moved, ref float deepest, ref Vector2 surface)
-    {
-        for (int i = 0; i < own.Parts; i++)
-        {
-            for (int k = 0; k < solid.Parts; k++)
-            {
-                float depth = -Gap.Between(own[i], moved, solid[k], 0, out Vector2 way);
-                if (depth <= deepest) continue;
-                deepest = depth;
-                surface = way;
-            }
-        }
     }
 
     /// <summary>What is left of a velocity after the bump: nothing into the surface, and less along it.</summary>

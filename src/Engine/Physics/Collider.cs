@@ -35,7 +35,7 @@ public abstract class Collider : Component
     }
 
     /// <summary>The upright rectangle around the shape.</summary>
-    public Bounds Bounds => Outline.Parts > 0 ? Outline.Bounds : new(Owner.Position, Owner.Position);
+    public Bounds Bounds => Outline.IsEmpty ? new(Owner.Position, Owner.Position) : Outline.Bounds;
 
     /// <summary>Rises with every collider that comes to life. Results and reports come in this order.</summary>
     internal int Number { get; private set; }

@@ -10,32 +10,25 @@ readonly ref struct Convex(ReadOnlySpan<Vector2> corners, ReadOnlySpan<Vector2> 
 }
 
 /// <summary>
-/// What a collider covers in the world: convex parts. A capsule is a rounded line, a circle a rounded point; both are kept as boxes
-/// without width, so that every part has corners and sides and none needs a case of its own.
+/// What a collider covers in the world. A capsule is a rounded line, a circle a rounded point; both are kept as boxes without width, so that
+/// every shape has corners and sides and none needs a case of its own.
 /// </summary>
 sealed class Outline
 {
     Vector2[] corners = new Vector2[4], normals = new Vector2[4];
-    int[] ends = new int[1];
     float radius;
     int count;
 
-    public int Parts { get; private set; }
+    /// <summary>Nothing can meet it.</summary>
+    public bool IsEmpty => count == 0;
 
     public Bounds Bounds { get; private set; }
 
-    public Convex this[int part]
-    {
-        get
-        {
-            int start = part == 0 ? 0 : ends[part - 1], length = ends[part] - start;
-            return new(new(corners, start, length), new(normals, start, length), radius);
-        }
-    }
+    public Convex Shape => new(new(corners, 0, count), new(normals, 0, count), radius);
 
     public void Clear()
     {
-        count = Parts = 0;
+        count = 0;
         radius = 0;
         Bounds = new(new(float.PositiveInfinity), new(float.NegativeInfinity));
     }
@@ -50,22 +43,20 @@ sealed class Outline
         Add(corner + right, aside);
         Add(corner + right + up, -down);
         Add(corner + up, -aside);
-        EndPart();
     }
 
     /// <summary>A convex ring of an object's own space, its corners counter-clockwise there.</summary>
-    public void AddRing(ReadOnlySpan<Vector2> ring, Vector2 offset, in Matrix3x2 toWorld)
+    void AddRing(ReadOnlySpan<Vector2> ring, in Matrix3x2 toWorld)
     {
         bool isMirrored = toWorld.GetDeterminant() < 0;
-        Vector2 corner = Vector2.Transform(offset + ring[0], toWorld);
+        Vector2 corner = Vector2.Transform(ring[0], toWorld);
         for (int i = 1; i <= ring.Length; i++)
         {
-            Vector2 next = Vector2.Transform(offset + ring[isMirrored ? ring.Length - i : i % ring.Length], toWorld);
+            Vector2 next = Vector2.Transform(ring[isMirrored ? ring.Length - i : i % ring.Length], toWorld);
             if (Vector2.DistanceSquared(corner, next) < 1e-12f) continue;
             Add(corner, Outward(next - corner));
             corner = next;
         }
-        EndPart();
     }
 
     /// <summary>A line of an object's own space, or a point, with everything around it up to a radius.</summary>
@@ -89,7 +80,7 @@ sealed class Outline
             ring[i] = to + spoke;
             ring[i + 16] = from - spoke;
         }
-        AddRing(ring, Vector2.Zero, toWorld);
+        AddRing(ring, toWorld);
     }
 
     static Vector2 Outward(Vector2 side) => Vector2.Normalize(new(side.Y, -side.X));
@@ -105,11 +96,5 @@ sealed class Outline
         normals[count++] = normal;
         Vector2 round = new(radius);
         Bounds = new(Vector2.Min(Bounds.Min, corner - round), Vector2.Max(Bounds.Max, corner + round));
-    }
-
-    void EndPart()
-    {
-        if (Parts == ends.Length) Array.Resize(ref ends, Parts * 2);
-        ends[Parts++] = count;
     }
 }

@@ -51,13 +51,8 @@ public static class Space
         return hit.Collider != null;
     }
 
-    internal static bool Overlap(Outline first, Outline second)
-    {
-        for (int i = 0; i < first.Parts; i++)
-            for (int k = 0; k < second.Parts; k++)
-                if (Gap.Between(first[i], Vector2.Zero, second[k], Touch, out _) <= Touch) return true;
-        return false;
-    }
+    internal static bool Overlap(Outline first, Outline second) =>
+        !first.IsEmpty && !second.IsEmpty && Gap.Between(first.Shape, Vector2.Zero, second.Shape, Touch, out _) <= Touch;
 
     static void Collect(Outline outline, Collider? self, List<Collider> into, int layers, bool triggers)
     {
@@ -73,11 +68,6 @@ public static class Space
     static bool Fits(Collider collider, int layers, bool triggers) =>
         (triggers || !collider.IsTrigger) && (layers & 1 << collider.Owner.Layer) != 0;
 
-    static float Distance(Ray ray, Outline outline)
-    {
-        if (Overlap(Probe, outline)) return 0;
-        float nearest = float.PositiveInfinity;
-        for (int i = 0; i < outline.Parts; i++) nearest = MathF.Min(nearest, ray.DistanceTo(outline[i]));
-        return nearest;
-    }
+    static float Distance(Ray ray, Outline outline) =>
+        outline.IsEmpty ? float.PositiveInfinity : Overlap(Probe, outline) ? 0 : ray.DistanceTo(outline.Shape);
 }

@@ -38,6 +38,7 @@ public sealed class GameLauncher : Component
             SyncTrustedTime();
             await AssetLoader.Default!.LoadScene(GameScene, SceneMode.Only);
             AssetLoader.Find(GameStart.BuiltIn)!.Close();
+            // A table is read when it is first asked: these now, while nothing moves that could halt.
             Quality.Exist(EQuality.S);
             RankRobot.Exist(0);
             SkinSuit.Exist(0);

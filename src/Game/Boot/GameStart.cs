@@ -50,6 +50,7 @@ public static class GameStart
     public static void Begin(Settings settings)
     {
         Prepare(settings);
+        GameEnd.ComesWithHost();
         CultureInfo.CurrentCulture = CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo("en-US");
         LocalSaveService.EncryptKey = settings.SaveKey;
         AssetPackage package = AssetLoader.FindOrCreate(BuiltIn);

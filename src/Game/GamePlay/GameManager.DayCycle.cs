@@ -74,7 +74,7 @@ public sealed partial class GameManager
         SingletonMgrBase.DestroyAll();
         FestivalActivityManager.Instance.Destroy();
         FunctionUnlockWrapper.waitShowUnlockList.Clear();
-        TimerMgr.Instance.DestroyAllTimer();
+        if (TimerMgr.Instance.Exists()) TimerMgr.Instance.DestroyAllTimer();
         MessageCenter.Instance.Destroy();
         SDKManager.DeletePurchaseDelegate();
         _secondaryManagersReady = _pendingCloudMerge = false;

@@ -22,7 +22,7 @@ sealed class ClientWorld : SdkWorld
         Wire = new(GrpcChannelFactory.CreateNativeHandler(TimeSpan.FromSeconds(1), TimeSpan.FromSeconds(1)));
         backend = Await(LocalServer.Server.Start(new()
         {
-            Data = Host.DataFolder, Key = Key, Debug = debug, Time = new ServerClock(App.Now), UpdateUrl = "https://example.org/new",
+            Data = Host.DataFolder, Key = Key, Debug = debug, Time = new FakeTimeProvider(App.Now), UpdateUrl = "https://example.org/new",
         }));
         Server = new(new GrpcChannelFactory(Wire), QueltoPlimsaServices.Get<ITrustedTimeService>());
         Server.SetSessionProvider(Player);
@@ -78,10 +78,5 @@ sealed class ClientWorld : SdkWorld
             if (CookieToSet != null) response.Headers.Add("Set-Cookie", CookieToSet);
             return response;
         }
-    }
-
-    sealed class ServerClock(DateTimeOffset now) : TimeProvider
-    {
-        public override DateTimeOffset GetUtcNow() => now;
     }
 }

@@ -106,7 +106,7 @@ public sealed class PackageTests : IDisposable
         Assert.EndsWith("Cancelled: the scene object was destroyed.", Reports()[^1]);
 
         new SceneObject("probe").Add<VerifyNorvek>();
-        player.Settle();
+        player.Host.Frame();
         string id = player.SignIn();
         player.Settle();
         Assert.Equal(["[VerifyNorvek] AUTH SUCCESS - UserId: " + id, "[VerifyNorvek] Server reachable: True", "[VerifyNorvek] Server version : 1.0.0",

@@ -10,7 +10,7 @@ public sealed class BattlePassSeasonTests : IDisposable, IBattlePassEventTracker
 {
     const double Day = 86_400;
 
-    readonly ManualClock clock = new();
+    readonly FakeTimeProvider clock = new(Home.Morning);
     readonly Home home;
     readonly List<string> heard = [];
 

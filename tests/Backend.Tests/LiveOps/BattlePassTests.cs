@@ -14,7 +14,7 @@ public sealed class BattlePassTests : IDisposable
 {
     const string Paid = "battlepass_premium";
 
-    readonly ManualClock clock = new();
+    readonly FakeTimeProvider clock = new(Home.Morning);
     readonly Home home;
     readonly ScriptedBattlePass backend = new();
     readonly List<string> heard = [];

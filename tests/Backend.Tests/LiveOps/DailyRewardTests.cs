@@ -9,7 +9,7 @@ public sealed class DailyRewardTests : IDisposable
 {
     const int Day = 86_400;
 
-    readonly ManualClock clock = new();
+    readonly FakeTimeProvider clock = new(Home.Morning);
     readonly Home home;
 
     public DailyRewardTests() => home = new(clock: clock);

@@ -13,7 +13,7 @@ public sealed class LavaQuestTests : IDisposable
 {
     const int Day = 86_400;
 
-    readonly ManualClock clock = new();
+    readonly FakeTimeProvider clock = new(Home.Morning);
     readonly Home home;
 
     public LavaQuestTests() => home = new(clock: clock);

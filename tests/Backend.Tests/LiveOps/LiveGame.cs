@@ -11,10 +11,10 @@ sealed class LiveGame : IDisposable
 {
     static readonly string[] Modules = ["FeatureInstance", "DailyRewards", "Gifts", "BattlePass", "LavaQuest", "StreakTournament"];
 
-    readonly ManualClock clock;
+    readonly FakeTimeProvider clock;
     readonly Player player;
 
-    public LiveGame(Home home, ManualClock clock)
+    public LiveGame(Home home, FakeTimeProvider clock)
     {
         this.clock = clock;
         StorageModule.Types = StorageModule.OwnTypes;
@@ -33,7 +33,7 @@ sealed class LiveGame : IDisposable
     public T Await<T>(Task<T> task) => player.Await(task);
     public void Await(Task task) => player.Await(task);
 
-    /// <summary>What is started and not waited for gets its time.</summary>
+    /// <summary>Lets all end that was started and is awaited by nobody.</summary>
     public void Settle() => player.Settle();
 
     /// <summary>As the game does it: the storage follows the session.</summary>
@@ -58,13 +58,13 @@ sealed class LiveGame : IDisposable
     /// <summary>A line that was cut takes a moment to come back.</summary>
     public void WaitForServer()
     {
-        while (!Await(player.Api.IsServerReachableAsync())) Settle();
+        while (!Await(player.Api.IsServerReachableAsync())) Host.Frame();
     }
 
     /// <summary>Moves the server's clock, and the player's with it.</summary>
     public void Pass(double seconds)
     {
-        clock.Advance(seconds);
+        clock.Advance(TimeSpan.FromSeconds(seconds));
         ((TrustedTimeService)Get<ITrustedTimeService>()).Sync(clock.GetUtcNow().ToUnixTimeSeconds());
     }
 

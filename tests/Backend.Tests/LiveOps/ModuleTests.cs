@@ -28,7 +28,7 @@ public sealed class ModuleTests : IDisposable
             QueltoPlimsaServices.IsRegistered<IStreakTournamentService>),
     };
 
-    readonly ManualClock clock = new();
+    readonly FakeTimeProvider clock = new(Home.Morning);
     readonly Home home;
 
     public ModuleTests() => home = new(clock: clock);
@@ -75,11 +75,12 @@ public sealed class ModuleTests : IDisposable
     {
         using Player player = new(home, clock: clock);
         IFeatureInstanceService real = FeatureInstanceModule.Api;
-        QueltoPlimsaServices.Replace<IFeatureInstanceService>(new SilentSchedule());
+        SilentSchedule silent = new();
+        QueltoPlimsaServices.Replace<IFeatureInstanceService>(silent);
         Task<NorvekInitEventArgs> signIn = player.Api.InitializeAsync();
-        player.Settle();
+        player.WaitFor(() => silent.IsAsked);
         Assert.False(signIn.IsCompleted);
-        clock.Advance(10);
+        clock.Advance(TimeSpan.FromSeconds(10));
         Assert.True(player.Await(signIn).IsSuccess);
         Assert.Contains(player.Logged(LogLevel.Warning), line => line.Contains("Post-auth sync failed: System.TimeoutException"));
 
@@ -91,8 +92,15 @@ public sealed class ModuleTests : IDisposable
 
     sealed class SilentSchedule : IFeatureInstanceService
     {
+        public bool IsAsked { get; private set; }
         public bool IsReady => true;
-        public Task<FeatureInstanceListResult> List(CancellationToken cancellationToken = default) => new TaskCompletionSource<FeatureInstanceListResult>().Task;
+
+        public Task<FeatureInstanceListResult> List(CancellationToken cancellationToken = default)
+        {
+            IsAsked = true;
+            return new TaskCompletionSource<FeatureInstanceListResult>().Task;
+        }
+
         public void InvalidateListCache() { }
 
         public bool TryGetTiming(string? containerId, out FeatureInstanceTiming timing)

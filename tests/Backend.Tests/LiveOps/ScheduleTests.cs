@@ -7,7 +7,7 @@ public sealed class ScheduleTests : IDisposable
 {
     const int Day = 86_400;
 
-    readonly ManualClock clock = new();
+    readonly FakeTimeProvider clock = new(Home.Morning);
     readonly Home home;
 
     public ScheduleTests() => home = new(clock: clock);

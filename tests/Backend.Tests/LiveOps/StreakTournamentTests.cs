@@ -8,7 +8,7 @@ public sealed class StreakTournamentTests : IDisposable
 {
     const int Cycle = 3 * 86_400;
 
-    readonly ManualClock clock = new();
+    readonly FakeTimeProvider clock = new(Home.Morning);
     readonly Home home;
 
     public StreakTournamentTests() => home = new(clock: clock);

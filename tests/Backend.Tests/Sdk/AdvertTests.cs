@@ -114,12 +114,8 @@ public sealed class AdvertTests : IDisposable
         return answer!.Value;
     }
 
-    /// <summary>The network has a thread of its own, so frames must take their time.</summary>
-    void WaitFor(Func<bool> condition) => Assert.True(host.RunUntil(() =>
-    {
-        Thread.Sleep(1);
-        return condition();
-    }, 60));
+    /// <summary>The network has a thread of its own.</summary>
+    void WaitFor(Func<bool> condition) => Assert.True(host.WaitFor(condition));
 
     void Start(bool hasConsent)
     {

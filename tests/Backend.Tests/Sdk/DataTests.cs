@@ -10,20 +10,20 @@ public sealed class DataTests
     [Fact]
     public void The_cache_drops_what_was_used_longest_ago_and_what_is_too_old()
     {
-        Clock clock = new();
+        FakeTimeProvider clock = new();
         LruCache<string, int> cache = new(2, TimeSpan.FromSeconds(1), clock);
         cache.Set("a", 1);
         cache.Set("b", 2);
         Assert.True(cache.TryGet("a", out _));
         cache.Set("c", 3);
         Assert.Equal((true, false, true), (cache.TryGet("a", out _), cache.TryGet("b", out _), cache.TryGet("c", out _)));
-        clock.Now += TimeSpan.FromSeconds(1);
+        clock.Advance(TimeSpan.FromSeconds(1));
         Assert.False(cache.TryGet("a", out _));
         Assert.Equal(1, cache.Count);
 
         LruCache<string, int> lasting = new(2, TimeSpan.FromSeconds(-1), clock);
         lasting.Set("a", 1);
-        clock.Now += TimeSpan.FromDays(9);
+        clock.Advance(TimeSpan.FromDays(9));
         Assert.True(lasting.TryGet("a", out _));
         Assert.False(lasting.TryGet(null, out _));
         Assert.Throws<ArgumentException>("capacity", () => new LruCache<string, int>(0));
@@ -78,11 +78,5 @@ public sealed class DataTests
         Assert.Equal("Friday: \"odd\" (InvalidDataException)",
             (await Result.TryAsync<int, DayOfWeek>(() => throw new InvalidDataException("odd"), DayOfWeek.Friday)).Error.ToString());
         Assert.Equal((false, 0, 7), (bad.TryGetValue(out int value), value, bad.GetValueOrDefault(7)));
-    }
-
-    sealed class Clock : TimeProvider
-    {
-        public DateTimeOffset Now { get; set; } = DateTimeOffset.UnixEpoch;
-        public override DateTimeOffset GetUtcNow() => Now;
     }
 }

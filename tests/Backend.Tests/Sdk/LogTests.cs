@@ -23,7 +23,7 @@ public sealed class LogTests : IDisposable
             new QueltoSettings { logVerbosityDebug = verbosity, logVerbosityRelease = verbosity }));
         QueltoPlimsaServices.Get<IDiagnosticsService>().RuntimeDebugLogsEnabled = hasRuntimeLogs;
         log.Enabled = isEnabled;
-        world.Lines.Clear();
+        world.Host.ForgetLines();
         log.Debug("D");
         log.InfoFormat("{0}", "I");
         log.WarnTag("tag", "W");
@@ -35,7 +35,7 @@ public sealed class LogTests : IDisposable
     [Fact]
     public void A_failure_of_the_network_is_a_warning_and_all_others_are_errors()
     {
-        world.Lines.Clear();
+        world.Host.ForgetLines();
         foreach (Exception passing in new[]
         {
             new InvalidOperationException("outside", new SocketException()), new Exception("Request Timeout"),
@@ -52,7 +52,7 @@ public sealed class LogTests : IDisposable
     {
         QueltoPlimsaServices.Get<IDiagnosticsService>().Register(new BrokenAdapter());
         LogCategory braces = new("{0}", LogChannelType.Local);
-        world.Lines.Clear();
+        world.Host.ForgetLines();
         braces.WarnFormat("{0} of {1}", 1, 2);
         log.WarnFormat("{0} of {5}", 1);
         Assert.Equal(["{0}: 1 of 2", "Test.Sea: {0} of {5} [1]"], world.Logged(LogLevel.Warning));

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Engine;
 using Quelto.Plimsa.Analytics;
 using Quelto.Plimsa.Core;
@@ -105,9 +106,9 @@ public sealed class StartTests
     public void The_network_is_asked_for_until_it_is_there()
     {
         TaskCompletionSource<bool> answer = new();
-        List<NetworkState> heard = [];
+        ConcurrentQueue<NetworkState> heard = [];
         using ConnectivityService service = new(() => answer.Task);
-        service.OnConnectivityChanged += heard.Add;
+        service.OnConnectivityChanged += heard.Enqueue;
         service.StartMonitoring();
         Assert.Equal(NetworkState.Unknown, service.CurrentState);
         answer.SetResult(true);

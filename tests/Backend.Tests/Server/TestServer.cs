@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text;
 using Google.Protobuf.WellKnownTypes;
 using Grpc.Core;
@@ -23,11 +24,12 @@ public sealed class TestServer : IAsyncLifetime
     });
 
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("kestrune-server-");
-    readonly Clock clock = new();
+    readonly FakeTimeProvider clock = new(Backend.Tests.SignIn.Home.Morning);
     LocalServer.Server server = null!;
     GrpcChannel channel = null!;
 
-    public List<string> Log { get; } = [];
+    /// <summary>The server writes on threads of its own.</summary>
+    public ConcurrentQueue<string> Log { get; } = [];
     public Faults Faults { get; private set; } = null!;
     public Mail? LastMail { get; private set; }
     public string File => Path.Combine(folder.FullName, "server.db");
@@ -64,7 +66,7 @@ public sealed class TestServer : IAsyncLifetime
             UpdateUrl = UpdateUrl,
             PublicKeys = new HashSet<string> { "shown" },
             Products = [Chest],
-            Log = Log.Add,
+            Log = Log.Enqueue,
             Send = mail => LastMail = mail,
         };
         Faults = options.Faults;
@@ -86,7 +88,7 @@ public sealed class TestServer : IAsyncLifetime
 
     public Task Override(string user, string key, Struct data) => server.Override(user, key, data);
 
-    public void Pass(TimeSpan time) => clock.Now += time;
+    public void Pass(TimeSpan time) => clock.Advance(time);
 
     public Session SignInDevice(string device) => SignIn.AuthenticateDevice(new() { Account = new() { Id = device } }, ServerKey);
 
@@ -98,12 +100,5 @@ public sealed class TestServer : IAsyncLifetime
         try { call(); }
         catch (RpcException refused) { return refused.StatusCode; }
         return StatusCode.OK;
-    }
-
-    sealed class Clock : TimeProvider
-    {
-        public DateTimeOffset Now { get; set; } = new(2026, 3, 2, 10, 0, 0, TimeSpan.Zero);
-
-        public override DateTimeOffset GetUtcNow() => Now;
     }
 }

@@ -15,6 +15,9 @@ sealed class Home : IDisposable
 {
     public const string Key = "key of the tests";
 
+    /// <summary>When clocks that stand still begin.</summary>
+    public static readonly DateTimeOffset Morning = new(2026, 3, 2, 10, 0, 0, TimeSpan.Zero);
+
     static readonly Product Chest = new(new() { Sku = "chest" }, PurchaseKind.OneTime, new() { Consumables = { ["gems"] = new() { Quantity = 80 } } });
 
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("kestrune-home-");

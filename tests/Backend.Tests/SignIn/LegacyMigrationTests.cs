@@ -14,7 +14,7 @@ public sealed class LegacyMigrationTests : IDisposable, INativeIds, ILegacyDevic
 {
     static readonly string OldId = StickyIdHash.Sha256Hex("com.kestrune:gsf:17");
 
-    readonly ManualClock serverClock = new();
+    readonly FakeTimeProvider serverClock = new(Home.Morning);
     readonly Home home;
     LegacyMigrationChoice choice;
     LegacyAccountConflict? asked;
@@ -62,7 +62,7 @@ public sealed class LegacyMigrationTests : IDisposable, INativeIds, ILegacyDevic
         string own;
         using (Player player = new(home)) own = player.SignIn();
         string other = home.SignInDevice(OldId).UserId;
-        serverClock.Advance(3600);
+        serverClock.Advance(TimeSpan.FromHours(1));
         using (Player player = Start(null))
         {
             Assert.Equal(own, player.SignIn());
@@ -87,7 +87,7 @@ public sealed class LegacyMigrationTests : IDisposable, INativeIds, ILegacyDevic
         Wire.Session? old = isKnownByPresentId ? null : home.SignInDevice(OldId);
         if (isKnownByPresentId)
             using (Player player = new(home)) own = player.SignIn();
-        serverClock.Advance(3600);
+        serverClock.Advance(TimeSpan.FromHours(1));
         using (Player player = Start(old))
         {
             QueltoPlimsaServices.Get<IKeychainService>().SetString(lost, value);
@@ -116,7 +116,7 @@ public sealed class LegacyMigrationTests : IDisposable, INativeIds, ILegacyDevic
         choice = decision;
         string own, other = home.SignInDevice("an id of the game's own").UserId;
         using (Player player = new(home)) own = player.SignIn();
-        serverClock.Advance(3600);
+        serverClock.Advance(TimeSpan.FromHours(1));
         LegacyDeviceMigratorRegistry.Register(this);
         using (Player player = new(home))
         {

@@ -158,13 +158,9 @@ public sealed class LinkingTests : IDisposable
         using Player player = new(home, games: "nova");
         player.SignIn();
         // Each sign-in looks by itself whether there is something to move. It must be through before there is.
-        LinkedAuthProvidersCache known;
-        do
-        {
-            player.Settle();
-            known = player.Await(StorageModule.Api.LoadAsync<LinkedAuthProvidersCache>());
-        }
-        while (!known.GoogleReconcileCompleted);
+        player.Settle();
+        LinkedAuthProvidersCache known = player.Await(StorageModule.Api.LoadAsync<LinkedAuthProvidersCache>());
+        Assert.True(known.GoogleReconcileCompleted);
         Assert.Equal(LinkResult.Success, player.Await(player.Api.LinkPlatformAccountAsync()));
         known.KnownProviders = [nameof(NorvekLoginType.GoogleSignIn)];
         player.Await(StorageModule.Api.Flush(known));

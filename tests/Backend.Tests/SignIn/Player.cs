@@ -38,18 +38,11 @@ sealed class Player : SdkWorld
     public string SignIn()
     {
         NorvekInitEventArgs result = Await(Api.InitializeAsync());
-        Assert.True(result.IsSuccess, $"{result}\n{string.Join('\n', Lines)}");
+        if (!result.IsSuccess) Assert.Fail($"{result}\n{string.Join('\n', Lines)}");
         Assert.Equal(result.UserId, Api.UserId);
         return result.UserId!;
     }
 
-    /// <summary>What is started and not waited for gets its time.</summary>
-    public void Settle()
-    {
-        for (int i = 0; i < 100; i++)
-        {
-            Host.Frame(0.001f);
-            Thread.Sleep(1);
-        }
-    }
+    /// <summary>Lets all end that was started and is awaited by nobody.</summary>
+    public void Settle() => Assert.True(Host.Settle(Frame), "Something goes on.");
 }

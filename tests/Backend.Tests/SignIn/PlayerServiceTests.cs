@@ -16,31 +16,42 @@ public sealed class PlayerServiceTests : IDisposable
     [Fact]
     public void A_player_counts_as_there_from_his_sign_in_to_his_logout()
     {
-        ManualClock clock = new();
+        PingClock clock = new();
         using Player player = new(home, "\"_enableAutoPresence\": true", clock);
         IPresenceService presence = QueltoPlimsaServices.Get<IPresenceService>();
         Assert.Equal(PresenceError.NotReady, player.Await(presence.PingNowAsync(PresenceStatus.InLobby)).Error.Code);
         string id = player.SignIn();
-        Assert.Equal(1, PingsAfter(0));
-        Assert.Equal(1, PingsAfter(27));
-        Assert.Equal(2, PingsAfter(1));
+        WaitForPings(1);
+        clock.Advance(TimeSpan.FromSeconds(27));
+        Assert.Equal(1, Pings());
+        clock.Advance(TimeSpan.FromSeconds(1));
+        WaitForPings(2);
         presence.Ping(PresenceStatus.InGame, new Dictionary<string, string> { ["map"] = "3" });
-        Assert.Equal(3, PingsAfter(28));
+        clock.Advance(PingClock.Pause);
+        WaitForPings(3);
         PlayerData own = player.Await(NorvekPackage.PlayerProfileService.GetPlayerProfileAsync())!;
         Assert.Equal((id, PresenceStatus.InGame, "3"), (own.Id, own.Presence!.Status, own.Presence.Metadata!["map"]));
         home.Faults.Fail("PresencePing");
         Assert.Equal(PresenceError.RequestFailed, player.Await(presence.PingNowAsync(PresenceStatus.InGame)).Error.Code);
 
-        int before = PingsAfter(0);
+        int before = Pings();
         player.Await(player.Api.LogoutAsync(false));
-        Assert.Equal(before + 1, PingsAfter(300));
+        clock.Advance(TimeSpan.FromSeconds(300));
+        Assert.Equal(before + 1, Pings());
         Assert.Empty(player.Logged(LogLevel.Error));
 
-        int PingsAfter(double seconds)
+        // He has had his answer, and pauses.
+        void WaitForPings(int count)
         {
-            clock.Advance(seconds);
-            player.Settle();
-            return home.Calls.Count(call => call.Contains("PresencePing"));
+            player.WaitFor(() => clock.Pauses == count);
+            Assert.Equal(count, Pings());
+        }
+
+        int Pings()
+        {
+            // One that goes out now comes to the server before this does.
+            player.Await(player.Api.IsServerReachableAsync());
+            return home.Calls.Count(static call => call.Contains("PresencePing"));
         }
     }
 
@@ -64,7 +75,7 @@ public sealed class PlayerServiceTests : IDisposable
     [Fact]
     public void Profiles_are_asked_for_once_until_they_are_old()
     {
-        ManualClock clock = new();
+        FakeTimeProvider clock = new(Home.Morning);
         using Player player = new(home, Player.Quick, clock);
         string id = player.SignIn();
         IPlayerProfileService profiles = NorvekPackage.PlayerProfileService;
@@ -78,7 +89,7 @@ public sealed class PlayerServiceTests : IDisposable
         Assert.Equal([id], player.Await(two).Keys);
         Assert.Null(player.Await(profiles.GetPlayerProfileForUserAsync("nobody")));
         Assert.Equal(1, Calls("WithFallback"));
-        clock.Advance(301);
+        clock.Advance(TimeSpan.FromSeconds(301));
         Assert.Equal(id, player.Await(profiles.GetPlayerProfileForUserAsync(id))!.Id);
         Assert.Equal(2, Calls("WithFallback"));
 
@@ -122,5 +133,22 @@ public sealed class PlayerServiceTests : IDisposable
         player.Settle();
         Assert.Equal("android", player.Await(users.GetCurrentUserAttributesAsync()).Attributes!.Platform!.Platform);
         Assert.True(player.Await(users.GetLastActiveTimeAsync(id)).LastActiveTimeUnix > 0);
+    }
+
+    sealed class PingClock() : FakeTimeProvider(Home.Morning)
+    {
+        /// <summary>As the server asks for it.</summary>
+        public static readonly TimeSpan Pause = TimeSpan.FromSeconds(28);
+
+        int pauses;
+
+        public int Pauses => pauses;
+
+        public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
+        {
+            ITimer timer = base.CreateTimer(callback, state, dueTime, period);
+            if (dueTime == Pause) Interlocked.Increment(ref pauses);
+            return timer;
+        }
     }
 }

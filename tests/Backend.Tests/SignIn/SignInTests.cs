@@ -160,7 +160,7 @@ public sealed class SignInTests : IDisposable
     [Fact]
     public void A_server_that_comes_back_after_half_a_minute_is_found()
     {
-        ManualClock clock = new();
+        FakeTimeProvider clock = new(Home.Morning);
         DateTimeOffset start = clock.GetUtcNow();
         using Player player = new(home, "\"_maxAuthRetries\": 3", clock);
         home.Faults.Fail("Echo", 999);
@@ -177,7 +177,7 @@ public sealed class SignInTests : IDisposable
             while (!task.IsCompleted)
             {
                 await Task.Delay(5);
-                clock.Advance(0.5);
+                clock.Advance(TimeSpan.FromSeconds(0.5));
                 if ((clock.GetUtcNow() - start).TotalSeconds < 30) continue;
                 home.Faults.Fail("Echo", 0);
                 home.Faults.Fail("AuthenticateDevice", 0);
@@ -195,13 +195,13 @@ public sealed class SignInTests : IDisposable
         player.Events.OnPostAuthentication += (_, _) => synced.Task;
         player.Events.OnAuthenticationCompleted += (userId, _) => completed.Add(userId);
         Task<NorvekInitEventArgs> first = player.Api.InitializeAsync();
-        while (!player.Api.IsUserAuthenticated) player.Settle();
+        player.WaitFor(() => player.Api.IsUserAuthenticated);
         string old = player.Api.UserId!;
         player.Await(player.Api.LogoutAsync(true, resetDeviceIdentity: true));
         Assert.Equal((false, null, null), (player.Api.IsInitFinished, player.Api.UserId, player.Api.LastInitResult));
 
         Task<NorvekInitEventArgs> second = player.Api.InitializeAsync();
-        player.Settle();
+        player.Host.Frame();
         synced.SetResult();
         string fresh = player.Await(second).UserId!;
         Assert.Equal(NorvekInitResult.Cancelled, player.Await(first).Result);
@@ -217,10 +217,10 @@ public sealed class SignInTests : IDisposable
         TaskCompletionSource synced = new();
         player.Events.OnPostAuthentication += (_, _) => synced.Task;
         Task<NorvekInitEventArgs> first = player.Api.InitializeAsync();
-        while (!player.Api.IsUserAuthenticated) player.Settle();
+        player.WaitFor(() => player.Api.IsUserAuthenticated);
         player.Api.Reset();
         Task<NorvekInitEventArgs> second = player.Api.InitializeAsync();
-        player.Settle();
+        player.Host.Frame();
         synced.SetResult();
         Assert.Equal((NorvekInitResult.Success, NorvekInitResult.Cancelled), (player.Await(second).Result, player.Await(first).Result));
         player.Settle();

@@ -9,7 +9,7 @@ namespace Backend.Tests.SignIn;
 public sealed class UpdateCheckTests : IDisposable, IUpdateCheckResolver
 {
     readonly Home home = new();
-    readonly ManualClock clock = new();
+    readonly FakeTimeProvider clock = new(Home.Morning);
     readonly List<UpdateCheckAction> asked = [];
     UpdateCheckResolution? answer = UpdateCheckResolution.Proceed;
     Task thinking = Task.CompletedTask;
@@ -58,14 +58,14 @@ public sealed class UpdateCheckTests : IDisposable, IUpdateCheckResolver
         player.Events.OnPostAuthentication += (_, _) => Task.FromResult(post++);
         Assert.Equal((NorvekInitResult.UpdateRequired, 1), (Start(), Checks));
         Assert.Equal((NorvekInitResult.UpdateRequired, 1), (Start(), Checks));
-        clock.Advance(3601);
+        clock.Advance(TimeSpan.FromSeconds(3601));
         Assert.Equal((NorvekInitResult.UpdateRequired, 2), (Start(), Checks));
-        clock.Advance(3601);
+        clock.Advance(TimeSpan.FromSeconds(3601));
         home.Faults.Fail("UpdateCheck");
         Assert.Equal(NorvekInitResult.UpdateRequired, Start());
 
         // A clock that was ahead must not lock the game until then.
-        clock.Advance(-9999);
+        clock.AdjustTime(clock.GetUtcNow().AddSeconds(-9999));
         player.Await(QueltoPlimsaServices.Get<INorvekServer>().GetClient<IUpdateCheckClient>().ClearAllUpdateCheckRules());
         Assert.Equal(0, post);
         Assert.Equal(NorvekInitResult.Success, Start());

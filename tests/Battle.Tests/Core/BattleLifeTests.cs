@@ -67,7 +67,7 @@ public sealed class BattleLifeTests
         Battle.ExitBattle();
         Assert.Empty(Modules);
         Assert.False(MapObj.Instance.Exists() && Battle.mapObj.Exists());
-        world.Errors.Clear();
+        world.Host.ForgetLines();
         Battle.ExitBattle();
         world.StartBattle();
         Assert.Empty(world.Errors);

@@ -83,12 +83,7 @@ public class MixerTests
         AudioClip clip = Sine(441, 0.15f);
         Play(AudioClip.Read(clip.Write()));
         short[] heard = [];
-        for (int i = 0; i < 1000 && heard.All(sample => sample == 0); i++)
-        {
-            Thread.Sleep(5);
-            heard = Mix(0.01f);
-        }
-
+        Assert.True(SpinWait.SpinUntil(() => (heard = Mix(0.01f)).Any(sample => sample != 0), TimeSpan.FromMinutes(1)));
         Assert.Equal(clip.Samples[100], heard[2 * (100 + Limiter.Chunk)], 10d);
     }
 

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Engine.Audio;
 using Engine.Desktop.Audio;
 
@@ -6,9 +7,6 @@ namespace Engine.Tests.Audio;
 public sealed class SpeakersTests : IDisposable
 {
     readonly HeadlessHost host = new();
-    readonly List<string> log = [];
-
-    public SpeakersTests() => Log.Written += (_, text) => log.Add(text);
 
     public void Dispose() => host.Dispose();
 
@@ -16,15 +14,17 @@ public sealed class SpeakersTests : IDisposable
     public void A_card_plays_in_real_time()
     {
         AudioSource source = new SceneObject("source").Add<AudioSource>();
-        source.Clip = new AudioClip(new short[AudioClip.Rate], 1);
+        source.Clip = new AudioClip(new short[100 * AudioClip.Rate], 1);
         using var speakers = new Speakers("dummy");
+        long start = Stopwatch.GetTimestamp();
         source.Play();
 
-        for (int i = 0; i < 500 && source.Time < 0.1f; i++) Thread.Sleep(10);
+        Assert.True(SpinWait.SpinUntil(() => source.Time > 0.1f, TimeSpan.FromMinutes(1)));
 
-        Assert.InRange(source.Time, 0.1f, 0.9f);
+        // A card is a little ahead of what is heard.
+        Assert.InRange(source.Time, 0.1f, Stopwatch.GetElapsedTime(start).TotalSeconds + 0.5f);
         Assert.False(speakers.Check(2));
-        Assert.Empty(log);
+        Assert.Empty(host.Lines);
     }
 
     [Fact]
@@ -33,6 +33,6 @@ public sealed class SpeakersTests : IDisposable
         using var speakers = new Speakers("no such driver");
         for (int i = 0; i < 5; i++) speakers.Check(2);
         Assert.False(Hearing.HasCard);
-        Assert.StartsWith("No sound: ", Assert.Single(log));
+        Assert.StartsWith("No sound: ", Assert.Single(host.Lines).Text);
     }
 }

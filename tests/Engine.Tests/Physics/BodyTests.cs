@@ -22,10 +22,9 @@ public sealed class BodyTests : IDisposable
     [Theory]
     [InlineData("box 20 0.64 at 0 -0.32", 0, 0)]
     [InlineData("box 20 0.64 at 0 33.12", 0, 33.44f)]
-    [InlineData("edge -9,0 9,0 at 0 0", 0, 0)]
     [InlineData("box 10 0.32 at 0 -0.32 scale -2 2", 0, 0)]
     [InlineData("box 20 0.64 at 300 -0.32", 300, 0)]
-    [InlineData("polygon -9,-3 9,-3 9,-1 0,0 -9,-1 at 0 0", 0, 0)]                     // balances on the tip of a roof
+    [InlineData("box 4 4 at 0 -2.828427 angle 45", 0, 0)]                              // balances on the tip of a roof
     public void A_body_comes_to_rest_on_the_floor(string floor, float x, float top)
     {
         Shapes.Make(floor, "floor");

@@ -35,16 +35,6 @@ public sealed class OverlapTests : IDisposable
     [InlineData("capsule 1 3 at 0 0", "box 1 1 at 0.85 1.85", true)]
     [InlineData("capsule 1 3 at 0 0", "box 1 1 at 0.86 1.86", false)]                   // past the round shoulder
     [InlineData("capsule 1 3 at 0 0 scale 2 2", "circle 0.5 at 1.4 0", true)]
-    [InlineData("edge 0,0 4,0 at 0 0", "edge 2,-1 2,1 at 0 0", true)]
-    [InlineData("edge 0,0 4,0 at 0 0", "edge 2,0.01 2,1 at 0 0", false)]
-    [InlineData("edge 0,0 4,0 4,4 at 0 0", "box 1 1 at 2 2", false)]                    // a line has no inside
-    [InlineData("edge 0,0 4,0 4,4 at 0 0 scale -1 1", "circle 0.5 at -4.4 3", true)]
-    [InlineData("edge 0,0 4,0 4,4 at 0 0 scale -1 1", "circle 0.5 at 4.4 3", false)]
-    [InlineData("polygon 0,0 4,0 4,1 1,1 1,4 0,4 at 0 0", "box 1 1 at 2 2", false)]     // in the crook of an L
-    [InlineData("polygon 0,0 4,0 4,1 1,1 1,4 0,4 at 0 0", "box 1 1 at 1.4 2", true)]
-    [InlineData("polygon 0,0 4,0 4,1 1,1 1,4 0,4 at 0 0 scale -1 1", "circle 0.4 at -0.5 3", true)]
-    [InlineData("polygon 0,0 4,0 4,1 1,1 1,4 0,4 at 0 0 scale -1 1", "circle 0.4 at 0.5 3", false)]
-    [InlineData("polygon 0,0 0,4 4,0 at 0 0 angle 180", "capsule 1 3 at -1 -1", true)]
     [InlineData("box 2 2 at 0 0 scale 0 1", "circle 1 at 0 0", false)]                  // squeezed to nothing
     public void Shapes_meet(string first, string second, bool expected)
     {
@@ -61,11 +51,11 @@ public sealed class OverlapTests : IDisposable
     public void Shapes_meet_where_they_share_a_point()
     {
         Random dice = new(5);
-        string[] shapes = ["box 2 1", "circle 0.7", "capsule 0.8 2", "polygon 0,0 2,0 2,0.7 0.7,0.7 0.7,2 0,2", "edge -1,0 1,0 1,1"];
+        string[] shapes = ["box 2 1", "circle 0.7", "capsule 0.8 2"];
         int meetings = 0;
         for (int round = 0; round < 3000; round++)
         {
-            Collider first = Make(shapes[round % 5] + RandomPlace(dice)), second = Make(shapes[round / 5 % 4] + RandomPlace(dice));
+            Collider first = Make(shapes[round % 3] + RandomPlace(dice)), second = Make(shapes[round / 3 % 3] + RandomPlace(dice));
             bool meet = Meet(first, second);
             if (meet) meetings++;
             Assert.True(meet || !SharePoint(first, second, 0), $"{Say(first)} and {Say(second)} share a point");
@@ -96,12 +86,8 @@ public sealed class OverlapTests : IDisposable
         BoxCollider box => MathF.Abs(at.X) <= box.Size.X / 2 + wider && MathF.Abs(at.Y) <= box.Size.Y / 2 + wider,
         CircleCollider circle => at.Length() <= circle.Radius + wider,
         CapsuleCollider capsule => (at with { Y = MathF.Max(0, MathF.Abs(at.Y) - (capsule.Size.Y - capsule.Size.X) / 2) }).Length() <= capsule.Size.X / 2 + wider,
-        PolygonCollider => InBox(at, 0, 0, 2, 0.7f, wider) || InBox(at, 0, 0, 0.7f, 2, wider),
-        _ => wider > 0 && (InBox(at, -1, 0, 1, 0, wider) || InBox(at, 1, 0, 1, 1, wider)),
+        _ => throw new ArgumentException($"{shape}", nameof(shape)),
     };
-
-    static bool InBox(Vector2 at, float left, float bottom, float right, float top, float wider) =>
-        at.X >= left - wider && at.X <= right + wider && at.Y >= bottom - wider && at.Y <= top + wider;
 
     static string Say(Collider shape) => $"{shape.GetType().Name} {shape.Owner.WorldPlacement}";
 

@@ -75,9 +75,6 @@ public sealed class QueryTests : IDisposable
     [InlineData("circle 1 at 0 0", 5, 1.1f, -1, 0, null)]
     [InlineData("capsule 2 6 at 0 0", 5, 2, -1, 0, 4f)]
     [InlineData("capsule 2 6 at 0 0", 0, 9, 0, -1, 6f)]
-    [InlineData("edge 0,0 4,0 at 0 0", 1, 3, 0, -1, 3f)]
-    [InlineData("edge 0,0 4,0 at 0 0", 1, -3, 0, 1, 3f)]
-    [InlineData("polygon 0,0 4,0 4,1 1,1 1,4 0,4 at 0 0", 3, 9, 0, -1, 8f)]
     [InlineData("box 1 1 at 0 -101", 0, 0, 0, -1, null)]                // beyond the ray's 100
     public void A_ray_meets_the_rim(string shape, float x, float y, float toX, float toY, float? distance)
     {

@@ -17,9 +17,7 @@ static class Shapes
         {
             "box" => Set(thing.Add<BoxCollider>(), box => box.Size = Pair(size, 0)),
             "circle" => Set(thing.Add<CircleCollider>(), circle => circle.Radius = Number(size[0])),
-            "capsule" => Set(thing.Add<CapsuleCollider>(), capsule => capsule.Size = Pair(size, 0)),
-            "edge" => Set(thing.Add<EdgeCollider>(), edge => edge.Points = [.. size.Select(Point)]),
-            _ => Set(thing.Add<PolygonCollider>(), polygon => polygon.Points = [.. size.Select(Point)]),
+            _ => Set(thing.Add<CapsuleCollider>(), capsule => capsule.Size = Pair(size, 0)),
         };
         thing.LocalPosition = Pair(words, end + 1);
         if (Array.IndexOf(words, "scale") is > 0 and int scale) thing.LocalScale = Pair(words, scale + 1);
@@ -33,7 +31,6 @@ static class Shapes
         return collider;
     }
 
-    static Vector2 Point(string text) => Pair(text.Split(','), 0);
     static Vector2 Pair(string[] words, int at) => new(Number(words[at]), Number(words[at + 1]));
     static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 }

@@ -35,8 +35,6 @@ public sealed class SpecimenTests
     {
         string folder = Path.Combine(AppContext.BaseDirectory, "pictures");
         using PictureHost host = new(Path.Combine(folder, "data"), "", scale);
-        int warnings = 0;
-        Log.Written += (level, _) => warnings += level == LogLevel.Info ? 0 : 1;
         Camera camera = new SceneObject("camera").Add<Camera>();
         camera.Size = Screen.Height / 2;
         camera.Background = new(0.2f, 0.16f, 0.45f);
@@ -45,7 +43,7 @@ public sealed class SpecimenTests
 
         host.Frame();
         host.SavePicture(Path.Combine(folder, $"languages-{scale}.png"));
-        Assert.Equal(0, warnings);
+        Assert.DoesNotContain(host.Lines, static line => line.Level != LogLevel.Info);
     }
 
     static void Add((string Language, string Text) sentence, TextLook look, float size, float top)

@@ -99,10 +99,8 @@ public sealed class TextTests : IDisposable
     [Fact]
     public void A_character_that_no_font_has_becomes_a_box_and_is_told_once()
     {
-        List<string> lines = [];
-        Log.Written += (_, line) => lines.Add(line);
         Assert.True(Draw(Add("\U000F1234\U000F1234", 100, 100)).Z > 10);
-        Assert.Single(lines, line => line.Contains("U+F1234"));
+        Assert.Single(host.Lines, static line => line.Text.Contains("U+F1234"));
     }
 
     [Theory]

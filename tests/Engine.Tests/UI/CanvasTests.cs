@@ -21,7 +21,6 @@ public sealed class CanvasTests
         Assert.Equal(30 / expectedHeight, canvas.LocalScale.X);
         Vector2 corner = screen.At("corner") * expectedWidth / width;
         Assert.Equal((expectedWidth - 50, expectedHeight - 50), (corner.X, corner.Y), (a, b) => Vector2.Distance(new(a.Item1, a.Item2), new(b.Item1, b.Item2)) < 0.01f);
-        Screen.Choose(1080, 1920);
     }
 
     [Fact]

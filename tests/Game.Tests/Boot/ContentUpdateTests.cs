@@ -53,7 +53,7 @@ public sealed class ContentUpdateTests : IDisposable
         Confirm();
         Assert.StartsWith("Found update patch files", Read(game));
         Confirm();
-        Assert.True(game.WaitSlowlyFor<UIMain>());
+        Assert.True(game.WaitFor<UIMain>());
         Assert.Equal(Manifest.Read(Path.Combine(real, "DefaultPackage.manifest")).Version, AssetLoader.Default!.Version);
         Assert.Empty(game.Errors);
     }
@@ -74,11 +74,7 @@ public sealed class ContentUpdateTests : IDisposable
 
     static string Read(GameRun game)
     {
-        Assert.True(game.Host.RunUntil(static () =>
-        {
-            Thread.Sleep(1);
-            return Box != null;
-        }, 100));
+        Assert.True(game.WaitFor(static () => Box != null));
         return Box!.FindBelow("txt_content")!.Get<Engine.UI.Text>()!.Content;
     }
 

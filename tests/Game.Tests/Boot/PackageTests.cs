@@ -30,13 +30,8 @@ public sealed class PackageTests : IDisposable
         string data = Path.Combine(folder.FullName, "data");
         GameRun.MakePlayer(data, 1);
         using GameRun game = new(data, "--content", content);
-        List<string> warnings = [];
-        Log.Written += (level, text) =>
-        {
-            if (level == LogLevel.Warning) warnings.Add(text);
-        };
-        game.Host.Run(5);
-        Assert.Contains(name, Assert.Single(warnings));
+        Assert.True(game.WaitFor(static () => Scenes.Find("PatchWindow/Canvas")?.Children[^1] is { Name: "MessageBox", IsOn: true }));
+        Assert.Contains(name, Assert.Single(game.Host.Logged(LogLevel.Warning)));
         SceneObject box = Scenes.Find("PatchWindow/Canvas")!.Children[^1];
         Assert.Contains(name, box.FindBelow("txt_content")!.Get<Engine.UI.Text>()!.Content);
         File.Copy(Path.Combine(real, Path.GetFileName(bundle)), bundle, true);

@@ -134,7 +134,7 @@ public sealed class StartTests : IDisposable
         GameRun.MakePlayer(Data, 2);
         using GameRun game = new(Data);
         ServiceLocator.Register<IAccountService>(new FakeCloud { IsOffline = true, UserId = "local" });
-        Assert.True(game.WaitFor<UIMain>(5));
+        Assert.True(game.WaitFor<UIMain>());
         game.Host.Run(40, 0.1f);
         Assert.False(GameSaveManager.Instance.CloudReady);
         Assert.Equal(2, ChapterManager.Instance.ChapterId);
@@ -178,7 +178,7 @@ public sealed class StartTests : IDisposable
         IPEndPoint address = FindFreePort();
         using TcpListener site = new(address);
         NetworkChecker.Sites = [$"http://{address}"];
-        Assert.True(game.WaitSlowlyFor<UIMessageBox>());
+        Assert.True(game.WaitFor<UIMessageBox>());
         Assert.False(UIManager.Instance.IsPanelOpen<UIMain>());
         if (isThere)
         {
@@ -186,7 +186,7 @@ public sealed class StartTests : IDisposable
             site.AcceptTcpClientAsync().ContinueWith(client => client.Result.GetStream().Write("HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n"u8));
         }
         game.Answer(answer);
-        Assert.True(game.WaitSlowlyFor<UIMain>());
+        Assert.True(game.WaitFor<UIMain>());
         Assert.False(UIManager.Instance.IsPanelOpen<UIMessageBox>());
     }
 

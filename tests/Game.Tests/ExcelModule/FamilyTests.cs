@@ -61,7 +61,7 @@ public sealed class FamilyTests : IDisposable
             (CDifDelta.GetMultiplier("DifDelta1", 9, true) == 1 ? null : "found", "DifDelta1 Exception - exl data not found - Id:9 - "),
         ];
         Assert.All(cases, one => Assert.True(one.Answer is null or 0 or false, one.Log));
-        Assert.Equal(cases.Length, package.Log.Count);
+        Assert.Equal(cases.Length, package.Log.Length);
         Assert.All(cases.Zip(package.Log), one => Assert.StartsWith(one.First.Log, one.Second));
     }
 

@@ -63,13 +63,11 @@ public sealed class ChapterTests : IDisposable
         int heard = 0;
         MessageCenter.Register(MessageConst.ExtractionArriveGuideFinish, _ => heard++);
         AttributionTokensAsset.Current = new() { Chapters = new() { [1] = "abc123" } };
-        List<string> lines = [];
-        Log.Written += (_, line) => lines.Add(line);
         Chapters.AddChapter();
         Assert.Equal((1, 1), (heard, Chapters.ViewChapter));
-        Assert.DoesNotContain(lines, line => line.Contains("abc123"));
+        Assert.DoesNotContain(session.Host.Lines, static line => line.Text.Contains("abc123"));
         Chapters.AddChapter();
-        Assert.Single(lines, line => line.Contains("abc123"));
+        Assert.Single(session.Host.Lines, static line => line.Text.Contains("abc123"));
         Assert.Equal(1, heard);
         AttributionTokensAsset.Current = new();
     }

@@ -7,26 +7,19 @@ namespace Game.Tests.Worlds;
 /// <summary>The whole game with our own content, from its first scene on.</summary>
 sealed class GameRun : IDisposable
 {
-    public GameRun(string dataFolder, params string[] args)
+    /// <param name="dataFolder">The player's; a new one has none.</param>
+    /// <param name="args">As for a real start.</param>
+    public GameRun(string? dataFolder, params string[] args)
     {
-        Settings settings = Settings.Load(["--data", dataFolder, "--adverts", "none", .. args]);
+        Settings settings = Settings.Load(["--adverts", "none", .. args]);
+        Host = MakeHost(dataFolder, settings.Content);
         Screen.Choose(settings.ScreenSize.Width, settings.ScreenSize.Height);
-        Host = MakeHost(settings.Data, settings.Content);
         ReadTables();
-        Log.Written += (level, text) =>
-        {
-            if (level == LogLevel.Error) Errors.Add(text);
-        };
-        try { GameStart.Begin(settings); }
-        catch (Exception)
-        {
-            Host.Dispose();
-            throw;
-        }
+        GameStart.Begin(settings);
     }
 
     /// <summary>Makes the host from its data and content folders. Another one can draw pictures.</summary>
-    public static Func<string, string, HeadlessHost> MakeHost { get; set; } = static (data, content) => new(data, content);
+    public static Func<string?, string, HeadlessHost> MakeHost { get; set; } = static (data, content) => new(data, content);
 
     /// <summary>Saves as a player has them who has come to a chapter.</summary>
     public static void MakePlayer(string dataFolder, int chapterId)
@@ -47,37 +40,21 @@ sealed class GameRun : IDisposable
     }
 
     public HeadlessHost Host { get; }
-    public List<string> Errors { get; } = [];
+    public string[] Errors => Host.Errors;
 
-    public bool WaitFor<T>(double seconds = 20) where T : UIPanelBase => Host.RunUntil(UIManager.Instance.IsPanelOpen<T>, seconds);
+    public bool WaitFor(Func<bool> condition) => Host.WaitFor(condition);
+    public bool WaitFor<T>() where T : UIPanelBase => Host.WaitFor(UIManager.Instance.IsPanelOpen<T>);
 
     /// <summary>Runs frames until a task is done.</summary>
     public T Finish<T>(Task<T> task)
     {
-        Assert.True(Host.RunUntil(() => task.IsCompleted, 20));
+        Assert.True(Host.WaitFor(() => task.IsCompleted), "The task doesn't end.");
         return task.Result;
     }
-
-    /// <summary>Waits in real time as well: for answers from outside.</summary>
-    public bool WaitSlowlyFor<T>() where T : UIPanelBase => Host.RunUntil(() =>
-    {
-        Thread.Sleep(1);
-        return UIManager.Instance.IsPanelOpen<T>();
-    }, 100);
 
     /// <summary>Presses a button of the open message box.</summary>
     public void Answer(string button) =>
         UIManager.Instance.GetOpenPanel<UIMessageBox>()!.PanelObj!.FindBelow(button)!.Get<MButton>()!.Click();
 
-    /// <summary>Ends the game as a crash would, and forgets what a process would take with it.</summary>
-    public void Dispose()
-    {
-        GameManager.ClearStatus();
-        UIManager.Instance.Destroy();
-        GameSaveManager.Instance.Destroy();
-        ServiceLocator.Clear();
-        Host.Dispose();
-        Screen.Choose(1080, 1920);
-        GameWorld.ForgetSettings();
-    }
+    public void Dispose() => Host.Dispose();
 }

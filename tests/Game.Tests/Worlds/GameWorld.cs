@@ -1,4 +1,4 @@
-using System.Reflection;
+using Boot;
 using Quelto.Norvek.Storage;
 using Quelto.Norvek;
 using NorvekLoginType = Quelto.Norvek.Services.NorvekLoginType;
@@ -10,30 +10,18 @@ class GameWorld : IDisposable
 {
     public GameWorld(string? dataFolder = null)
     {
-        Host = dataFolder == null ? new() : new(dataFolder);
+        Host = new(dataFolder);
+        GameEnd.ComesWithHost();
         new SceneObject("timers").Add<TimerMgr>();
         LocalSaveService.EncryptKey = "abcdefghijklmnopqrstuvwxyz";
     }
 
     public HeadlessHost Host { get; }
 
-    /// <summary>Ends the game as a crash would: nothing is saved, everything is forgotten.</summary>
-    public virtual void Dispose()
-    {
-        SingletonMgrBase.DestroyAll();
-        GameSaveManager.Instance.ResetForAccountSwitch();
-        MessageCenter.Instance.Destroy();
-        ServiceLocator.Clear();
-        Host.Dispose();
-        ForgetSettings();
-    }
+    /// <summary>Errors since the start.</summary>
+    public string[] Errors => Host.Errors;
 
-    /// <summary>The next test finds what is built in, whatever this one or the publisher's settings have opened.</summary>
-    public static void ForgetSettings()
-    {
-        foreach (FieldInfo item in typeof(GamePlay.ABConfig).GetFields()) item.SetValue(null, Activator.CreateInstance(item.FieldType));
-        GamePlay.ABConfig.customActivity.Open = false;
-    }
+    public void Dispose() => Host.Dispose();
 }
 
 /// <summary>A cloud that does what the test says.</summary>

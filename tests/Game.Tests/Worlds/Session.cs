@@ -1,4 +1,3 @@
-
 namespace Game.Tests.Worlds;
 
 /// <summary>A player with the game's real managers and tables, started in the game's own order, without any screen.</summary>
@@ -6,16 +5,9 @@ sealed class Session : GameWorld
 {
     public Session(string? dataFolder = null) : base(dataFolder)
     {
-        Log.Written += (level, text) =>
-        {
-            if (level == LogLevel.Error) Errors.Add(text);
-        };
         new TablePackage(Host).ShipOurs();
         Start();
     }
-
-    /// <summary>Errors since the start.</summary>
-    public List<string> Errors { get; } = [];
 
     /// <summary>Ends the game and starts it again from what it has saved, on a clock that may have been moved, with an update perhaps.</summary>
     public void Restart(TimeSpan later = default, Action? update = null)
@@ -26,13 +18,6 @@ sealed class Session : GameWorld
         Host.SetClock(Host.Now + later);
         update?.Invoke();
         Start();
-    }
-
-    public override void Dispose()
-    {
-        NumericalManager.Instance.Destroy();
-        GameManager.ClearStatus();
-        base.Dispose();
     }
 
     static void Start()

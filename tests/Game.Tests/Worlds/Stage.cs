@@ -1,4 +1,5 @@
 using System.Text;
+using Boot;
 using Engine.Assets;
 using Engine.Audio;
 using Engine.Templates;
@@ -31,7 +32,7 @@ sealed class Stage : IDisposable
     public HeadlessHost Host { get; } = new();
 
     /// <summary>Errors since the start.</summary>
-    public List<string> Errors { get; } = [];
+    public string[] Errors => Host.Errors;
 
     public Stage Template(string path, string text) => Put(Text(path, AssetKinds.Template, text));
 
@@ -47,10 +48,7 @@ sealed class Stage : IDisposable
 
     public Stage Open()
     {
-        Log.Written += (level, text) =>
-        {
-            if (level == LogLevel.Error) Errors.Add(text);
-        };
+        GameEnd.ComesWithHost();
         TemplateClasses.References = typeof(ReferenceCollector);
         TemplateClasses.Add(typeof(ReferenceCollector).Assembly);
         TemplateClasses.Add(typeof(GamePlay.Battle.Logic).Assembly);
@@ -69,9 +67,6 @@ sealed class Stage : IDisposable
 
     public void Dispose()
     {
-        UIManager.Instance.Destroy();
-        SingletonMgrBase.DestroyAll();
-        MessageCenter.Instance.Destroy();
         Host.Dispose();
         Reload();
     }

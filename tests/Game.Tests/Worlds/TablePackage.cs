@@ -13,15 +13,11 @@ sealed class TablePackage : IDisposable
     public TablePackage(HeadlessHost? host = null)
     {
         this.host = host ?? new();
-        Engine.Log.Written += (level, text) =>
-        {
-            if (level != LogLevel.Info) Log.Add(text);
-        };
         ExcelManager.Instance.ClearLoadFailure();
     }
 
     /// <summary>Warnings and errors since the start.</summary>
-    public List<string> Log { get; } = [];
+    public string[] Log => [.. host.Lines.Where(static line => line.Level != LogLevel.Info).Select(static line => line.Text)];
 
     /// <summary>Our own content.</summary>
     public static string Assets { get; } = FindAssets(AppContext.BaseDirectory);

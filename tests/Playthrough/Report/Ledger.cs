@@ -1,5 +1,3 @@
-using System.Globalization;
-using System.Text.RegularExpressions;
 using ConfigData;
 using Engine;
 using FrameWork;
@@ -8,7 +6,7 @@ using GamePlay.Manager;
 namespace Playthrough;
 
 /// <summary>Keeps an account of the player's money beside the game's own: nothing may come from nowhere, no reward twice, and no price without the goods.</summary>
-sealed partial class Ledger
+sealed class Ledger
 {
     readonly Dictionary<int, int> balances = [];
     readonly Dictionary<(ItemTransactionPlacement Cause, int Money), int> payments = [];
@@ -38,7 +36,8 @@ sealed partial class Ledger
     {
         foreach ((int id, int amount) in MoneyManager.Instance.moneys) balances[id] = amount;
         foreach ((ItemTransactionPlacement cause, Func<int> count) in causes) first[cause] = count();
-        Log.Written += OnLog;
+        MoneyManager.Paid += OnPaid;
+        App.Quitting += () => MoneyManager.Paid -= OnPaid;
         MessageCenter.Register(MessageConst.BattleEnd, OnBattleEnd);
         isOpen = true;
     }
@@ -67,17 +66,9 @@ sealed partial class Ledger
 
     void OnBattleEnd(object[] args) => battlesLeft++;
 
-    void OnLog(LogLevel level, string text)
+    void OnPaid(int id, int change, ItemTransactionPlacement cause)
     {
-        if (level != LogLevel.Info || Transaction().Match(text) is not { Success: true } match) return;
-        int change = Number(match.Groups[1]), id = Number(match.Groups[2]);
-        ItemTransactionPlacement cause = Enum.Parse<ItemTransactionPlacement>(match.Groups[3].Value);
         balances[id] = Math.Max(0, balances.GetValueOrDefault(id) + change);
         payments[(cause, id)] = payments.GetValueOrDefault((cause, id)) + 1;
     }
-
-    static int Number(Group group) => int.Parse(group.Value, CultureInfo.InvariantCulture);
-
-    [GeneratedRegex(@"^item transaction: (-?\d+) of (\d+) for (\w+),")]
-    private static partial Regex Transaction();
 }

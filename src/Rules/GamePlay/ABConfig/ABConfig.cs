@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace GamePlay;
 
 /// <summary>The settings that the publisher tunes for each player; built-in values until they have arrived.</summary>
@@ -27,6 +29,13 @@ public static class ABConfig
     public static PetLotteryABConfig petLotteryABConfig = new();
     public static FestivalActivityABConfig festivalActivityABConfig = new();
     public static ChapterPackABConfig chapterPackABConfig = new();
+
+    /// <summary>Back to the built-in values.</summary>
+    internal static void Reset()
+    {
+        foreach (FieldInfo item in typeof(ABConfig).GetFields()) item.SetValue(null, Activator.CreateInstance(item.FieldType));
+        customActivity.Open = false;
+    }
 
     /// <summary>Takes over what the publisher has set. Call it when his SDK is ready.</summary>
     public static void Init()

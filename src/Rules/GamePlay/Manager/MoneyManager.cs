@@ -14,6 +14,9 @@ public sealed partial class MoneyManager : SingletonMgr<MoneyManager, SaveMoneyD
     /// <summary>The player has got something that he should see. The action, if there is one, is for when he has.</summary>
     public static event Action<CommonRewardData, Action?>? RewardGiven;
 
+    /// <summary>Every gain and every cost, with what it was for.</summary>
+    public static event Action<int, int, ItemTransactionPlacement>? Paid;
+
     public Dictionary<int, int> moneys
     {
         get => GetData().moneys;
@@ -110,7 +113,11 @@ public sealed partial class MoneyManager : SingletonMgr<MoneyManager, SaveMoneyD
     /// <summary>Before a balance is cut at 0: the report shows how far a cost went beyond what was there.</summary>
     static void Report(int id, int num, ItemTransactionPlacement placement)
     {
-        try { SDKManager.OnItemTransaction(id, num, placement); }
+        try
+        {
+            Paid?.Invoke(id, num, placement);
+            SDKManager.OnItemTransaction(id, num, placement);
+        }
         catch (Exception exception) { Log.Exception(exception, placement); }
     }
 

@@ -114,10 +114,6 @@ public sealed class VideoTests : IDisposable
         Assert.Empty(world.Errors);
     }
 
-    /// <summary>The ad network has a thread of its own, so frames must take their time.</summary>
-    bool WaitFor(Func<bool> condition) => world.Host.RunUntil(() =>
-    {
-        Thread.Sleep(1);
-        return condition();
-    }, 60);
+    /// <summary>The ad network has a thread of its own.</summary>
+    bool WaitFor(Func<bool> condition) => world.Host.WaitFor(condition);
 }

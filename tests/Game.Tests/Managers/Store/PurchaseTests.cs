@@ -44,7 +44,7 @@ public sealed class PurchaseTests : IDisposable
         Play(story);
         game.Host.Run(1.5);
         Assert.Equal((gems, false, false), (Balance - before, UIManager.Instance.IsPanelOpen<UIWaiting>(), UIManager.Instance.IsPanelOpen<UIStoreBuy>()));
-        Assert.Equal(errors, game.Errors.Count);
+        Assert.Equal(errors, game.Errors.Length);
         Restart(); // nothing is left to come
         Assert.Equal(gems, Balance - before);
     }
@@ -88,7 +88,7 @@ public sealed class PurchaseTests : IDisposable
                 MessageCenter.Register(MessageConst.MoneyChanged, Fail);
                 Buy(Gems);
                 MessageCenter.UnRegister(MessageConst.MoneyChanged, Fail);
-                errors = game.Errors.Count;
+                errors = game.Errors.Length;
                 Assert.NotEqual(0, errors);
                 break;
             case "killed before the goods":

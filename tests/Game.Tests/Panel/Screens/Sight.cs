@@ -5,9 +5,12 @@ namespace Game.Tests.Panel;
 /// <param name="Language">The language that the screen speaks.</param>
 /// <param name="Screen">The screen's name.</param>
 /// <param name="Panels">Its panels.</param>
-/// <param name="Complaints">Errors that the game has logged meanwhile, and letters that no font has.</param>
-sealed record Sight(HeadlessHost Host, LanguageType Language, string Screen, List<SceneObject> Panels, List<string> Complaints)
+sealed record Sight(HeadlessHost Host, LanguageType Language, string Screen, List<SceneObject> Panels)
 {
     /// <summary>One line for each fault: part, text, and what is wrong with it.</summary>
-    public IEnumerable<string> Faults => Proofreader.Read(Panels).Concat(Complaints);
+    public IEnumerable<string> Faults => [.. Proofreader.Read(Panels), .. Complaints];
+
+    /// <summary>Errors that the game has logged meanwhile, and letters that no font has.</summary>
+    IEnumerable<string> Complaints =>
+        Host.Lines.Where(static line => line.Level == LogLevel.Error || line.Text.StartsWith("No font", StringComparison.Ordinal)).Select(static line => line.Text);
 }

@@ -44,11 +44,7 @@ static class Tour
 
     static void Walk(HeadlessHost host, Action prepare, Func<IEnumerable<ScreenCase>> screens, IEnumerable<LanguageType> languages, Action<Sight> visit, string names)
     {
-        List<string> complaints = [];
-        Log.Written += (level, text) =>
-        {
-            if (level == LogLevel.Error || text.StartsWith("No font", StringComparison.Ordinal)) complaints.Add(text);
-        };
+        host.ForgetLines();
         List<UIPanelBase> ground = [.. Grounds.Select(UIManager.Instance.GetOpenPanel).OfType<UIPanelBase>()], above = [];
         MessageCenter.Register(MessageConst.PanelOpen, args => above.Add(UIManager.Instance.GetOpenPanel((Type)args[0])!));
         prepare();
@@ -63,8 +59,8 @@ static class Tour
                 screen.Open();
                 host.Run(screen.Seconds, Frame);
                 above.RemoveAll(static panel => !panel.isOpen);
-                visit(new(host, language, screen.Name, [.. (above.Count > 0 ? above[^1..] : ground).Select(static panel => panel.PanelObj!)], complaints));
-                complaints.Clear();
+                visit(new(host, language, screen.Name, [.. (above.Count > 0 ? above[^1..] : ground).Select(static panel => panel.PanelObj!)]));
+                host.ForgetLines();
                 CloseAll();
             }
         }

@@ -45,6 +45,13 @@ public sealed partial class GameSaveManager
         DLog.Log("[GameSaveManager] FlushAllToLocal: 所有数据已写入本地");
     }
 
+    /// <summary>The game ends: what the player has reached by now is what counts. The records can still be read.</summary>
+    public void WriteLast()
+    {
+        FlushAllToLocal();
+        IsReadyForWrites = CloudReady = false;
+    }
+
     public void StartLocalSaveTick()
     {
         StopLocalSaveTick();

@@ -32,11 +32,11 @@ public static class MatchSimulation
     static void Play(int match)
     {
         RobotDataManager robots = RobotDataManager.Instance;
-        DLog.Log($"第{match}次,虚拟场次:{robots.PvpVirtual},赛季天数:{robots.PvpDayCount},下一场模版id:{robots.NextId}");
+        Log.Info($"第{match}次,虚拟场次:{robots.PvpVirtual},赛季天数:{robots.PvpDayCount},下一场模版id:{robots.NextId}");
         int group = robots.GetDiffGroupId();
-        DLog.Log($"难度组Id = {group},人机强度: {string.Join(',', PvpDiffGroup.Get(group)!.DiffId)}");
+        Log.Info($"难度组Id = {group},人机强度: {string.Join(',', PvpDiffGroup.Get(group)!.DiffId)}");
         bool isWin = CommonUtils.CheckRatio(WinRate);
-        DLog.Log($"{match} {(isWin ? "战斗结果胜利" : "战斗结果失败")}");
+        Log.Info($"{match} {(isWin ? "战斗结果胜利" : "战斗结果失败")}");
         robots.CheckExpect(isWin);
         if (match % MatchesPerDay == 0) robots.PvpDayCount++;
     }
