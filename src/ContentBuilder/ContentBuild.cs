@@ -1,5 +1,7 @@
+using System.Text.Json;
 using System.Text.RegularExpressions;
 using Boot;
+using Boot.Patch;
 using ContentBuilder.Audio;
 using ContentBuilder.Check;
 using ContentBuilder.Pictures;
@@ -40,6 +42,7 @@ public sealed partial class ContentBuild(string assets, string output)
         List<SourceFile> files = [.. Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
             .Select(file => new SourceFile("Assets/" + Path.GetRelativePath(assets, file).Replace('\\', '/'), file))];
         foreach (SourceFile file in files) Import(file);
+        if (package == GameStart.BuiltIn) AddStartTexts();
         foreach (string path in missing) StandIn(path);
         PackSounds();
         PackPictures(package);
@@ -69,6 +72,14 @@ public sealed partial class ContentBuild(string assets, string output)
             case ".md": break;
             default: Problems.Add(file.Path, 1, $"nobody knows what to do with a {file.Extension} file"); break;
         }
+    }
+
+    void AddStartTexts()
+    {
+        string table = Path.Combine(assets, "Bundles", "ExcelData", "ExcelLanguageData.json");
+        if (!File.Exists(table)) return;
+        Dictionary<string, JsonElement> rows = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllBytes(table))!;
+        Add(StartTexts.Path, AssetKinds.Text, "data", JsonSerializer.SerializeToUtf8Bytes(rows.Where(static row => StartTexts.Has(row.Key)).ToDictionary()));
     }
 
     void StandIn(string path)

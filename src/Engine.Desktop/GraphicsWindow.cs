@@ -11,6 +11,9 @@ sealed partial class GraphicsWindow : Game
     /// <summary>The part of the display's height that a new window takes.</summary>
     const float FirstHeight = 0.85f;
 
+    /// <summary>The C library's number for the size from which on a block of memory is the system's own, and goes back to it when it is freed.</summary>
+    const int MapBlocksFrom = -3;
+
     readonly GraphicsDeviceManager manager;
 
     GraphicsWindow(string title, int width, int height, bool isHidden)
@@ -65,6 +68,8 @@ sealed partial class GraphicsWindow : Game
             // SDL lets go of this library with the window, but threads that have drawn return to it when they end.
             NativeLibrary.TryLoad("libEGL.so.1", out _);
         }
+        // Where a processor stands in for the graphics card, freed pages would stay with the process.
+        if (OperatingSystem.IsLinux()) SetAllocator(MapBlocksFrom, 1 << 20);
         // MonoGame takes the first thread that ever used it for the one that draws; tests come on several, one after the other.
         typeof(Game).Assembly.GetType("Microsoft.Xna.Framework.Threading")!.GetField("_mainThreadId", BindingFlags.Static | BindingFlags.NonPublic)!
             .SetValue(null, Environment.CurrentManagedThreadId);
@@ -89,4 +94,7 @@ sealed partial class GraphicsWindow : Game
 
     [LibraryImport("libc", EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int SetEnvironment(string name, string value, int replace);
+
+    [LibraryImport("libc", EntryPoint = "mallopt")]
+    private static partial int SetAllocator(int option, int value);
 }

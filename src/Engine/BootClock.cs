@@ -3,12 +3,13 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Counts on while the machine sleeps, which .NET's own clocks don't on Linux.</summary>
+/// <summary>Counts on while the machine sleeps, which .NET's own clocks do on Windows alone.</summary>
 static partial class BootClock
 {
-    const int BootTime = 7;
+    /// <summary>The systems' numbers for that clock. Linux has one called monotonic, too, but it sleeps with the machine.</summary>
+    const int LinuxBootTime = 7, MacMonotonic = 6;
 
-    public static double Seconds => OperatingSystem.IsLinux() && Read(BootTime, out Moment now) == 0
+    public static double Seconds => !OperatingSystem.IsWindows() && Read(OperatingSystem.IsMacOS() ? MacMonotonic : LinuxBootTime, out Moment now) == 0
         ? now.Seconds + now.Nanoseconds / 1e9
         : Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
 

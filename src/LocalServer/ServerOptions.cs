@@ -34,6 +34,9 @@ public sealed record ServerOptions
     /// <summary>How long one installation may synchronise while the others wait.</summary>
     public TimeSpan SyncLock { get; init; } = TimeSpan.FromSeconds(15);
 
+    /// <summary>How long a call waits when another program, such as a backup, has locked the server's file. Whole seconds.</summary>
+    public TimeSpan FileLock { get; init; } = TimeSpan.FromSeconds(5);
+
     /// <summary>Troubles to come, for tests.</summary>
     public Faults Faults { get; } = new();
 

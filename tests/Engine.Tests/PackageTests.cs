@@ -52,11 +52,11 @@ public sealed class PackageTests : IDisposable
     {
         string bundle = Path.Combine(host.DataFolder, "Test.good.bundle");
         using (FileStream file = File.OpenWrite(bundle)) file.SetLength(5);
-        Assert.Contains("Test.good.bundle", Assert.Throws<InvalidDataException>(Open).Message);
+        Assert.Contains("Test.good.bundle", Assert.Throws<BrokenPackageException>(Open).Message);
         File.Delete(bundle);
-        Assert.Contains("Test.good.bundle", Assert.Throws<FileNotFoundException>(Open).Message);
+        Assert.Contains("Test.good.bundle", Assert.Throws<BrokenPackageException>(Open).Message);
         File.WriteAllText(Path.Combine(host.DataFolder, Manifest.FileName("Test")), "{");
-        Assert.Contains("manifest", Assert.Throws<InvalidDataException>(Open).Message);
+        Assert.Contains("manifest", Assert.Throws<BrokenPackageException>(Open).Message);
         Assert.False(Package.IsReady);
 
         void Open() => Package.Open(host.DataFolder, new PlainBundleReader());

@@ -1,9 +1,7 @@
 using Backend.Tests.SignIn;
 using Engine.Drawing;
+using Engine.UI;
 using GamePlay.Panel;
-using Quelto.Norvek.BattlePass;
-using Quelto.Norvek.DailyRewards;
-using Quelto.Norvek.LavaQuest;
 using Quelto.Norvek.StreakTournament;
 using Quelto.Plimsa.Debugger;
 
@@ -17,7 +15,8 @@ public sealed class LiveEventTests
     public void A_player_who_signs_in_finds_the_quest_and_a_race_in_which_everybody_has_a_face()
     {
         using Home home = new();
-        using GameRun game = StartPlaying(home);
+        using GameRun game = OnlineGame.Start(home);
+        _ = new LivePage(game);
         Dictionary<string, Sprite> faces = BotPortraitAssigner.Assign(StreakTournamentModule.Api.CurrentData!.Race!.Leaderboard, StreakTournamentModule.Settings.BotPortraits);
         Assert.InRange(faces.Count, 19, 20);
         Assert.InRange(faces.Values.Distinct().Count(), 2, 19);
@@ -29,95 +28,118 @@ public sealed class LiveEventTests
     {
         using Home home = new();
         using GameRun game = OnlineGame.Start(home);
-        WaitForEvents(game);
+        _ = new LivePage(game);
         // The records that this start has changed go into their files.
         game.Host.Run(3);
         Assert.DoesNotContain(game.Host.Lines, static line => line.Level != LogLevel.Info && Array.Exists(Modules, line.Text.StartsWith));
+    }
+
+    /// <summary>What he opens the page for may be the very thing that fails.</summary>
+    [Fact]
+    public void A_developers_page_shows_all_its_rows_while_an_event_has_no_data()
+    {
+        using Home home = new();
+        home.Faults.Fail("LavaQuestSync", 1000);
+        using GameRun game = OnlineGame.Start(home);
+        game.WaitForCloud();
+        Assert.True(game.WaitFor(static () => StreakTournamentModule.Api.IsInitialized), OnlineGame.Errors(game));
+        UISdkDebug pages = UIManager.Instance.OpenPanelSync<UISdkDebug>()!;
+        pages.ShowPage(new(new LiveOpsDebugger()));
+        game.Host.Run(1);
+        Assert.Equal(("none", "Go"), (TextOf("Pause", "txtValue"), TextOf("Claim for the rank", "txtDes")));
+        pages.ShowPage(new(new PageWithFault()));
+        game.Host.Run(1);
+        Assert.Equal(("not now", "fine"), (TextOf("fault", "txtValue"), TextOf("below", "txtValue")));
+        Assert.Empty(OnlineGame.Errors(game));
+
+        string TextOf(string row, string part) => pages.PanelObj!.FindBelow(row)!.FindBelow(part)!.Get<Text>()!.Content;
     }
 
     [Fact]
     public void A_developer_collects_on_his_page_and_gets_what_it_says()
     {
         using Home home = new();
-        using GameRun game = StartPlaying(home);
-        Quelto.Plimsa.Debugger.Screen page = OpenPage();
-        (int gold, int gems) = (Gold, MoneyManager.Instance.GetMoneyNum(MoneyType.Gem));
-        Press("Gifts", "Claim all", "1 given");
-        Press("Daily rewards", "Claim the next", "100 × 2");
-        Press("Daily rewards", "Claim the next", "nothing to claim");
-        Assert.Equal((gold + 400, gems + 50), (Gold, MoneyManager.Instance.GetMoneyNum(MoneyType.Gem)));
-        Press("Battle pass", "+ 40 tokens", "40");
-        Press("Battle pass", "Claim the next", "free 1: 120 × 2");
-        Press("Lava quest", "Start", "Ok");
-        Press("Lava quest", "Win a level", "Ok");
-        Press("Streak tournament", "Win a battle", "Ok");
-        Press("Streak tournament", "Finish the race", "Finished");
-        Press("Streak tournament", "Claim for the rank", "Ok, rank ");
+        using GameRun game = OnlineGame.Start(home);
+        LivePage page = new(game);
+        (int gold, int gems) = (Gold, Gems);
+        Assert.Equal("1 given", page.Press("Gifts", "Claim all"));
+        Assert.Equal("100 × 2", page.Press("Daily rewards", "Claim the next"));
+        Assert.Equal("nothing to claim", page.Press("Daily rewards", "Claim the next"));
+        Assert.Equal((gold + 400, gems + 50), (Gold, Gems));
+        page.Press("Battle pass", "+ 40 tokens", 2);
+        Assert.Equal("free 1: 120 × 2", page.Press("Battle pass", "Claim the next"));
+        page.Press("Battle pass", "Claim the next");
+        // The tokens for it would be missing to whoever buys the paid track later.
+        Assert.Equal("battlepass_premium 1 comes first", page.Press("Battle pass", "Claim the infinite one"));
+        page.Press("Battle pass", "Buy the paid track");
+        Assert.Equal("battlepass_premium 1: 3 × 1001", page.Press("Battle pass", "Claim the next"));
+        Assert.Equal("Ok", page.Press("Lava quest", "Start"));
+        Assert.Equal("Ok", page.Press("Lava quest", "Win a level"));
         Assert.Empty(OnlineGame.Errors(game));
-
-        void Press(string section, string button, string expected) => Assert.StartsWith(expected, LiveEventTests.Press(game, page, section, button));
     }
 
+    /// <summary>He has collected on his first device a moment before.</summary>
     [Fact]
-    public void What_is_collected_without_a_network_comes_once_and_the_rest_waits_for_it()
+    public void On_another_device_nothing_can_be_collected_again()
     {
         using Home home = new();
         GameRun.MakePlayer(home.GameFolder, 2);
-        int gold;
-        using (GameRun game = StartPlaying(home))
+        (int, int) purse;
+        using (GameRun game = OnlineGame.Start(home))
         {
-            Quelto.Plimsa.Debugger.Screen page = OpenPage();
-            Press(game, page, "Battle pass", "+ 40 tokens");
-            gold = Gold;
+            LivePage page = new(game);
+            page.Press("Battle pass", "+ 40 tokens");
+            page.Press("Battle pass", "Claim the next");
+            page.Press("Streak tournament", "Win a battle", 3);
+            page.Press("Streak tournament", "Claim the next milestone");
+            purse = (Gold, Gems);
+            game.Close();
+        }
+        using (GameRun game = OnlineGame.Start(home, OnlineGame.AddDevice(home)))
+        {
+            LivePage page = new(game);
+            Assert.Equal("nothing to claim", page.Press("Battle pass", "Claim the next"));
+            Assert.Equal("NotReachable", page.Press("Streak tournament", "Claim the next milestone"));
+            Assert.Equal(purse, (Gold, Gems));
+        }
+    }
+
+    [Fact]
+    public void What_a_player_does_right_before_he_closes_the_game_is_there_when_he_comes_back()
+    {
+        using Home home = new();
+        GameRun.MakePlayer(home.GameFolder, 2);
+        using (GameRun game = OnlineGame.Start(home))
+        {
+            LivePage page = new(game);
+            page.Press("Lava quest", "Start");
             home.StopServer();
-            Press(game, page, "Gifts", "Claim all");
-            Press(game, page, "Daily rewards", "Claim the next");
-            Assert.Equal(gold, Gold);
-            Assert.StartsWith("free 1: 120 × 2", Press(game, page, "Battle pass", "Claim the next"));
-            Assert.Equal(gold + 120, Gold);
-            game.Host.Pause(true);
+            for (int level = 0; level < 7; level++) page.Tap("Lava quest", "Win a level");
+            page.Tap("Lava quest", "Claim");
+            for (int battle = 0; battle < 3; battle++) page.Tap("Streak tournament", "Win a battle");
+            game.Close();
         }
         home.StartServer();
-        using (GameRun game = StartPlaying(home))
+        using (GameRun game = OnlineGame.Start(home))
         {
-            Quelto.Plimsa.Debugger.Screen page = OpenPage();
-            Assert.Equal("nothing to claim", Press(game, page, "Battle pass", "Claim the next"));
-            Assert.Equal("1 given", Press(game, page, "Gifts", "Claim all"));
-            Assert.Equal("100 × 2", Press(game, page, "Daily rewards", "Claim the next"));
-            Assert.Equal(gold + 520, Gold);
+            LivePage page = new(game);
+            Assert.Equal("Already", page.Press("Lava quest", "Claim"));
+            Assert.Equal("200 × 2", page.Press("Streak tournament", "Claim the next milestone"));
         }
     }
 
     static int Gold => MoneyManager.Instance.GetMoneyNum(MoneyType.Gold);
+    static int Gems => MoneyManager.Instance.GetMoneyNum(MoneyType.Gem);
 
-    static GameRun StartPlaying(Home home)
+    sealed class PageWithFault : CustomDebugger
     {
-        GameRun game = OnlineGame.Start(home);
-        WaitForEvents(game);
-        return game;
-    }
+        public override string GetTitle() => "Fault";
+        public override int GetOrderIndex() => 9;
 
-    static void WaitForEvents(GameRun game)
-    {
-        game.WaitForCloud();
-        Assert.True(game.WaitFor(static () => DailyRewardsModule.Api.IsInitialized && BattlePassModule.Api.IsInitialized
-            && LavaQuestModule.Api.IsInitialized && StreakTournamentModule.Api.IsInitialized), OnlineGame.Errors(game));
-    }
-
-    static Quelto.Plimsa.Debugger.Screen OpenPage()
-    {
-        Quelto.Plimsa.Debugger.Screen page = new(new LiveOpsDebugger());
-        page.Prepare();
-        return page;
-    }
-
-    /// <summary>What the page says when it is done.</summary>
-    static string Press(GameRun game, Quelto.Plimsa.Debugger.Screen page, string section, string button)
-    {
-        ValueRow last = page.Widgets.OfType<ValueRow>().First();
-        page.Widgets.OfType<PressButton>().First(one => one.Section?.Label == section && one.Label == button).OnClick();
-        Assert.True(game.WaitFor(() => !last.Value.EndsWith('…')));
-        Assert.StartsWith(button + ": ", last.Value);
-        return last.Value[(button.Length + 2)..];
+        public override void SetupScreen(Quelto.Plimsa.Debugger.Screen screen)
+        {
+            screen.Label("fault", static () => throw new InvalidOperationException("not now"));
+            screen.Label("below", static () => "fine");
+        }
     }
 }

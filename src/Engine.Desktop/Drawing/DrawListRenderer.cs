@@ -27,6 +27,7 @@ public sealed class DrawListRenderer : IDisposable
     readonly QuadShader plain, withMaterials;
     DynamicVertexBuffer? corners;
     IndexBuffer? triangles;
+    int cleanedUp;
 
     /// <param name="device">Where it draws.</param>
     /// <param name="texturesAtOnce">How many textures a command may have; what suits the device when nothing is said.</param>
@@ -53,6 +54,7 @@ public sealed class DrawListRenderer : IDisposable
     public void Draw(DrawList list, Rectangle screen, RenderTarget2D? picture = null)
     {
         DrawCalls = 0;
+        bool isChanging = false;
         Upload(list);
         device.SetRenderTarget(picture);
         device.Clear(Microsoft.Xna.Framework.Color.Black);
@@ -74,12 +76,14 @@ public sealed class DrawListRenderer : IDisposable
                     TextureCopy copy = TextureCopy.Of(textures[i], device);
                     device.Textures[i] = copy.Texture;
                     device.SamplerStates[i] = copy.IsHalf ? halfSampler : sampler;
+                    isChanging |= !copy.Suits(textures[i]);
                 }
                 device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, command.FirstQuad * 6, command.QuadCount * 2);
                 DrawCalls++;
             }
         }
         device.SetRenderTarget(null);
+        if (!isChanging) CleanUp();
     }
 
     /// <summary>From now on <see cref="UploadNext"/> knows the pages that come out of packages.</summary>
@@ -88,6 +92,8 @@ public sealed class DrawListRenderer : IDisposable
     /// <summary>Brings one new page to the graphics card, so that no picture has to wait for many at once.</summary>
     public void UploadNext()
     {
+        // What has been drawn since it arrived is there. Asking whether it is unpacked would unpack it again, for nobody.
+        while (arrived.TryPeek(out Texture? drawn) && drawn.OnCard != null) arrived.Dequeue();
         if (arrived.TryPeek(out Texture? page) && page.IsUnpacked) TextureCopy.Of(arrived.Dequeue(), device);
     }
 
@@ -99,6 +105,17 @@ public sealed class DrawListRenderer : IDisposable
         withMaterials.Dispose();
         corners?.Dispose();
         triangles?.Dispose();
+    }
+
+    /// <summary>
+    /// A page leaves 20 MB behind when it follows the window's size, and a game that allocates next to nothing would never have them
+    /// collected. That takes a moment, so a page or two may stay.
+    /// </summary>
+    void CleanUp()
+    {
+        if (TextureCopy.UnpackedAgain - cleanedUp <= 2) return;
+        cleanedUp = TextureCopy.UnpackedAgain;
+        GC.Collect(2, GCCollectionMode.Aggressive, true, true);
     }
 
     static SamplerState Sampler(int smallestCopy) => new()

@@ -7,7 +7,7 @@ namespace Engine.Desktop.Drawing;
 
 /// <summary>
 /// What the graphics card holds of a page. It hangs on the page and goes with it. A small window never shows the full size of a
-/// page, so the half is enough for it; when the window grows, the page is made anew.
+/// page, so the half is enough for it; when the window grows or shrinks, the page is made anew.
 /// </summary>
 sealed class TextureCopy : ITextureCopy
 {
@@ -20,7 +20,7 @@ sealed class TextureCopy : ITextureCopy
             Texture = new RenderTarget2D(device, page.Width, page.Height, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
             return;
         }
-        IsHalf = page.HasLevels && Screen.PixelScale <= HalfIsEnough;
+        IsHalf = page.HasLevels && IsHalfEnough;
         int first = IsHalf ? 1 : 0;
         Texture = new(device, page.Width >> first, page.Height >> first, page.HasLevels, SurfaceFormat.Color);
         byte[][] levels = page.Load();
@@ -32,14 +32,22 @@ sealed class TextureCopy : ITextureCopy
 
     public bool IsHalf { get; }
 
+    /// <summary>How many pages have been unpacked once more, since the window had another size.</summary>
+    public static int UnpackedAgain { get; private set; }
+
+    static bool IsHalfEnough => Screen.PixelScale <= HalfIsEnough;
+
     /// <summary>The copy of a page, brought up to date.</summary>
     public static TextureCopy Of(Texture page, GraphicsDevice device)
     {
-        if (page.OnCard is not TextureCopy copy || copy.Texture.GraphicsDevice != device || copy.IsHalf && Screen.PixelScale > HalfIsEnough && page.IsUnpacked)
+        if (page.OnCard is not TextureCopy copy || copy.Texture.GraphicsDevice != device || !copy.Suits(page) && page.IsUnpacked)
         {
+            if (page.OnCard != null) UnpackedAgain++;
             page.Release();
             page.OnCard = copy = new(page, device);
         }
+        // The window was quicker than the unpacking, and has its old size again.
+        else if (copy.Suits(page) && page.Forget()) UnpackedAgain++;
         if (page.TakeChanges() is { Height: > 0 } rows)
         {
             int width = page.Width * 4;
@@ -47,6 +55,9 @@ sealed class TextureCopy : ITextureCopy
         }
         return copy;
     }
+
+    /// <summary>Not when the window has another size now, and the page is still being unpacked once more.</summary>
+    public bool Suits(Texture page) => !page.HasLevels || IsHalf == IsHalfEnough;
 
     public byte[] Read()
     {

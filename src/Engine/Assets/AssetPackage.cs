@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using Engine.Animation;
 using Engine.Templates;
 
@@ -33,7 +32,7 @@ public sealed class AssetPackage : ITemplateSource
     public void Open(string folder, IBundleReader reader)
     {
         string file = Path.Combine(folder, Manifest.FileName(Name));
-        if (!File.Exists(file)) throw new FileNotFoundException($"The package {Name} has no manifest at {file}. Build the content first.");
+        if (!File.Exists(file)) throw new BrokenPackageException(Manifest.FileName(Name), $"The package {Name} has no manifest at {file}. Build the content first.");
         Open(Manifest.Read(file), bundle => Path.Combine(folder, bundle.File), reader);
     }
 
@@ -45,8 +44,9 @@ public sealed class AssetPackage : ITemplateSource
         foreach (ManifestBundle bundle in manifest.Bundles)
         {
             FileInfo info = new(find(bundle));
-            if (!info.Exists) throw new FileNotFoundException($"The package {Name} lacks its bundle {bundle.File}.");
-            if (info.Length != bundle.Length) throw new InvalidDataException($"The bundle {bundle.File} of the package {Name} has {info.Length} bytes instead of {bundle.Length}: it is damaged or cut off.");
+            if (!info.Exists) throw new BrokenPackageException(bundle.File, $"The package {Name} lacks its bundle {bundle.File}.");
+            if (info.Length != bundle.Length)
+                throw new BrokenPackageException(bundle.File, $"The bundle {bundle.File} of the package {Name} has {info.Length} bytes instead of {bundle.Length}: it is damaged or cut off.");
             files.Add(new(info.FullName, bundle.Checksum));
             bundles.Add(reader.Open(files[^1]));
         }
@@ -59,7 +59,11 @@ public sealed class AssetPackage : ITemplateSource
     public Task Verify()
     {
         BundleFile[] all = [.. files];
-        return verification = Task.Run(() => Array.ForEach(all, Check));
+        return verification = Task.Run(() => Array.ForEach(all, static file =>
+        {
+            string name = Path.GetFileName(file.Path);
+            if (!file.IsWhole()) throw new BrokenPackageException(name, $"{name} is damaged.");
+        }));
     }
 
     public bool Has(string path) => entries.ContainsKey(path);
@@ -131,12 +135,6 @@ public sealed class AssetPackage : ITemplateSource
         entries.Clear();
         loaded.Clear();
         IsReady = false;
-    }
-
-    static void Check(BundleFile file)
-    {
-        using FileStream stream = File.OpenRead(file.Path);
-        if (PackageWriter.Shorten(SHA256.HashData(stream)) != file.Checksum) throw new InvalidDataException($"{Path.GetFileName(file.Path)} is damaged.");
     }
 
     object? Read(string path)

@@ -32,7 +32,7 @@ public sealed class Manifest(string version, IReadOnlyList<ManifestBundle> bundl
     {
         string[] lines = File.ReadAllLines(file);
         string version = ReadVersion(lines.FirstOrDefault(""), file);
-        if (lines[^1] != End + Checksum(lines.AsSpan(..^1))) throw new InvalidDataException($"{Path.GetFileName(file)} is damaged or cut off.");
+        if (lines[^1] != End + Checksum(lines.AsSpan(..^1))) throw new BrokenPackageException(Path.GetFileName(file), $"{Path.GetFileName(file)} is damaged or cut off.");
         List<ManifestBundle> bundles = [];
         List<ManifestEntry> entries = new(lines.Length);
         for (int i = 1; i < lines.Length - 1; i++)
@@ -49,7 +49,9 @@ public sealed class Manifest(string version, IReadOnlyList<ManifestBundle> bundl
 
     /// <summary>The version that a manifest's first line tells.</summary>
     public static string ReadVersion(string line, string file) =>
-        line.StartsWith(Format, StringComparison.Ordinal) ? line[Format.Length..] : throw new InvalidDataException($"{file} is no package manifest that this version can read.");
+        line.StartsWith(Format, StringComparison.Ordinal)
+            ? line[Format.Length..]
+            : throw new BrokenPackageException(Path.GetFileName(file), $"{file} is no package manifest that this version can read.");
 
     public void Write(string file)
     {

@@ -22,7 +22,7 @@ public sealed class PackageDownloader(ManifestBundle[] bundles, OpenRemote open,
     public long Bytes => Interlocked.Read(ref bytes);
 
     /// <summary>Throws the first failure that outlasted its retries.</summary>
-    public Task RunAsync() => Parallel.ForEachAsync(bundles, new ParallelOptions { MaxDegreeOfParallelism = parallel }, async (bundle, stop) =>
+    public Task RunAsync(CancellationToken end) => Parallel.ForEachAsync(bundles, new ParallelOptions { MaxDegreeOfParallelism = parallel, CancellationToken = end }, async (bundle, stop) =>
     {
         for (int tries = 0; ; tries++)
         {
@@ -59,6 +59,7 @@ public sealed class PackageDownloader(ManifestBundle[] bundles, OpenRemote open,
                     await local.WriteAsync(piece.AsMemory(0, length), silence.Token);
                     got += length;
                     Interlocked.Add(ref bytes, length);
+                    if (got > bundle.Length) break;
                 }
                 if (got != bundle.Length || PackageWriter.Shorten(hash.GetHashAndReset()) != bundle.Checksum) throw new InvalidDataException($"{bundle.File} arrived damaged.");
             }

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Engine.Assets;
 
 /// <summary>Gives a file of the content server, or throws.</summary>
@@ -5,50 +7,118 @@ public delegate Task<Stream> OpenRemote(string file, CancellationToken stop);
 
 /// <summary>
 /// Brings a package to what its content server has. Fetched bundles lie in a folder of their own, named by their checksums, so that
-/// the old ones serve until all new ones are there.
+/// the old ones serve until all new ones are there. Nothing is trusted for being there: a damaged file is fetched anew.
 /// </summary>
-/// <param name="package">The package's name.</param>
-/// <param name="shipped">The folder with the files that came with the game.</param>
-/// <param name="kept">The folder for fetched ones.</param>
-public sealed class PackageUpdate(string package, string shipped, string kept, OpenRemote open)
+public sealed class PackageUpdate
 {
-    readonly HashSet<ManifestBundle> cameWithGame = [.. Manifest.Read(Path.Combine(shipped, Manifest.FileName(package))).Bundles];
+    /// <summary>What a server sends beyond this is no manifest.</summary>
+    const int LongestVersion = 256, LongestManifest = 16 << 20;
 
-    /// <summary>What the server has, once it has been taken.</summary>
+    readonly string package, shipped, kept;
+    readonly OpenRemote open;
+
+    /// <summary>The bundles that lie where the game was installed, as far as they are whole.</summary>
+    readonly HashSet<ManifestBundle> cameWithGame = [];
+
+    /// <param name="package">The package's name.</param>
+    /// <param name="shipped">The folder with the files that came with the game.</param>
+    /// <param name="kept">The folder for fetched ones.</param>
+    /// <param name="open">Asks the server.</param>
+    public PackageUpdate(string package, string shipped, string kept, OpenRemote open)
+    {
+        (this.package, this.shipped, this.kept, this.open) = (package, shipped, kept, open);
+        try { cameWithGame.UnionWith(Manifest.Read(Path.Combine(shipped, Manifest.FileName(package))).Bundles); }
+        catch (Exception exception) { Log.Warning(exception.Message); }
+    }
+
+    /// <summary>What the package will be, once that is known.</summary>
     public Manifest? Manifest { get; private set; }
+
+    string KeptManifest => Path.Combine(kept, Manifest.FileName(package));
+    string NewManifest => KeptManifest + ".new";
 
     /// <summary>Asks for no more than the manifest's first line.</summary>
     public async Task<string> RequestVersionAsync(CancellationToken stop)
     {
         string file = Manifest.FileName(package);
-        using StreamReader reader = new(await open(file, stop));
-        return Manifest.ReadVersion(await reader.ReadLineAsync(stop) ?? "", file);
+        using Stream remote = await open(file, stop);
+        byte[] start = new byte[LongestVersion];
+        int length = await remote.ReadAtLeastAsync(start, start.Length, false, stop);
+        return Manifest.ReadVersion(Encoding.UTF8.GetString(start, 0, length).Split('\n')[0].TrimEnd('\r'), file);
     }
 
     public async Task TakeManifestAsync(string version, CancellationToken stop)
     {
         Directory.CreateDirectory(kept);
-        string file = Path.Combine(kept, Manifest.FileName(package));
         using (Stream remote = await open(Manifest.FileName(package), stop))
-        using (FileStream local = File.Create(file))
-            await remote.CopyToAsync(local, stop);
-        Manifest manifest = Manifest.Read(file);
+        using (FileStream local = File.Create(NewManifest))
+        {
+            byte[] piece = new byte[81920];
+            while (await remote.ReadAsync(piece, stop) is > 0 and int length)
+            {
+                if (local.Length + length > LongestManifest) throw new InvalidDataException("The server sends a manifest without end.");
+                await local.WriteAsync(piece.AsMemory(0, length), stop);
+            }
+        }
+        Manifest manifest = Manifest.Read(NewManifest);
         if (manifest.Version != version) throw new InvalidDataException($"The server has content {manifest.Version} instead of {version}.");
         Manifest = manifest;
     }
 
-    /// <summary>Fetches the bundles that are neither shipped nor kept.</summary>
-    public PackageDownloader CreateDownloader(int parallel, int retries) =>
-        new([.. Manifest!.Bundles.Where(bundle => !File.Exists(Find(bundle)))], open, Find, parallel, retries);
+    /// <summary>Reads all files that are here through, beside the game, and gives what fetches the others.</summary>
+    public Task<PackageDownloader> CreateDownloaderAsync(int parallel, int retries) =>
+        Task.Run(() => new PackageDownloader([.. Manifest!.Bundles.Where(bundle => !IsHere(bundle))], open, Find, parallel, retries));
 
     /// <summary>Where a bundle lies, or will.</summary>
     public string Find(ManifestBundle bundle) => cameWithGame.Contains(bundle) ? Path.Combine(shipped, bundle.File) : Path.Combine(kept, bundle.Checksum);
 
+    /// <summary>From now on this is what the player has, server or not.</summary>
+    public void Keep()
+    {
+        try { if (File.Exists(NewManifest)) File.Move(NewManifest, KeptManifest, true); }
+        catch (Exception exception) { Log.Warning(exception.Message); }
+    }
+
+    /// <summary>Does without the server: takes what was last brought up to date, or else what came with the game. Throws when neither is whole.</summary>
+    public Task TakeLastAsync() => Task.Run(() =>
+    {
+        try
+        {
+            File.Delete(NewManifest);
+            Manifest = ReadWhole(KeptManifest);
+        }
+        catch (Exception) { Manifest = ReadWhole(Path.Combine(shipped, Manifest.FileName(package))); }
+    });
+
     /// <summary>Removes fetched bundles of which the package knows nothing any more.</summary>
     public void ClearUnused()
     {
-        HashSet<string> used = [.. Manifest!.Bundles.Select(Find), Path.Combine(kept, Manifest.FileName(package))];
+        HashSet<string> used = [.. Manifest!.Bundles.Select(Find), KeptManifest, NewManifest];
         foreach (string file in Directory.EnumerateFiles(kept))
             if (!used.Contains(file)) File.Delete(file);
+    }
+
+    Manifest ReadWhole(string file)
+    {
+        Manifest manifest = Manifest.Read(file);
+        foreach (ManifestBundle bundle in manifest.Bundles)
+            if (!IsHere(bundle)) throw new BrokenPackageException(bundle.File, $"{bundle.File} is missing or damaged.");
+        return manifest;
+    }
+
+    /// <summary>A bundle that came with the game and is damaged counts from then on as one that has to be fetched.</summary>
+    bool IsHere(ManifestBundle bundle) => IsWhole(bundle) || cameWithGame.Remove(bundle) && IsWhole(bundle);
+
+    bool IsWhole(ManifestBundle bundle)
+    {
+        FileInfo file = new(Find(bundle));
+        if (!file.Exists) return false;
+        try
+        {
+            if (file.Length == bundle.Length && new BundleFile(file.FullName, bundle.Checksum).IsWhole()) return true;
+            Log.Warning($"{file.FullName} is damaged.");
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException) { Log.Warning(exception.Message); }
+        return false;
     }
 }

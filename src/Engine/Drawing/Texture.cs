@@ -78,6 +78,14 @@ public sealed class Texture : EngineObject
         return task.Result;
     }
 
+    /// <summary>Nobody needs the unpacked pixels any more. True when there were some.</summary>
+    internal bool Forget()
+    {
+        if (unpacking == null) return false;
+        unpacking = null;
+        return true;
+    }
+
     /// <summary>The rows that have changed since the last call.</summary>
     internal (int Top, int Height) TakeChanges()
     {

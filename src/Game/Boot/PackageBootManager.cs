@@ -23,6 +23,7 @@ public sealed class PackageBootManager : Component
         "Assets/Bundles/Audio/Bgm/bg1",
     ];
 
+    PatchOperation? operation;
     int loaded;
 
     /// <summary>A routine for the launcher. The callback comes when the package is ready.</summary>
@@ -30,7 +31,7 @@ public sealed class PackageBootManager : Component
     {
         ((Template)AssetLoader.Find(GameStart.BuiltIn)!.Load(WindowTemplate).Asset!).Instantiate();
         Task.Run(static () => SaveJson.Practise(GameSaveManager.GetSaveDataTypes()));
-        PatchOperation operation = new(PackageName, HostServerConfig.Address == "" ? PlayMode.Offline : PlayMode.Host);
+        operation = new(PackageName, HostServerConfig.Address == "" ? PlayMode.Offline : PlayMode.Host);
         while (!operation.IsDone)
         {
             yield return null;
@@ -42,6 +43,8 @@ public sealed class PackageBootManager : Component
         GC.Collect(2, GCCollectionMode.Aggressive, true, true);
         callback();
     }
+
+    protected override void OnDestroyed() => operation?.Dispose();
 
     /// <summary>One asset a frame, so that the bar runs evenly.</summary>
     void LoadAhead()

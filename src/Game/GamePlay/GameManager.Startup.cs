@@ -2,6 +2,7 @@ using System.Globalization;
 using GamePlay.Battle;
 using GamePlay.Guide.Base;
 using GamePlay.Panel;
+using GamePlay.Services;
 using NorvekLoginType = Quelto.Norvek.Services.NorvekLoginType;
 
 namespace GamePlay;
@@ -191,6 +192,7 @@ public sealed partial class GameManager
         GuideMgr.Instance.Init();
         RedDotMgr.Instance.Init();
         SDKManager.Init();
+        LiveRewards.Init();
         BootTimer.Mark("Secondary managers init");
     }
 

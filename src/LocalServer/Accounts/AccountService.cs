@@ -48,23 +48,22 @@ sealed class AccountService(Call call) : Wire.AccountService.AccountServiceBase
         return Task.FromResult(new Wire.LinkDeviceResp());
     }
 
-    public override Task<Wire.LinkEmailResp> LinkEmail(Wire.LinkEmailReq request, ServerCallContext context)
+    public override async Task<Wire.LinkEmailResp> LinkEmail(Wire.LinkEmailReq request, ServerCallContext context)
     {
-        if (request.Password.Length == 0) throw new Refusal(StatusCode.InvalidArgument, "no password");
-        Identities.Link(call, Identities.Email, EmailAddress.Normalize(request.Email), Secrets.HashPassword(request.Password));
-        return Task.FromResult(new Wire.LinkEmailResp());
+        await Passwords.Set(call, request.Email, request.Password);
+        return new();
     }
 
-    public override Task<Wire.LinkEmailRequestCodeResp> LinkEmailRequestCode(Wire.LinkEmailRequestCodeReq request, ServerCallContext context)
+    public override async Task<Wire.LinkEmailRequestCodeResp> LinkEmailRequestCode(Wire.LinkEmailRequestCodeReq request, ServerCallContext context)
     {
-        EmailCodes.Send(call, request.Email);
-        return Task.FromResult(new Wire.LinkEmailRequestCodeResp());
+        await EmailCodes.Send(call, request.Email);
+        return new();
     }
 
-    public override Task<Wire.LinkEmailVerifyCodeResp> LinkEmailVerifyCode(Wire.LinkEmailVerifyCodeReq request, ServerCallContext context)
+    public override async Task<Wire.LinkEmailVerifyCodeResp> LinkEmailVerifyCode(Wire.LinkEmailVerifyCodeReq request, ServerCallContext context)
     {
-        Identities.Link(call, Identities.Email, EmailCodes.Take(call, request.Email, request.Code));
-        return Task.FromResult(new Wire.LinkEmailVerifyCodeResp());
+        Identities.Link(call, Identities.Email, await EmailCodes.Take(call, request.Email, request.Code));
+        return new();
     }
 
     public override Task<Wire.LinkGoogleResp> LinkGoogle(Wire.LinkGoogleReq request, ServerCallContext context) =>

@@ -9,16 +9,14 @@ static class Guesses
     const int Limit = 5;
     const long Pause = 60;
 
-    /// <summary>Refuses an address that has had its misses.</summary>
-    public static void Check(Call call, string email)
+    /// <summary>
+    /// Refuses an address that has had its misses. Each try counts as one until it proves right, so that many at once get no further
+    /// than one after the other. True when it is the last one for now.
+    /// </summary>
+    public static bool Begin(Call call, string email)
     {
         call.Run("DELETE FROM guesses WHERE last <= @Over", new { Over = call.Now - Pause });
         if (Count(call, email) >= Limit) throw new Refusal(StatusCode.ResourceExhausted, "too many wrong answers; wait a minute");
-    }
-
-    /// <summary>True when it was the last one for now.</summary>
-    public static bool Miss(Call call, string email)
-    {
         call.Run("""
             INSERT INTO guesses (email, count, last) VALUES (@email, 1, @Now)
             ON CONFLICT DO UPDATE SET count = count + 1, last = @Now

@@ -19,27 +19,25 @@ static class Identities
         if (Owner(call, kind, value) is { } owner) return owner;
         string user = Guid.NewGuid().ToString();
         call.Run("INSERT INTO users (id, created, updated, lastCall) VALUES (@user, @Now, @Now, @Now)", new { user, call.Now });
-        Add(call, user, kind, value, null);
+        Add(call, user, kind, value);
         return user;
     }
 
     /// <summary>Gives the caller one more way to sign in. A refusal keeps what led here: a code that was shown is used up.</summary>
-    public static void Link(Call call, string kind, string value, string? password = null)
+    public static void Link(Call call, string kind, string value)
     {
         string? owner = Owner(call, kind, value);
         if (owner == null)
         {
             if (kind != Device && Of(call, call.User, kind).Any())
                 throw new Refusal(StatusCode.FailedPrecondition, "the account already has another one of this kind", keepsChanges: true);
-            Add(call, call.User, kind, value, password);
+            Add(call, call.User, kind, value);
         }
         else if (owner != call.User) throw new Refusal(StatusCode.AlreadyExists, "it belongs to another account", keepsChanges: true);
-        else if (password != null)
-            call.Run("UPDATE identities SET password = @password WHERE kind = @kind AND value = @value", new { kind, value, password });
     }
 
-    static void Add(Call call, string user, string kind, string value, string? password) =>
-        call.Run("INSERT INTO identities (kind, value, user, password) VALUES (@kind, @value, @user, @password)", new { kind, value, user, password });
+    static void Add(Call call, string user, string kind, string value) =>
+        call.Run("INSERT INTO identities (kind, value, user) VALUES (@kind, @value, @user)", new { kind, value, user });
 
     /// <summary>In the order in which they were added.</summary>
     public static IEnumerable<string> Of(Call call, string user, string kind) =>

@@ -33,25 +33,25 @@ sealed class SignInService(Call call) : Wire.Norvek.NorvekBase
         return Task.FromResult(Sessions.Start(call, user));
     }
 
-    public override Task<Wire.Session> AuthenticateEmail(Wire.AuthenticateEmailRequest request, ServerCallContext context) =>
-        Task.FromResult(Sessions.Start(call, Passwords.SignIn(call, request.Account?.Email ?? "", request.Account?.Password ?? "")));
+    public override async Task<Wire.Session> AuthenticateEmail(Wire.AuthenticateEmailRequest request, ServerCallContext context) =>
+        Sessions.Start(call, await Passwords.SignIn(call, request.Account?.Email ?? "", request.Account?.Password ?? ""));
 
     public override Task<Wire.Session> AuthenticateGoogle(Wire.AuthenticateGoogleRequest request, ServerCallContext context) =>
         throw new Refusal(StatusCode.InvalidArgument, "only codes are known here, no tokens");
 
     public override Task<Wire.Session> AuthenticateGoogleWithCode(Wire.AuthenticateGoogleWithCodeRequest request, ServerCallContext context) =>
-        SignIn(Identities.Google, PlatformCodes.Take(call, request.Code));
+        Task.FromResult(SignIn(Identities.Google, PlatformCodes.Take(call, request.Code)));
 
-    public override Task<Empty> AuthenticateEmailRequestCode(Wire.AuthenticateEmailRequestCodeRequest request, ServerCallContext context)
+    public override async Task<Empty> AuthenticateEmailRequestCode(Wire.AuthenticateEmailRequestCodeRequest request, ServerCallContext context)
     {
-        EmailCodes.Send(call, request.Email);
-        return Task.FromResult(new Empty());
+        await EmailCodes.Send(call, request.Email);
+        return new();
     }
 
-    public override Task<Wire.Session> AuthenticateEmailVerifyCode(Wire.AuthenticateEmailVerifyCodeRequest request, ServerCallContext context) =>
-        SignIn(Identities.Email, EmailCodes.Take(call, request.Email, request.Code));
+    public override async Task<Wire.Session> AuthenticateEmailVerifyCode(Wire.AuthenticateEmailVerifyCodeRequest request, ServerCallContext context) =>
+        SignIn(Identities.Email, await EmailCodes.Take(call, request.Email, request.Code));
 
-    Task<Wire.Session> SignIn(string kind, string value) => Task.FromResult(Sessions.Start(call, Identities.OwnerOrNew(call, kind, value)));
+    Wire.Session SignIn(string kind, string value) => Sessions.Start(call, Identities.OwnerOrNew(call, kind, value));
 
     public override Task<Wire.OnSessionInitResp> OnSessionInit(Wire.OnSessionInitReq request, ServerCallContext context)
     {

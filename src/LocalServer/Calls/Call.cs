@@ -13,10 +13,16 @@ sealed class Call(Database database, ServerOptions options)
     /// <summary>The signed-in user; empty in calls that need none.</summary>
     public string User { get; set; } = "";
 
+    /// <summary>The call's turn at the data, where it may have to do slow work.</summary>
+    public Database.Turn Turn { get; set; } = null!;
+
     /// <summary>How many rows have changed.</summary>
     public int Run(string sql, object? values = null) => database.Connection.Execute(sql, values);
 
     public T? Find<T>(string sql, object? values = null) => database.Connection.QueryFirstOrDefault<T>(sql, values);
 
     public IEnumerable<T> List<T>(string sql, object? values = null) => database.Connection.Query<T>(sql, values);
+
+    /// <summary>Does slow work while others are answered. What was written before it stays, and what was read before it may have changed.</summary>
+    public Task<T> Beside<T>(Func<T> work) => Turn.Leave(work);
 }

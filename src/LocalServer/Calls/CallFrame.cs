@@ -1,51 +1,67 @@
 using System.Security.Cryptography;
 using System.Text;
+using Grpc.AspNetCore.Server;
 using Grpc.Core;
 using Grpc.Core.Interceptors;
 using LocalServer.Accounts;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Data.Sqlite;
 
 namespace LocalServer.Calls;
 
 /// <summary>Stands around each call: asks who calls, and commits before the answer leaves.</summary>
 sealed class CallFrame(Database database, Call call) : Interceptor
 {
+    const int IsLocked = 5; // SQLITE_BUSY
+
     public override async Task<TResponse> UnaryServerHandler<TRequest, TResponse>(
         TRequest request, ServerCallContext context, UnaryServerMethod<TRequest, TResponse> continuation)
     {
-        string outcome = "failed";
-        using Database.Turn turn = await database.Begin(context.CancellationToken);
+        // What was found, not what was asked for: a caller may write a method in more than one way.
+        string method = context.GetHttpContext().GetEndpoint()!.Metadata.GetMetadata<GrpcMethodMetadata>()!.Method.FullName;
+        string outcome = "OK";
         try
         {
-            call.Options.Faults.BeforeCall(context.Method);
-            Admit(context);
-            TResponse response = await continuation(request, context);
-            turn.Commit();
-            call.Options.Faults.AfterCall(context.Method);
-            outcome = "OK";
-            return response;
+            using (call.Turn = await database.Begin(context.CancellationToken))
+                return await Answer(method, () => continuation(request, context), context);
         }
-        catch (RpcException refused)
+        catch (SqliteException locked) when (locked.SqliteErrorCode == IsLocked)
         {
-            if (refused is Refusal { KeepsChanges: true }) turn.Commit();
-            outcome = refused.StatusCode.ToString();
-            throw;
+            outcome = "another program has locked the server's file";
+            throw new Refusal(StatusCode.Unavailable, outcome);
         }
         catch (Exception exception)
         {
-            outcome = exception.ToString();
+            outcome = exception is RpcException refused ? refused.StatusCode.ToString() : exception is OperationCanceledException ? "Cancelled" : exception.ToString();
             throw;
         }
         finally
         {
-            call.Options.Log($"{context.Method[1..]}: {outcome}");
+            call.Options.Log($"{method[1..]}: {outcome}");
         }
     }
 
-    void Admit(ServerCallContext context)
+    async Task<TResponse> Answer<TResponse>(string method, Func<Task<TResponse>> handler, ServerCallContext context)
     {
-        Access access = AccessRules.Of(context.Method);
+        try
+        {
+            call.Options.Faults.BeforeCall(method);
+            Admit(AccessList.Of(method), context.RequestHeaders.GetValue("authorization") ?? "");
+            TResponse response = await handler();
+            call.Turn.Commit();
+            call.Options.Faults.AfterCall(method);
+            return response;
+        }
+        catch (Refusal refusal) when (refusal.KeepsChanges)
+        {
+            call.Turn.Commit();
+            throw;
+        }
+    }
+
+    void Admit(Access access, string shown)
+    {
         if (access == Access.Nothing) return;
-        string shown = context.RequestHeaders.GetValue("authorization") ?? "";
         if (access == Access.ServerKey)
         {
             string expected = "Basic " + Convert.ToBase64String(Encoding.UTF8.GetBytes(call.Options.Key + ":"));

@@ -5,26 +5,36 @@ namespace LocalServer.Calls;
 /// <summary>The server's one file. Calls take turns, so each sees what the last one has left.</summary>
 sealed class Database : IDisposable
 {
+    const string File = "server.db";
+
     readonly SemaphoreSlim turn = new(1);
 
     public Database(ServerOptions options)
     {
         Directory.CreateDirectory(options.Data);
-        SqliteConnectionStringBuilder file = new() { DataSource = Path.Combine(options.Data, "server.db"), ForeignKeys = true, Pooling = false };
+        SqliteConnectionStringBuilder file = new()
+        {
+            DataSource = Path.Combine(options.Data, File),
+            ForeignKeys = true,
+            Pooling = false,
+            DefaultTimeout = (int)options.FileLock.TotalSeconds,
+        };
         Connection = new(file.ToString());
         Connection.Open();
         Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL;");
         using StreamReader schema = new(typeof(Database).Assembly.GetManifestResourceStream("Schema.sql")!);
         Run(schema.ReadToEnd());
+        HideFromOthers(options.Data);
     }
 
     public SqliteConnection Connection { get; }
 
-    /// <summary>Waits for the caller's turn, which ends with the transaction.</summary>
+    /// <summary>Waits for the caller's turn.</summary>
     public async Task<Turn> Begin(CancellationToken cancellation)
     {
-        await turn.WaitAsync(cancellation);
-        return new(Connection.BeginTransaction(), turn);
+        Turn mine = new(this, cancellation);
+        await mine.Start();
+        return mine;
     }
 
     void Run(string sql)
@@ -34,6 +44,13 @@ sealed class Database : IDisposable
         command.ExecuteNonQuery();
     }
 
+    /// <summary>Device ids stand in it, and who knows one signs in as that player. What SQLite adds later takes the first file's mode.</summary>
+    static void HideFromOthers(string folder)
+    {
+        if (OperatingSystem.IsWindows()) return;
+        foreach (string file in Directory.EnumerateFiles(folder, File + "*")) System.IO.File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+    }
+
     public void Dispose()
     {
         Connection.Dispose();
@@ -41,14 +58,48 @@ sealed class Database : IDisposable
     }
 
     /// <summary>What isn't committed when it ends is undone.</summary>
-    public readonly struct Turn(SqliteTransaction transaction, SemaphoreSlim turn) : IDisposable
+    public sealed class Turn(Database database, CancellationToken cancellation) : IDisposable
     {
-        public void Commit() => transaction.Commit();
+        /// <summary>Leaves processors to those who have no slow work.</summary>
+        static readonly SemaphoreSlim SlowWork = new(Math.Max(1, Environment.ProcessorCount / 2));
+
+        SqliteTransaction? transaction;
+
+        internal async Task Start()
+        {
+            await database.turn.WaitAsync(cancellation);
+            try
+            {
+                transaction = database.Connection.BeginTransaction();
+            }
+            catch
+            {
+                database.turn.Release();
+                throw;
+            }
+        }
+
+        public void Commit() => transaction!.Commit();
+
+        /// <summary>Commits, and lets the others have their turns while the work is done.</summary>
+        public async Task<T> Leave<T>(Func<T> work)
+        {
+            Commit();
+            Dispose();
+            T result;
+            await SlowWork.WaitAsync(cancellation);
+            try { result = await Task.Run(work, cancellation); }
+            finally { SlowWork.Release(); }
+            await Start();
+            return result;
+        }
 
         public void Dispose()
         {
-            transaction.Dispose();
-            turn.Release();
+            if (transaction is not { } ended) return;
+            transaction = null;
+            try { ended.Dispose(); }
+            finally { database.turn.Release(); }
         }
     }
 }

@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using Quelto.Plimsa.Core.Diagnostics;
 using Quelto.Plimsa.Core.Utils;
 
@@ -29,6 +30,7 @@ public sealed class Screen(CustomDebugger page)
     public Heading Label(string text) => Assign(new Heading(text));
     public ValueRow Label(string label, string value) => Assign(new ValueRow(label, () => value, false));
     public ValueRow Label(string label, Func<string> getValue) => Assign(new ValueRow(label, getValue, false));
+    public ValueRow Label(string label, Func<string> getValue, Func<Sprite?> getPicture) => Assign(new ValueRow(label, getValue, false) { GetPicture = getPicture });
     public ValueRow CopyToClipboard(string label, Func<string> getValue) => Assign(new ValueRow(label, getValue, true));
     public PressButton Button(string label, Action onClick) => Assign(new PressButton(label, onClick));
     public TextInput InputField(string label, string text, Action<string> callback) => Assign(new TextInput(label, text, callback));

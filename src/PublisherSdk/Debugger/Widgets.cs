@@ -1,3 +1,5 @@
+using Engine.Drawing;
+
 namespace Quelto.Plimsa.Debugger;
 
 /// <summary>Something on a developers' page. The game draws it.</summary>
@@ -16,11 +18,17 @@ public sealed class ValueRow(string label, Func<string> getValue, bool canCopy) 
 {
     public string Value => getValue();
     public bool CanCopy { get; } = canCopy;
+
+    /// <summary>Asked like the value: a picture of whatever it is about.</summary>
+    public Func<Sprite?>? GetPicture { get; init; }
 }
 
 public sealed class PressButton(string label, Action onClick) : Widget(label)
 {
     public Action OnClick { get; } = onClick;
+
+    /// <summary>What became of it. It stands beside the button.</summary>
+    public string Answer { get; set; } = "";
 }
 
 public sealed class TextInput(string label, string text, Action<string> callback) : Widget(label)

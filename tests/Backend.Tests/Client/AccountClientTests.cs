@@ -16,6 +16,8 @@ public sealed class AccountClientTests : IDisposable
         Session session = world.SignIn("device A");
         world.Await(world.Accounts.UpdateAccountAsync("Ada", null));
         world.Await(world.Accounts.UpdateAccountAsync(null, null));
+        world.Await(world.Accounts.LinkEmailRequestCodeAsync("ada@example.org"));
+        world.Await(world.Accounts.LinkEmailVerifyCodeAsync("ada@example.org", world.LastCode));
         world.Await(world.Accounts.LinkEmailAsync("ada@example.org", "long enough"));
         Account account = world.Await(world.Accounts.GetAccountAsync());
         Assert.Equal((session.UserId, "Ada", "", "ada@example.org", null),

@@ -23,12 +23,16 @@ sealed class ClientWorld : SdkWorld
         backend = Await(LocalServer.Server.Start(new()
         {
             Data = Host.DataFolder, Key = Key, Debug = debug, Time = new FakeTimeProvider(App.Now), UpdateUrl = "https://example.org/new",
+            Send = mail => LastCode = mail.Code,
         }));
         Server = new(new GrpcChannelFactory(Wire), QueltoPlimsaServices.Get<ITrustedTimeService>());
         Server.SetSessionProvider(Player);
         Server.RegisterClient<INorvekApiClient>(Api);
         Server.RegisterClient<IAccountClient>(Accounts);
     }
+
+    /// <summary>From the last e-mail.</summary>
+    public string LastCode { get; private set; } = "";
 
     public NorvekServer Server { get; }
     public GrpcNorvekApiClient Api { get; } = new();

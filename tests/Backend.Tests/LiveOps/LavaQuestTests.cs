@@ -67,6 +67,42 @@ public sealed class LavaQuestTests : IDisposable
         Assert.Empty(game.Troubles);
     }
 
+    /// <summary>Another device has lost the run, and had it resurrected or not. This one goes on with it, up to some level, and then hears of that.</summary>
+    [Theory]
+    [InlineData(3, 0, LavaQuestRunState.Lost)]
+    [InlineData(7, 0, LavaQuestRunState.Claimed)]
+    [InlineData(3, 1, LavaQuestRunState.Active)]
+    public void A_run_that_two_devices_play_brings_one_prize(int level, int resurrections, LavaQuestRunState expected)
+    {
+        using LiveGame game = new LiveGame(home, clock).SignIn();
+        game.Await(LavaQuestModule.Api.StartAsync());
+        int run = LavaQuestModule.Api.CurrentData!.Run!.RunId, prizes = 0;
+        Report(new() { RunId = run, CurrentStep = 2, RunStatus = LavaQuestRunState.Lost });
+        if (resurrections > 0)
+        {
+            Report(new() { RunId = run, CurrentStep = 2, RunStatus = LavaQuestRunState.Active, ResurrectCount = resurrections });
+            Report(new() { RunId = run, CurrentStep = 2, RunStatus = LavaQuestRunState.Lost });
+        }
+        LavaQuestModule.Api.ProgressTo(level);
+        Claim();
+        game.Await(LavaQuestModule.Api.SyncAllAsync());
+        Assert.Equal(expected, LavaQuestModule.Api.CurrentData.Run!.State);
+        for (int tries = 0; tries < 2; tries++)
+        {
+            game.Pass(1801);
+            game.Await(LavaQuestModule.Api.SyncAllAsync());
+            game.Await(LavaQuestModule.Api.StartAsync());
+            LavaQuestModule.Api.ProgressTo(7);
+            Claim();
+        }
+        Assert.Equal(1, prizes);
+
+        void Report(LavaQuestLocalRunSnapshot other) =>
+            Assert.Equal(LavaQuestSyncStatus.Ok, game.Await(LiveGame.Get<INorvekServer>().GetClient<ILavaQuestClient>().SyncAsync("quest", other)).Status);
+
+        void Claim() => prizes += LavaQuestModule.Api.Claim().Status == LavaQuestClaimStatus.Ok ? 1 : 0;
+    }
+
     [Fact]
     public void A_player_finds_nothing_of_the_last_one_on_his_device()
     {

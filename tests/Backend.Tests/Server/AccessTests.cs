@@ -8,49 +8,87 @@ namespace Backend.Tests.Server;
 public sealed class AccessTests : IAsyncLifetime
 {
     readonly TestServer server = new();
+    readonly HttpClient http = new();
 
     public Task InitializeAsync() => server.InitializeAsync();
-    public Task DisposeAsync() => server.DisposeAsync();
+
+    public Task DisposeAsync()
+    {
+        http.Dispose();
+        return server.DisposeAsync();
+    }
 
     static readonly FileDescriptor[] Files =
     [
         NorvekReflection.Descriptor, AccountsReflection.Descriptor, UsersReflection.Descriptor, PlayerprofileReflection.Descriptor,
         PresenceReflection.Descriptor, UpdatecheckReflection.Descriptor, QueltotuneReflection.Descriptor, Local.Protobuf.LocalReflection.Descriptor,
         SyncedStorageReflection.Descriptor, InventoryReflection.Descriptor, IapReflection.Descriptor, FcmReflection.Descriptor,
+        FeatureInstanceReflection.Descriptor, DailyRewardReflection.Descriptor, GiftsReflection.Descriptor, LavaQuestReflection.Descriptor,
+        StreakTournamentReflection.Descriptor, BattlePassReflection.Descriptor,
     ];
 
     static readonly string[] ForAnybody = ["Echo", "Version", "ServerTime"];
     static readonly string[] ForOperators =
     [
         "AddUpdateCheckRule", "RemoveUpdateCheckRule", "ClearAllUpdateCheckRules", "UpdateCompetitiveEventsMinVersion", "ResetCompetitiveEventsMinVersion",
+        "FeatureInstanceUpsertConfig", "FeatureInstanceDeleteConfig",
     ];
 
-    /// <summary>Each call of each service with an empty request, which no handler may see before the caller has been checked.</summary>
+    /// <summary>Ways to write a path that lead to the same method.</summary>
+    static readonly Func<string, string>[] Writings =
+    [
+        path => path, path => path.ToLowerInvariant(), path => path.ToUpperInvariant(), path => path + "/",
+        path => string.Concat(path.Select(one => one == '/' ? "/" : $"%{(int)one:X2}")), path => path.ToLowerInvariant().Replace("e", "%45") + "/",
+    ];
+
+    const string NoKey = "wrong server key", NoSession = "no living session", NoDebugging = "the server wasn't started with --debug";
+
+    /// <summary>Each method of each service with an empty request, which no handler may see before the caller has been checked.</summary>
     [Fact]
-    public void Every_call_asks_who_calls()
+    public async Task Every_call_asks_who_calls_however_it_is_written()
     {
-        Session session = server.SignInDevice("device A");
+        Session expired = server.SignInDevice("device A");
+        server.Pass(TimeSpan.FromDays(60));
         Session gone = server.SignInDevice("device B");
         server.Accounts.DeleteAccount(new(), TestServer.Of(gone));
-        Metadata[] strangers = [[], TestServer.Bearer(""), TestServer.Bearer("made up"), TestServer.Bearer(session.RefreshToken), TestServer.Of(gone)];
+        string refresh = server.SignInDevice("device C").RefreshToken;
+        Metadata[] strangers = [[], TestServer.Of(expired), TestServer.Of(gone), TestServer.Bearer(refresh), TestServer.Bearer("made up"), TestServer.Bearer("")];
         List<string> wrong = [];
         foreach (MethodDescriptor method in Files.SelectMany(file => file.Services).SelectMany(service => service.Methods))
         {
-            bool takesKey = method.Service.Name is "Norvek" or "Games" && method.Name != "OnSessionInit";
-            if (ForAnybody.Contains(method.Name)) Expect(method, [], StatusCode.OK);
-            else if (takesKey) Expect(method, TestServer.Of(session), StatusCode.Unauthenticated);
-            else Expect(method, TestServer.ServerKey, StatusCode.Unauthenticated);
-            if (!ForAnybody.Contains(method.Name))
-                foreach (Metadata stranger in strangers) Expect(method, stranger, StatusCode.Unauthenticated);
-            if (method.Name.Contains("Debug") || ForOperators.Contains(method.Name)) Expect(method, TestServer.Of(session), StatusCode.PermissionDenied);
+            string? withoutAny = ForAnybody.Contains(method.Name) ? null
+                : method.Service.Name is "Norvek" or "Games" && method.Name != "OnSessionInit" ? NoKey : NoSession;
+            string? asPlayer = method.Name.Contains("Debug") || ForOperators.Contains(method.Name) ? NoDebugging : withoutAny == NoKey ? NoKey : null;
+            foreach (Func<string, string> write in Writings)
+            {
+                string path = write($"/{method.Service.FullName}/{method.Name}");
+                foreach (Metadata stranger in write == Writings[0] ? strangers : strangers[..2]) await Expect(path, stranger, withoutAny);
+                await Expect(path, TestServer.ServerKey, withoutAny == NoKey ? null : withoutAny);
+                await Expect(path, TestServer.Of(server.SignInDevice("device D")), asPlayer);
+            }
         }
         Assert.Empty(wrong);
 
-        void Expect(MethodDescriptor method, Metadata headers, StatusCode expected)
+        async Task Expect(string path, Metadata headers, string? refusal)
         {
-            StatusCode status = Call(method, headers);
-            if (status != expected) wrong.Add($"{method.FullName} with '{headers.GetValue("authorization")}': {status}");
+            string? told = await Ask(path, headers);
+            if (told != refusal) wrong.Add($"{path} with '{headers.GetValue("authorization")}': {told ?? "done"}");
         }
+    }
+
+    /// <summary>Why the call was refused before a method saw it; null when it got through. Written to the wire as it stands, which no gRPC client does.</summary>
+    async Task<string?> Ask(string path, Metadata headers)
+    {
+        using HttpRequestMessage request = new(HttpMethod.Post, new Uri(server.Address + path, new UriCreationOptions { DangerousDisablePathAndQueryCanonicalization = true }));
+        request.Version = new(2, 0);
+        request.VersionPolicy = HttpVersionPolicy.RequestVersionExact;
+        request.Content = new ByteArrayContent(new byte[5]);
+        request.Content.Headers.ContentType = new("application/grpc");
+        request.Headers.TE.ParseAdd("trailers");
+        foreach (Metadata.Entry header in headers) request.Headers.TryAddWithoutValidation(header.Key, header.Value);
+        using HttpResponseMessage response = await http.SendAsync(request);
+        string? message = response.Headers.Concat(response.TrailingHeaders).FirstOrDefault(header => header.Key == "grpc-message").Value?.Single();
+        return message is NoKey or NoSession or NoDebugging or "nobody may call this" ? message : null;
     }
 
     /// <summary>Whatever a stranger asks for with his own session, what is the player's stays hidden and as it was.</summary>
@@ -102,12 +140,5 @@ public sealed class AccessTests : IAsyncLifetime
             server.Accounts.GetAccount(new(), his), storage.SyncedStorageGetObjects(new() { Keys = { "money" } }, his),
             inventory.Sync(new() { InstallationId = "phone" }, his), server.Profiles.GetPlayerProfile(new(), his),
             users.GetUserClientAttributes(new() { UserId = player.UserId }, his));
-    }
-
-    StatusCode Call(MethodDescriptor method, Metadata headers)
-    {
-        Marshaller<byte[]> plain = Marshallers.Create<byte[]>(bytes => bytes, bytes => bytes);
-        Method<byte[], byte[]> call = new(MethodType.Unary, method.Service.FullName, method.Name, plain, plain);
-        return TestServer.StatusOf(() => server.Invoker.BlockingUnaryCall(call, null, new(headers), []));
     }
 }

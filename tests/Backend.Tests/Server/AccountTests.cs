@@ -72,7 +72,7 @@ public sealed class AccountTests : IAsyncLifetime
         server.Accounts.UpdateAccount(new() { DisplayName = "Other" }, TestServer.Of(other));
         LinkPlatform(session, server.PlatformCode("Nova"));
         LinkPlatform(other, server.PlatformCode("Mira"));
-        server.Accounts.LinkEmail(new() { Email = "mira@example.org", Password = "secret" }, TestServer.Of(other));
+        server.LinkEmail(other, "mira@example.org", "secret");
 
         Account merged = server.Accounts.MergeAccount(new() { FromAccountSessionToken = other.Token }, TestServer.Of(session)).Account;
         Assert.Equal((session.UserId, "", "Nova", "mira@example.org"), (merged.User.Id, merged.User.DisplayName, merged.User.GoogleId, merged.Email));
@@ -97,7 +97,7 @@ public sealed class AccountTests : IAsyncLifetime
     [Fact]
     public void Who_guesses_passwords_has_to_wait()
     {
-        server.Accounts.LinkEmail(new() { Email = "Nova@Example.org", Password = "secret" }, TestServer.Of(session));
+        server.LinkEmail(session, "Nova@Example.org", "secret");
         Assert.Equal(session.UserId, SignInEmail("nova@example.org ", "secret").UserId);
         foreach (string address in (string[])["nova@example.org", "nobody@example.org"])
         {
@@ -106,6 +106,25 @@ public sealed class AccountTests : IAsyncLifetime
         }
         server.Pass(TimeSpan.FromMinutes(1));
         Assert.Equal(session.UserId, SignInEmail("nova@example.org", "secret").UserId);
+
+        StatusCode[] atOnce = new StatusCode[20];
+        Parallel.For(0, atOnce.Length, guess => atOnce[guess] = Status(() => SignInEmail("nova@example.org", "guess")));
+        Assert.Equal(5, atOnce.Count(status => status == StatusCode.Unauthenticated));
+    }
+
+    /// <summary>Else he who links a stranger's address keeps the password to what will be that stranger's account.</summary>
+    [Fact]
+    public void Only_a_code_links_an_address_to_an_account()
+    {
+        Session other = server.SignInDevice("device B");
+        Assert.Equal(StatusCode.FailedPrecondition, SetPassword(session));
+        Assert.Equal("", Account.Email);
+        server.LinkEmail(other, "nova@example.org", "secret");
+        Assert.Equal(StatusCode.AlreadyExists, SetPassword(session));
+        Assert.Equal(other.UserId, SignInEmail("nova@example.org", "secret").UserId);
+
+        StatusCode SetPassword(Session who) =>
+            Status(() => server.Accounts.LinkEmail(new() { Email = "nova@example.org", Password = "mine" }, TestServer.Of(who)));
     }
 
     [Fact]

@@ -55,7 +55,7 @@ public sealed class SessionTests : IAsyncLifetime
     public void No_secret_reaches_the_file_or_the_log()
     {
         Session session = server.SignInDevice("device A");
-        server.Accounts.LinkEmail(new() { Email = "nova@example.org", Password = "correct horse" }, TestServer.Of(session));
+        server.LinkEmail(session, "nova@example.org", "correct horse");
         server.SignIn.AuthenticateEmailRequestCode(new() { Email = "nova@example.org" }, TestServer.ServerKey);
         string platformCode = server.PlatformCode("Nova");
         string kept = string.Join('\n', server.Log);

@@ -34,6 +34,7 @@ public sealed class TestServer : IAsyncLifetime
     public Mail? LastMail { get; private set; }
     public string File => Path.Combine(folder.FullName, "server.db");
     public string UpdateUrl => "https://example.org/new";
+    public string Address => server.Address;
     public CallInvoker Invoker => channel.CreateCallInvoker();
 
     public Norvek.Protobuf.Norvek.NorvekClient SignIn => new(channel);
@@ -66,6 +67,7 @@ public sealed class TestServer : IAsyncLifetime
             UpdateUrl = UpdateUrl,
             PublicKeys = new HashSet<string> { "shown" },
             Products = [Chest],
+            FileLock = TimeSpan.FromSeconds(1),
             Log = Log.Enqueue,
             Send = mail => LastMail = mail,
         };
@@ -94,6 +96,14 @@ public sealed class TestServer : IAsyncLifetime
 
     /// <summary>A fresh code by which the platform vouches for its player.</summary>
     public string PlatformCode(string player) => new Games.GamesClient(channel).GetCode(new() { Player = player }, ServerKey).Code;
+
+    /// <summary>Proves the address by a code, and sets a password for it.</summary>
+    public void LinkEmail(Session session, string address, string password)
+    {
+        Accounts.LinkEmailRequestCode(new() { Email = address }, Of(session));
+        Accounts.LinkEmailVerifyCode(new() { Email = address, Code = LastMail!.Code }, Of(session));
+        Accounts.LinkEmail(new() { Email = address, Password = password }, Of(session));
+    }
 
     public static StatusCode StatusOf(Action call)
     {

@@ -140,6 +140,8 @@ public sealed class LinkingTests : IDisposable
         using (Player player = new(home))
         {
             own = player.SignIn();
+            player.Await(player.Api.RequestEmailLinkCodeAsync("nova@example.com"));
+            Assert.Equal(LinkResult.Success, player.Await(player.Api.LinkEmailAccountWithCodeAsync("nova@example.com", home.LastMail!.Code)));
             Assert.Equal(LinkResult.Success, player.Await(player.Api.LinkEmailAccountAsync("nova@example.com", "secret password")));
             Assert.Equal([AuthIdentityGroup.Email], player.Await(player.Api.GetLinkedProvidersAsync()).LinkedGroups);
         }

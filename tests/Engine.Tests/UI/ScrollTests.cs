@@ -205,4 +205,25 @@ public sealed class ScrollTests : IDisposable
         grid.SetCount(0);
         Assert.Null(grid.ShownCell(0));
     }
+
+    /// <summary>A filter makes it shorter while its end is in sight.</summary>
+    [Theory]
+    [InlineData(5, 5), InlineData(41, 17), InlineData(90, 18), InlineData(0, 0)]
+    public void A_scrolled_list_that_becomes_shorter_asks_for_no_more_than_there_is(int left, int inSight)
+    {
+        screen.Add("""<Object name="grid" rect="center 0 0 430 500"><Mask/><GridView spacing="10 10"/><Object name="cell" rect="center 0 0 100 100"/></Object>""");
+        GridView grid = screen.Get<GridView>("grid");
+        int count = 100;
+        grid.Init(count, (index, _, _) =>
+        {
+            Assert.InRange(index, 0, count - 1);
+            return grid.NewCell();
+        });
+        grid.MoveTo(99);
+        count = left;
+        grid.SetCount(count, false);
+        grid.RefreshCells();
+        screen.Host.Run(1);
+        Assert.Equal(inSight, Enumerable.Range(0, 100).Count(index => grid.ShownCell(index) != null));
+    }
 }

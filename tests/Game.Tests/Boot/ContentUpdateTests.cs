@@ -2,6 +2,8 @@ using System.Net;
 using System.Net.Sockets;
 using Boot;
 using Engine.Assets;
+using Engine.UI;
+using Engine.UI.Controls;
 using GamePlay.Panel;
 
 namespace Game.Tests.Boot;
@@ -15,7 +17,10 @@ public sealed class ContentUpdateTests : IDisposable
     readonly string address, real = Settings.Load().Content;
 
     /// <summary>Files that the server can't give.</summary>
-    readonly HashSet<string> broken = ["DefaultPackage.manifest"];
+    readonly HashSet<string> broken = [];
+
+    /// <summary>How it answers each call, when it doesn't behave.</summary>
+    string trouble = "";
 
     public ContentUpdateTests()
     {
@@ -38,35 +43,133 @@ public sealed class ContentUpdateTests : IDisposable
     [Fact]
     public void Newer_content_is_fetched_when_the_player_agrees_and_whatever_failed_can_be_tried_again()
     {
-        string data = Path.Combine(folder.FullName, "data");
-        GameRun.MakePlayer(data, 1);
-        using GameRun game = new(data, "--content", ShipOlder(), "--content-server", address);
+        broken.Add("DefaultPackage.manifest");
+        using GameRun game = Start();
         Assert.Equal("Failed to update static version, please check the network status.", Read(game));
         broken.Clear();
         broken.Add(News);
         Confirm();
         string size = FormattableString.Invariant($"{new FileInfo(Path.Combine(real, News)).Length / 1048576d:0.0}MB");
-        Assert.Equal("Found update patch files, Total count 1 Total szie " + size, Read(game));
+        Assert.Equal("Found update patch files, Total count 1 Total size " + size, Read(game));
         Confirm();
         Assert.Equal("Failed to download file : " + News, Read(game));
         broken.Clear();
         Confirm();
         Assert.StartsWith("Found update patch files", Read(game));
         Confirm();
+        AssertPlays(game, Newest);
+    }
+
+    [Theory]
+    [InlineData("is away"), InlineData("answers without end"), InlineData("sends something else")]
+    public void A_content_server_that_fails_keeps_nobody_from_his_game(string trouble)
+    {
+        if (trouble == "is away") server.Stop();
+        this.trouble = trouble;
+        using GameRun game = Start();
+        Assert.StartsWith("Failed to update static version", Read(game));
+        Press("btn_skip");
+        AssertPlays(game, "old");
+    }
+
+    [Fact]
+    public void Nobody_has_to_wait_for_a_content_server_that_is_slow()
+    {
+        trouble = "is slow";
+        using GameRun game = Start();
+        game.Host.Run(1);
+        SceneObject skip = Scenes.Find("PatchWindow/Canvas/Panel")!.FindBelow("btn_skip")!;
+        Assert.False(skip.IsOn);
+        Assert.True(game.Host.RunUntil(() => skip.IsOn, 20));
+        skip.Get<Button>()!.Click();
+        AssertPlays(game, "old");
+    }
+
+    /// <summary>By a disk error, or by a program that means well.</summary>
+    [Theory]
+    [InlineData("cut off"), InlineData("changed")]
+    public void A_damaged_download_is_fetched_anew_and_without_a_server_he_plays_what_came_with_the_game(string damage)
+    {
+        using (GameRun game = Start())
+        {
+            Read(game);
+            Confirm();
+            AssertPlays(game, Newest);
+        }
+        Damage();
+        using (GameRun game = Start())
+        {
+            Assert.StartsWith("Found update patch files, Total count 1", Read(game));
+            Confirm();
+            AssertPlays(game, Newest);
+        }
+        server.Stop();
+        using (GameRun game = Start())
+        {
+            Read(game);
+            Press("btn_skip");
+            AssertPlays(game, Newest);
+        }
+        Damage();
+        using (GameRun game = Start())
+        {
+            Read(game);
+            Press("btn_skip");
+            AssertPlays(game, "old");
+        }
+
+        void Damage()
+        {
+            string kept = Directory.EnumerateFiles(Path.Combine(Data, "Content")).Single(static file => Path.GetExtension(file) == "");
+            using FileStream file = File.Open(kept, FileMode.Open);
+            if (damage == "cut off") file.SetLength(file.Length / 2);
+            file.Position = file.Length / 2;
+            file.Write([1, 2, 3]);
+        }
+    }
+
+    [Fact]
+    public void The_first_window_speaks_the_players_language()
+    {
+        using (GameWorld world = new(Data)) LocalizationManager.SwitchLanguage(LanguageType.Japanese);
+        server.Stop();
+        using GameRun game = Start();
+        Assert.StartsWith("アップデートを確認できませんでした", Read(game));
+        Assert.Equal(["再試行", "更新せずに遊ぶ"], ((string[])["txt_ok", "txt_skip"]).Select(static text => Box!.FindBelow(text)!.Get<Text>()!.Content));
+        List<Text> texts = [];
+        Scenes.Find("PatchWindow")!.GetAllBelow(texts, alsoInactive: true);
+        Assert.All(texts, static text => Assert.Equal("ja", text.Font.Language));
+    }
+
+    string Data => Path.Combine(folder.FullName, "data");
+
+    string Newest => Manifest.Read(Path.Combine(real, "DefaultPackage.manifest")).Version;
+
+    GameRun Start()
+    {
+        if (!Directory.Exists(Path.Combine(Data, "LocalSaves"))) GameRun.MakePlayer(Data, 1);
+        return new(Data, "--content", ShipOlder(), "--content-server", address);
+    }
+
+    static void AssertPlays(GameRun game, string version)
+    {
         Assert.True(game.WaitFor<UIMain>());
-        Assert.Equal(Manifest.Read(Path.Combine(real, "DefaultPackage.manifest")).Version, AssetLoader.Default!.Version);
+        Assert.Equal(version, AssetLoader.Default!.Version);
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>The same content, but for one bundle that is older.</summary>
+    /// <summary>The same content, but for one bundle that was a little longer.</summary>
     string ShipOlder()
     {
-        string shipped = folder.CreateSubdirectory("shipped").FullName;
+        string shipped = Path.Combine(folder.FullName, "shipped"), manifest = Path.Combine(shipped, "DefaultPackage.manifest");
+        if (Directory.Exists(shipped)) return shipped;
+        Directory.CreateDirectory(shipped);
         foreach (string file in Directory.EnumerateFiles(real)) File.Copy(file, Path.Combine(shipped, Path.GetFileName(file)));
-        string manifest = Path.Combine(shipped, "DefaultPackage.manifest");
+        byte[] older = [.. File.ReadAllBytes(Path.Combine(real, News)), 0];
+        File.WriteAllBytes(Path.Combine(shipped, News), older);
         Manifest now = Manifest.Read(manifest);
-        File.Delete(manifest);
-        new Manifest("old", [.. now.Bundles.Select(static bundle => bundle.File == News ? bundle with { Checksum = "0123456789ABCDEF" } : bundle)], now.Entries).Write(manifest);
+        ManifestBundle old = new(News, older.Length, PackageWriter.Checksum(older));
+        new Manifest("old", [.. now.Bundles.Select(bundle => bundle.File == News ? old : bundle)], now.Entries).Write(manifest);
         return shipped;
     }
 
@@ -75,10 +178,20 @@ public sealed class ContentUpdateTests : IDisposable
     static string Read(GameRun game)
     {
         Assert.True(game.WaitFor(static () => Box != null));
-        return Box!.FindBelow("txt_content")!.Get<Engine.UI.Text>()!.Content;
+        return Box!.FindBelow("txt_content")!.Get<Text>()!.Content;
     }
 
-    static void Confirm() => Box!.FindBelow("btn_ok")!.Get<Engine.UI.Controls.Button>()!.Click();
+    static void Confirm() => Press("btn_ok");
+
+    static void Press(string button) => Box!.FindBelow(button)!.Get<Button>()!.Click();
+
+    static async Task AnswerForEverAsync(HttpListenerResponse response)
+    {
+        byte[] noise = new byte[81920];
+        noise.AsSpan().Fill((byte)'x');
+        try { while (true) await response.OutputStream.WriteAsync(noise); }
+        catch (Exception exception) when (exception is HttpListenerException or IOException or ObjectDisposedException) { }
+    }
 
     async Task ServeAsync()
     {
@@ -88,7 +201,14 @@ public sealed class ContentUpdateTests : IDisposable
             try { call = await server.GetContextAsync(); }
             catch (Exception exception) when (exception is HttpListenerException or ObjectDisposedException) { return; }
             string file = Path.GetFileName(call.Request.Url!.LocalPath);
-            if (call.Request.Url.LocalPath != "/CDN/PC/2/" + file || broken.Contains(file)) call.Response.StatusCode = 500;
+            if (trouble == "is slow") continue;
+            if (trouble == "answers without end")
+            {
+                _ = AnswerForEverAsync(call.Response);
+                continue;
+            }
+            if (trouble != "") await call.Response.OutputStream.WriteAsync("<html>Please sign in</html>"u8.ToArray());
+            else if (call.Request.Url.LocalPath != "/CDN/PC/2/" + file || broken.Contains(file)) call.Response.StatusCode = 500;
             else
             {
                 using FileStream content = File.OpenRead(Path.Combine(real, file));

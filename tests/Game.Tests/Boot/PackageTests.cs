@@ -75,4 +75,13 @@ public sealed class PackageTests : IDisposable
         if (complaint == null) Assert.Equal((3, "local"), (Settings.Load(name, value).Chapter, Settings.Load(name, value).Account));
         else Assert.Contains(complaint, Assert.Throws<InvalidDataException>(() => Settings.Load(name, value)).Message, StringComparison.OrdinalIgnoreCase);
     }
+
+    [Fact]
+    public void A_setting_that_stands_twice_in_a_file_is_named()
+    {
+        const string Local = "settings.local.json";
+        File.WriteAllText(Local, """{ "Chapter": 1, "chapter": 2 }""");
+        try { Assert.StartsWith(Local, Assert.Throws<InvalidDataException>(() => Settings.Load()).Message); }
+        finally { File.Delete(Local); }
+    }
 }

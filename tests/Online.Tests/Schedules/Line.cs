@@ -29,6 +29,9 @@ sealed class Line : IDisposable
         }
     }
 
+    /// <summary>It takes everything and delivers nothing, without a word.</summary>
+    public bool IsSilent { get; set; }
+
     public void Dispose()
     {
         listener.Stop();
@@ -56,11 +59,18 @@ sealed class Line : IDisposable
         try
         {
             await server.ConnectAsync(IPAddress.Loopback, serverPort);
-            await Task.WhenAny(device.GetStream().CopyToAsync(server.GetStream()), server.GetStream().CopyToAsync(device.GetStream()));
+            await Task.WhenAny(Carry(device, server), Carry(server, device));
         }
         catch (Exception exception) when (exception is IOException or SocketException or ObjectDisposedException or InvalidOperationException) { }
         device.Dispose();
         server.Dispose();
+    }
+
+    async Task Carry(TcpClient from, TcpClient to)
+    {
+        byte[] data = new byte[1 << 16];
+        while (await from.GetStream().ReadAsync(data) is > 0 and var count)
+            if (!IsSilent) await to.GetStream().WriteAsync(data.AsMemory(0, count));
     }
 
     void DropAll()

@@ -119,11 +119,8 @@ public sealed partial class DailyRewardsService : IDailyRewardsService, IDailyRe
         DisablePeriodicSync();
         _containers.Replace([]);
         _initializedEventFired = false;
-        Task writing = LastFlushTask;
-        _cache.Drop();
-        _pendingCache.Drop();
         // The game may be at its end, and with it the main thread.
-        await Task.WhenAll(_periodicSyncLoopTask, writing).ConfigureAwait(false);
+        await Task.WhenAll(_periodicSyncLoopTask, _cache.EndAsync(), _pendingCache.EndAsync()).ConfigureAwait(false);
     }
 
     DailyRewardContainerHandler Choose(string? containerId)

@@ -140,9 +140,7 @@ sealed class LavaQuestService : ILavaQuestService, ILavaQuestServiceHooks, IEmpt
         Log.Info($"Shutdown: containers={_bound.Handlers.Count}");
         _bound.Replace([]);
         _initializedEventFired = false;
-        Task writing = _cache.Flushing;
-        _cache.Drop();
-        await writing.ConfigureAwait(false); // The game may be at its end, and with it the main thread.
+        await _cache.EndAsync().ConfigureAwait(false); // The game may be at its end, and with it the main thread.
     }
 
     LavaQuestContainerHandler ResolveContainer(string? containerId) => _bound.Choose(containerId, Advice);

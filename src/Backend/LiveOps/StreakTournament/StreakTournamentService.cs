@@ -144,9 +144,7 @@ sealed class StreakTournamentService : IStreakTournamentService, IStreakTourname
     {
         _bound.Replace([]);
         _initializedEventFired = false;
-        Task writing = _cache.Flushing;
-        _cache.Drop();
-        await writing.ConfigureAwait(false); // The game may be at its end, and with it the main thread.
+        await _cache.EndAsync().ConfigureAwait(false); // The game may be at its end, and with it the main thread.
     }
 
     StreakTournamentContainerHandler Resolve(string? containerId) => _bound.Choose(containerId, ".");

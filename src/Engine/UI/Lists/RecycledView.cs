@@ -145,6 +145,8 @@ public abstract class RecycledView : ScrollView
         isStale = false;
         int first = lines.At(Distance), line = first;
         Trim(first * inLine, (lines.At(Distance + View.Size[Along]) + 1) * inLine);
+        // Nothing left of what was shown: where it ended says nothing about what comes now.
+        if (shownFrom == shownTo) shownTo = first * inLine;
         shownFrom = first * inLine;
         for (; line < lines.Count && lines[line] < Distance + View.Size[Along]; line++)
         {

@@ -122,6 +122,7 @@ public sealed class PoolManager : SingletonMono<PoolManager>
         idleCheckTimer += Time.Delta;
         if (idleCheckTimer < IDLE_CHECK_INTERVAL) return;
         idleCheckTimer = 0;
+        ForgetDestroyed();
         CleanupIdleMainPools();
     }
 
@@ -133,6 +134,13 @@ public sealed class PoolManager : SingletonMono<PoolManager>
         mainPoolDic.Clear();
         createdFromDic.Clear();
         particleCollectorDic.Clear();
+    }
+
+    /// <summary>A screen that closes takes the instances in it along. By their parents they would hold the whole screen.</summary>
+    static void ForgetDestroyed()
+    {
+        foreach (SceneObject go in createdFromDic.Keys)
+            if (!go.Exists()) Release(go);
     }
 
     static void CleanupIdleMainPools()

@@ -12,8 +12,10 @@ sealed class FsmClearPackageCache : IStateNode
 
     public void OnEnter()
     {
-        PatchEventDefine.PatchStatesChange.SendEventMessage("清理未使用的缓存文件！", 0.9f);
-        ((PackageUpdate)machine.GetBlackboardValue("Update")!).ClearUnused();
+        PatchEventDefine.PatchStatesChange.SendEventMessage("StartCleanUp", 0.9f);
+        // What can't be removed now goes another time.
+        try { ((PackageUpdate)machine.GetBlackboardValue("Update")!).ClearUnused(); }
+        catch (Exception exception) { Log.Warning(exception.Message); }
         machine.ChangeState<FsmUpdaterDone>();
     }
 }

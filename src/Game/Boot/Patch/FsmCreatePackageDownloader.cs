@@ -1,30 +1,26 @@
 using Engine.Assets;
-using FrameWork.StateMachine;
 
 namespace Boot.Patch;
 
 /// <summary>Finds out what is to be fetched, and leaves the decision to the player.</summary>
-sealed class FsmCreatePackageDownloader : IStateNode
+sealed class FsmCreatePackageDownloader() : FsmRequest("StartCompare", 0.6f, 0, true)
 {
     const int Parallel = 10, Retries = 3;
 
-    StateMachine machine = null!;
+    protected override async Task BeginAsync(CancellationToken stop) =>
+        Machine.SetBlackboardValue("Downloader", await Package.CreateDownloaderAsync(Parallel, Retries));
 
-    public void OnCreate(StateMachine machine) => this.machine = machine;
-
-    public void OnEnter()
+    protected override void OnDone()
     {
-        PatchEventDefine.PatchStatesChange.SendEventMessage("创建补丁下载器！", 0.6f);
-        PackageDownloader downloader = ((PackageUpdate)machine.GetBlackboardValue("Update")!).CreateDownloader(Parallel, Retries);
-        machine.SetBlackboardValue("Downloader", downloader);
+        PackageDownloader downloader = (PackageDownloader)Machine.GetBlackboardValue("Downloader")!;
         if (downloader.TotalCount > 0)
         {
             PatchEventDefine.FoundUpdateFiles.SendEventMessage(downloader.TotalCount, downloader.TotalBytes);
             return;
         }
         Log.Info("Not found any download files !");
-        machine.ChangeState<FsmUpdaterDone>();
+        Machine.ChangeState<FsmUpdaterDone>();
     }
 
-    public void OnRefresh() => OnEnter();
+    protected override void OnFailed(Exception reason) => FsmInitializePackage.Fail(Machine, reason);
 }

@@ -3,7 +3,7 @@ using Engine.Assets;
 namespace Boot.Patch;
 
 /// <summary>Fetches what is new.</summary>
-sealed class FsmDownloadPackageFiles() : FsmRequest("开始下载补丁文件！", 0.75f)
+sealed class FsmDownloadPackageFiles() : FsmRequest("StartDownload", 0.75f, 0)
 {
     long told;
 
@@ -19,7 +19,7 @@ sealed class FsmDownloadPackageFiles() : FsmRequest("开始下载补丁文件！
         base.OnUpdate(deltaTime);
     }
 
-    protected override Task BeginAsync() => Downloader.RunAsync();
+    protected override Task BeginAsync(CancellationToken stop) => Downloader.RunAsync(stop);
 
     protected override void OnDone() => Machine.ChangeState<FsmDownloadPackageOver>();
 

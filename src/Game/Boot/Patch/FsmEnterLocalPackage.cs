@@ -32,7 +32,7 @@ sealed class FsmEnterLocalPackage : IStateNode
         if (p < 1 && !check.IsFaulted)
         {
             p += deltaTime * Speed;
-            PatchEventDefine.PatchStatesChange.SendEventMessage("Initialize Resource Pack...", Math.Min(p, 1));
+            PatchEventDefine.PatchStatesChange.SendEventMessage("StartLoading", Math.Min(p, 1));
             return;
         }
         try

@@ -12,7 +12,7 @@ sealed class FsmInitializePackage : IStateNode
 
     public void OnEnter()
     {
-        PatchEventDefine.PatchStatesChange.SendEventMessage("Initialize Resource Pack...", 0.1f);
+        PatchEventDefine.PatchStatesChange.SendEventMessage("StartLoading", 0.1f);
         try
         {
             if ((PlayMode)machine.GetBlackboardValue("PlayMode")! is PlayMode.Host or PlayMode.Web)
@@ -38,8 +38,8 @@ sealed class FsmInitializePackage : IStateNode
     /// <summary>The player reads what is wrong, and may try again. Until then nothing keeps him from replacing the files.</summary>
     public static void Fail(StateMachine machine, Exception exception)
     {
-        AssetLoader.Find((string)machine.GetBlackboardValue("PackageName")!)!.Close();
+        AssetLoader.Find((string)machine.GetBlackboardValue("PackageName")!)?.Close();
         Log.Warning(exception.Message);
-        PatchEventDefine.InitializeFailed.SendEventMessage(exception.Message);
+        PatchEventDefine.InitializeFailed.SendEventMessage((exception as BrokenPackageException)?.File ?? exception.Message);
     }
 }

@@ -1,13 +1,10 @@
 namespace Boot.Patch;
 
 /// <summary>Asks the content server which version it has.</summary>
-sealed class FsmUpdatePackageVersion() : FsmRequest("获取最新的资源版本 !", 0.2f)
+sealed class FsmUpdatePackageVersion() : FsmRequest("StartVersion", 0.2f)
 {
-    protected override async Task BeginAsync()
-    {
-        using CancellationTokenSource limit = new(TimeLimit);
-        Machine.SetBlackboardValue("PackageVersion", await Package.RequestVersionAsync(limit.Token));
-    }
+    protected override async Task BeginAsync(CancellationToken stop) =>
+        Machine.SetBlackboardValue("PackageVersion", await Package.RequestVersionAsync(stop));
 
     protected override void OnDone()
     {

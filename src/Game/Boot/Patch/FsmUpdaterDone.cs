@@ -12,12 +12,12 @@ sealed class FsmUpdaterDone : IStateNode
 
     public void OnEnter()
     {
-        AssetPackage package = AssetLoader.FindOrCreate((string)machine.GetBlackboardValue("PackageName")!);
-        if (package.IsReady) return;
+        if ((PlayMode)machine.GetBlackboardValue("PlayMode")! is not (PlayMode.Host or PlayMode.Web)) return;
         try
         {
             PackageUpdate update = (PackageUpdate)machine.GetBlackboardValue("Update")!;
-            package.Open(update.Manifest!, update.Find, new GameDecryption());
+            update.Keep();
+            AssetLoader.FindOrCreate((string)machine.GetBlackboardValue("PackageName")!).Open(update.Manifest!, update.Find, new GameDecryption());
         }
         catch (Exception exception)
         {

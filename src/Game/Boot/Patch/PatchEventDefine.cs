@@ -3,13 +3,13 @@ namespace Boot.Patch;
 /// <summary>What the package's start tells the window.</summary>
 public static class PatchEventDefine
 {
-    /// <param name="Reason">A sentence that names the file.</param>
+    /// <param name="Reason">The file that is missing or damaged.</param>
     public sealed record InitializeFailed(string Reason)
     {
         public static void SendEventMessage(string reason) => PatchEvents.Send(new InitializeFailed(reason));
     }
 
-    /// <param name="Tips">What is being done.</param>
+    /// <param name="Tips">The key of a text: what is being done.</param>
     /// <param name="Progress">From 0 to 1.</param>
     public sealed record PatchStatesChange(string Tips, float Progress)
     {
@@ -25,6 +25,12 @@ public static class PatchEventDefine
     {
         public static void SendEventMessage(int totalCount, int currentCount, long totalBytes, long currentBytes) =>
             PatchEvents.Send(new DownloadProgressUpdate(totalCount, currentCount, totalBytes, currentBytes));
+    }
+
+    /// <summary>It may still answer, but the player needn't wait for it.</summary>
+    public sealed record ServerIsSlow
+    {
+        public static void SendEventMessage() => PatchEvents.Send(new ServerIsSlow());
     }
 
     public sealed record PackageVersionUpdateFailed

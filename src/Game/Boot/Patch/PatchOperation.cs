@@ -4,7 +4,7 @@ using FrameWork.StateMachine;
 namespace Boot.Patch;
 
 /// <summary>Makes a content package ready, state by state. The player can try again whatever failed.</summary>
-public sealed class PatchOperation
+public sealed class PatchOperation : IDisposable
 {
     readonly StateMachine machine;
     readonly string packageName;
@@ -22,6 +22,7 @@ public sealed class PatchOperation
         machine.AddNode<FsmDownloadPackageOver>();
         machine.AddNode<FsmClearPackageCache>();
         machine.AddNode<FsmUpdaterDone>();
+        machine.AddNode<FsmTakeLastPackage>();
         machine.SetBlackboardValue("PackageName", packageName);
         machine.SetBlackboardValue("PlayMode", playMode);
         PatchEvents.Sent += OnEvent;
@@ -35,8 +36,16 @@ public sealed class PatchOperation
         if (IsDone) return;
         machine.Update(Time.Delta);
         if (!machine.IsCurState<FsmUpdaterDone>() || AssetLoader.Find(packageName) is not { IsReady: true }) return;
-        PatchEvents.Sent -= OnEvent;
+        Dispose();
+    }
+
+    /// <summary>Ends it, whatever it has come to.</summary>
+    public void Dispose()
+    {
+        if (IsDone) return;
         IsDone = true;
+        PatchEvents.Sent -= OnEvent;
+        machine.Stop();
     }
 
     void OnEvent(object message)
@@ -48,6 +57,7 @@ public sealed class PatchOperation
             case UserEventDefine.UserTryUpdatePackageVersion: machine.ChangeState<FsmUpdatePackageVersion>(); break;
             case UserEventDefine.UserTryUpdatePatchManifest: machine.ChangeState<FsmUpdatePackageManifest>(); break;
             case UserEventDefine.UserTryDownloadWebFiles: machine.ChangeState<FsmCreatePackageDownloader>(); break;
+            case UserEventDefine.UserPlayWithoutUpdate: machine.ChangeState<FsmTakeLastPackage>(); break;
         }
     }
 }

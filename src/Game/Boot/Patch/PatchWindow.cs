@@ -9,21 +9,34 @@ public sealed class PatchWindow : Component
 {
     const int Megabyte = 1048576;
 
-    sealed record MessageBox(SceneObject Box, Text Content, Button Ok);
+    sealed record MessageBox(SceneObject Box, Text Content, Button Ok, Text OkText, Button Skip);
 
     readonly List<MessageBox> boxes = [];
+    StartTexts texts = null!;
     SceneObject boxTemplate = null!;
     Slider slider = null!;
+    Button skip = null!;
     Text tips = null!, progress = null!;
 
     protected override void OnCreated()
     {
+        texts = new();
         slider = Part<Slider>("Canvas/Panel/Slider");
         slider.Value = 0;
         tips = Part<Text>("Canvas/Panel/tips");
         progress = Part<Text>("Canvas/Panel/progress");
+        skip = Part<Button>("Canvas/Panel/btn_skip");
+        skip.Clicked = UserEventDefine.UserPlayWithoutUpdate.SendEventMessage;
+        skip.Owner.SetActive(false);
         boxTemplate = Owner.Find("Canvas/MessageBox")!;
         boxTemplate.SetActive(false);
+        List<Text> all = [];
+        Owner.GetAllBelow(all, alsoInactive: true);
+        foreach (Text text in all)
+        {
+            text.Font = texts.Font;
+            if (text.Name == "txt_skip") text.Content = texts.Get("StartWithoutUpdate");
+        }
         PatchEvents.Sent += OnEvent;
     }
 
@@ -34,55 +47,70 @@ public sealed class PatchWindow : Component
         switch (message)
         {
             case PatchEventDefine.InitializeFailed failure:
-                ShowMessageBox("Failed to initialize package !\n" + failure.Reason, UserEventDefine.UserTryInitialize.SendEventMessage);
+                ShowMessageBox(texts.Get("StartFailed", failure.Reason), UserEventDefine.UserTryInitialize.SendEventMessage, isNeeded: true);
                 break;
             case PatchEventDefine.PatchStatesChange change:
-                if (tips.Content != change.Tips) Log.Info(change.Tips);
-                tips.Content = change.Tips;
+                string doing = texts.Get(change.Tips);
+                if (tips.Content != doing) Log.Info(doing);
+                tips.Content = doing;
                 slider.Value = change.Progress;
                 progress.Content = $"{slider.Value * 100:0}%";
+                skip.Owner.SetActive(false);
+                break;
+            case PatchEventDefine.ServerIsSlow:
+                skip.Owner.SetActive(true);
                 break;
             case PatchEventDefine.FoundUpdateFiles found:
-                ShowMessageBox($"Found update patch files, Total count {found.TotalCount} Total szie {Megabytes(Math.Max(found.TotalSizeBytes, Megabyte / 10))}", UserEventDefine.UserBeginDownloadWebFiles.SendEventMessage);
+                ShowMessageBox(texts.Get("StartFound", found.TotalCount, Megabytes(Math.Max(found.TotalSizeBytes, Megabyte / 10))),
+                    UserEventDefine.UserBeginDownloadWebFiles.SendEventMessage, StartTexts.Ok);
                 break;
             case PatchEventDefine.DownloadProgressUpdate now:
                 slider.Value = (float)now.CurrentDownloadCount / now.TotalDownloadCount;
                 progress.Content = $"{slider.Value * 100:0}%";
-                tips.Content = $"{now.CurrentDownloadCount}/{now.TotalDownloadCount} {Megabytes(now.CurrentDownloadSizeBytes)}/{Megabytes(now.TotalDownloadSizeBytes)}";
+                tips.Content = $"{now.CurrentDownloadCount}/{now.TotalDownloadCount} {Megabytes(now.CurrentDownloadSizeBytes)}MB/{Megabytes(now.TotalDownloadSizeBytes)}MB";
                 break;
             case PatchEventDefine.PackageVersionUpdateFailed:
-                ShowMessageBox("Failed to update static version, please check the network status.", UserEventDefine.UserTryUpdatePackageVersion.SendEventMessage);
+                ShowMessageBox(texts.Get("StartVersionFailed"), UserEventDefine.UserTryUpdatePackageVersion.SendEventMessage);
                 break;
             case PatchEventDefine.PatchManifestUpdateFailed:
-                ShowMessageBox("Failed to update patch manifest, please check the network status.", UserEventDefine.UserTryUpdatePatchManifest.SendEventMessage);
+                ShowMessageBox(texts.Get("StartManifestFailed"), UserEventDefine.UserTryUpdatePatchManifest.SendEventMessage);
                 break;
             case PatchEventDefine.WebFileDownloadFailed failure:
-                ShowMessageBox("Failed to download file : " + failure.FileName, UserEventDefine.UserTryDownloadWebFiles.SendEventMessage);
+                ShowMessageBox(texts.Get("StartFileFailed", failure.FileName), UserEventDefine.UserTryDownloadWebFiles.SendEventMessage);
                 break;
         }
     }
 
     /// <summary>Opens a box in front of all others; what the player confirms is done at once.</summary>
-    public void ShowMessageBox(string content, Action ok)
+    /// <param name="content">What it says.</param>
+    /// <param name="ok">What the player confirms.</param>
+    /// <param name="label">The key of the text on that button.</param>
+    /// <param name="isNeeded">Without it there is no game to play.</param>
+    public void ShowMessageBox(string content, Action ok, string label = StartTexts.Retry, bool isNeeded = false)
     {
         MessageBox? box = boxes.Find(one => !one.Box.IsOn);
         if (box == null)
         {
             SceneObject copy = Copier.Copy(boxTemplate, boxTemplate.Parent!);
-            box = new(copy, copy.FindBelow("txt_content")!.Get<Text>()!, copy.FindBelow("btn_ok")!.Get<Button>()!);
+            box = new(copy, copy.FindBelow("txt_content")!.Get<Text>()!, copy.FindBelow("btn_ok")!.Get<Button>()!, copy.FindBelow("txt_ok")!.Get<Text>()!, copy.FindBelow("btn_skip")!.Get<Button>()!);
             boxes.Add(box);
         }
         box.Content.Content = content;
-        box.Ok.Clicked = () =>
-        {
-            box.Box.SetActive(false);
-            ok();
-        };
+        box.OkText.Content = texts.Get(label);
+        box.Ok.Clicked = () => Close(ok);
+        box.Skip.Clicked = () => Close(UserEventDefine.UserPlayWithoutUpdate.SendEventMessage);
+        box.Skip.Owner.SetActive(!isNeeded);
         box.Box.SetActive(true);
         box.Box.SetAsLastSibling();
+
+        void Close(Action then)
+        {
+            box.Box.SetActive(false);
+            then();
+        }
     }
 
-    static string Megabytes(long bytes) => $"{(double)bytes / Megabyte:0.0}MB";
+    static string Megabytes(long bytes) => $"{(double)bytes / Megabyte:0.0}";
 
     T Part<T>(string path) where T : class => Owner.Find(path)!.Get<T>()!;
 }

@@ -27,4 +27,9 @@ public static class UserEventDefine
     {
         public static void SendEventMessage() => PatchEvents.Send(new UserTryDownloadWebFiles());
     }
+
+    public sealed record UserPlayWithoutUpdate
+    {
+        public static void SendEventMessage() => PatchEvents.Send(new UserPlayWithoutUpdate());
+    }
 }

@@ -38,24 +38,23 @@ sealed class LavaQuestRun
 
     public bool IsOver(long now) => CycleAt(StartedAt) != CycleAt(now) && Status != Status.LavaQuestRunStateWon;
 
-    /// <summary>Takes over what the player has done on his device since his last report. A defeat ends the run unless he was resurrected after it.</summary>
+    /// <summary>
+    /// Takes over what the player has done on one of his devices since its last report. A defeat ends the run on all of them, unless he has risen from it or won
+    /// on another: he gets one prize, and no second run in its place.
+    /// </summary>
     public void Merge(Wire.LavaQuestRunState report, long now)
     {
         int resurrections = Math.Min(report.ResurrectCount, MaxResurrections);
-        bool isRevived = resurrections > Resurrections;
-        if (Status == Status.LavaQuestRunStateRunning || (Status == Status.LavaQuestRunStateLost && isRevived))
-        {
-            Step = Math.Clamp(report.CurrentStep, Step, Levels);
-            Resurrections = Math.Max(Resurrections, resurrections);
-            Status = report.RunStatus switch
-            {
-                Status.LavaQuestRunStateLost => report.RunStatus,
-                Status.LavaQuestRunStateWon or Status.LavaQuestRunStateClaimed when Step == Levels => report.RunStatus,
-                _ => Status.LavaQuestRunStateRunning,
-            };
-            if (Status == Status.LavaQuestRunStateLost) Lose(Math.Clamp(report.UpdatedAtUnix, StartedAt, now));
-        }
-        else if (Status == Status.LavaQuestRunStateWon && report.RunStatus == Status.LavaQuestRunStateClaimed) Status = report.RunStatus;
+        bool isWon = report.RunStatus is Status.LavaQuestRunStateWon or Status.LavaQuestRunStateClaimed && report.CurrentStep >= Levels;
+        bool isLost = report.RunStatus == Status.LavaQuestRunStateLost;
+        if (Status == Status.LavaQuestRunStateClaimed || (Status == Status.LavaQuestRunStateWon && !isWon)) return;
+        if (Status == Status.LavaQuestRunStateLost && resurrections <= Resurrections && !isWon) return;
+        if (isLost && resurrections < Resurrections) return;
+        Step = Math.Clamp(report.CurrentStep, Step, Levels);
+        Resurrections = Math.Max(Resurrections, resurrections);
+        if (Status != Status.LavaQuestRunStateWon || report.RunStatus == Status.LavaQuestRunStateClaimed)
+            Status = isWon || isLost ? report.RunStatus : Status.LavaQuestRunStateRunning;
+        if (isLost) Lose(Math.Clamp(report.UpdatedAtUnix, StartedAt, now));
     }
 
     void Lose(long time)

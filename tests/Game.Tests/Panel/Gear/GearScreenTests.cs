@@ -1,5 +1,6 @@
 using ConfigData;
 using Engine.UI;
+using Engine.UI.Lists;
 using GamePlay.Battle;
 using GamePlay.Panel;
 using Structure;
@@ -134,7 +135,7 @@ public sealed class GearScreenTests : PanelWorld
         Press<UIEquipLowerQuality>("btn_lowerQuality");
         Assert.Equal(before + 1, CellsShown());
 
-        static int CellsShown() => Part<UIEquip>("equipList").Get<Engine.UI.Lists.GridView>()!.Count;
+        static int CellsShown() => Part<UIEquip>("equipList").Get<GridView>()!.Count;
     }
 
     [Fact]
@@ -151,6 +152,31 @@ public sealed class GearScreenTests : PanelWorld
         Assert.Equal("130", TextOf<UIAtkUpdate>("txtAtk"));
         Game.Host.Run(2);
         Assert.False(Panels.IsPanelOpen<UIAtkUpdate>());
+    }
+
+    /// <summary>What he chose is all that he sees, and the button says so, though the list stood at its end.</summary>
+    [Fact]
+    public void A_scrolled_list_shows_what_the_filter_leaves()
+    {
+        ILookup<bool, int> isForBelt = StoneManager.Stone.Values.ToLookup(static stone => stone.Part == EEquipPart.Belt, static stone => stone.Id);
+        foreach (int id in isForBelt[true].Take(7).Concat(isForBelt[false].Take(60))) Stones.AddStone(new StoneData(id, 1));
+        Panels.OpenPanelSync<UIEquip>(EquipSwitch.Stone);
+        GridView list = Part<UIEquip>("stoneGridList").Get<GridView>()!;
+        list.MoveTo(list.Count);
+        Game.Host.Run(0.1);
+        Press<UIEquip>("btn_filter");
+        Part<UIEquip>("partSelectItemLogic").Children.Where(static part => part.IsOn).ElementAt((int)EEquipPart.Belt).GetBelow<MButton>()!.Click();
+        Game.Host.Run(1);
+        Assert.Equal((7, 7, "Belt"), (list.Count, Enumerable.Range(0, 60).Count(index => list.ShownCell(index) != null), TextOf<UIEquip>("txt_filter")));
+
+        for (int i = 0; i < 80; i++) EquipManager.Instance.AddNewEquip(EquipData.GetEquipByTemplateId(i < 77 ? 101 : 201));
+        Panels.OpenPanelSync<UIEquipMerge>();
+        list = Part<UIEquipMerge>("equipList").Get<GridView>()!;
+        list.MoveTo(list.Count);
+        Part<UIEquipMerge>("go_filter").Get<UISwitch>()!.OnSelect((int)EEquipPart.Belt, false);
+        Game.Host.Run(1);
+        Assert.Equal((3, 3), (list.Count, Enumerable.Range(0, 60).Count(index => list.ShownCell(index) != null)));
+        Assert.Empty(Game.Errors);
     }
 
     void PutIn(int id)

@@ -1,3 +1,4 @@
+using Engine;
 using Quelto.Norvek.Storage;
 using Quelto.Plimsa.Core.Diagnostics;
 
@@ -47,7 +48,10 @@ sealed class PlayerRecord<T>(
     {
         if (Value == null) return;
         isFlushWanted = true;
-        if (Flushing.IsCompleted) Flushing = FlushAllAsync();
+        if (!Flushing.IsCompleted) return;
+        Flushing = FlushAllAsync();
+        // Whoever closes the game now would otherwise find what he had before, and could collect again.
+        App.FinishFirst(Flushing);
     }
 
     /// <summary>Ends when it is written; fails when it isn't, or when it is over.</summary>
@@ -57,21 +61,33 @@ sealed class PlayerRecord<T>(
         if (Value == null) throw new OperationCanceledException("Another player has signed in.");
     }
 
-    /// <summary>Forgets it. What was to be written and isn't yet is lost.</summary>
-    public void Drop() => (value, isFlushWanted) = (null, false);
+    /// <summary>Forgets it. Ends when everything is written.</summary>
+    public Task EndAsync()
+    {
+        Task last = isFlushWanted && Value is { } current ? Task.WhenAll(Flushing, WriteAsync(current)) : Flushing;
+        (value, isFlushWanted) = (null, false);
+        return last;
+    }
 
     async Task FlushAllAsync()
     {
         while (isFlushWanted && Value is { } current)
         {
             isFlushWanted = false;
-            try { await storage.Flush(current); }
-            catch (OperationCanceledException)
-            {
-                log.Info($"{flushName} flush cancelled; coordinator stops without retrying. Pending writes will be picked up by the next {flushRequest}.");
-                return;
-            }
-            catch (Exception exception) { log.Warn($"{flushName} flush failed: {exception.Message}"); }
+            if (!await WriteAsync(current)) return;
         }
+    }
+
+    /// <summary>False when somebody has stopped it.</summary>
+    async Task<bool> WriteAsync(T current)
+    {
+        try { await storage.Flush(current); }
+        catch (OperationCanceledException)
+        {
+            log.Info($"{flushName} flush cancelled; coordinator stops without retrying. Pending writes will be picked up by the next {flushRequest}.");
+            return false;
+        }
+        catch (Exception exception) { log.Warn($"{flushName} flush failed: {exception.Message}"); }
+        return true;
     }
 }

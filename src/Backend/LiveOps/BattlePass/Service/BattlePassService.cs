@@ -147,9 +147,7 @@ sealed partial class BattlePassService : IBattlePassService, IBattlePassServiceH
         Log.Info($"Shutdown: handlers={_bound.Handlers.Count} active='{_activeContainerId}'");
         Unbind();
         _paymentProvider = null;
-        await _data.Flushing.ConfigureAwait(false); // The game may be at its end, and with it the main thread.
-        _data.Drop();
-        _journal.Drop();
+        await Task.WhenAll(_data.EndAsync(), _journal.EndAsync()).ConfigureAwait(false); // The game may be at its end, and with it the main thread.
     }
 
     BattlePassContainerHandler? FindHandler(string? containerId)

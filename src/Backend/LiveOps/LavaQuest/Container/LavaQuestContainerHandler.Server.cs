@@ -120,7 +120,9 @@ sealed partial class LavaQuestContainerHandler
                 $"local RunId={before.RunId} ({before.State}) is newer.");
             return true;
         }
-        if (after.RunId != before.RunId || before.State != LavaQuestRunState.Active || after.State != LavaQuestRunState.Lost) return false;
+        // With as many resurrections as here it is a defeat on another device.
+        if (after.RunId != before.RunId || before.State != LavaQuestRunState.Active || after.State != LavaQuestRunState.Lost
+            || before.ResurrectCount <= after.ResurrectCount) return false;
         Log.Warn($"ApplyServerSnapshot on '{ContainerId}': ignoring same-RunId Lost snapshot RunId={after.RunId} — " +
             "local run is Active (likely Resurrect vs in-flight Sync).");
         return true;

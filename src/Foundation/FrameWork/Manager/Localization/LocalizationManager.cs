@@ -27,8 +27,10 @@ public static class LocalizationManager
 
     public static LanguageType CurrentLanguageType { get; set; }
 
-    /// <summary>Takes the language that the player has chosen, else the device's.</summary>
-    public static void Init() => CurrentLanguageType = Preferences.Has(CurrentLanguageKey)
+    public static void Init() => CurrentLanguageType = ChosenLanguage;
+
+    /// <summary>The language that the player has chosen, else the device's.</summary>
+    public static LanguageType ChosenLanguage => Preferences.Has(CurrentLanguageKey)
         ? (LanguageType)Preferences.GetInt(CurrentLanguageKey)
         : MapSystemLanguageToCustom(App.Language);
 

@@ -75,7 +75,7 @@ public sealed class LocalizedText : Component
         if (TextComponent is { } text) text.Font = FontOf(LocalizationManager.CurrentLanguageType);
     }
 
-    static Font FontOf(LanguageType language) => Font.For(language switch
+    internal static Font FontOf(LanguageType language) => Font.For(language switch
     {
         LanguageType.ChineseSimplified => "zh-CN",
         LanguageType.ChineseTraditional => "zh-TW",

@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using Engine.UI;
 using Engine.UI.Controls;
 using Quelto.Plimsa.Core.Extensions;
@@ -8,15 +9,16 @@ namespace GamePlay.Panel;
 /// <summary>One widget of a developers' page: a label, perhaps a value or a field, and a button for what can be done with it.</summary>
 public sealed class UISdkDebugRow : UIItemBase
 {
-    Text txtLabel = null!, txtValue = null!, txtAction = null!;
+    [Child] Text txtLabel = null!, txtValue = null!;
+    [Child] Image imgPicture = null!;
     [Child] InputField input = null!;
+    Text txtAction = null!;
     MButton btnAction = null!;
     Widget widget = null!;
     Action onPressed = null!;
 
     public override void Awake()
     {
-        (txtLabel, txtValue) = (MComponent.GetComp<Text>("txtLabel")!, MComponent.GetComp<Text>("txtValue")!);
         btnAction = MComponent.GetComp<MButton>("btnAction", Press)!;
         txtAction = btnAction.Owner.Find("root/txtDes")!.Get<Text>()!;
     }
@@ -33,7 +35,8 @@ public sealed class UISdkDebugRow : UIItemBase
     {
         SetActive(widget.Section?.IsOpen ?? true);
         txtLabel.Content = widget.Label;
-        txtValue.Content = (widget as ValueRow)?.Value ?? "";
+        (txtValue.Content, imgPicture.Sprite) = ReadValue();
+        imgPicture.Owner.SetActive(imgPicture.Sprite != null);
         input.Owner.SetActive(widget is TextInput);
         string action = widget switch
         {
@@ -47,11 +50,26 @@ public sealed class UISdkDebugRow : UIItemBase
         txtAction.Content = action;
     }
 
+    /// <summary>A value that can't be told now says why. It mustn't cost the rows below it.</summary>
+    (string Text, Sprite? Picture) ReadValue()
+    {
+        try
+        {
+            return widget switch
+            {
+                ValueRow row => (row.Value, row.GetPicture?.Invoke()),
+                PressButton button => (button.Answer, null),
+                _ => ("", null),
+            };
+        }
+        catch (Exception exception) { return (exception.Message, null); }
+    }
+
     void Press()
     {
         switch (widget)
         {
-            case ValueRow row: row.Value.CopyToClipboard(); break;
+            case ValueRow: ReadValue().Text.CopyToClipboard(); break;
             case PressButton button: button.OnClick(); return;
             case TextInput field: field.Callback(input.Text); break;
             case Switch choice: choice.Turn(); break;

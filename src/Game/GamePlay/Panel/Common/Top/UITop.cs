@@ -5,8 +5,8 @@ namespace GamePlay.Panel;
 /// <summary>The bar along the upper edge: who the player is, and how much he has.</summary>
 public sealed class UITop : UIItemBase
 {
-    /// <summary>The cells of the bar that was filled last: it is the one that the player sees.</summary>
-    static List<UITopMoneyItem> moneyItems = [];
+    /// <summary>The bar that was filled last: it is the one that the player sees.</summary>
+    static UITop? shown;
 
     UIItemGroupLogic<UITopMoneyItem> itemGroupLogic = null!;
     [Child] UICommonAvatar goAvatar = null!;
@@ -32,20 +32,20 @@ public sealed class UITop : UIItemBase
     {
         if (moneyTypes.Length == 0) return;
         itemGroupLogic.ClearAllItem();
-        moneyItems = [];
-        foreach (MoneyType type in moneyTypes)
-        {
-            UITopMoneyItem item = itemGroupLogic.AddItem();
-            item.SetMoneyType((int)type, inMain);
-            moneyItems.Add(item);
-        }
+        shown = this;
+        foreach (MoneyType type in moneyTypes) itemGroupLogic.AddItem().SetMoneyType((int)type, inMain);
         OnAvatarChanged(MessageCenter.NoArgs);
         OnNameChanged(MessageCenter.NoArgs);
         OnPlayerExpUp(MessageCenter.NoArgs);
     }
 
     /// <summary>For money that flies to the bar: its cell counts when the icons arrive.</summary>
-    public static void PlayFlyMoneyAnim(int moneyType) => moneyItems.FindLast(item => item.ItemObj.Exists() && (int)item.Type == moneyType)?.RefreshByFly();
+    public static void PlayFlyMoneyAnim(int moneyType) => shown?.itemGroupLogic.GetAllItem().FindLast(item => (int)item.Type == moneyType)?.RefreshByFly();
+
+    public override void Destroy()
+    {
+        if (shown == this) shown = null;
+    }
 
     void OnAvatarChanged(object[] args) => goAvatar.SetData(AccountManager.Instance.UserHeadId, AccountManager.Instance.UserFrameId, "", false);
     void OnNameChanged(object[] args) => txtName.Content = AccountManager.Instance.UserName ?? "";

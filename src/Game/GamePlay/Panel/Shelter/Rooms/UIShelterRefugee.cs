@@ -28,6 +28,13 @@ public sealed class UIShelterRefugee : Component
         StartIdle();
     }
 
+    /// <summary>While he waits for the next shelter he must not hold this one.</summary>
+    public void MoveOut()
+    {
+        curRoom = null!;
+        targetRoom = null;
+    }
+
     public void StartMoveInRoom() => Walk(GetRandomPosX(), StartIdle);
 
     /// <summary>The lift has brought him, still unseen, to the other floor.</summary>

@@ -141,7 +141,11 @@ public sealed class UIShelterRoom : UIItemBase
 
     public override void Destroy()
     {
-        foreach (SceneObject refugee in refugees) PoolManager.Release(refugee);
+        foreach (SceneObject refugee in refugees)
+        {
+            PoolManager.Release(refugee);
+            refugee.Get<UIShelterRefugee>()!.MoveOut();
+        }
         refugees.Clear();
     }
 

@@ -1,4 +1,3 @@
-using GamePlay.Services;
 using Quelto.Norvek.BattlePass;
 using Quelto.Plimsa.Core;
 using Page = Quelto.Plimsa.Debugger.Screen;
@@ -14,48 +13,52 @@ static class BattlePassSection
     static IBattlePassService Service => BattlePassModule.Api;
     static IBattlePassDataInspection Inspection => QueltoPlimsaServices.Get<IBattlePassDataInspection>();
     static BattlePassData? Data => Service.ActiveContainerId != "" ? Service.CurrentData : null;
+    static int OwnTokens => Data?.Balance.GetValueOrDefault(Tokens) ?? 0;
 
     public static void Add(Page screen)
     {
         if (!BattlePassModule.TryGetApi(out _)) return;
         screen.OpenFoldout("Battle pass", true);
-        screen.Label("Tokens", static () => $"{Data?.Balance.GetValueOrDefault(Tokens)}");
+        screen.Label("Tokens", static () => $"{OwnTokens}");
         screen.Label("Tracks", static () => string.Join("; ", Data?.Tracks.Select(static track =>
             $"{track.Key}{(track.Value.Locked ? " (locked)" : "")} {track.Value.Milestones.Values.Count(static one => one.Status == BattlePassMilestoneStatus.Claimed)} claimed") ?? []));
         screen.Label("Infinite", static () => $"{Data?.InfiniteClaimCount} of {Data?.InfiniteReward?.MaxClaims}");
-        LiveOpsDebugger.AddAction(screen, "Sync", static () => Sync(0));
-        LiveOpsDebugger.AddAction(screen, "+ 40 tokens", static () => Sync(TokensOfAMilestone));
+        LiveOpsDebugger.AddSync(screen, Report);
+        LiveOpsDebugger.AddAction(screen, "+ 40 tokens", static async () =>
+            (await Service.SyncAsync(new() { [Tokens] = OwnTokens + TokensOfAMilestone }))?.Balance.GetValueOrDefault(Tokens));
         LiveOpsDebugger.AddAction(screen, "Claim the next", ClaimNext);
         LiveOpsDebugger.AddAction(screen, "Buy the paid track", static async () =>
         {
             if (!Service.HasPaymentProvider) Service.SetPaymentProvider(new PlayMoney());
             return (await Service.TryUnlockTrackAsync(PaidTrack, PaidTrack)).Success;
         });
-        LiveOpsDebugger.AddAction(screen, "Claim the infinite one", static () =>
-        {
-            BattlePassInfiniteClaimResult result = Service.ClaimInfiniteReward();
-            if (result.Success) LiveRewards.Grant(result.ClaimedRewards);
-            return result.Status;
-        });
+        LiveOpsDebugger.AddAction(screen, "Claim the infinite one", ClaimInfinite);
     }
 
-    static async Task<object?> Sync(int moreTokens)
-    {
-        Dictionary<string, int>? balance = moreTokens == 0 ? null : new() { [Tokens] = (Data?.Balance.GetValueOrDefault(Tokens) ?? 0) + moreTokens };
-        return (await Service.SyncAsync(balance))?.Balance.GetValueOrDefault(Tokens);
-    }
+    static Task Report(CancellationToken cancellationToken) => Service.SyncAsync(null, cancellationToken);
 
     static object? ClaimNext()
     {
         foreach ((string track, int number, _) in Inspection.GetMilestonesByStatus(null, BattlePassMilestoneStatus.Unclaimed))
         {
             if (Inspection.ListBlockingReasonsForClaim(track, number).Count > 0) continue;
-            BattlePassClaimResult result = Service.ClaimReward(track, number);
-            if (result.Success) LiveRewards.Grant(result.ClaimedRewards);
-            return $"{track} {number}: {LiveOpsDebugger.Describe(result.ClaimedRewards)}";
+            return $"{track} {number}: {Take($"{track} {number}", Service.ClaimReward(track, number).ClaimedRewards)}";
         }
         return "nothing to claim";
     }
+
+    /// <summary>It is paid with the tokens that measure the milestones, those of a track that the player may still buy included.</summary>
+    static object? ClaimInfinite()
+    {
+        int left = OwnTokens - (Data?.InfiniteReward?.Requirements.GetValueOrDefault(Tokens) ?? 0);
+        foreach ((string track, int number, BattlePassMilestoneData milestone) in Inspection.GetMilestonesByStatus(null, BattlePassMilestoneStatus.Unclaimed))
+            if (!Data!.Tracks[track].Locked || milestone.Requirements.GetValueOrDefault(Tokens) > left) return $"{track} {number} comes first";
+        BattlePassInfiniteClaimResult result = Service.ClaimInfiniteReward();
+        return result.Success ? Take($"infinite {result.Data!.InfiniteClaimCount}", result.ClaimedRewards) : result.Status;
+    }
+
+    static string Take(string claim, IReadOnlyDictionary<string, int> rewards) =>
+        LiveOpsDebugger.Take($"{Service.GetContainer(Service.ActiveContainerId).BackendInstanceId} {claim}", rewards, Report);
 
     /// <summary>As all purchases here.</summary>
     sealed class PlayMoney : IBattlePassPaymentProvider

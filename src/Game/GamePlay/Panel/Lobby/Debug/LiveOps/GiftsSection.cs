@@ -18,10 +18,13 @@ static class GiftsSection
             string.Join("; ", (await service.GetPendingGiftsAsync()).Select(static gift => $"{gift.Message} {LiveOpsDebugger.Describe(gift.Items)}")));
         LiveOpsDebugger.AddAction(screen, "Claim all", async () =>
         {
-            GiftClaimResult result = await service.ClaimAllPendingAndGrantAsync(new LiveRewards());
-            return result.IsFullSuccess ? $"{result.GrantedGifts.Count} given" : new GiftClaimPartialFailureException(result).Message;
+            // The server no longer lists those whose answer was lost.
+            IEnumerable<OpenClaim> open = MoneyManager.Instance.OpenClaims.Where(static claim => claim.kind == EOpenClaim.Gift);
+            return $"{await LiveRewards.ClaimAllAsync(open.Concat((await service.GetPendingGiftsAsync()).Select(ToClaim)))} given";
         });
         LiveOpsDebugger.AddAction(screen, "Send one", static async () => (await QueltoPlimsaServices.Get<IGiftsDebugService>().SendGiftsAsync(
             [new() { Message = "From a developer", Items = { ["6"] = 10 } }], null)).Count);
     }
+
+    static OpenClaim ToClaim(Gift gift) => new() { kind = EOpenClaim.Gift, id = gift.Id, rewards = gift.Items };
 }

@@ -1,6 +1,4 @@
-using GamePlay.Services;
 using Quelto.Norvek.LavaQuest;
-using Quelto.Plimsa.Core;
 using Page = Quelto.Plimsa.Debugger.Screen;
 
 namespace GamePlay.Panel;
@@ -19,14 +17,10 @@ static class LavaQuestSection
             ? $"{run.State}, level {run.CurrentStep} of {Data.Info?.TotalLevels}, {run.CurrentSurvivors} left, {run.ResurrectCount} resurrections"
             : "none");
         screen.Label("Cycle", static () => LiveOpsDebugger.DescribeEnd(Data?.Info?.CurrentCycleTiming?.EndDeltaSeconds));
-        screen.Label("Pause", static () => Service.Containers.Keys.FirstOrDefault() is { } container
-            ? $"until {QueltoPlimsaServices.Get<ILavaQuestDebugService>().GetCooldownDebugInfo(container).EstimateEndUtc?.ToString("HH:mm:ss") ?? "now"}"
-            : "");
-        LiveOpsDebugger.AddAction(screen, "Sync", static async () =>
-        {
-            await Service.SyncAllAsync();
-            return "done";
-        });
+        screen.Label("Pause", static () => Service.Containers.Values.FirstOrDefault() is { IsCooldownElapsed: false } quest
+            ? $"{quest.TimeUntilCooldownElapsed:mm\\:ss}"
+            : "none");
+        LiveOpsDebugger.AddSync(screen, Service.SyncAllAsync);
         LiveOpsDebugger.AddAction(screen, "Start", static async () =>
         {
             // The server may not know yet how the last run ended.
@@ -39,8 +33,9 @@ static class LavaQuestSection
         LiveOpsDebugger.AddAction(screen, "Claim", static () =>
         {
             LavaQuestClaimResult result = Service.Claim();
-            if (result.Status == LavaQuestClaimStatus.Ok) LiveRewards.Grant(result.Rewards);
-            return result.Status;
+            return result.Status == LavaQuestClaimStatus.Ok
+                ? LiveOpsDebugger.Take($"{Service.Containers.Keys.First()} run {result.Data!.Run!.RunId}", result.Rewards, Service.SyncAllAsync)
+                : result.Status;
         });
     }
 }

@@ -1,3 +1,4 @@
+using GamePlay.Services;
 using Quelto.Norvek.FeatureInstance;
 using Quelto.Plimsa.Debugger;
 using Page = Quelto.Plimsa.Debugger.Screen;
@@ -7,8 +8,6 @@ namespace GamePlay.Panel;
 /// <summary>The live events: how they stand, what a player can do, and what only a server that runs for debugging allows.</summary>
 public sealed class LiveOpsDebugger : CustomDebugger
 {
-    static string last = "";
-
     public override bool ReSetupScreenOnShown => true;
 
     public override string GetTitle() => "Live ops";
@@ -21,7 +20,6 @@ public sealed class LiveOpsDebugger : CustomDebugger
             screen.Label("Needs a server: start with --account backend");
             return;
         }
-        screen.Label("Last action", static () => last);
         DailyRewardsSection.Add(screen);
         GiftsSection.Add(screen);
         BattlePassSection.Add(screen);
@@ -30,16 +28,30 @@ public sealed class LiveOpsDebugger : CustomDebugger
         screen.CloseFoldout();
     }
 
-    /// <summary>A button for a call that takes its time. The page says how it ended.</summary>
-    internal static void AddAction(Page screen, string label, Func<Task<object?>> action) => screen.Button(label, async () =>
+    /// <summary>A button for a call that takes its time. It says how that ended.</summary>
+    internal static void AddAction(Page screen, string label, Func<Task<object?>> action)
     {
-        last = label + "…";
-        try { last = $"{label}: {await action()}"; }
-        catch (Exception exception) { last = $"{label}: {exception.Message}"; }
-    });
+        PressButton? button = null;
+        button = screen.Button(label, async () =>
+        {
+            button!.Answer = "…";
+            try { button.Answer = $"{await action() ?? "done"}"; }
+            catch (Exception exception) { button.Answer = exception.Message; }
+        });
+    }
 
     /// <summary>The same for what is done at once.</summary>
     internal static void AddAction(Page screen, string label, Func<object?> action) => AddAction(screen, label, () => Task.FromResult(action()));
+
+    internal static void AddSync(Page screen, Func<CancellationToken, Task> synchronize) => AddAction(screen, "Sync", async () =>
+    {
+        await synchronize(default);
+        return null;
+    });
+
+    /// <summary>Gives what was claimed on this device, and says what it was.</summary>
+    internal static string Take(string claim, IReadOnlyDictionary<string, int> rewards, Func<CancellationToken, Task> report) =>
+        LiveRewards.Give(claim, rewards, report) ? Describe(rewards) : "The player has it already.";
 
     internal static string Describe(IReadOnlyDictionary<string, int> rewards) => string.Join(", ", rewards.Select(static one => $"{one.Value} × {one.Key}"));
 

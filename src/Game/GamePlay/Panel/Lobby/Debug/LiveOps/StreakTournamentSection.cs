@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using GamePlay.Services;
 using Quelto.Norvek;
 using Quelto.Norvek.StreakTournament;
@@ -13,6 +14,7 @@ static class StreakTournamentSection
 
     static IStreakTournamentService Service => StreakTournamentModule.Api;
     static StreakTournamentData? Data => Service.Containers.Count > 0 ? Service.CurrentData : null;
+    static string Container => Service.Containers.Keys.First();
 
     public static void Add(Page screen)
     {
@@ -22,12 +24,12 @@ static class StreakTournamentSection
             ? $"{Data.Status}, {race.Progress} points, streak {race.CurrentMultiplierStep}, milestone {race.LastClaimedMilestoneNum} claimed"
             : "none");
         screen.Label("Cycle", static () => LiveOpsDebugger.DescribeEnd(Data?.CurrentCycleInfo?.Timing?.EndDeltaSeconds));
-        screen.Label("Board", static () => string.Join(", ", Ranking().Take(ShownRanks).Select(static player => $"{player.DisplayName} {player.Points}")));
-        LiveOpsDebugger.AddAction(screen, "Sync", static async () =>
+        for (int i = 1; i <= ShownRanks; i++)
         {
-            await Service.SyncAllAsync();
-            return "done";
-        });
+            int rank = i;
+            screen.Label($"Rank {rank}", () => At(rank) is { } player ? $"{player.DisplayName} {player.Points}" : "", () => FaceOf(At(rank)));
+        }
+        LiveOpsDebugger.AddSync(screen, Service.SyncAllAsync);
         LiveOpsDebugger.AddAction(screen, "Win a battle", static () =>
         {
             Service.RecordProgressItem("battle", 1);
@@ -37,24 +39,36 @@ static class StreakTournamentSection
         LiveOpsDebugger.AddAction(screen, "Claim the next milestone", static () =>
         {
             StreakTournamentClaimMilestoneResult result = Service.ClaimPersonalMilestone((Data?.Race?.LastClaimedMilestoneNum ?? 0) + 1);
-            if (result.Status == StreakTournamentClaimMilestoneStatus.Ok) LiveRewards.Grant(result.Rewards);
-            return result.Status;
+            if (result.Status != StreakTournamentClaimMilestoneStatus.Ok) return result.Status;
+            string claim = $"{Container} {result.Data!.Race!.CycleId} milestone {result.Milestone!.MilestoneNum}";
+            return LiveOpsDebugger.Take(claim, result.Rewards, Service.SyncAllAsync);
         });
         LiveOpsDebugger.AddAction(screen, "Finish the race", static async () =>
-            (await QueltoPlimsaServices.Get<IStreakTournamentDebugService>().ForceFinishAsync(Service.Containers.Keys.First()))?.Status);
+        {
+            // The server ranks the points that it knows.
+            await Service.SyncAllAsync();
+            return (await QueltoPlimsaServices.Get<IStreakTournamentDebugService>().ForceFinishAsync(Container))?.Status;
+        });
         LiveOpsDebugger.AddAction(screen, "Claim for the rank", ClaimRank);
     }
 
     /// <summary>The answer has the next race: who wants to know what he has won has to look before.</summary>
     static async Task<object?> ClaimRank()
     {
-        if (Data?.Race is not { } race) return "no race";
-        int rank = Ranking().Select(static player => player.Id).ToList().IndexOf(NorvekPackage.ApiService.UserId) + 1;
-        Dictionary<string, int> rewards = race.LeaderboardRewards.Find(reward => reward.Rank == rank)?.Rewards ?? [];
-        StreakTournamentClaimLeaderboardRewardStatus status = (await Service.ClaimLeaderboardRewardAsync(race.CycleId)).Status;
-        if (status == StreakTournamentClaimLeaderboardRewardStatus.Ok && rewards.Count > 0) LiveRewards.Grant(rewards);
-        return $"{status}, rank {rank}";
+        if (Data is not { Status: StreakTournamentRaceStatus.Finished, Race: { } race }) return "The race isn't over.";
+        int rank = race.Leaderboard.Find(static player => player.Id == NorvekPackage.ApiService.UserId)?.PositionInRanking ?? 0;
+        OpenClaim claim = new()
+        {
+            kind = EOpenClaim.TournamentRank, id = Container, number = race.CycleId,
+            rewards = race.LeaderboardRewards.Find(reward => reward.Rank == rank)?.Rewards ?? [],
+        };
+        return $"rank {rank}: {(await LiveRewards.ClaimAsync(claim) ? LiveOpsDebugger.Describe(claim.rewards) : "refused")}";
     }
 
-    static IEnumerable<PlayerData> Ranking() => Data?.Race?.Leaderboard.OrderBy(static player => player.PositionInRanking) ?? Enumerable.Empty<PlayerData>();
+    static PlayerData? At(int rank) => Data?.Race?.Leaderboard.Find(player => player.PositionInRanking == rank);
+
+    /// <summary>The server's own participants have none; each keeps the one that he gets here.</summary>
+    static Sprite? FaceOf(PlayerData? player) => player == null
+        ? null
+        : BotPortraitAssigner.Assign(Data?.Race?.Leaderboard, StreakTournamentModule.Settings.BotPortraits).GetValueOrDefault(player.Id ?? "");
 }

@@ -1,0 +1,15 @@
+namespace Structure;
+
+/// <summary>What only the server can let go.</summary>
+public enum EOpenClaim { Gift, DailyReward, TournamentRank }
+
+/// <summary>Something that the player has claimed at the server. It stays open until there is an answer.</summary>
+public sealed class OpenClaim
+{
+    public EOpenClaim kind;
+    public string id = ""; // of the gift, the track or the container
+    public int number; // of the track's step or the race
+    public Dictionary<string, int> rewards = []; // in the server's words
+
+    public bool IsSame(OpenClaim other) => (kind, id, number) == (other.kind, other.id, other.number);
+}

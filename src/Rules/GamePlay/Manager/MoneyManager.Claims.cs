@@ -1,0 +1,36 @@
+namespace GamePlay.Manager;
+
+// What the player has claimed of the live events. It lies beside his money, so that a game which ends in the middle keeps both or neither.
+public sealed partial class MoneyManager
+{
+    /// <summary>More than all events of a season have.</summary>
+    const int RememberedClaims = 200;
+
+    /// <summary>Those to which the server hasn't answered yet.</summary>
+    public IReadOnlyList<OpenClaim> OpenClaims => GetData().openClaims;
+
+    /// <summary>False when the player has it already.</summary>
+    public bool NoteGiven(string claim)
+    {
+        List<string> given = GetData().givenClaims;
+        if (given.Contains(claim)) return false;
+        if (given.Count >= RememberedClaims) given.RemoveAt(0);
+        given.Add(claim);
+        Save();
+        return true;
+    }
+
+    public void Open(OpenClaim claim)
+    {
+        GetData().openClaims.Add(claim);
+        Save();
+    }
+
+    /// <summary>False when it is closed already, or somebody else's.</summary>
+    public bool Close(OpenClaim claim)
+    {
+        if (!GetData().openClaims.Remove(claim)) return false;
+        Save();
+        return true;
+    }
+}

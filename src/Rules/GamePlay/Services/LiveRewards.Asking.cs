@@ -1,0 +1,127 @@
+using GamePlay.Battle;
+using Quelto.Norvek.DailyRewards;
+using Quelto.Norvek.FeatureInstance;
+using Quelto.Norvek.Gifts;
+using Quelto.Norvek.Gifts.Client;
+using Quelto.Norvek.Gifts.Client.Models;
+using Quelto.Norvek.Services;
+using Quelto.Norvek.StreakTournament;
+using Quelto.Plimsa.Core;
+
+namespace GamePlay.Services;
+
+// What only the server can let go. The player's saves know of a claim before the server does, and until its answer has come it is asked for again: the
+// server may have let it go long ago.
+public static partial class LiveRewards
+{
+    const float SecondsBetweenTries = 5;
+
+    static readonly Dictionary<OpenClaim, Task<bool>> UnderWay = [];
+
+    static bool IsSignedIn => QueltoPlimsaServices.TryGet(out INorvekApiService? api) && api.IsUserAuthenticated;
+
+    enum Answer
+    {
+        Given,
+
+        /// <summary>Somebody has had it.</summary>
+        Gone,
+        Refused,
+    }
+
+    /// <summary>From now on what is open is asked for again and again.</summary>
+    public static void Init() => TimerMgr.Instance.AddLoopTimer(SecondsBetweenTries, static () =>
+    {
+        if (MoneyManager.Instance.OpenClaims.Count > 0 && BattleManager.Instance is not { inBattle: true } && IsSignedIn)
+            _ = ClaimAllAsync(MoneyManager.Instance.OpenClaims.Where(static claim => !UnderWay.ContainsKey(claim)));
+    }, "LiveRewards");
+
+    /// <summary>True when the player gets it now. Without an answer this fails, and the claim stays open.</summary>
+    public static async Task<bool> ClaimAsync(OpenClaim claim)
+    {
+        OpenClaim? earlier = MoneyManager.Instance.OpenClaims.FirstOrDefault(claim.IsSame);
+        if (earlier == null)
+        {
+            MoneyManager.Instance.Open(claim);
+            GameSaveManager.Instance.FlushAllToLocal();
+        }
+        else claim = earlier;
+        if (!UnderWay.TryGetValue(claim, out Task<bool>? asking)) UnderWay[claim] = asking = AskAsync(claim, earlier != null);
+        try { return await asking; }
+        finally { UnderWay.Remove(claim); }
+    }
+
+    /// <summary>Tells how many of them the player gets. What has no answer stays open and stops nothing.</summary>
+    public static async Task<int> ClaimAllAsync(IEnumerable<OpenClaim> claims)
+    {
+        int given = 0;
+        foreach (OpenClaim claim in claims.ToArray())
+        {
+            try
+            {
+                if (await ClaimAsync(claim)) given++;
+            }
+            catch (Exception exception) { DLog.Log($"[LiveRewards] {claim.kind} {claim.id} {claim.number}: {exception.Message}"); }
+        }
+        return given;
+    }
+
+    static async Task<bool> AskAsync(OpenClaim claim, bool wasAsked)
+    {
+        Answer answer = await (claim.kind switch
+        {
+            EOpenClaim.Gift => AskForGift(claim),
+            EOpenClaim.DailyReward => AskForDailyReward(claim),
+            _ => AskForRank(claim),
+        });
+        // Whoever has asked before and heard nothing is the one who has had it.
+        bool isGiven = answer == Answer.Given || answer == Answer.Gone && wasAsked;
+        Settle(claim, isGiven);
+        return isGiven;
+    }
+
+    static void Settle(OpenClaim claim, bool isGiven)
+    {
+        if (MoneyManager.Instance.Close(claim) && isGiven) Pay(claim.rewards);
+    }
+
+    static async Task<Answer> AskForGift(OpenClaim claim)
+    {
+        GiftClaimResult result = await GiftsModule.Api.ClaimAndGrantAsync([claim.id], new GiftTaker(claim));
+        if (result.ClaimFailures is [{ Error: var error }] && PostAuthExceptionPolicy.IsRecoverable(error)) throw error;
+        return result.GrantedGifts.Count > 0 ? Answer.Given : Answer.Gone;
+    }
+
+    static async Task<Answer> AskForDailyReward(OpenClaim claim)
+    {
+        DailyRewardClaimResult result = await DailyRewardsModule.Api.ClaimAsync(claim.id, claim.number);
+        if (result.Success) return Answer.Given;
+        DailyRewardTrack? track = result.Data?.Tracks.Find(track => track.TrackId == claim.id);
+        return track?.Steps.Find(step => step.StepNum == claim.number) is { Status: DailyRewardTrackGoalStatus.Claimed } ? Answer.Gone : Answer.Refused;
+    }
+
+    /// <summary>The next race begins only when this one's reward is claimed.</summary>
+    static async Task<Answer> AskForRank(OpenClaim claim)
+    {
+        IStreakTournamentContainer tournament = StreakTournamentModule.Api.GetContainer(claim.id);
+        if (tournament.CurrentData?.Race is not { } race) throw new InvalidOperationException("The race isn't known yet.");
+        StreakTournamentClaimLeaderboardRewardStatus status = (await tournament.ClaimLeaderboardRewardAsync(claim.number)).Status;
+        if (status == StreakTournamentClaimLeaderboardRewardStatus.AlreadyClaimed) await ReportAsync(tournament.SyncAsync);
+        return status switch
+        {
+            StreakTournamentClaimLeaderboardRewardStatus.Ok => Answer.Given,
+            StreakTournamentClaimLeaderboardRewardStatus.OnlineRequired => throw new IOException("There is no network."),
+            StreakTournamentClaimLeaderboardRewardStatus.NotFinished when race.CycleId <= claim.number => Answer.Refused,
+            _ => Answer.Gone,
+        };
+    }
+
+    sealed class GiftTaker(OpenClaim claim) : IGiftItemGrantHandler
+    {
+        public Task GrantItemsAsync(Gift gift, CancellationToken cancellationToken)
+        {
+            Settle(claim, true);
+            return Task.CompletedTask;
+        }
+    }
+}

@@ -1,0 +1,115 @@
+using Backend.Tests.SignIn;
+using Online.Tests.Schedules;
+
+namespace Online.Tests;
+
+/// <summary>Whatever happens to the line or the game while a player collects: he gets each thing once.</summary>
+public sealed class LiveClaimTests : IDisposable
+{
+    static readonly (string Section, string Button)[] Prizes =
+    [
+        ("Gifts", "Claim all"), ("Daily rewards", "Claim the next"), ("Battle pass", "Claim the next"), ("Lava quest", "Claim"),
+        ("Streak tournament", "Claim the next milestone"),
+    ];
+    static readonly (string Section, string Button)[] Rank = [("Streak tournament", "Claim for the rank")];
+
+    readonly Home home = new();
+
+    public enum Trouble { None, LostAnswers, NoServer, SilentLine }
+
+    public void Dispose() => home.Dispose();
+
+    static (int Gold, int Gems) Purse => (MoneyManager.Instance.GetMoneyNum(MoneyType.Gold), MoneyManager.Instance.GetMoneyNum(MoneyType.Gem));
+
+    /// <summary>The game is killed so many frames after each tap, and started again with a good line; or it goes on.</summary>
+    [Theory]
+    [InlineData(Trouble.None, 0)]
+    [InlineData(Trouble.None, 60)]
+    [InlineData(Trouble.LostAnswers, 0)]
+    [InlineData(Trouble.LostAnswers, 60)]
+    [InlineData(Trouble.LostAnswers, 60, false)]
+    [InlineData(Trouble.NoServer, 60)]
+    [InlineData(Trouble.NoServer, 60, false)]
+    [InlineData(Trouble.SilentLine, 0)]
+    [InlineData(Trouble.SilentLine, 60)]
+    public void Everything_comes_once(Trouble trouble, int frames, bool isKilled = true) => Collect(Prizes, trouble, frames, isKilled, 720, 130, static page =>
+    {
+        page.Press("Battle pass", "+ 40 tokens");
+        page.Press("Lava quest", "Start");
+        page.Press("Lava quest", "Win a level", 7);
+        page.Press("Streak tournament", "Win a battle", 3);
+    });
+
+    /// <summary>The winner's 100 gems.</summary>
+    [Theory]
+    [InlineData(Trouble.None, 0)]
+    [InlineData(Trouble.None, 60)]
+    [InlineData(Trouble.LostAnswers, 60)]
+    [InlineData(Trouble.LostAnswers, 60, false)]
+    [InlineData(Trouble.SilentLine, 60)]
+    public void So_does_the_reward_for_the_rank(Trouble trouble, int frames, bool isKilled = true) => Collect(Rank, trouble, frames, isKilled, 0, 100, static page =>
+    {
+        page.Press("Streak tournament", "Win a battle", 60);
+        Assert.Equal("Finished", page.Press("Streak tournament", "Finish the race"));
+    });
+
+    void Collect((string Section, string Button)[] claims, Trouble trouble, int frames, bool isKilled, int gold, int gems, Action<LivePage> prepare)
+    {
+        GameRun.MakePlayer(home.GameFolder, 2);
+        string killed = home.GameFolder + "-killed";
+        (int Gold, int Gems) expected;
+        using (Line line = new(home.Address))
+        using (GameRun game = OnlineGame.Start(line.Address, home.GameFolder))
+        {
+            LivePage page = new(game);
+            prepare(page);
+            expected = (Purse.Gold + gold, Purse.Gems + gems);
+            if (trouble == Trouble.NoServer) home.StopServer();
+            if (trouble == Trouble.LostAnswers) LoseAnswers();
+            line.IsSilent = trouble == Trouble.SilentLine;
+            foreach ((string section, string button) in claims)
+            {
+                page.Tap(section, button);
+                for (int frame = 0; frame < frames; frame++)
+                {
+                    Thread.Sleep(1);
+                    game.Host.Frame();
+                }
+            }
+            Copy(home.GameFolder, killed);
+            if (trouble == Trouble.NoServer) home.StartServer();
+            if (!isKilled) CollectAgain(game, page);
+        }
+        if (!isKilled) return;
+        using (GameRun game = OnlineGame.Start(home, killed)) CollectAgain(game, new(game));
+
+        void CollectAgain(GameRun game, LivePage page)
+        {
+            // What is open comes by itself, sooner or later.
+            Assert.True(game.WaitFor(static () => MoneyManager.Instance.OpenClaims.Count == 0));
+            string[] answers = [.. claims.Concat(claims).Select(one => page.Press(one.Section, one.Button))];
+            Assert.Equal(expected, Purse);
+            // After a second at most the events' own records know of it, too.
+            if (frames == 60) Assert.DoesNotContain("The player has it already.", answers);
+        }
+    }
+
+    void LoseAnswers()
+    {
+        string[] calls = ["ClaimGifts", "DailyRewardClaim", "BattlePassSync", "LavaQuestSync", "StreakTournamentSync", "StreakTournamentClaimLeaderboardReward"];
+        foreach (string call in calls) home.Faults.LoseAnswer(call);
+    }
+
+    /// <summary>What a killed game has left on the disk.</summary>
+    static void Copy(string from, string to)
+    {
+        LocalSaveService.Finish();
+        foreach (string file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories).Where(static file => Path.GetFileName(file) != "running.lock"))
+        {
+            string copy = Path.Combine(to, Path.GetRelativePath(from, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            try { File.Copy(file, copy); }
+            catch (FileNotFoundException) { } // It was only there while another one was written.
+        }
+    }
+}

@@ -1,0 +1,46 @@
+using GamePlay.Panel;
+using Quelto.Norvek.BattlePass;
+using Quelto.Norvek.DailyRewards;
+using Quelto.Norvek.LavaQuest;
+using Quelto.Norvek.StreakTournament;
+using Quelto.Plimsa.Debugger;
+
+namespace Online.Tests;
+
+/// <summary>The page of the live events, with buttons for all that a player can do there.</summary>
+sealed class LivePage
+{
+    readonly GameRun game;
+    readonly Quelto.Plimsa.Debugger.Screen page = new(new LiveOpsDebugger());
+
+    /// <summary>Opens it when the server has told what is on.</summary>
+    public LivePage(GameRun game)
+    {
+        this.game = game;
+        game.WaitForCloud();
+        Assert.True(game.WaitFor(static () => DailyRewardsModule.Api.IsInitialized && BattlePassModule.Api.IsInitialized
+            && LavaQuestModule.Api.IsInitialized && StreakTournamentModule.Api.IsInitialized), OnlineGame.Errors(game));
+        page.Prepare();
+    }
+
+    /// <summary>What it says beside the button.</summary>
+    public string Press(string section, string button)
+    {
+        PressButton pressed = Tap(section, button);
+        Assert.True(game.WaitFor(() => pressed.Answer != "…"), $"{section}: {button}");
+        return pressed.Answer;
+    }
+
+    public void Press(string section, string button, int times)
+    {
+        for (int i = 0; i < times; i++) Press(section, button);
+    }
+
+    /// <summary>Doesn't wait for an answer.</summary>
+    public PressButton Tap(string section, string button)
+    {
+        PressButton pressed = page.Widgets.OfType<PressButton>().First(one => one.Section?.Label == section && one.Label == button);
+        pressed.OnClick();
+        return pressed;
+    }
+}
