@@ -47,6 +47,7 @@ public sealed class HudTests : IDisposable
     public void In_a_battle_nothing_leads_away_from_it()
     {
         UIMoneyInfo.Show((int)MoneyType.Gold);
+        world.Host.Frame();
         Assert.False(UIManager.Instance.GetOpenPanel<UIMoneyInfo>()!.PanelObj!.FindBelow("trans_obtain")!.IsActive);
     }
 

@@ -62,5 +62,5 @@ public sealed class UIMoneyInfo : UIPanelBase
         foreach (ObtainConfig.Data way in ways) trans_obtain.AddItem().SetData(way, canJump);
     }
 
-    readonly record struct OpenData(int id, bool canJump);
+    public readonly record struct OpenData(int id, bool canJump);
 }
