@@ -16,6 +16,7 @@ namespace Playthrough;
 /// <param name="Seconds">How long he taps at random, or after how long he gives up a battle.</param>
 /// <param name="Date">The day on which he begins, for what comes only at some time of the year.</param>
 /// <param name="Shots">A folder for pictures: one every few seconds, and one of each screen.</param>
+/// <param name="Sound">A ".wav" file for what one would hear.</param>
 /// <param name="Window">Plays in the window at real speed and with sound; without pictures then.</param>
 /// <param name="Data">A folder whose saves he goes on with; without one he is a new player.</param>
 /// <param name="Account">"backend" for one at an account server.</param>
@@ -25,13 +26,13 @@ namespace Playthrough;
 /// <param name="Screen">The shape of the logical screen.</param>
 /// <param name="Language">What his device speaks, as "de-DE".</param>
 sealed record Options(
-    int Chapter = 1, int Seed = 1, int Level = 1, int Days = 0, int Weapon = 0, int Battles = 1, int Players = 1, bool Tour = false, bool Match = false, bool TapAtRandom = false, int Seconds = 0, DateTime? Date = null, string? Shots = null,
+    int Chapter = 1, int Seed = 1, int Level = 1, int Days = 0, int Weapon = 0, int Battles = 1, int Players = 1, bool Tour = false, bool Match = false, bool TapAtRandom = false, int Seconds = 0, DateTime? Date = null, string? Shots = null, string? Sound = null,
     bool Window = false, string? Data = null, string Account = "local", string? BackendHost = null, string? GamesPlayer = null, bool Frames = false, string Screen = "9:16", string? Language = null)
 {
     /// <summary>From this level on there are matches.</summary>
     const int MatchLevel = 12;
 
-    public const string Usage = "usage: Playthrough [--chapter N] [--seed N] [--level N | --days N] [--weapon N] [--battles N] [--players N] [--tour | --match | --tap-at-random] [--seconds N] [--date YYYY-MM-DD] [--shots DIR | --window]"
+    public const string Usage = "usage: Playthrough [--chapter N] [--seed N] [--level N | --days N] [--weapon N] [--battles N] [--players N] [--tour | --match | --tap-at-random] [--seconds N] [--date YYYY-MM-DD] [--shots DIR | --window] [--sound FILE]"
         + " [--data DIR] [--account local|backend] [--backend-host ADDRESS] [--games-player NAME] [--frames] [--screen 9:16|9:20|3:4] [--language NAME]";
 
     /// <summary>What he asks the game for.</summary>
@@ -74,6 +75,7 @@ sealed record Options(
             {
                 "--date" when DateTime.TryParse(args[i], CultureInfo.InvariantCulture, out DateTime date) => options with { Date = date },
                 "--shots" => options with { Shots = args[i] },
+                "--sound" => options with { Sound = args[i] },
                 "--data" => options with { Data = args[i] },
                 "--account" => options with { Account = args[i] },
                 "--backend-host" => options with { BackendHost = args[i] },
@@ -101,6 +103,6 @@ sealed record Options(
                 default: return null;
             }
         }
-        return options is { Window: true, Shots: not null } ? null : options;
+        return options is { Window: true, Shots: not null } or { Window: true, Sound: not null } ? null : options;
     }
 }

@@ -19,6 +19,7 @@ sealed partial class Session : IDisposable
     readonly Options options;
     readonly Host host;
     readonly Album? album;
+    readonly Recorder? recorder;
     readonly DrawList picture = new();
     readonly Screens screens = new();
     readonly string dataFolder;
@@ -39,6 +40,7 @@ sealed partial class Session : IDisposable
         if (options.Date is { } date) (host as HeadlessHost)?.SetClock(date.AddHours(12));
         if (options.Language is { } language) (host as HeadlessHost)?.SetLanguage(language);
         Log.Written += OnLog;
+        if (options.Sound != null) recorder = new(options.Sound);
         Dice.Looks.Seed(options.Seed);
         BattleManager.FixedSeed = options.Seed;
         Dice.Play.Seed(options.Seed);
@@ -137,6 +139,7 @@ sealed partial class Session : IDisposable
     /// <summary>The player closes the window, and waits until it is gone.</summary>
     public void Dispose()
     {
+        recorder?.Dispose();
         host.Close();
         while (IsOnline && host is HeadlessHost fast && !host.HasFinished)
         {
@@ -166,6 +169,7 @@ sealed partial class Session : IDisposable
     {
         if (host is not HeadlessHost fast) return new(MainThread.NextFrame());
         fast.Frame(Frame);
+        recorder?.Listen(Frame);
         if (options.Draws) Camera.DrawAll(picture);
         return ValueTask.CompletedTask;
     }

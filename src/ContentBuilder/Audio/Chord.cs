@@ -47,8 +47,17 @@ sealed class Chord
         return Above(root, from) + steps[place % steps.Length] + (12 * (place / steps.Length));
     }
 
-    /// <summary>All its notes within the octave above a given note, so that chords follow each other with small steps.</summary>
-    public int[] Close(int from) => [.. steps.Select(step => Above(root + step, from)).Order()];
+    /// <summary>
+    /// All its notes close above a given note, so that chords follow each other with small steps. Half-tones would beat: the lower
+    /// note of one goes up an octave.
+    /// </summary>
+    public int[] Close(int from)
+    {
+        int[] notes = [.. steps.Select(step => Above(root + step, from)).Order()];
+        for (int i = notes.Length - 2; i >= 0; i--)
+            if (notes[i + 1] - notes[i] == 1) notes[i] += 12;
+        return [.. notes.Order()];
+    }
 
     static int Above(int note, int from) => from + ((((note - from) % 12) + 12) % 12);
 }

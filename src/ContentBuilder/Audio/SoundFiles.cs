@@ -6,7 +6,7 @@ namespace ContentBuilder.Audio;
 public static class SoundFiles
 {
     /// <summary>Raise it whenever the same text is to sound different.</summary>
-    const int Version = 5;
+    const int Version = 6;
 
     /// <summary>Renders a ".sound" or ".song" file; null when there are mistakes in it.</summary>
     public static AudioClip? Render(SourceFile file, Problems problems) => Read(file, new(problems))?.Invoke();

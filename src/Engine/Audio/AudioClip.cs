@@ -2,7 +2,7 @@ namespace Engine.Audio;
 
 /// <summary>
 /// Sound in memory: 16-bit samples at 44.1 kHz, one or two channels (left and right take turns). It may hold several takes of the same sound, one
-/// behind the other; they are played in turn, because nobody likes to hear the very same shot ten times a second.
+/// behind the other, because nobody likes to hear the very same shot ten times a second.
 /// </summary>
 public sealed class AudioClip : EngineObject
 {
@@ -14,7 +14,7 @@ public sealed class AudioClip : EngineObject
     /// <summary>A song whose rest is still being unpacked.</summary>
     volatile short[]? begun;
     int isUnpacking;
-    int take;
+    int take = -1;
 
     public AudioClip(short[] samples, int channels, int takes = 1)
     {
@@ -56,9 +56,9 @@ public sealed class AudioClip : EngineObject
         }
     }
 
-    /// <summary>Whose turn it is.</summary>
-    /// <returns>The frame at which this take starts.</returns>
-    internal int NextTake() => Frames * (take++ % Takes);
+    /// <summary>Any take but the last one: in a fixed order they would be a tune.</summary>
+    /// <returns>The frame at which it starts.</returns>
+    internal int NextTake() => Frames * (take = (take + 1 + Dice.Looks.Int(0, Takes - 1)) % Takes);
 
     /// <summary>The clip as it is stored in the package.</summary>
     public byte[] Write() => ClipCodec.Write(this);

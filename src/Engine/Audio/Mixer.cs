@@ -12,24 +12,32 @@ public sealed class Mixer
 
     internal Lock Gate { get; } = new();
 
+    /// <summary>A recording waits for a clip that is still being unpacked; for the ear that would be a gap.</summary>
+    public bool Waits { get; set; }
+
     /// <summary>Fills a block of stereo samples. Its frames must be a multiple of <see cref="Limiter.Chunk"/>.</summary>
     public void Mix(Span<short> block)
     {
         if (block.Length % chunk.Length != 0) throw new ArgumentException($"a block holds whole chunks of {chunk.Length} samples", nameof(block));
         for (; block.Length > 0; block = block[chunk.Length..])
         {
-            Array.Clear(chunk);
-            lock (Gate)
-            {
-                for (int i = voices.Count - 1; i >= 0; i--)
-                {
-                    voices[i].Mix(chunk);
-                    if (voices[i].IsIdle) Remove(i);
-                }
-            }
-
+            Add(chunk);
             limiter.Process(chunk);
             for (int i = 0; i < chunk.Length; i++) block[i] = (short)(chunk[i] * short.MaxValue);
+        }
+    }
+
+    /// <summary>Puts the next chunk of all voices together as it is before the limiter: 1 is full scale, and there may be more.</summary>
+    public void Add(Span<float> into)
+    {
+        into.Clear();
+        lock (Gate)
+        {
+            for (int i = voices.Count - 1; i >= 0; i--)
+            {
+                voices[i].Mix(into);
+                if (voices[i].IsIdle) Remove(i);
+            }
         }
     }
 

@@ -15,7 +15,7 @@ static class SongCodec
 
     /// <summary>Opus takes packets of 20 ms at 48 kHz. Ours are a little longer, because it doesn't know how slowly we play them.</summary>
     const int Packet = 960, OpusRate = 48000;
-    const int BitRate = 128000, LongestPacket = 4000;
+    const int BitRate = 112000, LongestPacket = 4000;
 
     /// <summary>Packets that only lead to the first sample, and after how many of them the song can begin to be heard.</summary>
     const int Lead = 4, Head = 50;

@@ -88,7 +88,7 @@ public sealed class Voice(Mixer mixer)
     internal void Mix(Span<float> chunk)
     {
         if (jumps && left == 0 && right == 0) Jump();
-        short[]? samples = clip?.ReadySamples;
+        short[]? samples = mixer.Waits ? clip?.Samples : clip?.ReadySamples;
         bool heard = playing && !jumps && samples != null;
         float volume = heard ? Volume / short.MaxValue : 0;
         float toLeft = Slide(left, volume * MathF.Min(1, 1 - Pan));

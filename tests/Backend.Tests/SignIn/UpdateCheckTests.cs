@@ -82,10 +82,10 @@ public sealed class UpdateCheckTests : IDisposable, IUpdateCheckResolver
         TaskCompletionSource decided = new();
         thinking = decided.Task;
         _ = player.Api.InitializeAsync();
-        while (asked.Count == 0) player.Settle();
+        Assert.True(player.Host.WaitFor(() => asked.Count == 1));
         player.Await(player.Api.LogoutAsync(false));
         Task<NorvekInitEventArgs> second = player.Api.InitializeAsync();
-        player.Settle();
+        player.Host.Run(1);
         decided.SetResult();
         Assert.Equal(NorvekInitResult.UpdateRequired, player.Await(second).Result);
     }

@@ -47,7 +47,7 @@ public class AudioClipTests
     }
 
     [Fact]
-    public void Takes_are_stored_and_heard_in_turn()
+    public void Takes_are_stored_and_none_is_heard_twice_in_a_row()
     {
         AudioClip clip = AudioClip.Read(new AudioClip([.. Enumerable.Repeat((short)3000, 500), .. Enumerable.Repeat((short)9000, 500)], 1, 2).Write());
         Assert.Equal((2, 500), (clip.Takes, clip.Frames));

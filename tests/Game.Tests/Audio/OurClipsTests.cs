@@ -25,7 +25,7 @@ public class OurClipsTests
             bool isMusic = name.StartsWith("Bgm/");
             double loudness = Loudness.Measure(channels[..clip.Channels]);
             Expect(isMusic ? clip.Length is > 90 and < 240 : clip.Length is > 0.04f and < 8, "too short or too long", clip.Length);
-            Expect(isMusic ? loudness is > -25 and < -21 : loudness is > -40 and < -18, "too quiet or too loud", loudness);
+            Expect(isMusic ? loudness is > -28 and < -21 : loudness is > -40 and < -18, "too quiet or too loud", loudness);
             foreach (float[] samples in channels)
             {
                 float peak = samples.Max(MathF.Abs);

@@ -114,35 +114,69 @@ public sealed class ServiceTests : IDisposable
     [Fact]
     public void The_music_asked_for_last_plays_however_long_another_takes_to_load()
     {
-        List<AudioSource> sources = [];
-        AudioMgr.Instance.Owner.GetAllBelow(sources);
-        AudioSource music = sources.Find(source => source.Loop)!;
-        AudioMgr.Instance.PlayMusic("camp");
+        AudioMgr audio = AudioMgr.Instance;
+        audio.PlayMusic("camp");
         stage.Host.Run(0.1);
-        AudioMgr.Instance.PlayMusic("fight");
-        AudioMgr.Instance.PlayMusic("camp");
-        stage.Host.Run(0.1);
-        Assert.Equal("camp", music.Clip!.Name);
-        AudioMgr.Instance.PlayMusic("fight");
-        stage.Host.Run(0.1);
-        Assert.Equal("fight", music.Clip.Name);
+        audio.PlayMusic("fight");
+        audio.PlayMusic("camp");
+        stage.Host.Run(0.7);
+        Assert.Equal("camp", Music.Clip!.Name);
+        audio.PlayMusic("fight");
+        stage.Host.Run(0.3);
+        Assert.Equal("camp", Music.Clip.Name);
+        Assert.InRange(Music.Volume, 0.2f, 0.6f);
+        stage.Host.Run(0.4);
+        Assert.Equal(("fight", 1), (Music.Clip.Name, Music.Volume));
     }
 
     [Fact]
-    public void The_music_steps_back_for_a_jingle_and_returns()
+    public void The_music_steps_back_for_a_jingle_and_a_new_piece_waits_for_its_end()
     {
-        List<AudioSource> sources = [];
-        AudioMgr.Instance.Owner.GetAllBelow(sources);
-        AudioSource music = sources.Find(source => source.Loop)!;
-        AudioMgr.Instance.PlaySound("shot");
+        AudioMgr audio = AudioMgr.Instance;
+        audio.PlayMusic("camp");
+        audio.PlaySound("shot");
         stage.Host.Run(0.5);
-        Assert.Equal(1, music.Volume);
-        AudioMgr.Instance.PlaySound("levelUp");
-        stage.Host.Run(0.9);
-        Assert.InRange(music.Volume, 0.05f, 0.2f);
-        stage.Host.Run(1);
-        Assert.Equal(1, music.Volume);
+        Assert.Equal(1, Music.Volume);
+        audio.PlaySound("levelUp");
+        stage.Host.Run(0.6);
+        Assert.InRange(Music.Volume, 0.05f, 0.2f);
+        audio.PlayMusic("fight");
+        stage.Host.Run(0.3);
+        Assert.Equal("camp", Music.Clip!.Name);
+        stage.Host.Run(0.2);
+        Assert.Equal(("fight", 1), (Music.Clip.Name, Music.Volume));
+        Assert.InRange(Music.Time, 0, 0.2f);
     }
+
+    [Fact]
+    public void The_music_is_softer_while_the_battle_stands_still()
+    {
+        AudioMgr audio = AudioMgr.Instance;
+        audio.PlayMusic("camp");
+        stage.Host.Run(0.1);
+        audio.PauseAllSounds();
+        stage.Host.Run(0.6);
+        Assert.Equal(0.5f, Music.Volume);
+        audio.ResumeAllSounds();
+        stage.Host.Run(0.6);
+        Assert.Equal(1, Music.Volume);
+    }
+
+    [Fact]
+    public void A_crowd_starts_the_same_sound_once_in_60_ms()
+    {
+        AudioMgr audio = AudioMgr.Instance;
+        for (int i = 0; i < 12; i++)
+        {
+            audio.PlaySound3D("shot", default);
+            stage.Host.Frame(0.01f);
+        }
+        List<AudioSource> sources = [];
+        audio.Owner.GetAllBelow(sources);
+        Assert.Equal(2, sources.Count(source => source is { IsPlaying: true, Clip.Name: "shot" }));
+    }
+
+    static AudioSource Music => AudioMgr.Instance.Get<AudioSource>()!;
 
     [Fact]
     public void Features_unlock_once_and_tell_it_unless_the_game_is_starting()

@@ -8,6 +8,12 @@ public sealed partial class AudioMgr
 {
     const int MAX_3D_SOUND_SOURCES = 16;
 
+    /// <summary>So many of the same sound may ring together.</summary>
+    const int MostAlike = 2;
+
+    /// <summary>When so many sources are busy, the others are kept for sounds that nobody hears yet.</summary>
+    const int ManyBusy = 10;
+
     public int init3DSoundSourceCount = 8;
     public float minDistance3D = 1;
     public float maxDistance3D = 50;
@@ -17,11 +23,13 @@ public sealed partial class AudioMgr
     readonly Dictionary<AudioSource, string> source3DRunTimeInfo = [];
     SceneObject sound3DParent = null!;
 
-    /// <summary>Plays a sound that comes from a place. The callback gets its source, or null when none was free or the only one is heard already.</summary>
+    /// <summary>
+    /// Plays a sound that comes from a place. The callback gets its source, or null when none was free or enough of the same are heard already.
+    /// </summary>
     public void PlaySound3D(string soundName, Vector2 position, float pitch = 1, float volume = 1, bool isLoop = false, Action<AudioSource?>? callback = null)
     {
         if (string.IsNullOrEmpty(soundName)) return;
-        if (Sound.Get(soundName) is { IsOnly: true } && (loadingSounds.Contains(soundName) || source3DRunTimeInfo.ContainsValue(soundName)))
+        if (IsTooSoon(soundName, isLoop) || IsCrowded(soundName, isLoop))
         {
             callback?.Invoke(null);
             return;
@@ -68,15 +76,26 @@ public sealed partial class AudioMgr
 
     void StartSound3D(string soundName, AudioClip clip, Vector2 position, float pitch, float volume, bool isLoop, Action<AudioSource?>? callback)
     {
-        AudioSource? source = FreeSource(audioSound3DList, MAX_3D_SOUND_SOURCES, "3D sound");
+        AudioSource? source = IsTooSoon(soundName, isLoop) ? null : FreeSource(audioSound3DList, MAX_3D_SOUND_SOURCES, "3D sound");
         if (source != null)
         {
             source.Owner.Position = position;
             source.Volume = volume;
-            Start(source, clip, pitch, isLoop);
+            Start(source, soundName, clip, pitch, isLoop);
             source3DRunTimeInfo[source] = soundName;
         }
         callback?.Invoke(source);
+    }
+
+    bool IsCrowded(string soundName, bool isLoop)
+    {
+        bool isOnly = Sound.Get(soundName) is { IsOnly: true };
+        if (isOnly && loadingSounds.Contains(soundName)) return true;
+        if (isLoop && !isOnly) return false;
+        int alike = 0;
+        foreach (string playing in source3DRunTimeInfo.Values)
+            if (playing == soundName) alike++;
+        return alike >= (isOnly || source3DRunTimeInfo.Count >= ManyBusy ? 1 : MostAlike);
     }
 
     void Place(AudioSource source)

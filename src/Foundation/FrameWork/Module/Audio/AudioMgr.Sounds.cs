@@ -13,12 +13,11 @@ public sealed partial class AudioMgr
     readonly List<AudioSource> audioSoundList = [];
     readonly Dictionary<AudioSource, string> sourceRunTimeInfo = [];
     readonly HashSet<AudioSource> pausedSources = [];
-    readonly HashSet<string> frameSoundList = [];
 
-    /// <summary>Plays a sound without a place; each name starts once a frame at most.</summary>
+    /// <summary>Plays a sound without a place.</summary>
     public void PlaySound(string soundName, float pitch = 1, bool isLoop = false)
     {
-        if (string.IsNullOrEmpty(soundName) || frameSoundList.Contains(soundName)) return;
+        if (string.IsNullOrEmpty(soundName) || IsTooSoon(soundName, isLoop)) return;
         Sound.Data? row = Sound.Get(soundName);
         if (row is { IsOnly: true })
         {
@@ -41,6 +40,7 @@ public sealed partial class AudioMgr
 
     public void PauseAllSounds()
     {
+        isPaused = true;
         foreach (AudioSource source in audioSoundList)
         {
             if (!source.IsPlaying) continue;
@@ -51,12 +51,14 @@ public sealed partial class AudioMgr
 
     public void ResumeAllSounds()
     {
+        isPaused = false;
         foreach (AudioSource source in pausedSources) source.Resume();
         pausedSources.Clear();
     }
 
     public void StopAllSounds()
     {
+        isPaused = false;
         foreach (AudioSource source in audioSoundList) source.Stop();
         pausedSources.Clear();
     }
@@ -67,9 +69,9 @@ public sealed partial class AudioMgr
 
     void StartSound(string soundName, Sound.Data? row, AudioClip clip, float pitch, bool isLoop)
     {
-        if (!frameSoundList.Add(soundName) || row is { IsOnly: true } && !MakeRoom(soundName, row.IsReplay)) return;
+        if (IsTooSoon(soundName, isLoop) || row is { IsOnly: true } && !MakeRoom(soundName, row.IsReplay)) return;
         if (FreeSource(audioSoundList, MAX_SOUND_SOURCES, "sound") is not { } source) return;
-        Start(source, clip, pitch, isLoop);
+        Start(source, soundName, clip, pitch, isLoop);
         sourceRunTimeInfo[source] = soundName;
         if (Jingles.Contains(soundName)) jingle = source;
         else if (jingle == source) jingle = null;

@@ -11,7 +11,11 @@ public sealed partial class AudioMgr : SingletonMono<AudioMgr>
     const int MAX_CACHED_CLIPS = 40;
     const string SoundPath = "Assets/Bundles/Audio/Sound/";
 
+    /// <summary>Closer together the same sound is only louder: a crowd's hundred shots must not be a hundred times one shot.</summary>
+    const double LeastGap = 0.06;
+
     readonly HashSet<string> loadingSounds = [];
+    readonly Dictionary<string, double> startTimes = [];
     readonly Dictionary<string, string> soundPaths = [];
     ClipCache clipCache = null!;
     bool isSoundMuted;
@@ -63,7 +67,6 @@ public sealed partial class AudioMgr : SingletonMono<AudioMgr>
 
     protected override void OnFrame()
     {
-        frameSoundList.Clear();
         foreach (AudioSource source in audioSound3DList)
             if (!source.IsPlaying) source3DRunTimeInfo.Remove(source);
         FadeMusic();
@@ -92,8 +95,11 @@ public sealed partial class AudioMgr : SingletonMono<AudioMgr>
         });
     }
 
-    void Start(AudioSource source, AudioClip clip, float pitch, bool isLoop)
+    bool IsTooSoon(string soundName, bool isLoop) => !isLoop && startTimes.TryGetValue(soundName, out double last) && Time.Elapsed - last < LeastGap;
+
+    void Start(AudioSource source, string soundName, AudioClip clip, float pitch, bool isLoop)
     {
+        startTimes[soundName] = Time.Elapsed;
         source.Clip = clip;
         source.Pitch = pitch;
         source.Loop = isLoop;
@@ -121,5 +127,5 @@ public sealed partial class AudioMgr : SingletonMono<AudioMgr>
         return source;
     }
 
-    bool IsInUse(AudioClip clip) => audioMusic.Clip == clip || audioSoundList.Exists(source => source.IsPlaying && source.Clip == clip) || audioSound3DList.Exists(source => source.IsPlaying && source.Clip == clip);
+    bool IsInUse(AudioClip clip) => audioMusic.Clip == clip || nextMusic == clip || audioSoundList.Exists(source => source.IsPlaying && source.Clip == clip) || audioSound3DList.Exists(source => source.IsPlaying && source.Clip == clip);
 }

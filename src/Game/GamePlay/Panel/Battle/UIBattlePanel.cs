@@ -62,7 +62,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
         MComponent.GetComp<MButton>("btnSpeed", OnClickSpeed);
         MComponent.GetComp<MButton>("btnPause", OnClickPause);
         wave = new(MComponent.GetObj<SceneObject>("goWave")!, MComponent.GetComp<Text>("txtWave")!, "UIBattlePanel 1");
-        extraction = new(MComponent.GetObj<SceneObject>("goExtraction")!, MComponent.GetComp<Text>("txtExtraction")!, "UIBattlePanel");
+        extraction = new(MComponent.GetObj<SceneObject>("goExtraction")!, MComponent.GetComp<Text>("txtExtraction")!, "UIBattlePanel", heardSeconds: 10);
         BindDebug();
     }
 

@@ -62,6 +62,7 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
         openData = (OpenData)args[0];
         bool isExchange = openData.isWin || openData.isBattery;
         AudioMgr.Instance.PlaySound(openData.isWin ? "ChaCompleted" : "ChaFailed");
+        AudioMgr.Instance.PlayMusic("bg1");
         ShowHead(openData.isWin ? "UIBattleResult1" : openData.isBattery ? "UIBattleResult9b" : "UIBattleResult2", isExchange);
         survivorNum = openData.isWin ? player.data.SurvivorNum : 0;
         if (openData.isWin) TaskManager.Instance.DoneTaskType(ETaskType.PlayChapter, 1, true);

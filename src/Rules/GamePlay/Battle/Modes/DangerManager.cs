@@ -43,12 +43,13 @@ public sealed class DangerManager : IBattleModule
 
     public void EnemyLvUp()
     {
-        int before = curEnemyLv;
+        int before = curEnemyLv, stageBefore = curStage;
         float rise = Utils.RandomValue(DangerLv.Get(lv)!.UpDelta);
         if (before <= chapter.EnemyMaxLv) upDelta += rise;
         int after = curEnemyLv;
         for (int stage = 1; stage <= DangerStage.Count; stage++)
             if ((float)after / chapter.EnemyMaxLv >= DangerStage.Get(stage)!.Proportion) SetCurStage(stage);
+        if (curStage != stageBefore) AudioMgr.Instance.PlaySound("danger");
         lv++;
         if (after != before) MessageCenter.Broadcast(MessageConst.BattleDangerChanged, MessageCenter.NoArgs);
         DLog.LogFormat("危险等级管理器 危险阶段:{0} , 危险等级:{1}, 怪物等级提升:{2}", curStage, lv, after);

@@ -33,9 +33,9 @@ public abstract partial class UnitState
         if (effect.Get<DelayRelease>() is { } release) release.onRelease += forgetHitEffect ??= effect => hitEffectList.Remove(effect);
     }
 
-    public static void PlayHitSound(string? soundName)
+    public void PlayHitSound(string? soundName)
     {
-        if (!string.IsNullOrEmpty(soundName)) AudioMgr.Instance.PlaySound(soundName);
+        if (!string.IsNullOrEmpty(soundName)) AudioMgr.Instance.PlaySound3D(soundName, GetPosition());
     }
 
     /// <summary>Lets a number, or what the arguments say, rise over the unit.</summary>

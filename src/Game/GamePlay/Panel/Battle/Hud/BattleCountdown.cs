@@ -5,8 +5,8 @@ using GamePlay.Battle;
 
 namespace GamePlay.Panel;
 
-/// <summary>Counts seconds of battle time down to nothing. Each number pulses.</summary>
-sealed class BattleCountdown(SceneObject group, Text text, string debugKey)
+/// <summary>Counts seconds of battle time down to nothing. Each number pulses, and the last ones may be heard.</summary>
+sealed class BattleCountdown(SceneObject group, Text text, string debugKey, int heardSeconds = 0)
 {
     Tween pulse;
     BattleTimer? timer;
@@ -37,6 +37,7 @@ sealed class BattleCountdown(SceneObject group, Text text, string debugKey)
     {
         seconds--;
         Show();
+        if (seconds > 0 && seconds <= heardSeconds && group.IsOn) AudioMgr.Instance.PlaySound("countdown");
         if (seconds < 1) Stop();
     }
 

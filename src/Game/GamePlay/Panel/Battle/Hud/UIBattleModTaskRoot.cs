@@ -76,6 +76,7 @@ public sealed class UIBattleModTaskRoot : UIItemBase
     {
         modTaskId = Missions.TriggerModTaskId;
         animator.Play("out");
+        AudioMgr.Instance.PlaySound("task_done");
     }
 
     /// <summary>The mod falls into the map from where it is shown.</summary>

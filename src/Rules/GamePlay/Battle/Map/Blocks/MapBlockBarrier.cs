@@ -5,6 +5,7 @@ public sealed class MapBlockBarrier : MapBlock
 {
     protected override void OnUnlocked()
     {
+        AudioMgr.Instance.PlaySound("ladder");
         MessageCenter.Broadcast(MessageConst.BattleBlockUnlockFinish, [id]);
         base.OnUnlocked();
     }

@@ -55,6 +55,7 @@ public sealed class MapHandIn : BattleBehaviour
     {
         foreach (MapHandInItem item in itemList)
             if (item.MoneyId == moneyId) item.OnHandIn();
+        AudioMgr.Instance.PlaySound("task_done");
         IsFinish = itemList.TrueForAll(static item => item.IsFinish);
         if (!IsFinish)
         {
@@ -77,6 +78,7 @@ public sealed class MapHandIn : BattleBehaviour
         goNeedRoot.SetActive(false);
         animEvent.SetOnEvent("born", OnDoorOpen);
         animDoor.Play("idle2");
+        AudioMgr.Instance.PlaySound("door_open");
     }
 
     void OnDoorOpen()

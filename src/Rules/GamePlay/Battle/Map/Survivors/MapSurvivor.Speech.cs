@@ -47,6 +47,7 @@ public sealed partial class MapSurvivor
         hasShownDialogue = true;
         ShowHint($"SurvivorDlg{GetNextDialogueIndex()}");
         animHint.Play("idle_loop");
+        AudioMgr.Instance.PlaySound3D("survivor", transAtkPos.Position);
     }
 
     public void ShowHint(string languageKey)

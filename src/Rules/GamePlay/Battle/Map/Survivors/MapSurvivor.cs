@@ -78,6 +78,7 @@ public sealed partial class MapSurvivor : BattleBehaviour
             transRescueEffect.LocalScale = new(-1, 1);
         }
         survivorState.SetSpineAnim(0, "reward", false);
+        AudioMgr.Instance.PlaySound("survivor_free");
         BattleTimerMgr.AddSingleTimer(survivorState.GetSpineAnimLength("reward"), () =>
         {
             goHintRoot.SetActive(false);

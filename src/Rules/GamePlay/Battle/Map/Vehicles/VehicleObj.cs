@@ -47,6 +47,7 @@ public sealed class VehicleObj : BattleBehaviour
         Owner.SetLayer(isEnemy ? nameof(EEnemyLayer.C1) : Constants.LAYER_PLAYER_ROLE);
         mCollider.RemoveExcludeLayers(isEnemy ? Constants.LAYER_GROUP_BLOCK_TO_ENEMY : Constants.LAYER_GROUP_BLOCK_TO_PLAYER);
         charToIn.hpBar?.Refresh(charToIn);
+        AudioMgr.Instance.PlaySound3D("ride", GetPosition());
     }
 
     /// <summary>Sets the driver down where the vehicle stands.</summary>
@@ -59,6 +60,7 @@ public sealed class VehicleObj : BattleBehaviour
         VehicleState.SetBaseHp(0);
         if (isBreak)
         {
+            AudioMgr.Instance.PlaySound3D("ride_end", place);
             MapObj.Instance.RemoveBehaviour(this);
             Owner.SetActive(false);
         }
@@ -94,12 +96,14 @@ public sealed class VehicleObj : BattleBehaviour
         {
             isMoving = true;
             animator.Play("run");
+            if (driver is PlayerCharState { isMainPlayer: true }) AudioMgr.Instance.PlaySound("ride_run", isLoop: true);
         }
         Turn(dir.X < 0);
     }
 
     public void OnEndMove()
     {
+        if (isMoving) AudioMgr.Instance.StopSound("ride_run");
         isMoving = false;
         animator.Play("idle");
     }

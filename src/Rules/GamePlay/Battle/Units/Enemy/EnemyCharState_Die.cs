@@ -9,6 +9,7 @@ namespace GamePlay.Battle;
 public sealed class EnemyCharState_Die : IStateNode
 {
     const float FadeDelay = 0.5f, Lying = 3;
+    const float ElitePitch = 0.7f;
 
     /// <summary>Whoever dies on a ladder, on a rope or in the air falls, faster by so much each second.</summary>
     const float Fall = 40;
@@ -24,6 +25,7 @@ public sealed class EnemyCharState_Die : IStateNode
     public void OnEnter()
     {
         ShowDieBlood(enemy);
+        AudioMgr.Instance.PlaySound3D(enemy.isBoss ? "die_boss" : "die_cap", enemy.GetPosition(), enemy.isElite ? ElitePitch : 1);
         CharacterDie.Data? row = RowOf(enemy);
         if (row is not { HasAnim: true })
         {

@@ -37,6 +37,7 @@ public sealed partial class PlayerCharState
             TimerMgr.Instance.AddSingleTimer(GetSpineAnimLength("die"), ReviveOrFail, "PlayerCharState die");
         }
         if (BattleManager.battleType == EBattleType.PVP) MapObj.CreateBox(Id * 100 + 1, GetPosition(), ((PlayerBagState)bagState).LoseUnSafe());
+        AudioMgr.Instance.PlaySound3D("die_hero", GetPosition());
         SetSpineEmpty(ReloadTrack, 0);
         SetSpineAnim(BodyTrack, "die", false);
         fade = spineAnim!.DOValue(1, 0, FadeSeconds, left => SetSpineAlpha(MathF.Min(2 * left, 1)));
@@ -80,6 +81,7 @@ public sealed partial class PlayerCharState
         hpBar?.Refresh(this);
         BattleManager.ResumeUnlessHeld();
         AudioMgr.Instance.PlaySound("fuhuo");
+        AudioMgr.Instance.PlayMusic(BattleManager.data.mapConfig.BGM!);
         MessageCenter.Broadcast(MessageConst.PlayerAlive, MessageCenter.NoArgs);
     }
 

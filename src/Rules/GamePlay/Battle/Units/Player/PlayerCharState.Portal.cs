@@ -5,6 +5,7 @@ public sealed partial class PlayerCharState
 {
     const float PortalFadeSeconds = 0.5f;
     const float PortalSecondsPerUnit = 0.06f;
+    const float PortalExitPitch = 0.8f;
 
     public void EnterPortal(Vector2 targetPos)
     {
@@ -12,6 +13,7 @@ public sealed partial class PlayerCharState
         BattleManager.Pause();
         hpBar?.Owner.SetActive(false);
         PauseFireSkills();
+        AudioMgr.Instance.PlaySound("portal");
         spineAnim!.DOValue(1, 0, PortalFadeSeconds, SetSpineAlpha).OnComplete(() =>
         {
             if (!IsFighting()) return;
@@ -25,6 +27,7 @@ public sealed partial class PlayerCharState
     void StepOut()
     {
         if (!IsFighting()) return;
+        AudioMgr.Instance.PlaySound("portal", PortalExitPitch);
         spineAnim!.DOValue(0, 1, PortalFadeSeconds, SetSpineAlpha).OnComplete(() =>
         {
             if (!IsFighting()) return;

@@ -104,6 +104,7 @@ public sealed partial class PlayerCharState_Move
     {
         forceAniming = true;
         player.SetSpineAnim(0, player.CrouchAnim, false);
+        AudioMgr.Instance.PlaySound3D("land", player.GetPosition());
         BattleTimerMgr.AddSingleTimer(player.GetSpineAnimLength(player.CrouchAnim), () =>
         {
             if (!forceAniming) return;

@@ -14,6 +14,9 @@ public sealed class LaserBullet : BulletState
     /// <summary>So long a beam without a target rests before it looks for one.</summary>
     const float Rest = 0.1f;
 
+    /// <summary>So long it hums on without one.</summary>
+    const float Ring = 0.25f;
+
     /// <summary>In the place of a target that is being looked for.</summary>
     const int Nobody = -1;
 
@@ -82,6 +85,7 @@ public sealed class LaserBullet : BulletState
     public override void Pause()
     {
         base.Pause();
+        if (noTarget) EndSound();
         if (isPlaySound) StopSound();
     }
 
@@ -124,6 +128,7 @@ public sealed class LaserBullet : BulletState
     bool Wake(float dt)
     {
         findInterval += dt;
+        if (findInterval > Ring) EndSound();
         if (findInterval < Rest || !FindTarget(StartPos)) return false;
         SetNoTarget(false);
         prefab!.SetActive(true);
@@ -195,17 +200,14 @@ public sealed class LaserBullet : BulletState
     void SetNoTarget(bool isNobody)
     {
         noTarget = isNobody;
-        if (Index > 0 || isPlaySound != isNobody) return;
-        if (isNobody)
-        {
-            EndSound();
-            return;
-        }
+        if (Index > 0 || isPlaySound || isNobody) return;
         isPlaySound = true;
         PlaySound();
     }
 
-    void PlaySound() => AudioMgr.Instance.PlaySound3D(Hum, target!.PointAt(Constants.BATTLE_POINT_AIM_KEY), isLoop: true, callback: keepSound);
+    /// <summary>Each in a pitch of its own: two of the same would be one, only louder.</summary>
+    void PlaySound() =>
+        AudioMgr.Instance.PlaySound3D(Hum, target!.PointAt(Constants.BATTLE_POINT_AIM_KEY), Dice.Looks.Float(0.95f, 1.05f), isLoop: true, callback: keepSound);
 
     /// <summary>The clip may come when the beam is out already.</summary>
     void KeepSound(AudioSource? source)
