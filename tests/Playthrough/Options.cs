@@ -3,13 +3,14 @@ using System.Globalization;
 namespace Playthrough;
 
 /// <summary>What the player is asked to do.</summary>
-/// <param name="Chapter">The chapter to fight through.</param>
+/// <param name="Chapter">The chapter to fight through. From the second on it has just opened for a hero who has lived through the days before.</param>
+/// <param name="LastChapter">All chapters up to this one as well.</param>
 /// <param name="Seed">The first battle's seed; each further one counts it up.</param>
-/// <param name="Level">A player of that level, with the parts and weapons that he usually has by then.</param>
-/// <param name="Days">He has played so many days, and spends what they earned before he fights.</param>
+/// <param name="Level">A new player of that level instead, with the parts and weapons that he usually has by then.</param>
 /// <param name="Weapon">Weapon whose cards alone he takes; the battle offers it at the first chance.</param>
 /// <param name="Battles">How many battles, one after another in one process.</param>
 /// <param name="Players">How many people, one after another, each with saves of his own.</param>
+/// <param name="Cores">They all play in processes of their own, so many at once, and a table tells how it went.</param>
 /// <param name="Tour">Looks around in the lobby instead of fighting, and uses each feature that is open at his level.</param>
 /// <param name="Match">Fights a match against generated opponents instead of a chapter.</param>
 /// <param name="TapAtRandom">Taps at random through all screens, then looks whether the game still plays.</param>
@@ -26,13 +27,13 @@ namespace Playthrough;
 /// <param name="Screen">The shape of the logical screen.</param>
 /// <param name="Language">What his device speaks, as "de-DE".</param>
 sealed record Options(
-    int Chapter = 1, int Seed = 1, int Level = 1, int Days = 0, int Weapon = 0, int Battles = 1, int Players = 1, bool Tour = false, bool Match = false, bool TapAtRandom = false, int Seconds = 0, DateTime? Date = null, string? Shots = null, string? Sound = null,
+    int Chapter = 1, int LastChapter = 1, int Seed = 1, int Level = 1, int Weapon = 0, int Battles = 1, int Players = 1, int Cores = 0, bool Tour = false, bool Match = false, bool TapAtRandom = false, int Seconds = 0, DateTime? Date = null, string? Shots = null, string? Sound = null,
     bool Window = false, string? Data = null, string Account = "local", string? BackendHost = null, string? GamesPlayer = null, bool Frames = false, string Screen = "9:16", string? Language = null)
 {
     /// <summary>From this level on there are matches.</summary>
     const int MatchLevel = 12;
 
-    public const string Usage = "usage: Playthrough [--chapter N] [--seed N] [--level N | --days N] [--weapon N] [--battles N] [--players N] [--tour | --match | --tap-at-random] [--seconds N] [--date YYYY-MM-DD] [--shots DIR | --window] [--sound FILE]"
+    public const string Usage = "usage: Playthrough [--chapter N | N-N] [--seed N] [--level N] [--weapon N] [--battles N] [--players N [--cores N]] [--tour | --match | --tap-at-random] [--seconds N] [--date YYYY-MM-DD] [--shots DIR | --window] [--sound FILE]"
         + " [--data DIR] [--account local|backend] [--backend-host ADDRESS] [--games-player NAME] [--frames] [--screen 9:16|9:20|3:4] [--language NAME]";
 
     /// <summary>What he asks the game for.</summary>
@@ -45,6 +46,9 @@ sealed record Options(
 
     /// <summary>The seconds that were asked for, or as many as are usual.</summary>
     public int Limit => Seconds > 0 ? Seconds : TapAtRandom ? 600 : 900;
+
+    /// <summary>He isn't new: he has come as far as this chapter by himself.</summary>
+    public bool HasPast => Chapter > 1 && Level == 1 && Data == null && !Tour && !TapAtRandom && Account == "local";
 
     /// <summary>The picture of each frame is worked out, though nobody sees it. No battle depends on that, and without it they take less than half the time.</summary>
     public bool Draws => Frames || Tour || TapAtRandom;
@@ -73,6 +77,7 @@ sealed record Options(
             string name = args[i++];
             Options? named = name switch
             {
+                "--chapter" when args[i].Split('-') is [var first, var last] && int.TryParse(first, out int from) && int.TryParse(last, out int to) => options with { Chapter = from, LastChapter = to },
                 "--date" when DateTime.TryParse(args[i], CultureInfo.InvariantCulture, out DateTime date) => options with { Date = date },
                 "--shots" => options with { Shots = args[i] },
                 "--sound" => options with { Sound = args[i] },
@@ -92,13 +97,13 @@ sealed record Options(
             if (!int.TryParse(args[i], CultureInfo.InvariantCulture, out int number)) return null;
             switch (name)
             {
-                case "--chapter": options = options with { Chapter = number }; break;
+                case "--chapter": options = options with { Chapter = number, LastChapter = number }; break;
                 case "--seed": options = options with { Seed = number }; break;
                 case "--level": options = options with { Level = number }; break;
-                case "--days": options = options with { Days = number }; break;
                 case "--weapon": options = options with { Weapon = number }; break;
                 case "--battles": options = options with { Battles = number }; break;
                 case "--players": options = options with { Players = number }; break;
+                case "--cores": options = options with { Cores = number }; break;
                 case "--seconds": options = options with { Seconds = number }; break;
                 default: return null;
             }

@@ -36,7 +36,7 @@ sealed class RoughPlay
         untilChange -= seconds;
         if (untilChange <= 0 && fingers.AreIdle)
         {
-            untilChange = Dice.Looks.Float(ShortestPhase, LongestPhase);
+            untilChange = Player.Whims.Float(ShortestPhase, LongestPhase);
             isCalm = !isCalm;
             hands.Steer(Vector2.Zero);
         }
@@ -55,7 +55,7 @@ sealed class RoughPlay
         if (battle != manager.data)
         {
             battle = manager.data;
-            calm = Dice.Looks.Int(0, 4) switch { 0 => null, 1 => runaway, _ => fighter };
+            calm = Player.Whims.Int(0, 4) switch { 0 => null, 1 => runaway, _ => fighter };
         }
         (manager.IsPause || manager.IsFinish ? fighter : calm)?.Play(seconds);
     }
@@ -64,9 +64,9 @@ sealed class RoughPlay
     {
         untilTap -= seconds;
         if (untilTap > 0) return;
-        untilTap = Dice.Looks.Float(0, LongestPause);
+        untilTap = Player.Whims.Float(0, LongestPause);
         fingers.Fiddle(Somewhere(), Somewhere());
-        if (Dice.Looks.Int(0, 20) == 0) Hands.Strike(Key.Escape);
+        if (Player.Whims.Int(0, 20) == 0) Hands.Strike(Key.Escape);
     }
 
     /// <summary>On a button that can be used, or anywhere at all.</summary>
@@ -78,12 +78,12 @@ sealed class RoughPlay
             UIRoot.Instance.Owner.GetAllBelow(buttons);
             // It deletes the player and ends the game.
             if (buttons.Find(static button => button.Name == "btnDel") is { } deletion) deletion.Interactable = false;
-            if (Dice.Looks.Int(0, 3) == 0) buttons.Clear();
+            if (Player.Whims.Int(0, 3) == 0) buttons.Clear();
         }
-        bool stays = Dice.Looks.Int(0, 10) > 0;
+        bool stays = Player.Whims.Int(0, 10) > 0;
         buttons.RemoveAll(button => !button.Interactable || stays && Rare.Contains(button.Name));
         return buttons.Count == 0
-            ? new(Dice.Looks.Int(0, Screen.Width), Dice.Looks.Int(0, Screen.Height))
-            : Hands.PlaceOf(buttons[Dice.Looks.Int(0, buttons.Count)]);
+            ? new(Player.Whims.Int(0, Screen.Width), Player.Whims.Int(0, Screen.Height))
+            : Hands.PlaceOf(buttons[Player.Whims.Int(0, buttons.Count)]);
     }
 }

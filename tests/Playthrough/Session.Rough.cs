@@ -26,13 +26,13 @@ sealed partial class Session
     /// <summary>Taps at random from the first frame on, then plays on as usual.</summary>
     public async Task<Report> PlayRoughly()
     {
-        errors = 0;
+        errors = stuck = 0;
         long start = Stopwatch.GetTimestamp();
         Ledger ledger = new();
         Rules rules = new();
         RoughPlay rough = new();
         Diary diary = new();
-        Watch watch = new(Complain);
+        Watch watch = new(ComplainOfStuck);
         Measure measure = new();
         MessageCenter.Register(MessageConst.PanelOpen, OpenLedger);
         for (double end = Time.Elapsed + options.Limit; Time.Elapsed < end;)
@@ -50,7 +50,7 @@ sealed partial class Session
         diary.Close();
         measure.Close();
         return new(options.Chapter, options.Seed, plays ? "plays" : "stuck", options.Limit, Math.Round(Stopwatch.GetElapsedTime(start).TotalSeconds, 1),
-            diary.Kills, diary.Cards, diary.Loot, diary.Rides, diary.Jumps, diary.Vaults, diary.Missions, diary.MissionsDone, diary.Tutorial, errors, measure.Median, measure.P99, measure.BytesPerFrame, diary.Boss, diary.Balance);
+            diary.Kills, diary.Cards, diary.Loot, diary.Rides, diary.Jumps, diary.Vaults, diary.Missions, diary.MissionsDone, diary.Tutorial, stuck, errors, measure.Median, measure.P99, measure.BytesPerFrame, diary.Boss, diary.Balance, diary.Wounds);
 
         // From here on only the game itself changes what the player has.
         void OpenLedger(object[] args)
@@ -97,13 +97,13 @@ sealed partial class Session
     /// <summary>Now and then the device does something, too.</summary>
     void Disturb()
     {
-        switch (Dice.Looks.Int(0, DisturbEvery))
+        switch (Player.Whims.Int(0, DisturbEvery))
         {
             case 0: host.Pause(true); break;
             case 1: host.Pause(false); break;
             case 2: host.LowMemory(); break;
             case 3: host.SoundCardChanged(); break;
-            case 4: (host as HeadlessHost)?.SetClock(host.Now.AddHours(Dice.Looks.Int(-50, 100))); break;
+            case 4: (host as HeadlessHost)?.SetClock(host.Now.AddHours(Player.Whims.Int(-50, 100))); break;
             case 5: (host as HeadlessHost)?.Frame(Hitch); break;
         }
     }

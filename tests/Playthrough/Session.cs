@@ -7,6 +7,7 @@ using FrameWork;
 using GamePlay.Battle;
 using GamePlay.Manager;
 using GamePlay.Panel;
+using Playthrough.Life;
 
 namespace Playthrough;
 
@@ -23,8 +24,7 @@ sealed partial class Session : IDisposable
     readonly DrawList picture = new();
     readonly Screens screens = new();
     readonly string dataFolder;
-    int errors;
-    bool hasShopped;
+    int errors, stuck;
 
     /// <summary>Of a tour whose longest frames are asked for.</summary>
     Measure? tourMeasure;
@@ -32,19 +32,21 @@ sealed partial class Session : IDisposable
     public Session(Options options)
     {
         this.options = options;
-        dataFolder = options.Data ?? Directory.CreateTempSubdirectory("kestrune-play-").FullName;
+        DateTime? today = options.Date;
+        if (options.HasPast) (dataFolder, today) = Heroes.Wake(options.Chapter, options.Seed);
+        else dataFolder = options.Data ?? Directory.CreateTempSubdirectory("kestrune-play-").FullName;
         Settings settings = Settings.Load(options.Settings);
         Screen.Choose(settings.ScreenSize.Width, settings.ScreenSize.Height);
         if (options.Shots != null) album = new(options.Shots, new(dataFolder, settings.Content, 0.5f));
         host = album?.Host as Host ?? (options.Window ? new DesktopHost(dataFolder, settings.Content, "Kestrune") : new HeadlessHost(dataFolder, settings.Content));
-        if (options.Date is { } date) (host as HeadlessHost)?.SetClock(date.AddHours(12));
+        if (today is { } date) (host as HeadlessHost)?.SetClock(date.AddHours(12));
         if (options.Language is { } language) (host as HeadlessHost)?.SetLanguage(language);
         Log.Written += OnLog;
         if (options.Sound != null) recorder = new(options.Sound);
-        Dice.Looks.Seed(options.Seed);
+        Player.Whims.Seed(options.Seed);
         BattleManager.FixedSeed = options.Seed;
         Dice.Play.Seed(options.Seed);
-        if (options.Tour || options.Match || options.Level > 1 || options.Days > 0 || options.Weapon > 0) MessageCenter.Register(MessageConst.PanelOpen, PrepareOnce);
+        if (options.Tour || options.Match || options.Level > 1 || options.Weapon > 0) MessageCenter.Register(MessageConst.PanelOpen, PrepareOnce);
         GameStart.Begin(settings);
     }
 
@@ -64,17 +66,15 @@ sealed partial class Session : IDisposable
 
     public async Task<Report> PlayBattle(int seed)
     {
-        errors = 0;
+        errors = stuck = 0;
         long start = Stopwatch.GetTimestamp();
-        Dice.Looks.Seed(seed);
+        Player.Whims.Seed(seed);
         BattleManager.FixedSeed = seed;
         Diary diary = new();
-        Watch watch = new(Complain);
+        Watch watch = new(ComplainOfStuck);
         Measure measure = new();
         Player player = new(options.Data == null ? options.Chapter : int.MaxValue);
         if (options.Match) await EnterMatch();
-        if (options.Days > 0 && !hasShopped) await (await EnterLobby()).GoHome();
-        hasShopped = true;
         double latest = Time.Elapsed + StartSeconds;
         while (BattleManager.Instance is not { inBattle: true })
         {
@@ -94,6 +94,8 @@ sealed partial class Session : IDisposable
             await shopper.GoHome();
             latest = Time.Elapsed + StartSeconds;
         }
+        player.Begin();
+        Player.Whims.Seed(seed);
         int chapter = BattleManager.Instance.data.ChapterId;
         // Screens hold the battle's own time: a player who is stuck in one must come to an end as well.
         latest = Time.Elapsed + options.Limit;
@@ -112,7 +114,7 @@ sealed partial class Session : IDisposable
         if (options.Frames) Tell(measure);
         string result = BattleManager.Instance.inBattle && diary.Result != "win" ? "timeout" : diary.Result;
         return new(chapter, seed, result, Math.Round(diary.Seconds, 1), Math.Round(Stopwatch.GetElapsedTime(start).TotalSeconds, 1),
-            diary.Kills, diary.Cards, diary.Loot, diary.Rides, diary.Jumps, diary.Vaults, diary.Missions, diary.MissionsDone, diary.Tutorial, errors, measure.Median, measure.P99, measure.BytesPerFrame, diary.Boss, diary.Balance);
+            diary.Kills, diary.Cards, diary.Loot, diary.Rides, diary.Jumps, diary.Vaults, diary.Missions, diary.MissionsDone, diary.Tutorial, stuck, errors, measure.Median, measure.P99, measure.BytesPerFrame, diary.Boss, diary.Balance, diary.Wounds);
     }
 
     static void Tell(Measure measure)
@@ -160,16 +162,19 @@ sealed partial class Session : IDisposable
         if (options.Tour || options.Match) ChapterManager.Instance.ChangeChapter(Veteran.ChapterOf(options.Level));
         if (options.Level > 1) Veteran.Prepare(options.Level);
         if (isFighting && !options.Tour && !options.Match) Veteran.Spend();
-        if (options.Days > 0) Savings.Bring(options.Days);
         if (options.Weapon > 0) Specialist.Prepare(options.Weapon);
     }
 
-    /// <summary>Ends with the next frame. Without a window it comes at once; where its cost is asked for, with all that a window's does, but for showing it.</summary>
+    /// <summary>
+    /// Outside of battles a frame has one physics step: how many frames it took to get into a battle changes nothing in it.
+    /// Ends with the next frame. Without a window it comes at once; where its cost is asked for, with all that a window's does, but for showing it.
+    /// </summary>
     ValueTask Step()
     {
         if (host is not HeadlessHost fast) return new(MainThread.NextFrame());
-        fast.Frame(Frame);
-        recorder?.Listen(Frame);
+        float frame = BattleManager.Instance is { inBattle: true } ? Frame : Time.Step;
+        fast.Frame(frame);
+        recorder?.Listen(frame);
         if (options.Draws) Camera.DrawAll(picture);
         return ValueTask.CompletedTask;
     }
@@ -177,6 +182,12 @@ sealed partial class Session : IDisposable
     void OnLog(LogLevel level, string text)
     {
         if (level == LogLevel.Error) Complain(text);
+    }
+
+    void ComplainOfStuck(string text)
+    {
+        stuck++;
+        Complain(text);
     }
 
     void Complain(string text)

@@ -1,3 +1,5 @@
+using Playthrough.Life;
+
 namespace Game.Tests.Managers;
 
 public sealed class MonthTests : IDisposable

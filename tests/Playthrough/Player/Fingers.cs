@@ -37,8 +37,8 @@ sealed class Fingers
     /// <summary>A gesture chosen by chance, at one place or from one to the other.</summary>
     public void Fiddle(Vector2 place, Vector2 other)
     {
-        float held = Dice.Looks.Int(0, 3) == 0 ? Dice.Looks.Float(0, 1) : 0;
-        switch (Dice.Looks.Int(0, 6))
+        float held = Player.Whims.Int(0, 3) == 0 ? Player.Whims.Float(0, 1) : 0;
+        switch (Player.Whims.Int(0, 6))
         {
             case 0:
                 Tap(Mouse, place, 0, 0);
@@ -46,14 +46,14 @@ sealed class Fingers
                 break;
             case 1:
                 Tap(Mouse, place, 0, 0);
-                Tap(Mouse, place, Dice.Looks.Float(0, Haste), 0);
+                Tap(Mouse, place, Player.Whims.Float(0, Haste), 0);
                 break;
             case 2:
                 Tap(Mouse, place, 0, held);
-                Tap(Finger, other, Dice.Looks.Float(0, Haste), held);
+                Tap(Finger, other, Player.Whims.Float(0, Haste), held);
                 break;
             case 3:
-                Drag(place, other, Dice.Looks.Float(0.05f, 0.5f));
+                Drag(place, other, Player.Whims.Float(0.05f, 0.5f));
                 break;
             default:
                 Tap(Mouse, place, 0, held);

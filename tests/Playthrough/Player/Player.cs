@@ -35,12 +35,22 @@ sealed class Player(int chapter = int.MaxValue, bool goesHome = false)
     /// <summary>The ways out of a battle, and from another tab back to the first.</summary>
     static readonly string[] Exits = ["btnGiveUp", "btnExit", "ButtonPlay"];
 
+    /// <summary>His own chance. Drawn from the game's, each new sound would make another player of him.</summary>
+    public static DiceSource Whims { get; } = new();
+
     readonly Hands hands = new();
     readonly Fighter fighter = new();
     readonly List<Button> buttons = [];
     float untilDecision, untilTap;
     int taps;
     bool isHome;
+
+    /// <summary>Whatever he did before, he begins a battle with free hands: the same seed is the same battle.</summary>
+    public void Begin()
+    {
+        hands.Lift();
+        (untilDecision, untilTap, taps) = (0, 0, 0);
+    }
 
     public void Play(float seconds)
     {
@@ -104,7 +114,7 @@ sealed class Player(int chapter = int.MaxValue, bool goesHome = false)
         }
         if (buttons.Count == 0) return;
         if (++taps < Patience && buttons.Exists(IsWanted)) buttons.RemoveAll(button => !IsWanted(button));
-        Tap(FindBest() ?? buttons[Dice.Looks.Int(0, buttons.Count)]);
+        Tap(FindBest() ?? buttons[Player.Whims.Int(0, buttons.Count)]);
     }
 
     /// <summary>To the lobby's first tab, or out of the screen that hides it.</summary>

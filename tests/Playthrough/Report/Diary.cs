@@ -47,6 +47,7 @@ sealed class Diary
     public BossStory Boss { get; } = new();
 
     public Balance Balance { get; } = new();
+    public Wounds Wounds { get; } = new();
 
     public void Look()
     {
@@ -58,6 +59,7 @@ sealed class Diary
 
     public void Close()
     {
+        Wounds.Close();
         MessageCenter.UnRegister(MessageConst.ExtractionArrive, OnWon);
         MessageCenter.UnRegister(MessageConst.BattleGetReward, OnReward);
         MessageCenter.UnRegister(MessageConst.BattleZombieDead, OnKill);

@@ -3,13 +3,15 @@ using GamePlay.Manager;
 
 namespace Playthrough;
 
-/// <summary>How a battle went, and how far the player has come with it. Errors are error lines of the log; any is a bug.</summary>
+/// <summary>How a battle went, and how far the player has come with it. Errors are error lines of the log, and whoever was stuck or where nobody can be; any is a bug.</summary>
 sealed record Report(
-    int Chapter, int Seed, string Result, double BattleSeconds, double WallSeconds, int Kills, int Cards, int Loot, int Rides, int Jumps, int Vaults, int Missions, int MissionsDone, string Tutorial, int Errors,
-    double FrameMsMedian, double FrameMsP99, double AllocBytesPerFrame, BossStory Boss, Balance Balance)
+    int Chapter, int Seed, string Result, double BattleSeconds, double WallSeconds, int Kills, int Cards, int Loot, int Rides, int Jumps, int Vaults, int Missions, int MissionsDone, string Tutorial, int Stuck, int Errors,
+    double FrameMsMedian, double FrameMsP99, double AllocBytesPerFrame, BossStory Boss, Balance Balance, Wounds Wounds)
 {
     public int Level { get; } = AccountManager.Instance.PlayerLv;
     public int ChapterNow { get; } = ChapterManager.Instance.ChapterId;
+    public float Attack { get; } = NumericalManager.Instance.Atk;
+    public float Health { get; } = NumericalManager.Instance.Hp;
     public int Gold { get; } = MoneyManager.Instance.GetMoneyNum((int)MoneyType.Gold);
 
     static readonly JsonSerializerOptions Options = new() { PropertyNamingPolicy = JsonNamingPolicy.CamelCase };

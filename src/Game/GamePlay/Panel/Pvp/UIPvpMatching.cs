@@ -45,16 +45,16 @@ public sealed class UIPvpMatching : UIPanelBase
 
     public override void OnOpen(object[] args)
     {
-        int first = Dice.Looks.Int(0, 2), rest = avatarItems.Count - first - 1;
+        int first = Dice.Play.Int(0, 2), rest = avatarItems.Count - first - 1;
         FillOpponents(first);
         StartSingleTimer(SelfAfter, FillSelf);
         for (int i = 1; i <= rest; i++)
         {
             Float2 delay = RandomUtils.WeightedRandom(weightedItems);
-            StartSingleTimer(Dice.Looks.Float(delay.x, delay.y) * i + SelfAfter, FillNext);
+            StartSingleTimer(Dice.Play.Float(delay.x, delay.y) * i + SelfAfter, FillNext);
         }
         if (rest <= 0) StartSingleTimer(StartAfter, StartBattle);
-        int count = Dice.Looks.Int(1, 3);
+        int count = Dice.Play.Int(1, 3);
         DLog.LogFormat("在榜单中随机{0}人", count);
         rds = RobotDataManager.Instance.GetNearbyRobot(count, Neighbours);
     }
@@ -102,7 +102,7 @@ public sealed class UIPvpMatching : UIPanelBase
     {
         List<UICommonAvatar> free = avatarItems.FindAll(cell => !setAvatas.Contains(cell));
         if (free.Count == 0) return null;
-        UICommonAvatar taken = free[Dice.Looks.Int(0, free.Count)];
+        UICommonAvatar taken = free[Dice.Play.Int(0, free.Count)];
         setAvatas.Add(taken);
         return taken;
     }

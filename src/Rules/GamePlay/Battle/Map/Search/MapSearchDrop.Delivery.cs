@@ -63,7 +63,7 @@ public partial class MapSearchDrop
         Tween.Move(Owner, Owner.Position + HopWay(), HopSeconds).OnComplete(startHoming);
     }
 
-    protected static Vector2 HopWay() => new(Dice.Looks.Float(-0.6f, 0.6f), Dice.Looks.Float(-0.2f, 0.6f));
+    protected static Vector2 HopWay() => new(Dice.Play.Float(-0.6f, 0.6f), Dice.Play.Float(-0.2f, 0.6f));
 
     /// <summary>A step towards a hero, faster than he runs. True when it is there.</summary>
     protected bool Approach(PlayerCharState hero, float deltaTime)

@@ -117,7 +117,7 @@ public sealed partial class MapSurvivor : BattleBehaviour
         survivorState = (SurvivorState)Logic.CreateChar(Character.Get(row.CharId)!.Logic!)!;
         battleManager.units.AddUnit(survivorState);
         survivorState.Init(this, row.CharId);
-        survivorState.SetSpineAnim(0, "idle1", true, trackTime: Dice.Looks.Float(0, 2));
+        survivorState.SetSpineAnim(0, "idle1", true, trackTime: Dice.Play.Float(0, 2));
         MapObj.Instance.AddBehaviour(this);
         goLockRoot?.SetActive(true);
     }

@@ -67,7 +67,7 @@ public partial class EnemyCharState_Born
         enemy.SetFaceSide(angle >= 0 ? EFaceSide.Right : EFaceSide.Left);
         Float2 speed = enemy.characterData.ParadropSpeed;
         flight = Utils.RotateByZ(-Vector2.UnitY, angle) * Dice.Play.Float(speed.x, speed.y);
-        Hang("hook", Dice.Looks.Float(0, 0.5f));
+        Hang("hook", Dice.Play.Float(0, 0.5f));
         parachute = PoolManager.Get(ParachutePath, EPoolType.Battle);
         parachute?.SetParent(enemy.prefab, false);
         parachute?.ResetPlace();

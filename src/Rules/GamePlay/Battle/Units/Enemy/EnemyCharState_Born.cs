@@ -93,7 +93,7 @@ public partial class EnemyCharState_Born : IStateNode
     void StartInRange(CharState.InitArg arg)
     {
         enemy.HasGravity = true;
-        enemy.SetSpineAnim(0, "idle", true, trackTime: Dice.Looks.Float(0, 0.5f));
+        enemy.SetSpineAnim(0, "idle", true, trackTime: Dice.Play.Float(0, 0.5f));
         if (!arg.bornNearPlayer || enemy.charObj!.waitBornCheck is not { } check)
         {
             TryPlayBornAnim();

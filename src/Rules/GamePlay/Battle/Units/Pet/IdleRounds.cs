@@ -5,13 +5,13 @@ namespace GamePlay.Battle;
 /// <param name="most">And at most.</param>
 public sealed class IdleRounds(int least, int most)
 {
-    int left = Dice.Looks.Int(least, most + 1);
+    int left = Dice.Play.Int(least, most + 1);
 
     /// <summary>One round more: was it the last?</summary>
     public bool IsOver()
     {
         if (--left > 0) return false;
-        left = Dice.Looks.Int(least, most + 1);
+        left = Dice.Play.Int(least, most + 1);
         return true;
     }
 }

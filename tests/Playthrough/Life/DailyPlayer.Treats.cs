@@ -1,10 +1,12 @@
 using ConfigData;
+using FrameWork;
+using GamePlay.Manager;
 using Structure;
 
-namespace Game.Tests.Managers;
+namespace Playthrough.Life;
 
 // What he gets and buys beside gold's steps: pets, outfits, sockets and what the store sells.
-sealed partial class DailyPlayer
+public sealed partial class DailyPlayer
 {
     static readonly (EFunction Feature, EEveryPeriodType Store)[] Shelves =
     [

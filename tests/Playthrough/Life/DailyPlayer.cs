@@ -1,11 +1,15 @@
-namespace Game.Tests.Managers;
+using ConfigData;
+using FrameWork;
+using GamePlay.Manager;
+
+namespace Playthrough.Life;
 
 /// <summary>
 /// Somebody who comes at the same hours each day, and takes what waits for him before he plays. One kind fights ten battles on the
 /// first evening, six a day afterwards, and sends the patrol with the power that is left; the other fights it all away, and gets
 /// himself more once a visit. Both spend all gold on the cheapest step.
 /// </summary>
-sealed partial class DailyPlayer(bool fightsAllAway)
+public sealed partial class DailyPlayer(bool fightsAllAway)
 {
     const int FirstDay = 10, OtherDays = 6;
 
@@ -21,6 +25,9 @@ sealed partial class DailyPlayer(bool fightsAllAway)
 
     /// <summary>Visits at whose end he was left without power and without a way to more of it.</summary>
     public int Stranded { get; private set; }
+
+    /// <summary>Another chapter has opened, and he has bought what he could before he goes there.</summary>
+    public event Action<int>? ChapterOpened;
 
     static MoneyManager money => MoneyManager.Instance;
     static ChapterManager chapters => ChapterManager.Instance;
@@ -46,9 +53,11 @@ sealed partial class DailyPlayer(bool fightsAllAway)
                 if (!HasPower) break;
             }
             money.CostMoney(MoneyType.Power, Constants.POWER_BATTLE_COST, ItemTransactionPlacement.power_battle_cost);
+            int chapter = chapters.ChapterId;
             Fight();
             Claim();
             BuyAll();
+            if (chapters.ChapterId > chapter) ChapterOpened?.Invoke(chapters.ChapterId);
         }
         if (!fightsAllAway && share == 1) SendPatrols();
         Claim();

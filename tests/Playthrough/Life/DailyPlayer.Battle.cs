@@ -1,11 +1,15 @@
 using ConfigData;
+using Engine;
+using FrameWork;
+using GamePlay;
+using GamePlay.Manager;
 using Structure;
 
-namespace Game.Tests.Managers;
+namespace Playthrough.Life;
 
 // A battle takes seven minutes. He wins as often as the test player does, and then brings home two thirds of what lies about and of those
 // whom he could meet.
-sealed partial class DailyPlayer
+public sealed partial class DailyPlayer
 {
     const float FirstWins = 0.65f, Wins = 0.55f, Luck = 2 / 3f;
     const int Seconds = 420, Kills = 230;
@@ -45,7 +49,7 @@ sealed partial class DailyPlayer
         survivors.SurvivorUnlock(rescued);
         rescued.ForEach(survivors.SurvivorClaim);
         money.AddMoney(MoneyType.Survivor, rescued.Count, ItemTransactionPlacement.battle_result);
-        money.AddMoney(Loot(chapter), ItemTransactionPlacement.battle_result);
+        money.Give(Loot(chapter), ItemTransactionPlacement.battle_result);
         if (chapter == Constants.CHAPTER_MAX || PowerManager.GetChapterProperty(chapter + 1) is not { } next) return;
         if (survivors.GetChapterSavedCount(chapter) < ExcelUtils.GetUnlockSurvivorNum(next)) return;
         chapters.AddChapter();
@@ -53,13 +57,13 @@ sealed partial class DailyPlayer
     }
 
     /// <summary>A video doubles it, some times a day.</summary>
-    static List<MoneyData> Loot(int chapter)
+    static CommonRewardData Loot(int chapter)
     {
         MapConfig.Data map = MapConfig.Get(PowerManager.GetChapterProperty(chapter)!.MapConfigId)!;
         bool isDoubled = chapters.ResultDoubleCount > 0;
         if (isDoubled) chapters.ResultDoubleCount--;
         return MoneyManager.ExchangeRewards([.. Find(0, map.ItemPool11.Length, map.GoldExc1, map.GoldExc2, map.GoldExc3, map.GoldExc4),
-            .. Find(1, map.ItemPool12.Length, map.WeaponExc1, map.WeaponExc2, [], [])], ratio: isDoubled ? 2 : 1).moneyList;
+            .. Find(1, map.ItemPool12.Length, map.WeaponExc1, map.WeaponExc2, [], [])], ratio: isDoubled ? 2 : 1);
     }
 
     /// <summary>The battle's plan says how many items of each size lie about; he finds most of them.</summary>

@@ -1,9 +1,12 @@
 using ConfigData;
+using FrameWork;
+using GamePlay.Manager;
+using Structure;
 
-namespace Game.Tests.Managers;
+namespace Playthrough.Life;
 
 // What waits at home, and what it is spent on.
-sealed partial class DailyPlayer
+public sealed partial class DailyPlayer
 {
     static ShelterManager shelter => ShelterManager.Instance;
     static bool HasShelter => FunctionUnlockMgr.Instance.IsUnlock(EFunction.Shelter);
@@ -48,6 +51,7 @@ sealed partial class DailyPlayer
     void BuyAll()
     {
         for (; Steps().OrderBy(static step => step.Gold).FirstOrDefault() is { Buy: { } buy }; Purchases++) buy();
+        Dress();
         // Who fights all his power away keeps his gems for more of it.
         if (!fightsAllAway) BuyTreats();
     }
@@ -64,6 +68,11 @@ sealed partial class DailyPlayer
                 (Int2 pieces, Int2 gold) = weapons.GetWeaponLevelProgress(id);
                 if (pieces.x >= pieces.y && gold.x >= gold.y) yield return (gold.y, () => weapons.WeaponLevelUp(id));
             }
+        }
+        foreach (EquipData piece in pieces.GetDressedEquipDatas())
+        {
+            if (piece.CheckLevelUpByTier()) yield return (piece.GetUpCost()[0].num, () => piece.LevelUp(true));
+            if (piece.CheckTier()) yield return (piece.GetUpCost()[0].num, piece.TierUp);
         }
         if (!HasShelter) yield break;
         foreach (int id in Shelter.Keys.Where(id => !shelter.CheckLvMax(id) && !shelter.HasShelterUpgradeWaitTime(id) && shelter.CanUpgradeByPlayerLv(id)))

@@ -1,0 +1,52 @@
+using ConfigData;
+using FrameWork;
+using GamePlay.Manager;
+using GamePlay.Panel;
+using Structure;
+
+namespace Playthrough.Life;
+
+// What he wears. He opens each box that a ticket or a video opens, and puts on whatever is better.
+public sealed partial class DailyPlayer
+{
+    static StoneManager stones => StoneManager.Instance;
+    static EquipManager pieces => EquipManager.Instance;
+
+    static void Dress()
+    {
+        if (FunctionUnlockMgr.Instance.IsUnlock(EFunction.StoreResource)) OpenBoxes();
+        while (stones.HasStoneMergeRed()) stones.MergeStone(stones.GetMergeStoneDataList());
+        while (stones.GetUndressedStoneDatas().Find(DataExtensions.CanUp) is { } stone && stones.UpStone(stone.id)) { }
+        while (pieces.CheckAutoMergeEquip()) pieces.AutoMergeEquip();
+        foreach (EEquipPart part in EquipManager.PartList)
+            if (EquipManager.SortEquips(pieces.GetEquipDatasByPart(part), SortType.Quality, true).FirstOrDefault() is { } best) pieces.DressedEquip(best.id);
+    }
+
+    static void OpenBoxes()
+    {
+        ShopManager shop = ShopManager.Instance;
+        foreach (CouponStore.Data good in ShopManager.GetCouponStores())
+            while (shop.GetCouponBuyCount(good.Id) < good.Limit && money.CheckMoney(good.CostId, good.CostNum)) shop.BuyCoupon(good.Id);
+        foreach (StoneStore.Data box in StoneStore.Keys.Select(static id => StoneStore.Get(id)!))
+        {
+            for (; shop.GetStoreStoneVideoCount(box.Id) < box.AdCount; shop.AddStoreStoneVideoCount(box.Id)) DrawStone(box);
+            for (; money.CheckMoney(box.ExchangeId, 1); money.CostMoney(box.ExchangeId, 1, ItemTransactionPlacement.stone_store)) DrawStone(box);
+        }
+        RewardVideoManager videos = RewardVideoManager.Instance;
+        foreach (EquipStore.Data box in EquipStore.Keys.Select(static id => EquipStore.Get(id)!))
+        {
+            for (; videos.StoreEquipVideoCount < box.AdCount; videos.AddStoreEquipVideoCount()) DrawPiece(box);
+            for (; money.CheckMoney(box.ExchangeId, 1); money.CostMoney(box.ExchangeId, 1, ItemTransactionPlacement.equip_store)) DrawPiece(box);
+        }
+    }
+
+    static void DrawStone(StoneStore.Data box) => stones.AddStone(new StoneData(UIStoreStoneBox.GetStoneStoreReward(box, false), 1));
+
+    /// <summary>For a part that is still bare, if the box has one.</summary>
+    static void DrawPiece(EquipStore.Data box)
+    {
+        RandomData prize = (ShopManager.GetEquipStoreReward(box, false, pieces.GetEquipNoPartList([])) ?? ShopManager.GetEquipStoreReward(box, false, []))!;
+        if (prize.type == RandomType.Equip) pieces.AddNewEquip(EquipData.GetEquipByTemplateId(prize.id));
+        else money.AddMoney(prize.id, prize.num, ItemTransactionPlacement.equip_store);
+    }
+}

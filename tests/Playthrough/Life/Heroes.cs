@@ -1,0 +1,83 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using Boot;
+using FrameWork;
+
+namespace Playthrough.Life;
+
+/// <summary>
+/// Heroes who have lived through the days before a chapter, each with the saves that he had when it opened. They are kept beside the
+/// content for as long as content and rules stay the same.
+/// </summary>
+static class Heroes
+{
+    /// <summary>So many lives are lived; then the first hero comes again.</summary>
+    const int Lives = 10;
+
+    const int LastChapter = 7, Youth = 30;
+    const string DayFormat = "yyyy-MM-dd";
+
+    /// <summary>Heroes of other rules are forgotten when none was added for so long.</summary>
+    static readonly TimeSpan Memory = TimeSpan.FromHours(1);
+
+    static readonly DateTime Birthday = new(2026, 3, 2);
+
+    /// <summary>A copy of one's saves, and the day on which he left them.</summary>
+    public static (string Saves, DateTime Day) Wake(int chapter, int seed)
+    {
+        string life = Path.Combine(FindHome(), $"{seed % Lives}");
+        if (!Directory.Exists(life)) Live(seed % Lives, life);
+        string saves = Directory.GetDirectories(life, $"{chapter} *").Single(), copy = Directory.CreateTempSubdirectory("kestrune-play-").FullName;
+        Copy(saves, copy);
+        return (copy, DateTime.ParseExact(Path.GetFileName(saves).Split(' ')[1], DayFormat, CultureInfo.InvariantCulture));
+    }
+
+    static void Live(int number, string life)
+    {
+        // Others may be at the same life: whoever is first has lived it.
+        string draft = $"{life}.{Environment.ProcessId}", home = Path.Combine(draft, "home");
+        Directory.CreateDirectory(home);
+        int chapter = 1;
+        for (int day = 0; chapter < LastChapter && day < Youth; day++)
+        {
+            DateTime date = Birthday.AddDays(day);
+            using Session session = new(new(Seed: number * Youth + day, Data: home, Date: date));
+            session.Run(() => session.SpendDay(day, opened =>
+            {
+                chapter = opened;
+                Copy(home, Path.Combine(draft, $"{opened} {date.ToString(DayFormat, CultureInfo.InvariantCulture)}"));
+            }));
+        }
+        Directory.Delete(home, true);
+        try { Directory.Move(draft, life); }
+        catch (IOException) when (Directory.Exists(life)) { Directory.Delete(draft, true); }
+    }
+
+    static string FindHome()
+    {
+        Settings settings = Settings.Load();
+        using IncrementalHash world = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (string file in (string[])[.. Directory.GetFiles(settings.Content, "*data.bundle").Order(), typeof(GameStart).Assembly.Location, typeof(GameSaveManager).Assembly.Location, typeof(Heroes).Assembly.Location])
+            world.AppendData(File.ReadAllBytes(file));
+        DirectoryInfo all = Directory.CreateDirectory(Path.Combine(settings.Content, "..", "heroes"));
+        string home = Path.Combine(all.FullName, Convert.ToHexString(world.GetHashAndReset())[..16]);
+        foreach (DirectoryInfo old in all.GetDirectories())
+            if (old.FullName != home && old.LastWriteTime < DateTime.Now - Memory) Forget(old);
+        return home;
+    }
+
+    /// <summary>Others may do the same at this moment.</summary>
+    static void Forget(DirectoryInfo old)
+    {
+        try { old.Delete(true); }
+        catch (IOException) { }
+    }
+
+    static void Copy(string from, string to)
+    {
+        Directory.CreateDirectory(to);
+        foreach (string folder in Directory.GetDirectories(from, "*", SearchOption.AllDirectories)) Directory.CreateDirectory(Path.Combine(to, Path.GetRelativePath(from, folder)));
+        foreach (string file in Directory.GetFiles(from, "*", SearchOption.AllDirectories))
+            if (!file.EndsWith(".lock", StringComparison.Ordinal)) File.Copy(file, Path.Combine(to, Path.GetRelativePath(from, file)));
+    }
+}
