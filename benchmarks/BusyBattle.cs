@@ -44,7 +44,7 @@ sealed class BusyBattle : IDisposable
         Dice.Looks.Seed(1);
         BattleManager.FixedSeed = 1;
         GameStart.Begin(Settings.Load("--chapter", $"{Chapter}", "--adverts", "none"));
-        if (!host.RunUntil(static () => BattleManager.Instance is { inBattle: true }, 30)) throw new TimeoutException("The battle didn't begin.");
+        if (!host.WaitFor(static () => BattleManager.Instance is { inBattle: true })) throw new TimeoutException("The battle didn't begin.");
         host.Run(2);
         Battle.units.SetActiveAreaIndex(Nowhere);
         hero = Battle.units.GetPlayerChar()!;

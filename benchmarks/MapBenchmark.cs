@@ -17,7 +17,7 @@ static class MapBenchmark
     {
         using HeadlessHost host = new(contentFolder: Settings.Load().Content);
         GameStart.Begin(Settings.Load("--chapter", $"{Constants.CHAPTER_MAX}", "--adverts", "none"));
-        Until(static () => BattleManager.Instance is { inBattle: true });
+        if (!host.WaitFor(static () => BattleManager.Instance is { inBattle: true })) throw new TimeoutException("The first battle didn't begin.");
         Leave();
         double[][] times = [.. Enumerable.Range(0, Constants.CHAPTER_MAX).Select(static _ => new double[Rounds - 1])];
         for (int round = 0; round < Rounds; round++)

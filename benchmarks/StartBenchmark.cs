@@ -28,7 +28,8 @@ static class StartBenchmark
     {
         using HeadlessHost host = new(data, Settings.Load().Content);
         GameStart.Begin(Settings.Load("--chapter", "1"));
-        host.Run(15);
+        if (!host.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>)) throw new TimeoutException("The lobby didn't open.");
+        host.Run(5);
     }
 
     /// <summary>The whole game on a real graphics device, until the lobby is there.</summary>

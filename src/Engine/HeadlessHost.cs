@@ -98,7 +98,12 @@ public class HeadlessHost : Host
     }
 
     /// <summary>Runs frames until all that was started and is awaited by nobody has ended. False after a minute.</summary>
-    public bool Settle(float frame = 1 / 60f) => WaitFor(static () => !Loop.HasLooseWork, frame);
+    public bool Settle(float frame = 1 / 60f)
+    {
+        // What begins with a frame belongs to it.
+        Frame(frame);
+        return WaitFor(static () => !Loop.HasLooseWork, frame);
+    }
 
     public void Frame(float seconds = 1 / 60f)
     {

@@ -1,4 +1,5 @@
 using Backend.Tests.SignIn;
+using Engine.Input;
 using GamePlay.Panel;
 
 namespace Online.Tests;
@@ -36,6 +37,8 @@ public sealed class AccountTests : IDisposable
             Press<UISetting>(game, "btnLogout");
             Press<UILogin>(game, "btn_back");
             Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
+            // Nothing of the account that he has left.
+            Assert.Equal((2, 20), Progress);
             game.WaitForCloud();
             Assert.Equal((2, 20), Progress);
 
@@ -45,6 +48,69 @@ public sealed class AccountTests : IDisposable
             Assert.Equal((2, 20), Progress);
         });
         Assert.NotEqual(first, own);
+    }
+
+    /// <summary>Nobody is signed in then, as after a sign-out, but his game runs.</summary>
+    [Fact]
+    public void Who_links_his_account_before_the_server_has_answered_keeps_his_game()
+    {
+        GameRun.MakePlayer(home.GameFolder, 3);
+        string id = Play(home.GameFolder, 500, static _ => { });
+        home.Faults.Fail("SessionRefresh", 9999);
+        using (GameRun game = OnlineGame.Start(home, null, "--games-player", "nova"))
+        {
+            Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
+            Press<UISetting>(game, "btnBindGoogle");
+            // Without an answer he is told to try again.
+            for (int taps = 1; !UIManager.Instance.IsPanelOpen<UIMain>(); taps++)
+            {
+                Assert.True(taps < 10, OnlineGame.Errors(game));
+                MButton google = Find<UILogin>(game, "btn_google");
+                if (taps > 1) home.Faults.Fail("SessionRefresh", 0);
+                google.Click();
+                game.WaitFor(static () => UIManager.Instance.IsPanelOpen<UIMain>() || UIManager.Instance.IsPanelOpen<UITip>());
+            }
+            Assert.Equal((id, (3, 500)), (Quelto.Norvek.NorvekPackage.ApiService.UserId, Progress));
+        }
+        Assert.Equal(id, Play(home.GameFolder, 0, static _ => Assert.Equal((3, 500), Progress)));
+    }
+
+    /// <summary>The server was set up anew. An account that was deleted on another device looks the same.</summary>
+    [Theory]
+    [InlineData("btn_yes", 3, 500)]
+    [InlineData("btn_no", 0, 0)]
+    public void Who_gets_a_new_account_says_himself_whether_his_progress_comes_along(string answer, int chapter, int gold)
+    {
+        GameRun.MakePlayer(home.GameFolder, 3);
+        string id = Play(home.GameFolder, 500, static _ => { });
+        home.LoseServer();
+        // He closes the question, and finds it again with everything that he has.
+        for (int start = 1; start <= 2; start++)
+        {
+            using GameRun game = OnlineGame.Start(home);
+            Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMessageBox>), OnlineGame.Errors(game));
+            Assert.Equal((id, (3, 500)), (GameSaveManager.CurrentUserId, Progress));
+            if (start == 1)
+            {
+                UIManager.Instance.GetOpenPanel<UIMessageBox>()!.OnKey(Key.Escape);
+                game.Host.Run(60);
+                Assert.False(UIManager.Instance.IsPanelOpen<UIMessageBox>() || GameSaveManager.Instance.CloudReady);
+            }
+            else
+            {
+                game.Answer(answer);
+                game.WaitForCloud();
+                Assert.True(game.WaitFor(() => chapter == 0 ? UIManager.Instance.IsPanelOpen<UIBattlePanel>() : UIManager.Instance.IsPanelOpen<UIMain>()), OnlineGame.Errors(game));
+                Assert.NotEqual(id, GameSaveManager.CurrentUserId);
+                Assert.Equal((chapter, gold), Progress);
+            }
+            game.Close();
+        }
+        if (chapter == 0) return;
+        string folder = OnlineGame.AddDevice(home);
+        using GameRun other = OnlineGame.Start(home, folder);
+        other.WaitForCloud();
+        Assert.Equal((chapter, gold), Progress);
     }
 
     static (int, int) Progress => (ChapterManager.Instance.ChapterId, MoneyManager.Instance.GetMoneyNum(2));
@@ -64,13 +130,15 @@ public sealed class AccountTests : IDisposable
         return id;
     }
 
-    static void Press<T>(GameRun game, string button) where T : UIPanelBase, new()
+    static void Press<T>(GameRun game, string button) where T : UIPanelBase, new() => Find<T>(game, button).Click();
+
+    static MButton Find<T>(GameRun game, string button) where T : UIPanelBase, new()
     {
         if (typeof(T) == typeof(UISetting)) UIManager.Instance.OpenPanel<UISetting>();
         MButton? found = null;
         Assert.True(game.WaitFor(() => (found = UIManager.Instance.GetOpenPanel<T>()?.PanelObj!.FindBelow(button)!.Get<MButton>()) is { IsAtWork: true }), button);
         // The screen that opens comes in with a movement.
         game.Host.Run(1);
-        found!.Click();
+        return found!;
     }
 }

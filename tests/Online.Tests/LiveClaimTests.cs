@@ -32,6 +32,7 @@ public sealed class LiveClaimTests : IDisposable
     [InlineData(Trouble.NoServer, 60, false)]
     [InlineData(Trouble.SilentLine, 0)]
     [InlineData(Trouble.SilentLine, 60)]
+    [InlineData(Trouble.SilentLine, 60, false)]
     public void Everything_comes_once(Trouble trouble, int frames, bool isKilled = true) => Collect(Prizes, trouble, frames, isKilled, 720, 130, static page =>
     {
         page.Press("Battle pass", "+ 40 tokens");
@@ -53,6 +54,29 @@ public sealed class LiveClaimTests : IDisposable
         Assert.Equal("Finished", page.Press("Streak tournament", "Finish the race"));
     });
 
+    [Fact]
+    public void What_has_no_answer_yet_comes_on_whichever_device_he_plays_next()
+    {
+        GameRun.MakePlayer(home.GameFolder, 2);
+        (int Gold, int Gems) expected;
+        using (GameRun game = OnlineGame.Start(home))
+        {
+            LivePage page = new(game);
+            expected = (Purse.Gold + 300, Purse.Gems + 50);
+            home.Faults.LoseAnswer("ClaimGifts");
+            Assert.Equal("0 given, 1 without an answer yet", page.Press("Gifts", "Claim all"));
+            game.Close();
+        }
+        foreach (string device in (string[])[OnlineGame.AddDevice(home), home.GameFolder])
+        {
+            using GameRun game = OnlineGame.Start(home, device);
+            _ = new LivePage(game);
+            Assert.True(game.WaitFor(static () => MoneyManager.Instance.OpenClaims.Count == 0));
+            Assert.Equal(expected, Purse);
+            game.Close();
+        }
+    }
+
     void Collect((string Section, string Button)[] claims, Trouble trouble, int frames, bool isKilled, int gold, int gems, Action<LivePage> prepare)
     {
         GameRun.MakePlayer(home.GameFolder, 2);
@@ -69,6 +93,8 @@ public sealed class LiveClaimTests : IDisposable
             line.IsSilent = trouble == Trouble.SilentLine;
             foreach ((string section, string button) in claims)
             {
+                // Whoever gets no answer at once taps again.
+                page.Tap(section, button);
                 page.Tap(section, button);
                 for (int frame = 0; frame < frames; frame++)
                 {
@@ -78,6 +104,9 @@ public sealed class LiveClaimTests : IDisposable
             }
             Copy(home.GameFolder, killed);
             if (trouble == Trouble.NoServer) home.StartServer();
+            line.IsSilent = false;
+            line.IsCut = true;
+            line.IsCut = false;
             if (!isKilled) CollectAgain(game, page);
         }
         if (!isKilled) return;

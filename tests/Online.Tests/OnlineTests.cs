@@ -1,8 +1,10 @@
 using Backend.Tests.SignIn;
+using Engine.UI;
 using GamePlay.Panel;
 using Quelto.Norvek;
 using Quelto.Plimsa.Core;
 using Quelto.Plimsa.Core.Platform;
+using Quelto.Plimsa.Debugger;
 
 namespace Online.Tests;
 
@@ -87,6 +89,24 @@ public sealed class OnlineTests : IDisposable
         }
 
         static (string?, int, int) Progress() => (GameSaveManager.CurrentUserId, ChapterManager.Instance.ChapterId, MoneyManager.Instance.GetMoneyNum(2));
+    }
+
+    [Fact]
+    public void A_developer_sees_the_calls_over_the_game()
+    {
+        GameRun.MakePlayer(home.GameFolder, 2);
+        using GameRun game = OnlineGame.Start(home, null, "--developer", "true");
+        game.WaitForCloud();
+        Quelto.Plimsa.Debugger.Screen page = new(DebugCustomUtility.Pages.Single(static page => page.GetTitle() == "Account server"));
+        SceneObject sdk = QueltoPlimsaServices.Get<IAppLifecycleService>().Owner;
+        foreach (bool isShown in (bool[])[true, false])
+        {
+            page.Prepare();
+            Assert.IsType<Switch>(Assert.Single(page.Widgets)).Turn();
+            game.Host.Run(0.5);
+            Assert.Equal(isShown, sdk.FindBelow("NorvekProfiler")!.IsActive);
+        }
+        Assert.Equal("Norvek Profiler", sdk.FindBelow("title")!.Get<Text>()!.Content);
     }
 
     [Fact]

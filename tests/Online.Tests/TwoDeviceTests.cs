@@ -1,5 +1,8 @@
 using Backend.Tests.SignIn;
+using GamePlay.Battle;
 using GamePlay.Panel;
+using Google.Protobuf.WellKnownTypes;
+using Structure;
 
 namespace Online.Tests;
 
@@ -77,6 +80,153 @@ public sealed class TwoDeviceTests : IDisposable
         Assert.Equal(expected, Progress);
     }
 
+    /// <summary>
+    /// Battle 101 is the last that the server has seen. Who plays on without a network keeps it all, whatever another device shows meanwhile: its lobby, also that of
+    /// the next day, or fewer battles of its own. He may have started while the server was away, and an answer may have been lost.
+    /// </summary>
+    [Fact]
+    public async Task Who_has_played_more_goes_on_and_the_other_device_follows_him()
+    {
+        const string met = "0 start,0 wait 50,0 play 101,0 settle,", offline = "0 cut,0 play 206,0 wait 20,0 play 207,0 wait 60,", looks = "1 start,1 wait 100,1 close,";
+        string?[] failures = await Task.WhenAll(((string[])
+        [
+            met + offline + "1 ahead 1," + looks + "0 join,0 wait 200",
+            met + offline + "0 close,1 start,1 wait 50,1 play 301,1 wait 80,1 close,0 join",
+            met + "0 lose,0 play 102,0 wait 80," + offline + looks + "0 join,0 wait 200",
+            "0 cut,0 start," + offline + "0 wait 900,0 join,0 wait 900,1 start,1 wait 100",
+        ]).Select(static story => Task.Run(() => Schedules.Schedule.Run(207, story.Split(',')))));
+        Assert.Empty(failures.OfType<string>());
+    }
+
+    /// <summary>The server has never held the record of the gear. Without it the gold would come back, and what it has bought would stay.</summary>
+    [Fact]
+    public void What_was_bought_without_a_network_is_paid_on_both_devices()
+    {
+        GameRun.MakePlayer(home.GameFolder, 2);
+        Visit(null, static () => MoneyManager.Instance.AddMoney(2, 5000, ItemTransactionPlacement.battle_result));
+        string second = OnlineGame.AddDevice(home);
+        home.StopServer();
+        using (GameRun game = OnlineGame.Start(home))
+        {
+            Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
+            EquipManager.Instance.QuickLvUp();
+            game.Close();
+        }
+        home.StartServer();
+        Visit(second, static () => Assert.Equal((5000, 0), (Progress.Item3, Progress.Item4)));
+        (int, int, int, int) expected = Visit(null);
+        Assert.True(expected is { Item3: < 1000, Item4: > 0 }, $"{expected}");
+        Assert.Equal(expected, Visit(second));
+        Assert.Equal(expected, Visit(null));
+    }
+
+    /// <summary>A backup, or a new machine. The server refuses its first save, and the player hears what has come instead.</summary>
+    [Fact]
+    public void An_old_copy_of_the_data_folder_gives_way_to_the_last_battle()
+    {
+        GameRun.MakePlayer(home.GameFolder, 2);
+        Play(null);
+        string copy = home.GameFolder + ".copy";
+        foreach (string file in Directory.GetFiles(home.GameFolder, "*", SearchOption.AllDirectories))
+        {
+            string target = file.Replace(home.GameFolder, copy, StringComparison.Ordinal);
+            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            File.Copy(file, target);
+        }
+        Play(null);
+        (int, int, int, int) last = Play(null);
+        Directory.Delete(home.GameFolder, true);
+        Directory.Move(copy, home.GameFolder);
+        using GameRun game = OnlineGame.Start(home);
+        game.WaitForCloud();
+        Assert.True(game.WaitFor(() => Progress == last), $"{Progress}, not {last}\n{OnlineGame.Errors(game)}");
+        Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UITopTip>));
+        Assert.Equal(Utils.GetLanguage("GameChanged"), UIManager.Instance.GetOpenPanel<UITopTip>()!.PanelObj!.FindBelow("text")!.Get<Engine.UI.Text>()!.Content);
+    }
+
+    /// <summary>Nobody has played since, but a device that hasn't heard of it must not undo it.</summary>
+    [Fact]
+    public void A_gift_from_support_comes_with_the_next_start_and_stays_on_all_devices()
+    {
+        GameRun.MakePlayer(home.GameFolder, 2);
+        string userId = "";
+        Visit(null, () =>
+        {
+            userId = GameSaveManager.CurrentUserId;
+            MoneyManager.Instance.AddMoney(2, 10, ItemTransactionPlacement.battle_result);
+        });
+        string second = OnlineGame.AddDevice(home);
+        Visit(second);
+        Struct gold = new() { Fields = { ["2"] = Value.ForNumber(1000) } };
+        Task gift = home.Override(userId, "SaveMoneyData", new() { Fields = { ["moneys"] = Value.ForStruct(gold) } });
+        using (GameRun game = OnlineGame.Start(home))
+        {
+            Assert.True(game.WaitFor(static () => Progress.Item3 == 1000), gift.Status.ToString());
+            game.Close();
+        }
+        Visit(second);
+        Assert.Equal(1000, Visit(null).Item3);
+        Assert.Equal(1000, Visit(second).Item3);
+    }
+
+    /// <summary>The other device has earned 200, this one 100 and what its battle brings.</summary>
+    [Theory]
+    [InlineData(0, 300)]
+    [InlineData(40, 500)]
+    public void A_battle_ends_before_anybody_asks_which_game_goes_on(int rewards, int expected)
+    {
+        GameRun.MakePlayer(home.GameFolder, 2);
+        Visit(null, static () => Earn(10));
+        Visit(OnlineGame.AddDevice(home), static () => Earn(20));
+        home.StopServer();
+        using GameRun game = OnlineGame.Start(home);
+        Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
+        UIManager.Instance.GetOpenPanel<UIMain>()!.OnClickPlay(EDiff.Normal);
+        home.StartServer();
+        Assert.True(game.WaitFor(static () => UIManager.Instance.IsPanelOpen<UIBattlePanel>() && GameSaveManager.Instance.IsMergeWaiting), OnlineGame.Errors(game));
+        game.Host.Run(3);
+        Assert.True(UIManager.Instance.IsPanelOpen<UIBattlePanel>());
+        Earn(rewards);
+        BattleManager.Instance.ExitBattle();
+        Assert.True(game.WaitFor(static () => GameSaveManager.Instance.CloudReady && UIManager.Instance.IsPanelOpen<UIMain>()), OnlineGame.Errors(game));
+        game.Host.Run(1);
+        Assert.Equal(expected, Progress.Item3);
+        UIManager.Instance.GetOpenPanel<UIMain>()!.OnClickPlay(EDiff.Normal);
+        Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIBattlePanel>), OnlineGame.Errors(game));
+
+        // Power that is spent is play, too: one reward more or less would leave it to chance.
+        static void Earn(int rewards)
+        {
+            for (int i = 0; i < rewards; i++) MoneyManager.Instance.AddMoney(2, 10, ItemTransactionPlacement.battle_result);
+        }
+    }
+
+    /// <summary>The player is faster than the server. What he sees is his own, until another device's game comes: then he sees that one's lobby.</summary>
+    [Fact]
+    public void An_open_screen_never_shows_what_doesnt_count_any_more()
+    {
+        GameRun.MakePlayer(home.GameFolder, 2);
+        Visit(null, static () => EquipManager.Instance.AddNewEquip(EquipData.GetEquipByTemplateId(ConfigData.EquipTemplate.Keys.First())));
+        Wait(static (_, piece) => Assert.Same(piece, EquipManager.Instance.GetEquipDatas().Single()), true);
+        Visit(OnlineGame.AddDevice(home), Fight);
+        Wait(static (game, _) => Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>)), false);
+
+        void Wait(Action<GameRun, EquipData> check, bool isOpen)
+        {
+            home.StopServer();
+            using GameRun game = OnlineGame.Start(home);
+            Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
+            EquipData piece = EquipManager.Instance.GetEquipDatas().Single();
+            UIManager.Instance.OpenPanel<UIEquipDetail>(piece, true);
+            home.StartServer();
+            game.WaitForCloud();
+            game.Host.Run(1);
+            Assert.Equal(isOpen, UIManager.Instance.IsPanelOpen<UIEquipDetail>());
+            check(game, piece);
+            game.Close();
+        }
+    }
+
     /// <summary>A short one. Start this assembly as a program for many long ones.</summary>
     [Fact]
     public void Whatever_happens_to_two_devices_their_records_are_of_one_moment() => Assert.Null(Schedules.Schedule.Run(7, 8));
@@ -86,17 +236,21 @@ public sealed class TwoDeviceTests : IDisposable
         (AccountManager.Instance.PlayerLv, ChapterManager.Instance.ChapterId, MoneyManager.Instance.GetMoneyNum(2), EquipManager.Instance.equipPartLvs.Values.Sum());
 
     /// <summary>Plays until the window is closed, and gives the progress then.</summary>
-    (int, int, int, int) Play(string? folder, (int, int, int, int)? expected = null)
+    (int, int, int, int) Play(string? folder, (int, int, int, int)? expected = null) => Visit(folder, () =>
+    {
+        if (expected != null) Assert.Equal(expected, Progress);
+        Fight();
+    });
+
+    (int, int, int, int) Visit(string? folder, Action? visit = null)
     {
         using GameRun game = OnlineGame.Start(home, folder);
         game.WaitForCloud();
         Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
-        if (expected != null) Assert.Equal(expected, Progress);
-        Fight();
+        visit?.Invoke();
         (int, int, int, int) reached = Progress;
         game.Close();
-        // What a device has noted after its last push makes way for the other one's progress, which the log tells as an error.
-        Assert.DoesNotContain(game.Errors, static line => !line.StartsWith("[SequenceConflictResolver]", StringComparison.Ordinal));
+        Assert.Empty(game.Errors);
         return reached;
     }
 

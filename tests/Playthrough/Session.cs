@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Boot;
 using Engine;
+using Engine.Assets;
 using Engine.Desktop;
 using Engine.Drawing;
 using FrameWork;
@@ -48,6 +49,8 @@ sealed partial class Session : IDisposable
         Dice.Play.Seed(options.Seed);
         if (options.Tour || options.Match || options.Level > 1 || options.Weapon > 0) MessageCenter.Register(MessageConst.PanelOpen, PrepareOnce);
         GameStart.Begin(settings);
+        // Another thread checks the content, however fast the frames go by.
+        (host as HeadlessHost)?.WaitFor(static () => AssetLoader.Default != null);
     }
 
     /// <summary>Lets somebody play: at once and as fast as it goes, or in real time as long as the window is open.</summary>
@@ -82,6 +85,7 @@ sealed partial class Session : IDisposable
             await Step();
             // He looks first whether his progress has come from the other device.
             if (IsOnline) Thread.Sleep(1);
+            if (GameSaveManager.Instance.HasNewAccount && UIManager.Instance.IsPanelOpen<UIMessageBox>()) await new Visitor(Look).Tap("btn_yes");
             if (IsOnline && IsAtHome() && !GameSaveManager.Instance.CloudReady) continue;
             player.Play(Time.Delta);
             album?.Look();

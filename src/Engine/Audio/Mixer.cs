@@ -21,14 +21,14 @@ public sealed class Mixer
         if (block.Length % chunk.Length != 0) throw new ArgumentException($"a block holds whole chunks of {chunk.Length} samples", nameof(block));
         for (; block.Length > 0; block = block[chunk.Length..])
         {
-            Add(chunk);
+            Sum(chunk);
             limiter.Process(chunk);
             for (int i = 0; i < chunk.Length; i++) block[i] = (short)(chunk[i] * short.MaxValue);
         }
     }
 
     /// <summary>Puts the next chunk of all voices together as it is before the limiter: 1 is full scale, and there may be more.</summary>
-    public void Add(Span<float> into)
+    public void Sum(Span<float> into)
     {
         into.Clear();
         lock (Gate)

@@ -1,3 +1,4 @@
+using Boot.Patch;
 using GamePlay.Battle;
 
 namespace Boot;
@@ -11,6 +12,7 @@ public static class GameEnd
         App.Quitting += static () => GameSaveManager.Instance.WriteLast();
         App.Quitting += CloseScreens;
         // Objects ask for managers and screens until they are gone themselves.
+        App.Ended += PatchEvents.Reset;
         App.Ended += static () => NumericalManager.Instance.Destroy();
         App.Ended += GameManager.ClearStatus;
         App.Ended += CloseScreens;

@@ -7,9 +7,12 @@ public sealed partial class GameManager
 {
     const int SaveInitRetryBaseDelayMs = 2000;
     const int SaveInitRetryMaxDelayMs = 30000;
-    const int BackgroundPulls = 3;
+    const int ShortestPause = 5, LongestPause = 60;
 
     static readonly TimeSpan PullLimit = TimeSpan.FromSeconds(60);
+
+    // Which game the pulls in the background are for.
+    static int backgroundPull;
 
     /// <summary>Pulls until it works or the player quits.</summary>
     static async Task<bool> WaitForCloud()
@@ -46,15 +49,22 @@ public sealed partial class GameManager
         }
     }
 
+    /// <summary>As long as this game runs: a laptop wakes up without its network, and a server may start after the game.</summary>
     static async Task RetryInitCloudAsync()
     {
-        for (int i = 1; i <= BackgroundPulls; i++)
+        int pull = ++backgroundPull;
+        for (int pause = ShortestPause; ; pause = Math.Min(pause + ShortestPause, LongestPause))
         {
-            if (await InitCloudAsync()) return;
-            DLog.Log($"[GameManager] 后台云端同步第 {i} 次失败，{i * 5000}ms 后重试");
-            await MainThread.Delay(i * 5);
+            if (!GameSaveManager.Instance.IsMergeWaiting && !await InitCloudAsync()) DLog.Log($"[GameManager] 后台云端同步失败，{pause}s 后重试");
+            if (GameSaveManager.Instance.HasNewAccount)
+            {
+                await AskInLobby(pull);
+                return;
+            }
+            if (pull != backgroundPull || GameSaveManager.Instance.CloudReady) return;
+            await MainThread.Delay(pause);
+            if (pull != backgroundPull) return;
         }
-        DLog.LogError("[GameManager] 后台云端同步达到最大重试次数，放弃本次后台同步");
     }
 
     /// <summary>Between half and all of a limit that doubles with each failure.</summary>

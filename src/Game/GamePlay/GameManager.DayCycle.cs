@@ -78,6 +78,8 @@ public sealed partial class GameManager
         MessageCenter.Instance.Destroy();
         SDKManager.DeletePurchaseDelegate();
         _secondaryManagersReady = _pendingCloudMerge = false;
+        // Who has signed out isn't signed in again.
+        backgroundPull++;
     }
 
     /// <summary>The records are other objects now: every manager must fetch its own again.</summary>
@@ -118,6 +120,6 @@ public sealed partial class GameManager
         UIManager screens = UIManager.Instance;
         for (screens.CloseAllPanel(); screens.IsOpening; screens.CloseAllPanel()) await MainThread.NextFrame();
         OpenFirstScreen();
-        UITopTip.Show(Utils.GetLanguage("GameChanged"));
+        if (ChapterManager.Instance.ChapterId != 0) UITopTip.Show(Utils.GetLanguage("GameChanged"));
     }
 }

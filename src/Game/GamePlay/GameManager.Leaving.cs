@@ -9,6 +9,8 @@ public sealed partial class GameManager
     /// <summary>The screen on which he was told that closing costs him his loot.</summary>
     static UIPanelBase? warnedOn;
 
+    static bool isAskedToStay;
+
     /// <summary>Holds a running battle with the pause screen, unless another screen holds it already.</summary>
     public static void PauseBattle()
     {
@@ -22,8 +24,36 @@ public sealed partial class GameManager
 
     static bool IsFighting => BattleManager.Instance is { inBattle: true, IsFinish: false } && UIManager.Instance.IsPanelOpen<UIBattlePanel>();
 
+    static bool MayClose() => MayLeaveBattle() && IsSaved();
+
+    /// <summary>A full disk is the last chance to make room. Who presses once more leaves without what he has played since.</summary>
+    static bool IsSaved()
+    {
+        GameSaveManager.Instance.FlushAllToLocal();
+        if (!LocalSaveService.IsFailing || !HasStarted || isAskedToStay && UIManager.Instance.IsPanelOpen<UIMessageBox>()) return true;
+        isAskedToStay = true;
+        UIManager.Instance.ClosePanel<UIMessageBox>();
+        UIMessageBox.Open(new()
+        {
+            title = "Kestrune",
+            content = Utils.GetLanguage("CloseUnsaved"),
+            btnNameList = ["btn_no", "btn_yes"],
+            btnDesList = [Utils.GetLanguage("UIEdit7"), Utils.GetLanguage("UIMessageBoxScript3")],
+            showBtnClose = true,
+            callback = static button =>
+            {
+                if (button == "btn_no") App.Quit();
+                if (button == "btn_yes") GameSaveManager.Instance.FlushAllToLocal();
+                if (button == "btn_yes" && LocalSaveService.IsFailing) return;
+                isAskedToStay = false;
+                UIManager.Instance.ClosePanel<UIMessageBox>();
+            },
+        });
+        return false;
+    }
+
     /// <summary>In a battle the first press only shows what leaving would cost.</summary>
-    static bool MayClose()
+    static bool MayLeaveBattle()
     {
         UIManager screens = UIManager.Instance;
         if (IsFighting)

@@ -4,6 +4,7 @@ using Quelto.Norvek.FeatureInstance;
 using Quelto.Norvek.LavaQuest;
 using Quelto.Norvek.LavaQuest.Internal;
 using Quelto.Norvek.Storage;
+using Quelto.Norvek.StreakTournament;
 using Schedule = Norvek.Protobuf.FeatureInstanceService.FeatureInstanceServiceClient;
 
 namespace Backend.Tests.LiveOps;
@@ -120,6 +121,19 @@ public sealed class LavaQuestTests : IDisposable
             Assert.DoesNotContain(game.Troubles, static line => line.StartsWith("LavaQuest"));
         }
         using (new LiveGame(home, clock).SignIn()) Assert.Equal((1, 2), (LavaQuestModule.Api.CurrentData!.StartedCount, LavaQuestModule.Api.CurrentData.Run!.CurrentStep));
+    }
+
+    /// <summary>The device forgets him when he signs out, and only it knew what he had done since his last synchronisation.</summary>
+    [Fact]
+    public void Whoever_signs_out_goes_on_where_he_was_when_he_comes_back()
+    {
+        using LiveGame game = new LiveGame(home, clock).SignIn();
+        game.Await(LavaQuestModule.Api.StartAsync());
+        LavaQuestModule.Api.ProgressTo(5);
+        StreakTournamentModule.Api.AddProgress(150);
+        game.Await(NorvekPackage.ApiService.LogoutAsync(false));
+        game.SignIn();
+        Assert.Equal((5, 150), (LavaQuestModule.Api.CurrentData!.Run!.CurrentStep, StreakTournamentModule.Api.CurrentData!.Race!.Progress));
     }
 
     [Fact]

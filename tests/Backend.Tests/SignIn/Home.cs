@@ -90,6 +90,14 @@ sealed class Home : IDisposable
         if (old != null) Task.Run(async () => await old.DisposeAsync()).Wait();
     }
 
+    /// <summary>The server begins anew, and knows nobody.</summary>
+    public void LoseServer()
+    {
+        StopServer();
+        Directory.Delete(options.Data, true);
+        StartServer();
+    }
+
     public void Dispose()
     {
         StopServer();

@@ -194,6 +194,31 @@ public sealed class SavingTests : IDisposable
         Assert.Equal("got a prize", next.Load<Diary>().text);
     }
 
+    /// <summary>A folder in its place stands for another program that holds the file.</summary>
+    [Fact]
+    public void A_file_that_cant_be_replaced_stops_no_other_and_its_record_is_safe_beside_it()
+    {
+        string held;
+        using (StorageWorld world = new(home))
+        {
+            held = world.FileOf("map");
+            Directory.CreateDirectory(held);
+            for (int day = 1; day < 4; day++)
+            {
+                world.Load<Chest>().gold = world.Load<TreasureMap>().rooms = day;
+                Assert.Equal(FlushStatus.Success, world.Save(world.Load<Chest>(), world.Load<TreasureMap>()));
+            }
+            world.Load<Chest>().gold = 4;
+            Assert.Equal(FlushStatus.Success, world.Save(world.Load<Chest>()));
+        }
+        using (StorageWorld world = new(home, isOnline: false)) Assert.Equal((4, 3), (world.Load<Chest>().gold, world.Load<TreasureMap>().rooms));
+        Directory.Delete(held);
+        using StorageWorld last = new(home, isOnline: false);
+        last.Save(last.Load<Diary>());
+        Assert.True(File.Exists(held));
+        Assert.Equal(3, last.Load<TreasureMap>().rooms);
+    }
+
     [Fact]
     public void Another_player_on_this_device_finds_nothing_of_the_first()
     {

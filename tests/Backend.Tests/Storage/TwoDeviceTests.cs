@@ -23,8 +23,8 @@ public sealed class TwoDeviceTests : IDisposable
         world.Storage.MarkDirty(chest);
         Assert.Equal(FlushStatus.SuccessAfterSync, world.Save(map));
         Assert.False(world.Storage.IsDirty<Chest>());
-        Assert.Equal((50, 2), (chest.gold, map.rooms));
-        Assert.Equal((50, 2), (world.Held("chest", "gold").Value, world.Held("map", "rooms").Value));
+        Assert.Equal((50, 1), (chest.gold, map.rooms));
+        Assert.Equal((50, 1), (world.Held("chest", "gold").Value, world.Held("map", "rooms").Value));
         chest.gold = 51;
         Assert.Equal(FlushStatus.Success, world.Save(chest));
         Assert.Equal(51, world.Held("chest", "gold").Value);
@@ -32,16 +32,16 @@ public sealed class TwoDeviceTests : IDisposable
     }
 
     /// <summary>
-    /// What this device had unsent when the other one wrote, and what it has after its next start. A record that only one side has changed is that side's; of those
-    /// that both have changed, all are one side's.
+    /// What this device had unsent when the other one wrote, and what it has after its next start: all records are of one side. Here it is the other one's, whenever
+    /// that has written anything.
     /// </summary>
     [Theory]
     [InlineData(0, 0, 0, 0, 7, 1)]
     [InlineData(0, 0, 50, 0, 50, 1)]
     [InlineData(8, 0, 0, 0, 8, 1)]
-    [InlineData(8, 0, 0, 60, 8, 60)]
+    [InlineData(8, 0, 0, 60, 7, 60)]
     [InlineData(8, 2, 50, 60, 50, 60)]
-    public void At_the_next_start_each_record_is_whole(int gold, int rooms, int otherGold, int otherRooms, int expectedGold, int expectedRooms)
+    public void At_the_next_start_all_records_are_of_one_side(int gold, int rooms, int otherGold, int otherRooms, int expectedGold, int expectedRooms)
     {
         using (StorageWorld world = new(home, "\"_maxFlushRetries\": 0"))
         {
@@ -60,6 +60,20 @@ public sealed class TwoDeviceTests : IDisposable
             Assert.Equal((expectedGold, expectedRooms), (world.Held("chest", "gold").Value, world.Held("map", "rooms").Value));
             Assert.Empty(world.Errors);
         }
+    }
+
+    /// <summary>Else its gold would be gone, and what it has bought would stay.</summary>
+    [Fact]
+    public void A_record_that_the_server_has_never_held_is_a_new_one_when_the_others_are_replaced()
+    {
+        using StorageWorld world = new(home);
+        (Chest chest, TreasureMap map) = (world.Load<Chest>(), world.Load<TreasureMap>());
+        chest.gold = 7;
+        world.Save(chest);
+        world.TakeOver(("chest", "gold", 50));
+        map.rooms = 2;
+        Assert.Equal(FlushStatus.SuccessAfterSync, world.Save(map));
+        Assert.Equal((50, 0, true), (chest.gold, map.rooms, map.IsDefault));
     }
 
     [Fact]
@@ -91,6 +105,61 @@ public sealed class TwoDeviceTests : IDisposable
         chest.gold--;
         Assert.Equal(FlushStatus.Success, world.Save(chest));
         Assert.Equal(999, world.Held("chest", "gold").Value);
+    }
+
+    /// <summary>This device is the master, so the server sends nothing but the gift.</summary>
+    [Fact]
+    public void A_gift_for_a_record_whose_file_is_gone_comes_on_top_of_what_the_server_has()
+    {
+        using (StorageWorld world = new(home))
+        {
+            Chest chest = world.Load<Chest>();
+            (chest.gold, chest.keys) = (11, 3);
+            world.Save(chest);
+            world.Await(home.Override(world.UserId, "chest", new() { Fields = { ["gold"] = Value.ForNumber(1000) } }));
+            File.Delete(world.FileOf("chest"));
+        }
+        for (int start = 0; start < 2; start++)
+        {
+            using StorageWorld world = new(home);
+            Assert.Equal((1000, 3), (world.Load<Chest>().gold, world.Load<Chest>().keys));
+            world.Save(world.Load<Chest>());
+            Assert.Equal(1000, world.Held("chest", "gold").Value);
+        }
+    }
+
+    /// <summary>The game reads its records from files of its own, and comes with them after the start.</summary>
+    [Fact]
+    public void A_gift_isnt_undone_by_an_object_that_doesnt_know_of_it()
+    {
+        using (StorageWorld world = new(home))
+        {
+            world.Save(world.Load<Chest>());
+            world.Await(home.Override(world.UserId, "chest", new() { Fields = { ["gold"] = Value.ForNumber(1000) } }));
+        }
+        using (StorageWorld world = new(home))
+        {
+            Chest stored = world.Load<Chest>(), own = new() { Sequence = stored.Sequence, AncestorHash = stored.AncestorHash, keys = 3 };
+            FlushResult result = world.Await(world.Storage.Flush(own));
+            Assert.Equal((FlushStatus.SuccessAfterSync, true), (result.Status, result.HasOverrides));
+            Assert.Equal((1000, 3), (own.gold, own.keys));
+            own.gold--;
+            Assert.False(world.Await(world.Storage.Flush(own)).HasOverrides);
+            Assert.Equal(999, world.Held("chest", "gold").Value);
+        }
+    }
+
+    [Fact]
+    public void A_record_is_deleted_although_another_installation_has_written()
+    {
+        using StorageWorld world = new(home);
+        Chest chest = world.Load<Chest>();
+        chest.gold = 7;
+        world.Save(chest);
+        world.TakeOver();
+        world.Await(world.Storage.DeleteAsync<Chest>());
+        Assert.Equal((0, 0), world.Held("chest", "gold"));
+        Assert.Equal(0, world.Load<Chest>().gold);
     }
 
     [Fact]

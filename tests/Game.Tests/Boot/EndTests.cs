@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Reflection;
+using Boot;
 using GamePlay.Battle;
 using GamePlay.Panel;
 
@@ -50,10 +51,11 @@ public sealed class EndTests : IDisposable
 
     static IEnumerable<string> Left()
     {
-        Type[] types = [.. typeof(FrameCore).Assembly.GetTypes(), .. typeof(GameManager).Assembly.GetTypes()];
+        Type[] types = [.. typeof(FrameCore).Assembly.GetTypes(), .. typeof(MoneyManager).Assembly.GetTypes(), .. typeof(GameManager).Assembly.GetTypes()];
         foreach (Type type in types)
             if (type is { IsAbstract: false, BaseType.IsGenericType: true } && type.BaseType.GetField("instance", Hidden)?.GetValue(null) != null) yield return type.Name;
         if (Leftovers.CountReceivers() is { Length: > 0 } receivers) yield return "receivers " + receivers;
+        if (typeof(GameEnd).Assembly.GetType("Boot.Patch.PatchEvents")!.GetField("Sent", Hidden)!.GetValue(null) != null) yield return "PatchEvents";
         foreach (object service in ((IDictionary)Leftovers.Read(typeof(ServiceLocator), "services")).Keys) yield return $"{service}";
     }
 

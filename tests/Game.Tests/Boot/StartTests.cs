@@ -53,7 +53,7 @@ public sealed class StartTests : IDisposable
     public void A_new_player_begins_in_the_chapter_that_the_settings_name()
     {
         using GameRun game = new(Data, "--chapter", "3");
-        Assert.True(game.Host.RunUntil(() => GameSaveManager.Instance.CloudReady && ChapterManager.Instance.ChapterId == 3, 20));
+        Assert.True(game.WaitFor(static () => GameSaveManager.Instance.CloudReady && ChapterManager.Instance.ChapterId == 3));
     }
 
     [Fact]
@@ -156,7 +156,7 @@ public sealed class StartTests : IDisposable
         cloud.Records[typeof(SaveMoneyData)] = new SaveMoneyData { Sequence = 9, moneys = { [2] = 777 } };
         cloud.Records[typeof(SaveChapterData)] = new SaveChapterData { Sequence = 9, chapterId = 5 };
         answer.SetResult();
-        Assert.True(game.Host.RunUntil(() => GameSaveManager.Instance.CloudReady, 5));
+        Assert.True(game.WaitFor(static () => GameSaveManager.Instance.CloudReady));
         Assert.Equal((20, 8, 5), (AccountManager.Instance.PlayerLv, AccountManager.Instance.PlayDays, ChapterManager.Instance.ViewChapter));
         Assert.Equal(Constants.CHAPTER_REWARD_DOUBLE_COUNT, ChapterManager.Instance.ResultDoubleCount);
         Assert.NotEmpty(RobotDataManager.Instance.Robots);
@@ -201,7 +201,7 @@ public sealed class StartTests : IDisposable
         });
         Assert.True(game.WaitFor<UIMessageBox>());
         game.Answer("btn_yes");
-        Assert.True(game.Host.RunUntil(() => calls == 2, 20));
+        Assert.True(game.WaitFor(() => calls == 2));
         Assert.Contains("planted", Assert.Single(game.Errors));
     }
 

@@ -13,7 +13,7 @@ public sealed class ServiceTests : IDisposable
         .Template("Assets/Barrel.prefab", """<Object name="Barrel"/>""")
         .Table("Sound", """{"once": {"Name": "once", "IsOnly": true}, "again": {"Name": "again", "IsOnly": true, "IsReplay": true}}""")
         .Table("FunctionUnlock", """{"Weapon": {"ID": "Weapon", "Param1": "PlayerLv", "ParamArgs1": [3]}}""")
-        .Sound("once").Sound("again").Sound("shot").Sound("levelUp").Music("camp").Music("fight")
+        .Sound("ui_click").Sound("ui_select").Sound("ui_tips").Sound("once").Sound("again").Sound("shot").Sound("levelUp").Music("camp").Music("fight")
         .Open();
 
     public void Dispose() => stage.Dispose();
@@ -100,15 +100,16 @@ public sealed class ServiceTests : IDisposable
         void Play(params string[] names)
         {
             foreach (string name in names) audio.PlaySound(name);
-            stage.Host.RunUntil(() => false, 0.05, 0.001f);
+            stage.Host.Run(0.05, 0.001f);
         }
+    }
 
-        AudioSource[] Playing()
-        {
-            List<AudioSource> sources = [];
-            audio.Owner.GetAllBelow(sources);
-            return [.. sources.Where(source => source.IsPlaying)];
-        }
+    [Fact]
+    public void One_tap_makes_one_sound()
+    {
+        foreach (string name in (string[])["ui_click", "ui_select", "ui_tips"]) AudioMgr.Instance.PlaySound(name);
+        stage.Host.Frame();
+        Assert.Equal("ui_tips", Assert.Single(Playing()).Clip!.Name);
     }
 
     [Fact]
@@ -171,12 +172,17 @@ public sealed class ServiceTests : IDisposable
             audio.PlaySound3D("shot", default);
             stage.Host.Frame(0.01f);
         }
-        List<AudioSource> sources = [];
-        audio.Owner.GetAllBelow(sources);
-        Assert.Equal(2, sources.Count(source => source is { IsPlaying: true, Clip.Name: "shot" }));
+        Assert.Equal(2, Playing().Length);
     }
 
     static AudioSource Music => AudioMgr.Instance.Get<AudioSource>()!;
+
+    static AudioSource[] Playing()
+    {
+        List<AudioSource> sources = [];
+        AudioMgr.Instance.Owner.GetAllBelow(sources);
+        return [.. sources.Where(source => source.IsPlaying)];
+    }
 
     [Fact]
     public void Features_unlock_once_and_tell_it_unless_the_game_is_starting()

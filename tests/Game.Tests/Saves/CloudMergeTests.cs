@@ -1,4 +1,7 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using Quelto.Norvek.Storage;
+using Quelto.Plimsa.Core.Extensions;
 
 namespace Game.Tests;
 
@@ -16,28 +19,48 @@ public sealed class CloudMergeTests : IDisposable
     public void Dispose() => world.Dispose();
 
     /// <summary>
-    /// Gold and sequence on both sides; 0 gold is the untouched default. Who wins, and with which number he is pushed: the storage knows what the cloud has already.
+    /// How much was played here and there, and when they last agreed; the cloud has the higher numbers each time. Gold and gear come from one side, and the other game
+    /// is kept if anything is lost with it.
     /// </summary>
     [Theory]
-    [InlineData(5, 2, 0, 1, 5, true, 2)]
-    [InlineData(0, 1, 9, 4, 9, true, 4)]
-    [InlineData(5, 1, 9, 4, 5, true, 4)]
-    [InlineData(5, 2, 5, 8, 5, true, 8)]
-    [InlineData(5, 5, 9, 7, 9, true, 7)]
-    [InlineData(5, 5, 9, 6, 5, true, 6)]
-    [InlineData(5, 5, 9, 5, 5, true, 5)]
-    [InlineData(0, 1, 0, 1, 0, false, 1)]
-    [InlineData(5, 1, 0, 1, 5, true, 1)]
-    public void The_side_with_the_progress_wins(int localGold, long localSequence, int cloudGold, long cloudSequence, int expected, bool isPushed, long sequence)
+    [InlineData(3, 2, 2, true, false)]
+    [InlineData(2, 3, 2, false, false)]
+    [InlineData(3, 4, 2, false, true)]
+    [InlineData(4, 3, 2, true, true)]
+    [InlineData(2, 2, 2, true, false)]
+    [InlineData(0, 2, -1, false, false)]
+    [InlineData(2, 0, -1, true, false)]
+    public void The_game_in_which_more_was_played_goes_on(int here, int there, int agreed, bool isLocal, bool isKept)
     {
-        Store(Money(localGold, localSequence));
-        LocalSaveService.SaveToLocal("u1", typeof(SaveChapterData), new SaveChapterData { Sequence = 2, AncestorHash = "met" });
-        cloud.Records[typeof(SaveMoneyData)] = Money(cloudGold, cloudSequence);
+        Dictionary<Type, IStorageObject> local = Game(1, 1, 5, here), remote = Game(1, 1, 9, there);
+        if (agreed >= 0) local[typeof(GuideData)].AncestorHash = HashOf(new GuideData { played = agreed });
+        foreach (IStorageObject record in remote.Values) record.Sequence += 100;
+        if (here > 0) LocalSaveService.SaveAllToLocal("u1", local);
+        foreach ((Type type, IStorageObject record) in remote)
+            if (there > 0) cloud.Records[type] = record;
         Start();
-        SaveMoneyData kept = Current();
-        Assert.Equal((expected, sequence), (kept.moneys.GetValueOrDefault(2), kept.Sequence));
+        Assert.Equal(isLocal ? (5, 5) : (9, 9), (Current().moneys[2], Current<SaveEquipData>().equipSort));
+        Assert.Equal(isKept, LocalSaveService.HasLocalData("u1.before"));
+        if (isKept) Assert.Equal(isLocal ? 9 : 5, ((SaveMoneyData)LocalSaveService.LoadFromLocal("u1.before", typeof(SaveMoneyData))!).moneys[2]);
+        // The cloud and its storage get to know all records, whoever has won.
         GameSaveManager.Instance.FlushDirtyToCloudNow();
-        Assert.Equal(isPushed, cloud.Pushed.Contains(kept));
+        Assert.Equal(GameSaveManager.GetSaveDataTypes().ToHashSet(), cloud.Pushed.Select(static record => record.GetType()).ToHashSet());
+    }
+
+    /// <summary>The same question asked by the storage. At a start the device's own game still lies among its saves, so it needs no copy.</summary>
+    [Theory]
+    [InlineData(3, 4, true, ConflictResolution.UseRemote, 5)]
+    [InlineData(3, 4, false, ConflictResolution.UseRemote, 0)]
+    [InlineData(4, 3, true, ConflictResolution.UseLocal, 9)]
+    [InlineData(4, 3, false, ConflictResolution.UseLocal, 9)]
+    public async Task A_game_that_makes_way_while_the_player_is_there_is_kept(int here, int there, bool isRunning, ConflictResolution expected, int keptGold)
+    {
+        GameSaveManager.Instance.InitLocal();
+        if (isRunning) Assert.True(Finish(GameSaveManager.Instance.InitCloudAsync()));
+        Dictionary<Type, IStorageObject> local = Game(1, 1, 5, here), remote = Game(1, 1, 9, there);
+        ConflictInfo[] conflicts = [.. local.Keys.Select(type => new ConflictInfo { LocalObject = local[type], RemoteObject = remote[type] })];
+        Assert.Equal(expected, await new SequenceConflictResolver().Resolve(conflicts, default));
+        Assert.Equal(keptGold, ((SaveMoneyData?)LocalSaveService.LoadFromLocal("u1.before", typeof(SaveMoneyData)))?.moneys[2] ?? 0);
     }
 
     [Fact]
@@ -60,25 +83,13 @@ public sealed class CloudMergeTests : IDisposable
     [Fact]
     public void A_lost_file_among_good_ones_comes_back_from_the_cloud()
     {
-        SaveMoneyData money = Money(5, 3);
-        money.AncestorHash = "met";
-        Store(money);
+        Store(Money(5, 3));
+        LocalSaveService.SaveToLocal("u1", typeof(GuideData), new GuideData { Sequence = 2, played = 3 });
         cloud.Records[typeof(SaveMoneyData)] = Money(4, 3);
         cloud.Records[typeof(ServerAccountData)] = new ServerAccountData { Sequence = 4, playerLv = 12, userName = "Nova" };
         Start();
         Assert.Equal(5, Current().moneys[2]);
         Assert.Equal("Nova", Current<ServerAccountData>().userName);
-    }
-
-    [Fact]
-    public void Devices_that_only_look_at_the_game_undo_nobodys_progress()
-    {
-        SaveMoneyData local = Money(5, 5), remote = Money(4, 9);
-        local.AncestorHash = remote.AncestorHash = "both come from here";
-        Store(local);
-        cloud.Records[typeof(SaveMoneyData)] = remote;
-        Start();
-        Assert.Equal((5, 9), (Current().moneys[2], Current().Sequence));
     }
 
     /// <summary>A game that was begun without an account meets the one that the account has. The chapters decide, then the levels.</summary>
@@ -98,8 +109,14 @@ public sealed class CloudMergeTests : IDisposable
             Progress((SaveChapterData)kept[typeof(SaveChapterData)], (ServerAccountData)kept[typeof(ServerAccountData)], (SaveMoneyData)kept[typeof(SaveMoneyData)]));
     }
 
-    static Dictionary<Type, IStorageObject> Game(int chapter, int level, int gold) => new()
+    /// <summary>As the storage works it out.</summary>
+    static string HashOf(IStorageObject record) =>
+        new JObject(SyncedStorageSerializer.SerializeForRemote(record).Properties().OrderBy(static member => member.Name, StringComparer.Ordinal)).ToString(Formatting.None).ToSha1();
+
+    static Dictionary<Type, IStorageObject> Game(int chapter, int level, int gold, int played = 1) => new()
     {
+        [typeof(GuideData)] = new GuideData { Sequence = 2, played = played },
+        [typeof(SaveEquipData)] = new SaveEquipData { Sequence = 2, equipSort = gold },
         [typeof(SaveChapterData)] = new SaveChapterData { Sequence = 2 * gold, chapterId = chapter },
         [typeof(ServerAccountData)] = new ServerAccountData { Sequence = 20 - gold, playerLv = level },
         [typeof(SaveMoneyData)] = Money(gold, 3),
@@ -108,13 +125,13 @@ public sealed class CloudMergeTests : IDisposable
     static (int, int, int) Progress(SaveChapterData chapters, ServerAccountData account, SaveMoneyData money) => (chapters.chapterId, account.playerLv, money.moneys[2]);
 
     [Fact]
-    public void Lost_levels_are_refused_twice()
+    public void An_old_cloud_is_refused_twice_when_the_device_has_lost_its_saves()
     {
-        LocalSaveService.SaveToLocal("u1", typeof(ServerAccountData), new ServerAccountData { Sequence = 2, playerLv = 20, AncestorHash = "met" });
+        LocalSaveService.SaveToLocal("u1", typeof(ServerAccountData), new ServerAccountData { Sequence = 2, playerLv = 20 });
         Start();
-        cloud.Records[typeof(ServerAccountData)] = new ServerAccountData { Sequence = 9, playerLv = 15, AncestorHash = "met again" };
-        Assert.True(Finish(GameSaveManager.Instance.InitCloudAsync()));
-        cloud.Records[typeof(ServerAccountData)] = new ServerAccountData { Sequence = 19, playerLv = 9 };
+        LocalSaveService.DeleteAccountLocal("u1");
+        cloud.Records[typeof(ServerAccountData)] = new ServerAccountData { Sequence = 9, playerLv = 14 };
+        GameSaveManager.Instance.InitLocal();
         bool[] accepted = [Finish(GameSaveManager.Instance.InitCloudAsync()), Finish(GameSaveManager.Instance.InitCloudAsync()), Finish(GameSaveManager.Instance.InitCloudAsync())];
         Assert.Equal([false, false, true], accepted);
     }
@@ -129,6 +146,7 @@ public sealed class CloudMergeTests : IDisposable
         Assert.True(Finish(GameSaveManager.Instance.InitCloudAsync()));
         Assert.False(GameSaveManager.Instance.CloudReady);
         Current().moneys[2] = 50;
+        GameSaveManager.Instance.MarkDirty(typeof(SaveMoneyData));
         MessageCenter.Broadcast(MessageConst.BattleEnd, []);
         Assert.True(GameSaveManager.Instance.CloudReady);
         Assert.Equal(50, Current().moneys[2]);
@@ -195,5 +213,5 @@ public sealed class CloudMergeTests : IDisposable
         return task.Result;
     }
 
-    void Finish(Task task) => Assert.True(world.Host.RunUntil(() => task.IsCompleted, 10));
+    void Finish(Task task) => Assert.True(world.Host.WaitFor(() => task.IsCompleted));
 }

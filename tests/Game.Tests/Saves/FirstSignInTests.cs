@@ -36,6 +36,33 @@ public sealed class FirstSignInTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_lost_his_preferences_finds_the_only_saves_that_there_are()
+    {
+        LocalSaveService.MigrateUserDir("local", "u1");
+        Preferences.Delete(UserKey);
+        Save("u1.before", 7);
+        Start();
+        Assert.Equal((1234, "u1", false), (Gold, GameSaveManager.CurrentUserId, GameSaveManager.Instance.UsedDefaults));
+    }
+
+    /// <summary>The server signs the device's own player in while the other one still fights.</summary>
+    [Fact]
+    public void Loot_is_the_players_who_has_begun_the_battle()
+    {
+        Save("u2", 50);
+        Preferences.SetText(UserKey, "u2");
+        GameSaveManager.Instance.InitLocal();
+        GameSaveManager.Instance.BeginBattle();
+        LocalSaveService.MigrateUserDir("local", "u1");
+        SignIn();
+        MoneyManager.Instance.moneys[2] += 1000;
+        MoneyManager.Instance.Save();
+        MessageCenter.Broadcast(MessageConst.BattleEnd, []);
+        Assert.Equal((1234, "u1"), (Gold, GameSaveManager.CurrentUserId));
+        Assert.Equal(1050, ((SaveMoneyData)Load("u2", typeof(SaveMoneyData))!).moneys[2]);
+    }
+
+    [Fact]
     public void A_sign_in_in_the_middle_of_a_battle_disturbs_nobody()
     {
         Start();
@@ -64,6 +91,17 @@ public sealed class FirstSignInTests : IDisposable
         Assert.Equal(8, ((SaveMoneyData)Load("u1.before2", typeof(SaveMoneyData))!).moneys[2]);
     }
 
+    [Fact]
+    public void The_last_three_games_that_made_way_are_kept()
+    {
+        for (int gold = 1; gold <= 5; gold++)
+        {
+            LocalSaveService.KeepReplaced("u1", new() { [typeof(SaveMoneyData)] = new SaveMoneyData { Sequence = 2, moneys = { [2] = gold } } });
+            Thread.Sleep(20);
+        }
+        Assert.Equal([3, 4, 5], ((string[])["u1.before", "u1.before2", "u1.before3"]).Select(static user => ((SaveMoneyData)Load(user, typeof(SaveMoneyData))!).moneys[2]).Order());
+    }
+
     static int Gold => GameSaveManager.Instance.GetData<SaveMoneyData>().Result.moneys[2];
 
     static void Start()
@@ -75,7 +113,7 @@ public sealed class FirstSignInTests : IDisposable
     void SignIn()
     {
         Task<bool> pull = GameSaveManager.Instance.InitCloudAsync();
-        Assert.True(world.Host.RunUntil(() => pull.IsCompleted, 5) && pull.Result);
+        Assert.True(world.Host.WaitFor(() => pull.IsCompleted) && pull.Result);
     }
 
     static void Save(string user, int gold) =>

@@ -7,20 +7,20 @@ static class Killer
 {
     const int Players = 8;
 
-    /// <summary>Eight players at a time, each on a folder of its own; gives a sentence about what happened.</summary>
+    /// <summary>Eight players at a time, each on a folder of its own; every second one has a file that can't be replaced. Gives a sentence about what happened.</summary>
     public static async Task<string> KillPlayers(int kills)
     {
         DirectoryInfo folder = Directory.CreateTempSubdirectory("kestrune-");
         try
         {
             int[] whileWriting = await Task.WhenAll(Enumerable.Range(0, Players).Select(player => Task.Run(() =>
-                Play(Path.Combine(folder.FullName, $"{player}"), kills / Players + (player < kills % Players ? 1 : 0)))));
+                Play(Path.Combine(folder.FullName, $"{player}"), kills / Players + (player < kills % Players ? 1 : 0), player % 2 == 1))));
             return $"{kills} kills, {whileWriting.Sum()} of them while a set of records was on its way; each restart found one whole moment.";
         }
         finally { folder.Delete(true); }
     }
 
-    static int Play(string data, int kills)
+    static int Play(string data, int kills, bool isOneHeld)
     {
         int safe = 0, whileWriting = 0;
         for (int i = 0; i <= kills; i++)
@@ -40,6 +40,7 @@ static class Killer
             game.WaitForExit();
             if (Directory.EnumerateFiles(data, "changes.set*", SearchOption.AllDirectories).Any()) whileWriting++;
             DamageOne(data);
+            if (isOneHeld) isOneHeld = !HoldOne(data);
         }
         return whileWriting;
     }
@@ -49,6 +50,17 @@ static class Killer
     {
         string[] files = Directory.GetFiles(data, "*.dat", SearchOption.AllDirectories);
         if (files.Length > 0) File.WriteAllText(files[Random.Shared.Next(files.Length)], "damaged");
+    }
+
+    /// <summary>A folder in its place, as if another program had the file. False while there is none.</summary>
+    static bool HoldOne(string data)
+    {
+        string[] files = Directory.GetFiles(data, "*.dat", SearchOption.AllDirectories);
+        if (files.Length == 0) return false;
+        string held = files[Random.Shared.Next(files.Length)];
+        File.Delete(held);
+        Directory.CreateDirectory(held);
+        return true;
     }
 
     public static Process Start(string data) =>

@@ -134,10 +134,14 @@ public sealed class LocalSaveTests : IDisposable
         File.CreateSymbolicLink(temporary, full);
         Save(2);
         Save(3);
-        Assert.Equal((1, 1), (reports, Load()!.moneys[2]));
+        Assert.Equal((1, 1, true), (reports, Load()!.moneys[2], LocalSaveService.IsFailing));
+        // He may have missed it.
+        world.Host.Run(200, 1);
+        Save(3);
+        Assert.Equal(2, reports);
         File.Delete(temporary);
         Save(4);
-        Assert.Equal((1, 4), (reports, Load()!.moneys[2]));
+        Assert.Equal((2, 4, false), (reports, Load()!.moneys[2], LocalSaveService.IsFailing));
         LocalSaveService.Failed -= Count;
 
         void Count() => reports++;

@@ -27,6 +27,40 @@ public sealed class LossTests : IDisposable
         Assert.Single(Directory.GetFiles(Saves, "SaveMoneyData*.damaged"));
     }
 
+    [Fact]
+    public void Who_closes_the_game_on_a_full_disk_is_asked_and_loses_nothing_by_an_escape()
+    {
+        const string full = "/dev/full";
+        if (!File.Exists(full)) return;
+        GameRun.MakePlayer(Data, 2);
+        string blocked = Path.Combine(Saves, "changes.set.tmp");
+        using (GameRun game = new(Data))
+        {
+            Assert.True(game.WaitFor<UIBottom>());
+            game.Host.Run(5);
+            LocalSaveService.Finish();
+            File.CreateSymbolicLink(blocked, full);
+            MoneyManager.Instance.AddMoney(2, 700, ItemTransactionPlacement.battle_result);
+            game.Host.AskToClose();
+            Assert.True(game.WaitFor<UIMessageBox>());
+            UIManager.Instance.GetOpenPanel<UIMessageBox>()!.OnKey(Engine.Input.Key.Escape);
+            Assert.False(UIManager.Instance.IsPanelOpen<UIMessageBox>() || game.Host.IsOver);
+            game.Host.AskToClose();
+            Assert.True(game.WaitFor<UIMessageBox>());
+            game.Answer("btn_yes");
+            Assert.True(UIManager.Instance.IsPanelOpen<UIMessageBox>());
+            File.Delete(blocked);
+            game.Host.Run(1);
+            game.Answer("btn_yes");
+            Assert.False(UIManager.Instance.IsPanelOpen<UIMessageBox>());
+            game.Host.AskToClose();
+            Assert.True(game.Host.RunUntil(() => game.Host.IsOver, 5));
+        }
+        using GameRun next = new(Data);
+        Assert.True(next.WaitFor<UIMain>());
+        Assert.Equal(700, MoneyManager.Instance.GetMoneyNum(2));
+    }
+
     /// <summary>A game that is killed in the middle leaves the folder that was to go.</summary>
     [Fact]
     public void Deleted_progress_is_gone_as_a_whole()
@@ -46,6 +80,6 @@ public sealed class LossTests : IDisposable
         }
         Assert.False(Directory.Exists(left) || Directory.Exists(Saves) && Directory.EnumerateFiles(Saves, "*.dat").Any());
         using GameRun next = new(Data, "--chapter", "1");
-        Assert.True(next.Host.RunUntil(() => GameSaveManager.Instance.CloudReady && ChapterManager.Instance.ChapterId == 1, 20));
+        Assert.True(next.WaitFor(static () => GameSaveManager.Instance.CloudReady && ChapterManager.Instance.ChapterId == 1));
     }
 }

@@ -13,12 +13,14 @@ static class Device
 
     static readonly Lock LogLock = new();
     static GameRun? game;
+    static int daysAhead;
 
     public static void Run(string folder, string address)
     {
         GameRun.MakeHost = (data, content) =>
         {
             HeadlessHost host = new(data, content);
+            host.SetClock(DateTimeOffset.UtcNow.AddDays(daysAhead));
             Log.Written += (_, text) => Note(folder, text);
             return host;
         };
@@ -29,6 +31,7 @@ static class Device
             try
             {
                 if (order == "make") Make(folder, number);
+                else if (order == "ahead") daysAhead = number;
                 else if (order == "start")
                 {
                     game ??= OnlineGame.Start(address, folder, "--chapter", "1");

@@ -4,25 +4,34 @@ using Backend.Tests.SignIn;
 namespace Online.Tests.Schedules;
 
 /// <summary>
-/// Two devices of one player that play, lose the network, die and come back, at random moments, against a real server. At every moment all records of a device
-/// come from one battle, and in the end both have the same one.
+/// Two devices of one player against a real server: they play, lose the network, die and come back. At every moment all records of a device come from one battle,
+/// in the end both have the same one, and no fewer battles are behind it than behind any that was safe on a disk.
 /// </summary>
 sealed class Schedule : IDisposable
 {
-    const int AtOnce = 3;
+    const int AtOnce = 3, FirstBattle = 100;
+
+    /// <summary>After so many tenths of a second a battle is on the disk.</summary>
+    const int SavedAfter = 50;
 
     readonly Home home = new(TimeSpan.FromSeconds(3));
     readonly Line[] lines;
     readonly Process[] devices = new Process[2];
     readonly bool[] isOpen = new bool[2];
+    readonly int[] last = [FirstBattle, FirstBattle];
     readonly List<string> story = [];
-    readonly Random random;
-    int battle = 100;
 
-    Schedule(int seed)
+    // How many battles are behind each one, itself included.
+    readonly Dictionary<int, int> battles = new() { [FirstBattle] = 1 };
+    int longest = 1;
+
+    Schedule()
     {
-        random = new(seed);
         lines = [new(home.Address), new(home.Address)];
+        devices[0] = Start(home.GameFolder, lines[0]);
+        Tell(0, $"make {FirstBattle}", "start", "wait 150", "close");
+        devices[1] = Start(OnlineGame.AddDevice(home), lines[1]);
+        Tell(1, "start", "wait 50", "close");
     }
 
     /// <summary>False when one of them failed; the log says which, and what happened in it.</summary>
@@ -41,17 +50,29 @@ sealed class Schedule : IDisposable
     }
 
     /// <summary>Null when all went well.</summary>
-    public static string? Run(int seed, int steps = 24)
+    public static string? Run(int seed, int steps = 24) => Run($"kestrune-schedule-{seed}", schedule => schedule.PlayAtRandom(new(seed), steps));
+
+    /// <summary>
+    /// The same with steps that somebody has written, like "0 play 101", "0 cut", "0 lose" (the next answer), "1 start". Null when both devices end with that battle.
+    /// </summary>
+    public static string? Run(int battle, params string[] steps) => Run("kestrune-story", schedule =>
     {
-        using Schedule schedule = new(seed);
+        foreach (string step in steps) schedule.Do(step[0] - '0', step[2..]);
+        string found = schedule.Finish();
+        if (found != $"{battle} True") throw new InvalidOperationException($"Both devices have {found}, not {battle}.");
+    });
+
+    static string? Run(string name, Action<Schedule> play)
+    {
+        using Schedule schedule = new();
         try
         {
-            schedule.Play(steps);
+            play(schedule);
             return null;
         }
         catch (InvalidOperationException failure)
         {
-            string logs = schedule.KeepLogs(Path.Combine(Path.GetTempPath(), $"kestrune-schedule-{seed}"));
+            string logs = schedule.KeepLogs(Path.Combine(Path.GetTempPath(), name));
             return $"{failure.Message} The logs are in {logs}.\n  {string.Join("\n  ", schedule.story)}";
         }
     }
@@ -64,21 +85,14 @@ sealed class Schedule : IDisposable
         return folder;
     }
 
-    void Play(int steps)
+    void PlayAtRandom(Random random, int steps)
     {
-        devices[0] = Start(home.GameFolder, lines[0]);
-        foreach (string order in (string[])["make 100", "start", "wait 150", "close"]) Tell(0, order);
-        devices[1] = Start(OnlineGame.AddDevice(home), lines[1]);
-        foreach (string order in (string[])["start", "wait 50", "close"]) Tell(1, order);
+        int battle = FirstBattle;
         for (int step = 0; step < steps; step++)
         {
             int device = random.Next(2);
             int what = random.Next(9);
-            if (what == 0)
-            {
-                lines[device].IsCut = !lines[device].IsCut;
-                story.Add($"{device}: network {(lines[device].IsCut ? "gone" : "back")}");
-            }
+            if (what == 0) Do(device, lines[device].IsCut ? "join" : "cut");
             else if (!isOpen[device]) Tell(device, "start");
             else Tell(device, what switch
             {
@@ -88,28 +102,55 @@ sealed class Schedule : IDisposable
                 _ => $"wait {random.Next(1, 120)}",
             });
         }
+        string found = Finish();
+        if (battles[last[0]] < longest) throw new InvalidOperationException($"{longest} battles were won, {battles[last[0]]} are left with {found}.");
+    }
+
+    void Do(int device, string step)
+    {
+        story.Add($"{device}: {step}");
+        if (step == "lose") home.Faults.LoseAnswer("SyncedStoragePutObjectsAtomic");
+        else if (step is "cut" or "join") lines[device].IsCut = step == "cut";
+        else Tell(device, step);
+    }
+
+    /// <summary>Gives what both devices have in the end.</summary>
+    string Finish()
+    {
         foreach (Line line in lines) line.IsCut = false;
         // The first one may yet give way to the other. What they then have is what both have.
         string[] found = new string[3];
         for (int round = 0; round < found.Length; round++)
         {
-            Tell(round % 2, "close");
-            Tell(round % 2, "start");
+            Tell(round % 2, "close", "start");
             found[round] = Tell(round % 2, "settle");
             Tell(round % 2, "close");
         }
-        if (found[1] != found[2]) throw new InvalidOperationException($"The devices don't agree: {found[1]}, {found[2]}.");
+        return found[1] == found[2] ? found[1] : throw new InvalidOperationException($"The devices don't agree: {found[1]}, {found[2]}.");
+    }
+
+    void Tell(int device, params string[] orders)
+    {
+        foreach (string order in orders) Tell(device, order);
     }
 
     string Tell(int device, string order)
     {
         devices[device].StandardInput.WriteLine(order);
         string answer = devices[device].StandardOutput.ReadLine() ?? "! the process has ended";
-        story.Add($"{device}: {order} -> {answer}");
-        isOpen[device] = answer != "-";
+        story.Add($"   {device}: {order} -> {answer}");
+        (bool wasOpen, isOpen[device]) = (isOpen[device], answer != "-");
         if (answer[0] == '!') throw new InvalidOperationException("An error.");
         if (answer.Contains('/')) throw new InvalidOperationException("Records of different moments.");
+        if (wasOpen || isOpen[device]) Count(device, order.Split(' '), answer);
         return answer;
+    }
+
+    void Count(int device, string[] order, string answer)
+    {
+        if (order is ["play", var number]) battles[int.Parse(number)] = battles[last[device]] + 1;
+        if (answer != "-") last[device] = int.Parse(answer.Split(' ')[0]);
+        if (order is ["close" or "settle"] || order is ["wait", var tenths] && int.Parse(tenths) >= SavedAfter) longest = Math.Max(longest, battles[last[device]]);
     }
 
     static Process Start(string folder, Line line) => Process.Start(new ProcessStartInfo("dotnet", [typeof(Schedule).Assembly.Location, "device", folder, line.Address])

@@ -38,7 +38,7 @@ sealed class Recorder : IDisposable
         {
             int at = chunks++ % Block * Limiter.Chunk;
             HearMusic(at);
-            Hearing.Mixer.Add(chunk);
+            Hearing.Mixer.Sum(chunk);
             float loudest = 0;
             for (int i = 0; i < Limiter.Chunk; i++)
             {

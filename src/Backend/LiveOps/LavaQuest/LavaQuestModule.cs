@@ -17,7 +17,8 @@ public static class LavaQuestModule
     static readonly FeatureModule<ILavaQuestService> Common = new(
         static () => LavaQuestLogger.Service, "Post-auth: syncing for user ",
         "ILavaQuestService is not registered (Lava Quest disabled, LavaQuestModule.Initialize was not run, or LavaQuestModule.Shutdown was called).",
-        RunInitializeAfterAuthenticationAsync);
+        RunInitializeAfterAuthenticationAsync,
+        static (service, cancellationToken) => service.Containers.Count > 0 ? service.SyncAllAsync(cancellationToken) : Task.CompletedTask);
 
     static LavaQuestFeatureInstanceAssociationCache? s_featureInstanceAssociationCache;
 

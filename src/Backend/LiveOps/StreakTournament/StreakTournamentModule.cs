@@ -18,7 +18,8 @@ public static class StreakTournamentModule
 
     static readonly FeatureModule<IStreakTournamentService> Common = new(
         static () => StreakTournamentLogger.Service, "Post-auth: syncing for user ", "IStreakTournamentService is not registered.",
-        RunInitializeAfterAuthenticationAsync);
+        RunInitializeAfterAuthenticationAsync,
+        static (service, cancellationToken) => service.Containers.Count > 0 ? service.SyncAllAsync(cancellationToken) : Task.CompletedTask);
 
     static StreakTournamentFeatureInstanceAssociationCache? s_featureInstanceAssociationCache;
 

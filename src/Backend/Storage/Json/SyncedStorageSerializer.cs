@@ -31,8 +31,11 @@ public static class SyncedStorageSerializer
     }
 
     /// <summary>Nobody has changed the object since this device and the backend agreed on it.</summary>
-    public static bool IsUnchangedSinceAncestor(IStorageObject obj) =>
-        !string.IsNullOrEmpty(obj.AncestorHash) && obj.AncestorHash == CanonicalJson.ComputeAncestorHash(obj);
+    public static bool IsUnchangedSinceAncestor(IStorageObject obj) => IsAncestor(obj, obj);
+
+    /// <summary>Whether it has the content that device and backend agreed on last.</summary>
+    public static bool IsAncestor(IStorageObject obj, IStorageObject? device) =>
+        !string.IsNullOrEmpty(device?.AncestorHash) && device.AncestorHash == CanonicalJson.ComputeAncestorHash(obj);
 
     public static JsonContract ResolveRemoteContract(Type type) => RemoteContracts.ResolveContract(type);
 

@@ -16,6 +16,9 @@ public sealed class FlushResult
 
     /// <summary>The numbers that the backend holds, when it refused ours.</summary>
     public Dictionary<string, long>? SequenceMismatches { get; set; }
+
+    /// <summary>The backend has laid content of its own over some record, as support does with a gift.</summary>
+    public bool HasOverrides { get; set; }
 }
 
 /// <summary>The local file of an object could not be written.</summary>

@@ -11,9 +11,6 @@ public sealed class PlaySound : Component
 
     static void Play(string name)
     {
-        if (name == "") return;
-        // The tap that brought this about needs no click of its own.
-        AudioMgr.Instance.StopSound("ui_click");
-        AudioMgr.Instance.PlaySound(name, 1, false);
+        if (name != "") AudioMgr.Instance.PlaySound(name, 1, false);
     }
 }

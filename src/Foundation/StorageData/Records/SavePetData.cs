@@ -5,7 +5,7 @@ namespace Structure;
 
 /// <summary>The player's pets, and the pet lottery.</summary>
 [StorageObject("SavePetData", false, false)]
-public sealed class SavePetData : SaveBaseData<SavePetData>
+public sealed class SavePetData : SaveBaseData<SavePetData>, IHasStamps
 {
     public Dictionary<int, PetData> petDataDict = [];
     public List<int> petUsedDict = []; // pets in their seats, -1 for an empty one
@@ -17,6 +17,8 @@ public sealed class SavePetData : SaveBaseData<SavePetData>
     public int petLotteryLuckyValue; // draws since the last grand prize
     public int petLotteryTotalNum;
     public List<int> petLotteryClaimedPoints = [];
+
+    public void SetBackStamps(DateTime now, long seconds) => lotteryPassPointDay = Math.Min(lotteryPassPointDay, seconds);
 
     public override void InitFromDefaults()
     {

@@ -21,6 +21,7 @@ public sealed class SavePowerData : SaveBaseData<SavePowerData>, IHasStamps
         lastAutoAddTime = Math.Min(lastAutoAddTime, seconds);
         lastSupplyTime = Math.Min(lastSupplyTime, seconds);
         patrolStartTime = Math.Min(patrolStartTime, seconds);
+        supplyTimeList.RemoveAll(time => time > seconds);
     }
 
     public override void InitFromDefaults()

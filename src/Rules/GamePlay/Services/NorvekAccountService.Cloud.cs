@@ -53,7 +53,7 @@ public sealed partial class NorvekAccountService
 
     static bool IsInCloud(FlushResult result)
     {
-        if (result.Status == FlushStatus.SuccessAfterSync) GameSaveManager.Instance.TellOfNewContent();
+        if (result.Status == FlushStatus.SuccessAfterSync) GameSaveManager.Instance.TellOfNewContent(result.HasOverrides);
         return result.Status is FlushStatus.Success or FlushStatus.SuccessLocalOnly or FlushStatus.SuccessAfterSync or FlushStatus.Skipped;
     }
 

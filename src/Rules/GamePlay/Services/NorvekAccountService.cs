@@ -8,6 +8,8 @@ namespace GamePlay.Services;
 /// <summary>The player's account at the account server. The device itself signs him in, unless he has gone over to his platform's account.</summary>
 public sealed partial class NorvekAccountService : AccountServiceBase, IAccountService
 {
+    // Whom the device signs in by itself, once he has gone over to his platform's account.
+    const string OwnUserIdKey = "norvek.device.userId";
     const int DeleteAccountTimeoutSeconds = 15, LastPushTimeoutMs = 3000;
 
     bool isDeleted;
@@ -38,8 +40,7 @@ public sealed partial class NorvekAccountService : AccountServiceBase, IAccountS
 
     public bool IsLoginTypeSupported(NorvekLoginType type) => Api.IsLoginTypeSupported(type);
 
-    /// <summary>Nobody can be asked before the player is signed in.</summary>
-    public async Task<bool> IsPlatformLinkedAsync() => Api.IsUserAuthenticated && await Api.IsPlatformLinkedAsync();
+    public Task<bool> IsPlatformLinkedAsync() => Api.IsPlatformLinkedAsync();
     public Task<LinkResult> BindAsync(NorvekLoginType type) => Api.LinkAccountAsync(type);
 
     /// <summary>The player's platform leads to another account: he goes on with that one. What he has here stays with the old one.</summary>
@@ -60,6 +61,7 @@ public sealed partial class NorvekAccountService : AccountServiceBase, IAccountS
             return false;
         }
         ClearLocalGameData(false, null);
+        if (!string.IsNullOrEmpty(oldUserId)) Preferences.SetText(OwnUserIdKey, oldUserId);
         Preferences.SetText(UserIdKey, UserId!);
         Preferences.Save();
         DLog.Log($"DLog 已切换到平台账号: old={oldUserId}, new={UserId}");
@@ -74,6 +76,9 @@ public sealed partial class NorvekAccountService : AccountServiceBase, IAccountS
         {
             await PushLastAsync();
             await Api.LogoutAsync(false);
+            // The device signs its own player in again: the next game is his, not that of the account that was left.
+            if (Preferences.GetText(OwnUserIdKey) is { Length: > 0 } own) GameSaveManager.CurrentUserId = own;
+            Preferences.Save();
         }
         finally
         {

@@ -55,6 +55,17 @@ public sealed class SeasonTests : IDisposable
     }
 
     [Fact]
+    public void An_opponent_whose_kind_the_tables_no_longer_have_stays_away()
+    {
+        RobotData gone = Season.Robots.Values.First();
+        gone.type = 99;
+        Season.Save();
+        session.Restart(TimeSpan.FromHours(30));
+        Assert.DoesNotContain(gone.id, Season.Robots.Keys);
+        Assert.NotEmpty(Season.Robots);
+    }
+
+    [Fact]
     public void The_player_stands_below_his_equals_and_meets_those_around_him()
     {
         foreach (RobotData robot in Season.Robots.Values) robot.score = 10 * robot.id;

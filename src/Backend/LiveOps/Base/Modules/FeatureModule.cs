@@ -9,8 +9,10 @@ namespace Quelto.Norvek.FeatureInstance.Internal;
 /// <param name="signInText">What the log says before the user's id.</param>
 /// <param name="missingText">Why there may be no service.</param>
 /// <param name="run">Finds, binds and synchronises the event's containers for a user.</param>
+/// <param name="report">Tells the backend what the player has done on this device; null when it knows all.</param>
 sealed class FeatureModule<TService>(
-    Func<LogCategory> getLog, string signInText, string missingText, Func<TService, string, CancellationToken, Task> run) where TService : class
+    Func<LogCategory> getLog, string signInText, string missingText, Func<TService, string, CancellationToken, Task> run,
+    Func<TService, CancellationToken, Task>? report = null) where TService : class
 {
     readonly InFlightTaskGuard _inFlightInitAfterAuth = new();
     bool _postAuthenticationSubscribed;
@@ -41,7 +43,7 @@ sealed class FeatureModule<TService>(
     {
         if (settings.AutoInitializeOnAuth)
         {
-            _postAuthenticationSubscribed = SignIns.Follow(OnPostAuthenticationCompleted);
+            _postAuthenticationSubscribed = SignIns.Follow(OnPostAuthenticationCompleted, OnPreLogout);
             if (!_postAuthenticationSubscribed)
                 Log.Warn("Auto Initialize On Auth is enabled but INorvekApiService is not registered; skipping post-authentication subscription.");
         }
@@ -51,7 +53,7 @@ sealed class FeatureModule<TService>(
     /// <summary>The first thing at the module's end.</summary>
     public void Leave()
     {
-        if (_postAuthenticationSubscribed) SignIns.Leave(OnPostAuthenticationCompleted);
+        if (_postAuthenticationSubscribed) SignIns.Leave(OnPostAuthenticationCompleted, OnPreLogout);
         _postAuthenticationSubscribed = false;
         EndRun(null);
     }
@@ -78,6 +80,14 @@ sealed class FeatureModule<TService>(
     {
         Log.Info(signInText + userId);
         return SignIns.WaitAsync(InitializeAfterAuthenticationAsync(userId, default), Log, "Post-auth sync failed: {0}", () => _userId = null);
+    }
+
+    /// <summary>What only this device knows goes with the player's files.</summary>
+    async Task OnPreLogout(CancellationToken cancellationToken)
+    {
+        if (report == null || !QueltoPlimsaServices.TryGet(out TService? service)) return;
+        try { await report(service, cancellationToken); }
+        catch (Exception exception) { Log.Warn("The last report before the logout failed: " + exception.Message); }
     }
 
     void EndRun(string? nextUserId)

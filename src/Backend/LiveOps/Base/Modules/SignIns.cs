@@ -16,18 +16,22 @@ static class SignIns
     public static Task TimeKnown { get; set; } = Task.CompletedTask;
 
     /// <summary>False when nobody can sign in. Never subscribes twice.</summary>
-    public static bool Follow(OnPostAuthenticationDelegate handler)
+    public static bool Follow(OnPostAuthenticationDelegate handler, OnPreLogoutDelegate? beforeLogout = null)
     {
         if (!QueltoPlimsaServices.TryGet(out INorvekApiService? api)) return false;
+        Leave(handler, beforeLogout);
         INorvekApiEvents events = (INorvekApiEvents)api;
-        events.OnPostAuthentication -= handler;
         events.OnPostAuthentication += handler;
+        events.OnPreLogout += beforeLogout;
         return true;
     }
 
-    public static void Leave(OnPostAuthenticationDelegate handler)
+    public static void Leave(OnPostAuthenticationDelegate handler, OnPreLogoutDelegate? beforeLogout = null)
     {
-        if (QueltoPlimsaServices.TryGet(out INorvekApiService? api)) ((INorvekApiEvents)api).OnPostAuthentication -= handler;
+        if (!QueltoPlimsaServices.TryGet(out INorvekApiService? api)) return;
+        INorvekApiEvents events = (INorvekApiEvents)api;
+        events.OnPostAuthentication -= handler;
+        events.OnPreLogout -= beforeLogout;
     }
 
     /// <summary>Never fails. A run that takes too long goes on by itself.</summary>

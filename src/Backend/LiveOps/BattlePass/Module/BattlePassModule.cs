@@ -19,7 +19,8 @@ public static class BattlePassModule
     static readonly FeatureModule<IBattlePassService> s_module = new(
         static () => BattlePassLogger.Service, "Post-auth: resolving battle pass for user ",
         "IBattlePassService is not registered (Battle Pass disabled, BattlePassModule.Initialize was not run, or BattlePassModule.Shutdown was called).",
-        RunInitializeAfterAuthenticationAsync);
+        RunInitializeAfterAuthenticationAsync,
+        static (service, cancellationToken) => service.ActiveContainerId != "" ? service.SyncAsync(null, cancellationToken) : Task.CompletedTask);
     static BattlePassFeatureInstanceAssociationCache? s_battlePassFeatureInstanceAssociationCache;
 
     public static IBattlePassService Api => QueltoPlimsaServices.Get<IBattlePassService>();

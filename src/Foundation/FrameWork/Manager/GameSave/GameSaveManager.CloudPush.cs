@@ -35,9 +35,10 @@ public sealed partial class GameSaveManager
 
     public void FlushDirtyToCloudNow() => CloudFlushDirtyTick();
 
+    /// <summary>Not in a battle: the cloud may answer with another game.</summary>
     public async void CloudFlushDirtyTick()
     {
-        if (!CloudReady || flushDirtyRunning || dirtyTypesForCloud.Count == 0 || AccountService is not { IsCloudReady: true } service) return;
+        if (!CloudReady || _inBattle || flushDirtyRunning || dirtyTypesForCloud.Count == 0 || AccountService is not { IsCloudReady: true } service) return;
         Type[] taken = TakeDirtyTypes();
         List<IStorageObject> records = CollectForPush(taken);
         if (records.Count == 0) return;

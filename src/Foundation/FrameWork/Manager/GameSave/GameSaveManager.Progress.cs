@@ -15,7 +15,7 @@ public sealed partial class GameSaveManager
 
     public bool ValidateProgressRegression(Dictionary<Type, IStorageObject> records)
     {
-        (int level, int chapter) = ProgressOf(records) ?? PartialProgressOf(records);
+        (int chapter, int level, _) = Progress.Of(records);
         string knownUserId = Preferences.GetText(LastKnownUserIdKey);
         if (knownUserId != "" && knownUserId != currentUserId)
         {
@@ -54,12 +54,4 @@ public sealed partial class GameSaveManager
         foreach (string key in (string[])[LastKnownPlayerLvKey, LastKnownChapterIdKey, LastKnownUserIdKey, RegressionRetryCountKey]) Preferences.Delete(key);
         Preferences.Save();
     }
-
-    /// <summary>Level and chapter, when both records are there.</summary>
-    static (int Level, int Chapter)? ProgressOf(Dictionary<Type, IStorageObject> records) =>
-        records.ContainsKey(typeof(ServerAccountData)) && records.ContainsKey(typeof(SaveChapterData)) ? PartialProgressOf(records) : null;
-
-    static (int Level, int Chapter) PartialProgressOf(Dictionary<Type, IStorageObject> records) => (
-        (records.GetValueOrDefault(typeof(ServerAccountData)) as ServerAccountData)?.playerLv ?? 0,
-        (records.GetValueOrDefault(typeof(SaveChapterData)) as SaveChapterData)?.chapterId ?? 0);
 }

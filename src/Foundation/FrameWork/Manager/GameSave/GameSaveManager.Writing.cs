@@ -89,6 +89,5 @@ public sealed partial class GameSaveManager
     {
         dirtyTypesForCloud.Clear();
         hasProgress = false;
-        replacedGame = null;
     }
 }

@@ -67,6 +67,8 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
         LocalSaveService.FinishDeletions();
         // A game that was killed while somebody signed in for the first time may have left his saves where they were.
         if (!LocalSaveService.HasLocalData(currentUserId) && LocalSaveService.HasLocalData("")) LocalSaveService.MigrateUserDir("", currentUserId);
+        // The preferences may be lost, but not the saves.
+        if (currentUserId == "" && !LocalSaveService.HasLocalData("") && LocalSaveService.FindOnlyUser() is { } only) Preferences.SetText(UserIdKey, currentUserId = only);
         DLog.Log("[GameSaveManager] InitLocal: userId=" + currentUserId);
         LoadRecords();
         EnsureAllTypesPresent(GetSaveDataTypes(), dataByTypes);
@@ -170,12 +172,14 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
     {
         _inBattle = false;
         TryCommitPendingCloudMerge();
-        if (hasNewContent) TellOfNewContent();
+        if (hasNewContent) TellOfNewContent(false);
     }
 
     /// <summary>The cloud has put other content into the records: numbers made from them are old. A battle isn't disturbed by it.</summary>
-    public void TellOfNewContent()
+    /// <param name="isGift">Support has changed something. Other devices would undo it if it didn't count as played.</param>
+    public void TellOfNewContent(bool isGift)
     {
+        if (isGift) MarkDirty(typeof(GuideData));
         hasNewContent = _inBattle;
         if (!_inBattle) MessageCenter.Broadcast(MessageConst.CloudDataMerged, MessageCenter.NoArgs);
     }

@@ -16,12 +16,17 @@ public static partial class LocalSaveService
     static readonly JsonSerializer Serializer = JsonSerializer.CreateDefault(SaveJson.ForFiles);
     static JsonTextWriter? draftWriter;
 
+    const double SecondsBetweenWarnings = 180;
+
     static Task writing = Task.CompletedTask;
     static (string Folder, Dictionary<string, string> Records)? underway;
-    static bool isFailing;
+    static double warnedAt;
 
-    /// <summary>The records could not be written: the disk may be full. Raised once until a write succeeds again.</summary>
+    /// <summary>The records could not be written: the disk may be full. Raised again every few minutes until a write succeeds.</summary>
     public static event Action? Failed;
+
+    /// <summary>The last write has failed: what was played since then is in no file.</summary>
+    public static bool IsFailing { get; private set; }
 
     public static bool IsWriting => !writing.IsCompleted;
 
@@ -72,7 +77,7 @@ public static partial class LocalSaveService
         {
             writing.GetAwaiter().GetResult();
             foreach ((string name, string text) in records) LastWritten[Path.Combine(folder, name + SaveExtension)] = text;
-            isFailing = false;
+            IsFailing = false;
             DLog.Log("[LocalSaveService] SaveToLocal success for " + names);
         }
         catch (Exception exception)
@@ -86,8 +91,9 @@ public static partial class LocalSaveService
     static void OnFailed(string names, Exception exception)
     {
         DLog.LogError($"[LocalSaveService] SaveToLocal failed for {names}: {exception.Message}");
-        if (isFailing) return;
-        isFailing = true;
+        // Another game's time may have gone further.
+        if (IsFailing && Time.Elapsed - warnedAt is >= 0 and < SecondsBetweenWarnings) return;
+        (IsFailing, warnedAt) = (true, Time.Elapsed);
         Failed?.Invoke();
     }
 

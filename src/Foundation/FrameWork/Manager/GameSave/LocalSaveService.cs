@@ -55,6 +55,15 @@ public static partial class LocalSaveService
             || name.EndsWith(LegacySaveExtension, StringComparison.Ordinal) && !name.Equals(MetaFileName, StringComparison.OrdinalIgnoreCase));
     }
 
+    /// <summary>The one user who has saves here. Null when there is none, or several.</summary>
+    public static string? FindOnlyUser()
+    {
+        if (!Directory.Exists(RootPath)) return null;
+        string[] users = [.. Directory.GetDirectories(RootPath).Select(static folder => Path.GetFileName(folder))
+            .Where(static name => !name.Contains(AsideExtension, StringComparison.Ordinal) && HasLocalData(name))];
+        return users is [var only] ? only : null;
+    }
+
     public static Dictionary<Type, IStorageObject> LoadAllFromLocal(string? userId, IEnumerable<Type> types)
     {
         Dictionary<Type, IStorageObject> found = [];
@@ -130,18 +139,23 @@ public static partial class LocalSaveService
             Directory.Delete(folder, true);
             return;
         }
-        Directory.Move(folder, FreeName(target));
+        string copy = FreeName(target);
+        Directory.Move(folder, copy);
+        Directory.SetLastWriteTimeUtc(copy, DateTime.UtcNow);
     }
 
     /// <summary>Keeps the records of a game that another one has taken the place of.</summary>
     public static void KeepReplaced(string userId, Dictionary<Type, IStorageObject> records) =>
         SaveAllToLocal(Path.GetFileName(FreeName(GetUserDir(userId) + AsideExtension)), records);
 
+    /// <summary>The last three copies stay.</summary>
     static string FreeName(string folder)
     {
-        string free = folder;
-        for (int number = 2; Directory.Exists(free); number++) free = folder + number;
-        return free;
+        string[] names = [folder, folder + "2", folder + "3"];
+        if (Array.Find(names, static name => !Directory.Exists(name)) is { } free) return free;
+        string oldest = names.MinBy(Directory.GetLastWriteTimeUtc)!;
+        Directory.Delete(oldest, true);
+        return oldest;
     }
 
     /// <summary>The folder leaves its place at once: a game that is killed on the way finds all records or none.</summary>
@@ -190,7 +204,7 @@ public static partial class LocalSaveService
         bool isDeleted = false;
         try
         {
-            SaveSet.Settle(folder);
+            SaveSet.Settle(folder, type.Name);
             foreach (string extension in (string[])[SaveExtension, BackupExtension, TemporaryExtension, LegacySaveExtension])
             {
                 string file = Path.Combine(folder, type.Name + extension);

@@ -4,25 +4,31 @@ namespace FrameWork;
 
 /// <summary>
 /// The records that have changed up to one moment. On disk they are one file first, so that either all of them count or none, and
-/// go from there into the files of the single records. What a game that was killed has left in the set is newer than those.
+/// go from there into the files of the single records. What is still in the set is newer than those: a game was killed on the way, or
+/// somebody holds a record's file.
 /// </summary>
 static class SaveSet
 {
     public const string FileName = "changes.set";
 
-    /// <summary>Texts of records by the names of their classes.</summary>
+    /// <summary>Texts of records by the names of their classes. They are safe when this returns, wherever they have come to.</summary>
     public static void Write(string folder, Dictionary<string, string> records)
     {
         Directory.CreateDirectory(folder);
-        Settle(folder);
-        WholeFile.Write(Path.Combine(folder, FileName), LocalSaveService.Encipher(JsonConvert.SerializeObject(records)));
-        Distribute(folder, records);
+        Dictionary<string, string> all = Read(folder) ?? [];
+        foreach ((string name, string text) in records) all[name] = text;
+        WriteSet(folder, all);
+        Distribute(folder, all);
     }
 
-    /// <summary>Brings what an earlier game or a full disk has left in a set to its place.</summary>
-    public static void Settle(string folder)
+    /// <summary>Brings what an earlier game has left in a set to its place.</summary>
+    /// <param name="folder">The user's.</param>
+    /// <param name="forgotten">This record is left out.</param>
+    public static void Settle(string folder, string forgotten)
     {
-        if (Read(folder) is { } earlier) Distribute(folder, earlier);
+        if (Read(folder) is not { } earlier) return;
+        if (earlier.Remove(forgotten)) WriteSet(folder, earlier);
+        Distribute(folder, earlier);
     }
 
     /// <summary>Null when all records are in their files.</summary>
@@ -39,15 +45,27 @@ static class SaveSet
         }
     }
 
+    static void WriteSet(string folder, Dictionary<string, string> records) =>
+        WholeFile.Write(Path.Combine(folder, FileName), LocalSaveService.Encipher(JsonConvert.SerializeObject(records)));
+
     static void Distribute(string folder, Dictionary<string, string> records)
     {
+        bool isDone = true;
         foreach ((string name, string text) in records)
         {
             string main = Path.Combine(folder, name + LocalSaveService.SaveExtension);
-            WholeFile.Write(main, LocalSaveService.Encipher(text));
-            // Both copies are of the same moment: where the main file is damaged, the backup agrees with the other records.
-            File.Copy(main, Path.Combine(folder, name + LocalSaveService.BackupExtension), true);
+            try
+            {
+                WholeFile.Write(main, LocalSaveService.Encipher(text));
+                // Both copies are of the same moment: where the main file is damaged, the backup agrees with the other records.
+                File.Copy(main, Path.Combine(folder, name + LocalSaveService.BackupExtension), true);
+            }
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+            {
+                DLog.LogWarning($"[LocalSaveService] {name} stays in {FileName}: {exception.Message}");
+                isDone = false;
+            }
         }
-        File.Delete(Path.Combine(folder, FileName));
+        if (isDone) File.Delete(Path.Combine(folder, FileName));
     }
 }

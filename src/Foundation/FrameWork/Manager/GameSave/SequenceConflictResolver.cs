@@ -2,20 +2,23 @@ using Quelto.Norvek.Storage;
 
 namespace FrameWork;
 
-/// <summary>Where device and cloud hold different versions, the side that has written more often wins.</summary>
+/// <summary>Where device and cloud hold different games of a player, the one that has come further goes on. The other is kept aside if anything is lost with it.</summary>
 public sealed class SequenceConflictResolver : IConflictResolver
 {
     public Task<ConflictResolution> Resolve(IReadOnlyList<ConflictInfo> conflicts, CancellationToken cancellationToken)
     {
-        int remoteWins = conflicts.Count(conflict => conflict.RemoteSequence > conflict.LocalSequence);
-        int localWins = conflicts.Count(conflict => conflict.LocalSequence > conflict.RemoteSequence);
-        string counts = $"[SequenceConflictResolver] 冲突解决: 数量={conflicts.Count}, localWins={localWins}, remoteWins={remoteWins}, 结果=";
-        if (remoteWins > 0 && remoteWins >= localWins)
+        Dictionary<Type, IStorageObject> device = conflicts.ToDictionary(static one => one.LocalObject!.GetType(), static one => one.LocalObject!);
+        Dictionary<Type, IStorageObject> cloud = conflicts.ToDictionary(static one => one.RemoteObject!.GetType(), static one => one.RemoteObject!);
+        ConflictResolution resolution = Progress.IsCloudAhead(device, cloud) ? ConflictResolution.UseRemote : ConflictResolution.UseLocal;
+        DLog.Log($"[SequenceConflictResolver] 冲突解决: 数量={conflicts.Count}, 结果={resolution}");
+        GameSaveManager saves = GameSaveManager.Instance;
+        string userId = saves.AccountService?.UserId ?? "";
+        if (resolution == ConflictResolution.UseLocal)
         {
-            DLog.LogError(counts + "UseRemote（本地修改被丢弃）");
-            return Task.FromResult(ConflictResolution.UseRemote);
+            if (Progress.HasNews(cloud, device)) LocalSaveService.KeepReplaced(userId, cloud);
         }
-        DLog.Log(counts + nameof(ConflictResolution.UseLocal));
-        return Task.FromResult(ConflictResolution.UseLocal);
+        // At a start the device's own game still lies among its saves, and its turn comes.
+        else if (saves.CloudReady && Progress.HasNews(device)) LocalSaveService.KeepReplaced(userId, device);
+        return Task.FromResult(resolution);
     }
 }

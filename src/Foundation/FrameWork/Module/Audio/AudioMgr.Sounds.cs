@@ -7,6 +7,10 @@ namespace FrameWork;
 public sealed partial class AudioMgr
 {
     const int MAX_SOUND_SOURCES = 24;
+    const string OfScreens = "ui_";
+
+    /// <summary>They only answer a touch. What the touch brings about is heard in their place.</summary>
+    static readonly string[] Answers = ["ui_click", "ui_select"];
 
     public int initSoundSourceCount = 8;
 
@@ -70,6 +74,7 @@ public sealed partial class AudioMgr
     void StartSound(string soundName, Sound.Data? row, AudioClip clip, float pitch, bool isLoop)
     {
         if (IsTooSoon(soundName, isLoop) || row is { IsOnly: true } && !MakeRoom(soundName, row.IsReplay)) return;
+        if (soundName.StartsWith(OfScreens, StringComparison.Ordinal)) Array.ForEach(Answers, StopSound);
         if (FreeSource(audioSoundList, MAX_SOUND_SOURCES, "sound") is not { } source) return;
         Start(source, soundName, clip, pitch, isLoop);
         sourceRunTimeInfo[source] = soundName;

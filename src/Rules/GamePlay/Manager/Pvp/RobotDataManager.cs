@@ -39,6 +39,8 @@ public sealed partial class RobotDataManager : SingletonMgr<RobotDataManager, Sa
             Clear();
             return;
         }
+        // The tables may no longer have their kind.
+        foreach (RobotData robot in Robots.Values.Where(static robot => robot.Config == null).ToArray()) Robots.Remove(robot.id);
         DateTime monday = MondayOf(Now);
         if (CheckEnd2()) ResetSeason(monday);
         else if (CheckEnd()) InheritanceSeason(monday);

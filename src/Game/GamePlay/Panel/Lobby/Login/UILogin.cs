@@ -35,7 +35,10 @@ public sealed class UILogin : UIPanelBase
 
     public void OnLoginBtnClick(NorvekLoginType type) => Run(PlatformAuthTimeoutSeconds, type.ToString(), async () =>
     {
-        if (string.IsNullOrEmpty(_accountService.UserId)) await SwitchTo(type);
+        bool isSignedIn = !string.IsNullOrEmpty(_accountService.UserId);
+        // A game that runs belongs to an account, also before the server has answered. Only after a sign-out there is none.
+        if (!isSignedIn && !GameManager.HasStarted) await SwitchTo(type);
+        else if (!isSignedIn && !await _accountService.AuthenticateAsync(default).WaitAsync(TimeSpan.FromSeconds(InitTimeoutSeconds))) Tip("sign22");
         else if (await _accountService.IsPlatformLinkedAsync().WaitAsync(TimeSpan.FromSeconds(NetworkTimeoutSeconds))) await EnterGame();
         else await Bind(type);
     });

@@ -46,7 +46,7 @@ public sealed partial class UISetting
         catch (Exception exception)
         {
             DLog.LogError("UISetting IsPlatformLinkedAsync failed: " + exception.Message);
-            return false;
+            return _accountService.IsPlatformLinked;
         }
     }
 

@@ -31,7 +31,7 @@ static class DailyRewardsSection
         LiveOpsDebugger.AddAction(screen, "Claim the next", static async () => Reached.FirstOrDefault() is { } claim
             ? await LiveRewards.ClaimAsync(claim) ? LiveOpsDebugger.Describe(claim.rewards) : "refused"
             : "nothing to claim");
-        LiveOpsDebugger.AddAction(screen, "Claim all", static async () => $"{await LiveRewards.ClaimAllAsync(Reached)} given");
+        LiveOpsDebugger.AddAction(screen, "Claim all", static async () => await LiveOpsDebugger.ClaimAll(Reached));
         LiveOpsDebugger.AddAction(screen, "Next day", static async () => (await Debug.ForceAdvanceAsync(Container, 1))?.Streak?.StreakLength);
         LiveOpsDebugger.AddAction(screen, "Break the streak", static async () => (await Debug.SetStreakStatusAsync(Container, DailyRewardStreakStatus.Stopped))?.Streak?.Status);
         LiveOpsDebugger.AddAction(screen, "Resurrect", static async () => (await Service.ResurrectAsync(null)).Success);

@@ -1,4 +1,3 @@
-using GamePlay.Services;
 using Quelto.Norvek.Gifts;
 using Quelto.Norvek.Gifts.Client.Models;
 using Quelto.Norvek.Gifts.Services;
@@ -20,7 +19,7 @@ static class GiftsSection
         {
             // The server no longer lists those whose answer was lost.
             IEnumerable<OpenClaim> open = MoneyManager.Instance.OpenClaims.Where(static claim => claim.kind == EOpenClaim.Gift);
-            return $"{await LiveRewards.ClaimAllAsync(open.Concat((await service.GetPendingGiftsAsync()).Select(ToClaim)))} given";
+            return await LiveOpsDebugger.ClaimAll(open.Concat((await service.GetPendingGiftsAsync()).Select(ToClaim)));
         });
         LiveOpsDebugger.AddAction(screen, "Send one", static async () => (await QueltoPlimsaServices.Get<IGiftsDebugService>().SendGiftsAsync(
             [new() { Message = "From a developer", Items = { ["6"] = 10 } }], null)).Count);

@@ -49,6 +49,13 @@ public sealed class LiveOpsDebugger : CustomDebugger
         return null;
     });
 
+    /// <summary>Claims them at the server.</summary>
+    internal static async Task<string> ClaimAll(IEnumerable<OpenClaim> claims)
+    {
+        int given = await LiveRewards.ClaimAllAsync(claims), open = MoneyManager.Instance.OpenClaims.Count;
+        return open == 0 ? $"{given} given" : $"{given} given, {open} without an answer yet";
+    }
+
     /// <summary>Gives what was claimed on this device, and says what it was.</summary>
     internal static string Take(string claim, IReadOnlyDictionary<string, int> rewards, Func<CancellationToken, Task> report) =>
         LiveRewards.Give(claim, rewards, report) ? Describe(rewards) : "The player has it already.";

@@ -1,0 +1,57 @@
+using Quelto.Plimsa.Core.Diagnostics;
+
+namespace Quelto.Norvek.Storage;
+
+/// <summary>Runs the saves of marked objects that the game asks for without waiting. They never fail, and calls that come together share one.</summary>
+sealed class DirtySaves(Func<Task<FlushResult>> flushDirty)
+{
+    readonly Lock _flushNowLock = new();
+
+    // The run that goes on, or the last one; and the one that follows it.
+    Task<FlushResult> _flushNowChain = Task.FromResult(new FlushResult());
+    Task<FlushResult>? _flushNowNext;
+    bool _flushNowRearm, _flushNowInFirstPass;
+
+    static LogCategory Log => CloudStorageLogger.Service;
+
+    /// <summary>Whoever comes while it saves is answered after a pass that has begun later; all of them share it.</summary>
+    public Task<FlushResult> FlushDirtyNow()
+    {
+        lock (_flushNowLock)
+        {
+            if (_flushNowNext == null && _flushNowChain.IsCompleted) return _flushNowChain = RunFlushDirtyNowChainAsync();
+            if (!_flushNowInFirstPass) return _flushNowNext ??= FollowAsync(_flushNowChain);
+            _flushNowRearm = true;
+            return _flushNowChain;
+        }
+    }
+
+    async Task<FlushResult> RunFlushDirtyNowChainAsync()
+    {
+        _flushNowInFirstPass = true;
+        FlushResult result = await TryFlushDirtyAsync();
+        bool isOneOwed;
+        lock (_flushNowLock) (isOneOwed, _flushNowRearm, _flushNowInFirstPass) = (_flushNowRearm, false, false);
+        return isOneOwed ? await TryFlushDirtyAsync() : result;
+    }
+
+    async Task<FlushResult> FollowAsync(Task<FlushResult> running)
+    {
+        await running;
+        Task<FlushResult> chain;
+        lock (_flushNowLock) (_flushNowChain, _flushNowNext) = (chain = RunFlushDirtyNowChainAsync(), null);
+        return await chain;
+    }
+
+    async Task<FlushResult> TryFlushDirtyAsync()
+    {
+        try { return await flushDirty(); }
+        catch (Exception exception)
+        {
+            if (StorageNetworkFailureClassifier.IsTransientNetworkFailure(exception))
+                Log.Warn("FlushDirtyNow paused after a transient network failure (non-fatal); dirty flags kept for the next checkpoint. " + exception.Message);
+            else Log.Exception(exception, "FlushDirtyNow failed (non-fatal); dirty flags kept for the next checkpoint.");
+            return new() { Status = FlushStatus.Failed, ErrorMessage = exception.Message, Exception = exception };
+        }
+    }
+}

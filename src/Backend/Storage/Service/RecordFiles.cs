@@ -1,0 +1,196 @@
+using System.Collections.Concurrent;
+using Quelto.Plimsa.Core.Cache;
+using Quelto.Plimsa.Core.Diagnostics;
+using Quelto.Plimsa.Core.Extensions;
+using Quelto.Plimsa.Core.Files;
+
+namespace Quelto.Norvek.Storage;
+
+/// <summary>
+/// The local files: one for each record, in a folder that belongs to one player. Records that are written together count together: a game that is killed finds
+/// all of them or none. They are one file first, and stay there as long as somebody holds their own.
+/// </summary>
+sealed class RecordFiles
+{
+    const string FolderName = "CloudStorage", OwnerMarkerName = ".owner", SetName = "changes.set";
+    const int JsonHashCacheCapacity = 128;
+
+    readonly ICompressedFileSystem _compressedFileSystem;
+    readonly StorageTypes _types;
+    readonly CompressionAlgo _compressionAlgo;
+    readonly string _localStoragePath, _ownerMarkerPath, _setPath;
+    readonly ConcurrentDictionary<string, string> _localPathCache = [];
+
+    // Of the texts that lie in the files.
+    readonly LruCache<string, string> _jsonHashCache = new(JsonHashCacheCapacity);
+
+    // What the save that runs has already made of its records. A synchronisation inside it sends these.
+    readonly AsyncLocal<ConcurrentDictionary<string, RecordText>?> _serializationCache = new();
+    readonly SemaphoreSlim _turn = new(1, 1);
+
+    // Texts that have come no further than the set. Null until somebody has looked what an earlier game has left.
+    volatile Dictionary<string, string>? _waiting;
+
+    public RecordFiles(ICompressedFileSystem compressedFileSystem, StorageTypes types, CompressionAlgo compression)
+    {
+        (_compressedFileSystem, _types, _compressionAlgo) = (compressedFileSystem, types, compression);
+        _localStoragePath = Path.Combine(Engine.App.DataFolder, FolderName);
+        (_ownerMarkerPath, _setPath) = (Path.Combine(_localStoragePath, OwnerMarkerName), Path.Combine(_localStoragePath, SetName));
+        compressedFileSystem.CreateDirectory(_localStoragePath);
+    }
+
+    static LogCategory Log => CloudStorageLogger.Service;
+
+    /// <summary>To be awaited before anything is read.</summary>
+    public Task OpenAsync() => _waiting != null ? Task.CompletedTask : InTurnAsync(static () => Task.FromResult(true));
+
+    /// <summary>One after the other: there is one set.</summary>
+    public async Task<T> InTurnAsync<T>(Func<Task<T>> action)
+    {
+        await _turn.WaitAsync();
+        try
+        {
+            _waiting ??= await ReadSetAsync();
+            return await action();
+        }
+        finally { _turn.Release(); }
+    }
+
+    /// <summary>For worker threads. Nobody can stop it in the middle.</summary>
+    public Task WriteAsync(IReadOnlyCollection<(StorageObjectDefinition Definition, RecordText Record)> records) => InTurnAsync(() => WriteInTurnAsync(records));
+
+    /// <summary>The same for somebody whose turn it is already.</summary>
+    public async Task<bool> WriteInTurnAsync(IReadOnlyCollection<(StorageObjectDefinition Definition, RecordText Record)> records)
+    {
+        Dictionary<string, string> texts = new(_waiting!);
+        foreach ((StorageObjectDefinition definition, RecordText record) in records) texts[definition.Key] = record.LocalJson;
+        bool isSet = texts.Count > 1 || _waiting!.Count > 0;
+        if (isSet) await _compressedFileSystem.WriteTextAsync(_setPath, SyncedStorageSerializer.SerializeSet(texts), _compressionAlgo, texts.Keys.Any(IsEncrypted));
+        bool[] written = await Task.WhenAll(texts.Select(one => WriteFileAsync(one.Key, one.Value, isSet)));
+        _waiting = texts.Where((_, i) => !written[i]).ToDictionary();
+        if (_waiting.Count == 0) File.Delete(_setPath);
+        foreach ((StorageObjectDefinition definition, RecordText record) in records) Remember(definition.Key, record);
+        return true;
+    }
+
+    /// <summary>Null when the record has no text. For worker threads.</summary>
+    public async Task<string?> ReadAsync(string key, CancellationToken token)
+    {
+        string? text = _waiting?.GetValueOrDefault(key);
+        if (text == null && _compressedFileSystem.Exists(GetLocalPath(key))) text = await _compressedFileSystem.ReadTextAsync(GetLocalPath(key), token);
+        if (!string.IsNullOrWhiteSpace(text)) _jsonHashCache.Set(key, text.ToSha1());
+        return text;
+    }
+
+    public Task DeleteAsync(string key) => InTurnAsync(async () =>
+    {
+        // One that has waited in the set would come back from there.
+        if (_waiting!.Count > 0)
+        {
+            _waiting = _waiting.Where(one => one.Key != key).ToDictionary();
+            await WriteInTurnAsync([]);
+        }
+        File.Delete(GetLocalPath(key));
+        _jsonHashCache.Evict(key);
+        return true;
+    });
+
+    public Task DeleteAllAsync() => InTurnAsync(() =>
+    {
+        _compressedFileSystem.DeleteDirectoryIfExists(_localStoragePath, true);
+        _compressedFileSystem.CreateDirectory(_localStoragePath);
+        _waiting = [];
+        ClearCaches();
+        return Task.FromResult(true);
+    });
+
+    public void ClearCaches()
+    {
+        _serializationCache.Value?.Clear();
+        _jsonHashCache.Clear();
+    }
+
+    /// <summary>The text lies in the file already, as far as one knows without reading it.</summary>
+    public bool IsKnown(string key, string text) => _jsonHashCache.TryGet(key, out string? hash) && hash == text.ToSha1();
+
+    public void Remember(string key, RecordText record)
+    {
+        if (_serializationCache.Value is { } cache) cache[key] = record;
+    }
+
+    public RecordText? Recall(string key) => _serializationCache.Value?.GetValueOrDefault(key);
+
+    /// <summary>What is remembered ends with the save that has opened this.</summary>
+    public IDisposable BeginSerializationCacheScope() => new SerializationCacheScope(this);
+
+    public async Task<string?> ReadStorageOwnerAsync(CancellationToken token)
+    {
+        try { return _compressedFileSystem.Exists(_ownerMarkerPath) ? await _compressedFileSystem.ReadTextAsync(_ownerMarkerPath, token) : null; }
+        catch (Exception exception) when (StorageService.IsFailure(exception))
+        {
+            Log.Exception(exception, "Failed to read storage owner marker");
+            return null;
+        }
+    }
+
+    /// <summary>A marker that could not be read a moment ago may name another player after all.</summary>
+    public async Task WriteStorageOwnerAsync(string userId, CancellationToken token)
+    {
+        if (IsSomebodyElse(await ReadStorageOwnerAsync(token), userId))
+        {
+            Log.Warn("Refusing to overwrite the storage owner marker for a different user without a wipe; residual data must be cleared first (CWE-459).");
+            return;
+        }
+        try { await _compressedFileSystem.WriteTextAsync(_ownerMarkerPath, userId, CompressionAlgo.None, false, token); }
+        catch (Exception exception) when (StorageService.IsFailure(exception)) { Log.Exception(exception, "Failed to write storage owner marker"); }
+    }
+
+    public static bool IsSomebodyElse(string? owner, string userId) => !string.IsNullOrWhiteSpace(owner) && owner != userId;
+
+    string GetLocalPath(string key) => _localPathCache.GetOrAdd(key, name => Path.Combine(_localStoragePath, name.ToSha1() + ".dat"));
+
+    bool IsEncrypted(string key) => _types.TryGetDefinitionByKey(key, out StorageObjectDefinition definition) && definition.Encryption;
+
+    /// <summary>False when somebody holds the file, but the text is safe.</summary>
+    async Task<bool> WriteFileAsync(string key, string localJson, bool isSafe)
+    {
+        try { await _compressedFileSystem.WriteTextAsync(GetLocalPath(key), localJson, _compressionAlgo, IsEncrypted(key)); }
+        catch (Exception exception) when (isSafe && exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn($"The file of {key} can't be replaced; its record waits beside it. {exception.Message}");
+            return false;
+        }
+        _jsonHashCache.Set(key, localJson.ToSha1());
+        return true;
+    }
+
+    /// <summary>What an earlier game has left in a set comes to its place with the next write.</summary>
+    async Task<Dictionary<string, string>> ReadSetAsync()
+    {
+        if (!_compressedFileSystem.Exists(_setPath)) return [];
+        try
+        {
+            return SyncedStorageSerializer.DeserializeSet(await _compressedFileSystem.ReadTextAsync(_setPath))
+                .Where(one => _types.TryGetDefinitionByKey(one.Key, out _)).ToDictionary();
+        }
+        catch (InvalidDataException damaged)
+        {
+            Log.Exception(damaged, "Records that were written together are lost");
+            File.Delete(_setPath);
+            return [];
+        }
+    }
+
+    sealed class SerializationCacheScope : IDisposable
+    {
+        readonly RecordFiles _owner;
+
+        public SerializationCacheScope(RecordFiles owner)
+        {
+            _owner = owner;
+            owner._serializationCache.Value = [];
+        }
+
+        public void Dispose() => _owner._serializationCache.Value = null;
+    }
+}

@@ -1,0 +1,361 @@
+using Newtonsoft.Json.Linq;
+using Quelto.Identity;
+using Quelto.Plimsa.Core.Diagnostics;
+using Quelto.Plimsa.Core.Platform;
+using Quelto.Plimsa.Core.Utils;
+
+namespace Quelto.Norvek.Storage;
+
+/// <summary>
+/// Settles with the backend which of the player's installations may write, and whose records go on. All synchronised records are one game: where both sides have
+/// played, either all of this device's stay or all of the backend's come. To be called by one operation at a time.
+/// </summary>
+sealed class StorageSynchronizer(
+    ISyncedStorageClient client, IIdentityService identityService, IStorageTypeRegistry registry, ICloudStorageSettings settings, StorageTrackerRegistry trackers,
+    IConnectivityService? connectivity, StorageTypes types, RecordFiles files, LiveRecords live)
+{
+    const int MinSyncDeadlineMs = 1000, MaxSyncDeadlineMs = 60000;
+
+    // What the backend has laid over records of which the game had no object yet: it may come with one of its own, which knows nothing of that.
+    readonly Dictionary<Type, JObject> _imposed = [];
+
+    IConflictResolver? _conflictResolverInstance;
+
+    /// <summary>This installation has settled with the backend that it may write.</summary>
+    public volatile bool IsSynced;
+
+    public ISyncedStorageClient Client => client.IsReady
+        ? client
+        : throw new InvalidOperationException("ISyncedStorageClient is not initialized. Call NorvekPackage.InitializeServerAsync() first.");
+
+    /// <summary>Another player gets another one, so it is never kept.</summary>
+    public string InstallationId => identityService.GetInstallationId();
+
+    static LogCategory Log => CloudStorageLogger.Service;
+
+    /// <param name="Answer">What had to be done.</param>
+    /// <param name="Result">How it ended. Who was the master already has sent nothing.</param>
+    /// <param name="HasOverrides">The backend has laid content of its own over some records.</param>
+    public readonly record struct Handshake(SynchronizeStatus Answer, CompleteSyncResult Result, bool HasOverrides)
+    {
+        /// <summary>The backend has all records as they are now.</summary>
+        public bool HasSentAll => Answer != SynchronizeStatus.AlreadyMaster && Result.Status == CompleteSyncStatus.Success;
+    }
+
+    /// <summary>Another player's records have another resolver, and no gifts of this one's.</summary>
+    public void StartOver()
+    {
+        _conflictResolverInstance = null;
+        _imposed.Clear();
+    }
+
+    public async Task<Handshake> SynchronizeAsync(CancellationToken token)
+    {
+        try
+        {
+            SynchronizeResult answer = await TakeTurnAsync(token);
+            if (answer.Status == SynchronizeStatus.AlreadyMaster) return new(answer.Status, new() { SyncStatus = new() { MasterInstallationId = InstallationId } }, false);
+            HashSet<string> settled = answer.Status == SynchronizeStatus.DeviceBecomingMaster
+                ? await ResolveAndApplySyncConflictsAsync(answer.Objects, answer.ServerOverrides, token)
+                : await ApplyServerOverridesAsync(answer.ServerOverrides, token);
+            // An override that could not be used stays with the backend.
+            OverrideObject[] applied = [.. answer.ServerOverrides.Values.Where(imposed => settled.Contains(imposed.Key))];
+            return new(answer.Status, await CompleteSynchronizationAsync(applied, token), applied.Length > 0);
+        }
+        catch (Exception exception) when (StorageService.IsFailure(exception))
+        {
+            Log.Exception(exception, "Synchronization failed");
+            trackers.NotifyCriticalError("SynchronizationFailed", exception, true);
+            throw;
+        }
+    }
+
+    /// <summary>
+    /// The backend has refused the numbers of some objects. True when it holds another game: all records have been settled then, and all have to be saved. Else it
+    /// holds what this installation has sent itself, as it does after each takeover, and the objects have their next numbers now.
+    /// </summary>
+    public async Task<bool> SettleRefusedAsync(IEnumerable<IStorageObject> objects, Dictionary<string, long> mismatches, int retryIndex, CancellationToken token)
+    {
+        (IStorageObject Object, string Key)[] refused = [.. objects.Where(static obj => !obj.IsDeleted)
+            .Select(obj => (obj, types.GetDefinitionByType(obj.GetType()).Key)).Where(one => mismatches.Count == 0 || mismatches.ContainsKey(one.Key))];
+        foreach ((IStorageObject obj, string key) in refused)
+            trackers.NotifyConflictOnWrite(key, obj.Sequence, mismatches.GetValueOrDefault(key, obj.Sequence), retryIndex);
+        Dictionary<string, SyncedStorageObject> held = (await Client.GetObjectsAsync(types.Synced.Select(static definition => definition.Key), token)).Objects;
+        if (await ResolveConflictAsync(held, retryIndex, token) is { } resolution)
+        {
+            await SettleAllAsync(All(resolution, held, []), token);
+            return true;
+        }
+        foreach ((IStorageObject obj, string key) in refused) obj.Sequence = mismatches.GetValueOrDefault(key, obj.Sequence) + 1;
+        return false;
+    }
+
+    /// <summary>From now on changes are told by what the backend has. What the game has changed since it was sent goes into the files, too.</summary>
+    public async Task AgreeAsync(IEnumerable<(IStorageObject Object, string ContentHash)> sent)
+    {
+        List<(StorageObjectDefinition, RecordText)> records = [];
+        foreach ((IStorageObject obj, string contentHash) in sent)
+        {
+            obj.AncestorHash = contentHash;
+            records.Add((types.GetDefinitionByType(obj.GetType()), new(obj)));
+        }
+        try { await Task.Run(() => files.WriteAsync(records)); }
+        catch (Exception exception) when (StorageService.IsFailure(exception)) { Log.Exception(exception, "Failed to update local storage with new sequences"); }
+    }
+
+    /// <summary>True when the backend has laid something over the record that nobody has saved yet. An object that doesn't know of it gets it here.</summary>
+    public bool TakeImposed(IStorageObject obj)
+    {
+        Type type = obj.GetType();
+        if (!_imposed.Remove(type, out JObject? data)) return false;
+        if (live.Get(type) == obj) return true;
+        string own = SyncedStorageSerializer.SerializeForLocal(obj);
+        SyncedStorageSerializer.RefreshCachedInstance(obj, (IStorageObject)SyncedStorageSerializer.DeserializeAndMerge(type, own, data)!);
+        return true;
+    }
+
+    /// <summary>When the network is gone, a little longer.</summary>
+    public async Task WaitForRetryAsync(Task delay, int capMs, string what, CancellationToken token)
+    {
+        DateTime deadline = ConnectivityAwaiter.StartCycleDeadlineUtc(capMs);
+        await delay;
+        int left = ConnectivityAwaiter.RemainingMs(deadline);
+        if (left <= 0 || connectivity is not { CurrentState: not NetworkState.Connected and var state }) return;
+        Log.Info($"{what} retry waiting on connectivity ({state}); up to {left}ms remaining in cycle budget (cap {capMs}ms).");
+        await ConnectivityAwaiter.WaitForConnectedAsync(connectivity, left, token);
+    }
+
+    /// <summary>Waits while another installation synchronises, but not for ever.</summary>
+    async Task<SynchronizeResult> TakeTurnAsync(CancellationToken token)
+    {
+        int waits = 0, waitedMs = 0;
+        string? other = null;
+        while (true)
+        {
+            SynchronizeResult answer = await SynchronizeRpcWithRetryAsync(token);
+            if (answer.Status != SynchronizeStatus.OtherDeviceSyncing)
+            {
+                if (waits > 0) trackers.NotifySyncWaitCompleted(other, waits, waitedMs);
+                return answer;
+            }
+            ActiveSyncData active = answer.ActiveSyncData ?? throw new InvalidOperationException("No active sync data returned from server");
+            if (waits >= settings.MaxSyncWaitRetries)
+            {
+                throw new InvalidOperationException($"Aborting synchronization after {waits} OtherDeviceSyncing waits " +
+                    $"(limit {settings.MaxSyncWaitRetries}); another device held the sync lock too long");
+            }
+            double left = (DateTimeOffset.FromUnixTimeSeconds(active.DeadlineUnix) - DateTimeOffset.UtcNow).TotalMilliseconds;
+            int wait = (int)Math.Clamp(left, MinSyncDeadlineMs, MaxSyncDeadlineMs);
+            await Task.Delay(wait, token);
+            (waits, waitedMs, other) = (waits + 1, waitedMs + wait, active.SyncingInstallationId);
+        }
+    }
+
+    async Task<SynchronizeResult> SynchronizeRpcWithRetryAsync(CancellationToken token)
+    {
+        BackOff backOff = new(settings.MaxSyncRetries, settings.SyncRetryBaseDelayMs, settings.SyncRetryMaxDelayMs);
+        while (true)
+        {
+            try { return await Client.SynchronizeAsync(InstallationId, token); }
+            catch (Exception exception) when (StorageService.IsFailure(exception))
+            {
+                if (!backOff.TryDelay(out Task? delay, out int delayMs, token))
+                {
+                    if (backOff.RetryCount > 0) Log.Error($"Maximum sync retry attempts ({backOff.MaxRetries}) reached, giving up");
+                    throw;
+                }
+                Log.Warn($"Sync RPC failed: {exception.Message}. Retrying (attempt {backOff.RetryCount}/{backOff.MaxRetries}) after {delayMs}ms back-off");
+                await WaitForRetryAsync(delay!, settings.SyncRetryMaxDelayMs, "Sync", token);
+            }
+        }
+    }
+
+    /// <summary>Gives the keys that came to an end.</summary>
+    async Task<HashSet<string>> ResolveAndApplySyncConflictsAsync(
+        Dictionary<string, SyncedStorageObject> held, Dictionary<string, OverrideObject> imposed, CancellationToken token)
+    {
+        ConflictResolution resolution = await ResolveConflictAsync(held, 0, token) ?? ConflictResolution.UseLocal;
+        return await SettleAllAsync(All(resolution, held, imposed), token);
+    }
+
+    /// <summary>The master has all records, but one file may be gone: the backend's copy comes before anything is laid over it.</summary>
+    async Task<HashSet<string>> ApplyServerOverridesAsync(Dictionary<string, OverrideObject> imposed, CancellationToken token)
+    {
+        List<string> missing = [];
+        foreach (StorageObjectDefinition definition in types.Synced.Where(definition => imposed.ContainsKey(definition.Key)))
+            if (string.IsNullOrWhiteSpace(await GetLocalJsonAsync(definition, token))) missing.Add(definition.Key);
+        Dictionary<string, SyncedStorageObject> held = missing.Count == 0 ? [] : (await Client.GetObjectsAsync(missing, token)).Objects;
+        return await SettleAllAsync(All(ConflictResolution.UseLocal, held, imposed), token);
+    }
+
+    /// <summary>One answer for all records. Null when the backend holds nothing that this device hasn't had in hand: then there is nobody to ask.</summary>
+    async Task<ConflictResolution?> ResolveConflictAsync(Dictionary<string, SyncedStorageObject> held, int retryIndex, CancellationToken token)
+    {
+        string?[] texts = await Task.WhenAll(types.Synced.Select(definition => GetLocalJsonAsync(definition, token)).ToArray());
+        Meeting[] meetings = await Task.Run(() => types.Synced
+            .Select((definition, i) => Meet(definition, texts[i], held.GetValueOrDefault(definition.Key), retryIndex))
+            .Where(static meeting => meeting.Local != null).ToArray(), token);
+        if (!Array.Exists(meetings, static meeting => meeting.IsNews)) return null;
+        ConflictInfo[] conflicts = [.. meetings.Select(meeting => new ConflictInfo
+        {
+            Key = meeting.Key,
+            LocalObject = meeting.Local,
+            // What the backend has never held is there as on the first day.
+            RemoteObject = meeting.Remote ?? StorageTypes.NewDefault(meeting.Local!.GetType()),
+            LocalSequence = meeting.Local!.Sequence,
+            RemoteSequence = meeting.Remote?.Sequence ?? 1,
+            RemoteUpdatedAtUnix = held.GetValueOrDefault(meeting.Key)?.UpdatedAtUnix ?? 0,
+        })];
+        _conflictResolverInstance ??= registry.ConflictResolver;
+        ConflictResolution resolution = _conflictResolverInstance == null ? ConflictResolution.UseRemote : await _conflictResolverInstance.Resolve(conflicts, token);
+        foreach (Meeting meeting in meetings.Where(static meeting => meeting.IsNews)) trackers.NotifyConflictResolved(meeting.Key, resolution, retryIndex);
+        return resolution;
+    }
+
+    /// <param name="Local">Null when there is none that can be read, as for the backend's.</param>
+    /// <param name="IsNews">The backend's isn't what this device has, nor what it had when they last agreed.</param>
+    sealed record Meeting(string Key, IStorageObject? Local, IStorageObject? Remote, bool IsNews);
+
+    Meeting Meet(StorageObjectDefinition definition, string? localJson, SyncedStorageObject? held, int retryIndex)
+    {
+        (IStorageObject? local, IStorageObject? remote) = (KeySettlement.Read(definition, localJson), KeySettlement.Read(definition, held));
+        Meeting known = new(definition.Key, local, remote, false);
+        if (local == null || remote == null) return known;
+        if (remote.Sequence < local.Sequence)
+        {
+            Log.Info($"Remote object for {definition.Key} is older than local (Remote: {remote.Sequence}, Local: {local.Sequence}). Ignoring remote.");
+            return known;
+        }
+        string? hash = CanonicalJson.ComputeAncestorHash(remote);
+        string? reason = hash == new RecordText(local).ContentHash ? "ContentIdentical" : hash == local.AncestorHash ? "RemoteUnchangedSinceAncestor" : null;
+        if (reason != null) trackers.NotifyConflictAutoResolved(definition.Key, reason, retryIndex);
+        return known with { IsNews = reason == null };
+    }
+
+    /// <summary>All synchronised records, also those of which one side has nothing: where the backend's game comes, they are as on the first day.</summary>
+    List<KeySettlement> All(ConflictResolution resolution, Dictionary<string, SyncedStorageObject> held, Dictionary<string, OverrideObject> imposed)
+    {
+        bool keepsLocal = resolution == ConflictResolution.UseLocal;
+        List<KeySettlement> all = [.. types.Synced.Select(definition => new KeySettlement(
+            definition, keepsLocal, held.GetValueOrDefault(definition.Key) ?? (keepsLocal ? null : FirstDay(definition)), imposed.GetValueOrDefault(definition.Key)))];
+        foreach ((string key, OverrideObject one) in imposed)
+        {
+            if (!types.TryGetDefinitionByKey(key, out StorageObjectDefinition definition)) Log.Info("Skipping server override for unknown key " + key);
+            else if (definition.LocalOnly) all.Add(new(definition, true, null, one));
+        }
+        return all;
+    }
+
+    static SyncedStorageObject FirstDay(StorageObjectDefinition definition) =>
+        new() { Key = definition.Key, Data = SyncedStorageSerializer.SerializeForRemote(StorageTypes.NewDefault(definition.Type)) };
+
+    /// <param name="Key">What is to become of the record.</param>
+    /// <param name="From">The text that it was made from.</param>
+    /// <param name="Result">What the file holds now.</param>
+    sealed record Settled(KeySettlement Key, string? From, IStorageObject Result);
+
+    /// <summary>First the files, then the objects that the game holds, all of them in one moment. Gives the keys that came to an end; others are as they were.</summary>
+    async Task<HashSet<string>> SettleAllAsync(IEnumerable<KeySettlement> keys, CancellationToken token)
+    {
+        Settled[] all = [.. (await Task.WhenAll(keys.Select(key => SettleAsync(key, token)).ToArray())).OfType<Settled>()];
+        await Task.Run(() => files.WriteAsync([.. all.Select(static settled => (settled.Key.Definition, new RecordText(settled.Result)))]), token);
+        foreach (Settled settled in all) await RefreshObjectCacheAsync(settled);
+        return [.. all.Select(static settled => settled.Key.Definition.Key)];
+    }
+
+    async Task<Settled?> SettleAsync(KeySettlement key, CancellationToken token)
+    {
+        StorageObjectDefinition definition = key.Definition;
+        try
+        {
+            string? from = await GetLocalJsonAsync(definition, token);
+            // What is imposed on a record that nobody has played yet belongs on top of its first-play values.
+            if (from == null && key is { Remote: null, Override: not null })
+                from = SyncedStorageSerializer.SerializeForLocal(StorageTypes.NewDefault(definition.Type));
+            return await Task.Run(() => key.Settle(from) is { } result ? new Settled(key, from, result) : null, token);
+        }
+        catch (Exception exception) when (StorageService.IsFailure(exception))
+        {
+            Log.Exception(exception, "Failed to apply remote changes for " + definition.Key);
+            return null;
+        }
+    }
+
+    /// <summary>Everybody who holds the object sees the new content. What the game has changed since is settled again: it must not be undone.</summary>
+    async Task RefreshObjectCacheAsync(Settled settled)
+    {
+        StorageObjectDefinition definition = settled.Key.Definition;
+        try
+        {
+            if (await live.FindAsync(definition.Type) is { } obj)
+            {
+                string now = SyncedStorageSerializer.SerializeForLocal(obj);
+                IStorageObject? fresh = now == settled.From ? settled.Result : settled.Key.Settle(now);
+                if (fresh != null) Refresh(obj, fresh);
+            }
+            else if (settled.Key.Override?.Data is { } imposed) _imposed[definition.Type] = imposed;
+            if (!settled.Key.KeepsLocal) live.ClearDirty(definition.Type);
+        }
+        catch (Exception exception) when (StorageService.IsFailure(exception)) { Log.Exception(exception, "Failed to update cached object for " + definition.Key); }
+    }
+
+    /// <summary>Where the content is the same, the lists and maps in it stay the ones that the game has in hand.</summary>
+    static void Refresh(IStorageObject live, IStorageObject fresh)
+    {
+        (live.Sequence, live.AncestorHash) = (fresh.Sequence, fresh.AncestorHash);
+        if (SyncedStorageSerializer.SerializeForLocal(live) == SyncedStorageSerializer.SerializeForLocal(fresh)) return;
+        SyncedStorageSerializer.RefreshCachedInstance(live, fresh);
+    }
+
+    /// <summary>As the game has it, else as the running save has left it, else as it lies in its file. Null when there is nothing that can be read.</summary>
+    async Task<string?> GetLocalJsonAsync(StorageObjectDefinition definition, CancellationToken token)
+    {
+        if (await live.FindAsync(definition.Type) is { } obj) return SyncedStorageSerializer.SerializeForLocal(obj);
+        if (files.Recall(definition.Key) is { } record) return record.LocalJson;
+        try { return await Task.Run(() => files.ReadAsync(definition.Key, token), token); }
+        catch (InvalidDataException damaged)
+        {
+            Log.Warn($"The file of {definition.Key} is damaged: {damaged.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>Sends what this device has of each record. What it doesn't have stays as it is at the backend.</summary>
+    async Task<CompleteSyncResult> CompleteSynchronizationAsync(IEnumerable<OverrideObject> applied, CancellationToken token)
+    {
+        RecordText?[] records = await Task.Run(() => Task.WhenAll(types.Synced.Select(definition => PrepareAsync(definition, token))), token);
+        CompleteSyncResult result = await Client.CompleteSyncAsync(
+            InstallationId, applied.ToDictionary(static imposed => imposed.Key, static imposed => imposed.Token),
+            types.Synced.Zip(records).Where(static pair => pair.Second != null)
+                .Select(static pair => new SyncedStorageObject { Key = pair.First.Key, Sequence = pair.Second!.Sequence, Data = pair.Second.RemoteJson }), token);
+        if (result.Status != CompleteSyncStatus.Success)
+        {
+            Log.Warn("Complete sync failed with status: " + result.Status);
+            return result;
+        }
+        List<(IStorageObject, string)> news = [];
+        foreach (RecordText record in records.OfType<RecordText>().Where(static record => !record.IsUnchangedSinceAncestor))
+            news.Add((await live.FindAsync(record.Type) ?? (IStorageObject)SyncedStorageSerializer.Deserialize(record.Type, record.LocalJson)!, record.ContentHash));
+        await AgreeAsync(news);
+        return result;
+    }
+
+    /// <summary>Null for a record that isn't on this device.</summary>
+    async Task<RecordText?> PrepareAsync(StorageObjectDefinition definition, CancellationToken token)
+    {
+        try
+        {
+            RecordText? record = files.Recall(definition.Key);
+            if (record == null && KeySettlement.Read(definition, await files.ReadAsync(definition.Key, token)) is { } stored)
+                files.Remember(definition.Key, record = new(stored));
+            // The main thread needs it next.
+            _ = record?.IsUnchangedSinceAncestor;
+            return record;
+        }
+        catch (Exception exception) when (StorageService.IsFailure(exception))
+        {
+            Log.Exception(exception, "Failed to prepare object for sync: " + definition.Key);
+            return null;
+        }
+    }
+}

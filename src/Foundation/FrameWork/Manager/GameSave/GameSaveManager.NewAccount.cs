@@ -1,0 +1,33 @@
+using Quelto.Norvek.Storage;
+
+namespace FrameWork;
+
+// The server may sign the device in to a new account although the player has done nothing: somebody has deleted his own, or the server has lost it. It can't
+// tell which, so only the player can say whether his progress comes along.
+public sealed partial class GameSaveManager
+{
+    /// <summary>The player has to be asked. Until he answers he plays on, and nothing of it leaves the device.</summary>
+    public bool HasNewAccount => _pendingCloudMerge != null && !_inBattle;
+
+    /// <summary>His progress is the new account's from now on, or he begins anew there, and the old account's saves stay where they are.</summary>
+    public void EnterNewAccount(bool takesProgress)
+    {
+        if (_pendingCloudMerge is not { } account) return;
+        string userId = account.AuthedUserId;
+        if (takesProgress)
+        {
+            WriteAll();
+            LocalSaveService.MigrateUserDir(currentUserId, userId);
+            currentUserId = userId;
+        }
+        else playedHere = -1;
+        SwitchLocalUser(userId);
+        // What the old account's server has counted means nothing to this one.
+        foreach (IStorageObject record in dataByTypes.Values.Where(static record => !record.IsDefault)) (record.Sequence, record.AncestorHash) = (2, null);
+        Merge(account.CloudData, userId);
+    }
+
+    /// <summary>Whoever signs out or goes over to another account finds one that has been played.</summary>
+    bool IsUnexpected(Dictionary<Type, IStorageObject> cloud, string userId) =>
+        currentUserId != "" && currentUserId != userId && !UsedDefaults && IsUntouched(cloud) && !LocalSaveService.HasLocalData(userId);
+}

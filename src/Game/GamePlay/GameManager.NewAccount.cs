@@ -1,0 +1,34 @@
+using GamePlay.Panel;
+
+namespace GamePlay;
+
+// The server no longer knows the player's account.
+public sealed partial class GameManager
+{
+    /// <summary>Asks him when he is in the lobby.</summary>
+    /// <param name="pull">Of the game that the question is about.</param>
+    static async Task AskInLobby(int pull)
+    {
+        while (!UIManager.Instance.IsPanelOpen<UIMain>() || UIManager.Instance.IsPanelOpen<UIMessageBox>())
+        {
+            await MainThread.Delay(1);
+            if (pull != backgroundPull) return;
+        }
+        AskAboutNewAccount();
+    }
+
+    /// <summary>Who closes the question plays on as he is, and is asked again at the next start.</summary>
+    internal static void AskAboutNewAccount() => UIMessageBox.Open(new()
+    {
+        title = Utils.GetLanguage("LoginDesc7"),
+        content = Utils.GetLanguage("LoginDesc8"),
+        btnNameList = ["btn_no", "btn_yes"],
+        btnDesList = [Utils.GetLanguage("LoginDesc9"), Utils.GetLanguage("LoginDesc10")],
+        showBtnClose = true,
+        callback = static button =>
+        {
+            UIManager.Instance.ClosePanel<UIMessageBox>();
+            if (button != "btn_close") GameSaveManager.Instance.EnterNewAccount(button == "btn_yes");
+        },
+    });
+}
