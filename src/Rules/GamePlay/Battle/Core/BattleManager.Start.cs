@@ -121,7 +121,6 @@ public sealed partial class BattleManager
         // Modules may add others on the way.
         IBattleModule[] all = [.. modules, .. addModules];
         foreach (IBattleModule module in all) module.PreLoadEnd();
-        units.FillHeroes();
         MessageCenter.Broadcast(MessageConst.BattleInited, MessageCenter.NoArgs);
     }
 

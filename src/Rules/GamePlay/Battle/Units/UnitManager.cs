@@ -90,13 +90,6 @@ public sealed partial class UnitManager : IBattleModule
             if (unit.Id == unitId) unit.GetChar()?.ReCalcBaseProperty();
     }
 
-    /// <summary>Heroes begin whole, with all the health that their things, their pets and their rank have given them on the way in.</summary>
-    public void FillHeroes()
-    {
-        foreach (UnitState unit in addUnits)
-            if (unit is PlayerCharState hero) hero.RestProp(1);
-    }
-
     public void RefreshBattleSpeed()
     {
         foreach (UnitState unit in units.Values)

@@ -44,7 +44,6 @@ public sealed partial class PlayerCharState : CharState
         base.Init(id, data, arg);
         bagState = new PlayerBagState();
         bagState.Init(this);
-        RestProp(1);
         IsMain = true;
         layer = camp == (int)Camp.Player ? EBattleLayer.Player : EBattleLayer.Enemy1;
         StateMachine!.AddNode<PlayerCharState_Born>();
@@ -231,14 +230,15 @@ public sealed partial class PlayerCharState : CharState
         base.OnRelease();
     }
 
-    /// <summary>The battle must know him by now: what he learns may ask for him, and changes his numbers.</summary>
+    /// <summary>The battle must know him by now: what he learns may ask for him, and changes his numbers. He begins with all the health that it gives.</summary>
     void LearnOwnThings()
     {
         unitLearn = new();
         unitLearn.Init(this);
         unitLearn.OnPlayerInited();
-        if (!BattleManager.data.DebugMap) return;
-        foreach (int card in BattleManager.data.chapterConfig.DebugLearn) Learn(card, true);
+        if (BattleManager.data.DebugMap)
+            foreach (int card in BattleManager.data.chapterConfig.DebugLearn) Learn(card, true);
+        RestProp(1);
     }
 
     /// <summary>Shows him on the ladder as high as he is.</summary>
