@@ -39,17 +39,36 @@ public sealed class RobotTests : IDisposable
         Assert.True(range.Host.RunUntil(() => Robots is [var first, ..] && first.curState == EUnitState.Idle && Distance(first, Hero) < 1.5f, 10));
     }
 
+    /// <summary>In a fight and beside the hero.</summary>
     [Fact]
-    public void Those_who_come_together_stand_side_by_side()
+    public void One_can_count_them()
     {
-        List<float> places = [];
-        for (int i = 0; i < 4; i++)
+        Hero.Learn(802, true);
+        EnemyCharState enemy = range.Place(2004, 5);
+        UnitWorld.Disarm(enemy);
+        Assert.True(range.Host.RunUntil(() => Robots.Count == 3, 5));
+        range.Host.Run(4);
+        AssertApart(Robots);
+        enemy.Kill();
+        range.Host.Run(3);
+        Assert.Equal(3, Robots.Count);
+        AssertApart([.. Robots, Hero]);
+
+        static void AssertApart(IEnumerable<CharState> units)
         {
-            RobotCharState robot = Call();
-            robot.SetSummonIndex(i, 4);
-            places.Add(MathF.Round(robot.GetPosition().X - Hero.GetPosition().X, 2));
+            float[] places = [.. units.Select(static unit => unit.GetPosition().X).Order()];
+            for (int i = 1; i < places.Length; i++) Assert.True(places[i] - places[i - 1] > 0.2f, string.Join(" ", places));
         }
-        Assert.Equal([0, 0, 0.6f, -0.6f], places);
+    }
+
+    [Fact]
+    public void Those_called_on_a_ladder_hold_on_to_it()
+    {
+        Hero.SetPosition(new(30.72f, 2));
+        range.Host.Frame();
+        Assert.True(Hero.IsOnLadder());
+        RobotCharState robot = Call();
+        Assert.Equal("climb", robot.spineAnim!.Current(0)!.AnimationName);
     }
 
     [Fact]

@@ -9,9 +9,6 @@ public sealed partial class RobotCharState : HelperCharState
 {
     public const string SM_KEY_TO_POS = "SM_KEY_TO_POS", SM_KEY_BORN_POS = "SM_KEY_BORN_POS";
 
-    /// <summary>Between robots that come together, and how far those who come on a ladder may miss its middle.</summary>
-    const float Spacing = 0.6f, LadderRoom = 0.16f;
-
     /// <summary>It explodes when it dies.</summary>
     public bool IsDeadBomb;
 
@@ -51,15 +48,6 @@ public sealed partial class RobotCharState : HelperCharState
     {
         StartIdle();
         CheckSoon();
-    }
-
-    /// <summary>The first two stand where they came, the others beside them, to the right and to the left in turn, where there is room.</summary>
-    public override void SetSummonIndex(int index, int allCount)
-    {
-        float left = player is { } hero && hero.IsOnLadder() ? Dice.Play.Float(-LadderRoom, LadderRoom) : (index % 2 == 1 ? 1 : -1) * (index / 2) * Spacing;
-        Vector2 place = GetPosition();
-        SetPosition(place - new Vector2(left, 0));
-        if (GetTileDir() == null) SetPosition(place);
     }
 
     public override void OnSkillTriggerEnd(SkillObj skill)
@@ -113,15 +101,18 @@ public sealed partial class RobotCharState : HelperCharState
         }
         if (target is not { dead: false } known || !IsWayFree(known.GetPosition())) target = mainSkill.target = FindTarget();
         if (target is { dead: false } prey) Hunt(prey.GetPosition());
-        else if (player is { } hero) KeepNear(hero.GetPosition());
+        else if (player is { } hero) Follow(Beside(hero.GetPosition()));
         else StartIdle();
     }
 
+    /// <summary>It takes its place first, and then fires as often as it can.</summary>
     void Hunt(Vector2 prey)
     {
-        if (Vector2.Distance(GetPosition(), prey) > mainSkill.Data.AtkRange)
+        Vector2 spot = Before(prey);
+        bool isOff = MathF.Abs(spot.X - GetPosition().X) > Step;
+        if (Vector2.Distance(GetPosition(), prey) > mainSkill.Data.AtkRange || isOff && (curState == EUnitState.Move || !mainSkill.IsCdFinish))
         {
-            StartMove(prey);
+            StartMove(spot);
         }
         else if (mainSkill.IsCdFinish)
         {
@@ -130,13 +121,14 @@ public sealed partial class RobotCharState : HelperCharState
         }
         else
         {
-            KeepNear(prey);
+            StartIdle();
         }
     }
 
-    void KeepNear(Vector2 place)
+    /// <summary>Once on its way it goes as far as its place.</summary>
+    void Follow(Vector2 spot)
     {
-        if (Vector2.Distance(GetPosition(), place) > mainSkill.Data.NearRange) StartMove(place);
+        if (curState == EUnitState.Move || Vector2.Distance(GetPosition(), spot) > mainSkill.Data.NearRange) StartMove(spot);
         else StartIdle();
     }
 }

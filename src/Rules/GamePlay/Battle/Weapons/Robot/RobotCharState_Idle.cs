@@ -11,6 +11,7 @@ public sealed class RobotCharState_Idle : IStateNode
 
     public void OnEnter()
     {
-        if (!robot.IsOnLadder()) robot.SetSpineAnim(0, "idle", true);
+        if (robot.IsOnLadder()) robot.ShowStep(Vector2.UnitY, "idle");
+        else robot.SetSpineAnim(0, "idle", true);
     }
 }

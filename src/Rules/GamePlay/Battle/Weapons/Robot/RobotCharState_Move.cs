@@ -2,7 +2,7 @@ using FrameWork.StateMachine;
 
 namespace GamePlay.Battle;
 
-/// <summary>A robot goes by road and ladder. With each decision it looks for the way anew; at its end it stands until the next one.</summary>
+/// <summary>A robot goes by road and ladder. With each decision it looks for the way anew; at its end it stands.</summary>
 public sealed class RobotCharState_Move : IStateNode
 {
     const string Run = "run";
@@ -26,7 +26,12 @@ public sealed class RobotCharState_Move : IStateNode
 
     public void OnUpdate(float deltaTime)
     {
-        if (path.IsOver || !robot.controlState.canMove) return;
+        if (!robot.controlState.canMove) return;
+        if (path.IsOver)
+        {
+            robot.StartIdle();
+            return;
+        }
         robot.SetPosition(path.Step(robot.GetPosition(), robot.RealSpeed * deltaTime, out Vector2 dir));
         robot.ShowStep(dir, Run);
         if (MathF.Abs(dir.X) > Upright) robot.SetFaceSide(dir.X > 0 ? EFaceSide.Right : EFaceSide.Left);

@@ -1,0 +1,49 @@
+namespace GamePlay.Battle;
+
+// Where a robot stands among the others of its hero: one should see how many there are.
+public sealed partial class RobotCharState
+{
+    /// <summary>Between neighbours beside their hero and before an enemy, and how far those who come on a ladder may miss its middle.</summary>
+    const float Spacing = 0.6f, FightSpacing = 0.45f, LadderRoom = 0.16f;
+
+    /// <summary>So many stand one behind the other in a fight: a further one wouldn't reach its enemy.</summary>
+    const int Ranks = 4;
+
+    /// <summary>In a fight nobody takes a step for less.</summary>
+    const float Step = 0.2f;
+
+    /// <summary>Somebody's feet may be so far above the floor on which he counts as standing.</summary>
+    const float SameFloor = 0.5f;
+
+    /// <summary>The first one that no other robot of the hero had when it came. They come one at a time, and from several skills.</summary>
+    int place;
+
+    public override void SetSummonIndex(int index, int allCount)
+    {
+        for (place = 0; IsTaken(place); place++) { }
+        Vector2 spot = player is { } hero && hero.IsOnLadder() ? GetPosition() + new Vector2(Dice.Play.Float(-LadderRoom, LadderRoom), 0) : Beside(GetPosition());
+        if (IsWayFree(spot)) SetPosition(spot);
+    }
+
+    bool IsTaken(int place)
+    {
+        foreach (SkillObj skill in player?.skills ?? [])
+            foreach (UnitState unit in skill.summoner?.summonCharList ?? [])
+                if (unit is RobotCharState { dead: false } other && other != this && other.place == place) return true;
+        return false;
+    }
+
+    /// <summary>Its place beside the hero: to his right and to his left in turn.</summary>
+    Vector2 Beside(Vector2 hero) => OnFloor(hero, (place % 2 == 0 ? 1 : -1) * (place / 2 + 1) * Spacing);
+
+    /// <summary>Its place before an enemy, on the side from which it has come.</summary>
+    Vector2 Before(Vector2 prey)
+    {
+        float arm = mainSkill.Data.NearRange + (place % Ranks - 1) * FightSpacing;
+        return OnFloor(prey, GetPosition().X < prey.X ? -arm : arm);
+    }
+
+    /// <summary>So far beside somebody, or where he is himself if his floor ends before.</summary>
+    static Vector2 OnFloor(Vector2 middle, float way) =>
+        MapObj.FindGround(middle + new Vector2(way, 0), out Vector2 ground) && middle.Y - ground.Y < SameFloor ? ground : middle;
+}
