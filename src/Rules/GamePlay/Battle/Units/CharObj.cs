@@ -11,6 +11,7 @@ namespace GamePlay.Battle;
 public sealed class CharObj : Component
 {
     Vector2 originOffset, originShadowPos;
+    bool hasShadow;
 
     public SpineInternalSkinSwapper? swapper;
     public InvincibleBlinkEffect? blinkEffect;
@@ -68,7 +69,8 @@ public sealed class CharObj : Component
         if (rim != null) rim.Alpha = alpha;
     }
 
-    public void SetShadowActive(bool active) => transShadow?.SetActive(active);
+    /// <summary>Whoever flies has no shadow: his template switches it off.</summary>
+    public void SetShadowActive(bool active) => transShadow?.SetActive(active && hasShadow);
 
     /// <summary>Makes the body as new for the next character.</summary>
     public void Reset(CharState next)
@@ -106,6 +108,7 @@ public sealed class CharObj : Component
     {
         originOffset = offset;
         originShadowPos = transShadow?.LocalPosition ?? default;
+        hasShadow = transShadow is { IsOn: true };
         OriginColliderOffset = GetCollider()?.Offset ?? default;
     }
 }
