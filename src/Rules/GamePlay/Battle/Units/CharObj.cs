@@ -1,5 +1,6 @@
 using ConfigData;
 using Engine.Animation;
+using Engine.Drawing;
 using Engine.Paths;
 using Engine.Physics;
 using Engine.Skeletons;
@@ -10,6 +11,9 @@ namespace GamePlay.Battle;
 /// <summary>A character's body. It serves one character after the other.</summary>
 public sealed class CharObj : Component
 {
+    /// <summary>The light on the edge of all foes.</summary>
+    static readonly Color RivalColor = new(1, 0.61f, 0.8f);
+
     Vector2 originOffset, originShadowPos;
     bool hasShadow;
 
@@ -71,6 +75,14 @@ public sealed class CharObj : Component
 
     /// <summary>Whoever flies has no shadow: his template switches it off.</summary>
     public void SetShadowActive(bool active) => transShadow?.SetActive(active && hasShadow);
+
+    /// <summary>In a match all wear the same suits: the player alone has a white edge and ring.</summary>
+    public void SetRival(bool isRival)
+    {
+        Color color = isRival ? RivalColor : Color.White;
+        if (rim != null) rim.Color = color;
+        if (transShadow?.Get<SpriteRenderer>() is { } ring) ring.Color = color;
+    }
 
     /// <summary>Makes the body as new for the next character.</summary>
     public void Reset(CharState next)
