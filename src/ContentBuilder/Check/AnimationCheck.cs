@@ -36,8 +36,12 @@ static class AnimationCheck
             void Check(XElement part, string value, Vector2 own, Vector2 none)
             {
                 if (own == none) return;
-                foreach (XElement key in part.Elements("Key").Where(key => ValueText.Numbers(key.Attribute(value)?.Value ?? "") is [var x, ..] numbers && new Vector2(x, numbers[^1]) == own))
-                    problems.Add(file.Path, ((IXmlLineInfo)key).LineNumber, $"the {value} of '{part.Attribute("name")?.Value}' counts twice: {path} has it, too");
+                foreach (IXmlLineInfo key in part.Elements("Key").Where(key => ValueText.Numbers(key.Attribute(value)?.Value ?? "") is [var x, ..] numbers && new Vector2(x, numbers[^1]) == own))
+                {
+                    // Once is enough, however many templates are made of this one.
+                    if (!problems.All.Any(known => known.File == file.Path && known.Line == key.LineNumber))
+                        problems.Add(file.Path, key.LineNumber, $"the {value} of '{part.Attribute("name")?.Value}' counts twice: {path} has it, too");
+                }
             }
         }
     }

@@ -7,8 +7,8 @@ using Thing = ContentBuilder.Check.Building.Thing;
 namespace ContentBuilder.Check;
 
 /// <summary>
-/// The buildings: there is a way from where the hero lands to every room and every thing, the rooms leave no hole, all stands on a floor and clear of the walls,
-/// and what looks like a ladder or a door is one on the road map too.
+/// The buildings: the rooms leave no hole, there is a way from where the hero lands to every one and every thing, all stands on a floor
+/// and clear of the walls, and what looks like a ladder or a door is one on the road map too.
 /// </summary>
 sealed class SceneCheck
 {

@@ -138,7 +138,8 @@ sealed class FigureAlbum : IDisposable
         for (int row = 0; row < movements.Length; row++)
         {
             float floor = -cell.Y * (row + 1) + high * 0.15f - MathF.Min(bounds.Y, 0);
-            Fill(sheet, new(cell.X * Moments / 2, floor - 0.06f), new(cell.X * Moments, 0.12f), new(0.11f, 0.07f, 0.21f));
+            // Flyers have their middle where others have their feet.
+            if (bounds.Y > -0.5f) Fill(sheet, new(cell.X * Moments / 2, floor - 0.06f), new(cell.X * Moments, 0.12f), new(0.11f, 0.07f, 0.21f));
             Text label = new SceneObject("label", sheet) { LocalPosition = new(cell.X * Moments / 2, -cell.Y * row - 0.02f * camera.Size) }.Add<Text>();
             (label.Content, label.Size) = (row == 0 ? $"{name}: {movements[row]}" : movements[row], 1.6f * camera.Size);
             for (int moment = 0; moment < Moments; moment++)
