@@ -113,6 +113,19 @@ public sealed class AccountTests : IDisposable
         Assert.Equal((chapter, gold), Progress);
     }
 
+    [Fact]
+    public void A_push_that_a_sign_out_cuts_short_is_no_failure()
+    {
+        GameRun.MakePlayer(home.GameFolder, 3);
+        Play(home.GameFolder, 500, static game =>
+        {
+            Task push = GameSaveManager.Instance.FlushAllToCloud();
+            Assert.False(push.IsCompleted);
+            Task end = Quelto.Norvek.NorvekPackage.ApiService.LogoutAsync(false);
+            Assert.True(game.WaitFor(() => push.IsCompleted && end.IsCompleted));
+        });
+    }
+
     static (int, int) Progress => (ChapterManager.Instance.ChapterId, MoneyManager.Instance.GetMoneyNum(2));
 
     /// <summary>Gives the player's id.</summary>

@@ -19,8 +19,6 @@ public sealed class LiveClaimTests : IDisposable
 
     public void Dispose() => home.Dispose();
 
-    static (int Gold, int Gems) Purse => (MoneyManager.Instance.GetMoneyNum(MoneyType.Gold), MoneyManager.Instance.GetMoneyNum(MoneyType.Gem));
-
     /// <summary>The game is killed so many frames after each tap, and started again with a good line; or it goes on.</summary>
     [Theory]
     [InlineData(Trouble.None, 0)]
@@ -62,7 +60,7 @@ public sealed class LiveClaimTests : IDisposable
         using (GameRun game = OnlineGame.Start(home))
         {
             LivePage page = new(game);
-            expected = (Purse.Gold + 300, Purse.Gems + 50);
+            expected = (LivePage.Purse.Gold + 300, LivePage.Purse.Gems + 50);
             home.Faults.LoseAnswer("ClaimGifts");
             Assert.Equal("0 given, 1 without an answer yet", page.Press("Gifts", "Claim all"));
             game.Close();
@@ -72,7 +70,7 @@ public sealed class LiveClaimTests : IDisposable
             using GameRun game = OnlineGame.Start(home, device);
             _ = new LivePage(game);
             Assert.True(game.WaitFor(static () => MoneyManager.Instance.OpenClaims.Count == 0));
-            Assert.Equal(expected, Purse);
+            Assert.Equal(expected, LivePage.Purse);
             game.Close();
         }
     }
@@ -80,14 +78,14 @@ public sealed class LiveClaimTests : IDisposable
     void Collect((string Section, string Button)[] claims, Trouble trouble, int frames, bool isKilled, int gold, int gems, Action<LivePage> prepare)
     {
         GameRun.MakePlayer(home.GameFolder, 2);
-        string killed = home.GameFolder + "-killed";
+        string killed;
         (int Gold, int Gems) expected;
         using (Line line = new(home.Address))
         using (GameRun game = OnlineGame.Start(line.Address, home.GameFolder))
         {
             LivePage page = new(game);
             prepare(page);
-            expected = (Purse.Gold + gold, Purse.Gems + gems);
+            expected = (LivePage.Purse.Gold + gold, LivePage.Purse.Gems + gems);
             if (trouble == Trouble.NoServer) home.StopServer();
             if (trouble == Trouble.LostAnswers) LoseAnswers();
             line.IsSilent = trouble == Trouble.SilentLine;
@@ -96,13 +94,9 @@ public sealed class LiveClaimTests : IDisposable
                 // Whoever gets no answer at once taps again.
                 page.Tap(section, button);
                 page.Tap(section, button);
-                for (int frame = 0; frame < frames; frame++)
-                {
-                    Thread.Sleep(1);
-                    game.Host.Frame();
-                }
+                page.Rest(frames);
             }
-            Copy(home.GameFolder, killed);
+            killed = LivePage.Kill(home.GameFolder);
             if (trouble == Trouble.NoServer) home.StartServer();
             line.IsSilent = false;
             line.IsCut = true;
@@ -117,7 +111,7 @@ public sealed class LiveClaimTests : IDisposable
             // What is open comes by itself, sooner or later.
             Assert.True(game.WaitFor(static () => MoneyManager.Instance.OpenClaims.Count == 0));
             string[] answers = [.. claims.Concat(claims).Select(one => page.Press(one.Section, one.Button))];
-            Assert.Equal(expected, Purse);
+            Assert.Equal(expected, LivePage.Purse);
             // After a second at most the events' own records know of it, too.
             if (frames == 60) Assert.DoesNotContain("The player has it already.", answers);
         }
@@ -127,18 +121,5 @@ public sealed class LiveClaimTests : IDisposable
     {
         string[] calls = ["ClaimGifts", "DailyRewardClaim", "BattlePassSync", "LavaQuestSync", "StreakTournamentSync", "StreakTournamentClaimLeaderboardReward"];
         foreach (string call in calls) home.Faults.LoseAnswer(call);
-    }
-
-    /// <summary>What a killed game has left on the disk.</summary>
-    static void Copy(string from, string to)
-    {
-        LocalSaveService.Finish();
-        foreach (string file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories).Where(static file => Path.GetFileName(file) != "running.lock"))
-        {
-            string copy = Path.Combine(to, Path.GetRelativePath(from, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            try { File.Copy(file, copy); }
-            catch (FileNotFoundException) { } // It was only there while another one was written.
-        }
     }
 }

@@ -23,6 +23,23 @@ sealed class LivePage
         page.Prepare();
     }
 
+    public static (int Gold, int Gems) Purse => (MoneyManager.Instance.GetMoneyNum(MoneyType.Gold), MoneyManager.Instance.GetMoneyNum(MoneyType.Gem));
+
+    /// <summary>Gives a folder with what would be on the disk if the game were killed now.</summary>
+    public static string Kill(string folder)
+    {
+        LocalSaveService.Finish();
+        string rest = folder + "+";
+        foreach (string file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Where(static file => Path.GetFileName(file) != "running.lock"))
+        {
+            string copy = Path.Combine(rest, Path.GetRelativePath(folder, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            try { File.Copy(file, copy); }
+            catch (FileNotFoundException) { } // It was only there while another one was written.
+        }
+        return rest;
+    }
+
     /// <summary>What it says beside the button.</summary>
     public string Press(string section, string button)
     {
@@ -34,6 +51,15 @@ sealed class LivePage
     public void Press(string section, string button, int times)
     {
         for (int i = 0; i < times; i++) Press(section, button);
+    }
+
+    public void Rest(int frames)
+    {
+        for (; frames > 0; frames--)
+        {
+            Thread.Sleep(1);
+            game.Host.Frame();
+        }
     }
 
     /// <summary>Doesn't wait for an answer.</summary>

@@ -4,37 +4,41 @@ using System.Text.Json.Nodes;
 
 namespace Playthrough;
 
-/// <summary>Many people who play at the same time, each in a process of his own, and the table of how they fared.</summary>
+/// <summary>Many people who play at the same time, in processes of their own, and the table of how they fared.</summary>
 static class Crowd
 {
+    /// <summary>So many share a process, one after another: a new one has to compile the game first.</summary>
+    const int Group = 5;
+
     /// <summary>Prints the line of each battle as it ends, then the table. False when something went wrong in one of them.</summary>
-    /// <param name="args">What all of them are asked to do.</param>
-    /// <param name="players">Who plays which chapter, with which seed.</param>
-    /// <param name="cores">So many play at once.</param>
-    public static async Task<bool> Play(string[] args, List<Options> players, int cores)
+    public static async Task<bool> Play(string[] args, Options options)
     {
         List<JsonNode> reports = [];
-        int crashes = 0;
-        await Parallel.ForEachAsync(players, new ParallelOptions { MaxDegreeOfParallelism = cores }, async (player, _) =>
+        await Parallel.ForEachAsync(Split(options), new ParallelOptions { MaxDegreeOfParallelism = options.Cores }, async (group, _) =>
         {
-            string name = $"--chapter {player.Chapter} --seed {player.Seed}";
-            using Process game = Start([.. args, .. name.Split(' '), "--players", "1", "--cores", "0"]);
+            using Process game = Start([.. args, .. group.Split(' '), "--cores", "0"]);
             game.ErrorDataReceived += (_, line) =>
             {
-                if (line.Data != null) Console.Error.WriteLine($"{name}: {line.Data}");
+                if (line.Data != null) Console.Error.WriteLine($"{group}: {line.Data}");
             };
             game.BeginErrorReadLine();
-            int battles = 0;
             while (await game.StandardOutput.ReadLineAsync(CancellationToken.None) is { } line)
             {
                 Console.WriteLine(line);
                 lock (reports) reports.Add(JsonNode.Parse(line)!);
-                battles++;
             }
-            if (battles < player.Battles) Interlocked.Increment(ref crashes);
         });
-        Print(reports, crashes);
-        return crashes == 0 && reports.TrueForAll(static report => (int)report["errors"]! == 0);
+        int lost = (options.LastChapter - options.Chapter + 1) * options.Players * options.Battles - reports.Count;
+        Print(reports);
+        if (lost > 0) Console.WriteLine($"{lost} battles never came to an end");
+        return lost == 0 && reports.TrueForAll(static report => (int)report["errors"]! == 0);
+    }
+
+    static IEnumerable<string> Split(Options options)
+    {
+        for (int chapter = options.Chapter; chapter <= options.LastChapter; chapter++)
+            for (int first = 0; first < options.Players; first += Group)
+                yield return $"--chapter {chapter} --seed {options.Seed + first * options.Battles} --players {Math.Min(Group, options.Players - first)}";
     }
 
     static Process Start(string[] args)
@@ -45,7 +49,7 @@ static class Crowd
         return Process.Start(game)!;
     }
 
-    static void Print(List<JsonNode> reports, int crashes)
+    static void Print(List<JsonNode> reports)
     {
         Console.WriteLine();
         Console.WriteLine("chapter  won        home  saved  failed  timeout  seconds, won  lost   kills  stuck  errors  fell to");
@@ -60,6 +64,5 @@ static class Crowd
             int Sum(string column) => chapter.Sum(report => (int)report[column]!);
             double Mean(string column, bool isWon) => chapter.Where(report => (string?)report["result"] == "win" == isWon).Select(report => (double)report[column]!).DefaultIfEmpty().Average();
         }
-        if (crashes > 0) Console.WriteLine($"{crashes} never came to an end");
     }
 }

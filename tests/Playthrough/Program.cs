@@ -7,11 +7,12 @@ if (Options.Parse(args) is not { } options)
     return 2;
 }
 
-List<Options> players = [];
+if (options.Cores > 0) return await Crowd.Play(args, options) ? 0 : 1;
+
+int errors = 0;
 for (int chapter = options.Chapter; chapter <= options.LastChapter; chapter++)
-    for (int i = 0; i < options.Players; i++) players.Add(options with { Chapter = chapter, LastChapter = chapter, Seed = options.Seed + i * options.Battles });
-if (options.Cores > 0) return await Crowd.Play(args, players, options.Cores) ? 0 : 1;
-return players.Sum(Play) > 0 ? 1 : 0;
+    for (int player = 0; player < options.Players; player++) errors += Play(options with { Chapter = chapter, Seed = options.Seed + player * options.Battles });
+return errors > 0 ? 1 : 0;
 
 static int Play(Options options)
 {

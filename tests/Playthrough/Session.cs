@@ -34,7 +34,11 @@ sealed partial class Session : IDisposable
     {
         this.options = options;
         DateTime? today = options.Date;
-        if (options.HasPast) (dataFolder, today) = Heroes.Wake(options.Chapter, options.Seed);
+        if (options.HasPast)
+        {
+            (dataFolder, DateTime lived) = Heroes.Wake(options.Chapter, options.Seed);
+            today ??= lived;
+        }
         else dataFolder = options.Data ?? Directory.CreateTempSubdirectory("kestrune-play-").FullName;
         Settings settings = Settings.Load(options.Settings);
         Screen.Choose(settings.ScreenSize.Width, settings.ScreenSize.Height);
@@ -44,8 +48,7 @@ sealed partial class Session : IDisposable
         if (options.Language is { } language) (host as HeadlessHost)?.SetLanguage(language);
         Log.Written += OnLog;
         if (options.Sound != null) recorder = new(options.Sound);
-        Player.Whims.Seed(options.Seed);
-        BattleManager.FixedSeed = options.Seed;
+        Seed(options.Seed);
         Dice.Play.Seed(options.Seed);
         if (options.Tour || options.Match || options.Level > 1 || options.Weapon > 0) MessageCenter.Register(MessageConst.PanelOpen, PrepareOnce);
         GameStart.Begin(settings);
@@ -71,12 +74,11 @@ sealed partial class Session : IDisposable
     {
         errors = stuck = 0;
         long start = Stopwatch.GetTimestamp();
-        Player.Whims.Seed(seed);
-        BattleManager.FixedSeed = seed;
+        Seed(seed);
         Diary diary = new();
         Watch watch = new(ComplainOfStuck);
         Measure measure = new();
-        Player player = new(options.Data == null ? options.Chapter : int.MaxValue);
+        Player player = new(options.Data == null ? options.Chapter : int.MaxValue, isCareless: options.Careless);
         if (options.Match) await EnterMatch();
         double latest = Time.Elapsed + StartSeconds;
         while (BattleManager.Instance is not { inBattle: true })
@@ -99,7 +101,7 @@ sealed partial class Session : IDisposable
             latest = Time.Elapsed + StartSeconds;
         }
         player.Begin();
-        Player.Whims.Seed(seed);
+        Seed(seed);
         int chapter = BattleManager.Instance.data.ChapterId;
         // Screens hold the battle's own time: a player who is stuck in one must come to an end as well.
         latest = Time.Elapsed + options.Limit;
@@ -119,6 +121,12 @@ sealed partial class Session : IDisposable
         string result = BattleManager.Instance.inBattle && diary.Result != "win" ? "timeout" : diary.Result;
         return new(chapter, seed, result, Math.Round(diary.Seconds, 1), Math.Round(Stopwatch.GetElapsedTime(start).TotalSeconds, 1),
             diary.Kills, diary.Cards, diary.Loot, diary.Rides, diary.Jumps, diary.Vaults, diary.Missions, diary.MissionsDone, diary.Tutorial, stuck, errors, measure.Median, measure.P99, measure.BytesPerFrame, diary.Boss, diary.Balance, diary.Wounds);
+    }
+
+    static void Seed(int seed)
+    {
+        Player.Whims.Seed(seed);
+        BattleManager.FixedSeed = seed;
     }
 
     static void Tell(Measure measure)

@@ -27,6 +27,8 @@ static class Touches
         Array.Sort(keys, pairs, 0, count);
         Continue();
         for (int i = 0; i < lastCount; i++) Finish(ref lastPairs[i]);
+        // Or a battle that is over would be held until the next one.
+        Array.Clear(lastPairs, 0, lastCount);
         lastCount = 0;
         for (int i = 0; i < count; i++)
         {

@@ -61,13 +61,14 @@ public sealed class ContentUpdateTests : IDisposable
     }
 
     [Theory]
-    [InlineData("is away"), InlineData("answers without end"), InlineData("sends something else")]
-    public void A_content_server_that_fails_keeps_nobody_from_his_game(string trouble)
+    [InlineData("is away", "Failed to update static version"), InlineData("sends something else", "Failed to update static version")]
+    [InlineData("answers without end", "Failed to update patch manifest")]
+    public void A_content_server_that_fails_keeps_nobody_from_his_game(string trouble, string message)
     {
         if (trouble == "is away") server.Stop();
         this.trouble = trouble;
         using GameRun game = Start();
-        Assert.StartsWith("Failed to update static version", Read(game));
+        Assert.StartsWith(message, Read(game));
         Press("btn_skip");
         AssertPlays(game, "old");
     }
@@ -123,19 +124,39 @@ public sealed class ContentUpdateTests : IDisposable
             string kept = Directory.EnumerateFiles(Path.Combine(Data, "Content")).Single(static file => Path.GetExtension(file) == "");
             using FileStream file = File.Open(kept, FileMode.Open);
             if (damage == "cut off") file.SetLength(file.Length / 2);
-            file.Position = file.Length / 2;
-            file.Write([1, 2, 3]);
+            Spoil(file);
         }
+    }
+
+    [Theory]
+    [InlineData("DefaultPackage.sounds.bundle"), InlineData("DefaultPackage.manifest")]
+    public void What_came_with_the_game_and_is_damaged_is_fetched_as_well(string name)
+    {
+        // Without its list nobody knows what the others are.
+        int count = name.EndsWith(".bundle") ? 2 : Manifest.Read(Path.Combine(real, name)).Bundles.Count;
+        using (FileStream file = File.Open(Path.Combine(ShipOlder(), name), FileMode.Open)) Spoil(file);
+        using GameRun game = Start();
+        Assert.StartsWith($"Found update patch files, Total count {count} ", Read(game));
+        Confirm();
+        AssertPlays(game, Newest);
+    }
+
+    /// <summary>In the same length.</summary>
+    static void Spoil(FileStream file)
+    {
+        file.Position = file.Length / 2;
+        file.Write([1, 2, 3]);
     }
 
     [Fact]
     public void The_first_window_speaks_the_players_language()
     {
-        using (GameWorld world = new(Data)) LocalizationManager.SwitchLanguage(LanguageType.Japanese);
+        using (new GameWorld(Data)) Preferences.SetInt("CurrentLanguage", (int)LanguageType.Japanese);
         server.Stop();
         using GameRun game = Start();
         Assert.StartsWith("アップデートを確認できませんでした", Read(game));
-        Assert.Equal(["再試行", "更新せずに遊ぶ"], ((string[])["txt_ok", "txt_skip"]).Select(static text => Box!.FindBelow(text)!.Get<Text>()!.Content));
+        Assert.Equal("再試行", Box!.FindBelow("txt_ok")!.Get<Text>()!.Content);
+        Assert.Equal("更新せずに遊ぶ", Box!.FindBelow("txt_skip")!.Get<Text>()!.Content);
         List<Text> texts = [];
         Scenes.Find("PatchWindow")!.GetAllBelow(texts, alsoInactive: true);
         Assert.All(texts, static text => Assert.Equal("ja", text.Font.Language));
@@ -189,7 +210,11 @@ public sealed class ContentUpdateTests : IDisposable
     {
         byte[] noise = new byte[81920];
         noise.AsSpan().Fill((byte)'x');
-        try { while (true) await response.OutputStream.WriteAsync(noise); }
+        try
+        {
+            await response.OutputStream.WriteAsync("package 2 endless\n"u8.ToArray());
+            while (true) await response.OutputStream.WriteAsync(noise);
+        }
         catch (Exception exception) when (exception is HttpListenerException or IOException or ObjectDisposedException) { }
     }
 

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Security.Cryptography;
 using Boot;
 using FrameWork;
+using GamePlay.Manager;
 
 namespace Playthrough.Life;
 
@@ -56,8 +57,9 @@ static class Heroes
     static string FindHome()
     {
         Settings settings = Settings.Load();
+        Type[] rules = [typeof(GameSaveManager), typeof(MoneyManager), typeof(GameStart), typeof(Heroes)];
         using IncrementalHash world = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        foreach (string file in (string[])[.. Directory.GetFiles(settings.Content, "*data.bundle").Order(), typeof(GameStart).Assembly.Location, typeof(GameSaveManager).Assembly.Location, typeof(Heroes).Assembly.Location])
+        foreach (string file in Directory.GetFiles(settings.Content, "*data.bundle").Order().Concat(rules.Select(static type => type.Assembly.Location)))
             world.AppendData(File.ReadAllBytes(file));
         DirectoryInfo all = Directory.CreateDirectory(Path.Combine(settings.Content, "..", "heroes"));
         string home = Path.Combine(all.FullName, Convert.ToHexString(world.GetHashAndReset())[..16]);

@@ -4,95 +4,120 @@ using GamePlay.Battle;
 namespace Playthrough;
 
 /// <summary>
-/// What he does with his feet: stands while there is something to shoot at, backs off while he reloads or when somebody comes too near,
-/// breaks through where he would be cornered, and else sees to his errands.
+/// What he does with his feet: stands while there is something to shoot at, backs off while he reloads, breaks through where he would be
+/// cornered, and else sees to his errands. From all of that he steps aside when a hit would cost him more than the shots that he misses.
 /// </summary>
-sealed class Fighter
+/// <param name="isCareless">He never steps aside or back.</param>
+sealed class Fighter(bool isCareless = false)
 {
-    const float TooClose = 2;
-
     /// <summary>Nobody likes to reload with an enemy nearer than this.</summary>
-    const float Uneasy = 4;
+    const float Uneasy = 1.5f;
 
-    const float FarAway = 5;
+    const float TooClose = 2, FarAway = 5;
 
     /// <summary>A way that is shorter leads into a corner.</summary>
     const float Corner = 2.5f;
 
-    /// <summary>So near he slips past somebody who winds up for a charge.</summary>
-    const float Sidestep = 2;
+    const float BreakThrough = 1.3f;
 
-    /// <summary>Whoever runs doesn't turn on the spot.</summary>
-    const float Dodge = 0.4f, Dash = 0.6f, BreakThrough = 1.3f;
+    /// <summary>What it costs to stop shooting, and each second without shots, as a share of his health; and a second of walking where there is nothing to shoot at.</summary>
+    const float Break = 0.005f, Silence = 0.03f, Effort = 0.001f;
+
+    /// <summary>So far he looks along his way.</summary>
+    const float Stride = 0.3f;
+
+    static readonly float[] Steps = [0.15f, 0.3f, 0.45f, 0.6f, 0.8f, 1.2f, 1.8f];
 
     readonly Lookout lookout = new();
+    readonly Foresight foresight = new();
     readonly Errands errands = new();
     readonly Legs legs = new();
-    Vector2 dash;
-    float dashUntil;
+
+    /// <summary>Where he runs until he thinks again; null when his legs know the way. What he steps aside from comes first.</summary>
+    Vector2? run, aside;
+
+    bool canShoot;
+
+    /// <summary>The way back that he has chosen. Whoever breaks through a crowd doesn't turn round in it.</summary>
+    Vector2 retreat;
+    float retreatUntil;
 
     /// <summary>Thinks again about what to do.</summary>
     public void Decide(PlayerCharState hero)
     {
         float now = BattleManager.Instance.data.totalTime;
-        if (now < dashUntil && hero.IsOnLadder() == (dash.Y != 0)) return;
-        dash = Vector2.Zero;
+        run = null;
         lookout.Look(hero);
+        if (now >= retreatUntil || hero.IsOnLadder() != (retreat.Y != 0)) retreat = Vector2.Zero;
         SkillObj? gun = hero.skills.Count > 0 ? hero.skills[0] : null;
         bool isLoaded = gun != null && (gun.isFire || gun.IsCdFinish);
-        bool canShoot = isLoaded && BattleManager.Instance.units.FindFirstTarget(gun) != null;
+        canShoot = isLoaded && BattleManager.Instance.units.FindFirstTarget(gun!) != null;
         if (hero.IsOnLadder())
         {
-            Climb(hero, now);
+            errands.Follow(hero, legs);
+            if (!isCareless && retreat == Vector2.Zero) Climb(legs.Step(hero).Y, now);
+            if (retreat != Vector2.Zero) run = retreat;
             return;
         }
-        if (lookout.Charger is { } charger)
-        {
-            float way = charger.GetPosition().X - hero.GetPosition().X;
-            // Behind his back is the safest place, for whoever gets there before he sets out.
-            bool isPassable = MathF.Abs(way) < Sidestep && (charger is Boss6CharState || charger.spineAnim!.Current(0)!.AnimationName == "setout");
-            Run(isPassable ? MathF.Sign(way) : -MathF.Sign(way), now + Dodge);
-            return;
-        }
-        if (lookout.Burst is { } burst)
-        {
-            bool toLeft = lookout.Left.Run > 1 && (hero.GetPosition().X < burst || lookout.Right.Run < 1);
-            Run(toLeft ? -1 : 1, now + Dodge);
-            return;
-        }
-        if (lookout.Nearest < (isLoaded ? TooClose : Uneasy) && Flee(now)) return;
-        if (canShoot && !(errands.IsOnTheWayHome && lookout.Nearest > FarAway)) legs.Stop();
-        else errands.Follow(hero, legs);
+        if (!isCareless && retreat == Vector2.Zero && !isLoaded && lookout.Nearest < Uneasy) Flee(now);
+        if (retreat != Vector2.Zero) run = retreat;
+        if (run == null && canShoot && !(errands.IsOnTheWayHome && lookout.Nearest > FarAway)) legs.Stop();
+        else if (run == null) errands.Follow(hero, legs);
     }
 
     /// <summary>Where to push the stick in this frame.</summary>
-    public Vector2 Step(PlayerCharState hero) => dash != Vector2.Zero ? dash : legs.Step(hero);
+    public Vector2 Step(PlayerCharState hero) => aside ?? run ?? legs.Step(hero);
 
-    /// <summary>On a ladder there is only forwards and back.</summary>
-    void Climb(PlayerCharState hero, float now)
+    /// <summary>Compares what he is about to do with standing still, and with running to either side for a moment.</summary>
+    public void Watch(PlayerCharState hero)
     {
-        errands.Follow(hero, legs);
-        float side = legs.Step(hero).Y;
-        if (side >= 0 && lookout.Above < TooClose && lookout.Below > TooClose) Run(-Vector2.UnitY, now + BreakThrough);
-        else if (side <= 0 && lookout.Below < TooClose && lookout.Above > TooClose) Run(Vector2.UnitY, now + BreakThrough);
+        aside = null;
+        if (isCareless || hero.IsOnLadder()) return;
+        foresight.Look(hero);
+        int wish = MathF.Sign(Step(hero).X);
+        float stride = wish == 0 ? 0 : Stride, best = Cost(wish, stride);
+        // Most of the time nothing threatens him there.
+        if (Harm(wish, stride) == 0) return;
+        int side = wish;
+        Try(0, 0);
+        foreach (float seconds in Steps)
+        {
+            Try(-1, seconds);
+            Try(1, seconds);
+        }
+        if (side != wish) aside = new(side, 0);
+
+        void Try(int way, float seconds)
+        {
+            float cost = Cost(way, seconds);
+            if (cost < best) (best, side) = (cost, way);
+        }
+
+        float Harm(int way, float seconds) => foresight.Harm(way, seconds, hero.RealSpeed, way < 0 ? lookout.Left.Run : lookout.Right.Run);
+        float Cost(int way, float seconds) => Harm(way, seconds) + (canShoot && way != 0 ? Break + seconds * Silence : seconds * Effort);
     }
 
-    /// <summary>To the side with more room; through the smaller crowd where he is surrounded. False when there is nowhere to go.</summary>
-    bool Flee(float now)
+    /// <summary>On a ladder there is only forwards and back.</summary>
+    void Climb(float side, float now)
+    {
+        if (side >= 0 && lookout.Above < TooClose && lookout.Below > TooClose) Retreat(-Vector2.UnitY, now + BreakThrough);
+        else if (side <= 0 && lookout.Below < TooClose && lookout.Above > TooClose) Retreat(Vector2.UnitY, now + BreakThrough);
+    }
+
+    /// <summary>To the side with more room; through the smaller crowd where he is surrounded, unless there is nowhere to go.</summary>
+    void Flee(float now)
     {
         Lookout.Side left = lookout.Left, right = lookout.Right;
         float toLeft = MathF.Min(left.Run, left.Nearest), toRight = MathF.Min(right.Run, right.Nearest);
         if (MathF.Max(toLeft, toRight) > Corner)
         {
-            Run(toLeft > toRight ? -1 : 1, now + Dash);
-            return true;
+            run = toLeft > toRight ? -Vector2.UnitX : Vector2.UnitX;
+            return;
         }
         bool canLeft = left.Run > left.Nearest + Corner, canRight = right.Run > right.Nearest + Corner;
-        if (lookout.Count < 2 || !canLeft && !canRight) return false;
-        Run(canLeft && (!canRight || left.Count < right.Count) ? -1 : 1, now + BreakThrough);
-        return true;
+        if (lookout.Count < 2 || !canLeft && !canRight) return;
+        Retreat(canLeft && (!canRight || left.Count < right.Count) ? -Vector2.UnitX : Vector2.UnitX, now + BreakThrough);
     }
 
-    void Run(int side, float until) => Run(new Vector2(side, 0), until);
-    void Run(Vector2 way, float until) => (dash, dashUntil) = (way, until);
+    void Retreat(Vector2 way, float until) => (retreat, retreatUntil) = (way, until);
 }

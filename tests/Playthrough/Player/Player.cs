@@ -15,9 +15,14 @@ namespace Playthrough;
 /// </summary>
 /// <param name="chapter">He fights in this chapter, even when the next one is open.</param>
 /// <param name="goesHome">He wants to be in the lobby, and leaves whatever he finds himself in.</param>
-sealed class Player(int chapter = int.MaxValue, bool goesHome = false)
+/// <param name="isCareless">He never gets out of anybody's way.</param>
+sealed class Player(int chapter = int.MaxValue, bool goesHome = false, bool isCareless = false)
 {
     const float Reaction = 0.15f;
+
+    /// <summary>He keeps an eye on what threatens him all the time.</summary>
+    const float Glance = 0.05f;
+
     const float TapPause = 0.6f;
 
     /// <summary>He has a look at the lobby first, and at what a tutorial shows.</summary>
@@ -39,9 +44,9 @@ sealed class Player(int chapter = int.MaxValue, bool goesHome = false)
     public static DiceSource Whims { get; } = new();
 
     readonly Hands hands = new();
-    readonly Fighter fighter = new();
+    readonly Fighter fighter = new(isCareless);
     readonly List<Button> buttons = [];
-    float untilDecision, untilTap;
+    float untilDecision, untilGlance, untilTap;
     int taps;
     bool isHome;
 
@@ -49,7 +54,7 @@ sealed class Player(int chapter = int.MaxValue, bool goesHome = false)
     public void Begin()
     {
         hands.Lift();
-        (untilDecision, untilTap, taps) = (0, 0, 0);
+        (untilDecision, untilGlance, untilTap, taps) = (0, 0, 0, 0);
     }
 
     public void Play(float seconds)
@@ -87,6 +92,12 @@ sealed class Player(int chapter = int.MaxValue, bool goesHome = false)
         {
             untilDecision = Reaction;
             fighter.Decide(hero);
+        }
+        untilGlance -= seconds;
+        if (untilGlance <= 0)
+        {
+            untilGlance = Glance;
+            fighter.Watch(hero);
         }
         Vector2 step = fighter.Step(hero);
         bool mustGetOut = step.Y != 0 && hero is { isInVehicle: true, CanGoLadder: false };

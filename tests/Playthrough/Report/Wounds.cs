@@ -3,7 +3,7 @@ using GamePlay.Battle;
 
 namespace Playthrough;
 
-/// <summary>Who has hurt the hero, and how much. Foes are named by their row, with what hit: "2006 Bomb".</summary>
+/// <summary>Who has hurt the hero, and how much. Named by the rows of the foe and of his skill: "3002 30021".</summary>
 sealed class Wounds
 {
     /// <summary>The hit that is being dealt; null when it meets somebody else.</summary>
@@ -30,7 +30,7 @@ sealed class Wounds
     void OnHit(object[] args)
     {
         DamageInfo info = (DamageInfo)args[0];
-        hit = info.defender == BattleManager.Instance.units.GetPlayerChar() ? $"{info.attacker.GetSummonerRootOwner().GetChar()!.characterData.Id} {info.damageType}" : null;
+        hit = info.defender == BattleManager.Instance.units.GetPlayerChar() ? $"{info.attacker.GetSummonerRootOwner().GetChar()!.characterData.Id} {info.skill.Data.SkillId}" : null;
     }
 
     void OnHurt(object[] args)

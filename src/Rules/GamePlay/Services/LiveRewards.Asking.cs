@@ -1,6 +1,5 @@
 using GamePlay.Battle;
 using Quelto.Norvek.DailyRewards;
-using Quelto.Norvek.FeatureInstance;
 using Quelto.Norvek.Gifts;
 using Quelto.Norvek.Gifts.Client;
 using Quelto.Norvek.Gifts.Client.Models;
@@ -42,6 +41,7 @@ public static partial class LiveRewards
         OpenClaim? earlier = MoneyManager.Instance.OpenClaims.FirstOrDefault(claim.IsSame);
         if (earlier == null)
         {
+            if (claim.kind == EOpenClaim.DailyReward && !IsReached(claim)) return false;
             MoneyManager.Instance.Open(claim);
             GameSaveManager.Instance.FlushAllToLocal();
         }
@@ -82,23 +82,30 @@ public static partial class LiveRewards
 
     static void Settle(OpenClaim claim, bool isGiven)
     {
-        if (MoneyManager.Instance.Close(claim) && isGiven) Pay(claim.rewards);
+        if (!MoneyManager.Instance.Close(claim) || !isGiven) return;
+        // Only the daily rewards come again.
+        if (claim.kind == EOpenClaim.DailyReward || MoneyManager.Instance.NoteGiven($"{claim.kind} {claim.id} {claim.number}")) Pay(claim.rewards);
     }
 
     static async Task<Answer> AskForGift(OpenClaim claim)
     {
         GiftClaimResult result = await GiftsModule.Api.ClaimAndGrantAsync([claim.id], new GiftTaker(claim));
-        if (result.ClaimFailures is [{ Error: var error }] && PostAuthExceptionPolicy.IsRecoverable(error)) throw error;
+        if (result.ClaimFailures is [{ Error: not GiftRefusedException and var error }]) throw error;
         return result.GrantedGifts.Count > 0 ? Answer.Given : Answer.Gone;
     }
 
     static async Task<Answer> AskForDailyReward(OpenClaim claim)
     {
         DailyRewardClaimResult result = await DailyRewardsModule.Api.ClaimAsync(claim.id, claim.number);
-        if (result.Success) return Answer.Given;
-        DailyRewardTrack? track = result.Data?.Tracks.Find(track => track.TrackId == claim.id);
-        return track?.Steps.Find(step => step.StepNum == claim.number) is { Status: DailyRewardTrackGoalStatus.Claimed } ? Answer.Gone : Answer.Refused;
+        return result.Success ? Answer.Given : StatusOf(claim, result.Data) == DailyRewardTrackGoalStatus.Claimed ? Answer.Gone : Answer.Refused;
     }
+
+    /// <summary>Whoever has tapped in haste may have it by now.</summary>
+    static bool IsReached(OpenClaim claim) =>
+        DailyRewardsModule.Api.Containers.Values.Any(container => StatusOf(claim, container.CurrentData) == DailyRewardTrackGoalStatus.Unclaimed);
+
+    static DailyRewardTrackGoalStatus? StatusOf(OpenClaim claim, DailyRewardData? data) =>
+        data?.Tracks.Find(track => track.TrackId == claim.id)?.Steps.Find(step => step.StepNum == claim.number)?.Status;
 
     /// <summary>The next race begins only when this one's reward is claimed.</summary>
     static async Task<Answer> AskForRank(OpenClaim claim)

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Quelto.Norvek.Internal;
 using Quelto.Norvek.Storage;
 using Quelto.Plimsa.Core;
 
@@ -47,7 +48,15 @@ public sealed partial class NorvekAccountService
     {
         if (datas.Count == 0 || !TryGetStorage(out IStorageService? storage)) return false;
         bool isPushed = true;
-        foreach (IStorageObject[] batch in datas.Chunk(FlushBatchSize)) isPushed &= IsInCloud(await storage.FlushMany(batch));
+        try
+        {
+            foreach (IStorageObject[] batch in datas.Chunk(FlushBatchSize)) isPushed &= IsInCloud(await storage.FlushMany(batch));
+        }
+        catch (Exception exception) when (GrpcCallCancellation.IsCancellation(exception))
+        {
+            DLog.Log("FlushMany: the player has signed out meanwhile");
+            return false;
+        }
         return isPushed;
     }
 

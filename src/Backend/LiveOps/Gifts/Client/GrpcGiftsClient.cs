@@ -17,7 +17,7 @@ public sealed class GrpcGiftsClient() : GrpcClient<Stub>(static channel => new(c
         Wire.ClaimGiftsResp answer = await Call(Rpc.ClaimGiftsAsync, request, cancellationToken);
         // Another device may have been faster.
         string[] refused = [.. request.GiftIds.Where(id => answer.ClaimedGifts.TryGetValue(id, out bool isClaimed) && !isClaimed)];
-        if (refused.Length > 0) throw new InvalidOperationException($"The server did not hand out these gifts: {string.Join(", ", refused)}");
+        if (refused.Length > 0) throw new GiftRefusedException(refused);
     }
 
     public async Task<List<Gift>> SendGiftsAsync(IEnumerable<GiftContent>? newGifts, string? userId, CancellationToken cancellationToken = default)

@@ -33,6 +33,9 @@ public class GiftClaimResult
     public List<Gift> ClaimedGifts => [.. GrantedGifts, .. GrantFailures.Select(static failure => failure.Gift)];
 }
 
+/// <summary>The backend has said that the player can't have them: somebody has taken them before.</summary>
+public class GiftRefusedException(IReadOnlyList<string> giftIds) : InvalidOperationException($"The server did not hand out these gifts: {string.Join(", ", giftIds)}");
+
 /// <summary>For callers who want a result that isn't whole as an error.</summary>
 public class GiftClaimPartialFailureException(GiftClaimResult result) : Exception(Describe(result))
 {

@@ -40,6 +40,8 @@ public sealed class UIFlyMoneyItem : UIMoneyIcon
     public void Cache()
     {
         Stop();
+        // Whoever waited for it needn't be held until it flies again.
+        data = default;
         UIFlyRewardPanel.CacheFlyItem(this);
     }
 
