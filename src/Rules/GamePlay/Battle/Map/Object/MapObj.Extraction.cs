@@ -13,6 +13,9 @@ public sealed partial class MapObj
     /// <summary>The ship's animation lights its beam by then, and flies on when the hero has risen.</summary>
     const float BoardDelay = 0.8f, RiseTime = 0.6f;
 
+    /// <summary>So small he is hidden behind the ship.</summary>
+    const float BoardScale = 0.3f;
+
     /// <summary>Places beside the landing place that no survivor has taken yet.</summary>
     readonly List<float> extractionXList = [];
 
@@ -74,7 +77,8 @@ public sealed partial class MapObj
         player.CharRigidbody2D.Type = BodyType.Kinematic;
         player.charObj!.SetShadowActive(false);
         player.hpBar?.goRoleBar.SetActive(false);
-        Tween.Move(player.prefab, goSpaceship.Position, RiseTime).OnComplete(() => player.charObj.goRoot!.SetActive(false));
+        Tween.Scale(player.prefab, BoardScale, RiseTime);
+        Tween.Move(player.prefab, goSpaceship.Position - new Vector2(0, BoardScale), RiseTime).OnComplete(() => player.charObj.goRoot!.SetActive(false));
     }
 
     void PrepareExtraction()
