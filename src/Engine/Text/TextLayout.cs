@@ -83,9 +83,21 @@ sealed class TextLayout
                 cutWidth = inked;
             }
         }
+        if (IsAlone(first, into))
+        {
+            TextLine before = into[^1];
+            first--;
+            into[^1] = new(before.First, first, before.Width - glyphs[first].Advance);
+            width += glyphs[first].Advance;
+        }
         into.Add(new(first, glyphs.Count, width));
         return isWhole;
     }
+
+    /// <summary>Where words have no spaces, the last character doesn't go on alone when the one before it can come along.</summary>
+    bool IsAlone(int first, List<TextLine> lines) =>
+        first == glyphs.Count - 1 && lines.Count > 0 && first - lines[^1].First > 2 && glyphs[first - 1].Glyph.Character != '\n'
+        && LineBreaks.CanBreak(glyphs[first - 2].Glyph.Character, glyphs[first - 1].Glyph.Character);
 
     /// <summary>The start of a line that leaves room for "…" within a width.</summary>
     public TextLine Shorten(TextLine line, float limit, Font font)
