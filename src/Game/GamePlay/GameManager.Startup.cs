@@ -242,7 +242,7 @@ public sealed partial class GameManager
         else
         {
             if (FirstChapter != 0) ChapterManager.Instance.ChangeChapter(FirstChapter);
-            UIManager.Instance.OpenPanel<UILoadBattlePanel>(ChapterManager.Instance.ChapterId, Constants.PLAYER_BORN_ID, EDiff.Normal, EBattleType.PVE);
+            UIManager.Instance.OpenPanel<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(ChapterManager.Instance.ChapterId));
         }
         BootTimer.Mark("Main UI opened");
     }

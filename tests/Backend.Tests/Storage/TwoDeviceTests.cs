@@ -21,12 +21,14 @@ public sealed class TwoDeviceTests : IDisposable
         world.TakeOver(("chest", "gold", 50));
         map.rooms = 2;
         world.Storage.MarkDirty(chest);
-        Assert.Equal(FlushStatus.SuccessAfterSync, world.Save(map));
+        FlushResult result = world.Await(world.Storage.Flush(map));
+        Assert.Equal((FlushStatus.SuccessAfterSync, true), (result.Status, result.HasNewContent));
         Assert.False(world.Storage.IsDirty<Chest>());
         Assert.Equal((50, 1), (chest.gold, map.rooms));
         Assert.Equal((50, 1), (world.Held("chest", "gold").Value, world.Held("map", "rooms").Value));
         chest.gold = 51;
-        Assert.Equal(FlushStatus.Success, world.Save(chest));
+        result = world.Await(world.Storage.Flush(chest));
+        Assert.Equal((FlushStatus.Success, false), (result.Status, result.HasNewContent));
         Assert.Equal(51, world.Held("chest", "gold").Value);
         Assert.Empty(world.Errors);
     }

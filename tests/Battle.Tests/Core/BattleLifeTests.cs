@@ -19,6 +19,9 @@ public sealed class BattleLifeTests
             Assert.Equal(10, Modules.Count);
             Battle.ExitBattle();
             world.Host.Run(1);
+            Assert.Empty(world.Errors);
+            // The host keeps the log.
+            world.Host.ForgetLines();
             if (i is 10 or 50)
             {
                 string leftovers = Leftovers.Count();
@@ -32,7 +35,6 @@ public sealed class BattleLifeTests
             }
             if (i < 50) world.StartBattle();
         }
-        Assert.Empty(world.Errors);
     }
 
     [Fact]

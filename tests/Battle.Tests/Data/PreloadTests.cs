@@ -36,6 +36,9 @@ public sealed class PreloadTests
         Assert.Empty(some.Except(all));
         Assert.Contains(Character.Get(2001)!.Prefab, some);
 
+        // One of the rifle's cards makes robots of the dead.
+        Assert.Contains(Bullet.Get(850)!.Prefab, some);
+
         // The nova is for players of level 4.
         Assert.DoesNotContain(Bullet.Get(1100)!.Prefab, some);
         Assert.Contains(Bullet.Get(1100)!.Prefab, all);

@@ -5,7 +5,7 @@ namespace Game.Tests.Battle;
 
 public sealed class BulletTests : IDisposable
 {
-    readonly ShootingRange range = new();
+    readonly ShootingRange range = new(seed: 2);
     readonly SkillObj gun;
 
     public BulletTests()

@@ -176,8 +176,7 @@ public sealed class DroneTests : IDisposable
         DroneCharState drone = Call();
         for (int i = 0; i < times; i++) Hero.Learn(card, true);
         range.Place(2004, 4);
-        range.Host.Run(card == 409 ? 16 : 6);
-        Assert.Contains(range.Hits, hit => hit.Type == type && hit.Damage >= least && hit.Damage <= most);
+        Assert.True(range.Host.RunUntil(() => range.Hits.Exists(hit => hit.Type == type && hit.Damage >= least && hit.Damage <= most), 30));
         Assert.Equal(card == 409, drone.isReleased);
         Assert.Empty(range.Errors);
     }

@@ -16,7 +16,7 @@ public sealed class MatchTests : IDisposable
         RobotDataManager.Instance.LaterInit();
         BattleWorld.Battle.ExitBattle();
         world.Host.Run(1);
-        UIManager.Instance.OpenPanel<UILoadBattlePanel>(1002, 2, EDiff.Normal, EBattleType.PVP);
+        UIManager.Instance.OpenPanel<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(1002, 2, battleType: EBattleType.PVP));
         Assert.True(world.Host.RunUntil(static () => BattleWorld.Battle.inBattle, 20));
         // Nobody dies of the others while the tests look.
         foreach (PlayerCharState player in Players) player.immuneTime = 1000;

@@ -40,6 +40,8 @@ public sealed class RescuedTests : IDisposable
     public void The_one_with_the_rifle_goes_along_and_shoots_before_he_runs_to_the_ship()
     {
         Character.Get(1202)!.Param = """{"skillId":12020,"count":3}""";
+        // Whom the hero kills may leave a card, and the battle would wait for his choice.
+        BattleWorld.Hero.GetSkillObj(100)!.NoOnTrigger = true;
         MapSurvivor walter = Rescue(Walter);
         Vector2 beside = walter.Owner.Position + new Vector2(4, 0);
         BattleWorld.Hero.SetPosition(beside);

@@ -18,10 +18,10 @@ public sealed class PlayTests : IDisposable
     [Fact]
     public void Who_only_looks_into_the_lobby_day_after_day_has_not_played()
     {
-        GameRun.MakePlayer(folder.FullName, 5);
+        GameRun.MakePlayer(folder.FullName, 7);
         long played = Visit(0, static () =>
         {
-            AccountManager.Instance.PlayerLv = 20;
+            AccountManager.Instance.PlayerLv = 60;
             MoneyManager.Instance.CostMoney(MoneyType.Power, 20, ItemTransactionPlacement.power_battle_cost);
             PetManager.Instance.PetLotteryTotalNum = 30;
         });

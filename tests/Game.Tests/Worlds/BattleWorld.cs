@@ -32,7 +32,7 @@ public class BattleWorld : IDisposable
         Assert.True(Host.RunUntil(static () => Battle.inBattle, 10));
     }
 
-    public static void OpenBattle() => UIManager.Instance.OpenPanel<UILoadBattlePanel>(1, Constants.PLAYER_BORN_ID, EDiff.Normal, EBattleType.PVE);
+    public static void OpenBattle() => UIManager.Instance.OpenPanel<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(1));
 
     public void Dispose() => game.Dispose();
 }

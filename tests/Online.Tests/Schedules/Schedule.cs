@@ -25,9 +25,11 @@ sealed class Schedule : IDisposable
     readonly Dictionary<int, int> battles = new() { [FirstBattle] = 1 };
     int longest = 1;
 
-    Schedule()
+    Schedule() => lines = [new(home.Address), new(home.Address)];
+
+    /// <summary>Both devices have the first battle.</summary>
+    void Begin()
     {
-        lines = [new(home.Address), new(home.Address)];
         devices[0] = Start(home.GameFolder, lines[0]);
         Tell(0, $"make {FirstBattle}", "start", "wait 150", "close");
         devices[1] = Start(OnlineGame.AddDevice(home), lines[1]);
@@ -67,6 +69,7 @@ sealed class Schedule : IDisposable
         using Schedule schedule = new();
         try
         {
+            schedule.Begin();
             play(schedule);
             return null;
         }

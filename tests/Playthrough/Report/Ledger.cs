@@ -1,6 +1,7 @@
 using ConfigData;
 using Engine;
 using FrameWork;
+using GamePlay;
 using GamePlay.Manager;
 
 namespace Playthrough;
@@ -15,8 +16,12 @@ sealed class Ledger
     /// <summary>What has happened, or what the player owns, for every payment of its kind.</summary>
     readonly Dictionary<ItemTransactionPlacement, Func<int>> causes;
 
+    // Another account has other money, and the server may know a game of his that has come further.
+    (string User, bool IsFromCloud) game;
     int battlesLeft;
     bool isOpen;
+
+    static (string, bool) Game => (GameSaveManager.CurrentUserId, GameSaveManager.Instance.CloudReady);
 
     public Ledger() => causes = new()
     {
@@ -31,11 +36,9 @@ sealed class Ledger
         [ItemTransactionPlacement.skin_star] = static () => AccountManager.Instance.UnlockSkinStar.Values.Sum(static stars => stars + 1),
     };
 
-    /// <summary>Begins with what the player has now.</summary>
     public void Open()
     {
-        foreach ((int id, int amount) in MoneyManager.Instance.moneys) balances[id] = amount;
-        foreach ((ItemTransactionPlacement cause, Func<int> count) in causes) first[cause] = count();
+        Begin();
         MoneyManager.Paid += OnPaid;
         App.Quitting += () => MoneyManager.Paid -= OnPaid;
         MessageCenter.Register(MessageConst.BattleEnd, OnBattleEnd);
@@ -46,6 +49,13 @@ sealed class Ledger
     public void Check()
     {
         if (!isOpen) return;
+        if (!GameManager.HasStarted)
+        {
+            // He has signed out.
+            game = default;
+            return;
+        }
+        if (game != Game) Begin();
         foreach ((int id, int amount) in MoneyManager.Instance.moneys)
         {
             int expected = balances.GetValueOrDefault(id);
@@ -60,6 +70,16 @@ sealed class Ledger
             payments[(cause, id)] = due;
             Log.Error($"Ledger: {cause} paid {id} {times} times, for {due} causes.");
         }
+    }
+
+    /// <summary>With what the player has now.</summary>
+    void Begin()
+    {
+        game = Game;
+        balances.Clear();
+        payments.Clear();
+        foreach ((int id, int amount) in MoneyManager.Instance.moneys) balances[id] = amount;
+        foreach ((ItemTransactionPlacement cause, Func<int> count) in causes) first[cause] = count();
     }
 
     int CountCauses(ItemTransactionPlacement cause) => causes.TryGetValue(cause, out Func<int>? count) ? count() - first[cause] : int.MaxValue;

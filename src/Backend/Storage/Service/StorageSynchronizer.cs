@@ -24,6 +24,9 @@ sealed class StorageSynchronizer(
     /// <summary>This installation has settled with the backend that it may write.</summary>
     public volatile bool IsSynced;
 
+    /// <summary>How often an object that the game holds has got other content.</summary>
+    public int Replacements { get; private set; }
+
     public ISyncedStorageClient Client => client.IsReady
         ? client
         : throw new InvalidOperationException("ISyncedStorageClient is not initialized. Call NorvekPackage.InitializeServerAsync() first.");
@@ -109,8 +112,7 @@ sealed class StorageSynchronizer(
         Type type = obj.GetType();
         if (!_imposed.Remove(type, out JObject? data)) return false;
         if (live.Get(type) == obj) return true;
-        string own = SyncedStorageSerializer.SerializeForLocal(obj);
-        SyncedStorageSerializer.RefreshCachedInstance(obj, (IStorageObject)SyncedStorageSerializer.DeserializeAndMerge(type, own, data)!);
+        Refresh(obj, (IStorageObject)SyncedStorageSerializer.DeserializeAndMerge(type, SyncedStorageSerializer.SerializeForLocal(obj), data)!);
         return true;
     }
 
@@ -300,11 +302,12 @@ sealed class StorageSynchronizer(
     }
 
     /// <summary>Where the content is the same, the lists and maps in it stay the ones that the game has in hand.</summary>
-    static void Refresh(IStorageObject live, IStorageObject fresh)
+    void Refresh(IStorageObject obj, IStorageObject fresh)
     {
-        (live.Sequence, live.AncestorHash) = (fresh.Sequence, fresh.AncestorHash);
-        if (SyncedStorageSerializer.SerializeForLocal(live) == SyncedStorageSerializer.SerializeForLocal(fresh)) return;
-        SyncedStorageSerializer.RefreshCachedInstance(live, fresh);
+        (obj.Sequence, obj.InstallationId, obj.AncestorHash) = (fresh.Sequence, fresh.InstallationId, fresh.AncestorHash);
+        if (SyncedStorageSerializer.SerializeForLocal(obj) == SyncedStorageSerializer.SerializeForLocal(fresh)) return;
+        SyncedStorageSerializer.RefreshCachedInstance(obj, fresh);
+        Replacements++;
     }
 
     /// <summary>As the game has it, else as the running save has left it, else as it lies in its file. Null when there is nothing that can be read.</summary>

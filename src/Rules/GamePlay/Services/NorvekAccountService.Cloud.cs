@@ -62,7 +62,7 @@ public sealed partial class NorvekAccountService
 
     static bool IsInCloud(FlushResult result)
     {
-        if (result.Status == FlushStatus.SuccessAfterSync) GameSaveManager.Instance.TellOfNewContent(result.HasOverrides);
+        if (result.HasNewContent) GameSaveManager.Instance.TellOfNewContent(result.HasOverrides);
         return result.Status is FlushStatus.Success or FlushStatus.SuccessLocalOnly or FlushStatus.SuccessAfterSync or FlushStatus.Skipped;
     }
 

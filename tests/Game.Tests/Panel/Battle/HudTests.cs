@@ -46,7 +46,8 @@ public sealed class HudTests : IDisposable
     [Fact]
     public void In_a_battle_nothing_leads_away_from_it()
     {
-        UIManager.Instance.OpenPanelSync<UIMoneyInfo>((int)MoneyType.Gold, 0, true);
+        UIMoneyInfo.Show((int)MoneyType.Gold);
+        world.Host.Frame();
         Assert.False(UIManager.Instance.GetOpenPanel<UIMoneyInfo>()!.PanelObj!.FindBelow("trans_obtain")!.IsActive);
     }
 

@@ -69,7 +69,7 @@ public sealed class MessageTests : PanelWorld
         Assert.False(UIManager.Instance.IsPanelOpen<UICommonMessage>());
 
         bool hasRun = false;
-        UIManager.Instance.OpenPanelSync<UILoadingWaiting>((Action)(() => hasRun = true), 3);
+        UIManager.Instance.OpenPanelSync<UILoadingWaiting>(new UIWaiting.OpenData(() => hasRun = true, 3));
         SceneObject id = UIManager.Instance.GetOpenPanel<UILoadingWaiting>()!.PanelObj!.FindBelow("UIUserId")!;
         Assert.Equal((true, "local"), (hasRun && id.IsActive, TextIn(id, "txt_uuid")));
         id.FindBelow("btn_copy")!.Get<MButton>()!.Click();

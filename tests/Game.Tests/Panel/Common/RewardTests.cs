@@ -97,7 +97,7 @@ public sealed class RewardTests : PanelWorld
         Check<UIRewardBox>("btnClaim", box);
         Check<UIRewardPopup>("btnMask", new UIRewardPopup.OpenData { rewardIds = [2], rewardNum = [1] });
         Check<UICommonExchange>("", exchange);
-        Check<UIMoneyInfo>("btn_close", 6, 5);
+        Check<UIMoneyInfo>("btn_close", new UIMoneyInfo.OpenData(6, canJump: true));
         Check<UISetting>("");
         Check<UILanguagePanel>("btn_en");
         Check<UIDebugPanel>("btnClose");

@@ -141,11 +141,11 @@ public sealed class GearScreenTests : PanelWorld
     [Fact]
     public void Changes_of_the_attack_add_up_until_they_are_seen()
     {
-        Panels.OpenPanelSync<UIAtkUpdate>(100, 120);
-        Panels.OpenPanelSync<UIAtkUpdate>(120, 150);
+        Panels.OpenPanelSync<UIAtkUpdate>(new UIAtkUpdate.OpenData(100, 120));
+        Panels.OpenPanelSync<UIAtkUpdate>(new UIAtkUpdate.OpenData(120, 150));
         Game.Host.Run(0.1);
         Assert.Equal("+50", TextOf<UIAtkUpdate>("txtDiff"));
-        Panels.OpenPanelSync<UIAtkUpdate>(150, 130);
+        Panels.OpenPanelSync<UIAtkUpdate>(new UIAtkUpdate.OpenData(150, 130));
         Game.Host.Run(0.1);
         Assert.Equal("-20", TextOf<UIAtkUpdate>("txtDiff"));
         Game.Host.Run(1);

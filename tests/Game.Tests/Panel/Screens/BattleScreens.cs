@@ -87,7 +87,7 @@ static class BattleScreens
             Panels.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(false, false, false));
         }, 2);
         // The battle runs already: the bar waits for it in vain.
-        yield return new("loading a battle", () => Panels.OpenPanel<UILoadBattlePanel>(1, Constants.PLAYER_BORN_ID, EDiff.Normal, EBattleType.PVE));
+        yield return new("loading a battle", () => Panels.OpenPanel<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(1)));
         yield return new("test map lost", () => Panels.OpenPanel<UIBattleDebugResultPanel>(), 2);
     }
 

@@ -49,7 +49,7 @@ static class GearScreens
             Panels.OpenPanelSync<UIEquipPartLevelUp>();
             levels[EEquipPart.Helmet] = now;
         });
-        yield return new("attack", static () => Panels.OpenPanel<UIAtkUpdate>(1180, 1240), 0.5);
+        yield return new("attack", static () => Panels.OpenPanel<UIAtkUpdate>(new UIAtkUpdate.OpenData(1180, 1240)), 0.5);
         yield return new("sockets", static () => Panels.OpenPanel<UIEquipPart>(EEquipPart.Armor));
         yield return new("stone", static () => Panels.OpenPanel<UIStoneDetail>(1105));
         yield return new("stone, replace", static () =>
@@ -62,11 +62,11 @@ static class GearScreens
         });
         yield return new("stone explained", static () => Panels.OpenPanel<UIStoneInfo>(6207));
         yield return new("items", static () => Panels.OpenPanel<UIEquip>(EquipSwitch.Equip));
-        yield return new("item", static () => Panels.OpenPanel<UIEquipDetail>(Equips.GetEquipData(2)!, true));
+        yield return new("item", static () => Panels.OpenPanel<UIEquipDetail>(Equips.GetEquipData(2)!));
         yield return new("item, at its limit", static () =>
         {
             Equips.GetEquipData(2)!.level = 5;
-            Panels.OpenPanel<UIEquipDetail>(Equips.GetEquipData(2)!, true);
+            Panels.OpenPanel<UIEquipDetail>(Equips.GetEquipData(2)!);
         });
         yield return new("item, taken apart", static () =>
         {
@@ -74,7 +74,7 @@ static class GearScreens
             Panels.OpenPanel<UIEquipLowerQuality>(Equips.GetEquipData(2)!);
         });
         yield return new("item of a slot", static () => Panels.OpenPanel<UIEquipPart>(EEquipPart.Helmet));
-        yield return new("item, its sockets", static () => Panels.OpenPanel<UIEquipDetail>(Equips.GetEquipData(2)!, true, 1));
+        yield return new("item, its sockets", static () => Panels.OpenPanelSync<UIEquipDetail>(Equips.GetEquipData(2)!)!.PanelObj!.FindBelow("sw_property")!.Get<UISwitch>()!.OnSelect(1, false));
         yield return new("item of a box", static () => Panels.OpenPanel<UIEquipInfo>(EquipData.GetEquipByTemplateId(604)));
         yield return new("items merge", static () => Panels.OpenPanel<UIEquipMerge>());
         yield return new("items merge, chosen", static () =>

@@ -16,7 +16,7 @@ static class SdkScreens
         yield return new("till, too dear", () => Ask("com.kestrune.gem6", false, false));
         yield return new("till, owned", () => Ask("com.kestrune.gem1", true, true));
         yield return new("advert", () => _ = Screens.ShowAdvert(static () => { }));
-        yield return new("advert notice", () => UIManager.Instance.OpenPanel<UIAdBreak>((Action<bool>)(static _ => { }), InterstitialType.GameFinish));
+        yield return new("advert notice", () => UIManager.Instance.OpenPanel<UIAdBreak>(new UIAdBreak.OpenData(static _ => { }, InterstitialType.GameFinish)));
         yield return new("pages", () => UIManager.Instance.OpenPanel<UISdkDebug>());
         yield return new("page", () => UIManager.Instance.OpenPanelSync<UISdkDebug>()!.ShowPage(new(DebugCustomUtility.Pages.First(static page => page.GetTitle() == "ZIF Debugger"))));
         yield return new("privacy", () => Screens.ShowPrivacy(null));

@@ -49,7 +49,7 @@ public sealed class PieceBoxTests : PanelWorld
         Equips.AddNewEquip(helmet);
         Own((int)MoneyType.Gold, 700);
         float attack = NumericalManager.Instance.Atk;
-        Panels.OpenPanelSync<UIEquipDetail>(helmet, true);
+        Panels.OpenPanelSync<UIEquipDetail>(helmet);
         Part<UIEquipDetail>("btn_quickUpgrade").Get<MButton>()!.Click();
         Part<UIEquipDetail>("btn_dressed").Get<MButton>()!.Click();
         Assert.Equal((3, 100, attack + helmet.Atk), (helmet.level, MoneyManager.Instance.GetMoneyNum(MoneyType.Gold), NumericalManager.Instance.Atk));

@@ -5,7 +5,7 @@ using GamePlay.Battle;
 
 namespace GamePlay.Panel;
 
-/// <summary>Starts a battle and waits for it. Opened with chapter, spawn point, difficulty and kind of battle.</summary>
+/// <summary>Starts a battle and waits for it.</summary>
 public sealed class UILoadBattlePanel : UIPanelBase
 {
     const int HeroId = 1001;
@@ -37,17 +37,16 @@ public sealed class UILoadBattlePanel : UIPanelBase
         AccountManager account = AccountManager.Instance;
         MComponent.GetComp<SpineInternalSkinSwapper>("goHero")!
             .Dress(account.SkinDressed, account.GetWeaponSkinId(EWeaponType.MACHINE_GUN), account.IsHalloweenSkinUsed(account.SkinDressed));
-        int chapterId = (int)args[0];
-        EBattleType battleType = (EBattleType)args[3];
-        if (battleType == EBattleType.PVP) Utils.SetLang(MComponent.GetComp<Text>("txtGoal")!, "LoadTipMatch");
+        OpenData data = (OpenData)args[0];
+        if (data.battleType == EBattleType.PVP) Utils.SetLang(MComponent.GetComp<Text>("txtGoal")!, "LoadTipMatch");
         BattleManager.Instance.StartBattle(new()
         {
             charId = HeroId,
-            chapterId = chapterId,
-            bornId = (int)args[1],
-            diff = (EDiff)args[2],
-            battleType = battleType,
-            mode = chapterId < ChapterManager.Instance.ChapterId ? "replay" : "normal",
+            chapterId = data.chapterId,
+            bornId = data.bornId,
+            diff = data.diff,
+            battleType = data.battleType,
+            mode = data.chapterId < ChapterManager.Instance.ChapterId ? "replay" : "normal",
         });
     }
 
@@ -75,4 +74,10 @@ public sealed class UILoadBattlePanel : UIPanelBase
     }
 
     void OnBattleInited(object[] args) => battleInited = true;
+
+    /// <param name="chapterId">The chapter.</param>
+    /// <param name="bornId">Where the hero arrives.</param>
+    /// <param name="diff">How hard it is.</param>
+    /// <param name="battleType">A run, or a match.</param>
+    public readonly record struct OpenData(int chapterId, int bornId = Constants.PLAYER_BORN_ID, EDiff diff = EDiff.Normal, EBattleType battleType = EBattleType.PVE);
 }

@@ -8,23 +8,27 @@ public class UIWaiting : UIPanelBase
     public override int SortingOrder => 18000;
 
     /// <summary>Runs the action as soon as the cover is up.</summary>
-    public static void Show(Action? action) => UIManager.Instance.OpenPanelSync<UIWaiting>(action!);
+    public static void Show(Action? action) => WaitTime(0, action);
 
     /// <summary>The same, but after some seconds the cover goes by itself.</summary>
-    public static void WaitTime(int seconds, Action? action) => UIManager.Instance.OpenPanelSync<UIWaiting>(action!, seconds);
+    public static void WaitTime(int seconds, Action? action) => UIManager.Instance.OpenPanelSync<UIWaiting>(new OpenData(action, seconds));
 
     public override void Awake() { }
 
-    /// <summary>Takes an action to run at once, and the seconds after which the cover goes by itself; both may be missing.</summary>
     public override void OnOpen(object[] args)
     {
-        if (args is [Action action, ..])
+        if (args is not [OpenData(var action, var seconds)]) return;
+        if (action != null)
         {
             Log.Info("UIWaiting Invoke");
             action();
         }
-        if (args is [_, int and > 0 and int seconds, ..]) StartSingleTimer(seconds, CloseSelfPanel);
+        if (seconds > 0) StartSingleTimer(seconds, CloseSelfPanel);
     }
 
     public override void OnClose() { }
+
+    /// <param name="action">Runs at once.</param>
+    /// <param name="seconds">After them the cover goes by itself; 0 leaves that to whoever opened it.</param>
+    public readonly record struct OpenData(Action? action, int seconds);
 }

@@ -22,7 +22,7 @@ static class ProgressListener
     /// <summary>The shelter shows by itself what its rooms bring.</summary>
     static void ShowAtk(int old, int now)
     {
-        if (!UIManager.Instance.IsPanelOpen<UIShelter>()) UIManager.Instance.OpenPanelSync<UIAtkUpdate>(old, now);
+        if (!UIManager.Instance.IsPanelOpen<UIShelter>()) UIManager.Instance.OpenPanelSync<UIAtkUpdate>(new UIAtkUpdate.OpenData(old, now));
     }
 
     static bool ShowStone(ConfigData.Stone.Data stone, int socket, Action arrive)

@@ -8,7 +8,7 @@ static class StoreListener
         PurchaseManager.Delivered += Thank;
         PurchaseManager.PassDelivered += static () => UIManager.Instance.ClosePanel<UIPassBuy>();
         PurchaseManager.OutfitDelivered += UIDavuvazuriGift.ShowSkin;
-        SDKManager.AdvertAnnounced += static (type, letCome) => UIManager.Instance.OpenPanel<UIAdBreak>(letCome, type);
+        SDKManager.AdvertAnnounced += static (type, letCome) => UIManager.Instance.OpenPanel<UIAdBreak>(new UIAdBreak.OpenData(letCome, type));
         SDKManager.VideosUsedUp += static pay => UIManager.Instance.OpenPanel<UIRvLimit10001>(pay!);
     }
 

@@ -11,10 +11,6 @@ public sealed class PublisherScreens : IPublisherScreens
     public void ShowPrivacy(Action? onClosed) => UIManager.Instance.OpenPanel<UIPrivacy>(onClosed!);
 
     /// <summary>A window that is open already belongs to somebody else: the answer is no.</summary>
-    static Task<bool> Ask<T>(params object[] question) where T : UIPublisherPanel, new()
-    {
-        TaskCompletionSource<bool> answer = new(TaskCreationOptions.RunContinuationsAsynchronously);
-        if (UIManager.Instance.IsPanelOpen<T>() || UIManager.Instance.OpenPanelSync<T>([answer, .. question]) == null) answer.SetResult(false);
-        return answer.Task;
-    }
+    static Task<bool> Ask<T>(object question) where T : UIPublisherPanel, new() =>
+        !UIManager.Instance.IsPanelOpen<T>() && UIManager.Instance.OpenPanelSync<T>(question) is { } window ? window.Answered : Task.FromResult(false);
 }

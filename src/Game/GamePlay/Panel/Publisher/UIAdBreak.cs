@@ -22,11 +22,10 @@ public sealed class UIAdBreak : UIPublisherPanel
         });
     }
 
-    /// <summary>Takes what to call when the player goes on, and the occasion.</summary>
     public override void OnOpen(object[] args)
     {
         base.OnOpen(args);
-        (callback, type) = ((Action<bool>)args[0], (InterstitialType)args[1]);
+        (callback, type) = (OpenData)args[0];
     }
 
     public override void OnClose()
@@ -39,4 +38,8 @@ public sealed class UIAdBreak : UIPublisherPanel
     {
         if (SDKManager.CheckSkipAd(AdType.RewardVideo)) CloseSelfPanel();
     }
+
+    /// <param name="callback">For when the player goes on.</param>
+    /// <param name="type">The occasion.</param>
+    public readonly record struct OpenData(Action<bool> callback, InterstitialType type);
 }

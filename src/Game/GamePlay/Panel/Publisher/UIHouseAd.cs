@@ -23,7 +23,7 @@ public sealed class UIHouseAd : UIPublisherPanel
     public override void OnOpen(object[] args)
     {
         base.OnOpen(args);
-        MComponent.GetComp<MButton>("btnPicture", (Action)args[1]);
+        MComponent.GetComp<MButton>("btnPicture", (Action)args[0]);
         Cover(MComponent.GetObj<SceneObject>("imgPicture")!);
         left = Seconds;
         ShowCount();

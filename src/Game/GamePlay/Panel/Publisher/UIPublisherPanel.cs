@@ -5,7 +5,7 @@ namespace GamePlay.Panel;
 /// <summary>A window of the publisher's: it lies over everything, at any moment, and a battle stands still behind it.</summary>
 public abstract class UIPublisherPanel : UIPanelBase
 {
-    TaskCompletionSource<bool>? answer;
+    readonly TaskCompletionSource<bool> answer = new(TaskCreationOptions.RunContinuationsAsynchronously);
     bool hasPaused;
 
     public override EUIGroupType UIGroupType => EUIGroupType.Top;
@@ -13,10 +13,11 @@ public abstract class UIPublisherPanel : UIPanelBase
     public override bool NoPauseOther => true;
     public override bool HoldsBattle => true;
 
-    /// <summary>Whoever waits for an answer gives its source as the first argument.</summary>
+    /// <summary>What the player says to the window's question.</summary>
+    public Task<bool> Answered => answer.Task;
+
     public override void OnOpen(object[] args)
     {
-        answer = args is [TaskCompletionSource<bool> source, ..] ? source : null;
         hasPaused = BattleManager.Instance is { inBattle: true, IsPause: false };
         if (hasPaused) BattleManager.Instance.Pause();
     }
@@ -24,13 +25,13 @@ public abstract class UIPublisherPanel : UIPanelBase
     /// <summary>Closed without an answer, it says no.</summary>
     public override void OnClose()
     {
-        answer?.TrySetResult(false);
+        answer.TrySetResult(false);
         if (hasPaused) BattleManager.Instance.ResumeUnlessHeld();
     }
 
     protected void Answer(bool isYes)
     {
-        answer?.TrySetResult(isYes);
+        answer.TrySetResult(isYes);
         CloseSelfPanel();
     }
 }

@@ -17,7 +17,7 @@ public sealed class UIStoreBuy : UIPublisherPanel
     public override void OnOpen(object[] args)
     {
         base.OnOpen(args);
-        PurchaseOffer offer = (PurchaseOffer)args[1];
+        PurchaseOffer offer = (PurchaseOffer)args[0];
         Text("txtName").Content = Utils.GetLanguage(offer.Product.ProductName);
         Text("txtPrice").Content = offer.Product.LocalizedPriceInfo.formattedPrice;
         Text("txtMoney").Content = Utils.FormatLanguage("TestStoreMoney", offer.MoneyLeft);

@@ -121,6 +121,6 @@ public sealed class UIPvpMatching : UIPanelBase
         CloseSelfPanel();
         ClosePanel<UIBottom>();
         ClosePanel<UIMain>();
-        OpenPanel<UILoadBattlePanel>(MatchChapter, selfBornId, EDiff.Normal, EBattleType.PVP);
+        OpenPanel<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(MatchChapter, selfBornId, battleType: EBattleType.PVP));
     }
 }

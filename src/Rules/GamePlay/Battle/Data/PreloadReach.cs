@@ -17,10 +17,14 @@ sealed class PreloadReach
     {
         Characters = characters;
         cards = [.. learnIds.Select(id => BattleLearn.Get(id)!)];
-        // Summons have skills too, and those may summon once more.
         FollowCharacters();
         AddCompanions();
-        FollowCharacters();
+        // Summons have skills too, and those may summon once more.
+        for (int known = 0; known < Characters.Count;)
+        {
+            known = Characters.Count;
+            FollowCharacters();
+        }
         foreach (Skill.Data row in SkillRows) AddGroup(bullets, row.BulletKeyId, Bullet.Exist, Bullet.GetBulletId);
         foreach (Bullet.Data row in BulletRows)
         {

@@ -35,6 +35,6 @@ public sealed class UIStageProgressItem : UIItemBase
     {
         if (data == null) return;
         if (data.state == UIStageProgressBar.EStageState.CanClaim) clickCallback?.Invoke(data.id);
-        else OpenPanel<UIMoneyInfo>(data.reward.id, 0, !BattleManager.Instance.inBattle);
+        else UIMoneyInfo.Show(data.reward.id, !BattleManager.Instance.inBattle);
     }
 }

@@ -96,7 +96,7 @@ public sealed class UICommonItem : UIItemBase
 
     public void OnClick()
     {
-        if (Money != null && openDetail) OpenPanel<UIMoneyInfo>(Money.id, 0, canJump && !BattleManager.Instance.inBattle);
+        if (Money != null && openDetail) UIMoneyInfo.Show(Money.id, canJump && !BattleManager.Instance.inBattle);
         CallBack?.Invoke(_index, Money);
     }
 

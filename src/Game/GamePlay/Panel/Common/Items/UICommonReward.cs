@@ -28,7 +28,7 @@ public sealed class UICommonReward : UIPanelBase
 
     /// <summary>Opens within the call, so that a second reward in the same frame isn't lost.</summary>
     public static void Show(string title, CommonRewardData rewardData, Action? closeCallback = null) =>
-        UIManager.Instance.OpenPanelSync<UICommonReward>(title, rewardData, closeCallback!);
+        UIManager.Instance.OpenPanelSync<UICommonReward>(new OpenData(title, rewardData, closeCallback));
 
     public override void Awake()
     {
@@ -45,10 +45,9 @@ public sealed class UICommonReward : UIPanelBase
 
     public override void OnRefresh(object[] args)
     {
-        txtTitle.Content = args[0] as string ?? "";
-        if (args.Length > 2) closeCallback = args[2] as Action;
+        (txtTitle.Content, CommonRewardData more, closeCallback) = (OpenData)args[0];
         // The caller's own lists must not grow with what comes later.
-        rewardData.Merge(CommonUtils.DeepCopy((CommonRewardData)args[1]));
+        rewardData.Merge(CommonUtils.DeepCopy(more));
         ShowAll(rewardData);
     }
 
@@ -97,4 +96,6 @@ public sealed class UICommonReward : UIPanelBase
         thing.LocalScale = Vector2.Zero;
         return Tween.Scale(thing, 1, GrowTime).Delay(FirstDelay + Step * index);
     }
+
+    readonly record struct OpenData(string title, CommonRewardData rewardData, Action? closeCallback);
 }

@@ -27,6 +27,6 @@ public sealed class UICostBoxItem : UIItemBase
 
     public void OnClickItem()
     {
-        if (moneyId != 0) OpenPanel<UIMoneyInfo>(moneyId);
+        if (moneyId != 0) UIMoneyInfo.Show(moneyId);
     }
 }

@@ -36,7 +36,7 @@ public sealed class UIMoneyItem : UIItemBase
     public void OnSelfBtnClick()
     {
         DLog.Log("点击 " + config.Name);
-        OpenPanel<UIMoneyInfo>(config.Id);
+        UIMoneyInfo.Show(config.Id);
     }
 
     void OnMoneyChanged(object[] args)

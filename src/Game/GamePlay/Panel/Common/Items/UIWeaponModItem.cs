@@ -44,6 +44,6 @@ public sealed class UIWeaponModItem : UIItemBase
 
     public void OnClickItem()
     {
-        if (Data.showDetail) OpenPanel<UIWeaponModInfo>(this, InfoOffset);
+        if (Data.showDetail) OpenPanel<UIWeaponModInfo>(new UIWeaponModInfo.OpenData(this, InfoOffset));
     }
 }

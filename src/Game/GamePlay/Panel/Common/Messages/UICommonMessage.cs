@@ -8,15 +8,16 @@ public sealed class UICommonMessage : UIPanelBase
     public override string PrefabPath => "Common/UICommonMessage";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
 
-    public static void Show(string title, string desc) => UIManager.Instance.OpenPanel<UICommonMessage>(title, desc);
+    public static void Show(string title, string desc) => UIManager.Instance.OpenPanel<UICommonMessage>(new OpenData(title, desc));
 
     public override void Awake() { }
 
     public override void OnOpen(object[] args)
     {
-        MComponent.GetComp<Text>("txtTitle")!.Content = (string)args[0];
-        MComponent.GetComp<Text>("txtDesc")!.Content = (string)args[1];
+        (MComponent.GetComp<Text>("txtTitle")!.Content, MComponent.GetComp<Text>("txtDesc")!.Content) = (OpenData)args[0];
     }
 
     public override void OnClose() { }
+
+    readonly record struct OpenData(string title, string desc);
 }

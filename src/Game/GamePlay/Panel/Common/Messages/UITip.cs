@@ -18,7 +18,7 @@ public sealed class UITip : UIPanelBase
     public override int SortingOrder => 19000;
 
     /// <summary>Opens within the call, so that a second text in the same frame isn't lost.</summary>
-    public static void Show(string context, int offsetY = 0) => UIManager.Instance.OpenPanelSync<UITip>(context, offsetY);
+    public static void Show(string context, int offsetY = 0) => UIManager.Instance.OpenPanelSync<UITip>(new OpenData(context, offsetY));
 
     public static void NoEnoughMoney(int moneyId, bool hasErrorSound, int offsetY = 0)
     {
@@ -46,8 +46,7 @@ public sealed class UITip : UIPanelBase
 
     void Show(object[] args)
     {
-        text.Content = args is [string context, ..] ? context : "";
-        if (args is [_, int offset, ..]) offsetY = offset;
+        (text.Content, offsetY) = (OpenData)args[0];
         Tween.Kill(group);
         Rise(60, 0.15f);
         group.Alpha = 0;
@@ -60,4 +59,6 @@ public sealed class UITip : UIPanelBase
         Tween.Kill(group.Owner);
         Tween.MoveLocal(group.Owner, new(Tween.Free, offsetY + height), seconds);
     }
+
+    readonly record struct OpenData(string context, int offsetY);
 }

@@ -5,7 +5,7 @@ using GamePlay.Battle;
 
 namespace GamePlay.Panel;
 
-/// <summary>Explains a currency or item. Opened with its id, perhaps an amount to add to what the player has, and whether ways to get it may be shown.</summary>
+/// <summary>Explains a currency or item.</summary>
 public sealed class UIMoneyInfo : UIPanelBase
 {
     [Child] Text txt_name = null!, txt_num = null!, txt_desc = null!;
@@ -17,11 +17,15 @@ public sealed class UIMoneyInfo : UIPanelBase
     public override EUIGroupType UIGroupType => EUIGroupType.Top;
     public override int SortingOrder => 16000;
 
+    /// <param name="moneyId">What to explain.</param>
+    /// <param name="canJump">The ways to get it lead there.</param>
+    public static void Show(int moneyId, bool canJump = true) => UIManager.Instance.OpenPanel<UIMoneyInfo>(new OpenData(moneyId, canJump));
+
     /// <summary>Tells what the player lacks, and where to find it.</summary>
     public static void ShowMissing(int moneyId)
     {
         UITopTip.NoEnoughMoney(moneyId);
-        UIManager.Instance.OpenPanel<UIMoneyInfo>(moneyId);
+        Show(moneyId);
     }
 
     public override void Awake()
@@ -33,7 +37,7 @@ public sealed class UIMoneyInfo : UIPanelBase
     public override void OnOpen(object[] args)
     {
         AudioMgr.Instance.PlaySound("ui_tips");
-        int id = (int)args[0];
+        (int id, bool canJump) = (OpenData)args[0];
         if (MoneyConfig.Get(id) is not { } row)
         {
             CloseSelfPanel();
@@ -42,11 +46,11 @@ public sealed class UIMoneyInfo : UIPanelBase
         img_icon.SetImage(row.Icon, true);
         txt_name.Content = Utils.GetLanguage(row.Name!);
         txt_desc.Content = ExcelUtils.GetDesc(row);
-        int count = MoneyManager.Instance.GetMoneyNum(id) + (args is [_, int extra, ..] ? extra : 0);
+        int count = MoneyManager.Instance.GetMoneyNum(id);
         go_num.SetActive(count > 0);
         txt_num.Content = count.ToString(CultureInfo.InvariantCulture);
         goAmount.SetActive(row.HideAmount == 0);
-        ShowWays(BattleManager.Instance.inBattle ? [] : row.Obtains, args is not [_, _, false, ..]);
+        ShowWays(BattleManager.Instance.inBattle ? [] : row.Obtains, canJump);
     }
 
     public override void OnClose() { }
@@ -57,4 +61,6 @@ public sealed class UIMoneyInfo : UIPanelBase
         trans_obtain.SetActive(ways.Count > 0);
         foreach (ObtainConfig.Data way in ways) trans_obtain.AddItem().SetData(way, canJump);
     }
+
+    public readonly record struct OpenData(int id, bool canJump);
 }

@@ -43,6 +43,6 @@ public sealed class UIDiceBoardItem : UIItemBase
 
     void OnClick()
     {
-        if (moneyId > 0) OpenPanel<UIMoneyInfo>(moneyId, 0, false);
+        if (moneyId > 0) UIMoneyInfo.Show(moneyId, false);
     }
 }

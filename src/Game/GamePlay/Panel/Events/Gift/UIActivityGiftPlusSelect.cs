@@ -74,7 +74,7 @@ public sealed class UIActivityGiftPlusSelect : UIPanelBase
             int choice = group_reward.GetItemCount() - 1;
             cell.Show(new(reward), openDetail: false);
             cell.SetSelect(choice == data.selectedId[data.index]);
-            cell.SetCorner(() => OpenPanel<UIMoneyInfo>(reward.x, 0, false), UICommonItem.CornerType.Detail);
+            cell.SetCorner(() => UIMoneyInfo.Show(reward.x, false), UICommonItem.CornerType.Detail);
             cell.SetCallBack(choice, (chosen, _) =>
             {
                 data.selectedId[data.index] = chosen;

@@ -35,7 +35,7 @@ public sealed class UIPetLottery : UIPanelBase
         MComponent.GetComp<MButton>("btnOne", () => Lottery(1));
         MComponent.GetComp<MButton>("btnTen", () => Lottery(Many));
         MComponent.GetComp<MButton>("btnRule", () => OpenPanel<UIGachaPetLotteryInfo>(OddsOfLottery));
-        MComponent.GetComp<MButton>("btn_money", () => OpenPanel<UIMoneyInfo>((int)MoneyType.PetSoul));
+        MComponent.GetComp<MButton>("btn_money", () => UIMoneyInfo.Show((int)MoneyType.PetSoul));
         MComponent.GetComp<MButton>("btnTask", () => OpenPanel<UIDailyTask>(ETaskSystem.PetLottery));
         MComponent.GetComp<MButton>("btnPass", () => OpenPanel<UIActivityFund>(EFunction.PetLotteryPass));
         MComponent.GetComp<MButton>("btnGift", () => OpenPanel<UIActivityGift>(EFunction.PetLotteryGift));

@@ -48,6 +48,6 @@ public class UIActivityFundRewardItem : UIItemBase
     void OnGetReward()
     {
         if (CanClaim) LevelPassManager.Instance.Claim(step, RewardOf(step));
-        else OpenPanel<UIMoneyInfo>(step.Rewards[index].x);
+        else UIMoneyInfo.Show(step.Rewards[index].x);
     }
 }

@@ -27,8 +27,9 @@ public sealed class UIAtkUpdate : UIPanelBase
 
     public override void OnRefresh(object[] args)
     {
-        DLog.LogFormat("攻击力变化提示:{0}->{1}", lastAtk, args[0]);
-        Refresh((int)args[0], (int)args[1]);
+        (int old, int now) = (OpenData)args[0];
+        DLog.LogFormat("攻击力变化提示:{0}->{1}", lastAtk, old);
+        Refresh(old, now);
     }
 
     public void Refresh(int newLastAtk, int newAtk)
@@ -63,4 +64,6 @@ public sealed class UIAtkUpdate : UIPanelBase
         tweener1.Kill();
         tweener2.Kill();
     }
+
+    public readonly record struct OpenData(int old, int now);
 }

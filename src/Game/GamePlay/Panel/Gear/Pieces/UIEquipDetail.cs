@@ -3,10 +3,7 @@ using Engine.UI;
 
 namespace GamePlay.Panel;
 
-/// <summary>
-/// A piece with what it does, and on the other tab the sockets of its slot. Opened with the piece, whether the player may change
-/// it, and the tab when it isn't the first.
-/// </summary>
+/// <summary>A piece with what it does, and on the other tab the sockets of its slot. Opened with the piece.</summary>
 public class UIEquipDetail : UIPanelBase
 {
     const float Swell = 1.3f, SwellTime = 0.25f;
@@ -22,10 +19,12 @@ public class UIEquipDetail : UIPanelBase
     MButton btn_upgrade = null!, btn_quickUpgrade = null!;
     UIItemGroupLogic<UIMoneyItem> groupCost = null!;
     EquipData data = null!;
-    bool showTool;
 
     public override string PrefabPath => "UIEquip/UIEquipDetail";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+
+    /// <summary>The player may change the piece.</summary>
+    protected virtual bool HasTools => true;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new()
     {
@@ -46,12 +45,11 @@ public class UIEquipDetail : UIPanelBase
     {
         AudioMgr.Instance.PlaySound("ui_tips");
         data = (EquipData)args[0];
-        showTool = args is [_, true, ..];
-        go_tools.SetActive(showTool);
-        sw_property.Owner.SetActive(showTool);
-        if (!showTool) window.Rect!.Height = InfoHeight;
+        go_tools.SetActive(HasTools);
+        sw_property.Owner.SetActive(HasTools);
+        if (!HasTools) window.Rect!.Height = InfoHeight;
         sw_property.OnItemSelect = OnTabSelect;
-        sw_property.OnSelect(args is [_, _, int tab] ? tab : 0, true);
+        sw_property.OnSelect(0, true);
         sockets.SetPart(data.Part);
         Refresh();
     }
@@ -71,7 +69,7 @@ public class UIEquipDetail : UIPanelBase
         txtName.Content = Utils.GetLanguage(data.Config!.Name!);
         txt_lv.Content = Utils.FormatLanguage("UIEquipDetail6", data.level, data.MaxLv);
         txt_atk.Content = Utils.FormatLanguage("UIEquipDetailScript1", FrameUtils.FormatNumber(data.Atk));
-        if (!showTool) return;
+        if (!HasTools) return;
         bool isFull = data.CheckMaxLv();
         txt_dressed.Content = Utils.GetLanguage(data.Dressed() ? "UIEquipDetailScript5" : "UIEquipDetailScript6");
         txt_upgrade.Content = Utils.GetLanguage(isFull ? "UIEquipDetail1" : "UIEquip2");
@@ -146,4 +144,5 @@ public sealed class UIEquipInfo : UIEquipDetail
 {
     public override EUIGroupType UIGroupType => EUIGroupType.Top;
     public override int SortingOrder => 16000;
+    protected override bool HasTools => false;
 }

@@ -85,7 +85,7 @@ public sealed class UIEquipItem : UIItemBase
     {
         if (data == null) return;
         if (!openDetail) Pressed?.Invoke(data);
-        else if (openTools) OpenPanel<UIEquipDetail>(data, true);
+        else if (openTools) OpenPanel<UIEquipDetail>(data);
         else OpenPanel<UIEquipInfo>(data);
     }
 }

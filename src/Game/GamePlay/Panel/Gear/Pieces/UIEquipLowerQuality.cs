@@ -64,6 +64,6 @@ public sealed class UIEquipLowerQuality : UIPanelBase
     void ClosePanel()
     {
         CloseSelfPanel();
-        OpenPanel<UIEquipDetail>(data, true);
+        OpenPanel<UIEquipDetail>(data);
     }
 }

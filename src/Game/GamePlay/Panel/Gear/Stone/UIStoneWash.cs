@@ -34,7 +34,7 @@ public sealed class UIStoneWash : UIPanelBase
     public override void Awake()
     {
         MComponent.GetComp<MButton>("btn_wash", OnStoneWashBtnClick);
-        MComponent.GetComp<MButton>("btn_cost", static () => UIMgr.OpenPanel<UIMoneyInfo>(Constants.STONE_WASH_MONEY_TYPE));
+        MComponent.GetComp<MButton>("btn_cost", static () => UIMoneyInfo.Show(Constants.STONE_WASH_MONEY_TYPE));
         MComponent.GetComp<MButton>("btn_tips", () => OpenPanel<UIStoneWashProperty>(stone.Id));
     }
 

@@ -95,7 +95,7 @@ public sealed partial class UIWeaponInfo
         List<int> unlocked = Known(row.UnlockLearn1), extended = Known(row.UnlockLearn2), related = Known(row.UnlockLearn3);
         if (unlocked.Count + extended.Count + related.Count > 0)
         {
-            OpenPanel<UIWeaponUnlockLearnPanel>(unlocked, extended, related);
+            OpenPanel<UIWeaponUnlockLearnPanel>(new UIWeaponUnlockLearnPanel.OpenData(unlocked, extended, related));
             AudioMgr.Instance.PlaySound("ui_talentShow");
         }
         else AudioMgr.Instance.PlaySound("ui_levleFac");

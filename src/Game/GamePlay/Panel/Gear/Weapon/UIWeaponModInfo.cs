@@ -3,7 +3,7 @@ using Engine.UI;
 
 namespace GamePlay.Panel;
 
-/// <summary>Explains a mod in a bubble, and where to look for one that the player lacks. Opened with the mod's cell and the distance from it.</summary>
+/// <summary>Explains a mod in a bubble, and where to look for one that the player lacks.</summary>
 public sealed class UIWeaponModInfo : UIPanelBase
 {
     [Child] Text txt_tittle = null!, txtDesc = null!, txtProperty = null!, txtChapter = null!;
@@ -24,13 +24,13 @@ public sealed class UIWeaponModInfo : UIPanelBase
 
     public override void OnOpen(object[] args)
     {
-        UIWeaponModItem cell = (UIWeaponModItem)args[0];
+        (UIWeaponModItem cell, float distance) = (OpenData)args[0];
         txt_tittle.Content = Utils.GetLanguage(cell.Config.Name!);
         txtDesc.Content = Utils.GetLanguage(cell.Config.Desc!);
         txtProperty.Content = ExcelUtils.GetLine(BattleLearn.Get(cell.Config.LearnId)!);
         goBottom.SetActive(!cell.IsUnlock);
         if (!cell.IsUnlock) ShowSource(cell);
-        bubble.Place(cell.ItemObj!.Position, (float)args[1]);
+        bubble.Place(cell.ItemObj!.Position, distance);
     }
 
     public override void OnClose() { }
@@ -62,4 +62,8 @@ public sealed class UIWeaponModInfo : UIPanelBase
         toChapterId = reached == 0 ? chapters[0] : reached;
         txtChapter.Content = Utils.FormatLanguage("mapName", toChapterId);
     }
+
+    /// <param name="cell">The mod's cell.</param>
+    /// <param name="distance">How far from it the bubble stands.</param>
+    public readonly record struct OpenData(UIWeaponModItem cell, float distance);
 }

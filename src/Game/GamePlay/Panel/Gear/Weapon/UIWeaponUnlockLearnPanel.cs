@@ -2,7 +2,7 @@ using ConfigData;
 
 namespace GamePlay.Panel;
 
-/// <summary>Shows the cards that a weapon's new level brings into battle. Opened with the ids of new, extended and related cards.</summary>
+/// <summary>Shows the cards that a weapon's new level brings into battle.</summary>
 public sealed class UIWeaponUnlockLearnPanel : UIPanelBase
 {
     const float CardInterval = 0.15f, LastCardTime = 0.5f;
@@ -26,7 +26,7 @@ public sealed class UIWeaponUnlockLearnPanel : UIPanelBase
 
     public override void OnOpen(object[] args)
     {
-        List<int> unlocked = (List<int>)args[0], extended = (List<int>)args[1], related = (List<int>)args[2];
+        (List<int> unlocked, List<int> extended, List<int> related) = (OpenData)args[0];
         int count = unlocked.Count + extended.Count + related.Count, index = 0;
         goCardGroup.ClearAllItem();
         foreach (int card in unlocked) Add(card, false, false);
@@ -43,4 +43,9 @@ public sealed class UIWeaponUnlockLearnPanel : UIPanelBase
     }
 
     public override void OnClose() { }
+
+    /// <param name="unlocked">Ids of new cards.</param>
+    /// <param name="extended">Cards that can be taken more often.</param>
+    /// <param name="related">Cards that go with them.</param>
+    public readonly record struct OpenData(List<int> unlocked, List<int> extended, List<int> related);
 }

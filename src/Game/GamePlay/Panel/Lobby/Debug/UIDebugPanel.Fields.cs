@@ -59,7 +59,7 @@ public sealed partial class UIDebugPanel
         ClosePanel<UIMain>();
         ClosePanel<UIBottom>();
         CloseSelfPanel();
-        OpenPanel<UILoadBattlePanel>(chapter, Constants.PLAYER_BORN_ID, EDiff.Normal, EBattleType.PVE);
+        OpenPanel<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(chapter));
     }
 
     void OnLearn()

@@ -114,7 +114,7 @@ public sealed partial class UIMain : UIPanelBase
         MoneyManager.Instance.CostMoney(MoneyType.Power, Constants.POWER_BATTLE_COST, ItemTransactionPlacement.power_battle_cost);
         CloseSelfPanel();
         ClosePanel<UIBottom>();
-        OpenPanel<UILoadBattlePanel>(chapter, Constants.PLAYER_BORN_ID, diff, EBattleType.PVE);
+        OpenPanel<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(chapter, diff: diff));
     }
 
     /// <summary>Features whose screens are yet to come have a row that keeps them locked, and nothing to open.</summary>
