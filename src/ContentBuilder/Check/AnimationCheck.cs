@@ -11,7 +11,7 @@ namespace ContentBuilder.Check;
 /// An animation adds to the places and angles that a template gives its parts, and multiplies their sizes. So a key that repeats
 /// such a value counts it twice, and the part flies off.
 /// </summary>
-static class AnimationCheck
+public static class AnimationCheck
 {
     /// <param name="template">The template whose animators are looked at.</param>
     /// <param name="path">Its path.</param>

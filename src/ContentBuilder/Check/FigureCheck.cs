@@ -8,7 +8,7 @@ namespace ContentBuilder.Check;
 /// <summary>Everybody's skeleton can do what the game asks of his kind.</summary>
 static class FigureCheck
 {
-    const string Bundles = "Assets/Bundles/";
+    const string Root = "Assets/";
 
     public static void Run(Content content)
     {
@@ -43,11 +43,11 @@ static class FigureCheck
     /// <summary>A template, and those that it is made of.</summary>
     static IEnumerable<XElement> Templates(Content content, string? path)
     {
-        while (path != null && Path.Combine(content.Folder, "..", path) is var file && File.Exists(file))
+        while (path != null && Path.Combine(content.Folder, path[Root.Length..]) is var file && File.Exists(file))
         {
             XElement root = XDocument.Load(file).Root!;
             yield return root;
-            path = root.Attribute("template")?.Value is { } other ? $"{Bundles}{other}.prefab" : null;
+            path = root.Attribute("template")?.Value is { } other ? $"{Root}Bundles/{other}.prefab" : null;
         }
     }
 
