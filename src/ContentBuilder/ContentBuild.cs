@@ -149,14 +149,18 @@ public sealed partial class ContentBuild(string assets, string output)
         AssetPackage package = AssetLoader.FindOrCreate(name);
         package.Open(output, new GameDecryption());
         Log.Written += Collect;
+        Dictionary<object, SourceFile> animations = [];
+        foreach (SourceFile file in files.Where(file => file.Extension == ".anim"))
+            if (package.Load(file.Path).Asset is { } animation) animations[animation] = file;
         foreach (SourceFile file in files)
         {
             if (file.Extension is ".prefab" or ".asset")
             {
-                if (package.Load(file.Path).Asset is Template template) new ViewCheck(file.Path, File.ReadAllText(file.File), Problems).Run(template);
+                if (package.Load(file.Path).Asset is not Template template) continue;
+                new ViewCheck(file.Path, File.ReadAllText(file.File), Problems).Run(template);
+                AnimationCheck.Run(template, file.Path, animations, Problems);
             }
             else if (file.Extension == ".scene") package.Load(file.WithoutExtension);
-            else if (file.Extension == ".anim") package.Load(file.Path);
             else if (file.Name == SkeletonFolder.RigFile) package.Load(file.Folder);
         }
         Log.Written -= Collect;
