@@ -104,9 +104,11 @@ public partial class EnemyCharState : CharState
         StateMachine!.Update(deltaTime);
     }
 
+    /// <summary>On his way into the map he uses no skills yet, but what is on him runs out, or he would hang frozen in the air for good.</summary>
     public override void OnFixedUpdate(float deltaTime)
     {
         if (curState != EUnitState.Born) base.OnFixedUpdate(deltaTime);
+        else if (!dead) StepBuffs(deltaTime);
     }
 
     public override void ModResource(ChaResource value, ResourceArgs args = default, bool vibrate = false)
