@@ -202,9 +202,6 @@ public partial class EnemyCharState : CharState
         if (isBoss) MessageCenter.Broadcast(MessageConst.BossHpChanged, MessageCenter.NoArgs);
     }
 
-    /// <summary>Draws him with another of the battle's layers.</summary>
-    protected void SetForceLayer(EBattleLayer layer) => prefab.GetOrAdd<BattleForceLayer>().SetLayer(layer, 0);
-
     void SetDanger()
     {
         enemyLv = danger.curEnemyLv;

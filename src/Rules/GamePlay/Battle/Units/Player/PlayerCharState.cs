@@ -46,6 +46,7 @@ public sealed partial class PlayerCharState : CharState
         bagState.Init(this);
         IsMain = true;
         layer = camp == (int)Camp.Player ? EBattleLayer.Player : EBattleLayer.Enemy1;
+        charObj!.SetRival(camp != (int)Camp.Player);
         StateMachine!.AddNode<PlayerCharState_Born>();
         StateMachine.AddNode<PlayerCharState_Idle>();
         StateMachine.AddNode<PlayerCharState_Move>();
