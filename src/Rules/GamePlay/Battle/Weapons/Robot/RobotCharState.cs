@@ -105,12 +105,11 @@ public sealed partial class RobotCharState : HelperCharState
         else StartIdle();
     }
 
-    /// <summary>It takes its place first, and then fires as often as it can.</summary>
+    /// <summary>It fires as soon as it can, and takes its place between two shots.</summary>
     void Hunt(Vector2 prey)
     {
         Vector2 spot = Before(prey);
-        bool isOff = MathF.Abs(spot.X - GetPosition().X) > Step;
-        if (Vector2.Distance(GetPosition(), prey) > mainSkill.Data.AtkRange || isOff && (curState == EUnitState.Move || !mainSkill.IsCdFinish))
+        if (Vector2.Distance(GetPosition(), prey) > mainSkill.Data.AtkRange)
         {
             StartMove(spot);
         }
@@ -118,6 +117,10 @@ public sealed partial class RobotCharState : HelperCharState
         {
             mainSkill.NoOnTrigger = false;
             StartAttack();
+        }
+        else if (MathF.Abs(spot.X - GetPosition().X) > Step)
+        {
+            StartMove(spot);
         }
         else
         {
