@@ -39,26 +39,23 @@ public sealed class RobotTests : IDisposable
         Assert.True(range.Host.RunUntil(() => Robots is [var first, ..] && first.curState == EUnitState.Idle && Distance(first, Hero) < 1.5f, 10));
     }
 
-    /// <summary>In a fight and beside the hero.</summary>
     [Fact]
-    public void One_can_count_them()
+    public void They_spread_in_a_fight_and_can_be_counted_beside_the_hero()
     {
         Hero.Learn(802, true);
         EnemyCharState enemy = range.Place(2004, 5);
         UnitWorld.Disarm(enemy);
         Assert.True(range.Host.RunUntil(() => Robots.Count == 3, 5));
         range.Host.Run(4);
-        AssertApart(Robots);
+        float[] places = Places(Robots);
+        Assert.True(places[^1] - places[0] > 0.3f, string.Join(" ", places));
         enemy.Kill();
         range.Host.Run(3);
         Assert.Equal(3, Robots.Count);
-        AssertApart([.. Robots, Hero]);
+        places = Places([.. Robots, Hero]);
+        for (int i = 1; i < places.Length; i++) Assert.True(places[i] - places[i - 1] > 0.2f, string.Join(" ", places));
 
-        static void AssertApart(IEnumerable<CharState> units)
-        {
-            float[] places = [.. units.Select(static unit => unit.GetPosition().X).Order()];
-            for (int i = 1; i < places.Length; i++) Assert.True(places[i] - places[i - 1] > 0.2f, string.Join(" ", places));
-        }
+        static float[] Places(IEnumerable<CharState> units) => [.. units.Select(static unit => unit.GetPosition().X).Order()];
     }
 
     [Fact]

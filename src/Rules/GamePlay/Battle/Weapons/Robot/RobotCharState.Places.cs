@@ -6,11 +6,8 @@ public sealed partial class RobotCharState
     /// <summary>Between neighbours beside their hero and before an enemy, and how far those who come on a ladder may miss its middle.</summary>
     const float Spacing = 0.6f, FightSpacing = 0.45f, LadderRoom = 0.16f;
 
-    /// <summary>So many stand one behind the other in a fight: a further one wouldn't reach its enemy.</summary>
+    /// <summary>So many go for places one behind the other in a fight; further ones share them.</summary>
     const int Ranks = 4;
-
-    /// <summary>In a fight nobody takes a step for less.</summary>
-    const float Step = 0.2f;
 
     /// <summary>Somebody's feet may be so far above the floor on which he counts as standing.</summary>
     const float SameFloor = 0.5f;
@@ -36,10 +33,10 @@ public sealed partial class RobotCharState
     /// <summary>Its place beside the hero: to his right and to his left in turn.</summary>
     Vector2 Beside(Vector2 hero) => OnFloor(hero, (place % 2 == 0 ? 1 : -1) * (place / 2 + 1) * Spacing);
 
-    /// <summary>Its place before an enemy, on the side from which it has come.</summary>
+    /// <summary>Where it goes for an enemy: the first one up to him, for its shots do most at close quarters, the others to behind it.</summary>
     Vector2 Before(Vector2 prey)
     {
-        float arm = mainSkill.Data.NearRange + (place % Ranks - 1) * FightSpacing;
+        float arm = place % Ranks * FightSpacing;
         return OnFloor(prey, GetPosition().X < prey.X ? -arm : arm);
     }
 

@@ -105,22 +105,17 @@ public sealed partial class RobotCharState : HelperCharState
         else StartIdle();
     }
 
-    /// <summary>It fires as soon as it can, and takes its place between two shots.</summary>
     void Hunt(Vector2 prey)
     {
-        Vector2 spot = Before(prey);
-        if (Vector2.Distance(GetPosition(), prey) > mainSkill.Data.AtkRange)
-        {
-            StartMove(spot);
-        }
-        else if (mainSkill.IsCdFinish)
+        float distance = Vector2.Distance(GetPosition(), prey);
+        if (distance <= mainSkill.Data.AtkRange && mainSkill.IsCdFinish)
         {
             mainSkill.NoOnTrigger = false;
             StartAttack();
         }
-        else if (MathF.Abs(spot.X - GetPosition().X) > Step)
+        else if (distance > mainSkill.Data.NearRange)
         {
-            StartMove(spot);
+            StartMove(Before(prey));
         }
         else
         {
