@@ -85,6 +85,12 @@ public sealed class VehicleTests : IDisposable
         BattleWorld.Battle.Resume();
         world.Push(1, 0, 0.1f);
         Assert.True(BattleWorld.IsHeard(Engine));
+        hero.curState = EUnitState.Attack;
+        hero.OnEndMove();
+        hero.StartIdle();
+        world.Host.Run(0.1);
+        Assert.False(BattleWorld.IsHeard(Engine));
+        world.Push(1, 0, 0.1f);
         hero.GetOutVehicle(false);
         world.Push(1, 0, 0.1f);
         Assert.False(BattleWorld.IsHeard(Engine));

@@ -50,6 +50,7 @@ public sealed partial class AudioMgr : SingletonMono<AudioMgr>
     public void ClearCache()
     {
         clipCache.Clear();
+        loadingSounds.Clear();
         pausedSources.Clear();
     }
 
