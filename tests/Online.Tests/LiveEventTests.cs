@@ -2,6 +2,7 @@ using Backend.Tests.SignIn;
 using Engine.Drawing;
 using Engine.UI;
 using GamePlay.Panel;
+using Online.Tests.Schedules;
 using Quelto.Norvek.StreakTournament;
 using Quelto.Plimsa.Debugger;
 
@@ -104,22 +105,23 @@ public sealed class LiveEventTests
         }
     }
 
+    /// <summary>The line takes everything and delivers nothing.</summary>
     [Fact]
     public void What_a_player_does_right_before_he_closes_the_game_is_there_when_he_comes_back()
     {
         using Home home = new();
         GameRun.MakePlayer(home.GameFolder, 2);
-        using (GameRun game = OnlineGame.Start(home))
+        using (Line line = new(home.Address))
+        using (GameRun game = OnlineGame.Start(line.Address, home.GameFolder))
         {
             LivePage page = new(game);
             page.Press("Lava quest", "Start");
-            home.StopServer();
+            line.IsSilent = true;
             for (int level = 0; level < 7; level++) page.Tap("Lava quest", "Win a level");
             page.Tap("Lava quest", "Claim");
             for (int battle = 0; battle < 3; battle++) page.Tap("Streak tournament", "Win a battle");
             game.Close();
         }
-        home.StartServer();
         using (GameRun game = OnlineGame.Start(home))
         {
             LivePage page = new(game);
