@@ -60,6 +60,9 @@ public sealed class NovaTests : IDisposable
         EnemyCharState near = range.Place(2004, 1.5f);
         LeaveCloud(-5);
         range.Host.Run(2);
+        // Somebody else's line has reached its owner.
+        MessageCenter.Broadcast(MessageConst.PoisonNovaLinkToPlayer, [near]);
+        range.Host.Run(2);
         Assert.Equal(0, Blasts());
         LeaveCloud(-6);
         Assert.True(range.Host.RunUntil(() => Blasts() > 0, 2));

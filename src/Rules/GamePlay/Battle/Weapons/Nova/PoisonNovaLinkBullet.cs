@@ -51,7 +51,7 @@ public sealed class PoisonNovaLinkBullet : BulletState
 
     public override void OnRemove()
     {
-        if (IsUnitLinking) MessageCenter.Broadcast(MessageConst.PoisonNovaBreakLinkToPlayer, MessageCenter.NoArgs);
+        if (IsUnitLinking) MessageCenter.Broadcast(MessageConst.PoisonNovaBreakLinkToPlayer, [caster]);
         base.OnRemove();
     }
 
@@ -63,7 +63,7 @@ public sealed class PoisonNovaLinkBullet : BulletState
         {
             unitLinked = isNear;
             Show(isNear);
-            MessageCenter.Broadcast(isNear ? MessageConst.PoisonNovaLinkToPlayer : MessageConst.PoisonNovaBreakLinkToPlayer, MessageCenter.NoArgs);
+            MessageCenter.Broadcast(isNear ? MessageConst.PoisonNovaLinkToPlayer : MessageConst.PoisonNovaBreakLinkToPlayer, [caster]);
         }
         if (isNear) StretchTo(transUnit.Position);
     }

@@ -6,6 +6,9 @@ public sealed class PoisonNovaLinkPlayerBlast : ParamEffect<PoisonNovaLinkPlayer
 {
     PoisonNovaBlastSkill? skill;
 
+    /// <summary>In a match others have clouds, too: their links are none of his.</summary>
+    UnitState? owner;
+
     /// <summary>Links to him now.</summary>
     int curCount;
     bool canFire;
@@ -26,6 +29,7 @@ public sealed class PoisonNovaLinkPlayerBlast : ParamEffect<PoisonNovaLinkPlayer
     public override void AddEffect(string? strParam, UnitState owner)
     {
         base.AddEffect(strParam, owner);
+        this.owner = owner;
         curCount = owner.GetSkillObj(data.linkSkillId)?.fireBulletList.Count(static line => line is PoisonNovaLinkBullet { IsUnitLinking: true }) ?? 0;
         CheckFire();
     }
@@ -50,12 +54,14 @@ public sealed class PoisonNovaLinkPlayerBlast : ParamEffect<PoisonNovaLinkPlayer
 
     void OnLink(object[] args)
     {
+        if (args[0] != owner) return;
         curCount++;
         CheckFire();
     }
 
     void OnBreakLink(object[] args)
     {
+        if (args[0] != owner) return;
         curCount--;
         CheckFire();
     }
