@@ -1,4 +1,5 @@
 using Engine.Templates;
+using Engine.UI.Events;
 
 namespace FrameWork;
 
@@ -60,6 +61,7 @@ public sealed partial class UIManager : SingletonObject<UIManager>
         int index = openPanelList.FindLastIndex(panel => panelCls != null ? panel == panelCls : panel.GetType() == panelType);
         if (index < 0) return;
         UIPanelBase closed = openPanelList[index];
+        if (FindFront() == closed) PointerEvents.HoldClicks(DoubleTapTime);
         bool wasOnTop = openPanelList.FindIndex(index + 1, panel => !panel.NoPauseOther) < 0;
         openPanelList.RemoveAt(index);
         closed.__ClosePanel();

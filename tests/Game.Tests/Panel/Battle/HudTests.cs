@@ -181,13 +181,25 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void Escape_never_flies_home()
+    {
+        for (int i = 0; i < Constants.BATTERY_MAX; i++) BattleWorld.Hero.bagState.AddMoney((int)EBattleMoneyId.Battery, 1, true);
+        world.Host.Run(1);
+        Assert.True(UIManager.Instance.IsPanelOpen<UIBattleBatteryMessage>());
+        Device.KeyDown(Key.Escape);
+        world.Host.Run(0.5);
+        Assert.Equal((false, false, false), (UIManager.Instance.IsPanelOpen<UIBattleBatteryMessage>(), HudWorld.Battle.IsPause, HudWorld.Battle.IsFinish));
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
     public void Escape_holds_the_battle_and_lets_it_go_on()
     {
         foreach (bool isHeld in (bool[])[true, false, true])
         {
             Device.KeyDown(Key.Escape);
             Device.KeyUp(Key.Escape);
-            world.Host.Run(0.1);
+            world.Host.Run(0.5);
             Assert.Equal((isHeld, isHeld), (UIManager.Instance.IsPanelOpen<UIBattlePausePanel>(), HudWorld.Battle.IsPause));
         }
     }

@@ -88,9 +88,10 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
         CloseOthers();
     }
 
+    /// <summary>Giving up costs the bag. Its key is one that nobody strikes in a fight.</summary>
     public override void OnKey(Key key)
     {
-        if (key == Key.Escape) Press("btnGiveUp");
+        if (key == Key.Backspace) Press("btnGiveUp");
         else base.OnKey(key);
     }
 
