@@ -35,7 +35,7 @@ static class Device
                 else if (order == "start")
                 {
                     game ??= OnlineGame.Start(address, folder, "--chapter", "1");
-                    if (!game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>)) throw new TimeoutException("The lobby doesn't open.\n" + OnlineGame.Errors(game));
+                    if (!game.WaitFor(IsInLobby)) throw new TimeoutException("The lobby doesn't open.\n" + OnlineGame.Errors(game));
                 }
                 else if (game == null) { }
                 else if (order == "play") Fight(number);
@@ -65,6 +65,13 @@ static class Device
         Assert.True(local.WaitFor<UIMain>());
         Fight(battle);
         local.Close();
+    }
+
+    /// <summary>A new device has to wait for the server, which may answer too late on a busy machine. Its player tries again.</summary>
+    static bool IsInLobby()
+    {
+        if (UIManager.Instance.IsPanelOpen<UIMessageBox>()) game!.Answer("btn_yes");
+        return UIManager.Instance.IsPanelOpen<UIMain>();
     }
 
     static string Found
