@@ -111,6 +111,9 @@ public sealed partial class UIManager : SingletonObject<UIManager>
     /// <summary>Whether some open panel holds the battle. One can open in the very moment in which another does.</summary>
     public bool IsBattleHeld => openPanelList.Exists(static panel => panel.HoldsBattle);
 
+    /// <summary>The same, and the battle will be held until the player does something.</summary>
+    public bool IsBattleHeldByPlayer => openPanelList.Exists(static panel => panel is { HoldsBattle: true, EndsByItself: false });
+
     /// <summary>True when no other panel that pauses lies above this one, but for those to look through.</summary>
     public bool IsForeFrontPanel(Type panelType, List<Type>? ignoreList = null)
     {

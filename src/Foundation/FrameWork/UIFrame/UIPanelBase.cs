@@ -31,6 +31,9 @@ public abstract class UIPanelBase : UIBase
     /// <summary>True: the battle stands still until this panel has closed.</summary>
     public virtual bool HoldsBattle => false;
 
+    /// <summary>It closes without the player, who may have turned away.</summary>
+    public virtual bool EndsByItself => false;
+
     public virtual int SortingOrder { get; internal set; } = 10000;
 
     public virtual void Update(float elapseSeconds) { }

@@ -204,6 +204,42 @@ public sealed class HudTests : IDisposable
         }
     }
 
+    /// <summary>What is shown ends by itself; the battle still waits for who has turned away.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_battle_waits_also_for_who_turns_away_while_something_is_shown(bool isPortal)
+    {
+        if (isPortal) BattleWorld.Hero.EnterPortal(BattleWorld.Hero.GetPosition());
+        else UIManager.Instance.OpenPanelSync<UIBossComingPanel>(Character.Get(3001)!);
+        world.Host.Run(0.3);
+        world.Host.Focus(false);
+        world.Host.Run(10);
+        Assert.Equal((true, true), (HudWorld.Battle.IsPause, UIManager.Instance.IsPanelOpen<UIBattlePausePanel>()));
+        world.Host.Focus(true);
+        Device.KeyDown(Key.Escape);
+        world.Host.Run(0.5);
+        Assert.False(HudWorld.Battle.IsPause);
+        Assert.Empty(world.Errors);
+    }
+
+    [Theory]
+    [InlineData(0, 1, 2)]
+    [InlineData(2, 1, 0)]
+    [InlineData(1, 0, 2)]
+    public void The_battle_goes_on_when_the_last_window_has_closed_in_whatever_order(params int[] order)
+    {
+        UIManager screens = UIManager.Instance;
+        UIPanelBase[] windows = [screens.OpenPanelSync<UIBattleBagPanel>()!, screens.OpenPanelSync<UIPrivacy>()!, screens.OpenPanelSync<UINoAdCardPanel>()!];
+        foreach (int window in order)
+        {
+            Assert.True(HudWorld.Battle.IsPause);
+            windows[window].CloseSelfPanel();
+        }
+        Assert.False(HudWorld.Battle.IsPause);
+        Assert.Empty(world.Errors);
+    }
+
     [Fact]
     public void Of_two_fingers_in_one_frame_the_first_opens_its_screen()
     {

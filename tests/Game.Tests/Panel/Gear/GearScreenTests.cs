@@ -1,5 +1,5 @@
-using Engine.Input;
 using ConfigData;
+using Engine.Input;
 using Engine.UI;
 using Engine.UI.Lists;
 using GamePlay.Battle;
@@ -79,10 +79,8 @@ public sealed class GearScreenTests : PanelWorld
         Press<UIEquipMerge>("btn_merge");
         Assert.True(Part<UIEquipMerge>("go_mergeEff").IsActive);
         if (!stays) Panels.ClosePanel<UIEquipMerge>();
-        Game.Host.Run(0.55);
-        Device.KeyDown(Key.Enter);
-        Device.KeyUp(Key.Enter);
-        Game.Host.Run(0.45);
+        else Device.KeyDown(Key.Enter);
+        Game.Host.Run(1);
         Assert.Equal(stays, Panels.IsPanelOpen<UICommonReward>());
         if (!stays) Panels.OpenPanelSync<UIEquipMerge>();
         Assert.False(Part<UIEquipMerge>("go_mergeEff").IsActive);

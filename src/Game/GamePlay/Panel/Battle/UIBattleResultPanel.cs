@@ -37,6 +37,7 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
 
     public override string PrefabPath => "Battle/Result/UIBattleResultPanel";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+    public override bool HoldsBattle => true;
 
     public override void Awake()
     {
