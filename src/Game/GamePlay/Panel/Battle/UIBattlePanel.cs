@@ -113,6 +113,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
     {
         if (key == Key.B) Press("btnBag");
         else if (key == Key.X) Press("btnSpeed");
+        else if (key == Key.V) Press("btnVehicle");
         else if (key == Key.Escape) base.OnKey(key);
     }
 
