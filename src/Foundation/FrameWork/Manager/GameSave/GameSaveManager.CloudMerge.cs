@@ -58,14 +58,21 @@ public sealed partial class GameSaveManager
     /// <summary>False when the guard refuses it: progress would be lost.</summary>
     bool Merge(Dictionary<Type, IStorageObject> cloud, string userId)
     {
-        if (IsUnexpected(cloud, userId))
+        if (IsUnexpected(userId))
         {
-            DLog.LogWarning($"[GameSaveManager] 账号 {currentUserId} 在服务器上已不存在，新账号为空: {userId}，等待玩家选择");
+            DLog.LogWarning($"[GameSaveManager] 账号 {currentUserId} 在服务器上已不存在，新账号: {userId}，等待玩家选择");
             _pendingCloudMerge = new(cloud, userId);
             return true;
         }
         if (userId != currentUserId)
         {
+            FlushAllToLocal();
+            if (LocalSaveService.IsFailing)
+            {
+                // The other user's records come from the disk, and so would what this one has played.
+                DLog.LogWarning("[GameSaveManager] 本地存档写入失败，暂不切换账号，稍后重试");
+                return false;
+            }
             DLog.Log($"[GameSaveManager] userId 变化: {currentUserId} → {userId}，切换本地账号");
             SwitchLocalUser(userId);
         }
