@@ -75,6 +75,41 @@ public sealed class LiveClaimTests : IDisposable
         }
     }
 
+    /// <summary>One device plays on without a network. The other one claims, but its game makes way: what the server has let go would be nobody's.</summary>
+    [Fact]
+    public void What_was_claimed_in_a_game_that_makes_way_comes_to_the_one_that_goes_on()
+    {
+        GameRun.MakePlayer(home.GameFolder, 2);
+        (int Gold, int Gems) expected = default;
+        Visit(home.GameFolder, static _ => { });
+        string second = OnlineGame.AddDevice(home);
+        home.StopServer();
+        using (GameRun game = OnlineGame.Start(home))
+        {
+            Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<GamePlay.Panel.UIMain>), OnlineGame.Errors(game));
+            for (int i = 0; i < 30; i++) MoneyManager.Instance.AddMoney(2, 1, ItemTransactionPlacement.battle_result);
+            expected = (LivePage.Purse.Gold + 300, LivePage.Purse.Gems + 50);
+            game.Close();
+        }
+        home.StartServer();
+        Visit(second, static page => Assert.Equal("1 given", page.Press("Gifts", "Claim all")));
+        foreach (string device in (string[])[home.GameFolder, second, home.GameFolder])
+        {
+            Visit(device, page =>
+            {
+                page.Rest(600);
+                Assert.Equal(expected, LivePage.Purse);
+            });
+        }
+
+        void Visit(string device, Action<LivePage> visit)
+        {
+            using GameRun game = OnlineGame.Start(home, device);
+            visit(new(game));
+            game.Close();
+        }
+    }
+
     void Collect((string Section, string Button)[] claims, Trouble trouble, int frames, bool isKilled, int gold, int gems, Action<LivePage> prepare)
     {
         GameRun.MakePlayer(home.GameFolder, 2);

@@ -12,6 +12,11 @@ public sealed partial class GameSaveManager
     /// <summary>A merge that waits for the end of the running battle, or for the player's answer. The battle's gains belong to the user who has begun it.</summary>
     sealed record PendingMerge(Dictionary<Type, IStorageObject> CloudData, string AuthedUserId);
 
+    /// <summary>
+    /// What the player has claimed in games that made way, with its rewards. The server gives nothing twice, so the game that goes on has to get it from here.
+    /// </summary>
+    public Dictionary<string, Dictionary<string, int>> ClaimedElsewhere { get; } = [];
+
     public bool IsMergeWaiting => _pendingCloudMerge != null;
 
     /// <summary>True when a merge was committed, or waits for the battle's end.</summary>
@@ -144,13 +149,20 @@ public sealed partial class GameSaveManager
         }
     }
 
+    public void KeepReplaced(string userId, Dictionary<Type, IStorageObject> game)
+    {
+        LocalSaveService.KeepReplaced(userId, game);
+        if (game.GetValueOrDefault(typeof(SaveMoneyData)) is not SaveMoneyData money) return;
+        foreach ((string claim, Dictionary<string, int> rewards) in money.givenRewards) ClaimedElsewhere[claim] = rewards;
+    }
+
     public void CommitCloudMerge(Dictionary<Type, IStorageObject> staged, bool isFullPull, string authedUserId)
     {
         dataByTypes.Clear();
         foreach ((Type type, IStorageObject record) in staged) dataByTypes[type] = record;
         // The storage gets to know all of them, so that none is missing when another game takes their place. What the cloud has already costs no call.
         dirtyTypesForCloud.UnionWith(GetSaveDataTypes());
-        if (replacedGame != null) LocalSaveService.KeepReplaced(currentUserId, replacedGame);
+        if (replacedGame != null) KeepReplaced(currentUserId, replacedGame);
         replacedGame = null;
         if (isFullPull)
         {

@@ -58,6 +58,7 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
         loadCount++;
         IsReadyForWrites = CloudReady = UsedDefaults = _inBattle = hasNewContent = false;
         dataByTypes.Clear();
+        ClaimedElsewhere.Clear();
         ForgetChanges();
         lostTypes.Clear();
         ClearPendingCloudMerge();
