@@ -76,8 +76,10 @@ public sealed class LiveClaimTests : IDisposable
     }
 
     /// <summary>One device plays on without a network. The other one claims, but its game makes way: what the server has let go would be nobody's.</summary>
-    [Fact]
-    public void What_was_claimed_in_a_game_that_makes_way_comes_to_the_one_that_goes_on()
+    [Theory]
+    [InlineData("1 given")]
+    [InlineData("0 given, 1 without an answer yet")]
+    public void What_was_claimed_in_a_game_that_makes_way_comes_to_the_one_that_goes_on(string answer)
     {
         GameRun.MakePlayer(home.GameFolder, 2);
         (int Gold, int Gems) expected = default;
@@ -92,12 +94,16 @@ public sealed class LiveClaimTests : IDisposable
             game.Close();
         }
         home.StartServer();
-        Visit(second, static page => Assert.Equal("1 given", page.Press("Gifts", "Claim all")));
+        Visit(second, page =>
+        {
+            if (answer[0] == '0') home.Faults.LoseAnswer("ClaimGifts");
+            Assert.Equal(answer, page.Press("Gifts", "Claim all"));
+        });
         foreach (string device in (string[])[home.GameFolder, second, home.GameFolder])
         {
             Visit(device, page =>
             {
-                page.Rest(600);
+                page.Rest(900);
                 Assert.Equal(expected, LivePage.Purse);
             });
         }

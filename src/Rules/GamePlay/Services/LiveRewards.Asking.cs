@@ -40,10 +40,13 @@ public static partial class LiveRewards
     /// <summary>Two devices were played, and the game of the one that claimed has made way.</summary>
     static void GiveClaimedElsewhere()
     {
-        Dictionary<string, Dictionary<string, int>> claimed = GameSaveManager.Instance.ClaimedElsewhere;
-        foreach ((string claim, Dictionary<string, int> rewards) in claimed)
+        GameSaveManager saves = GameSaveManager.Instance;
+        foreach ((string claim, Dictionary<string, int> rewards) in saves.ClaimedElsewhere)
             if (MoneyManager.Instance.NoteGiven(claim, rewards)) Pay(rewards);
-        claimed.Clear();
+        foreach (OpenClaim claim in saves.OpenElsewhere)
+            if (!MoneyManager.Instance.OpenClaims.Any(claim.IsSame)) MoneyManager.Instance.Open(claim);
+        saves.ClaimedElsewhere.Clear();
+        saves.OpenElsewhere.Clear();
     }
 
     /// <summary>True when the player gets it now. Without an answer this fails, and the claim stays open.</summary>

@@ -17,6 +17,9 @@ public sealed partial class GameSaveManager
     /// </summary>
     public Dictionary<string, Dictionary<string, int>> ClaimedElsewhere { get; } = [];
 
+    /// <summary>What he had claimed there without an answer yet.</summary>
+    public List<OpenClaim> OpenElsewhere { get; } = [];
+
     public bool IsMergeWaiting => _pendingCloudMerge != null;
 
     /// <summary>True when a merge was committed, or waits for the battle's end.</summary>
@@ -154,6 +157,8 @@ public sealed partial class GameSaveManager
         LocalSaveService.KeepReplaced(userId, game);
         if (game.GetValueOrDefault(typeof(SaveMoneyData)) is not SaveMoneyData money) return;
         foreach ((string claim, Dictionary<string, int> rewards) in money.givenRewards) ClaimedElsewhere[claim] = rewards;
+        // A daily reward comes again: nobody could tell whether he has had this one.
+        OpenElsewhere.AddRange(money.openClaims.Where(static claim => claim.kind != EOpenClaim.DailyReward));
     }
 
     public void CommitCloudMerge(Dictionary<Type, IStorageObject> staged, bool isFullPull, string authedUserId)

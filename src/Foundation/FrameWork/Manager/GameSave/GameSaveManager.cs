@@ -59,6 +59,7 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
         IsReadyForWrites = CloudReady = UsedDefaults = _inBattle = hasNewContent = false;
         dataByTypes.Clear();
         ClaimedElsewhere.Clear();
+        OpenElsewhere.Clear();
         ForgetChanges();
         lostTypes.Clear();
         ClearPendingCloudMerge();
