@@ -8,6 +8,9 @@ namespace GamePlay.Battle;
 /// <summary>Something to ride in. It carries its driver as fast as it can go, and protects him until it breaks.</summary>
 public sealed class VehicleObj : BattleBehaviour
 {
+    /// <summary>Behind everybody who passes, as long as nobody sits in it.</summary>
+    public const EBattleLayer FreeOrder = EBattleLayer.SearchPoint;
+
     const string FreeLayer = "Default";
 
     /// <summary>Where the driver stands.</summary>
@@ -42,6 +45,9 @@ public sealed class VehicleObj : BattleBehaviour
         checkArea.Owner.SetActive(false);
         VehicleState.SetBaseHp(charToIn.chaProp.hp);
         charToIn.GetInVehicle(this);
+        Turn(charToIn.faceSide == EFaceSide.Left);
+        // Only the hero's own vehicle is drawn over him.
+        Owner.SetParent(BattleRoot.GetLayer(charToIn.layer == EBattleLayer.Player ? EBattleLayer.Vehicle : charToIn.layer));
         charToIn.CharRigidbody2D.Type = BodyType.Kinematic;
         bool isEnemy = charToIn.race == ERace.Enemy;
         Owner.SetLayer(isEnemy ? nameof(EEnemyLayer.C1) : Constants.LAYER_PLAYER_ROLE);
@@ -67,6 +73,7 @@ public sealed class VehicleObj : BattleBehaviour
         else
         {
             BecomeFree();
+            Owner.SetParent(BattleRoot.GetLayer(FreeOrder));
             checkArea.SetIgnoreUnit(left);
         }
         left.CharRigidbody2D.Type = BodyType.Dynamic;
