@@ -41,10 +41,13 @@ public sealed class ViewCheck(string path, string text, Problems problems)
                 if (!child.IsOptional) Report(rootKey, $"{view.Name} finds no part '{child.Key}'");
             }
             else if (child.Type.IsSubclassOf(typeof(UIItemBase)) && part is SceneObject inner) Check(child.Type, inner, child.Key);
-            else if (!child.Type.IsInstanceOfType(part) && (part as SceneObject)?.Components.Any(child.Type.IsInstanceOfType) != true)
-                Report(child.Key, $"{view.Name} wants a {child.Type.Name} on the part '{child.Key}'");
+            else if (!child.Component.IsInstanceOfType(part) && (part as SceneObject)?.Components.Any(child.Component.IsInstanceOfType) != true)
+                Report(child.Key, $"{view.Name} wants a {child.Component.Name} on the part '{child.Key}'");
+            else if (child.Cell is { } cell && PatternOf((SceneObject)part) is { } pattern) Check(cell, pattern, child.Key);
         }
     }
+
+    static SceneObject? PatternOf(SceneObject list) => list.Get<UIItemGroup>() is { } group ? group.Pattern : list.Children.FirstOrDefault();
 
     void Report(string key, string message)
     {

@@ -58,8 +58,6 @@ sealed class SampleEntry : UIItemBase
 {
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [SamplePanel.Ping] = OnPing };
 
-    public override void Awake() { }
-
     public override void FocusOn()
     {
         BindRed(EFunction.StorePack, MComponent.GetObj<SceneObject>("red")!);

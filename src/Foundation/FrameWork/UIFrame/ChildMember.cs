@@ -16,6 +16,7 @@ public sealed class ChildMember
     {
         Key = key;
         Type = type;
+        Component = type.IsAssignableTo(typeof(IListLogic)) ? type.GetConstructors()[0].GetParameters()[0].ParameterType : type;
         IsOptional = nullability.WriteState == NullabilityState.Nullable;
         this.set = set;
     }
@@ -23,6 +24,12 @@ public sealed class ChildMember
     public string Key { get; }
 
     public Type Type { get; }
+
+    /// <summary>What must stand on the part, if it isn't the part itself: for a list's logic, the list.</summary>
+    public Type Component { get; }
+
+    /// <summary>The view on a list's cells, where all of them have the same.</summary>
+    public Type? Cell => Component != Type && Type.IsGenericType ? Type.GenericTypeArguments[0] : null;
 
     /// <summary>Whether a template may do without the part.</summary>
     public bool IsOptional { get; }

@@ -25,6 +25,17 @@ public abstract partial class UIBase
 
     protected UISuperListLogic? GenSuperListLogic(string key) => Part<ListView>(key) is { } list ? Keep(__superListLogicList, new UISuperListLogic(list)) : null;
 
+    /// <summary>The logic that a marked field wants, on the group or list that it found.</summary>
+    IListLogic GenLogic(Type type, object comp) => Activator.CreateInstance(type, comp) switch
+    {
+        UIItemGroupLogicBase logic => Keep(__itemGroupLogicList, logic),
+        UICustomGroupLogic logic => Keep(__customGroupLogicList, logic),
+        UILoopScrollLogicBase logic => Keep(__loopScrollLogicList, logic),
+        UISuperGridLogic logic => Keep(__superGridLogicList, logic),
+        UISuperListLogic logic => Keep(__superListLogicList, logic),
+        _ => throw new NotSupportedException($"Views hold no {type.Name}."),
+    };
+
     /// <summary>Takes the items of all groups out of focus, at every depth, and unbinds their dots.</summary>
     internal void DropLogicItems()
     {

@@ -76,9 +76,9 @@ public abstract partial class UIBase
         if (!MComponent.TryFind(child.Key, out EngineObject? part)) return null;
         if (child.Type.IsInstanceOfType(part)) return part;
         if (part is not SceneObject thing) return null;
-        return child.Type.IsSubclassOf(typeof(UIItemBase))
-            ? BindItem((UIItemBase)Activator.CreateInstance(child.Type)!, thing)
-            : thing.Components.FirstOrDefault(child.Type.IsInstanceOfType);
+        if (child.Type.IsSubclassOf(typeof(UIItemBase))) return BindItem((UIItemBase)Activator.CreateInstance(child.Type)!, thing);
+        Component? component = thing.Components.FirstOrDefault(child.Component.IsInstanceOfType);
+        return component != null && child.Component != child.Type ? GenLogic(child.Type, component) : component;
     }
 
     /// <summary>Lets an object show and hide with a feature's red dot. An object follows one feature at a time.</summary>

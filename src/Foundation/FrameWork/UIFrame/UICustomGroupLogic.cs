@@ -1,7 +1,7 @@
 namespace FrameWork;
 
 /// <summary>Puts item views on the objects of a group with several patterns.</summary>
-public sealed class UICustomGroupLogic(UICustomGroup comp)
+public sealed class UICustomGroupLogic(UICustomGroup comp) : IListLogic
 {
     readonly List<UIItemBase> items = [];
 

@@ -15,6 +15,9 @@ public sealed class UIItemGroup : Component
     int childCount;
     bool isInited;
 
+    /// <summary>What is copied.</summary>
+    public SceneObject? Pattern => sourceGo ?? Owner.Children.FirstOrDefault(child => !ignoreList.Contains(child));
+
     public SceneObject AddItem()
     {
         TryInit();
@@ -47,11 +50,11 @@ public sealed class UIItemGroup : Component
     void TryInit()
     {
         if (isInited) return;
+        sourceGo = Pattern;
         foreach (SceneObject child in Owner.Children)
         {
             if (ignoreList.Contains(child)) continue;
-            if (sourceGo == null) sourceGo = child;
-            else if (child != sourceGo) childCacheList.Add(child);
+            if (child != sourceGo) childCacheList.Add(child);
             child.SetActive(false);
         }
         isInited = sourceGo != null;

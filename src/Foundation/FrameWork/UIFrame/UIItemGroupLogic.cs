@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace FrameWork;
 
-public abstract class UIItemGroupLogicBase
+public abstract class UIItemGroupLogicBase : IListLogic
 {
     public abstract void Destroy();
 

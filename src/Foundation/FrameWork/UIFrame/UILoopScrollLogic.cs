@@ -2,7 +2,7 @@ using Engine.UI.Lists;
 
 namespace FrameWork;
 
-public abstract class UILoopScrollLogicBase
+public abstract class UILoopScrollLogicBase : IListLogic
 {
     public abstract void Destroy();
 }

@@ -3,7 +3,7 @@ using Engine.UI.Lists;
 namespace FrameWork;
 
 /// <summary>Gives a recycled grid its item views. The screen takes one with <see cref="GetItem{T}"/> and fills it.</summary>
-public sealed class UISuperGridLogic(GridView comp)
+public sealed class UISuperGridLogic(GridView comp) : IListLogic
 {
     readonly CellViews cells = new();
 

@@ -3,7 +3,7 @@ using Engine.UI.Lists;
 namespace FrameWork;
 
 /// <summary>Gives a recycled list its item views, as <see cref="UISuperGridLogic"/> does for a grid.</summary>
-public sealed class UISuperListLogic(ListView comp)
+public sealed class UISuperListLogic(ListView comp) : IListLogic
 {
     readonly CellViews cells = new();
 

@@ -10,7 +10,7 @@ public sealed class UIBattleBagPanel : UIPanelBase
 {
     [Child] SceneObject goLock = null!, goUnlockHint = null!, goSafe = null!;
     [Child("goCenter")] SceneObject transCenter = null!;
-    UIItemGroupLogic<UIBattleBagGridItem> goGrid = null!;
+    [Child] UIItemGroupLogic<UIBattleBagGridItem> goGrid = null!;
     [Child("goPreview")] Image imgPreview = null!;
     [Child("goPlaced")] UIBattleBagPlacedRoot goPlacedRoot = null!;
     [Child("goGround")] UIBattleBagGroundRoot goGroundRoot = null!;
@@ -28,7 +28,6 @@ public sealed class UIBattleBagPanel : UIPanelBase
 
     public override void Awake()
     {
-        goGrid = GenItemGroupLogic<UIBattleBagGridItem>("goGrid")!;
         MComponent.GetComp<MButton>("btnMask", CloseSelfPanel);
         MComponent.GetComp<MButton>("btnUnlock", OnClickUnlock);
     }

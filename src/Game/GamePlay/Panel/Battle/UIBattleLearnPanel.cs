@@ -26,7 +26,7 @@ public sealed class UIBattleLearnPanel : UIPanelBase
     readonly List<SceneObject> goTopList = [];
     [Child("goRoot")] CanvasGroup cgRoot = null!;
     [Child] SceneObject goTopLearn = null!, goBottom = null!;
-    UICustomGroupLogic goCardGroup1 = null!, goCardGroup2 = null!;
+    [Child] UICustomGroupLogic goCardGroup1 = null!, goCardGroup2 = null!;
     [Child] AnimationClip animChoose = null!;
     MButton btnRefresh = null!, btnPvpRefresh = null!;
     [Child] Text txtRefreshRemain = null!;
@@ -51,8 +51,6 @@ public sealed class UIBattleLearnPanel : UIPanelBase
     public override void Awake()
     {
         for (int i = 1; i <= Constants.QUALITY_MAX; i++) goTopList.Add(MComponent.GetObj<SceneObject>($"goTop{i}")!);
-        goCardGroup1 = GenCustomGroupLogic("goCardGroup1")!;
-        goCardGroup2 = GenCustomGroupLogic("goCardGroup2")!;
         btnRefresh = MComponent.GetComp<MButton>("btnRefresh", OnClickRefresh)!;
         btnPvpRefresh = MComponent.GetComp<MButton>("btnPvpRefresh", Reroll)!;
         // Held, it lets the player look at the battle behind.

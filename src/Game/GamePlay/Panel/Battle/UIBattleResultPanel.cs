@@ -24,8 +24,8 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
     [Child] SceneObject goChapter = null!, goBag = null!, goDamage = null!, goBottom = null!, goNoClick = null!, goBottom2 = null!, goFailQuitHint = null!;
     [Child("goRewardAnim")] SceneObject transRewardAnim = null!;
     [Child("goGrid")] GridLayout goGridLayout = null!;
-    UIItemGroupLogic<UIBattleBagGridItem> goGrid = null!;
-    UIItemGroupLogic<UIBattleResultDamageItem> goDamageGroup = null!;
+    [Child] UIItemGroupLogic<UIBattleBagGridItem> goGrid = null!;
+    [Child] UIItemGroupLogic<UIBattleResultDamageItem> goDamageGroup = null!;
     [Child("goPlaced")] UIBattleResultPlacedRoot goPlacedRoot = null!;
     [Child] UIBattleResultRewardRoot goReward = null!;
     [Child("btnNoAd")] UINoAdItem goNoAd = null!;
@@ -41,8 +41,6 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
     public override void Awake()
     {
         animator = PanelObj!.Get<Animator>()!;
-        goGrid = GenItemGroupLogic<UIBattleBagGridItem>("goGrid")!;
-        goDamageGroup = GenItemGroupLogic<UIBattleResultDamageItem>("goDamageGroup")!;
         MComponent.GetComp<MButton>("btnGet", OnClickGet);
         btnDouble = MComponent.GetComp<MButton>("btnDouble", OnClickDouble)!;
         btnGiveUp = MComponent.GetComp<MButton>("btnGiveUp", OnClickGiveUp)!;

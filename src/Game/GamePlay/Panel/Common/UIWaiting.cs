@@ -13,8 +13,6 @@ public class UIWaiting : UIPanelBase
     /// <summary>The same, but after some seconds the cover goes by itself.</summary>
     public static void WaitTime(int seconds, Action? action) => UIManager.Instance.OpenPanelSync<UIWaiting>(new OpenData(action, seconds));
 
-    public override void Awake() { }
-
     public override void OnOpen(object[] args)
     {
         if (args is not [OpenData(var action, var seconds)]) return;

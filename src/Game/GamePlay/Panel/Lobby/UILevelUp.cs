@@ -9,17 +9,11 @@ public sealed class UILevelUp : UIPanelBase
 {
     [Child] Text txtLv = null!;
     [Child] SceneObject goSkills = null!;
-    UIItemGroupLogic<UISkillDescItem> SkillGroup = null!;
-    UIItemGroupLogic<UICommonItem> ItemGroup = null!;
+    [Child] UIItemGroupLogic<UISkillDescItem> SkillGroup = null!;
+    [Child] UIItemGroupLogic<UICommonItem> ItemGroup = null!;
 
     public override string PrefabPath => "UILevelUp/UILevelUp";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
-
-    public override void Awake()
-    {
-        SkillGroup = GenItemGroupLogic<UISkillDescItem>("SkillGroup")!;
-        ItemGroup = GenItemGroupLogic<UICommonItem>("ItemGroup")!;
-    }
 
     public override void OnOpen(object[] args)
     {

@@ -10,7 +10,7 @@ public sealed class UISdkDebug : UIPublisherPanel
     const float RefreshSeconds = 0.5f;
 
     readonly List<Page> pages = [.. DebugCustomUtility.Pages.Select(static page => new Page(page))];
-    UIItemGroupLogic<UISdkDebugRow> goPage = null!;
+    [Child] UIItemGroupLogic<UISdkDebugRow> goPage = null!;
     [Child] Text txtTitle = null!;
     SceneObject btnBack = null!;
     float untilRefresh;
@@ -22,7 +22,6 @@ public sealed class UISdkDebug : UIPublisherPanel
 
     public override void Awake()
     {
-        goPage = GenItemGroupLogic<UISdkDebugRow>("goPage")!;
         btnBack = MComponent.GetComp<MButton>("btnBack", ShowMenu)!.Owner;
         MComponent.GetComp<MButton>("btnClose", CloseSelfPanel);
     }

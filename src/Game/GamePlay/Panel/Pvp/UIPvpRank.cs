@@ -5,7 +5,7 @@ namespace GamePlay.Panel;
 /// <summary>The ranking of the season, with the player's own line above it.</summary>
 public sealed class UIPvpRank : UIPanelBase
 {
-    UILoopScrollLogic<UIPvpRankItem> loop = null!;
+    [Child] UILoopScrollLogic<UIPvpRankItem> loop = null!;
     List<RobotData> players = [];
 
     public override string PrefabPath => "PVP/UIPvpRank";
@@ -13,7 +13,6 @@ public sealed class UIPvpRank : UIPanelBase
 
     public override void Awake()
     {
-        loop = GenLoopLogic<UIPvpRankItem>("loop")!;
         loop.SetLoadCellFunc((row, index) => row.Set(index + 1, players[index]));
         BindItem<UIPvpRankItem>("RankMe")!.Set(RobotDataManager.Instance.GetSelfRank(), RobotDataManager.Self());
     }

@@ -9,7 +9,7 @@ public sealed class UIBattleArrowRoot : UIItemBase
     readonly List<UIBattleArrowWaveItem> cacheWaveList = [];
     [Child] UIBattleArrowExtractionItem goExtraction = null!;
     [Child] UIBattleArrowBossItem goBoss = null!;
-    UIItemGroupLogic<UIBattleArrowWaveItem> goWaveGroup = null!;
+    [Child] UIItemGroupLogic<UIBattleArrowWaveItem> goWaveGroup = null!;
     BattleManager battleManager = null!;
     bool isBoss;
 
@@ -21,11 +21,6 @@ public sealed class UIBattleArrowRoot : UIItemBase
 
     /// <summary>What marks the landing place while it is in sight.</summary>
     public SceneObject Marker => goExtraction.Marker;
-
-    public override void Awake()
-    {
-        goWaveGroup = GenItemGroupLogic<UIBattleArrowWaveItem>("goWaveGroup")!;
-    }
 
     public void Init()
     {

@@ -5,7 +5,7 @@ namespace GamePlay.Panel;
 /// <summary>The batteries found in a chapter. When all are there, the player may fly home at once.</summary>
 public sealed class UIBattleBatteryRoot : UIItemBase
 {
-    UIItemGroupLogic<UIBattleBatteryItem> goGroup = null!;
+    [Child] UIItemGroupLogic<UIBattleBatteryItem> goGroup = null!;
     [Child] SceneObject goFullEffect = null!;
 
     /// <summary>Where the next battery flies.</summary>
@@ -19,11 +19,7 @@ public sealed class UIBattleBatteryRoot : UIItemBase
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.BattleResume] = OnBattleResume };
 
-    public override void Awake()
-    {
-        goGroup = GenItemGroupLogic<UIBattleBatteryItem>("goGroup")!;
-        MComponent.GetComp<MButton>("btnBattery", OnClickBattery);
-    }
+    public override void Awake() => MComponent.GetComp<MButton>("btnBattery", OnClickBattery);
 
     public void Init()
     {

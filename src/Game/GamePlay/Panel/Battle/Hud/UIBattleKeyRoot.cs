@@ -17,9 +17,7 @@ public sealed class UIBattleKeyRoot : UIItemBase
     readonly List<UIImageItem> itemList = [];
     readonly List<int> itemIdList = [];
     readonly List<UIImageItem> cacheList = [];
-    UIItemGroupLogic<UIImageItem> goKeyGroup = null!;
-
-    public override void Awake() => goKeyGroup = GenItemGroupLogic<UIImageItem>("goKeyGroup")!;
+    [Child] UIItemGroupLogic<UIImageItem> goKeyGroup = null!;
 
     public void AddKey(int itemId)
     {

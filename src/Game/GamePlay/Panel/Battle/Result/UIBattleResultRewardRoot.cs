@@ -23,14 +23,8 @@ public sealed class UIBattleResultRewardRoot : UIItemBase
     readonly List<WeaponModData> modList = [];
     readonly Queue<UIMoneyIcon> cacheFlyItemList = new();
     [Child("goRewardGroup")] GridLayout goGridLayout = null!;
-    UIItemGroupLogic<UIBattleResultRewardItem> goRewardGroup = null!;
-    UIItemGroupLogic<UIMoneyIcon> goFlyGroup = null!;
-
-    public override void Awake()
-    {
-        goRewardGroup = GenItemGroupLogic<UIBattleResultRewardItem>("goRewardGroup")!;
-        goFlyGroup = GenItemGroupLogic<UIMoneyIcon>("goFlyGroup")!;
-    }
+    [Child] UIItemGroupLogic<UIBattleResultRewardItem> goRewardGroup = null!;
+    [Child] UIItemGroupLogic<UIMoneyIcon> goFlyGroup = null!;
 
     /// <summary>Lets a reward come; returns the seconds that this takes beyond the flight of one icon.</summary>
     public float GetReward(FlyData plan)

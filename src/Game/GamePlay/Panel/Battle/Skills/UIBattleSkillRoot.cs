@@ -9,16 +9,12 @@ public sealed class UIBattleSkillRoot : UIItemBase
 
     readonly List<int> showSkillIdList = [];
     [Child] UIBattleSkillMainItem goMain = null!;
-    UIItemGroupLogic<UIBattleSkillLearnItem> goLearnGroup = null!;
+    [Child] UIItemGroupLogic<UIBattleSkillLearnItem> goLearnGroup = null!;
     PlayerCharState player = null!;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.LearnSkill] = Refresh };
 
-    public override void Awake()
-    {
-        goMain.SetActive(false);
-        goLearnGroup = GenItemGroupLogic<UIBattleSkillLearnItem>("goLearnGroup")!;
-    }
+    public override void Awake() => goMain.SetActive(false);
 
     public void Init()
     {

@@ -22,15 +22,11 @@ public sealed class UIStageProgressBar : UIItemBase
 
     readonly List<UIRect> stageRects = [];
     [Child] Text? txtProgress = null;
-    UICustomGroupLogic groupStage = null!;
+    [Child] UICustomGroupLogic groupStage = null!;
     ScrollView? scroll;
     bool hasInitScrollPosition;
 
-    public override void Awake()
-    {
-        groupStage = GenCustomGroupLogic("groupStage")!;
-        scroll = groupStage.Comp.Owner.GetAbove<ScrollView>();
-    }
+    public override void Awake() => scroll = groupStage.Comp.Owner.GetAbove<ScrollView>();
 
     /// <param name="stages">In the order of their points.</param>
     /// <param name="curProgress">How far the player has come.</param>

@@ -19,7 +19,7 @@ public sealed class UIToggleBox : UIPanelBase
     }
 
     [Child] Text txtTitle = null!, txtContent = null!, txtToggle = null!;
-    Toggle toggle = null!;
+    [Child] Toggle toggle = null!;
     OpenData openData;
 
     public override string PrefabPath => "Common/UIToggleBox";
@@ -47,7 +47,6 @@ public sealed class UIToggleBox : UIPanelBase
 
     public override void Awake()
     {
-        toggle = MComponent.GetComp<Toggle>("toggle")!;
         MComponent.GetComp<MButton>("btnOk", OnYes);
         MComponent.GetComp<MButton>("btnNo", OnNo);
     }

@@ -15,7 +15,7 @@ public sealed class UICommonReward : UIPanelBase
     const float FirstDelay = 0.25f, Step = 0.2f, GrowTime = 0.2f;
 
     [Child] Text txtTitle = null!;
-    UICustomGroupLogic goListRoot = null!, goGridGroup = null!;
+    [Child] UICustomGroupLogic goListRoot = null!, goGridGroup = null!;
     [Child] SceneObject goGridRoot = null!;
     readonly CommonRewardData rewardData = new();
     Action? closeCallback;
@@ -30,12 +30,7 @@ public sealed class UICommonReward : UIPanelBase
     public static void Show(string title, CommonRewardData rewardData, Action? closeCallback = null) =>
         UIManager.Instance.OpenPanelSync<UICommonReward>(new OpenData(title, rewardData, closeCallback));
 
-    public override void Awake()
-    {
-        goListRoot = GenCustomGroupLogic("goListRoot")!;
-        goGridGroup = GenCustomGroupLogic("goGridGroup")!;
-        MComponent.GetComp<MButton>("btnClose", CloseSelfPanel);
-    }
+    public override void Awake() => MComponent.GetComp<MButton>("btnClose", CloseSelfPanel);
 
     public override void OnOpen(object[] args)
     {

@@ -1,7 +1,4 @@
 namespace GamePlay.Panel;
 
 /// <summary>An object that only comes and goes.</summary>
-public sealed class UIObjItem : UIItemBase
-{
-    public override void Awake() { }
-}
+public sealed class UIObjItem : UIItemBase;

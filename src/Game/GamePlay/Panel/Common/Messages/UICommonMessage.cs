@@ -10,8 +10,6 @@ public sealed class UICommonMessage : UIPanelBase
 
     public static void Show(string title, string desc) => UIManager.Instance.OpenPanel<UICommonMessage>(new OpenData(title, desc));
 
-    public override void Awake() { }
-
     public override void OnOpen(object[] args)
     {
         (MComponent.GetComp<Text>("txtTitle")!.Content, MComponent.GetComp<Text>("txtDesc")!.Content) = (OpenData)args[0];

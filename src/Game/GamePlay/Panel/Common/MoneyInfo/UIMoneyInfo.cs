@@ -11,7 +11,7 @@ public sealed class UIMoneyInfo : UIPanelBase
     [Child] Text txt_name = null!, txt_num = null!, txt_desc = null!;
     [Child] UIImageItem img_icon = null!;
     [Child] SceneObject go_num = null!, goAmount = null!;
-    UIItemGroupLogic<UIObtainItem> trans_obtain = null!;
+    [Child] UIItemGroupLogic<UIObtainItem> trans_obtain = null!;
 
     public override string PrefabPath => "Common/UIMoneyInfo";
     public override EUIGroupType UIGroupType => EUIGroupType.Top;
@@ -28,11 +28,7 @@ public sealed class UIMoneyInfo : UIPanelBase
         Show(moneyId);
     }
 
-    public override void Awake()
-    {
-        trans_obtain = GenItemGroupLogic<UIObtainItem>("trans_obtain")!;
-        MComponent.GetComp<MButton>("btn_close", CloseSelfPanel);
-    }
+    public override void Awake() => MComponent.GetComp<MButton>("btn_close", CloseSelfPanel);
 
     public override void OnOpen(object[] args)
     {

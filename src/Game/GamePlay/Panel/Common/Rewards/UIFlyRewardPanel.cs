@@ -9,7 +9,7 @@ public sealed class UIFlyRewardPanel : UIPanelBase
     const float FLY_ONE_TIME = 0.8f;
 
     readonly List<UIFlyMoneyItem> cacheItemList = [];
-    UIItemGroupLogic<UIFlyMoneyItem> goItemGroup = null!;
+    [Child] UIItemGroupLogic<UIFlyMoneyItem> goItemGroup = null!;
 
     public override string PrefabPath => "Common/UIFlyRewardPanel";
     public override EUIGroupType UIGroupType => EUIGroupType.Top;
@@ -65,8 +65,6 @@ public sealed class UIFlyRewardPanel : UIPanelBase
         cacheItem.SetActive(false);
         Panel.cacheItemList.Add(cacheItem);
     }
-
-    public override void Awake() => goItemGroup = GenItemGroupLogic<UIFlyMoneyItem>("goItemGroup")!;
 
     public override void OnOpen(object[] args) { }
 

@@ -19,7 +19,7 @@ public sealed class UIRewardBox : UIPanelBase
     }
 
     [Child] Text txtTitle = null!, txtContent = null!;
-    UIItemGroupLogic<UICommonItem> goReward = null!;
+    [Child] UIItemGroupLogic<UICommonItem> goReward = null!;
     OpenData openData;
 
     public override string PrefabPath => "Common/UIRewardBox";
@@ -27,7 +27,6 @@ public sealed class UIRewardBox : UIPanelBase
 
     public override void Awake()
     {
-        goReward = GenItemGroupLogic<UICommonItem>("goReward")!;
         MComponent.GetComp<MButton>("btnClaim", OnClaim);
         MComponent.GetComp<MButton>("btnMask", OnMask);
     }

@@ -19,7 +19,7 @@ public sealed class UIRewardPopup : UIPanelBase
         public float targetOffsetY;
     }
 
-    UIItemGroupLogic<UICommonItem> gridLayoutGroup = null!;
+    [Child] UIItemGroupLogic<UICommonItem> gridLayoutGroup = null!;
     [Child("gridLayoutGroup")] GridLayout grid = null!;
     Bubble bubble = null!;
 
@@ -28,7 +28,6 @@ public sealed class UIRewardPopup : UIPanelBase
 
     public override void Awake()
     {
-        gridLayoutGroup = GenItemGroupLogic<UICommonItem>("gridLayoutGroup")!;
         MComponent.GetComp<MButton>("btnMask", CloseSelfPanel);
         bubble = new(MComponent.GetComp<UIRect>("root")!, MComponent.GetComp<UIRect>("rectPopup")!, MComponent.GetObj<SceneObject>("rectArrow")!);
     }

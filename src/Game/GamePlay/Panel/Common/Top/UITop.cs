@@ -8,7 +8,7 @@ public sealed class UITop : UIItemBase
     /// <summary>The bar that was filled last: it is the one that the player sees.</summary>
     static UITop? shown;
 
-    UIItemGroupLogic<UITopMoneyItem> itemGroupLogic = null!;
+    [Child] UIItemGroupLogic<UITopMoneyItem> itemGroupLogic = null!;
     [Child] UICommonAvatar goAvatar = null!;
     [Child] Text txtName = null!;
     [Child] Image imgExp = null!;
@@ -22,7 +22,6 @@ public sealed class UITop : UIItemBase
 
     public override void Awake()
     {
-        itemGroupLogic = GenItemGroupLogic<UITopMoneyItem>("itemGroupLogic")!;
         MComponent.GetComp<MButton>("btnSetting", () => OpenPanel<UISetting>());
         MComponent.GetComp<MButton>("btnAvatar", () => OpenPanel<UIAvatar>());
     }

@@ -29,7 +29,7 @@ public sealed partial class UIDiceGame : UIPanelBase
     readonly List<Type> openUIList = [];
 
     [Child] UITop goTop = null!;
-    UIItemGroupLogic<UIDiceBoardItem> goBoardRoot = null!;
+    [Child] UIItemGroupLogic<UIDiceBoardItem> goBoardRoot = null!;
     [Child] SceneObject goStartPoint = null!, goShip = null!, goChess = null!, goAuto = null!, effectAuto = null!;
     [Child("goSplash")] ParticleSystem splash = null!;
     Animator animShip = null!, animChess = null!, animDice = null!;
@@ -56,7 +56,6 @@ public sealed partial class UIDiceGame : UIPanelBase
 
     public override void Awake()
     {
-        goBoardRoot = GenItemGroupLogic<UIDiceBoardItem>("goBoardRoot")!;
         (animShip, animChess, animDice) = (goShip.Get<Animator>()!, goChess.Get<Animator>()!, MComponent.GetComp<Animator>("goDiceRoll")!);
         BindButtons();
         BindRed(EFunction.DiceTask, MComponent.GetObj<SceneObject>("goTaskRed")!);

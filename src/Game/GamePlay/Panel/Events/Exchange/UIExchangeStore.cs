@@ -11,7 +11,7 @@ public sealed class UIExchangeStore : UIPanelBase
     readonly SceneObject[] goTitleList = new SceneObject[FUNC_LIST.Length], goBtnTypeList = new SceneObject[FUNC_LIST.Length];
     [Child] UITop goTop = null!;
     [Child] UISwitch switchType = null!;
-    UILoopScrollLogic<UIExchangeStoreItem> goLoopScroll = null!;
+    [Child] UILoopScrollLogic<UIExchangeStoreItem> goLoopScroll = null!;
     List<ExchangeStore.Data> rows = [];
     int curIndex;
 
@@ -26,7 +26,6 @@ public sealed class UIExchangeStore : UIPanelBase
 
     public override void Awake()
     {
-        goLoopScroll = GenLoopLogic<UIExchangeStoreItem>("goLoopScroll")!;
         for (int i = 0; i < FUNC_LIST.Length; i++)
         {
             goTitleList[i] = MComponent.GetObj<SceneObject>($"goTitle{i}")!;

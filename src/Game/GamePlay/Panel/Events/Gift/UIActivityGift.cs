@@ -9,7 +9,7 @@ public class UIActivityGift : UIPanelBase
     static readonly Dictionary<EFunction, string> TittleDic = new() { [EFunction.DiceGift] = "UIBhqy5", [EFunction.PetLotteryGift] = "petEeventDesc6" };
 
     [Child] Text txtTime = null!, txt_tittle = null!;
-    UILoopScrollLogic<UIActivityGiftItem> goScroll = null!;
+    [Child] UILoopScrollLogic<UIActivityGiftItem> goScroll = null!;
     List<ActivityGift.Data> showList = [];
     EFunction funcType;
 
@@ -18,11 +18,7 @@ public class UIActivityGift : UIPanelBase
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.ActivityGiftDataChanged] = _ => ShowList() };
 
-    public override void Awake()
-    {
-        goScroll = GenLoopLogic<UIActivityGiftItem>("goScroll")!;
-        StartLoopTimer(1, RefreshTime);
-    }
+    public override void Awake() => StartLoopTimer(1, RefreshTime);
 
     public override void OnOpen(object[] args)
     {

@@ -5,8 +5,8 @@ public sealed class UIActivityGiftPlusSelect : UIPanelBase
 {
     const int NoChoice = -1;
 
-    UICustomGroupLogic group_target = null!;
-    UIItemGroupLogic<UICommonItem> group_reward = null!;
+    [Child] UICustomGroupLogic group_target = null!;
+    [Child] UIItemGroupLogic<UICommonItem> group_reward = null!;
     SceneObject btn_next = null!, btn_finish = null!;
     OpenData data;
 
@@ -15,8 +15,6 @@ public sealed class UIActivityGiftPlusSelect : UIPanelBase
 
     public override void Awake()
     {
-        group_target = GenCustomGroupLogic("group_target")!;
-        group_reward = GenItemGroupLogic<UICommonItem>("group_reward")!;
         btn_next = MComponent.GetComp<MButton>("btn_next", () => Select(data.selectedId.IndexOf(NoChoice)))!.Owner;
         btn_finish = MComponent.GetComp<MButton>("btn_finish", OnFinish)!.Owner;
     }

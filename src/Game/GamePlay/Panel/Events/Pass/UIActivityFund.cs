@@ -6,8 +6,6 @@ public sealed class UIActivityFund : UIPanelBase
     public override string PrefabPath => "ActivityFund/UIActivityFund";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
 
-    public override void Awake() { }
-
     public override void OnOpen(object[] args)
     {
         EFunction fund = (EFunction)args[0];

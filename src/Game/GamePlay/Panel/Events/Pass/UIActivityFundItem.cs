@@ -11,8 +11,6 @@ public sealed class UIActivityFundItem : UIItemBase
 
     readonly List<UIActivityFundRewardItem> rewards = [];
 
-    public override void Awake() { }
-
     public void Show(LevelPass lps, int index, int target, int maxCount, List<int> passIds)
     {
         PassPoint.Data free = lps.passPoints![passIds[0]];

@@ -8,8 +8,6 @@ public sealed class UIFestivalActivityPanel : UIPanelBase
     public override string PrefabPath => "FestivalActivity/UIFestivalActivityPanel";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
 
-    public override void Awake() { }
-
     public override void OnOpen(object[] args)
     {
         UIFestivalGroup track = BindItem<UIFestivalGroup>("go_part1")!;

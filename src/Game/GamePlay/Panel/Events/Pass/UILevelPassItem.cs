@@ -15,8 +15,6 @@ public class UILevelPassItem : UIItemBase
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.LevelPassChanged] = _ => RefreshGot() };
 
-    public override void Awake() { }
-
     public void Show(LevelPass lps, int row, int target, int maxCount, List<int> passIds)
     {
         bool isReached = row < target;

@@ -7,7 +7,7 @@ public sealed partial class UIEquip
 {
     [Child] UISwitch uiEquipSwitch = null!;
     [Child] SceneObject go_equip = null!, go_stone = null!, go_noEquip = null!;
-    UISuperGridLogic equipList = null!;
+    [Child] UISuperGridLogic equipList = null!;
     [Child] Text txt_sort = null!;
     MButton btn_oneKey = null!;
     List<EquipData> equips = [];
@@ -17,7 +17,6 @@ public sealed partial class UIEquip
 
     void FindItemParts()
     {
-        equipList = GenSuperGridLogic("equipList")!;
         btn_oneKey = MComponent.GetComp<MButton>("btn_oneKey", OnEquipOneKeyUpgrade)!;
         MComponent.GetComp<MButton>("btn_sort", OnEquipSortByQuality);
         MComponent.GetComp<MButton>("btn_equipMerge", OnEquipMergeBtnClick);

@@ -9,8 +9,8 @@ public sealed partial class UIEquip
     const int PlanCount = 4;
 
     readonly List<UIPlanItem> plans = [];
-    UIItemGroupLogic<UIPartSelectItem> partSelectItemLogic = null!;
-    UISuperGridLogic stoneGridList = null!;
+    [Child] UIItemGroupLogic<UIPartSelectItem> partSelectItemLogic = null!;
+    [Child] UISuperGridLogic stoneGridList = null!;
     [Child] Text txt_stoneSort = null!, txt_filter = null!, txt_filter1 = null!;
     [Child] SceneObject go_select = null!, go_noStone = null!;
     List<StoneData> stones = [];
@@ -20,7 +20,6 @@ public sealed partial class UIEquip
 
     void FindStoneParts()
     {
-        stoneGridList = GenSuperGridLogic("stoneGridList")!;
         MComponent.GetComp<MButton>("btn_quickMerge", OnStoneMergeBtnClick);
         MComponent.GetComp<MButton>("btn_stoneSort", OnStoneSortByQuality);
         MComponent.GetComp<MButton>("btn_filter", OnClickFilter);
@@ -32,7 +31,6 @@ public sealed partial class UIEquip
             plan.index = i + 1;
             plans.Add(plan);
         }
-        partSelectItemLogic = GenItemGroupLogic<UIPartSelectItem>("partSelectItemLogic")!;
         for (EEquipPart part = EEquipPart.All; part <= EEquipPart.Shoes; part++) partSelectItemLogic.AddItem().SetPart(part, OnPartSelect);
         go_select.SetActive(false);
     }

@@ -8,8 +8,8 @@ public sealed class UIEquipPartLevelUp : UIPanelBase
 {
     [Child] UIEquipPartItem partItem = null!;
     [Child] Text txtLv1 = null!, txtLv2 = null!, txtPart = null!;
-    UIItemGroupLogic<UIPartLvUpPropItem> groupProps = null!;
-    UIItemGroupLogic<UIMoneyItem> groupCost = null!;
+    [Child] UIItemGroupLogic<UIPartLvUpPropItem> groupProps = null!;
+    [Child] UIItemGroupLogic<UIMoneyItem> groupCost = null!;
     [Child("groupPart")] UISwitch swPart = null!;
     MButton btnLvUp = null!, btnQuickLvUp = null!;
     EEquipPart currentPart;
@@ -23,8 +23,6 @@ public sealed class UIEquipPartLevelUp : UIPanelBase
 
     public override void Awake()
     {
-        groupProps = GenItemGroupLogic<UIPartLvUpPropItem>("groupProps")!;
-        groupCost = GenItemGroupLogic<UIMoneyItem>("groupCost")!;
         btnLvUp = MComponent.GetComp<MButton>("btnLvUp", OnBtnLvUpClick)!;
         btnQuickLvUp = MComponent.GetComp<MButton>("btnQuickLvUp", Parts.QuickLvUp)!;
         BindItem<UITop>("goTop")!.Init([MoneyType.Gold, MoneyType.Gem], false);

@@ -10,7 +10,7 @@ public sealed partial class UIPet : UIPanelBase
 
     [Child] UISwitch sw_menu = null!;
     [Child] SceneObject go_pet = null!, go_summon = null!, goSplit = null!, go_petRed = null!;
-    UIItemGroupLogic<UIPetItem> PetUnlockGroup = null!, PetLockGroup = null!;
+    [Child] UIItemGroupLogic<UIPetItem> PetUnlockGroup = null!, PetLockGroup = null!;
     [Child] UIPetSeat seat1 = null!, seat2 = null!;
     SwitchType sw_typ;
 
@@ -25,12 +25,7 @@ public sealed partial class UIPet : UIPanelBase
         [MessageConst.AnimationGlobalEvent] = OnAnimationEvent,
     };
 
-    public override void Awake()
-    {
-        PetUnlockGroup = GenItemGroupLogic<UIPetItem>("PetUnlockGroup")!;
-        PetLockGroup = GenItemGroupLogic<UIPetItem>("PetLockGroup")!;
-        FindSummonParts();
-    }
+    public override void Awake() => FindSummonParts();
 
     public override void OnOpen(object[] args)
     {

@@ -9,14 +9,9 @@ public sealed partial class UIPetDetail
     [Child] Text txt_lvOld = null!, txt_lvNew = null!;
     [Child] UIPetStatus status_lv = null!, status_quality = null!;
     [Child] UIQualityItem quality_old = null!, quality_new = null!;
-    UIItemGroupLogic<UIPetQualityPropertyItem> quality_property = null!;
+    [Child] UIItemGroupLogic<UIPetQualityPropertyItem> quality_property = null!;
     [Child] UIPetQualityPropertyItem UIPropertyItem = null!;
     [Child] SceneObject go_talent = null!;
-
-    void FindQualityParts()
-    {
-        quality_property = GenItemGroupLogic<UIPetQualityPropertyItem>("quality_property")!;
-    }
 
     void ShowLevel()
     {

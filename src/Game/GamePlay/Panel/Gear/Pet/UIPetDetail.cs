@@ -11,8 +11,8 @@ public sealed partial class UIPetDetail : UIPanelBase
     [Child] UISwitch sw_menu = null!;
     [Child] SceneObject go_quality = null!, go_lvUp = null!, go_active = null!, go_ops = null!;
     [Child] UIPetSeat seat1 = null!;
-    UIItemGroupLogic<UIPetPropertyItem> group_newProperty = null!, group_changeProperty = null!;
-    UIItemGroupLogic<UIMoneyItem> group_cost = null!;
+    [Child] UIItemGroupLogic<UIPetPropertyItem> group_newProperty = null!, group_changeProperty = null!;
+    [Child] UIItemGroupLogic<UIMoneyItem> group_cost = null!;
     SwitchType sw_typ;
     int petId;
     Pet.Data petConfig = null!;
@@ -27,14 +27,7 @@ public sealed partial class UIPetDetail : UIPanelBase
 
     bool IsOwned => PetManager.Instance.CheckUnlock(petId);
 
-    public override void Awake()
-    {
-        group_newProperty = GenItemGroupLogic<UIPetPropertyItem>("group_newProperty")!;
-        group_changeProperty = GenItemGroupLogic<UIPetPropertyItem>("group_changeProperty")!;
-        group_cost = GenItemGroupLogic<UIMoneyItem>("group_cost")!;
-        FindQualityParts();
-        FindButtons();
-    }
+    public override void Awake() => FindButtons();
 
     public override void OnOpen(object[] args)
     {

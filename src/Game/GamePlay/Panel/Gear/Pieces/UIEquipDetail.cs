@@ -17,7 +17,7 @@ public class UIEquipDetail : UIPanelBase
     [Child("propertyItem1")] UIStoneSlotList sockets = null!;
     [Child] SceneObject window = null!, propertyItem0 = null!, go_tools = null!, go_lowerQuality = null!;
     MButton btn_upgrade = null!, btn_quickUpgrade = null!;
-    UIItemGroupLogic<UIMoneyItem> groupCost = null!;
+    [Child] UIItemGroupLogic<UIMoneyItem> groupCost = null!;
     EquipData data = null!;
 
     public override string PrefabPath => "UIEquip/UIEquipDetail";
@@ -34,7 +34,6 @@ public class UIEquipDetail : UIPanelBase
 
     public override void Awake()
     {
-        groupCost = GenItemGroupLogic<UIMoneyItem>("groupCost")!;
         btn_upgrade = MComponent.GetComp<MButton>("btn_upgrade", OnUpgrade)!;
         btn_quickUpgrade = MComponent.GetComp<MButton>("btn_quickUpgrade", OnQuickLevelUp)!;
         MComponent.GetComp<MButton>("btn_dressed", OnDressedOrUndressed);

@@ -5,7 +5,7 @@ public sealed class UIEquipLowerQuality : UIPanelBase
 {
     [Child] UISwitch uiTypeSwitch = null!;
     [Child] UIEquipItem item = null!, splitEquipItem = null!;
-    UIItemGroupLogic<UICommonItem> splitItems = null!;
+    [Child] UIItemGroupLogic<UICommonItem> splitItems = null!;
     [Child] SceneObject go_nothing = null!;
     MButton btn_lowerQuality = null!;
     EquipData data = null!;
@@ -16,7 +16,6 @@ public sealed class UIEquipLowerQuality : UIPanelBase
 
     public override void Awake()
     {
-        splitItems = GenItemGroupLogic<UICommonItem>("splitItems")!;
         btn_lowerQuality = MComponent.GetComp<MButton>("btn_lowerQuality", OnClickLowerQuality)!;
         MComponent.GetComp<MButton>("btn_back", ClosePanel);
         MComponent.GetComp<MButton>("btn_close", ClosePanel);

@@ -14,7 +14,7 @@ public sealed class UIEquipMerge : UIPanelBase
 
     /// <summary>What has been chosen: pieces by their number, materials by their money id.</summary>
     readonly List<int> needIds = [];
-    UISuperGridLogic equipList = null!;
+    [Child] UISuperGridLogic equipList = null!;
     [Child] UISwitch go_filter = null!;
     [Child] UIEquipItem equip_target = null!, equip_current = null!;
     [Child] SceneObject go_property = null!, go_tips = null!, go_mergeEff = null!;
@@ -33,7 +33,6 @@ public sealed class UIEquipMerge : UIPanelBase
 
     public override void Awake()
     {
-        equipList = GenSuperGridLogic("equipList")!;
         btn_merge = MComponent.GetComp<MButton>("btn_merge", OnMergeBtnClick)!;
         btn_autoMerge = MComponent.GetComp<MButton>("btn_autoMerge", OnQuickMergeBtnClick)!;
         equip_need.Clear();

@@ -5,7 +5,7 @@ namespace GamePlay.Panel;
 // Stars, what they give, and the price of the next one.
 public sealed partial class UISkinSelect
 {
-    UIItemGroupLogic<UISkinSelectStar> starGroup = null!;
+    [Child] UIItemGroupLogic<UISkinSelectStar> starGroup = null!;
     MButton btnStar = null!;
     [Child] UIMoneyItem itemMoney = null!;
     [Child] SceneObject btnMax = null!, goAllSkill = null!;
@@ -13,7 +13,6 @@ public sealed partial class UISkinSelect
 
     void FindStarParts()
     {
-        starGroup = GenItemGroupLogic<UISkinSelectStar>("starGroup")!;
         btnStar = MComponent.GetComp<MButton>("btnStar", OnStarBtnClick)!;
     }
 

@@ -16,7 +16,7 @@ public sealed partial class UISkinSelect : UIPanelBase
     [Child] Text txtSkinName = null!, txtWeaponName = null!, txtSkinSkill = null!;
     [Child] UIImageItem imgWeapon = null!;
     [Child] SceneObject goThunderCloud = null!, goPirateShip = null!, goRedUnlock = null!;
-    UILoopScrollLogic<UISkinSelectItem> scrollSelect = null!;
+    [Child] UILoopScrollLogic<UISkinSelectItem> scrollSelect = null!;
     int skinId;
 
     public override string PrefabPath => "Skin/UISkinSelect";
@@ -31,7 +31,6 @@ public sealed partial class UISkinSelect : UIPanelBase
 
     public override void Awake()
     {
-        scrollSelect = GenLoopLogic<UISkinSelectItem>("scrollSelect")!;
         scrollSelect.SetLoadCellFunc(OnSelectItemLoaded);
         FindStarParts();
         FindUnlockParts();

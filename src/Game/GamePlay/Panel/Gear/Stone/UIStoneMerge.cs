@@ -3,7 +3,7 @@ namespace GamePlay.Panel;
 /// <summary>Shows all stones that would go into a merge, and merges them.</summary>
 public sealed class UIStoneMerge : UIPanelBase
 {
-    UISuperGridLogic mLoopGridView = null!;
+    [Child] UISuperGridLogic mLoopGridView = null!;
     List<List<StoneData>> mergedatas = [];
     List<StoneData> datas = [];
 
@@ -12,7 +12,6 @@ public sealed class UIStoneMerge : UIPanelBase
 
     public override void Awake()
     {
-        mLoopGridView = GenSuperGridLogic("mLoopGridView")!;
         MComponent.GetComp<MButton>("btn_cancel", CloseSelfPanel);
         MComponent.GetComp<MButton>("btn_merge", OnMergeBtnClick);
         MComponent.GetComp<MButton>("btn_mergeRules", () => OpenPanel<UIStoneMergeRules>());

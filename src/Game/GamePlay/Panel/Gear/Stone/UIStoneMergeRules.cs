@@ -3,12 +3,10 @@ namespace GamePlay.Panel;
 /// <summary>How many stones of each quality make one of the next.</summary>
 public sealed class UIStoneMergeRules : UIPanelBase
 {
-    UIItemGroupLogic<UIStoneRuleItem> itemGroup = null!;
+    [Child] UIItemGroupLogic<UIStoneRuleItem> itemGroup = null!;
 
     public override string PrefabPath => "UIStone/UIStoneMergeRules";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
-
-    public override void Awake() => itemGroup = GenItemGroupLogic<UIStoneRuleItem>("itemGroup")!;
 
     public override void OnOpen(object[] args)
     {

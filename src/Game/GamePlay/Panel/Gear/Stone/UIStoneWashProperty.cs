@@ -5,12 +5,10 @@ namespace GamePlay.Panel;
 /// <summary>Everything that a stone may be recast into. Opened with its id.</summary>
 public sealed class UIStoneWashProperty : UIPanelBase
 {
-    UIItemGroupLogic<UIStoneWashPropertyItem> itemGroup = null!;
+    [Child] UIItemGroupLogic<UIStoneWashPropertyItem> itemGroup = null!;
 
     public override string PrefabPath => "UIStone/UIStoneWashProperty";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
-
-    public override void Awake() => itemGroup = GenItemGroupLogic<UIStoneWashPropertyItem>("itemGroup")!;
 
     public override void OnOpen(object[] args)
     {

@@ -6,7 +6,7 @@ namespace GamePlay.Panel;
 public sealed class UIWeapon : UIPanelBase
 {
     readonly List<Weapon.Data> weaponConfigList = [];
-    UILoopScrollLogic<UIWeaponItem> goLoopScroll = null!;
+    [Child] UILoopScrollLogic<UIWeaponItem> goLoopScroll = null!;
 
     public override string PrefabPath => "Weapon/UIWeapon";
     public override EUIGroupType UIGroupType => EUIGroupType.Bottom;
@@ -20,7 +20,6 @@ public sealed class UIWeapon : UIPanelBase
     public override void Awake()
     {
         BindItem<UITop>("goTop")!.Init([MoneyType.Gem, MoneyType.Gold, MoneyType.Power], true);
-        goLoopScroll = GenLoopLogic<UIWeaponItem>("goLoopScroll")!;
         goLoopScroll.SetLoadCellFunc(OnItemLoaded);
     }
 

@@ -17,15 +17,13 @@ public sealed partial class UIWeaponInfo
     [Child] SceneObject goLevelUpEffect = null!;
     [Child] UIRect goLevelDescScroll = null!;
     [Child("goLevelDescGroup")] VerticalLayout goLevelDescLayout = null!;
-    UIItemGroupLogic<UIWeaponLevelDescItem> goLevelDescGroup = null!;
-    UIItemGroupLogic<UIMoneyItem> goCostLayout = null!;
+    [Child] UIItemGroupLogic<UIWeaponLevelDescItem> goLevelDescGroup = null!;
+    [Child] UIItemGroupLogic<UIMoneyItem> goCostLayout = null!;
     Timer? timerLevelUp;
 
     void FindLevelParts()
     {
         goLevelUpEffect.SetActive(false);
-        goLevelDescGroup = GenItemGroupLogic<UIWeaponLevelDescItem>("goLevelDescGroup")!;
-        goCostLayout = GenItemGroupLogic<UIMoneyItem>("goCostLayout")!;
         MComponent.GetComp<MButton>("btnLevelUp", OnClickLevelUp);
     }
 

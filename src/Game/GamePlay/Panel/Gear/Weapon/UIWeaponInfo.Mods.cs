@@ -8,12 +8,11 @@ namespace GamePlay.Panel;
 // The weapon's mods, and the news of those that have just been found.
 public sealed partial class UIWeaponInfo
 {
-    UIItemGroupLogic<UIWeaponModItem> goModGroup = null!;
+    [Child] UIItemGroupLogic<UIWeaponModItem> goModGroup = null!;
     [Child] UIWeaponGetModItem goGetModItem1 = null!, goGetModItem2 = null!;
 
     void FindModParts()
     {
-        goModGroup = GenItemGroupLogic<UIWeaponModItem>("goModGroup")!;
         MComponent.GetComp<MButton>("btnGetMod", CloseSelfPanel);
     }
 

@@ -24,7 +24,7 @@ public sealed partial class UIWeaponInfo : UIPanelBase
     [Child] UIWeaponSkinInfo goSkins = null!;
     MButton btnMask = null!;
     [Child] UIImageItem imgSeries = null!, imgIcon = null!;
-    UIItemGroupLogic<UIWeaponPropertyItem> goPropertyGroup = null!;
+    [Child] UIItemGroupLogic<UIWeaponPropertyItem> goPropertyGroup = null!;
     int weaponId;
 
     public override string PrefabPath => "Weapon/UIWeaponInfo";
@@ -40,7 +40,6 @@ public sealed partial class UIWeaponInfo : UIPanelBase
     public override void Awake()
     {
         btnMask = MComponent.GetComp<MButton>("btnMask", CloseSelfPanel)!;
-        goPropertyGroup = GenItemGroupLogic<UIWeaponPropertyItem>("goPropertyGroup")!;
         MComponent.GetComp<MButton>("btnSeries", OnClickSeries);
         FindLevelParts();
         FindModParts();

@@ -7,7 +7,7 @@ namespace GamePlay.Panel;
 /// <summary>The looks of a weapon: to be seen, bought and worn.</summary>
 public sealed class UIWeaponSkinInfo : UIItemBase
 {
-    UISuperGridLogic SkinGrid = null!;
+    [Child] UISuperGridLogic SkinGrid = null!;
     [Child] SceneObject goUsed = null!;
     MButton btnUnlock = null!, btnUse = null!;
     [Child] UIMoneyItem MoneyItem = null!;
@@ -20,7 +20,6 @@ public sealed class UIWeaponSkinInfo : UIItemBase
 
     public override void Awake()
     {
-        SkinGrid = GenSuperGridLogic("SkinGrid")!;
         SkinGrid.InitGridView(skinList.Count, OnGetItem);
         btnUnlock = MComponent.GetComp<MButton>("btnUnlock", OnUnlockBtnClick)!;
         btnUse = MComponent.GetComp<MButton>("btnUse", OnUseBtnClick)!;

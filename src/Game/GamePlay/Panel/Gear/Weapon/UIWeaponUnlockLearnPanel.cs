@@ -12,17 +12,13 @@ public sealed class UIWeaponUnlockLearnPanel : UIPanelBase
         [EQuality.Quality3] = "CardQuality3", [EQuality.Quality4] = "CardQuality4", [EQuality.Quality5] = "CardQuality5",
     };
 
-    UICustomGroupLogic goCardGroup = null!;
+    [Child] UICustomGroupLogic goCardGroup = null!;
     MButton btnMask = null!;
 
     public override string PrefabPath => "Weapon/UIWeaponUnlockLearnPanel";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
 
-    public override void Awake()
-    {
-        goCardGroup = GenCustomGroupLogic("goCardGroup")!;
-        btnMask = MComponent.GetComp<MButton>("btnMask", CloseSelfPanel)!;
-    }
+    public override void Awake() => btnMask = MComponent.GetComp<MButton>("btnMask", CloseSelfPanel)!;
 
     public override void OnOpen(object[] args)
     {

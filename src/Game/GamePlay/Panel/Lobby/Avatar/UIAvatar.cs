@@ -15,7 +15,7 @@ public sealed partial class UIAvatar : UIPanelBase
     [Child] UISwitch switchBtns = null!;
     [Child] SceneObject redHead = null!, redFrame = null!, goUsed = null!, goCondition = null!;
     MButton btnUse = null!;
-    UISuperGridLogic chooseLoopView = null!;
+    [Child] UISuperGridLogic chooseLoopView = null!;
 
     public override string PrefabPath => "Main/UIAvatar";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
@@ -25,7 +25,6 @@ public sealed partial class UIAvatar : UIPanelBase
     public override void Awake()
     {
         btnUse = MComponent.GetComp<MButton>("goUse", OnClickUse)!;
-        chooseLoopView = GenSuperGridLogic("chooseLoopView")!;
         MComponent.GetComp<MButton>("btnCopy", OnClickCopyPID);
         MComponent.GetComp<MButton>("btnName", OnClickChangeName);
     }

@@ -10,7 +10,7 @@ public sealed class UIChapterChest : UIPanelBase
     const float PopupOffset = 40;
 
     [Child] UITop goTop = null!;
-    UILoopScrollLogic<UIChapterChestItem> goScrollChapter = null!;
+    [Child] UILoopScrollLogic<UIChapterChestItem> goScrollChapter = null!;
     [Child] Text txtToChapter = null!;
 
     public override string PrefabPath => "ChapterChest/UIChapterChest";
@@ -21,11 +21,7 @@ public sealed class UIChapterChest : UIPanelBase
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.ChapterChestClaim] = RefreshItems };
 
-    public override void Awake()
-    {
-        goScrollChapter = GenLoopLogic<UIChapterChestItem>("goScrollChapter")!;
-        MComponent.GetComp<MButton>("btnToChapter", OnClickToChapter);
-    }
+    public override void Awake() => MComponent.GetComp<MButton>("btnToChapter", OnClickToChapter);
 
     public override void OnOpen(object[] args)
     {

@@ -5,13 +5,9 @@ namespace GamePlay.Panel;
 /// <summary>Lists things to choose from, so that nobody has to know their numbers.</summary>
 public sealed class UIDebugMoneySelectRoot : UIItemBase
 {
-    UILoopScrollLogic<UIDebugMoneySelectItem> goMoneyScroll = null!;
+    [Child] UILoopScrollLogic<UIDebugMoneySelectItem> goMoneyScroll = null!;
 
-    public override void Awake()
-    {
-        goMoneyScroll = GenLoopLogic<UIDebugMoneySelectItem>("goMoneyScroll")!;
-        MComponent.GetComp<MButton>("btnClose", () => SetActive(false));
-    }
+    public override void Awake() => MComponent.GetComp<MButton>("btnClose", () => SetActive(false));
 
     public void ShowMoney() => Show(MoneyConfig.Keys.Select(static id => MoneyConfig.Get(id)!).Where(static row => row.ShowDebug), static (cell, row) => cell.Show(row.Id, row.Name!, row.Desc!, false));
 

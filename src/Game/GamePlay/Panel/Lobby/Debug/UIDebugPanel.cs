@@ -11,7 +11,7 @@ public sealed partial class UIDebugPanel : UIPanelBase
     /// <summary>The number that no chapter of the story will have.</summary>
     const string TestMap = "9996";
 
-    UIItemGroupLogic<UIDebugItem> goBtnRoot = null!;
+    [Child] UIItemGroupLogic<UIDebugItem> goBtnRoot = null!;
     [Child] UIDebugMoneySelectRoot goMoneySelect = null!;
     [Child] SceneObject goNumDetail = null!, goDiff = null!;
     bool pause;
@@ -26,7 +26,6 @@ public sealed partial class UIDebugPanel : UIPanelBase
 
     public override void Awake()
     {
-        goBtnRoot = GenItemGroupLogic<UIDebugItem>("goBtnRoot")!;
         foreach (FieldAction action in fieldActions) MComponent.GetComp<MButton>(action.Button, action.Run);
         MComponent.GetComp<MButton>("btnClose", CloseSelfPanel);
         MComponent.GetComp<MButton>("btnMoneySelect", goMoneySelect.ShowMoney);

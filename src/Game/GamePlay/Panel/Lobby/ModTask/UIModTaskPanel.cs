@@ -9,12 +9,12 @@ namespace GamePlay.Panel;
 public sealed class UIModTaskPanel : UIPanelBase
 {
     [Child] UISwitch goSwitch = null!;
-    UIItemGroupLogic<UIModTaskTabItem> goSwitchGroup = null!;
+    [Child("goSwitch")] UIItemGroupLogic<UIModTaskTabItem> goSwitchGroup = null!;
     [Child] Text txtTitle = null!, txtCount = null!, txtName = null!, txtDesc = null!, txtLearn = null!, txtTaskDesc = null!, txtToMain = null!;
     [Child] Slider sldCount = null!;
     [Child] UIImageItem imgIcon = null!;
     MButton btnDiffBox = null!;
-    UIItemGroupLogic<UIModTaskDiffItem> goDiffGroup = null!;
+    [Child] UIItemGroupLogic<UIModTaskDiffItem> goDiffGroup = null!;
     ModTaskManager? modTaskManager;
     readonly List<UIModTaskTabItem> tabs = [];
     int curTaskId;
@@ -29,12 +29,10 @@ public sealed class UIModTaskPanel : UIPanelBase
 
     public override void Awake()
     {
-        goSwitchGroup = GenItemGroupLogic<UIModTaskTabItem>("goSwitch")!;
         MComponent.GetComp<MButton>("btnDiff", OnClickDiff);
         MComponent.GetComp<MButton>("btnToMain", OnClickToMain);
         MComponent.GetComp<MButton>("btnBack", CloseSelfPanel);
         btnDiffBox = MComponent.GetComp<MButton>("goDiffBox", OnClickDiffBox)!;
-        goDiffGroup = GenItemGroupLogic<UIModTaskDiffItem>("goDiffGroup")!;
     }
 
     public override void OnOpen(object[] args)

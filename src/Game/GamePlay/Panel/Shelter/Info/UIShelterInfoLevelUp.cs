@@ -7,7 +7,7 @@ namespace GamePlay.Panel;
 /// <summary>What a room's next level takes.</summary>
 public sealed class UIShelterInfoLevelUp : UIItemBase
 {
-    UIItemGroupLogic<UIMoneyItem> goMoneyGroup = null!;
+    [Child] UIItemGroupLogic<UIMoneyItem> goMoneyGroup = null!;
     [Child] SceneObject goCostTime = null!;
     [Child] Text txtCostTime = null!, txtLock = null!;
     MButton btnUpgrade = null!, btnLock = null!;
@@ -17,7 +17,6 @@ public sealed class UIShelterInfoLevelUp : UIItemBase
 
     public override void Awake()
     {
-        goMoneyGroup = GenItemGroupLogic<UIMoneyItem>("goMoneyGroup")!;
         btnUpgrade = MComponent.GetComp<MButton>("btnUpgrade", OnClickUpgrade)!;
         btnLock = MComponent.GetComp<MButton>("btnLock", () => CanPay())!;
     }

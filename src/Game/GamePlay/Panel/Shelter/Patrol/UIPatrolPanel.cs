@@ -9,7 +9,7 @@ public sealed partial class UIPatrolPanel : UIPanelBase
 {
     [Child("UITop")] UITop goTop = null!;
     [Child] Text txtHourTitle = null!, txtTime = null!, txtLevel = null!;
-    UIItemGroupLogic<UICommonItem> groupReward = null!;
+    [Child] UIItemGroupLogic<UICommonItem> groupReward = null!;
     MButton btnSkinSwitch = null!;
     [Child] SceneObject heroPlain = null!, heroCard = null!;
     bool supremeOpen;
@@ -30,7 +30,6 @@ public sealed partial class UIPatrolPanel : UIPanelBase
 
     public override void Awake()
     {
-        groupReward = GenItemGroupLogic<UICommonItem>("groupReward")!;
         btnSkinSwitch = MComponent.GetComp<MButton>("btnSkinSwitch", () => UseCardLook(!Power.PatrolUseCardSkin))!;
         MComponent.GetComp<MButton>("btnClaim", OnClickClaim);
         FindQuickParts();

@@ -11,7 +11,7 @@ public sealed class UIPowerExchange : UIPanelBase
     [Child] UITopMoneyItem goGem = null!;
     [Child] Text txtVideoGet = null!, txtVideoTimes = null!, txtBuyGet = null!, txtBuyTimes = null!, txtBuyCost = null!, txtSupply = null!;
     MButton btnVideo = null!, btnBuy = null!;
-    UILoopScrollLogic<UIPowerSupplyItem> goSupplyLoop = null!;
+    [Child] UILoopScrollLogic<UIPowerSupplyItem> goSupplyLoop = null!;
 
     public override string PrefabPath => "Power/UIPowerExchange";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
@@ -26,7 +26,6 @@ public sealed class UIPowerExchange : UIPanelBase
 
     public override void Awake()
     {
-        goSupplyLoop = GenLoopLogic<UIPowerSupplyItem>("goSupplyLoop")!;
         btnVideo = MComponent.GetComp<MButton>("btnVideo", OnClickVideo)!;
         btnBuy = MComponent.GetComp<MButton>("btnBuy", OnClickBuy)!;
         MComponent.GetComp<MButton>("btnClose", CloseSelfPanel);

@@ -9,14 +9,13 @@ public sealed class UISurvivorChapterRoot : UIItemBase
 {
     const float GlideTime = 0.3f;
 
-    UILoopScrollLogic<UISurvivorChapterItem> goChapterScroll = null!;
+    [Child] UILoopScrollLogic<UISurvivorChapterItem> goChapterScroll = null!;
     SceneObject btnChapterLeft = null!, btnChapterRight = null!, btnJump = null!;
     Animator animJump = null!;
     UISurvivorPanel panel = null!;
 
     public override void Awake()
     {
-        goChapterScroll = GenLoopLogic<UISurvivorChapterItem>("goChapterScroll")!;
         btnChapterLeft = MComponent.GetComp<MButton>("btnChapterLeft", () => GoTo(panel.CurChapterId - 1))!.Owner;
         btnChapterRight = MComponent.GetComp<MButton>("btnChapterRight", () => GoTo(panel.CurChapterId + 1))!.Owner;
         btnJump = MComponent.GetComp<MButton>("btnJump", OnClickJump)!.Owner;

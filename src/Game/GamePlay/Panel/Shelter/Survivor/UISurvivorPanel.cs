@@ -14,7 +14,7 @@ public sealed class UISurvivorPanel : UIPanelBase
     readonly List<UISurvivorItem> survivorItemList = [];
     [Child] UITop goTop = null!;
     [Child] UISurvivorInfo goInfo = null!;
-    UIItemGroupLogic<UISurvivorItem> goSurvivorGroup = null!;
+    [Child] UIItemGroupLogic<UISurvivorItem> goSurvivorGroup = null!;
     [Child] Slider sldProgress = null!;
     [Child] Text txtProgress = null!;
     [Child] UISurvivorProgressBox goRewardBox = null!;
@@ -28,11 +28,6 @@ public sealed class UISurvivorPanel : UIPanelBase
     public int CurChapterId { get; private set; }
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.SurvivorClaim] = OnSurvivorClaim };
-
-    public override void Awake()
-    {
-        goSurvivorGroup = GenItemGroupLogic<UISurvivorItem>("goSurvivorGroup")!;
-    }
 
     public override void OnOpen(object[] args)
     {

@@ -6,7 +6,7 @@ namespace GamePlay.Panel;
 public sealed class UIDailyTask : UIPanelBase
 {
     [Child] Text txtTitle = null!;
-    UILoopScrollLogic<UIDailyTaskItem> goScroll = null!;
+    [Child] UILoopScrollLogic<UIDailyTaskItem> goScroll = null!;
     List<ConfigData.Task.Data> showList = [];
     ETaskSystem taskSystem;
 
@@ -14,11 +14,6 @@ public sealed class UIDailyTask : UIPanelBase
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.OnTaskDataChanged] = OnTaskDataChanged };
-
-    public override void Awake()
-    {
-        goScroll = GenLoopLogic<UIDailyTaskItem>("goScroll")!;
-    }
 
     public override void OnOpen(object[] args)
     {

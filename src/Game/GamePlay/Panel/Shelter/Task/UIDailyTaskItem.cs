@@ -9,18 +9,14 @@ public sealed class UIDailyTaskItem : UIItemBase
 {
     [Child] Text txtName = null!, txtProgress = null!;
     [Child] Slider sldProgress = null!;
-    UIItemGroupLogic<UICommonItem> goReward = null!;
+    [Child] UIItemGroupLogic<UICommonItem> goReward = null!;
     [Child] SceneObject goUnGet = null!, goGot = null!;
     SceneObject goGet = null!;
     ConfigData.Task.Data config = null!;
 
     static TaskManager Tasks => TaskManager.Instance;
 
-    public override void Awake()
-    {
-        goReward = GenItemGroupLogic<UICommonItem>("goReward")!;
-        goGet = MComponent.GetComp<MButton>("goGet", OnClickGet)!.Owner;
-    }
+    public override void Awake() => goGet = MComponent.GetComp<MButton>("goGet", OnClickGet)!.Owner;
 
     public void Show(ConfigData.Task.Data config)
     {

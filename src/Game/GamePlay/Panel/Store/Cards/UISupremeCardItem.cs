@@ -10,7 +10,7 @@ public sealed class UISupremeCardItem : UIItemBase
 
     [Child] SceneObject btnGet = null!, go_got = null!, go_buy = null!, go_nobuy = null!, btnMonth = null!, btnMonthGet = null!;
     [Child] Text txt_monthTime = null!, txt_monthPrice = null!, txt_lifePrice = null!, txt_fullTime = null!;
-    UIItemGroupLogic<UICommonItem> everyDayItems = null!, monthItems = null!, lifeItems = null!;
+    [Child] UIItemGroupLogic<UICommonItem> everyDayItems = null!, monthItems = null!, lifeItems = null!;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.CardChange] = OnCardChange };
 
@@ -20,9 +20,6 @@ public sealed class UISupremeCardItem : UIItemBase
 
     public override void Awake()
     {
-        everyDayItems = GenItemGroupLogic<UICommonItem>("everyDayItems")!;
-        monthItems = GenItemGroupLogic<UICommonItem>("monthItems")!;
-        lifeItems = GenItemGroupLogic<UICommonItem>("lifeItems")!;
         MComponent.GetComp<MButton>("btnMonth", static () => PurchaseManager.BuyCard(Month));
         MComponent.GetComp<MButton>("btnLife", static () => PurchaseManager.BuyCard(Life));
         MComponent.GetComp<MButton>("btnGet", () =>

@@ -11,11 +11,10 @@ public sealed class UIVipCardEveryDay : UIItemBase
     MButton btnGet = null!;
     [Child] Text txtExpireTime = null!, txtName = null!, txtBtnContent = null!;
     [Child] SceneObject goExpire = null!;
-    UIItemGroupLogic<UICommonItem> everyDayItems = null!;
+    [Child] UIItemGroupLogic<UICommonItem> everyDayItems = null!;
 
     public override void Awake()
     {
-        everyDayItems = GenItemGroupLogic<UICommonItem>("everyDayItems")!;
         btnGet = MComponent.GetComp<MButton>("btnGet", () =>
         {
             UICardReward.Claim(Type, ItemTransactionPlacement.vip_daily_reward);

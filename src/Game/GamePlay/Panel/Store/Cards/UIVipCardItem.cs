@@ -10,7 +10,7 @@ public sealed class UIVipCardItem : UIItemBase
     [Child] Text txtName = null!, txtExpireTime = null!, txtFullTime = null!, txtOpen = null!, txtPrice = null!, txtReprice = null!, txtBtnContent = null!;
     [Child] SceneObject goBuy = null!, goRenew = null!, goActive = null!;
     MButton goGet = null!;
-    UIItemGroupLogic<UICommonItem> openItems = null!, everyDayItems = null!;
+    [Child] UIItemGroupLogic<UICommonItem> openItems = null!, everyDayItems = null!;
     EPrivilegeCardType type;
     VipCard.Data? card;
 
@@ -20,8 +20,6 @@ public sealed class UIVipCardItem : UIItemBase
 
     public override void Awake()
     {
-        openItems = GenItemGroupLogic<UICommonItem>("openItems")!;
-        everyDayItems = GenItemGroupLogic<UICommonItem>("everyDayItems")!;
         MComponent.GetComp<MButton>("goBuy", () => PurchaseManager.BuyCard(card!));
         MComponent.GetComp<MButton>("goRenew", () => PurchaseManager.BuyCard(card!));
         goGet = MComponent.GetComp<MButton>("goGet", () =>

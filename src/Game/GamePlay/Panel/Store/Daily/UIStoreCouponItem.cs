@@ -6,17 +6,13 @@ namespace GamePlay.Panel;
 /// <summary>A stone or a thing that costs coupons.</summary>
 public sealed class UIStoreCouponItem : UIItemBase
 {
-    UICustomGroupLogic goRewardGroup = null!;
+    [Child] UICustomGroupLogic goRewardGroup = null!;
     [Child] Text txtName = null!, txtLimit = null!;
     [Child] UIPriceItem btnBuy = null!;
     [Child] SceneObject btnSoldOut = null!;
     CouponStore.Data data = null!;
 
-    public override void Awake()
-    {
-        goRewardGroup = GenCustomGroupLogic("goRewardGroup")!;
-        MComponent.GetComp<MButton>("btnBuy", Buy);
-    }
+    public override void Awake() => MComponent.GetComp<MButton>("btnBuy", Buy);
 
     public void SetData(CouponStore.Data data)
     {

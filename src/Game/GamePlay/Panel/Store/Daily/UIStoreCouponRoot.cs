@@ -5,14 +5,9 @@ namespace GamePlay.Panel;
 /// <summary>What coupons buy.</summary>
 public sealed class UIStoreCouponRoot : UIStoreRoot
 {
-    UIItemGroupLogic<UIStoreCouponItem> itemGroup = null!;
+    [Child] UIItemGroupLogic<UIStoreCouponItem> itemGroup = null!;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.StoreCouponChanged] = OnStoreCouponChanged };
-
-    public override void Awake()
-    {
-        itemGroup = GenItemGroupLogic<UIStoreCouponItem>("itemGroup")!;
-    }
 
     public void Init()
     {

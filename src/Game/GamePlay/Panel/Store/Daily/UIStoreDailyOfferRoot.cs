@@ -6,7 +6,7 @@ namespace GamePlay.Panel;
 /// <summary>The offers of the day. Those for money can be had all at once, as long as none of them is gone.</summary>
 public sealed class UIStoreDailyOfferRoot : UIStoreRoot
 {
-    UIItemGroupLogic<UIPackItem> packLogic = null!;
+    [Child] UIItemGroupLogic<UIPackItem> packLogic = null!;
     [Child] SceneObject goButton = null!, btnBuy = null!, btnSoldOut = null!, goOff = null!;
     [Child] Text txtCost = null!, txtOff = null!;
 
@@ -15,11 +15,7 @@ public sealed class UIStoreDailyOfferRoot : UIStoreRoot
     static ShopManager Shop => ShopManager.Instance;
     static EveryPeriodStore.Data Bundle => ShopManager.GetEveryPeriodStores(EEveryPeriodType.StoreEveryDayAll)[0];
 
-    public override void Awake()
-    {
-        packLogic = GenItemGroupLogic<UIPackItem>("packLogic")!;
-        MComponent.GetComp<MButton>("btnBuy", static () => SDKManager.Purchase(Bundle.ProductId!));
-    }
+    public override void Awake() => MComponent.GetComp<MButton>("btnBuy", static () => SDKManager.Purchase(Bundle.ProductId!));
 
     public void Init()
     {

@@ -5,9 +5,7 @@ namespace GamePlay.Panel;
 /// <summary>All amounts of gems that can be bought.</summary>
 public sealed class UIStoreGemGroup : UIItemBase
 {
-    UIItemGroupLogic<UIStoreGemItem> gemGroup = null!;
-
-    public override void Awake() => gemGroup = GenItemGroupLogic<UIStoreGemItem>("gemGroup")!;
+    [Child] UIItemGroupLogic<UIStoreGemItem> gemGroup = null!;
 
     public void Init()
     {

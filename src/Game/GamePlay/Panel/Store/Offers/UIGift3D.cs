@@ -14,7 +14,7 @@ public sealed class UIGift3D : UIPanelBase
     readonly List<UIGiftDay> goListGroups = [];
     [Child] UISwitch sw_menu = null!;
     [Child] SkeletonRenderer skeleton = null!;
-    UIItemGroupLogic<UIOfferTab> trans_swParent = null!;
+    [Child] UIItemGroupLogic<UIOfferTab> trans_swParent = null!;
     [Child] Text txt_price = null!, txt_time = null!, txt_desc = null!;
     [Child] SceneObject go_buy = null!, go_get = null!, go_tomorrow = null!, go_done = null!, go_eff = null!;
     [Child("goWeapon")] SceneObject transWeapon = null!;
@@ -34,7 +34,6 @@ public sealed class UIGift3D : UIPanelBase
         {
             if (name == "atk") go_eff.SetActive(true);
         };
-        trans_swParent = GenItemGroupLogic<UIOfferTab>("trans_swParent")!;
         for (int i = 1; i <= Days; i++)
         {
             go_templates.Add(MComponent.GetObj<SceneObject>($"template{i}")!);

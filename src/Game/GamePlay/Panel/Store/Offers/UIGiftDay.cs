@@ -5,14 +5,9 @@ namespace GamePlay.Panel;
 /// <summary>What a gift holds for one of its days.</summary>
 public sealed class UIGiftDay : UIItemBase
 {
-    UICustomGroupLogic items = null!;
+    [Child] UICustomGroupLogic items = null!;
     [Child] Text txtDay = null!;
     [Child] SceneObject light = null!;
-
-    public override void Awake()
-    {
-        items = GenCustomGroupLogic("items")!;
-    }
 
     public void SetData(CommonRewardData reward, int day, bool isGot, bool isOpen)
     {

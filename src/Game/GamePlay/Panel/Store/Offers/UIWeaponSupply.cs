@@ -6,8 +6,8 @@ namespace GamePlay.Panel;
 /// <summary>Pieces for some weapons, as long as the supply is there: for each a few for a video, and many for money.</summary>
 public sealed class UIWeaponSupply : UIPanelBase
 {
-    UIItemGroupLogic<UICommonItem> FreeItemGroup = null!, PurchaseItemGroup = null!;
-    UIItemGroupLogic<UIOfferTab> SelectItemGroup = null!;
+    [Child] UIItemGroupLogic<UICommonItem> FreeItemGroup = null!, PurchaseItemGroup = null!;
+    [Child] UIItemGroupLogic<UIOfferTab> SelectItemGroup = null!;
     [Child] UISwitch SwitchGroup = null!;
     [Child] Text txtTime = null!, txtPurchase = null!;
     MButton btnPurchase = null!, btnFree = null!;
@@ -27,9 +27,6 @@ public sealed class UIWeaponSupply : UIPanelBase
 
     public override void Awake()
     {
-        FreeItemGroup = GenItemGroupLogic<UICommonItem>("FreeItemGroup")!;
-        PurchaseItemGroup = GenItemGroupLogic<UICommonItem>("PurchaseItemGroup")!;
-        SelectItemGroup = GenItemGroupLogic<UIOfferTab>("SelectItemGroup")!;
         btnPurchase = MComponent.GetComp<MButton>("btnPurchase", OnPurchaseBtnClick)!;
         btnFree = MComponent.GetComp<MButton>("btnFree", OnFreeBtnClick)!;
     }

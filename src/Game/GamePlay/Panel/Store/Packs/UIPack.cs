@@ -16,7 +16,7 @@ public sealed class UIPack : UIPanelBase
     readonly Dictionary<EEveryPeriodType, UIItemGroupLogic<UIPackItem>> periods = [];
     [Child] UITop goTop = null!;
     [Child] Text txtRefreshWeek = null!, txtRefreshMonth = null!, txt_price = null!;
-    UISuperGridLogic partView = null!;
+    [Child] UISuperGridLogic partView = null!;
     [Child] UICommonItem starter_item = null!;
     [Child] SceneObject go_like = null!, go_buy = null!;
     List<ChapterPack.Data> chapters = [];
@@ -42,7 +42,6 @@ public sealed class UIPack : UIPanelBase
 
     public override void Awake()
     {
-        partView = GenSuperGridLogic("partView")!;
         MComponent.GetComp<MButton>("go_buy", OnBuy);
         foreach ((EEveryPeriodType type, _, _, string items) in Periods) periods[type] = GenItemGroupLogic<UIPackItem>(items)!;
     }

@@ -6,7 +6,7 @@ namespace GamePlay.Panel;
 /// <summary>An offer that comes back every day, week or month.</summary>
 public sealed class UIPackItem : UIItemBase
 {
-    UIItemGroupLogic<UICommonItem> itemGroup = null!;
+    [Child] UIItemGroupLogic<UICommonItem> itemGroup = null!;
     [Child] UIPriceItem goCost = null!;
     [Child] Text txtName = null!, txtLimit = null!, txtPrice = null!, txtOff = null!;
     MButton btnItem = null!;
@@ -18,7 +18,6 @@ public sealed class UIPackItem : UIItemBase
 
     public override void Awake()
     {
-        itemGroup = GenItemGroupLogic<UICommonItem>("itemGroup")!;
         btnItem = MComponent.GetComp<MButton>("btnItem", OnClick)!;
         foreach (string button in (string[])["btnBuy", "btnFree", "goCost", "goAd"]) MComponent.GetComp<MButton>(button, OnClick);
     }

@@ -9,7 +9,7 @@ public sealed class UIPartPackItem : UIItemBase
     [Child] Text txt_name = null!, txt_rate = null!, txt_price = null!, txtLock = null!;
     [Child] UIPriceItem goCost = null!;
     [Child] UIImageItem img_bg = null!;
-    UICustomGroupLogic customGroup = null!;
+    [Child] UICustomGroupLogic customGroup = null!;
     [Child] SceneObject go_bug = null!, btnClick = null!;
     ChapterPack.Data pack = null!;
 
@@ -17,7 +17,6 @@ public sealed class UIPartPackItem : UIItemBase
 
     public override void Awake()
     {
-        customGroup = GenCustomGroupLogic("customGroup")!;
         MComponent.GetComp<MButton>("btnClick", OnBuyBtnClick);
         MComponent.GetComp<MButton>("goCost", OnBuyBtnClick);
     }

@@ -6,17 +6,12 @@ namespace GamePlay.Panel;
 public sealed class UIStoreChapterPack : UIPanelBase
 {
     [Child("UITop")] UITop goTop = null!;
-    UIItemGroupLogic<UIPartPackItem> ItemGroup = null!;
+    [Child] UIItemGroupLogic<UIPartPackItem> ItemGroup = null!;
 
     public override string PrefabPath => "Store/UIStoreChapterPack";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.ChapterPackChanged] = OnChapterPackChanged, [MessageConst.ChangeLanguage] = OnChapterPackChanged };
-
-    public override void Awake()
-    {
-        ItemGroup = GenItemGroupLogic<UIPartPackItem>("ItemGroup")!;
-    }
 
     public override void OnOpen(object[] args)
     {

@@ -6,7 +6,7 @@ namespace GamePlay.Panel;
 public sealed class UIStorePackContent : UIStoreContent
 {
     [Child] UISwitch packSwitch = null!;
-    UISuperGridLogic packView = null!;
+    [Child] UISuperGridLogic packView = null!;
     List<EveryPeriodStore.Data> everyPeriodDatas = [];
     EEveryPeriodType type;
 
@@ -14,7 +14,6 @@ public sealed class UIStorePackContent : UIStoreContent
 
     public override void Awake()
     {
-        packView = GenSuperGridLogic("packView")!;
         MComponent.GetObj<SceneObject>("goWeekly")!.SetActive(FunctionUnlockMgr.Instance.IsUnlock(EFunction.StoreEveryWeek));
         MComponent.GetObj<SceneObject>("goMonth")!.SetActive(FunctionUnlockMgr.Instance.IsUnlock(EFunction.StoreEveryMonth));
         MComponent.GetComp<MButton>("btnPack", () => OpenPanel<UIPack>());

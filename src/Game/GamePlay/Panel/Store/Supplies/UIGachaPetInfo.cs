@@ -12,12 +12,10 @@ public sealed class UIGachaPetSummonInfo : UIGachaStoneInfo
 /// <summary>The odds of the pets' lottery, with what it gives.</summary>
 public sealed class UIGachaPetLotteryInfo : UIPanelBase
 {
-    UIItemGroupLogic<UIGachaPetLotteryItem> Content = null!;
+    [Child] UIItemGroupLogic<UIGachaPetLotteryItem> Content = null!;
 
     public override string PrefabPath => "GachaInfo/UIGachaPetLotteryInfo";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
-
-    public override void Awake() => Content = GenItemGroupLogic<UIGachaPetLotteryItem>("Content")!;
 
     public override void OnOpen(object[] args)
     {

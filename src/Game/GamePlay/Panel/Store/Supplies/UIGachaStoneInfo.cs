@@ -6,12 +6,10 @@ namespace GamePlay.Panel;
 /// <summary>The odds of a box. Opened with the number of the draw to which its lines belong.</summary>
 public class UIGachaStoneInfo : UIPanelBase
 {
-    UIItemGroupLogic<UIGachaStoneItem> Content = null!;
+    [Child] UIItemGroupLogic<UIGachaStoneItem> Content = null!;
 
     public override string PrefabPath => "GachaInfo/UIGachaStoneInfo";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
-
-    public override void Awake() => Content = GenItemGroupLogic<UIGachaStoneItem>("Content")!;
 
     public override void OnOpen(object[] args)
     {

@@ -5,12 +5,7 @@ namespace GamePlay.Panel;
 /// <summary>The shelf with gold.</summary>
 public sealed class UIStoreGoldRoot : UIStoreRoot
 {
-    UIItemGroupLogic<UIStoreGoldItem> itemGroup = null!;
-
-    public override void Awake()
-    {
-        itemGroup = GenItemGroupLogic<UIStoreGoldItem>("itemGroup")!;
-    }
+    [Child] UIItemGroupLogic<UIStoreGoldItem> itemGroup = null!;
 
     public void Init()
     {

@@ -5,12 +5,7 @@ namespace GamePlay.Panel;
 /// <summary>The shelf with materials.</summary>
 public sealed class UIStoreMaterialRoot : UIStoreRoot
 {
-    UIItemGroupLogic<UIStoreMaterialItem> itemGroup = null!;
-
-    public override void Awake()
-    {
-        itemGroup = GenItemGroupLogic<UIStoreMaterialItem>("MaterialList")!;
-    }
+    [Child("MaterialList")] UIItemGroupLogic<UIStoreMaterialItem> itemGroup = null!;
 
     public void Init()
     {

@@ -31,6 +31,9 @@ public sealed class VehicleObj : BattleBehaviour
     public Vehicle.Data config { get; private set; } = null!;
     public bool IsGetIn => driver != null;
 
+    /// <summary>Of all engines one hears only one's own.</summary>
+    bool IsPlayers => driver is PlayerCharState { isMainPlayer: true };
+
     public void SetConfig(Vehicle.Data config)
     {
         this.config = config;
@@ -61,8 +64,8 @@ public sealed class VehicleObj : BattleBehaviour
     {
         CharState left = driver!;
         Vector2 place = GetPosition();
-        driver = null;
         OnEndMove();
+        driver = null;
         VehicleState.SetBaseHp(0);
         if (isBreak)
         {
@@ -103,14 +106,14 @@ public sealed class VehicleObj : BattleBehaviour
         {
             isMoving = true;
             animator.Play("run");
-            if (driver is PlayerCharState { isMainPlayer: true }) AudioMgr.Instance.PlaySound("ride_run", isLoop: true);
+            if (IsPlayers) AudioMgr.Instance.PlaySound("ride_run", isLoop: true);
         }
         Turn(dir.X < 0);
     }
 
     public void OnEndMove()
     {
-        if (isMoving) AudioMgr.Instance.StopSound("ride_run");
+        if (isMoving && IsPlayers) AudioMgr.Instance.StopSound("ride_run");
         isMoving = false;
         animator.Play("idle");
     }

@@ -114,10 +114,11 @@ public sealed partial class PlayerCharState : CharState
     public void OnEndMove()
     {
         MoveCommand = Vector2.Zero;
+        // Also when he shoots on the way.
+        curVehicle?.OnEndMove();
         if (curState != EUnitState.Move || StateMachine!.TryGetNode<PlayerCharState_Move>()!.IsFalling) return;
         StartIdle();
         ResumeFireSkills();
-        curVehicle?.OnEndMove();
     }
 
     public void StartIdle()
