@@ -1,4 +1,5 @@
 using Backend.Tests.SignIn;
+using GamePlay.Panel;
 using Online.Tests.Schedules;
 
 namespace Online.Tests;
@@ -88,7 +89,7 @@ public sealed class LiveClaimTests : IDisposable
         home.StopServer();
         using (GameRun game = OnlineGame.Start(home))
         {
-            Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<GamePlay.Panel.UIMain>), OnlineGame.Errors(game));
+            Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
             for (int i = 0; i < 30; i++) MoneyManager.Instance.AddMoney(2, 1, ItemTransactionPlacement.battle_result);
             expected = (LivePage.Purse.Gold + 300, LivePage.Purse.Gems + 50);
             game.Close();

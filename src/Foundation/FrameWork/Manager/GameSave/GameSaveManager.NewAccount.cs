@@ -28,8 +28,8 @@ public sealed partial class GameSaveManager
     }
 
     /// <summary>
-    /// Whoever signs out or goes over to another account has begun a game of that one already. The new account needn't be empty: another device may have
-    /// brought its progress there first.
+    /// Who signs out or goes over to another account starts with that one's name. The new account needn't be empty: another device may have brought its progress
+    /// there first.
     /// </summary>
     bool IsUnexpected(string userId) => currentUserId != "" && currentUserId != userId && !UsedDefaults && !LocalSaveService.HasLocalData(userId);
 }
