@@ -1,4 +1,5 @@
 using Backend.Tests.SignIn;
+using GamePlay.Panel;
 using Online.Tests.Schedules;
 
 namespace Online.Tests;
@@ -71,6 +72,47 @@ public sealed class LiveClaimTests : IDisposable
             _ = new LivePage(game);
             Assert.True(game.WaitFor(static () => MoneyManager.Instance.OpenClaims.Count == 0));
             Assert.Equal(expected, LivePage.Purse);
+            game.Close();
+        }
+    }
+
+    /// <summary>One device plays on without a network. The other one claims, but its game makes way: what the server has let go would be nobody's.</summary>
+    [Theory]
+    [InlineData("1 given")]
+    [InlineData("0 given, 1 without an answer yet")]
+    public void What_was_claimed_in_a_game_that_makes_way_comes_to_the_one_that_goes_on(string answer)
+    {
+        GameRun.MakePlayer(home.GameFolder, 2);
+        (int Gold, int Gems) expected = default;
+        Visit(home.GameFolder, static _ => { });
+        string second = OnlineGame.AddDevice(home);
+        home.StopServer();
+        using (GameRun game = OnlineGame.Start(home))
+        {
+            Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
+            for (int i = 0; i < 30; i++) MoneyManager.Instance.AddMoney(2, 1, ItemTransactionPlacement.battle_result);
+            expected = (LivePage.Purse.Gold + 300, LivePage.Purse.Gems + 50);
+            game.Close();
+        }
+        home.StartServer();
+        Visit(second, page =>
+        {
+            if (answer[0] == '0') home.Faults.LoseAnswer("ClaimGifts");
+            Assert.Equal(answer, page.Press("Gifts", "Claim all"));
+        });
+        foreach (string device in (string[])[home.GameFolder, second, home.GameFolder])
+        {
+            Visit(device, page =>
+            {
+                page.Rest(900);
+                Assert.Equal(expected, LivePage.Purse);
+            });
+        }
+
+        void Visit(string device, Action<LivePage> visit)
+        {
+            using GameRun game = OnlineGame.Start(home, device);
+            visit(new(game));
             game.Close();
         }
     }

@@ -66,7 +66,7 @@ sealed class RoughPlay
         if (untilTap > 0) return;
         untilTap = Player.Whims.Float(0, LongestPause);
         fingers.Fiddle(Somewhere(), Somewhere());
-        if (Player.Whims.Int(0, 20) == 0) Hands.Strike(Key.Escape);
+        if (Player.Whims.Int(0, 2) == 0) Hands.Strike(Player.Whims.Int(0, 4) == 0 ? Key.Escape : Key.Enter);
     }
 
     /// <summary>On a button that can be used, or anywhere at all.</summary>

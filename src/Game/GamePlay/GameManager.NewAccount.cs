@@ -27,6 +27,7 @@ public sealed partial class GameManager
         showBtnClose = true,
         callback = static button =>
         {
+            if (button != "btn_close" && !IsOnDisk()) return;
             UIManager.Instance.ClosePanel<UIMessageBox>();
             if (button != "btn_close") GameSaveManager.Instance.EnterNewAccount(button == "btn_yes");
         },

@@ -7,6 +7,15 @@ public sealed partial class GameManager
 {
     static void OnSaveFailed() => UITopTip.Show(Utils.GetLanguage("SaveFailed"));
 
+    /// <summary>To be asked before this player's game makes way for another one. On a full disk he hears why it can't.</summary>
+    internal static bool IsOnDisk()
+    {
+        if (!HasStarted) return true;
+        GameSaveManager.Instance.FlushAllToLocal();
+        if (LocalSaveService.IsFailing) OnSaveFailed();
+        return !LocalSaveService.IsFailing;
+    }
+
     /// <summary>The start waits until the player has read it.</summary>
     internal static async Task TellOfLostRecords()
     {

@@ -26,6 +26,7 @@ public sealed class ViewCheckTests
     [InlineData("<UIItemGroup/>", "", "2: UIStoneMergeRules wants a UIItemGroup on the part 'itemGroup'")]
     [InlineData("\"txtLeft\"", "\"txtLeeft\"", "2: UIStoneRuleItem finds no part 'txtLeft'")]
     [InlineData("\"txtRight\"><Text/>", "\"txtRight\"><Image/>", "5: UIStoneRuleItem wants a Text on the part 'txtRight'")]
+    [InlineData("<UIItemGroup/>", "<UIItemGroup/><EscapeKey/>", "2: EscapeKey needs a button beside it")]
     public void A_part_that_a_view_marks_and_its_template_lacks_is_told_with_its_line(string right, string wrong, string expected)
     {
         string path = UIManager.TemplateOf(new UIStoneMergeRules()), text = right == "" ? Rules : Rules.Replace(right, wrong);

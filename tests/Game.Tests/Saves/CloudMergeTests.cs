@@ -150,6 +150,10 @@ public sealed class CloudMergeTests : IDisposable
         MessageCenter.Broadcast(MessageConst.BattleEnd, []);
         Assert.True(GameSaveManager.Instance.CloudReady);
         Assert.Equal(50, Current().moneys[2]);
+        // Nor is the cloud told anything in the next battle: it might answer with another game.
+        MessageCenter.Broadcast(MessageConst.BattleInited, []);
+        GameSaveManager.Instance.FlushDirtyToCloudNow();
+        Assert.Empty(cloud.Pushed);
     }
 
     /// <summary>The player has fought in the last game and leaves this one while the cloud still answers. Nobody may take or send a part of that.</summary>

@@ -8,10 +8,11 @@ public sealed class FirstSignInTests : IDisposable
     const string UserKey = "norvek.storage.userId";
 
     readonly GameWorld world = new();
+    readonly FakeCloud cloud = new();
 
     public FirstSignInTests()
     {
-        ServiceLocator.Register<IAccountService>(new FakeCloud());
+        ServiceLocator.Register<IAccountService>(cloud);
         Save("local", 1234);
         Preferences.SetText(UserKey, "local");
     }
@@ -62,6 +63,39 @@ public sealed class FirstSignInTests : IDisposable
         Assert.Equal(1050, ((SaveMoneyData)Load("u2", typeof(SaveMoneyData))!).moneys[2]);
     }
 
+    /// <summary>The account's records are read from the disk, which doesn't have his last gold.</summary>
+    [Fact]
+    public void A_full_disk_holds_back_the_sign_in_until_there_is_room()
+    {
+        const string full = "/dev/full";
+        if (!File.Exists(full)) return;
+        Start();
+        string blocked = Path.Combine(world.Host.DataFolder, "LocalSaves", "default", "changes.set.tmp");
+        File.CreateSymbolicLink(blocked, full);
+        MoneyManager.Instance.moneys[2] = 1500;
+        SignIn(false);
+        Assert.Equal(1500, Gold);
+        File.Delete(blocked);
+        SignIn();
+        Assert.Equal((1500, "u1"), (Gold, GameSaveManager.CurrentUserId));
+    }
+
+    /// <summary>The server has lost the account, and another device has brought its progress to the new one first.</summary>
+    [Theory]
+    [InlineData(true, 1234), InlineData(false, 20)]
+    public void Who_gets_an_account_that_he_didnt_choose_is_asked_although_it_has_been_played(bool takesProgress, int gold)
+    {
+        cloud.Records[typeof(SaveMoneyData)] = new SaveMoneyData { Sequence = 4, moneys = { [2] = 20 } };
+        cloud.Records[typeof(ServerAccountData)] = new ServerAccountData { Sequence = 4, playerLv = 1 };
+        cloud.Records[typeof(GuideData)] = new GuideData { Sequence = 4, played = 1 };
+        LocalSaveService.SaveToLocal("local", typeof(GuideData), new GuideData { Sequence = 2, played = 2 });
+        GameSaveManager.Instance.InitLocal();
+        SignIn();
+        Assert.Equal((1234, "local", true), (Gold, GameSaveManager.CurrentUserId, GameSaveManager.Instance.HasNewAccount));
+        GameSaveManager.Instance.EnterNewAccount(takesProgress);
+        Assert.Equal((gold, "u1"), (Gold, GameSaveManager.CurrentUserId));
+    }
+
     [Fact]
     public void A_sign_in_in_the_middle_of_a_battle_disturbs_nobody()
     {
@@ -110,10 +144,10 @@ public sealed class FirstSignInTests : IDisposable
         GameSaveManager.Instance.InitLocal();
     }
 
-    void SignIn()
+    void SignIn(bool isExpected = true)
     {
         Task<bool> pull = GameSaveManager.Instance.InitCloudAsync();
-        Assert.True(world.Host.WaitFor(() => pull.IsCompleted) && pull.Result);
+        Assert.True(world.Host.WaitFor(() => pull.IsCompleted) && pull.Result == isExpected);
     }
 
     static void Save(string user, int gold) =>

@@ -28,7 +28,7 @@ public sealed class LossTests : IDisposable
     }
 
     [Fact]
-    public void Who_closes_the_game_on_a_full_disk_is_asked_and_loses_nothing_by_an_escape()
+    public void On_a_full_disk_nobody_signs_out_and_who_closes_the_game_is_asked_and_loses_nothing_by_an_escape()
     {
         const string full = "/dev/full";
         if (!File.Exists(full)) return;
@@ -41,6 +41,10 @@ public sealed class LossTests : IDisposable
             LocalSaveService.Finish();
             File.CreateSymbolicLink(blocked, full);
             MoneyManager.Instance.AddMoney(2, 700, ItemTransactionPlacement.battle_result);
+            UIManager.Instance.OpenPanelSync<UISetting>()!.OnLogoutBtnClick();
+            game.Host.Run(2);
+            Assert.False(UIManager.Instance.IsPanelOpen<UILogin>());
+            UIManager.Instance.ClosePanel<UISetting>();
             game.Host.AskToClose();
             Assert.True(game.WaitFor<UIMessageBox>());
             UIManager.Instance.GetOpenPanel<UIMessageBox>()!.OnKey(Engine.Input.Key.Escape);

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Engine.Input;
 using Engine.UI.Controls;
+using Engine.UI.Events;
 using FrameWork;
 using GamePlay.Panel;
 
@@ -19,7 +20,7 @@ sealed class Visitor(Func<ValueTask> step)
     /// <param name="number">Which of several alike, from 0.</param>
     public async Task Tap(string name, int number = 0)
     {
-        await Until(() => Find(name, number) != null, $"no button {name} to tap");
+        await Until(() => !PointerEvents.HoldsClicks && Find(name, number) != null, $"no button {name} to tap");
         hands.Press(Hands.PlaceOf(Find(name, number)!));
         await step();
         hands.Lift();

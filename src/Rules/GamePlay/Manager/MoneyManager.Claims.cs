@@ -6,16 +6,22 @@ public sealed partial class MoneyManager
     /// <summary>More than all events of a season have.</summary>
     const int RememberedClaims = 200;
 
+    /// <summary>More than anybody claims between two meetings of his devices.</summary>
+    const int RememberedRewards = 30;
+
     /// <summary>Those to which the server hasn't answered yet.</summary>
     public IReadOnlyList<OpenClaim> OpenClaims => GetData().openClaims;
 
     /// <summary>False when the player has it already.</summary>
-    public bool NoteGiven(string claim)
+    public bool NoteGiven(string claim, IReadOnlyDictionary<string, int> rewards)
     {
         List<string> given = GetData().givenClaims;
         if (given.Contains(claim)) return false;
         if (given.Count >= RememberedClaims) given.RemoveAt(0);
         given.Add(claim);
+        Dictionary<string, Dictionary<string, int>> remembered = GetData().givenRewards;
+        if (given.Count > RememberedRewards) remembered.Remove(given[^(RememberedRewards + 1)]);
+        remembered[claim] = new(rewards);
         Save();
         return true;
     }

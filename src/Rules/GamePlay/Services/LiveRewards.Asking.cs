@@ -31,9 +31,23 @@ public static partial class LiveRewards
     /// <summary>From now on what is open is asked for again and again.</summary>
     public static void Init() => TimerMgr.Instance.AddLoopTimer(SecondsBetweenTries, static () =>
     {
-        if (MoneyManager.Instance.OpenClaims.Count > 0 && BattleManager.Instance is not { inBattle: true } && IsSignedIn)
+        if (BattleManager.Instance is { inBattle: true }) return;
+        GiveClaimedElsewhere();
+        if (MoneyManager.Instance.OpenClaims.Count > 0 && IsSignedIn)
             _ = ClaimAllAsync(MoneyManager.Instance.OpenClaims.Where(static claim => !UnderWay.ContainsKey(claim)));
     }, "LiveRewards");
+
+    /// <summary>Two devices were played, and the game of the one that claimed has made way.</summary>
+    static void GiveClaimedElsewhere()
+    {
+        GameSaveManager saves = GameSaveManager.Instance;
+        foreach ((string claim, Dictionary<string, int> rewards) in saves.ClaimedElsewhere)
+            if (MoneyManager.Instance.NoteGiven(claim, rewards)) Pay(rewards);
+        foreach (OpenClaim claim in saves.OpenElsewhere)
+            if (!MoneyManager.Instance.OpenClaims.Any(claim.IsSame)) MoneyManager.Instance.Open(claim);
+        saves.ClaimedElsewhere.Clear();
+        saves.OpenElsewhere.Clear();
+    }
 
     /// <summary>True when the player gets it now. Without an answer this fails, and the claim stays open.</summary>
     public static async Task<bool> ClaimAsync(OpenClaim claim)
@@ -84,7 +98,7 @@ public static partial class LiveRewards
     {
         if (!MoneyManager.Instance.Close(claim) || !isGiven) return;
         // Only the daily rewards come again.
-        if (claim.kind == EOpenClaim.DailyReward || MoneyManager.Instance.NoteGiven($"{claim.kind} {claim.id} {claim.number}")) Pay(claim.rewards);
+        if (claim.kind == EOpenClaim.DailyReward || MoneyManager.Instance.NoteGiven($"{claim.kind} {claim.id} {claim.number}", claim.rewards)) Pay(claim.rewards);
     }
 
     static async Task<Answer> AskForGift(OpenClaim claim)

@@ -16,7 +16,7 @@ public static partial class LiveRewards
     /// <param name="report">Tells the server, or other devices would offer the thing, too. Without a network the next synchronisation does it.</param>
     public static bool Give(string claim, IReadOnlyDictionary<string, int> rewards, Func<CancellationToken, Task> report)
     {
-        bool isNew = MoneyManager.Instance.NoteGiven(claim);
+        bool isNew = MoneyManager.Instance.NoteGiven(claim, rewards);
         if (isNew) Pay(rewards);
         App.FinishFirst(ReportAsync(report));
         return isNew;

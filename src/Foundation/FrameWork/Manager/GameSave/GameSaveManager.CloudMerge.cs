@@ -12,6 +12,14 @@ public sealed partial class GameSaveManager
     /// <summary>A merge that waits for the end of the running battle, or for the player's answer. The battle's gains belong to the user who has begun it.</summary>
     sealed record PendingMerge(Dictionary<Type, IStorageObject> CloudData, string AuthedUserId);
 
+    /// <summary>
+    /// What the player has claimed in games that made way, with its rewards. The server gives nothing twice, so the game that goes on has to get it from here.
+    /// </summary>
+    public Dictionary<string, Dictionary<string, int>> ClaimedElsewhere { get; } = [];
+
+    /// <summary>What he had claimed there without an answer yet.</summary>
+    public List<OpenClaim> OpenElsewhere { get; } = [];
+
     public bool IsMergeWaiting => _pendingCloudMerge != null;
 
     /// <summary>True when a merge was committed, or waits for the battle's end.</summary>
@@ -58,14 +66,21 @@ public sealed partial class GameSaveManager
     /// <summary>False when the guard refuses it: progress would be lost.</summary>
     bool Merge(Dictionary<Type, IStorageObject> cloud, string userId)
     {
-        if (IsUnexpected(cloud, userId))
+        if (IsUnexpected(userId))
         {
-            DLog.LogWarning($"[GameSaveManager] 账号 {currentUserId} 在服务器上已不存在，新账号为空: {userId}，等待玩家选择");
+            DLog.LogWarning($"[GameSaveManager] 账号 {currentUserId} 在服务器上已不存在，新账号: {userId}，等待玩家选择");
             _pendingCloudMerge = new(cloud, userId);
             return true;
         }
         if (userId != currentUserId)
         {
+            FlushAllToLocal();
+            if (LocalSaveService.IsFailing)
+            {
+                // The other user's records come from the disk, and so would what this one has played.
+                DLog.LogWarning("[GameSaveManager] 本地存档写入失败，暂不切换账号，稍后重试");
+                return false;
+            }
             DLog.Log($"[GameSaveManager] userId 变化: {currentUserId} → {userId}，切换本地账号");
             SwitchLocalUser(userId);
         }
@@ -137,13 +152,22 @@ public sealed partial class GameSaveManager
         }
     }
 
+    public void KeepReplaced(string userId, Dictionary<Type, IStorageObject> game)
+    {
+        LocalSaveService.KeepReplaced(userId, game);
+        if (game.GetValueOrDefault(typeof(SaveMoneyData)) is not SaveMoneyData money) return;
+        foreach ((string claim, Dictionary<string, int> rewards) in money.givenRewards) ClaimedElsewhere[claim] = rewards;
+        // A daily reward comes again: nobody could tell whether he has had this one.
+        OpenElsewhere.AddRange(money.openClaims.Where(static claim => claim.kind != EOpenClaim.DailyReward));
+    }
+
     public void CommitCloudMerge(Dictionary<Type, IStorageObject> staged, bool isFullPull, string authedUserId)
     {
         dataByTypes.Clear();
         foreach ((Type type, IStorageObject record) in staged) dataByTypes[type] = record;
         // The storage gets to know all of them, so that none is missing when another game takes their place. What the cloud has already costs no call.
         dirtyTypesForCloud.UnionWith(GetSaveDataTypes());
-        if (replacedGame != null) LocalSaveService.KeepReplaced(currentUserId, replacedGame);
+        if (replacedGame != null) KeepReplaced(currentUserId, replacedGame);
         replacedGame = null;
         if (isFullPull)
         {

@@ -27,7 +27,9 @@ public sealed partial class GameSaveManager
         Merge(account.CloudData, userId);
     }
 
-    /// <summary>Whoever signs out or goes over to another account finds one that has been played.</summary>
-    bool IsUnexpected(Dictionary<Type, IStorageObject> cloud, string userId) =>
-        currentUserId != "" && currentUserId != userId && !UsedDefaults && IsUntouched(cloud) && !LocalSaveService.HasLocalData(userId);
+    /// <summary>
+    /// Who signs out or goes over to another account starts with that one's name. The new account needn't be empty: another device may have brought its progress
+    /// there first.
+    /// </summary>
+    bool IsUnexpected(string userId) => currentUserId != "" && currentUserId != userId && !UsedDefaults && !LocalSaveService.HasLocalData(userId);
 }

@@ -58,6 +58,8 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
         loadCount++;
         IsReadyForWrites = CloudReady = UsedDefaults = _inBattle = hasNewContent = false;
         dataByTypes.Clear();
+        ClaimedElsewhere.Clear();
+        OpenElsewhere.Clear();
         ForgetChanges();
         lostTypes.Clear();
         ClearPendingCloudMerge();

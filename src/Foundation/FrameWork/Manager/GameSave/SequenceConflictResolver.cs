@@ -15,10 +15,10 @@ public sealed class SequenceConflictResolver : IConflictResolver
         string userId = saves.AccountService?.UserId ?? "";
         if (resolution == ConflictResolution.UseLocal)
         {
-            if (Progress.HasNews(cloud, device)) LocalSaveService.KeepReplaced(userId, cloud);
+            if (Progress.HasNews(cloud, device)) saves.KeepReplaced(userId, cloud);
         }
         // At a start the device's own game still lies among its saves, and its turn comes.
-        else if (saves.CloudReady && Progress.HasNews(device)) LocalSaveService.KeepReplaced(userId, device);
+        else if (saves.CloudReady && Progress.HasNews(device)) saves.KeepReplaced(userId, device);
         return Task.FromResult(resolution);
     }
 }

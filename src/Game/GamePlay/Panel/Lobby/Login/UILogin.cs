@@ -66,7 +66,7 @@ public sealed class UILogin : UIPanelBase
         callback = button =>
         {
             ClosePanel<UIMessageBox>();
-            if (button == "btn_yes") Run(PlatformAuthTimeoutSeconds, type.ToString(), () => SwitchTo(type));
+            if (button == "btn_yes" && GameManager.IsOnDisk()) Run(PlatformAuthTimeoutSeconds, type.ToString(), () => SwitchTo(type));
         },
     });
 

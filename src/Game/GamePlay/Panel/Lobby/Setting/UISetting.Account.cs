@@ -59,6 +59,7 @@ public sealed partial class UISetting
 
     public async void OnLogoutBtnClick()
     {
+        if (!GameManager.IsOnDisk()) return;
         UIWaiting.WaitTime(LogoutWaitingSeconds, null);
         try { await _accountService.LogoutAsync().WaitAsync(TimeSpan.FromSeconds(LogoutTimeoutSeconds)); }
         catch (Exception exception)
