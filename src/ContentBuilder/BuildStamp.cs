@@ -10,17 +10,28 @@ namespace ContentBuilder;
 /// </summary>
 static class BuildStamp
 {
-    const string FileName = "stamp.txt";
+    const string FileName = "stamp.txt", PackedName = "packed.txt";
+
+    /// <summary>The code that makes packages. All other only decides whether they are right.</summary>
+    static readonly string[] Makers = ["ContentBuilder", "Engine", "Game/Boot"];
 
     /// <summary>Marks content that is good enough to try, and not to be shipped.</summary>
     const string Draft = " draft";
 
-    public static string Of(string assets, byte key)
+    /// <summary>Of all that decides what stands in the packages.</summary>
+    public static string OfPackages(string assets, byte key) =>
+        Of(assets, $"{key}", Files(assets, "").Concat(Makers.SelectMany(project => Files(Path.Combine(assets, "../src", project), ".cs"))));
+
+    /// <param name="assets">The folder of authored content.</param>
+    /// <param name="packages">The stamp of the packages.</param>
+    public static string Of(string assets, string packages) => Of(assets, packages, Files(Path.Combine(assets, "../src"), ".cs"));
+
+    static string Of(string assets, string start, IEnumerable<string> files)
     {
         string project = Path.GetDirectoryName(assets)!;
         using IncrementalHash hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        hash.AppendData([key]);
-        foreach (string file in Files(assets, "").Concat(Files(Path.Combine(project, "src"), ".cs")).Append(Path.Combine(project, "Directory.Packages.props")).Order(StringComparer.Ordinal))
+        hash.AppendData(Encoding.UTF8.GetBytes(start));
+        foreach (string file in files.Append(Path.Combine(project, "Directory.Packages.props")).Order(StringComparer.Ordinal))
         {
             if (!File.Exists(file)) continue;
             hash.AppendData(Encoding.UTF8.GetBytes(Path.GetRelativePath(project, file)));
@@ -37,7 +48,14 @@ static class BuildStamp
 
     public static void Write(string output, string stamp, bool isFinished) => File.WriteAllText(Path.Combine(output, FileName), isFinished ? stamp : stamp + Draft);
 
+    /// <summary>Whether the packages that lie there were made from the same files.</summary>
+    public static bool ArePacked(string output, string packages) => File.Exists(Path.Combine(output, PackedName)) && File.ReadAllText(Path.Combine(output, PackedName)) == packages;
+
+    public static void WritePacked(string output, string packages) => File.WriteAllText(Path.Combine(output, PackedName), packages);
+
     public static void Delete(string output) => File.Delete(Path.Combine(output, FileName));
+
+    public static void DeletePacked(string output) => File.Delete(Path.Combine(output, PackedName));
 
     /// <summary>All files with this ending, without those that a build makes.</summary>
     static IEnumerable<string> Files(string folder, string ending) => !Directory.Exists(folder) ? [] : new FileSystemEnumerable<string>(

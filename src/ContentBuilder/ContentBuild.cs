@@ -18,6 +18,8 @@ namespace ContentBuilder;
 /// </summary>
 public sealed partial class ContentBuild(string assets, string output)
 {
+    static readonly (string Package, string Folder)[] Packages = [("DefaultPackage", "Bundles"), (GameStart.BuiltIn, "Resources")];
+
     readonly WorkCache cache = new(Path.Combine(output, "cache"));
     readonly List<PictureFile> pictures = [];
     readonly List<SourceFile> sounds = [];
@@ -26,22 +28,26 @@ public sealed partial class ContentBuild(string assets, string output)
     public Problems Problems { get; } = new();
 
     /// <param name="missing">Pictures and sounds that nobody has made yet, for which something plain stands in.</param>
-    public void Run(IEnumerable<string> missing)
+    public void Pack(IEnumerable<string> missing)
     {
-        BuildPackage("DefaultPackage", "Bundles", missing);
-        BuildPackage("Resources", "Resources", []);
+        foreach ((string package, string folder) in Packages) Pack(package, folder, package == GameStart.BuiltIn ? [] : missing);
     }
 
-    void BuildPackage(string package, string folder, IEnumerable<string> missing)
+    /// <summary>Whatever the game would complain about when it loads an asset is a problem of the content.</summary>
+    public void Check()
     {
-        string root = Path.Combine(assets, folder);
-        if (!Directory.Exists(root)) return;
+        foreach ((string package, string folder) in Packages) Check(package, FilesOf(folder));
+    }
+
+    List<SourceFile> FilesOf(string folder) => [.. Directory.EnumerateFiles(Path.Combine(assets, folder), "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
+        .Select(file => new SourceFile("Assets/" + Path.GetRelativePath(assets, file).Replace('\\', '/'), file))];
+
+    void Pack(string package, string folder, IEnumerable<string> missing)
+    {
         pictures.Clear();
         sounds.Clear();
         bundles.Clear();
-        List<SourceFile> files = [.. Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
-            .Select(file => new SourceFile("Assets/" + Path.GetRelativePath(assets, file).Replace('\\', '/'), file))];
-        foreach (SourceFile file in files) Import(file);
+        foreach (SourceFile file in FilesOf(folder)) Import(file);
         if (package == GameStart.BuiltIn) AddStartTexts();
         foreach (string path in missing) StandIn(path);
         PackSounds();
@@ -49,7 +55,6 @@ public sealed partial class ContentBuild(string assets, string output)
         PackageWriter.Write(output, package, DateTime.UtcNow.ToString("yyyyMMddHHmmss"),
             bundles.OrderBy(bundle => bundle.Key, StringComparer.Ordinal).Select(bundle => (bundle.Key, (IReadOnlyList<PackedAsset>)bundle.Value)),
             static bytes => GameDecryption.Scramble(bytes));
-        Check(package, files);
     }
 
     void Import(SourceFile file)
@@ -131,7 +136,6 @@ public sealed partial class ContentBuild(string assets, string output)
         _ => "Misc",
     };
 
-    /// <summary>Whatever the game would complain about when it loads an asset is a problem of the content.</summary>
     void Check(string name, List<SourceFile> files)
     {
         void Collect(LogLevel level, string text)
@@ -145,14 +149,18 @@ public sealed partial class ContentBuild(string assets, string output)
         AssetPackage package = AssetLoader.FindOrCreate(name);
         package.Open(output, new GameDecryption());
         Log.Written += Collect;
+        Dictionary<object, SourceFile> animations = [];
+        foreach (SourceFile file in files.Where(file => file.Extension == ".anim"))
+            if (package.Load(file.Path).Asset is { } animation) animations[animation] = file;
         foreach (SourceFile file in files)
         {
             if (file.Extension is ".prefab" or ".asset")
             {
-                if (package.Load(file.Path).Asset is Template template) new ViewCheck(file.Path, File.ReadAllText(file.File), Problems).Run(template);
+                if (package.Load(file.Path).Asset is not Template template) continue;
+                new ViewCheck(file.Path, File.ReadAllText(file.File), Problems).Run(template);
+                AnimationCheck.Run(template, file.Path, animations, Problems);
             }
             else if (file.Extension == ".scene") package.Load(file.WithoutExtension);
-            else if (file.Extension == ".anim") package.Load(file.Path);
             else if (file.Name == SkeletonFolder.RigFile) package.Load(file.Folder);
         }
         Log.Written -= Collect;

@@ -16,7 +16,7 @@ GameStart.Prepare(Settings.Load());
 string assets = Path.GetFullPath(args[0]), output = Path.GetFullPath(args[1]);
 Directory.CreateDirectory(output);
 using FileStream turn = WaitForTurn(Path.Combine(output, "lock"));
-string stamp = BuildStamp.Of(assets, GameDecryption.KEY);
+string packages = BuildStamp.OfPackages(assets, GameDecryption.KEY), stamp = BuildStamp.Of(assets, packages);
 bool isStrict = args.Length == 3;
 if (BuildStamp.IsCurrent(output, stamp, isStrict)) return 0;
 
@@ -24,7 +24,14 @@ BuildStamp.Delete(output);
 ContentBuild build = new(assets, output);
 Content content = new(assets);
 foreach (TemplateProblem problem in ContentCheck.Run(content)) build.Problems.Add(problem);
-build.Run(content.OpenAssets);
+if (!BuildStamp.ArePacked(output, packages))
+{
+    BuildStamp.DeletePacked(output);
+    int before = build.Problems.All.Count;
+    build.Pack(content.OpenAssets);
+    if (build.Problems.All.Count == before) BuildStamp.WritePacked(output, packages);
+}
+build.Check();
 foreach (var problem in build.Problems.All.OrderBy(problem => problem.File, StringComparer.Ordinal).ThenBy(problem => problem.Line))
     Console.Error.WriteLine($"{problem.File}({problem.Line}): {(problem.IsDraft && !isStrict ? "warning" : "error")} CONTENT: {problem.Message}");
 if (build.Problems.All.Any(problem => isStrict || !problem.IsDraft)) return 1;

@@ -18,6 +18,7 @@ public static class ContentCheck
         AttackCheck.Run,
         TalentCheck.Run,
         UnitCheck.Run,
+        FigureCheck.Run,
         CardCheck.Run,
         MapCheck.Run,
         SceneCheck.Run,

@@ -7,8 +7,8 @@ using Thing = ContentBuilder.Check.Building.Thing;
 namespace ContentBuilder.Check;
 
 /// <summary>
-/// The buildings: there is a way from where the hero lands to every room and every thing, all stands on a floor and clear of the walls,
-/// and what looks like a ladder or a door is one on the road map too.
+/// The buildings: the rooms leave no hole, there is a way from where the hero lands to every one and every thing, all stands on a floor
+/// and clear of the walls, and what looks like a ladder or a door is one on the road map too.
 /// </summary>
 sealed class SceneCheck
 {
@@ -16,6 +16,9 @@ sealed class SceneCheck
 
     /// <summary>So far from the middle of a wall or a shut door there is room to stand.</summary>
     const float WallReach = 0.6f;
+
+    /// <summary>What rounding leaves between two rooms.</summary>
+    const float Gap = 0.01f;
 
     readonly Content content;
     readonly Building building;
@@ -63,6 +66,8 @@ sealed class SceneCheck
         foreach (var points in building.Things.Where(thing => thing.Kind.StartsWith("Born", StringComparison.Ordinal)).GroupBy(point => point.Id))
             foreach (Thing twin in points.Skip(1)) building.Report(twin.Element, $"nobody comes to {twin}: another point has its number");
 
+        foreach (var floor in building.Things.Where(thing => thing.Kind == "Room").GroupBy(room => room.Place.Y)) CheckRow([.. floor.OrderBy(room => room.Place.X)]);
+
         List<Vector2> way = [];
         foreach (Thing thing in building.Things)
         {
@@ -108,6 +113,20 @@ sealed class SceneCheck
             for (int y = 1; y < grid.Height; y++)
                 if (grid[x, y] == 'H' && grid[x, y - 1] != 'H' && !building.Things.Exists(thing => thing.Kind == "Ladder" && building.CellOf(thing.Place) == (x, y - 1)))
                     building.Report(building.Drawing, $"nothing shows the ladder in column {x + 1} of the road map");
+    }
+
+    /// <summary>Side by side, the rooms of a floor reach from one outer wall to the other.</summary>
+    void CheckRow(Thing[] rooms)
+    {
+        float end = rooms[0].Place.X;
+        foreach (Thing room in rooms)
+        {
+            if (MathF.Abs(room.Place.X - end) > Gap) building.Report(room.Element, $"{room} begins at {room.Place.X}, and what stands before it ends at {end}");
+            end = room.Place.X + WidthOfRoom(room);
+        }
+        foreach (Thing wall in building.Things.Where(thing => thing.Template.EndsWith("/OuterWall", StringComparison.Ordinal) && thing.Place.Y == rooms[0].Place.Y))
+            if (MathF.Abs(wall.Place.X - rooms[0].Place.X) > Gap && MathF.Abs(wall.Place.X - end) > Gap)
+                building.Report(wall.Element, $"the rooms end at {end}, and this wall stands at {wall.Place.X}");
     }
 
     float WidthOfRoom(Thing room)

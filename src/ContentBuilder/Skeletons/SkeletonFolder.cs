@@ -52,6 +52,10 @@ public static class SkeletonFolder
         }
     }
 
+    /// <summary>What a character can do, by name.</summary>
+    /// <param name="folder">Where its files lie.</param>
+    public static string[] MovementsIn(string folder) => [.. ReadRig(folder, [])["animations"]?.AsObject().Select(static one => one.Key) ?? []];
+
     /// <summary>A rig can be like that of another folder: then it holds only what differs.</summary>
     /// <param name="folder">Where it lies.</param>
     /// <param name="others">Takes the folders that it is like.</param>

@@ -82,6 +82,7 @@ sealed class QuadShader(GraphicsDevice device, int textures, bool withMaterials)
                 vec3 ice = mix(vec3(0.22, 0.5, 0.85), vec3(0.9, 0.98, 1.0), light / max(texel.a, 0.01)) + 0.5 * (1.0 - smoothstep(0.0, 0.04, crack));
                 return vec4(mix(texel.rgb, min(ice, 1.0) * texel.a, numbers.x * 0.8), texel.a);
             }
+            if (shader > 3.5) return vec4(vColor.rgb * texel.a / max(vColor.a, 0.001), texel.a);
             // Burns away from many points; the rim glows.
             float left = numbers.x * 1.1 - noise(vPosition * 2.6) * 0.8 - noise(vPosition * 7.0) * 0.2;
             vec3 rim = mix(vec3(1.0, 0.31, 0.6), vec3(1.0, 0.85, 0.5), smoothstep(0.0, 0.1, left));

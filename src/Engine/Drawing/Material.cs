@@ -12,6 +12,8 @@ public enum Shader
     Freeze,
     /// <summary>Whole at "_Fade" 1, burnt away at 0.</summary>
     Dissolve,
+    /// <summary>Nothing but its shape, in its own tint.</summary>
+    Silhouette,
 }
 
 /// <summary>

@@ -56,7 +56,7 @@ sealed class TextLayout
             int character = glyph.Glyph.Character;
             if (character == '\n')
             {
-                into.Add(new(first, i + 1, width));
+                EndText(first, i, i + 1, width, into);
                 first = cut = i + 1;
                 width = inked = 0;
                 continue;
@@ -83,8 +83,21 @@ sealed class TextLayout
                 cutWidth = inked;
             }
         }
-        into.Add(new(first, glyphs.Count, width));
+        EndText(first, glyphs.Count, glyphs.Count, width, into);
         return isWhole;
+    }
+
+    /// <summary>Adds the last line of a paragraph. Where words have no spaces, its only character brings the one before it along.</summary>
+    void EndText(int first, int last, int end, float width, List<TextLine> into)
+    {
+        if (first == last - 1 && into.Count > 0 && into[^1] is var above && first - above.First > 2 && glyphs[first - 1].Glyph.Character != '\n'
+            && LineBreaks.CanBreak(glyphs[first - 2].Glyph.Character, glyphs[first - 1].Glyph.Character))
+        {
+            first--;
+            into[^1] = new(above.First, first, above.Width - glyphs[first].Advance);
+            width += glyphs[first].Advance;
+        }
+        into.Add(new(first, end, width));
     }
 
     /// <summary>The start of a line that leaves room for "…" within a width.</summary>

@@ -68,6 +68,17 @@ public sealed class GemEffectTests
         Assert.Equal(2 * (int)Hero.unitNumerical.Atk, ShootingRange.Lost(foe));
     }
 
+    /// <summary>Nobody would see why he falls.</summary>
+    [Fact]
+    public void A_hit_may_kill_at_once_but_never_a_hero()
+    {
+        using ShootingRange range = new(isSafe: false);
+        Give("HitAddKillRatio", """{"killRatio":1,"cd":0}""");
+        EnemyCharState foe = range.Place(2004, 20);
+        foreach (UnitState one in (UnitState[])[Hero, foe]) Hit(Hero, one, Gun);
+        Assert.Equal((false, true), (Hero.dead, foe.dead));
+    }
+
     [Fact]
     public void A_magnifier_speeds_up_the_next_searches_and_its_buff_counts_them()
     {

@@ -6,6 +6,7 @@ namespace Game.Tests.Battle;
 public sealed class VehicleTests : IDisposable
 {
     const int Cart = 2;
+    const string Engine = "ride_run";
 
     readonly UnitWorld world = new();
     readonly VehicleObj cart;
@@ -59,6 +60,40 @@ public sealed class VehicleTests : IDisposable
         world.Host.Run(0.5);
         Assert.False(cart.Owner.IsActive);
         Assert.True(hero.HasGravity);
+    }
+
+    [Fact]
+    public void Its_engine_is_heard_while_the_player_drives_whatever_others_do()
+    {
+        PlayerCharState hero = BattleWorld.Hero;
+        EnemyCharState other = world.Spawn(2101, new(38, 0));
+        VehicleObj second = MapObj.AddVehicle(Cart, other.GetPosition());
+        second.GetIn(other);
+        cart.GetIn(hero);
+        second.SetMoveDir(new(1, 0));
+        world.Host.Run(0.3);
+        Assert.False(BattleWorld.IsHeard(Engine));
+        world.Push(1, 0, 0.3f);
+        Assert.True(BattleWorld.IsHeard(Engine));
+        second.OnEndMove();
+        world.Push(1, 0, 0.1f);
+        Assert.True(BattleWorld.IsHeard(Engine));
+
+        BattleWorld.Battle.Pause();
+        world.Host.Run(0.1);
+        Assert.False(BattleWorld.IsHeard(Engine));
+        BattleWorld.Battle.Resume();
+        world.Push(1, 0, 0.1f);
+        Assert.True(BattleWorld.IsHeard(Engine));
+        hero.curState = EUnitState.Attack;
+        hero.OnEndMove();
+        hero.StartIdle();
+        world.Host.Run(0.1);
+        Assert.False(BattleWorld.IsHeard(Engine));
+        world.Push(1, 0, 0.1f);
+        hero.GetOutVehicle(false);
+        world.Push(1, 0, 0.1f);
+        Assert.False(BattleWorld.IsHeard(Engine));
     }
 
     [Fact]

@@ -7,6 +7,9 @@ namespace Game.Tests.Battle;
 /// <summary>A match against three generated opponents.</summary>
 public sealed class MatchTests : IDisposable
 {
+    /// <summary>Stones of the player's: 25% more damage of his rifle, and 3% of his health for each card.</summary>
+    const int RifleStone = 4205, HealingStone = 2505, Card = 102;
+
     readonly BattleWorld world = new();
 
     public MatchTests()
@@ -14,6 +17,8 @@ public sealed class MatchTests : IDisposable
         AccountManager.Instance.PlayerLv = 12;
         FunctionUnlockMgr.Instance.CheckAll(true);
         RobotDataManager.Instance.LaterInit();
+        StoneManager.Instance.dressedStones[EEquipPart.Armor][1] = RifleStone;
+        StoneManager.Instance.dressedStones[EEquipPart.Belt][4] = HealingStone;
         BattleWorld.Battle.ExitBattle();
         world.Host.Run(1);
         UIManager.Instance.OpenPanel<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(1002, 2, battleType: EBattleType.PVP));
@@ -45,6 +50,30 @@ public sealed class MatchTests : IDisposable
         Assert.Equal(3, MapObj.Instance.searchPointList.Count(static point => point.Type == SearchPointType.Box));
         Assert.Equal(0, first.bagState.GetMoneyCount(1101) - ((PlayerBagState)first.bagState).placedList.Count);
         Assert.Empty(world.Errors);
+    }
+
+    [Fact]
+    public void His_stones_work_for_him_alone()
+    {
+        PlayerCharState hero = BattleWorld.Hero;
+        Assert.Equal(1.25f, hero.GetSkillObj(100)!.Data.Atk1, 0.001f);
+        Assert.All(Opponents, static one => Assert.Equal(1, one.GetSkillObj(100)!.Data.Atk1));
+        hero.resource = new(hero.chaProp.hp / 2, 0);
+        int before = hero.resource.hp;
+        Opponents[0].unitLearn.Learn(Card, false);
+        Assert.Equal(before, hero.resource.hp);
+        hero.unitLearn.Learn(Card, false);
+        Assert.Equal(MathF.Round(0.03f * hero.chaProp.hp), hero.resource.hp - before);
+        Assert.All(Opponents, static one => Assert.Equal(one.chaProp.hp, one.resource.hp));
+    }
+
+    /// <summary>Waves, bosses, doors and crowds of enemies.</summary>
+    [Fact]
+    public void Nobody_is_offered_a_card_for_what_a_match_does_not_have()
+    {
+        int[] useless = [125, 126, 129, 130, 1108];
+        foreach (int card in useless) BattleWorld.Hero.unitLearn.Learn(card, false);
+        Assert.Empty(BattleWorld.Hero.unitLearn.learnedIdList.Intersect(useless));
     }
 
     [Fact]

@@ -120,6 +120,32 @@ public class EnemyTests
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>In the air as on the floor.</summary>
+    [Theory]
+    [InlineData(EBornType.Rope, 2001)]
+    [InlineData(EBornType.Paradrop, 2001)]
+    [InlineData(EBornType.Range, 2005)]
+    public void Thaws_on_his_way_into_the_map_and_arrives(EBornType way, int kind)
+    {
+        using BattleWorld world = new(chapter: 2);
+        BattleWorld.Battle.units.SetActiveAreaIndex(9);
+        Hero.immuneTime = 1000;
+        UnitWorld.Disarm(Hero);
+        List<MapBorn> places = [];
+        foreach (SceneObject root in MapObj.Instance.Owner.Scene!.Roots) root.GetAllBelow(places);
+        int born = places.First(place => place.type == way).id;
+        CharState.InitArg arg = new() { wave = new() { HpDelta = 100, SpeedF = 1 }, bornId = born, areaIndex = 9 };
+        EnemyCharState enemy = (EnemyCharState)BattleWorld.Battle.units.AddChar(Character.Get(kind)!, arg)!;
+        world.Host.Run(0.2);
+        BuffTemplate.Data frozen = BuffTemplate.Get(21)!;
+        enemy.AddBuff(Hero, Hero.skills[0], frozen);
+        Assert.Equal((EUnitState.Born, false), (enemy.curState, enemy.controlState.canUseSkill));
+        world.Host.Run(frozen.Time - 0.2);
+        Assert.Equal(EUnitState.Born, enemy.curState);
+        Assert.True(world.Host.RunUntil(() => enemy.curState != EUnitState.Born, 8));
+        Assert.Empty(world.Errors);
+    }
+
     [Theory]
     [InlineData(30.72f, 4)]
     [InlineData(36, 2.5f)]

@@ -38,6 +38,18 @@ public class HeroTests
     }
 
     [Fact]
+    public void Comes_down_with_a_thud_where_there_is_no_floor()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.SetPosition(Hero.GetPosition() + new Vector2(0, 3));
+        world.Push(1, 0, 0.1f);
+        Assert.False(BattleWorld.IsHeard("land"));
+        Assert.True(world.Host.RunUntil(static () => BattleWorld.IsHeard("land"), 3));
+        Assert.Equal(0, Hero.GetPosition().Y, 0.1f);
+    }
+
+    [Fact]
     public void Keeps_his_feet_on_the_rungs_both_ways_and_holds_on_when_he_stops()
     {
         using UnitWorld world = new();

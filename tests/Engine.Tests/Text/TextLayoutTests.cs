@@ -16,6 +16,8 @@ public sealed class TextLayoutTests
     [InlineData("Bonjour ! Ça va ?", "Bonjour !", "Bonjour !|Ça va ?")]
     [InlineData("守住防线，直到飞船降落", "守住防线", "守住防|线，直到|飞船降落")]
     [InlineData("「ここ」を守れ！", "「ここ", "「こ|こ」を|守れ！")]
+    [InlineData("別の敵へのフラスコ", "別の敵へのフラス", "別の敵へのフラ|スコ")]
+    [InlineData("終了ごとに\n体力", "終了ごと", "終了ご|とに|体力")]
     [InlineData("적이「온다」 지금", "적이「온다", "적이|「온다」|지금")]
     [InlineData("우주선이 도착할 때", "우주선이 도", "우주선이|도착할 때")]
     public void Lines_break_where_the_language_allows(string text, string widest, string expected)

@@ -76,6 +76,21 @@ public sealed class ContentCheckTests : IDisposable
     }
 
     [Fact]
+    public void A_movement_that_a_figure_lacks_is_named()
+    {
+        Write("Prefabs/Battle/Character/2103.prefab", """<Object><CharObj offset="0 2"/><SkeletonRenderer data="Skeleton/gunner"/></Object>""");
+        Write("Skeleton/gunner/rig.json", """{"animations": {"idle": {}, "run1": {}, "die": {} } }""");
+        Assert.Equal("2103: Skeleton/gunner has no 'climb'", Assert.Single(ContentCheck.Run(folder.FullName)).Message);
+
+        void Write(string path, string text)
+        {
+            string file = Path.Combine(folder.FullName, "Bundles", path);
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            File.WriteAllText(file, text);
+        }
+    }
+
+    [Fact]
     public void Broken_and_missing_documents_are_named()
     {
         File.Delete(Path.Combine(folder.FullName, "Bundles/ExcelData/ExcelPvpWinRate1Data.json"));

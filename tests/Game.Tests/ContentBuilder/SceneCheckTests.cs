@@ -50,6 +50,8 @@ public sealed class SceneCheckTests : IDisposable
     [InlineData("\"5.5 0\"", "\"6.5 0\"", "10: the road map has no D for Door 1")]
     [InlineData("<Set id=\"100\"/></Use>", "<Set id=\"100\"/></Use><Use template=\"Prefabs/Map/BornRope\" position=\"3 0\"><Set id=\"100\"/></Use>",
         "13: nobody comes to BornRope 100: another point has its number")]
+    [InlineData("<Set roomId=\"1\"/></Use>", "<Set roomId=\"1\"/></Use><Use template=\"Prefabs/Map/OuterWall\" position=\"12 0\"/>", "9: the rooms end at 5, and this wall stands at 12")]
+    [InlineData("<Set roomId=\"1\"/></Use>", "<Set roomId=\"1\"/></Use><Use template=\"Prefabs/Map/Room/Plain\" position=\"6 0\"/>", "9: Room begins at 6, and what stands before it ends at 5")]
     [InlineData("id=\"100\"", "id=\"99\"", "2: without a spawn point 100 the hero has nowhere to land")]
     public void A_mistake_in_a_building_is_found_with_its_line(string right, string wrong, string? expected)
     {

@@ -105,6 +105,23 @@ public sealed class ServiceTests : IDisposable
     }
 
     [Fact]
+    public void A_loop_that_ends_while_its_clip_still_loads_is_never_heard()
+    {
+        AudioMgr audio = AudioMgr.Instance;
+        audio.PlaySound("once", isLoop: true);
+        audio.StopSound("once");
+        audio.PlaySound("shot", isLoop: true);
+        audio.StopAllSounds();
+        stage.Host.Run(0.2);
+        Assert.Empty(Playing());
+        audio.PlaySound("again", isLoop: true);
+        audio.StopSound("again");
+        audio.PlaySound("again", isLoop: true);
+        stage.Host.Run(0.2);
+        Assert.Single(Playing());
+    }
+
+    [Fact]
     public void One_tap_makes_one_sound()
     {
         foreach (string name in (string[])["ui_click", "ui_select", "ui_tips"]) AudioMgr.Instance.PlaySound(name);

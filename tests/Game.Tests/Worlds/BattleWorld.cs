@@ -1,3 +1,4 @@
+using Engine.Audio;
 using GamePlay.Battle;
 using GamePlay.Panel;
 
@@ -33,6 +34,14 @@ public class BattleWorld : IDisposable
     }
 
     public static void OpenBattle() => UIManager.Instance.OpenPanel<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(1));
+
+    /// <summary>A sound plays in this moment, wherever it comes from.</summary>
+    public static bool IsHeard(string sound)
+    {
+        List<AudioSource> sources = [];
+        AudioMgr.Instance.Owner.GetAllBelow(sources);
+        return sources.Exists(source => source.IsPlaying && source.Clip?.Name == sound);
+    }
 
     public void Dispose() => game.Dispose();
 }

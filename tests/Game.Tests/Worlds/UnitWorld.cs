@@ -9,7 +9,7 @@ sealed class UnitWorld : BattleWorld
 {
     const int Quiet = 9;
 
-    public UnitWorld()
+    public UnitWorld(string screen = "9:16") : base(screen: screen)
     {
         Battle.units.SetActiveAreaIndex(Quiet);
         foreach (MapBlock block in MapObj.Instance.blockList) block.goBlockPlayer.SetActive(false);

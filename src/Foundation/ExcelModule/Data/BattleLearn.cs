@@ -18,6 +18,7 @@ public class BattleLearn : Table<BattleLearn, int, BattleLearn.Data>
         [Label("要求武器养成的等级")] public int WeaponLv; // level that the weapon must have outside of battle
         [Label("组等级限制")] public int GroupLevelLimit; // upgrades of the same weapon that must come first
         [Label("可学习次数")] public int StudyNum; // how often in one battle
+        [Label("仅章节")] public bool OnlyChapters; // matches have nothing that it works on
         [Label("召唤物可以学习")] public bool ToSummoner; // the weapon's helpers learn it too
         [Label("角色属性"), Key<CharacterProperty>] public int[] CharPropertyIds = [];
         [Label("技能属性"), Key<Skill>] public int[] SkillKeyIds = [];

@@ -44,6 +44,19 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void His_heart_stands_still_with_the_battle()
+    {
+        PlayerCharState hero = BattleWorld.Hero;
+        hero.ModResource(new(1 - hero.resource.hp, 0));
+        Assert.True(world.Host.RunUntil(static () => BattleWorld.IsHeard("heartbeat"), 2));
+        Assert.True(world.Host.RunUntil(static () => !BattleWorld.IsHeard("heartbeat"), 2));
+        UIManager.Instance.OpenPanelSync<UIBattlePausePanel>();
+        Assert.False(world.Host.RunUntil(static () => BattleWorld.IsHeard("heartbeat"), 3));
+        HudWorld.Tap<UIBattlePausePanel>("btnContinue");
+        Assert.True(world.Host.RunUntil(static () => BattleWorld.IsHeard("heartbeat"), 2));
+    }
+
+    [Fact]
     public void In_a_battle_nothing_leads_away_from_it()
     {
         UIMoneyInfo.Show((int)MoneyType.Gold);

@@ -72,7 +72,7 @@ public sealed partial class AudioMgr
     }
 
     void LoadSound3D(string soundName, Vector2 position, float pitch, float volume, bool isLoop, Action<AudioSource?>? callback) =>
-        Load(soundName, "3D 音效加载失败 name=", clip => StartSound3D(soundName, clip, position, pitch, volume, isLoop, callback));
+        Load(soundName, "3D 音效加载失败 name=", (clip, _) => StartSound3D(soundName, clip, position, pitch, volume, isLoop, callback));
 
     void StartSound3D(string soundName, AudioClip clip, Vector2 position, float pitch, float volume, bool isLoop, Action<AudioSource?>? callback)
     {

@@ -38,6 +38,7 @@ public sealed partial class AudioMgr
 
     public void StopSound(string soundName)
     {
+        loadingSounds.Remove(soundName);
         foreach (AudioSource source in audioSoundList)
             if (IsOn(source, soundName)) Stop(source);
     }
@@ -63,13 +64,17 @@ public sealed partial class AudioMgr
     public void StopAllSounds()
     {
         isPaused = false;
+        loadingSounds.Clear();
         foreach (AudioSource source in audioSoundList) source.Stop();
         pausedSources.Clear();
     }
 
     // The first time only: what waits for a clip would else be made anew for every sound.
     void LoadSound(string soundName, Sound.Data? row, float pitch, bool isLoop) =>
-        Load(soundName, "音效加载失败 name=", clip => StartSound(soundName, row, clip, pitch, isLoop));
+        Load(soundName, "音效加载失败 name=", (clip, isWanted) =>
+        {
+            if (isWanted) StartSound(soundName, row, clip, pitch, isLoop);
+        });
 
     void StartSound(string soundName, Sound.Data? row, AudioClip clip, float pitch, bool isLoop)
     {

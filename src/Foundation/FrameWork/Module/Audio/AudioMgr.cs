@@ -14,6 +14,7 @@ public sealed partial class AudioMgr : SingletonMono<AudioMgr>
     /// <summary>Closer together the same sound is only louder: a crowd's hundred shots must not be a hundred times one shot.</summary>
     const double LeastGap = 0.06;
 
+    /// <summary>Their clips are on the way. Whoever stops a sound takes it out again.</summary>
     readonly HashSet<string> loadingSounds = [];
     readonly Dictionary<string, double> startTimes = [];
     readonly Dictionary<string, string> soundPaths = [];
@@ -78,20 +79,21 @@ public sealed partial class AudioMgr : SingletonMono<AudioMgr>
         return path;
     }
 
-    void Load(string soundName, string failure, Action<AudioClip> start)
+    /// <summary>Loads a clip and tells whether its sound is still wanted.</summary>
+    void Load(string soundName, string failure, Action<AudioClip, bool> start)
     {
         string path = PathOf(soundName);
         loadingSounds.Add(soundName);
         ResourceManager.Instance.LoadAssetAsync<AudioClip>(path, clip =>
         {
-            loadingSounds.Remove(soundName);
+            bool isWanted = loadingSounds.Remove(soundName);
             if (clip == null)
             {
                 DLog.LogError(failure + soundName);
                 return;
             }
             clipCache.Add(path, clip);
-            start(clip);
+            start(clip, isWanted);
         });
     }
 

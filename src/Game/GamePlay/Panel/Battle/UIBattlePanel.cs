@@ -1,5 +1,6 @@
 using System.Globalization;
 using ConfigData;
+using Engine.Animation;
 using Engine.Input;
 using Engine.UI;
 using GamePlay.Battle;
@@ -28,6 +29,9 @@ public sealed partial class UIBattlePanel : UIPanelBase
     [Child] UIBattleVehicleRoot goVehicle = null!;
     [Child] UIBattleModTaskRoot goModTask = null!;
     BattleCountdown wave = null!, extraction = null!;
+
+    /// <summary>The edge pulses with his heart, which is heard.</summary>
+    Animator edgePulse = null!;
     BattleManager battleManager = null!;
     PlayerCharState? playerUnit;
 
@@ -57,6 +61,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
 
     public override void Awake()
     {
+        edgePulse = goEdgeWarning.Get<Animator>()!;
         joystick.onMove = OnJoystickMove;
         joystick.onEndMove = OnJoystickEndMove;
         MComponent.GetComp<MButton>("btnSpeed", OnClickSpeed);
@@ -102,6 +107,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
     public override void Update(float elapseSeconds)
     {
         goEdgeWarning.SetActive(playerUnit is { IsInDanger: true });
+        edgePulse.Speed = battleManager.IsPause ? 0 : 1;
         goArrowRoot.Update(elapseSeconds);
         goSkillRoot.Update(elapseSeconds);
         goBuffRoot.Update(elapseSeconds);

@@ -43,12 +43,13 @@ public sealed partial class UnitLearn
         }
     }
 
-    /// <summary>Learns what skin, gems, shelter and weapons bring along.</summary>
+    /// <summary>Learns what skin, gems, shelter and weapons bring along. Opponents have a weapon and a skin; the rest is the player's.</summary>
     public void OnPlayerInited()
     {
         AccountManager account = AccountManager.Instance;
         Learn(WeaponLearnId, true);
         LearnAll(account.GetSkinLearnIds(player.skillSuit) ?? []);
+        if (!player.isMainPlayer) return;
         foreach (int[] stones in StoneManager.Instance.dressedStones.Values)
             foreach (int stone in stones)
                 if (stone > 0 && StoneManager.GetStoneConfig(stone) is { } row) Learn(row.ChooseId, true);
@@ -62,7 +63,8 @@ public sealed partial class UnitLearn
     /// <param name="isBornLearn">It comes with the character; nobody chose it.</param>
     public void Learn(int learnId, bool isBornLearn)
     {
-        if (!isBornLearn) MessageCenter.Broadcast(MessageConst.BattleCardSelected, MessageCenter.NoArgs);
+        // Who waits for this are stones of the player: what opponents choose is nothing to them.
+        if (!isBornLearn && player.isMainPlayer) MessageCenter.Broadcast(MessageConst.BattleCardSelected, MessageCenter.NoArgs);
         List<BattleLearn.Data> from = forceLearnList;
         BattleLearn.Data? card = from.Find(forced => forced.ID == learnId);
         if (card == null)
@@ -123,5 +125,6 @@ public sealed partial class UnitLearn
     bool CanMeet(BattleLearn.Data card) =>
         (card.GroupType <= 0 || card.GroupType == WeaponLearnId || player.data.IsWeaponUnlock(card.GroupType))
         && card.StudyNum >= 1
+        && !(card.OnlyChapters && Data.BattleType == EBattleType.PVP)
         && (card.WeaponLv <= 0 || player.data.GetWeaponLevel(card.GroupType) >= card.WeaponLv);
 }

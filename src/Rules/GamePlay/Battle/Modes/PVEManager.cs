@@ -93,10 +93,10 @@ public sealed class PVEManager : IBattleModule
 
     public override void ExitBattle() { }
 
-    /// <summary>Each pet follows the hero, learns its cards, and teaches him his.</summary>
+    /// <summary>Each pet follows the hero, learns its cards, and teaches him his. He begins with the health that they give, too.</summary>
     void SpawnPets()
     {
-        UnitState player = battleManager.units.GetPlayerChar()!;
+        PlayerCharState player = battleManager.units.GetPlayerChar()!;
         Dictionary<EMoveType, int> counts = [];
         foreach (PetData pet in PetManager.Instance.GetSeatedPetData())
         {
@@ -113,6 +113,7 @@ public sealed class PVEManager : IBattleModule
             foreach (int card in pet.GetUnlockChooseIds()) unit?.Learn(card, true);
             if (BattleLearn.Exist(row.TalentChooseId)) player.Learn(row.TalentChooseId, true);
             foreach (int card in pet.GetUnlockOwnerChooseIds()) player.Learn(card, true);
+            player.RestProp(1);
         }
     }
 

@@ -11,9 +11,10 @@ public sealed partial class PVPManager
 
     void GenAI(Robot.Data robot, int bornId, UnitNumerical numerical)
     {
-        CharState unit = (CharState)battleManager.units.AddChar(Character.Get(robot.CharId)!, new() { numerical = numerical, bornId = bornId, camp = robot.Camp })!;
+        PlayerCharState unit = (PlayerCharState)battleManager.units.AddChar(Character.Get(robot.CharId)!, new() { numerical = numerical, bornId = bornId, camp = robot.Camp })!;
         unit.race = ERace.Player;
         foreach (int card in numerical.RobotProperty!.ChooseIds) unit.Learn(card, true);
+        unit.RestProp(1);
 
         RobotArgs.Data robotArgs = RobotArgs.Get(robot.RobotArgsId)!;
         unit.AttackIntent = robotArgs.InitAttackIntent;

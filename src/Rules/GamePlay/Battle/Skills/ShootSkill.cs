@@ -27,7 +27,7 @@ public class ShootSkill : AimedSkill
 
     protected override void Launch(Bullet.Data row, UnitState aim)
     {
-        Vector2 from = owner.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY);
+        Vector2 from = owner.PointAt(Constants.BATTLE_POINT_FIRE_KEY);
         AddBullet(row, from, aim.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY) - from, aim);
     }
 }

@@ -8,6 +8,9 @@ public sealed class TrapManager : IBattleModule
     /// <summary>The layer number of traps that lie over the units.</summary>
     const int OverUnits = 2;
 
+    /// <summary>What lands so near to a floor lies on it, wherever the last step of its way has led.</summary>
+    const float GroundReach = 1;
+
     readonly List<TrapObj> traps = [];
     readonly List<Collider> contacts = [];
 
@@ -18,7 +21,7 @@ public sealed class TrapManager : IBattleModule
         if (PoolManager.Get(row.Prefab!, EPoolType.Battle) is not { } thing) return null;
         thing.SetParent(BattleRoot.GetLayer(row.Layer == OverUnits ? EBattleLayer.Bomb : EBattleLayer.GroundTrap), false);
         thing.LocalScale = new(row.TrapRange, row.TrapRange);
-        thing.Position = position;
+        thing.Position = MapObj.FindGround(position + new Vector2(0, GroundReach), out Vector2 ground) && MathF.Abs(ground.Y - position.Y) < GroundReach ? ground : position;
         TrapObj trap = Logic.CreateTrap(row.Logic);
         trap.OnCreate(skill, row, thing);
         traps.Add(trap);

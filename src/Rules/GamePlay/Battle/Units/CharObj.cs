@@ -1,5 +1,6 @@
 using ConfigData;
 using Engine.Animation;
+using Engine.Drawing;
 using Engine.Paths;
 using Engine.Physics;
 using Engine.Skeletons;
@@ -10,7 +11,11 @@ namespace GamePlay.Battle;
 /// <summary>A character's body. It serves one character after the other.</summary>
 public sealed class CharObj : Component
 {
+    /// <summary>The light on the edge of all foes.</summary>
+    static readonly Color RivalColor = new(1, 0.61f, 0.8f);
+
     Vector2 originOffset, originShadowPos;
+    bool hasShadow;
 
     public SpineInternalSkinSwapper? swapper;
     public InvincibleBlinkEffect? blinkEffect;
@@ -68,7 +73,16 @@ public sealed class CharObj : Component
         if (rim != null) rim.Alpha = alpha;
     }
 
-    public void SetShadowActive(bool active) => transShadow?.SetActive(active);
+    /// <summary>Whoever flies has no shadow: his template switches it off.</summary>
+    public void SetShadowActive(bool active) => transShadow?.SetActive(active && hasShadow);
+
+    /// <summary>In a match all wear the same suits: the player alone has a white edge and ring.</summary>
+    public void SetRival(bool isRival)
+    {
+        Color color = isRival ? RivalColor : Color.White;
+        if (rim != null) rim.Color = color;
+        if (transShadow?.Get<SpriteRenderer>() is { } ring) ring.Color = color;
+    }
 
     /// <summary>Makes the body as new for the next character.</summary>
     public void Reset(CharState next)
@@ -106,6 +120,7 @@ public sealed class CharObj : Component
     {
         originOffset = offset;
         originShadowPos = transShadow?.LocalPosition ?? default;
+        hasShadow = transShadow is { IsOn: true };
         OriginColliderOffset = GetCollider()?.Offset ?? default;
     }
 }

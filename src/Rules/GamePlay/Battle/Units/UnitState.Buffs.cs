@@ -122,6 +122,12 @@ public abstract partial class UnitState
         return true;
     }
 
+    protected void StepBuffs(float deltaTime)
+    {
+        foreach (BuffObj buff in buffs.Values) buff.OnFixedUpdate(deltaTime);
+        DropEndedBuffs();
+    }
+
     void DropEndedBuffs()
     {
         if (removeBuffs.Count == 0) return;

@@ -132,8 +132,7 @@ public abstract partial class UnitState
     {
         if (dead) return;
         for (int i = 0; i < skills.Count; i++) skills[i].OnFixedUpdate(deltaTime);
-        foreach (BuffObj buff in buffs.Values) buff.OnFixedUpdate(deltaTime);
-        DropEndedBuffs();
+        StepBuffs(deltaTime);
     }
 
     // What its skills tell the unit.

@@ -8,7 +8,10 @@ namespace GamePlay.Panel;
 /// <summary>Slides in with what has just gone into the bag. The next thing takes its place.</summary>
 public sealed class UIBattleBagTipRoot : UIItemBase
 {
-    const float SlideTime = 1, StayTime = 3, Height = -400;
+    /// <summary>Above the bag's button: there the hero never is.</summary>
+    const float Height = 330;
+
+    const float SlideTime = 1, StayTime = 3;
 
     [Child] Text txtName = null!, txtDesc = null!;
     [Child] UIMoneyIcon goIcon = null!;

@@ -18,6 +18,7 @@ public sealed class UIBattleLearnItem : UIItemBase
     [Child] AnimationClip animRun = null!;
     Action<int>? onClick;
     int index;
+    float descSize;
 
     public EQuality Quality { get; private set; }
 
@@ -26,6 +27,7 @@ public sealed class UIBattleLearnItem : UIItemBase
         animator = uiObj!.Get<Animator>()!;
         btnItem = uiObj.Get<MButton>()!;
         btnItem.Clicked = OnClickItem;
+        descSize = txtDesc.Size;
     }
 
     /// <summary>A new weapon shows in the look that the player has given it.</summary>
@@ -58,6 +60,10 @@ public sealed class UIBattleLearnItem : UIItemBase
         txtValue.Owner.SetActive(hasValue);
         txtValue.Content = value;
         txtDesc.Content = hasValue ? text[(value.Length + 1)..] : text;
+        UIRect room = txtDesc.Owner.Parent!.Rect!;
+        float height = room.Size.Y - (hasValue ? txtValue.Measure().Y : 0);
+        txtDesc.Size = descSize;
+        while (txtDesc.Size > txtDesc.MinSize && txtDesc.Measure(room.Size.X).Y > height) txtDesc.Size--;
     }
 
     void Appear()

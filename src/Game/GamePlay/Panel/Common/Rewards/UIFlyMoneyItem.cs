@@ -1,5 +1,6 @@
 using ConfigData;
 using Engine.Tweens;
+using Engine.UI;
 using GamePlay.Battle;
 
 namespace GamePlay.Panel;
@@ -20,6 +21,10 @@ public sealed class UIFlyMoneyItem : UIMoneyIcon
         if (data.battleConfig != null) SetIcon(data.battleConfig);
         else if (data.moneyConfig != null) SetIcon(data.moneyConfig);
         SceneObject icon = uiObj!;
+        // What flies in a battle passes behind the windows that open there.
+        Canvas order = icon.GetOrAdd<Canvas>();
+        order.OverrideSorting = data.battleConfig != null;
+        order.SortingOrder = UIManager.Instance.GetOpenPanel<UIBattlePanel>()?.PanelObj?.Get<Canvas>()?.SortingOrder ?? 0;
         icon.Position = data.fromPos;
         icon.LocalScale = new(data.scaleBase * data.scaleStart);
         icon.LocalAngle = data.rotate;

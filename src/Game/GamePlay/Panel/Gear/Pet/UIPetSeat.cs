@@ -48,7 +48,6 @@ public sealed class UIPetSeat : UIItemBase
         Pet.Data row = Pet.Get(petData.id)!;
         ShowUsed(true);
         txt_name.Content = Utils.GetLanguage(row.Name!);
-        txt_name.Color = UIStoneDetail.StoneNameColorConfig[petData.quality];
         qualityItem.SetData(petData.quality, petData.qualityLv);
         curPetId = petData.id;
         model.LocalPosition = cushion + new Vector2(0, row.MoveType == EMoveType.Fly ? FlyingHeight : 0);

@@ -6,7 +6,7 @@ namespace GamePlay.Battle;
 [Char("BatCharState")]
 public sealed class BatCharState : EnemyCharState
 {
-    public readonly float flyHeight = Dice.Play.Float(4, 5.5f);
+    public readonly float flyHeight = Dice.Play.Float(5.2f, 5.8f);
 
     /// <summary>Where she flies when there is nobody to hunt.</summary>
     public Vector2 bornPos { get; private set; }
@@ -33,7 +33,6 @@ public sealed class BatCharState : EnemyCharState
     {
         bornPos = GetPosition();
         base.OnBornFinish();
-        SetForceLayer(EBattleLayer.Drone);
     }
 
     protected override void InitStateMachine()

@@ -1,3 +1,5 @@
+using ConfigData;
+
 namespace GamePlay.Battle;
 
 /// <summary>The bomber (2006), who runs at the hero and blows himself up; he does so whenever he dies.</summary>
@@ -7,8 +9,18 @@ public sealed class BomberCharState : SecondSkillCharState<BomberSkill, BomberCh
     /// <summary>Nothing turns him back any more.</summary>
     bool isSprinting;
 
+    public override void Init(int id, Character.Data data, InitArg arg)
+    {
+        base.Init(id, data, arg);
+        Warn(false);
+    }
+
+    /// <summary>Shows the ground that his blast reaches.</summary>
+    public void Warn(bool isOn) => refCollector?.GetObj<SceneObject>("Warning")?.SetActive(isOn);
+
     public override void Kill()
     {
+        Warn(false);
         secondSkill.OnTrigger();
         base.Kill();
     }

@@ -45,6 +45,7 @@ public sealed class BomberCharState_Skill2 : IStateNode
     void StartBomb()
     {
         isBombing = true;
+        enemy.Warn(true);
         enemy.MoveDir = Vector2.Zero;
         enemy.SetSpineAnim(0, "skill1", false);
     }

@@ -38,7 +38,6 @@ public sealed class Boss4CharState : EnemyCharState
     public override void OnBornFinish()
     {
         base.OnBornFinish();
-        SetForceLayer(EBattleLayer.Drone);
         mainSkill.NoOnTrigger = false;
     }
 

@@ -20,7 +20,9 @@ public sealed class Boss5CharState : EnemyCharState
     public override void OnBorn(InitArg arg)
     {
         base.OnBorn(arg);
-        if (!dead) MapObj.AddVehicle(vehicleId, GetPosition()).GetIn(this);
+        if (dead) return;
+        if (player != null) SetFaceSide(player.GetPosition().X > GetPosition().X ? EFaceSide.Right : EFaceSide.Left);
+        MapObj.AddVehicle(vehicleId, GetPosition()).GetIn(this);
     }
 
     /// <summary>Where he has to drive to be level with the hero; zero when he is, or when his road ends.</summary>

@@ -8,6 +8,9 @@ public sealed class Elite7ShootBullet : BulletState
     {
         base.OnCreate(index, fromBullet);
         FanOut(Vector2.UnitX, index, Data.IntervalAngleExt);
+        // What flies behind him comes from the cannon on his back.
+        bool isAhead = tweenData.dir.X > 0 == (caster.faceSide == EFaceSide.Right);
+        SetPosition(caster.PointAt(isAhead ? Constants.BATTLE_POINT_FIRE_KEY : Constants.BATTLE_POINT_FIRE2_KEY));
     }
 
     public override void OnHit(UnitState unit)

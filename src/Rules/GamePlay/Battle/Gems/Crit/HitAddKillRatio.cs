@@ -1,6 +1,6 @@
 namespace GamePlay.Battle;
 
-/// <summary>A hit may kill at once.</summary>
+/// <summary>A hit may kill at once, but never a hero.</summary>
 [GemEffect("HitAddKillRatio")]
 public sealed class HitAddKillRatio : ParamGemEffect<HitAddKillRatio.Data>
 {
@@ -16,7 +16,7 @@ public sealed class HitAddKillRatio : ParamGemEffect<HitAddKillRatio.Data>
     void OnBattleLaterCalc(DamageInfo info)
     {
         if (info.attacker.Id != owner.Id || data.cd > Now - triggerTime) return;
-        if (info.defender is not CharState { enemyType: EEnemyType.Normal } || !CommonUtils.CheckRatio(data.killRatio)) return;
+        if (info.defender is not CharState { enemyType: EEnemyType.Normal, IsMain: false } || !CommonUtils.CheckRatio(data.killRatio)) return;
         info.isInstantKill = true;
         triggerTime = Now;
     }

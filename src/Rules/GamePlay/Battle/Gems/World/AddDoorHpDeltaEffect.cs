@@ -1,13 +1,13 @@
 namespace GamePlay.Battle;
 
-/// <summary>Doors hold out longer.</summary>
+/// <summary>Doors hold out longer, by a share of what a plain door can take.</summary>
 [GemEffect("AddDoorHpDeltaEffect")]
 public sealed class AddDoorHpDeltaEffect : ParamGemEffect<AddDoorHpDeltaEffect.Data>
 {
     public override void OnCreate(GemEffectCreateData createData)
     {
         base.OnCreate(createData);
-        owner.unitNumerical.AllCommonProperty.doorHpMaxDelta += data.hpDelta;
+        owner.unitNumerical.AllCommonProperty.doorHpMaxAdd += data.hpDelta * Constants.DOOR_HP_MAX;
         BattleManager.Instance.data.ReCalcDoor();
     }
 

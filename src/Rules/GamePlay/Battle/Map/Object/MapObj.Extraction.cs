@@ -1,4 +1,6 @@
 using Engine.Drawing;
+using Engine.Physics;
+using Engine.Tweens;
 
 namespace GamePlay.Battle;
 
@@ -7,6 +9,12 @@ public sealed partial class MapObj
 {
     const float ShipDelay = 1.5f;
     const float LeaveDelay = 2;
+
+    /// <summary>The ship's animation lights its beam by then, and flies on when the hero has risen.</summary>
+    const float BoardDelay = 0.8f, RiseTime = 0.6f;
+
+    /// <summary>So small he is hidden behind the ship.</summary>
+    const float BoardScale = 0.3f;
 
     /// <summary>Places beside the landing place that no survivor has taken yet.</summary>
     readonly List<float> extractionXList = [];
@@ -58,8 +66,19 @@ public sealed partial class MapObj
             goSpaceship.SetActive(true);
             goSpaceship.Position = goSpaceship.Position with { X = hero.X };
             player.Cheer();
+            After(BoardDelay, () => Board(player));
             After(LeaveDelay, callback);
         });
+    }
+
+    /// <summary>The beam lifts the hero into the ship.</summary>
+    void Board(PlayerCharState player)
+    {
+        player.CharRigidbody2D.Type = BodyType.Kinematic;
+        player.charObj!.SetShadowActive(false);
+        player.hpBar?.goRoleBar.SetActive(false);
+        Tween.Scale(player.prefab, BoardScale, RiseTime);
+        Tween.Move(player.prefab, goSpaceship.Position - new Vector2(0, BoardScale), RiseTime).OnComplete(() => player.charObj.goRoot!.SetActive(false));
     }
 
     void PrepareExtraction()

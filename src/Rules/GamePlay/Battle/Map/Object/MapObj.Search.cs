@@ -60,7 +60,7 @@ public sealed partial class MapObj
     public static VehicleObj AddVehicle(int id, Vector2 addPos)
     {
         Vehicle.Data row = Vehicle.Get(id)!;
-        VehicleObj vehicle = Take<VehicleObj>(row.Prefab!, EBattleLayer.Vehicle);
+        VehicleObj vehicle = Take<VehicleObj>(row.Prefab!, VehicleObj.FreeOrder);
         vehicle.Owner.Position = addPos;
         vehicle.Owner.LocalScale = new(row.Scale);
         vehicle.SetConfig(row);

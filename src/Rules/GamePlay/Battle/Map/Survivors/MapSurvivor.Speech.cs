@@ -14,11 +14,15 @@ public sealed partial class MapSurvivor
     public Animator animHint = null!;
     public Text txtHint = null!;
     public SpriteRenderer srHintBg = null!;
+    public SceneObject transHintTail = null!;
 
     // In pixels: the bubble is so much larger than its text, which breaks at this width.
     public float hintBgHeightOffset;
     public float hintBgWidthOffset;
     public float hintBgWidthMax;
+
+    /// <summary>So far the tail's middle lies inside the bubble.</summary>
+    const float TailOverlap = 0.1f;
 
     /// <summary>He has called already, or needn't any more.</summary>
     bool hasShownDialogue;
@@ -56,7 +60,9 @@ public sealed partial class MapSurvivor
         Utils.SetLang(txtHint, languageKey);
         Vector2 size = txtHint.Measure(hintBgWidthMax);
         txtHint.Owner.Rect!.Size = size;
-        srHintBg.Size = (size + new Vector2(hintBgWidthOffset, hintBgHeightOffset)) / Sprite.PixelsPerUnit;
+        Vector2 bubble = (size + new Vector2(hintBgWidthOffset, hintBgHeightOffset)) / Sprite.PixelsPerUnit;
+        srHintBg.Size = bubble;
+        transHintTail.LocalPosition = new(0, TailOverlap - bubble.Y / 2);
     }
 
     void OnDebugSay(object[] args)

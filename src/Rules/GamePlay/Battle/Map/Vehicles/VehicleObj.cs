@@ -8,6 +8,9 @@ namespace GamePlay.Battle;
 /// <summary>Something to ride in. It carries its driver as fast as it can go, and protects him until it breaks.</summary>
 public sealed class VehicleObj : BattleBehaviour
 {
+    /// <summary>Behind everybody who passes, as long as nobody sits in it.</summary>
+    public const EBattleLayer FreeOrder = EBattleLayer.SearchPoint;
+
     const string FreeLayer = "Default";
 
     /// <summary>Where the driver stands.</summary>
@@ -28,6 +31,9 @@ public sealed class VehicleObj : BattleBehaviour
     public Vehicle.Data config { get; private set; } = null!;
     public bool IsGetIn => driver != null;
 
+    /// <summary>Of all engines one hears only one's own.</summary>
+    bool IsPlayers => driver is PlayerCharState { isMainPlayer: true };
+
     public void SetConfig(Vehicle.Data config)
     {
         this.config = config;
@@ -42,6 +48,9 @@ public sealed class VehicleObj : BattleBehaviour
         checkArea.Owner.SetActive(false);
         VehicleState.SetBaseHp(charToIn.chaProp.hp);
         charToIn.GetInVehicle(this);
+        Turn(charToIn.faceSide == EFaceSide.Left);
+        // Only the hero's own vehicle is drawn over him.
+        Owner.SetParent(BattleRoot.GetLayer(charToIn.layer == EBattleLayer.Player ? EBattleLayer.Vehicle : charToIn.layer));
         charToIn.CharRigidbody2D.Type = BodyType.Kinematic;
         bool isEnemy = charToIn.race == ERace.Enemy;
         Owner.SetLayer(isEnemy ? nameof(EEnemyLayer.C1) : Constants.LAYER_PLAYER_ROLE);
@@ -55,8 +64,8 @@ public sealed class VehicleObj : BattleBehaviour
     {
         CharState left = driver!;
         Vector2 place = GetPosition();
-        driver = null;
         OnEndMove();
+        driver = null;
         VehicleState.SetBaseHp(0);
         if (isBreak)
         {
@@ -67,6 +76,7 @@ public sealed class VehicleObj : BattleBehaviour
         else
         {
             BecomeFree();
+            Owner.SetParent(BattleRoot.GetLayer(FreeOrder));
             checkArea.SetIgnoreUnit(left);
         }
         left.CharRigidbody2D.Type = BodyType.Dynamic;
@@ -96,14 +106,14 @@ public sealed class VehicleObj : BattleBehaviour
         {
             isMoving = true;
             animator.Play("run");
-            if (driver is PlayerCharState { isMainPlayer: true }) AudioMgr.Instance.PlaySound("ride_run", isLoop: true);
+            if (IsPlayers) AudioMgr.Instance.PlaySound("ride_run", isLoop: true);
         }
         Turn(dir.X < 0);
     }
 
     public void OnEndMove()
     {
-        if (isMoving) AudioMgr.Instance.StopSound("ride_run");
+        if (isMoving && IsPlayers) AudioMgr.Instance.StopSound("ride_run");
         isMoving = false;
         animator.Play("idle");
     }

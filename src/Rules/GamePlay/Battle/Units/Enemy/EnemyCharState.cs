@@ -104,9 +104,11 @@ public partial class EnemyCharState : CharState
         StateMachine!.Update(deltaTime);
     }
 
+    /// <summary>On his way into the map he uses no skills yet, but what is on him runs out, or he would hang frozen in the air for good.</summary>
     public override void OnFixedUpdate(float deltaTime)
     {
         if (curState != EUnitState.Born) base.OnFixedUpdate(deltaTime);
+        else if (!dead) StepBuffs(deltaTime);
     }
 
     public override void ModResource(ChaResource value, ResourceArgs args = default, bool vibrate = false)
@@ -199,9 +201,6 @@ public partial class EnemyCharState : CharState
     {
         if (isBoss) MessageCenter.Broadcast(MessageConst.BossHpChanged, MessageCenter.NoArgs);
     }
-
-    /// <summary>Draws him with another of the battle's layers.</summary>
-    protected void SetForceLayer(EBattleLayer layer) => prefab.GetOrAdd<BattleForceLayer>().SetLayer(layer, 0);
 
     void SetDanger()
     {

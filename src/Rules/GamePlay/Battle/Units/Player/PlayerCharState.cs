@@ -44,9 +44,9 @@ public sealed partial class PlayerCharState : CharState
         base.Init(id, data, arg);
         bagState = new PlayerBagState();
         bagState.Init(this);
-        RestProp(1);
         IsMain = true;
         layer = camp == (int)Camp.Player ? EBattleLayer.Player : EBattleLayer.Enemy1;
+        charObj!.SetRival(camp != (int)Camp.Player);
         StateMachine!.AddNode<PlayerCharState_Born>();
         StateMachine.AddNode<PlayerCharState_Idle>();
         StateMachine.AddNode<PlayerCharState_Move>();
@@ -55,12 +55,8 @@ public sealed partial class PlayerCharState : CharState
         collider.AddExcludeLayers(Constants.LAYER_GROUP_COLLIDER_EXCLUDE_PLAYER_ROLE);
         FindSearchBar();
         isInited = true;
-        unitLearn = new();
-        unitLearn.Init(this);
-        unitLearn.OnPlayerInited();
         MessageCenter.Register(MessageConst.BattleAttackIntentAdd, OnBattleAttackIntentAdd);
         if (!BattleManager.data.DebugMap) return;
-        foreach (int card in BattleManager.data.chapterConfig.DebugLearn) Learn(card, true);
         MessageCenter.Register(MessageConst.DEBUG_BattleSurvivorCheckEnter, OnDebugSurvivorCheckEnter);
         MessageCenter.Register(MessageConst.DEBUG_BattleSurvivorCheckExit, OnDebugSurvivorCheckExit);
     }
@@ -82,6 +78,7 @@ public sealed partial class PlayerCharState : CharState
     {
         DLog.Log("PlayerCharState.OnBorn()");
         base.OnBorn(arg);
+        LearnOwnThings();
         StateMachine!.Run<PlayerCharState_Born>();
     }
 
@@ -117,10 +114,11 @@ public sealed partial class PlayerCharState : CharState
     public void OnEndMove()
     {
         MoveCommand = Vector2.Zero;
+        // Also when he shoots on the way.
+        curVehicle?.OnEndMove();
         if (curState != EUnitState.Move || StateMachine!.TryGetNode<PlayerCharState_Move>()!.IsFalling) return;
         StartIdle();
         ResumeFireSkills();
-        curVehicle?.OnEndMove();
     }
 
     public void StartIdle()
@@ -232,6 +230,17 @@ public sealed partial class PlayerCharState : CharState
         MessageCenter.UnRegister(MessageConst.DEBUG_BattleSurvivorCheckExit, OnDebugSurvivorCheckExit);
         ReturnGatlingEffect();
         base.OnRelease();
+    }
+
+    /// <summary>The battle must know him by now: what he learns may ask for him, and changes his numbers. He begins with all the health that it gives.</summary>
+    void LearnOwnThings()
+    {
+        unitLearn = new();
+        unitLearn.Init(this);
+        unitLearn.OnPlayerInited();
+        if (BattleManager.data.DebugMap)
+            foreach (int card in BattleManager.data.chapterConfig.DebugLearn) Learn(card, true);
+        RestProp(1);
     }
 
     /// <summary>Shows him on the ladder as high as he is.</summary>

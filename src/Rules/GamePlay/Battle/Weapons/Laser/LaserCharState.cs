@@ -35,7 +35,7 @@ public sealed class LaserCharState : HelperCharState
     public override void SetSummonIndex(int index, int allCount)
     {
         float middle = index / 2 * Spacing, x = Dice.Play.Float(middle - 0.1f, middle + 0.1f) % Widest;
-        addPos = new(index % 2 == 0 ? -x : x, Dice.Play.Float(0.5f, 2));
+        addPos = new(index % 2 == 0 ? -x : x, Dice.Play.Float(1.5f, 2.4f));
         SetPosition(OverHead(addPos));
     }
 
