@@ -41,6 +41,9 @@ public sealed class DesktopHost : Host
         signals = [.. ((PosixSignal[])[PosixSignal.SIGTERM, PosixSignal.SIGHUP, PosixSignal.SIGINT]).Select(signal => PosixSignalRegistration.Create(signal, OnSignal))];
     }
 
+    /// <summary>For a game that can't show a window of its own, to a player who started it without a terminal.</summary>
+    public static void ShowMistake(string title, string text) => Sdl.ShowMistake(title, text);
+
     /// <summary>The whole display, or a window. The key F11 changes it, too.</summary>
     public bool IsFullScreen { get; set; }
 

@@ -23,6 +23,7 @@ static unsafe class Sdl
 
     static readonly delegate* unmanaged[Cdecl]<byte*, int> SetClipboardText = (delegate* unmanaged[Cdecl]<byte*, int>)Find("SDL_SetClipboardText");
     static readonly delegate* unmanaged[Cdecl]<byte*> GetClipboardText = (delegate* unmanaged[Cdecl]<byte*>)Find("SDL_GetClipboardText");
+    static readonly delegate* unmanaged[Cdecl]<uint, byte*, byte*, nint, int> ShowSimpleMessageBox = (delegate* unmanaged[Cdecl]<uint, byte*, byte*, nint, int>)Find("SDL_ShowSimpleMessageBox");
     static readonly delegate* unmanaged[Cdecl]<void*, void> Free = (delegate* unmanaged[Cdecl]<void*, void>)Find("SDL_free");
 
     public static string Clipboard
@@ -52,6 +53,13 @@ static unsafe class Sdl
     {
         if (isMinimised) RestoreWindow(window);
         RaiseWindow(window);
+    }
+
+    /// <summary>Waits until somebody has read it. Without a display it does nothing.</summary>
+    public static void ShowMistake(string title, string text)
+    {
+        const uint Error = 0x10;
+        fixed (byte* above = Encoding.UTF8.GetBytes(title + '\0'), within = Encoding.UTF8.GetBytes(text + '\0')) ShowSimpleMessageBox(Error, above, within, 0);
     }
 
     public static nint Find(string name) => NativeLibrary.GetExport(Library, name);

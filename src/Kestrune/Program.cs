@@ -2,11 +2,13 @@ using Boot;
 using Engine;
 using Engine.Desktop;
 
+const string Title = "Kestrune";
+Settings? settings = null;
 try
 {
-    Settings settings = Settings.Load(args);
+    settings = Settings.Load(args);
     Screen.Choose(settings.ScreenSize.Width, settings.ScreenSize.Height);
-    using DesktopHost host = new(settings.Data, settings.Content, "Kestrune", settings.Hidden);
+    using DesktopHost host = new(settings.Data, settings.Content, Title, settings.Hidden);
     Log.Written += Tell;
     GameStart.Begin(settings);
     if (settings.Seconds > 0) QuitAfter(settings.Seconds);
@@ -15,6 +17,7 @@ try
 catch (Exception mistake) when (mistake is InvalidDataException or IOException or UnauthorizedAccessException)
 {
     Console.Error.WriteLine(mistake.Message);
+    if (settings is { Hidden: false }) DesktopHost.ShowMistake(Title, mistake.Message);
     return 2;
 }
 

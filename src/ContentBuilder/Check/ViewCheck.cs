@@ -2,6 +2,7 @@ using System.Xml;
 using System.Xml.Linq;
 using Engine;
 using Engine.Templates;
+using Engine.UI.Controls;
 using FrameWork;
 using GamePlay.Panel;
 
@@ -22,7 +23,17 @@ public sealed class ViewCheck(string path, string text, Problems problems)
     /// <summary>Checks a template against the views that show it.</summary>
     public void Run(Template template)
     {
+        CheckKeys<EnterKey>(template.Root);
+        CheckKeys<EscapeKey>(template.Root);
         foreach (Type view in ByTemplate[path].Concat(ByTemplate[Path.GetFileNameWithoutExtension(path)])) Check(view, template.Root, "");
+    }
+
+    /// <summary>A key presses the button that stands beside its mark.</summary>
+    void CheckKeys<T>(SceneObject root) where T : Component
+    {
+        List<T> marks = [];
+        root.GetAllBelow(marks, alsoInactive: true);
+        foreach (T mark in marks.Where(static mark => mark.Get<Button>() == null)) Report(mark.Name, $"{typeof(T).Name} needs a button beside it");
     }
 
     void Check(Type view, SceneObject root, string rootKey)

@@ -14,7 +14,7 @@ public sealed class PackageUpdate
     /// <summary>What a server sends beyond this is no manifest.</summary>
     const int LongestVersion = 256, LongestManifest = 16 << 20;
 
-    readonly string package, shipped, kept;
+    readonly string package, shipped, kept, installed = "";
     readonly OpenRemote open;
 
     /// <summary>The bundles that lie where the game was installed, as far as they are whole.</summary>
@@ -27,14 +27,20 @@ public sealed class PackageUpdate
     public PackageUpdate(string package, string shipped, string kept, OpenRemote open)
     {
         (this.package, this.shipped, this.kept, this.open) = (package, shipped, kept, open);
-        try { cameWithGame.UnionWith(Manifest.Read(Path.Combine(shipped, Manifest.FileName(package))).Bundles); }
+        try
+        {
+            Manifest own = Manifest.Read(Path.Combine(shipped, Manifest.FileName(package)));
+            cameWithGame.UnionWith(own.Bundles);
+            installed = own.Version;
+        }
         catch (Exception exception) { Log.Warning(exception.Message); }
     }
 
     /// <summary>What the package will be, once that is known.</summary>
     public Manifest? Manifest { get; private set; }
 
-    string KeptManifest => Path.Combine(kept, Manifest.FileName(package));
+    /// <summary>Belongs to the installed content: a newer game brings newer content than what an older one has fetched.</summary>
+    string KeptManifest => Path.Combine(kept, Manifest.FileName($"{package}.{installed}"));
     string NewManifest => KeptManifest + ".new";
 
     /// <summary>Asks for no more than the manifest's first line.</summary>

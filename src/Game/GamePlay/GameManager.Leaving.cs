@@ -11,10 +11,10 @@ public sealed partial class GameManager
 
     static bool isAskedToStay;
 
-    /// <summary>Holds a running battle with the pause screen, unless another screen holds it already.</summary>
+    /// <summary>Holds a running battle with the pause screen, unless another screen waits for the player already.</summary>
     public static void PauseBattle()
     {
-        if (IsFighting && !BattleManager.Instance.IsPause) UIManager.Instance.OpenPanelSync<UIBattlePausePanel>();
+        if (IsFighting && !UIManager.Instance.IsBattleHeldByPlayer) UIManager.Instance.OpenPanelSync<UIBattlePausePanel>();
     }
 
     static void OnFocus(bool focused)
@@ -22,7 +22,9 @@ public sealed partial class GameManager
         if (!focused) PauseBattle();
     }
 
-    static bool IsFighting => BattleManager.Instance is { inBattle: true, IsFinish: false } && UIManager.Instance.IsPanelOpen<UIBattlePanel>();
+    /// <summary>A match whose rewards are shown is over, though nobody has marked it so.</summary>
+    static bool IsFighting => BattleManager.Instance is { inBattle: true, IsFinish: false }
+        && UIManager.Instance.IsPanelOpen<UIBattlePanel>() && !UIManager.Instance.IsPanelOpen<UIBattleResultPanel>();
 
     static bool MayClose() => MayLeaveBattle() && IsSaved();
 

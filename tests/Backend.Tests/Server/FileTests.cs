@@ -25,7 +25,7 @@ public sealed class FileTests : IAsyncLifetime
             waiting = server.Accounts.GetAccountAsync(new(), TestServer.Of(session)).ResponseAsync;
             await Task.Delay(100);
         }
-        Assert.Equal(session.UserId, (await waiting).User.Id);
+        Assert.Equal(session.UserId, (await waiting.WaitAsync(TimeSpan.FromSeconds(30))).User.Id);
     }
 
     [Fact]

@@ -154,6 +154,31 @@ public sealed class PointerTests
         Assert.Equal("page", HitTest.Find(new(540, 1820))?.Name);
     }
 
+    /// <summary>A cover stops a key as it stops the finger; a window before a large button doesn't.</summary>
+    [Theory]
+    [InlineData("""<Object rect="center 0 0 900 900"><HitArea/></Object>""", 1)]
+    [InlineData("""<Object rect="stretch"><HitArea/></Object>""", 0)]
+    public void A_key_presses_what_a_finger_could(string above, int clicks)
+    {
+        using TestScreen screen = new($"""<Object rect="stretch"><Bell/><Object name="button" rect="stretch"><Button click="#root.Ring"/></Object>{above}</Object>""");
+        Assert.Equal(clicks == 1, screen.Get<Button>("button").PressByKey());
+        Assert.Equal(clicks, screen.Root.Get<Bell>()!.Rings);
+    }
+
+    [Fact]
+    public void The_rest_of_a_double_tap_clicks_nothing_and_drags_go_on()
+    {
+        using TestScreen screen = new(Page);
+        PointerEvents.HoldClicks(0.4f);
+        screen.Tap("inner");
+        screen.Drag(screen.At("page"), new(0, 20), 1);
+        Assert.DoesNotContain("outer click", TouchListener.Heard);
+        Assert.Contains("page drag", TouchListener.Heard);
+        screen.Host.Run(0.4);
+        screen.Tap("inner");
+        Assert.Contains("outer click", TouchListener.Heard);
+    }
+
     [Fact]
     public void A_button_keeps_its_wired_calls_when_code_clears_its_own()
     {

@@ -128,6 +128,27 @@ public sealed class ContentUpdateTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Who_installs_a_newer_game_plays_its_content_and_not_what_the_older_one_has_fetched()
+    {
+        using (GameRun game = Start())
+        {
+            Read(game);
+            Confirm();
+            AssertPlays(game, Newest);
+        }
+        string manifest = Path.Combine(ShipOlder(), "DefaultPackage.manifest");
+        Manifest installed = Manifest.Read(manifest);
+        new Manifest("newer", installed.Bundles, installed.Entries).Write(manifest);
+        server.Stop();
+        using (GameRun game = Start())
+        {
+            Read(game);
+            Press("btn_skip");
+            AssertPlays(game, "newer");
+        }
+    }
+
     [Theory]
     [InlineData("DefaultPackage.sounds.bundle"), InlineData("DefaultPackage.manifest")]
     public void What_came_with_the_game_and_is_damaged_is_fetched_as_well(string name)

@@ -45,11 +45,8 @@ public sealed class JoystickTests : IDisposable
         Vector2 start = new(500, 500);
         Device.PointerDown(0, start);
         stage.Host.Frame();
-        // The drag begins with the first move that is far enough, and counts from there.
-        Vector2 begin = start + Vector2.Normalize(new(x, y)) * 40;
-        Device.PointerMove(0, begin);
-        stage.Host.Frame();
-        Device.PointerMove(0, begin + new Vector2(x, y));
+        // A quick pull is one move.
+        Device.PointerMove(0, start + new Vector2(x, y));
         stage.Host.Run(0.05);
         Assert.Equal((right, up), (MathF.Round(reported.X, 2), MathF.Round(reported.Y, 2)));
         Assert.Equal(angle, MathF.Round(stick.transDir.Owner.LocalAngle));

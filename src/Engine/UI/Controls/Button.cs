@@ -16,7 +16,15 @@ public class Button : Control, IPointerDown, IPointerUp, IPointerClick
 
     public virtual void OnPointerDown(PointerEvent e) { }
     public virtual void OnPointerUp(PointerEvent e) { }
-    public virtual void OnPointerClick(PointerEvent e) => Click();
+    public virtual void OnPointerClick(PointerEvent e) => Tap();
+
+    /// <summary>A key does what a finger would; false when the button can't be used now, or something lies over it.</summary>
+    public bool PressByKey()
+    {
+        if (!Interactable || !IsAtWork || !PointerEvents.Reaches(Owner)) return false;
+        Tap();
+        return true;
+    }
 
     /// <summary>Does what a click does, as long as the button can be used.</summary>
     public void Click()
@@ -25,4 +33,7 @@ public class Button : Control, IPointerDown, IPointerUp, IPointerClick
         for (int i = 0; i < WiredClicks.Count; i++) WiredClicks[i].Invoke();
         Clicked?.Invoke();
     }
+
+    /// <summary>The player has pressed the button, in whatever way.</summary>
+    protected virtual void Tap() => Click();
 }

@@ -1,13 +1,34 @@
 using System.Numerics;
 using Engine.Input;
 using Engine.UI.Controls;
+using Engine.UI.Layouts;
 
 namespace Engine.UI.Events;
 
 /// <summary>Turns what the player's hands do into calls on the components that they touch, before the frame callbacks.</summary>
 public static class PointerEvents
 {
+    /// <summary>Where a finger tries to touch a thing, as parts of its size: a window may hide the middle of what lies behind it.</summary>
+    static readonly Vector2[] Places = [new(0.5f, 0.5f), new(0.05f, 0.05f), new(0.95f, 0.05f), new(0.05f, 0.95f), new(0.95f, 0.95f)];
+
     static readonly List<PointerEvent> Pointers = [];
+
+    static double clicksAgainAt;
+
+    /// <summary>A press that begins now will click nothing; whatever is dragged or held works on.</summary>
+    public static bool HoldsClicks => Time.Elapsed < clicksAgainAt;
+
+    /// <summary>Lets new presses click nothing for some seconds.</summary>
+    public static void HoldClicks(float seconds) => clicksAgainAt = Time.Elapsed + seconds;
+
+    /// <summary>Whether a finger could click a thing now: some place of it lies on the screen with nothing over it.</summary>
+    public static bool Reaches(SceneObject thing)
+    {
+        if (Canvas.RootOf(thing)?.Camera is not { } camera || thing.Rect is not { } rect) return false;
+        Layout.Now();
+        return Array.Exists(Places, place =>
+            Taker<IPointerClick>(HitTest.Find(camera.WorldToScreen(thing.FromLocal(rect.Min + (rect.Max - rect.Min) * place)))?.Owner) == thing);
+    }
 
     internal static void Run()
     {
@@ -17,7 +38,11 @@ public static class PointerEvents
         if (Device.Wheel != 0) Turn(Device.Wheel);
     }
 
-    internal static void Reset() => Pointers.Clear();
+    internal static void Reset()
+    {
+        Pointers.Clear();
+        clicksAgainAt = 0;
+    }
 
     static void Follow(PointerChange change)
     {
@@ -42,7 +67,7 @@ public static class PointerEvents
         pointer.IsDown = true;
         pointer.PressPosition = pointer.Position;
         pointer.DragThreshold = PointerEvent.UsualDragThreshold;
-        pointer.Clicked = Taker<IPointerClick>(hit);
+        pointer.Clicked = HoldsClicks ? null : Taker<IPointerClick>(hit);
         pointer.Pressed = Taker<IPointerDown>(hit) ?? pointer.Clicked;
         for (SceneObject? thing = Taker<IDrag>(hit); thing != null; thing = Taker<IDrag>(thing.Parent)) Tell<IDrag>(thing, pointer, static (taker, e) => taker.OnTouch(e));
         Tell<IPointerDown>(pointer.Pressed, pointer, static (taker, e) => taker.OnPointerDown(e));

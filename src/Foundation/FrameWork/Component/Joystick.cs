@@ -67,9 +67,10 @@ public sealed class Joystick : Component, IPointerDown, IPointerUp, IBeginDrag, 
         else transBG.Owner.LocalPosition = originPos;
     }
 
+    /// <summary>The way to here counts: a quick pull may have no more than this one step.</summary>
     public void OnBeginDrag(PointerEvent e)
     {
-        startPoint = e.Position;
+        startPoint = e.PressPosition;
         BeginMove();
     }
 

@@ -70,16 +70,8 @@ public sealed class MButton : Button, IPointerEnter, IPointerExit
     /// <summary>A press that was held long enough has done its work already, and one while a screen opens comes too late.</summary>
     public override void OnPointerClick(PointerEvent e)
     {
-        if (!isTouched && !UIManager.Instance.IsOpening) ClickWithSound();
+        if (!isTouched && !UIManager.Instance.IsOpening) Tap();
         isTouched = false;
-    }
-
-    /// <summary>A key does what a finger would; false when the button can't be used now.</summary>
-    public bool PressByKey()
-    {
-        if (!Interactable || !IsAtWork) return false;
-        ClickWithSound();
-        return true;
     }
 
     public void OnPointerEnter(PointerEvent e)
@@ -120,6 +112,12 @@ public sealed class MButton : Button, IPointerEnter, IPointerExit
         else ResetLongPress();
     }
 
+    protected override void Tap()
+    {
+        if (clickSound && Interactable) AudioMgr.Instance.PlaySound(soundName);
+        base.Tap();
+    }
+
     /// <summary>Hidden under the finger, it never hears that the finger leaves.</summary>
     protected override void OnDisabled()
     {
@@ -130,12 +128,6 @@ public sealed class MButton : Button, IPointerEnter, IPointerExit
             childRoot.LocalScale = originalScale;
         }
         isDown = isEnter = isTouched = false;
-    }
-
-    void ClickWithSound()
-    {
-        if (clickSound && Interactable) AudioMgr.Instance.PlaySound(soundName);
-        Click();
     }
 
     void ResetLongPress()

@@ -1,4 +1,5 @@
 using Engine.Templates;
+using Engine.UI.Events;
 
 namespace FrameWork;
 
@@ -60,6 +61,7 @@ public sealed partial class UIManager : SingletonObject<UIManager>
         int index = openPanelList.FindLastIndex(panel => panelCls != null ? panel == panelCls : panel.GetType() == panelType);
         if (index < 0) return;
         UIPanelBase closed = openPanelList[index];
+        if (FindFront() == closed) PointerEvents.HoldClicks(DoubleTapTime);
         bool wasOnTop = openPanelList.FindIndex(index + 1, panel => !panel.NoPauseOther) < 0;
         openPanelList.RemoveAt(index);
         closed.__ClosePanel();
@@ -108,6 +110,9 @@ public sealed partial class UIManager : SingletonObject<UIManager>
 
     /// <summary>Whether some open panel holds the battle. One can open in the very moment in which another does.</summary>
     public bool IsBattleHeld => openPanelList.Exists(static panel => panel.HoldsBattle);
+
+    /// <summary>The same, and the battle will be held until the player does something.</summary>
+    public bool IsBattleHeldByPlayer => openPanelList.Exists(static panel => panel is { HoldsBattle: true, EndsByItself: false });
 
     /// <summary>True when no other panel that pauses lies above this one, but for those to look through.</summary>
     public bool IsForeFrontPanel(Type panelType, List<Type>? ignoreList = null)

@@ -7,9 +7,6 @@ namespace FrameWork;
 /// <summary>A screen or popup. <see cref="UIManager"/> opens and closes it.</summary>
 public abstract class UIPanelBase : UIBase
 {
-    /// <summary>The buttons that close a panel, by the names that they have in all templates.</summary>
-    static readonly string[] Closers = ["btnClose", "btn_close", "btnNo", "btn_no", "btnCancel", "btnMask", "goMask", "goRoot"];
-
     static int normalLayerSorting = 100;
 
     internal bool __isLoading;
@@ -34,6 +31,9 @@ public abstract class UIPanelBase : UIBase
     /// <summary>True: the battle stands still until this panel has closed.</summary>
     public virtual bool HoldsBattle => false;
 
+    /// <summary>It closes without the player, who may have turned away.</summary>
+    public virtual bool EndsByItself => false;
+
     public virtual int SortingOrder { get; internal set; } = 10000;
 
     public virtual void Update(float elapseSeconds) { }
@@ -45,12 +45,16 @@ public abstract class UIPanelBase : UIBase
     public virtual void OnResume() { }
     public virtual void Destroy() { }
 
-    /// <summary>A key went down while this panel was on top: Enter presses its main button, Escape closes it, as does Enter where there is nothing to press.</summary>
+    /// <summary>
+    /// A key went down while this panel was on top. The template says which button it presses: <see cref="EnterKey"/>, <see cref="EscapeKey"/>.
+    /// Where no main button shows, Enter closes as Escape does.
+    /// </summary>
     public virtual void OnKey(Key key)
     {
         if (key is not (Key.Enter or Key.Escape)) return;
-        if (key == Key.Enter && Below<EnterKey>().Exists(static button => button.Get<MButton>()!.PressByKey())) return;
-        if (!Array.Exists(Closers, Press) && Below<Button>().Exists(IsWiredToClose)) CloseSelfPanel();
+        List<EnterKey> main = key == Key.Enter ? Below<EnterKey>() : [];
+        if (main.Count > 0) main.Exists(static mark => mark.Get<Button>()!.PressByKey());
+        else Below<Button>().Exists(static button => Closes(button) && button.PressByKey());
     }
 
     /// <summary>What the tutorial points at.</summary>
@@ -64,10 +68,10 @@ public abstract class UIPanelBase : UIBase
         MComponent.ownerPanel = this;
     }
 
-    /// <summary>Presses a button by its name, as a key does; false when there is none that can be pressed.</summary>
-    protected bool Press(string key) => PanelObj!.FindBelow(key)?.Get<MButton>()?.PressByKey() == true;
+    /// <summary>Presses a button by its name, as a key does.</summary>
+    protected void Press(string key) => PanelObj!.FindBelow(key)?.Get<Button>()?.PressByKey();
 
-    static bool IsWiredToClose(Button button) => button.WiredClicks.Exists(static click => click.Method == nameof(ReferenceCollector.CloseSelfPanel));
+    static bool Closes(Button button) => button.Get<EscapeKey>() != null || button.WiredClicks.Exists(static click => click.Method == nameof(ReferenceCollector.CloseSelfPanel));
 
     List<T> Below<T>() where T : class
     {

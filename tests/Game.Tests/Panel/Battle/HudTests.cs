@@ -194,15 +194,63 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void Escape_never_flies_home()
+    {
+        for (int i = 0; i < Constants.BATTERY_MAX; i++) BattleWorld.Hero.bagState.AddMoney((int)EBattleMoneyId.Battery, 1, true);
+        world.Host.Run(1);
+        Assert.True(UIManager.Instance.IsPanelOpen<UIBattleBatteryMessage>());
+        Device.KeyDown(Key.Escape);
+        world.Host.Run(0.5);
+        Assert.Equal((false, false, false), (UIManager.Instance.IsPanelOpen<UIBattleBatteryMessage>(), HudWorld.Battle.IsPause, HudWorld.Battle.IsFinish));
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
     public void Escape_holds_the_battle_and_lets_it_go_on()
     {
         foreach (bool isHeld in (bool[])[true, false, true])
         {
             Device.KeyDown(Key.Escape);
             Device.KeyUp(Key.Escape);
-            world.Host.Run(0.1);
+            world.Host.Run(0.5);
             Assert.Equal((isHeld, isHeld), (UIManager.Instance.IsPanelOpen<UIBattlePausePanel>(), HudWorld.Battle.IsPause));
         }
+    }
+
+    /// <summary>What is shown ends by itself; the battle still waits for who has turned away.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_battle_waits_also_for_who_turns_away_while_something_is_shown(bool isPortal)
+    {
+        if (isPortal) BattleWorld.Hero.EnterPortal(BattleWorld.Hero.GetPosition());
+        else UIManager.Instance.OpenPanelSync<UIBossComingPanel>(Character.Get(3001)!);
+        world.Host.Run(0.3);
+        world.Host.Focus(false);
+        world.Host.Run(10);
+        Assert.Equal((true, true), (HudWorld.Battle.IsPause, UIManager.Instance.IsPanelOpen<UIBattlePausePanel>()));
+        world.Host.Focus(true);
+        Device.KeyDown(Key.Escape);
+        world.Host.Run(0.5);
+        Assert.False(HudWorld.Battle.IsPause);
+        Assert.Empty(world.Errors);
+    }
+
+    [Theory]
+    [InlineData(0, 1, 2)]
+    [InlineData(2, 1, 0)]
+    [InlineData(1, 0, 2)]
+    public void The_battle_goes_on_when_the_last_window_has_closed_in_whatever_order(params int[] order)
+    {
+        UIManager screens = UIManager.Instance;
+        UIPanelBase[] windows = [screens.OpenPanelSync<UIBattleBagPanel>()!, screens.OpenPanelSync<UIPrivacy>()!, screens.OpenPanelSync<UINoAdCardPanel>()!];
+        foreach (int window in order)
+        {
+            Assert.True(HudWorld.Battle.IsPause);
+            windows[window].CloseSelfPanel();
+        }
+        Assert.False(HudWorld.Battle.IsPause);
+        Assert.Empty(world.Errors);
     }
 
     [Fact]

@@ -88,6 +88,27 @@ public sealed class ResultTests : IDisposable
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>Who tries to pause or to go on while he falls still gets to see what has happened.</summary>
+    [Theory]
+    [InlineData(Key.Escape, 20)]
+    [InlineData(Key.Enter, 1)]
+    public void Hasty_keys_answer_nothing_in_the_moment_of_death(Key key, int times)
+    {
+        HudWorld.Carry(SmallGold);
+        BattleWorld.Hero.ModResource(new(-BattleWorld.Hero.chaProp.hp * 10, 0));
+        Assert.True(world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattleResultPanel>(), 10));
+        for (int i = 0; i < times; i++)
+        {
+            Device.KeyDown(key);
+            Device.KeyUp(key);
+            world.Host.Run(0.25);
+        }
+        world.Host.Run(2);
+        Assert.Equal((true, true, 0), (UIManager.Instance.IsPanelOpen<UIBattleResultPanel>(), BattleWorld.Hero.dead, BattleWorld.Hero.data.VideoRevive));
+        Assert.Single(HudWorld.Buttons<UIBattleResultPanel>("btnRevive"));
+        Assert.Empty(world.Errors);
+    }
+
     /// <summary>Only who has no way back has lost his bag.</summary>
     [Theory]
     [InlineData(false, false, true)]

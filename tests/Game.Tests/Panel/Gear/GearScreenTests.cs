@@ -1,4 +1,5 @@
 using ConfigData;
+using Engine.Input;
 using Engine.UI;
 using Engine.UI.Lists;
 using GamePlay.Battle;
@@ -63,7 +64,7 @@ public sealed class GearScreenTests : PanelWorld
         Assert.Empty(Game.Errors);
     }
 
-    /// <summary>Nothing can be touched while it happens. Whoever leaves has what he merged, and can merge more when he comes back.</summary>
+    /// <summary>Nothing can be touched, and no key works, while it happens. Whoever leaves has what he merged, and can merge more when he comes back.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void Pieces_merge_before_the_players_eyes(bool stays)
     {
@@ -78,6 +79,7 @@ public sealed class GearScreenTests : PanelWorld
         Press<UIEquipMerge>("btn_merge");
         Assert.True(Part<UIEquipMerge>("go_mergeEff").IsActive);
         if (!stays) Panels.ClosePanel<UIEquipMerge>();
+        else Device.KeyDown(Key.Enter);
         Game.Host.Run(1);
         Assert.Equal(stays, Panels.IsPanelOpen<UICommonReward>());
         if (!stays) Panels.OpenPanelSync<UIEquipMerge>();

@@ -14,6 +14,7 @@ public sealed partial class UIBattlePanel
     bool isHandingIn;
 
     public override bool HoldsBattle => isHandingIn;
+    public override bool EndsByItself => true;
 
     public void OnFlyHandInDrop(int itemId)
     {

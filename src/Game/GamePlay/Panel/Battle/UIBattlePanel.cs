@@ -117,10 +117,10 @@ public sealed partial class UIBattlePanel : UIPanelBase
     /// <summary>The letters stand on the buttons.</summary>
     public override void OnKey(Key key)
     {
-        if (goNoClick.IsOn) return;
-        if (key == Key.Escape) OnClickPause();
-        else if (key == Key.B) Press("btnBag");
-        else if (key == Key.X) OnClickSpeed();
+        if (key == Key.B) Press("btnBag");
+        else if (key == Key.X) Press("btnSpeed");
+        else if (key == Key.V) Press("btnVehicle");
+        else if (key == Key.Escape) base.OnKey(key);
     }
 
     public override void OnClose() => playerUnit = null;

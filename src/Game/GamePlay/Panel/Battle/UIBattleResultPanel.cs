@@ -37,6 +37,7 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
 
     public override string PrefabPath => "Battle/Result/UIBattleResultPanel";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+    public override bool HoldsBattle => true;
 
     public override void Awake()
     {
@@ -86,9 +87,10 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
         CloseOthers();
     }
 
+    /// <summary>Giving up costs the bag. Its key is one that nobody strikes in a fight.</summary>
     public override void OnKey(Key key)
     {
-        if (key == Key.Escape) Press("btnGiveUp");
+        if (key == Key.Backspace) Press("btnGiveUp");
         else base.OnKey(key);
     }
 

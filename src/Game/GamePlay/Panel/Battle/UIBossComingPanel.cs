@@ -17,6 +17,7 @@ public sealed class UIBossComingPanel : UIPanelBase
     public override string PrefabPath => "Battle/BossComing/UIBossComingPanel";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
     public override bool HoldsBattle => true;
+    public override bool EndsByItself => true;
 
     public override void Awake()
     {

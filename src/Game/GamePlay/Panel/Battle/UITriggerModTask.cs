@@ -18,6 +18,7 @@ public sealed class UITriggerModTask : UIPanelBase
     public override string PrefabPath => "Battle/Main/UITriggerModTask";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
     public override bool HoldsBattle => true;
+    public override bool EndsByItself => true;
 
     public override void OnOpen(object[] args)
     {

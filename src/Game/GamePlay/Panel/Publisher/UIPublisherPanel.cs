@@ -6,7 +6,6 @@ namespace GamePlay.Panel;
 public abstract class UIPublisherPanel : UIPanelBase
 {
     readonly TaskCompletionSource<bool> answer = new(TaskCreationOptions.RunContinuationsAsynchronously);
-    bool hasPaused;
 
     public override EUIGroupType UIGroupType => EUIGroupType.Top;
     public override int SortingOrder => 20010;
@@ -18,15 +17,14 @@ public abstract class UIPublisherPanel : UIPanelBase
 
     public override void OnOpen(object[] args)
     {
-        hasPaused = BattleManager.Instance is { inBattle: true, IsPause: false };
-        if (hasPaused) BattleManager.Instance.Pause();
+        if (BattleManager.Instance is { inBattle: true, IsPause: false } battle) battle.Pause();
     }
 
-    /// <summary>Closed without an answer, it says no.</summary>
+    /// <summary>Closed without an answer, it says no. What held the battle when it opened may have closed before it.</summary>
     public override void OnClose()
     {
         answer.TrySetResult(false);
-        if (hasPaused) BattleManager.Instance.ResumeUnlessHeld();
+        if (BattleManager.Instance is { inBattle: true } battle) battle.ResumeUnlessHeld();
     }
 
     protected void Answer(bool isYes)

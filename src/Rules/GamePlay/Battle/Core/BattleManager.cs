@@ -91,10 +91,10 @@ public sealed partial class BattleManager : SingletonMono<BattleManager>
         StopAll();
     }
 
-    /// <summary>For screens that close: the battle goes on unless it is over or another screen still holds it.</summary>
+    /// <summary>For screens that close: the battle goes on unless it is over or another screen, or a portal, still holds it.</summary>
     public void ResumeUnlessHeld()
     {
-        if (!IsFinish && !UIManager.Instance.IsBattleHeld) Resume();
+        if (inBattle && !IsFinish && !UIManager.Instance.IsBattleHeld && units.GetPlayerChar() is not { IsInPortal: true }) Resume();
     }
 
     internal static void TellEnd(bool isWin, bool isBattery = false) => Ended?.Invoke(isWin, isBattery);

@@ -66,6 +66,7 @@ public sealed class UIBattleBatteryRoot : UIItemBase
             btnNameList = ["btn_no", "btn_yes"],
             btnDesList = [Utils.GetLanguage("UIBattleResult9"), Utils.GetLanguage("UIBattleBattery4")],
             callback = OnAnswer,
+            showBtnClose = true,
             hasToggle = autoShow,
             isToggleOn = ChapterManager.Instance.NoBatteryMaxMessage,
             strToggle = Utils.GetLanguage("UIBattleBattery5"),
@@ -76,8 +77,8 @@ public sealed class UIBattleBatteryRoot : UIItemBase
     static void OnAnswer(string button)
     {
         UIMgr.ClosePanel<UIBattleBatteryMessage>();
-        if (button == "btn_yes") Battle.ResumeUnlessHeld();
-        else Battle.GetModule<PVEManager>()?.Fail(true);
+        if (button == "btn_no") Battle.GetModule<PVEManager>()?.Fail(true);
+        else Battle.ResumeUnlessHeld();
     }
 
     void OnClickBattery()

@@ -16,7 +16,7 @@ public class UIActivityGift : UIPanelBase
     public override string PrefabPath => "ActivityGift/UIActivityGift";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
 
-    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.ActivityGiftDataChanged] = _ => ShowList() };
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.ActivityGiftDataChanged] = _ => goScroll.Comp.RefreshCells() };
 
     public override void Awake() => StartLoopTimer(1, RefreshTime);
 
@@ -25,19 +25,14 @@ public class UIActivityGift : UIPanelBase
         funcType = (EFunction)args[0];
         if (TittleDic.TryGetValue(funcType, out string? title)) Utils.SetLang(txt_tittle, title);
         goScroll.SetLoadCellFunc((item, index) => item.SetData(showList[index]));
-        ShowList();
+        // What is sold out comes last. What is sold while the list is open keeps its place under the finger.
+        showList = [.. ShopManager.GetActivityGifts(funcType).OrderBy(static gift => ShopManager.Instance.GetActivityGiftBuyCount(gift.Id) >= gift.LimitCount).ThenBy(static gift => gift.Id)];
+        goScroll.Comp.TotalCount = showList.Count;
+        goScroll.Comp.RefreshCells();
         RefreshTime();
     }
 
     public override void OnClose() { }
-
-    /// <summary>What is sold out comes last.</summary>
-    void ShowList()
-    {
-        showList = [.. ShopManager.GetActivityGifts(funcType).OrderBy(static gift => ShopManager.Instance.GetActivityGiftBuyCount(gift.Id) >= gift.LimitCount).ThenBy(static gift => gift.Id)];
-        goScroll.Comp.TotalCount = showList.Count;
-        goScroll.Comp.RefreshCells();
-    }
 
     void RefreshTime()
     {

@@ -1,5 +1,4 @@
 using ConfigData;
-using Engine.Input;
 using Engine.UI;
 
 namespace GamePlay.Panel;
@@ -78,13 +77,6 @@ public sealed partial class UIWeaponInfo : UIPanelBase
     }
 
     public override void OnClose() { }
-
-    /// <summary>News of mods have one button, which takes note of them.</summary>
-    public override void OnKey(Key key)
-    {
-        if (btnMask.Interactable) base.OnKey(key);
-        else if (key is Key.Enter or Key.Escape) Press("btnGetMod");
-    }
 
     public void RefreshRedPoint() => goSkinRed.SetActive(AccountManager.Instance.CheckWeaponSkinWaitUnlock((EWeaponType)weaponId));
 

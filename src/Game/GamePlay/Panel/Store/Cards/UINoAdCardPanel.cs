@@ -1,3 +1,5 @@
+using GamePlay.Battle;
+
 namespace GamePlay.Panel;
 
 /// <summary>Sells the cards for a game without adverts where a video is asked for.</summary>
@@ -15,7 +17,11 @@ public class UINoAdCardPanel : UIPanelBase
 
     public override void OnOpen(object[] args) => UIAvoidAdGroup.RefreshAvoidShow(avoidAd, avoidAdGroup);
 
-    public override void OnClose() { }
+    /// <summary>Whatever asked for the video may have closed before.</summary>
+    public override void OnClose()
+    {
+        if (BattleManager.Instance is { inBattle: true } battle) battle.ResumeUnlessHeld();
+    }
 
     protected virtual void OnCardChange(object[] args) => UIAvoidAdGroup.RefreshAvoidShow(avoidAd, avoidAdGroup);
 }

@@ -123,8 +123,10 @@ public sealed class UIPack : UIPanelBase
         ShowChapters();
     }
 
+    /// <summary>All offers keep their places: the next one must not come to lie under the finger.</summary>
     void OnPeriodChanged(object[] args)
     {
-        if (periods.ContainsKey((EEveryPeriodType)args[0])) ShowPeriod((EEveryPeriodType)args[0]);
+        if (!periods.TryGetValue((EEveryPeriodType)args[0], out UIItemGroupLogic<UIPackItem>? offers)) return;
+        foreach (UIPackItem offer in offers.GetAllItem()) offer.Show(offer.Data);
     }
 }

@@ -48,8 +48,9 @@ public sealed class UIStorePackContent : UIStoreContent
         packView.Comp.RefreshCells();
     }
 
+    /// <summary>All offers keep their places: the next one must not come to lie under the finger.</summary>
     void OnStoreChanged(object[] args)
     {
-        if (isInited) RefreshShow();
+        if (isInited) packView.Comp.RefreshCells();
     }
 }

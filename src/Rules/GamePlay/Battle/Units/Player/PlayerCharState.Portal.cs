@@ -7,8 +7,12 @@ public sealed partial class PlayerCharState
     const float PortalSecondsPerUnit = 0.06f;
     const float PortalExitPitch = 0.8f;
 
+    /// <summary>He is on his way through, and the battle waits for him.</summary>
+    public bool IsInPortal { get; private set; }
+
     public void EnterPortal(Vector2 targetPos)
     {
+        IsInPortal = true;
         MessageCenter.Broadcast(MessageConst.BattleOperationPause, MessageCenter.NoArgs);
         BattleManager.Pause();
         hpBar?.Owner.SetActive(false);
@@ -32,6 +36,7 @@ public sealed partial class PlayerCharState
         {
             if (!IsFighting()) return;
             hpBar?.Owner.SetActive(true);
+            IsInPortal = false;
             BattleManager.ResumeUnlessHeld();
             ResumeFireSkills();
             MessageCenter.Broadcast(MessageConst.BattleOperationResume, MessageCenter.NoArgs);

@@ -11,6 +11,9 @@ public sealed partial class PlayerCharState_Move : IStateNode
     /// <summary>How upright the stick must be for a ladder: 65 degrees to either side.</summary>
     const float LadderCone = 0.4226f;
 
+    /// <summary>So many cells beside a ladder he can still take it: as far as where he pays for it.</summary>
+    const int LadderReach = 2;
+
     /// <summary>So far below the feet the floor is looked for.</summary>
     const float ProbeDepth = 0.001f;
 
@@ -117,12 +120,11 @@ public sealed partial class PlayerCharState_Move : IStateNode
     /// <summary>Turns the stick's direction into one that the road allows, and gets on and off ladders.</summary>
     Vector2 Steer(Vector2 dir, Cell cell, Vector2 place)
     {
-        Directions ways = TileAt(cell)!.Value;
-        bool climbs = dir.Y >= LadderCone && ways.HasFlag(Directions.Up) && TileAt(cell with { Y = cell.Y + 1 }) != null
-            || dir.Y <= -LadderCone && ways.HasFlag(Directions.Down) && TileAt(cell with { Y = cell.Y - 1 }) != null;
+        bool climbs = Climbs(cell, dir.Y);
         if (moveState == EPlayerMoveState.Horizontal)
         {
-            if (!climbs || !player.CanGoLadder) return new(MathF.Sign(dir.X), 0);
+            if (!player.CanGoLadder) return new(MathF.Sign(dir.X), 0);
+            if (!climbs) return new(SideOfLadder(cell, dir) ?? MathF.Sign(dir.X), 0);
             EnterStateLadder();
             return dir;
         }
@@ -135,6 +137,22 @@ public sealed partial class PlayerCharState_Move : IStateNode
         if (place.Y < TopOf(cell) - ProbeDepth) return Vector2.UnitY;
         EnterStateHorizontal();
         return new(MathF.Sign(dir.X), 0);
+    }
+
+    /// <summary>A ladder leads on from this cell, up or down as the stick points.</summary>
+    bool Climbs(Cell cell, float way) =>
+        way >= LadderCone && TileAt(cell)?.HasFlag(Directions.Up) == true && TileAt(cell with { Y = cell.Y + 1 }) != null
+        || way <= -LadderCone && TileAt(cell)?.HasFlag(Directions.Down) == true && TileAt(cell with { Y = cell.Y - 1 }) != null;
+
+    /// <summary>Who stands beside a ladder and wants to climb steps to it, unless he is on his way to the other side.</summary>
+    int? SideOfLadder(Cell cell, Vector2 dir)
+    {
+        for (int distance = 1; distance <= LadderReach; distance++)
+        {
+            foreach (int side in (ReadOnlySpan<int>)[1, -1])
+                if (side * dir.X > -LadderCone && Climbs(cell with { X = cell.X + side * distance }, dir.Y)) return side;
+        }
+        return null;
     }
 
     /// <summary>A step on a ladder, never beside it. It ends on the upper edge of the floor above or below.</summary>
