@@ -84,7 +84,7 @@ static class ProgressCheck
             content.Unless(weapon, content.Find<WeaponSkin.Data>(weapon.DefaultSkin) is { Crit: 0 }, "its DefaultSkin must be there and give no Crit");
             foreach (EWeaponProperty property in weapon.ShowProperties) CheckProperty(content, weapon, property);
         }
-        CheckMilestones(content);
+        CheckWeaponLevels(content);
         foreach (SkinSuit.Data suit in content.Rows<SkinSuit.Data>())
             for (int star = 0; star <= 5; star++)
                 if (content.Require<SkinStar.Data>((suit.Id, star), "each suit has the stars 0 to 5") is { } row)
@@ -102,11 +102,13 @@ static class ProgressCheck
             content.Unless(weapon, content.Find<Summoner.Data>(skill?.SummonerKeyId ?? 0) is { CharIds.Length: > 0 }, "it shows how long helpers stay and calls none");
     }
 
-    /// <summary>A card that needs a level of its weapon is announced by that level, and no other card is.</summary>
-    static void CheckMilestones(Content content)
+    /// <summary>A level costs pieces of its own weapon. It announces the cards that need it, and no others.</summary>
+    static void CheckWeaponLevels(Content content)
     {
         foreach (WeaponLevel.Data level in content.Rows<WeaponLevel.Data>())
         {
+            content.Unless(level, content.Find<MoneyConfig.Data>(level.Cost1.x) is { Type: EMoneyType.WeaponPiece } pieces && pieces.WeaponId == level.WeaponId,
+                "Cost1 must ask for pieces of this weapon, a row of MoneyConfig");
             int[] cards = [.. content.Rows<BattleLearn.Data>().Where(card => card.WeaponLv == level.Level && card.GroupType == level.WeaponId).Select(card => card.ID)];
             content.Unless(level, cards.Order().SequenceEqual(level.UnlockLearn1.Order()), $"UnlockLearn1 must name the cards with this WeaponLv: {string.Join(", ", cards)}");
             foreach (int card in cards)

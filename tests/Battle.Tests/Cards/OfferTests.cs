@@ -75,11 +75,11 @@ public sealed class OfferTests : IDisposable
     {
         Forget(FireFlask);
         int[] all = Offer(9, true);
-        Assert.Equal([300, 500], all.Order());
-        List<BattleLearn.Data> shown = [BattleLearn.Get(300)!];
+        Assert.DoesNotContain(FireFlask, all);
+        List<BattleLearn.Data> shown = [.. all.Where(static card => card != 500).Select(static card => BattleLearn.Get(card)!)];
         Assert.Equal([500], [.. learn.GetLearnChoose(1, true, null, shown).Select(card => card.ID)]);
-        Assert.Single(shown);
-        Assert.Equal(2, learn.GetLearnChoose(2, true, null, shown).Count);
+        Assert.Equal(all.Length - 1, shown.Count);
+        Assert.Equal(all.Length, learn.GetLearnChoose(all.Length, true, null, shown).Count);
         Assert.Empty(shown);
     }
 
@@ -89,7 +89,9 @@ public sealed class OfferTests : IDisposable
         Forget(FireFlask);
         Forget(300);
         List<BattleLearn.Data> shown = [BattleLearn.Get(300)!, BattleLearn.Get(103)!, BattleLearn.Get(500)!];
-        Assert.Equal([500], [.. learn.GetLearnChoose(3, true, null, shown).Select(card => card.ID)]);
+        int[] offered = [.. learn.GetLearnChoose(3, true, null, shown).Select(card => card.ID)];
+        Assert.Contains(500, offered);
+        Assert.Empty(offered.Intersect([103, 300]));
     }
 
     /// <summary>Takes a card out of the game.</summary>

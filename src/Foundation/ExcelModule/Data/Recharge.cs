@@ -6,7 +6,7 @@ public class Recharge : Table<Recharge, int, Recharge.Data>
     public class Data : Row
     {
         [Label("ID")] public int Id;
-        [Label("价格")] public string? Price;
+        [Label("价格")] public string? Price; // for the reader: the player pays what Products.json says
         [Label("商店id")] public string? ProductId;
         [Label("货币ID"), Key<MoneyConfig>] public int MoneyID;
         [Label("货币数量")] public int MoneyNum;

@@ -1,7 +1,7 @@
 using Engine.Drawing;
 using Engine.UI;
 
-namespace GamePlay.Guide.Base;
+namespace GamePlay.Panel;
 
 /// <summary>Darkens everything but one control, and lets touches through to that one alone.</summary>
 public sealed class GuideTargetMask : Graphic
