@@ -14,15 +14,9 @@ public sealed class MatchTests : IDisposable
 
     public MatchTests()
     {
-        AccountManager.Instance.PlayerLv = 12;
-        FunctionUnlockMgr.Instance.CheckAll(true);
-        RobotDataManager.Instance.LaterInit();
         StoneManager.Instance.dressedStones[EEquipPart.Armor][1] = RifleStone;
         StoneManager.Instance.dressedStones[EEquipPart.Belt][4] = HealingStone;
-        BattleWorld.Battle.ExitBattle();
-        world.Host.Run(1);
-        UIManager.Instance.OpenPanel<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(1002, 2, battleType: EBattleType.PVP));
-        Assert.True(world.Host.RunUntil(static () => BattleWorld.Battle.inBattle, 20));
+        world.StartMatch();
         // Nobody dies of the others while the tests look.
         foreach (PlayerCharState player in Players) player.immuneTime = 1000;
         world.Host.Run(0.2);

@@ -30,6 +30,19 @@ sealed class ShootingRange : BattleWorld
         return enemy;
     }
 
+    /// <summary>In a match: lets an opponent stand beside the hero, who fights but has no mind.</summary>
+    public static PlayerCharState Pose(PlayerCharState opponent, float distance, int hp = 1_000_000)
+    {
+        opponent.treeOwner?.Owner.Destroy();
+        opponent.treeOwner = null;
+        opponent.SetPosition(Hero.GetPosition() + new Vector2(distance, 0.02f));
+        Battle.propertyManager.GetCharacterProp(opponent.Id)!.Hp = hp;
+        opponent.ReCalcBaseProperty();
+        opponent.RestProp(1);
+        opponent.StartIdle();
+        return opponent;
+    }
+
     /// <summary>Runs until the hero has hit with a weapon so often.</summary>
     public void RunUntilHits(int weapon, int count) =>
         Assert.True(Host.RunUntil(() => Hits.Count(hit => hit.Weapon == weapon) >= count, 20), $"weapon {weapon} didn't hit {count} times");
