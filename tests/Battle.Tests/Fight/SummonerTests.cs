@@ -56,6 +56,19 @@ public sealed class SummonerTests : IDisposable
         Assert.False(skill.isFire);
     }
 
+    [Fact]
+    public void Robots_called_on_a_ladder_hold_on_to_it()
+    {
+        PlayerCharState hero = BattleWorld.Hero;
+        hero.Learn(800, true);
+        hero.SetPosition(new(30.72f, 2));
+        range.Host.Frame();
+        Assert.True(hero.IsOnLadder());
+        SummonerState caller = hero.GetSkillObj(800)!.summoner!;
+        caller.ForceSummon(new());
+        Assert.Equal("climb", Assert.IsType<RobotCharState>(caller.summonCharList[0]).spineAnim!.Current(0)!.AnimationName);
+    }
+
     void Begin(ESummonType type)
     {
         EnemyCharState owner = range.Place(2001, 6);
