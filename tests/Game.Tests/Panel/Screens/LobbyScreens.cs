@@ -43,6 +43,12 @@ static class LobbyScreens
             ModTaskManager.Instance.NextModTaskGroup(true);
             Panels.OpenPanel<UIModTaskPanel>();
         });
+        yield return new("missions, all mods found", static () =>
+        {
+            foreach (int id in ModTask.Keys) WeaponManager.Instance.ModDic[ModTask.Get(id)!.ModId] = true;
+            Panels.OpenPanelSync<UIModTaskPanel>();
+            WeaponManager.Instance.ModDic.Clear();
+        });
         yield return new("lobby, first chapter", () => Panels.GetOpenPanel<UIMain>()!.ChapterChange(1));
         yield return new("lobby", () => Panels.GetOpenPanel<UIMain>()!.ChapterChange(2));
         yield return new("lobby, a task", () =>
