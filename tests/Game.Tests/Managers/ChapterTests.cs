@@ -37,6 +37,19 @@ public sealed class ChapterTests : IDisposable
         Assert.Equal(4, Chapters.ChapterId);
     }
 
+    [Theory]
+    [InlineData("Chapter1", 0), InlineData("Chapter2", 1), InlineData("Nowhere", 2)]
+    public void A_group_without_chapters_leaves_the_player_with_ours(string group, int errors)
+    {
+        ABConfig.chapter = new() { Open = true, ChapterName = group };
+        try
+        {
+            for (int i = 0; i < 2; i++) Assert.NotNull(PowerManager.GetChapterProperty(1));
+        }
+        finally { ABConfig.chapter = new(); }
+        Assert.Equal(errors, session.Errors.Length);
+    }
+
     [Fact]
     public void Chests_open_with_the_best_progress_and_pay_once()
     {

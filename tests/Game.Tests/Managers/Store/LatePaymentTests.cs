@@ -1,4 +1,3 @@
-using GamePlay.Battle;
 using GamePlay.Panel;
 
 namespace Game.Tests.Managers;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using ConfigData;
 using Engine.UI;
 
 namespace GamePlay.Panel;
