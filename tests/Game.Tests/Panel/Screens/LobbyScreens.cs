@@ -13,6 +13,7 @@ static class LobbyScreens
     public static void Prepare()
     {
         AccountManager.Instance.PlayerLv = 13;
+        ShopManager.Instance.PendingChapterPackPop.Clear();
         FunctionUnlockWrapper.waitShowUnlockList.Clear();
         // The game makes up another one each time.
         AccountManager.Instance.UserName = "Jonas Wolff";
