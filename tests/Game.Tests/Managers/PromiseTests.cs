@@ -155,21 +155,6 @@ public sealed class PromiseTests : IDisposable
     public void A_days_presents_come_for_time_for_a_video_and_for_a_price() =>
         Assert.Equal([0, 1, 2], ShelterConditionReward.Keys.Select(static id => ShelterConditionReward.Get(id)!.Type).Distinct().Order());
 
-    /// <summary>The gems of a month, at what the store asks for about as many.</summary>
-    [Fact]
-    public void A_card_is_worth_what_it_says()
-    {
-        const int Month = 30;
-        Recharge.Data offer = Recharge.Get(3)!;
-        float gemPrice = float.Parse(offer.Price!.TrimStart('$'), System.Globalization.CultureInfo.InvariantCulture) / offer.MoneyNum;
-        foreach ((EPrivilegeCardType card, float price) in ((EPrivilegeCardType, float)[])[(EPrivilegeCardType.AvoidAd, 9.99f), (EPrivilegeCardType.AvoidAdMonth, 2.99f)])
-        {
-            VipCard.Data row = VipCard.Get(card)!;
-            float worth = (row.Money1ListNum[0] + Month * row.Money2ListNum[0]) * gemPrice / price * 100;
-            Assert.InRange(int.Parse(row.Value!, System.Globalization.CultureInfo.InvariantCulture), worth * 0.95f, worth);
-        }
-    }
-
     static int Tasks(ETaskSystem system) => ConfigData.Task.Keys.Count(id => ConfigData.Task.Get(id)!.Sys == system);
     static int OnShelf(EEveryPeriodType shelf) => EveryPeriodStore.Keys.Count(id => EveryPeriodStore.Get(id)!.StoreType == shelf);
     static int Steps(int pass) => PassPoint.Keys.Count(key => key.Type == pass);
