@@ -1,4 +1,5 @@
 using ConfigData;
+using Newtonsoft.Json;
 
 namespace Game.Tests.Managers;
 
@@ -75,12 +76,13 @@ public sealed class ChapterTests : IDisposable
     {
         int heard = 0;
         MessageCenter.Register(MessageConst.ExtractionArriveGuideFinish, _ => heard++);
-        AttributionTokensAsset.Current = new() { Chapters = new() { [1] = "abc123" } };
+        AttributionTokensAsset.Current = JsonConvert.DeserializeObject<AttributionTokensAsset>(File.ReadAllText(Path.Combine(TablePackage.Assets, "Resources/AttributionTokens.json")))!;
+        string token = AttributionTokensAsset.Current.Chapters[1];
         Chapters.AddChapter();
         Assert.Equal((1, 1), (heard, Chapters.ViewChapter));
-        Assert.DoesNotContain(session.Host.Lines, static line => line.Text.Contains("abc123"));
+        Assert.DoesNotContain(session.Host.Lines, line => line.Text.Contains(token));
         Chapters.AddChapter();
-        Assert.Single(session.Host.Lines, static line => line.Text.Contains("abc123"));
+        Assert.Single(session.Host.Lines, line => line.Text.Contains(token));
         Assert.Equal(1, heard);
         AttributionTokensAsset.Current = new();
     }
