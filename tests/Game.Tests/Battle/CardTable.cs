@@ -4,7 +4,7 @@ using GamePlay.Battle;
 
 namespace Game.Tests.Battle;
 
-/// <summary>What each card changes, as the player sees it: one row a card, against a crowd, against a boss alone, and against the opponents of a match.</summary>
+/// <summary>What each card and each mod changes, as the player sees it: one row a card, against a crowd, against a boss alone, and against the opponents of a match.</summary>
 static class CardTable
 {
     const int Gun = 100, Shield = 900, Seconds = 40, MostFoes = 8;
@@ -46,8 +46,10 @@ static class CardTable
         // The tables come with the first battle.
         using BattleWorld world = new();
         return [.. BattleLearn.Keys.Order().Select(static id => BattleLearn.Get(id)!)
-            .Where(card => card.LearnType == EBattleLearnType.Upgrade && (wanted.Contains(card.GroupType) || wanted.Contains(card.ID)))];
+            .Where(card => (card.LearnType == EBattleLearnType.Upgrade || IsMod(card.ID)) && (wanted.Contains(card.GroupType) || wanted.Contains(card.ID)))];
     }
+
+    static bool IsMod(int card) => WeaponMod.Keys.Any(mod => WeaponMod.Get(mod)!.LearnId == card);
 
     static void Tell(string name, (Fight Crowd, Fight Boss, Fight Match) with, (Fight Crowd, Fight Boss, Fight Match) without) => Console.WriteLine(string.Join('\t', name,
         Change(with.Crowd.Damage, without.Crowd.Damage), Change(with.Crowd.Kills, without.Crowd.Kills), Change(with.Crowd.Lost, without.Crowd.Lost),
@@ -111,8 +113,10 @@ static class CardTable
     {
         // He turns to whom he shoots at, which some weapons need.
         if (!hasGun) Battle.propertyManager.GetSkillProp(Hero.Id, Gun)!.Atk1 = 0;
+        // Mods are there before the weapon is.
+        foreach (int mod in cards.Where(IsMod)) Hero.Learn(mod, true);
         if (weapon != Gun) Hero.Learn(weapon, true);
-        foreach (int card in cards) Hero.Learn(card, true);
+        foreach (int card in cards.Where(static card => !IsMod(card))) Hero.Learn(card, true);
     }
 
     /// <returns>The health that he has lost in a quarter of a second.</returns>
