@@ -62,10 +62,10 @@ public sealed class EnemyCharState_Move : IStateNode
         if (!enemy.controlState.canMove || !way.IsOver && (enemy.target ?? enemy.player) is { } prey && enemy.StopsBefore(prey)) return;
         Vector2 place = way.Step(enemy.GetPosition(), enemy.RealSpeed * deltaTime, out Vector2 dir);
         if (isRunning != (dir != Vector2.Zero) && !enemy.IsOnLadder()) Run(!isRunning);
+        enemy.MoveDir = dir;
         if (dir == Vector2.Zero) return;
         enemy.SetPosition(place);
         walkedTo = place;
-        enemy.MoveDir = dir;
         enemy.ShowStep(dir, enemy.runAnimName);
         float side = dir.X;
         if (MathF.Abs(side) < Upright && enemy.mainSkill.target is { } mark && enemy.mainSkill.IsTargetInRange(mark)) side = mark.GetPosition().X - place.X;
