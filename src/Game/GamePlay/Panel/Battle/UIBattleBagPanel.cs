@@ -34,7 +34,6 @@ public sealed class UIBattleBagPanel : UIPanelBase
 
     public override void OnOpen(object[] args)
     {
-        BattleManager.Instance.Pause();
         bag = (PlayerBagState)BattleManager.Instance.units.GetPlayerChar()!.bagState;
         imgPreview.Owner.SetActive(false);
         RefreshGrid(args);
@@ -48,7 +47,7 @@ public sealed class UIBattleBagPanel : UIPanelBase
         else base.OnKey(key);
     }
 
-    public override void OnClose() => BattleManager.Instance.ResumeUnlessHeld();
+    public override void OnClose() { }
 
     /// <summary>A thing follows the finger from now on.</summary>
     internal void OnBeginDrag(Vector2 screenPos, UIBattleBagMoneyItem item)

@@ -62,7 +62,6 @@ public sealed class UIBattleLearnPanel : UIPanelBase
     {
         battleManager = BattleManager.Instance;
         player = battleManager.units.GetPlayerChar();
-        if (!IsPvp) battleManager.Pause();
         cgRoot.Alpha = 1;
         Show((Data)args[0]);
     }
@@ -82,10 +81,7 @@ public sealed class UIBattleLearnPanel : UIPanelBase
         else base.OnKey(key);
     }
 
-    public override void OnClose()
-    {
-        if (!IsPvp) battleManager.ResumeUnlessHeld();
-    }
+    public override void OnClose() { }
 
     void Show(Data data)
     {

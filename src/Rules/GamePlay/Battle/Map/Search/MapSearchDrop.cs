@@ -26,6 +26,9 @@ public partial class MapSearchDrop : BattleBehaviour
     /// <summary>How far above the ground the middle of a thing lies, for each cell of its height in the bag.</summary>
     const float HalfHeight = 0.5f;
 
+    /// <summary>Above the hero's bars.</summary>
+    static readonly Vector2 HintPlace = new(0, 6);
+
     static readonly List<Collider> touched = [];
 
     readonly Action flyEnd, getItem, startHoming;
@@ -140,7 +143,9 @@ public partial class MapSearchDrop : BattleBehaviour
 
     void ShowHint(string key)
     {
-        if (goHint.IsOn || player is not { isMainPlayer: true }) return;
+        if (player is not { isMainPlayer: true }) return;
+        goHint.Position = player.GetPosition() + HintPlace;
+        if (goHint.IsOn) return;
         goHint.SetActive(true);
         Utils.SetLang(txtHint, key);
     }
