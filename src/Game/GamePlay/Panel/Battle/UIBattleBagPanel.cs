@@ -1,4 +1,3 @@
-using Engine.Input;
 using Engine.UI;
 using Engine.UI.Layouts;
 using GamePlay.Battle;
@@ -39,12 +38,6 @@ public sealed class UIBattleBagPanel : UIPanelBase
         RefreshGrid(args);
         goPlacedRoot.Init(this, bag);
         goGroundRoot.Init(this);
-    }
-
-    public override void OnKey(Key key)
-    {
-        if (key == Key.B) CloseSelfPanel();
-        else base.OnKey(key);
     }
 
     public override void OnClose() { }
