@@ -116,7 +116,7 @@ public sealed class VideoTests : IDisposable
         GoesOn();
     }
 
-    /// <summary>From the notice before an advert the player comes to the shop's own window, which he closes himself; the window about used up videos pays the door, and goes.</summary>
+    /// <summary>The window about used up videos pays for the door, and goes. The one that opens from a notice is closed by the player.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

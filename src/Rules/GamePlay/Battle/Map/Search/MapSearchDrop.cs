@@ -125,7 +125,7 @@ public partial class MapSearchDrop : BattleBehaviour
         }
         foreach (Collider collider in touched)
         {
-            if (!battleManager.units.collider2D2Unit.TryGetValue(collider, out UnitState? unit) || unit is not PlayerCharState { dead: false } hero || !IsInReach(hero)) continue;
+            if (battleManager.units.collider2D2Unit.GetValueOrDefault(collider) is not PlayerCharState { dead: false } hero || !IsInReach(hero)) continue;
             player = hero;
             if (noPickUp)
             {
