@@ -65,16 +65,16 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
-    public void The_missions_board_lets_the_hero_behind_it_be_seen()
+    public void The_missions_board_hides_no_hero_on_the_roof()
     {
         HudWorld.Battle.GetModule<BattleModTaskManager>()!.ModTaskStart(ModTask.Keys.First());
         MessageCenter.Broadcast(MessageConst.TriggerModTask, []);
-        SceneObject board = HudWorld.Hud.PanelObj!.FindBelow("goModTask")!;
-        world.Host.Run(1);
-        Assert.Equal(1, board.Get<CanvasGroup>()!.Alpha);
-        board.Position = UIRoot.Instance.uiCamera.ScreenToWorld(HudWorld.Battle.sceneCamera.WorldToScreen(BattleWorld.Hero.GetPosition()));
-        world.Host.Run(1);
-        Assert.Equal(0.25f, board.Get<CanvasGroup>()!.Alpha);
+        UIRect board = HudWorld.Hud.PanelObj!.FindBelow("goModTask")!.Rect!;
+        BattleWorld.Hero.SetPosition(HudWorld.Battle.mapObj.transExtraction.Position);
+        world.Host.Run(3);
+        const float SearchBar = 5.3f;
+        Vector2 overHead = board.FromScreen(HudWorld.Battle.sceneCamera.WorldToScreen(BattleWorld.Hero.GetPosition() + new Vector2(0, SearchBar)));
+        Assert.True(overHead.Y < board.Min.Y, $"{overHead.Y}");
     }
 
     /// <summary>Also while a boss hides the mark there.</summary>
