@@ -55,6 +55,8 @@ public sealed partial class UIBattlePanel : UIPanelBase
         [MessageConst.BossBorned] = OnBossBorned,
         [MessageConst.BossKilled] = OnBossKilled,
         [MessageConst.BattleUnitDead] = RefreshUnitCount,
+        // The mission stands where the chapter stood.
+        [MessageConst.TriggerModTask] = _ => txtChapter.Owner.SetActive(false),
         [MessageConst.BattleOperationPause] = OnOperationPause,
         [MessageConst.BattleOperationResume] = OnOperationResume,
     };
@@ -111,7 +113,6 @@ public sealed partial class UIBattlePanel : UIPanelBase
         goArrowRoot.Update(elapseSeconds);
         goSkillRoot.Update(elapseSeconds);
         goBuffRoot.Update(elapseSeconds);
-        goModTask.Update(elapseSeconds);
     }
 
     /// <summary>The letters stand on the buttons.</summary>
