@@ -8,8 +8,8 @@ namespace GamePlay.Panel;
 /// <summary>Slides in with what has just gone into the bag. The next thing takes its place.</summary>
 public sealed class UIBattleBagTipRoot : UIItemBase
 {
-    /// <summary>Above the bag's button: there the hero never is.</summary>
-    const float Height = 330;
+    /// <summary>In the ground above the bag's button: the hero never gets there.</summary>
+    const float Height = 320;
 
     const float SlideTime = 1, StayTime = 3;
 
