@@ -34,6 +34,8 @@ public sealed class Image : Graphic, IPicture
             list.Flood(color);
             return;
         }
+        // A frame around the screen that may go on beyond it lies around the window.
+        if (Type == ImageType.Sliced && list.Clip == Area.Everything && list.IsWholeScreen(toWorld, min, max)) (min, max) = list.WindowIn(toWorld);
         Sprite sprite = Sprite ?? Sprite.White;
         if (PreserveAspect && Type is ImageType.Simple or ImageType.Filled)
         {

@@ -17,6 +17,7 @@ public sealed class WideWindowTests
     [InlineData("""<Object rect="center 0 0 3000 200"><Bleed side="Right"/><Image/></Object>""", true)]
     [InlineData("""<Object rect="center 0 0 3000 200"><Bleed side="Left"/><Image/></Object>""", false)]
     [InlineData("""<Object rect="stretch"><Image color="#00000080"/></Object>""", true)]
+    [InlineData("""<Object rect="stretch"><Bleed/><Image type="Sliced"/></Object>""", true)]
     [InlineData("""<Object rect="stretch"><Image color="#000000"/></Object>""", false)]
     [InlineData("""<Object rect="stretch 0 0 0 400"><Image color="#00000080"/></Object>""", false)]
     public void Beside_the_screen_shows_what_goes_on_there_and_what_darkens_all_of_it(string template, bool isSeen)
