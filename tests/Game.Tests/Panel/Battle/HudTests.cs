@@ -69,9 +69,9 @@ public sealed class HudTests : IDisposable
     {
         HudWorld.Battle.GetModule<BattleModTaskManager>()!.ModTaskStart(ModTask.Keys.First());
         MessageCenter.Broadcast(MessageConst.TriggerModTask, []);
-        BattleWorld.Hero.SetPosition(HudWorld.Battle.mapObj.transExtraction.Position);
-        world.Host.Run(3);
-        float barTop = HudWorld.Battle.sceneCamera.WorldToScreen(BattleWorld.Hero.GetPosition() + new Vector2(0, 5)).Y;
+        Vector2 landing = HudWorld.Battle.mapObj.transExtraction.Position;
+        HudWorld.Battle.cameraFollow.SetPosition(landing);
+        float barTop = HudWorld.Battle.sceneCamera.WorldToScreen(landing + new Vector2(0, 5)).Y;
         Assert.True(UIRoot.Instance.uiCamera.WorldToScreen(HudWorld.Hud.PanelObj!.FindBelow("goModTask")!.Position).Y - 44 > barTop);
     }
 
