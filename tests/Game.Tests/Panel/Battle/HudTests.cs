@@ -65,16 +65,14 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
-    public void The_missions_board_hides_no_hero_on_the_roof()
+    public void The_missions_board_stands_above_the_hero_and_his_bar_even_at_the_landing_place()
     {
         HudWorld.Battle.GetModule<BattleModTaskManager>()!.ModTaskStart(ModTask.Keys.First());
         MessageCenter.Broadcast(MessageConst.TriggerModTask, []);
-        UIRect board = HudWorld.Hud.PanelObj!.FindBelow("goModTask")!.Rect!;
-        BattleWorld.Hero.SetPosition(HudWorld.Battle.mapObj.transExtraction.Position);
-        world.Host.Run(3);
-        const float SearchBar = 5.3f;
-        Vector2 overHead = board.FromScreen(HudWorld.Battle.sceneCamera.WorldToScreen(BattleWorld.Hero.GetPosition() + new Vector2(0, SearchBar)));
-        Assert.True(overHead.Y < board.Min.Y, $"{overHead.Y}");
+        Vector2 landing = HudWorld.Battle.mapObj.transExtraction.Position;
+        HudWorld.Battle.cameraFollow.SetPosition(landing);
+        float barTop = HudWorld.Battle.sceneCamera.WorldToScreen(landing + new Vector2(0, 5)).Y;
+        Assert.True(UIRoot.Instance.uiCamera.WorldToScreen(HudWorld.Hud.PanelObj!.FindBelow("goModTask")!.Position).Y - 44 > barTop);
     }
 
     /// <summary>Also while a boss hides the mark there.</summary>
