@@ -80,7 +80,7 @@ public sealed partial class BattleData
             switch (id)
             {
                 case Constants.BATTLE_MOD_DROP_POOL_INDEX:
-                    DropMod(mods, place, unit);
+                    DropMod(mods, place, unit, (enemy.isBoss, index++));
                     break;
                 case 0:
                     int count = Between(silver);
@@ -116,12 +116,12 @@ public sealed partial class BattleData
         excPlanPieceData = AnyPlan(1);
     }
 
-    void DropMod(int[] mods, Vector2 place, UnitState unit)
+    void DropMod(int[] mods, Vector2 place, UnitState unit, (bool, int) groupInfo)
     {
         foreach (int mod in mods)
         {
             if (GetModFromPool(mod) == 0) continue;
-            Drop(mod, 1, place, unit);
+            Drop(mod, 1, place, unit, groupInfo);
             return;
         }
     }
