@@ -72,11 +72,11 @@ sealed class FigureAlbum : IDisposable
         }
     }
 
-    /// <summary>The name of its skeleton.</summary>
+    /// <summary>The name of its skeleton, or of its animation.</summary>
     static string KindOf(string prefab)
     {
         SceneObject one = Make(prefab);
-        string kind = one.GetBelow<SkeletonRenderer>()?.Data?.Name ?? "";
+        string kind = one.GetBelow<SkeletonRenderer>()?.Data?.Name ?? one.GetBelow<Animator>()?.Animation?.Name ?? "";
         one.Destroy();
         return kind;
     }

@@ -80,14 +80,14 @@ public sealed partial class BattleData
             switch (id)
             {
                 case Constants.BATTLE_MOD_DROP_POOL_INDEX:
-                    DropMod(mods, place, unit, (enemy.isBoss, index++));
+                    DropMod(mods, place, unit, (enemy.enemyType != EEnemyType.Normal, index++));
                     break;
                 case 0:
                     int count = Between(silver);
                     if (count > 0 && !DebugMap) Drop((int)EBattleMoneyId.Silver, count, place, unit);
                     break;
                 default:
-                    Drop(id, 1, place, unit, (enemy.isBoss, index++));
+                    Drop(id, 1, place, unit, (enemy.enemyType != EEnemyType.Normal, index++));
                     break;
             }
         }

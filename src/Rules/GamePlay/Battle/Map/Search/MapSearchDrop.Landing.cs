@@ -12,7 +12,7 @@ public partial class MapSearchDrop
     const float GROUP_DROP_SPACING = 0.7f;
     const float DeepestFall = 5;
 
-    /// <summary>A boss is seen to fall before his things come.</summary>
+    /// <summary>A big one is seen to fall before his things come.</summary>
     const float GROUP_DROP_DELAY = 1.2f;
 
     /// <summary>A developer's chapter in which nobody has to fetch what can be sold.</summary>
