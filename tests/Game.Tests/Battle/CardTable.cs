@@ -14,7 +14,7 @@ static class CardTable
 
     const int Foe = 2001, Brute = 2004, Boss = 3001;
 
-    static readonly int[] Seeds = [1, 2, 3];
+    static readonly int[] Seeds = [1, 2, 3, 4, 5, 6];
 
     /// <summary>Cards of other weapons that make the gun stronger, too.</summary>
     static readonly int[] helpAllWeapons = [307, 511];
@@ -78,12 +78,14 @@ static class CardTable
         Battle.data.killDropCount = KillDrop.Keys.Max();
         Teach(weapon, cards, hasGun);
         List<EnemyCharState> foes = [];
-        if (isBoss) Bring(Boss, 3);
-        int lost = 0;
+        // With the same steps in all fights robots always, or never, stood in the gaps between a boss's blasts.
+        Random chance = new(seed);
+        if (isBoss) Bring(Boss, 2 + chance.NextSingle() * 3);
+        int lost = 0, stop = 0;
         for (int step = 0; step < Seconds * 4; step++)
         {
             if (!isBoss && step % 2 == 0 && foes.Count(static foe => !foe.dead) < MostFoes) Bring(step % 8 == 0 ? Brute : Foe, step % 4 == 0 ? 4 : -4, step % 8 == 0 ? 2000 : 400);
-            lost += Step(range, step);
+            lost += Step(range, step, chance, ref stop);
         }
         foreach (string error in range.Errors) Console.WriteLine($"{string.Join(' ', cards)}: {error}");
         return new(foes.Sum(static foe => (double)(foe.dead ? foe.chaProp.hp : ShootingRange.Lost(foe))), foes.Count(static foe => foe.dead), lost);
@@ -103,8 +105,9 @@ static class CardTable
         PlayerCharState[] opponents = [.. Battle.units.units.Values.OfType<PlayerCharState>().Where(static one => !one.isMainPlayer)];
         foreach ((PlayerCharState one, float distance) in opponents.Zip([-3, 3, 4.5f])) ShootingRange.Pose(one, distance);
         Teach(weapon, cards, hasGun);
-        int lost = 0;
-        for (int step = 0; step < Seconds * 4; step++) lost += Step(range, step);
+        Random chance = new(seed);
+        int lost = 0, stop = 0;
+        for (int step = 0; step < Seconds * 4; step++) lost += Step(range, step, chance, ref stop);
         foreach (string error in range.Errors) Console.WriteLine($"{string.Join(' ', cards)}: {error}");
         return new(opponents.Sum(static one => (double)ShootingRange.Lost(one)), 0, lost);
     }
@@ -120,11 +123,18 @@ static class CardTable
     }
 
     /// <returns>The health that he has lost in a quarter of a second.</returns>
-    static int Step(ShootingRange range, int step)
+    static int Step(ShootingRange range, int step, Random chance, ref int stop)
     {
         // Now and then he runs a few steps, to and fro.
-        if (step % 16 == 8) Hero.OnMove(step % 32 == 8 ? 1 : -1, 0);
-        else if (step % 16 == 10) Hero.OnEndMove();
+        if (step % 16 == 8)
+        {
+            Hero.OnMove(step % 32 == 8 ? 1 : -1, 0);
+            stop = step + chance.Next(1, 5);
+        }
+        else if (step == stop)
+        {
+            Hero.OnEndMove();
+        }
         int health = Hero.resource.hp;
         range.Host.Run(0.25f);
         int lost = Math.Max(0, health - Hero.resource.hp);

@@ -23,9 +23,10 @@ public sealed class UIBattleBatteryRoot : UIItemBase
 
     public void Init()
     {
-        for (int i = 0; i < Constants.BATTERY_MAX; i++) goGroup.AddItem().SetEnable(false);
-        goFullEffect.SetActive(false);
-        flyToIndex = 0;
+        int held = Count, max = Constants.BATTERY_MAX;
+        for (int i = 0; i < max; i++) goGroup.AddItem().SetEnable(i < held);
+        goFullEffect.SetActive(held >= max);
+        flyToIndex = Math.Min(held, max - 1);
         SetActive(Battle.battleType == EBattleType.PVE);
     }
 
@@ -57,7 +58,6 @@ public sealed class UIBattleBatteryRoot : UIItemBase
             waitAutoShow = true;
             return;
         }
-        Battle.Pause();
         int survivors = Battle.units.GetPlayerChar()!.data.SurvivorNum;
         UIBattleBatteryMessage.Open(new()
         {
@@ -76,9 +76,8 @@ public sealed class UIBattleBatteryRoot : UIItemBase
 
     static void OnAnswer(string button)
     {
-        UIMgr.ClosePanel<UIBattleBatteryMessage>();
         if (button == "btn_no") Battle.GetModule<PVEManager>()?.Fail(true);
-        else Battle.ResumeUnlessHeld();
+        UIMgr.ClosePanel<UIBattleBatteryMessage>();
     }
 
     void OnClickBattery()

@@ -12,9 +12,6 @@ public sealed partial class PlayerCharState : CharState
     static readonly Color RobotHpColor = new(0.93f, 0.25f, 0.25f, 1);
     static readonly Color PlayerHpColor = new(0.25f, 0.93f, 0.25f, 1);
 
-    /// <summary>Areas of the map in which he stands.</summary>
-    readonly List<MapTriggerCheck> triggerTypes = [];
-
     // His animations: another set once he has the gun.
     string IdleAnim = "idle2";
     string RunAnim = "run2";
@@ -36,6 +33,9 @@ public sealed partial class PlayerCharState : CharState
 
     /// <summary>Where the stick points now; zero when it is let go.</summary>
     public Vector2 MoveCommand { get; private set; }
+
+    /// <summary>He has stepped off an edge, and hasn't come down yet.</summary>
+    public bool IsFalling => StateMachine?.TryGetNode<PlayerCharState_Move>() is { IsFalling: true };
 
     public override bool CanTriggerMapPoint => !dead;
 
@@ -116,7 +116,7 @@ public sealed partial class PlayerCharState : CharState
         MoveCommand = Vector2.Zero;
         // Also when he shoots on the way.
         curVehicle?.OnEndMove();
-        if (curState != EUnitState.Move || StateMachine!.TryGetNode<PlayerCharState_Move>()!.IsFalling) return;
+        if (curState != EUnitState.Move || IsFalling) return;
         StartIdle();
         ResumeFireSkills();
     }
@@ -146,12 +146,6 @@ public sealed partial class PlayerCharState : CharState
         curRoom = room;
     }
 
-    public void AddTriggerType(MapTriggerCheck area) => triggerTypes.Add(area);
-    public void RemoveTriggerType(MapTriggerCheck area) => triggerTypes.Remove(area);
-
-    /// <summary>An area of a kind in which he stands and which still has something for him.</summary>
-    public MapTriggerCheck? CheckTriggerType(MapTriggerType type) => triggerTypes.Find(area => area.TriggerType == type && !area.IsFinish);
-
     public void SetSpineMove()
     {
         if (!isInVehicle) SetSpineAnim(BodyTrack, RunAnim, true);
@@ -166,7 +160,7 @@ public sealed partial class PlayerCharState : CharState
     /// <summary>The way home is here. The battle stands still, he doesn't.</summary>
     public void Cheer()
     {
-        if (StateMachine!.TryGetNode<PlayerCharState_Move>() is { IsClimbing: true } or { IsFalling: true }) return;
+        if (IsFalling || StateMachine!.TryGetNode<PlayerCharState_Move>()!.IsClimbing) return;
         base.Resume();
         ResetBoneRotation();
         StopReload();
