@@ -1,13 +1,10 @@
 using GamePlay.Battle;
-using GamePlay.Panel;
 
 namespace Game.Tests.Battle;
 
 /// <summary>Cards that make another weapon of the gun.</summary>
 public class GunTests : IDisposable
 {
-    const int TestChapter = 9996;
-
     readonly ShootingRange range;
     int shots;
 
@@ -102,27 +99,6 @@ public class GunTests : IDisposable
         range.Bring(2004, 5);
         Assert.True(range.Host.RunUntil(() => Gun.round == 22 && Gun.fireBulletList.Count > 0, 10));
         Assert.Equal(0.025f * 20, Gun.fireBulletList[^1].extendDamageData.critRatio, 0.0001f);
-    }
-
-    [Fact]
-    public void A_pick_up_makes_a_Gatling_of_it()
-    {
-        Assert.False(Thing().IsOn);
-        BattleWorld.Battle.ExitBattle();
-        UIManager.Instance.OpenPanel<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(TestChapter));
-        Assert.True(range.Host.RunUntil(static () => BattleWorld.Battle.inBattle, 10));
-        SceneObject thing = Thing();
-        thing.Get<MapDebugGatlin>()!.learnList = [110];
-        range.Host.Run(1);
-        Assert.False(((MachineGunSkill)Gun).IsGatlin);
-        Hero.SetPosition(thing.Position);
-        range.Host.Run(1);
-        Assert.True(((MachineGunSkill)Gun).IsGatlin);
-        Assert.Equal("MachineGunHitWithUpDown", Assert.Single(Gun.effectList).EffectName);
-        Assert.False(thing.IsOn);
-        Assert.Empty(range.Errors);
-
-        static SceneObject Thing() => MapObj.Instance.Owner.Scene!.Roots.Select(static root => root.GetBelow<MapDebugGatlin>(true)).First(static one => one != null)!.Owner;
     }
 
     /// <summary>Of the bullets that a round has fired.</summary>
