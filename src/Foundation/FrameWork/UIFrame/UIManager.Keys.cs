@@ -6,9 +6,6 @@ namespace FrameWork;
 // The keys go to the screen that a finger in the middle would touch.
 public sealed partial class UIManager
 {
-    /// <summary>How long after a window has closed a press may still be the second half of a double tap on it.</summary>
-    const float DoubleTapTime = 0.4f;
-
     void PassKeys()
     {
         for (int i = 0; i < Device.PressedKeys.Count && !IsOpening; i++)

@@ -61,7 +61,7 @@ public sealed partial class UIManager : SingletonObject<UIManager>
         int index = openPanelList.FindLastIndex(panel => panelCls != null ? panel == panelCls : panel.GetType() == panelType);
         if (index < 0) return;
         UIPanelBase closed = openPanelList[index];
-        if (FindFront() == closed) PointerEvents.HoldClicks(DoubleTapTime);
+        if (FindFront() == closed) PointerEvents.HoldClicks();
         bool wasOnTop = openPanelList.FindIndex(index + 1, panel => !panel.NoPauseOther) < 0;
         openPanelList.RemoveAt(index);
         closed.__ClosePanel();
@@ -206,6 +206,7 @@ public sealed partial class UIManager : SingletonObject<UIManager>
         panel.OnOpen(args);
         // A panel may close itself at once.
         if (!panel.__isOpen) return;
+        if (FindFront() == panel) PointerEvents.HoldClicks();
         panel.__PlayOpenSound();
         MessageCenter.Broadcast(MessageConst.PanelOpen, [panel.GetType()]);
     }
