@@ -67,7 +67,7 @@ sealed class Visitor(Func<ValueTask> step)
     /// <summary>To the lobby's first tab, whatever is open; popups that come by themselves are read and closed.</summary>
     public async Task GoHome()
     {
-        for (double latest = Time.Elapsed + 20 * Patience; !IsInFront<UIMain>();)
+        for (double latest = Time.Elapsed + 20 * Patience; !await IsHome();)
         {
             if (Time.Elapsed > latest) throw new TourException("no way back to the lobby");
             if (UIManager.Instance.GetOpenPanel<UIGuidePanel>() is { HoldsTouches: true } lesson) Pupil.Follow(lesson, hands);
@@ -77,6 +77,13 @@ sealed class Visitor(Func<ValueTask> step)
             hands.Lift();
             await Rest(2 * Breath);
         }
+    }
+
+    /// <summary>One popup may follow another.</summary>
+    async Task<bool> IsHome()
+    {
+        if (IsInFront<UIMain>()) await Rest(Breath);
+        return IsInFront<UIMain>();
     }
 
     /// <summary>Does what a tutorial asks, if one has begun, until it is over.</summary>

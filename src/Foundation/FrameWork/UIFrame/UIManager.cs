@@ -206,7 +206,6 @@ public sealed partial class UIManager : SingletonObject<UIManager>
         panel.OnOpen(args);
         // A panel may close itself at once.
         if (!panel.__isOpen) return;
-        if (FindFront() == panel) PointerEvents.HoldClicks();
         panel.__PlayOpenSound();
         MessageCenter.Broadcast(MessageConst.PanelOpen, [panel.GetType()]);
     }
