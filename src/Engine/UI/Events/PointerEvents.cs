@@ -24,6 +24,9 @@ public static class PointerEvents
     static SceneObject? lastClicked;
     static bool holdsRest;
 
+    /// <summary>False while another screen is on its way: what the player taps until then was meant for the one that he still saw.</summary>
+    public static bool TakesClicks { get; set; } = true;
+
     /// <summary>A press that begins now will click nothing, since the last click has changed the screen; whatever is dragged or held works on.</summary>
     public static bool HoldsClicks => holdsRest && IsDoubleTap;
 
@@ -55,6 +58,7 @@ public static class PointerEvents
         Pointers.Clear();
         lastClickAt = double.NegativeInfinity;
         lastClicked = null;
+        TakesClicks = true;
     }
 
     static void Follow(PointerChange change)
@@ -121,7 +125,7 @@ public static class PointerEvents
         }
         EndPress(pointer);
         pointer.Dragged = pointer.Clicked = pointer.Touched = null;
-        if (!mayClick || clicked == null || clicked != Taker<IPointerClick>(hit)) return;
+        if (!mayClick || !TakesClicks || clicked == null || clicked != Taker<IPointerClick>(hit)) return;
         NoteClick(clicked, pointer.Position);
         Tell<IPointerClick>(clicked, pointer, static (taker, e) => taker.OnPointerClick(e));
     }
