@@ -41,8 +41,12 @@ public sealed class BattleModTaskManager : IBattleModule
     public void ModTaskStart(int taskId)
     {
         DLog.LogFormat("触发配件任务 [{0}]", taskId);
+        if (ModTask.Get(taskId) is not { } row)
+        {
+            DLog.LogError($"未处理的配件任务类型[{taskId}]");
+            return;
+        }
         TriggerModTaskId = taskId;
-        ModTask.Data row = ModTask.Get(taskId)!;
         CurTask = row.TaskType switch
         {
             EModTaskType.ActiveScientificDevice or EModTaskType.CloseSignalTransmitter => new BattleModTask_SearchPoint(),
