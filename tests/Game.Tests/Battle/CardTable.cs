@@ -4,7 +4,7 @@ using GamePlay.Battle;
 
 namespace Game.Tests.Battle;
 
-/// <summary>What each card changes, as the player sees it: one row a card, against a crowd and against a boss alone.</summary>
+/// <summary>What each card and each mod changes, as the player sees it: one row a card, against a crowd and against a boss alone.</summary>
 static class CardTable
 {
     const int Gun = 100, Shield = 900, Seconds = 40, MostFoes = 8;
@@ -46,8 +46,10 @@ static class CardTable
         // The tables come with the first battle.
         using BattleWorld world = new();
         return [.. BattleLearn.Keys.Order().Select(static id => BattleLearn.Get(id)!)
-            .Where(card => card.LearnType == EBattleLearnType.Upgrade && (wanted.Contains(card.GroupType) || wanted.Contains(card.ID)))];
+            .Where(card => (card.LearnType == EBattleLearnType.Upgrade || IsMod(card.ID)) && (wanted.Contains(card.GroupType) || wanted.Contains(card.ID)))];
     }
+
+    static bool IsMod(int card) => WeaponMod.Keys.Any(mod => WeaponMod.Get(mod)!.LearnId == card);
 
     static void Tell(string name, (Fight Crowd, Fight Boss) with, (Fight Crowd, Fight Boss) without) => Console.WriteLine(string.Join('\t', name,
         Change(with.Crowd.Damage, without.Crowd.Damage), Change(with.Crowd.Kills, without.Crowd.Kills), Change(with.Crowd.Lost, without.Crowd.Lost),
@@ -74,8 +76,10 @@ static class CardTable
         Battle.data.killDropCount = KillDrop.Keys.Max();
         // He turns to whom he shoots at, which some weapons need.
         if (!hasGun) Battle.propertyManager.GetSkillProp(Hero.Id, Gun)!.Atk1 = 0;
+        // Mods are there before the weapon is.
+        foreach (int mod in cards.Where(IsMod)) Hero.Learn(mod, true);
         if (weapon != Gun) Hero.Learn(weapon, true);
-        foreach (int card in cards) Hero.Learn(card, true);
+        foreach (int card in cards.Where(static card => !IsMod(card))) Hero.Learn(card, true);
         List<EnemyCharState> foes = [];
         if (isBoss) Bring(Boss, 3);
         int lost = 0;
