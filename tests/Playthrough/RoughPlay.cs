@@ -18,11 +18,11 @@ sealed class RoughPlay
     const float ShortestPhase = 1;
     const float LongestPhase = 12;
 
-    /// <summary>Found less often than other buttons, or he would see little of lobby and battle.</summary>
-    static readonly string[] Rare = ["btnPause", "btnBag", "btnExit"];
-
     /// <summary>One time in so many he looks for the next battle; until then he tries what the lobby has.</summary>
     const int Homeliness = 30;
+
+    /// <summary>Found less often than other buttons, or he would see little of a battle.</summary>
+    static readonly string[] Rare = ["btnPause", "btnBag", "btnExit"];
 
     readonly Hands hands = new();
     readonly Fingers fingers = new();
@@ -72,8 +72,8 @@ sealed class RoughPlay
         if (untilTap > 0) return;
         untilTap = Player.Whims.Float(0, LongestPause);
         fingers.Fiddle(Somewhere(), Somewhere());
-        Key key = Player.Whims.Int(0, 4) == 0 ? Key.Escape : Key.Enter;
-        if (Player.Whims.Int(0, 2) == 0 && (key != Key.Enter || wantsToFight || !UIManager.Instance.IsForeFrontPanel(typeof(UIMain)))) Hands.Strike(key);
+        if (Player.Whims.Int(0, 4) == 0) Hands.Strike(Key.Escape);
+        else if (wantsToFight || !UIManager.Instance.IsForeFrontPanel(typeof(UIMain))) Hands.Strike(Key.Enter);
     }
 
     /// <summary>On a button that can be used, or anywhere at all.</summary>
