@@ -60,8 +60,14 @@ public sealed partial class NorvekAccountService
         return isPushed;
     }
 
-    static bool IsInCloud(FlushResult result)
+    bool IsInCloud(FlushResult result)
     {
+        if (result.IsSessionRefused && IsCloudReady)
+        {
+            DLog.LogWarning("The server knows this session no more: the next sign-in asks it who plays here");
+            IsCloudReady = false;
+            Api.Reset();
+        }
         if (result.HasNewContent) GameSaveManager.Instance.TellOfNewContent(result.HasOverrides);
         return result.Status is FlushStatus.Success or FlushStatus.SuccessLocalOnly or FlushStatus.SuccessAfterSync or FlushStatus.Skipped;
     }

@@ -19,7 +19,9 @@ public sealed partial class GameSaveManager
     int cloudFlushConsecutiveFailures;
     float cloudFlushCurrentInterval;
     double lastCloudRealignTime = -999;
-    bool cloudRealignRunning;
+
+    /// <summary>Nothing gets through to the cloud any more: the cloud start has to run again.</summary>
+    public static event Action? CloudLost;
 
     public void StartCloudDirtyFlushTick()
     {
@@ -69,9 +71,15 @@ public sealed partial class GameSaveManager
             if (IsReadyForWrites) WriteSoon();
             return;
         }
+        dirtyTypesForCloud.UnionWith(taken);
+        if (!service.IsCloudReady)
+        {
+            CloudReady = false;
+            CloudLost?.Invoke();
+            return;
+        }
         cloudFlushConsecutiveFailures++;
         EscalateCloudFlushBackoff();
-        dirtyTypesForCloud.UnionWith(taken);
         if (cloudFlushConsecutiveFailures >= MaxCloudFlushRetries) AskForRealignment();
     }
 
@@ -159,15 +167,6 @@ public sealed partial class GameSaveManager
         }
         DLog.LogError($"[GameSaveManager] CloudFlush: 连续 {failures} 次失败，触发云端重对齐（InitCloudAsync）");
         lastCloudRealignTime = Time.Elapsed;
-        RealignFromCloudAsync();
-    }
-
-    async void RealignFromCloudAsync()
-    {
-        if (cloudRealignRunning) return;
-        cloudRealignRunning = true;
-        try { DLog.LogFormat("[GameSaveManager] 云端重对齐完成: {0}", await InitCloudAsync()); }
-        catch (Exception exception) { DLog.LogError("[GameSaveManager] 云端重对齐异常: " + exception.Message); }
-        finally { cloudRealignRunning = false; }
+        CloudLost?.Invoke();
     }
 }
