@@ -184,7 +184,8 @@ public sealed partial class GameSaveManager
             UsedDefaults = false;
             Preferences.Delete(PullPendingKey);
         }
-        WriteAll();
+        // Only a first pull holds up the game: the preferences may not forget it before it is on the disk.
+        WriteAll(!isFullPull);
         lostTypes.Clear();
         Preferences.SetText(UserIdKey, authedUserId);
         Preferences.Save();
