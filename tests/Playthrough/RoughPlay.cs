@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine;
 using Engine.Input;
 using Engine.UI.Controls;
-using FrameWork;
 using GamePlay.Battle;
 
 namespace Playthrough;
@@ -24,7 +23,6 @@ sealed class RoughPlay
     readonly Fingers fingers = new();
     readonly Player fighter = new();
     readonly Player runaway = new(goesHome: true);
-    readonly List<Button> buttons = [];
     BattleData? battle;
     Player? calm;
     bool isCalm;
@@ -72,14 +70,10 @@ sealed class RoughPlay
     /// <summary>On a button that can be used, or anywhere at all.</summary>
     Vector2 Somewhere()
     {
-        buttons.Clear();
-        if (UIRoot.Instance.Exists())
-        {
-            UIRoot.Instance.Owner.GetAllBelow(buttons);
-            // It deletes the player and ends the game.
-            if (buttons.Find(static button => button.Name == "btnDel") is { } deletion) deletion.Interactable = false;
-            if (Player.Whims.Int(0, 3) == 0) buttons.Clear();
-        }
+        List<Button> buttons = Hands.FindButtons();
+        // It deletes the player and ends the game.
+        if (buttons.Find(static button => button.Name == "btnDel") is { } deletion) deletion.Interactable = false;
+        if (buttons.Count > 0 && Player.Whims.Int(0, 3) == 0) buttons.Clear();
         bool stays = Player.Whims.Int(0, 10) > 0;
         buttons.RemoveAll(button => !button.Interactable || stays && Rare.Contains(button.Name));
         return buttons.Count == 0

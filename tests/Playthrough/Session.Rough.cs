@@ -34,6 +34,7 @@ sealed partial class Session
         Diary diary = new();
         Watch watch = new(ComplainOfStuck);
         Measure measure = new();
+        Leftovers leftovers = new(rough);
         MessageCenter.Register(MessageConst.PanelOpen, OpenLedger);
         for (double end = Time.Elapsed + options.Limit; Time.Elapsed < end;)
         {
@@ -65,6 +66,7 @@ sealed partial class Session
             ledger.Check();
             rules.Check();
             watch.Look();
+            leftovers.Look();
             album?.Look();
         }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Engine.Input;
 using Engine.UI.Controls;
 using Engine.UI.Events;
@@ -53,6 +54,14 @@ sealed class Hands
         touch = null;
         Device.PointerUp(Finger, place);
         Device.PointerGone(Finger);
+    }
+
+    /// <summary>All buttons that show, also those that can't be used. Nobody keeps them: each would hold its whole screen in memory.</summary>
+    public static List<Button> FindButtons()
+    {
+        List<Button> buttons = [];
+        if (UIRoot.Instance.Exists()) UIRoot.Instance.Owner.GetAllBelow(buttons);
+        return buttons;
     }
 
     /// <summary>The middle of a button on the screen.</summary>

@@ -45,7 +45,6 @@ sealed class Player(int chapter = int.MaxValue, bool goesHome = false, bool isCa
 
     readonly Hands hands = new();
     readonly Fighter fighter = new(isCareless);
-    readonly List<Button> buttons = [];
     float untilDecision, untilGlance, untilTap;
     int taps;
     bool isHome;
@@ -115,21 +114,20 @@ sealed class Player(int chapter = int.MaxValue, bool goesHome = false, bool isCa
             untilTap = LookPause;
             return;
         }
-        buttons.Clear();
-        UIRoot.Instance.Owner.GetAllBelow(buttons);
+        List<Button> buttons = Hands.FindButtons();
         buttons.RemoveAll(static button => !button.Interactable || IsOfHud(button));
         if (!isHome && taps > Curiosity && BattleManager.Instance is { inBattle: false })
         {
-            GoBack();
+            GoBack(buttons);
             return;
         }
         if (buttons.Count == 0) return;
         if (++taps < Patience && buttons.Exists(IsWanted)) buttons.RemoveAll(button => !IsWanted(button));
-        Tap(FindBest() ?? buttons[Player.Whims.Int(0, buttons.Count)]);
+        Tap(FindBest(buttons) ?? buttons[Player.Whims.Int(0, buttons.Count)]);
     }
 
     /// <summary>To the lobby's first tab, or out of the screen that hides it.</summary>
-    void GoBack()
+    void GoBack(List<Button> buttons)
     {
         taps++;
         untilTap = TapPause;
@@ -146,7 +144,7 @@ sealed class Player(int chapter = int.MaxValue, bool goesHome = false, bool isCa
     }
 
     /// <summary>In the lobby the next battle; at a battle's end the way out; of cards the rarest, whose number is the highest.</summary>
-    Button? FindBest() =>
+    Button? FindBest(List<Button> buttons) =>
         UIManager.Instance.IsForeFrontPanel(typeof(UIMain)) ? buttons.Find(IsWayToBattle)
         : UIManager.Instance.IsForeFrontPanel(typeof(UIBattleResultPanel)) ? buttons.Find(static button => button.Name is "btnGiveUp" or "btnExfiltrate" or "btnGet")
         : UIManager.Instance.IsForeFrontPanel(typeof(UIBattleBatteryMessage)) && !goesHome ? buttons.Find(static button => button.Name == "btn_yes")

@@ -106,12 +106,8 @@ sealed class Visitor(Func<ValueTask> step)
     static bool IsInFront<TPanel>() where TPanel : UIPanelBase =>
         UIManager.Instance.IsForeFrontPanel(typeof(TPanel)) && UIManager.Instance.GetOpenPanel<UIGuidePanel>() is not { HoldsTouches: true };
 
-    static Button? Find(string name, int number)
-    {
-        List<Button> buttons = [];
-        UIRoot.Instance.Owner.GetAllBelow(buttons);
-        return buttons.Where(button => button.Interactable && IsCalled(button.Owner, name) && Hands.IsInReach(button)).ElementAtOrDefault(number);
-    }
+    static Button? Find(string name, int number) =>
+        Hands.FindButtons().Where(button => button.Interactable && IsCalled(button.Owner, name) && Hands.IsInReach(button)).ElementAtOrDefault(number);
 
     static bool IsCalled(SceneObject? thing, string name)
     {

@@ -43,9 +43,7 @@ public sealed class FunctionUnlockMgr : SingletonMgr<FunctionUnlockMgr, Function
             DLog.LogError("FunctionUnlockManager.CheckAll: checkFunc is null");
             return false;
         }
-        if (!FunctionUnlock.Exist(func)) return IsUnlock(func);
-        FunctionUnlock.Data row = FunctionUnlock.Get(func)!;
-        return row.ShowParam == EParamType.None ? IsUnlock(func) : checkFunc(row.ShowParam, row.ShowParamArgs);
+        return IsUnlock(func) || FunctionUnlock.Get(func) is { ShowParam: not EParamType.None } row && checkFunc(row.ShowParam, row.ShowParamArgs);
     }
 
     /// <summary>Tells the player what a locked feature still asks of him.</summary>

@@ -24,7 +24,7 @@ public static class ComponentExt
         Tween.Count(text, fromValue, toValue, duration, number =>
         {
             string shown = formatNumber ? FrameUtils.FormatNumber(number) : number.ToString(CultureInfo.InvariantCulture);
-            text.Content = formatStr == "" ? shown : string.Format(CultureInfo.CurrentCulture, formatStr, shown);
+            text.Content = formatStr == "" ? shown : string.Format(LocalizationManager.Numbers, formatStr, shown);
         });
 
     public static void UpdateGray(this Button? button, bool isGray)

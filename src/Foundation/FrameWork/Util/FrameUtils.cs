@@ -1,14 +1,12 @@
-using System.Globalization;
-
 namespace FrameWork;
 
 /// <summary>Short numbers for screens, and fields by their names.</summary>
 public static class FrameUtils
 {
     /// <summary>Thousands, millions and billions with two decimals and a letter; anything smaller in the caller's format.</summary>
-    public static string FormatNumber(int number, string format = "") => Shortened(number) ?? number.ToString(format, CultureInfo.InvariantCulture);
+    public static string FormatNumber(int number, string format = "") => Shortened(number) ?? number.ToString(format, LocalizationManager.Numbers);
 
-    public static string FormatNumber(float number, string format = "") => Shortened(number) ?? number.ToString(format, CultureInfo.InvariantCulture);
+    public static string FormatNumber(float number, string format = "") => Shortened(number) ?? number.ToString(format, LocalizationManager.Numbers);
 
     public static object? GetPropValue(object src, string propName) => src.GetType().GetProperty(propName)!.GetValue(src);
 
@@ -22,9 +20,9 @@ public static class FrameUtils
 
     static string? Shortened(double number) => Math.Abs(number) switch
     {
-        >= 1e9 => (number / 1e9).ToString("0.00B", CultureInfo.CurrentCulture),
-        >= 1e6 => (number / 1e6).ToString("0.00M", CultureInfo.CurrentCulture),
-        >= 1e3 => (number / 1e3).ToString("0.00K", CultureInfo.CurrentCulture),
+        >= 1e9 => (number / 1e9).ToString("0.00B", LocalizationManager.Numbers),
+        >= 1e6 => (number / 1e6).ToString("0.00M", LocalizationManager.Numbers),
+        >= 1e3 => (number / 1e3).ToString("0.00K", LocalizationManager.Numbers),
         _ => null,
     };
 }

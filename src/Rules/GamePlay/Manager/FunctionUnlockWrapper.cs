@@ -62,9 +62,10 @@ public static class FunctionUnlockWrapper
             ? Utils.FormatLanguage("Z_Unlocks", level)
             : "";
 
-    /// <summary>Some features show only while there is something in them.</summary>
+    /// <summary>Some features show only while there is something in them. What is locked stands there as a promise.</summary>
     public static bool CheckOtherCondition(EFunction funcType)
     {
+        bool isLocked = !FunctionUnlockMgr.Instance.IsUnlock(funcType);
         ChapterManager chapters = ChapterManager.Instance;
         ActivityManager activities = ActivityManager.Instance;
         return funcType switch
@@ -72,10 +73,10 @@ public static class FunctionUnlockWrapper
             EFunction.ChapterChest or EFunction.Skin => chapters.ChapterId >= chapters.ViewChapter,
             EFunction.Survivor => chapters.ChapterId >= chapters.ViewChapter && chapters.ViewChapter > 0,
             EFunction.Gift3D => PurchaseManager.Instance.GetUnlockGift3Ds().Count > 0,
-            EFunction.WeaponSupply => activities.IsOpen,
+            EFunction.WeaponSupply => isLocked || activities.IsOpen,
             EFunction.PVP => ABConfig.pvpOpen.Open,
-            EFunction.DiceGame => DiceGameManager.Instance.IsOpen,
-            EFunction.CustomFund => ActivityManager.IsCustomOpen,
+            EFunction.DiceGame => isLocked || DiceGameManager.Instance.IsOpen,
+            EFunction.CustomFund => isLocked || ActivityManager.IsCustomOpen,
             EFunction.DavuvazuriGift => activities.IsDavuvazuriGiftOpen,
             EFunction.CombatSupplyBoxA or EFunction.CombatSupplyBoxB => activities.IsCombatSupplyBoxOpen(funcType),
             EFunction.FestivalActivity => FestivalActivityManager.Instance.Current != null,

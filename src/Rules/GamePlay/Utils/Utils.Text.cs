@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.UI;
 
 namespace GamePlay;
@@ -11,7 +10,7 @@ public static partial class Utils
 
     public static string GetLanguageByType(string key, LanguageType languageType) => LocalizationManager.GetTranslation(key, languageType) ?? "";
 
-    public static string FormatLanguage(string key, params object?[] args) => string.Format(CultureInfo.CurrentCulture, GetLanguage(key), args);
+    public static string FormatLanguage(string key, params object?[] args) => string.Format(LocalizationManager.Numbers, GetLanguage(key), args);
 
     /// <summary>Lets a text show a translation and follow the language from then on.</summary>
     public static void SetLang(Text target, string key, params string[] args) => target.Get<LocalizedText>()?.SetLang(key, args);

@@ -98,13 +98,15 @@ public sealed class LobbyTests : PanelWorld
         Assert.False(Shows("btnDailyTask") || Shows("btnModTask") || Shows("btnPatrol"));
         FunctionUnlock.Get(EFunction.DailyTask)!.ParamArgs1 = [1];
         FunctionUnlock.Get(EFunction.ModTask)!.ParamArgs1 = [0];
-        FunctionUnlock.Data patrol = FunctionUnlock.Get(EFunction.Patrol)!;
-        (patrol.ShowParam, patrol.ShowParamArgs, patrol.ParamArgs1) = (EParamType.PlayerLv, [1], [5]);
         FunctionUnlockMgr.Instance.CheckAll(false);
-        Assert.True(Shows("btnDailyTask") && Shows("btnSurvivor") && Shows("btnModTask") && Shows("btnPatrol"));
+        Assert.True(Shows("btnDailyTask") && Shows("btnSurvivor") && Shows("btnModTask"));
         Assert.EndsWith("/3", Part<UIMain>("btnSurvivor").FindBelow("txtBtn1")!.Get<Text>()!.Content);
         Assert.EndsWith("left", Part<UIMain>("btnModTask").FindBelow("txtBtn1")!.Get<Text>()!.Content);
 
+        // What comes next stands there locked, and says when.
+        AccountManager.Instance.PlayerLv = 3;
+        AccountManager.Instance.PlayerShowLvUp = false;
+        Panels.GetOpenPanel<UIMain>()!.RefreshBtns();
         Assert.True(Part<UIMain>("btnPatrol").FindBelow("go_lock")!.IsActive);
         Press<UIMain>("btnPatrol");
         Assert.Equal(Utils.FormatLanguage("skinUi5", 5), TextOf<UITip>("text"));

@@ -34,10 +34,10 @@ public sealed class HabitScreenTests : PanelWorld
         Assert.False(IsAllowed<UIPowerExchange>("btnBuy"));
     }
 
-    /// <summary>The row that counts down must not keep the supply away, and midnight changes what the next one is called.</summary>
+    /// <summary>The row that counts down must not keep the supply away.</summary>
     [Theory]
-    [InlineData(12, "Supply 2"), InlineData(21, "Supply 1")]
-    public void A_supply_comes_while_the_player_watches(int hour, string next)
+    [InlineData(12, "Supply 1"), InlineData(21, "Supply 3")]
+    public void A_supply_comes_while_the_player_watches(int hour, string name)
     {
         SetClock(Utils.GetTimeNow().Date.AddHours(hour).AddSeconds(-4));
         Power.CheckSupply();
@@ -47,7 +47,7 @@ public sealed class HabitScreenTests : PanelWorld
         Assert.Empty(Power.SupplyTimeList);
         Game.Host.Run(4);
         Assert.Equal(hour, Utils.ToLocalTime(Assert.Single(Power.SupplyTimeList)).Hour);
-        Assert.Equal(next, NameOf(RowsOf<UIPowerExchange>("goSupplyLoop").First()));
+        Assert.Equal(["Next supply", name], RowsOf<UIPowerExchange>("goSupplyLoop").Select(NameOf));
         int before = PowerLeft;
         RowsOf<UIPowerExchange>("goSupplyLoop").Last().GetBelow<MButton>()!.Click();
         Assert.Equal((before + Constants.POWER_SUPPLY_GET, 0), (PowerLeft, Power.SupplyTimeList.Count));

@@ -1,3 +1,4 @@
+using System.Globalization;
 using ConfigData;
 
 namespace FrameWork;
@@ -25,7 +26,21 @@ public static class LocalizationManager
         [LanguageType.Russian] = "ru",
     };
 
+    /// <summary>1.000,5</summary>
+    static readonly NumberFormatInfo points = new() { NumberGroupSeparator = ".", NumberDecimalSeparator = "," };
+
+    /// <summary>1 000,5</summary>
+    static readonly NumberFormatInfo spaces = new() { NumberGroupSeparator = "\u00A0", NumberDecimalSeparator = "," };
+
     public static LanguageType CurrentLanguageType { get; set; }
+
+    /// <summary>How the current language writes numbers. For texts alone: what is stored or read back has no language.</summary>
+    public static NumberFormatInfo Numbers => CurrentLanguageType switch
+    {
+        LanguageType.Indonesia or LanguageType.German or LanguageType.Spanish or LanguageType.Italian or LanguageType.Portuguese => points,
+        LanguageType.French or LanguageType.Russian => spaces,
+        _ => NumberFormatInfo.InvariantInfo,
+    };
 
     public static void Init() => CurrentLanguageType = ChosenLanguage;
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.Templates;
 using Engine.Text;
 using Engine.UI;
@@ -46,7 +45,7 @@ public sealed class LocalizedText : Component
         if (formatArguments != null)
         {
             // A translation that asks for more than there is shows as it was written.
-            try { translation = string.Format(CultureInfo.CurrentCulture, translation, formatArguments); }
+            try { translation = string.Format(LocalizationManager.Numbers, translation, formatArguments); }
             catch (FormatException) { }
         }
         text.Content = translation;

@@ -8,7 +8,7 @@ public sealed class UIHouseAd : UIPublisherPanel
 {
     const float Seconds = 5;
 
-    [Child] Text txtCount = null!;
+    [Child] Text txtCount = null!, txtBack = null!;
     float left;
 
     public override string PrefabPath => "Sdk/UIHouseAd";
@@ -36,7 +36,11 @@ public sealed class UIHouseAd : UIPublisherPanel
         else ShowCount();
     }
 
-    void ShowCount() => txtCount.Content = MathF.Ceiling(left).ToString(CultureInfo.InvariantCulture);
+    void ShowCount()
+    {
+        txtCount.Content = MathF.Ceiling(left).ToString(CultureInfo.InvariantCulture);
+        txtBack.Content = Utils.FormatLanguage("HouseAd", txtCount.Content);
+    }
 
     /// <summary>Makes the picture so large that it fills a screen of any shape.</summary>
     static void Cover(SceneObject picture)

@@ -19,9 +19,9 @@ public sealed partial class PlayerBagState : IBagState
         BagAddMax = Constants.BAG_ADD_MAX;
         if (PurchaseManager.Instance.CheckLifeSupremeOpen())
         {
-            // The two rows that come with the card are open from the start.
-            MoreUnlockCount += 2 * Constants.BAG_WIDTH;
-            BagAddMax += 2 * Constants.BAG_WIDTH;
+            // The rows that come with the card are open from the start.
+            MoreUnlockCount += BattleData.SUPREME_BAG_ROWS * Constants.BAG_WIDTH;
+            BagAddMax += BattleData.SUPREME_BAG_ROWS * Constants.BAG_WIDTH;
         }
         LayGrid();
         if (BattleManager.Instance.battleType == EBattleType.PVE) return;

@@ -45,8 +45,11 @@ public sealed partial class BattleData
     /// <summary>The records of the units, by their ids.</summary>
     public readonly Dictionary<int, UnitData> unitsData = [];
 
+    /// <summary>Rows of the bag that come with the supreme card, for good.</summary>
+    public const int SUPREME_BAG_ROWS = 2;
+
     /// <summary>Rows of the battle's bag.</summary>
-    public static int BAG_HEIGHT => Constants.BASE_BAG_HEIGHT + (PurchaseManager.Instance.CheckLifeSupremeOpen() ? 2 : 0);
+    public static int BAG_HEIGHT => Constants.BASE_BAG_HEIGHT + (PurchaseManager.Instance.CheckLifeSupremeOpen() ? SUPREME_BAG_ROWS : 0);
 
     /// <summary>On a developer's test map enemies leave nothing.</summary>
     public bool DebugMap => chapterConfig.DebugMap == 1;

@@ -51,6 +51,6 @@ public sealed class UIBattleBuffItem : UIItemBase
         shown = now;
         txtBuff.Content = buff.isKeep
             ? now.ToString(CultureInfo.InvariantCulture)
-            : isTenths ? string.Create(CultureInfo.InvariantCulture, $"{-now / 10f:F1}s") : $"{now}s";
+            : isTenths ? string.Create(LocalizationManager.Numbers, $"{-now / 10f:F1}s") : $"{now}s";
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using ConfigData;
 using Engine.Animation;
 using Engine.UI;
@@ -88,7 +87,7 @@ public sealed class UIBattleSkillLearnItem : UIItemBase
     {
         if ((int)args[0] != skill.Data.SkillId || (float)args[1] <= 0) return;
         txtReduce.Owner.SetActive(true);
-        txtReduce.Content = string.Create(CultureInfo.InvariantCulture, $"-{(float)args[1]:0.##}");
+        txtReduce.Content = string.Create(LocalizationManager.Numbers, $"-{(float)args[1]:0.##}");
         animator.Enabled = true;
         animator.Play("run");
     }

@@ -35,7 +35,7 @@ public sealed class UINumText : UIItemBase
 
     public void SetNumText(int num) => Show(formatNum ? FrameUtils.FormatNumber(num) : num.ToString(CultureInfo.InvariantCulture));
 
-    public void SetNumText(float num) => Show(formatNum ? FrameUtils.FormatNumber(num) : num.ToString("#.##", CultureInfo.InvariantCulture));
+    public void SetNumText(float num) => Show(formatNum ? FrameUtils.FormatNumber(num) : num.ToString("#.##", LocalizationManager.Numbers));
 
     public void ChangeNum(int toNum, float duration)
     {
@@ -51,5 +51,5 @@ public sealed class UINumText : UIItemBase
 
     public override void Destroy() => tweener.Kill();
 
-    void Show(string number) => text.Content = formatStr == "" ? number : string.Format(CultureInfo.CurrentCulture, formatStr, number);
+    void Show(string number) => text.Content = formatStr == "" ? number : string.Format(LocalizationManager.Numbers, formatStr, number);
 }

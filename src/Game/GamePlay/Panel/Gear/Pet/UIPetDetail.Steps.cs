@@ -20,7 +20,7 @@ public sealed partial class UIPetDetail
         txt_lvOld.Content = Utils.FormatLanguage("UIFacilityItemScript1", level);
         txt_lvNew.Content = isMax ? Utils.GetLanguage("UIFacilityItemScript2") : Utils.FormatLanguage("UIFacilityItemScript1", level + 1);
         status_lv.ShowNew(!isMax);
-        AddRow(group_changeProperty, "UIPet3", $"{PetLevel.Get(level)!.Atk}", isMax ? "" : $"{PetLevel.Get(level + 1)!.Atk}");
+        AddRow(group_changeProperty, "UIPet3", $"{petData.GetAtk()}", isMax ? "" : $"{petData.GetAtk() + PetLevel.Get(level + 1)!.Atk - PetLevel.Get(level)!.Atk}");
         if (!isMax) ShowCost(petData.GetLvUpMoney());
     }
 
@@ -35,7 +35,7 @@ public sealed partial class UIPetDetail
         quality_old.SetData(petData.quality, petData.qualityLv);
         quality_new.SetData(quality, lv);
         AddRow(group_changeProperty, "UIPet2", Share(now.InheritAtkRate), hasNext ? Share(next.InheritAtkRate) : "");
-        AddRow(group_changeProperty, "UIPet3", $"{now.Atk}", hasNext ? $"{next.Atk}" : "");
+        AddRow(group_changeProperty, "UIPet3", $"{petData.GetAtk()}", hasNext ? $"{petData.GetAtk() + next.Atk - now.Atk}" : "");
         if (next.SeriesNum > 0) AddRow(group_changeProperty, DataExtensions.GetSeriesTypeLang(petConfig.Series), $"{now.SeriesNum}", hasNext ? $"{next.SeriesNum}" : "");
         if (hasNext) ShowCost(petData.GetQualityUpMoney());
         ShowCards();

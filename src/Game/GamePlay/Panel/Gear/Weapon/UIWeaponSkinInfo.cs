@@ -1,4 +1,3 @@
-using System.Globalization;
 using ConfigData;
 using Engine.UI;
 
@@ -79,7 +78,7 @@ public sealed class UIWeaponSkinInfo : UIItemBase
         txtSkinDesc.Content = Utils.GetLanguage(curSkin.Desc!);
         SpineInternalSkinSwapper.ShowModel(curSkin, true);
         txtCurentCrit.Content = ExcelUtils.GetFormatDesc(curSkin);
-        txtTotalCrit.Content = Utils.FormatLanguage("UIWeaponInfo3", (account.GetAllWeaponSkinCrit() * 100).ToString("0.#", CultureInfo.InvariantCulture));
+        txtTotalCrit.Content = Utils.FormatLanguage("UIWeaponInfo3", (account.GetAllWeaponSkinCrit() * 100).ToString("0.#", LocalizationManager.Numbers));
         bool isWorn = account.GetWeaponSkinId((EWeaponType)curSkin.WeaponId) == skinId, isOwned = account.CheckWeaponSkinUnlock(skinId);
         goUsed.SetActive(isWorn);
         btnUse.Owner.SetActive(!isWorn && isOwned);

@@ -46,7 +46,8 @@ public sealed class UIChapterChestItem : UIItemBase
         for (int i = 0; i < boxes.Length; i++)
         {
             bool isReached = chapterId <= ChapterManager.Instance.ChapterId && progress >= Constants.CHAPTER_CHEST_PROGRESS[i];
-            boxes[i].SetState(row.Type, !isReached ? ERewardState.Lock : claimed[i] ? ERewardState.Got : ERewardState.CanGet);
+            // The later ones look dearer, as in the lobby.
+            boxes[i].SetState(row.Type + i, !isReached ? ERewardState.Lock : claimed[i] ? ERewardState.Got : ERewardState.CanGet);
         }
     }
 

@@ -6,7 +6,7 @@ namespace GamePlay.Panel;
 public class UIChestBox : UIItemBase
 {
     /// <summary>By the look of the chest, from 1, and its state.</summary>
-    static readonly string[][] STATE_ANIM_NAMES = [["a2", "a3", "a1"], ["b2", "b3", "b1"]];
+    static readonly string[][] STATE_ANIM_NAMES = [["a2", "a3", "a1"], ["b2", "b3", "b1"], ["c2", "c3", "c1"]];
 
     [Child] Animator animator = null!;
 

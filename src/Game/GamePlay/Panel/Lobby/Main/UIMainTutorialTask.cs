@@ -36,7 +36,7 @@ public sealed class UIMainTutorialTask : UIItemBase
         task = config == null ? null : Tasks.GetTaskData(config.ID);
         SetActive(config != null);
         if (config == null) return;
-        string progress = $"<color={(IsDone ? "#2df758" : "#fd5b5b")}>({task?.Count ?? 0}/{config.Args})</color>";
+        string progress = $"<color={(IsDone ? "#2df758" : "#fd5b5b")}>({Math.Min(task?.Count ?? 0, config.Args)}/{config.Args})</color>";
         Utils.SetLang(txtTask, config.Name!, progress, config.Args.ToString(CultureInfo.InvariantCulture));
         goRed.SetActive(IsDone);
     }

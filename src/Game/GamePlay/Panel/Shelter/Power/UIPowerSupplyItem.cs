@@ -23,12 +23,19 @@ public sealed class UIPowerSupplyItem : UIItemBase
     public void SetData(long time, bool canGet)
     {
         (this.time, this.canGet) = (time, canGet);
-        int[] hours = Constants.POWER_SUPPLY_HOURS;
-        int hour = Utils.ToLocalTime(time).Hour, slot = Array.FindLastIndex(hours, start => start <= hour);
-        Utils.SetLang(txtName, "UIPowerExchangeS3", $"{(slot < 0 ? hours.Length : slot + 1)}");
+        if (canGet) Utils.SetLang(txtName, "UIPowerExchangeS3", $"{Slot(time)}");
+        else Utils.SetLang(txtName, "UIPowerExchangeNext");
         txtCount.Content = $"x{Constants.POWER_SUPPLY_GET}";
         goMask.SetActive(!canGet);
         ShowTime();
+    }
+
+    /// <summary>Which of the day's supplies it is, from 1.</summary>
+    static int Slot(long time)
+    {
+        int[] hours = Constants.POWER_SUPPLY_HOURS;
+        int hour = Utils.ToLocalTime(time).Hour, slot = Array.FindLastIndex(hours, start => start <= hour);
+        return slot < 0 ? hours.Length : slot + 1;
     }
 
     /// <summary>When the time is up the supply comes, or goes.</summary>

@@ -22,7 +22,7 @@ public sealed class UIDailyTaskItem : UIItemBase
     {
         this.config = config;
         bool isDone = Tasks.IsAllDone(config), canClaim = Tasks.CanClaim(config);
-        int count = isDone ? config.Args : Tasks.GetTaskData(config.ID)?.Count ?? 0;
+        int count = isDone ? config.Args : Math.Min(Tasks.GetTaskData(config.ID)?.Count ?? 0, config.Args);
         Utils.SetLang(txtName, config.Name!, config.Args.ToString(CultureInfo.InvariantCulture));
         txtProgress.Content = $"{count}/{config.Args}";
         sldProgress.Value = (float)count / config.Args;

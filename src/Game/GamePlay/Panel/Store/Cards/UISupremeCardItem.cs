@@ -1,5 +1,6 @@
 using ConfigData;
 using Engine.UI;
+using GamePlay.Battle;
 
 namespace GamePlay.Panel;
 
@@ -9,7 +10,7 @@ public sealed class UISupremeCardItem : UIItemBase
     const EPrivilegeCardType monthType = EPrivilegeCardType.Month, lifeType = EPrivilegeCardType.LifeTime, lifeDiscountType = EPrivilegeCardType.LifeTimeDiscount;
 
     [Child] SceneObject btnGet = null!, go_got = null!, go_buy = null!, go_nobuy = null!, btnMonth = null!, btnMonthGet = null!;
-    [Child] Text txt_monthTime = null!, txt_monthPrice = null!, txt_lifePrice = null!, txt_fullTime = null!;
+    [Child] Text txt_monthTime = null!, txt_monthPrice = null!, txt_lifePrice = null!, txt_fullTime = null!, txt_effects = null!, txt_lifeEffects = null!;
     [Child] UIItemGroupLogic<UICommonItem> everyDayItems = null!, monthItems = null!, lifeItems = null!;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.CardChange] = OnCardChange };
@@ -35,10 +36,26 @@ public sealed class UISupremeCardItem : UIItemBase
         go_buy.SetActive(!isForGood);
         go_nobuy.SetActive(isForGood);
         if (!isForGood) ShowOffers(isMonth);
+        ShowEffects();
         bool canClaim = Array.Exists((EPrivilegeCardType[])[monthType, lifeType, lifeDiscountType], Purchases.CheckPrivilegeCardEveryDayReward);
         btnGet.SetActive((isForGood || isMonth) && canClaim);
         go_got.SetActive((isForGood || isMonth) && !canClaim);
         UICardReward.Show(everyDayItems, PurchaseManager.GetVipCardEveryDayReward(monthType));
+    }
+
+    void ShowEffects()
+    {
+        txt_effects.Content = Lines(
+            ("SupremeCardEffect1", Constants.REVIVE_NUM_BY_MONTH_CARD),
+            ("SupremeCardEffect2", Constants.POWER_AUTO_ADD_MONTH_CARD_EXTRA_MAX),
+            ("SupremeCardEffect3", Percent(Constants.PATROL_MONTH_CARD_MAX_HOUR_RATIO)),
+            ("SupremeCardEffect4", Percent(Constants.PATROL_LIFT_TIME_CARD_REWARD_RATIO)),
+            ("SupremeCardEffect5", Percent(-Constants.LIFE_SUPREME_SEARCH_SPEED_DELTA)));
+        txt_lifeEffects.Content = Lines(("SupremeCardEffect6", Constants.LIFE_SUPREME_BATTLE_SPEEDS[^1]), ("SupremeCardEffect7", BattleData.SUPREME_BAG_ROWS));
+
+        static float Percent(float part) => MathF.Round(part * 100);
+        static string Lines(params (string Key, float Number)[] effects) =>
+            string.Join('\n', effects.Select(static effect => "• " + Utils.FormatLanguage(effect.Key, effect.Number)));
     }
 
     void ShowOffers(bool isMonth)

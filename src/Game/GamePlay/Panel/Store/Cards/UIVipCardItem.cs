@@ -7,8 +7,8 @@ namespace GamePlay.Panel;
 /// <summary>A card: to buy, to renew, or with the reward of the day.</summary>
 public sealed class UIVipCardItem : UIItemBase
 {
-    [Child] Text txtName = null!, txtExpireTime = null!, txtFullTime = null!, txtOpen = null!, txtPrice = null!, txtReprice = null!, txtBtnContent = null!;
-    [Child] SceneObject goBuy = null!, goRenew = null!, goActive = null!;
+    [Child] Text txtName = null!, txtExpireTime = null!, txtFullTime = null!, txtOpen = null!, txtMul = null!, txtPrice = null!, txtReprice = null!, txtBtnContent = null!;
+    [Child] SceneObject goMul = null!, goBuy = null!, goRenew = null!, goActive = null!;
     MButton goGet = null!;
     [Child] UIItemGroupLogic<UICommonItem> openItems = null!, everyDayItems = null!;
     EPrivilegeCardType type;
@@ -35,6 +35,8 @@ public sealed class UIVipCardItem : UIItemBase
         card = VipCard.Get(type)!;
         bool isActive = Purchases.CheckCardOpen(type), isTimed = card.Limit > 0, isOver = !isActive && isTimed && Purchases.CheckCardOpened(type);
         txtName.Content = Utils.GetLanguage(card.Name!);
+        txtMul.Content = $"{card.Value}%";
+        goMul.SetActive(!isActive);
         goActive.SetActive(isActive);
         openItems.SetActive(!isActive);
         txtOpen.Content = Utils.GetLanguage(isActive ? "UIVipCardItemScript1" : "SupremeCardItem2");

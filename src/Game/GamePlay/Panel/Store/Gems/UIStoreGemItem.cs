@@ -20,7 +20,7 @@ public sealed class UIStoreGemItem : UIItemBase
     public void SetData(Recharge.Data recharge)
     {
         this.recharge = recharge;
-        txt_gem.Content = $"{recharge.MoneyNum:N0}";
+        txt_gem.Content = recharge.MoneyNum.ToString("N0", LocalizationManager.Numbers);
         img_icon.SetImage(recharge.Icon, true);
         Refresh();
     }
@@ -29,7 +29,7 @@ public sealed class UIStoreGemItem : UIItemBase
     {
         txt_price.Content = SDKManager.GetLocalizedProductPrice(recharge.ProductId!);
         txt_desc.Owner.SetActive(!PurchaseManager.Instance.CheckFirstChargeIds(recharge.Id));
-        txt_desc.Content = Utils.FormatLanguage("UIStoreScript1", $"{recharge.Bonus:N0}");
+        txt_desc.Content = Utils.FormatLanguage("UIStoreScript1", recharge.Bonus.ToString("N0", LocalizationManager.Numbers));
     }
 
     void Buy()

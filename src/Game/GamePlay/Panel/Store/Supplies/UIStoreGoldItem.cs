@@ -24,7 +24,7 @@ public sealed class UIStoreGoldItem : UIItemBase
     public void SetData(GoldStore.Data data)
     {
         this.data = data;
-        txtName.Content = $"x{data.GoldNum:N0}"; // the shelf says of what
+        txtName.Content = string.Create(LocalizationManager.Numbers, $"x{data.GoldNum:N0}"); // the shelf says of what
         imgIcon.SetImage(data.Icon, true);
         goOff.SetActive(!string.IsNullOrEmpty(data.Off));
         txtOff.Content = data.Off ?? "";
