@@ -62,11 +62,13 @@ public sealed partial class NorvekAccountService
 
     bool IsInCloud(FlushResult result)
     {
-        if (result.IsSessionRefused && IsCloudReady)
+        // Who is signing out has none.
+        if (result.IsSessionRefused && IsCloudReady && Api.IsUserAuthenticated)
         {
-            DLog.LogWarning("The server knows this session no more: the next sign-in asks it who plays here");
+            DLog.LogWarning("The server knows this session no more, and is asked who plays here");
             IsCloudReady = false;
             Api.Reset();
+            GameSaveManager.Instance.LoseCloud();
         }
         if (result.HasNewContent) GameSaveManager.Instance.TellOfNewContent(result.HasOverrides);
         return result.Status is FlushStatus.Success or FlushStatus.SuccessLocalOnly or FlushStatus.SuccessAfterSync or FlushStatus.Skipped;

@@ -71,16 +71,17 @@ public sealed partial class GameSaveManager
             if (IsReadyForWrites) WriteSoon();
             return;
         }
-        dirtyTypesForCloud.UnionWith(taken);
-        if (!service.IsCloudReady)
-        {
-            CloudReady = false;
-            CloudLost?.Invoke();
-            return;
-        }
         cloudFlushConsecutiveFailures++;
         EscalateCloudFlushBackoff();
+        dirtyTypesForCloud.UnionWith(taken);
         if (cloudFlushConsecutiveFailures >= MaxCloudFlushRetries) AskForRealignment();
+    }
+
+    /// <summary>Nothing is pushed until the player is signed in again.</summary>
+    public void LoseCloud()
+    {
+        CloudReady = false;
+        CloudLost?.Invoke();
     }
 
     /// <summary>
