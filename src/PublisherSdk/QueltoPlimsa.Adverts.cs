@@ -16,7 +16,7 @@ public static partial class QueltoPlimsa
     {
         if (Adverts is { } adverts)
         {
-            adverts.RewardedVideo.Show(onComplete);
+            adverts.RewardedVideo.Show(onComplete, placement);
             return;
         }
         await MainThread.NextFrame();
@@ -26,7 +26,7 @@ public static partial class QueltoPlimsa
     /// <summary>Calls back once, with whether one was shown.</summary>
     public static void ShowInterstitial(Action<bool> onComplete, bool ignoreConditions, string interstitialType)
     {
-        if (Adverts is { } adverts) adverts.Interstitial.Show(onComplete);
+        if (Adverts is { } adverts) adverts.Interstitial.Show(onComplete, interstitialType);
         else onComplete(false);
     }
 

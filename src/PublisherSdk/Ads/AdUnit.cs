@@ -13,7 +13,7 @@ sealed class AdUnit(AdUnitFormat format, Action load, Func<bool> isReady, Action
 {
     const double MaxWaitSeconds = 2, WaitStep = 0.1;
 
-    string impressionId = "";
+    string impressionId = "", placement = "";
     double shownAt;
     BackOff backOff = NewBackOff();
     Action<bool>? onComplete;
@@ -30,20 +30,21 @@ sealed class AdUnit(AdUnitFormat format, Action load, Func<bool> isReady, Action
     }
 
     /// <summary>Calls back once, when the advert has gone: true when it was watched to its end. False when there is none.</summary>
-    public async void Show(Action<bool> onComplete)
+    /// <param name="placement">The place in the game that asks for it.</param>
+    public async void Show(Action<bool> onComplete, string placement)
     {
         for (double waited = 0; this.onComplete == null && !isReady() && waited < MaxWaitSeconds; waited += WaitStep) await MainThread.Delay(WaitStep);
         if (this.onComplete != null || !isReady())
         {
-            AnalyticsManager.Track(format, new AdShowFailedEventAnalyticsInfo { ImpressionId = impressionId, GameCount = Counters.GetGameCount(), AdCount = Count, ErrorMessage = "not ready" });
+            AnalyticsManager.Track(format, new AdShowFailedEventAnalyticsInfo { ImpressionId = impressionId, AdTag = placement, GameCount = Counters.GetGameCount(), AdCount = Count, ErrorMessage = "not ready" });
             onComplete(false);
             return;
         }
-        this.onComplete = onComplete;
+        (this.onComplete, this.placement) = (onComplete, placement);
         shownAt = App.Uptime;
         if (format == AdUnitFormat.Interstitial) Counters.IncrementShowInterstitialCount();
         else Counters.IncrementShowRewardedVideoCount();
-        AnalyticsManager.Track(format, new AdShownEventAnalyticsInfo { ImpressionId = impressionId, GameCount = Counters.GetGameCount(), AdCount = Count });
+        AnalyticsManager.Track(format, new AdShownEventAnalyticsInfo { ImpressionId = impressionId, AdTag = placement, GameCount = Counters.GetGameCount(), AdCount = Count });
         show();
     }
 
@@ -61,19 +62,19 @@ sealed class AdUnit(AdUnitFormat format, Action load, Func<bool> isReady, Action
     /// <summary>Comes on the network's thread. It waits among the other events, so that it stays in its place before the close.</summary>
     public void OnImpression(ZifAdInfo advert) => ZifEventExecutor.ExecuteOnMainThread(() => AnalyticsManager.Track(format, new ZifImpressionAnalyticsInfo
     {
-        ImpressionId = impressionId, AdNetworkName = "ZIF", Creative = advert.CreativeId, AdUnitId = advert.Id, AdUnitFormat = format,
+        ImpressionId = impressionId, AdTag = placement, AdNetworkName = "ZIF", Creative = advert.CreativeId, AdUnitId = advert.Id, AdUnitFormat = format,
         Revenue = advert.Revenue > 0 ? advert.Revenue : null, Currency = "USD",
     }));
 
     public void OnClicked(ZifAdInfo advert) =>
-        AnalyticsManager.Track(format, new AdClickEventAnalyticsInfo { ImpressionId = impressionId, AdNetworkName = "ZIF", Creative = advert.CreativeId, GameCount = Counters.GetGameCount(), AdCount = Count });
+        AnalyticsManager.Track(format, new AdClickEventAnalyticsInfo { ImpressionId = impressionId, AdTag = placement, AdNetworkName = "ZIF", Creative = advert.CreativeId, GameCount = Counters.GetGameCount(), AdCount = Count });
 
     /// <param name="isWatched">To the end.</param>
     public void OnHidden(bool isWatched, ZifAdInfo advert)
     {
         AnalyticsManager.Track(format, new AdClosedEventAnalyticsInfo
         {
-            ImpressionId = impressionId, AdNetworkName = "ZIF", Creative = advert.CreativeId, GameCount = Counters.GetGameCount(), AdCount = Count,
+            ImpressionId = impressionId, AdTag = placement, AdNetworkName = "ZIF", Creative = advert.CreativeId, GameCount = Counters.GetGameCount(), AdCount = Count,
             AdDuration = (int)((App.Uptime - shownAt) * 1000), AdReward = format == AdUnitFormat.RewardedVideo ? isWatched : null,
         });
         Action<bool>? completion = onComplete;

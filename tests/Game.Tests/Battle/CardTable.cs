@@ -4,7 +4,7 @@ using GamePlay.Battle;
 
 namespace Game.Tests.Battle;
 
-/// <summary>What each card changes, as the player sees it: one row a card, against a crowd and against a boss alone.</summary>
+/// <summary>What each card and each mod changes, as the player sees it: one row a card, against a crowd and against a boss alone.</summary>
 static class CardTable
 {
     const int Gun = 100, Shield = 900, Seconds = 40, MostFoes = 8;
@@ -14,7 +14,7 @@ static class CardTable
 
     const int Foe = 2001, Brute = 2004, Boss = 3001;
 
-    static readonly int[] Seeds = [1, 2, 3];
+    static readonly int[] Seeds = [1, 2, 3, 4, 5, 6];
 
     /// <summary>Cards of other weapons that make the gun stronger, too.</summary>
     static readonly int[] helpAllWeapons = [307, 511];
@@ -46,8 +46,10 @@ static class CardTable
         // The tables come with the first battle.
         using BattleWorld world = new();
         return [.. BattleLearn.Keys.Order().Select(static id => BattleLearn.Get(id)!)
-            .Where(card => card.LearnType == EBattleLearnType.Upgrade && (wanted.Contains(card.GroupType) || wanted.Contains(card.ID)))];
+            .Where(card => (card.LearnType == EBattleLearnType.Upgrade || IsMod(card.ID)) && (wanted.Contains(card.GroupType) || wanted.Contains(card.ID)))];
     }
+
+    static bool IsMod(int card) => WeaponMod.Keys.Any(mod => WeaponMod.Get(mod)!.LearnId == card);
 
     static void Tell(string name, (Fight Crowd, Fight Boss) with, (Fight Crowd, Fight Boss) without) => Console.WriteLine(string.Join('\t', name,
         Change(with.Crowd.Damage, without.Crowd.Damage), Change(with.Crowd.Kills, without.Crowd.Kills), Change(with.Crowd.Lost, without.Crowd.Lost),
@@ -74,17 +76,28 @@ static class CardTable
         Battle.data.killDropCount = KillDrop.Keys.Max();
         // He turns to whom he shoots at, which some weapons need.
         if (!hasGun) Battle.propertyManager.GetSkillProp(Hero.Id, Gun)!.Atk1 = 0;
+        // Mods are there before the weapon is.
+        foreach (int mod in cards.Where(IsMod)) Hero.Learn(mod, true);
         if (weapon != Gun) Hero.Learn(weapon, true);
-        foreach (int card in cards) Hero.Learn(card, true);
+        foreach (int card in cards.Where(static card => !IsMod(card))) Hero.Learn(card, true);
         List<EnemyCharState> foes = [];
-        if (isBoss) Bring(Boss, 3);
-        int lost = 0;
+        // With the same steps in all fights robots always, or never, stood in the gaps between a boss's blasts.
+        Random chance = new(seed);
+        if (isBoss) Bring(Boss, 2 + chance.NextSingle() * 3);
+        int lost = 0, stop = 0;
         for (int step = 0; step < Seconds * 4; step++)
         {
             if (!isBoss && step % 2 == 0 && foes.Count(static foe => !foe.dead) < MostFoes) Bring(step % 8 == 0 ? Brute : Foe, step % 4 == 0 ? 4 : -4, step % 8 == 0 ? 2000 : 400);
             // Now and then he runs a few steps, to and fro.
-            if (step % 16 == 8) Hero.OnMove(step % 32 == 8 ? 1 : -1, 0);
-            else if (step % 16 == 10) Hero.OnEndMove();
+            if (step % 16 == 8)
+            {
+                Hero.OnMove(step % 32 == 8 ? 1 : -1, 0);
+                stop = step + chance.Next(1, 5);
+            }
+            else if (step == stop)
+            {
+                Hero.OnEndMove();
+            }
             int health = Hero.resource.hp;
             range.Host.Run(0.25f);
             lost += Math.Max(0, health - Hero.resource.hp);

@@ -1,4 +1,5 @@
 using ConfigData;
+using Newtonsoft.Json;
 
 namespace Game.Tests.Managers;
 
@@ -37,6 +38,19 @@ public sealed class ChapterTests : IDisposable
         Assert.Equal(4, Chapters.ChapterId);
     }
 
+    [Theory]
+    [InlineData("Chapter1", 0), InlineData("Chapter2", 1), InlineData("Nowhere", 2)]
+    public void A_group_without_chapters_leaves_the_player_with_ours(string group, int errors)
+    {
+        ABConfig.chapter = new() { Open = true, ChapterName = group };
+        try
+        {
+            for (int i = 0; i < 2; i++) Assert.NotNull(PowerManager.GetChapterProperty(1));
+        }
+        finally { ABConfig.chapter = new(); }
+        Assert.Equal(errors, session.Errors.Length);
+    }
+
     [Fact]
     public void Chests_open_with_the_best_progress_and_pay_once()
     {
@@ -62,12 +76,13 @@ public sealed class ChapterTests : IDisposable
     {
         int heard = 0;
         MessageCenter.Register(MessageConst.ExtractionArriveGuideFinish, _ => heard++);
-        AttributionTokensAsset.Current = new() { Chapters = new() { [1] = "abc123" } };
+        AttributionTokensAsset.Current = JsonConvert.DeserializeObject<AttributionTokensAsset>(File.ReadAllText(Path.Combine(TablePackage.Assets, "Resources/AttributionTokens.json")))!;
+        string token = AttributionTokensAsset.Current.Chapters[1];
         Chapters.AddChapter();
         Assert.Equal((1, 1), (heard, Chapters.ViewChapter));
-        Assert.DoesNotContain(session.Host.Lines, static line => line.Text.Contains("abc123"));
+        Assert.DoesNotContain(session.Host.Lines, line => line.Text.Contains(token));
         Chapters.AddChapter();
-        Assert.Single(session.Host.Lines, static line => line.Text.Contains("abc123"));
+        Assert.Single(session.Host.Lines, line => line.Text.Contains(token));
         Assert.Equal(1, heard);
         AttributionTokensAsset.Current = new();
     }

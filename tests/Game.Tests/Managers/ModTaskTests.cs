@@ -28,6 +28,23 @@ public sealed class ModTaskTests : IDisposable
     }
 
     [Fact]
+    public void A_group_whose_mods_the_player_has_is_left_out_until_he_has_them_all()
+    {
+        Open();
+        int last = ModTask.Keys.Max(static id => ModTask.Get(id)!.Group);
+        Assert.True(last > 3);
+        List<int> groups = [];
+        foreach (int owned in (int[])[2, 1, 4, 3])
+        {
+            foreach (int id in ModTask.Keys.Where(id => ModTask.Get(id)!.Group == owned)) WeaponManager.Instance.UnlockMod(ModTask.Get(id)!.ModId);
+            Assert.Equal(owned == 3, ModTaskManager.IsGroupDone());
+            Missions.NextModTaskGroup(false);
+            groups.Add(Missions.ModTaskGroup);
+        }
+        Assert.Equal([3, 4, 3, 3], groups);
+    }
+
+    [Fact]
     public void Others_take_mods_away_for_each_whole_hour()
     {
         Open();

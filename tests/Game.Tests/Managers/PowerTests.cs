@@ -107,15 +107,25 @@ public sealed class PowerTests : IDisposable
         Assert.Equal(60 + 3 * Constants.POWER_SUPPLY_GET, Power);
     }
 
+    /// <summary>A card adds a fifth: 144 an hour stand on the screen.</summary>
+    [Theory]
+    [InlineData(1), InlineData(2), InlineData(3), InlineData(5), InlineData(12), InlineData(18)]
+    public void A_card_adds_to_each_hour_of_a_patrol_what_the_screen_says(int hours)
+    {
+        PurchaseManager.Instance.OpenCard(EPrivilegeCardType.LifeTime);
+        session.Restart(TimeSpan.FromHours(hours));
+        int gold = MoneyManager.Instance.GetMoneyNum(MoneyType.Gold), shown = PowerManager.GetHourReward(PowerManager.GetChapterProperty(1)!).Single().num;
+        Manager.PatrolGetClaimReward();
+        Assert.Equal((144, hours * 144), (shown, MoneyManager.Instance.GetMoneyNum(MoneyType.Gold) - gold));
+    }
+
     [Fact]
     public void A_quick_patrol_pays_power_for_an_hour_of_the_last_chapter()
     {
-        ChapterTemplate.Data row = PowerManager.GetChapterProperty(1)!;
-        (row.StoneNums, row.StoneNumRatios, row.StoneQuality, row.StoneQualityRatio) = ([2], [1], [EQuality.Quality2], [1]);
         Assert.True(Manager.HasPatrolRed());
         Manager.PatrolGetQuickReward(2);
         Assert.Equal((60 - 30, 240, 1), (Power, MoneyManager.Instance.GetMoneyNum(MoneyType.Gold), Manager.QuickPatrolTimes));
-        Assert.Equal(4, StoneManager.Instance.stoneDatas.Values.Sum(stone => stone.count));
+        Assert.Equal(4, StoneManager.Instance.stoneDatas.Values.Sum(static stone => StoneManager.GetStoneConfig(stone.id)!.Quality == EQuality.Quality2 ? stone.count : 0));
         Manager.PatrolGetQuickReward(3);
         Assert.Equal(30, Power);
     }

@@ -50,10 +50,29 @@ public sealed partial class DailyPlayer
         rescued.ForEach(survivors.SurvivorClaim);
         money.AddMoney(MoneyType.Survivor, rescued.Count, ItemTransactionPlacement.battle_result);
         money.Give(Loot(chapter), ItemTransactionPlacement.battle_result);
+        FindMods(chapter);
         if (chapter == Constants.CHAPTER_MAX || PowerManager.GetChapterProperty(chapter + 1) is not { } next) return;
         if (survivors.GetChapterSavedCount(chapter) < ExcelUtils.GetUnlockSurvivorNum(next)) return;
         chapters.AddChapter();
         Events.Add($"chapter {chapters.ChapterId}");
+    }
+
+    /// <summary>One that lies about, and the one of a mission.</summary>
+    void FindMods(int chapter)
+    {
+        WeaponManager weapons = WeaponManager.Instance;
+        WeaponMod.Data? found = WeaponMod.Keys.Select(static id => WeaponMod.Get(id)!).FirstOrDefault(mod =>
+            !weapons.IsModUnlock(mod.ID) && weapons.IsWeaponUnlock(WeaponManager.GetWeaponIdByModId(mod.ID)) && Comes(mod.ChapterIds, mod.Drop, 1));
+        ModTask.Data? mission = ModTaskManager.Instance.ModTaskRemainDic.Keys.Select(static id => ModTask.Get(id)!).FirstOrDefault(row =>
+            !weapons.IsModUnlock(row.ModId) && Comes(row.Chapters, row.Triggers, Luck));
+        foreach (int mod in (int[])[found?.ID ?? 0, mission?.ModId ?? 0])
+        {
+            if (mod == 0) continue;
+            weapons.UnlockMod(mod);
+            Events.Add($"mod {mod}");
+        }
+
+        bool Comes(int[] places, float[] chances, float luck) => Array.IndexOf(places, chapter) is >= 0 and var place && CommonUtils.CheckRatio(chances[place] * luck);
     }
 
     /// <summary>A video doubles it, some times a day.</summary>

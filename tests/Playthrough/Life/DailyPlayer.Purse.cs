@@ -40,7 +40,11 @@ public sealed partial class DailyPlayer
         {
             foreach (int room in ReadyRooms.ToList()) shelter.ShelterUpgradeFinish(room);
             foreach (int room in Shelter.Keys.Where(id => shelter.GetShelterRoomCanRewardNum(id) > 0)) shelter.GetShelterRoomReward(room);
-            while (shelter.CheckCurConditionRewardRedPoint()) shelter.GetConditionReward();
+            while (shelter.CheckCurConditionReward())
+            {
+                if (shelter.GetCurShelterConditionReward() is { Type: 2, CostMoney: var price }) money.CostMoney(price.x, price.y, ItemTransactionPlacement.shelter_condition_reward);
+                shelter.GetConditionReward();
+            }
         }
         TakeGifts();
         if (!FunctionUnlockMgr.Instance.IsUnlock(EFunction.Store)) return;

@@ -49,9 +49,9 @@ public sealed partial class DailyPlayer
         foreach (int pass in (int[])[1, 4]) LevelPassManager.Instance.ClaimAll([pass], LevelPassManager.Instance.GetTarget([pass], LevelPassManager.GetPassLevel(pass)));
     }
 
-    static void BuyTreats()
+    void BuyTreats()
     {
-        while (Treats().FirstOrDefault(static treat => money.CheckMoney(treat.Price)) is { Buy: { } buy }) buy();
+        for (; Treats().FirstOrDefault(static treat => money.CheckMoney(treat.Price)) is { Buy: { } buy }; Purchases++) buy();
     }
 
     /// <summary>Pets and their quality, outfits and their stars, sockets.</summary>

@@ -19,6 +19,22 @@ sealed partial record Stop
         await visitor.BackTo<UIShelter>();
     }
 
+    /// <summary>All presents of a day. The time that some of them take is over at once.</summary>
+    static async Task TakePresents(Visitor visitor)
+    {
+        ShelterManager shelter = ShelterManager.Instance;
+        await visitor.Open<UIShelter>("ButtonTalent");
+        shelter.ResetConditionReward();
+        while (shelter.GetCurShelterConditionReward() is { } present)
+        {
+            shelter.OnlineTime = present.OnlineTime;
+            await visitor.Tap("goRoot");
+            if (visitor.Sees("btnOk")) await visitor.Tap("btnOk");
+            await visitor.Until(() => shelter.ConditionRewardId > present.Id, $"present {present.Id} doesn't come");
+            await visitor.BackTo<UIShelter>();
+        }
+    }
+
     static async Task ReadAlbum(Visitor visitor)
     {
         await visitor.Open<UISurvivorPanel>("btnSurvivor");

@@ -23,6 +23,7 @@ sealed partial record Stop(EFunction Feature, Func<Visitor, Task> Visit)
         new(EFunction.ModTask, ReadMissions),
         new(EFunction.Survivor, ReadAlbum),
         new(EFunction.Shelter, BuildRoom),
+        new(EFunction.ShelterConditionReward, TakePresents),
         new(EFunction.LevelPass, ClaimPasses),
         new(EFunction.FestivalActivity, VisitFestival),
         new(EFunction.DavuvazuriGift, TryOutfit),

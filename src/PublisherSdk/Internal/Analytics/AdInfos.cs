@@ -10,6 +10,9 @@ public record AdAnalyticsInfo
     /// <summary>What the advert shows.</summary>
     public string? Creative { get; init; }
     public string? ImpressionId { get; init; }
+
+    /// <summary>The place in the game that asked for it.</summary>
+    public string? AdTag { get; init; }
 }
 
 public record AdEventAnalyticsInfo : AdAnalyticsInfo

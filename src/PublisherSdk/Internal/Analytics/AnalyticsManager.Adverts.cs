@@ -18,7 +18,7 @@ public static partial class AnalyticsManager
     internal static void Track(AdUnitFormat format, AdAnalyticsInfo info)
     {
         bool isVideo = format == AdUnitFormat.RewardedVideo;
-        AnalyticsLog.Write("advert", new() { ["format"] = format.ToString(), ["moment"] = info.GetType().Name, ["impression_id"] = info.ImpressionId });
+        AnalyticsLog.Write("advert", new() { ["format"] = format.ToString(), ["moment"] = info.GetType().Name, ["impression_id"] = info.ImpressionId, ["placement"] = info.AdTag });
         switch (info)
         {
             case AdLoadedEventAnalyticsInfo loaded: (isVideo ? OnRewardedVideoLoadedEvent : OnInterstitialLoadedEvent)?.Invoke(loaded); break;

@@ -19,10 +19,24 @@ public sealed class ChapterDifficultyABConfig
 /// <summary>Which table holds the chapters.</summary>
 public sealed class ChapterABConfig
 {
-    public bool Open;
-    public string ChapterName = "Chapter1";
+    const string Ours = "Chapter1";
 
-    public string GetChapterName() => Open ? ChapterName : "Chapter1";
+    public bool Open;
+    public string ChapterName = Ours;
+
+    bool? hasChapters;
+
+    /// <summary>A name without chapters would leave the player with nothing to play.</summary>
+    public string GetChapterName()
+    {
+        if (!Open || ChapterName == Ours) return Ours;
+        if (hasChapters == null)
+        {
+            hasChapters = ChapterTemplate.GetCount(ChapterName) > 0;
+            if (hasChapters == false) DLog.LogError($"There are no chapters in \"{ChapterName}\"; those of \"{Ours}\" are played.");
+        }
+        return hasChapters == true ? ChapterName : Ours;
+    }
 }
 
 /// <summary>Later chapters get easier for a player who keeps failing.</summary>

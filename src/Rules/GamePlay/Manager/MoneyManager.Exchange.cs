@@ -6,7 +6,7 @@ namespace GamePlay.Manager;
 public sealed partial class MoneyManager
 {
     /// <summary>
-    /// Tokens become gems and pieces, and equal things are one entry. The ratio multiplies the money, not the extra gems.
+    /// Tokens become gems and pieces, parts that no pet needs become souls, and equal things are one entry. The ratio multiplies the money, not the extra gems.
     /// </summary>
     public static CommonRewardData ExchangeRewards(
         List<MoneyData> originMoneyList, int[]? stoneIds = null, int[]? stoneNums = null, int ratio = 1, bool mergeResult = true)
@@ -22,7 +22,7 @@ public sealed partial class MoneyManager
                 EMoneyType.RandomWeaponPiece => weaponTokens,
                 EMoneyType.RandomPartPiece => partTokens,
                 _ => plain,
-            }, money.id, Product(money.num, ratio));
+            }, PetManager.WhatFor(money.id), Product(money.num, ratio));
         }
         if (weaponTokens.Count > 0) RollPieces(plain, weaponTokens, GetWeaponPiecePool());
         if (partTokens.Count > 0) RollPieces(plain, partTokens, GetPartPiecePool());
@@ -57,7 +57,7 @@ public sealed partial class MoneyManager
             };
             if (row.Type == EMoneyType.RandomStone) reward.stoneList.AddRange(StoneManager.ExchangeStone(new OrderedDictionary<int, int> { [money.id] = num }));
             else if (pool is { Count: > 0 }) RollPieceNoMerge(reward.moneyList, pool, num);
-            else reward.moneyList.Add(new(money.id, num));
+            else reward.moneyList.Add(new(PetManager.WhatFor(money.id), num));
         }
         ApplyExtraStones(reward.stoneList, stoneIds, stoneNums);
         return reward;

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text;
 using ConfigData;
+using GamePlay.Battle;
 
 namespace GamePlay.Manager;
 
@@ -22,6 +23,11 @@ public sealed class NumericalManager : SingletonObject<NumericalManager>
         MessageConst.UIShelterUpgradeFinish, MessageConst.UIStonDataChange, MessageConst.EquipPartNumericalChanged, MessageConst.WeaponLevelUp,
         MessageConst.OnSkinStarChange, MessageConst.UnlockSkin, MessageConst.DressEquipDataChange, MessageConst.EquipDataChange,
     ];
+
+    /// <summary>The attack without what a battle does to it.</summary>
+    int knownAtk;
+
+    bool hasChangedInBattle;
 
     /// <summary>The player has changed his attack: the old number, and the new one.</summary>
     public static event Action<int, int>? AtkChanged;
@@ -61,16 +67,29 @@ public sealed class NumericalManager : SingletonObject<NumericalManager>
         foreach (int source in Sources) MessageCenter.Register(source, ReCalc);
     }
 
-    /// <summary>Takes the bonuses together anew and says how the player's attack has changed.</summary>
+    /// <summary>Takes the bonuses together anew and says how the player's attack has changed: after a battle, which has its own numbers.</summary>
     public void ReCalc(object[] args)
     {
-        int old = Rounded(Atk);
+        if (BattleManager.Instance is { inBattle: true })
+        {
+            hasChangedInBattle = true;
+            return;
+        }
+        int old = knownAtk;
         Calc();
-        if (old != 0 && old != Rounded(Atk)) AtkChanged?.Invoke(old, Rounded(Atk));
+        if (old != 0 && old != knownAtk) AtkChanged?.Invoke(old, knownAtk);
         MessageCenter.Announce(MessageConst.UIAtkChange, Atk);
     }
 
-    /// <summary>For changes that aren't the player's doing: another record, or a battle that has left its marks.</summary>
+    /// <summary>Buffs and stones have changed the numbers during the battle.</summary>
+    public void ForgetBattle()
+    {
+        if (hasChangedInBattle) ReCalc(MessageCenter.NoArgs);
+        else ReCalcSilently();
+        hasChangedInBattle = false;
+    }
+
+    /// <summary>For changes that aren't the player's doing.</summary>
     public void ReCalcSilently()
     {
         Calc();
@@ -120,6 +139,7 @@ public sealed class NumericalManager : SingletonObject<NumericalManager>
         AllCommonProperty = StoneManager.Instance.GetAllStoneProperty() + rooms + AccountManager.Instance.GetAllSkinProperty();
         CharacterProperty.Data hero = CharacterProperty.Get(Character.Get(HeroId)!.BaseProperty[0])!;
         unitNumerical.Calc(hero, AllCommonProperty, EquipManager.Instance.GetAllPartAtk(), WeaponManager.Instance.GetWeaponLevels());
+        knownAtk = Rounded(Atk);
     }
 
     void Forget()

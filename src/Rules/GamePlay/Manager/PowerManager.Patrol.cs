@@ -55,13 +55,17 @@ public sealed partial class PowerManager
         return ChapterTemplate.ExistClassRow(table, lv) ? ChapterTemplate.Get(table, lv) : null;
     }
 
+    /// <summary>What an hour of a chapter's patrol brings, with what a card adds: as the player reads it, so it is paid.</summary>
+    public static List<MoneyData> GetHourReward(ChapterTemplate.Data row) =>
+        [.. row.PatrolIDs.Zip(row.PatrolNums, static (id, num) => new MoneyData(id, WithCard(id, num)))];
+
     /// <summary>Pays the whole hours and keeps the one that has begun; what lies beyond the limit is lost.</summary>
     public void PatrolGetClaimReward()
     {
         int hours = GetPatrolHours();
         if (hours < 1 || GetChapterProperty(ChapterManager.Instance.ChapterId - 1) is not { } row) return;
         PatrolStartTime = GetPatrolSeconds() == GetPatrolMaxSeconds() ? Utils.GetTime() : PatrolStartTime + hours * HourSeconds;
-        CommonRewardData reward = MoneyManager.ExchangeRewards(row.PatrolIDs, row.PatrolNums, ratio: (int)MathF.Round(hours * CardFactor));
+        CommonRewardData reward = MoneyManager.ExchangeRewards(GetHourReward(row), ratio: hours);
         MoneyManager.Instance.Grant(reward, ItemTransactionPlacement.patrol);
         MessageCenter.Announce(MessageConst.PatrolGetRewardClaim);
         RedDotMgr.Instance.Refresh(EFunction.Patrol);
@@ -73,11 +77,7 @@ public sealed partial class PowerManager
         int level = ChapterManager.Instance.ChapterId - 1, cost = mul * Constants.QUICK_PATROL_COST_POWER;
         if (Power < cost || GetChapterProperty(level) == null) return;
         (List<MoneyData> moneys, List<StoneData> stones) = CalcChapterPatrolReward(level, 1, 1, mul);
-        foreach (MoneyData money in moneys)
-        {
-            if (Constants.QUICK_PATROL_RATIO_MONEY_IDS.Contains(money.id) || MoneyConfig.Get(money.id)?.Type == EMoneyType.RandomWeaponPiece)
-                money.num = (int)MathF.Round(CardFactor * money.num);
-        }
+        foreach (MoneyData money in moneys) money.num = WithCard(money.id, money.num);
         MoneyManager.Instance.Grant(new() { moneyList = moneys, stoneList = stones }, ItemTransactionPlacement.patrol);
         MoneyManager.Instance.CostMoney(MoneyType.Power, cost, ItemTransactionPlacement.patrol);
         if (!HasSupremeCard) QuickPatrolTimes++;
@@ -108,6 +108,9 @@ public sealed partial class PowerManager
 
     /// <summary>A quick patrol without a video can be had.</summary>
     public bool HasPatrolRed() => !HasSupremeCard && QuickPatrolTimes < Constants.QUICK_PATROL_NO_AD_MAX_TIMES && Power >= Constants.QUICK_PATROL_COST_POWER;
+
+    static int WithCard(int id, int num) =>
+        Constants.QUICK_PATROL_RATIO_MONEY_IDS.Contains(id) || MoneyConfig.Get(id)?.Type == EMoneyType.RandomWeaponPiece ? (int)MathF.Round(CardFactor * num) : num;
 
     static List<WeightedItem<T>> Weighted<T>(T[] items, int[] weights) => [.. items.Select((item, i) => new WeightedItem<T>(item, weights[i]))];
 }

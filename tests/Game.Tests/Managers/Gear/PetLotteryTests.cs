@@ -45,4 +45,14 @@ public sealed class PetLotteryTests : IDisposable
         session.Restart();
         Assert.Equal(PetLotteryPoint.Get(2)!.Money[0].y, MoneyManager.Instance.GetMoneyNum(MoneyType.PetSoul) - souls);
     }
+
+    /// <summary>The clock was ahead, and is right again: each of the lottery's five days counts.</summary>
+    [Theory, InlineData(0), InlineData(14), InlineData(28)]
+    public void Each_day_counts_for_the_pass(int daysAhead)
+    {
+        session.Restart(TimeSpan.FromDays(daysAhead));
+        session.Restart(-TimeSpan.FromDays(daysAhead));
+        for (int day = 1; day < 5; day++) session.Restart(TimeSpan.FromDays(1));
+        Assert.Equal((true, 5), (PetManager.IsPetLotteryOpen, PetManager.Instance.LotteryPassPoint));
+    }
 }

@@ -57,6 +57,25 @@ public sealed class PetManagerTests : IDisposable
         }
     }
 
+    /// <summary>With 33 parts of the 30 that the hound takes; the toad is still to come.</summary>
+    [Fact]
+    public void Parts_of_a_pet_that_is_there_come_as_souls()
+    {
+        const int Soul = 13, HoundParts = 5002, ToadParts = 5003;
+        MoneyManager money = MoneyManager.Instance;
+        Give([new(HoundParts, 33)]);
+        Assert.True(Pets.UnlockPet(Hound));
+        Assert.Equal((0, 3), (money.GetMoneyNum(HoundParts), money.GetMoneyNum(Soul)));
+        CommonRewardData reward = MoneyManager.ExchangeRewards([HoundParts, ToadParts, Soul], [5, 5, 1]);
+        Assert.Equal([(Soul, 6), (ToadParts, 5)], reward.moneyList.Select(static one => (one.id, one.num)));
+        Assert.All(Pets.GetUnlockPet(), static pet => Assert.Equal(Soul, pet.GetQualityUpMoney()[0].id));
+
+        // Saves from before this had parts without a use.
+        money.AddMoney(HoundParts, 7, ItemTransactionPlacement.gm);
+        session.Restart();
+        Assert.Equal((0, 10), (MoneyManager.Instance.GetMoneyNum(HoundParts), MoneyManager.Instance.GetMoneyNum(Soul)));
+    }
+
     [Fact]
     public void A_summon_keeps_to_the_odds_that_it_shows()
     {

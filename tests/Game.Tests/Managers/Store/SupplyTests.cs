@@ -12,11 +12,10 @@ public sealed class SupplyTests : IDisposable
     public void The_supply_comes_for_a_week_rests_a_day_and_comes_with_other_weapons()
     {
         AccountManager.Instance.PlayerLv = FunctionUnlock.Get(EFunction.WeaponSupply)!.ParamArgs1[0];
-        FunctionUnlockMgr.Instance.CheckAll(true);
         string days = "";
         for (int day = 0; day < 18; day++)
         {
-            session.Restart(TimeSpan.FromDays(1));
+            if (day > 0) session.Restart(TimeSpan.FromDays(1));
             ActivityManager supply = ActivityManager.Instance;
             days += supply.IsOpen ? $"{supply.GroupId}" : "-";
             if (!supply.IsOpen) continue;

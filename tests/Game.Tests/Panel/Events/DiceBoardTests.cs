@@ -46,7 +46,29 @@ public sealed class DiceBoardTests : PanelWorld
     }
 
     [Fact]
+    public void Whoever_is_led_away_leaves_a_boat_without_a_board_behind()
+    {
+        for (float moment = 1; moment < 4; moment += 0.11f)
+        {
+            RollOntoTheBoat();
+            Game.Host.Run(moment);
+            GameUISwitch.JumpToMain(EFunction.Main);
+            Game.Host.Run(0.1f);
+        }
+        Assert.Empty(Game.Errors);
+    }
+
+    [Fact]
     public void The_boat_takes_the_piece_across()
+    {
+        RollOntoTheBoat();
+        Assert.True(Game.Host.RunUntil(static () => Panels.IsPanelOpen<UICommonReward>(), 20));
+        Assert.Equal(BehindTheBoat, Board.BoardIndex);
+        Assert.True(Part<UIDiceGame>("goChess").IsOn && !Part<UIDiceGame>("goShip").IsOn);
+        Assert.Empty(Game.Errors);
+    }
+
+    void RollOntoTheBoat()
     {
         Panels.ClosePanel<UIDiceGame>();
         Board.BoardIndex = BoatCell - 1;
@@ -55,9 +77,5 @@ public sealed class DiceBoardTests : PanelWorld
         Assert.NotNull(Panels.OpenPanelSync<UIDiceGame>());
         Dice.Play.Seed(seed);
         Press<UIDiceGame>("btnRoll");
-        Assert.True(Game.Host.RunUntil(static () => Panels.IsPanelOpen<UICommonReward>(), 20));
-        Assert.Equal(BehindTheBoat, Board.BoardIndex);
-        Assert.True(Part<UIDiceGame>("goChess").IsOn && !Part<UIDiceGame>("goShip").IsOn);
-        Assert.Empty(Game.Errors);
     }
 }

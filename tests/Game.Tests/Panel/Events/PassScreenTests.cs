@@ -40,6 +40,20 @@ public sealed class PassScreenTests() : PanelWorld(2)
     }
 
     [Fact]
+    public void Passes_open_whole_while_a_fund_begins_anew()
+    {
+        AccountManager.Instance.PlayerLv = Level;
+        Passes.CheckPowerFundReset();
+        ChapterManager.Instance.PowerLv = Steps;
+        Game.Host.Run(1);
+        Game.Host.SetClock(App.Now.AddDays(Constants.POWER_FUND_RESET_DAY_LENGTH + 1));
+        TimeUtils.ResetNetTime();
+        Assert.NotNull(Panels.OpenPanelSync<UILevelPass>());
+        Assert.Equal(0, ChapterManager.Instance.PowerLv);
+        Assert.Empty(Game.Errors);
+    }
+
+    [Fact]
     public void The_lobby_tells_what_a_track_that_ended_has_paid()
     {
         FunctionUnlockWrapper.waitShowUnlockList.Clear();

@@ -6,6 +6,23 @@ public sealed class GuidedTaskTests() : PanelWorld(2)
 {
     static TaskManager Tasks => TaskManager.Instance;
 
+    /// <summary>Everybody is home before he looks at the tasks: nobody is left to rescue.</summary>
+    [Fact]
+    public void Whoever_claims_late_gets_through_all_tasks()
+    {
+        SurvivorManager.Instance.SurvivorUnlock([.. ConfigData.Survivor.Keys]);
+        Restart();
+        ChapterManager.Instance.ChapterAttemptCount[2] = 1;
+        ChapterManager.Instance.ChangeChapter(7);
+        for (int task = 2001; task <= 2005; task++)
+        {
+            foreach (ETaskType type in (ETaskType[])[ETaskType.UpgradeEquip, ETaskType.KillEnemy, ETaskType.ArriveChapter, ETaskType.BuyNormalStoneBox]) Tasks.DoneTaskType(type, 200);
+            Press<UIMain>("goTutorialTask");
+            Panels.ClosePanel<UICommonReward>();
+        }
+        Assert.Equal(2006, Tasks.TutorialTaskID);
+    }
+
     [Fact]
     public void One_task_after_the_other_pays_once()
     {

@@ -35,6 +35,23 @@ public sealed class LobbyPopupTests : PanelWorld
         Assert.Empty(Game.Errors);
     }
 
+    /// <summary>The icon of a new feature flies to its button, so that must be there.</summary>
+    [Fact]
+    public void Whatever_the_lobby_announces_can_be_opened_at_once()
+    {
+        List<EFunction> announced = [];
+        MessageCenter.Register(MessageConst.NewFunctionUnlock, args => announced.AddRange(((List<EFunction>)args[0]).Where(static feature => FunctionUnlock.Get(feature)!.HasUnlock)));
+        AccountManager.Instance.PlayerLv = 30;
+        Assert.Equal(FunctionUnlock.Keys.Where(static feature => FunctionUnlock.Get(feature)! is { HasUnlock: true, ParamArgs1: [not Never, ..] }).Order(), announced.Order());
+        Game.Host.Run(0.1);
+        Assert.All(announced, static feature =>
+        {
+            EFunction button = FunctionUnlock.Get(feature)!.UnlockFlyTo;
+            SceneObject? target = Panels.GetOpenPanel<UIBottom>()!.GetFuncFlyTarget(button) ?? Panels.GetOpenPanel<UIMain>()!.GetFuncFlyTarget(button);
+            Assert.True(FunctionUnlockWrapper.IsFuncShow(feature) && target is { IsOn: true }, $"{feature} is announced and has no button");
+        });
+    }
+
     [Fact]
     public void A_level_shows_its_weapons()
     {

@@ -7,13 +7,25 @@ public sealed class OfferTests : PanelWorld
 {
     public OfferTests() : base(2)
     {
-        // As if the outfit had been offered before.
+        // As if the outfit had been offered before, and the packs of the first chapter.
         ActivityManager.OpenedDavuvazuriGift = true;
         AccountManager.Instance.PlayerLv = 8;
         Game.Host.Run(0.5);
         Panels.CloseAllPanel();
         FunctionUnlockWrapper.waitShowUnlockList.Clear();
+        ShopManager.Instance.PendingChapterPackPop.Clear();
         Panels.OpenPanelSync<UIMain>();
+    }
+
+    /// <summary>Chapter 1 is passed at level 2; the shop opens at level 4.</summary>
+    [Fact]
+    public void Packs_wait_for_the_shop()
+    {
+        AccountManager.Instance.PlayerLv = 2;
+        Restart();
+        Assert.Empty(ShopManager.Instance.GetChapterPackNewUnlock());
+        AccountManager.Instance.PlayerLv = 4;
+        Assert.Equal([1, 1], ShopManager.Instance.GetChapterPackNewUnlock().Select(static pack => pack.ChapterId));
     }
 
     /// <summary>Each when the one before it has closed, and nothing twice.</summary>

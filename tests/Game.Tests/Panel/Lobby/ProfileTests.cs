@@ -47,7 +47,7 @@ public sealed class ProfileTests : PanelWorld
     [Fact]
     public void The_red_mark_goes_with_the_first_look()
     {
-        int[] open = [.. AvatarHead.Keys.Where(static id => UIAvatar.CheckUnlock(AvatarHead.Get(id)!.Condition, "").unlocked)];
+        int[] open = [.. AvatarHead.Keys.Where(static id => UIAvatar.CheckUnlock(AvatarHead.Get(id)!.Condition, AvatarHead.Get(id)!.Param).unlocked)];
         Assert.Equal([1, 2, 3, 4, 5], open);
         foreach (int head in open)
         {

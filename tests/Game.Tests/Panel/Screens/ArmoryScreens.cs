@@ -36,7 +36,7 @@ static class ArmoryScreens
             MessageCenter.Broadcast(MessageConst.UIWeaponInfoSkinSelect, [101]);
         });
         yield return new("weapon, new mods", () => Panels.OpenPanel<UIWeaponInfo>(new UIWeaponInfo.OpenData { weaponId = Rifle, unlockModList = [1, 2] }), 1.6);
-        yield return new("weapon, new mod", () => Panels.OpenPanel<UIWeaponInfo>(new UIWeaponInfo.OpenData { weaponId = Flask, unlockModList = [3] }), 1.6);
+        yield return new("weapon, new mod", () => Panels.OpenPanel<UIWeaponInfo>(new UIWeaponInfo.OpenData { weaponId = Laser, unlockModList = [13] }), 1.6);
         yield return new("new card", () => Panels.OpenPanel<UIWeaponUnlockLearnPanel>(new UIWeaponUnlockLearnPanel.OpenData([193], [192], [191])), 1.6);
         foreach (int mod in (int[])[1, 2])
             yield return new($"mod {mod}", () =>

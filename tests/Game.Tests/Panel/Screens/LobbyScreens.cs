@@ -13,6 +13,7 @@ static class LobbyScreens
     public static void Prepare()
     {
         AccountManager.Instance.PlayerLv = 13;
+        ShopManager.Instance.PendingChapterPackPop.Clear();
         FunctionUnlockWrapper.waitShowUnlockList.Clear();
         // The game makes up another one each time.
         AccountManager.Instance.UserName = "Jonas Wolff";
@@ -42,6 +43,12 @@ static class LobbyScreens
         {
             ModTaskManager.Instance.NextModTaskGroup(true);
             Panels.OpenPanel<UIModTaskPanel>();
+        });
+        yield return new("missions, all mods found", static () =>
+        {
+            foreach (int id in ModTask.Keys) WeaponManager.Instance.ModDic[ModTask.Get(id)!.ModId] = true;
+            Panels.OpenPanelSync<UIModTaskPanel>();
+            WeaponManager.Instance.ModDic.Clear();
         });
         yield return new("lobby, first chapter", () => Panels.GetOpenPanel<UIMain>()!.ChapterChange(1));
         yield return new("lobby", () => Panels.GetOpenPanel<UIMain>()!.ChapterChange(2));

@@ -26,6 +26,12 @@ static class ShelterScreens
             Shelter.ReduceShelterUpgradeTime(3, 2);
             MessageCenter.Broadcast(MessageConst.ShelterUpgradeTimeFinish, 3);
         }, 0.9);
+        foreach (int present in (int[])[4, 5])
+            yield return new($"shelter, present {present}", () =>
+            {
+                Shelter.ConditionRewardId = present;
+                Open(3, 3, 2, 5, 1, 1);
+            });
         yield return new("shelter room", () => OpenRoom(1));
         yield return new("shelter room, too early", () => OpenRoom(2));
         yield return new("shelter room, being built", () =>

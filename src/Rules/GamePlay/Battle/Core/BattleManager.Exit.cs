@@ -37,7 +37,7 @@ public sealed partial class BattleManager
         mapScene = null;
         mapObj = null!;
         Try(PoolManager.ExitBattle);
-        Try(ResetNumerical);
+        Try(NumericalManager.Instance.ForgetBattle);
         ResourceManager.Instance.UnloadUnusedAsync();
         AudioMgr.Instance.PlayMusic("bg1");
         AudioMgr.Instance.StopAllSounds();
@@ -51,11 +51,5 @@ public sealed partial class BattleManager
     {
         if (AudioMgr.Instance.audioListener is { } own) own.Enabled = true;
         if (GetModule<UnitManager>()?.GetPlayerChar() is { } player && player.prefab.Exists()) player.prefab.Get<AudioListener>()?.Destroy();
-    }
-
-    /// <summary>Buffs and gems have changed the player's numbers during the battle. Without an old attack, no popup speaks of a change.</summary>
-    static void ResetNumerical()
-    {
-        NumericalManager.Instance.ReCalcSilently();
     }
 }

@@ -55,6 +55,14 @@ public sealed partial class ActivityManager
 
     bool HasWeaponSupplyRed() => IsOpen && GetWeaponSupplyByGroup(GroupId).Exists(supply => CheckGet(supply.items[0].Id));
 
+    /// <summary>The lobby announces the supply, so it must be there.</summary>
+    void OnNewFunctionUnlock(object[] args)
+    {
+        if (!((List<EFunction>)args[0]).Contains(EFunction.WeaponSupply)) return;
+        PassSupplyDay();
+        Save();
+    }
+
     void PassSupplyDay()
     {
         if (string.IsNullOrEmpty(LastTime))

@@ -14,6 +14,7 @@ public sealed partial class ActivityManager : SingletonMgr<ActivityManager, Serv
         StopListening();
         MessageCenter.Register(MessageConst.UIPlayerLvUp, OnPlayerLvUp);
         MessageCenter.Register(MessageConst.BattleGiveUp, OnBattleGiveUp);
+        MessageCenter.Register(MessageConst.NewFunctionUnlock, OnNewFunctionUnlock);
     }
 
     public void OnPassDays(int passDays)
@@ -32,5 +33,6 @@ public sealed partial class ActivityManager : SingletonMgr<ActivityManager, Serv
     {
         MessageCenter.UnRegister(MessageConst.UIPlayerLvUp, OnPlayerLvUp);
         MessageCenter.UnRegister(MessageConst.BattleGiveUp, OnBattleGiveUp);
+        MessageCenter.UnRegister(MessageConst.NewFunctionUnlock, OnNewFunctionUnlock);
     }
 }

@@ -37,11 +37,12 @@ public sealed class ModTaskManager : SingletonMgr<ModTaskManager, SaveModTaskDat
         if (IsOpen && !sameWeek) NextModTaskGroup(false);
     }
 
-    /// <summary>Starts the next group, after the last one the first.</summary>
+    /// <summary>Starts the next group that has something for the player; after the last group comes the first.</summary>
     public void NextModTaskGroup(bool isInit)
     {
-        int next = isInit ? 1 : ModTaskGroup + 1;
-        ModTaskGroup = ModTask.Keys.Any(id => ModTask.Get(id)!.Group == next) ? next : 1;
+        int last = ModTask.Keys.Max(static id => ModTask.Get(id)!.Group), next = isInit ? 1 : ModTaskGroup % last + 1;
+        for (int tried = 1; tried < last && IsGroupDone(next); tried++) next = next % last + 1;
+        ModTaskGroup = next;
         ModTaskRemainDic.Clear();
         foreach (int id in ModTask.Keys)
             if (ModTask.Get(id) is { } row && row.Group == ModTaskGroup) ModTaskRemainDic[id] = row.Limit;
@@ -51,6 +52,10 @@ public sealed class ModTaskManager : SingletonMgr<ModTaskManager, SaveModTaskDat
         DLog.Log($"开始下一组配件任务 Group[{ModTaskGroup}] Id[{string.Join(',', ModTaskRemainDic.Keys)}]");
         MessageCenter.Broadcast(MessageConst.NextModTaskGroup, MessageCenter.NoArgs);
     }
+
+    /// <summary>The player has all mods of a group; without a group, all that missions have.</summary>
+    public static bool IsGroupDone(int group = 0) =>
+        ModTask.Keys.Select(static id => ModTask.Get(id)!).All(row => (group > 0 && row.Group != group) || WeaponManager.Instance.IsModUnlock(row.ModId));
 
     /// <summary>Takes away what others have won since the last time; at first since the week began.</summary>
     public void CalcModTaskRemain()

@@ -18,6 +18,7 @@ public sealed partial class TaskManager
     /// <summary>Some of these tasks ask for what the player has, not for what he does: he may have had it before they came.</summary>
     void CountWhatIsThere()
     {
+        CountUpTo(ETaskType.RescueSurvivor, SurvivorManager.Instance.SurvivorClaimDic.Count);
         CountUpTo(ETaskType.ArriveChapter, ChapterManager.Instance.ChapterId - 1);
         CountUpTo(ETaskType.DressedStoneCount, StoneManager.Instance.GetDressedStoneIds().Count);
         CountUpTo(ETaskType.WeaponAllLevel, WeaponManager.Instance.GetWeaponAllLevel(true) + EquipManager.PartList.Sum(EquipManager.Instance.GetPartLv));

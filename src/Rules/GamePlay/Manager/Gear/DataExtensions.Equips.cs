@@ -33,13 +33,14 @@ public static partial class DataExtensions
             && equips.FilterEquips(equips.GetEquipDatas(), data.id, []).Count + equips.FilterMaterials(EquipManager.GetEquipMaterialDatas(), data.id, []).Count >= condition.count;
     }
 
-    /// <summary>What the next quality takes, as "2x Helmet" in the colour of the quality.</summary>
+    /// <summary>What the next quality takes, as "2x Purple+1 Helmet", with the quality in its colour.</summary>
     public static string GetMergeContentInfo(this EquipData data)
     {
         ImproveQualityCondition condition = data.GetImproveQualityCondition();
         string? name = data.QualityUpgradeConfig!.Equality == 1 ? data.Config!.Name : Part.Get(data.Part)!.Name;
-        string level = condition.mergeQualityLv > 0 ? $" +{condition.mergeQualityLv}" : "";
-        return $"{condition.count}x <color={Quality.Get(condition.mergeQuality)!.LearnColor}>{Utils.GetLanguage(name!)}{level}</color>";
+        Quality.Data quality = Quality.Get(condition.mergeQuality)!;
+        string level = condition.mergeQualityLv > 0 ? $"+{condition.mergeQualityLv}" : "";
+        return $"{condition.count}x {Utils.FormatLanguage(quality.Color!, Utils.GetLanguage(quality.Name!) + level)} {Utils.GetLanguage(name!)}";
     }
 
     /// <summary>Pays for a level. Who takes several in a row tells of the change after the last.</summary>

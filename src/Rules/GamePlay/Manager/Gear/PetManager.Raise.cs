@@ -12,7 +12,28 @@ public sealed partial class PetManager
         Int2 price = row.UnlockMoney[0];
         if (!MoneyManager.Instance.CheckMoney(price.x, price.y)) return Refuse("解锁宠物失败petId:{0},材料不足", petId);
         PetDataDict[petId] = new() { id = petId, lv = 1, quality = row.InitQuality };
-        return Paid(petId, [new(price)], ItemTransactionPlacement.pet_active);
+        Paid(petId, [new(price)], ItemTransactionPlacement.pet_active);
+        ExchangeParts();
+        return true;
+    }
+
+    /// <summary>What the player gets for a kind of money: souls for parts of a pet that needs none any more, else the money itself.</summary>
+    public static int WhatFor(int money)
+    {
+        foreach (int pet in Pet.Keys)
+            if (Pet.Get(pet)!.UnlockMoney is [var price, ..] && price.x == money && Instance.CheckUnlock(pet)) return (int)MoneyType.PetSoul;
+        return money;
+    }
+
+    /// <summary>What is left of the parts becomes souls.</summary>
+    static void ExchangeParts()
+    {
+        foreach (MoneyData parts in Pet.Keys.SelectMany(static pet => Pet.Get(pet)!.UnlockMoney).Select(static price => new MoneyData(price.x, MoneyManager.Instance.GetMoneyNum(price.x))))
+        {
+            if (parts.num <= 0 || WhatFor(parts.id) == parts.id) continue;
+            MoneyManager.Instance.CostMoney(parts.id, parts.num, ItemTransactionPlacement.pet);
+            MoneyManager.Instance.AddMoney(MoneyType.PetSoul, parts.num, ItemTransactionPlacement.pet);
+        }
     }
 
     /// <summary>Whether there is money for it, the caller has asked before.</summary>

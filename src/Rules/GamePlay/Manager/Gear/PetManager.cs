@@ -19,6 +19,7 @@ public sealed partial class PetManager : SingletonMgr<PetManager, SavePetData>, 
     {
         if (GetData().EnsureDefaultPets()) Save();
         foreach (PetData pet in PetDataDict.Values) Repair(pet);
+        ExchangeParts();
         RedDotMgr.Instance.SetCheckFunc(EFunction.Pet, () => ABConfig.petABConfig.Open && (IsPetRed() || IsSummonRed()));
         RedDotMgr.Instance.SetMessage(EFunction.Pet, MessageConst.PetDataChanged);
         RedDotMgr.Instance.SetMessage(EFunction.Pet, MessageConst.MoneyChanged);

@@ -109,7 +109,7 @@ public static partial class SDKManager
             ["macro_level"] = BattleManager.Instance?.data?.ChapterId ?? 0,
             ["max_level"] = ChapterManager.Instance.ChapterId,
             ["product_id"] = productId,
-            ["product_name"] = QueltoPlimsa.GetProduct(productId)?.ProductName ?? "",
+            ["product_name"] = Utils.GetLanguageByType(QueltoPlimsa.GetProduct(productId)?.ProductName ?? "", LanguageType.English),
             ["price"] = price.price,
             ["currency"] = price.isoCurrencyCode,
             ["placement"] = type.ToString(),

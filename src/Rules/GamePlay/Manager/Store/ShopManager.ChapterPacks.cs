@@ -48,6 +48,13 @@ public sealed partial class ShopManager
                 && !PendingChapterPackPop.Contains(pack.Id)) PendingChapterPackPop.Add(pack.Id);
     }
 
+    /// <summary>Chapters may have been passed before the shop opened.</summary>
+    void OnNewFunctionUnlock(object[] args)
+    {
+        if (!((List<EFunction>)args[0]).Contains(EFunction.StoreChapterPack)) return;
+        for (int chapter = 1; chapter < ChapterManager.Instance.ChapterId; chapter++) EnqueueChapterPackNewUnlock(chapter);
+    }
+
     /// <summary>The packs to offer now; the later of a chapter's first.</summary>
     public List<ChapterPack.Data> GetChapterPackNewUnlock()
     {

@@ -27,6 +27,8 @@ public sealed partial class ShopManager : SingletonMgr<ShopManager, SaveStoreDat
     public void Init()
     {
         (moneyManager, stoneManager, taskManager) = (MoneyManager.Instance, StoneManager.Instance, TaskManager.Instance);
+        MessageCenter.UnRegister(MessageConst.NewFunctionUnlock, OnNewFunctionUnlock);
+        MessageCenter.Register(MessageConst.NewFunctionUnlock, OnNewFunctionUnlock);
         RedDotMgr dots = RedDotMgr.Instance;
         dots.SetCheckFunc(EFunction.StoreEveryDay, HasEveryDayRed);
         dots.SetCheckFunc(EFunction.StoreEveryWeek, HasEveryWeekRed);
@@ -65,7 +67,7 @@ public sealed partial class ShopManager : SingletonMgr<ShopManager, SaveStoreDat
         ClearGoldBuyData();
     }
 
-    public void Destroy() { }
+    public void Destroy() => MessageCenter.UnRegister(MessageConst.NewFunctionUnlock, OnNewFunctionUnlock);
 
     static void RefreshDots()
     {

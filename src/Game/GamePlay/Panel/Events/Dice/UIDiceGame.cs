@@ -2,6 +2,7 @@ using System.Globalization;
 using ConfigData;
 using Engine.Animation;
 using Engine.Drawing;
+using Engine.Tweens;
 using Engine.UI;
 using GamePlay.Battle;
 
@@ -84,9 +85,11 @@ public sealed partial class UIDiceGame : UIPanelBase
         RefreshRemainTime();
     }
 
-    /// <summary>Whatever takes the player elsewhere, the roll under way is paid.</summary>
+    /// <summary>Whatever takes the player elsewhere, the roll under way is paid, and nothing moves any more.</summary>
     public override void OnClose()
     {
+        Tween.Kill(goChess);
+        Tween.Kill(goShip);
         isAutoing = false;
         Manager.Land();
     }

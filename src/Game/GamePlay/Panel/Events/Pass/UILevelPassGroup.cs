@@ -8,7 +8,7 @@ public class UILevelPassGroup : UIPassTrack
 {
     [Child] SceneObject goPart = null!, goPartTittle = null!;
 
-    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.LevelPassChanged] = _ => UpdateTittle() };
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.LevelPassChanged] = OnChanged };
 
     protected override int Level => LevelPassManager.GetPassLevel(passIds[0]);
 
@@ -57,6 +57,12 @@ public class UILevelPassGroup : UIPassTrack
         UILevelPassItem row = grid.GetItem<UILevelPassItem>("UILevelPassItem");
         row.Show(lps[index], index, target, lps.Count, passIds);
         return row;
+    }
+
+    /// <summary>The tracks are filled one after the other, and a fund that begins anew is news for those that still wait, too.</summary>
+    void OnChanged(object[] args)
+    {
+        if (passIds.Count > 0) UpdateTittle();
     }
 
     void GetAll()

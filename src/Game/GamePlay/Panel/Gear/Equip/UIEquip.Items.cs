@@ -59,8 +59,10 @@ public sealed partial class UIEquip
         equipList.Comp.SetCount(equips.Count + materials.Count, false);
         equipList.Comp.RefreshCells();
         go_noEquip.SetActive(equips.Count + materials.Count == 0);
-        btn_oneKey.UpdateGray(!Equips.GetDressedEquipDatas().Exists(static equip => equip.CheckLevelUpByTier()));
+        RefreshOneKey();
     }
+
+    void RefreshOneKey() => btn_oneKey.UpdateGray(!Equips.GetDressedEquipDatas().Exists(static equip => equip.CheckLevelUpByTier()));
 
     void RefreshEquipSort()
     {

@@ -91,8 +91,13 @@ public sealed partial class UIEquip : UIPanelBase
     void RefreshEquipProperty() => txt_atk.Content = FrameUtils.FormatNumber((int)MathF.Round(NumericalManager.Instance.Atk));
 
     void OnAtkChange(object[] args) => RefreshEquipProperty();
-    void OnMoneyChanged(object[] args) => RefreshDressedEquip();
     void OnPreviewChanged(object[] args) => ShowHero();
+
+    void OnMoneyChanged(object[] args)
+    {
+        RefreshDressedEquip();
+        RefreshOneKey();
+    }
 
     void OnFeaturesChange(object[] args)
     {

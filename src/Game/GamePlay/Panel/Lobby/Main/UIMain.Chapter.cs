@@ -11,7 +11,7 @@ namespace GamePlay.Panel;
 public sealed partial class UIMain
 {
     [Child] Text txtLevel = null!, txtLevelName = null!, txtLockTip = null!, txtTips = null!;
-    [Child] SceneObject goCanPlay = null!, goNoPlay = null!, goCostPower = null!, goTips = null!, goChapter1Tips = null!;
+    [Child] SceneObject goCanPlay = null!, goNoPlay = null!, goCostPower = null!, goLevel = null!, goTips = null!, goChapter1Tips = null!;
     [Child("goChapterRoot")] SceneObject transChapterRoot = null!;
     [Child] Animator AnimFinger = null!;
     SceneObject? map;
@@ -27,6 +27,7 @@ public sealed partial class UIMain
     {
         int shown = ChapterManager.Instance.ViewChapter, current = ChapterManager.Instance.ChapterId, last = Constants.CHAPTER_MAX;
         Utils.SetLang(txtLevel, "mapName", Text(shown));
+        goLevel.SetActive(shown > 0); // the first battle has a name, and no number
         ShowMap(shown);
         btnLeft.Owner.SetActive(shown > 1);
         btnRight.Owner.SetActive(shown < last && shown <= current && shown > 0);

@@ -54,6 +54,9 @@ public sealed partial class UIMain : UIPanelBase
         goTop.Init([MoneyType.Gem, MoneyType.Gold, MoneyType.Power], true);
         DressHero(AccountManager.Instance);
         goTutorialTask.Refresh();
+        // Who comes back wants to play, whatever he has only looked at.
+        ChapterManager chapters = ChapterManager.Instance;
+        if (chapters.ViewChapter > chapters.ChapterId) chapters.ViewChapter = chapters.ChapterId;
         RefreshBtns();
         RefreshLimitedTimeActivities();
         // The news waits until the player comes back from the screen that opens above.

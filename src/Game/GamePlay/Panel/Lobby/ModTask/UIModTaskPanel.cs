@@ -13,7 +13,7 @@ public sealed class UIModTaskPanel : UIPanelBase
     [Child] Text txtTitle = null!, txtCount = null!, txtName = null!, txtDesc = null!, txtLearn = null!, txtTaskDesc = null!, txtToMain = null!;
     [Child] Slider sldCount = null!;
     [Child] UIImageItem imgIcon = null!;
-    MButton btnDiffBox = null!;
+    MButton btnDiffBox = null!, btnToMain = null!;
     [Child] UIItemGroupLogic<UIModTaskDiffItem> goDiffGroup = null!;
     ModTaskManager? modTaskManager;
     readonly List<UIModTaskTabItem> tabs = [];
@@ -27,10 +27,16 @@ public sealed class UIModTaskPanel : UIPanelBase
     /// <summary>Where the chosen mission comes up.</summary>
     int TargetChapter => ModTaskManager.GetModTaskTargetChapterId(curTaskId) is > 0 and int chapter ? chapter : ChapterManager.Instance.ChapterId;
 
+    /// <summary>What is left for somebody who looks at a mod of his own.</summary>
+    string Outlook =>
+        ModTaskManager.IsGroupDone() ? Utils.GetLanguage("UIModTask6")
+        : ModTaskManager.IsGroupDone(modTaskManager!.ModTaskGroup) ? Utils.GetLanguage("UIModTask5")
+        : "";
+
     public override void Awake()
     {
         MComponent.GetComp<MButton>("btnDiff", OnClickDiff);
-        MComponent.GetComp<MButton>("btnToMain", OnClickToMain);
+        btnToMain = MComponent.GetComp<MButton>("btnToMain", OnClickToMain)!;
         MComponent.GetComp<MButton>("btnBack", CloseSelfPanel);
         btnDiffBox = MComponent.GetComp<MButton>("goDiffBox", OnClickDiffBox)!;
     }
@@ -73,6 +79,15 @@ public sealed class UIModTaskPanel : UIPanelBase
         txtDesc.Content = Utils.GetLanguage(mod.Desc!);
         imgIcon.SetImage(BattleMoney.Get(mod.MoneyId)!.Icon, true);
         txtLearn.Content = ExcelUtils.GetDesc(BattleLearn.Get(mod.LearnId)!).Replace('\n', ' ');
+        bool isOwned = WeaponManager.Instance.IsModUnlock(row.ModId);
+        btnToMain.Allow(!isOwned);
+        sldCount.Owner.SetActive(!isOwned);
+        if (isOwned)
+        {
+            txtToMain.Content = Utils.GetLanguage("UIModTask4");
+            txtCount.Content = Outlook;
+            return;
+        }
         int remain = modTaskManager!.GetModTaskRemain(taskId);
         txtCount.Content = Utils.FormatLanguage("UIModTask1", remain);
         sldCount.Value = (float)remain / row.Limit;

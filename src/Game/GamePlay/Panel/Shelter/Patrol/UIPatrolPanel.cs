@@ -1,5 +1,4 @@
 using System.Globalization;
-using ConfigData;
 using Engine.UI;
 
 namespace GamePlay.Panel;
@@ -55,24 +54,12 @@ public sealed partial class UIPatrolPanel : UIPanelBase
         Utils.SetLang(txtHourTitle, "UIPatrol1", Text(Power.GetPatrolMaxHours()));
         Utils.SetLang(txtLevel, "UIPatrolPanel1", Text(level));
         btnSkinSwitch.Owner.SetActive(supremeOpen);
-        ShowHourReward(PowerManager.GetChapterProperty(level)!);
+        groupReward.ClearAllItem();
+        foreach (MoneyData money in PowerManager.GetHourReward(PowerManager.GetChapterProperty(level)!)) groupReward.AddItem().Show(money);
         ShowTime(MessageCenter.NoArgs);
         ShowQuickCount();
         curRatioIndex = 0;
         ShowRatio();
-    }
-
-    /// <summary>What an hour brings; a card raises some of it.</summary>
-    void ShowHourReward(ChapterTemplate.Data chapter)
-    {
-        float ratio = 1 + (supremeOpen ? Constants.PATROL_LIFT_TIME_CARD_REWARD_RATIO : 0);
-        groupReward.ClearAllItem();
-        for (int i = 0; i < chapter.PatrolIDs.Length; i++)
-        {
-            int id = chapter.PatrolIDs[i], num = chapter.PatrolNums[i];
-            if (Constants.QUICK_PATROL_RATIO_MONEY_IDS.Contains(id)) num = (int)MathF.Round(ratio * num);
-            groupReward.AddItem().Show(new(id, num));
-        }
     }
 
     void ShowTime(object[] args)

@@ -31,7 +31,7 @@ public sealed class BattleModTaskManager : IBattleModule
         DLog.Log("已狂暴 检查触发配件任务");
         foreach ((int id, float chance) in waitTriggerDic)
         {
-            if (!CommonUtils.CheckRatio(chance)) continue;
+            if (!CommonUtils.CheckRatio(chance) || battleManager.data.takenMods.Contains(PrizeOf(ModTask.Get(id)!))) continue;
             hasWaitTrigger = false;
             ModTaskStart(id);
             return;
@@ -41,8 +41,12 @@ public sealed class BattleModTaskManager : IBattleModule
     public void ModTaskStart(int taskId)
     {
         DLog.LogFormat("触发配件任务 [{0}]", taskId);
+        if (ModTask.Get(taskId) is not { } row)
+        {
+            DLog.LogError($"未处理的配件任务类型[{taskId}]");
+            return;
+        }
         TriggerModTaskId = taskId;
-        ModTask.Data row = ModTask.Get(taskId)!;
         CurTask = row.TaskType switch
         {
             EModTaskType.ActiveScientificDevice or EModTaskType.CloseSignalTransmitter => new BattleModTask_SearchPoint(),
@@ -58,6 +62,7 @@ public sealed class BattleModTaskManager : IBattleModule
         }
         CurTask.Init(row);
         hasTask = true;
+        battleManager.data.takenMods.Add(PrizeOf(row));
         TaskTriggered?.Invoke();
         battleManager.GetModule<WaveManager>()!.StartModTask(row);
     }
@@ -82,6 +87,8 @@ public sealed class BattleModTaskManager : IBattleModule
         if (hasTask) CurTask!.Destroy();
         hasTask = false;
     }
+
+    static int PrizeOf(ModTask.Data row) => WeaponMod.Get(row.ModId)!.MoneyId;
 
     void FindTasks()
     {

@@ -1,0 +1,32 @@
+using GamePlay.Panel;
+
+namespace Game.Tests.Managers;
+
+/// <summary>A payment is confirmed when its buyer has long gone into a battle.</summary>
+public sealed class LatePaymentTests : IDisposable
+{
+    readonly BattleWorld world = new();
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void An_outfit_that_arrives_in_a_battle_waits_for_the_lobby()
+    {
+        UIManager panels = UIManager.Instance;
+        NumericalManager numbers = NumericalManager.Instance;
+        foreach (int card in (int[])[101, 123]) BattleWorld.Hero.Learn(card, true);
+        (numbers.unitNumerical.Atk, float lobby) = (numbers.Atk + 24, numbers.Atk);
+        (float, float, float) before = (numbers.Atk, numbers.CritRatio, numbers.Hp);
+        PurchaseManager.Instance.OnDavuvazuriGiftGift(Constants.DAVUVAZURI_GIFT_PRODUCTID, false);
+        world.Host.Run(0.5);
+        Assert.Equal(before, (numbers.Atk, numbers.CritRatio, numbers.Hp));
+        Assert.False(panels.IsPanelOpen<UICommonReward>() || panels.IsPanelOpen<UIAtkUpdate>());
+
+        BattleWorld.Battle.ExitBattle();
+        Assert.True(world.Host.WaitFor(panels.IsPanelOpen<UIMain>));
+        Assert.NotEqual(before.Item1, numbers.Atk);
+        Assert.True(numbers.Atk >= lobby);
+        Assert.True(world.Host.WaitFor(panels.IsPanelOpen<UICommonReward>));
+        Assert.Empty(world.Errors);
+    }
+}
