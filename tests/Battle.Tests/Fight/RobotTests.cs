@@ -51,12 +51,12 @@ public class RobotTests : IDisposable
         Assert.True(range.Host.RunUntil(() => Robots.Count == 3, 5));
         range.Host.Run(4);
         float[] places = Places(Robots);
-        Assert.True(places[^1] - places[0] > 0.3f, string.Join(" ", places));
+        Assert.True(places[^1] - places[0] > 0.7f, string.Join(" ", places));
         enemy.Kill();
         range.Host.Run(3);
         Assert.Equal(3, Robots.Count);
         places = Places([.. Robots, Hero]);
-        for (int i = 1; i < places.Length; i++) Assert.True(places[i] - places[i - 1] > 0.2f, string.Join(" ", places));
+        for (int i = 1; i < places.Length; i++) Assert.True(places[i] - places[i - 1] > 0.5f, string.Join(" ", places));
 
         static float[] Places(IEnumerable<CharState> units) => [.. units.Select(static unit => unit.GetPosition().X).Order()];
     }
