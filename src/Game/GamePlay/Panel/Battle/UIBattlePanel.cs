@@ -80,7 +80,6 @@ public sealed partial class UIBattlePanel : UIPanelBase
         playerUnit = battleManager.units.GetPlayerChar();
         BattleData data = battleManager.data;
         goNoClick.SetActive(false);
-        isHandingIn = false;
         extraction.Stop();
         wave.Stop();
         goBossHp.SetActive(false);
@@ -117,13 +116,10 @@ public sealed partial class UIBattlePanel : UIPanelBase
         goBuffRoot.Update(elapseSeconds);
     }
 
-    /// <summary>The letters stand on the buttons.</summary>
+    /// <summary>There is no main button: Enter must not pause.</summary>
     public override void OnKey(Key key)
     {
-        if (key == Key.B) Press("btnBag");
-        else if (key == Key.X) Press("btnSpeed");
-        else if (key == Key.V) Press("btnVehicle");
-        else if (key == Key.Escape) base.OnKey(key);
+        if (key != Key.Enter) base.OnKey(key);
     }
 
     public override void OnClose() => playerUnit = null;
