@@ -55,7 +55,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
         [MessageConst.BossBorned] = OnBossBorned,
         [MessageConst.BossKilled] = OnBossKilled,
         [MessageConst.BattleUnitDead] = RefreshUnitCount,
-        // The mission takes its place.
+        // The mission stands where the chapter stood.
         [MessageConst.TriggerModTask] = _ => txtChapter.Owner.SetActive(false),
         [MessageConst.BattleOperationPause] = OnOperationPause,
         [MessageConst.BattleOperationResume] = OnOperationResume,
@@ -176,7 +176,6 @@ public sealed partial class UIBattlePanel : UIPanelBase
     void OnStartExtraction(object[] args)
     {
         wave.Stop();
-        goArrowRoot.OnStartExtraction();
         extraction.Start((int)Constants.EXTRACTION_WAIT_TIME);
     }
 

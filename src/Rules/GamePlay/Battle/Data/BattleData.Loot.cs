@@ -21,6 +21,9 @@ public sealed partial class BattleData
     public readonly List<int> modPool = [];
     public readonly List<float> modDrop = [];
 
+    /// <summary>Weapon mods that have dropped, and the one that a mission pays with: a second one would be worth nothing.</summary>
+    public readonly HashSet<int> takenMods = [];
+
     /// <summary>Kills of enemies without drops of their own.</summary>
     public int killDropCount;
 
@@ -36,7 +39,7 @@ public sealed partial class BattleData
     public int GetModFromPool(int modMoneyId)
     {
         int place = modMoneyId <= 0 ? -1 : modPool.IndexOf(modMoneyId);
-        if (place < 0 || !CommonUtils.CheckRatio(modDrop[place])) return 0;
+        if (place < 0 || !CommonUtils.CheckRatio(modDrop[place]) || !takenMods.Add(modMoneyId)) return 0;
         modPool.Clear();
         modDrop.Clear();
         return modMoneyId;
@@ -80,14 +83,14 @@ public sealed partial class BattleData
             switch (id)
             {
                 case Constants.BATTLE_MOD_DROP_POOL_INDEX:
-                    DropMod(mods, place, unit);
+                    DropMod(mods, place, unit, (enemy.enemyType != EEnemyType.Normal, index++));
                     break;
                 case 0:
                     int count = Between(silver);
                     if (count > 0 && !DebugMap) Drop((int)EBattleMoneyId.Silver, count, place, unit);
                     break;
                 default:
-                    Drop(id, 1, place, unit, (enemy.isBoss, index++));
+                    Drop(id, 1, place, unit, (enemy.enemyType != EEnemyType.Normal, index++));
                     break;
             }
         }
@@ -116,12 +119,12 @@ public sealed partial class BattleData
         excPlanPieceData = AnyPlan(1);
     }
 
-    void DropMod(int[] mods, Vector2 place, UnitState unit)
+    void DropMod(int[] mods, Vector2 place, UnitState unit, (bool, int) groupInfo)
     {
         foreach (int mod in mods)
         {
             if (GetModFromPool(mod) == 0) continue;
-            Drop(mod, 1, place, unit);
+            Drop(mod, 1, place, unit, groupInfo);
             return;
         }
     }
