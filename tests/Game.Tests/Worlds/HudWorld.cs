@@ -6,7 +6,11 @@ namespace Game.Tests.Worlds;
 /// <summary>A quiet battle with its controls on the screen, and a finger for the buttons.</summary>
 sealed class HudWorld : BattleWorld
 {
-    public HudWorld(string screen = "9:16") : base(screen: screen) => Assert.True(Host.RunUntil(() => UIManager.Instance.IsPanelOpen<UIBattlePanel>(), 10));
+    public HudWorld(string screen = "9:16") : base(screen: screen)
+    {
+        ShutLoot();
+        Assert.True(Host.RunUntil(() => UIManager.Instance.IsPanelOpen<UIBattlePanel>(), 10));
+    }
 
     public static UIBattlePanel Hud => UIManager.Instance.GetOpenPanel<UIBattlePanel>()!;
 

@@ -62,6 +62,7 @@ public sealed class KeyTests : IDisposable
     public void A_driver_gets_out_and_full_batteries_fly_home_without_a_mouse()
     {
         StartBattle();
+        BattleWorld.ShutLoot();
         PlayerCharState hero = Battle.units.GetPlayerChar()!;
         MapObj.AddVehicle(1, hero.GetPosition());
         Assert.True(game.Host.RunUntil(() => hero.isInVehicle, 5));
