@@ -25,6 +25,10 @@ sealed class HudWorld : BattleWorld
 
     public static void Tap<T>(string button) where T : UIPanelBase => Assert.Single(Buttons<T>(button)).Click();
 
+    /// <summary>Its pictures are there, so that a finger or a key can press the button.</summary>
+    public static bool IsInReach<T>(string button) where T : UIPanelBase =>
+        UIManager.Instance.GetOpenPanel<T>()?.PanelObj!.FindBelow(button) is { IsActive: true } found && Engine.UI.Events.PointerEvents.Reaches(found);
+
     /// <summary>Puts things into the bag as if they had been picked up.</summary>
     public static void Carry(params int[] items)
     {

@@ -73,9 +73,11 @@ public sealed class KeyTests : IDisposable
         Assert.False(Strike<UIBattleBatteryMessage>(Key.H));
         for (int i = 0; i < Constants.BATTERY_MAX; i++) hero.bagState.AddMoney((int)EBattleMoneyId.Battery, 1, true);
         Assert.True(Strike<UIBattleBatteryMessage>(Key.H));
+        Assert.True(game.Host.WaitFor(static () => HudWorld.IsInReach<UIBattleBatteryMessage>("btn_close")));
         Assert.False(Strike<UIBattleBatteryMessage>(Key.Escape));
         Assert.False(Battle.IsFinish || Battle.IsPause);
         Strike<UIBattleBatteryMessage>(Key.H);
+        Assert.True(game.Host.WaitFor(static () => HudWorld.IsInReach<UIBattleBatteryMessage>("btn_no")));
         Assert.True(Strike<UIBattleResultPanel>(Key.Backspace));
         Assert.True(Battle.IsFinish);
         Assert.Empty(game.Errors);
