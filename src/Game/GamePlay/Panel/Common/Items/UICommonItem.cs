@@ -46,6 +46,8 @@ public sealed class UICommonItem : UIItemBase
     public void Show(MoneyData data, bool openDetail = true, bool showNum = true, bool got = false, bool canJump = true)
     {
         ScaleEffects();
+        // What a row promises is shown as what the player will get for it.
+        if (PetManager.WhatFor(data.id) is int what && what != data.id) data = new(what, data.num);
         (Money, this.openDetail, this.canJump) = (data, openDetail, canJump);
         txt_num.SetNum(data.num, "x{0}");
         txt_num.SetActive(showNum && !got);
