@@ -47,7 +47,8 @@ public sealed class UICommonItem : UIItemBase
     {
         ScaleEffects();
         // What a row promises is shown as what the player will get for it.
-        if (PetManager.WhatFor(data.id) is int what && what != data.id) data = new(what, data.num);
+        int id = PetManager.WhatFor(data.id);
+        if (id != data.id) data = new(id, data.num);
         (Money, this.openDetail, this.canJump) = (data, openDetail, canJump);
         txt_num.SetNum(data.num, "x{0}");
         txt_num.SetActive(showNum && !got);
