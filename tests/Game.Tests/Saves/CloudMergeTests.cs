@@ -63,6 +63,26 @@ public sealed class CloudMergeTests : IDisposable
         Assert.Equal(keptGold, ((SaveMoneyData?)LocalSaveService.LoadFromLocal("u1.before", typeof(SaveMoneyData)))?.moneys[2] ?? 0);
     }
 
+    /// <summary>The storage asks anew for each thing that he does while the other game comes in.</summary>
+    [Fact]
+    public async Task Whoever_plays_on_while_his_game_makes_way_leaves_one_copy_of_it_beside_those_of_other_games()
+    {
+        GameSaveManager.Instance.InitLocal();
+        Assert.True(Finish(GameSaveManager.Instance.InitCloudAsync()));
+        SequenceConflictResolver resolver = new();
+        await MakeWay(5, 1, 10);
+        for (int gold = 6; gold <= 9; gold++) await MakeWay(gold, gold, 20);
+        Assert.Equal([5, 9], new[] { "u1.before", "u1.before2", "u1.before3" }
+            .Select(static copy => (SaveMoneyData?)LocalSaveService.LoadFromLocal(copy, typeof(SaveMoneyData))).OfType<SaveMoneyData>().Select(static money => money.moneys[2]));
+
+        async Task MakeWay(int gold, int played, int there)
+        {
+            Dictionary<Type, IStorageObject> local = Game(1, 1, gold, played), remote = Game(1, 1, 1, there);
+            ConflictInfo[] conflicts = [.. local.Keys.Select(type => new ConflictInfo { LocalObject = local[type], RemoteObject = remote[type] })];
+            Assert.Equal(ConflictResolution.UseRemote, await resolver.Resolve(conflicts, default));
+        }
+    }
+
     [Fact]
     public void A_first_pull_that_was_cut_off_never_hides_the_progress_in_the_cloud()
     {

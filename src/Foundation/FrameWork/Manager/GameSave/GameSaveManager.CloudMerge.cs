@@ -149,9 +149,9 @@ public sealed partial class GameSaveManager
         }
     }
 
-    public void KeepReplaced(string userId, Dictionary<Type, IStorageObject> game)
+    public void KeepReplaced(string userId, Dictionary<Type, IStorageObject> game, bool isLaterMoment = false)
     {
-        LocalSaveService.KeepReplaced(userId, game);
+        LocalSaveService.KeepReplaced(userId, game, isLaterMoment);
         // Who is only signing in finds his when he has come.
         if (userId == currentUserId && game.GetValueOrDefault(typeof(SaveMoneyData)) is SaveMoneyData purse) OpenPurses.Add(purse);
     }

@@ -11,9 +11,13 @@ public static partial class LocalSaveService
     const string OpenClaimsFileName = "claims.open";
 
     /// <summary>Keeps the records of a game that another one has taken the place of.</summary>
-    public static void KeepReplaced(string userId, Dictionary<Type, IStorageObject> records)
+    /// <param name="userId">Whose game it is.</param>
+    /// <param name="records">All that it holds.</param>
+    /// <param name="isLaterMoment">The last copy is an earlier moment of the same game, and makes room.</param>
+    public static void KeepReplaced(string userId, Dictionary<Type, IStorageObject> records, bool isLaterMoment = false)
     {
-        string copy = FreeName(GetUserDir(userId) + AsideExtension);
+        string name = GetUserDir(userId) + AsideExtension;
+        string copy = (isLaterMoment ? NamesAside(name).Where(Directory.Exists).MaxBy(Directory.GetLastWriteTimeUtc) : null) ?? FreeName(name);
         SaveAllToLocal(Path.GetFileName(copy), records);
         try { File.WriteAllBytes(Path.Combine(copy, OpenClaimsFileName), []); }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException) { DLog.LogError($"[LocalSaveService] KeepReplaced failed: {exception.Message}"); }

@@ -5,6 +5,9 @@ namespace FrameWork;
 /// <summary>Where device and cloud hold different games of a player, the one that has come further goes on. The other is kept aside if anything is lost with it.</summary>
 public sealed class SequenceConflictResolver : IConflictResolver
 {
+    // The cloud's game that a copy was kept for last.
+    Progress madeWayFor;
+
     public Task<ConflictResolution> Resolve(IReadOnlyList<ConflictInfo> conflicts, CancellationToken cancellationToken)
     {
         Dictionary<Type, IStorageObject> device = conflicts.ToDictionary(static one => one.LocalObject!.GetType(), static one => one.LocalObject!);
@@ -18,7 +21,13 @@ public sealed class SequenceConflictResolver : IConflictResolver
             if (Progress.HasNews(cloud, device)) saves.KeepReplaced(userId, cloud);
         }
         // At a start the device's own game still lies among its saves, and its turn comes.
-        else if (saves.CloudReady && Progress.HasNews(device)) saves.KeepReplaced(userId, device);
+        else if (saves.CloudReady && Progress.HasNews(device))
+        {
+            // Whoever plays on while the cloud's game comes in is asked about again.
+            Progress next = Progress.Of(cloud);
+            saves.KeepReplaced(userId, device, next == madeWayFor);
+            madeWayFor = next;
+        }
         return Task.FromResult(resolution);
     }
 }
