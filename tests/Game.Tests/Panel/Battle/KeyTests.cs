@@ -100,7 +100,9 @@ public sealed class KeyTests : IDisposable
     public void The_battle_waits_for_a_player_who_has_turned_away()
     {
         StartBattle();
+        Device.KeyDown(Key.Escape);
         game.Host.Focus(false);
+        Device.KeyUp(Key.Escape);
         Assert.True(Battle.IsPause && Panels.IsPanelOpen<UIBattlePausePanel>());
         game.Host.Focus(true);
         game.Host.Run(1);
