@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine.Input;
 
 namespace Engine;
 
@@ -57,7 +58,12 @@ public abstract class Host : IDisposable
     }
 
     /// <summary>Tells the game whether its window is the one that the player works in.</summary>
-    public void Focus(bool focused) => App.SetFocused(focused);
+    public void Focus(bool focused)
+    {
+        // The last key may have been the way out, as Alt+Escape is. What the game opens now doesn't hear it.
+        if (!focused) Device.TakeKeys();
+        App.SetFocused(focused);
+    }
 
     /// <summary>The player presses the window's cross. The game may want to tell him first what he would lose.</summary>
     public void AskToClose()

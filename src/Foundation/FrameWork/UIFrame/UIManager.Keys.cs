@@ -8,21 +8,29 @@ public sealed partial class UIManager
 {
     (Key Key, Type? Screen, double At) lastStrike;
 
+    /// <summary>The screen under all others. Escape closes nothing there.</summary>
+    UIPanelBase? Ground => openPanelList.Find(static panel => !panel.NoPauseOther);
+
     void PassKeys()
     {
         for (int i = 0; i < Device.PressedKeys.Count && !IsOpening; i++)
         {
             Key key = Device.PressedKeys[i];
             UIPanelBase? front = FindFront();
-            // Cards are chosen as fast as they come.
-            if (key is < Key.Digit1 or > Key.Digit6)
+            // Cards are chosen as fast as they come, and windows closed that the player has seen before.
+            bool isQuick = key is >= Key.Digit1 and <= Key.Digit6
+                || key == Key.Escape && front != Ground && Time.Elapsed > front?.__openedAt + PointerEvents.DoubleTapTime;
+            if (!isQuick)
             {
-                if (PointerEvents.HoldsClicks || IsStruckTwice(key, front?.GetType())) continue;
+                if (IsHeld(key) || IsStruckTwice(key, front?.GetType())) continue;
                 lastStrike = (key, front?.GetType(), Time.Elapsed);
             }
             front?.OnKey(key);
         }
     }
+
+    /// <summary>A window has just closed, and what these keys press depends on the screen. All others stand on their buttons.</summary>
+    static bool IsHeld(Key key) => key is Key.Enter or Key.Escape && PointerEvents.HoldsClicks;
 
     /// <summary>The first strike has opened another screen, which the second wasn't meant for.</summary>
     bool IsStruckTwice(Key key, Type? front) => key == lastStrike.Key && front != lastStrike.Screen && Time.Elapsed < lastStrike.At + PointerEvents.DoubleTapTime;

@@ -210,6 +210,7 @@ public sealed partial class UIManager : SingletonObject<UIManager>
             throw;
         }
         panel.__isOpen = true;
+        panel.__openedAt = Time.Elapsed;
         if (!openPanelList.Contains(panel)) openPanelList.Add(panel);
         Opening?.Invoke(panel);
         panel.OnOpen(args);

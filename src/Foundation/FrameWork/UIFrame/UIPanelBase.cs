@@ -13,6 +13,7 @@ public abstract class UIPanelBase : UIBase
 
     internal bool __isLoading;
     internal string __prefabFullPath = "";
+    internal double __openedAt;
 
     /// <summary>Opened and not closed since.</summary>
     public bool __isOpen { get; internal set; }

@@ -83,11 +83,26 @@ public sealed class KeyTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Escape once too often opens nothing, and the next key is heard at once.</summary>
+    [Fact]
+    public void A_quick_hand_closes_the_bag_and_plays_on()
+    {
+        StartBattle();
+        Assert.True(Strike<UIBattleBagPanel>(Key.B));
+        Assert.False(Strike<UIBattleBagPanel>(Key.Escape, 0.1));
+        Assert.False(Strike<UIBattlePausePanel>(Key.Escape, 0.1));
+        float speed = Battle.data.Speed;
+        Strike<UIBattlePanel>(Key.X, 0.1);
+        Assert.NotEqual(speed, Battle.data.Speed);
+    }
+
     [Fact]
     public void The_battle_waits_for_a_player_who_has_turned_away()
     {
         StartBattle();
+        Device.KeyDown(Key.Escape);
         game.Host.Focus(false);
+        Device.KeyUp(Key.Escape);
         Assert.True(Battle.IsPause && Panels.IsPanelOpen<UIBattlePausePanel>());
         game.Host.Focus(true);
         game.Host.Run(1);
@@ -131,11 +146,11 @@ public sealed class KeyTests : IDisposable
     }
 
     /// <summary>Presses a key, and tells whether a screen is open a moment later.</summary>
-    bool Strike<T>(Key key) where T : UIPanelBase
+    bool Strike<T>(Key key, double seconds = 1) where T : UIPanelBase
     {
         Device.KeyDown(key);
         Device.KeyUp(key);
-        game.Host.Run(1);
+        game.Host.Run(seconds);
         return Panels.IsPanelOpen<T>();
     }
 

@@ -94,6 +94,17 @@ public sealed class HasteTests : PanelWorld
         Assert.Empty(Game.Errors);
     }
 
+    [Fact]
+    public void Escape_closes_known_windows_as_fast_as_it_is_struck()
+    {
+        Panels.OpenPanelSync<UIEquipPartLevelUp>();
+        Panels.OpenPanelSync<UISetting>();
+        Panels.OpenPanelSync<UILanguagePanel>();
+        Game.Host.Run(1);
+        for (int i = 0; i < 3; i++) Strike(Key.Escape, 0.1);
+        Assert.False(Panels.IsPanelOpen<UILanguagePanel>() || Panels.IsPanelOpen<UISetting>() || Panels.IsPanelOpen<UIEquipPartLevelUp>());
+    }
+
     [Theory, InlineData(Key.Escape), InlineData(Key.Enter)]
     public void Keys_leave_the_shelters_present_alone(Key key)
     {
@@ -148,10 +159,10 @@ public sealed class HasteTests : PanelWorld
         Game.Host.Run(0.02);
     }
 
-    void Strike(Key key)
+    void Strike(Key key, double pause = 0.6)
     {
         Device.KeyDown(key);
         Device.KeyUp(key);
-        Game.Host.Run(0.6);
+        Game.Host.Run(pause);
     }
 }
