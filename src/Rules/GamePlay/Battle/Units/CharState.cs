@@ -132,6 +132,7 @@ public abstract partial class CharState : UnitState
         if (!isInited || dead || chaProp.hp <= before) return;
         resource += new ChaResource(chaProp.hp - before, 0);
         hpBar?.Refresh(this);
+        foreach (SkillObj skill in skills) skill.OnOwnerHpChanged();
     }
 
     public override void ReCalcProperty()
