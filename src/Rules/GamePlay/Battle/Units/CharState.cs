@@ -132,7 +132,7 @@ public abstract partial class CharState : UnitState
         if (!isInited || dead || chaProp.hp <= before) return;
         resource += new ChaResource(chaProp.hp - before, 0);
         hpBar?.Refresh(this);
-        foreach (SkillObj skill in skills) skill.OnOwnerHpChanged();
+        for (int i = 0; i < skills.Count; i++) skills[i].OnOwnerHpChanged();
     }
 
     public override void ReCalcProperty()
