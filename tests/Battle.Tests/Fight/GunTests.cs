@@ -52,8 +52,7 @@ public class GunTests : IDisposable
     public void Forty_bullets_load_twenty_big_ones()
     {
         Hero.Learn(113, true);
-        // So many bullets push him away.
-        range.Bring(2004, 1);
+        range.Bring(2004, 1); // they push him far
         Assert.True(range.Host.RunUntil(() => Gun.Data.BulletScale > 1, 30));
         Assert.Equal(2, Gun.Data.Atk1);
         int before = shots;
