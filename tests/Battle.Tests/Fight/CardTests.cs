@@ -20,7 +20,7 @@ public sealed class CardTests
         (103, "reload", Reload(100)),
         (104, "enemies behind the first", Shot(100, row => row.PassNum)),
         (105, "bullets side by side", Shot(100, row => row.VolleyNum)),
-        (121, "hit points", hero => hero.chaProp.hp),
+        (121, "hit points", hero => hero.resource.hp),
         (122, "speed", hero => hero.RealSpeed),
         (CriticalHits, "critical hits", hero => hero.unitNumerical.SeriesCritRatio[ESeriesType.PHY]),
         (124, "attack", hero => hero.unitNumerical.Atk),

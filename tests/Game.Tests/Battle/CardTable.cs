@@ -82,10 +82,11 @@ static class CardTable
         Random chance = new(seed);
         if (isBoss) Bring(Boss, 2 + chance.NextSingle() * 3);
         int lost = 0, stop = 0;
+        float home = Hero.GetPosition().X;
         for (int step = 0; step < Seconds * 4; step++)
         {
             if (!isBoss && step % 2 == 0 && foes.Count(static foe => !foe.dead) < MostFoes) Bring(step % 8 == 0 ? Brute : Foe, step % 4 == 0 ? 4 : -4, step % 8 == 0 ? 2000 : 400);
-            lost += Step(range, step, chance, ref stop);
+            lost += Step(range, step, chance, home, ref stop);
         }
         foreach (string error in range.Errors) Console.WriteLine($"{string.Join(' ', cards)}: {error}");
         return new(foes.Sum(static foe => (double)(foe.dead ? foe.chaProp.hp : ShootingRange.Lost(foe))), foes.Count(static foe => foe.dead), lost);
@@ -107,7 +108,8 @@ static class CardTable
         Teach(weapon, cards, hasGun);
         Random chance = new(seed);
         int lost = 0, stop = 0;
-        for (int step = 0; step < Seconds * 4; step++) lost += Step(range, step, chance, ref stop);
+        float home = Hero.GetPosition().X;
+        for (int step = 0; step < Seconds * 4; step++) lost += Step(range, step, chance, home, ref stop);
         foreach (string error in range.Errors) Console.WriteLine($"{string.Join(' ', cards)}: {error}");
         return new(opponents.Sum(static one => (double)ShootingRange.Lost(one)), 0, lost);
     }
@@ -123,12 +125,12 @@ static class CardTable
     }
 
     /// <returns>The health that he has lost in a quarter of a second.</returns>
-    static int Step(ShootingRange range, int step, Random chance, ref int stop)
+    static int Step(ShootingRange range, int step, Random chance, float home, ref int stop)
     {
-        // Now and then he runs a few steps, to and fro.
+        // Now and then he runs a few steps, but never far away: foes would come to stand behind the next locked door.
         if (step % 16 == 8)
         {
-            Hero.OnMove(step % 32 == 8 ? 1 : -1, 0);
+            Hero.OnMove(Hero.GetPosition().X < home ? 1 : -1, 0);
             stop = step + chance.Next(1, 5);
         }
         else if (step == stop)

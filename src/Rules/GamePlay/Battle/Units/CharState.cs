@@ -123,11 +123,16 @@ public abstract partial class CharState : UnitState
     /// <summary>Works out <see cref="UnitState.chaProp"/> from <see cref="Prop"/>.</summary>
     public abstract void ReCalcChaProp();
 
-    /// <summary>The character has been upgraded.</summary>
+    /// <summary>The character has been upgraded. He has the health that it brings at once, not only room for healing.</summary>
     public void ReCalcBaseProperty()
     {
+        int before = chaProp.hp;
         baseProp = BattleManager.propertyManager.GetCharacterProp(Id)!;
         ReCalcProperty();
+        if (!isInited || dead || chaProp.hp <= before) return;
+        resource += new ChaResource(chaProp.hp - before, 0);
+        hpBar?.Refresh(this);
+        for (int i = 0; i < skills.Count; i++) skills[i].OnOwnerHpChanged();
     }
 
     public override void ReCalcProperty()

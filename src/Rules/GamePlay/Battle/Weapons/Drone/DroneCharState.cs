@@ -30,14 +30,6 @@ public sealed class DroneCharState : HelperCharState
         mainSkill.KeepTarget = mainSkill.NoOnTrigger = true;
     }
 
-    /// <summary>More hit points are more rounds, also for one that flies already.</summary>
-    public override void ReCalcChaProp()
-    {
-        int before = chaProp.hp;
-        base.ReCalcChaProp();
-        if (isInited && !dead && chaProp.hp > before) resource = new(resource.hp + chaProp.hp - before, resource.shield);
-    }
-
     public override void OnBorn(InitArg arg)
     {
         base.OnBorn(arg);
