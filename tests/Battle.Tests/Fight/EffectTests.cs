@@ -1,3 +1,4 @@
+using ConfigData;
 using GamePlay.Battle;
 
 namespace Game.Tests.Battle;
@@ -96,6 +97,7 @@ public sealed class EffectTests : IDisposable
         Hero.Learn(126, true);
         range.Place(2101, 3);
         range.RunUntilHits(100, 10);
-        Assert.All(range.Hits.Where(static hit => hit is { Weapon: 100, IsCrit: false }), static hit => Assert.InRange(hit.Damage, 148, 165));
+        float plain = 120 * Weapon.Get(100)!.AtkDelta;
+        Assert.All(range.Hits.Where(static hit => hit is { Weapon: 100, IsCrit: false }), hit => Assert.InRange(hit.Damage, 1.23f * plain, 1.38f * plain));
     }
 }

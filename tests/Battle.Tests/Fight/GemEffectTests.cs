@@ -150,7 +150,7 @@ public sealed class GemEffectTests
         for (int i = 0; i < Hits; i++)
         {
             // A tenth of it is as much as a plain hit.
-            if (state == "crit") target.chaProp = target.chaProp with { hp = 1200 };
+            if (state == "crit") target.chaProp = target.chaProp with { hp = (int)(1200 * Weapon.Get(100)!.AtkDelta) };
             if (state is "full" or "crit") target.resource = new(target.chaProp);
             int before = target.resource.hp;
             Hit(Hero, target, Gun);
