@@ -36,5 +36,15 @@ public sealed class LootPoolTests
         Assert.Equal(0, data.GetItemFromPool(Mod, 902));
     }
 
+    /// <summary>In the bag the second one would be worth nothing.</summary>
+    [Fact]
+    public void A_missions_prize_does_not_drop_as_well()
+    {
+        data.modPool.Add(901);
+        data.modDrop.Add(1);
+        data.takenMods.Add(901);
+        Assert.Equal(0, data.GetItemFromPool(Mod, 901));
+    }
+
     static int[] Draw(int times, Func<int> draw) => [.. Enumerable.Range(0, times).Select(_ => draw())];
 }

@@ -1,11 +1,13 @@
-using Engine.Templates;
 using GamePlay.Battle;
+using GamePlay.Panel;
 
 namespace Game.Tests.Battle;
 
 /// <summary>Cards that make another weapon of the gun.</summary>
 public sealed class GunTests : IDisposable
 {
+    const int TestChapter = 9996;
+
     readonly ShootingRange range = new();
     int shots;
 
@@ -101,10 +103,12 @@ public sealed class GunTests : IDisposable
     [Fact]
     public void A_pick_up_makes_a_Gatling_of_it()
     {
-        SceneObject thing = null!;
-        ResourceManager.Instance.LoadAsset<Template>("Assets/Bundles/Prefabs/Map/DebugGatlin.prefab", template => thing = template!.Instantiate(MapObj.Instance.Owner));
+        Assert.False(Thing().IsOn);
+        BattleWorld.Battle.ExitBattle();
+        UIManager.Instance.OpenPanel<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(TestChapter));
+        Assert.True(range.Host.RunUntil(static () => BattleWorld.Battle.inBattle, 10));
+        SceneObject thing = Thing();
         thing.Get<MapDebugGatlin>()!.learnList = [110];
-        thing.Position = Hero.GetPosition() + new Vector2(3, 0);
         range.Host.Run(1);
         Assert.False(((MachineGunSkill)Gun).IsGatlin);
         Hero.SetPosition(thing.Position);
@@ -113,6 +117,8 @@ public sealed class GunTests : IDisposable
         Assert.Equal("MachineGunHitWithUpDown", Assert.Single(Gun.effectList).EffectName);
         Assert.False(thing.IsOn);
         Assert.Empty(range.Errors);
+
+        static SceneObject Thing() => MapObj.Instance.Owner.Scene!.Roots.Select(static root => root.GetBelow<MapDebugGatlin>(true)).First(static one => one != null)!.Owner;
     }
 
     /// <summary>Of the bullets that a round has fired.</summary>

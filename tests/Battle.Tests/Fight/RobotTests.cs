@@ -108,20 +108,22 @@ public sealed class RobotTests : IDisposable
         Assert.Single(range.Hits, hit => hit.Type == DamageType.Bomb && hit.Attacker == robot);
     }
 
-    /// <summary>And what makes robots stronger reaches him as well.</summary>
+    /// <summary>What makes robots stronger reaches him as well, and his flame goes out with whom it burns.</summary>
     [Fact]
     public void After_three_robots_one_comes_with_a_flamethrower()
     {
         Hero.Learn(806, true);
         Hero.Learn(801, true);
-        range.Place(2004, 3);
+        EnemyCharState enemy = range.Place(2004, 3);
         SummonerState stokers = Hero.GetSkillObj(Stokers)!.summoner!;
         Assert.True(range.Host.RunUntil(() => stokers.summonCharList.Count == 1, 40));
         UnitState stoker = stokers.summonCharList[0];
         Assert.Equal(1.3f, stoker.skills[0].Data.Atk1);
         Assert.True(range.Host.RunUntil(() => range.Hits.Any(hit => hit.Attacker == stoker), 10));
         Assert.NotNull(stoker.GetBuff(851));
-        Assert.True(range.Host.RunUntil(() => stoker.GetBuff(851) == null, 10));
+        enemy.Kill();
+        range.Host.Run(0.1);
+        Assert.Null(stoker.GetBuff(851));
     }
 
     /// <summary>A skill that calls by its own card doesn't go on for ever.</summary>

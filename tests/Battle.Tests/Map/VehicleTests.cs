@@ -46,6 +46,20 @@ public sealed class VehicleTests : IDisposable
     }
 
     [Fact]
+    public void Who_gets_in_from_a_ladder_sits_like_everybody()
+    {
+        PlayerCharState hero = BattleWorld.Hero;
+        Vector2 foot = new(30.72f, 0);
+        MapObj.AddVehicle(Cart, foot);
+        hero.SetPosition(foot);
+        world.Push(0, 1, 0.15f);
+        hero.OnEndMove();
+        Assert.True(hero.IsOnLadder());
+        Assert.True(world.Host.RunUntil(() => hero.isInVehicle, 3 * Constants.VEHICLE_ON_BAR_TIME));
+        Assert.Equal("idle1", hero.spineAnim!.Current(0)!.AnimationName);
+    }
+
+    [Fact]
     public void It_takes_the_blows_until_it_breaks()
     {
         PlayerCharState hero = BattleWorld.Hero;

@@ -63,6 +63,29 @@ public class EnemyTests
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>As soon as it is open he comes.</summary>
+    [Fact]
+    public void Waits_before_a_locked_door_and_does_not_run_on_the_spot()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        MapBlockDoor door = DoorOf(4);
+        float place = door.Owner.Position.X;
+        Hero.SetPosition(new(place - 4, 0));
+        EnemyCharState enemy = world.Spawn(2001, new(place + 5, 0));
+        world.Host.Run(4);
+        for (int i = 0; i < 90; i++)
+        {
+            world.Host.Frame();
+            Assert.Equal("idle", enemy.spineAnim!.Current(0)!.AnimationName);
+        }
+        door.UnlockFinish();
+        door.DoorState.ModResource(new(-1_000_000, 0));
+        Assert.True(world.Host.RunUntil(() => enemy.GetPosition().X < place, 3));
+        Assert.Equal(enemy.runAnimName, enemy.spineAnim!.Current(0)!.AnimationName);
+        Assert.Empty(world.Errors);
+    }
+
     [Fact]
     public void Spit_slows_the_hero()
     {

@@ -14,7 +14,7 @@ static class CardTable
 
     const int Foe = 2001, Brute = 2004, Boss = 3001;
 
-    static readonly int[] Seeds = [1, 2, 3];
+    static readonly int[] Seeds = [1, 2, 3, 4, 5, 6];
 
     /// <summary>Cards of other weapons that make the gun stronger, too.</summary>
     static readonly int[] helpAllWeapons = [307, 511];
@@ -81,14 +81,23 @@ static class CardTable
         if (weapon != Gun) Hero.Learn(weapon, true);
         foreach (int card in cards.Where(static card => !IsMod(card))) Hero.Learn(card, true);
         List<EnemyCharState> foes = [];
-        if (isBoss) Bring(Boss, 3);
-        int lost = 0;
+        // With the same steps in all fights robots always, or never, stood in the gaps between a boss's blasts.
+        Random chance = new(seed);
+        if (isBoss) Bring(Boss, 2 + chance.NextSingle() * 3);
+        int lost = 0, stop = 0;
         for (int step = 0; step < Seconds * 4; step++)
         {
             if (!isBoss && step % 2 == 0 && foes.Count(static foe => !foe.dead) < MostFoes) Bring(step % 8 == 0 ? Brute : Foe, step % 4 == 0 ? 4 : -4, step % 8 == 0 ? 2000 : 400);
             // Now and then he runs a few steps, to and fro.
-            if (step % 16 == 8) Hero.OnMove(step % 32 == 8 ? 1 : -1, 0);
-            else if (step % 16 == 10) Hero.OnEndMove();
+            if (step % 16 == 8)
+            {
+                Hero.OnMove(step % 32 == 8 ? 1 : -1, 0);
+                stop = step + chance.Next(1, 5);
+            }
+            else if (step == stop)
+            {
+                Hero.OnEndMove();
+            }
             int health = Hero.resource.hp;
             range.Host.Run(0.25f);
             lost += Math.Max(0, health - Hero.resource.hp);

@@ -8,7 +8,8 @@ using GamePlay.Battle;
 namespace Playthrough;
 
 /// <summary>What there is to do on the map: pick up loot, search, open ways, bring people home, and in the end call the ship and wait for it.</summary>
-sealed class Errands
+/// <param name="lovesVehicles">He drives wherever he can.</param>
+sealed class Errands(bool lovesVehicles)
 {
     /// <summary>An errand that takes longer is given up for a while.</summary>
     const float Patience = 30;
@@ -39,7 +40,7 @@ sealed class Errands
     const float Eagerness = 5;
 
     readonly Dictionary<Component, float> givenUp = [];
-    readonly Wonders wonders = new();
+    readonly Wonders wonders = new(lovesVehicles);
     readonly List<Component> open = [];
     readonly List<MapSearchDrop> loot = [];
     readonly List<Vector2> path = [];
@@ -73,7 +74,7 @@ sealed class Errands
         Collect<MapBlockUnlockArea>();
         Collect<MapModTaskSearchPoint>();
         Collect<MapPortalEnterArea>();
-        Collect<VehicleCheckArea>();
+        Collect<VehicleCheckArea>(BattleRoot.GetLayer(VehicleObj.FreeOrder));
         if (BattleManager.Instance.battleType == EBattleType.PVP) CollectOpponents(hero);
         else CollectBosses();
         Component? best = null;
@@ -126,8 +127,13 @@ sealed class Errands
 
     void Collect<T>() where T : Component
     {
+        foreach (SceneObject root in MapObj.Instance.Owner.Scene!.Roots) Collect<T>(root);
+    }
+
+    void Collect<T>(SceneObject below) where T : Component
+    {
         List<T> found = [];
-        foreach (SceneObject root in MapObj.Instance.Owner.Scene!.Roots) root.GetAllBelow(found);
+        below.GetAllBelow(found);
         open.AddRange(found);
     }
 

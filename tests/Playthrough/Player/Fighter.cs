@@ -8,7 +8,8 @@ namespace Playthrough;
 /// cornered, and else sees to his errands. From all of that he steps aside when a hit would cost him more than the shots that he misses.
 /// </summary>
 /// <param name="isCareless">He never steps aside or back.</param>
-sealed class Fighter(bool isCareless = false)
+/// <param name="lovesVehicles">He drives wherever he can.</param>
+sealed class Fighter(bool isCareless, bool lovesVehicles)
 {
     /// <summary>Nobody likes to reload with an enemy nearer than this.</summary>
     const float Uneasy = 1.5f;
@@ -30,7 +31,7 @@ sealed class Fighter(bool isCareless = false)
 
     readonly Lookout lookout = new();
     readonly Foresight foresight = new();
-    readonly Errands errands = new();
+    readonly Errands errands = new(lovesVehicles);
     readonly Legs legs = new();
 
     /// <summary>Where he runs until he thinks again; null when his legs know the way. What he steps aside from comes first.</summary>

@@ -16,7 +16,8 @@ namespace Playthrough;
 /// <param name="chapter">He fights in this chapter, even when the next one is open.</param>
 /// <param name="goesHome">He wants to be in the lobby, and leaves whatever he finds himself in.</param>
 /// <param name="isCareless">He never gets out of anybody's way.</param>
-sealed class Player(int chapter = int.MaxValue, bool goesHome = false, bool isCareless = false)
+/// <param name="lovesVehicles">He drives wherever he can.</param>
+sealed class Player(int chapter = int.MaxValue, bool goesHome = false, bool isCareless = false, bool lovesVehicles = false)
 {
     const float Reaction = 0.15f;
 
@@ -44,7 +45,7 @@ sealed class Player(int chapter = int.MaxValue, bool goesHome = false, bool isCa
     public static DiceSource Whims { get; } = new();
 
     readonly Hands hands = new();
-    readonly Fighter fighter = new(isCareless);
+    readonly Fighter fighter = new(isCareless, lovesVehicles);
     float untilDecision, untilGlance, untilTap;
     int taps;
     bool isHome;

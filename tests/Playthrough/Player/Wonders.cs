@@ -3,9 +3,10 @@ using GamePlay.Battle;
 namespace Playthrough;
 
 /// <summary>Gates and vehicles: everybody tries each of them once, and comes back from where a gate has led him.</summary>
-sealed class Wonders
+/// <param name="lovesVehicles">He gets into each of them before he does anything else.</param>
+sealed class Wonders(bool lovesVehicles)
 {
-    const float Curious = 9, WayBack = 4;
+    const float Curious = 9, Keen = 90, WayBack = 4;
 
     /// <summary>How much of a treasure he sees in any chest while a vault still asks for something.</summary>
     public static float VaultShare => MapObj.Instance.goHandIn is { IsFinish: false } ? 0.3f : 0;
@@ -26,5 +27,5 @@ sealed class Wonders
         return WayBack;
     }
 
-    public float WorthOf(VehicleCheckArea place, PlayerCharState hero) => hero.isInVehicle || place.vehicle.IsGetIn || tried.Contains(place.vehicle) ? 0 : Curious;
+    public float WorthOf(VehicleCheckArea place, PlayerCharState hero) => hero.isInVehicle || place.vehicle.IsGetIn || tried.Contains(place.vehicle) ? 0 : lovesVehicles ? Keen : Curious;
 }

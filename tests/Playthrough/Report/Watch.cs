@@ -82,8 +82,8 @@ sealed class Watch(Action<string> complain)
         // Whoever is where nobody can be has a worse trouble than getting on.
         if (trouble != null) return;
         bool wants = WantsToGetOn(one);
-        if (steps.Spot.Holds(place, now, wants) && !IsShutOut(one)) Complain(one, "is stuck");
-        if (steps.Beat.Holds(place, now, wants && one is EnemyCharState && !Footing.IsFlying(one)) && !IsShutOut(one)) Complain(one, "goes to and fro");
+        if (steps.Spot.Holds(place, now, wants)) Blame(one, ref steps.Spot, "is stuck");
+        if (steps.Beat.Holds(place, now, wants && one is EnemyCharState && !Footing.IsFlying(one))) Blame(one, ref steps.Beat, "goes to and fro");
         if (steps.Idle.Holds(place, now, one is PlayerCharState { isMainPlayer: false } opponent && !IsBusy(opponent))) Complain(one, "stands about");
         if (steps.Rung.Holds(place, now, BlocksLadder(one))) Complain(one, "hangs on a ladder");
     }
@@ -131,6 +131,13 @@ sealed class Watch(Action<string> complain)
         // Sideways he leaves a ladder at its end.
         float ahead = hero.isInVehicle ? 1.5f : 1;
         return (hero.IsOnLadder() || ways.HasFlag(steered.X > 0 ? Directions.Right : Directions.Left)) && !IsBarred(place + new Vector2(ahead * MathF.Sign(steered.X), 0));
+    }
+
+    /// <summary>Whoever is shut out can't help it, and when the door opens he needs a moment to notice.</summary>
+    void Blame(CharState one, ref Leash leash, string trouble)
+    {
+        if (IsShutOut(one)) leash.Holds(one.GetPosition(), now, false);
+        else Complain(one, trouble);
     }
 
     /// <summary>The hero has gone through a gate, and all doors to him are locked.</summary>

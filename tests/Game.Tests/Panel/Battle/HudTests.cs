@@ -77,9 +77,18 @@ public sealed class HudTests : IDisposable
         Assert.Equal(0.25f, board.Get<CanvasGroup>()!.Alpha);
     }
 
-    [Fact]
-    public void A_bar_fills_at_the_landing_place_while_the_hero_calls_the_ship()
+    /// <summary>Also while a boss hides the mark there.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_bar_fills_at_the_landing_place_while_the_hero_calls_the_ship(bool hasBoss)
     {
+        if (hasBoss)
+        {
+            Boss();
+            Assert.True(world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBossComingPanel>(), 2));
+            UIManager.Instance.ClosePanel<UIBossComingPanel>();
+        }
         SceneObject arrows = HudWorld.Hud.PanelObj!.FindBelow("goArrowRoot")!, bar = arrows.FindBelow("goBar")!;
         Vector2 away = BattleWorld.Hero.GetPosition();
         BattleWorld.Hero.SetPosition(HudWorld.Battle.mapObj.transExtraction.Position);
@@ -92,10 +101,19 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void Ten_weapons_have_ten_places()
+    {
+        for (int weapon = 200; weapon <= 1100; weapon += 100) BattleWorld.Hero.Learn(weapon, true);
+        world.Host.Run(0.1);
+        SceneObject[] icons = [.. HudWorld.Hud.PanelObj!.FindBelow("goLearnGroup")!.Children.Where(static icon => icon.IsActive)];
+        Assert.Equal(10, icons.Length);
+        foreach (SceneObject icon in icons) Assert.DoesNotContain(icons, other => other != icon && Vector2.Distance(other.LocalPosition, icon.LocalPosition) < icon.Rect!.Size.X);
+    }
+
+    [Fact]
     public void A_bosss_life_shows_in_two_halves()
     {
-        WaveTemplate.Data wave = new() { HpDelta = 1, SpeedF = 1, Wave = 1 };
-        EnemyCharState boss = (EnemyCharState)HudWorld.Battle.units.AddChar(Character.Get(3001)!, new() { wave = wave, bornId = Constants.PLAYER_BORN_ID, skipBorn = true })!;
+        EnemyCharState boss = Boss();
         foreach (SkillObj skill in BattleWorld.Hero.skills) skill.NoOnTrigger = true;
         MessageCenter.Broadcast(MessageConst.BossBorned, [boss]);
         SceneObject hud = HudWorld.Hud.PanelObj!;
@@ -303,5 +321,11 @@ public sealed class HudTests : IDisposable
         panel.CloseSelfPanel();
         world.Host.Run(0.5);
         Assert.Empty(world.Errors);
+    }
+
+    static EnemyCharState Boss()
+    {
+        WaveTemplate.Data wave = new() { HpDelta = 1, SpeedF = 1, Wave = 1 };
+        return (EnemyCharState)HudWorld.Battle.units.AddChar(Character.Get(3001)!, new() { wave = wave, bornId = Constants.PLAYER_BORN_ID, skipBorn = true })!;
     }
 }

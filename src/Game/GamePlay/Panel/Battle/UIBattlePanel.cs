@@ -179,7 +179,6 @@ public sealed partial class UIBattlePanel : UIPanelBase
     void OnStartExtraction(object[] args)
     {
         wave.Stop();
-        goArrowRoot.OnStartExtraction();
         extraction.Start((int)Constants.EXTRACTION_WAIT_TIME);
     }
 

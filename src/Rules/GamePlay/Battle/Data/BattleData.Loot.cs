@@ -21,6 +21,9 @@ public sealed partial class BattleData
     public readonly List<int> modPool = [];
     public readonly List<float> modDrop = [];
 
+    /// <summary>Weapon mods that have dropped, and the one that a mission pays with: a second one would be worth nothing.</summary>
+    public readonly HashSet<int> takenMods = [];
+
     /// <summary>Kills of enemies without drops of their own.</summary>
     public int killDropCount;
 
@@ -36,7 +39,7 @@ public sealed partial class BattleData
     public int GetModFromPool(int modMoneyId)
     {
         int place = modMoneyId <= 0 ? -1 : modPool.IndexOf(modMoneyId);
-        if (place < 0 || !CommonUtils.CheckRatio(modDrop[place])) return 0;
+        if (place < 0 || !CommonUtils.CheckRatio(modDrop[place]) || !takenMods.Add(modMoneyId)) return 0;
         modPool.Clear();
         modDrop.Clear();
         return modMoneyId;

@@ -31,8 +31,9 @@ public abstract partial class CharState
     /// <summary>Neither on a ladder nor in the air.</summary>
     public bool IsOnFloor() => ((GetTileDir() ?? default) & Sideways) != 0;
 
-    public bool CanMoveLeft() => GetFeetTile().tile is { } ways && ways.HasFlag(Directions.Left);
-    public bool CanMoveRight() => GetFeetTile().tile is { } ways && ways.HasFlag(Directions.Right);
+    // Nobody is driven over an edge: only heroes drop, and only when they want to.
+    public bool CanMoveLeft() => LeadsOn(Directions.Left, EDir.Left);
+    public bool CanMoveRight() => LeadsOn(Directions.Right, EDir.Right);
 
     /// <summary>The cell of the floor below, however far.</summary>
     public (Directions? tile, Cell pos) GetFeetTile()
@@ -63,6 +64,12 @@ public abstract partial class CharState
             if (faceSide == EFaceSide.Right ? place > own : place < own) return door;
         }
         return null;
+    }
+
+    bool LeadsOn(Directions way, EDir side)
+    {
+        (Directions? tile, Cell cell) = GetFeetTile();
+        return tile is { } ways && ways.HasFlag(way) && GetDirTile(cell, side).tile != null;
     }
 
     Cell CellUnder(Vector2 place) => roadDirTileMap.CellAt(place - new Vector2(0, ProbeDepth));

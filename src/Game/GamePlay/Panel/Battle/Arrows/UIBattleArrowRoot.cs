@@ -34,10 +34,11 @@ public sealed class UIBattleArrowRoot : UIItemBase
     public override void Update(float elapsed)
     {
         if (isBoss) goBoss.Update(elapsed);
-        else if (!battleManager.data.isWaitExtraction) goExtraction.Update(elapsed);
+        // While a boss lives, the landing place only shows when somebody calls the ship.
+        bool isShown = !battleManager.data.isWaitExtraction && (!isBoss || battleManager.data.extractionCall > 0);
+        goExtraction.SetActive(isShown);
+        if (isShown) goExtraction.Update(elapsed);
     }
-
-    public void OnStartExtraction() => goExtraction.SetActive(false);
 
     public void OnWaveBorn(int bornId)
     {
@@ -66,14 +67,12 @@ public sealed class UIBattleArrowRoot : UIItemBase
     void OnBossBorned(object[] args)
     {
         isBoss = true;
-        goExtraction.SetActive(false);
         goBoss.SetTarget((EnemyCharState)args[0]);
     }
 
     void OnBossKilled(object[] args)
     {
         isBoss = false;
-        goExtraction.SetActive(!battleManager.data.isWaitExtraction);
         goBoss.SetActive(false);
     }
 }

@@ -23,9 +23,10 @@ public sealed class UIBattleBatteryRoot : UIItemBase
 
     public void Init()
     {
-        for (int i = 0; i < Constants.BATTERY_MAX; i++) goGroup.AddItem().SetEnable(false);
-        goFullEffect.SetActive(false);
-        flyToIndex = 0;
+        int held = Count, max = Constants.BATTERY_MAX;
+        for (int i = 0; i < max; i++) goGroup.AddItem().SetEnable(i < held);
+        goFullEffect.SetActive(held >= max);
+        flyToIndex = Math.Min(held, max - 1);
         SetActive(Battle.battleType == EBattleType.PVE);
     }
 

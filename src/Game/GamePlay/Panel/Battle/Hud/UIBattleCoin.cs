@@ -14,7 +14,7 @@ public sealed class UIBattleCoin : UIItemBase
     public void Init()
     {
         player = BattleManager.Instance.units.GetPlayerChar()!;
-        txtCoin.SetNum(0);
+        txtCoin.SetNum(player.bagState.GetMoneyCount(EBattleMoneyId.Silver));
     }
 
     public Vector2 GetFlyToPosition() => rectCoin.Position;

@@ -40,7 +40,7 @@ public sealed partial class UIDebugPanel
         new("GMdesc32", static () => StartMission(1)),
         new("GMdesc33", static () => StartMission(2)),
         new("GMdesc34", static () => StartMission(11)),
-        new("GMdesc35", static () => StartMission(12)),
+        new("GMdesc35", static () => StartMission(10)),
         new("GMdesc36", static () => TaskManager.Instance.ResetTask(ETaskSystem.DailyTask)),
         new("GMdesc37", static () => PowerManager.Instance.QuickPatrolTimes = 0),
         new("重置骰子活动\n(时间不重置)", static () => DiceGameManager.Instance.ReOpen()),

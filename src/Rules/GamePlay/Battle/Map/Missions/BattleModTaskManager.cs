@@ -31,7 +31,7 @@ public sealed class BattleModTaskManager : IBattleModule
         DLog.Log("已狂暴 检查触发配件任务");
         foreach ((int id, float chance) in waitTriggerDic)
         {
-            if (!CommonUtils.CheckRatio(chance)) continue;
+            if (!CommonUtils.CheckRatio(chance) || battleManager.data.takenMods.Contains(PrizeOf(ModTask.Get(id)!))) continue;
             hasWaitTrigger = false;
             ModTaskStart(id);
             return;
@@ -62,6 +62,7 @@ public sealed class BattleModTaskManager : IBattleModule
         }
         CurTask.Init(row);
         hasTask = true;
+        battleManager.data.takenMods.Add(PrizeOf(row));
         TaskTriggered?.Invoke();
         battleManager.GetModule<WaveManager>()!.StartModTask(row);
     }
@@ -86,6 +87,8 @@ public sealed class BattleModTaskManager : IBattleModule
         if (hasTask) CurTask!.Destroy();
         hasTask = false;
     }
+
+    static int PrizeOf(ModTask.Data row) => WeaponMod.Get(row.ModId)!.MoneyId;
 
     void FindTasks()
     {

@@ -3,7 +3,7 @@ using Engine.Tweens;
 
 namespace GamePlay.Battle;
 
-/// <summary>A developer's pick-up that stands on some maps: it flies to the hero, teaches him cards and makes a Gatling of his gun.</summary>
+/// <summary>A developer's pick-up, seen only in test chapters: it flies to the hero, teaches him cards and makes a Gatling of his gun.</summary>
 public sealed class MapDebugGatlin : MapSearchDrop
 {
     static readonly List<Collider> contacts = [];
@@ -24,8 +24,9 @@ public sealed class MapDebugGatlin : MapSearchDrop
 
     protected override void OnStarted()
     {
-        MapObj.Instance.AddBehaviour(this);
         goFlyShow.SetActive(false);
+        if (battleManager.data.DebugMap) MapObj.Instance.AddBehaviour(this);
+        else Owner.SetActive(false);
     }
 
     static bool IsAlive(Collider contact) => battleManager.units.collider2D2Unit.GetValueOrDefault(contact) is PlayerCharState { dead: false };

@@ -22,19 +22,27 @@ public sealed class EnemyCharState_Move : IStateNode
     Vector2 walkedTo;
     float pushed;
 
+    /// <summary>His legs move. Before a locked door he can only wait.</summary>
+    bool isRunning;
+
     public void OnCreate(StateMachine machine) => enemy = (EnemyCharState)machine.Owner!;
 
     public void OnEnter()
     {
         enemy.HasGravity = false;
         FindWay();
-        // Before a locked door he can only wait.
-        enemy.SetSpineAnim(0, way.IsOver ? "idle" : enemy.runAnimName, true);
+        Run(!way.IsOver);
     }
 
     public void OnRefresh()
     {
         if (way.IsOver || !enemy.IsOnLadder() || UnitState.BattleManager.data.totalTime - decidedAt > LadderResolve) FindWay();
+    }
+
+    void Run(bool on)
+    {
+        isRunning = on;
+        enemy.SetSpineAnim(0, on ? enemy.runAnimName : "idle", true);
     }
 
     void FindWay()
@@ -51,11 +59,13 @@ public sealed class EnemyCharState_Move : IStateNode
         pushed += Vector2.Distance(enemy.GetPosition(), walkedTo);
         walkedTo = enemy.GetPosition();
         if (pushed > OffTheWay) FindWay();
-        if (way.IsOver || !enemy.controlState.canMove || (enemy.target ?? enemy.player) is { } prey && enemy.StopsBefore(prey)) return;
+        if (!enemy.controlState.canMove || !way.IsOver && (enemy.target ?? enemy.player) is { } prey && enemy.StopsBefore(prey)) return;
         Vector2 place = way.Step(enemy.GetPosition(), enemy.RealSpeed * deltaTime, out Vector2 dir);
+        if (isRunning != (dir != Vector2.Zero) && !enemy.IsOnLadder()) Run(!isRunning);
+        enemy.MoveDir = dir;
+        if (dir == Vector2.Zero) return;
         enemy.SetPosition(place);
         walkedTo = place;
-        enemy.MoveDir = dir;
         enemy.ShowStep(dir, enemy.runAnimName);
         float side = dir.X;
         if (MathF.Abs(side) < Upright && enemy.mainSkill.target is { } mark && enemy.mainSkill.IsTargetInRange(mark)) side = mark.GetPosition().X - place.X;

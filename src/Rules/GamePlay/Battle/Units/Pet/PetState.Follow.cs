@@ -13,6 +13,9 @@ public sealed partial class PetState
     /// <summary>So far away nobody sees it any more: it doesn't need the way back.</summary>
     const float LostDistance = 18;
 
+    /// <summary>So near its hero it leaps after him when he drops through a floor, and so fast.</summary>
+    const float LeapDistance = 4, LeapSpeed = 12;
+
     /// <summary>The cosine of the angle from which on it turns round on the spot. Without a direction it is 0.</summary>
     const float TurnsAtOnce = -0.99f;
 
@@ -26,6 +29,9 @@ public sealed partial class PetState
     bool giveUpFollow;
 
     bool isMoving, firstMoveAttempted, firstMoveDone;
+
+    /// <summary>In the air, after its hero.</summary>
+    bool isLeaping;
 
     bool IsFlying => petConfig.MoveType == EMoveType.Fly;
 
@@ -126,6 +132,18 @@ public sealed partial class PetState
         isMoving = false;
         moveDir = Vector2.Zero;
         if (IsFlying || !IsOnLadder()) SetSpineAnim(0, Idle, true);
+    }
+
+    void Leap(float deltaTime)
+    {
+        Vector2 way = player!.GetPosition() - GetPosition();
+        float distance = way.Length(), step = LeapSpeed * deltaTime;
+        SetPosition(distance > step ? GetPosition() + way * (step / distance) : player.GetPosition());
+        isLeaping = distance > step || player.IsFalling;
+        if (isLeaping) return;
+        // It looks for its place beside him, as at the start.
+        OnMoveEnd();
+        firstMoveAttempted = firstMoveDone = false;
     }
 
     void CatchUp()

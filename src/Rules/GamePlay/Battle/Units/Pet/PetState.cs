@@ -63,7 +63,9 @@ public sealed partial class PetState : CharState
         bool isCheck = checkCd >= Constants.PET_STATE_CHECK_INTERVAL;
         if (isCheck) checkCd -= Constants.PET_STATE_CHECK_INTERVAL;
         if (isCheck && player != null && PlayerDistance > LostDistance) CatchUp();
-        if (isMoving) Move(deltaTime, isCheck);
+        isLeaping |= !IsFlying && player is { IsFalling: true } && PlayerDistance < LeapDistance;
+        if (isLeaping) Leap(deltaTime);
+        else if (isMoving) Move(deltaTime, isCheck);
         else if (isCheck) CheckState();
     }
 

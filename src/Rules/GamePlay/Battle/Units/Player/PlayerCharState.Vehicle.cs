@@ -8,6 +8,7 @@ public sealed partial class PlayerCharState
     public override void GetInVehicle(VehicleObj vehicle)
     {
         base.GetInVehicle(vehicle);
+        StateMachine!.TryGetNode<PlayerCharState_Move>()!.GetOffLadder();
         HasGravity = false;
         SetSpineIdle();
         MessageCenter.Broadcast(MessageConst.PlayerGetInVehicle, MessageCenter.NoArgs);

@@ -37,6 +37,9 @@ public sealed partial class PlayerCharState : CharState
     /// <summary>Where the stick points now; zero when it is let go.</summary>
     public Vector2 MoveCommand { get; private set; }
 
+    /// <summary>He has stepped off an edge, and hasn't come down yet.</summary>
+    public bool IsFalling => StateMachine?.TryGetNode<PlayerCharState_Move>() is { IsFalling: true };
+
     public override bool CanTriggerMapPoint => !dead;
 
     public override void Init(int id, Character.Data data, InitArg arg)
@@ -116,7 +119,7 @@ public sealed partial class PlayerCharState : CharState
         MoveCommand = Vector2.Zero;
         // Also when he shoots on the way.
         curVehicle?.OnEndMove();
-        if (curState != EUnitState.Move || StateMachine!.TryGetNode<PlayerCharState_Move>()!.IsFalling) return;
+        if (curState != EUnitState.Move || IsFalling) return;
         StartIdle();
         ResumeFireSkills();
     }
@@ -166,7 +169,7 @@ public sealed partial class PlayerCharState : CharState
     /// <summary>The way home is here. The battle stands still, he doesn't.</summary>
     public void Cheer()
     {
-        if (StateMachine!.TryGetNode<PlayerCharState_Move>() is { IsClimbing: true } or { IsFalling: true }) return;
+        if (IsFalling || StateMachine!.TryGetNode<PlayerCharState_Move>()!.IsClimbing) return;
         base.Resume();
         ResetBoneRotation();
         StopReload();

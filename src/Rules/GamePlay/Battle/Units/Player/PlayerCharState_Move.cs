@@ -72,6 +72,12 @@ public sealed partial class PlayerCharState_Move : IStateNode
         player.CheckRoom();
     }
 
+    /// <summary>He is on no ladder any more, though he hasn't climbed down.</summary>
+    public void GetOffLadder()
+    {
+        if (IsClimbing) EnterStateHorizontal();
+    }
+
     void Run(bool on)
     {
         isRunning = on;

@@ -2,7 +2,7 @@ using ConfigData;
 
 namespace GamePlay.Battle;
 
-/// <summary>A flame that follows its target and never wears out. As long as it burns, its caster may have a buff.</summary>
+/// <summary>A flame that follows its target, and goes out when he dies. As long as it burns, its caster may have a buff.</summary>
 [Bullet("FlamethrowerBullet")]
 public sealed class FlamethrowerBullet : MuzzleBullet
 {
@@ -23,7 +23,8 @@ public sealed class FlamethrowerBullet : MuzzleBullet
     public override void OnUpdate(float dt)
     {
         base.OnUpdate(dt);
-        Aim();
+        if (target is { dead: false }) Aim();
+        else battleManager.bullets.RemoveBullet(this);
     }
 
     public override void OnHit(UnitState unit)
@@ -43,10 +44,7 @@ public sealed class FlamethrowerBullet : MuzzleBullet
     }
 
     /// <summary>The art points left. Seen from the muzzle, which turns and mirrors it.</summary>
-    void Aim()
-    {
-        if (target is { dead: false }) prefab!.LocalAngle = Utils.AngleFromUp(prefab.Parent!.ToLocal(target.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY))) - 90;
-    }
+    void Aim() => prefab!.LocalAngle = Utils.AngleFromUp(prefab.Parent!.ToLocal(target!.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY))) - 90;
 
     public record struct ParamData
     {
