@@ -81,6 +81,7 @@ sealed partial class Session : IDisposable
         Player player = new(options.Data == null ? options.Chapter : int.MaxValue, isCareless: options.Careless, lovesVehicles: options.Drive);
         if (options.Match) await EnterMatch();
         double latest = Time.Elapsed + StartSeconds;
+        bool hasShopped = false;
         while (BattleManager.Instance is not { inBattle: true })
         {
             if (Time.Elapsed > latest) throw new TimeoutException($"The battle didn't begin. Open: {screens}");
@@ -93,7 +94,13 @@ sealed partial class Session : IDisposable
             album?.Look();
             if (!IsAtHome()) continue;
             latest += Rest();
+            if (options.Spends)
+            {
+                hasShopped |= new DailyPlayer(false).Rest();
+                continue;
+            }
             if (!Outfitter.HasWork) continue;
+            hasShopped = true;
             Visitor shopper = new(Look);
             await shopper.GoHome();
             await Outfitter.Visit(shopper);
@@ -119,7 +126,7 @@ sealed partial class Session : IDisposable
         measure.Close();
         if (options.Frames) Tell(measure);
         string result = BattleManager.Instance.inBattle && diary.Result != "win" ? "timeout" : diary.Result;
-        return new(chapter, seed, result, Math.Round(diary.Seconds, 1), Math.Round(Stopwatch.GetElapsedTime(start).TotalSeconds, 1),
+        return new(chapter, seed, hasShopped, result, Math.Round(diary.Seconds, 1), Math.Round(Stopwatch.GetElapsedTime(start).TotalSeconds, 1),
             diary.Kills, diary.Cards, diary.Loot, diary.Rides, diary.Jumps, diary.Vaults, diary.Missions, diary.MissionsDone, diary.Tutorial, stuck, errors, measure.Median, measure.P99, measure.BytesPerFrame, diary.Boss, diary.Balance, diary.Wounds);
     }
 

@@ -1,4 +1,5 @@
 using ConfigData;
+using Engine.Animation;
 using Engine.Drawing;
 using Engine.Physics;
 using GamePlay.Battle;

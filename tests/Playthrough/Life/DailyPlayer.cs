@@ -64,6 +64,15 @@ public sealed partial class DailyPlayer(bool fightsAllAway)
         BuyAll();
     }
 
+    /// <summary>Between two battles that he really fights. True when there was something to buy or to open.</summary>
+    public bool Rest()
+    {
+        Claim();
+        ClaimChests();
+        BuyAll();
+        return Purchases + Events.Count > 0;
+    }
+
     /// <summary>A video, or gems.</summary>
     static bool GetPower()
     {
