@@ -63,10 +63,8 @@ public sealed class DesktopHost : Host
     {
         get
         {
-            Rectangle picture = window.Picture;
-            float scale = MathF.Min(picture.Width / (float)Screen.Width, picture.Height / (float)Screen.Height);
-            int width = (int)MathF.Round(Screen.Width * scale), height = (int)MathF.Round(Screen.Height * scale);
-            return new((picture.Width - width) / 2, (picture.Height - height) / 2, width, height);
+            (int left, int top, int width, int height) = Screen.Fit(window.Picture.Width, window.Picture.Height);
+            return new(left, top, width, height);
         }
     }
 
@@ -140,7 +138,6 @@ public sealed class DesktopHost : Host
     void Draw()
     {
         Rectangle area = Area;
-        Screen.PixelScale = area.Height / (float)Screen.Height;
         Camera.DrawAll(list);
         renderer.Draw(list, area);
         renderer.UploadNext();

@@ -11,6 +11,8 @@ static class KeyTable
     {
         'b' => Key.B,
         'c' => Key.C,
+        'h' => Key.H,
+        'r' => Key.R,
         'v' => Key.V,
         'x' => Key.X,
         _ => place switch
@@ -21,6 +23,9 @@ static class KeyTable
             7 => Key.D,
             // Where the letters are others, their places count.
             5 => Key.B,
+            11 => Key.H,
+            21 => Key.R,
+            25 => Key.V,
             27 => Key.X,
             >= 30 and <= 35 => Key.Digit1 + (place - 30),
             >= 89 and <= 94 => Key.Digit1 + (place - 89),

@@ -10,14 +10,16 @@ public sealed class PictureHost : HeadlessHost
     readonly DrawList list;
     readonly GraphicsWindow window;
     readonly DrawListRenderer renderer;
+    readonly float scale, shape;
     RenderTarget2D? picture;
 
     /// <param name="dataFolder">Where saves and preferences go, if that matters.</param>
     /// <param name="contentFolder">Where the content packages lie.</param>
     /// <param name="scale">The size of the pictures; 1 is that of the logical screen.</param>
-    public PictureHost(string? dataFolder, string contentFolder, float scale = 1) : base(dataFolder, contentFolder)
+    /// <param name="shape">Width by height of the window whose pictures they are; 0 for one that shows the screen alone.</param>
+    public PictureHost(string? dataFolder, string contentFolder, float scale = 1, float shape = 0) : base(dataFolder, contentFolder)
     {
-        Screen.PixelScale = scale;
+        (this.scale, this.shape) = (scale, shape);
         window = GraphicsWindow.Open("", 64, 64, true);
         renderer = new(window.GraphicsDevice);
         list = new(renderer.TexturesAtOnce);
@@ -36,13 +38,17 @@ public sealed class PictureHost : HeadlessHost
     public byte[] Draw()
     {
         // Not before the shape of the screen has been chosen.
-        picture ??= new(window.GraphicsDevice, (int)(Screen.Width * Screen.PixelScale), (int)(Screen.Height * Screen.PixelScale), false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
+        picture ??= NewPicture((int)(Screen.Width * scale), (int)(Screen.Height * scale));
+        (int left, int top, int width, int height) = Screen.Fit(picture.Width, picture.Height);
         Camera.DrawAll(list);
-        renderer.Draw(list, picture.Bounds, picture);
+        renderer.Draw(list, new(left, top, width, height), picture);
         byte[] pixels = new byte[picture.Width * picture.Height * 4];
         picture.GetData(pixels);
         return pixels;
     }
+
+    RenderTarget2D NewPicture(int width, int height) =>
+        new(window.GraphicsDevice, Math.Max(width, (int)(height * shape)), height, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
 
     protected override void OnEnded()
     {

@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// The logical screen: what the game takes for the screen. Its size is chosen once, at the start; the window scales the picture
-/// into whatever size it has and adds bars where the shapes differ.
+/// into whatever size it has. Where the shapes differ, the world and the sky behind whole screens go on to both sides.
 /// </summary>
 public static class Screen
 {
@@ -14,13 +14,27 @@ public static class Screen
     public static Vector2 Size => new(Width, Height);
 
     /// <summary>Pixels of the window along one of the logical screen. The host keeps it true; text is drawn for it.</summary>
-    public static float PixelScale { get; set; } = 1;
+    public static float PixelScale { get; private set; } = 1;
+
+    /// <summary>The whole window in logical pixels; the screen lies in its middle.</summary>
+    public static Vector2 Window { get; private set; } = new(1080, 1920);
 
     /// <summary>Only hosts call this, before the first object is made.</summary>
     public static void Choose(int width, int height)
     {
         Width = width;
         Height = height;
+        Window = Size;
+    }
+
+    /// <summary>The host draws into so many pixels. Gives the part that is the screen: left, top, width and height, as large as fits.</summary>
+    public static (int Left, int Top, int Width, int Height) Fit(int width, int height)
+    {
+        float scale = MathF.Min(width / (float)Width, height / (float)Height);
+        int across = Math.Max(1, (int)MathF.Round(Width * scale)), along = Math.Max(1, (int)MathF.Round(Height * scale));
+        PixelScale = along / (float)Height;
+        Window = new Vector2(width, height) / PixelScale;
+        return ((width - across) / 2, (height - along) / 2, across, along);
     }
 
     internal static void Reset()

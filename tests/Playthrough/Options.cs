@@ -10,6 +10,7 @@ namespace Playthrough;
 /// <param name="Careless">He never dodges and never steps back.</param>
 /// <param name="Spends">Between battles he takes and spends whatever he can, by the game's rules and without a tap, as on a first evening.</param>
 /// <param name="Drive">He gets into whatever he can drive, first of all.</param>
+/// <param name="Only">Plays with the keys alone, or with the mouse alone.</param>
 /// <param name="Weapon">Weapon whose cards alone he takes; the battle offers it at the first chance.</param>
 /// <param name="Battles">How many battles, one after another in one process.</param>
 /// <param name="Players">How many people, one after another, each with saves of his own.</param>
@@ -28,16 +29,17 @@ namespace Playthrough;
 /// <param name="GamesPlayer">His name at his platform. He signs in by it first, and so finds his progress in each data folder.</param>
 /// <param name="Frames">Tells the longest frames of each battle, or of a tour, and what they were busy with.</param>
 /// <param name="Screen">The shape of the logical screen.</param>
+/// <param name="Shape">Width by height of the window in the pictures, as "16:9"; without one they show the screen alone.</param>
 /// <param name="Language">What his device speaks, as "de-DE".</param>
 sealed record Options(
-    int Chapter = 1, int LastChapter = 1, int Seed = 1, int Level = 1, bool Careless = false, bool Spends = false, bool Drive = false, int Weapon = 0, int Battles = 1, int Players = 1, int Cores = 0, bool Tour = false, bool Match = false, bool TapAtRandom = false, int Seconds = 0, DateTime? Date = null, string? Shots = null, string? Sound = null,
-    bool Window = false, string? Data = null, string Account = "local", string? BackendHost = null, string? GamesPlayer = null, bool Frames = false, string Screen = "9:16", string? Language = null)
+    int Chapter = 1, int LastChapter = 1, int Seed = 1, int Level = 1, bool Careless = false, bool Spends = false, bool Drive = false, Tools Only = Tools.Both, int Weapon = 0, int Battles = 1, int Players = 1, int Cores = 0, bool Tour = false, bool Match = false, bool TapAtRandom = false, int Seconds = 0, DateTime? Date = null, string? Shots = null, string? Sound = null,
+    bool Window = false, string? Data = null, string Account = "local", string? BackendHost = null, string? GamesPlayer = null, bool Frames = false, string Screen = "9:16", float Shape = 0, string? Language = null)
 {
     /// <summary>From this level on there are matches.</summary>
     const int MatchLevel = 12;
 
-    public const string Usage = "usage: Playthrough [--chapter N | N-N] [--seed N] [--level N] [--careless] [--spends] [--drive] [--weapon N] [--battles N] [--players N [--cores N]] [--tour | --match | --tap-at-random] [--seconds N] [--date YYYY-MM-DD] [--shots DIR | --window] [--sound FILE]"
-        + " [--data DIR] [--account local|backend] [--backend-host ADDRESS] [--games-player NAME] [--frames] [--screen 9:16|9:20|3:4] [--language NAME]";
+    public const string Usage = "usage: Playthrough [--chapter N | N-N] [--seed N] [--level N] [--careless] [--spends] [--drive] [--only keys|mouse] [--weapon N] [--battles N] [--players N [--cores N]] [--tour | --match | --tap-at-random] [--seconds N] [--date YYYY-MM-DD] [--shots DIR | --window] [--sound FILE]"
+        + " [--data DIR] [--account local|backend] [--backend-host ADDRESS] [--games-player NAME] [--frames] [--screen 9:16|9:20|3:4] [--window-shape N:N] [--language NAME]";
 
     /// <summary>What he asks the game for.</summary>
     public string[] Settings =>
@@ -85,12 +87,14 @@ sealed record Options(
             {
                 "--chapter" when args[i].Split('-') is [var first, var last] && int.TryParse(first, out int from) && int.TryParse(last, out int to) => options with { Chapter = from, LastChapter = to },
                 "--date" when DateTime.TryParse(args[i], CultureInfo.InvariantCulture, out DateTime date) => options with { Date = date },
+                "--only" when Enum.TryParse(args[i], true, out Tools only) => options with { Only = only },
                 "--shots" => options with { Shots = args[i] },
                 "--sound" => options with { Sound = args[i] },
                 "--data" => options with { Data = args[i] },
                 "--account" => options with { Account = args[i] },
                 "--backend-host" => options with { BackendHost = args[i] },
                 "--screen" => options with { Screen = args[i] },
+                "--window-shape" when args[i].Split(':') is [var width, var height] && float.TryParse(width, out float x) && float.TryParse(height, out float y) => options with { Shape = x / y },
                 "--language" => options with { Language = args[i] },
                 "--games-player" => options with { GamesPlayer = args[i] },
                 _ => null,

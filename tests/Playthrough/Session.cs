@@ -42,7 +42,7 @@ sealed partial class Session : IDisposable
         else dataFolder = options.Data ?? Directory.CreateTempSubdirectory("kestrune-play-").FullName;
         Settings settings = Settings.Load(options.Settings);
         Screen.Choose(settings.ScreenSize.Width, settings.ScreenSize.Height);
-        if (options.Shots != null) album = new(options.Shots, new(dataFolder, settings.Content, 0.5f));
+        if (options.Shots != null) album = new(options.Shots, new(dataFolder, settings.Content, 0.5f, options.Shape));
         host = album?.Host as Host ?? (options.Window ? new DesktopHost(dataFolder, settings.Content, "Kestrune") : new HeadlessHost(dataFolder, settings.Content));
         if (today is { } date) (host as HeadlessHost)?.SetClock(date.AddHours(12));
         if (options.Language is { } language) (host as HeadlessHost)?.SetLanguage(language);
@@ -78,7 +78,7 @@ sealed partial class Session : IDisposable
         Diary diary = new();
         Watch watch = new(ComplainOfStuck);
         Measure measure = new();
-        Player player = new(options.Data == null ? options.Chapter : int.MaxValue, isCareless: options.Careless, lovesVehicles: options.Drive);
+        Player player = new(options.Data == null ? options.Chapter : int.MaxValue, isCareless: options.Careless, lovesVehicles: options.Drive, tools: options.Only);
         if (options.Match) await EnterMatch();
         double latest = Time.Elapsed + StartSeconds;
         bool hasShopped = false;

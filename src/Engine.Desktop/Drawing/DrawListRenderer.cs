@@ -63,13 +63,14 @@ public sealed class DrawListRenderer : IDisposable
         device.RasterizerState = clipped;
         foreach (ref readonly DrawPass pass in list.Passes)
         {
-            Rectangle area = Open(pass, screen, picture);
+            Rectangle area = Open(pass, picture);
+            Matrix3x2 toView = pass.Target == null ? pass.ToView * FromScreen(screen, area) : pass.ToView;
             QuadShader? shader = null;
             foreach (ref readonly DrawCommand command in list.Commands.Slice(pass.FirstCommand, pass.CommandCount))
             {
                 QuadShader needed = command.HasMaterials ? withMaterials : plain;
-                if (shader != needed) (shader = needed).Apply(pass.ToView);
-                device.ScissorRectangle = Pixels(command.Clip, pass.ToView, area);
+                if (shader != needed) (shader = needed).Apply(toView);
+                device.ScissorRectangle = Pixels(command.Clip, toView, area);
                 ReadOnlySpan<Texture> textures = list.TexturesOf(command);
                 for (int i = 0; i < textures.Length; i++)
                 {
@@ -152,13 +153,20 @@ public sealed class DrawListRenderer : IDisposable
     }
 
     /// <summary>Turns the device to the pass's target and gives the area there, in pixels.</summary>
-    Rectangle Open(in DrawPass pass, Rectangle screen, RenderTarget2D? picture)
+    Rectangle Open(in DrawPass pass, RenderTarget2D? picture)
     {
-        Rectangle area = pass.Target == null ? screen : new(0, 0, pass.Target.Width, pass.Target.Height);
+        Rectangle area = pass.Target == null ? picture?.Bounds ?? device.PresentationParameters.Bounds : new(0, 0, pass.Target.Width, pass.Target.Height);
         device.SetRenderTarget(pass.Target == null ? picture : (RenderTarget2D)TextureCopy.Of(pass.Target, device).Texture);
         device.Viewport = new(area);
         if (pass.Target != null && pass.IsFirst) device.Clear(Microsoft.Xna.Framework.Color.Transparent);
         return area;
+    }
+
+    /// <summary>From the screen, which runs from -1 to 1, to the window around it, which does so too.</summary>
+    static Matrix3x2 FromScreen(Rectangle screen, Rectangle window)
+    {
+        Vector2 size = new(window.Width, window.Height), middle = new(screen.X * 2 + screen.Width - size.X, size.Y - screen.Y * 2 - screen.Height);
+        return Matrix3x2.CreateScale(new Vector2(screen.Width, screen.Height) / size) * Matrix3x2.CreateTranslation(middle / size);
     }
 
     /// <summary>The pixels of a clip rectangle of the world.</summary>

@@ -46,6 +46,9 @@ public sealed class Camera : Component
     /// <summary>What can be seen, as left, bottom, right, top in the world.</summary>
     public Vector4 View => Area.Around(-HalfSize, HalfSize, ToWorld);
 
+    /// <summary>All that it draws: a window can be larger than the screen.</summary>
+    Vector4 Drawn => Target == null ? Area.Around(-HalfSize * Screen.Window / Screen.Size, HalfSize * Screen.Window / Screen.Size, ToWorld) : View;
+
     Vector2 HalfSize => new(Size * Aspect, Size);
     Vector2 Pixels => Target == null ? Screen.Size : new(Target.Width, Target.Height);
     Matrix3x2 ToWorld => Matrix3x2.CreateRotation(Owner.Angle * MathF.PI / 180) * Matrix3x2.CreateTranslation(Owner.Position);
@@ -94,10 +97,10 @@ public sealed class Camera : Component
     void Draw(DrawList list, ReadOnlySpan<DrawnItem> items)
     {
         int mask = (Layers.Length == 0 ? -1 : Engine.Layers.Mask(Layers)) & ~Engine.Layers.Mask(HiddenLayers);
-        Vector4 view = View + new Vector4(Shift, Shift.X, Shift.Y);
+        Vector4 shift = new(Shift, Shift.X, Shift.Y), view = View + shift;
         list.Pixels = new(new(view.X, view.Y), Pixels.Y / Size / 2 * (Target == null ? Screen.PixelScale : 1));
-        list.Begin(Target, Matrix3x2.CreateTranslation(-Shift) * ToView, view);
-        if (Background.A > 0) list.Stretch(Sprite.White, Matrix3x2.Identity, new(view.X, view.Y), new(view.Z, view.W), Background.Premultiplied);
+        list.Begin(Target, Matrix3x2.CreateTranslation(-Shift) * ToView, view, Drawn + shift);
+        if (Background.A > 0) list.Flood(Background.Premultiplied);
         foreach (ref readonly DrawnItem item in items)
         {
             if ((mask >> item.Layer & 1) == 0 || item.Alpha <= 0) continue;

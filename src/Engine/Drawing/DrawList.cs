@@ -10,6 +10,9 @@ namespace Engine.Drawing;
 /// <param name="texturesAtOnce">So many textures can share one command.</param>
 public sealed class DrawList(int texturesAtOnce = 8)
 {
+    /// <summary>So many units may lack at each edge of what covers the screen.</summary>
+    const float Nearly = 0.02f;
+
     Vertex[] vertices = new Vertex[4096];
     DrawCommand[] commands = new DrawCommand[64];
     Texture[] textures = new Texture[64];
@@ -27,7 +30,7 @@ public sealed class DrawList(int texturesAtOnce = 8)
     int openFrom;
     uint openLook;
 
-    Vector4 clip = Area.Everything, view = Area.Everything, visible = Area.Everything;
+    Vector4 clip = Area.Everything, screen = Area.Everything, view = Area.Everything, visible = Area.Everything;
     uint material;
 
     /// <summary>Four corners for each quad: lower left, upper left, upper right, lower right.</summary>
@@ -64,14 +67,22 @@ public sealed class DrawList(int texturesAtOnce = 8)
         firstQuad = firstTexture = openFrom = 0;
         lastTexture = null;
         material = 0;
-        view = clip = visible = Area.Everything;
+        screen = view = clip = visible = Area.Everything;
     }
 
-    /// <summary>Opens the pass of a camera that sees this part of the world.</summary>
-    public void Begin(Texture? target, in Matrix3x2 toView, Vector4 view)
+    /// <summary>Opens a pass that shows this part of the world.</summary>
+    public void Begin(Texture? target, in Matrix3x2 toView, Vector4 view) => Begin(target, toView, view, view);
+
+    /// <summary>Opens the pass of a camera.</summary>
+    /// <param name="target">Where it draws; null for the window.</param>
+    /// <param name="toView">From the world to the screen, which runs from -1 to 1.</param>
+    /// <param name="screen">The part of the world that the screen shows.</param>
+    /// <param name="view">The part that the whole window shows.</param>
+    public void Begin(Texture? target, in Matrix3x2 toView, Vector4 screen, Vector4 view)
     {
         if (passCount == passes.Length) Array.Resize(ref passes, passCount * 2);
         passes[passCount] = new(target, !HasPassFor(target), toView, commandCount, 0);
+        this.screen = screen;
         this.view = visible = view;
         clip = Area.Everything;
     }
@@ -82,6 +93,30 @@ public sealed class DrawList(int texturesAtOnce = 8)
         CloseCommand();
         passes[passCount] = passes[passCount] with { CommandCount = commandCount - passes[passCount].FirstCommand };
         passCount++;
+    }
+
+    /// <summary>Fills the whole window, also beside the screen.</summary>
+    public void Flood(uint color)
+    {
+        Vector4 kept = clip;
+        Clip = Area.Everything;
+        this.Stretch(Sprite.White, Matrix3x2.Identity, new(view.X, view.Y), new(view.Z, view.W), color);
+        Clip = kept;
+    }
+
+    /// <summary>Whether a rectangle of an object's own space covers all of the screen.</summary>
+    public bool IsWholeScreen(in Matrix3x2 toWorld, Vector2 min, Vector2 max)
+    {
+        Vector4 shown = Area.Both(Area.Around(min, max, toWorld), clip), edge = screen + new Vector4(Nearly, Nearly, -Nearly, -Nearly);
+        return shown.X <= edge.X && shown.Y <= edge.Y && shown.Z >= edge.Z && shown.W >= edge.W;
+    }
+
+    /// <summary>The whole window as a rectangle of an upright object's own space.</summary>
+    public (Vector2 Min, Vector2 Max) WindowIn(in Matrix3x2 toWorld)
+    {
+        Matrix3x2.Invert(toWorld, out Matrix3x2 toLocal);
+        Vector4 window = Area.Around(new(view.X, view.Y), new(view.Z, view.W), toLocal);
+        return (new(window.X, window.Y), new(window.Z, window.W));
     }
 
     /// <summary>A rectangle of an object's own space with a part of a texture (left, top, right, bottom) on it.</summary>

@@ -25,8 +25,8 @@ public sealed class PictureAttachment(string name, Sprite sprite, Vector2 middle
     public Sprite Sprite { get; } = sprite;
 
     /// <summary>The corners in the bone's space.</summary>
-    internal Vector2 Min { get; } = middle - sprite.Size / (2 * Sprite.PixelsPerUnit);
-    internal Vector2 Max { get; } = middle + sprite.Size / (2 * Sprite.PixelsPerUnit);
+    public Vector2 Min { get; } = middle - sprite.Size / (2 * Sprite.PixelsPerUnit);
+    public Vector2 Max { get; } = middle + sprite.Size / (2 * Sprite.PixelsPerUnit);
 
     /// <summary>A picture whose own pivot lies on the bone.</summary>
     public PictureAttachment(string name, Sprite sprite) : this(name, sprite, (new Vector2(0.5f, 0.5f) - sprite.Pivot) * sprite.Size / Sprite.PixelsPerUnit) { }

@@ -34,6 +34,8 @@ public sealed class Canvas : Component, IDrawScope
     public void Enter(ref DrawScope scope)
     {
         if (OverrideSorting || Camera != null) scope.Sort(SortingOrder, true);
+        // What waits beside the screen isn't to be seen there in a wide window.
+        if (Camera != null && Owner.Rect is { } rect) scope.ClipTo(rect.WorldBounds);
     }
 
     protected override void OnEnabled()

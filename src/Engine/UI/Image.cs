@@ -28,6 +28,14 @@ public sealed class Image : Graphic, IPicture
         Vector2 min = Rect.Min, max = Rect.Max;
         if (max.X <= min.X || max.Y <= min.Y) return;
         uint color = Tint(alpha);
+        // What darkens the screen darkens all of the window.
+        if (Sprite == null && Type == ImageType.Simple && color >> 24 < byte.MaxValue && list.IsWholeScreen(toWorld, min, max))
+        {
+            list.Flood(color);
+            return;
+        }
+        // A frame around the screen that may go on beyond it lies around the window.
+        if (Type == ImageType.Sliced && list.Clip == Area.Everything && list.IsWholeScreen(toWorld, min, max)) (min, max) = list.WindowIn(toWorld);
         Sprite sprite = Sprite ?? Sprite.White;
         if (PreserveAspect && Type is ImageType.Simple or ImageType.Filled)
         {

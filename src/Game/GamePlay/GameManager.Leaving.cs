@@ -11,10 +11,14 @@ public sealed partial class GameManager
 
     static bool isAskedToStay;
 
-    /// <summary>Holds a running battle with the pause screen, unless another screen waits for the player already.</summary>
+    /// <summary>A screen, or a lesson, holds the battle until the player does something.</summary>
+    public static bool IsBattleHeldByPlayer =>
+        UIManager.Instance.IsBattleHeldByPlayer || UIManager.Instance.GetOpenPanel<UIGuidePanel>() is { HoldsTouches: true };
+
+    /// <summary>Holds a running battle with the pause screen, unless something waits for the player already.</summary>
     public static void PauseBattle()
     {
-        if (IsFighting && !UIManager.Instance.IsBattleHeldByPlayer) UIManager.Instance.OpenPanelSync<UIBattlePausePanel>();
+        if (IsFighting && !IsBattleHeldByPlayer) UIManager.Instance.OpenPanelSync<UIBattlePausePanel>();
     }
 
     static void OnFocus(bool focused)

@@ -59,6 +59,17 @@ public sealed class RobotTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_is_put_into_a_wall_or_behind_a_locked_door()
+    {
+        Hero.Learn(802, true);
+        float door = ((MapBlockDoor)MapObj.Instance.blockList.Single(static block => block.id == 1)).Owner.Position.X;
+        Hero.SetPosition(new(door - 0.8f, 0));
+        range.Place(2004, -5);
+        Assert.True(range.Host.RunUntil(() => Robots.Count == 3, 5));
+        Assert.All(Robots, robot => Assert.True(robot.GetPosition().X < door - 0.5f, $"{robot.GetPosition()}"));
+    }
+
+    [Fact]
     public void Those_called_on_a_ladder_hold_on_to_it()
     {
         Hero.SetPosition(new(30.72f, 2));

@@ -35,7 +35,7 @@ public sealed class LootTests : IDisposable
         world.Stand(place + new Vector2(8, -1.5f), 0);
         List<MapSearchDrop> drops = [];
         for (int i = 0; i < 5; i++) drops.AddRange(MapObj.CreateDrop(GoldItem, 1, place, Hero, MapSearchDrop.EAnimType.Fly, (true, i)));
-        world.Host.Run(1.2);
+        world.Host.Run(2.4);
         Assert.Equal([0, 0.7f, -0.7f, 1.4f, -1.4f], drops.Select(drop => MathF.Round(drop.Owner.Position.X - place.X, 2)));
     }
 
@@ -54,7 +54,7 @@ public sealed class LootTests : IDisposable
     {
         List<MapSearchDrop> drops = [];
         for (int i = 0; i < 6; i++) drops.AddRange(MapObj.CreateDrop(GoldItem, 1, new(1, 1.5f), Hero, MapSearchDrop.EAnimType.Fly, (true, i)));
-        world.Host.Run(1.2);
+        world.Host.Run(2.4);
         Assert.All(drops.Select(drop => drop.Owner.Position), place => Assert.True(place.X > 0.32f && place.Y < 0.3f, $"{place}"));
     }
 

@@ -113,6 +113,11 @@ public sealed class MissionTests : IDisposable
         foreach (SceneObject root in MapObj.Instance.Owner.Scene!.Roots) root.GetAllBelow(devices);
         TDevice device = devices.Find(static one => one.mCollider.Enabled)!;
         BattleWorld.Hero.SetPosition(device.Owner.Position);
-        Assert.True(world.Host.RunUntil(() => !device.mCollider.Enabled, seconds + 2));
+        // What lies beside it may hold a card.
+        Assert.True(world.Host.RunUntil(() =>
+        {
+            UIManager.Instance.ClosePanel<UIBattleLearnPanel>();
+            return !device.mCollider.Enabled;
+        }, seconds + 2));
     }
 }

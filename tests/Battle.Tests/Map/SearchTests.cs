@@ -37,6 +37,33 @@ public sealed class SearchTests : IDisposable
         Assert.Equal((1, 12), MapWorld.Map.GetChapterSearchProgress());
     }
 
+    /// <summary>Two stand side by side, and the gun touches both.</summary>
+    [Fact]
+    public void He_searches_what_his_gun_touches_and_only_the_nearest()
+    {
+        MapSearchPoint locker = (MapSearchPoint)MapWorld.Map.GetSearchPointById(2)!, suitcase = (MapSearchPoint)MapWorld.Map.GetSearchPointById(3)!;
+        world.Stand(locker.Owner.Position + new Vector2(2.1f, 0), locker.GetMaxBarTime() + 0.2);
+        Assert.Equal((1, false), (locker.DropCount, suitcase.IsProgressSearched));
+        Assert.InRange(BattleWorld.Hero.GetPosition().X - locker.Owner.Position.X, 1.6f, 1.8f);
+    }
+
+    [Fact]
+    public void When_one_is_empty_he_goes_on_with_the_next_without_a_step()
+    {
+        const int thing = 1101;
+        Vector2 place = MapWorld.Map.GetSearchPointById(1)!.Owner.Position - new Vector2(8, 0);
+        for (int i = 0; i < 2; i++) MapObj.CreateBox(i + 1, place + new Vector2(i, 0), [thing]);
+        world.Stand(place, 0);
+        MapBox[] boxes = [.. MapWorld.Map.searchPointList.OfType<MapBox>()];
+        Assert.True(world.Host.RunUntil(() => boxes[0].IsFinish, 10));
+        Assert.False(boxes[1].IsFinish);
+        Assert.True(BattleWorld.IsHeard("search"));
+        Assert.True(world.Host.RunUntil(() => boxes[1].IsFinish, 10));
+        world.Host.Run(0.1);
+        Assert.False(BattleWorld.IsHeard("search"));
+        Assert.Empty(world.Errors);
+    }
+
     [Fact]
     public void Holding_the_landing_place_calls_the_ship_once()
     {

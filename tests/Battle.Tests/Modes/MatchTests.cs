@@ -124,6 +124,7 @@ public sealed class MatchTests : IDisposable
         Vector2 place = BattleWorld.Hero.GetPosition();
         MapSearchDrop drop = MapObj.CreateDrop(thing, 1, place + new Vector2(0, 1.5f), owner, MapSearchDrop.EAnimType.Fly)[0];
         owner.SetPosition(place + new Vector2(8, 0));
+        taker.SetPosition(place + new Vector2(6, 0));
         world.Host.Run(1.2);
         Assert.Equal((0, 0), (Held(taker), Held(owner)));
         taker.SetPosition(drop.Owner.Position);

@@ -91,9 +91,9 @@ public class EnemyTests
     {
         using UnitWorld world = new();
         UnitWorld.Disarm(Hero);
-        Hero.SetPosition(new(40, 0));
+        Hero.SetPosition(new(33, 0));
         float speed = Hero.RealSpeed;
-        world.Spawn(2003, new(44, 0));
+        world.Spawn(2003, new(37, 0));
         Assert.True(world.Host.RunUntil(() => Hero.RealSpeed < speed, 5));
         Assert.Empty(world.Errors);
     }

@@ -30,6 +30,7 @@ public sealed class HardshipTests
         }),
     ];
 
+    /// <summary>The first four are ways into the map.</summary>
     public enum Moment { Coming, OnARope, LeavingIt, UnderAParachute, Walking, Climbing, Striking, InHisOwnAttack, Dying }
 
     public static TheoryData<Moment> Moments => [.. Enum.GetValues<Moment>()];
@@ -92,8 +93,11 @@ public sealed class HardshipTests
         /// <summary>What everybody does.</summary>
         static readonly string[] common = ["idle", "atk", "climb", "born", "birth", "die", "catch", "hook", "jump"];
 
-        /// <summary>Seconds since the moment came, and since it met him; negative before.</summary>
-        float inMoment = -1, afterwards = -1;
+        /// <summary>Seconds since the moment came; negative before.</summary>
+        float inMoment = -1;
+
+        /// <summary>It has met him; and since then what he was doing has come to an end, so that his next blow is a new one.</summary>
+        bool isStruck, hasRested;
 
         public EnemyCharState Enemy => enemy;
         public bool IsOver { get; private set; }
@@ -136,23 +140,24 @@ public sealed class HardshipTests
             {
                 IsOver = true;
             }
-            else if (afterwards >= 0)
+            else if (isStruck)
             {
-                afterwards += Step;
-                IsOver = !enemy.dead && afterwards > 0.5f && enemy.controlState.canUseSkill && IsFighting;
+                if (enemy.dead || !enemy.controlState.canUseSkill) return;
+                hasRested |= !IsFighting;
+                IsOver = hasRested && IsFighting;
             }
             else if (inMoment >= 0 || IsNow)
             {
                 inMoment = MathF.Max(inMoment, 0) + Step;
                 if (inMoment < delay && IsNow) return;
+                isStruck = true;
                 strike(enemy);
-                afterwards = 0;
                 if (moment == Moment.Dying) enemy.ModResource(new(-100_000_000, 0));
             }
         }
 
         public override string ToString() =>
-            $"{enemy.characterData.Id} {(afterwards < 0 ? "was never " : "")}{moment}: {enemy.curState}, {Anim} at {enemy.GetPosition():0.0}, hero at {Hero.GetPosition():0.0}, {enemy.controlState}";
+            $"{enemy.characterData.Id} {(!isStruck ? "was never " : "")}{moment}: {enemy.curState}, {Anim} at {enemy.GetPosition():0.0}, hero at {Hero.GetPosition():0.0}, {enemy.controlState}";
 
         /// <summary>Bats and two bosses stay off ladders; only some have an attack of their own, and only common foes come from above.</summary>
         static bool Knows(Character.Data row, Moment moment) => moment switch

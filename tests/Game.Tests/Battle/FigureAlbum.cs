@@ -19,7 +19,7 @@ sealed class FigureAlbum : IDisposable
 {
     const string WithColliders = "colliders";
     const int Moments = 8, MostRows = 8;
-    const float Scale = 0.85f;
+    const float Scale = 1.08f;
 
     /// <summary>Far from the battle that goes on meanwhile.</summary>
     static readonly Vector2 Studio = new(5000, 5000);
@@ -58,7 +58,11 @@ sealed class FigureAlbum : IDisposable
         {
             if (!row.HasSkin) yield return ($"{row.Id} {KindOf(row.Prefab!)}", () => MakeCharacter(row.Id));
             else
+            {
                 foreach (int suit in SkinSuit.Keys) yield return ($"{row.Id} suit {suit}", () => MakeCharacter(row.Id, suit));
+                yield return ($"{row.Id} pumpkin", () => MakeCharacter(row.Id, pumpkin: true));
+                foreach (int gun in WeaponSkin.Keys.Where(id => WeaponSkin.Get(id)!.WeaponId == (int)EWeaponType.MACHINE_GUN)) yield return ($"{row.Id} gun {gun}", () => MakeCharacter(row.Id, gun: gun));
+            }
         }
         foreach (Survivor.Data row in Survivor.Keys.Select(id => Survivor.Get(id)!)) yield return ($"survivor {row.ID} {KindOf(row.Prefab!)}", () => Make(row.Prefab!));
         foreach (Vehicle.Data row in Vehicle.Keys.Select(id => Vehicle.Get(id)!))
@@ -68,18 +72,18 @@ sealed class FigureAlbum : IDisposable
         }
     }
 
-    /// <summary>The name of its skeleton.</summary>
+    /// <summary>The name of its skeleton, or of its animation.</summary>
     static string KindOf(string prefab)
     {
         SceneObject one = Make(prefab);
-        string kind = one.GetBelow<SkeletonRenderer>()?.Data?.Name ?? "";
+        string kind = one.GetBelow<SkeletonRenderer>()?.Data?.Name ?? one.GetBelow<Animator>()?.Animation?.Name ?? "";
         one.Destroy();
         return kind;
     }
 
     static SceneObject Make(string prefab) => ((Template)AssetLoader.Default!.Load(prefab).Asset!).Instantiate();
 
-    static SceneObject MakeCharacter(int id, int suit = 1)
+    static SceneObject MakeCharacter(int id, int suit = 1, int gun = (int)EWeaponType.MACHINE_GUN, bool pumpkin = false)
     {
         Character.Data row = Character.Get(id)!;
         SceneObject figure = Make(row.Prefab!);
@@ -87,7 +91,7 @@ sealed class FigureAlbum : IDisposable
         CharObj body = figure.Get<CharObj>()!;
         body.hpBar?.Owner.SetActive(false);
         if (figure.Get<Body>() is { } weight) weight.Type = BodyType.Kinematic;
-        if (row.HasSkin) body.Dress(suit, AccountManager.Instance.GetWeaponSkinId(EWeaponType.MACHINE_GUN), false);
+        if (row.HasSkin) body.Dress(suit, gun, pumpkin);
         return figure;
     }
 
@@ -118,34 +122,57 @@ sealed class FigureAlbum : IDisposable
     void Draw(string name, Func<SceneObject> make)
     {
         SceneObject model = make();
-        model.Position = Studio;
         (SkeletonRenderer? skeleton, Animator? animator) = MoverOf(model);
         string[] movements = [.. skeleton?.Data?.Animations.Select(one => one.Name) ?? animator?.Animation?.States.Select(one => one.Name) ?? []];
-        world.Host.Frame();
-        Vector4 bounds = BoundsOf(model) - new Vector4(Studio, Studio.X, Studio.Y);
-        model.Destroy();
+        // What never moves has nothing to show here.
+        Vector4 rest = movements.Length > 0 ? Measure(movements[0], 0) : default;
+        // Whoever leaps out of the picture does so over the others.
+        float far = 1.3f * MathF.Max(rest.Z - rest.X, rest.W - rest.Y);
         for (int page = 0; page * MostRows < movements.Length; page++)
-            Draw(page == 0 ? name : $"{name} {page + 1}", make, movements[(page * MostRows)..Math.Min(movements.Length, (page + 1) * MostRows)], bounds);
+        {
+            string[] shown = movements[(page * MostRows)..Math.Min(movements.Length, (page + 1) * MostRows)];
+            Vector4 bounds = rest;
+            foreach (string movement in shown)
+            {
+                for (int moment = 0; moment < Moments; moment++)
+                {
+                    Vector4 now = Measure(movement, moment);
+                    bounds = new(MathF.Min(bounds.X, MathF.Max(now.X, -far)), MathF.Min(bounds.Y, MathF.Max(now.Y, rest.Y - 0.5f)), MathF.Max(bounds.Z, MathF.Min(now.Z, far)), MathF.Max(bounds.W, MathF.Min(now.W, far)));
+                }
+            }
+            // Flyers have their middle where others have their feet.
+            bool stands = rest.Y > -0.1f * rest.W;
+            if (stands) bounds.Y = MathF.Min(bounds.Y, 0);
+            Draw(page == 0 ? name : $"{name} {page + 1}", make, shown, bounds, stands);
+        }
+        model.Destroy();
+
+        Vector4 Measure(string movement, int moment)
+        {
+            Hold(model, movement, moment);
+            return BoundsOf(model) - new Vector4(model.Position, model.Position.X, model.Position.Y);
+        }
     }
 
-    void Draw(string name, Func<SceneObject> make, string[] movements, Vector4 bounds)
+    void Draw(string name, Func<SceneObject> make, string[] movements, Vector4 bounds, bool stands)
     {
-        float high = bounds.W - bounds.Y;
-        Vector2 cell = new(MathF.Max(MathF.Max(-bounds.X, bounds.Z) * 2.1f, high), high * 1.4f + 0.5f);
+        Vector2 cell = new(MathF.Max(-bounds.X, bounds.Z) * 2 + 0.2f, bounds.W - bounds.Y + 0.1f);
+        // Room for the movement's name.
+        cell.Y += 0.03f * MathF.Max(cell.Y * movements.Length, cell.X * Moments / camera.Aspect);
         SceneObject sheet = new("sheet") { Position = Studio };
         camera.Size = MathF.Max(cell.Y * movements.Length, cell.X * Moments / camera.Aspect) / 2;
         camera.Owner.Position = Studio + new Vector2(cell.X * Moments, -cell.Y * movements.Length) / 2;
         for (int row = 0; row < movements.Length; row++)
         {
-            float floor = -cell.Y * (row + 1) + high * 0.15f - MathF.Min(bounds.Y, 0);
-            // Flyers have their middle where others have their feet.
-            if (bounds.Y > -0.5f) Fill(sheet, new(cell.X * Moments / 2, floor - 0.06f), new(cell.X * Moments, 0.12f), new(0.11f, 0.07f, 0.21f));
+            float floor = -cell.Y * (row + 1) - bounds.Y + 0.1f;
+            if (stands) Fill(sheet, new(cell.X * Moments / 2, floor - 0.06f), new(cell.X * Moments, 0.12f), new(0.11f, 0.07f, 0.21f));
             Text label = new SceneObject("label", sheet) { LocalPosition = new(cell.X * Moments / 2, -cell.Y * row - 0.02f * camera.Size) }.Add<Text>();
             (label.Content, label.Size) = (row == 0 ? $"{name}: {movements[row]}" : movements[row], 1.6f * camera.Size);
             for (int moment = 0; moment < Moments; moment++)
                 Pose(make(), new SceneObject("cell", sheet) { LocalPosition = new(cell.X * (moment + 0.5f), floor) }, movements[row], moment);
         }
-        world.Host.Run(0.05);
+        // Scarves and chains come to rest.
+        world.Host.Run(0.5);
         Save($"{name}.png", cell.Y * movements.Length / camera.Size / 2);
         sheet.Destroy();
         world.Host.Frame();
@@ -166,23 +193,29 @@ sealed class FigureAlbum : IDisposable
         cell.LocalScale = new(moment % 2 == 0 ? 1 : -1, 1);
         figure.SetParent(cell, false);
         figure.LocalPosition = Vector2.Zero;
+        Hold(figure, movement, moment);
+        if (!hasColliders) return;
+        List<BoxCollider> boxes = [];
+        figure.GetAllBelow(boxes, true);
+        foreach (BoxCollider box in boxes.Where(box => box.Owner.Layer != Layers.Number("ColliderCheck")))
+            Fill(figure, figure.ToLocal(box.Owner.FromLocal(box.Offset)), box.Size, box.IsTrigger ? new(0.2f, 0.6f, 1, 0.3f) : new(1, 0.2f, 0.3f, 0.3f), 100);
+    }
+
+    /// <summary>Stops a figure in a moment of a movement.</summary>
+    static void Hold(SceneObject figure, string movement, int moment)
+    {
         float share = moment / (Moments - 1f);
         (SkeletonRenderer? skeleton, Animator? animator) = MoverOf(figure);
         if (skeleton != null)
         {
             TrackEntry play = skeleton.Play(0, movement);
-            (play.Speed, play.Time) = (0, share * play.Animation!.Length);
+            (play.Speed, play.Time, play.Mix) = (0, share * play.Animation!.Length, 0);
         }
         else
         {
             animator!.Play(movement, share * 0.99f);
             animator.Speed = 0;
         }
-        if (!hasColliders) return;
-        List<BoxCollider> boxes = [];
-        figure.GetAllBelow(boxes, true);
-        foreach (BoxCollider box in boxes.Where(box => box.Owner.Layer != Layers.Number("ColliderCheck")))
-            Fill(figure, figure.ToLocal(box.Owner.FromLocal(box.Offset)), box.Size, box.IsTrigger ? new(0.2f, 0.6f, 1, 0.3f) : new(1, 0.2f, 0.3f, 0.3f), 100);
     }
 
     static void Fill(SceneObject parent, Vector2 middle, Vector2 size, Color color, int order = 0)

@@ -58,9 +58,9 @@ sealed class Errands(bool lovesVehicles)
         else legs.Go(hero, PlaceOf(errand));
     }
 
-    /// <summary>It's late, and he doesn't stop for enemies who are far away.</summary>
+    /// <summary>It's late, and he doesn't stop for enemies who are far away. A boss who won't come keeps him from home.</summary>
     public bool IsOnTheWayHome =>
-        errand is MapExtractionArea && BattleManager.Instance.data is { isWaitExtraction: false, totalTime: > Night };
+        errand is MapExtractionArea or CharObj { charState: EnemyCharState } && BattleManager.Instance.data is { isWaitExtraction: false, totalTime: > Night };
 
     void Choose(PlayerCharState hero, float now)
     {

@@ -17,7 +17,8 @@ namespace Playthrough;
 /// <param name="goesHome">He wants to be in the lobby, and leaves whatever he finds himself in.</param>
 /// <param name="isCareless">He never gets out of anybody's way.</param>
 /// <param name="lovesVehicles">He drives wherever he can.</param>
-sealed class Player(int chapter = int.MaxValue, bool goesHome = false, bool isCareless = false, bool lovesVehicles = false)
+/// <param name="tools">What he plays with.</param>
+sealed class Player(int chapter = int.MaxValue, bool goesHome = false, bool isCareless = false, bool lovesVehicles = false, Tools tools = Tools.Both)
 {
     const float Reaction = 0.15f;
 
@@ -44,7 +45,7 @@ sealed class Player(int chapter = int.MaxValue, bool goesHome = false, bool isCa
     /// <summary>His own chance. Drawn from the game's, each new sound would make another player of him.</summary>
     public static DiceSource Whims { get; } = new();
 
-    readonly Hands hands = new();
+    readonly Hands hands = new(tools);
     readonly Fighter fighter = new(isCareless, lovesVehicles);
     float untilDecision, untilGlance, untilTap;
     int taps;
@@ -116,7 +117,7 @@ sealed class Player(int chapter = int.MaxValue, bool goesHome = false, bool isCa
             return;
         }
         List<Button> buttons = Hands.FindButtons();
-        buttons.RemoveAll(static button => !button.Interactable || IsOfHud(button));
+        buttons.RemoveAll(button => !button.Interactable || IsOfHud(button) || !hands.CanPress(button));
         if (!isHome && taps > Curiosity && BattleManager.Instance is { inBattle: false })
         {
             GoBack(buttons);
@@ -141,7 +142,7 @@ sealed class Player(int chapter = int.MaxValue, bool goesHome = false, bool isCa
     void Tap(Button button)
     {
         untilTap = TapPause;
-        hands.Press(Hands.PlaceOf(button));
+        hands.Press(button);
     }
 
     /// <summary>In the lobby the next battle; at a battle's end the way out; of cards the rarest, whose number is the highest.</summary>

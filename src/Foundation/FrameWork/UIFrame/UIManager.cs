@@ -13,6 +13,9 @@ public sealed partial class UIManager : SingletonObject<UIManager>
     const string PrefabRoot = "Assets/Bundles/Prefabs/UI/";
     const string PrefabExtension = ".prefab";
 
+    /// <summary>A panel opens, and later has closed.</summary>
+    public static event Action<UIPanelBase>? Opening, Closed;
+
     readonly List<UIPanelBase> cachePanelList = [];
     readonly List<UIPanelBase> openPanelList = [];
     readonly List<UIPanelBase> updating = [];
@@ -64,7 +67,7 @@ public sealed partial class UIManager : SingletonObject<UIManager>
         if (FindFront() == closed) PointerEvents.HoldClicks(DoubleTapTime);
         bool wasOnTop = openPanelList.FindIndex(index + 1, panel => !panel.NoPauseOther) < 0;
         openPanelList.RemoveAt(index);
-        closed.__ClosePanel();
+        Close(closed);
         if (wasOnTop && !closed.NoPauseOther) TopPausingPanel()?.OnResume();
         if (closed.IsNoCache)
         {
@@ -85,7 +88,7 @@ public sealed partial class UIManager : SingletonObject<UIManager>
         openPanelList.Clear();
         foreach (UIPanelBase panel in panels)
         {
-            panel.__ClosePanel();
+            Close(panel);
             panel.__PreDestroy();
         }
         ClearCachePanel();
@@ -108,10 +111,7 @@ public sealed partial class UIManager : SingletonObject<UIManager>
     public T? GetOpenPanel<T>() where T : UIPanelBase => (T?)FindOpen(typeof(T));
     public UIPanelBase? GetOpenPanel(Type panelType) => FindOpen(panelType);
 
-    /// <summary>Whether some open panel holds the battle. One can open in the very moment in which another does.</summary>
-    public bool IsBattleHeld => openPanelList.Exists(static panel => panel.HoldsBattle);
-
-    /// <summary>The same, and the battle will be held until the player does something.</summary>
+    /// <summary>Some open panel holds the battle until the player does something.</summary>
     public bool IsBattleHeldByPlayer => openPanelList.Exists(static panel => panel is { HoldsBattle: true, EndsByItself: false });
 
     /// <summary>True when no other panel that pauses lies above this one, but for those to look through.</summary>
@@ -174,6 +174,12 @@ public sealed partial class UIManager : SingletonObject<UIManager>
         return panel;
     }
 
+    static void Close(UIPanelBase panel)
+    {
+        panel.__ClosePanel();
+        Closed?.Invoke(panel);
+    }
+
     UIPanelBase? PauseBelow(UIPanelBase panel)
     {
         UIPanelBase? below = panel.NoPauseOther ? null : TopPausingPanel();
@@ -203,6 +209,7 @@ public sealed partial class UIManager : SingletonObject<UIManager>
         }
         panel.__isOpen = true;
         if (!openPanelList.Contains(panel)) openPanelList.Add(panel);
+        Opening?.Invoke(panel);
         panel.OnOpen(args);
         // A panel may close itself at once.
         if (!panel.__isOpen) return;

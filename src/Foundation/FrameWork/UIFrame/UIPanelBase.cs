@@ -46,12 +46,17 @@ public abstract class UIPanelBase : UIBase
     public virtual void Destroy() { }
 
     /// <summary>
-    /// A key went down while this panel was on top. The template says which button it presses: <see cref="EnterKey"/>, <see cref="EscapeKey"/>.
+    /// A key went down while this panel was on top. The template says which button it presses: <see cref="EnterKey"/>, <see cref="EscapeKey"/>,
+    /// and <see cref="KeyCap"/> for all others.
     /// Where no main button shows, Enter closes as Escape does.
     /// </summary>
     public virtual void OnKey(Key key)
     {
-        if (key is not (Key.Enter or Key.Escape)) return;
+        if (key is not (Key.Enter or Key.Escape))
+        {
+            Below<KeyCap>().Exists(cap => cap.press == key && cap.Press());
+            return;
+        }
         List<EnterKey> main = key == Key.Enter ? Below<EnterKey>() : [];
         if (main.Count > 0) main.Exists(static mark => mark.Get<Button>()!.PressByKey());
         else Below<Button>().Exists(static button => Closes(button) && button.PressByKey());
@@ -67,9 +72,6 @@ public abstract class UIPanelBase : UIBase
         base.SetGameObject(obj);
         MComponent.ownerPanel = this;
     }
-
-    /// <summary>Presses a button by its name, as a key does.</summary>
-    protected void Press(string key) => PanelObj!.FindBelow(key)?.Get<Button>()?.PressByKey();
 
     static bool Closes(Button button) => button.Get<EscapeKey>() != null || button.WiredClicks.Exists(static click => click.Method == nameof(ReferenceCollector.CloseSelfPanel));
 

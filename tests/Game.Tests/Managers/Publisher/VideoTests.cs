@@ -1,8 +1,10 @@
 using System.Text.Json.Nodes;
+using Engine.Input;
 using GamePlay.Battle;
 using GamePlay.Panel;
 using Quelto.Plimsa.Internal;
 using Quelto.Plimsa.Internal.Analytics;
+using Quelto.Plimsa.Purchases;
 
 namespace Game.Tests.Managers;
 
@@ -94,6 +96,52 @@ public sealed class VideoTests : IDisposable
         }
     }
 
+    /// <summary>The day's first advert comes after a picked card, with a notice before it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_battle_goes_on_after_a_card_a_notice_and_an_advert(bool isShown)
+    {
+        ABConfig.interstitial = new() { Chapter = 1, DaySinceInstall = 0 };
+        ABConfig.battleInterstitial = new() { InBattleCooldown = 0, FirstBattleLearn = true };
+        Assert.True(world.Host.RunUntil(UIManager.Instance.IsPanelOpen<UIBattlePanel>, 10));
+        UIManager.Instance.OpenPanelSync<UIBattleLearnPanel>(new UIBattleLearnPanel.Data(true, (int)EBattleMoneyId.SkillLearn, false));
+        world.Host.Run(3);
+        Device.KeyDown(Key.Digit1);
+        world.Host.Run(1);
+        if (isShown) HudWorld.Tap<UIAdBreak>("btnShow");
+        else UIManager.Instance.ClosePanel<UIAdBreak>();
+        Assert.True(!isShown || WaitFor(UIManager.Instance.IsPanelOpen<UIHouseAd>));
+        Assert.True(WaitFor(static () => !UIManager.Instance.IsPanelOpen<UIHouseAd>()));
+        GoesOn();
+    }
+
+    /// <summary>The window about used up videos pays for the door, and goes. The one that opens from a notice is closed by the player.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_battle_goes_on_for_who_buys_the_card_against_adverts_in_it(bool isDoor)
+    {
+        UIManager screens = UIManager.Instance;
+        if (isDoor)
+        {
+            UIBattleUnlockDoorMessage.Open(new() { title = "", content = "", btnNameList = ["btn_no"], btnDesList = [""] });
+            screens.OpenPanelSync<UIRvLimit10001>((Action<bool>)(static _ => UIManager.Instance.ClosePanel<UIBattleUnlockDoorMessage>()));
+        }
+        else
+        {
+            screens.OpenPanelSync<UIAdBreak>(new UIAdBreak.OpenData(static _ => { }, InterstitialType.FirstSurvivor));
+            screens.OpenPanelSync<UINoAdCardPanel>();
+        }
+        world.Host.Run(0.5);
+        Assert.True(BattleWorld.Battle.IsPause);
+        Assert.True(SDKManager.OnPurchaseComplete(new() { ProductId = "com.kestrune.noads", TransactionID = "1", ProductType = PurchaseProductType.NonConsumable }));
+        world.Host.Run(0.5);
+        Assert.Equal((false, !isDoor), (screens.IsPanelOpen<UIAdBreak>() || screens.IsPanelOpen<UIBattleUnlockDoorMessage>(), BattleWorld.Battle.IsPause));
+        screens.ClosePanel<UINoAdCardPanel>();
+        GoesOn();
+    }
+
     [Fact]
     public void A_battle_is_reported_once_and_only_to_a_log_that_the_player_allows()
     {
@@ -111,6 +159,14 @@ public sealed class VideoTests : IDisposable
             report.Select(entry => entry.Key));
         Assert.Equal("True PvE 0_0", $"{report["status"]!.GetValue<bool>()} {report["game_mode"]} {report["gold_card"]}");
         Assert.Contains("Default Skin", report["weapon_skin_name"]!.ToString());
+        Assert.Empty(world.Errors);
+    }
+
+    void GoesOn()
+    {
+        float time = BattleWorld.Battle.data.totalTime;
+        world.Host.Run(1);
+        Assert.True(BattleWorld.Battle.data.totalTime > time);
         Assert.Empty(world.Errors);
     }
 

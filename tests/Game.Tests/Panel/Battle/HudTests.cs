@@ -65,16 +65,14 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
-    public void The_missions_board_lets_the_hero_behind_it_be_seen()
+    public void The_missions_board_stands_above_the_hero_and_his_bar_even_at_the_landing_place()
     {
         HudWorld.Battle.GetModule<BattleModTaskManager>()!.ModTaskStart(ModTask.Keys.First());
         MessageCenter.Broadcast(MessageConst.TriggerModTask, []);
-        SceneObject board = HudWorld.Hud.PanelObj!.FindBelow("goModTask")!;
-        world.Host.Run(1);
-        Assert.Equal(1, board.Get<CanvasGroup>()!.Alpha);
-        board.Position = UIRoot.Instance.uiCamera.ScreenToWorld(HudWorld.Battle.sceneCamera.WorldToScreen(BattleWorld.Hero.GetPosition()));
-        world.Host.Run(1);
-        Assert.Equal(0.25f, board.Get<CanvasGroup>()!.Alpha);
+        Vector2 landing = HudWorld.Battle.mapObj.transExtraction.Position;
+        HudWorld.Battle.cameraFollow.SetPosition(landing);
+        float barTop = HudWorld.Battle.sceneCamera.WorldToScreen(landing + new Vector2(0, 5)).Y;
+        Assert.True(UIRoot.Instance.uiCamera.WorldToScreen(HudWorld.Hud.PanelObj!.FindBelow("goModTask")!.Position).Y - 44 > barTop);
     }
 
     /// <summary>Also while a boss hides the mark there.</summary>

@@ -42,7 +42,7 @@ public sealed class KeyTests : IDisposable
         Strike<UIBattlePanel>(Key.X);
         Assert.NotEqual(speed, Battle.data.Speed);
         Assert.True(Strike<UIBattleBagPanel>(Key.B));
-        Assert.False(Strike<UIBattleBagPanel>(Key.Escape));
+        Assert.False(Strike<UIBattleBagPanel>(Key.B));
 
         Panels.OpenPanel<UIBattleLearnPanel>(new UIBattleLearnPanel.Data(true, (int)EBattleMoneyId.SkillLearn, false));
         game.Host.Run(3);
@@ -55,6 +55,28 @@ public sealed class KeyTests : IDisposable
         game.Host.Run(9);
         Assert.False(Strike<UIBattleResultPanel>(Key.Enter));
         Assert.True(game.WaitFor<UIMain>());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_driver_gets_out_and_full_batteries_fly_home_without_a_mouse()
+    {
+        StartBattle();
+        PlayerCharState hero = Battle.units.GetPlayerChar()!;
+        MapObj.AddVehicle(1, hero.GetPosition());
+        Assert.True(game.Host.RunUntil(() => hero.isInVehicle, 5));
+        Strike<UIBattlePanel>(Key.V);
+        Assert.False(hero.isInVehicle);
+
+        ChapterManager.Instance.NoBatteryMaxMessage = true;
+        Assert.False(Strike<UIBattleBatteryMessage>(Key.H));
+        for (int i = 0; i < Constants.BATTERY_MAX; i++) hero.bagState.AddMoney((int)EBattleMoneyId.Battery, 1, true);
+        Assert.True(Strike<UIBattleBatteryMessage>(Key.H));
+        Assert.False(Strike<UIBattleBatteryMessage>(Key.Escape));
+        Assert.False(Battle.IsFinish || Battle.IsPause);
+        Strike<UIBattleBatteryMessage>(Key.H);
+        Assert.True(Strike<UIBattleResultPanel>(Key.Backspace));
+        Assert.True(Battle.IsFinish);
         Assert.Empty(game.Errors);
     }
 

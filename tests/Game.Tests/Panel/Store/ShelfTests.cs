@@ -32,6 +32,27 @@ public sealed class ShelfTests() : PanelWorld(2)
         Assert.Empty(Game.Errors);
     }
 
+    /// <summary>Who closes the reward can buy once more, who goes on from it to a battle has left the shop.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_bought_material_leads_back_to_the_shop_or_away_from_it(bool isLeaving)
+    {
+        Panels.OpenPanelSync<UIStore>();
+        MaterialStore.Data row = MaterialStore.Keys.Select(static id => MaterialStore.Get(id)!).First(static row => row.Limit > 1);
+        MoneyManager.Instance.AddMoney(row.CostId, 1000, default);
+        UIStoreMaterialItem.OpenMaterialBuyPanel(row);
+        Game.Host.Run(0.5);
+        Press<UIBuyMaterial>("btnBuy");
+        Press<UIToggleBox>("btnOk");
+        Assert.Equal((true, false), (Panels.IsPanelOpen<UICommonReward>(), Panels.IsPanelOpen<UIBuyMaterial>()));
+        if (isLeaving) GameUISwitch.Jump(EUIJumpType.Main);
+        else Panels.ClosePanel<UICommonReward>();
+        Game.Host.Run(0.5);
+        Assert.Equal(!isLeaving, Panels.IsPanelOpen<UIBuyMaterial>());
+        Assert.Empty(Game.Errors);
+    }
+
     static string PriceOf(MButton button)
     {
         List<Text> texts = [];

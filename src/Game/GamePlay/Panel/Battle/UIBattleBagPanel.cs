@@ -1,4 +1,3 @@
-using Engine.Input;
 using Engine.UI;
 using Engine.UI.Layouts;
 using GamePlay.Battle;
@@ -34,7 +33,6 @@ public sealed class UIBattleBagPanel : UIPanelBase
 
     public override void OnOpen(object[] args)
     {
-        BattleManager.Instance.Pause();
         bag = (PlayerBagState)BattleManager.Instance.units.GetPlayerChar()!.bagState;
         imgPreview.Owner.SetActive(false);
         RefreshGrid(args);
@@ -42,13 +40,7 @@ public sealed class UIBattleBagPanel : UIPanelBase
         goGroundRoot.Init(this);
     }
 
-    public override void OnKey(Key key)
-    {
-        if (key == Key.B) CloseSelfPanel();
-        else base.OnKey(key);
-    }
-
-    public override void OnClose() => BattleManager.Instance.ResumeUnlessHeld();
+    public override void OnClose() { }
 
     /// <summary>A thing follows the finger from now on.</summary>
     internal void OnBeginDrag(Vector2 screenPos, UIBattleBagMoneyItem item)

@@ -12,7 +12,7 @@ public sealed class UIBattleBatteryMessage : UIMessageBox
     public override string PrefabPath => "Battle/Battery/UIBattleBatteryMessage";
     public override bool HoldsBattle => true;
 
-    public static new void Open(UIMessageBoxItem.OpenData openData) => UIManager.Instance.OpenPanel<UIBattleBatteryMessage>(openData);
+    public static new void Open(UIMessageBoxItem.OpenData openData) => UIManager.Instance.OpenPanelSync<UIBattleBatteryMessage>(openData);
 
     public override void OnOpen(object[] args)
     {

@@ -15,22 +15,15 @@ public sealed class UIBattleBuffInfo : UIPanelBase
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("goMask", OnContinue);
+        MComponent.GetComp<MButton>("goMask", CloseSelfPanel);
     }
 
     public override void OnOpen(object[] args)
     {
-        BattleManager.Instance.Pause();
         BuffObj buff = (BuffObj)args[0];
         imgIcon.SetImage(buff.buffType.Icon, false);
         txtDesc.Content = buff.GetDesc();
     }
 
     public override void OnClose() { }
-
-    void OnContinue()
-    {
-        CloseSelfPanel();
-        BattleManager.Instance.ResumeUnlessHeld();
-    }
 }

@@ -37,6 +37,9 @@ public sealed class UIBattleLearnPanel : UIPanelBase
     PlayerCharState? player;
     bool isPicked;
 
+    /// <summary>The player looks at the battle behind.</summary>
+    bool isHeld;
+
     public override string PrefabPath => "Battle/Learn/UIBattleLearnPanel";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
 
@@ -53,17 +56,15 @@ public sealed class UIBattleLearnPanel : UIPanelBase
         for (int i = 1; i <= Constants.QUALITY_MAX; i++) goTopList.Add(MComponent.GetObj<SceneObject>($"goTop{i}")!);
         btnRefresh = MComponent.GetComp<MButton>("btnRefresh", OnClickRefresh)!;
         btnPvpRefresh = MComponent.GetComp<MButton>("btnPvpRefresh", Reroll)!;
-        // Held, it lets the player look at the battle behind.
-        MComponent.GetComp<UIPointerDown>("goTouch")!.SetPointerDown(() => cgRoot.Alpha = 0);
-        MComponent.GetComp<UIPointerUp>("goTouch")!.SetPointerUp(() => cgRoot.Alpha = 1);
+        MComponent.GetComp<UIPointerDown>("goTouch")!.SetPointerDown(() => isHeld = true);
+        MComponent.GetComp<UIPointerUp>("goTouch")!.SetPointerUp(() => isHeld = false);
     }
 
     public override void OnOpen(object[] args)
     {
         battleManager = BattleManager.Instance;
         player = battleManager.units.GetPlayerChar();
-        if (!IsPvp) battleManager.Pause();
-        cgRoot.Alpha = 1;
+        isHeld = false;
         Show((Data)args[0]);
     }
 
@@ -74,6 +75,8 @@ public sealed class UIBattleLearnPanel : UIPanelBase
         else stack.Push(next);
     }
 
+    public override void Update(float elapseSeconds) => cgRoot.Alpha = isHeld || Device.IsHeld(Key.Space) ? 0 : 1;
+
     /// <summary>Each card has its number.</summary>
     public override void OnKey(Key key)
     {
@@ -82,10 +85,7 @@ public sealed class UIBattleLearnPanel : UIPanelBase
         else base.OnKey(key);
     }
 
-    public override void OnClose()
-    {
-        if (!IsPvp) battleManager.ResumeUnlessHeld();
-    }
+    public override void OnClose() { }
 
     void Show(Data data)
     {

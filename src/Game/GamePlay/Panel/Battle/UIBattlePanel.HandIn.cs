@@ -10,16 +10,9 @@ public sealed partial class UIBattlePanel
     const float RiseSeconds = 0.7f, RiseHeight = 1.8f, RiseScale = 1.2f;
     const float PanSeconds = 1, LookSeconds = 1;
 
-    /// <summary>Something is being brought to a locked door.</summary>
-    bool isHandingIn;
-
-    public override bool HoldsBattle => isHandingIn;
-    public override bool EndsByItself => true;
-
     public void OnFlyHandInDrop(int itemId)
     {
-        isHandingIn = true;
-        battleManager.Pause();
+        battleManager.HoldFor(this);
         SetControls(false);
         BattleMoney.Data row = BattleMoney.Get(itemId)!;
         UIFlyMoneyItem icon = UIFlyRewardPanel.GetFlyItem();
@@ -46,8 +39,7 @@ public sealed partial class UIBattlePanel
         void GoBack(bool noWait) => StartSingleTimer(noWait ? 0 : LookSeconds, () => camera.Move(before, PanSeconds, () =>
         {
             SetControls(true);
-            isHandingIn = false;
-            battleManager.ResumeUnlessHeld();
+            battleManager.LetGo(this);
         }));
     }
 }

@@ -55,6 +55,8 @@ public sealed partial class UIBattlePanel : UIPanelBase
         [MessageConst.BossBorned] = OnBossBorned,
         [MessageConst.BossKilled] = OnBossKilled,
         [MessageConst.BattleUnitDead] = RefreshUnitCount,
+        // The mission stands where the chapter stood.
+        [MessageConst.TriggerModTask] = _ => txtChapter.Owner.SetActive(false),
         [MessageConst.BattleOperationPause] = OnOperationPause,
         [MessageConst.BattleOperationResume] = OnOperationResume,
     };
@@ -77,7 +79,6 @@ public sealed partial class UIBattlePanel : UIPanelBase
         playerUnit = battleManager.units.GetPlayerChar();
         BattleData data = battleManager.data;
         goNoClick.SetActive(false);
-        isHandingIn = false;
         extraction.Stop();
         wave.Stop();
         goBossHp.SetActive(false);
@@ -111,16 +112,12 @@ public sealed partial class UIBattlePanel : UIPanelBase
         goArrowRoot.Update(elapseSeconds);
         goSkillRoot.Update(elapseSeconds);
         goBuffRoot.Update(elapseSeconds);
-        goModTask.Update(elapseSeconds);
     }
 
-    /// <summary>The letters stand on the buttons.</summary>
+    /// <summary>There is no main button: Enter must not pause.</summary>
     public override void OnKey(Key key)
     {
-        if (key == Key.B) Press("btnBag");
-        else if (key == Key.X) Press("btnSpeed");
-        else if (key == Key.V) Press("btnVehicle");
-        else if (key == Key.Escape) base.OnKey(key);
+        if (key != Key.Enter) base.OnKey(key);
     }
 
     public override void OnClose() => playerUnit = null;

@@ -15,23 +15,13 @@ public sealed class UIBattlePausePanel : UIPanelBase
     {
         switches = new(MComponent);
         MComponent.GetComp<MButton>("btnExit", OnClickExit);
-        MComponent.GetComp<MButton>("btnContinue", OnClickContinue);
-        MComponent.GetComp<MButton>("goMask", OnClickContinue);
+        MComponent.GetComp<MButton>("btnContinue", CloseSelfPanel);
+        MComponent.GetComp<MButton>("goMask", CloseSelfPanel);
     }
 
-    public override void OnOpen(object[] args)
-    {
-        BattleManager.Instance.Pause();
-        switches.Refresh();
-    }
+    public override void OnOpen(object[] args) => switches.Refresh();
 
     public override void OnClose() { }
-
-    void OnClickContinue()
-    {
-        CloseSelfPanel();
-        BattleManager.Instance.ResumeUnlessHeld();
-    }
 
     void OnClickExit()
     {

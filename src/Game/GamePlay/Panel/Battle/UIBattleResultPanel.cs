@@ -1,7 +1,6 @@
 using System.Globalization;
 using ConfigData;
 using Engine.Animation;
-using Engine.Input;
 using Engine.Tweens;
 using Engine.UI;
 using Engine.UI.Layouts;
@@ -85,13 +84,6 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
         transRewardAnim.Rect!.Height = goBag.Rect!.Height - FrameHeight;
         Reveal(isExchange);
         CloseOthers();
-    }
-
-    /// <summary>Giving up costs the bag. Its key is one that nobody strikes in a fight.</summary>
-    public override void OnKey(Key key)
-    {
-        if (key == Key.Backspace) Press("btnGiveUp");
-        else base.OnKey(key);
     }
 
     public override void OnClose() { }

@@ -12,7 +12,7 @@ public sealed class UIBattleUnlockDoorMessage : UIMessageBox
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.AddExtReqRvCount] = _ => ShowLimit() };
 
-    public static new void Open(UIMessageBoxItem.OpenData openData) => UIManager.Instance.OpenPanel<UIBattleUnlockDoorMessage>(openData);
+    public static new void Open(UIMessageBoxItem.OpenData openData) => UIManager.Instance.OpenPanelSync<UIBattleUnlockDoorMessage>(openData);
 
     public override void OnOpen(object[] args)
     {

@@ -26,7 +26,6 @@ public sealed class UIBossComingPanel : UIPanelBase
 
     public override void OnOpen(object[] args)
     {
-        BattleManager.Instance.Pause();
         btnMask.Interactable = false;
         Character.Data boss = (Character.Data)args[0];
         skeBoss.SetSpine(boss.SpineAsset!);
@@ -38,11 +37,7 @@ public sealed class UIBossComingPanel : UIPanelBase
         animEvent.SetOnEvent("finish", CloseSelfPanel);
     }
 
-    public override void OnClose()
-    {
-        MapObj.Instance?.goHandIn?.OnBossSeen();
-        BattleManager.Instance.ResumeUnlessHeld();
-    }
+    public override void OnClose() => MapObj.Instance?.goHandIn?.OnBossSeen();
 
     void Finish()
     {

@@ -22,9 +22,7 @@ public sealed class UITriggerModTask : UIPanelBase
 
     public override void OnOpen(object[] args)
     {
-        BattleManager battle = BattleManager.Instance;
-        battle.Pause();
-        ModTask.Data row = ModTask.Get(battle.GetModule<BattleModTaskManager>()!.TriggerModTaskId)!;
+        ModTask.Data row = ModTask.Get(BattleManager.Instance.GetModule<BattleModTaskManager>()!.TriggerModTaskId)!;
         imgIcon.SetImage(BattleMoney.Get(WeaponMod.Get(row.ModId)!.MoneyId)!.Icon, false);
         animator.Enabled = true;
         StartSingleTimer(animClip.Length + Pause, Fly);
@@ -41,7 +39,6 @@ public sealed class UITriggerModTask : UIPanelBase
         {
             MessageCenter.Broadcast(MessageConst.TriggerModTask, MessageCenter.NoArgs);
             CloseSelfPanel();
-            BattleManager.Instance.ResumeUnlessHeld();
         });
     }
 }

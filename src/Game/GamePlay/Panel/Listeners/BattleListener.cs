@@ -9,6 +9,11 @@ static class BattleListener
     {
         BattleManager.LoadScreens = PreLoad;
         BattleManager.Ended += ShowResult;
+        UIManager.Opening += static panel =>
+        {
+            if (panel.HoldsBattle) BattleManager.Instance?.HoldFor(panel);
+        };
+        UIManager.Closed += static panel => BattleManager.Instance?.LetGo(panel);
         PlayerBagState.CardsOffered += ShowCards;
         EnemyCharState.BossArrived += static boss => UIManager.Instance.OpenPanel<UIBossComingPanel>(boss.characterData);
         BattleModTaskManager.TaskTriggered += static () => UIManager.Instance.OpenPanel<UITriggerModTask>();

@@ -50,9 +50,5 @@ static class DoorListener
         }
     }
 
-    static void Close()
-    {
-        UIManager.Instance.ClosePanel<UIBattleUnlockDoorMessage>();
-        BattleManager.Instance.ResumeUnlessHeld();
-    }
+    static void Close() => UIManager.Instance.ClosePanel<UIBattleUnlockDoorMessage>();
 }

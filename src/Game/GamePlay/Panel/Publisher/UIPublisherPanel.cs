@@ -1,5 +1,3 @@
-using GamePlay.Battle;
-
 namespace GamePlay.Panel;
 
 /// <summary>A window of the publisher's: it lies over everything, at any moment, and a battle stands still behind it.</summary>
@@ -15,17 +13,10 @@ public abstract class UIPublisherPanel : UIPanelBase
     /// <summary>What the player says to the window's question.</summary>
     public Task<bool> Answered => answer.Task;
 
-    public override void OnOpen(object[] args)
-    {
-        if (BattleManager.Instance is { inBattle: true, IsPause: false } battle) battle.Pause();
-    }
+    public override void OnOpen(object[] args) { }
 
-    /// <summary>Closed without an answer, it says no. What held the battle when it opened may have closed before it.</summary>
-    public override void OnClose()
-    {
-        answer.TrySetResult(false);
-        if (BattleManager.Instance is { inBattle: true } battle) battle.ResumeUnlessHeld();
-    }
+    /// <summary>Closed without an answer, it says no.</summary>
+    public override void OnClose() => answer.TrySetResult(false);
 
     protected void Answer(bool isYes)
     {

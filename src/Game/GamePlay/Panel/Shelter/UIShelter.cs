@@ -1,3 +1,4 @@
+using ConfigData;
 using Engine.UI;
 
 namespace GamePlay.Panel;
@@ -11,6 +12,10 @@ public sealed class UIShelter : UIPanelBase
 
     /// <summary>In the order of their ids.</summary>
     readonly List<UIShelterRoom> ShelterRooms = [];
+
+    /// <summary>Whom the player has brought home, and the place in the list of who moves in next.</summary>
+    int[] rescued = [];
+    int next;
 
     [Child] UITop goTop = null!;
     [Child] UIShelterConditionReward goSCR = null!;
@@ -27,6 +32,8 @@ public sealed class UIShelter : UIPanelBase
     {
         UIShelterRoom.InitStatic();
         ShelterRooms.Clear();
+        rescued = [.. SurvivorManager.Instance.SurvivorClaimDic.Keys];
+        next = Dice.Looks.Int(0, rescued.Length + 1);
         foreach (SceneObject place in MComponent.GetObj<SceneObject>("ShelterRoot")!.Children)
         {
             UIShelterRoom room = BindItem<UIShelterRoom>(place);
@@ -54,6 +61,9 @@ public sealed class UIShelter : UIPanelBase
         if (ShelterRooms.Find(static room => room.IsWaitUpgradeFinish) is { } next) next.FinishUpgrade();
         else isFinishAniming = false;
     }
+
+    /// <summary>One of the rescued; nobody comes twice before all are here. Null as long as there is none.</summary>
+    public Survivor.Data? NextRefugee() => rescued.Length == 0 ? null : Survivor.Get(rescued[next++ % rescued.Length]);
 
     /// <summary>Any other room that is open; null when there is none.</summary>
     public UIShelterRoom? GetUnlockRoom(UIShelterRoom ignoreRoom) => AnyOf(ShelterRooms.FindAll(room => room.IsUnlock && room != ignoreRoom));

@@ -18,8 +18,7 @@ public sealed class BombManager : IBattleModule
     {
         if (battleManager.propertyManager.GetBombProp(skill.owner.Id, bombId) is not { } row || !CommonUtils.CheckRatio(row.BombRatio)) return;
         if (PoolManager.Get(row.Prefab!, EPoolType.Battle) is not { } thing) return;
-        // Over the foes whom it hits, but the hero stands before his own smoke.
-        thing.SetParent(BattleRoot.GetLayer(EBattleLayer.Pet), false);
+        thing.SetParent(BattleRoot.GetLayer(BattleRoot.BehindHero), false);
         thing.LocalScale = new(row.BombRange, row.BombRange);
         thing.Position = position;
         BombObj bomb = Logic.CreateBomb(row.Logic);

@@ -147,7 +147,8 @@ public sealed partial class BulletManager : IBattleModule
     static SceneObject TakePrefab(SkillObj so, Bullet.Data b, Vector2 pos)
     {
         SceneObject thing = PoolManager.Get(b.Prefab!, EPoolType.Battle)!;
-        thing.SetParent(BattleRoot.GetLayer(EBattleLayer.Bullet), false);
+        // What flies at the hero has to be seen.
+        thing.SetParent(BattleRoot.GetLayer(so.owner.camp == (int)Camp.Player ? BattleRoot.BehindHero : EBattleLayer.Bullet), false);
         thing.Position = pos;
         thing.LocalScale = new(so.Data.BulletScale, so.Data.BulletScale);
         thing.LocalAngle = 0;

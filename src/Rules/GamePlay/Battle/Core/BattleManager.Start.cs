@@ -60,6 +60,7 @@ public sealed partial class BattleManager
         data = new();
         data.Start(args);
         IsFinish = IsPause = false;
+        holders.Clear();
         holdTime = 0;
         BattleTimerMgr.Init();
         UnitState.InitStatic();

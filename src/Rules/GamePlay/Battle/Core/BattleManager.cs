@@ -65,7 +65,7 @@ public sealed partial class BattleManager : SingletonMono<BattleManager>
         return null;
     }
 
-    /// <summary>Holds the battle. One <see cref="Resume"/> ends any number of pauses.</summary>
+    /// <summary>Stops everything. One <see cref="Resume"/> ends any number of pauses; who holds the battle for a while uses <see cref="HoldFor"/>.</summary>
     public void Pause()
     {
         IsPause = true;
@@ -89,12 +89,6 @@ public sealed partial class BattleManager : SingletonMono<BattleManager>
         if (IsPause || holdTime > 0) return;
         holdTime = seconds;
         StopAll();
-    }
-
-    /// <summary>For screens that close: the battle goes on unless it is over or another screen, or a portal, still holds it.</summary>
-    public void ResumeUnlessHeld()
-    {
-        if (inBattle && !IsFinish && !UIManager.Instance.IsBattleHeld && units.GetPlayerChar() is not { IsInPortal: true }) Resume();
     }
 
     internal static void TellEnd(bool isWin, bool isBattery = false) => Ended?.Invoke(isWin, isBattery);

@@ -6,6 +6,9 @@ namespace GamePlay.Battle;
 /// <summary>Above everything that a battle shows: one child for each layer, drawn in a fixed order.</summary>
 public sealed class BattleRoot : SingletonMono<BattleRoot>
 {
+    /// <summary>Over all enemies, but the hero stands before it: what his side throws, blasts, loot, and the marks on the floor.</summary>
+    public const EBattleLayer BehindHero = EBattleLayer.Pet;
+
     static readonly OrderedDictionary<EBattleLayer, int> orderDic = new()
     {
         [EBattleLayer.PlayerBehind] = 0,

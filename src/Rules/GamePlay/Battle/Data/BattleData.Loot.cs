@@ -83,14 +83,14 @@ public sealed partial class BattleData
             switch (id)
             {
                 case Constants.BATTLE_MOD_DROP_POOL_INDEX:
-                    DropMod(mods, place, unit);
+                    DropMod(mods, place, unit, (enemy.enemyType != EEnemyType.Normal, index++));
                     break;
                 case 0:
                     int count = Between(silver);
                     if (count > 0 && !DebugMap) Drop((int)EBattleMoneyId.Silver, count, place, unit);
                     break;
                 default:
-                    Drop(id, 1, place, unit, (enemy.isBoss, index++));
+                    Drop(id, 1, place, unit, (enemy.enemyType != EEnemyType.Normal, index++));
                     break;
             }
         }
@@ -119,12 +119,12 @@ public sealed partial class BattleData
         excPlanPieceData = AnyPlan(1);
     }
 
-    void DropMod(int[] mods, Vector2 place, UnitState unit)
+    void DropMod(int[] mods, Vector2 place, UnitState unit, (bool, int) groupInfo)
     {
         foreach (int mod in mods)
         {
             if (GetModFromPool(mod) == 0) continue;
-            Drop(mod, 1, place, unit);
+            Drop(mod, 1, place, unit, groupInfo);
             return;
         }
     }

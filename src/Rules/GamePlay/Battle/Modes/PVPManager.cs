@@ -70,7 +70,7 @@ public sealed partial class PVPManager : IBattleModule
         if (isOver) return;
         isOver = true;
         DLog.Log(isWin ? "Win" : "Fail");
-        battleManager.Pause();
+        battleManager.HoldFor(this);
         RobotDataManager.Instance.CheckExpect(isWin);
         BattleManager.TellEnd(isWin);
     }

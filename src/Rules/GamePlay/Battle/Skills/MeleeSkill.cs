@@ -1,4 +1,5 @@
 using ConfigData;
+using Engine.Physics;
 
 namespace GamePlay.Battle;
 
@@ -6,7 +7,13 @@ namespace GamePlay.Battle;
 [Skill("MeleeSkill")]
 public sealed class MeleeSkill : SkillObj
 {
+    /// <summary>How wide the mark is as it is drawn.</summary>
+    const float MarkWidth = 2;
+
     SceneObject? bulletObj;
+
+    /// <summary>Shows on the floor where a heavy blow will hit. Light ones have none.</summary>
+    SceneObject? mark;
 
     protected override string Label => "近战技能";
 
@@ -16,17 +23,30 @@ public sealed class MeleeSkill : SkillObj
         bulletObj = owner.refCollector?.GetObj<SceneObject>("BulletMelee");
         if (bulletObj != null) bulletObj.SetActive(false);
         else DLog.LogError($"[{owner.GetName()}]近战技能找不到已挂好的预制体");
+        mark = owner.refCollector?.GetObj<SceneObject>("SwingMark");
+        mark?.SetActive(false);
+    }
+
+    public override void TriggerRound()
+    {
+        base.TriggerRound();
+        if (mark == null || bulletObj?.Get<BoxCollider>() is not { } reach) return;
+        mark.LocalPosition = new(owner.faceSide == EFaceSide.Right ? -reach.Offset.X : reach.Offset.X, 0);
+        mark.LocalScale = new(reach.Size.X / MarkWidth);
+        mark.SetActive(true);
     }
 
     public override void OnFixedUpdate(float deltaTime)
     {
         base.OnFixedUpdate(deltaTime);
         EndLostRound();
+        if (!rounding) mark?.SetActive(false);
     }
 
     public override void OnAtkEvent()
     {
         base.OnAtkEvent();
+        mark?.SetActive(false);
         AddBullet();
     }
 
@@ -40,6 +60,12 @@ public sealed class MeleeSkill : SkillObj
         }
         if (bulletObj == null) return;
         for (int i = 0; i < row.Num; i++) battleManager.bullets.AddBullet(this, row, Vector2.Zero, Vector2.Zero, target, null, bulletObj);
+    }
+
+    public override void Destroy()
+    {
+        mark?.SetActive(false);
+        base.Destroy();
     }
 
     public override void OnSpineAnimComplete(string animName)

@@ -30,9 +30,12 @@ public abstract class UIBattleArrowBaseItem : UIItemBase
 
     protected bool IsTargetInScreen => Utils.InScreen(sceneCamera, transTarget!.Position, 0, 0);
 
+    /// <summary>The hero's middle in the space of the rectangle.</summary>
+    protected Vector2 HeroPlace => InBound(transPlayer.Position);
+
     protected void UpdateShow()
     {
-        Vector2 player = InBound(transPlayer.Position);
+        Vector2 player = HeroPlace;
         Vector2? place = GetBoundIntersection(transBound.Min, transBound.Max, player, InBound(transTarget!.Position));
         transRoot.Owner.SetActive(place != null);
         if (place is not { } point) return;

@@ -8,8 +8,11 @@ namespace GamePlay.Panel;
 /// <summary>Slides in with what has just gone into the bag. The next thing takes its place.</summary>
 public sealed class UIBattleBagTipRoot : UIItemBase
 {
-    /// <summary>Above the bag's button: there the hero never is.</summary>
-    const float Height = 330;
+    /// <summary>In the ground above the bag's button: the hero never gets there.</summary>
+    const float Height = 320;
+
+    /// <summary>A picture is as large as its cells in the bag; so many of them fit here.</summary>
+    const float MostCells = 1.3f;
 
     const float SlideTime = 1, StayTime = 3;
 
@@ -26,7 +29,7 @@ public sealed class UIBattleBagTipRoot : UIItemBase
         txtName.Content = Utils.GetLanguage(row.Name!);
         txtDesc.Content = BattleBagManager.GetBattleMoneyDesc(row.ID);
         goIcon.SetIcon(row);
-        goIcon.ItemObj!.LocalScale = new(row.UIScale);
+        goIcon.ItemObj!.LocalScale = new(row.UIScale * MathF.Min(1, MostCells / Math.Max(row.Width, row.Height)));
 
         StopTimer(t);
         Tween.Kill(RectTrans);

@@ -58,7 +58,6 @@ public sealed class UIBattleBatteryRoot : UIItemBase
             waitAutoShow = true;
             return;
         }
-        Battle.Pause();
         int survivors = Battle.units.GetPlayerChar()!.data.SurvivorNum;
         UIBattleBatteryMessage.Open(new()
         {
@@ -77,9 +76,8 @@ public sealed class UIBattleBatteryRoot : UIItemBase
 
     static void OnAnswer(string button)
     {
-        UIMgr.ClosePanel<UIBattleBatteryMessage>();
         if (button == "btn_no") Battle.GetModule<PVEManager>()?.Fail(true);
-        else Battle.ResumeUnlessHeld();
+        UIMgr.ClosePanel<UIBattleBatteryMessage>();
     }
 
     void OnClickBattery()

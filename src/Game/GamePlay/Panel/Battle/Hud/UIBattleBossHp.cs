@@ -33,7 +33,7 @@ public sealed partial class UIBattleBossHp : UIItemBase
         BindVehicle();
         matDie = imgBoss.Comp.Material?.Clone();
         imgBoss.Comp.Material = matDie;
-        MComponent.GetComp<Image>("imgBg")!.Material = matDie;
+        foreach (string part in (string[])["imgBg", "imgTrack"]) MComponent.GetComp<Image>(part)!.Material = matDie;
     }
 
     public override void Destroy() => dissolve.Kill();

@@ -10,13 +10,7 @@ namespace GamePlay.Panel;
 /// <summary>The running mission: what there is to do, how far it is, and the mod that falls out when it is done.</summary>
 public sealed class UIBattleModTaskRoot : UIItemBase
 {
-    /// <summary>The hero's half size on the screen, the bar over his head included.</summary>
-    static readonly Vector2 HeroSize = new(110, 170);
-
-    const float FadedAlpha = 0.25f, FadeSpeed = 4;
-
     [Child] Animator animator = null!;
-    CanvasGroup fade = null!;
     [Child("goMod")] SceneObject transMod = null!;
     [Child] UIImageItem imgMod = null!;
     [Child] Text txtName = null!, txtDesc = null!, txtProgress = null!;
@@ -34,21 +28,7 @@ public sealed class UIBattleModTaskRoot : UIItemBase
 
     static BattleModTaskManager Missions => BattleManager.Instance.GetModule<BattleModTaskManager>()!;
 
-    public override void Awake()
-    {
-        fade = MComponent.Owner.Get<CanvasGroup>()!;
-        MComponent.GetComp<AnimEventRelease>("animator")!.SetOnEvent("drop", OnDrop, isKeep: true);
-    }
-
-    /// <summary>Near the roof the hero walks behind the board; then it lets him be seen.</summary>
-    public override void Update(float dt)
-    {
-        if (!MComponent.Owner.IsActive || BattleManager.Instance.units.GetPlayerChar() is not { } hero) return;
-        UIRect board = MComponent.Owner.Rect!;
-        Vector2 place = board.FromScreen(BattleManager.Instance.sceneCamera.WorldToScreen(hero.GetPosition())), nearest = Vector2.Clamp(place, board.Min, board.Max);
-        bool isBehind = Vector2.Abs(place - nearest) is var way && way.X < HeroSize.X && way.Y < HeroSize.Y;
-        fade.Alpha = Math.Clamp(fade.Alpha + (isBehind ? -dt : dt) * FadeSpeed, FadedAlpha, 1);
-    }
+    public override void Awake() => MComponent.GetComp<AnimEventRelease>("animator")!.SetOnEvent("drop", OnDrop, isKeep: true);
 
     public SceneObject GetFlyTarget() => transMod;
 

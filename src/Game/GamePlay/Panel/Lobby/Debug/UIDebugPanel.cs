@@ -14,7 +14,6 @@ public sealed partial class UIDebugPanel : UIPanelBase
     [Child] UIItemGroupLogic<UIDebugItem> goBtnRoot = null!;
     [Child] UIDebugMoneySelectRoot goMoneySelect = null!;
     [Child] SceneObject goNumDetail = null!, goDiff = null!;
-    bool pause;
 
     /// <summary>The field in which somebody wrote in the last frame: Enter leaves it before it gets here.</summary>
     InputField? written;
@@ -23,6 +22,7 @@ public sealed partial class UIDebugPanel : UIPanelBase
     public override EUIGroupType UIGroupType => EUIGroupType.Top;
     public override int SortingOrder => 20000;
     public override bool NoPauseOther => true;
+    public override bool HoldsBattle => true;
 
     public override void Awake()
     {
@@ -47,14 +47,9 @@ public sealed partial class UIDebugPanel : UIPanelBase
         Label("txtDiff").Content = $"当前难度:{difficulty.GetDiffName()}\n默认难度:{difficulty.DiffName}通过关数:{difficulty.PassChapterNum}付费后通过{difficulty.PassChapterNum}关难度变更为:{difficulty.ChangeDiffName}";
         Label("txtDiffDetail").Content = inBattle && BattleManager.Instance.data.DiffDebugInfo is { Length: > 0 } detail ? detail : "不在战斗中, 无难度计算";
         foreach (SceneObject box in (SceneObject[])[goNumDetail, goDiff, goMoneySelect.ItemObj!]) box.SetActive(false);
-        pause = inBattle && !BattleManager.Instance.IsPause;
-        if (pause) BattleManager.Instance.Pause();
     }
 
-    public override void OnClose()
-    {
-        if (pause) BattleManager.Instance.Resume();
-    }
+    public override void OnClose() { }
 
     public override void Update(float elapseSeconds)
     {

@@ -34,9 +34,6 @@ public sealed class UIGuidePanel : UIPanelBase
     public override int SortingOrder => 14400;
     public override bool NoPauseOther => true;
 
-    /// <summary>Who closes another screen meanwhile isn't thrown into the fight.</summary>
-    public override bool HoldsBattle => HoldsTouches;
-
     /// <summary>The player can touch nothing, or just what the tutorial points at.</summary>
     public bool HoldsTouches => goBanClick.IsOn || goTargetMask.Owner.IsOn || goTalk.IsOn;
 

@@ -1,3 +1,4 @@
+using ConfigData;
 using Engine.Animation;
 using Engine.Skeletons;
 using Engine.Tweens;
@@ -19,10 +20,17 @@ public sealed class UIShelterRefugee : Component
     /// <summary>Where the lift takes him.</summary>
     UIShelterRoom? targetRoom;
 
-    public void Init(UIShelterRoom room)
+    /// <param name="room">Where he moves in.</param>
+    /// <param name="who">Whom the player knows him as; null leaves him as he is.</param>
+    public void Init(UIShelterRoom room, Survivor.Data? who)
     {
         curRoom = room;
         skeleton = Owner.GetBelow<SkeletonRenderer>()!;
+        if (who != null && PoolManager.Get(who.Prefab!, EPoolType.Main) is { } model)
+        {
+            skeleton.Data = model.Get<SkeletonRenderer>()!.Data;
+            PoolManager.Release(model);
+        }
         skeleton.Alpha = 1;
         Owner.LocalPosition = Owner.LocalPosition with { X = GetRandomPosX() };
         StartIdle();

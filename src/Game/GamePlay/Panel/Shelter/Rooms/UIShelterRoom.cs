@@ -103,7 +103,7 @@ public sealed class UIShelterRoom : UIItemBase
             if (PoolManager.Get(GameManager.LobbyPool[Dice.Looks.Int(0, GameManager.LobbyPool.Count)], EPoolType.Main) is not { } refugee) return;
             refugee.SetParent(imgRoad.Owner, false);
             refugee.LocalPosition = Vector2.Zero;
-            refugee.GetOrAdd<UIShelterRefugee>().Init(this);
+            refugee.GetOrAdd<UIShelterRefugee>().Init(this, panel.NextRefugee());
             refugees.Add(refugee);
         }
     }

@@ -1,5 +1,3 @@
-using GamePlay.Battle;
-
 namespace GamePlay.Panel;
 
 /// <summary>Sells the cards for a game without adverts where a video is asked for.</summary>
@@ -17,11 +15,7 @@ public class UINoAdCardPanel : UIPanelBase
 
     public override void OnOpen(object[] args) => UIAvoidAdGroup.RefreshAvoidShow(avoidAd, avoidAdGroup);
 
-    /// <summary>Whatever asked for the video may have closed before.</summary>
-    public override void OnClose()
-    {
-        if (BattleManager.Instance is { inBattle: true } battle) battle.ResumeUnlessHeld();
-    }
+    public override void OnClose() { }
 
     protected virtual void OnCardChange(object[] args) => UIAvoidAdGroup.RefreshAvoidShow(avoidAd, avoidAdGroup);
 }

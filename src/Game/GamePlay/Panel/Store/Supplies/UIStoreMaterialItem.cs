@@ -41,9 +41,15 @@ public sealed class UIStoreMaterialItem : UIItemBase
             Limit = Math.Max(0, left),
             OnBuy = count =>
             {
-                if (shop.BuyMaterialItem(row.Id, count, count < left ? () => OpenMaterialBuyPanel(row) : null)) UIManager.Instance.ClosePanel<UIBuyMaterial>();
+                if (shop.BuyMaterialItem(row.Id, count, count < left ? GoOn : null)) UIManager.Instance.ClosePanel<UIBuyMaterial>();
             },
         });
+
+        // The goods may have led him away from the shop.
+        void GoOn()
+        {
+            if (UIManager.Instance.IsPanelOpen<UIStore>()) OpenMaterialBuyPanel(row);
+        }
     }
 
     public override void Refresh()

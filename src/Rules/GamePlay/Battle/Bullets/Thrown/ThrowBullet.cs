@@ -29,7 +29,7 @@ public class ThrowBullet : ThrowBaseBullet
     void ShowMiss(string effect)
     {
         if (PoolManager.Get(effect, EPoolType.Battle, noLoop: true) is not { } thing) return;
-        thing.SetParent(BattleRoot.GetLayer(EBattleLayer.Bullet), false);
+        thing.SetParent(BattleRoot.GetLayer(BattleRoot.BehindHero), false);
         thing.Position = GetPosition();
         thing.LocalScale = new(skill.Data.BulletScale, skill.Data.BulletScale);
         if (thing.Get<ReferenceCollector>()?.GetObj<SceneObject>("root") is { } root) root.LocalAngle = GetCurRotate();

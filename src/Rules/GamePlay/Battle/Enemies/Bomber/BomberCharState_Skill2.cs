@@ -20,6 +20,7 @@ public sealed class BomberCharState_Skill2 : IStateNode
     public void OnEnter()
     {
         enemy.SetSpineAnim(0, "sprint", true);
+        enemy.Warn(true);
         enemy.HasGravity = false;
         if (enemy.target is { } target) way.Find(enemy.charObj!.seeker!, enemy.GetPosition(), target.GetPosition());
         int buff = enemy.secondSkill.paramData.addBuffId;
@@ -45,7 +46,6 @@ public sealed class BomberCharState_Skill2 : IStateNode
     void StartBomb()
     {
         isBombing = true;
-        enemy.Warn(true);
         enemy.MoveDir = Vector2.Zero;
         enemy.SetSpineAnim(0, "skill1", false);
     }

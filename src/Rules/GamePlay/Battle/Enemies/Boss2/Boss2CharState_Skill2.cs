@@ -10,6 +10,9 @@ public sealed class Boss2CharState_Skill2 : IStateNode
 {
     const int BreakingDamage = 999999;
 
+    /// <summary>Half the body with which he hits.</summary>
+    const float Reach = 1.1f;
+
     Boss2CharState boss = null!;
     ChargeWay chargeWay = null!;
     SceneObject? goSkill2Effect;
@@ -72,7 +75,7 @@ public sealed class Boss2CharState_Skill2 : IStateNode
         moveCur = 0;
         Turn(boss.target!.GetPosition().X < boss.GetPosition().X ? EFaceSide.Left : EFaceSide.Right);
         float seconds = boss.GetSpineAnimLength("setout");
-        chargeWay.Show(moveSide, paramData.distance, seconds);
+        chargeWay.Show(moveSide, paramData.distance, Reach, seconds);
         setOutTimer = BattleTimerMgr.AddSingleTimer(seconds, () =>
         {
             setOutTimer = null;

@@ -25,6 +25,15 @@ public sealed class Boss5CharState : EnemyCharState
         MapObj.AddVehicle(vehicleId, GetPosition()).GetIn(this);
     }
 
+    public override void GetOutVehicle(bool isBreak)
+    {
+        base.GetOutVehicle(isBreak);
+        if (curState == EUnitState.Move) ShowMove();
+    }
+
+    /// <summary>He sits in his car, and runs when it is gone.</summary>
+    public void ShowMove() => SetSpineAnim(0, isInVehicle ? "idle" : runAnimName, true);
+
     /// <summary>Where he has to drive to be level with the hero; zero when he is, or when his road ends.</summary>
     public Vector2 FindWay()
     {

@@ -11,7 +11,7 @@ public sealed class Boss5CharState_Move : IStateNode
 
     public void OnEnter()
     {
-        boss.SetSpineAnim(0, boss.runAnimName, true);
+        boss.ShowMove();
         boss.HasGravity = false;
     }
 

@@ -6,8 +6,12 @@ namespace GamePlay.Battle;
 /// <summary>Three dashes, as long as the animation has them. Walls and locked doors turn him round, a shut door stops him.</summary>
 public sealed class Boss6CharState_Skill2 : IStateNode
 {
-    readonly float[] moveSpeeds = new float[3];
+    /// <summary>How far he hits ahead of himself.</summary>
+    const float Reach = 3;
+
+    readonly float[] moveSpeeds = new float[3], pauses = new float[3];
     Boss6CharState boss = null!;
+    ChargeWay way = null!;
     SceneObject transBullet = null!;
     EFaceSide moveSide;
     int atkIndex;
@@ -16,6 +20,7 @@ public sealed class Boss6CharState_Skill2 : IStateNode
     public void OnCreate(StateMachine machine)
     {
         boss = (Boss6CharState)machine.Owner!;
+        way = new(boss);
         transBullet = boss.refCollector!.GetObj<SceneObject>("BulletCombo")!;
     }
 
@@ -27,13 +32,22 @@ public sealed class Boss6CharState_Skill2 : IStateNode
         atkMove = false;
         Turn(boss.faceSide);
         if (!boss.spineAnim!.Data!.TryFindAnimation(Boss6ComboSkill.SKILL_ANIM, out SkeletonAnimation? combo)) return;
-        float start = 0;
+        float start = 0, end = 0;
         int dash = 0;
         foreach ((float time, string name) in combo.Events)
         {
-            if (name == Boss6ComboSkill.ATK_START_EVENT) start = time;
-            else if (name == Boss6ComboSkill.ATK_END_EVENT && dash < moveSpeeds.Length) moveSpeeds[dash] = boss.ComboMoves[dash++] / (time - start);
+            if (name == Boss6ComboSkill.ATK_START_EVENT)
+            {
+                start = time;
+            }
+            else if (name == Boss6ComboSkill.ATK_END_EVENT && dash < moveSpeeds.Length)
+            {
+                pauses[dash] = start - end;
+                moveSpeeds[dash] = boss.ComboMoves[dash++] / (time - start);
+                end = time;
+            }
         }
+        ShowWay();
     }
 
     public void OnUpdate(float deltaTime)
@@ -52,7 +66,11 @@ public sealed class Boss6CharState_Skill2 : IStateNode
         boss.SetPosition(boss.GetPosition() + new Vector2((moveSide == EFaceSide.Right ? 1 : -1) * moveSpeeds[atkIndex] * deltaTime, 0));
     }
 
-    public void OnExit() => atkMove = false;
+    public void OnExit()
+    {
+        atkMove = false;
+        way.Hide();
+    }
 
     public void OnSpineEvent(string animName, string eventName)
     {
@@ -61,6 +79,13 @@ public sealed class Boss6CharState_Skill2 : IStateNode
         if (eventName != Boss6ComboSkill.ATK_END_EVENT) return;
         atkIndex++;
         atkMove = false;
+        ShowWay();
+    }
+
+    /// <summary>The next dash can be seen before it comes.</summary>
+    void ShowWay()
+    {
+        if (atkIndex < moveSpeeds.Length) way.Show(moveSide, boss.ComboMoves[atkIndex], Reach, pauses[atkIndex]);
     }
 
     void Turn(EFaceSide side)

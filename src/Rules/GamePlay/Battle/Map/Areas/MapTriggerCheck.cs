@@ -4,7 +4,7 @@ namespace GamePlay.Battle;
 
 /// <summary>
 /// An area that does something while the hero stays in it. Most have a bar that fills and starts anew whenever he leaves or, where he
-/// has to stand still, moves.
+/// has to stand still, moves. Areas overlap: of those that need his hands only the nearest does something.
 /// </summary>
 public abstract class MapTriggerCheck : BattleBehaviour, ITriggerEnter, ITriggerExit
 {
@@ -31,6 +31,9 @@ public abstract class MapTriggerCheck : BattleBehaviour, ITriggerEnter, ITrigger
     /// <summary>There is nothing left to do here.</summary>
     public virtual bool IsFinish => false;
 
+    /// <summary>He can't do anything else meanwhile.</summary>
+    public virtual bool NeedsHands => noMoveTrigger;
+
     public override void OnUpdate(float deltaTime)
     {
         if (!isStaying) return;
@@ -38,15 +41,16 @@ public abstract class MapTriggerCheck : BattleBehaviour, ITriggerEnter, ITrigger
         {
             OnCheckStay(deltaTime);
         }
-        else if (player is { curState: EUnitState.Idle or EUnitState.Attack })
+        else if (NeedsHands ? player?.AtHand == this : player is { IsStanding: true })
         {
             if (enterFirstFrame) isStopInStay = true;
             OnCheckStay(deltaTime);
+            // The next one begins before this one is asked again.
+            if (IsFinish) Interrupt();
         }
-        else if (!isStopInStay)
+        else
         {
-            isStopInStay = true;
-            StopStayInCheck();
+            Interrupt();
         }
         enterFirstFrame = false;
         if (player is { dead: true }) Leave(player);
@@ -110,6 +114,12 @@ public abstract class MapTriggerCheck : BattleBehaviour, ITriggerEnter, ITrigger
         player?.HideSearchBar();
     }
 
+    /// <summary>Shows how far it is, unless his hands are at something else.</summary>
+    protected void ShowBar(EQuality quality, float progress)
+    {
+        if (player!.AtHand is not { } other || other == this) player.ShowSearchBar(quality, progress);
+    }
+
     protected override void OnStarted() => TryAddToMap();
 
     protected override void OnEnabled() => TryAddToMap();
@@ -123,6 +133,13 @@ public abstract class MapTriggerCheck : BattleBehaviour, ITriggerEnter, ITrigger
     protected override void OnDestroyed() => TryRemoveFromMap();
 
     static UnitState? FindUnit(Collider collider) => battleManager?.GetModule<UnitManager>()?.collider2D2Unit.GetValueOrDefault(collider);
+
+    void Interrupt()
+    {
+        if (isStopInStay) return;
+        isStopInStay = true;
+        StopStayInCheck();
+    }
 
     void Leave(PlayerCharState hero)
     {

@@ -31,7 +31,6 @@ public abstract partial class MapBlock
             SDKManager.CustomerEvent("rv_click_free", new() { ["max_level"] = ChapterManager.Instance.ChapterId, ["rv_type"] = "UnlockDoor" });
             return;
         }
-        battleManager.Pause();
         VideoAsked?.Invoke(this);
     }
 

@@ -7,6 +7,9 @@ public sealed class MapBlockUnlockArea : MapTriggerCheck
 
     public override MapTriggerType TriggerType => MapTriggerType.Block;
 
+    /// <summary>He has been asked for a video, and has answered.</summary>
+    public override bool IsFinish => noMoveTrigger && mapBlock.IsUnlocking;
+
     protected override void OnCheckEnter(int unitId)
     {
         base.OnCheckEnter(unitId);
@@ -30,7 +33,7 @@ public sealed class MapBlockUnlockArea : MapTriggerCheck
         }
         float progress = curBarTime / Constants.UNLOCK_BLOCK_BAR_TIME;
         if (mapBlock.UnlockType == EParamType.Video) mapBlock.ShowVideoProgress(progress);
-        else player!.ShowSearchBar(Constants.UNLOCK_BLOCK_BAR_QUALITY, progress);
+        else ShowBar(Constants.UNLOCK_BLOCK_BAR_QUALITY, progress);
     }
 
     protected override void StopStayInCheck()

@@ -10,6 +10,9 @@ public sealed class MapDoorCheckFix : MapTriggerCheck
 
     public override MapTriggerType TriggerType => MapTriggerType.FixDoor;
 
+    /// <summary>He hammers while he does something else.</summary>
+    public override bool NeedsHands => false;
+
     protected override void OnCreated()
     {
         noMoveTrigger = true;

@@ -7,6 +7,9 @@ public sealed class MapPortalEnterArea : MapTriggerCheck
 
     public override MapTriggerType TriggerType => MapTriggerType.Portal;
 
+    /// <summary>He has just come out of it.</summary>
+    public override bool IsFinish => portal.NoTrigger;
+
     protected override void OnCheckEnter(int unitId)
     {
         base.OnCheckEnter(unitId);
@@ -16,11 +19,10 @@ public sealed class MapPortalEnterArea : MapTriggerCheck
     protected override void OnCheckStay(float deltaTime)
     {
         base.OnCheckStay(deltaTime);
-        if (portal.NoTrigger) return;
         curBarTime += deltaTime;
-        player!.ShowSearchBar(Constants.PORTAL_BAR_QUALITY, curBarTime / Constants.PORTAL_BAR_TIME);
+        ShowBar(Constants.PORTAL_BAR_QUALITY, curBarTime / Constants.PORTAL_BAR_TIME);
         if (curBarTime < Constants.PORTAL_BAR_TIME) return;
-        player.HideSearchBar();
+        player!.HideSearchBar();
         portal.NoTrigger = portal.link.NoTrigger = true;
         battleManager.units.SetActiveAreaIndex(portal.link.areaIndex);
         player.EnterPortal(portal.GetLinkPos());

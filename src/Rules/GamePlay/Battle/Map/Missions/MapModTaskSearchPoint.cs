@@ -26,7 +26,7 @@ public abstract class MapModTaskSearchPoint : MapTriggerCheck
     {
         base.OnCheckStay(deltaTime);
         curBarTime += deltaTime;
-        player!.ShowSearchBar(Quality, curBarTime / fullTime);
+        ShowBar(Quality, curBarTime / fullTime);
         if (curBarTime >= fullTime) SearchFinish();
     }
 }

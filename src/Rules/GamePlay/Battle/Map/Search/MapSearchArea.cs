@@ -19,19 +19,17 @@ public abstract class MapSearchArea : MapTriggerCheck
     protected override void OnCheckStay(float deltaTime)
     {
         base.OnCheckStay(deltaTime);
-        if (IsFinish) return;
         curBarTime += deltaTime;
         (EQuality quality, float seconds) = Next;
-        player!.ShowSearchBar(quality, curBarTime / seconds);
+        ShowBar(quality, curBarTime / seconds);
         if (curBarTime < seconds) return;
         ClearCheckState();
-        Give(player);
-        if (IsFinish) StopSound();
+        Give(player!);
     }
 
     protected override void StartStayInCheck()
     {
-        if (!IsFinish && player is { isMainPlayer: true }) AudioMgr.Instance.PlaySound(Sound, isLoop: true);
+        if (player is { isMainPlayer: true }) AudioMgr.Instance.PlaySound(Sound, isLoop: true);
     }
 
     protected override void StopStayInCheck()

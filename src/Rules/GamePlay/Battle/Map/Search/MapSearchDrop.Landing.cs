@@ -12,6 +12,9 @@ public partial class MapSearchDrop
     const float GROUP_DROP_SPACING = 0.7f;
     const float DeepestFall = 5;
 
+    /// <summary>A big one is seen to fall before his things come.</summary>
+    const float GROUP_DROP_DELAY = 1.2f;
+
     /// <summary>A developer's chapter in which nobody has to fetch what can be sold.</summary>
     const int GatheringChapter = 9999;
 
@@ -27,7 +30,7 @@ public partial class MapSearchDrop
         Vector2 target;
         if (room != null)
         {
-            anim?.Play("born");
+            anim?.Play(groupInfo.isGrouped ? "late" : "born");
             target = FindPlace(start, room.GetSidePos(), groupInfo) ?? Below(start);
         }
         else if (animType == EAnimType.ModTask && battleManager.units.GetPlayerChar() is { } hero)
@@ -39,7 +42,7 @@ public partial class MapSearchDrop
         {
             target = Below(start);
         }
-        Fly(start, target, IsSilver ? DROP_FULL_TIME_SILVER : DROP_FULL_TIME_DEFAULT);
+        Fly(start, target, IsSilver ? DROP_FULL_TIME_SILVER : DROP_FULL_TIME_DEFAULT, room != null && groupInfo.isGrouped ? GROUP_DROP_DELAY : 0);
     }
 
     /// <summary>Straight down; below its owner when it is over nothing, and where it is when he is as well.</summary>
@@ -103,12 +106,12 @@ public partial class MapSearchDrop
     }
 
     /// <summary>Three bows, each lower than the last.</summary>
-    void Fly(Vector2 start, Vector2 target, float seconds)
+    void Fly(Vector2 start, Vector2 target, float seconds, float wait)
     {
         float width = target.X - start.X, height = MathF.Max(start.Y - target.Y, 0);
         Vector2 first = new(start.X + 0.6f * width, target.Y + MathF.Min(0.1f * height, 0.2f));
         Vector2 second = first + new Vector2(0.32f * width, 0), third = second + new Vector2(0.08f * width, 0);
-        Tween.Sequence(Owner).Ease(Ease.Linear)
+        Tween.Sequence(Owner).Delay(wait).Ease(Ease.Linear)
             .Then(Bow(start, new(start.X + 0.3f * width, start.Y + MathF.Min(0.8f * height, 1.6f)), first, 0.43f * seconds).Ease(Ease.InOutQuad))
             .Then(Bow(first, (first + second) / 2 + new Vector2(0, MathF.Min(0.4f * height, 0.8f)), second, 0.36f * seconds).Ease(Ease.Linear))
             .Then(Bow(second, (second + third) / 2 + new Vector2(0, MathF.Min(0.05f * height, 0.1f)), third, 0.21f * seconds).Ease(Ease.Linear))

@@ -26,6 +26,12 @@ public partial class MapSearchDrop : BattleBehaviour
     /// <summary>How far above the ground the middle of a thing lies, for each cell of its height in the bag.</summary>
     const float HalfHeight = 0.5f;
 
+    /// <summary>Who runs past takes only what he runs through; who stops, whatever he touches.</summary>
+    const float ReachInPassing = 0.9f;
+
+    /// <summary>Above the hero's bars.</summary>
+    static readonly Vector2 HintPlace = new(0, 6);
+
     static readonly List<Collider> touched = [];
 
     readonly Action flyEnd, getItem, startHoming;
@@ -119,7 +125,7 @@ public partial class MapSearchDrop : BattleBehaviour
         }
         foreach (Collider collider in touched)
         {
-            if (!battleManager.units.collider2D2Unit.TryGetValue(collider, out UnitState? unit) || unit is not PlayerCharState { dead: false } hero) continue;
+            if (battleManager.units.collider2D2Unit.GetValueOrDefault(collider) is not PlayerCharState { dead: false } hero || !IsInReach(hero)) continue;
             player = hero;
             if (noPickUp)
             {
@@ -138,9 +144,13 @@ public partial class MapSearchDrop : BattleBehaviour
         }
     }
 
+    bool IsInReach(PlayerCharState hero) => hero.IsStanding || MathF.Abs(hero.GetPosition().X - Owner.Position.X) < ReachInPassing;
+
     void ShowHint(string key)
     {
-        if (goHint.IsOn || player is not { isMainPlayer: true }) return;
+        if (player is not { isMainPlayer: true }) return;
+        goHint.Position = player.GetPosition() + HintPlace;
+        if (goHint.IsOn) return;
         goHint.SetActive(true);
         Utils.SetLang(txtHint, key);
     }

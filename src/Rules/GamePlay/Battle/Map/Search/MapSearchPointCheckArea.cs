@@ -22,6 +22,8 @@ public sealed class MapSearchPointCheckArea : MapSearchArea
     {
         base.OnCheckEnter(unitId);
         searchPoint.SetAnimActive(false);
+        // An empty one can't be searched any further.
+        searchPoint.IsProgressSearched |= searchPoint.IsFinish;
     }
 
     protected override void StartStayInCheck()

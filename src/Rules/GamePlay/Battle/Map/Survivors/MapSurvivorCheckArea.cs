@@ -19,8 +19,8 @@ public sealed class MapSurvivorCheckArea : MapTriggerCheck
     {
         base.OnCheckStay(deltaTime);
         curBarTime += deltaTime;
-        player!.ShowSearchBar(Constants.SURVIVOR_BAR_QUALITY, curBarTime / Constants.SURVIVOR_BAR_TIME);
-        if (curBarTime >= Constants.SURVIVOR_BAR_TIME) survivor.OnRescued(player);
+        ShowBar(Constants.SURVIVOR_BAR_QUALITY, curBarTime / Constants.SURVIVOR_BAR_TIME);
+        if (curBarTime >= Constants.SURVIVOR_BAR_TIME) survivor.OnRescued(player!);
     }
 
     protected override void OnCheckExit(int unitId)

@@ -34,9 +34,9 @@ public sealed class VehicleCheckArea : MapTriggerCheck
         base.OnCheckStay(deltaTime);
         if (vehicle.IsGetIn) return;
         curBarTime += deltaTime;
-        player!.ShowSearchBar(Constants.VEHICLE_ON_BAR_QUALITY, curBarTime / Constants.VEHICLE_ON_BAR_TIME);
+        ShowBar(Constants.VEHICLE_ON_BAR_QUALITY, curBarTime / Constants.VEHICLE_ON_BAR_TIME);
         if (curBarTime < Constants.VEHICLE_ON_BAR_TIME) return;
-        player.HideSearchBar();
+        player!.HideSearchBar();
         vehicle.GetIn(player);
     }
 }

@@ -111,6 +111,7 @@ public partial class EnemyCharState_Born : IStateNode
     {
         enemy.bornAniming = isHidden;
         enemy.charObj!.goRoot!.SetActive(!isHidden);
+        enemy.charObj.SetShadowActive(!isHidden);
         enemy.charObj.waitBornCheck!.Owner.SetActive(isHidden);
     }
 

@@ -8,7 +8,11 @@ namespace GamePlay.Battle;
 /// <summary>An enemy falls, burns away and is gone. Goes on while the battle is paused.</summary>
 public sealed class EnemyCharState_Die : IStateNode
 {
-    const float FadeDelay = 0.5f, Lying = 3;
+    const float FadeDelay = 0.5f;
+
+    /// <summary>Seconds that the fallen still lie there. In a crowd nobody should look for the living among the dead.</summary>
+    const float Lying = 3, PlainLying = 0.1f;
+
     const float ElitePitch = 0.7f;
 
     /// <summary>Whoever dies on a ladder, on a rope or in the air falls, faster by so much each second.</summary>
@@ -35,9 +39,9 @@ public sealed class EnemyCharState_Die : IStateNode
         }
         enemy.SetSpineAnim(0, "die", false);
         if (enemy.CanClimb && !enemy.IsOnFloor()) Drop();
-        float length = enemy.GetSpineAnimLength("die");
-        timerFade1 = TimerMgr.Instance.AddSingleTimer(FadeDelay, () => Fade(length + Lying - FadeDelay - 0.1f));
-        timerFade2 = TimerMgr.Instance.AddSingleTimer(length + Lying, () =>
+        float seconds = enemy.GetSpineAnimLength("die") + (enemy.isBoss || enemy.isElite ? Lying : PlainLying);
+        timerFade1 = TimerMgr.Instance.AddSingleTimer(FadeDelay, () => Fade(seconds - FadeDelay - 0.1f));
+        timerFade2 = TimerMgr.Instance.AddSingleTimer(seconds, () =>
         {
             timerFade2 = null;
             ShowDieEffect(row.Prefab, enemy);

@@ -31,7 +31,7 @@ public sealed partial class PlayerCharState
         ResumeHitEffects();
         if (isMainPlayer)
         {
-            BattleManager.Pause();
+            BattleManager.HoldFor(this);
             base.Resume();
             MessageCenter.Broadcast(MessageConst.PlayerDead, MessageCenter.NoArgs);
             TimerMgr.Instance.AddSingleTimer(GetSpineAnimLength("die"), ReviveOrFail, "PlayerCharState die");
@@ -79,7 +79,7 @@ public sealed partial class PlayerCharState
         Reset();
         charObj!.reviveShield?.Show(this);
         hpBar?.Refresh(this);
-        BattleManager.ResumeUnlessHeld();
+        BattleManager.LetGo(this);
         AudioMgr.Instance.PlaySound("fuhuo");
         AudioMgr.Instance.PlayMusic(BattleManager.data.mapConfig.BGM!);
         MessageCenter.Broadcast(MessageConst.PlayerAlive, MessageCenter.NoArgs);

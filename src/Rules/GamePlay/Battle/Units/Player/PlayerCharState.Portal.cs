@@ -7,14 +7,10 @@ public sealed partial class PlayerCharState
     const float PortalSecondsPerUnit = 0.06f;
     const float PortalExitPitch = 0.8f;
 
-    /// <summary>He is on his way through, and the battle waits for him.</summary>
-    public bool IsInPortal { get; private set; }
-
     public void EnterPortal(Vector2 targetPos)
     {
-        IsInPortal = true;
         MessageCenter.Broadcast(MessageConst.BattleOperationPause, MessageCenter.NoArgs);
-        BattleManager.Pause();
+        BattleManager.HoldFor(this);
         hpBar?.Owner.SetActive(false);
         PauseFireSkills();
         AudioMgr.Instance.PlaySound("portal");
@@ -36,8 +32,7 @@ public sealed partial class PlayerCharState
         {
             if (!IsFighting()) return;
             hpBar?.Owner.SetActive(true);
-            IsInPortal = false;
-            BattleManager.ResumeUnlessHeld();
+            BattleManager.LetGo(this);
             ResumeFireSkills();
             MessageCenter.Broadcast(MessageConst.BattleOperationResume, MessageCenter.NoArgs);
         });

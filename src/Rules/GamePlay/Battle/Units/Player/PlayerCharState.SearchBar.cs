@@ -36,7 +36,7 @@ public sealed partial class PlayerCharState
     /// <summary>He turns to what he searches and puts both hands in.</summary>
     void BendDown()
     {
-        float side = triggerTypes.Count > 0 ? triggerTypes[^1].Owner.Position.X - GetPosition().X : 0;
+        float side = (AtHand?.Owner.Position.X ?? GetPosition().X) - GetPosition().X;
         if (MathF.Abs(side) > StraightAhead) SetFaceSide(side > 0 ? EFaceSide.Right : EFaceSide.Left);
         ResetBoneRotation();
         StopReload();

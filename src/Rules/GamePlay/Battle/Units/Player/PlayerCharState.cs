@@ -12,9 +12,6 @@ public sealed partial class PlayerCharState : CharState
     static readonly Color RobotHpColor = new(0.93f, 0.25f, 0.25f, 1);
     static readonly Color PlayerHpColor = new(0.25f, 0.93f, 0.25f, 1);
 
-    /// <summary>Areas of the map in which he stands.</summary>
-    readonly List<MapTriggerCheck> triggerTypes = [];
-
     // His animations: another set once he has the gun.
     string IdleAnim = "idle2";
     string RunAnim = "run2";
@@ -148,12 +145,6 @@ public sealed partial class PlayerCharState : CharState
         room.ShowAllSearchPoints();
         curRoom = room;
     }
-
-    public void AddTriggerType(MapTriggerCheck area) => triggerTypes.Add(area);
-    public void RemoveTriggerType(MapTriggerCheck area) => triggerTypes.Remove(area);
-
-    /// <summary>An area of a kind in which he stands and which still has something for him.</summary>
-    public MapTriggerCheck? CheckTriggerType(MapTriggerType type) => triggerTypes.Find(area => area.TriggerType == type && !area.IsFinish);
 
     public void SetSpineMove()
     {

@@ -10,4 +10,5 @@ public sealed class PlayerCharState_Idle : IStateNode
     public void OnCreate(StateMachine machine) => player = (PlayerCharState)machine.Owner!;
     public void OnEnter() => player.SetSpineIdle();
     public void OnRefresh() => player.SetSpineIdle();
+    public void OnUpdate(float deltaTime) => player.StepToHand(deltaTime);
 }

@@ -30,6 +30,9 @@ public sealed partial class PlayerCharState_Move : IStateNode
     /// <summary>His legs move. Against the end of a road he doesn't run on the spot.</summary>
     bool isRunning;
 
+    /// <summary>He has been told since he set off that no vehicle climbs.</summary>
+    bool isToldToGetOut;
+
     /// <summary>1 after a step up a ladder, -1 after one down.</summary>
     int climbSide;
 
@@ -50,6 +53,7 @@ public sealed partial class PlayerCharState_Move : IStateNode
 
     public void OnEnter()
     {
+        isToldToGetOut = false;
         if (!IsFalling) Run(!IsClimbing);
     }
 
@@ -129,7 +133,11 @@ public sealed partial class PlayerCharState_Move : IStateNode
         bool climbs = Climbs(cell, dir.Y);
         if (moveState == EPlayerMoveState.Horizontal)
         {
-            if (!player.CanGoLadder) return new(MathF.Sign(dir.X), 0);
+            if (!player.CanGoLadder)
+            {
+                if (climbs) TellToGetOut();
+                return new(MathF.Sign(dir.X), 0);
+            }
             if (!climbs) return new(SideOfLadder(cell, dir) ?? MathF.Sign(dir.X), 0);
             EnterStateLadder();
             return dir;
@@ -143,6 +151,12 @@ public sealed partial class PlayerCharState_Move : IStateNode
         if (place.Y < TopOf(cell) - ProbeDepth) return Vector2.UnitY;
         EnterStateHorizontal();
         return new(MathF.Sign(dir.X), 0);
+    }
+
+    void TellToGetOut()
+    {
+        if (player.isMainPlayer && !isToldToGetOut) Notice.Say(Utils.GetLanguage("VehicleClimb"));
+        isToldToGetOut = true;
     }
 
     /// <summary>A ladder leads on from this cell, up or down as the stick points.</summary>

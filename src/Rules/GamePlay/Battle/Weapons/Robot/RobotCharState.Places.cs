@@ -1,3 +1,5 @@
+using Engine.Physics;
+
 namespace GamePlay.Battle;
 
 // Where a robot stands among the others of its hero: one should see how many there are.
@@ -11,6 +13,9 @@ public sealed partial class RobotCharState
 
     /// <summary>Somebody's feet may be so far above the floor on which he counts as standing.</summary>
     const float SameFloor = 0.5f;
+
+    /// <summary>So far from a wall it still stands.</summary>
+    const float Shoulder = 0.3f;
 
     /// <summary>The first one that no other robot of the hero had when it came. They come one at a time, and from several skills.</summary>
     int place;
@@ -40,7 +45,10 @@ public sealed partial class RobotCharState
         return OnFloor(prey, GetPosition().X < prey.X ? -arm : arm);
     }
 
-    /// <summary>So far beside somebody, or where he is himself if his floor ends before.</summary>
-    static Vector2 OnFloor(Vector2 middle, float way) =>
-        MapObj.FindGround(middle + new Vector2(way, 0), out Vector2 ground) && middle.Y - ground.Y < SameFloor ? ground : middle;
+    /// <summary>So far beside somebody, or where he is himself if his floor ends before, or a wall or a locked door stands there.</summary>
+    static Vector2 OnFloor(Vector2 middle, float way)
+    {
+        bool isBarred = Space.Cast(middle + new Vector2(0, Eyes), new(MathF.Sign(way), 0), MathF.Abs(way) + Shoulder, out _, Layers.Mask(Constants.LAYER_GROUND, Constants.LAYER_BLOCK_TO_PLAYER));
+        return !isBarred && MapObj.FindGround(middle + new Vector2(way, 0), out Vector2 ground) && middle.Y - ground.Y < SameFloor ? ground : middle;
+    }
 }

@@ -37,19 +37,23 @@ public sealed class Guide_RefreshEnemy : GuideBase
         return [.. Move(), .. Open(), .. BeFollowed(), .. FlyHome()];
     }
 
-    public override void OnClear() => MessageCenter.UnRegister(MessageConst.UnlockRoom, unlockRoom);
+    public override void OnClear()
+    {
+        MessageCenter.UnRegister(MessageConst.UnlockRoom, unlockRoom);
+        Battle.LetGo(this);
+    }
 
-    static GuideStep[] Move() =>
+    GuideStep[] Move() =>
     [
         new GuideStep_HideSkip(),
         new GuideStep_RunTask(static () => MessageCenter.Broadcast(MessageConst.FixDoorNotAllow, MessageCenter.NoArgs)),
         new GuideStep_RunTask(WoundHero),
         new GuideStep_WaitPanelOpen(typeof(UIBattlePanel)),
-        new GuideStep_RunTask(Battle.Pause),
+        new GuideStep_RunTask(() => Battle.HoldFor(this)),
         new GuideStep_WaitTime(0.3f, false),
         new GuideStep_MoveJoystick(typeof(UIBattlePanel), GuideConst.BattleMove, "GuideMove", DragX, 0),
         new GuideStep_HideAll(),
-        new GuideStep_RunTask(Battle.Resume),
+        new GuideStep_RunTask(() => Battle.LetGo(this)),
     ];
 
     /// <summary>A locker, a door that costs silver, a chest, a ladder.</summary>

@@ -6,15 +6,17 @@ using Engine.Tweens;
 
 namespace GamePlay.Battle;
 
-/// <summary>The strip on the floor that shows where a charge will go, and fills until it begins.</summary>
+/// <summary>The strip on the floor that shows where a boss is about to charge or dash. It fills until he does.</summary>
 sealed class ChargeWay
 {
-    const float Height = 0.42f, Overhang = 1.5f;
+    /// <summary>It begins so far behind him.</summary>
+    const float Behind = 0.75f;
+
+    const float Height = 0.42f;
 
     readonly CharState boss;
     readonly SceneObject? root;
     readonly SpriteRenderer? goWay, goFill;
-    readonly SceneObject? goMask;
     BattleTweener? fill;
 
     public ChargeWay(CharState boss)
@@ -24,7 +26,6 @@ sealed class ChargeWay
         ReferenceCollector? parts = root?.Get<ReferenceCollector>();
         goWay = parts?.GetComp<SpriteRenderer>("goWay");
         goFill = parts?.GetComp<SpriteRenderer>("goFill");
-        goMask = parts?.GetObj<SceneObject>("goMask");
         Hide();
     }
 
@@ -38,31 +39,34 @@ sealed class ChargeWay
         root.SetActive(false);
     }
 
-    /// <param name="side">Where the charge goes.</param>
-    /// <param name="distance">How far, if nothing stops it.</param>
-    /// <param name="seconds">Until it begins.</param>
-    public void Show(EFaceSide side, float distance, float seconds)
+    /// <param name="side">Where he goes.</param>
+    /// <param name="distance">How far, if nothing stops him.</param>
+    /// <param name="reach">How far he hits ahead of himself.</param>
+    /// <param name="seconds">Until he sets out.</param>
+    public void Show(EFaceSide side, float distance, float reach, float seconds)
     {
         if (root == null || goWay == null || goFill == null) return;
-        root.SetParent(BattleRoot.GetLayer(EBattleLayer.Enemy3));
+        Hide();
+        root.SetParent(BattleRoot.GetLayer(BattleRoot.BehindHero));
         root.LocalScale = Vector2.One;
         root.SetActive(true);
-        float sign = side == EFaceSide.Right ? 1 : -1, width = FreeWidth(side, distance);
-        goWay.Size = new(width + Overhang, Height);
-        goWay.Owner.LocalPosition = new(sign * width / 2, 0);
-        if (goMask != null) goMask.LocalPosition = new(-0.88f * sign, 0);
+        Tween.Kill(goWay);
+        Tween.Kill(goFill);
         goWay.Alpha = goFill.Alpha = 1;
-        fill = BattleTimerMgr.StartTweener(0, 1, seconds - 0.1f, share =>
-        {
-            float length = (width + Overhang - 0.62f) * share + Overhang;
-            goFill.Size = new(length, Height);
-            goFill.Owner.LocalPosition = new(sign * (length - 1.4f) / 2, 0);
-        }, () =>
+        float sign = side == EFaceSide.Right ? 1 : -1, length = FreeWidth(side, distance + reach) + Behind;
+        Lay(goWay, length);
+        fill = BattleTimerMgr.StartTweener(0, 1, seconds - 0.1f, share => Lay(goFill, MathF.Max(length * share, Height)), () =>
         {
             fill = null;
             Tween.Fade(goWay, 0, 0.3f).Delay(0.1f);
             Tween.Fade(goFill, 0, 0.3f).Delay(0.1f);
         }, Ease.Linear);
+
+        void Lay(SpriteRenderer strip, float length)
+        {
+            strip.Size = new(length, Height);
+            strip.Owner.LocalPosition = new(sign * (length / 2 - Behind), 0);
+        }
     }
 
     /// <summary>The way up to the next locked door or the end of the road.</summary>

@@ -1,0 +1,18 @@
+namespace GamePlay.Battle;
+
+// Who keeps the battle waiting: open screens, adverts, a lesson, a hero who dies or steps through a portal.
+public sealed partial class BattleManager
+{
+    readonly HashSet<object> holders = [];
+
+    /// <summary>The battle stands still until all who hold it have let go, in whatever order.</summary>
+    public void HoldFor(object holder)
+    {
+        if (inBattle && holders.Add(holder) && !IsPause) Pause();
+    }
+
+    public void LetGo(object holder)
+    {
+        if (holders.Remove(holder) && holders.Count == 0 && !IsFinish) Resume();
+    }
+}

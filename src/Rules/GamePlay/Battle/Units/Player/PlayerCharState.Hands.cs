@@ -1,0 +1,45 @@
+using Engine.Paths;
+
+namespace GamePlay.Battle;
+
+// What he can reach, and what of that he has his hands at.
+public sealed partial class PlayerCharState
+{
+    /// <summary>Bent down he reaches so far.</summary>
+    const float ArmLength = 1.7f;
+
+    /// <summary>Areas of the map in which he stands.</summary>
+    readonly List<MapTriggerCheck> triggerTypes = [];
+
+    public bool IsStanding => curState is EUnitState.Idle or EUnitState.Attack;
+
+    /// <summary>The nearest thing that needs his hands and still has something for him; null while he moves.</summary>
+    public MapTriggerCheck? AtHand
+    {
+        get
+        {
+            if (!IsStanding) return null;
+            MapTriggerCheck? nearest = null;
+            foreach (MapTriggerCheck area in triggerTypes)
+                if (area.NeedsHands && !area.IsFinish && (nearest == null || DistanceTo(area) < DistanceTo(nearest))) nearest = area;
+            return nearest;
+        }
+    }
+
+    public void AddTriggerType(MapTriggerCheck area) => triggerTypes.Add(area);
+    public void RemoveTriggerType(MapTriggerCheck area) => triggerTypes.Remove(area);
+
+    /// <summary>An area of a kind in which he stands and which still has something for him.</summary>
+    public MapTriggerCheck? CheckTriggerType(MapTriggerType type) => triggerTypes.Find(area => area.TriggerType == type && !area.IsFinish);
+
+    /// <summary>He searches as soon as his gun touches a thing, and steps up to it meanwhile.</summary>
+    public void StepToHand(float deltaTime)
+    {
+        if (!IsShown(SearchAnim) || AtHand is not { } area) return;
+        float missing = DistanceTo(area) - ArmLength;
+        (int side, Directions way) = faceSide == EFaceSide.Right ? (1, Directions.Right) : (-1, Directions.Left);
+        if (missing > 0 && GetOpenWays().HasFlag(way)) SetPosition(GetPosition() + new Vector2(side * MathF.Min(missing, RealSpeed * deltaTime), 0));
+    }
+
+    float DistanceTo(MapTriggerCheck area) => MathF.Abs(area.Owner.Position.X - GetPosition().X);
+}

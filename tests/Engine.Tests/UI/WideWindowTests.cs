@@ -1,0 +1,67 @@
+using System.Numerics;
+using Engine.Drawing;
+
+namespace Engine.Tests.UI;
+
+/// <summary>A tall screen in a window that is three times as wide.</summary>
+public sealed class WideWindowTests
+{
+    /// <summary>Two thirds of a screen's width to the right of its edge.</summary>
+    const float Beside = 1.17f;
+
+    readonly DrawList list = new();
+
+    [Theory]
+    [InlineData("""<Object rect="center 1260 0 200 200"><Image/></Object>""", false)]
+    [InlineData("""<Object rect="center 1260 0 200 200"><Bleed/><Image/></Object>""", true)]
+    [InlineData("""<Object rect="center 0 0 3000 200"><Bleed side="Right"/><Image/></Object>""", true)]
+    [InlineData("""<Object rect="center 0 0 3000 200"><Bleed side="Left"/><Image/></Object>""", false)]
+    [InlineData("""<Object rect="stretch"><Image color="#00000080"/></Object>""", true)]
+    [InlineData("""<Object rect="stretch"><Bleed/><Image type="Sliced"/></Object>""", true)]
+    [InlineData("""<Object rect="stretch"><Image color="#000000"/></Object>""", false)]
+    [InlineData("""<Object rect="stretch 0 0 0 400"><Image color="#00000080"/></Object>""", false)]
+    public void Beside_the_screen_shows_what_goes_on_there_and_what_darkens_all_of_it(string template, bool isSeen)
+    {
+        using TestScreen screen = new(template);
+        Screen.Fit(3240, 1920);
+        Camera.DrawAll(list);
+        Assert.Equal(isSeen, Shows(ScreenToWorld(screen, Beside)));
+    }
+
+    [Fact]
+    public void A_bleeding_side_leaves_the_screen_itself_alone()
+    {
+        using TestScreen screen = new("""<Object rect="center 0 0 3000 200"><Bleed side="Right"/><Image/></Object>""");
+        Screen.Fit(3240, 1920);
+        Camera.DrawAll(list);
+        Assert.False(Shows(ScreenToWorld(screen, 0)));
+    }
+
+    [Theory]
+    [InlineData(540, 960, 0, 0, 540, 960)]
+    [InlineData(1600, 900, 547, 0, 506, 900)]
+    [InlineData(300, 900, 0, 183, 300, 533)]
+    public void The_screen_is_as_large_as_fits_in_the_middle_of_its_window(int width, int height, int left, int top, int across, int along)
+    {
+        using HeadlessHost host = new();
+        Assert.Equal((left, top, across, along), Screen.Fit(width, height));
+    }
+
+    /// <param name="screen">Whose camera looks.</param>
+    /// <param name="across">From the middle of the screen, in its widths.</param>
+    static Vector2 ScreenToWorld(TestScreen screen, float across) =>
+        screen.Root.Parent!.Get<Engine.UI.Canvas>()!.Camera!.ViewportToWorld(new(0.5f + across, 0.5f));
+
+    bool Shows(Vector2 place)
+    {
+        foreach (DrawCommand command in list.Commands)
+        {
+            if (!Holds(command.Clip, place)) continue;
+            for (int quad = command.FirstQuad; quad < command.FirstQuad + command.QuadCount; quad++)
+                if (Holds(new(list.Vertices[quad * 4].Position, list.Vertices[quad * 4 + 2].Position.X, list.Vertices[quad * 4 + 2].Position.Y), place)) return true;
+        }
+        return false;
+    }
+
+    static bool Holds(Vector4 area, Vector2 place) => place.X >= area.X && place.Y >= area.Y && place.X <= area.Z && place.Y <= area.W;
+}
