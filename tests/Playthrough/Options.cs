@@ -11,7 +11,7 @@ namespace Playthrough;
 /// <param name="Spends">Between battles he takes and spends whatever he can, by the game's rules and without a tap, as on a first evening.</param>
 /// <param name="Drive">He gets into whatever he can drive, first of all.</param>
 /// <param name="Only">Plays with the keys alone, or with the mouse alone.</param>
-/// <param name="Weapon">Weapon whose cards alone he takes; the battle offers it at the first chance.</param>
+/// <param name="Weapon">Weapon whose cards he takes before all others; the battle offers it at the first chance.</param>
 /// <param name="Battles">How many battles, one after another in one process.</param>
 /// <param name="Players">How many people, one after another, each with saves of his own.</param>
 /// <param name="Cores">They all play in processes of their own, so many at once, and a table tells how it went.</param>

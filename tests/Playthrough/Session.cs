@@ -78,7 +78,7 @@ sealed partial class Session : IDisposable
         Diary diary = new();
         Watch watch = new(ComplainOfStuck);
         Measure measure = new();
-        Player player = new(options.Data == null ? options.Chapter : int.MaxValue, isCareless: options.Careless, lovesVehicles: options.Drive, tools: options.Only);
+        Player player = new(options.Data == null ? options.Chapter : int.MaxValue, isCareless: options.Careless, lovesVehicles: options.Drive, tools: options.Only, favourite: options.Weapon);
         if (options.Match) await EnterMatch();
         double latest = Time.Elapsed + StartSeconds;
         bool hasShopped = false;
