@@ -2,7 +2,6 @@ using ConfigData;
 using Engine.Animation;
 using Engine.Drawing;
 using Engine.Physics;
-using GamePlay.Battle;
 
 namespace Game.Tests.Battle;
 
