@@ -114,6 +114,31 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
+    public void Who_loses_his_account_while_he_plays_is_asked_at_once_and_loses_nothing()
+    {
+        GameRun.MakePlayer(home.GameFolder, 3);
+        using (GameRun game = OnlineGame.Start(home))
+        {
+            game.WaitForCloud();
+            Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
+            home.LoseServer();
+            MoneyManager.Instance.AddMoney(2, 500, ItemTransactionPlacement.battle_result);
+            Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMessageBox>), OnlineGame.Errors(game));
+            MoneyManager.Instance.AddMoney(2, 20, ItemTransactionPlacement.battle_result);
+            game.Answer("btn_yes");
+            game.WaitForCloud();
+            game.Host.Run(1);
+            Assert.Equal((3, 520), Progress);
+            MoneyManager.Instance.AddMoney(2, 1, ItemTransactionPlacement.battle_result);
+            game.Close();
+            Assert.Empty(game.Errors);
+        }
+        using GameRun other = OnlineGame.Start(home, OnlineGame.AddDevice(home));
+        other.WaitForCloud();
+        Assert.Equal((3, 521), Progress);
+    }
+
+    [Fact]
     public void A_push_that_a_sign_out_cuts_short_is_no_failure()
     {
         GameRun.MakePlayer(home.GameFolder, 3);

@@ -76,31 +76,45 @@ public sealed class LiveClaimTests : IDisposable
         }
     }
 
-    /// <summary>One device plays on without a network. The other one claims, but its game makes way: what the server has let go would be nobody's.</summary>
+    /// <summary>
+    /// One device plays on without a network. The other one claims, but its game makes way: what the server has let go would be nobody's. The game that goes on may be
+    /// killed as soon as it has met the other one.
+    /// </summary>
     [Theory]
-    [InlineData("1 given")]
-    [InlineData("0 given, 1 without an answer yet")]
-    public void What_was_claimed_in_a_game_that_makes_way_comes_to_the_one_that_goes_on(string answer)
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void What_was_claimed_in_a_game_that_makes_way_comes_to_the_one_that_goes_on(bool isAnswerLost, bool isKilled)
     {
         GameRun.MakePlayer(home.GameFolder, 2);
         (int Gold, int Gems) expected = default;
         Visit(home.GameFolder, static _ => { });
-        string second = OnlineGame.AddDevice(home);
+        string first = home.GameFolder, second = OnlineGame.AddDevice(home);
         home.StopServer();
         using (GameRun game = OnlineGame.Start(home))
         {
             Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
             for (int i = 0; i < 30; i++) MoneyManager.Instance.AddMoney(2, 1, ItemTransactionPlacement.battle_result);
-            expected = (LivePage.Purse.Gold + 300, LivePage.Purse.Gems + 50);
+            expected = (LivePage.Purse.Gold + 400, LivePage.Purse.Gems + 50);
             game.Close();
         }
         home.StartServer();
         Visit(second, page =>
         {
-            if (answer[0] == '0') home.Faults.LoseAnswer("ClaimGifts");
-            Assert.Equal(answer, page.Press("Gifts", "Claim all"));
+            if (isAnswerLost) home.Faults.LoseAnswer("ClaimGifts");
+            if (isAnswerLost) home.Faults.LoseAnswer("DailyRewardClaim");
+            Assert.Equal(isAnswerLost ? "0 given, 1 without an answer yet" : "1 given", page.Press("Gifts", "Claim all"));
+            page.Press("Daily rewards", "Claim the next");
         });
-        foreach (string device in (string[])[home.GameFolder, second, home.GameFolder])
+        if (isKilled)
+        {
+            using GameRun game = OnlineGame.Start(home);
+            game.WaitForCloud();
+            Assert.NotEqual(expected, LivePage.Purse);
+            first = LivePage.Kill(first);
+        }
+        foreach (string device in (string[])[first, second, first])
         {
             Visit(device, page =>
             {

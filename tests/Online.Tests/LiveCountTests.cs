@@ -7,10 +7,13 @@ using Quelto.Norvek.StreakTournament;
 
 namespace Online.Tests;
 
-/// <summary>Hasty taps on a bad line, in a game that is killed again and again. In the end the player owns what he has claimed, counted by the events' own records.</summary>
+/// <summary>
+/// Hasty taps on bad lines, in games that are killed again and again, on two devices whose games make way for each other. In the end the player owns what he has
+/// claimed, counted by the events' own records.
+/// </summary>
 public sealed class LiveCountTests : IDisposable
 {
-    const int Sessions = 6, TapsInEach = 25;
+    const int Sessions = 8, TapsInEach = 15, Piece = 4001;
 
     static readonly (string Section, string Button)[] Buttons =
     [
@@ -22,7 +25,7 @@ public sealed class LiveCountTests : IDisposable
     static readonly string[] Calls =
     [
         "ClaimGifts", "GetPendingGifts", "DailyRewardClaim", "DailyRewardSync", "BattlePassSync", "BattlePassUnlockTrack", "LavaQuestSync", "LavaQuestStart",
-        "StreakTournamentSync",
+        "StreakTournamentSync", "SyncedStoragePutObjectsAtomic",
     ];
 
     readonly Home home = new();
@@ -30,21 +33,29 @@ public sealed class LiveCountTests : IDisposable
     public void Dispose() => home.Dispose();
 
     [Theory]
-    [InlineData(2)]
+    [InlineData(4)]
     [InlineData(7)]
     public void Nothing_comes_that_he_has_not_claimed_and_nothing_is_missing(int seed)
     {
         Random dice = new(seed);
         GameRun.MakePlayer(home.GameFolder, 2);
-        string folder = home.GameFolder;
+        string[] devices = [home.GameFolder, ""];
         (int Gold, int Gems)? first = null;
         for (int session = 0; session < Sessions; session++)
         {
+            if (session == 1) devices[1] = OnlineGame.AddDevice(home);
+            int device = session < devices.Length ? session : dice.Next(devices.Length);
+            home.Faults.Clear();
             using Line line = new(home.Address);
-            using GameRun game = OnlineGame.Start(line.Address, folder);
+            using GameRun game = OnlineGame.Start(line.Address, devices[device]);
             LivePage page = new(game);
             first ??= LivePage.Purse;
-            if (session == 0) page.Press("Daily rewards", "Next day", 6);
+            if (session == 0)
+            {
+                page.Press("Daily rewards", "Next day", 6);
+                // Else the other device would begin a new game.
+                page.Rest(700);
+            }
             for (int tap = 0; tap < TapsInEach; tap++)
             {
                 string call = Calls[dice.Next(Calls.Length)];
@@ -52,21 +63,30 @@ public sealed class LiveCountTests : IDisposable
                 if (trouble == 0) home.Faults.LoseAnswer(call);
                 if (trouble == 1) home.Faults.Fail(call);
                 if (trouble is 2 or 3) line.IsCut = trouble == 2;
+                for (int battles = dice.Next(3); battles > 0; battles--) MoneyManager.Instance.AddMoney(Piece, 1, ItemTransactionPlacement.battle_result);
                 (string section, string button) = Buttons[dice.Next(Buttons.Length)];
                 page.Tap(section, button);
-                page.Rest(dice.Next(4) * dice.Next(4));
+                page.Rest(dice.Next(4) * dice.Next(4) * dice.Next(12));
             }
-            folder = LivePage.Kill(folder);
+            devices[device] = LivePage.Kill(devices[device]);
         }
-        using (GameRun game = OnlineGame.Start(home, folder))
+        home.Faults.Clear();
+        // The first one may yet give way to the other, which has then to tell him what it has given.
+        foreach (string device in (string[])[.. devices, .. devices])
         {
+            using GameRun game = OnlineGame.Start(home, device);
             LivePage page = new(game);
-            // Each fault that is left costs one tap.
-            page.Press("Gifts", "Claim all", 4);
-            page.Press("Daily rewards", "Claim all", 4);
-            Assert.True(game.WaitFor(static () => MoneyManager.Instance.OpenClaims.Count == 0));
-            List<Dictionary<string, int>> claimed = [new() { ["2"] = 300, ["6"] = 50 }, .. Claimed()];
-            Assert.Equal((first!.Value.Gold + Sum(claimed, "2"), first.Value.Gems + Sum(claimed, "6")), LivePage.Purse);
+            foreach (string section in (string[])["Battle pass", "Lava quest", "Streak tournament"]) page.Press(section, "Sync");
+            page.Press("Gifts", "Claim all");
+            page.Press("Daily rewards", "Claim all");
+            page.Rest(700);
+            Assert.Empty(MoneyManager.Instance.OpenClaims);
+            if (device == devices[^1])
+            {
+                List<Dictionary<string, int>> claimed = [new() { ["2"] = 300, ["6"] = 50 }, .. Claimed()];
+                Assert.Equal((first!.Value.Gold + Sum(claimed, "2"), first.Value.Gems + Sum(claimed, "6")), LivePage.Purse);
+            }
+            game.Close();
         }
     }
 

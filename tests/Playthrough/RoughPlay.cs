@@ -2,7 +2,9 @@ using System.Numerics;
 using Engine;
 using Engine.Input;
 using Engine.UI.Controls;
+using FrameWork;
 using GamePlay.Battle;
+using GamePlay.Panel;
 
 namespace Playthrough;
 
@@ -16,8 +18,11 @@ sealed class RoughPlay
     const float ShortestPhase = 1;
     const float LongestPhase = 12;
 
-    /// <summary>Found less often than other buttons, or he would see little of lobby and battle.</summary>
-    static readonly string[] Rare = ["btnPause", "btnBag", "btnExit", "btnPlay"];
+    /// <summary>One time in so many he looks for the next battle; until then he tries what the lobby has.</summary>
+    const int Homeliness = 30;
+
+    /// <summary>Found less often than other buttons, or he would see little of a battle.</summary>
+    static readonly string[] Rare = ["btnPause", "btnBag", "btnExit"];
 
     readonly Hands hands = new();
     readonly Fingers fingers = new();
@@ -25,17 +30,20 @@ sealed class RoughPlay
     readonly Player runaway = new(goesHome: true);
     BattleData? battle;
     Player? calm;
-    bool isCalm;
+    bool isCalm, wantsToFight;
     float untilChange, untilTap;
 
     public void Play(float seconds)
     {
+        // It deletes the player and ends the game.
+        if (UIManager.Instance.GetOpenPanel<UISetting>() is { } settings) settings.PanelObj!.FindBelow("btnDel")!.Get<Button>()!.Interactable = false;
         fingers.Move();
         untilChange -= seconds;
         if (untilChange <= 0 && fingers.AreIdle)
         {
             untilChange = Player.Whims.Float(ShortestPhase, LongestPhase);
             isCalm = !isCalm;
+            wantsToFight = Player.Whims.Int(0, Homeliness) == 0;
             hands.Steer(Vector2.Zero);
         }
         if (isCalm && BattleManager.Instance is { inBattle: true } manager) PlayOn(manager, seconds);
@@ -64,18 +72,17 @@ sealed class RoughPlay
         if (untilTap > 0) return;
         untilTap = Player.Whims.Float(0, LongestPause);
         fingers.Fiddle(Somewhere(), Somewhere());
-        if (Player.Whims.Int(0, 2) == 0) Hands.Strike(Player.Whims.Int(0, 4) == 0 ? Key.Escape : Key.Enter);
+        if (Player.Whims.Int(0, 4) == 0) Hands.Strike(Key.Escape);
+        else if (wantsToFight || !UIManager.Instance.IsForeFrontPanel(typeof(UIMain))) Hands.Strike(Key.Enter);
     }
 
     /// <summary>On a button that can be used, or anywhere at all.</summary>
     Vector2 Somewhere()
     {
         List<Button> buttons = Hands.FindButtons();
-        // It deletes the player and ends the game.
-        if (buttons.Find(static button => button.Name == "btnDel") is { } deletion) deletion.Interactable = false;
         if (buttons.Count > 0 && Player.Whims.Int(0, 3) == 0) buttons.Clear();
         bool stays = Player.Whims.Int(0, 10) > 0;
-        buttons.RemoveAll(button => !button.Interactable || stays && Rare.Contains(button.Name));
+        buttons.RemoveAll(button => !button.Interactable || stays && Rare.Contains(button.Name) || !wantsToFight && button.Name == "btnPlay");
         return buttons.Count == 0
             ? new(Player.Whims.Int(0, Screen.Width), Player.Whims.Int(0, Screen.Height))
             : Hands.PlaceOf(buttons[Player.Whims.Int(0, buttons.Count)]);

@@ -14,8 +14,8 @@ sealed partial class Session
     public async Task SignIn()
     {
         Visitor visitor = await EnterLobby();
-        await visitor.GoHome();
         await Await(() => GameSaveManager.Instance.CloudReady);
+        await visitor.GoHome();
         await visitor.Open<UISetting>("btnSetting");
         if (visitor.Sees("btnBindGoogle"))
         {
@@ -31,6 +31,15 @@ sealed partial class Session
     async Task Await(Func<bool> condition)
     {
         for (double latest = Time.Elapsed + StartSeconds; !condition(); await Look())
+        {
+            await TakeProgressAlong();
             if (Time.Elapsed > latest) throw new TimeoutException("The account server doesn't answer.");
+        }
+    }
+
+    /// <summary>The server no longer knows his account, and asks what becomes of it.</summary>
+    async Task TakeProgressAlong()
+    {
+        if (GameSaveManager.Instance.HasNewAccount && UIManager.Instance.IsPanelOpen<UIMessageBox>()) await new Visitor(Look).Tap("btn_yes");
     }
 }

@@ -28,7 +28,8 @@ sealed partial class Session
     {
         errors = stuck = 0;
         long start = Stopwatch.GetTimestamp();
-        Ledger ledger = new();
+        Presses presses = new();
+        Ledger ledger = new(presses);
         Rules rules = new();
         RoughPlay rough = new();
         Diary diary = new();
@@ -36,11 +37,12 @@ sealed partial class Session
         Measure measure = new();
         Leftovers leftovers = new(rough);
         MessageCenter.Register(MessageConst.PanelOpen, OpenLedger);
+        MessageCenter.Register(MessageConst.PanelOpen, ComeHome);
         for (double end = Time.Elapsed + options.Limit; Time.Elapsed < end;)
         {
             await measure.Frame(Step);
-            rough.Play(Time.Delta);
             Disturb();
+            rough.Play(Time.Delta);
             Look();
         }
         rough.Stop();
@@ -61,6 +63,11 @@ sealed partial class Session
             ledger.Open();
         }
 
+        void ComeHome(object[] args)
+        {
+            if (args[0] as Type == typeof(UIMain)) Patron.Visit();
+        }
+
         void Look()
         {
             ledger.Check();
@@ -68,6 +75,7 @@ sealed partial class Session
             watch.Look();
             leftovers.Look();
             album?.Look();
+            presses.Look();
         }
 
         async Task<bool> Go(Player player, Func<bool> hasArrived)

@@ -88,7 +88,7 @@ sealed partial class Session : IDisposable
             await Step();
             // He looks first whether his progress has come from the other device.
             if (IsOnline) Thread.Sleep(1);
-            if (GameSaveManager.Instance.HasNewAccount && UIManager.Instance.IsPanelOpen<UIMessageBox>()) await new Visitor(Look).Tap("btn_yes");
+            await TakeProgressAlong();
             if (IsOnline && IsAtHome() && !GameSaveManager.Instance.CloudReady) continue;
             player.Play(Time.Delta);
             album?.Look();

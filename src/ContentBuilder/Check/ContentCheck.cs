@@ -20,6 +20,7 @@ public static class ContentCheck
         UnitCheck.Run,
         FigureCheck.Run,
         CardCheck.Run,
+        CardNumberCheck.Run,
         MapCheck.Run,
         SceneCheck.Run,
         ChapterCheck.Run,

@@ -77,8 +77,15 @@ public static class SkeletonFolder
         {
             if (value is not JsonObject parts || whole[name] is not JsonObject known) whole[name] = value?.DeepClone();
             else
-                foreach ((string key, JsonNode? part) in parts) known[key] = part?.DeepClone();
+                foreach ((string key, JsonNode? part) in parts) known[key] = Lay(part?.DeepClone(), key, known[key]);
         }
+    }
+
+    /// <summary>An animation that is like its own name only changes the one that it replaces.</summary>
+    static JsonNode? Lay(JsonNode? part, string key, JsonNode? replaced)
+    {
+        if (part is JsonObject animation && animation["like"] is JsonValue like && like.GetValue<string>() == key) animation["like"] = replaced?.DeepClone();
+        return part;
     }
 
     static IEnumerable<string> SkinsIn(string folder) => Directory.EnumerateFiles(folder, "*.svg").Order(StringComparer.Ordinal);

@@ -9,14 +9,16 @@ sealed class RigAnimationReader(List<string> bones, List<string> slots, Action<s
 {
     readonly Dictionary<string, Draft> drafts = [];
 
-    public SkeletonAnimation Read(JsonProperty source)
+    public SkeletonAnimation Read(JsonProperty source) => (drafts[source.Name] = ReadDraft(source.Name, source.Value)).Finish(source.Name);
+
+    Draft ReadDraft(string name, JsonElement from)
     {
-        JsonElement from = source.Value;
         Draft draft = new();
         if (from.TryGetProperty("like", out JsonElement like))
         {
-            if (drafts.TryGetValue(like.GetString()!, out Draft? other)) draft = other.Copy();
-            else report(like.GetString()!, $"{source.Name} is like '{like}', which doesn't stand before it");
+            if (like.ValueKind == JsonValueKind.Object) draft = ReadDraft(name, like);
+            else if (drafts.TryGetValue(like.GetString()!, out Draft? other)) draft = other.Copy();
+            else report(like.GetString()!, $"{name} is like '{like}', which doesn't stand before it");
         }
         if (from.TryGetProperty("length", out JsonElement length)) draft.Length = length.GetSingle();
         HashSet<object> replaced = [];
@@ -34,10 +36,9 @@ sealed class RigAnimationReader(List<string> bones, List<string> slots, Action<s
                 default: report(part.Name, $"an animation has no part '{part.Name}'"); break;
             }
         }
-        drafts[source.Name] = draft;
-        foreach ((float at, string name) in draft.Events)
-            if (at > draft.Length) report(name, $"{source.Name} has ended when its event '{name}' would come");
-        return draft.Finish(source.Name);
+        foreach ((float at, string told) in draft.Events)
+            if (at > draft.Length) report(told, $"{name} has ended when its event '{told}' would come");
+        return draft;
     }
 
     void ReadPose(JsonProperty pose, Draft draft, HashSet<object> replaced)

@@ -49,6 +49,8 @@ public sealed partial class GameManager
         }
     }
 
+    static void OnCloudLost() => _ = RetryInitCloudAsync();
+
     /// <summary>As long as this game runs: a laptop wakes up without its network, and a server may start after the game.</summary>
     static async Task RetryInitCloudAsync()
     {

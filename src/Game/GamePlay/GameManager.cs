@@ -20,6 +20,7 @@ public sealed partial class GameManager : SingletonMono<GameManager>
         App.Focused += OnFocus;
         App.MayClose = MayClose;
         LocalSaveService.Failed += OnSaveFailed;
+        GameSaveManager.CloudLost += OnCloudLost;
     }
 
     protected override void OnFrame()
@@ -36,6 +37,7 @@ public sealed partial class GameManager : SingletonMono<GameManager>
         App.Focused -= OnFocus;
         App.MayClose = null;
         LocalSaveService.Failed -= OnSaveFailed;
+        GameSaveManager.CloudLost -= OnCloudLost;
         _initInProgress = false;
     }
 

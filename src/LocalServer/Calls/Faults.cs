@@ -20,6 +20,16 @@ public sealed class Faults
         lock (failures) lostAnswers.Add(method);
     }
 
+    /// <summary>The line is good again.</summary>
+    public void Clear()
+    {
+        lock (failures)
+        {
+            failures.Clear();
+            lostAnswers.Clear();
+        }
+    }
+
     internal void BeforeCall(string method)
     {
         StatusCode status;

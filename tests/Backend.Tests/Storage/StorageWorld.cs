@@ -17,12 +17,12 @@ sealed class StorageWorld : IDisposable
     readonly Player player;
     readonly GrpcChannel channel;
 
-    public StorageWorld(Home home, string settings = "\"_retryBaseDelayMs\": 2", bool isOnline = true)
+    public StorageWorld(Home home, string settings = "\"_retryBaseDelayMs\": 2", bool isOnline = true, IConflictResolver? resolver = null)
     {
         this.home = home;
         StorageModule.Types = new StorageTypeRegistry(
             static () => StorageModule.OwnTypes.GetTypes().Concat(new[] { typeof(Chest), typeof(TreasureMap), typeof(Diary) }.Select(StorageObjectDefinition.Of)),
-            static () => [], static () => new RemoteConflictResolver());
+            static () => [], () => resolver ?? new RemoteConflictResolver());
         player = new(home, storage: $$"""{"_autoSyncOnAuth": false, "_syncRetryBaseDelayMs": 2, {{settings}}}""");
         channel = GrpcChannel.ForAddress(home.Address);
         if (!isOnline) return;

@@ -64,6 +64,32 @@ public sealed class TwoDeviceTests : IDisposable
         }
     }
 
+    /// <summary>The answer is on its way to the disk when he earns more than the other installation has.</summary>
+    [Fact]
+    public void What_the_player_does_while_another_game_comes_in_counts()
+    {
+        Chest chest = null!;
+        using StorageWorld world = new(home, resolver: new RicherOne(() => chest.gold = 60));
+        chest = world.Load<Chest>();
+        chest.gold = 7;
+        world.Save(chest);
+        world.TakeOver(("chest", "gold", 50));
+        chest.gold = 8;
+        Assert.Equal(FlushStatus.SuccessAfterSync, world.Save(chest));
+        Assert.Equal((60, 60), (chest.gold, world.Held("chest", "gold").Value));
+    }
+
+    sealed class RicherOne(Action then) : IConflictResolver
+    {
+        public Task<ConflictResolution> Resolve(IReadOnlyList<ConflictInfo> conflicts, CancellationToken cancellationToken)
+        {
+            ConflictInfo chests = conflicts.Single(static one => one.Key == "chest");
+            bool isRemote = ((Chest)chests.RemoteObject!).gold > ((Chest)chests.LocalObject!).gold;
+            then();
+            return Task.FromResult(isRemote ? ConflictResolution.UseRemote : ConflictResolution.UseLocal);
+        }
+    }
+
     /// <summary>Else its gold would be gone, and what it has bought would stay.</summary>
     [Fact]
     public void A_record_that_the_server_has_never_held_is_a_new_one_when_the_others_are_replaced()

@@ -4,14 +4,17 @@ using GamePlay.Battle;
 namespace Game.Tests.Battle;
 
 /// <summary>Drones, and what the cards make of them.</summary>
-public sealed class DroneTests : IDisposable
+public class DroneTests : IDisposable
 {
     const int Weapon = 400, Lightning = 450, Drone = 1401, StormDrone = 1402;
 
-    readonly ShootingRange range = new();
+    readonly ShootingRange range;
 
-    public DroneTests()
+    public DroneTests() : this(false) { }
+
+    protected DroneTests(bool isMatch)
     {
+        range = new(isMatch: isMatch);
         BattleWorld.Battle.units.SetActiveAreaIndex(-1);
         Hero.GetSkillObj(100)!.NoOnTrigger = true;
         Hero.Learn(Weapon, true);
@@ -29,7 +32,7 @@ public sealed class DroneTests : IDisposable
         Assert.InRange(Vector2.Distance(drone.GetPosition(), drone.OverHead(new(0, 0.5f))), 0, 1.2f);
         Summoner.StopSummon = true;
         drone.resource = new(3, 0);
-        EnemyCharState target = range.Place(2004, 5);
+        CharState target = range.Bring(2004, 5);
         Assert.True(range.Host.RunUntil(() => drone.isReleased, 20));
         Assert.Equal(3, range.Hits.Count(hit => hit.Attacker == drone));
         Assert.True(ShootingRange.Lost(target) > 0);
@@ -102,7 +105,7 @@ public sealed class DroneTests : IDisposable
     public void A_drone_that_changes_keeps_its_hero_its_target_and_its_shots()
     {
         DroneCharState drone = Call();
-        EnemyCharState target = range.Place(2004, 3);
+        CharState target = range.Bring(2004, 3);
         Assert.True(range.Host.RunUntil(() => drone.target == target, 5));
         (SkillObj weapon, Engine.Physics.Collider body, int shots) = (drone.mainSkill, drone.collider!, drone.resource.hp);
         float attack = Hero.unitNumerical.Hp;
@@ -144,7 +147,7 @@ public sealed class DroneTests : IDisposable
     {
         DroneCharState drone = Call();
         drone.mainSkill.NoOnTrigger = true;
-        EnemyCharState[] targets = [.. new[] { 2f, 3, 4, 5 }.Select(distance => range.Place(2004, distance))];
+        CharState[] targets = [.. new[] { 2f, 3, 4, 5 }.Select(distance => range.Bring(2004, distance))];
         range.Host.Run(0.1f);
         BattleWorld.Battle.propertyManager.GetBulletProp(drone.Id, Lightning)!.PassNum = most;
         drone.mainSkill.RefreshTarget();
@@ -160,7 +163,7 @@ public sealed class DroneTests : IDisposable
         Hero.Learn(406, true);
         DroneCharState drone = Call();
         Summoner.StopSummon = true;
-        range.Place(2004, 3);
+        range.Bring(2004, 3);
         Assert.True(range.Host.RunUntil(() => range.Hits.Count(static hit => !hit.IsCrit) >= 7, 20));
         int[] damage = [.. range.Hits.Where(hit => hit.Attacker == drone && !hit.IsCrit).Select(static hit => hit.Damage)];
         Assert.InRange((float)damage[^1] / damage[0], 1.5f, 2.2f);
@@ -175,7 +178,7 @@ public sealed class DroneTests : IDisposable
     {
         DroneCharState drone = Call();
         for (int i = 0; i < times; i++) Hero.Learn(card, true);
-        range.Place(2004, 4);
+        range.Bring(2004, 4);
         Assert.True(range.Host.RunUntil(() => range.Hits.Exists(hit => hit.Type == type && hit.Damage >= least && hit.Damage <= most), 30));
         Assert.Equal(card == 409, drone.isReleased);
         Assert.Empty(range.Errors);
@@ -186,7 +189,7 @@ public sealed class DroneTests : IDisposable
     {
         Hero.Learn(410, true);
         DroneCharState drone = Call();
-        range.Place(2004, 3);
+        range.Bring(2004, 3);
         Assert.True(range.Host.RunUntil(() => drone.characterData.Id == StormDrone, 15));
         Assert.Equal(4, drone.resource.hp);
         Assert.Equal(4, range.Hits.Count(hit => hit.Attacker == drone));

@@ -1,12 +1,15 @@
-using ConfigData;
 using GamePlay.Battle;
 
 namespace Game.Tests.Battle;
 
 /// <summary>Cards that do more than change a number.</summary>
-public sealed class EffectTests : IDisposable
+public class EffectTests : IDisposable
 {
-    readonly ShootingRange range = new();
+    readonly ShootingRange range;
+
+    public EffectTests() : this(false) { }
+
+    protected EffectTests(bool isMatch) => range = new(isMatch: isMatch);
 
     static PlayerCharState Hero => BattleWorld.Hero;
 
@@ -16,7 +19,7 @@ public sealed class EffectTests : IDisposable
     public void Each_shot_of_a_magazine_hits_harder()
     {
         Hero.Learn(106, true);
-        range.Place(2004, 5);
+        range.Bring(2004, 5);
         SkillObj gun = Hero.GetSkillObj(100)!;
         Assert.True(range.Host.RunUntil(() => gun.round == 11 && gun.fireBulletList.Count > 0, 10));
         Assert.Equal(0.015f * 9, gun.fireBulletList[^1].extendDamageData.baseFinalDelta, 0.0001f);
@@ -30,8 +33,8 @@ public sealed class EffectTests : IDisposable
     {
         // Three times 0.35 is always.
         for (int i = 0; i < 3; i++) Hero.Learn(107, true);
-        EnemyCharState weak = range.Place(2001, 3, 1);
-        EnemyCharState beside = range.Place(2004, 3.4f);
+        CharState weak = range.Bring(2001, 3, 1);
+        CharState beside = range.Bring(2004, 3.4f);
         Assert.True(range.Host.RunUntil(() => weak.dead, 5));
         range.Host.Run(0.1);
         Assert.Contains(range.Hits, static hit => hit.Type == DamageType.Bomb);
@@ -44,7 +47,7 @@ public sealed class EffectTests : IDisposable
         for (int i = 0; i < 12; i++) Hero.Learn(123, true);
         Hero.Learn(600, true);
         Hero.Learn(604, true);
-        EnemyCharState target = range.Place(2004, 1.2f);
+        CharState target = range.Bring(2004, 1.2f);
         range.RunUntilHits(600, 8);
         BuffObj bleeding = target.GetBuff(3)!;
         Assert.InRange(bleeding.stack, 2, 3);
@@ -56,20 +59,9 @@ public sealed class EffectTests : IDisposable
     {
         Hero.Learn(1000, true);
         for (int i = 0; i < 3; i++) Hero.Learn(1004, true);
-        range.Place(2004, 3);
+        range.Bring(2004, 3);
         range.Host.Run(3.5);
         Assert.Equal(4, range.Hits.Count(static hit => hit.Weapon == 1000));
-    }
-
-    [Fact]
-    public void Deaths_heal()
-    {
-        Hero.Learn(125, true);
-        Hero.resource = new(1000, 0);
-        for (int i = 0; i < 19; i++) range.Place(2001, 4).Kill();
-        Assert.Equal(1000, Hero.resource.hp);
-        range.Place(2001, 4).Kill();
-        Assert.Equal(1080, Hero.resource.hp);
     }
 
     [Fact]
@@ -81,23 +73,13 @@ public sealed class EffectTests : IDisposable
         SummonerState caller = Hero.GetSkillObj(153)!.summoner!;
         for (int i = 1; i <= 3; i++)
         {
-            EnemyCharState weak = range.Place(2001, 3, 1);
+            CharState weak = range.Bring(2001, 3, 1);
             Assert.True(range.Host.RunUntil(() => weak.dead, 5));
             range.Host.Run(0.1);
             Assert.Equal(Math.Min(i, 2), caller.summonCharList.Count);
         }
         Assert.All(caller.summonCharList, static robot => Assert.Equal(Hero.camp, robot.camp));
-        range.Place(2004, 4);
+        range.Bring(2004, 4);
         Assert.True(range.Host.RunUntil(() => range.Hits.Exists(hit => hit.Attacker is RobotCharState), 8));
-    }
-
-    [Fact]
-    public void Elites_take_more()
-    {
-        Hero.Learn(126, true);
-        range.Place(2101, 3);
-        range.RunUntilHits(100, 10);
-        float plain = 120 * Weapon.Get(100)!.AtkDelta;
-        Assert.All(range.Hits.Where(static hit => hit is { Weapon: 100, IsCrit: false }), hit => Assert.InRange(hit.Damage, 1.23f * plain, 1.38f * plain));
     }
 }

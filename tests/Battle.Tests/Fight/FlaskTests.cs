@@ -3,14 +3,17 @@ using GamePlay.Battle;
 namespace Game.Tests.Battle;
 
 /// <summary>Cards that make another weapon of the fire flask.</summary>
-public sealed class FlaskTests : IDisposable
+public class FlaskTests : IDisposable
 {
     const int Flask = 200;
 
-    readonly ShootingRange range = new();
+    readonly ShootingRange range;
 
-    public FlaskTests()
+    public FlaskTests() : this(false) { }
+
+    protected FlaskTests(bool isMatch)
     {
+        range = new(isMatch: isMatch);
         BattleWorld.Battle.units.SetActiveAreaIndex(-1);
         Hero.GetSkillObj(100)!.NoOnTrigger = true;
         Hero.Learn(Flask, true);
@@ -27,8 +30,8 @@ public sealed class FlaskTests : IDisposable
     public void Fire_rains_on_others_than_the_target()
     {
         for (int i = 0; i < 3; i++) Hero.Learn(206, true);
-        range.Place(2004, 2);
-        EnemyCharState far = range.Place(2004, -5.5f);
+        range.Bring(2004, 2);
+        CharState far = range.Bring(2004, -5.5f);
         Assert.True(range.Host.RunUntil(() => ShootingRange.Lost(far) > 0, 5));
     }
 
@@ -39,7 +42,7 @@ public sealed class FlaskTests : IDisposable
     public void A_throw_burns_a_share_of_the_targets_health(int hp)
     {
         Hero.Learn(207, true);
-        EnemyCharState target = range.Place(2004, 2, hp);
+        CharState target = range.Bring(2004, 2, hp);
         range.RunUntilHits(Flask, 1);
         // The hit itself isn't always the same.
         Assert.Equal(Math.Min(target.chaProp.hp * 0.08, 600), ShootingRange.Lost(target) - range.Hits.Sum(static hit => hit.Damage), 25.0);
@@ -48,7 +51,7 @@ public sealed class FlaskTests : IDisposable
     [Fact]
     public void Whoever_is_hurt_throws_back()
     {
-        range.Place(2004, 3);
+        range.Bring(2004, 3);
         Skill.cd = 100;
         range.Host.Run(0.1);
         Hero.Learn(208, true);
@@ -72,7 +75,7 @@ public sealed class FlaskTests : IDisposable
         float reduced = 0;
         MessageCenter.Register(MessageConst.SkillReduceCD, args => reduced += (float)args[1]);
         Hero.Learn(210, true);
-        range.Place(2001, 2, 1);
+        range.Bring(2001, 2, 1);
         Assert.True(range.Host.RunUntil(() => reduced > 0, 5));
         Assert.Equal(ConfigData.Skill.Get(Flask)!.Cd * 0.2f, reduced, 0.001f);
     }
@@ -81,10 +84,11 @@ public sealed class FlaskTests : IDisposable
     public void Some_throws_are_followed_by_another_at_once()
     {
         Hero.Learn(211, true);
-        range.Place(2004, 3);
+        CharState target = range.Bring(2004, 3);
         int again = 0;
         for (int i = 0; i < 40; i++)
         {
+            target.SetPosition(Hero.GetPosition() + new Vector2(3, 0));
             Skill.cd = 0;
             Assert.True(range.Host.RunUntil(() => Throws > 0, 1));
             if (Skill.cd <= 0 || Throws > 1) again++;

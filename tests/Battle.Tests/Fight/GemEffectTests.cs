@@ -3,7 +3,7 @@ using GamePlay.Battle;
 
 namespace Game.Tests.Battle;
 
-/// <summary>What gems, suits and finds do, measured on hit points that somebody really lost.</summary>
+/// <summary>Where the abilities of gems, suits and finds end. What they give is read in <see cref="PromiseTests"/>.</summary>
 public sealed class GemEffectTests
 {
     const int Hits = 400;
@@ -12,42 +12,25 @@ public sealed class GemEffectTests
     static SkillObj Gun => Hero.GetSkillObj(100)!;
 
     [Theory]
-    [InlineData("AddDamageByBossEffect", """{"atkDelta":0.5}""", "elite", 1.5f)]
     [InlineData("AddDamageByBossEffect", """{"atkDelta":0.5}""", "", 1)]
-    [InlineData("AddDamageByEnemyHpEffect", """{"atkDelta":0.5,"hpRate":0.4}""", "", 1.5f)]
     [InlineData("AddDamageByEnemyHpEffect", """{"atkDelta":0.5,"hpRate":0.4}""", "weak", 1)]
-    [InlineData("AddDamageByNegativeStateEffect", """{"atkDelta":0.5}""", "slow", 1.5f)]
     [InlineData("AddDamageByNegativeStateEffect", """{"atkDelta":0.5}""", "", 1)]
     [InlineData("HitAddDamageByDebuff", """{"atkDelta":0.2,"maxLayer":1}""", "slow bleeding", 1.2f)]
-    [InlineData("AddDamageByCharHpEffect", """{"atkDelta":0.5}""", "hurt", 1.5f)]
     [InlineData("AddDamageByCharHpEffect", """{"atkDelta":0.5}""", "", 1)]
-    [InlineData("AddDamageByNoCrazyEnemyEffect", """{"atkDelta":0.5}""", "", 1.5f)]
     [InlineData("AddDamageByCrazyEnemyEffect", """{"atkDelta":0.5}""", "", 1)]
-    [InlineData("AddDamageByWaveEffect", """{"atkDelta":0.5,"wave":3}""", "", 1.5f)]
-    [InlineData("AddDamageByCardSelectEffect", """{"atkDelta":0.25}""", "two cards", 1.5f)]
-    [InlineData("LearnAddSeriesPHY", """{"delta":0.2,"max":1}""", "two cards", 1.2f)]
-    [InlineData("FinalAtkRandomEffect", """{"atkDeltaMin":0.2,"atkDeltaMax":0.4}""", "", 1.3f)]
-    [InlineData("FullHpCritRatioEffect", """{"critRatio":0.5}""", "full", 2.25f)]
-    [InlineData("AddGlobalCritRatio", """{"critRatio":1}""", "", 1.5f)]
-    [InlineData("CritByTargetHpEffect", """{"atkDelta":0.1,"atkDeltaMax":2}""", "crit", 2.5f)]
     [InlineData("MachineBulletToIce", """{"dmgDelta":0.4,"buffId":11}""", "", 1)]
-    public void A_hit_takes_more_when_it_should(string logic, string param, string state, float factor)
+    public void A_hit_takes_no_more_than_it_should(string logic, string param, string state, float factor)
     {
         using ShootingRange range = new();
-        foreach (SkillObj skill in Hero.skills) skill.NoOnTrigger = true;
-        // Without it, every hit is critical only when the ability says so.
+        UnitWorld.Disarm(Hero);
         Hero.unitNumerical.SeriesCritRatio[ESeriesType.PHY] = 0;
-        EnemyCharState target = range.Place(state == "elite" ? 2101 : 2004, 20);
+        EnemyCharState target = range.Place(2004, 20);
         if (state.Contains("slow")) target.AddBuff(Hero, Gun, Lasting(11));
         if (state.Contains("bleeding")) target.AddBuff(Hero, Gun, Lasting(21));
         if (state == "weak") target.resource = new(target.chaProp.hp / 3, 0);
-        if (state == "hurt") Hero.resource = new(Hero.chaProp.hp / 5, 0);
-        float plain = Strike(target, state);
+        float plain = Strike(target);
         Give(logic, param);
-        if (state == "crit") Give("AddGlobalCritRatio", """{"critRatio":1}""");
-        if (state == "two cards")
-            for (int i = 0; i < 2; i++) MessageCenter.Broadcast(MessageConst.BattleCardSelected, MessageCenter.NoArgs);
-        Assert.InRange(Strike(target, state) / plain, factor * 0.97f, factor * 1.03f);
+        Assert.InRange(Strike(target) / plain, factor * 0.97f, factor * 1.03f);
     }
 
     [Fact]
@@ -99,19 +82,6 @@ public sealed class GemEffectTests
     }
 
     [Fact]
-    public void Enemies_suffer_longer()
-    {
-        using ShootingRange range = new();
-        EnemyCharState target = range.Place(2004, 20);
-        Give("EnemyAddNegativeBuffTimeEffect", """{"timeDelta":1}""");
-        target.AddBuff(Hero, Gun, BuffTemplate.Get(11)!);
-        range.Host.Run(2 * BuffTemplate.Get(11)!.Time - 0.2);
-        Assert.NotNull(target.GetBuff(1));
-        range.Host.Run(0.4);
-        Assert.Null(target.GetBuff(1));
-    }
-
-    [Fact]
     public void Rare_stones_teach_the_hero_something()
     {
         using BattleWorld world = new();
@@ -144,19 +114,11 @@ public sealed class GemEffectTests
     }
 
     /// <summary>What a hit of the gun takes on the average.</summary>
-    static float Strike(EnemyCharState target, string state)
+    static float Strike(EnemyCharState target)
     {
-        float sum = 0;
-        for (int i = 0; i < Hits; i++)
-        {
-            // A tenth of it is as much as a plain hit.
-            if (state == "crit") target.chaProp = target.chaProp with { hp = (int)(1200 * Weapon.Get(100)!.AtkDelta) };
-            if (state is "full" or "crit") target.resource = new(target.chaProp);
-            int before = target.resource.hp;
-            Hit(Hero, target, Gun);
-            sum += before - target.resource.hp;
-        }
-        return sum / Hits;
+        int before = target.resource.hp;
+        for (int i = 0; i < Hits; i++) Hit(Hero, target, Gun);
+        return (before - target.resource.hp) / (float)Hits;
     }
 
     static void Hit(UnitState attacker, UnitState target, SkillObj skill)

@@ -1,18 +1,18 @@
 using GamePlay.Battle;
-using GamePlay.Panel;
 
 namespace Game.Tests.Battle;
 
 /// <summary>Cards that make another weapon of the gun.</summary>
-public sealed class GunTests : IDisposable
+public class GunTests : IDisposable
 {
-    const int TestChapter = 9996;
-
-    readonly ShootingRange range = new();
+    readonly ShootingRange range;
     int shots;
 
-    public GunTests()
+    public GunTests() : this(false) { }
+
+    protected GunTests(bool isMatch)
     {
+        range = new(isMatch: isMatch);
         BattleWorld.Battle.units.SetActiveAreaIndex(-1);
         MessageCenter.Register(MessageConst.PlayerFireMachineBullet, _ => shots++);
     }
@@ -30,7 +30,7 @@ public sealed class GunTests : IDisposable
     public void A_shot_flies_in_more_directions(int card, int first, int late)
     {
         Hero.Learn(card, true);
-        range.Place(2004, 5);
+        range.Bring(2004, 5);
         Assert.Equal(first, DirectionsOfRound(1));
         Assert.Equal(late, DirectionsOfRound(22));
     }
@@ -50,7 +50,8 @@ public sealed class GunTests : IDisposable
     public void Extra_bullets_come_before_the_magazine_and_are_counted_down()
     {
         Hero.Learn(109, true);
-        range.Place(2004, 5);
+        // So many bullets push him away.
+        range.Bring(2004, 1);
         Assert.True(range.Host.RunUntil(() => shots == 20, 10));
         Assert.Equal((1, 80, 80), (Gun.round, Gun.extraRound, Hero.GetBuff(7)!.stack));
         Assert.True(range.Host.RunUntil(() => Gun.round == 2, 30));
@@ -62,7 +63,7 @@ public sealed class GunTests : IDisposable
     public void Forty_bullets_load_twenty_big_ones()
     {
         Hero.Learn(113, true);
-        range.Place(2004, 5);
+        range.Bring(2004, 5);
         Assert.True(range.Host.RunUntil(() => Gun.Data.BulletScale > 1, 30));
         Assert.Equal(2, Gun.Data.Atk1);
         int before = shots;
@@ -79,7 +80,7 @@ public sealed class GunTests : IDisposable
     public void Bullets_bring_blasts(int card, int times, int damage)
     {
         for (int i = 0; i < times; i++) Hero.Learn(card, true);
-        range.Place(2004, 4);
+        range.Bring(2004, 4);
         range.Host.Run(8);
         Assert.Contains(range.Hits, hit => hit.Type == DamageType.Bomb && hit.Weapon == 100 && hit.Damage >= damage);
     }
@@ -88,7 +89,7 @@ public sealed class GunTests : IDisposable
     public void The_slowed_are_hit_harder()
     {
         Hero.Learn(115, true);
-        EnemyCharState target = range.Place(2004, 4);
+        CharState target = range.Bring(2004, 4);
         range.RunUntilHits(100, 10);
         double before = Average();
         range.Hits.Clear();
@@ -106,30 +107,9 @@ public sealed class GunTests : IDisposable
     public void Every_bullet_has_a_better_chance_than_the_last()
     {
         Hero.Learn(108, true);
-        range.Place(2004, 5);
+        range.Bring(2004, 5);
         Assert.True(range.Host.RunUntil(() => Gun.round == 22 && Gun.fireBulletList.Count > 0, 10));
         Assert.Equal(0.025f * 20, Gun.fireBulletList[^1].extendDamageData.critRatio, 0.0001f);
-    }
-
-    [Fact]
-    public void A_pick_up_makes_a_Gatling_of_it()
-    {
-        Assert.False(Thing().IsOn);
-        BattleWorld.Battle.ExitBattle();
-        UIManager.Instance.OpenPanel<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(TestChapter));
-        Assert.True(range.Host.RunUntil(static () => BattleWorld.Battle.inBattle, 10));
-        SceneObject thing = Thing();
-        thing.Get<MapDebugGatlin>()!.learnList = [110];
-        range.Host.Run(1);
-        Assert.False(((MachineGunSkill)Gun).IsGatlin);
-        Hero.SetPosition(thing.Position);
-        range.Host.Run(1);
-        Assert.True(((MachineGunSkill)Gun).IsGatlin);
-        Assert.Equal("MachineGunHitWithUpDown", Assert.Single(Gun.effectList).EffectName);
-        Assert.False(thing.IsOn);
-        Assert.Empty(range.Errors);
-
-        static SceneObject Thing() => MapObj.Instance.Owner.Scene!.Roots.Select(static root => root.GetBelow<MapDebugGatlin>(true)).First(static one => one != null)!.Owner;
     }
 
     /// <summary>Of the bullets that a round has fired.</summary>

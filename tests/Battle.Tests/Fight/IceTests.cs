@@ -4,14 +4,17 @@ using GamePlay.Battle;
 namespace Game.Tests.Battle;
 
 /// <summary>Cards that make more of a thrown block of ice.</summary>
-public sealed class IceTests : IDisposable
+public class IceTests : IDisposable
 {
     const int Ice = 300, Slow = 1, Frostbite = 302;
 
-    readonly ShootingRange range = new();
+    readonly ShootingRange range;
 
-    public IceTests()
+    public IceTests() : this(false) { }
+
+    protected IceTests(bool isMatch)
     {
+        range = new(isMatch: isMatch);
         BattleWorld.Battle.units.SetActiveAreaIndex(-1);
         Hero.GetSkillObj(100)!.NoOnTrigger = true;
         Hero.Learn(Ice, true);
@@ -26,7 +29,7 @@ public sealed class IceTests : IDisposable
     public void Direct_hits_freeze_once()
     {
         Hero.Learn(304, true);
-        EnemyCharState target = range.Place(2001, 0.8f), beside = range.Place(2001, 1.9f);
+        CharState target = range.Bring(2001, 0.8f), beside = range.Bring(2001, 1.9f);
         range.RunUntilHits(Ice, 2);
         Assert.Equal((false, true), (target.controlState.canMove, beside.controlState.canMove));
         float place = target.GetPosition().X;
@@ -42,7 +45,7 @@ public sealed class IceTests : IDisposable
     public void Hits_burst_again()
     {
         for (int i = 0; i < 3; i++) Hero.Learn(305, true);
-        range.Place(2004, 3);
+        range.Bring(2004, 3);
         range.RunUntilHits(Ice, 1);
         range.Host.Run(0.5);
         Assert.Equal(1 + 2 * 3, range.Hits.Count(static hit => hit.Weapon == Ice));
@@ -55,8 +58,8 @@ public sealed class IceTests : IDisposable
     {
         Hero.Learn(306, true);
         Hero.GetSkillObj(Ice)!.NoOnTrigger = true;
-        EnemyCharState weak = range.Place(2001, 3, 1);
-        EnemyCharState beside = range.Place(2004, 3.5f);
+        CharState weak = range.Bring(2001, 3, 1);
+        CharState beside = range.Bring(2004, 3.5f);
         if (isSlow) weak.AddBuff(Hero, null, BuffTemplate.Get(11)!);
         Hero.GetSkillObj(100)!.NoOnTrigger = false;
         Assert.True(range.Host.RunUntil(() => weak.dead, 5));
@@ -69,13 +72,13 @@ public sealed class IceTests : IDisposable
     public void Kills_by_ice_raise_all_damage_for_a_while()
     {
         Hero.Learn(307, true);
-        range.Place(2004, 4);
+        range.Bring(2004, 4);
         Hero.GetSkillObj(100)!.NoOnTrigger = false;
         range.RunUntilHits(100, 10);
         double before = Average();
         Hero.GetSkillObj(100)!.NoOnTrigger = true;
         Assert.True(range.Host.RunUntil(static () => Hero.GetSkillObj(100) is { isFire: false, fireBulletList.Count: 0 }, 10));
-        range.Place(2001, 2.5f, 1);
+        range.Bring(2001, 2.5f, 1);
         Assert.True(range.Host.RunUntil(static () => Hero.GetBuff(301) != null, 10));
         range.Hits.Clear();
         Hero.GetSkillObj(100)!.NoOnTrigger = false;
@@ -90,8 +93,8 @@ public sealed class IceTests : IDisposable
     {
         Hero.Learn(302, true);
         Hero.Learn(308, true);
-        range.Place(2004, 3);
-        range.Place(2004, -3);
+        range.Bring(2004, 3);
+        range.Bring(2004, -3);
         SkillObj ice = Hero.GetSkillObj(Ice)!;
         List<float> sizes = [];
         range.Host.RunUntil(() =>
@@ -107,7 +110,7 @@ public sealed class IceTests : IDisposable
     public void The_second_throw_at_somebody_bites()
     {
         Hero.Learn(309, true);
-        EnemyCharState target = range.Place(2004, 3);
+        CharState target = range.Bring(2004, 3);
         range.RunUntilHits(Ice, 1);
         range.Host.Run(3);
         Assert.NotNull(target.GetBuff(Slow));
@@ -123,7 +126,7 @@ public sealed class IceTests : IDisposable
     {
         Hero.Learn(310, true);
         Hero.GetSkillObj(Ice)!.NoOnTrigger = true;
-        range.Place(2004, 1.5f);
+        range.Bring(2004, 1.5f);
         Assert.True(range.Host.RunUntil(static () => Hero.resource.shield > 0, 5));
         Assert.Contains(range.Hits, static hit => hit is { Weapon: Ice, Type: DamageType.Trap });
         int shield = Hero.resource.shield;
@@ -137,8 +140,8 @@ public sealed class IceTests : IDisposable
     public void Every_third_throw_sends_ships_to_both_sides()
     {
         Hero.Learn(311, true);
-        range.Place(2004, 3);
-        range.Place(2004, -3);
+        range.Bring(2004, 3);
+        range.Bring(2004, -3);
         SkillObj ice = Hero.GetSkillObj(Ice)!;
         ice.NoOnTrigger = true;
         List<int> hits = [];

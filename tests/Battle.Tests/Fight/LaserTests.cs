@@ -2,14 +2,17 @@ using GamePlay.Battle;
 
 namespace Game.Tests.Battle;
 
-public sealed class LaserTests : IDisposable
+public class LaserTests : IDisposable
 {
     const int Card = 700, Brute = 2004;
 
-    readonly ShootingRange range = new();
+    readonly ShootingRange range;
 
-    public LaserTests()
+    public LaserTests() : this(false) { }
+
+    protected LaserTests(bool isMatch)
     {
+        range = new(isMatch: isMatch);
         BattleWorld.Battle.units.SetActiveAreaIndex(-1);
         Hero.GetSkillObj(100)!.NoOnTrigger = true;
     }
@@ -30,7 +33,7 @@ public sealed class LaserTests : IDisposable
     [Fact]
     public void Burns_until_its_time_is_over_and_comes_again()
     {
-        EnemyCharState target = range.Place(Brute, -3);
+        CharState target = range.Bring(Brute, -3);
         Call();
         Assert.Equal((EFaceSide.Left, true), (Laser.faceSide, Laser.prefab.LocalAngle > 0));
         range.Host.Run(4);
@@ -49,7 +52,7 @@ public sealed class LaserTests : IDisposable
     public void A_beam_leaps_on_and_closes_its_gaps()
     {
         for (int i = 0; i < 2; i++) Hero.Learn(704, true);
-        EnemyCharState[] all = [range.Place(Brute, 2), range.Place(Brute, 3.5f), range.Place(Brute, 5), range.Place(Brute, 6.5f)];
+        CharState[] all = [range.Bring(Brute, 2), range.Bring(Brute, 3.5f), range.Bring(Brute, 5), range.Bring(Brute, 6.5f)];
         Call();
         Assert.Equal(all[..3], Beam.Select(static part => part.target));
         all[1].Kill();
@@ -64,7 +67,7 @@ public sealed class LaserTests : IDisposable
     [Fact]
     public void Whoever_comes_back_into_reach_burns_again()
     {
-        EnemyCharState target = range.Place(Brute, 3);
+        CharState target = range.Bring(Brute, 3);
         Call();
         Vector2 near = target.GetPosition();
         target.SetPosition(near + new Vector2(30, 0));
@@ -83,8 +86,8 @@ public sealed class LaserTests : IDisposable
     public void A_card_lets_it_burn_all_on_the_way(int card, bool isHit)
     {
         if (card > 0) Hero.Learn(card, true);
-        range.Place(Brute, 3);
-        EnemyCharState beside = range.Place(Brute, 3.3f);
+        range.Bring(Brute, 3);
+        CharState beside = range.Bring(Brute, 3.3f);
         Call();
         range.Host.Run(1);
         Assert.Equal(isHit, ShootingRange.Lost(beside) > 0);
@@ -94,7 +97,7 @@ public sealed class LaserTests : IDisposable
     public void A_card_makes_it_hotter_each_second()
     {
         Hero.Learn(707, true);
-        range.Place(Brute, 3);
+        range.Bring(Brute, 3);
         Call();
         range.Host.Run(0.9f);
         double first = Average();
@@ -102,20 +105,34 @@ public sealed class LaserTests : IDisposable
         range.Hits.Clear();
         range.Host.Run(0.9f);
         Assert.Equal(1.8, Average() / first, 0.1);
+    }
 
-        double Average() => range.Hits.Where(static hit => !hit.IsCrit).Average(static hit => hit.Damage);
+    [Fact]
+    public void The_slowed_burn_more()
+    {
+        Hero.Learn(710, true);
+        CharState target = range.Bring(Brute, 3);
+        Call();
+        range.Host.Run(2);
+        double before = Average();
+        ConfigData.BuffTemplate.Data slow = ConfigData.BuffTemplate.Copy(11)!;
+        slow.Time = 100;
+        target.AddBuff(Hero, null, slow);
+        range.Hits.Clear();
+        range.Host.Run(2);
+        Assert.Equal(1.6, Average() / before, 0.06);
     }
 
     [Fact]
     public void Kills_let_it_stay_up_to_twice_as_long()
     {
         Hero.Learn(708, true);
-        range.Place(Brute, 3, 1);
+        range.Bring(Brute, 3, 1);
         Call();
         range.Host.Run(1);
         Assert.Equal(1.1f, Laser.LifeTimeDelta, 0.001f);
         Laser.LifeTimeDelta = 1.95f;
-        range.Place(Brute, 3, 1);
+        range.Bring(Brute, 3, 1);
         range.Host.Run(1);
         Assert.Equal(2, Laser.LifeTimeDelta);
     }
@@ -126,7 +143,7 @@ public sealed class LaserTests : IDisposable
     public void A_card_lets_it_follow_its_hero(int card, bool follows)
     {
         if (card > 0) Hero.Learn(card, true);
-        range.Place(Brute, 3);
+        range.Bring(Brute, 3);
         Call();
         Vector2 before = Laser.GetPosition();
         Hero.SetPosition(Hero.GetPosition() + new Vector2(-2, 0));
@@ -138,11 +155,13 @@ public sealed class LaserTests : IDisposable
     public void Lasers_hang_side_by_side()
     {
         for (int i = 0; i < 3; i++) Hero.Learn(703, true);
-        range.Place(Brute, 3);
+        range.Bring(Brute, 3);
         Call();
         Assert.Equal(4, Lasers.Count);
         Assert.All(new[] { 0, 0, -0.6f, 0.6f }.Zip(Lasers), pair => Assert.InRange(pair.Second.GetPosition().X - Hero.GetPosition().X - pair.First, -0.11f, 0.11f));
     }
+
+    double Average() => range.Hits.Where(static hit => !hit.IsCrit).Average(static hit => hit.Damage);
 
     /// <summary>Learns the weapon and waits for its first beam.</summary>
     void Call()

@@ -3,15 +3,18 @@ using GamePlay.Battle;
 namespace Game.Tests.Battle;
 
 /// <summary>Cards that let clouds of poison act together.</summary>
-public sealed class NovaTests : IDisposable
+public class NovaTests : IDisposable
 {
     const int Lines = 1150;
 
-    readonly ShootingRange range = new();
+    readonly ShootingRange range;
     readonly PoisonNovaSkill nova;
 
-    public NovaTests()
+    public NovaTests() : this(false) { }
+
+    protected NovaTests(bool isMatch)
     {
+        range = new(isMatch: isMatch);
         BattleWorld.Battle.units.SetActiveAreaIndex(-1);
         Hero.GetSkillObj(100)!.NoOnTrigger = true;
         Hero.Learn(1100, true);
@@ -45,7 +48,7 @@ public sealed class NovaTests : IDisposable
         Hero.Learn(1105, true);
         LeaveCloud(0.5f);
         LeaveCloud(6.5f);
-        EnemyCharState between = range.Place(2004, 3.5f);
+        CharState between = range.Bring(2004, 3.5f);
         foreach (BulletState cloud in nova.fireBulletList) cloud.collider!.Owner.SetActive(false);
         range.RunUntilHits(1100, 3);
         Assert.True(ShootingRange.Lost(between) > 200);
@@ -57,7 +60,7 @@ public sealed class NovaTests : IDisposable
     {
         Hero.Learn(1106, true);
         Hero.Learn(1107, true);
-        EnemyCharState near = range.Place(2004, 1.5f);
+        CharState near = range.Bring(2004, 1.5f);
         LeaveCloud(-5);
         range.Host.Run(2);
         // Somebody else's line has reached its owner.

@@ -3,11 +3,9 @@ using GamePlay.Battle;
 
 namespace Game.Tests.Battle;
 
-/// <summary>What suits, stones and pets promise the hero he has from the first moment of a battle, measured where the player feels it.</summary>
-public sealed class PromiseTests : IDisposable
+/// <summary>What suits, stones, rooms, looks and pets promise the hero he has from the first moment of a battle, measured where the player feels it.</summary>
+public sealed partial class PromiseTests : IDisposable
 {
-    const int Shots = 3000;
-
     readonly ShootingRange range = new();
 
     static PlayerCharState Hero => BattleWorld.Hero;
@@ -18,73 +16,141 @@ public sealed class PromiseTests : IDisposable
         range.Dispose();
     }
 
-    /// <param name="thing">A suit with its stars, a stone or a pet.</param>
+    /// <param name="thing">A suit with its stars, a weapon's look, a room at its level or a pet of some quality.</param>
     /// <param name="id">Its row.</param>
-    /// <param name="star">Stars of the suit.</param>
-    /// <param name="what">What it changes.</param>
+    /// <param name="step">Its stars, level or quality.</param>
+    /// <param name="what">What its card changes.</param>
     /// <param name="more">By how much.</param>
     /// <param name="isShare">The change is a share of what there was without it.</param>
     [Theory]
+    [InlineData("suit", 2, 0, "speed", 0.1f, true)]
     [InlineData("suit", 3, 0, "health", 400)]
     [InlineData("suit", 4, 1, "health", 400)]
-    [InlineData("pet", 2, 0, "health", 200)]
-    [InlineData("suit", 2, 0, "speed", 0.1f, true)]
-    [InlineData("suit", 7, 0, "critical hits", 0.15f)]
+    [InlineData("suit", 7, 0, "critical chance", 0.15f)]
     [InlineData("suit", 8, 1, "damage", 0.12f, true)]
-    [InlineData("stone", 4205, 0, "damage", 0.25f, true)]
-    [InlineData("stone", 4507, 0, "door", 0.3f, true)]
-    public void It_counts_from_the_first_moment(string thing, int id, int star, string what, float more, bool isShare = false)
+    [InlineData("look", 101, 0, "bullets", 2)]
+    [InlineData("look", 102, 0, "bullets", 4)]
+    [InlineData("look", 201, 0, "blast", 0.1f, true)]
+    [InlineData("look", 601, 0, "blades", 0.1f, true)]
+    [InlineData("room", 5, 3, "search", -0.5f, true)]
+    [InlineData("pet", 2, 3, "health", 200)]
+    [InlineData("pet", 2, 5, "health", 600)]
+    [InlineData("pet", 1, 4, "speed", 0.1f, true)]
+    public void Its_card_counts_from_the_first_moment(string thing, int id, int step, string what, float more, bool isShare = false)
     {
         // Stars count for every suit that he has, worn or not.
-        if (thing == "suit") AccountManager.Instance.UnlockSkinStar[id] = star;
-        float bare = Begin(what);
+        if (thing == "suit") AccountManager.Instance.UnlockSkinStar[id] = step;
+        Enter(false);
+        float bare = Read(what);
         if (thing == "suit") AccountManager.Instance.SkillDressed = id;
-        else if (thing == "stone") StoneManager.Instance.dressedStones[(EEquipPart)(id / 1000)][id / 100 % 10 - 1] = id;
-        else Seat(id);
-        float change = Begin(what) - bare;
-        Assert.Equal(isShare ? more * bare : more, change, what == "health" ? 0.5f : MathF.Max(0.02f * bare, 0.03f));
+        else if (thing == "look") AccountManager.Instance.DressWeaponSkin((EWeaponType)WeaponSkin.Get(id)!.WeaponId, id);
+        else if (thing == "room") ShelterManager.Instance.ShelterLevel[id] = step;
+        else Seat(id, (EQuality)step);
+        Enter(false);
+        Assert.Equal(Hero.chaProp.hp, Hero.resource.hp);
+        Assert.Equal(isShare ? bare * (1 + more) : bare + more, Read(what), MathF.Max(0.002f * bare, 0.001f));
     }
 
-    float Begin(string what)
+    /// <summary>Of each number that stones, stars and rooms give, the smallest and the largest there is.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Every_number_arrives(bool isMatch)
     {
-        BattleWorld.Battle.ExitBattle();
-        NumericalManager.Instance.ReCalcSilently();
-        range.StartBattle();
-        Assert.Equal(Hero.chaProp.hp, Hero.resource.hp);
+        // What else the rare ones do is read elsewhere.
+        foreach (int id in BattleLearn.Keys) BattleLearn.Get(id)!.GemEffectLogic = null;
+        Source[] sources = [.. Sources()];
+        List<string> broken = [];
+        foreach ((string column, Number number) in Numbers)
+        {
+            Source[] giving = [.. sources.Where(source => source.ValueOf(column) > 0).OrderBy(source => source.ValueOf(column))];
+            if (giving.Length == 0) broken.Add($"nothing gives {column}");
+            else if (!isMatch || number.InMatch)
+                foreach (Source source in new[] { giving[0], giving[^1] }) Compare(source, column, number, isMatch, broken);
+        }
+        Assert.True(broken.Count == 0, string.Join('\n', broken));
+    }
+
+    void Compare(Source source, string column, Number number, bool isMatch, List<string> broken)
+    {
+        float value = source.ValueOf(column);
+        Enter(isMatch);
+        float bare = number.Read(source.Weapon);
+        source.Use(true);
+        Enter(isMatch);
+        float given = number.Read(source.Weapon), promised = number.Becomes(bare, value);
+        if (MathF.Abs(given - promised) > 0.003f * promised) broken.Add($"{column} {value}: {bare} becomes {given}, not {promised}");
+        source.Use(false);
+    }
+
+    float Read(string what)
+    {
+        foreach (int weapon in new[] { Flask, Sabers }) Hero.Learn(weapon, true);
         return what switch
         {
             "health" => Hero.resource.hp,
             "speed" => Hero.RealSpeed,
-            "door" => MendedDoor(),
-            "critical hits" => Shoot().Average(static hit => hit.IsCrit ? 1f : 0),
-            _ => (float)Shoot().Where(static hit => !hit.IsCrit).Average(static hit => hit.Damage),
+            "critical chance" => CriticalChance(),
+            "damage" => Strike(),
+            "bullets" => Hero.GetSkillObj(Gun)!.Data.Round,
+            "blast" => BattleWorld.Battle.propertyManager.GetBombProp(Hero.Id, Flask)!.BombRange,
+            "blades" => Hero.GetSkillObj(Sabers)!.Data.BulletScale,
+            "search" => SearchSeconds(),
+            _ => throw new ArgumentException(what),
         };
     }
 
-    List<ShootingRange.Hit> Shoot()
+    static void Seat(int pet, EQuality quality)
     {
-        EnemyCharState target = range.Place(2004, 20, 100_000_000);
-        range.Hits.Clear();
-        for (int i = 0; i < Shots; i++) BattleWorld.Battle.damageManager.DoDamage(Hero, target, Hero.GetSkillObj(100)!, null!, default, DamageType.Bullet, 0, 0, []);
-        while (range.Hits.Count < Shots) BattleWorld.Battle.damageManager.FixedUpdate(0);
-        return range.Hits;
-    }
-
-    static float MendedDoor()
-    {
-        MapBlockDoor door = MapObj.Instance.blockList.OfType<MapBlockDoor>().First();
-        for (int i = 0; i < 1000; i++)
-        {
-            door.OnFixStart();
-            door.OnFix();
-        }
-        return door.DoorState.resource.hp;
-    }
-
-    static void Seat(int pet)
-    {
-        AccountManager.Instance.PlayerLv = PetManager.seatUnlockLv[0];
-        PetManager.Instance.PetDataDict[pet] = new() { id = pet, lv = 1, quality = Pet.Get(pet)!.InitQuality };
+        AccountManager.Instance.PlayerLv = Math.Max(AccountManager.Instance.PlayerLv, PetManager.seatUnlockLv[0]);
+        PetManager.Instance.PetDataDict[pet] = new() { id = pet, lv = 1, quality = quality };
         Assert.True(PetManager.Instance.UpPet(pet));
+    }
+
+    /// <param name="Read">What the player feels, with a weapon that the row may name.</param>
+    /// <param name="Becomes">What that is with the number, by what it was without.</param>
+    /// <param name="InMatch">Matches have what it works on.</param>
+    sealed record Number(Func<int, float> Read, Func<float, float, float> Becomes, bool InMatch = true);
+
+    /// <summary>By the column that gives them.</summary>
+    Dictionary<string, Number> Numbers => new()
+    {
+        ["Hp"] = new(static _ => Hero.resource.hp / Hero.unitNumerical.RobotProperty!.HpDelta, static (bare, value) => bare + value),
+        ["Atk"] = new(_ => Strike(), static (bare, value) => bare * (1 + value / CharacterProperty.Get(HeroId)!.Atk)),
+        ["Speed"] = new(static _ => Hero.RealSpeed, Rise),
+        ["CritRatio"] = new(_ => CriticalChance(), static (bare, value) => bare + value),
+        ["Crit"] = new(_ => Strike(critical: 1), static (bare, value) => bare * (1 + value / CharacterProperty.Get(HeroId)!.Crit)),
+        ["BombAtk"] = new(_ => Blast(), Rise),
+        ["TrapAtk"] = new(_ => Burn(), Rise),
+        ["SeriesDmgDelta"] = new(weapon => Strike(weapon), Rise),
+        ["WeaponDmgDelta"] = new(weapon => Strike(weapon), Rise),
+        ["FixDoor"] = new(static _ => MendedDoor(), static (bare, value) => bare * 2 * value, InMatch: false),
+    };
+
+    static float Rise(float bare, float share) => bare * (1 + share);
+
+    /// <summary>A row, and how to have it or to have it no more.</summary>
+    sealed record Source(object Row, Action<bool> Use)
+    {
+        /// <summary>One that its number is about.</summary>
+        public int Weapon => Field("WeaponType") is EWeaponType[] and [var weapon, ..] ? (int)weapon
+            : Field("SeriesType") is ESeriesType[] and [var series, ..] ? NumericalManager.AllWeaponType.Select(static type => (int)type).First(type => Skill.Get(type)!.Series == (int)series)
+            : Gun;
+
+        public float ValueOf(string column) => Field(column) switch { int whole => whole, float number => number, float[] and [var first, ..] => first, _ => 0 };
+
+        object? Field(string column) => Row.GetType().GetField(column)?.GetValue(Row);
+    }
+
+    static IEnumerable<Source> Sources()
+    {
+        foreach (EQuality quality in Enum.GetValues<EQuality>().Where(static quality => quality is >= EQuality.Quality1 and <= EQuality.Quality7))
+            foreach (Stone.Data stone in Stones(quality))
+                yield return new(stone, isOn => StoneManager.Instance.dressedStones[stone.Part][stone.Type - 1] = isOn ? stone.Id : 0);
+        Dictionary<int, int> stars = AccountManager.Instance.UnlockSkinStar, rooms = ShelterManager.Instance.ShelterLevel;
+        foreach ((int suit, int star) in SkinStar.Keys)
+            yield return new(SkinStar.Get((suit, star))!, isOn => stars[suit] = isOn ? star : 0);
+        foreach ((int room, int level) in ShelterUnlock.Keys)
+            yield return new(ShelterUnlock.Get((room, level))!, isOn => rooms[room] = isOn ? level : 0);
     }
 }

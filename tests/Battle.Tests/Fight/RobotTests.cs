@@ -4,14 +4,17 @@ using GamePlay.Battle;
 namespace Game.Tests.Battle;
 
 /// <summary>Robots, and the cards that change them.</summary>
-public sealed class RobotTests : IDisposable
+public class RobotTests : IDisposable
 {
     const int Weapon = 800, Stokers = 853;
 
-    readonly ShootingRange range = new();
+    readonly ShootingRange range;
 
-    public RobotTests()
+    public RobotTests() : this(false) { }
+
+    protected RobotTests(bool isMatch)
     {
+        range = new(isMatch: isMatch);
         BattleWorld.Battle.units.SetActiveAreaIndex(-1);
         Hero.GetSkillObj(100)!.NoOnTrigger = true;
         Hero.Learn(Weapon, true);
@@ -30,7 +33,7 @@ public sealed class RobotTests : IDisposable
     [Fact]
     public void They_go_to_an_enemy_hurt_him_and_come_back()
     {
-        EnemyCharState enemy = range.Place(2004, 5);
+        CharState enemy = range.Bring(2004, 5);
         Assert.True(range.Host.RunUntil(() => Robots.Count == 2, 5));
         Assert.All(Robots, robot => Assert.Equal(MathF.Round(Hero.chaProp.hp * CharacterProperty.Get(1801)!.HpDelta), robot.chaProp.hp));
         range.RunUntilHits(Weapon, 6);
@@ -43,46 +46,25 @@ public sealed class RobotTests : IDisposable
     public void They_spread_in_a_fight_and_can_be_counted_beside_the_hero()
     {
         Hero.Learn(802, true);
-        EnemyCharState enemy = range.Place(2004, 5);
+        CharState enemy = range.Bring(2004, 5);
         UnitWorld.Disarm(enemy);
         Assert.True(range.Host.RunUntil(() => Robots.Count == 3, 5));
         range.Host.Run(4);
         float[] places = Places(Robots);
-        Assert.True(places[^1] - places[0] > 0.3f, string.Join(" ", places));
+        Assert.True(places[^1] - places[0] > 0.7f, string.Join(" ", places));
         enemy.Kill();
         range.Host.Run(3);
         Assert.Equal(3, Robots.Count);
         places = Places([.. Robots, Hero]);
-        for (int i = 1; i < places.Length; i++) Assert.True(places[i] - places[i - 1] > 0.2f, string.Join(" ", places));
+        for (int i = 1; i < places.Length; i++) Assert.True(places[i] - places[i - 1] > 0.5f, string.Join(" ", places));
 
         static float[] Places(IEnumerable<CharState> units) => [.. units.Select(static unit => unit.GetPosition().X).Order()];
     }
 
     [Fact]
-    public void Nobody_is_put_into_a_wall_or_behind_a_locked_door()
-    {
-        Hero.Learn(802, true);
-        float door = ((MapBlockDoor)MapObj.Instance.blockList.Single(static block => block.id == 1)).Owner.Position.X;
-        Hero.SetPosition(new(door - 0.8f, 0));
-        range.Place(2004, -5);
-        Assert.True(range.Host.RunUntil(() => Robots.Count == 3, 5));
-        Assert.All(Robots, robot => Assert.True(robot.GetPosition().X < door - 0.5f, $"{robot.GetPosition()}"));
-    }
-
-    [Fact]
-    public void Those_called_on_a_ladder_hold_on_to_it()
-    {
-        Hero.SetPosition(new(30.72f, 2));
-        range.Host.Frame();
-        Assert.True(Hero.IsOnLadder());
-        RobotCharState robot = Call();
-        Assert.Equal("climb", robot.spineAnim!.Current(0)!.AnimationName);
-    }
-
-    [Fact]
     public void Time_is_up_only_when_the_last_breath_is_over()
     {
-        range.Place(2004, 2);
+        range.Bring(2004, 2);
         Assert.True(range.Host.RunUntil(() => Robots is [{ mainSkill.isFire: true }, ..], 10));
         RobotCharState robot = Robots[0];
         robot.LifeTime = 1000;
@@ -95,7 +77,7 @@ public sealed class RobotTests : IDisposable
     [Fact]
     public void A_jet_ends_with_its_robot()
     {
-        range.Place(2004, 2);
+        range.Bring(2004, 2);
         Assert.True(range.Host.RunUntil(() => Robots is [{ mainSkill.fireBulletList.Count: > 0 }, ..], 10));
         BulletState jet = Robots[0].mainSkill.fireBulletList[0];
         Robots[0].Kill();
@@ -110,7 +92,7 @@ public sealed class RobotTests : IDisposable
     public void They_explode_once_when_they_break_down(bool isFirst)
     {
         if (isFirst) Hero.Learn(805, true);
-        range.Place(2004, 1);
+        range.Bring(2004, 1);
         Assert.True(range.Host.RunUntil(() => Robots.Count == 2, 5));
         if (!isFirst) Hero.Learn(805, true);
         RobotCharState robot = Robots[0];
@@ -125,7 +107,7 @@ public sealed class RobotTests : IDisposable
     {
         Hero.Learn(806, true);
         Hero.Learn(801, true);
-        EnemyCharState enemy = range.Place(2004, 3);
+        CharState enemy = range.Bring(2004, 3);
         SummonerState stokers = Hero.GetSkillObj(Stokers)!.summoner!;
         Assert.True(range.Host.RunUntil(() => stokers.summonCharList.Count == 1, 40));
         UnitState stoker = stokers.summonCharList[0];
@@ -142,7 +124,7 @@ public sealed class RobotTests : IDisposable
     public void The_one_who_was_called_calls_nobody()
     {
         Caller.AddEffectParam(new() { Id = 1, SkillId = Weapon, EffectLogic = "RobotSummonCountToSummon", Param = "{\"count\":1,\"skillId\":800}" });
-        range.Place(2004, 3);
+        range.Bring(2004, 3);
         Assert.True(range.Host.RunUntil(() => Robots.Count == 4, 5));
     }
 
@@ -156,7 +138,7 @@ public sealed class RobotTests : IDisposable
         Hero.ModResource(new(-20, 0));
         Hero.ModResource(new(Hero.chaProp.hp, 0));
         Assert.Equal(2, Caller.Data.Round);
-        range.Place(2004, 3);
+        range.Bring(2004, 3);
         Assert.True(range.Host.RunUntil(() => Robots.Count == 4, 6));
     }
 
@@ -164,7 +146,7 @@ public sealed class RobotTests : IDisposable
     public void Every_second_call_repairs_them()
     {
         Hero.Learn(808, true);
-        range.Place(2004, 3);
+        range.Bring(2004, 3);
         Assert.True(range.Host.RunUntil(() => Robots.Count == 2 && !Caller.isFire, 5));
         RobotCharState robot = Robots[0];
         Assert.Null(robot.GetBuff(801));
@@ -173,12 +155,6 @@ public sealed class RobotTests : IDisposable
         Caller.FinishCD();
         Assert.True(range.Host.RunUntil(() => robot.GetBuff(801) != null, 10));
         Assert.Equal(robot.chaProp.hp, robot.resource.hp);
-    }
-
-    static RobotCharState Call()
-    {
-        CharState.InitArg arg = new() { camp = Hero.camp, numerical = Hero.unitNumerical, summoner = Caller.summoner };
-        return Assert.IsType<RobotCharState>(BattleWorld.Battle.units.AddChar(Character.Get(1801)!, arg));
     }
 
     static float Distance(UnitState one, UnitState other) => Vector2.Distance(one.GetPosition(), other.GetPosition());

@@ -4,14 +4,17 @@ using GamePlay.Battle;
 namespace Game.Tests.Battle;
 
 /// <summary>Cards that make another weapon of the halo blades.</summary>
-public sealed class SaberTests : IDisposable
+public class SaberTests : IDisposable
 {
     const int Weapon = 600, Fly = 650;
 
-    readonly ShootingRange range = new();
+    readonly ShootingRange range;
 
-    public SaberTests()
+    public SaberTests() : this(false) { }
+
+    protected SaberTests(bool isMatch)
     {
+        range = new(isMatch: isMatch);
         BattleWorld.Battle.units.SetActiveAreaIndex(-1);
         Hero.GetSkillObj(100)!.NoOnTrigger = true;
         Hero.Learn(Weapon, true);
@@ -31,7 +34,7 @@ public sealed class SaberTests : IDisposable
     {
         Hero.Learn(605, true);
         for (int i = 0; i < 12; i++) Hero.Learn(123, true);
-        EnemyCharState target = range.Place(2004, 1.2f);
+        CharState target = range.Bring(2004, 1.2f);
         Assert.True(range.Host.RunUntil(() => Sabers.fireBulletList.Count > 0, 5));
         float speed = Sabers.fireBulletList[0].RealRotateSpeed;
         range.RunUntilHits(Weapon, 1);
@@ -47,7 +50,7 @@ public sealed class SaberTests : IDisposable
     public void They_fly_off_at_the_end()
     {
         Hero.Learn(606, true);
-        range.Place(2004, 1.2f);
+        range.Bring(2004, 1.2f);
         SkillObj flying = Hero.GetSkillObj(Fly)!;
         Assert.True(range.Host.RunUntil(() => flying.fireBulletList.Count > 0, 10));
         Assert.Equal(2, flying.fireBulletList.Count);
@@ -72,7 +75,7 @@ public sealed class SaberTests : IDisposable
         Hero.bagState.CostMoney(1001, 30);
         Hero.Learn(607, true);
         Assert.Equal(1.08f, Sabers.Data.BulletScale, 0.001f);
-        range.Place(2004, 1.2f);
+        range.Bring(2004, 1.2f);
         Assert.True(range.Host.RunUntil(() => Sabers.fireBulletList.Count > 0, 5));
         Hero.bagState.CostMoney(1001, 19);
         Assert.Equal(1.08f, Sabers.Data.BulletScale, 0.001f);
@@ -87,7 +90,7 @@ public sealed class SaberTests : IDisposable
     {
         Hero.Learn(604, true);
         for (int i = 0; i < 12; i++) Hero.Learn(123, true);
-        EnemyCharState target = range.Place(2004, 1.2f);
+        CharState target = range.Bring(2004, 1.2f);
         Assert.True(range.Host.RunUntil(() => target.GetBuff(3) != null, 10));
         Sabers.NoOnTrigger = true;
         target.SetPosition(Hero.GetPosition() + new Vector2(6, 0));
@@ -100,7 +103,7 @@ public sealed class SaberTests : IDisposable
     {
         SkillObj ring = Logic.CreateSkill("LightSaberSkill");
         ring.OnInit(Hero, Skill.Get(Weapon)!);
-        range.Place(2004, 1.2f);
+        range.Bring(2004, 1.2f);
         range.Host.Run(0.1);
         ring.cd = 0;
         Assert.True(ring.CheckTrigger());

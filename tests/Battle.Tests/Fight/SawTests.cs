@@ -3,14 +3,17 @@ using GamePlay.Battle;
 namespace Game.Tests.Battle;
 
 /// <summary>Cards that make another weapon of the saw disc.</summary>
-public sealed class SawTests : IDisposable
+public class SawTests : IDisposable
 {
     const int Weapon = 500, Stay = 550, Summon = 551;
 
-    readonly ShootingRange range = new();
+    readonly ShootingRange range;
 
-    public SawTests()
+    public SawTests() : this(false) { }
+
+    protected SawTests(bool isMatch)
     {
+        range = new(isMatch: isMatch);
         BattleWorld.Battle.units.SetActiveAreaIndex(-1);
         Hero.GetSkillObj(100)!.NoOnTrigger = true;
         Hero.SetFaceSide(EFaceSide.Right);
@@ -31,7 +34,7 @@ public sealed class SawTests : IDisposable
     public void It_races_until_it_hits()
     {
         Hero.Learn(504, true);
-        range.Place(2004, 4);
+        range.Bring(2004, 4);
         WaitForDisc();
         Assert.Equal(10.5f, Disc.RealSpeed);
         range.RunUntilHits(Weapon, 1);
@@ -42,7 +45,7 @@ public sealed class SawTests : IDisposable
     public void It_grows_while_it_stands()
     {
         Hero.Learn(505, true);
-        range.Place(2004, 4);
+        range.Bring(2004, 4);
         WaitForDisc();
         BulletState disc = Disc;
         Assert.True(range.Host.RunUntil(() => disc.MissToFreezePos, 3));
@@ -60,10 +63,10 @@ public sealed class SawTests : IDisposable
     public void It_pulls_enemies_in(float distance)
     {
         Hero.Learn(506, true);
-        range.Place(2004, 4);
+        range.Bring(2004, 4);
         Assert.True(range.Host.RunUntil(() => Saw.fireBulletList is [{ MissToFreezePos: true }], 5));
         float middle = Disc.GetPosition().X;
-        EnemyCharState target = range.Place(2001, middle + distance - Hero.GetPosition().X);
+        CharState target = range.Bring(2001, middle + distance - Hero.GetPosition().X);
         range.Host.Run(0.4);
         Assert.InRange(MathF.Abs(target.GetPosition().X - middle), 0, 0.8f);
     }
@@ -75,8 +78,8 @@ public sealed class SawTests : IDisposable
     public void Kills_bring_the_next_throw_nearer(int kills, float seconds)
     {
         Hero.Learn(507, true);
-        for (int i = 0; i < kills; i++) range.Place(2001, 2 + i * 0.4f, 1);
-        range.Place(2004, 2);
+        for (int i = 0; i < kills; i++) range.Bring(2001, 2 + i * 0.4f, 1);
+        range.Bring(2004, 2);
         WaitForDisc();
         Assert.True(range.Host.RunUntil(() => !Saw.isFire, 10));
         Assert.Equal(Saw.CdMax - seconds, Saw.cd, 0.05f);
@@ -86,7 +89,7 @@ public sealed class SawTests : IDisposable
     public void It_leaves_a_saw_where_it_ends()
     {
         Hero.Learn(508, true);
-        range.Place(2004, 4);
+        range.Bring(2004, 4);
         WaitForDisc();
         BulletState disc = Disc;
         Vector2 end = default;
@@ -110,7 +113,7 @@ public sealed class SawTests : IDisposable
     public void It_sends_out_blades_every_second()
     {
         Hero.Learn(509, true);
-        range.Place(2004, 4);
+        range.Bring(2004, 4);
         WaitForDisc();
         SkillObj summon = Hero.GetSkillObj(Summon)!;
         range.Host.Run(0.9);
@@ -127,8 +130,8 @@ public sealed class SawTests : IDisposable
     public void Kills_free_blades()
     {
         Hero.Learn(510, true);
-        range.Place(2001, 2, 1);
-        EnemyCharState last = range.Place(2001, 3.5f, 1), other = range.Place(2004, -3);
+        range.Bring(2001, 2, 1);
+        CharState last = range.Bring(2001, 3.5f, 1), other = range.Bring(2004, -3);
         SkillObj summon = Hero.GetSkillObj(Summon)!;
         Assert.True(range.Host.RunUntil(() => summon.fireBulletList.Count > 0, 5));
         Assert.Equal(2, summon.fireBulletList.Count);
@@ -140,7 +143,7 @@ public sealed class SawTests : IDisposable
     public void Between_two_discs_everything_hits_harder()
     {
         Hero.Learn(511, true);
-        range.Place(2004, 4);
+        range.Bring(2004, 4);
         WaitForDisc();
         Assert.Equal(0, Hero.Prop.AtkPlusDelta);
         Assert.True(range.Host.RunUntil(() => !Saw.isFire, 5));

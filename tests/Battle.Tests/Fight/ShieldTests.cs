@@ -3,14 +3,17 @@ using GamePlay.Battle;
 namespace Game.Tests.Battle;
 
 /// <summary>Cards that let the bubble shield strike back.</summary>
-public sealed class ShieldTests : IDisposable
+public class ShieldTests : IDisposable
 {
     const int Weapon = 900;
 
-    readonly ShootingRange range = new(isSafe: false);
+    readonly ShootingRange range;
 
-    public ShieldTests()
+    public ShieldTests() : this(false) { }
+
+    protected ShieldTests(bool isMatch)
     {
+        range = new(isSafe: false, isMatch: isMatch);
         BattleWorld.Battle.units.SetActiveAreaIndex(-1);
         Hero.GetSkillObj(100)!.NoOnTrigger = true;
         Hero.Learn(Weapon, true);
@@ -30,7 +33,7 @@ public sealed class ShieldTests : IDisposable
     public void It_hits_back_while_it_holds()
     {
         Hero.Learn(903, true);
-        EnemyCharState enemy = range.Place(2004, 1);
+        CharState enemy = range.Bring(2004, 1);
         HitBy(enemy);
         Assert.Equal(0, ShootingRange.Lost(enemy));
         Give(300);
@@ -42,7 +45,7 @@ public sealed class ShieldTests : IDisposable
     public void It_bursts_when_it_breaks()
     {
         Hero.Learn(904, true);
-        EnemyCharState near = range.Place(2004, 1.5f), far = range.Place(2004, 5);
+        CharState near = range.Bring(2004, 1.5f), far = range.Bring(2004, 5);
         Give(300);
         Take(299);
         Assert.Equal(0, ShootingRange.Lost(near));
@@ -109,7 +112,7 @@ public sealed class ShieldTests : IDisposable
     {
         // A change of the shield leaves some by half.
         Hero.Learn(908, true);
-        EnemyCharState enemy = range.Place(2001, 1);
+        CharState enemy = range.Bring(2001, 1);
         for (int i = 0; i < 12; i++) Give(10);
         range.Host.Run(1);
         Assert.True(ShootingRange.Lost(enemy) > 50);
@@ -128,7 +131,7 @@ public sealed class ShieldTests : IDisposable
         range.Host.Run(0.1);
     }
 
-    void HitBy(EnemyCharState enemy)
+    void HitBy(CharState enemy)
     {
         BattleWorld.Battle.damageManager.DoDamage(enemy, Hero, enemy.skills[0], enemy.skills[0], new(0, 0, 0, 1), DamageType.Effect, 0, 0, []);
         range.Host.Run(0.1);

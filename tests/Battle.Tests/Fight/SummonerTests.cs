@@ -56,6 +56,33 @@ public sealed class SummonerTests : IDisposable
         Assert.False(skill.isFire);
     }
 
+    [Fact]
+    public void Robots_called_on_a_ladder_hold_on_to_it()
+    {
+        PlayerCharState hero = BattleWorld.Hero;
+        hero.Learn(800, true);
+        hero.SetPosition(new(30.72f, 2));
+        range.Host.Frame();
+        Assert.True(hero.IsOnLadder());
+        SummonerState caller = hero.GetSkillObj(800)!.summoner!;
+        caller.ForceSummon(new());
+        Assert.Equal("climb", Assert.IsType<RobotCharState>(caller.summonCharList[0]).spineAnim!.Current(0)!.AnimationName);
+    }
+
+    [Fact]
+    public void Robots_are_never_put_into_a_wall_or_behind_a_locked_door()
+    {
+        PlayerCharState hero = BattleWorld.Hero;
+        hero.Learn(800, true);
+        hero.Learn(802, true);
+        float door = ((MapBlockDoor)MapObj.Instance.blockList.Single(static block => block.id == 1)).Owner.Position.X;
+        hero.SetPosition(new(door - 0.8f, 0));
+        range.Place(2004, -5);
+        List<UnitState> robots = hero.GetSkillObj(800)!.summoner!.summonCharList;
+        Assert.True(range.Host.RunUntil(() => robots.Count == 3, 5));
+        Assert.All(robots, robot => Assert.True(robot.GetPosition().X < door - 0.5f, $"{robot.GetPosition()}"));
+    }
+
     void Begin(ESummonType type)
     {
         EnemyCharState owner = range.Place(2001, 6);

@@ -2,9 +2,16 @@ using GamePlay.Battle;
 
 namespace Game.Tests.Battle;
 
-public sealed class ThunderTests : IDisposable
+public class ThunderTests : IDisposable
 {
-    readonly ShootingRange range = new();
+    readonly ShootingRange range;
+
+    public ThunderTests() : this(false) { }
+
+    protected ThunderTests(bool isMatch)
+    {
+        range = new(isMatch: isMatch);
+    }
 
     static PlayerCharState Hero => BattleWorld.Hero;
 
@@ -21,7 +28,7 @@ public sealed class ThunderTests : IDisposable
         Hero.GetSkillObj(100)!.NoOnTrigger = true;
         Hero.Learn(1000, true);
         Hero.Learn(1005, true);
-        EnemyCharState target = range.Place(2004, 3);
+        CharState target = range.Bring(2004, 3);
         SkillObj coil = Hero.GetSkillObj(1000)!;
         CallThunderCloud card = (CallThunderCloud)coil.effectList[0];
         List<UnitState> clouds = Hero.GetSkillObj(1050)!.summoner!.summonCharList;

@@ -47,6 +47,25 @@ public sealed class GapTests
     }
 
     [Fact]
+    public void Robots_stay_on_his_floor()
+    {
+        const int Caller = 800, ThirdRobot = 802;
+        using BattleWorld world = Open(6);
+        Hero.SetPosition(new(2.6f, 7.04f));
+        Hero.Learn(Caller, true);
+        Hero.Learn(ThirdRobot, true);
+        BattleWorld.Battle.units.AddChar(Character.Get(2004)!, new() { wave = new() { HpDelta = 1000, SpeedF = 1 }, bornId = 23, skipBorn = true, areaIndex = 9 });
+        List<UnitState> robots = Hero.GetSkillObj(Caller)!.summoner!.summonCharList;
+        Assert.True(world.Host.RunUntil(() => robots.Count == 3, 6));
+        for (int i = 0; i < 240; i++)
+        {
+            world.Host.Frame();
+            Assert.All(robots, static robot => Assert.Equal(7.04f, robot.GetPosition().Y, 0.05f));
+        }
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
     public void A_foe_is_not_pushed_over_the_edge_and_takes_the_ladder()
     {
         using BattleWorld world = Open(6);

@@ -1,3 +1,4 @@
+using ConfigData;
 using Engine.Behaviours;
 using GamePlay.Battle;
 using GamePlay.Panel;
@@ -7,6 +8,9 @@ namespace Game.Tests.Battle;
 /// <summary>A match against three generated opponents.</summary>
 public sealed class MatchTests : IDisposable
 {
+    /// <summary>The line-up with the best opponents.</summary>
+    const int Strongest = 7;
+
     /// <summary>Stones of the player's: 25% more damage of his rifle, and 3% of his health for each card.</summary>
     const int RifleStone = 4205, HealingStone = 2505, Card = 102;
 
@@ -14,15 +18,11 @@ public sealed class MatchTests : IDisposable
 
     public MatchTests()
     {
-        AccountManager.Instance.PlayerLv = 12;
-        FunctionUnlockMgr.Instance.CheckAll(true);
-        RobotDataManager.Instance.LaterInit();
         StoneManager.Instance.dressedStones[EEquipPart.Armor][1] = RifleStone;
         StoneManager.Instance.dressedStones[EEquipPart.Belt][4] = HealingStone;
-        BattleWorld.Battle.ExitBattle();
-        world.Host.Run(1);
-        UIManager.Instance.OpenPanel<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(1002, 2, battleType: EBattleType.PVP));
-        Assert.True(world.Host.RunUntil(static () => BattleWorld.Battle.inBattle, 20));
+        foreach (int suit in SkinSuit.Keys) AccountManager.Instance.UnlockSkinStar[suit] = 5;
+        foreach (int lineUp in PvpDiffGroup.Keys) PvpDiffGroup.Get(lineUp)!.DiffId = PvpDiffGroup.Get(Strongest)!.DiffId;
+        world.StartMatch();
         // Nobody dies of the others while the tests look.
         foreach (PlayerCharState player in Players) player.immuneTime = 1000;
         world.Host.Run(0.2);
@@ -67,11 +67,47 @@ public sealed class MatchTests : IDisposable
         Assert.All(Opponents, static one => Assert.Equal(one.chaProp.hp, one.resource.hp));
     }
 
-    /// <summary>Waves, bosses, doors and crowds of enemies.</summary>
+    /// <summary>A suit brings its first card; the others come with stars, which are the player's. The strongest reload less often.</summary>
+    [Fact]
+    public void Opponents_have_cards_of_their_own()
+    {
+        Assert.All(Opponents, static one => Assert.Equal([100, .. SkinSuit.Get(one.skillSuit)!.BattleLearnIds.Take(1)], one.unitLearn.learnedIdList));
+        Assert.Equal([24, 24, 32], Opponents.Select(static one => one.GetSkillObj(100)!.Data.Round).Order());
+        Assert.All(Opponents, static one => Assert.True(one.Prop.SpeedDelta >= 0.1f));
+    }
+
+    [Fact]
+    public void What_an_opponent_learns_about_blasts_helps_him_alone()
+    {
+        const int card = 133, blast = 150;
+        PlayerCharState opponent = Opponents[0];
+        float hero = Blast(BattleWorld.Hero, opponent), before = Blast(opponent, BattleWorld.Hero);
+        opponent.unitLearn.Learn(card, false);
+        Assert.Equal(1, Blast(BattleWorld.Hero, opponent) / hero, 0.05f);
+        Assert.Equal(1.25f, Blast(opponent, BattleWorld.Hero) / before, 0.05f);
+
+        float Blast(PlayerCharState owner, PlayerCharState victim)
+        {
+            List<int> damage = [];
+            MessageCenter.Register(MessageConst.BattleLaterCalc, Listen);
+            owner.LearnSkill(blast);
+            for (int i = 0; i < 300; i++) BattleWorld.Battle.bombs.AddBomb(owner.GetSkillObj(blast)!, null, blast, victim.GetPosition(), victim);
+            world.Host.Run(0.1);
+            MessageCenter.UnRegister(MessageConst.BattleLaterCalc, Listen);
+            return (float)damage.Average();
+
+            void Listen(object[] args)
+            {
+                if (args[0] is DamageInfo { damageType: DamageType.Bomb, isCrit: false } info && info.attacker == owner && info.defender == victim) damage.Add(info.FinalAtk);
+            }
+        }
+    }
+
+    /// <summary>Waves, bosses, doors, prices in silver and crowds of enemies.</summary>
     [Fact]
     public void Nobody_is_offered_a_card_for_what_a_match_does_not_have()
     {
-        int[] useless = [125, 126, 129, 130, 1108];
+        int[] useless = [107, 117, 125, 126, 129, 130, 210, 306, 307, 507, 510, 607, 708, 1108];
         foreach (int card in useless) BattleWorld.Hero.unitLearn.Learn(card, false);
         Assert.Empty(BattleWorld.Hero.unitLearn.learnedIdList.Intersect(useless));
     }

@@ -1,5 +1,6 @@
 using ConfigData;
 using GamePlay.Battle;
+using GamePlay.Panel;
 
 namespace Game.Tests.Battle;
 
@@ -9,6 +10,29 @@ public class HeroTests
 
     static PlayerCharState Hero => BattleWorld.Hero;
     static string Shown => Hero.spineAnim!.Current(0)!.AnimationName;
+
+    [Fact]
+    public void A_pick_up_makes_a_Gatling_of_his_gun()
+    {
+        const int testChapter = 9996;
+        using BattleWorld world = new();
+        Assert.False(Thing().IsOn);
+        BattleWorld.Battle.ExitBattle();
+        UIManager.Instance.OpenPanel<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(testChapter));
+        Assert.True(world.Host.RunUntil(static () => BattleWorld.Battle.inBattle, 10));
+        SceneObject thing = Thing();
+        thing.Get<MapDebugGatlin>()!.learnList = [110];
+        world.Host.Run(1);
+        Assert.False(((MachineGunSkill)Hero.GetSkillObj(100)!).IsGatlin);
+        Hero.SetPosition(thing.Position);
+        world.Host.Run(1);
+        Assert.True(((MachineGunSkill)Hero.GetSkillObj(100)!).IsGatlin);
+        Assert.Equal("MachineGunHitWithUpDown", Assert.Single(Hero.GetSkillObj(100)!.effectList).EffectName);
+        Assert.False(thing.IsOn);
+        Assert.Empty(world.Errors);
+
+        static SceneObject Thing() => MapObj.Instance.Owner.Scene!.Roots.Select(static root => root.GetBelow<MapDebugGatlin>(true)).First(static one => one != null)!.Owner;
+    }
 
     [Theory]
     [InlineData(0, 1)]

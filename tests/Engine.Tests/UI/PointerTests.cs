@@ -63,8 +63,8 @@ public sealed class PointerTests
         <Object rect="stretch">
           <Object name="page" rect="stretch"><HitArea/><DragListener/>
             <Object name="outer" rect="center 0 0 400 200"><HitArea/><TouchListener/>
-              <Object name="inner" rect="left 50 0 100 100"><HitArea/></Object>
-              <Object name="deaf" rect="right -50 0 100 100"><HitArea/><TouchListener enabled="false"/></Object>
+              <Object name="inner" rect="left 50 0 100 100"><Image/></Object>
+              <Object name="deaf" rect="right -50 0 100 100"><Image/><TouchListener enabled="false"/></Object>
             </Object>
           </Object>
           <Object name="other" rect="top 0 -100 200 100"><HitArea/><TouchListener/></Object>
@@ -165,18 +165,59 @@ public sealed class PointerTests
         Assert.Equal(clicks, screen.Root.Get<Bell>()!.Rings);
     }
 
+    /// <summary>The first half closes a window, say. One that closes by itself, long after the last tap, holds nothing.</summary>
     [Fact]
-    public void The_rest_of_a_double_tap_clicks_nothing_and_drags_go_on()
+    public void The_rest_of_a_double_tap_that_changed_the_screen_clicks_nothing_and_drags_go_on()
     {
         using TestScreen screen = new(Page);
-        PointerEvents.HoldClicks(0.4f);
-        screen.Tap("inner");
-        screen.Drag(screen.At("page"), new(0, 20), 1);
-        Assert.DoesNotContain("outer click", TouchListener.Heard);
-        Assert.Contains("page drag", TouchListener.Heard);
-        screen.Host.Run(0.4);
+        PointerEvents.HoldClicks();
         screen.Tap("inner");
         Assert.Contains("outer click", TouchListener.Heard);
+        TouchListener.Heard.Clear();
+        PointerEvents.HoldClicks();
+        screen.Tap("other");
+        screen.Drag(screen.At("page"), new(0, 20), 1);
+        Assert.DoesNotContain("other click", TouchListener.Heard);
+        Assert.Contains("page drag", TouchListener.Heard);
+        screen.Host.Run(0.4);
+        screen.Tap("other");
+        Assert.Contains("other click", TouchListener.Heard);
+    }
+
+    /// <summary>A list sorts itself anew, or a button gives its place to the next.</summary>
+    [Fact]
+    public void A_double_tap_leaves_alone_what_has_slipped_under_the_finger()
+    {
+        using TestScreen screen = new("""
+            <Object rect="stretch"><Bell/>
+              <Object name="free" rect="center 0 0 200 100"><Button/></Object>
+              <Object name="dear" rect="center 300 0 200 100"><Button click="#root.Ring"/></Object>
+            </Object>
+            """);
+        screen.Get<Button>("free").Clicked = () => (screen["free"].LocalPosition, screen["dear"].LocalPosition) = (screen["dear"].LocalPosition, screen["free"].LocalPosition);
+        screen.Tap("free");
+        screen.Tap("dear");
+        Assert.Equal(0, screen.Root.Get<Bell>()!.Rings);
+        screen.Host.Run(0.4);
+        screen.Tap("dear");
+        screen.Tap("dear");
+        Assert.Equal(2, screen.Root.Get<Bell>()!.Rings);
+    }
+
+    [Fact]
+    public void A_touch_on_a_window_does_not_close_the_screen_that_one_beside_it_closes()
+    {
+        using TestScreen screen = new("""
+            <Object name="beside" rect="stretch"><Bell/><Button click="#root.Ring"/><Image/>
+              <Object name="window" rect="center 0 0 400 400"><HitArea/><Object name="picture" rect="center 0 0 99 99"><Image/></Object></Object>
+            </Object>
+            """);
+        screen.Tap("picture");
+        screen.Tap("window");
+        Assert.Equal(0, screen.Root.Get<Bell>()!.Rings);
+        screen.Host.Run(0.4);
+        screen.Tap(new Vector2(20, 20));
+        Assert.Equal(1, screen.Root.Get<Bell>()!.Rings);
     }
 
     [Fact]

@@ -126,7 +126,7 @@ sealed class FigureAlbum : IDisposable
         string[] movements = [.. skeleton?.Data?.Animations.Select(one => one.Name) ?? animator?.Animation?.States.Select(one => one.Name) ?? []];
         // What never moves has nothing to show here.
         Vector4 rest = movements.Length > 0 ? Measure(movements[0], 0) : default;
-        // Whoever leaps out of the picture does so over the others.
+        // Whoever leaps out of the picture does so behind those above.
         float far = 1.3f * MathF.Max(rest.Z - rest.X, rest.W - rest.Y);
         for (int page = 0; page * MostRows < movements.Length; page++)
         {
@@ -169,7 +169,11 @@ sealed class FigureAlbum : IDisposable
             Text label = new SceneObject("label", sheet) { LocalPosition = new(cell.X * Moments / 2, -cell.Y * row - 0.02f * camera.Size) }.Add<Text>();
             (label.Content, label.Size) = (row == 0 ? $"{name}: {movements[row]}" : movements[row], 1.6f * camera.Size);
             for (int moment = 0; moment < Moments; moment++)
-                Pose(make(), new SceneObject("cell", sheet) { LocalPosition = new(cell.X * (moment + 0.5f), floor) }, movements[row], moment);
+            {
+                SceneObject place = new("cell", sheet) { LocalPosition = new(cell.X * (moment + 0.5f), floor) };
+                place.Add<SortingGroup>().Order = movements.Length - row;
+                Pose(make(), place, movements[row], moment);
+            }
         }
         // Scarves and chains come to rest.
         world.Host.Run(0.5);
@@ -189,7 +193,6 @@ sealed class FigureAlbum : IDisposable
 
     void Pose(SceneObject figure, SceneObject cell, string movement, int moment)
     {
-        cell.Add<SortingGroup>().Order = 1;
         cell.LocalScale = new(moment % 2 == 0 ? 1 : -1, 1);
         figure.SetParent(cell, false);
         figure.LocalPosition = Vector2.Zero;

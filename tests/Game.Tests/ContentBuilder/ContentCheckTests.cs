@@ -41,6 +41,8 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("Character", "2004", "Assets/Bundles", "Assets/Bundels", "Prefab: there is no Assets/Bundels")]
     [InlineData("CharacterProperty", "1001", "\"Crit\": 1.5", "\"Crit\": 0", "critical hits deal nothing", "Character")]
     [InlineData("CharacterProperty", "90011", "\"SpeedDelta\"", "\"CritRatio\"", "buffs don't pass on CritRatio", "BuffTemplate", "11")]
+    [InlineData("Bomb", "13033", "\"BombAtk1\": 2.08", "\"BombAtk1\": 1.6", "BombAtk1 of Bomb 13033 adds 30.8%", "BattleLearn", "1333")]
+    [InlineData("Bullet", "105", "\"VolleyNum\": 1", "\"VolleyNum\": 2", "VolleyNum of Bullet 105 adds 2,", "BattleLearn", "105")]
     [InlineData("BattleLearnWeight", "1014", "\"Weight2_2\": 1,", "", "Weight2_2 is 0")]
     [InlineData("WaveTemplate1", "7", "\"BornIds\": [99]", "\"BornIds\": []", "without BornIds nobody comes")]
     [InlineData("SearchPoint", "10102", "[5, 11, 3]", "[5, 13, 3]", "the map's ItemPool13 is empty")]

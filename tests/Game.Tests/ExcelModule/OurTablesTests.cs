@@ -52,7 +52,10 @@ public sealed class OurTablesTests : IDisposable
     {
         Assert.Equal([20010, 20061], Character.Get(2006)!.Skills.Select(skill => skill!.KeyId));
         Assert.Equal((2000, 1.5f), (Character.Get(1001)!.Property.Hp, Character.Get(1001)!.Property.Crit));
-        Assert.Equal(-0.35f, BuffTemplate.Get(11)!.CharProp!.SpeedDelta);
+        // Whoever changes what he gets leaves the table alone.
+        CharacterProperty.Data slow = BuffTemplate.Get(11)!.CharProp;
+        slow += slow;
+        Assert.Equal((-0.7f, -0.35f, 0), (slow.SpeedDelta, BuffTemplate.Get(11)!.CharProp.SpeedDelta, BuffTemplate.Get(21)!.CharProp.SpeedDelta));
         Assert.Null(BuffTemplate.Get(11)!.SkillProps);
         Assert.Equal((100, 100, -1), (Skill.GetSkillId(103), Bullet.GetBulletId(104), Summoner.GetMainKeyId(1)));
         Assert.Throws<KeyNotFoundException>(() => Skill.GetSkillId(1));
@@ -60,7 +63,7 @@ public sealed class OurTablesTests : IDisposable
         Assert.Equal(Global.Get(0)!.ToString(), Global.Info!.ToString());
         Assert.Empty(package.Log);
 
-        Assert.Equal(0.5f, new BuffTemplate.Data { CharPropertyId = [1, 90041, 10122] }.CharProp!.SpeedDelta - 1.1f, 0.0001f);
+        Assert.Equal(0.5f, new BuffTemplate.Data { CharPropertyId = [1, 90041, 10122] }.CharProp.SpeedDelta - 1.1f, 0.0001f);
         Assert.Equal(["CharacterProperty Exception - exl data not found - Id:1 - no such row"], package.Log);
     }
 

@@ -1,4 +1,6 @@
+using Engine.Input;
 using Engine.UI;
+using Engine.UI.Controls;
 
 namespace Game.Tests.FrameWork;
 
@@ -54,6 +56,22 @@ public sealed class PanelTests : IDisposable
         UIManager.Instance.OpenPanel<SampleBroken>();
         stage.Host.Run(0.2);
         Assert.Equal("SampleBroken open", SamplePanel.Events[^1]);
+    }
+
+    [Fact]
+    public void Taps_while_a_screen_is_on_its_way_press_nothing()
+    {
+        SceneObject title = UIManager.Instance.OpenPanelSync<SampleLobby>()!.PanelObj!.FindBelow("title")!;
+        title.Add<Button>().Clicked = static () => UIManager.Instance.OpenPanel<SampleShop>();
+        stage.Host.Frame();
+        Vector2 place = UIRoot.Instance.uiCamera.WorldToScreen(title.Position);
+        for (int i = 0; i < 2; i++)
+        {
+            Device.PointerDown(0, place);
+            Device.PointerUp(0, place);
+        }
+        Assert.True(stage.Host.RunUntil(UIManager.Instance.IsPanelOpen<SampleShop>, 2));
+        Assert.Empty(stage.Errors);
     }
 
     [Fact]

@@ -7,6 +7,9 @@ namespace Game.Tests.Worlds;
 /// <summary>The real game, headless, with a new player in his first battle.</summary>
 public class BattleWorld : IDisposable
 {
+    /// <summary>From here on players may fight each other.</summary>
+    const int MatchLevel = 12;
+
     readonly GameRun game;
 
     /// <param name="seed">The battle's seed.</param>
@@ -31,6 +34,18 @@ public class BattleWorld : IDisposable
     {
         OpenBattle();
         Assert.True(Host.RunUntil(static () => Battle.inBattle, 10));
+    }
+
+    /// <summary>Leaves the battle for a match against three generated opponents.</summary>
+    public void StartMatch()
+    {
+        AccountManager.Instance.PlayerLv = Math.Max(AccountManager.Instance.PlayerLv, MatchLevel);
+        FunctionUnlockMgr.Instance.CheckAll(true);
+        RobotDataManager.Instance.LaterInit();
+        Battle.ExitBattle();
+        Host.Run(1);
+        UIManager.Instance.OpenPanel<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(1002, 2, battleType: EBattleType.PVP));
+        Assert.True(Host.RunUntil(static () => Battle.inBattle, 20));
     }
 
     public static void OpenBattle() => UIManager.Instance.OpenPanel<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(1));

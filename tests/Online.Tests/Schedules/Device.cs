@@ -41,8 +41,7 @@ static class Device
                 else if (order == "play") Fight(number);
                 else if (order == "wait") Pass(number);
                 else if (order == "settle") Settle();
-                else if (order == "close") End(true);
-                else if (order == "die") End(false);
+                else if (order == "close") Close();
                 Console.WriteLine(game == null ? "-" : $"{Found} {GameSaveManager.Instance.CloudReady}");
             }
             catch (Exception exception) { Console.WriteLine("! " + exception.ToString().ReplaceLineEndings(" | ")); }
@@ -104,9 +103,9 @@ static class Device
             throw new TimeoutException("The cloud doesn't get the progress.\n" + OnlineGame.Errors(game!));
     }
 
-    static void End(bool isClosed)
+    static void Close()
     {
-        if (isClosed) game!.Close();
+        game!.Close();
         game!.Dispose();
         game = null;
     }

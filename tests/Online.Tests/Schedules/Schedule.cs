@@ -9,13 +9,14 @@ namespace Online.Tests.Schedules;
 /// </summary>
 sealed class Schedule : IDisposable
 {
-    const int AtOnce = 3, FirstBattle = 100;
+    const int AtOnce = 3, FirstBattle = 100, LongestLife = 1500;
 
     /// <summary>After so many tenths of a second a battle is on the disk.</summary>
     const int SavedAfter = 50;
 
     readonly Home home = new(TimeSpan.FromSeconds(3));
     readonly Line[] lines;
+    readonly string[] folders;
     readonly Process[] devices = new Process[2];
     readonly bool[] isOpen = new bool[2];
     readonly int[] last = [FirstBattle, FirstBattle];
@@ -25,14 +26,15 @@ sealed class Schedule : IDisposable
     readonly Dictionary<int, int> battles = new() { [FirstBattle] = 1 };
     int longest = 1;
 
-    Schedule() => lines = [new(home.Address), new(home.Address)];
+    Schedule() => (lines, folders) = ([new(home.Address), new(home.Address)], [home.GameFolder, home.GameFolder + "2"]);
 
     /// <summary>Both devices have the first battle.</summary>
     void Begin()
     {
-        devices[0] = Start(home.GameFolder, lines[0]);
+        devices[0] = Start(0);
         Tell(0, $"make {FirstBattle}", "start", "wait 150", "close");
-        devices[1] = Start(OnlineGame.AddDevice(home), lines[1]);
+        OnlineGame.AddDevice(home);
+        devices[1] = Start(1);
         Tell(1, "start", "wait 50", "close");
     }
 
@@ -96,10 +98,10 @@ sealed class Schedule : IDisposable
             int device = random.Next(2);
             int what = random.Next(9);
             if (what == 0) Do(device, lines[device].IsCut ? "join" : "cut");
+            else if (what == 1) Kill(device, !isOpen[device] ? "start" : random.Next(3) == 0 ? "close" : "wait 50", random.Next(LongestLife));
             else if (!isOpen[device]) Tell(device, "start");
             else Tell(device, what switch
             {
-                1 => "die",
                 2 => "close",
                 <= 5 => $"play {++battle}",
                 _ => $"wait {random.Next(1, 120)}",
@@ -132,6 +134,17 @@ sealed class Schedule : IDisposable
         return found[1] == found[2] ? found[1] : throw new InvalidOperationException($"The devices don't agree: {found[1]}, {found[2]}.");
     }
 
+    /// <summary>So many milliseconds after the order it is gone, whatever it was about to do.</summary>
+    void Kill(int device, string order, int life)
+    {
+        story.Add($"   {device}: {order} -> killed after {life} ms");
+        devices[device].StandardInput.WriteLine(order);
+        Thread.Sleep(life);
+        End(devices[device]);
+        devices[device] = Start(device);
+        isOpen[device] = false;
+    }
+
     void Tell(int device, params string[] orders)
     {
         foreach (string order in orders) Tell(device, order);
@@ -156,7 +169,7 @@ sealed class Schedule : IDisposable
         if (order is ["close" or "settle"] || order is ["wait", var tenths] && int.Parse(tenths) >= SavedAfter) longest = Math.Max(longest, battles[last[device]]);
     }
 
-    static Process Start(string folder, Line line) => Process.Start(new ProcessStartInfo("dotnet", [typeof(Schedule).Assembly.Location, "device", folder, line.Address])
+    Process Start(int device) => Process.Start(new ProcessStartInfo("dotnet", [typeof(Schedule).Assembly.Location, "device", folders[device], lines[device].Address])
     {
         RedirectStandardInput = true,
         RedirectStandardOutput = true,
@@ -166,15 +179,12 @@ sealed class Schedule : IDisposable
     {
         device.Kill();
         device.WaitForExit();
+        device.Dispose();
     }
 
     public void Dispose()
     {
-        foreach (Process device in devices.OfType<Process>())
-        {
-            End(device);
-            device.Dispose();
-        }
+        foreach (Process device in devices.OfType<Process>()) End(device);
         foreach (Line line in lines) line.Dispose();
         home.Dispose();
     }

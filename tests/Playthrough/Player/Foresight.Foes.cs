@@ -38,7 +38,7 @@ sealed partial class Foresight
                 break;
             case Boss2CharState boss when doing is "setout" or "skill":
                 Boss2Skill.ParamData charge = boss.secondSkill.paramData;
-                float speed = boss.Prop.Speed * (1 + (BuffTemplate.Get(charge.addBuffId)?.CharProp?.SpeedDelta ?? 0)), seconds = charge.distance / speed;
+                float speed = boss.Prop.Speed * (1 + (BuffTemplate.Get(charge.addBuffId)?.CharProp.SpeedDelta ?? 0)), seconds = charge.distance / speed;
                 (float from, float until) = doing == "setout" ? (Left(play), Left(play) + seconds) : (0, seconds - (now - seen.Since));
                 dangers.Add(Danger.Around(HarmOf(boss.secondSkill), at.X, 1 + Girth, from, until, side * speed));
                 break;

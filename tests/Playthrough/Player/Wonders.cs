@@ -31,7 +31,7 @@ sealed class Wonders(bool lovesVehicles)
         if (BattleManager.Instance.units.ActiveAreaIndex == Constants.AREA_INDEX_MAIN) return tried.Contains(gate.portal) ? 0 : Curious;
         tried.Add(gate.portal.link);
         // Through the one by which he came: behind the other he may be shut out from all that he was about to do.
-        return MathF.Abs(gate.Owner.Position.X - arrival.X) < Beside ? 3 * WayBack : WayBack;
+        return MathF.Abs(gate.Owner.Position.X - arrival.X) < Beside ? WayBack : WayBack / 2;
     }
 
     public float WorthOf(VehicleCheckArea place, PlayerCharState hero) => hero.isInVehicle || place.vehicle.IsGetIn || tried.Contains(place.vehicle) ? 0 : lovesVehicles ? Keen : Curious;

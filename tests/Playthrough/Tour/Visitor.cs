@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine;
 using Engine.Input;
 using Engine.UI.Controls;
-using Engine.UI.Events;
 using FrameWork;
 using GamePlay.Panel;
 
@@ -11,7 +10,10 @@ namespace Playthrough;
 /// <summary>Somebody who looks around in the lobby. He taps what he sees, and whatever he waits for must come soon.</summary>
 sealed class Visitor(Func<ValueTask> step)
 {
-    const double Patience = 6, Breath = 0.4;
+    /// <summary>Longer between two taps than in a double tap.</summary>
+    const double Breath = 0.5;
+
+    const double Patience = 6;
 
     readonly Hands hands = new();
 
@@ -20,7 +22,7 @@ sealed class Visitor(Func<ValueTask> step)
     /// <param name="number">Which of several alike, from 0.</param>
     public async Task Tap(string name, int number = 0)
     {
-        await Until(() => !PointerEvents.HoldsClicks && Find(name, number) != null, $"no button {name} to tap");
+        await Until(() => Find(name, number) != null, $"no button {name} to tap");
         hands.Press(Hands.PlaceOf(Find(name, number)!));
         await step();
         hands.Lift();
@@ -65,7 +67,7 @@ sealed class Visitor(Func<ValueTask> step)
     /// <summary>To the lobby's first tab, whatever is open; popups that come by themselves are read and closed.</summary>
     public async Task GoHome()
     {
-        for (double latest = Time.Elapsed + 20 * Patience; !IsInFront<UIMain>();)
+        for (double latest = Time.Elapsed + 20 * Patience; !await IsHome();)
         {
             if (Time.Elapsed > latest) throw new TourException("no way back to the lobby");
             if (UIManager.Instance.GetOpenPanel<UIGuidePanel>() is { HoldsTouches: true } lesson) Pupil.Follow(lesson, hands);
@@ -75,6 +77,13 @@ sealed class Visitor(Func<ValueTask> step)
             hands.Lift();
             await Rest(2 * Breath);
         }
+    }
+
+    /// <summary>One popup may follow another.</summary>
+    async Task<bool> IsHome()
+    {
+        if (IsInFront<UIMain>()) await Rest(Breath);
+        return IsInFront<UIMain>();
     }
 
     /// <summary>Does what a tutorial asks, if one has begun, until it is over.</summary>

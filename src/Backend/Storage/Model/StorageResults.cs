@@ -1,3 +1,5 @@
+using Grpc.Core;
+
 namespace Quelto.Norvek.Storage;
 
 /// <summary>There is no object when the local file can't even be opened; the message says why.</summary>
@@ -13,6 +15,9 @@ public sealed class FlushResult
     public FlushStatus Status { get; set; }
     public string? ErrorMessage { get; set; }
     public Exception? Exception { get; set; }
+
+    /// <summary>The backend knows the player's session no more. Until he has signed in again, nothing reaches it.</summary>
+    public bool IsSessionRefused => Exception is RpcException { StatusCode: StatusCode.Unauthenticated };
 
     /// <summary>The numbers that the backend holds, when it refused ours.</summary>
     public Dictionary<string, long>? SequenceMismatches { get; set; }

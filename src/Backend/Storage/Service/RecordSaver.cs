@@ -85,7 +85,7 @@ sealed class RecordSaver(
     async Task<bool> RetryFlushAsync(FlushOperation operation, FlushResult result, CancellationToken token)
     {
         if (result.Status == FlushStatus.SequenceOutOfOrder) return true;
-        if (result.Status != FlushStatus.LocalSavedRemoteFailed) return false;
+        if (result.Status != FlushStatus.LocalSavedRemoteFailed || result.IsSessionRefused) return false;
         BackOff backOff = operation.BackOff;
         if (!backOff.TryDelay(out Task? delay, out int delayMs, token))
         {
@@ -204,11 +204,13 @@ sealed class RecordSaver(
         catch (Exception exception) when (StorageService.IsFailure(exception))
         {
             string message = $"Failed to save to remote storage for keys: {string.Join(", ", drafts.Select(static draft => draft.Definition.Key))}";
+            FlushResult failure = new() { Status = FlushStatus.LocalSavedRemoteFailed, Exception = exception, ErrorMessage = message + ". Data saved locally." };
             if (StorageNetworkFailureClassifier.IsTransientNetworkFailure(exception))
                 Log.Warn(message + " due to a transient network failure. Data saved locally.");
+            else if (failure.IsSessionRefused) Log.Warn(message + " as the session is refused. Data saved locally.");
             else Log.Error($"{message}. Data saved locally and will be retried. Error: {exception.Message}");
             Track(false);
-            return new() { Status = FlushStatus.LocalSavedRemoteFailed, Exception = exception, ErrorMessage = message + ". Data saved locally." };
+            return failure;
         }
 
         void Track(bool success)

@@ -14,7 +14,7 @@ sealed class StorageSynchronizer(
     ISyncedStorageClient client, IIdentityService identityService, IStorageTypeRegistry registry, ICloudStorageSettings settings, StorageTrackerRegistry trackers,
     IConnectivityService? connectivity, StorageTypes types, RecordFiles files, LiveRecords live)
 {
-    const int MinSyncDeadlineMs = 1000, MaxSyncDeadlineMs = 60000;
+    const int MinSyncDeadlineMs = 1000, MaxSyncDeadlineMs = 60000, MaxSettlements = 5;
 
     // What the backend has laid over records of which the game had no object yet: it may come with one of its own, which knows nothing of that.
     readonly Dictionary<Type, JObject> _imposed = [];
@@ -84,11 +84,7 @@ sealed class StorageSynchronizer(
         foreach ((IStorageObject obj, string key) in refused)
             trackers.NotifyConflictOnWrite(key, obj.Sequence, mismatches.GetValueOrDefault(key, obj.Sequence), retryIndex);
         Dictionary<string, SyncedStorageObject> held = (await Client.GetObjectsAsync(types.Synced.Select(static definition => definition.Key), token)).Objects;
-        if (await ResolveConflictAsync(held, retryIndex, token) is { } resolution)
-        {
-            await SettleAllAsync(All(resolution, held, []), token);
-            return true;
-        }
+        if (await SettleConflictAsync(held, [], retryIndex, token) != null) return true;
         foreach ((IStorageObject obj, string key) in refused) obj.Sequence = mismatches.GetValueOrDefault(key, obj.Sequence) + 1;
         return false;
     }
@@ -174,11 +170,27 @@ sealed class StorageSynchronizer(
 
     /// <summary>Gives the keys that came to an end.</summary>
     async Task<HashSet<string>> ResolveAndApplySyncConflictsAsync(
-        Dictionary<string, SyncedStorageObject> held, Dictionary<string, OverrideObject> imposed, CancellationToken token)
+        Dictionary<string, SyncedStorageObject> held, Dictionary<string, OverrideObject> imposed, CancellationToken token) =>
+        await SettleConflictAsync(held, imposed, 0, token) ?? (await SettleAllAsync(All(ConflictResolution.UseLocal, held, imposed), token))!;
+
+    /// <summary>
+    /// Null when the backend holds nothing that this device hasn't had in hand. The game goes on while the files are written, and may come further than the backend's
+    /// by that: then the question is another one.
+    /// </summary>
+    async Task<HashSet<string>?> SettleConflictAsync(
+        Dictionary<string, SyncedStorageObject> held, Dictionary<string, OverrideObject> imposed, int retryIndex, CancellationToken token)
     {
-        ConflictResolution resolution = await ResolveConflictAsync(held, 0, token) ?? ConflictResolution.UseLocal;
-        return await SettleAllAsync(All(resolution, held, imposed), token);
+        for (int tries = 1; ; tries++)
+        {
+            string?[] texts = await Task.WhenAll(types.Synced.Select(definition => GetLocalJsonAsync(definition, token)).ToArray());
+            if (await ResolveConflictAsync(texts, held, retryIndex, token) is not { } resolution) return null;
+            bool isFinal = resolution == ConflictResolution.UseLocal || tries == MaxSettlements;
+            if (await SettleAllAsync(All(resolution, held, imposed), token, () => !isFinal && HasGoneOn(texts)) is { } settled) return settled;
+        }
     }
+
+    bool HasGoneOn(string?[] texts) => types.Synced.Where((definition, i) =>
+        live.Get(definition.Type) is { } obj && SyncedStorageSerializer.SerializeForLocal(obj) != texts[i]).Any();
 
     /// <summary>The master has all records, but one file may be gone: the backend's copy comes before anything is laid over it.</summary>
     async Task<HashSet<string>> ApplyServerOverridesAsync(Dictionary<string, OverrideObject> imposed, CancellationToken token)
@@ -187,13 +199,12 @@ sealed class StorageSynchronizer(
         foreach (StorageObjectDefinition definition in types.Synced.Where(definition => imposed.ContainsKey(definition.Key)))
             if (string.IsNullOrWhiteSpace(await GetLocalJsonAsync(definition, token))) missing.Add(definition.Key);
         Dictionary<string, SyncedStorageObject> held = missing.Count == 0 ? [] : (await Client.GetObjectsAsync(missing, token)).Objects;
-        return await SettleAllAsync(All(ConflictResolution.UseLocal, held, imposed), token);
+        return (await SettleAllAsync(All(ConflictResolution.UseLocal, held, imposed), token))!;
     }
 
     /// <summary>One answer for all records. Null when the backend holds nothing that this device hasn't had in hand: then there is nobody to ask.</summary>
-    async Task<ConflictResolution?> ResolveConflictAsync(Dictionary<string, SyncedStorageObject> held, int retryIndex, CancellationToken token)
+    async Task<ConflictResolution?> ResolveConflictAsync(string?[] texts, Dictionary<string, SyncedStorageObject> held, int retryIndex, CancellationToken token)
     {
-        string?[] texts = await Task.WhenAll(types.Synced.Select(definition => GetLocalJsonAsync(definition, token)).ToArray());
         Meeting[] meetings = await Task.Run(() => types.Synced
             .Select((definition, i) => Meet(definition, texts[i], held.GetValueOrDefault(definition.Key), retryIndex))
             .Where(static meeting => meeting.Local != null).ToArray(), token);
@@ -257,10 +268,14 @@ sealed class StorageSynchronizer(
     sealed record Settled(KeySettlement Key, string? From, IStorageObject Result);
 
     /// <summary>First the files, then the objects that the game holds, all of them in one moment. Gives the keys that came to an end; others are as they were.</summary>
-    async Task<HashSet<string>> SettleAllAsync(IEnumerable<KeySettlement> keys, CancellationToken token)
+    /// <param name="keys">What is to become of the records.</param>
+    /// <param name="token">Ends it before that moment.</param>
+    /// <param name="isOld">Asked in that moment: what has been settled isn't the question any more. Then this gives null, and the objects are as they were.</param>
+    async Task<HashSet<string>?> SettleAllAsync(IEnumerable<KeySettlement> keys, CancellationToken token, Func<bool>? isOld = null)
     {
         Settled[] all = [.. (await Task.WhenAll(keys.Select(key => SettleAsync(key, token)).ToArray())).OfType<Settled>()];
         await Task.Run(() => files.WriteAsync([.. all.Select(static settled => (settled.Key.Definition, new RecordText(settled.Result)))]), token);
+        if (isOld?.Invoke() == true) return null;
         foreach (Settled settled in all) await RefreshObjectCacheAsync(settled);
         return [.. all.Select(static settled => settled.Key.Definition.Key)];
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Templates;
 using Engine.UI.Events;
 
@@ -6,6 +7,9 @@ namespace Engine.UI.Controls;
 /// <summary>Can be clicked. How it looks while it is pressed is left to classes that derive from it.</summary>
 public class Button : Control, IPointerDown, IPointerUp, IPointerClick
 {
+    /// <summary>A key is at no place where a finger could follow.</summary>
+    static readonly Vector2 KeyPlace = new(float.PositiveInfinity);
+
     /// <summary>Calls that the template wires for good, as in <c>click="#door.Open"</c>.</summary>
     [Field("click")] public List<WiredCall> WiredClicks { get; set; } = [];
 
@@ -22,6 +26,7 @@ public class Button : Control, IPointerDown, IPointerUp, IPointerClick
     public bool PressByKey()
     {
         if (!Interactable || !IsAtWork || !PointerEvents.Reaches(Owner)) return false;
+        PointerEvents.NoteClick(Owner, KeyPlace);
         Tap();
         return true;
     }

@@ -8,18 +8,32 @@ namespace Engine.UI.Events;
 /// <summary>Turns what the player's hands do into calls on the components that they touch, before the frame callbacks.</summary>
 public static class PointerEvents
 {
+    /// <summary>How long after a click a press may still be the second half of a double tap.</summary>
+    public const float DoubleTapTime = 0.4f;
+
+    /// <summary>Two taps so far apart, in pixels, are no double tap.</summary>
+    const float DoubleTapWidth = 50;
+
     /// <summary>Where a finger tries to touch a thing, as parts of its size: a window may hide the middle of what lies behind it.</summary>
     static readonly Vector2[] Places = [new(0.5f, 0.5f), new(0.05f, 0.05f), new(0.95f, 0.05f), new(0.05f, 0.95f), new(0.95f, 0.95f)];
 
     static readonly List<PointerEvent> Pointers = [];
 
-    static double clicksAgainAt;
+    static double lastClickAt = double.NegativeInfinity;
+    static Vector2 lastPlace;
+    static SceneObject? lastClicked;
+    static bool holdsRest;
 
-    /// <summary>A press that begins now will click nothing; whatever is dragged or held works on.</summary>
-    public static bool HoldsClicks => Time.Elapsed < clicksAgainAt;
+    /// <summary>False while another screen is on its way: what the player taps until then was meant for the one that he still saw.</summary>
+    public static bool TakesClicks { get; set; } = true;
 
-    /// <summary>Lets new presses click nothing for some seconds.</summary>
-    public static void HoldClicks(float seconds) => clicksAgainAt = Time.Elapsed + seconds;
+    /// <summary>A press that begins now will click nothing, since the last click has changed the screen; whatever is dragged or held works on.</summary>
+    public static bool HoldsClicks => holdsRest && IsDoubleTap;
+
+    static bool IsDoubleTap => Time.Elapsed < lastClickAt + DoubleTapTime;
+
+    /// <summary>The screen is another one now. If a click has just done it, the rest of a double tap was meant for what the player saw before.</summary>
+    public static void HoldClicks() => holdsRest = true;
 
     /// <summary>Whether a finger could click a thing now: some place of it lies on the screen with nothing over it.</summary>
     public static bool Reaches(SceneObject thing)
@@ -34,6 +48,7 @@ public static class PointerEvents
     {
         InputField.Focused?.Read();
         foreach (PointerEvent pointer in Pointers) ForgetHidden(pointer);
+        if (lastClicked is { IsActive: false }) lastClicked = null;
         foreach (PointerChange change in Device.PointerChanges) Follow(change);
         if (Device.Wheel != 0) Turn(Device.Wheel);
     }
@@ -41,7 +56,9 @@ public static class PointerEvents
     internal static void Reset()
     {
         Pointers.Clear();
-        clicksAgainAt = 0;
+        lastClickAt = double.NegativeInfinity;
+        lastClicked = null;
+        TakesClicks = true;
     }
 
     static void Follow(PointerChange change)
@@ -67,12 +84,16 @@ public static class PointerEvents
         pointer.IsDown = true;
         pointer.PressPosition = pointer.Position;
         pointer.DragThreshold = PointerEvent.UsualDragThreshold;
-        pointer.Clicked = HoldsClicks ? null : Taker<IPointerClick>(hit);
+        pointer.Clicked = Taker<IPointerClick>(hit);
+        if (HoldsClicks || HasSlippedIn(pointer)) pointer.Clicked = null;
         pointer.Pressed = Taker<IPointerDown>(hit) ?? pointer.Clicked;
         for (SceneObject? thing = Taker<IDrag>(hit); thing != null; thing = Taker<IDrag>(thing.Parent)) Tell<IDrag>(thing, pointer, static (taker, e) => taker.OnTouch(e));
         Tell<IPointerDown>(pointer.Pressed, pointer, static (taker, e) => taker.OnPointerDown(e));
         InputField.LeaveUnlessTouched(hit);
     }
+
+    /// <summary>The first half of a double tap has brought something else under the finger.</summary>
+    static bool HasSlippedIn(PointerEvent pointer) => IsDoubleTap && pointer.Clicked != lastClicked && Vector2.Distance(pointer.Position, lastPlace) < DoubleTapWidth;
 
     static void Move(PointerEvent pointer)
     {
@@ -104,8 +125,12 @@ public static class PointerEvents
         }
         EndPress(pointer);
         pointer.Dragged = pointer.Clicked = pointer.Touched = null;
-        if (mayClick && clicked != null && clicked == Taker<IPointerClick>(hit)) Tell<IPointerClick>(clicked, pointer, static (taker, e) => taker.OnPointerClick(e));
+        if (!mayClick || !TakesClicks || clicked == null || clicked != Taker<IPointerClick>(hit)) return;
+        NoteClick(clicked, pointer.Position);
+        Tell<IPointerClick>(clicked, pointer, static (taker, e) => taker.OnPointerClick(e));
     }
+
+    internal static void NoteClick(SceneObject clicked, Vector2 place) => (lastClicked, lastPlace, lastClickAt, holdsRest) = (clicked, place, Time.Elapsed, false);
 
     static void EndPress(PointerEvent pointer)
     {

@@ -18,8 +18,11 @@ public class BuffTemplate : Table<BuffTemplate, int, BuffTemplate.Data>
         [Label("最大叠加层数")] public int MaxStack;
         [Label("描述参数")] public string[] DescArgs = []; // for the description of its type
 
-        /// <summary>The stats it gives to its carrier, or null when there are none. Only to be read: it may be the table's own row.</summary>
-        public CharacterProperty.Data? CharProp => CharPropertyId switch { [] => null, [int only] => CharacterProperty.Get(only), _ => CharacterProperty.Sum(CharPropertyId) };
+        /// <summary>The stats it gives to its carrier, in a row of the caller's own.</summary>
+        public CharacterProperty.Data CharProp => CharacterProperty.Sum(CharPropertyId);
+
+        /// <summary>The same for a fight, which asks with every hit: only to be read, for it may be the table's own row. Null when there are none.</summary>
+        public CharacterProperty.Data? CharPropToRead => CharPropertyId switch { [] => null, [int only] => CharacterProperty.Get(only), _ => CharProp };
 
         /// <summary>The upgrades it gives to its carrier's skills, or null when there are none.</summary>
         public Skill.Data?[]? SkillProps => SkillKeyIds is { Length: > 0 } ? Array.ConvertAll(SkillKeyIds, Skill.Get) : null;

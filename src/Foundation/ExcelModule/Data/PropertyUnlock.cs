@@ -5,5 +5,8 @@ public sealed class PropertyUnlock
 {
     public EQuality unlockQuality;
     public int chooseId;
+
+    /// <summary>The card that its owner gets with it; 0 for none.</summary>
+    public int ownerChooseId;
     public string name = "";
 }

@@ -55,6 +55,7 @@ public sealed class MButton : Button, IPointerEnter, IPointerExit
             isTouching = true;
         }
         isDown = true;
+        isTouched = false;
         Shrink(true);
     }
 
@@ -64,14 +65,12 @@ public sealed class MButton : Button, IPointerEnter, IPointerExit
         if (Interactable) ResetLongPress();
         Shrink(false);
         isDown = false;
-        if (!isEnter) isTouched = false;
     }
 
-    /// <summary>A press that was held long enough has done its work already, and one while a screen opens comes too late.</summary>
+    /// <summary>A press that was held long enough has done its work already.</summary>
     public override void OnPointerClick(PointerEvent e)
     {
-        if (!isTouched && !UIManager.Instance.IsOpening) Tap();
-        isTouched = false;
+        if (!isTouched) Tap();
     }
 
     public void OnPointerEnter(PointerEvent e)
@@ -127,7 +126,7 @@ public sealed class MButton : Button, IPointerEnter, IPointerExit
             Tween.Kill(childRoot);
             childRoot.LocalScale = originalScale;
         }
-        isDown = isEnter = isTouched = false;
+        isDown = isEnter = false;
     }
 
     void ResetLongPress()

@@ -6,17 +6,25 @@ namespace FrameWork;
 // The keys go to the screen that a finger in the middle would touch.
 public sealed partial class UIManager
 {
-    /// <summary>How long after a window has closed a press may still be the second half of a double tap on it.</summary>
-    const float DoubleTapTime = 0.4f;
+    (Key Key, Type? Screen, double At) lastStrike;
 
     void PassKeys()
     {
         for (int i = 0; i < Device.PressedKeys.Count && !IsOpening; i++)
         {
             Key key = Device.PressedKeys[i];
-            if (key is not (Key.Enter or Key.Escape) || !PointerEvents.HoldsClicks) FindFront()?.OnKey(key);
+            UIPanelBase? front = FindFront();
+            if (key is Key.Enter or Key.Escape)
+            {
+                if (PointerEvents.HoldsClicks || IsStruckTwice(key, front?.GetType())) continue;
+                lastStrike = (key, front?.GetType(), Time.Elapsed);
+            }
+            front?.OnKey(key);
         }
     }
+
+    /// <summary>The first strike has opened another screen, which the second wasn't meant for.</summary>
+    bool IsStruckTwice(Key key, Type? front) => key == lastStrike.Key && front != lastStrike.Screen && Time.Elapsed < lastStrike.At + PointerEvents.DoubleTapTime;
 
     UIPanelBase? FindFront()
     {

@@ -22,7 +22,7 @@ public sealed partial class UIManager : SingletonObject<UIManager>
     readonly HashSet<Type> loadingTypes = [];
     bool isInit;
 
-    /// <summary>A screen is on its way. What the player taps until it is there was meant for the screen that he still saw.</summary>
+    /// <summary>A screen is on its way. Until it is there, neither taps nor keys press anything.</summary>
     public bool IsOpening => loadingTypes.Count > 0;
 
     public void Init() => isInit = true;
@@ -64,7 +64,7 @@ public sealed partial class UIManager : SingletonObject<UIManager>
         int index = openPanelList.FindLastIndex(panel => panelCls != null ? panel == panelCls : panel.GetType() == panelType);
         if (index < 0) return;
         UIPanelBase closed = openPanelList[index];
-        if (FindFront() == closed) PointerEvents.HoldClicks(DoubleTapTime);
+        if (FindFront() == closed) PointerEvents.HoldClicks();
         bool wasOnTop = openPanelList.FindIndex(index + 1, panel => !panel.NoPauseOther) < 0;
         openPanelList.RemoveAt(index);
         Close(closed);
@@ -165,6 +165,7 @@ public sealed partial class UIManager : SingletonObject<UIManager>
 
         UIPanelBase panel = new T { __isLoading = true };
         loadingTypes.Add(panelType);
+        PointerEvents.TakesClicks = false;
         UIPanelBase? paused = PauseBelow(panel);
         LoadPrefab(panel, sync, () =>
         {
@@ -228,6 +229,7 @@ public sealed partial class UIManager : SingletonObject<UIManager>
         {
             // Whatever comes of it, no screen is on its way any more.
             loadingTypes.Remove(panel.GetType());
+            PointerEvents.TakesClicks = !IsOpening;
             if (template == null)
             {
                 panel.__prefabFullPath = "";

@@ -41,12 +41,15 @@ public static partial class LiveRewards
     static void GiveClaimedElsewhere()
     {
         GameSaveManager saves = GameSaveManager.Instance;
-        foreach ((string claim, Dictionary<string, int> rewards) in saves.ClaimedElsewhere)
-            if (MoneyManager.Instance.NoteGiven(claim, rewards)) Pay(rewards);
-        foreach (OpenClaim claim in saves.OpenElsewhere)
-            if (!MoneyManager.Instance.OpenClaims.Any(claim.IsSame)) MoneyManager.Instance.Open(claim);
-        saves.ClaimedElsewhere.Clear();
-        saves.OpenElsewhere.Clear();
+        if (saves.OpenPurses.Count == 0) return;
+        foreach (SaveMoneyData purse in saves.OpenPurses)
+        {
+            foreach ((string claim, Dictionary<string, int> rewards) in purse.givenRewards)
+                if (MoneyManager.Instance.NoteGiven(claim, rewards)) Pay(rewards);
+            foreach (OpenClaim claim in purse.openClaims)
+                if (!MoneyManager.Instance.OpenClaims.Any(claim.IsSame)) MoneyManager.Instance.Open(claim);
+        }
+        saves.ClosePurses();
     }
 
     /// <summary>True when the player gets it now. Without an answer this fails, and the claim stays open.</summary>
@@ -56,6 +59,7 @@ public static partial class LiveRewards
         if (earlier == null)
         {
             if (claim.kind == EOpenClaim.DailyReward && !IsReached(claim)) return false;
+            claim.day = (int)(Utils.GetTime() / TimeUtils.DAY_SECOND);
             MoneyManager.Instance.Open(claim);
             GameSaveManager.Instance.FlushAllToLocal();
         }
@@ -90,15 +94,18 @@ public static partial class LiveRewards
         });
         // Whoever has asked before and heard nothing is the one who has had it.
         bool isGiven = answer == Answer.Given || answer == Answer.Gone && wasAsked;
-        Settle(claim, isGiven);
+        Settle(claim, isGiven, answer);
         return isGiven;
     }
 
-    static void Settle(OpenClaim claim, bool isGiven)
+    static void Settle(OpenClaim claim, bool isGiven, Answer answer)
     {
         if (!MoneyManager.Instance.Close(claim) || !isGiven) return;
-        // Only the daily rewards come again.
-        if (claim.kind == EOpenClaim.DailyReward || MoneyManager.Instance.NoteGiven($"{claim.kind} {claim.id} {claim.number}", claim.rewards)) Pay(claim.rewards);
+        string name = $"{claim.kind} {claim.id} {claim.number}";
+        if (claim.kind == EOpenClaim.DailyReward) name += $" {claim.day}";
+        bool isNew = MoneyManager.Instance.NoteGiven(name, claim.rewards);
+        // Developers let many days pass in one.
+        if (isNew || claim.kind == EOpenClaim.DailyReward && answer == Answer.Given) Pay(claim.rewards);
     }
 
     static async Task<Answer> AskForGift(OpenClaim claim)
@@ -141,7 +148,7 @@ public static partial class LiveRewards
     {
         public Task GrantItemsAsync(Gift gift, CancellationToken cancellationToken)
         {
-            Settle(claim, true);
+            Settle(claim, true, Answer.Given);
             return Task.CompletedTask;
         }
     }

@@ -60,8 +60,16 @@ public sealed partial class NorvekAccountService
         return isPushed;
     }
 
-    static bool IsInCloud(FlushResult result)
+    bool IsInCloud(FlushResult result)
     {
+        // Who is signing out has none.
+        if (result.IsSessionRefused && IsCloudReady && Api.IsUserAuthenticated)
+        {
+            DLog.LogWarning("The server knows this session no more, and is asked who plays here");
+            IsCloudReady = false;
+            Api.Reset();
+            GameSaveManager.Instance.LoseCloud();
+        }
         if (result.HasNewContent) GameSaveManager.Instance.TellOfNewContent(result.HasOverrides);
         return result.Status is FlushStatus.Success or FlushStatus.SuccessLocalOnly or FlushStatus.SuccessAfterSync or FlushStatus.Skipped;
     }

@@ -24,7 +24,9 @@ public static class ExcelUtils
 
     public static string GetFormatDesc(Stone.Data config) => FormatLang(config.Desc!, Translated(config.DescArgs));
 
-    public static string GetFormatDesc(WeaponSkin.Data config) => FormatLang(config.StatDesc!, Translated(config.StatDescArgs));
+    /// <summary>What the look gives to its owner, and below it what it gives to whoever wears it.</summary>
+    public static string GetFormatDesc(WeaponSkin.Data config) => string.Join('\n', config.ChooseId.Select(static card => FormatLang("WeaponSkin_Worn", GetLine(BattleLearn.Get(card)!)))
+        .Prepend(FormatLang(config.StatDesc!, Translated(config.StatDescArgs))));
 
     public static string GetFormatDesc(SkinStar.Data config) => FormatLang(config.Desc!, [.. config.DescArgs]);
 

@@ -27,6 +27,8 @@ static class FightScreens
     static void GatherCrowd()
     {
         Battle.Resume();
+        // Whoever dies leaves no card: the choice would cover the fight.
+        Battle.data.killDropCount = KillDrop.Keys.Max();
         int[] kinds = [2001, 2002, 2001, 2003, 2001, 2004, 2002, 2101, 2005, 2001];
         for (int i = 0; i < kinds.Length; i++)
         {

@@ -13,12 +13,9 @@ public sealed partial class GameSaveManager
     sealed record PendingMerge(Dictionary<Type, IStorageObject> CloudData, string AuthedUserId);
 
     /// <summary>
-    /// What the player has claimed in games that made way, with its rewards. The server gives nothing twice, so the game that goes on has to get it from here.
+    /// What the player owned in games that made way. The server gives nothing twice, so what he had claimed there has to come to the game that goes on from here.
     /// </summary>
-    public Dictionary<string, Dictionary<string, int>> ClaimedElsewhere { get; } = [];
-
-    /// <summary>What he had claimed there without an answer yet.</summary>
-    public List<OpenClaim> OpenElsewhere { get; } = [];
+    public List<SaveMoneyData> OpenPurses { get; } = [];
 
     public bool IsMergeWaiting => _pendingCloudMerge != null;
 
@@ -155,10 +152,23 @@ public sealed partial class GameSaveManager
     public void KeepReplaced(string userId, Dictionary<Type, IStorageObject> game)
     {
         LocalSaveService.KeepReplaced(userId, game);
-        if (game.GetValueOrDefault(typeof(SaveMoneyData)) is not SaveMoneyData money) return;
-        foreach ((string claim, Dictionary<string, int> rewards) in money.givenRewards) ClaimedElsewhere[claim] = rewards;
-        // A daily reward comes again: nobody could tell whether he has had this one.
-        OpenElsewhere.AddRange(money.openClaims.Where(static claim => claim.kind != EOpenClaim.DailyReward));
+        // Who is only signing in finds his when he has come.
+        if (userId == currentUserId && game.GetValueOrDefault(typeof(SaveMoneyData)) is SaveMoneyData purse) OpenPurses.Add(purse);
+    }
+
+    /// <summary>What was claimed there is this game's now.</summary>
+    public void ClosePurses()
+    {
+        FlushAllToLocal();
+        if (LocalSaveService.IsFailing) return;
+        OpenPurses.Clear();
+        LocalSaveService.CloseClaims(currentUserId);
+    }
+
+    void FindOpenPurses()
+    {
+        OpenPurses.Clear();
+        OpenPurses.AddRange(LocalSaveService.FindOpenPurses(currentUserId));
     }
 
     public void CommitCloudMerge(Dictionary<Type, IStorageObject> staged, bool isFullPull, string authedUserId)
@@ -174,7 +184,8 @@ public sealed partial class GameSaveManager
             UsedDefaults = false;
             Preferences.Delete(PullPendingKey);
         }
-        WriteAll();
+        // Only a first pull holds up the game: the preferences may not forget it before it is on the disk.
+        WriteAll(!isFullPull);
         lostTypes.Clear();
         Preferences.SetText(UserIdKey, authedUserId);
         Preferences.Save();

@@ -19,7 +19,9 @@ public sealed partial class GameSaveManager
     int cloudFlushConsecutiveFailures;
     float cloudFlushCurrentInterval;
     double lastCloudRealignTime = -999;
-    bool cloudRealignRunning;
+
+    /// <summary>Nothing gets through to the cloud any more: the cloud start has to run again.</summary>
+    public static event Action? CloudLost;
 
     public void StartCloudDirtyFlushTick()
     {
@@ -73,6 +75,13 @@ public sealed partial class GameSaveManager
         EscalateCloudFlushBackoff();
         dirtyTypesForCloud.UnionWith(taken);
         if (cloudFlushConsecutiveFailures >= MaxCloudFlushRetries) AskForRealignment();
+    }
+
+    /// <summary>Nothing is pushed until the player is signed in again.</summary>
+    public void LoseCloud()
+    {
+        CloudReady = false;
+        CloudLost?.Invoke();
     }
 
     /// <summary>
@@ -159,15 +168,6 @@ public sealed partial class GameSaveManager
         }
         DLog.LogError($"[GameSaveManager] CloudFlush: 连续 {failures} 次失败，触发云端重对齐（InitCloudAsync）");
         lastCloudRealignTime = Time.Elapsed;
-        RealignFromCloudAsync();
-    }
-
-    async void RealignFromCloudAsync()
-    {
-        if (cloudRealignRunning) return;
-        cloudRealignRunning = true;
-        try { DLog.LogFormat("[GameSaveManager] 云端重对齐完成: {0}", await InitCloudAsync()); }
-        catch (Exception exception) { DLog.LogError("[GameSaveManager] 云端重对齐异常: " + exception.Message); }
-        finally { cloudRealignRunning = false; }
+        CloudLost?.Invoke();
     }
 }

@@ -58,8 +58,6 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
         loadCount++;
         IsReadyForWrites = CloudReady = UsedDefaults = _inBattle = hasNewContent = false;
         dataByTypes.Clear();
-        ClaimedElsewhere.Clear();
-        OpenElsewhere.Clear();
         ForgetChanges();
         lostTypes.Clear();
         ClearPendingCloudMerge();
@@ -72,6 +70,7 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
         // The preferences may be lost, but not the saves.
         if (currentUserId == "" && !LocalSaveService.HasLocalData("") && LocalSaveService.FindOnlyUser() is { } only) Preferences.SetText(UserIdKey, currentUserId = only);
         DLog.Log("[GameSaveManager] InitLocal: userId=" + currentUserId);
+        FindOpenPurses();
         LoadRecords();
         EnsureAllTypesPresent(GetSaveDataTypes(), dataByTypes);
         playedHere = Played;
@@ -121,6 +120,7 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
         IsReadyForWrites = CloudReady = false;
         StopCloudDirtyFlushTick();
         currentUserId = newUserId;
+        FindOpenPurses();
         UsedDefaults = isPullPending;
         if (isPullPending) Preferences.SetText(PullPendingKey, newUserId);
         if (LocalSaveService.HasLocalData(newUserId)) LoadFiles();

@@ -16,7 +16,6 @@ public static partial class LocalSaveService
     const string LegacySaveExtension = ".json";
     const string MetaFileName = "meta.json";
     const string DamagedExtension = ".damaged";
-    const string AsideExtension = ".before";
 
     static readonly HashSet<char> InvalidFileNameChars = [.. Path.GetInvalidFileNameChars(), '/', ':', '\\'];
 
@@ -129,33 +128,6 @@ public static partial class LocalSaveService
         if (Directory.Exists(destination)) PutAside(HasLocalData(toUserId) ? source : destination, destination + AsideExtension);
         if (!Directory.Exists(destination)) Directory.Move(source, destination);
         DLog.Log($"[LocalSaveService] Migrated local saves: {fromUserId ?? "(empty)"} → {toUserId}");
-    }
-
-    /// <summary>Nothing that somebody may still want is deleted.</summary>
-    static void PutAside(string folder, string target)
-    {
-        if (Directory.EnumerateFiles(folder).All(static file => file.EndsWith(BaselineExtension, StringComparison.Ordinal)))
-        {
-            Directory.Delete(folder, true);
-            return;
-        }
-        string copy = FreeName(target);
-        Directory.Move(folder, copy);
-        Directory.SetLastWriteTimeUtc(copy, DateTime.UtcNow);
-    }
-
-    /// <summary>Keeps the records of a game that another one has taken the place of.</summary>
-    public static void KeepReplaced(string userId, Dictionary<Type, IStorageObject> records) =>
-        SaveAllToLocal(Path.GetFileName(FreeName(GetUserDir(userId) + AsideExtension)), records);
-
-    /// <summary>The last three copies stay.</summary>
-    static string FreeName(string folder)
-    {
-        string[] names = [folder, folder + "2", folder + "3"];
-        if (Array.Find(names, static name => !Directory.Exists(name)) is { } free) return free;
-        string oldest = names.MinBy(Directory.GetLastWriteTimeUtc)!;
-        Directory.Delete(oldest, true);
-        return oldest;
     }
 
     /// <summary>The folder leaves its place at once: a game that is killed on the way finds all records or none.</summary>

@@ -41,17 +41,20 @@ public class BuffObj
     public float effect;
     public SkillObj? skill;
 
+    /// <summary>What it makes of the time of its rows.</summary>
+    float timeFactor = 1;
+
     public BuffObj(UnitState caster, UnitState carrier, SkillObj? skill, BuffTemplate.Data buffModel)
     {
         DLog.LogFormat("BuffObj id[{0}]", buffModel.BId);
         (this.caster, this.carrier, this.skill, this.buffModel) = (caster, carrier, skill, buffModel);
         buffType = BuffType.Get(buffModel.BId)!;
-        duration = buffModel.Time * (1 + (carrier.GetChar()?.GetBuffReduce(buffModel.BId) ?? 0));
+        duration = TimeOf(buffModel);
         isKeep = duration < 0;
         if (isKeep) stackForKeep = buffModel.Stack;
         else stackTimes.Add(duration);
         effect = buffModel.Effect;
-        prop = buffModel.CharProp;
+        prop = buffModel.CharPropToRead;
         skillProps = buffModel.SkillProps;
         foreach (Skill.Data? row in skillProps ?? [])
             if (row != null) carrier.GetSkillObj(row.SkillId)?.AddExtSkillKeyId(row.KeyId);
@@ -125,6 +128,17 @@ public class BuffObj
         }
         carrier.ReCalcProperty();
         if (stack < 1) carrier.RemoveBuff(this);
+    }
+
+    /// <summary>The seconds that an application of a row gives on this carrier.</summary>
+    public float TimeOf(BuffTemplate.Data row) => row.Time * (1 + (carrier.GetChar()?.GetBuffReduce(row.BId) ?? 0)) * timeFactor;
+
+    /// <summary>Lasts longer by a share, and so does whatever is added to it later.</summary>
+    public void Lengthen(float share)
+    {
+        timeFactor *= 1 + share;
+        duration *= 1 + share;
+        for (int i = 0; i < stackTimes.Count; i++) stackTimes[i] *= 1 + share;
     }
 
     public string GetDesc() => Utils.FormatLanguage(buffType.Desc ?? "", [.. buffModel.DescArgs]);

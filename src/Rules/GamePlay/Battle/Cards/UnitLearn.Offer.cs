@@ -64,7 +64,9 @@ public sealed partial class UnitLearn
         for (int quality = 1; quality <= Constants.QUALITY_MAX; quality++)
         {
             if (!byQuality.Contains((EQuality)quality)) continue;
-            int weight = FrameUtils.GetFieldValue<int>(weightData, $"Weight{draw}_{quality}") + Data.GetLearnQualityWeightOffset(quality);
+            int weight = FrameUtils.GetFieldValue<int>(weightData, $"Weight{draw}_{quality}");
+            // It comes from a stone of the player's.
+            if (player.isMainPlayer) weight += Data.GetLearnQualityWeightOffset(quality);
             qualities.Add(new((EQuality)quality, weight));
         }
         if (qualities.Sum(static item => item.Weight) < 1) return [];

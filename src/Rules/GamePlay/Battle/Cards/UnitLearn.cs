@@ -43,12 +43,12 @@ public sealed partial class UnitLearn
         }
     }
 
-    /// <summary>Learns what skin, gems, shelter and weapons bring along. Opponents have a weapon and a skin; the rest is the player's.</summary>
+    /// <summary>Learns what skin, gems, shelter and weapons bring along. Opponents have a weapon and a skin without stars; the rest is the player's.</summary>
     public void OnPlayerInited()
     {
         AccountManager account = AccountManager.Instance;
         Learn(WeaponLearnId, true);
-        LearnAll(account.GetSkinLearnIds(player.skillSuit) ?? []);
+        LearnAll((player.isMainPlayer ? account.GetSkinLearnIds(player.skillSuit) : AccountManager.GetSkinLearnIds(player.skillSuit, 0)) ?? []);
         if (!player.isMainPlayer) return;
         foreach (int[] stones in StoneManager.Instance.dressedStones.Values)
             foreach (int stone in stones)

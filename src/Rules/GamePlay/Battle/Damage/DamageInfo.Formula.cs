@@ -54,7 +54,7 @@ public sealed partial class DamageInfo
         float own = attacker.race == ERace.Player ? attacker.data?.ExtAtk ?? 0 : 0, share;
         if (attacker is PetState pet)
         {
-            own += PetManager.Instance.GetPetAtk(pet.petId);
+            own += PetManager.Instance.GetPetAtk(pet.petId) + PetManager.Instance.GetPetSeriesAtk(pet.petId);
             share = PetManager.Instance.GetPetAtkDelta(pet.petId);
             weaponSeries = series;
         }

@@ -79,8 +79,9 @@ sealed class ChargeWay
         Directions wanted = side == EFaceSide.Right ? Directions.Right : Directions.Left;
         for (int left = (int)(width / boss.roadDirTileMap.CellSize) + 9; left > 0 && tile != null; left--)
         {
-            if (!tile.Value.HasFlag(wanted)) return MathF.Min(width, MathF.Abs(boss.GetTileCenterWorld(cell).X - from.X));
-            (tile, cell) = boss.GetDirTile(cell, side == EFaceSide.Right ? EDir.Right : EDir.Left);
+            (Directions? next, Cell nextCell) = boss.GetDirTile(cell, side == EFaceSide.Right ? EDir.Right : EDir.Left);
+            if (next == null || !tile.Value.HasFlag(wanted)) return MathF.Min(width, MathF.Abs(boss.GetTileCenterWorld(cell).X - from.X));
+            (tile, cell) = (next, nextCell);
         }
         return width;
     }

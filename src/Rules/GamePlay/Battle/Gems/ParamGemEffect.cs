@@ -33,6 +33,9 @@ public abstract class ParamGemEffect<TData> : GemEffect where TData : struct
     /// <summary>The one who learnt this deals the hit.</summary>
     protected bool IsOwn(DamageInfo info) => info.attacker.race == ERace.Player && info.attacker.Id == owner.Id;
 
+    /// <summary>Somebody of the owner's side: in a match an opponent's card is none of the player's.</summary>
+    protected bool IsOurs(UnitState unit) => unit.race == ERace.Player && unit.camp == owner.camp;
+
     /// <summary>The main character of the owner's side, for pets and the like learn for him, too.</summary>
     protected bool IsOurHero(UnitState? unit) => unit is CharState { CharType: ECharType.Char, IsMain: true } && unit.camp == owner.camp;
 

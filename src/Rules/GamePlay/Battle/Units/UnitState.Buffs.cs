@@ -41,7 +41,7 @@ public abstract partial class UnitState
         {
             buffs[type.Id] = buff = Logic.CreateBuff(type.Logic, caster, this, skill, buffModel);
         }
-        else if (!Renew(buff, type, buffModel, buffModel.Time * (1 + reduce)))
+        else if (!Renew(buff, type, buffModel, buff.TimeOf(buffModel)))
         {
             DLog.LogFormat("{0} 添加的buff层数满了:{1},{2}", caster.GetName(), buffModel.BId, buffModel.MaxStack);
             return;
@@ -105,7 +105,7 @@ public abstract partial class UnitState
             if (buff.stack >= buffModel.MaxStack) return false;
             // The same here: it begins with nothing then.
             if (time < 0 && !buff.isKeep) (buff.isKeep, buff.stackForKeep) = (true, 0);
-            buff.prop = buffModel.CharProp;
+            buff.prop = buffModel.CharPropToRead;
             if (buff.isKeep)
             {
                 buff.stackForKeep += buffModel.Stack;

@@ -97,6 +97,9 @@ public sealed partial class PetManager : SingletonMgr<PetManager, SavePetData>, 
     public float GetPetAtkDelta(int petId) => PetDataDict[petId].GetInheritAtkRate();
     public float GetPetAtk(int petId) => PetDataDict[petId].GetAtk();
 
+    /// <summary>The attack of its element: all that it fires is of that one.</summary>
+    public float GetPetSeriesAtk(int petId) => PetDataDict[petId].GetSeriesNum();
+
     /// <summary>A pet could come, or one could become better.</summary>
     public bool IsPetRed() =>
         Pet.Keys.Any(static id => ExcelUtils.CanActive(Pet.Get(id)!)) || PetDataDict.Values.Any(static pet => pet.CanLvUp() || pet.CanQualityUp());

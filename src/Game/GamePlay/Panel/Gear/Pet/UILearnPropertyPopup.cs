@@ -34,7 +34,9 @@ public sealed class UILearnPropertyPopup : UIPanelBase
         BattleLearn.Data card = BattleLearn.Get(data.propertyUnlock.chooseId)!;
         qualityProperty.SetData(data.propertyUnlock, true);
         txt_name.Content = Utils.GetLanguage(card.Name!);
-        txt_desc.Content = ExcelUtils.GetDesc(card).Replace('\n', ' ');
+        txt_desc.Content = ExcelUtils.GetLine(card);
+        if (BattleLearn.Exist(data.propertyUnlock.ownerChooseId))
+            txt_desc.Content += "\n" + Utils.FormatLanguage("PetCardHero", ExcelUtils.GetLine(BattleLearn.Get(data.propertyUnlock.ownerChooseId)!));
         bubble.Place(data.pos, data.targetOffsetY);
     }
 

@@ -12,7 +12,7 @@ public sealed class AddDamageByBomb : ParamGemEffect<AddDamageByBomb.Data>
 
     void OnBattleLaterCalc(DamageInfo info)
     {
-        if (!info.attacker.isMainPlayer || info.damageType != DamageType.Bomb) return;
+        if (!IsOurs(info.attacker) || info.damageType != DamageType.Bomb) return;
         DLog.LogFormat("所有爆炸伤害+{0:P0}", data.atkDelta);
         info.ChangeFinalAtk(info.FinalAtk + (int)MathF.Round(info.FinalAtk * data.atkDelta));
     }

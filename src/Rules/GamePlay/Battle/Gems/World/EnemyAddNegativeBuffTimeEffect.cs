@@ -14,8 +14,7 @@ public sealed class EnemyAddNegativeBuffTimeEffect : ParamGemEffect<EnemyAddNega
     {
         BuffObj buff = (BuffObj)args[0];
         if (buff.carrier.race != ERace.Enemy || buff.buffType.Type != 1) return;
-        buff.duration *= 1 + data.timeDelta;
-        for (int i = 0; i < buff.stackTimes.Count; i++) buff.stackTimes[i] *= 1 + data.timeDelta;
+        buff.Lengthen(data.timeDelta);
         DLog.LogFormat("赋予敌人的负面状态持续时间+{0:P0},{1}", data.timeDelta, buff.duration);
     }
 

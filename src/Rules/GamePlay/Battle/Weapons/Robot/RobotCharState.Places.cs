@@ -5,8 +5,14 @@ namespace GamePlay.Battle;
 // Where a robot stands among the others of its hero: one should see how many there are.
 public sealed partial class RobotCharState
 {
-    /// <summary>Between neighbours beside their hero and before an enemy, and how far those who come on a ladder may miss its middle.</summary>
-    const float Spacing = 0.6f, FightSpacing = 0.45f, LadderRoom = 0.16f;
+    /// <summary>From the hero, or an enemy, to the first one, and from there to each further one.</summary>
+    const float Aside = 1.2f, Spacing = 0.8f, Arm = 0.5f, FightSpacing = 0.6f;
+
+    /// <summary>In a fight nobody takes a step for less.</summary>
+    const float Step = 0.25f;
+
+    /// <summary>Those who come on a ladder may miss its middle by so much.</summary>
+    const float LadderRoom = 0.16f;
 
     /// <summary>So many go for places one behind the other in a fight; further ones share them.</summary>
     const int Ranks = 4;
@@ -36,12 +42,12 @@ public sealed partial class RobotCharState
     }
 
     /// <summary>Its place beside the hero: to his right and to his left in turn.</summary>
-    Vector2 Beside(Vector2 hero) => OnFloor(hero, (place % 2 == 0 ? 1 : -1) * (place / 2 + 1) * Spacing);
+    Vector2 Beside(Vector2 hero) => OnFloor(hero, (place % 2 == 0 ? 1 : -1) * (Aside + place / 2 * Spacing));
 
     /// <summary>Where it goes for an enemy: the first one up to him, for its shots do most at close quarters, the others to behind it.</summary>
     Vector2 Before(Vector2 prey)
     {
-        float arm = place % Ranks * FightSpacing;
+        float arm = Arm + place % Ranks * FightSpacing;
         return OnFloor(prey, GetPosition().X < prey.X ? -arm : arm);
     }
 

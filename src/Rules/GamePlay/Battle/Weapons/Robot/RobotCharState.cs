@@ -113,9 +113,9 @@ public sealed partial class RobotCharState : HelperCharState
             mainSkill.NoOnTrigger = false;
             StartAttack();
         }
-        else if (distance > mainSkill.Data.NearRange)
+        else if (Before(prey) is var spot && MathF.Abs(spot.X - GetPosition().X) > Step || distance > mainSkill.Data.AtkRange)
         {
-            StartMove(Before(prey));
+            StartMove(spot);
         }
         else
         {

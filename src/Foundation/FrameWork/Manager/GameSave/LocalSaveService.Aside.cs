@@ -1,0 +1,59 @@
+using Quelto.Norvek.Storage;
+
+namespace FrameWork;
+
+// Games that have made way for another one: their copies stay beside the user's saves.
+public static partial class LocalSaveService
+{
+    const string AsideExtension = ".before";
+
+    // Lies in a copy until the game that goes on has got what was claimed in this one.
+    const string OpenClaimsFileName = "claims.open";
+
+    /// <summary>Keeps the records of a game that another one has taken the place of.</summary>
+    public static void KeepReplaced(string userId, Dictionary<Type, IStorageObject> records)
+    {
+        string copy = FreeName(GetUserDir(userId) + AsideExtension);
+        SaveAllToLocal(Path.GetFileName(copy), records);
+        try { File.WriteAllBytes(Path.Combine(copy, OpenClaimsFileName), []); }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException) { DLog.LogError($"[LocalSaveService] KeepReplaced failed: {exception.Message}"); }
+    }
+
+    /// <summary>What the player owned in those games whose claims nobody has seen to yet.</summary>
+    public static IEnumerable<SaveMoneyData> FindOpenPurses(string userId) => FindOpenClaims(userId)
+        .Select(static file => LoadFromLocal(Path.GetFileName(Path.GetDirectoryName(file)), typeof(SaveMoneyData))).OfType<SaveMoneyData>();
+
+    /// <summary>To be called when what he had claimed there is in the files of the game that goes on.</summary>
+    public static void CloseClaims(string userId)
+    {
+        foreach (string file in FindOpenClaims(userId)) File.Delete(file);
+    }
+
+    static string[] FindOpenClaims(string userId) =>
+        [.. NamesAside(GetUserDir(userId) + AsideExtension).Select(static copy => Path.Combine(copy, OpenClaimsFileName)).Where(File.Exists)];
+
+    /// <summary>Nothing that somebody may still want is deleted.</summary>
+    static void PutAside(string folder, string target)
+    {
+        if (Directory.EnumerateFiles(folder).All(static file => file.EndsWith(BaselineExtension, StringComparison.Ordinal)))
+        {
+            Directory.Delete(folder, true);
+            return;
+        }
+        string copy = FreeName(target);
+        Directory.Move(folder, copy);
+        Directory.SetLastWriteTimeUtc(copy, DateTime.UtcNow);
+    }
+
+    static string FreeName(string folder)
+    {
+        string[] names = NamesAside(folder);
+        if (Array.Find(names, static name => !Directory.Exists(name)) is { } free) return free;
+        string oldest = names.MinBy(Directory.GetLastWriteTimeUtc)!;
+        Directory.Delete(oldest, true);
+        return oldest;
+    }
+
+    /// <summary>The last three copies stay.</summary>
+    static string[] NamesAside(string folder) => [folder, folder + "2", folder + "3"];
+}
