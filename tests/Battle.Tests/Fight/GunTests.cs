@@ -39,7 +39,7 @@ public class GunTests : IDisposable
     [Fact]
     public void Whoever_moves_otherwise_in_the_middle_of_a_shot_shoots_on()
     {
-        range.Place(2004, 5);
+        range.Bring(2004, 5);
         Gun.target = BattleWorld.Battle.units.FindFirstTarget(Gun);
         Gun.OnTrigger();
         Hero.SetSpineIdle();
