@@ -24,6 +24,8 @@ sealed class RoughPlay
     /// <summary>Found less often than other buttons, or he would see little of a battle.</summary>
     static readonly string[] Rare = ["btnPause", "btnBag", "btnExit"];
 
+    static readonly Key[] Others = [Key.Backspace, Key.Space, Key.B, Key.H, Key.R, Key.V, Key.X, Key.Digit1, Key.Digit2, Key.Digit3];
+
     readonly Hands hands = new();
     readonly Fingers fingers = new();
     readonly Player fighter = new();
@@ -72,7 +74,8 @@ sealed class RoughPlay
         if (untilTap > 0) return;
         untilTap = Player.Whims.Float(0, LongestPause);
         fingers.Fiddle(Somewhere(), Somewhere());
-        if (Player.Whims.Int(0, 4) == 0) Hands.Strike(Key.Escape);
+        if (Player.Whims.Int(0, 10) == 0) Hands.Strike(Others[Player.Whims.Int(0, Others.Length)]);
+        else if (Player.Whims.Int(0, 4) == 0) Hands.Strike(Key.Escape);
         else if (wantsToFight || !UIManager.Instance.IsForeFrontPanel(typeof(UIMain))) Hands.Strike(Key.Enter);
     }
 

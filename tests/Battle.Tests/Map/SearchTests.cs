@@ -47,6 +47,22 @@ public sealed class SearchTests : IDisposable
         Assert.InRange(BattleWorld.Hero.GetPosition().X - locker.Owner.Position.X, 1.6f, 1.8f);
     }
 
+    /// <summary>Ahead he has his gun, behind him only his back.</summary>
+    [Theory]
+    [InlineData(3, EFaceSide.Left, false, true)]
+    [InlineData(3, EFaceSide.Right, false, false)]
+    [InlineData(2, EFaceSide.Right, false, true)]
+    [InlineData(2, EFaceSide.Left, true, false)]
+    public void He_reaches_no_further_than_it_looks(float distance, EFaceSide side, bool isBehindDoor, bool isReached)
+    {
+        const int thing = 1101, door = 4;
+        Vector2 place = isBehindDoor ? MapWorld.Map.GetMapBlock(door)!.Owner.Position - new Vector2(1, 0) : MapWorld.Map.GetSearchPointById(1)!.Owner.Position - new Vector2(8, 0);
+        MapObj.CreateBox(1, place, [thing]);
+        BattleWorld.Hero.SetFaceSide(side);
+        world.Stand(place + new Vector2(distance, 0), 0.2);
+        Assert.Equal(isReached, BattleWorld.Hero.AtHand != null);
+    }
+
     [Fact]
     public void When_one_is_empty_he_goes_on_with_the_next_without_a_step()
     {

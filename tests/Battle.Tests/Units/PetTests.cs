@@ -51,6 +51,21 @@ public sealed class PetTests : IDisposable
         Assert.All([moth, hound, toad], pet => Assert.False(BattleWorld.Battle.units.FindTarget(null)?.Contains(pet) ?? false));
     }
 
+    /// <summary>Its place would be behind the door, and the way there leads round the house.</summary>
+    [Fact]
+    public void Beside_a_locked_door_a_pet_stays_on_its_heros_side()
+    {
+        world = new BattleWorld();
+        BattleWorld.Battle.units.SetActiveAreaIndex(-1);
+        PetState hound = Bring(Hound);
+        float door = MapObj.Instance.blockList.Single(static block => block.id == 1).Owner.Position.X;
+        Hero.SetPosition(new(door - 0.8f, 0));
+        hound.SetPosition(new(door - 6, 0));
+        Hero.SetFaceSide(EFaceSide.Left);
+        world.Host.Run(3);
+        Assert.InRange(hound.GetPosition().X, door - 3, door - 2);
+    }
+
     [Fact]
     public void A_flying_pet_turns_round_when_its_hero_is_right_behind_it()
     {

@@ -50,6 +50,14 @@ public class BattleWorld : IDisposable
 
     public static void OpenBattle() => UIManager.Instance.OpenPanel<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(1));
 
+    /// <summary>Nobody finds a card, whose screen would open over all others.</summary>
+    public static void ShutLoot()
+    {
+        List<MapTriggerCheck> areas = [];
+        foreach (SceneObject root in Battle.mapObj.Owner.Scene!.Roots) root.GetAllBelow(areas);
+        foreach (MapTriggerCheck area in areas.Where(static area => area is MapSearchArea or MapSurvivorCheckArea)) area.mCollider.Enabled = false;
+    }
+
     /// <summary>A sound plays in this moment, wherever it comes from.</summary>
     public static bool IsHeard(string sound)
     {

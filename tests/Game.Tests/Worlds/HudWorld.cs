@@ -6,7 +6,11 @@ namespace Game.Tests.Worlds;
 /// <summary>A quiet battle with its controls on the screen, and a finger for the buttons.</summary>
 sealed class HudWorld : BattleWorld
 {
-    public HudWorld(string screen = "9:16") : base(screen: screen) => Assert.True(Host.RunUntil(() => UIManager.Instance.IsPanelOpen<UIBattlePanel>(), 10));
+    public HudWorld(string screen = "9:16") : base(screen: screen)
+    {
+        ShutLoot();
+        Assert.True(Host.RunUntil(() => UIManager.Instance.IsPanelOpen<UIBattlePanel>(), 10));
+    }
 
     public static UIBattlePanel Hud => UIManager.Instance.GetOpenPanel<UIBattlePanel>()!;
 
@@ -20,6 +24,10 @@ sealed class HudWorld : BattleWorld
     }
 
     public static void Tap<T>(string button) where T : UIPanelBase => Assert.Single(Buttons<T>(button)).Click();
+
+    /// <summary>Its pictures are there, so that a finger or a key can press the button.</summary>
+    public static bool IsInReach<T>(string button) where T : UIPanelBase =>
+        UIManager.Instance.GetOpenPanel<T>()?.PanelObj!.FindBelow(button) is { IsActive: true } found && Engine.UI.Events.PointerEvents.Reaches(found);
 
     /// <summary>Puts things into the bag as if they had been picked up.</summary>
     public static void Carry(params int[] items)

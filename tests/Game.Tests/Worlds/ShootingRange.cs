@@ -12,6 +12,7 @@ sealed class ShootingRange : BattleWorld
     {
         this.isMatch = isMatch;
         if (isMatch) EnterMatch();
+        ShutLoot();
         if (isSafe) Hero.immuneTime = 10000;
         MessageCenter.Register(MessageConst.BattleLaterCalc, args =>
         {

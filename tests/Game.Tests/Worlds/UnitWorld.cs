@@ -11,6 +11,7 @@ sealed class UnitWorld : BattleWorld
 
     public UnitWorld(string screen = "9:16") : base(screen: screen)
     {
+        ShutLoot();
         Battle.units.SetActiveAreaIndex(Quiet);
         foreach (MapBlock block in MapObj.Instance.blockList) block.goBlockPlayer.SetActive(false);
     }

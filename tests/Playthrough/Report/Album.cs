@@ -4,6 +4,7 @@ using Engine.Desktop;
 using FrameWork;
 using GamePlay;
 using GamePlay.Battle;
+using GamePlay.Panel;
 
 namespace Playthrough;
 
@@ -46,7 +47,7 @@ sealed class Album
     }
 
     static int Foes() =>
-        BattleManager.Instance is { inBattle: true } battle ? battle.units.units.Values.Count(static unit => unit.race == ERace.Enemy && !unit.dead && Utils.IsVisible(unit.GetPosition())) : 0;
+        BattleManager.Instance is { inBattle: true } battle && !UIManager.Instance.IsPanelOpen<UILoadBattlePanel>() ? battle.units.units.Values.Count(static unit => unit.race == ERace.Enemy && !unit.dead && Utils.IsVisible(unit.GetPosition())) : 0;
 
     void Take(string name) => Host.SavePicture(Path.Combine(folder, $"{++count:000}-{name}.png"));
 }

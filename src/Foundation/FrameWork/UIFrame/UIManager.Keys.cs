@@ -14,7 +14,8 @@ public sealed partial class UIManager
         {
             Key key = Device.PressedKeys[i];
             UIPanelBase? front = FindFront();
-            if (key is Key.Enter or Key.Escape)
+            // Cards are chosen as fast as they come.
+            if (key is < Key.Digit1 or > Key.Digit6)
             {
                 if (PointerEvents.HoldsClicks || IsStruckTwice(key, front?.GetType())) continue;
                 lastStrike = (key, front?.GetType(), Time.Elapsed);

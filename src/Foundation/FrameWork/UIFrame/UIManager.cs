@@ -31,6 +31,7 @@ public sealed partial class UIManager : SingletonObject<UIManager>
     {
         isInit = false;
         CloseAllPanel();
+        UIPanelBase.ForgetSorting();
         base.Destroy();
     }
 

@@ -7,7 +7,9 @@ namespace FrameWork;
 /// <summary>A screen or popup. <see cref="UIManager"/> opens and closes it.</summary>
 public abstract class UIPanelBase : UIBase
 {
-    static int normalLayerSorting = 100;
+    const int LowestNormal = 100;
+
+    static int normalLayerSorting = LowestNormal;
 
     internal bool __isLoading;
     internal string __prefabFullPath = "";
@@ -81,6 +83,9 @@ public abstract class UIPanelBase : UIBase
         PanelObj!.GetAllBelow(found);
         return found;
     }
+
+    /// <summary>The game is over. In the next one no screen may begin above the message boxes.</summary>
+    internal static void ForgetSorting() => normalLayerSorting = LowestNormal;
 
     internal void __PreOpen()
     {

@@ -214,7 +214,7 @@ public sealed class HudTests : IDisposable
     {
         for (int i = 0; i < Constants.BATTERY_MAX; i++) BattleWorld.Hero.bagState.AddMoney((int)EBattleMoneyId.Battery, 1, true);
         world.Host.Run(1);
-        Assert.True(UIManager.Instance.IsPanelOpen<UIBattleBatteryMessage>());
+        Assert.True(world.Host.WaitFor(static () => HudWorld.IsInReach<UIBattleBatteryMessage>("btn_close")));
         Device.KeyDown(Key.Escape);
         world.Host.Run(0.5);
         Assert.Equal((false, false, false), (UIManager.Instance.IsPanelOpen<UIBattleBatteryMessage>(), HudWorld.Battle.IsPause, HudWorld.Battle.IsFinish));

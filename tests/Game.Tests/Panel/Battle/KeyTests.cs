@@ -62,6 +62,7 @@ public sealed class KeyTests : IDisposable
     public void A_driver_gets_out_and_full_batteries_fly_home_without_a_mouse()
     {
         StartBattle();
+        BattleWorld.ShutLoot();
         PlayerCharState hero = Battle.units.GetPlayerChar()!;
         MapObj.AddVehicle(1, hero.GetPosition());
         Assert.True(game.Host.RunUntil(() => hero.isInVehicle, 5));
@@ -72,9 +73,11 @@ public sealed class KeyTests : IDisposable
         Assert.False(Strike<UIBattleBatteryMessage>(Key.H));
         for (int i = 0; i < Constants.BATTERY_MAX; i++) hero.bagState.AddMoney((int)EBattleMoneyId.Battery, 1, true);
         Assert.True(Strike<UIBattleBatteryMessage>(Key.H));
+        Assert.True(game.Host.WaitFor(static () => HudWorld.IsInReach<UIBattleBatteryMessage>("btn_close")));
         Assert.False(Strike<UIBattleBatteryMessage>(Key.Escape));
         Assert.False(Battle.IsFinish || Battle.IsPause);
         Strike<UIBattleBatteryMessage>(Key.H);
+        Assert.True(game.Host.WaitFor(static () => HudWorld.IsInReach<UIBattleBatteryMessage>("btn_no")));
         Assert.True(Strike<UIBattleResultPanel>(Key.Backspace));
         Assert.True(Battle.IsFinish);
         Assert.Empty(game.Errors);

@@ -76,6 +76,24 @@ public sealed class HasteTests : PanelWorld
         Assert.InRange(shelter.GetShelterUpgradeRemainTime(Room), seconds / 2 - 5, seconds / 2);
     }
 
+    /// <summary>Both taps come before the window does.</summary>
+    [Fact]
+    public void The_exchange_for_an_outfits_head_opens_once()
+    {
+        Panels.OpenPanelSync<UISkinSelect>(1);
+        Game.Host.Run(1);
+        SceneObject head = Part<UISkinSelect>("swHalloweenUsed").FindBelow("touch")!;
+        Vector2 place = UIRoot.Instance.uiCamera.WorldToScreen(head.FromLocal((head.Rect!.Min + head.Rect.Max) / 2));
+        for (int i = 0; i < 2; i++)
+        {
+            Device.PointerDown(0, place);
+            Device.PointerUp(0, place);
+        }
+        Game.Host.Run(1);
+        Assert.True(Panels.IsPanelOpen<UICommonExchange>());
+        Assert.Empty(Game.Errors);
+    }
+
     [Theory, InlineData(Key.Escape), InlineData(Key.Enter)]
     public void Keys_leave_the_shelters_present_alone(Key key)
     {

@@ -35,6 +35,7 @@ public sealed partial class LanguageTests : PanelWorld
         Check<UIPack>();
         Check<UIStoreChapterPack>();
         Check<UINoAds>();
+        LocalizationManager.SwitchLanguage(LanguageType.English);
         Assert.True(late.Count == 0, string.Join("\n", late));
         Assert.Empty(Game.Errors);
 

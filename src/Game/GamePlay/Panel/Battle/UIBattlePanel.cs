@@ -13,6 +13,9 @@ public sealed partial class UIBattlePanel : UIPanelBase
     /// <summary>The wave countdown never shows more.</summary>
     const int MostWaveSeconds = 10;
 
+    /// <summary>So long he reads where he is. In a fight it would lie on ladders and lamps, and later on the mission's board.</summary>
+    const float ChapterSeconds = 6;
+
     [Child("goJoystick")] Joystick joystick = null!;
     [Child] Text txtChapter = null!, txtSpeed = null!, txtDangerLv = null!;
     [Child("txtPlayer")] Text txtPVP = null!;
@@ -55,8 +58,6 @@ public sealed partial class UIBattlePanel : UIPanelBase
         [MessageConst.BossBorned] = OnBossBorned,
         [MessageConst.BossKilled] = OnBossKilled,
         [MessageConst.BattleUnitDead] = RefreshUnitCount,
-        // The mission stands where the chapter stood.
-        [MessageConst.TriggerModTask] = _ => txtChapter.Owner.SetActive(false),
         [MessageConst.BattleOperationPause] = OnOperationPause,
         [MessageConst.BattleOperationResume] = OnOperationResume,
     };
@@ -85,6 +86,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
         goBag.Init();
         Utils.SetLang(txtChapter, "mapName", data.ChapterId.ToString(CultureInfo.InvariantCulture));
         txtChapter.Owner.SetActive(!data.DebugMap && data.ChapterId != 0 && data.BattleType == EBattleType.PVE);
+        StartSingleTimer(ChapterSeconds, () => txtChapter.Owner.SetActive(false));
         GoCoin.Init();
         goSkillRoot.Init();
         goBuffRoot.Init();

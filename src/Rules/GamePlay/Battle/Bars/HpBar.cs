@@ -13,6 +13,9 @@ public sealed class HpBar : Component
     /// <summary>Shares of his health below which the hero is hurt, and in danger.</summary>
     const float Hurt = 0.5f, Danger = CharState.DangerHpRate;
 
+    /// <summary>Among what lies over the fight.</summary>
+    const int OwnOrder = 100, RivalOrder = 90;
+
     static readonly Color HurtColor = new(1, 0.79f, 0.2f, 1);
     static readonly Color DangerColor = new(1, 0.25f, 0.3f, 1);
 
@@ -26,6 +29,9 @@ public sealed class HpBar : Component
     /// <summary>What his vehicle can still take; those who never drive have none.</summary>
     public SceneObject? goVehicleBar;
     public SpriteRenderer? spriteVehicleHp, spriteVehicleHpBack;
+
+    /// <summary>The player's own bar begins with it.</summary>
+    public SceneObject? goHeart;
 
     /// <summary>Belongs to a hero.</summary>
     public bool isHero;
@@ -62,6 +68,13 @@ public sealed class HpBar : Component
         hp.SlideTo(health, TIME_HP_PLAY);
         back.SlideTo(health, TIME_BACK_PLAY, TIME_BACK_DELAY);
         shield.SlideTo(guard, TIME_HP_PLAY);
+    }
+
+    /// <summary>In a match the player's own bar has a heart, and lies over the others.</summary>
+    public void SetRival(bool isRival)
+    {
+        goHeart?.SetActive(!isRival);
+        Get<BattleForceLayer>()?.SetLayer(EBattleLayer.HitNum, isRival ? RivalOrder : OwnOrder);
     }
 
     /// <summary>How the bar looks as long as nothing is wrong.</summary>

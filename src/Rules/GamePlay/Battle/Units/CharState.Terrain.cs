@@ -9,6 +9,9 @@ public abstract partial class CharState
     /// <summary>So far below the feet lies the cell on which one stands.</summary>
     const float ProbeDepth = 0.02f;
 
+    /// <summary>So high above the floor one looks for what bars the way, so far from it one still stands, and so far down is still the same floor.</summary>
+    const float Knee = 0.5f, Shoulder = 0.3f, StepDown = 0.5f;
+
     const Directions Sideways = Directions.Left | Directions.Right;
 
     static readonly List<Collider> touched = [];
@@ -70,6 +73,14 @@ public abstract partial class CharState
     {
         (Directions? tile, Cell cell) = GetFeetTile();
         return tile is { } ways && ways.HasFlag(way) && GetDirTile(cell, side).tile != null;
+    }
+
+    /// <summary>So far beside somebody, or where he is himself if his floor ends before, or a wall or a locked door stands there.</summary>
+    protected Vector2 FindPlaceBeside(Vector2 middle, float way)
+    {
+        bool isBarred = Space.Cast(middle + new Vector2(0, Knee), new(MathF.Sign(way), 0), MathF.Abs(way) + Shoulder, out _, Layers.Mask(Constants.LAYER_GROUND, Constants.LAYER_BLOCK_TO_PLAYER));
+        if (isBarred || !MapObj.FindGround(middle + new Vector2(way, 0), out Vector2 ground)) return middle;
+        return middle.Y - ground.Y < StepDown && roadDirTileMap.TileAt(CellUnder(ground)) != null ? ground : middle;
     }
 
     Cell CellUnder(Vector2 place) => roadDirTileMap.CellAt(place - new Vector2(0, ProbeDepth));

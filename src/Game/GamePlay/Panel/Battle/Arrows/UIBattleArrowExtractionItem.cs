@@ -28,8 +28,8 @@ public sealed class UIBattleArrowExtractionItem : UIBattleArrowBaseItem
     {
         base.Init();
         battle = BattleManager.Instance;
-        transTarget = battle.mapObj.transExtraction;
-        transArrow.Owner.SetActive(battle.battleType == EBattleType.PVE);
+        // No ship comes to a match.
+        transTarget = battle.battleType == EBattleType.PVE ? battle.mapObj.transExtraction : null;
     }
 
     public override void Update(float dt)

@@ -20,7 +20,7 @@ public sealed class MapRoom : BattleBehaviour
     /// <summary>All that shows in the light. Its own picture is as wide as the room.</summary>
     public SpriteRenderer goLight = null!;
 
-    /// <summary>Covers the room, with everything in it but units, until it is opened.</summary>
+    /// <summary>Covers the room with everything in it but the hero, until it is opened.</summary>
     public CanvasGroup? goDark;
 
     public Collider mCollider = null!;

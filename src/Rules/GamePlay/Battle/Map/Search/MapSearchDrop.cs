@@ -26,7 +26,7 @@ public partial class MapSearchDrop : BattleBehaviour
     /// <summary>How far above the ground the middle of a thing lies, for each cell of its height in the bag.</summary>
     const float HalfHeight = 0.5f;
 
-    /// <summary>Who runs past takes only what he runs through; who stops, whatever he touches.</summary>
+    /// <summary>Who runs past takes only what he runs through; a player who stops, whatever he touches. Opponents know to walk up to things.</summary>
     const float ReachInPassing = 0.9f;
 
     /// <summary>Above the hero's bars.</summary>
@@ -144,7 +144,7 @@ public partial class MapSearchDrop : BattleBehaviour
         }
     }
 
-    bool IsInReach(PlayerCharState hero) => hero.IsStanding || MathF.Abs(hero.GetPosition().X - Owner.Position.X) < ReachInPassing;
+    bool IsInReach(PlayerCharState hero) => hero is { isMainPlayer: true, IsStanding: true } || MathF.Abs(hero.GetPosition().X - Owner.Position.X) < ReachInPassing;
 
     void ShowHint(string key)
     {

@@ -46,10 +46,15 @@ public sealed partial class PetState
     /// <summary>On a ladder that its hero has left: it goes on.</summary>
     bool IsLeftHanging => !IsFlying && IsOnLadder() && !player!.IsOnLadder();
 
+    /// <summary>Its side of him, or the other one where a wall or a locked door stands.</summary>
     Vector2 GetTargetPosition()
     {
         bool isLeft = player!.faceSide == EFaceSide.Right == (petIndex == 1);
-        return player.GetPosition() + new Vector2(isLeft ? -Constants.NEAR_PLAYER_DISTANCE_MIN : Constants.NEAR_PLAYER_DISTANCE_MIN, IsFlying ? Constants.PET_FLY_FOLLOW_HEIGHT : 0);
+        float aside = isLeft ? -Constants.NEAR_PLAYER_DISTANCE_MIN : Constants.NEAR_PLAYER_DISTANCE_MIN;
+        Vector2 hero = player.GetPosition();
+        if (IsFlying) return hero + new Vector2(aside, Constants.PET_FLY_FOLLOW_HEIGHT);
+        Vector2 place = FindPlaceBeside(hero, aside);
+        return place == hero ? FindPlaceBeside(hero, -aside) : place;
     }
 
     /// <summary>Whether it is on its way, or should be: when its hero is too far off, and once at the start, to its place.</summary>

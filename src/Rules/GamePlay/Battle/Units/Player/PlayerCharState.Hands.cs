@@ -1,10 +1,14 @@
 using Engine.Paths;
+using Engine.Physics;
 
 namespace GamePlay.Battle;
 
 // What he can reach, and what of that he has his hands at.
 public sealed partial class PlayerCharState
 {
+    /// <summary>From his middle to that of a thing that his gun touches, and of one behind his back.</summary>
+    const float GunReach = 3.3f, BackReach = 2.6f;
+
     /// <summary>Bent down he reaches so far.</summary>
     const float ArmLength = 1.7f;
 
@@ -21,7 +25,7 @@ public sealed partial class PlayerCharState
             if (!IsStanding) return null;
             MapTriggerCheck? nearest = null;
             foreach (MapTriggerCheck area in triggerTypes)
-                if (area.NeedsHands && !area.IsFinish && (nearest == null || DistanceTo(area) < DistanceTo(nearest))) nearest = area;
+                if (area.NeedsHands && !area.IsFinish && IsInReach(area) && (nearest == null || DistanceTo(area) < DistanceTo(nearest))) nearest = area;
             return nearest;
         }
     }
@@ -30,7 +34,7 @@ public sealed partial class PlayerCharState
     public void RemoveTriggerType(MapTriggerCheck area) => triggerTypes.Remove(area);
 
     /// <summary>An area of a kind in which he stands and which still has something for him.</summary>
-    public MapTriggerCheck? CheckTriggerType(MapTriggerType type) => triggerTypes.Find(area => area.TriggerType == type && !area.IsFinish);
+    public MapTriggerCheck? CheckTriggerType(MapTriggerType type) => triggerTypes.Find(area => area.TriggerType == type && !area.IsFinish && IsInReach(area));
 
     /// <summary>He searches as soon as his gun touches a thing, and steps up to it meanwhile.</summary>
     public void StepToHand(float deltaTime)
@@ -39,6 +43,16 @@ public sealed partial class PlayerCharState
         float missing = DistanceTo(area) - ArmLength;
         (int side, Directions way) = faceSide == EFaceSide.Right ? (1, Directions.Right) : (-1, Directions.Left);
         if (missing > 0 && GetOpenWays().HasFlag(way)) SetPosition(GetPosition() + new Vector2(side * MathF.Min(missing, RealSpeed * deltaTime), 0));
+    }
+
+    /// <summary>No shut door is in between.</summary>
+    bool IsInReach(MapTriggerCheck area)
+    {
+        if (!area.NeedsHands) return true;
+        float way = area.Owner.Position.X - GetPosition().X, distance = MathF.Abs(way);
+        bool isAhead = way > 0 == (faceSide == EFaceSide.Right);
+        return distance <= (isAhead ? GunReach : BackReach)
+            && !Space.Cast(GetFixedPosition(), new(way, 0), distance, out _, Layers.Mask(Constants.LAYER_BLOCK_TO_PLAYER));
     }
 
     float DistanceTo(MapTriggerCheck area) => MathF.Abs(area.Owner.Position.X - GetPosition().X);

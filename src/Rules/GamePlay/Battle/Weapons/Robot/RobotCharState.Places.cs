@@ -1,5 +1,3 @@
-using Engine.Physics;
-
 namespace GamePlay.Battle;
 
 // Where a robot stands among the others of its hero: one should see how many there are.
@@ -16,12 +14,6 @@ public sealed partial class RobotCharState
 
     /// <summary>So many go for places one behind the other in a fight; further ones share them.</summary>
     const int Ranks = 4;
-
-    /// <summary>Somebody's feet may be so far above the floor on which he counts as standing.</summary>
-    const float SameFloor = 0.5f;
-
-    /// <summary>So far from a wall it still stands.</summary>
-    const float Shoulder = 0.3f;
 
     /// <summary>The first one that no other robot of the hero had when it came. They come one at a time, and from several skills.</summary>
     int place;
@@ -42,19 +34,12 @@ public sealed partial class RobotCharState
     }
 
     /// <summary>Its place beside the hero: to his right and to his left in turn.</summary>
-    Vector2 Beside(Vector2 hero) => OnFloor(hero, (place % 2 == 0 ? 1 : -1) * (Aside + place / 2 * Spacing));
+    Vector2 Beside(Vector2 hero) => FindPlaceBeside(hero, (place % 2 == 0 ? 1 : -1) * (Aside + place / 2 * Spacing));
 
     /// <summary>Where it goes for an enemy: the first one up to him, for its shots do most at close quarters, the others to behind it.</summary>
     Vector2 Before(Vector2 prey)
     {
         float arm = Arm + place % Ranks * FightSpacing;
-        return OnFloor(prey, GetPosition().X < prey.X ? -arm : arm);
-    }
-
-    /// <summary>So far beside somebody, or where he is himself if his floor ends before, or a wall or a locked door stands there.</summary>
-    static Vector2 OnFloor(Vector2 middle, float way)
-    {
-        bool isBarred = Space.Cast(middle + new Vector2(0, Eyes), new(MathF.Sign(way), 0), MathF.Abs(way) + Shoulder, out _, Layers.Mask(Constants.LAYER_GROUND, Constants.LAYER_BLOCK_TO_PLAYER));
-        return !isBarred && MapObj.FindGround(middle + new Vector2(way, 0), out Vector2 ground) && middle.Y - ground.Y < SameFloor ? ground : middle;
+        return FindPlaceBeside(prey, GetPosition().X < prey.X ? -arm : arm);
     }
 }
