@@ -63,7 +63,7 @@ public class GunTests : IDisposable
     public void Forty_bullets_load_twenty_big_ones()
     {
         Hero.Learn(113, true);
-        range.Bring(2004, 5);
+        range.Bring(2004, 1); // they push him far
         Assert.True(range.Host.RunUntil(() => Gun.Data.BulletScale > 1, 30));
         Assert.Equal(2, Gun.Data.Atk1);
         int before = shots;

@@ -84,6 +84,23 @@ public class SaberTests : IDisposable
         Assert.All(Sabers.fireBulletList, blade => Assert.Equal(1.32f, blade.prefab!.LocalScale.X, 0.001f));
     }
 
+    [Theory]
+    [InlineData(0.8f), InlineData(1.5f)]
+    public void Larger_ones_still_hit_whoever_stands_close(float distance)
+    {
+        const int Seconds = 9;
+        range.Bring(2004, distance);
+        range.Host.Run(Seconds);
+        int before = range.Hits.Count;
+        Assert.NotEqual(0, before);
+        foreach (int card in (int[])[602, 602, 607, 1206]) Hero.Learn(card, true);
+        Hero.bagState.AddMoney(1001, 400, false);
+        Hero.bagState.CostMoney(1001, 400);
+        Assert.True(Sabers.Data.BulletScale > 2);
+        range.Host.Run(Seconds);
+        Assert.True(range.Hits.Count >= before * 2, $"{before} hits before, {range.Hits.Count - before} after");
+    }
+
     /// <summary>Every tick of the bleeding is a critical hit here.</summary>
     [Fact]
     public void Bleeding_ends()

@@ -22,8 +22,10 @@ public sealed class BlockTests : IDisposable
         Assert.False(door.IsUnlock);
         Assert.Equal(0, BattleWorld.Hero.bagState.GetMoneyCount(EBattleMoneyId.Silver));
         Assert.Equal($"{price - 5}", door.txtCost.Content);
+        Assert.True(door.goCost.Position.X > before.X + 2, "the price hides his life bar");
 
         world.Stand(before - new Vector2(5, 0), 0.3);
+        Assert.Equal(door.Owner.Position.X, door.goCost.Position.X, 0.01f);
         MapWorld.SetSilver(20);
         world.Stand(before, 3);
         Assert.True(door.IsUnlock);

@@ -1,3 +1,4 @@
+using Engine.UI;
 using GamePlay.Panel;
 
 namespace Game.Tests.Panel;
@@ -41,6 +42,23 @@ public sealed class PetPriceTests : PanelWorld
         Buy(offer);
         Assert.Equal(1, offer.Count());
         Assert.All(offer.Price, static price => Assert.Equal(0, Money.GetMoneyNum(price.Id)));
+        Assert.Empty(Game.Errors);
+    }
+
+    /// <summary>What chests and machine would give him is what they show.</summary>
+    [Fact]
+    public void Parts_of_a_pet_that_is_there_are_shown_as_souls()
+    {
+        Money.AddMoney(HoundParts, 30, ItemTransactionPlacement.gm);
+        Assert.True(Pets.UnlockPet(Hound));
+        Panels.OpenPanelSync<UIRewardPopup>(new UIRewardPopup.OpenData { rewards = [new(HoundParts, 10)] });
+        Part<UIRewardPopup>("gridLayoutGroup").Children.First(static cell => cell.IsActive).FindBelow("btnItem")!.Get<MButton>()!.Click();
+        Game.Host.Run(0.3);
+        Assert.Equal(MoneyManager.GetMoneyName(Soul), TextOf<UIMoneyInfo>("txt_name"));
+
+        Panels.OpenPanelSync<UIGachaPetSummonInfo>(3);
+        string[] names = [.. Part<UIGachaPetSummonInfo>("Content").Children.Where(static line => line.IsActive).Select(static line => line.FindBelow("txt_name")!.Get<Text>()!.Content)];
+        Assert.Equal(2, names.Count(static name => name.StartsWith(MoneyManager.GetMoneyName(Soul), StringComparison.Ordinal)));
         Assert.Empty(Game.Errors);
     }
 

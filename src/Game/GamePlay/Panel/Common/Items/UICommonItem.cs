@@ -46,6 +46,9 @@ public sealed class UICommonItem : UIItemBase
     public void Show(MoneyData data, bool openDetail = true, bool showNum = true, bool got = false, bool canJump = true)
     {
         ScaleEffects();
+        // What a row promises is shown as what the player will get for it.
+        int id = PetManager.WhatFor(data.id);
+        if (id != data.id) data = new(id, data.num);
         (Money, this.openDetail, this.canJump) = (data, openDetail, canJump);
         txt_num.SetNum(data.num, "x{0}");
         txt_num.SetActive(showNum && !got);

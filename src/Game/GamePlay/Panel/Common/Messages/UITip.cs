@@ -8,6 +8,9 @@ public sealed class UITip : UIPanelBase
 {
     const float Stay = 1;
 
+    /// <summary>In a fight it starts so far below the upper edge, where the hero never is.</summary>
+    const int FromTop = 330;
+
     [Child] Text text = null!;
     [Child] CanvasGroup group = null!;
     int offsetY;
@@ -47,7 +50,9 @@ public sealed class UITip : UIPanelBase
     void Show(object[] args)
     {
         (text.Content, offsetY) = (OpenData)args[0];
+        if (UIManager.Instance.IsPanelOpen<UIBattlePanel>()) offsetY += (int)(uiObj!.Rect!.Height / 2) - FromTop;
         Tween.Kill(group);
+        group.Owner.LocalPosition = new(0, offsetY);
         Rise(60, 0.15f);
         group.Alpha = 0;
         Tween.Fade(group, 1, 0.2f);

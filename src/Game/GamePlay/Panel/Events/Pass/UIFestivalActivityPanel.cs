@@ -12,7 +12,6 @@ public sealed class UIFestivalActivityPanel : UIPanelBase
     {
         UIFestivalGroup track = BindItem<UIFestivalGroup>("go_part1")!;
         track.Show(passGroup);
-        track.UpdateTittle();
         SDKManager.TrackPurchaseShow(ConfigData.Pass.Get(passGroup[1])!.ProductId!, PurchaseType.Halloween);
     }
 

@@ -7,6 +7,7 @@ namespace GamePlay.Panel;
 public class UILevelPassGroup : UIPassTrack
 {
     [Child] SceneObject goPart = null!, goPartTittle = null!;
+    MButton btnGetAll = null!;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.LevelPassChanged] = OnChanged };
 
@@ -23,7 +24,7 @@ public class UILevelPassGroup : UIPassTrack
             int place = i;
             MComponent.GetComp<MButton>($"goBtnBuy{i}", () => OnBuyPass(passIds[place]));
         }
-        MComponent.GetComp<MButton>("btnGetAll", GetAll);
+        btnGetAll = MComponent.GetComp<MButton>("btnGetAll", GetAll)!;
     }
 
     public override void SetActive(bool isActive)
@@ -37,12 +38,14 @@ public class UILevelPassGroup : UIPassTrack
     {
         for (int i = 1; i <= Paid; i++) MComponent.GetComp<Text>($"txt_pass{i + 1}Money")!.Content = SDKManager.GetLocalizedProductPrice(Pass.Get(ids[i])!.ProductId!);
         ShowRows(ids);
+        UpdateTittle();
         MoveTo();
     }
 
-    /// <summary>Shows which passes the player has.</summary>
-    public virtual void UpdateTittle()
+    /// <summary>Shows which passes the player has, and whether something waits on them.</summary>
+    public void UpdateTittle()
     {
+        btnGetAll.UpdateGray(!Passes.HasReward(passIds, Level));
         for (int i = 1; i <= Paid; i++)
         {
             bool isOpen = PurchaseManager.Instance.CheckPassOpen(passIds[i]);

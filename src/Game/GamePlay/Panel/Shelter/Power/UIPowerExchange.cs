@@ -10,7 +10,7 @@ public sealed class UIPowerExchange : UIPanelBase
     readonly List<long> supplyTimeList = [];
     [Child] UITopMoneyItem goGem = null!;
     [Child] Text txtVideoGet = null!, txtVideoTimes = null!, txtBuyGet = null!, txtBuyTimes = null!, txtBuyCost = null!, txtSupply = null!;
-    MButton btnVideo = null!, btnBuy = null!;
+    MButton btnVideo = null!, btnBuy = null!, btnSupply = null!;
     [Child] UILoopScrollLogic<UIPowerSupplyItem> goSupplyLoop = null!;
 
     public override string PrefabPath => "Power/UIPowerExchange";
@@ -30,7 +30,7 @@ public sealed class UIPowerExchange : UIPanelBase
         btnBuy = MComponent.GetComp<MButton>("btnBuy", OnClickBuy)!;
         MComponent.GetComp<MButton>("btnClose", CloseSelfPanel);
         MComponent.GetComp<MButton>("btnGem", () => OpenPanel<UIStoreDiamond>());
-        MComponent.GetComp<MButton>("btnSupply", Power.SupplyClaimAll);
+        btnSupply = MComponent.GetComp<MButton>("btnSupply", Power.SupplyClaimAll)!;
     }
 
     public override void OnOpen(object[] args)
@@ -62,6 +62,7 @@ public sealed class UIPowerExchange : UIPanelBase
         supplyTimeList.Add(Utils.ToSeconds(next < 0 ? now.Date.AddDays(1).AddHours(hours[0]) : now.Date.AddHours(hours[next])));
         supplyTimeList.AddRange(Power.SupplyTimeList);
         Utils.SetLang(txtSupply, "UIPowerExchangeS2", Text(Power.SupplyTimeList.Count), Text(hours.Length * Constants.POWER_SUPPLY_REMOVE_DAYS));
+        btnSupply.UpdateGray(Power.SupplyTimeList.Count == 0);
         goSupplyLoop.Comp.TotalCount = supplyTimeList.Count;
         goSupplyLoop.Comp.RefreshCells();
     }

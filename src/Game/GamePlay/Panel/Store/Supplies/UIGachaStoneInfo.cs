@@ -34,8 +34,9 @@ public sealed class UIGachaStoneItem : UIItemBase
     {
         bg1.SetActive(index % 2 == 0);
         bg2.SetActive(index % 2 == 1);
-        img_icon.SetImage(config.Icon, false);
-        txt_name.Content = Utils.GetLanguage(config.Name ?? "") + Utils.GetLanguage(config.NameArgs ?? "");
+        MoneyConfig.Data? money = config.Money.x > 0 ? MoneyConfig.Get(PetManager.WhatFor(config.Money.x)) : null;
+        img_icon.SetImage(money?.Icon ?? config.Icon, false);
+        txt_name.Content = Utils.GetLanguage(money?.Name ?? config.Name ?? "") + Utils.GetLanguage(config.NameArgs ?? "");
         txt_ratio.Content = config.Ratio ?? "";
         txt_name.Color = txt_ratio.Color = ColorOf(config.Quality);
     }

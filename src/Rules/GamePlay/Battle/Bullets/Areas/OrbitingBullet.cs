@@ -14,10 +14,11 @@ public sealed class OrbitingBullet : BulletState
         tweenData.followPoint = Params.Sum<ParamData>(Data.Param).point == 1 ? Constants.BATTLE_POINT_FIRE_KEY : Constants.BATTLE_POINT_MIDDLE_KEY;
     }
 
+    /// <summary>A larger blade grows both ways on a ring that stays as wide as it was: whoever stands close is still hit.</summary>
     public override void RefreshTransform()
     {
         SetScale(skill.Data.BulletScale);
-        prefab!.Children[0].LocalPosition = new(0, skill.Data.BulletOffsetY);
+        prefab!.Children[0].LocalPosition = new(0, skill.Data.BulletOffsetY / skill.Data.BulletScale);
     }
 
     /// <summary>Makes the blades of a ring one body: whom one has hit is safe from all for a while.</summary>

@@ -11,6 +11,9 @@ public abstract partial class MapBlock : BattleBehaviour
 {
     const float CoinSeconds = 0.5f;
 
+    /// <summary>From the hero to a sign beside his life bar, and how fast it moves there.</summary>
+    const float SignDistance = 2.8f, SignSpeed = 15;
+
     static readonly Color COLOR_UNLOCK_NEED_ENOUGH = new(0.384f, 0.886f, 0.082f);
     static readonly Color COLOR_UNLOCK_NEED_NO_ENOUGH = new(1, 0, 0);
 
@@ -48,6 +51,9 @@ public abstract partial class MapBlock : BattleBehaviour
 
     /// <summary>Time towards the next payment.</summary>
     float unlockCD;
+
+    /// <summary>How far the signs stand aside.</summary>
+    float signX;
 
     /// <summary>Nothing is paid until the hero has left the area.</summary>
     bool isUnlockStop;
@@ -128,6 +134,23 @@ public abstract partial class MapBlock : BattleBehaviour
         MessageCenter.Broadcast(MessageConst.UnlockBlock, [id]);
         if (IsPaid) SDKManager.TriggerInterstitial(InterstitialType.FirstOpenCoinDoor, static _ => { });
         OnUnlocked();
+    }
+
+    /// <summary>What the block costs stands aside while the player's hero is here, and hides neither his face nor his health.</summary>
+    public void PlaceSigns(PlayerCharState? hero, float deltaTime)
+    {
+        float aside = 0;
+        if (hero is { isMainPlayer: true })
+        {
+            float heroX = hero.GetPosition().X - Owner.Position.X;
+            // It stays on its side when he walks through.
+            bool isRight = signX == 0 ? heroX <= 0 : signX > 0;
+            aside = heroX + (isRight ? SignDistance : -SignDistance);
+        }
+        if (aside == signX) return;
+        float step = SignSpeed * deltaTime;
+        signX += Math.Clamp(aside - signX, -step, step);
+        foreach (SceneObject sign in (ReadOnlySpan<SceneObject>)[goCost, goKey, goVideo]) sign.LocalPosition = sign.LocalPosition with { X = signX };
     }
 
     public void ShowVideoProgress(float progress) => spriteVideoLoading.FillAmount = progress;

@@ -10,6 +10,12 @@ public sealed class MapBlockUnlockArea : MapTriggerCheck
     /// <summary>He has been asked for a video, and has answered.</summary>
     public override bool IsFinish => noMoveTrigger && mapBlock.IsUnlocking;
 
+    public override void OnUpdate(float deltaTime)
+    {
+        base.OnUpdate(deltaTime);
+        mapBlock.PlaceSigns(player, deltaTime);
+    }
+
     protected override void OnCheckEnter(int unitId)
     {
         base.OnCheckEnter(unitId);

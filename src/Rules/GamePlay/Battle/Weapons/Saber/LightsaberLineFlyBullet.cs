@@ -11,7 +11,7 @@ public sealed class LightsaberLineFlyBullet : BulletState
         blade.Position = old.Position;
         blade.LocalAngle = old.LocalAngle;
         blade.LocalScale = old.LocalScale;
-        blade.Children[0].LocalPosition = new(0, skill.Data.BulletOffsetY);
+        blade.Children[0].LocalPosition = new(0, skill.Data.BulletOffsetY / old.LocalScale.Y);
         tweenData.posLast = blade.Position;
         tweenData.dir = Utils.RotateByZ(Vector2.UnitY, blade.LocalAngle);
     }

@@ -5,10 +5,13 @@ public sealed class UIMainModTaskBtn : UIMainTimedBtn
 {
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.NextModTaskGroup] = OnNextModTaskGroup };
 
+    /// <summary>Who has all mods waits for nothing.</summary>
     protected override long? GetSeconds()
     {
+        bool isWaiting = activeSelf && !ModTaskManager.IsGroupDone();
+        txtBtn1.Owner.SetActive(isWaiting);
         DateTime now = Utils.GetTimeNow();
-        return activeSelf ? Utils.ToSeconds(Utils.NextTime(now, (int)DayOfWeek.Monday, 0, 0)) - Utils.ToSeconds(now) : null;
+        return isWaiting ? Utils.ToSeconds(Utils.NextTime(now, (int)DayOfWeek.Monday, 0, 0)) - Utils.ToSeconds(now) : null;
     }
 
     void OnNextModTaskGroup(object[] args) => Refresh();
