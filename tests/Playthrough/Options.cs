@@ -8,9 +8,10 @@ namespace Playthrough;
 /// <param name="Seed">The first battle's seed; each further one counts it up.</param>
 /// <param name="Level">A new player of that level instead, with the parts and weapons that he usually has by then.</param>
 /// <param name="Careless">He never dodges and never steps back.</param>
+/// <param name="Spends">Between battles he takes and spends whatever he can, by the game's rules and without a tap, as on a first evening.</param>
 /// <param name="Drive">He gets into whatever he can drive, first of all.</param>
 /// <param name="Only">Plays with the keys alone, or with the mouse alone.</param>
-/// <param name="Weapon">Weapon whose cards alone he takes; the battle offers it at the first chance.</param>
+/// <param name="Weapon">Weapon whose cards he takes before all others; the battle offers it at the first chance.</param>
 /// <param name="Battles">How many battles, one after another in one process.</param>
 /// <param name="Players">How many people, one after another, each with saves of his own.</param>
 /// <param name="Cores">They all play in processes of their own, so many at once, and a table tells how it went.</param>
@@ -31,13 +32,13 @@ namespace Playthrough;
 /// <param name="Shape">Width by height of the window in the pictures, as "16:9"; without one they show the screen alone.</param>
 /// <param name="Language">What his device speaks, as "de-DE".</param>
 sealed record Options(
-    int Chapter = 1, int LastChapter = 1, int Seed = 1, int Level = 1, bool Careless = false, bool Drive = false, Tools Only = Tools.Both, int Weapon = 0, int Battles = 1, int Players = 1, int Cores = 0, bool Tour = false, bool Match = false, bool TapAtRandom = false, int Seconds = 0, DateTime? Date = null, string? Shots = null, string? Sound = null,
+    int Chapter = 1, int LastChapter = 1, int Seed = 1, int Level = 1, bool Careless = false, bool Spends = false, bool Drive = false, Tools Only = Tools.Both, int Weapon = 0, int Battles = 1, int Players = 1, int Cores = 0, bool Tour = false, bool Match = false, bool TapAtRandom = false, int Seconds = 0, DateTime? Date = null, string? Shots = null, string? Sound = null,
     bool Window = false, string? Data = null, string Account = "local", string? BackendHost = null, string? GamesPlayer = null, bool Frames = false, string Screen = "9:16", float Shape = 0, string? Language = null)
 {
     /// <summary>From this level on there are matches.</summary>
     const int MatchLevel = 12;
 
-    public const string Usage = "usage: Playthrough [--chapter N | N-N] [--seed N] [--level N] [--careless] [--drive] [--only keys|mouse] [--weapon N] [--battles N] [--players N [--cores N]] [--tour | --match | --tap-at-random] [--seconds N] [--date YYYY-MM-DD] [--shots DIR | --window] [--sound FILE]"
+    public const string Usage = "usage: Playthrough [--chapter N | N-N] [--seed N] [--level N] [--careless] [--spends] [--drive] [--only keys|mouse] [--weapon N] [--battles N] [--players N [--cores N]] [--tour | --match | --tap-at-random] [--seconds N] [--date YYYY-MM-DD] [--shots DIR | --window] [--sound FILE]"
         + " [--data DIR] [--account local|backend] [--backend-host ADDRESS] [--games-player NAME] [--frames] [--screen 9:16|9:20|3:4] [--window-shape N:N] [--language NAME]";
 
     /// <summary>What he asks the game for.</summary>
@@ -69,6 +70,7 @@ sealed record Options(
                 "--match" => options with { Match = true, Level = Math.Max(options.Level, MatchLevel) },
                 "--tap-at-random" => options with { TapAtRandom = true },
                 "--careless" => options with { Careless = true },
+                "--spends" => options with { Spends = true },
                 "--drive" => options with { Drive = true },
                 "--window" => options with { Window = true },
                 "--frames" => options with { Frames = true },

@@ -52,8 +52,8 @@ sealed partial class Session
         if (!plays) Log.Error($"The game doesn't play on. Open: {screens}");
         diary.Close();
         measure.Close();
-        return new(options.Chapter, options.Seed, plays ? "plays" : "stuck", options.Limit, Math.Round(Stopwatch.GetElapsedTime(start).TotalSeconds, 1),
-            diary.Kills, diary.Cards, diary.Loot, diary.Rides, diary.Jumps, diary.Vaults, diary.Missions, diary.MissionsDone, diary.Tutorial, stuck, errors, measure.Median, measure.P99, measure.BytesPerFrame, diary.Boss, diary.Balance, diary.Wounds);
+        return new(options.Chapter, options.Seed, false, plays ? "plays" : "stuck", options.Limit, Math.Round(Stopwatch.GetElapsedTime(start).TotalSeconds, 1),
+            diary.Kills, diary.Cards, diary.Loot, diary.Rescued, diary.Rides, diary.Jumps, diary.Vaults, diary.Missions, diary.MissionsDone, diary.Tutorial, stuck, errors, measure.Median, measure.P99, measure.BytesPerFrame, diary.Boss, diary.Balance, diary.Wounds);
 
         // From here on only the game itself changes what the player has.
         void OpenLedger(object[] args)

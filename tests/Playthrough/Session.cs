@@ -78,9 +78,10 @@ sealed partial class Session : IDisposable
         Diary diary = new();
         Watch watch = new(ComplainOfStuck);
         Measure measure = new();
-        Player player = new(options.Data == null ? options.Chapter : int.MaxValue, isCareless: options.Careless, lovesVehicles: options.Drive, tools: options.Only);
+        Player player = new(options.Data == null ? options.Chapter : int.MaxValue, isCareless: options.Careless, lovesVehicles: options.Drive, tools: options.Only, favourite: options.Weapon);
         if (options.Match) await EnterMatch();
         double latest = Time.Elapsed + StartSeconds;
+        bool hasShopped = false;
         while (BattleManager.Instance is not { inBattle: true })
         {
             if (Time.Elapsed > latest) throw new TimeoutException($"The battle didn't begin. Open: {screens}");
@@ -93,7 +94,13 @@ sealed partial class Session : IDisposable
             album?.Look();
             if (!IsAtHome()) continue;
             latest += Rest();
+            if (options.Spends)
+            {
+                hasShopped |= new DailyPlayer(false).Rest();
+                continue;
+            }
             if (!Outfitter.HasWork) continue;
+            hasShopped = true;
             Visitor shopper = new(Look);
             await shopper.GoHome();
             await Outfitter.Visit(shopper);
@@ -119,8 +126,8 @@ sealed partial class Session : IDisposable
         measure.Close();
         if (options.Frames) Tell(measure);
         string result = BattleManager.Instance.inBattle && diary.Result != "win" ? "timeout" : diary.Result;
-        return new(chapter, seed, result, Math.Round(diary.Seconds, 1), Math.Round(Stopwatch.GetElapsedTime(start).TotalSeconds, 1),
-            diary.Kills, diary.Cards, diary.Loot, diary.Rides, diary.Jumps, diary.Vaults, diary.Missions, diary.MissionsDone, diary.Tutorial, stuck, errors, measure.Median, measure.P99, measure.BytesPerFrame, diary.Boss, diary.Balance, diary.Wounds);
+        return new(chapter, seed, hasShopped, result, Math.Round(diary.Seconds, 1), Math.Round(Stopwatch.GetElapsedTime(start).TotalSeconds, 1),
+            diary.Kills, diary.Cards, diary.Loot, diary.Rescued, diary.Rides, diary.Jumps, diary.Vaults, diary.Missions, diary.MissionsDone, diary.Tutorial, stuck, errors, measure.Median, measure.P99, measure.BytesPerFrame, diary.Boss, diary.Balance, diary.Wounds);
     }
 
     static void Seed(int seed)

@@ -36,8 +36,8 @@ static class MapCheck
     static void CheckMap(Content content, MapConfig.Data map)
     {
         Global.Data? global = content.Find<Global.Data>(0);
-        content.Unless(map, global == null || map.ItemPool1.Count(item => item == Battery) == global.BatteryMax,
-            "ItemPool1 must hold as many batteries as the gauge");
+        content.Unless(map, global == null || map.ItemPool1.Count(item => item == Battery) >= global.BatteryMax,
+            "ItemPool1 must hold enough batteries to fill the gauge");
         if (map.WaveTemplate == null || Tables.Find(map.WaveTemplate) is not { } table || table.RowType != typeof(WaveTemplate.Data))
         {
             content.Report(map, $"there is no wave table {map.WaveTemplate}");

@@ -5,7 +5,7 @@ namespace Game.Tests.Battle;
 
 public sealed class DamageTests
 {
-    /// <summary>200 attack, times what the weapon makes of it.</summary>
+    /// <summary>200 attack, times what the shot makes of it, and what its weapon is worth.</summary>
     [Fact]
     public void A_hit_of_each_weapon_deals_what_its_rows_say()
     {
@@ -23,7 +23,8 @@ public sealed class DamageTests
         {
             int[] dealt = [.. range.Hits.Where(hit => hit.Weapon == weapon && hit.Type == type && !hit.IsCrit).Select(hit => hit.Damage)];
             Assert.True(dealt.Length > 0, $"{weapon} by {type} never hit");
-            Assert.All(dealt, one => Assert.InRange(one, damage * 0.95f - 1, damage * 1.05f + 1));
+            float worth = damage * Weapon.Get(weapon)!.AtkDelta;
+            Assert.All(dealt, one => Assert.InRange(one, worth * 0.95f - 1, worth * 1.05f + 1));
         }
     }
 
@@ -33,7 +34,7 @@ public sealed class DamageTests
         using ShootingRange range = new(isSafe: false);
         EnemyCharState walker = range.Place(2001, 1);
         Assert.True(range.Host.RunUntil(() => BattleWorld.Hero.resource.hp < BattleWorld.Hero.chaProp.hp, 10));
-        float strike = 100 * BattleWorld.Battle.data.chapterConfig.EnemyAtkDelta;
+        float strike = CharacterProperty.Get(2001)!.Atk * BattleWorld.Battle.data.chapterConfig.EnemyAtkDelta;
         Assert.InRange(ShootingRange.Lost(BattleWorld.Hero), 0.95f * strike, 1.05f * strike);
         BattleWorld.Hero.immuneTime = 5;
         int left = BattleWorld.Hero.resource.hp;

@@ -35,6 +35,17 @@ public class GunTests : IDisposable
         Assert.Equal(late, DirectionsOfRound(22));
     }
 
+    /// <summary>As when he stops his car.</summary>
+    [Fact]
+    public void Whoever_moves_otherwise_in_the_middle_of_a_shot_shoots_on()
+    {
+        range.Bring(2004, 5);
+        Gun.target = BattleWorld.Battle.units.FindFirstTarget(Gun);
+        Gun.OnTrigger();
+        Hero.SetSpineIdle();
+        Assert.True(range.Host.RunUntil(() => shots > 2, 3));
+    }
+
     [Fact]
     public void Extra_bullets_come_before_the_magazine_and_are_counted_down()
     {

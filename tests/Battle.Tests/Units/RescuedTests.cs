@@ -29,7 +29,7 @@ public sealed class RescuedTests : IDisposable
         MessageCenter.Broadcast(MessageConst.StartExtraction, MessageCenter.NoArgs);
         Assert.True(world.Host.RunUntil(() => world.Hits.Count(IsHis) >= 3, 20));
         Assert.True(ShootingRange.Lost(foe) > 0);
-        float expected = BattleWorld.Hero.unitNumerical.Atk * 1.5f * factor;
+        float expected = BattleWorld.Hero.unitNumerical.Atk * Weapon.Get(100)!.AtkDelta * 1.5f * factor;
         Assert.All(world.Hits.Where(hit => IsHis(hit) && !hit.IsCrit), hit => Assert.InRange(hit.Damage, expected * 0.9f, expected * 1.1f + 1));
         Assert.Empty(world.Errors);
 

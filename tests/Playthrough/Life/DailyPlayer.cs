@@ -64,6 +64,16 @@ public sealed partial class DailyPlayer(bool fightsAllAway)
         BuyAll();
     }
 
+    /// <summary>Between two battles that he really fights. True when something waited for him, or could be bought or opened.</summary>
+    public bool Rest()
+    {
+        bool isExpected = Waiting().Any();
+        Claim();
+        ClaimChests();
+        BuyAll();
+        return isExpected || Purchases + Events.Count > 0;
+    }
+
     /// <summary>A video, or gems.</summary>
     static bool GetPower()
     {

@@ -16,6 +16,9 @@ sealed class Fighter(bool isCareless, bool lovesVehicles)
 
     const float TooClose = 2, FarAway = 5;
 
+    /// <summary>From then on he goes home through whoever comes: they never end, however many he fells.</summary>
+    const float Enough = 420;
+
     /// <summary>A way that is shorter leads into a corner.</summary>
     const float Corner = 2.5f;
 
@@ -62,7 +65,7 @@ sealed class Fighter(bool isCareless, bool lovesVehicles)
         }
         if (!isCareless && retreat == Vector2.Zero && !isLoaded && lookout.Nearest < Uneasy) Flee(now);
         if (retreat != Vector2.Zero) run = retreat;
-        if (run == null && canShoot && !(errands.IsOnTheWayHome && lookout.Nearest > FarAway)) legs.Stop();
+        if (run == null && canShoot && !(errands.IsOnTheWayHome && (lookout.Nearest > FarAway || now > Enough))) legs.Stop();
         else if (run == null) errands.Follow(hero, legs);
     }
 

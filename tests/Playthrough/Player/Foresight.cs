@@ -32,7 +32,7 @@ sealed partial class Foresight
     const float Soon = 0.5f;
 
     /// <summary>So long dynamite burns at least once it lies there.</summary>
-    const float Fuse = 0.6f;
+    const float Fuse = 0.95f;
 
     readonly List<Danger> dangers = [];
     Vector2 place;

@@ -18,7 +18,8 @@ namespace Playthrough;
 /// <param name="isCareless">He never gets out of anybody's way.</param>
 /// <param name="lovesVehicles">He drives wherever he can.</param>
 /// <param name="tools">What he plays with.</param>
-sealed class Player(int chapter = int.MaxValue, bool goesHome = false, bool isCareless = false, bool lovesVehicles = false, Tools tools = Tools.Both)
+/// <param name="favourite">The weapon whose cards he takes before all others.</param>
+sealed class Player(int chapter = int.MaxValue, bool goesHome = false, bool isCareless = false, bool lovesVehicles = false, Tools tools = Tools.Both, int favourite = 0)
 {
     const float Reaction = 0.15f;
 
@@ -145,13 +146,18 @@ sealed class Player(int chapter = int.MaxValue, bool goesHome = false, bool isCa
         hands.Press(button);
     }
 
-    /// <summary>In the lobby the next battle; at a battle's end the way out; of cards the rarest, whose number is the highest.</summary>
+    /// <summary>In the lobby the next battle; at a battle's end the way out; of cards the best.</summary>
     Button? FindBest(List<Button> buttons) =>
         UIManager.Instance.IsForeFrontPanel(typeof(UIMain)) ? buttons.Find(IsWayToBattle)
         : UIManager.Instance.IsForeFrontPanel(typeof(UIBattleResultPanel)) ? buttons.Find(static button => button.Name is "btnGiveUp" or "btnExfiltrate" or "btnGet")
         : UIManager.Instance.IsForeFrontPanel(typeof(UIBattleBatteryMessage)) && !goesHome ? buttons.Find(static button => button.Name == "btn_yes")
-        : UIManager.Instance.IsForeFrontPanel(typeof(UIBattleLearnPanel)) ? buttons.MaxBy(static button => button.Name, StringComparer.Ordinal)
+        : UIManager.Instance.IsForeFrontPanel(typeof(UIBattleLearnPanel)) ? ChooseCard(buttons)
         : null;
+
+    /// <summary>Those of his favourite weapon first, then the rarest.</summary>
+    Button? ChooseCard(List<Button> buttons) =>
+        buttons.Where(static button => button.Name.StartsWith("CardQuality", StringComparison.Ordinal)).Zip(UIManager.Instance.GetOpenPanel<UIBattleLearnPanel>()!.Offer)
+            .OrderByDescending(card => card.Second.GroupType == favourite).ThenByDescending(static card => card.Second.Quality).FirstOrDefault().First;
 
     /// <summary>From a chapter that is still locked, or isn't his, he goes back first. The lobby shows no way back to the battle that teaches the game.</summary>
     bool IsWayToBattle(Button button) => button.Name == (ChapterManager.Instance.ViewChapter > Math.Min(ChapterManager.Instance.ChapterId, Math.Max(chapter, 1)) ? "btnLeft" : "btnPlay");

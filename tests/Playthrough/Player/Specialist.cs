@@ -4,7 +4,7 @@ using GamePlay.Panel;
 
 namespace Playthrough;
 
-/// <summary>Makes the battles of this process offer one weapon with the first card, whatever the player's level, and then nothing but its own cards.</summary>
+/// <summary>Makes the battles of this process offer one weapon with the first card, whatever the player's level.</summary>
 static class Specialist
 {
     /// <summary>Every hero has it from the start.</summary>
@@ -15,11 +15,9 @@ static class Specialist
     {
         if (!BattleLearn.Exist(weapon)) throw new ArgumentException($"There is no card that teaches weapon {weapon}.");
         Weapon.Get(weapon)!.Unlock = 1;
-        foreach (int id in BattleLearn.Keys)
-            if (BattleLearn.Get(id)! is var card && card.GroupType != weapon) card.Weight = 0;
-        foreach (int chapter in Chapter1.Keys) Chapter1.Get(chapter)!.ForceLearnIds = [];
-        foreach (int chapter in Chapter2.Keys) Chapter2.Get(chapter)!.ForceLearnIds = [];
         if (weapon == Gun) return;
+        foreach (int chapter in Chapter1.Keys) Chapter1.Get(chapter)!.ForceLearnIds = [weapon];
+        foreach (int chapter in Chapter2.Keys) Chapter2.Get(chapter)!.ForceLearnIds = [weapon];
         BattleLearnWeight.Data[] upgrades = [.. BattleLearnWeight.Keys.Select(id => BattleLearnWeight.Get(id)!).Where(static item => item.ID != (int)EBattleMoneyId.SkillLearn)];
         OfferWeapon(true);
         MessageCenter.Register(MessageConst.PanelOpen, args =>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using GamePlay.Battle;
 
 namespace Playthrough;
@@ -6,15 +7,20 @@ namespace Playthrough;
 /// <param name="lovesVehicles">He gets into each of them before he does anything else.</param>
 sealed class Wonders(bool lovesVehicles)
 {
-    const float Curious = 9, Keen = 90, WayBack = 4;
+    const float Curious = 9, Keen = 90, WayBack = 4, Beside = 2;
 
     /// <summary>How much of a treasure he sees in any chest while a vault still asks for something.</summary>
     public static float VaultShare => MapObj.Instance.goHandIn is { IsFinish: false } ? 0.3f : 0;
 
     readonly HashSet<object> tried = [];
+    int area = Constants.AREA_INDEX_MAIN;
+
+    /// <summary>Where he has come out of a gate.</summary>
+    Vector2 arrival;
 
     public void Look(PlayerCharState hero)
     {
+        if (area != BattleManager.Instance.units.ActiveAreaIndex) (area, arrival) = (BattleManager.Instance.units.ActiveAreaIndex, hero.GetPosition());
         if (hero.curVehicle is { } vehicle) tried.Add(vehicle);
     }
 
@@ -24,7 +30,8 @@ sealed class Wonders(bool lovesVehicles)
         if (gate.portal.NoTrigger || !gate.portal.IsUnlock) return 0;
         if (BattleManager.Instance.units.ActiveAreaIndex == Constants.AREA_INDEX_MAIN) return tried.Contains(gate.portal) ? 0 : Curious;
         tried.Add(gate.portal.link);
-        return WayBack;
+        // Through the one by which he came: behind the other he may be shut out from all that he was about to do.
+        return MathF.Abs(gate.Owner.Position.X - arrival.X) < Beside ? WayBack : WayBack / 2;
     }
 
     public float WorthOf(VehicleCheckArea place, PlayerCharState hero) => hero.isInVehicle || place.vehicle.IsGetIn || tried.Contains(place.vehicle) ? 0 : lovesVehicles ? Keen : Curious;

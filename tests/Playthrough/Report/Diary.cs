@@ -14,6 +14,7 @@ sealed class Diary
         MessageCenter.Register(MessageConst.BattleZombieDead, OnKill);
         MessageCenter.Register(MessageConst.BattleCardSelected, OnCard);
         MessageCenter.Register(MessageConst.BattleBagAddItem, OnLoot);
+        MessageCenter.Register(MessageConst.BattleSurvivorRescued, OnRescue);
         MessageCenter.Register(MessageConst.PlayerGetInVehicle, OnRide);
         MessageCenter.Register(MessageConst.BattleChangeArea, OnJump);
         MessageCenter.Register(MessageConst.HandInFinish, OnHandIn);
@@ -29,6 +30,9 @@ sealed class Diary
     public int Kills { get; private set; }
     public int Cards { get; private set; }
     public int Loot { get; private set; }
+
+    /// <summary>People whom he has found.</summary>
+    public int Rescued { get; private set; }
 
     /// <summary>Vehicles that he drove, steps through gates, vaults that he opened, missions that came up and those that he did.</summary>
     public int Rides { get; private set; }
@@ -65,6 +69,7 @@ sealed class Diary
         MessageCenter.UnRegister(MessageConst.BattleZombieDead, OnKill);
         MessageCenter.UnRegister(MessageConst.BattleCardSelected, OnCard);
         MessageCenter.UnRegister(MessageConst.BattleBagAddItem, OnLoot);
+        MessageCenter.UnRegister(MessageConst.BattleSurvivorRescued, OnRescue);
         MessageCenter.UnRegister(MessageConst.PlayerGetInVehicle, OnRide);
         MessageCenter.UnRegister(MessageConst.BattleChangeArea, OnJump);
         MessageCenter.UnRegister(MessageConst.HandInFinish, OnHandIn);
@@ -88,6 +93,7 @@ sealed class Diary
     void OnKill(object[] args) => Kills++;
     void OnCard(object[] args) => Cards++;
     void OnLoot(object[] args) => Loot++;
+    void OnRescue(object[] args) => Rescued++;
     void OnRide(object[] args) => Rides++;
     void OnJump(object[] args) => Jumps++;
     void OnHandIn(object[] args) => Vaults++;

@@ -13,7 +13,7 @@ public sealed class TaskTests : IDisposable
     static TaskManager Tasks => TaskManager.Instance;
     static bool HasDot => RedDotMgr.Instance.IsRed(EFunction.DailyTask);
 
-    /// <summary>Enemies of one day count for all three stages; only a claim goes on to the next.</summary>
+    /// <summary>Enemies of one day count for all stages; only a claim goes on to the next.</summary>
     [Fact]
     public void The_stages_of_a_task_measure_one_total()
     {
@@ -26,11 +26,11 @@ public sealed class TaskTests : IDisposable
 
         Claim(ETaskType.KillEnemy);
         Assert.Equal((6, 620), (Open(ETaskType.KillEnemy).ID, Tasks.GetTaskData(6)?.Count));
-        Claim(ETaskType.KillEnemy);
-        Assert.Equal((7, false), (Open(ETaskType.KillEnemy).ID, HasDot));
-        Tasks.DoneTaskType(ETaskType.KillEnemy, 380);
-        Claim(ETaskType.KillEnemy);
-        Assert.Equal((7, true, false), (Open(ETaskType.KillEnemy).ID, Tasks.IsAllDone(Open(ETaskType.KillEnemy)), HasDot));
+        for (int i = 0; i < 3; i++) Claim(ETaskType.KillEnemy);
+        Assert.Equal((12, false), (Open(ETaskType.KillEnemy).ID, HasDot));
+        Tasks.DoneTaskType(ETaskType.KillEnemy, 1480);
+        for (int stage = 5; stage <= Tasks.GetTaskMaxStage(ETaskSystem.DailyTask, ETaskType.KillEnemy); stage++) Claim(ETaskType.KillEnemy);
+        Assert.Equal((21, true, false), (Open(ETaskType.KillEnemy).ID, Tasks.IsAllDone(Open(ETaskType.KillEnemy)), HasDot));
         Assert.Empty(session.Errors);
     }
 

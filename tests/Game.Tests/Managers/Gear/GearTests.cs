@@ -93,9 +93,10 @@ public sealed class GearTests : IDisposable
         Assert.Equal(225, numbers.Calc(hero, bonus, 20, new() { [200] = 3 }));
         Assert.Equal((1210f, 5f, 0.25f), (numbers.Hp, numbers.Speed, numbers.SpeedDelta));
         Assert.Equal((360f, 450f, 225f), (numbers.SeriesAtk[ESeriesType.FIR], numbers.SeriesAtk[ESeriesType.NRG], numbers.SeriesAtk[ESeriesType.ICE]));
-        Assert.Equal(360 * 1.1f * 2, numbers.WeaponBulletDmg[EWeaponType.INCENDIARY_GRENADE], 0.01f);
-        Assert.Equal(360 * 1.1f * 2.5f, numbers.WeaponBombDmg[EWeaponType.INCENDIARY_GRENADE], 0.01f);
-        Assert.Equal(450 * 2.25f, numbers.WeaponTrapDmg[EWeaponType.LIGHTSABER], 0.01f);
+        float flask = Weapon.Get((int)EWeaponType.INCENDIARY_GRENADE)!.AtkDelta, blade = Weapon.Get((int)EWeaponType.LIGHTSABER)!.AtkDelta;
+        Assert.Equal(flask * 360 * 1.1f * 2, numbers.WeaponBulletDmg[EWeaponType.INCENDIARY_GRENADE], 0.01f);
+        Assert.Equal(flask * 360 * 1.1f * 2.5f, numbers.WeaponBombDmg[EWeaponType.INCENDIARY_GRENADE], 0.01f);
+        Assert.Equal(blade * 450 * 2.25f, numbers.WeaponTrapDmg[EWeaponType.LIGHTSABER], 0.01f);
         Assert.Equal((0.25f, 2f), (numbers.WeaponCritRatio[EWeaponType.INCENDIARY_GRENADE], numbers.WeaponCrit[EWeaponType.LIGHTSABER]));
         Assert.Equal(numbers.WeaponBombDmg[EWeaponType.DRONE], numbers.GetWeaponDmgByLv(EWeaponType.DRONE, 1, 2));
         Assert.Equal(0, numbers.GetWeaponDmgByLv(EWeaponType.DRONE, 1, 4));

@@ -28,6 +28,7 @@ public sealed class MachineGunSkill : SkillObj
     public override void OnFixedUpdate(float deltaTime)
     {
         base.OnFixedUpdate(deltaTime);
+        EndLostRound();
         if (isFire && !isPauseRound && target is { dead: false })
         {
             isResetDir = false;
