@@ -40,7 +40,7 @@ public sealed class Guide_RefreshEnemy : GuideBase
     public override void OnClear()
     {
         MessageCenter.UnRegister(MessageConst.UnlockRoom, unlockRoom);
-        Battle.LetGo(this);
+        Battle?.LetGo(this); // the game may end in the middle of it
     }
 
     GuideStep[] Move() =>
