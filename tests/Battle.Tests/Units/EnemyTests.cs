@@ -1,4 +1,5 @@
 using ConfigData;
+using Engine.Physics;
 using GamePlay.Battle;
 
 namespace Game.Tests.Battle;
@@ -166,6 +167,30 @@ public class EnemyTests
         world.Host.Run(frozen.Time - 0.2);
         Assert.Equal(EUnitState.Born, enemy.curState);
         Assert.True(world.Host.RunUntil(() => enemy.curState != EUnitState.Born, 8));
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
+    public void Comes_down_by_parachute_on_the_lid_over_a_ladder_too()
+    {
+        using BattleWorld world = new(chapter: 6);
+        BattleWorld.Battle.units.SetActiveAreaIndex(9);
+        Hero.immuneTime = 1000;
+        UnitWorld.Disarm(Hero);
+        List<MapBorn> places = [];
+        List<Collider> floors = [];
+        foreach (SceneObject root in MapObj.Instance.Owner.Scene!.Roots)
+        {
+            root.GetAllBelow(places);
+            root.GetAllBelow(floors);
+        }
+        Collider lid = floors.Where(static floor => floor.Owner.Layer == Layers.Number(Constants.LAYER_GROUND_HOLE)).MaxBy(static floor => floor.Bounds.Max.Y)!;
+        CharState.InitArg arg = new() { wave = new() { HpDelta = 100, SpeedF = 1 }, bornId = places.First(static place => place.type == EBornType.Paradrop).id, areaIndex = 9 };
+        EnemyCharState enemy = (EnemyCharState)BattleWorld.Battle.units.AddChar(Character.Get(2001)!, arg)!;
+        world.Host.Run(0.1);
+        enemy.SetPosition(new((lid.Bounds.Min.X + lid.Bounds.Max.X) / 2, lid.Bounds.Max.Y + 0.6f));
+        Assert.True(world.Host.RunUntil(() => enemy.curState != EUnitState.Born, 3));
+        Assert.Equal(lid.Bounds.Max.Y, enemy.GetPosition().Y, 0.1f);
         Assert.Empty(world.Errors);
     }
 

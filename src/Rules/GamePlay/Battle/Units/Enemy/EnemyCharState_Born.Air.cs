@@ -98,7 +98,7 @@ public partial class EnemyCharState_Born
     {
         fallForce.X = MathF.CopySign(MathF.Max(MathF.Abs(fallForce.X) - FALL_FORCE_REDUCE * FALL_FORCE_RADIO * Time.Delta, 0), fallForce.X);
         Push();
-        CheckLanding(Constants.LAYER_GROUP_GROUND);
+        CheckLanding();
     }
 
     void Push() => enemy.CharRigidbody2D.Force += fallForce * (Time.Delta * ForceRate);

@@ -55,7 +55,7 @@ public partial class EnemyCharState_Born : IStateNode
                 break;
             case EBornType.Paradrop:
                 SetPosition(enemy.GetPosition() + flight * deltaTime);
-                CheckLanding(Constants.LAYER_GROUND);
+                CheckLanding();
                 break;
         }
     }
@@ -115,9 +115,10 @@ public partial class EnemyCharState_Born : IStateNode
         enemy.charObj.waitBornCheck!.Owner.SetActive(isHidden);
     }
 
-    void CheckLanding(params ReadOnlySpan<string> floors)
+    /// <summary>On a floor, or on the lid over a ladder's hole in it.</summary>
+    void CheckLanding()
     {
-        Space.Overlap(enemy.collider!, touched, Layers.Mask(floors));
+        Space.Overlap(enemy.collider!, touched, Layers.Mask(Constants.LAYER_GROUP_GROUND));
         foreach (Collider floor in touched)
         {
             // His head may touch a ceiling.
