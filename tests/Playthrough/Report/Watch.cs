@@ -96,7 +96,8 @@ sealed class Watch(Action<string> complain)
         BattleManager.Instance.units.GetPlayerChar() is not { dead: false } hero || Vector2.Distance(pet.GetPosition(), hero.GetPosition()) < Reach;
 
     /// <summary>Two who fight on a ladder may stay there.</summary>
-    static bool BlocksLadder(CharState one) => one is EnemyCharState enemy && IsAwake(enemy) && one.IsOnLadder() && enemy.target?.GetChar()?.IsOnLadder() != true;
+    static bool BlocksLadder(CharState one) =>
+        one is EnemyCharState { target: not RobotCharState } enemy && IsAwake(enemy) && one.IsOnLadder() && enemy.target?.GetChar()?.IsOnLadder() != true;
 
     /// <summary>Where the hero isn't, everything stands still.</summary>
     static bool IsAwake(EnemyCharState enemy) => enemy.areaIndex == BattleManager.Instance.units.ActiveAreaIndex;
