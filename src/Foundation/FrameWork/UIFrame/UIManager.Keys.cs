@@ -3,7 +3,7 @@ using Engine.UI.Events;
 
 namespace FrameWork;
 
-// The keys go to the screen that a finger in the middle would touch.
+// The keys go to the screen that a finger in the middle would touch, and what it doesn't take to the bars beside it.
 public sealed partial class UIManager
 {
     (Key Key, Type? Screen, double At) lastStrike;
@@ -25,7 +25,7 @@ public sealed partial class UIManager
                 if (IsHeld(key) || IsStruckTwice(key, front?.GetType())) continue;
                 lastStrike = (key, front?.GetType(), Time.Elapsed);
             }
-            front?.OnKey(key);
+            if (front?.OnKey(key) == false) openPanelList.Exists(bar => bar != front && bar.NoPauseOther && bar.OnKey(key));
         }
     }
 
