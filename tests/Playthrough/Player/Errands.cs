@@ -58,9 +58,9 @@ sealed class Errands(bool lovesVehicles)
         else legs.Go(hero, PlaceOf(errand));
     }
 
-    /// <summary>It's late, and he doesn't stop for enemies who are far away. A boss who won't come keeps him from home.</summary>
-    public bool IsOnTheWayHome =>
-        errand is MapExtractionArea or CharObj { charState: EnemyCharState } && BattleManager.Instance.data is { isWaitExtraction: false, totalTime: > Night };
+    /// <summary>He doesn't stop for enemies who are far away: it's late, or a boss who won't come keeps him from home.</summary>
+    public bool IsInAHurry =>
+        errand is CharObj { charState: EnemyCharState } || errand is MapExtractionArea && BattleManager.Instance.data is { isWaitExtraction: false, totalTime: > Night };
 
     void Choose(PlayerCharState hero, float now)
     {
@@ -154,13 +154,21 @@ sealed class Errands(bool lovesVehicles)
             VehicleCheckArea place => wonders.WorthOf(place, hero),
             MapSearchPointCheckArea search => search.searchPoint.IsFinish ? 0 : search.searchPoint.roomId == BossRoom ? Treasure(hero, late) : 6 + Treasure(hero, late) * Wonders.VaultShare,
             MapBoxCheckArea box => box.IsFinish ? 0 : 12,
-            // He can't come upstairs, and as long as he lives the way home is shut.
-            CharObj { charState: Boss5CharState { dead: false } } => HealthOf(hero) > Fit ? 8 + 30 * late : 0,
+            // As long as he lives the way home is shut.
+            CharObj { charState: EnemyCharState { dead: false } boss } when !CanCome(boss, hero) => HealthOf(hero) > Fit * (1 - late) ? 8 + 30 * late : 0,
             CharObj opponent => opponent.charState is { dead: false } && HealthOf(hero) > Well ? 0.5f + 5 * late : 0,
             MapSurvivorCheckArea survivor => hero.data.SurvivorRescuedList.Contains(survivor.survivor.SurvivorId) ? 0 : 10,
             MapBlockUnlockArea way => way.mapBlock.IsUnlock ? 0 : WorthOf(way, hero, late),
             _ => 0,
         };
+    }
+
+    /// <summary>One can't climb; and who has gone through a gate may have locked doors behind him.</summary>
+    bool CanCome(EnemyCharState boss, PlayerCharState hero)
+    {
+        if (boss is Boss5CharState) return false;
+        RoadMap.Current!.FindPath(boss.GetPosition(), hero.GetPosition(), path);
+        return !IsBarred(path, null);
     }
 
     static float WorthOf(BattleMoney.Data item, PlayerCharState hero)
