@@ -8,8 +8,8 @@ sealed class BossStory
 {
     static readonly EBattleMoneyId[] Keys = [EBattleMoneyId.Key1, EBattleMoneyId.Key2, EBattleMoneyId.Key3, EBattleMoneyId.Key4];
 
-    /// <summary>Further apart, or on two floors, they don't fight.</summary>
-    const float Sight = 10, Floor = 3;
+    /// <summary>Further apart they don't see each other.</summary>
+    const float Sight = 10, FloorHeight = 8;
 
     EnemyCharState? boss;
     float last, fight;
@@ -42,7 +42,7 @@ sealed class BossStory
             HeroHealth = HeroLowest = health;
         }
         Vector2 way = boss.GetPosition() - hero.GetPosition();
-        if (MathF.Abs(way.X) < Sight && MathF.Abs(way.Y) < Floor) fight += now - last;
+        if (MathF.Abs(way.X) < Sight && MathF.Abs(way.Y) < FloorHeight) fight += now - last;
         last = now;
         HeroLowest = Math.Min(HeroLowest, health);
         BossHealth = boss.dead ? 0 : HealthOf(boss);
