@@ -18,7 +18,7 @@ sealed class BossStory
     public double BossAt { get; private set; }
     public double BossFellAt { get; private set; }
 
-    /// <summary>So many seconds the two were in each other's sight. Some heroes have errands in between.</summary>
+    /// <summary>So many seconds the two were in each other's sight, from his first wound on. Some heroes have errands before and in between.</summary>
     public double Fight => Math.Round(fight);
 
     /// <summary>What the boss has left.</summary>
@@ -42,7 +42,7 @@ sealed class BossStory
             HeroHealth = HeroLowest = health;
         }
         Vector2 way = boss.GetPosition() - hero.GetPosition();
-        if (MathF.Abs(way.X) < Sight && MathF.Abs(way.Y) < FloorHeight) fight += now - last;
+        if (BossHealth < 1 && MathF.Abs(way.X) < Sight && MathF.Abs(way.Y) < FloorHeight) fight += now - last;
         last = now;
         HeroLowest = Math.Min(HeroLowest, health);
         BossHealth = boss.dead ? 0 : HealthOf(boss);
