@@ -58,6 +58,19 @@ public sealed class BlockTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(51, -2.1f)]
+    [InlineData(51, 2.1f)]
+    [InlineData(1, -2.1f)]
+    public void Who_stands_beside_a_block_opens_it(int id, float way)
+    {
+        BattleWorld.ShutLoot();
+        MapBlock block = MapWorld.Map.GetMapBlock(id)!;
+        MapWorld.SetSilver(60);
+        world.Stand(new(block.Owner.Position.X + way, 0), 4);
+        Assert.True(block.IsUnlock);
+    }
+
     [Fact]
     public void A_broken_door_stands_open_until_it_is_mended()
     {
