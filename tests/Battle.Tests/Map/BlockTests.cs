@@ -61,7 +61,7 @@ public sealed class BlockTests : IDisposable
     [Theory]
     [InlineData(51, -2.1f)]
     [InlineData(51, 2.1f)]
-    [InlineData(1, -2.1f)]
+    [InlineData(1, -1.7f)]
     public void Who_stands_beside_a_block_opens_it(int id, float way)
     {
         BattleWorld.ShutLoot();
@@ -69,6 +69,7 @@ public sealed class BlockTests : IDisposable
         MapWorld.SetSilver(60);
         world.Stand(new(block.Owner.Position.X + way, 0), 4);
         Assert.True(block.IsUnlock);
+        Assert.True(block is not MapBlockDoor { IsOpen: false }, "a paid door stays shut before him");
     }
 
     [Fact]

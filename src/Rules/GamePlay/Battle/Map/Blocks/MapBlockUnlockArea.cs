@@ -1,6 +1,6 @@
 namespace GamePlay.Battle;
 
-/// <summary>Where the hero stands to open a block: as far as his gun touches it. Whoever runs past pays nothing.</summary>
+/// <summary>Where the hero stands to open a block: his gun touches it. Whoever runs past pays nothing.</summary>
 public sealed class MapBlockUnlockArea : MapTriggerCheck
 {
     /// <summary>Below it he stays where he is, be it on a ladder or pressed against a door.</summary>
