@@ -58,8 +58,9 @@ public sealed class LootTests : IDisposable
         Assert.All(drops.Select(drop => drop.Owner.Position), place => Assert.True(place.X > 0.32f && place.Y < 0.3f, $"{place}"));
     }
 
-    [Fact]
-    public void A_full_bag_leaves_things_lying_until_the_hero_comes_back()
+    /// <summary>He may make room on the spot.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_full_bag_leaves_things_lying_until_there_is_room(bool goesAway)
     {
         int started = 0, finished = 0;
         MessageCenter.Register(MessageConst.BagFullStart, _ => started++);
@@ -78,11 +79,15 @@ public sealed class LootTests : IDisposable
         world.Stand(place, 0.5);
         Assert.Equal((1, 0), (started, finished));
 
-        world.Stand(place + new Vector2(3, 0), 0.3);
-        Assert.Equal((1, 1), (started, finished));
+        if (goesAway)
+        {
+            world.Stand(place + new Vector2(3, 0), 0.3);
+            Assert.Equal((1, 1), (started, finished));
+        }
         foreach (Int2 cell in filled) bag.BagUnPlace(cell, true);
         world.Stand(place, 0.3);
         Assert.Contains(BigItem, ((PlayerBagState)bag).placedList.Values);
+        Assert.Equal((1, 1), (started, finished));
     }
 
     [Fact]

@@ -38,6 +38,24 @@ public sealed class BossTests
         Assert.Empty(world.Errors);
     }
 
+    [Theory]
+    [InlineData(3002, 30021)]
+    [InlineData(3006, 30060)]
+    [InlineData(3007, 30070)]
+    public void Ends_his_attack_and_stays_when_the_hero_leaves_by_a_gate(int character, int skill)
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        EnemyCharState boss = world.Spawn(character, Hero.GetPosition() + new Vector2(4, 0), 50);
+        SkillObj own = boss.GetSkillObj(skill)!;
+        Assert.True(world.Host.RunUntil(() => own.isFire, 40));
+        Vector2 far = Hero.GetPosition() - new Vector2(60, 0);
+        BattleWorld.Battle.units.SetActiveAreaIndex(boss.areaIndex + 1);
+        Hero.SetPosition(far);
+        Assert.True(world.Host.RunUntil(() => !own.isFire && !boss.IsAtkIgnore(), 10));
+        Assert.True(Vector2.Distance(far, boss.GetPosition()) > 20);
+    }
+
     [Fact]
     public void The_gunner_fires_along_his_floor_to_both_sides()
     {

@@ -1,3 +1,4 @@
+using Engine.Input;
 using GamePlay.Guide.Base;
 using GamePlay.Panel;
 
@@ -10,12 +11,7 @@ public sealed class ShelterLessonTests : LessonWorld
     [Fact]
     public void Whoever_can_pay_for_the_first_room_is_led_there_and_has_it_built_by_taps_alone()
     {
-        Reach(3);
-        Assert.False(Guides.IsInGuide);
-        MoneyManager.Instance.AddMoney(MoneyType.Gold, 200, ItemTransactionPlacement.gm);
-        MoneyManager.Instance.AddMoney(MoneyType.Survivor, 1, ItemTransactionPlacement.gm);
-        Assert.True(Guides.CheckGuideStart());
-
+        BeginLesson();
         Touch<UIBottom>("ButtonTalent");
         Touch<UIShelter>("btnSelf");
         Touch<UIShelterInfo>("btnUpgrade");
@@ -28,5 +24,34 @@ public sealed class ShelterLessonTests : LessonWorld
         Assert.Equal(1, ShelterManager.Instance.GetShelterLv(1));
         Assert.NotNull(Part<UIShelter>("ShelterRoot").GetBelow<UIShelterRefugee>());
         Assert.Empty(Game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_has_only_keys_learns_it_too_and_finds_back()
+    {
+        BeginLesson();
+        for (int presses = 0; presses < 3; presses++) Strike(Key.Enter);
+        Assert.True(ShelterManager.Instance.HasShelterUpgradeWaitTime(1));
+        Assert.False(Guides.IsInGuide);
+        Strike(Key.Escape);
+        Assert.True(Panels.IsForeFrontPanel(typeof(UIMain)));
+        Assert.Empty(Game.Errors);
+    }
+
+    void BeginLesson()
+    {
+        Reach(3);
+        Assert.False(Guides.IsInGuide);
+        MoneyManager.Instance.AddMoney(MoneyType.Gold, 200, ItemTransactionPlacement.gm);
+        MoneyManager.Instance.AddMoney(MoneyType.Survivor, 1, ItemTransactionPlacement.gm);
+        Assert.True(Guides.CheckGuideStart());
+    }
+
+    void Strike(Key key)
+    {
+        Game.Host.Run(1.2);
+        Device.KeyDown(key);
+        Device.KeyUp(key);
+        Game.Host.Run(0.5);
     }
 }

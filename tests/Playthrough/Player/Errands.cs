@@ -58,9 +58,9 @@ sealed class Errands(bool lovesVehicles)
         else legs.Go(hero, PlaceOf(errand));
     }
 
-    /// <summary>It's late, and he doesn't stop for enemies who are far away. A boss who won't come keeps him from home.</summary>
-    public bool IsOnTheWayHome =>
-        errand is MapExtractionArea or CharObj { charState: EnemyCharState } && BattleManager.Instance.data is { isWaitExtraction: false, totalTime: > Night };
+    /// <summary>He doesn't stop for enemies who are far away: it's late, or a boss who won't come keeps him from home.</summary>
+    public bool IsInAHurry =>
+        errand is CharObj { charState: EnemyCharState } || errand is MapExtractionArea && BattleManager.Instance.data is { isWaitExtraction: false, totalTime: > Night };
 
     void Choose(PlayerCharState hero, float now)
     {
@@ -150,17 +150,33 @@ sealed class Errands(bool lovesVehicles)
             MapExtractionArea landing => isWaiting ? 3 : landing.mCollider.Enabled ? 0.1f + 60 * late * late : 0,
             _ when isWaiting => 0,
             MapModTaskSearchPoint device => device.mCollider.Enabled ? 40 : 0,
-            MapPortalEnterArea gate => wonders.WorthOf(gate),
+            MapPortalEnterArea gate => MathF.Max(wonders.WorthOf(gate), IsCutOff(hero) ? 8 + 30 * late : 0),
             VehicleCheckArea place => wonders.WorthOf(place, hero),
             MapSearchPointCheckArea search => search.searchPoint.IsFinish ? 0 : search.searchPoint.roomId == BossRoom ? Treasure(hero, late) : 6 + Treasure(hero, late) * Wonders.VaultShare,
             MapBoxCheckArea box => box.IsFinish ? 0 : 12,
-            // He can't come upstairs, and as long as he lives the way home is shut.
-            CharObj { charState: Boss5CharState { dead: false } } => HealthOf(hero) > Fit ? 8 + 30 * late : 0,
+            // As long as he lives the way home is shut.
+            CharObj { charState: EnemyCharState { dead: false } boss } when !CanCome(boss, hero) => HealthOf(hero) > Fit * (1 - late) ? 20 + 30 * late : 0,
             CharObj opponent => opponent.charState is { dead: false } && HealthOf(hero) > Well ? 0.5f + 5 * late : 0,
             MapSurvivorCheckArea survivor => hero.data.SurvivorRescuedList.Contains(survivor.survivor.SurvivorId) ? 0 : 10,
             MapBlockUnlockArea way => way.mapBlock.IsUnlock ? 0 : WorthOf(way, hero, late),
             _ => 0,
         };
+    }
+
+    /// <summary>One can't climb; and who has gone through a gate may have locked doors behind him.</summary>
+    bool CanCome(EnemyCharState boss, PlayerCharState hero)
+    {
+        if (boss is Boss5CharState) return false;
+        RoadMap.Current!.FindPath(boss.GetPosition(), hero.GetPosition(), path);
+        return !IsBarred(path, null);
+    }
+
+    /// <summary>A gate has led him to where no way leads on to the boss: he takes it once more.</summary>
+    bool IsCutOff(PlayerCharState hero)
+    {
+        foreach (UnitState unit in BattleManager.Instance.units.units.Values)
+            if (unit is EnemyCharState { isBoss: true, isInited: true, dead: false } boss and not Boss5CharState && !CanCome(boss, hero)) return true;
+        return false;
     }
 
     static float WorthOf(BattleMoney.Data item, PlayerCharState hero)

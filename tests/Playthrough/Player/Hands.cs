@@ -46,9 +46,14 @@ sealed class Hands(Tools tools = Tools.Both)
         else if (KeyOf(button) is { } key) Strike(key);
     }
 
-    /// <summary>Puts the finger down; the next <see cref="Lift"/> makes it a tap.</summary>
+    /// <summary>Puts the finger down; the next <see cref="Lift"/> makes it a tap. Without a mouse, Enter does what a tutorial asks.</summary>
     public void Press(Vector2 place)
     {
+        if (tools == Tools.Keys)
+        {
+            Strike(Key.Enter);
+            return;
+        }
         stick = null;
         Lift();
         touch = place;

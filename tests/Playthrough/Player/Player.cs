@@ -37,8 +37,8 @@ sealed class Player(int chapter = int.MaxValue, bool goesHome = false, bool isCa
     /// <summary>So many things he tries in the lobby before he looks for the way back to the next battle.</summary>
     const int Curiosity = 12;
 
-    /// <summary>What a fighter doesn't want: he plays with one life, doesn't leave a battle early, and knows the things in his bag.</summary>
-    static readonly string[] Unwanted = ["btnRevive", "btnExit", "btn_no", "btnSelf", "btnItem"];
+    /// <summary>What a fighter doesn't want: he plays with one life, doesn't leave a battle early, knows the things in his bag, and keeps his account.</summary>
+    static readonly string[] Unwanted = ["btnRevive", "btnExit", "btn_no", "btnSelf", "btnItem", "btnDel"];
 
     /// <summary>The ways out of a battle, and from another tab back to the first.</summary>
     static readonly string[] Exits = ["btnGiveUp", "btnExit", "ButtonPlay"];

@@ -113,8 +113,8 @@ sealed class Watch(Action<string> complain)
         SurvivorState => one.spineAnim!.Current(0)?.AnimationName == "run",
         PlayerCharState hero => hero.MoveCommand != Vector2.Zero && LeadsOn(hero),
         BatCharState => one.curState == EUnitState.Move && one.controlState.canMove,
-        // He throws as far as he likes.
-        Boss5CharState { curState: EUnitState.Attack } => false,
+        // One throws as far as he likes, the other dashes until a door stops him.
+        (Boss5CharState or Boss6CharState) and { curState: EUnitState.Attack } => false,
         EnemyCharState enemy => IsAwake(enemy) && enemy.controlState.canMove && enemy.RealSpeed > Crawl && enemy.target is not (DoorState or RobotCharState) && enemy.mainSkill.target is not (DoorState or RobotCharState)
             && enemy.player is { dead: false } hero
             && Vector2.Distance(hero.GetPosition(), enemy.GetPosition()) > (enemy.curState == EUnitState.Move ? Arrived : Reach),

@@ -113,7 +113,7 @@ sealed class Visitor(Func<ValueTask> step)
 
     /// <summary>Nothing lies over its middle, and no tutorial asks for something.</summary>
     static bool IsInFront<TPanel>() where TPanel : UIPanelBase =>
-        UIManager.Instance.IsForeFrontPanel(typeof(TPanel)) && UIManager.Instance.GetOpenPanel<UIGuidePanel>() is not { HoldsTouches: true };
+        UIManager.Instance.IsForeFrontPanel(typeof(TPanel), [typeof(UITip)]) && UIManager.Instance.GetOpenPanel<UIGuidePanel>() is not { HoldsTouches: true };
 
     static Button? Find(string name, int number) =>
         Hands.FindButtons().Where(button => button.Interactable && IsCalled(button.Owner, name) && Hands.IsInReach(button)).ElementAtOrDefault(number);

@@ -3,7 +3,7 @@ using Engine.UI.Events;
 
 namespace FrameWork;
 
-// The keys go to the screen that a finger in the middle would touch.
+// The keys go to the screen that a finger in the middle would touch. What one of the lobby's tabs doesn't take is for the bar below.
 public sealed partial class UIManager
 {
     (Key Key, Type? Screen, double At) lastStrike;
@@ -25,7 +25,8 @@ public sealed partial class UIManager
                 if (IsHeld(key) || IsStruckTwice(key, front?.GetType())) continue;
                 lastStrike = (key, front?.GetType(), Time.Elapsed);
             }
-            front?.OnKey(key);
+            if (front?.OnKey(key) == false && front.UIGroupType == EUIGroupType.Bottom)
+                openPanelList.Find(static panel => panel.UIGroupType == EUIGroupType.MainBottom)?.OnKey(key);
         }
     }
 

@@ -53,16 +53,14 @@ public abstract class UIPanelBase : UIBase
     /// and <see cref="KeyCap"/> for all others.
     /// Where no main button shows, Enter closes as Escape does.
     /// </summary>
-    public virtual void OnKey(Key key)
+    /// <returns>False when it pressed nothing.</returns>
+    public virtual bool OnKey(Key key)
     {
-        if (key is not (Key.Enter or Key.Escape))
-        {
-            Below<KeyCap>().Exists(cap => cap.press == key && cap.Press());
-            return;
-        }
+        if (key is not (Key.Enter or Key.Escape)) return Below<KeyCap>().Exists(cap => cap.press == key && cap.Press());
         List<EnterKey> main = key == Key.Enter ? Below<EnterKey>() : [];
-        if (main.Count > 0) main.Exists(static mark => mark.Get<Button>()!.PressByKey());
-        else Below<Button>().Exists(static button => Closes(button) && button.PressByKey());
+        return main.Count > 0
+            ? main.Exists(static mark => mark.Get<Button>()!.PressByKey())
+            : Below<Button>().Exists(static button => Closes(button) && button.PressByKey());
     }
 
     /// <summary>What the tutorial points at.</summary>

@@ -19,16 +19,16 @@ public sealed class TaskTests : IDisposable
     {
         Claim(ETaskType.Login);
         Assert.False(HasDot);
-        for (int i = 0; i < 620; i++) Tasks.DoneTaskType(ETaskType.KillEnemy, 1, true);
+        for (int i = 0; i < 820; i++) Tasks.DoneTaskType(ETaskType.KillEnemy, 1, true);
         Assert.Equal((2, false), (Open(ETaskType.KillEnemy).ID, HasDot));
         Tasks.RefreshAllTaskRed();
         Assert.True(HasDot);
 
         Claim(ETaskType.KillEnemy);
-        Assert.Equal((6, 620), (Open(ETaskType.KillEnemy).ID, Tasks.GetTaskData(6)?.Count));
+        Assert.Equal((6, 820), (Open(ETaskType.KillEnemy).ID, Tasks.GetTaskData(6)?.Count));
         for (int i = 0; i < 3; i++) Claim(ETaskType.KillEnemy);
         Assert.Equal((12, false), (Open(ETaskType.KillEnemy).ID, HasDot));
-        Tasks.DoneTaskType(ETaskType.KillEnemy, 1480);
+        Tasks.DoneTaskType(ETaskType.KillEnemy, 1880);
         for (int stage = 5; stage <= Tasks.GetTaskMaxStage(ETaskSystem.DailyTask, ETaskType.KillEnemy); stage++) Claim(ETaskType.KillEnemy);
         Assert.Equal((21, true, false), (Open(ETaskType.KillEnemy).ID, Tasks.IsAllDone(Open(ETaskType.KillEnemy)), HasDot));
         Assert.Empty(session.Errors);

@@ -80,7 +80,8 @@ public sealed class ResultTests : IDisposable
         hero.ModResource(new(-hero.chaProp.hp * 10, 0));
         Assert.True(world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattleResultPanel>(), 10));
         world.Host.Run(2);
-        HudWorld.Tap<UIBattleResultPanel>("btnRevive");
+        Device.KeyDown(Key.R);
+        Device.KeyUp(Key.R);
         world.Host.Run(5);
         Assert.False(UIManager.Instance.IsPanelOpen<UIBattleResultPanel>());
         Assert.False(hero.dead);

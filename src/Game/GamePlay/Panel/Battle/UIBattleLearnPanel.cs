@@ -78,11 +78,10 @@ public sealed class UIBattleLearnPanel : UIPanelBase
     public override void Update(float elapseSeconds) => cgRoot.Alpha = isHeld || Device.IsHeld(Key.Space) ? 0 : 1;
 
     /// <summary>Each card has its number.</summary>
-    public override void OnKey(Key key)
+    public override bool OnKey(Key key)
     {
         int index = key - Key.Digit1;
-        if (index >= 0 && index < itemList.Count) itemList[index].PressByKey();
-        else base.OnKey(key);
+        return index >= 0 && index < itemList.Count ? itemList[index].PressByKey() : base.OnKey(key);
     }
 
     public override void OnClose() { }

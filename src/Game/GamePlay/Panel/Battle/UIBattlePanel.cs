@@ -118,10 +118,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
     }
 
     /// <summary>There is no main button: Enter must not pause.</summary>
-    public override void OnKey(Key key)
-    {
-        if (key != Key.Enter) base.OnKey(key);
-    }
+    public override bool OnKey(Key key) => key != Key.Enter && base.OnKey(key);
 
     public override void OnClose() => playerUnit = null;
 

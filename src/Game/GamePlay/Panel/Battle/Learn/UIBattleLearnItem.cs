@@ -43,7 +43,7 @@ public sealed class UIBattleLearnItem : UIItemBase
         StartSingleTimer((cardCount - 1) * RUN_ANIM_INTERVAL + animRun.Length, () => btnItem.Interactable = true);
     }
 
-    public void PressByKey() => btnItem.PressByKey();
+    public bool PressByKey() => btnItem.PressByKey();
 
     public void PlayAnim(string state)
     {

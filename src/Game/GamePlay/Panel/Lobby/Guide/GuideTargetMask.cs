@@ -6,7 +6,8 @@ namespace GamePlay.Panel;
 /// <summary>Darkens everything but one control, and lets touches through to that one alone.</summary>
 public sealed class GuideTargetMask : Graphic
 {
-    UIRect? target;
+    /// <summary>The control that is left free.</summary>
+    public UIRect? Target { get; private set; }
 
     /// <summary>The hole, in the mask's own space; empty without a target.</summary>
     Vector2 targetMin, targetMax;
@@ -18,7 +19,7 @@ public sealed class GuideTargetMask : Graphic
     /// <param name="alpha">From 0, which only keeps touches away, to 255.</param>
     public void SetTarget(UIRect? target, float alpha)
     {
-        this.target = target;
+        Target = target;
         Color = new(0, 0, 0, alpha / 255);
         Vector4 hole = target?.BoundsIn(Owner) ?? default;
         (targetMin, targetMax) = (new(hole.X, hole.Y), new(hole.Z, hole.W));
@@ -44,5 +45,5 @@ public sealed class GuideTargetMask : Graphic
     }
 
     /// <summary>The control may have moved since: touches follow it.</summary>
-    protected override bool Holds(Vector2 place) => base.Holds(place) && !(target.Exists() && target.Holds(target.Owner.ToLocal(place)));
+    protected override bool Holds(Vector2 place) => base.Holds(place) && !(Target.Exists() && Target.Holds(Target.Owner.ToLocal(place)));
 }

@@ -1,6 +1,8 @@
 using Engine.Animation;
+using Engine.Input;
 using Engine.Tweens;
 using Engine.UI;
+using Engine.UI.Controls;
 using GamePlay.Guide.Base;
 
 namespace GamePlay.Panel;
@@ -54,6 +56,10 @@ public sealed class UIGuidePanel : UIPanelBase
     }
 
     public override void OnClose() => HideAll();
+
+    /// <summary>Enter does what a finger is asked to do.</summary>
+    public override bool OnKey(Key key) =>
+        base.OnKey(key) || key == Key.Enter && goTargetMask.Owner.IsOn && goTargetMask.Target?.Owner.Get<Button>()?.PressByKey() == true;
 
     /// <summary>Shows what a step wants to be seen.</summary>
     public void Show(GuideStep step, UIRect? target)

@@ -9,6 +9,9 @@ public sealed class Boss4CharState : EnemyCharState
     /// <summary>He stays between these distances to the hero's side, and these above him.</summary>
     const float Near = 1, Far = 3, Low = 4.5f, High = 5.5f;
 
+    /// <summary>Nearer to his place he needn't move.</summary>
+    const float Exact = 0.01f;
+
     public bool IsAttacking { get; private set; }
 
     /// <summary>Where he wants to hover.</summary>
@@ -65,7 +68,7 @@ public sealed class Boss4CharState : EnemyCharState
         Vector2 hero = player.GetPosition(), away = GetPosition() - hero;
         float side = away.X > 0 ? 1 : -1;
         Vector2 wanted = new(side * Math.Clamp(MathF.Abs(away.X), Near, Far), Math.Clamp(away.Y, Low, High));
-        if (wanted == away)
+        if (Vector2.Distance(wanted, away) < Exact)
         {
             StartIdle();
             return;

@@ -99,9 +99,10 @@ public sealed class Boss7JumpSkill : SkillObj
         return false;
     }
 
+    /// <summary>Not through a gate: there he would stand still.</summary>
     void MoveToHero()
     {
-        if (battleManager.units.GetPlayerChar() is { dead: false } hero) owner.SetPosition(hero.GetPosition());
+        if (battleManager.units.ActiveAreaIndex == owner.areaIndex && battleManager.units.GetPlayerChar() is { dead: false } hero) owner.SetPosition(hero.GetPosition());
     }
 
     void ShowEffect(string path)

@@ -64,6 +64,8 @@ public partial class MapSearchDrop : BattleBehaviour
 
     /// <summary>The hero has to step off it once before he can take it.</summary>
     bool noPickUp;
+
+    /// <summary>He could take it if there were room.</summary>
     bool isBagFull;
 
     public MapSearchDrop()
@@ -127,6 +129,11 @@ public partial class MapSearchDrop : BattleBehaviour
         {
             if (battleManager.units.collider2D2Unit.GetValueOrDefault(collider) is not PlayerCharState { dead: false } hero || !IsInReach(hero)) continue;
             player = hero;
+            if (isBagFull && hero.bagState.CheckCanPlace(config.Width, config.Height))
+            {
+                EndBagFull();
+                noPickUp = false;
+            }
             if (noPickUp)
             {
                 if (isBagFull) ShowHint("BattleBagFull");

@@ -89,10 +89,10 @@ public partial class EnemyCharState
     protected virtual void ChangeToStateMove() => StateMachine!.ChangeState<EnemyCharState_Move>();
     protected virtual void ChangeToStateIdle() => StateMachine!.ChangeState<EnemyCharState_Idle>();
 
-    /// <summary>In other areas than the hero's they stand still.</summary>
+    /// <summary>In other areas than the hero's they stand still, once they have finished what they began.</summary>
     protected void StartFixCurState()
     {
-        if (BattleManager.units.ActiveAreaIndex == areaIndex) FixCurState();
+        if (BattleManager.units.ActiveAreaIndex == areaIndex || skills.Exists(static skill => skill.isFire)) FixCurState();
         else StartIdle();
     }
 

@@ -13,6 +13,9 @@ public sealed partial class PetState
     /// <summary>So far away nobody sees it any more: it doesn't need the way back.</summary>
     const float LostDistance = 18;
 
+    /// <summary>From here on it runs so much faster than its hero.</summary>
+    const float HurryDistance = 6, Hurry = 1.5f;
+
     /// <summary>So near its hero it leaps after him when he drops through a floor, and so fast.</summary>
     const float LeapDistance = 4, LeapSpeed = 12;
 

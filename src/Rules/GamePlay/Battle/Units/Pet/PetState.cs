@@ -23,8 +23,8 @@ public sealed partial class PetState : CharState
 
     public override bool CanTriggerMapPoint => false;
 
-    /// <summary>It keeps up with its hero.</summary>
-    public override float RealSpeed => player?.RealSpeed ?? 0;
+    /// <summary>It keeps up with its hero, and hurries when a gate or a lift has taken him further away.</summary>
+    public override float RealSpeed => player == null ? 0 : player.RealSpeed * (PlayerDistance > HurryDistance ? Hurry : 1);
 
     public override void Init(int id, Character.Data data, InitArg arg)
     {
