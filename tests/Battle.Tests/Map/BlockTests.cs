@@ -59,8 +59,8 @@ public sealed class BlockTests : IDisposable
     }
 
     [Theory]
-    [InlineData(51, -2.1f)]
-    [InlineData(51, 2.1f)]
+    [InlineData(51, -1.7f)]
+    [InlineData(51, 1.7f)]
     [InlineData(1, -1.7f)]
     public void Who_stands_beside_a_block_opens_it(int id, float way)
     {

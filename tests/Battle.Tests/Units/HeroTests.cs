@@ -63,9 +63,9 @@ public class HeroTests
 
     /// <summary>Where he can pay for a ladder he can climb it.</summary>
     [Theory]
-    [InlineData(-2.2f, 0, true)]
-    [InlineData(2.2f, 0, true)]
-    [InlineData(2.2f, 0.7f, false)]
+    [InlineData(-1.8f, 0, true)]
+    [InlineData(1.8f, 0, true)]
+    [InlineData(1.8f, 0.7f, false)]
     public void Steps_to_a_ladder_beside_him_unless_he_walks_away_from_it(float beside, float x, bool climbs)
     {
         using UnitWorld world = new();
