@@ -28,6 +28,7 @@ public sealed partial class DailyPlayer
     [
         (int)MoneyType.Power, (int)MoneyType.Exp, .. StorePrices(), .. OfEvents.Select(static type => (int)type),
         .. Treats().SelectMany(static treat => treat.Price).Concat(NextLevels()).Select(static price => price.id),
+        .. pets.GetLockPets().Select(static pet => pet.QualityMoney), // The last one comes late, and takes what was left over until then.
     ];
 
     /// <summary>The day's free summon, what the store gives for nothing, and the free steps of the passes.</summary>
