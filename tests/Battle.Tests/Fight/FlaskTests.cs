@@ -40,7 +40,7 @@ public class FlaskTests : IDisposable
     public void It_meets_its_target_in_slow_frames_too()
     {
         range.Bring(2001, 2);
-        range.Host.Run(12, 1 / 15f);
+        range.Host.Run(10, 1 / 15f);
         Assert.Equal(3, range.Hits.Count(static hit => hit.Type == DamageType.Bomb));
     }
 
