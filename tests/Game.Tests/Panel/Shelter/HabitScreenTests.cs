@@ -65,7 +65,7 @@ public sealed class HabitScreenTests : PanelWorld
         claim.Click();
         Assert.Equal(before + 200, Gold);
         Panels.ClosePanel<UICommonReward>();
-        Assert.Contains("Defeat 250 enemies", Names());
+        Assert.Contains("Defeat 300 enemies", Names());
 
         SetClock(Utils.GetTimeNow().Date.AddDays(1).AddSeconds(-1));
         Game.Host.Run(2);
