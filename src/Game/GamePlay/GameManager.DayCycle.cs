@@ -64,8 +64,9 @@ public sealed partial class GameManager
             try { call(); }
             catch (Exception exception) { Log.Exception(exception, nameof(OnPassDays)); }
         }
-        // Free things are back: nobody pays, so nothing else would tell the dots.
+        // Free things are back: nobody pays, so nothing else would tell the dots and the shops that are open.
         RedDotMgr.Instance.RefreshAll(MessageCenter.NoArgs);
+        MessageCenter.Announce(MessageConst.MoneyChanged);
     }
 
     /// <summary>Ends everything that belongs to the signed-in player, so that a new start builds it afresh.</summary>

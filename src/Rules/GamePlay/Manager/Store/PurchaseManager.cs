@@ -33,7 +33,8 @@ public sealed partial class PurchaseManager : SingletonMgr<PurchaseManager, Save
         foreach (PDelegate handler in (PDelegate[])[OnPurchaseComplete, OnCheckPass, OnCheckWeaponSupply, OnCheckGift, OnCheckCharge, OnCheckActivityGift, OnDavuvazuriGiftGift])
             SDKManager.AddPurchaseDelegate(handler);
         RedDotMgr.Instance.SetCheckFunc(EFunction.Gift3D, HasGiftToGet);
-        RedDotMgr.Instance.SetCheckFunc(EFunction.VipCard, () => Array.Exists(DailyCards, CheckPrivilegeCardEveryDayReward));
+        // A card that is over has a reward left that nobody can claim.
+        RedDotMgr.Instance.SetCheckFunc(EFunction.VipCard, () => Array.Exists(DailyCards, card => CheckCardOpen(card) && CheckPrivilegeCardEveryDayReward(card)));
     }
 
     /// <summary>Grants a card, or renews it from now on; days that were left are lost.</summary>
