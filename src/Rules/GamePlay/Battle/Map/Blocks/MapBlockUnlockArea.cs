@@ -16,6 +16,8 @@ public sealed class MapBlockUnlockArea : MapTriggerCheck
         mapBlock.PlaceSigns(player, deltaTime);
     }
 
+    public override bool KeepsHim => base.KeepsHim && !mapBlock.IsUnlockStop;
+
     protected override void OnCheckEnter(int unitId)
     {
         base.OnCheckEnter(unitId);
