@@ -15,7 +15,7 @@ public sealed class CameraFollow2D : Component
     const float StartScale = 1.1f;
 
     /// <summary>Whatever it shows, the hero stays so far inside the picture: it follows him with a delay.</summary>
-    const float HeroMargin = 5;
+    const float HeroMargin = 4;
 
     [NotInTemplate] public SceneObject? target;
     public float smoothTime = 0.3f;
