@@ -10,6 +10,9 @@ public sealed partial class PurchaseManager : SingletonMgr<PurchaseManager, Save
     /// <summary>A payment whose delivery was cut off comes again at the next start.</summary>
     const int RememberedPurchases = 50;
 
+    /// <summary>More than anybody buys between two meetings of his devices.</summary>
+    const int RememberedProducts = 10;
+
     /// <summary>The cards whose daily rewards light the dot.</summary>
     static readonly EPrivilegeCardType[] DailyCards =
     [
@@ -88,10 +91,16 @@ public sealed partial class PurchaseManager : SingletonMgr<PurchaseManager, Save
     /// <summary>The goods of this payment are in the record already.</summary>
     public bool IsDelivered(string payment) => GetData().deliveredPurchases.Contains(payment);
 
-    public void NoteDelivery(string payment)
+    public void NoteDelivery(string payment, string productId)
     {
         List<string> payments = GetData().deliveredPurchases;
-        if (payment != "") payments.Add(payment);
+        Dictionary<string, string> products = GetData().paidProducts;
+        if (payment != "")
+        {
+            payments.Add(payment);
+            products[payment] = productId;
+        }
+        if (payments.Count > RememberedProducts) products.Remove(payments[^(RememberedProducts + 1)]);
         if (payments.Count > RememberedPurchases) payments.RemoveAt(0);
         Save();
     }
