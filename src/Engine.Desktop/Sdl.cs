@@ -21,6 +21,8 @@ static unsafe class Sdl
     static readonly delegate* unmanaged[Cdecl]<nint, void> RestoreWindow = (delegate* unmanaged[Cdecl]<nint, void>)Find("SDL_RestoreWindow");
     static readonly delegate* unmanaged[Cdecl]<nint, void> RaiseWindow = (delegate* unmanaged[Cdecl]<nint, void>)Find("SDL_RaiseWindow");
 
+    static readonly delegate* unmanaged[Cdecl]<byte*, byte*, int> SetHint = (delegate* unmanaged[Cdecl]<byte*, byte*, int>)Find("SDL_SetHint");
+
     static readonly delegate* unmanaged[Cdecl]<byte*, int> SetClipboardText = (delegate* unmanaged[Cdecl]<byte*, int>)Find("SDL_SetClipboardText");
     static readonly delegate* unmanaged[Cdecl]<byte*> GetClipboardText = (delegate* unmanaged[Cdecl]<byte*>)Find("SDL_GetClipboardText");
     static readonly delegate* unmanaged[Cdecl]<uint, byte*, byte*, nint, int> ShowSimpleMessageBox = (delegate* unmanaged[Cdecl]<uint, byte*, byte*, nint, int>)Find("SDL_ShowSimpleMessageBox");
@@ -53,6 +55,12 @@ static unsafe class Sdl
     {
         if (isMinimised) RestoreWindow(window);
         RaiseWindow(window);
+    }
+
+    /// <summary>The click that brings a window back presses what it hits, too.</summary>
+    public static void HearFirstClick()
+    {
+        fixed (byte* name = "SDL_MOUSE_FOCUS_CLICKTHROUGH\0"u8, value = "1\0"u8) SetHint(name, value);
     }
 
     /// <summary>Waits until somebody has read it. Without a display it does nothing.</summary>

@@ -28,6 +28,7 @@ sealed unsafe class WindowEvents : IDisposable
     {
         this.host = host;
         current = this;
+        Sdl.HearFirstClick();
         Sdl.AddEventWatch(&OnEvent, null);
     }
 

@@ -58,6 +58,20 @@ public sealed class BlockTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(51, -1.7f)]
+    [InlineData(51, 1.7f)]
+    [InlineData(1, -1.7f)]
+    public void Who_stands_beside_a_block_opens_it(int id, float way)
+    {
+        BattleWorld.ShutLoot();
+        MapBlock block = MapWorld.Map.GetMapBlock(id)!;
+        MapWorld.SetSilver(60);
+        world.Stand(new(block.Owner.Position.X + way, 0), 4);
+        Assert.True(block.IsUnlock);
+        Assert.True(block is not MapBlockDoor { IsOpen: false }, "a paid door stays shut before him");
+    }
+
     [Fact]
     public void A_broken_door_stands_open_until_it_is_mended()
     {

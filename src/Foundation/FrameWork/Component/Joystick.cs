@@ -10,7 +10,7 @@ namespace FrameWork;
 /// The stick that steers the hero: a base that comes to the finger, a knob that follows it, and an arrow. Held keys move it the
 /// same way.
 /// </summary>
-public sealed class Joystick : Component, IPointerDown, IPointerUp, IBeginDrag, IDrag, IEndDrag
+public sealed class Joystick : Component, IPointerDown, IPointerUp, IPointerClick, IBeginDrag, IDrag, IEndDrag
 {
     const float FadeTime = 0.3f;
 
@@ -39,6 +39,9 @@ public sealed class Joystick : Component, IPointerDown, IPointerUp, IBeginDrag, 
     public Action<float, float>? onMove { get; set; }
     public Action? onEndMove { get; set; }
 
+    /// <summary>A tap without a drag, with its place on the screen: the stick lies over what the player may have meant.</summary>
+    public Action<Vector2>? onTap { get; set; }
+
     public void SetDefaultShow(bool isShow)
     {
         defaultShow = isShow;
@@ -66,6 +69,8 @@ public sealed class Joystick : Component, IPointerDown, IPointerUp, IBeginDrag, 
         if (defaultShow) transBG.Owner.SetActive(false);
         else transBG.Owner.LocalPosition = originPos;
     }
+
+    public void OnPointerClick(PointerEvent e) => onTap?.Invoke(e.Position);
 
     /// <summary>The way to here counts: a quick pull may have no more than this one step.</summary>
     public void OnBeginDrag(PointerEvent e)

@@ -36,6 +36,29 @@ public sealed class GearScreenTests : PanelWorld
         Assert.Empty(Game.Errors);
     }
 
+    [Fact]
+    public void An_empty_socket_offers_the_stone_that_fits()
+    {
+        Press<UIBottom>("ButtonEquip");
+        Panels.OpenPanelSync<UIEquipPart>(EEquipPart.Helmet);
+        Fill<UIEquipPart>();
+        Assert.Equal(Utils.GetLanguage("UIEquip4"), TextOf<UITip>("text"));
+        Stones.AddStone(new StoneData(1203, 1));
+        Fill<UIEquipPart>();
+        Assert.Equal("Helmet-Blue stone", TextOf<UIStoneDetail>("txt_name"));
+        Fill<UIStoneDetail>();
+        Assert.Equal(1203, Stones.GetStone(EEquipPart.Helmet, 0));
+        Assert.Empty(Game.Errors);
+
+        void Fill<T>() where T : UIPanelBase
+        {
+            List<MButton> buttons = [];
+            Panels.GetOpenPanel<T>()!.PanelObj!.GetAllBelow(buttons);
+            buttons.First(static button => button.Owner is { Name: "btnFill", IsActive: true }).Click();
+            Game.Host.Run(0.5);
+        }
+    }
+
     /// <summary>A stone counts when it arrives, and it arrives even when nobody is there to see it.</summary>
     [Theory]
     [InlineData(1, false)]

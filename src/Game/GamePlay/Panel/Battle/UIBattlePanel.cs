@@ -67,6 +67,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
         edgePulse = goEdgeWarning.Get<Animator>()!;
         joystick.onMove = OnJoystickMove;
         joystick.onEndMove = OnJoystickEndMove;
+        joystick.onTap = goSkillRoot.Explain;
         MComponent.GetComp<MButton>("btnSpeed", OnClickSpeed);
         MComponent.GetComp<MButton>("btnPause", OnClickPause);
         wave = new(MComponent.GetObj<SceneObject>("goWave")!, MComponent.GetComp<Text>("txtWave")!, "UIBattlePanel 1");

@@ -14,6 +14,9 @@ public sealed class CameraFollow2D : Component
     /// <summary>A battle shows a little more than the scene's camera is set to.</summary>
     const float StartScale = 1.1f;
 
+    /// <summary>Whatever it shows, the hero stays so far inside the picture: it follows him with a delay.</summary>
+    const float HeroMargin = 4;
+
     [NotInTemplate] public SceneObject? target;
     public float smoothTime = 0.3f;
     public float smoothTimeScale = 1;
@@ -109,7 +112,13 @@ public sealed class CameraFollow2D : Component
     void RefreshPosition(bool smooth)
     {
         if (!target.Exists()) return;
-        Vector2 desired = FixScreenCenterInBounds(target.Position + offset);
+        Vector2 shown = target.Position + offset;
+        if (BattleManager.Instance?.units?.GetPlayerChar() is { } hero)
+        {
+            Vector2 place = hero.GetPosition() + offset, reach = Vector2.Max(new Vector2(HalfWidth, HalfHeight) - new Vector2(HeroMargin), Vector2.Zero);
+            shown = Vector2.Clamp(shown, place - reach, place + reach);
+        }
+        Vector2 desired = FixScreenCenterInBounds(shown);
         Owner.Position = smooth ? SmoothDamp(Owner.Position, desired, ref _currentVelocity, smoothTime * smoothTimeScale, Time.Delta) : desired;
     }
 

@@ -1,3 +1,4 @@
+using ConfigData;
 using GamePlay.Battle;
 
 namespace GamePlay.Panel;
@@ -27,6 +28,16 @@ public sealed class UIBattleSkillRoot : UIItemBase
         goMain.Update(dt);
         List<UIBattleSkillLearnItem> items = goLearnGroup.GetAllItem();
         for (int i = 0; i < items.Count; i++) items[i].Update(dt);
+    }
+
+    /// <summary>All weapons fire by themselves: whoever taps one hears what it does.</summary>
+    public void Explain(Vector2 screenPos)
+    {
+        int index = goLearnGroup.GetAllItem().FindIndex(IsHit);
+        if (index < 0 && !IsHit(goMain)) return;
+        if (Weapon.Get(index < 0 ? GunSkill : showSkillIdList[index])?.Desc is { } text) UITip.Show(Utils.GetLanguage(text));
+
+        bool IsHit(UIItemBase item) => item.activeSelf && item.RectTrans.Holds(item.RectTrans.FromScreen(screenPos));
     }
 
     void Refresh(object[] args)

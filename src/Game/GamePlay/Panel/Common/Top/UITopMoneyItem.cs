@@ -6,7 +6,7 @@ using Engine.UI;
 
 namespace GamePlay.Panel;
 
-/// <summary>How much the player has of one currency; of power also how long the next comes.</summary>
+/// <summary>How much the player has of one currency, and what it is when he presses it; of power also how long the next comes.</summary>
 public sealed class UITopMoneyItem : UIItemBase
 {
     const float StartDelay = 0.05f, CountTime = 0.5f;
@@ -46,7 +46,7 @@ public sealed class UITopMoneyItem : UIItemBase
         for (int i = (transAttachment?.Children.Count ?? 0) - 1; i >= 0; i--)
             if (transAttachment!.Children[i] != go_att) transAttachment.Children[i].Destroy();
         goRed?.SetActive(false);
-        if (btnClick != null) btnClick.Clicked = null;
+        if (btnClick != null) btnClick.Clicked = () => UIMoneyInfo.Show(moneyType);
         if (Type == MoneyType.Power && inMain) PrepareLobbyPower();
         RefreshTime();
     }

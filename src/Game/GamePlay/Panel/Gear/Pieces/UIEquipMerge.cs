@@ -80,7 +80,7 @@ public sealed class UIEquipMerge : UIPanelBase
         else
         {
             materials = materials.FindAll(material => material.num > 0 && (part == EEquipPart.All || MoneyConfig.Get(material.id)!.Part == (int)part));
-            btn_autoMerge.Allow(Equips.CheckAutoMergeEquip());
+            btn_autoMerge.UpdateGray(!Equips.CheckAutoMergeEquip());
         }
         materials = EquipManager.SortMaterial(materials, SortType.Part);
         equips = EquipManager.SortEquips(equips, SortType.Quality, true);
@@ -167,7 +167,16 @@ public sealed class UIEquipMerge : UIPanelBase
         Finish([target], target.ImproveQuality(needIds));
     }
 
-    void OnQuickMergeBtnClick() => Finish(Equips.AutoMergeEquip(), []);
+    void OnQuickMergeBtnClick()
+    {
+        if (Equips.CheckAutoMergeEquip())
+        {
+            Finish(Equips.AutoMergeEquip(), []);
+            return;
+        }
+        AudioMgr.Instance.PlaySound("ui_error");
+        UITip.Show(Utils.GetLanguage("UIEquipMerge4"));
+    }
 
     /// <summary>All is merged by now. The player sees it happen, and can touch nothing until it has.</summary>
     void Finish(List<EquipData> merged, List<MoneyData> refund)

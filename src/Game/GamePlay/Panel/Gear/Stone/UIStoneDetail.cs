@@ -38,6 +38,7 @@ public sealed partial class UIStoneDetail : UIPanelBase
         {
             UIStoneDetailSlot slot = BindItem<UIStoneDetailSlot>($"slot{i}")!;
             slot.index = i;
+            slot.Filled = OnClick;
             slots.Add(slot);
         }
         MComponent.GetComp<MButton>("btn_wash", OnWashBtnClick);

@@ -8,6 +8,9 @@ public sealed class UIStoneDetailSlot : UIItemBase
 {
     public int index;
 
+    /// <summary>The empty socket has been pressed. Without an answer it offers the best stone for it.</summary>
+    public Action? Filled { get; set; }
+
     [Child] UIImageItem img_icon = null!;
     [Child] UIStoneItem stoneItem = null!;
     [Child] Text txt_desc = null!, txt_lock = null!;
@@ -24,6 +27,7 @@ public sealed class UIStoneDetailSlot : UIItemBase
         MComponent.GetComp<MButton>("btnUnlock", OnUnlock);
         MComponent.GetComp<MButton>("btn_replace", OnReplace);
         MComponent.GetComp<MButton>("btnDown", OnDown);
+        MComponent.GetComp<MButton>("btnFill", () => (Filled ?? OfferStone)());
     }
 
     /// <param name="part">The slot that the socket belongs to.</param>
@@ -71,6 +75,18 @@ public sealed class UIStoneDetailSlot : UIItemBase
         DLog.LogFormat("down index = {0}", index);
         AudioMgr.Instance.PlaySound("ui_unequip2");
         StoneManager.Instance.DownStone(part, index);
+    }
+
+    void OfferStone()
+    {
+        List<StoneData> stones = StoneManager.FilterStones(StoneManager.Instance.GetUndressedStoneDatas(), part).FindAll(DataExtensions.CanUp);
+        if (StoneManager.SortStones(stones, (int)StoneSortType.Quality) is [var best, ..])
+        {
+            OpenPanel<UIStoneDetail>(best.id);
+            return;
+        }
+        AudioMgr.Instance.PlaySound("ui_error");
+        UITip.Show(Utils.GetLanguage("UIEquip4"));
     }
 
     void OnUnlock()

@@ -40,13 +40,19 @@ public sealed partial class UIMain
         bool isLocked = shown > current;
         ShowCanPlay(!isLocked);
         goTips.SetActive(false);
-        int saved = SurvivorManager.Instance.GetChapterSavedCount(current);
-        if (isLocked) Utils.SetLang(txtLockTip, "RescueDesc", Text(current), Text(SurvivorsFor(shown) - saved));
+        if (isLocked) Utils.SetLang(txtLockTip, "RescueDesc", Text(current), Text(MissingFor(shown)));
         else if (shown < last)
         {
-            Utils.SetLang(txtTips, "Guide8", Text(SurvivorsFor(shown + 1) - saved), Text(current + 1));
+            Utils.SetLang(txtTips, "Guide8", Text(MissingFor(shown + 1)), Text(current + 1));
             goTips.SetActive(shown == current && shown != 0 && ChapterManager.Instance.GetChapterExtractionArriveCount(shown) > 0);
         }
+    }
+
+    /// <summary>Says what opens a chapter that is still locked.</summary>
+    public static void TellLock(int chapter)
+    {
+        AudioMgr.Instance.PlaySound("ui_error");
+        UITip.Show(Utils.FormatLanguage("RescueDesc", ChapterManager.Instance.ChapterId, MissingFor(chapter)));
     }
 
     public void OnClickLeft()
@@ -95,8 +101,10 @@ public sealed partial class UIMain
         goNoPlay.SetActive(!canPlay);
     }
 
-    /// <summary>The survivors of the chapter before that open this one.</summary>
-    static int SurvivorsFor(int chapter) => PowerManager.GetChapterProperty(chapter) is { } row ? ExcelUtils.GetUnlockSurvivorNum(row) : 0;
+    /// <summary>So many more survivors of the newest open chapter open this one.</summary>
+    static int MissingFor(int chapter) =>
+        (PowerManager.GetChapterProperty(chapter) is { } row ? ExcelUtils.GetUnlockSurvivorNum(row) : 0)
+        - SurvivorManager.Instance.GetChapterSavedCount(ChapterManager.Instance.ChapterId);
 
     static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -108,7 +108,11 @@ public sealed partial class UIMain : UIPanelBase
     public void OnClickPlay(EDiff diff)
     {
         int chapter = ChapterManager.Instance.ViewChapter;
-        if (chapter > ChapterManager.Instance.ChapterId) return;
+        if (chapter > ChapterManager.Instance.ChapterId)
+        {
+            TellLock(chapter);
+            return;
+        }
         if (MoneyManager.Instance.GetMoneyNum(MoneyType.Power) < Constants.POWER_BATTLE_COST)
         {
             OpenPanel<UIPowerExchange>();

@@ -8,14 +8,18 @@ public sealed class UISurvivorChapterItem : UIItemBase
 {
     [Child] SceneObject goLock = null!, goUnlock = null!, goUnSelect = null!, goSelect = null!, goRed = null!;
     [Child] Text txtChapter = null!;
-    MButton btnItem = null!;
     UISurvivorPanel panel = null!;
     int chapterId;
 
+    bool IsUnlock => ChapterManager.Instance.ChapterId >= chapterId;
+
     public override void Awake()
     {
-        btnItem = uiObj!.Get<MButton>()!;
-        btnItem.Clicked = () => panel.OnChapterSelect(chapterId);
+        uiObj!.Get<MButton>()!.Clicked = () =>
+        {
+            if (IsUnlock) panel.OnChapterSelect(chapterId);
+            else UIMain.TellLock(chapterId);
+        };
     }
 
     public void SetChapterId(UISurvivorPanel panel, int chapterId)
@@ -27,12 +31,11 @@ public sealed class UISurvivorChapterItem : UIItemBase
 
     public override void Refresh()
     {
-        bool isUnlock = ChapterManager.Instance.ChapterId >= chapterId, isSelected = chapterId == panel.CurChapterId;
-        btnItem.Interactable = isUnlock;
-        goLock.SetActive(!isUnlock);
-        goUnlock.SetActive(isUnlock);
+        bool isSelected = chapterId == panel.CurChapterId;
+        goLock.SetActive(!IsUnlock);
+        goUnlock.SetActive(IsUnlock);
         goSelect.SetActive(isSelected);
         goUnSelect.SetActive(!isSelected);
-        goRed.SetActive(isUnlock && SurvivorManager.Instance.IsChapterRed(chapterId));
+        goRed.SetActive(IsUnlock && SurvivorManager.Instance.IsChapterRed(chapterId));
     }
 }

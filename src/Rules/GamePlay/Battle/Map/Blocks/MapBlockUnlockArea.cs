@@ -1,9 +1,14 @@
 namespace GamePlay.Battle;
 
-/// <summary>Where the hero stands to open a block.</summary>
+/// <summary>Where the hero stands to open a block: his gun touches it. Whoever runs past pays nothing.</summary>
 public sealed class MapBlockUnlockArea : MapTriggerCheck
 {
+    /// <summary>Below it he stays where he is, be it on a ladder or pressed against a door.</summary>
+    const float SlowestRun = 1;
+
     public MapBlock mapBlock = null!;
+
+    float lastX;
 
     public override MapTriggerType TriggerType => MapTriggerType.Block;
 
@@ -30,6 +35,11 @@ public sealed class MapBlockUnlockArea : MapTriggerCheck
             mapBlock.OnUnlocking(deltaTime);
             return;
         }
+        if (RunsPast(deltaTime) || IsBusy)
+        {
+            if (curBarTime > 0) ClearCheckState();
+            return;
+        }
         curBarTime += deltaTime;
         if (curBarTime > Constants.UNLOCK_BLOCK_BAR_TIME)
         {
@@ -42,6 +52,9 @@ public sealed class MapBlockUnlockArea : MapTriggerCheck
         else ShowBar(Constants.UNLOCK_BLOCK_BAR_QUALITY, progress);
     }
 
+    /// <summary>His hands are at something nearer.</summary>
+    bool IsBusy => player!.AtHand is { } other && player.DistanceTo(other) < player.DistanceTo(this);
+
     protected override void StopStayInCheck()
     {
         base.StopStayInCheck();
@@ -52,5 +65,12 @@ public sealed class MapBlockUnlockArea : MapTriggerCheck
     {
         base.OnCheckExit(unitId);
         if (!mapBlock.IsUnlock) mapBlock.OnUnlockEnd();
+    }
+
+    bool RunsPast(float deltaTime)
+    {
+        float x = player!.GetPosition().X, way = MathF.Abs(x - lastX);
+        lastX = x;
+        return way > SlowestRun * deltaTime;
     }
 }

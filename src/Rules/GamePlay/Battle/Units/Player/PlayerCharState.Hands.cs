@@ -45,15 +45,15 @@ public sealed partial class PlayerCharState
         if (missing > 0 && GetOpenWays().HasFlag(way)) SetPosition(GetPosition() + new Vector2(side * MathF.Min(missing, RealSpeed * deltaTime), 0));
     }
 
-    /// <summary>No shut door is in between.</summary>
+    /// <summary>No shut door is in between, unless that is what he wants to open.</summary>
     bool IsInReach(MapTriggerCheck area)
     {
         if (!area.NeedsHands) return true;
         float way = area.Owner.Position.X - GetPosition().X, distance = MathF.Abs(way);
         bool isAhead = way > 0 == (faceSide == EFaceSide.Right);
         return distance <= (isAhead ? GunReach : BackReach)
-            && !Space.Cast(GetFixedPosition(), new(way, 0), distance, out _, Layers.Mask(Constants.LAYER_BLOCK_TO_PLAYER));
+            && (area.TriggerType == MapTriggerType.Block || !Space.Cast(GetFixedPosition(), new(way, 0), distance, out _, Layers.Mask(Constants.LAYER_BLOCK_TO_PLAYER)));
     }
 
-    float DistanceTo(MapTriggerCheck area) => MathF.Abs(area.Owner.Position.X - GetPosition().X);
+    public float DistanceTo(MapTriggerCheck area) => MathF.Abs(area.Owner.Position.X - GetPosition().X);
 }

@@ -12,7 +12,7 @@ public sealed partial class PlayerCharState_Move : IStateNode
     const float LadderCone = 0.4226f;
 
     /// <summary>So many cells beside a ladder he can still take it: as far as where he pays for it.</summary>
-    const int LadderReach = 2;
+    const int LadderReach = 3;
 
     /// <summary>So far below the feet the floor is looked for.</summary>
     const float ProbeDepth = 0.001f;
