@@ -52,19 +52,6 @@ public sealed class TaskTests : IDisposable
         Assert.Equal(isNewDay, HasDot);
     }
 
-    /// <summary>Whoever fights past midnight had no chance to claim.</summary>
-    [Fact]
-    public void What_a_day_has_earned_is_paid_when_it_is_over()
-    {
-        Tasks.DoneTaskType(ETaskType.KillEnemy, 320);
-        (int gold, int gems) = Purse();
-        session.Restart(TimeSpan.FromHours(15));
-        Assert.Equal((gold + 200 + 75, gems + 10), Purse());
-        Assert.Equal([(MoneyType.Gem, 10), (MoneyType.Gold, 275)], LevelPassManager.Instance.TakeLeftovers()!.moneyList.Select(static money => ((MoneyType)money.id, money.num)));
-
-        static (int, int) Purse() => (MoneyManager.Instance.GetMoneyNum(MoneyType.Gold), MoneyManager.Instance.GetMoneyNum(MoneyType.Gem));
-    }
-
     /// <summary>What a player has is told to the guided tasks alone: the tasks of the day ask for what he does today.</summary>
     [Fact]
     public void A_restart_counts_nothing_twice()

@@ -18,10 +18,8 @@ public sealed partial class TaskManager : SingletonMgr<TaskManager, SaveTaskData
         RedDotMgr.Instance.SetCheckFunc(EFunction.DailyTask, static () => Instance.IsRed(ETaskSystem.DailyTask));
     }
 
-    /// <summary>Whoever fights into the night, or forgets to claim, keeps what the day has earned him.</summary>
     public void OnPassDays()
     {
-        if (FunctionUnlockMgr.Instance.IsUnlock(EFunction.DailyTask)) LevelPassManager.Instance.TellLater(ClaimAll(ETaskSystem.DailyTask));
         ResetTask(ETaskSystem.DailyTask);
         DoneTaskType(ETaskType.Login, 1);
     }
