@@ -59,6 +59,16 @@ public sealed class BossTests
     }
 
     [Fact]
+    public void Bellcaps_call_for_help_is_heard()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.immuneTime = 1000;
+        world.Spawn(3006, Hero.GetPosition() + new Vector2(4, 0), 50);
+        Assert.True(world.Host.RunUntil(static () => BattleWorld.IsHeard("atk_30061"), 40));
+    }
+
+    [Fact]
     public void The_gunner_fires_along_his_floor_to_both_sides()
     {
         using UnitWorld world = new();

@@ -29,7 +29,7 @@ public partial class SkillObj
         for (int i = 0; i < row.Num; i++) AddBullet(row, from, i % 2 == 0 ? ahead : -ahead, target);
     }
 
-    protected void PlayAtkSound()
+    public void PlayAtkSound()
     {
         if (!string.IsNullOrEmpty(Data.AtkSound)) AudioMgr.Instance.PlaySound3D(Data.AtkSound, owner.prefab.Position);
     }

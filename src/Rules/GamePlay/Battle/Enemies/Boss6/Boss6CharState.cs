@@ -30,6 +30,8 @@ public sealed class Boss6CharState : SecondSkillCharState<Boss6ComboSkill, Boss6
         if (skill == thirdSkill) thirdSkill.NoOnTrigger = false;
     }
 
+    public void Ring() => thirdSkill.PlayAtkSound();
+
     /// <summary>Lets those come who are waiting, or holds them back again.</summary>
     public void LetHelpersCome(bool isOn)
     {

@@ -11,7 +11,11 @@ public sealed class Boss6CharState_Skill3 : IStateNode
 
     public void OnCreate(StateMachine machine) => boss = (Boss6CharState)machine.Owner!;
 
-    public void OnEnter() => boss.SetSpineAnim(0, Anim, false);
+    public void OnEnter()
+    {
+        boss.SetSpineAnim(0, Anim, false);
+        boss.Ring();
+    }
 
     public void OnSpineEvent(string animName, string eventName)
     {

@@ -55,7 +55,7 @@ public sealed class SurvivorFollowState : SurvivorState
     /// <summary>He has come to where the hero was when he looked. If that has gone on he does so too, without a stop.</summary>
     public override void OnMoveEnd()
     {
-        if (canFollow && !GoToPlayer() && !IsOnLadder()) SetSpineAnim(0, "idle3", true);
+        if (canFollow && !GoToPlayer()) SetSpineAnim(0, "idle3", true);
     }
 
     public override void OnSkillTriggerEnd(SkillObj skill)
