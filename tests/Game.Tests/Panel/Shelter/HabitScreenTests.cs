@@ -74,6 +74,19 @@ public sealed class HabitScreenTests : PanelWorld
         Assert.Empty(Game.Errors);
     }
 
+    /// <summary>Nobody presses ten times for one evening.</summary>
+    [Fact]
+    public void All_stages_that_are_reached_are_claimed_together()
+    {
+        TaskManager.Instance.DoneTaskType(ETaskType.CostPower, 42);
+        Press<UIMain>("btnDailyTask");
+        int before = Gold;
+        Button("Spend 40 power").Click();
+        Assert.Equal(before + 200 + 5 * 30, Gold);
+        Panels.ClosePanel<UICommonReward>();
+        Assert.Contains("Spend 45 power", Names());
+    }
+
     [Fact]
     public void A_patrol_pays_whole_hours_and_quick_ones_have_a_limit()
     {
