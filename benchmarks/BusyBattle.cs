@@ -111,6 +111,7 @@ sealed class BusyBattle : IDisposable
             // Those that hit are gone at once: the air is only full of the others. The hero fires some at the enemies all the time.
             BulletState bullet = Battle.bullets.AddOneBullet(gun, shot, hero.GetFixedPosition(), NextDirection(), null, 0);
             bullet.camp = (int)Camp.Enemy;
+            bullet.prefab!.SetParent(BattleRoot.GetLayer(EBattleLayer.Bullet), false); // where enemies' bullets fly, and are counted
         }
         if (Shown(EBattleLayer.HitNum) < Numbers) NextEnemy().ShowTips("100", default);
         if (Shown(EBattleLayer.SearchDrop) < PickUps) MapObj.CreateDrop(Healing, 1, NextEnemy().GetPosition(), null, MapSearchDrop.EAnimType.Fly);

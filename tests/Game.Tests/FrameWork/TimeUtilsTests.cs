@@ -33,6 +33,16 @@ public sealed class TimeUtilsTests : IDisposable
     }
 
     [Fact]
+    public void Summer_time_is_no_moved_clock()
+    {
+        TimeUtils.ResetNetTime();
+        DateTime before = TimeUtils.GetCorrectedNow();
+        host.SetClock(host.Now.ToOffset(host.Now.Offset + TimeSpan.FromHours(1)));
+        Assert.Equal(before.AddHours(1), TimeUtils.GetCorrectedNow());
+        Assert.Empty(host.Logged(LogLevel.Warning));
+    }
+
+    [Fact]
     public void A_clock_behind_the_servers_last_time_goes_on_there_and_one_ahead_of_it_as_it_is()
     {
         long told = host.Now.AddYears(2).ToUnixTimeSeconds();

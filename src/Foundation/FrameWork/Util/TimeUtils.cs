@@ -19,7 +19,7 @@ public static class TimeUtils
     static readonly DateTime Epoch = new(1970, 1, 1);
 
     static long _serverTimeDiffTicks;
-    static DateTime _lastLocalTime;
+    static DateTime _lastUtcTime;
     static double _lastRealtimeSinceStartup;
     static bool _isInitialized, _followsServer;
     static int debugAddTime;
@@ -149,15 +149,18 @@ public static class TimeUtils
 
     static void TakeBaseline()
     {
-        _lastLocalTime = App.Now.DateTime;
+        _lastUtcTime = App.Now.UtcDateTime;
         _lastRealtimeSinceStartup = App.Uptime;
         _isInitialized = true;
     }
 
-    /// <summary>A device clock that ran more than a second ahead of, or behind, the time that really passed was moved by hand.</summary>
+    /// <summary>
+    /// A device clock that ran more than a second ahead of, or behind, the time that really passed was moved by hand. Summer time moves only what it shows, and
+    /// the game goes with it.
+    /// </summary>
     static void DetectAndCompensate()
     {
-        long elapsedWall = App.Now.DateTime.Ticks - _lastLocalTime.Ticks;
+        long elapsedWall = App.Now.UtcTicks - _lastUtcTime.Ticks;
         long drift = elapsedWall - (long)((App.Uptime - _lastRealtimeSinceStartup) * SECOND_TO_TICK);
         if (Math.Abs(drift) > TAMPER_THRESHOLD_TICKS)
         {
