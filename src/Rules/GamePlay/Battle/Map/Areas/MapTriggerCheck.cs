@@ -34,6 +34,9 @@ public abstract class MapTriggerCheck : BattleBehaviour, ITriggerEnter, ITrigger
     /// <summary>He can't do anything else meanwhile.</summary>
     public virtual bool NeedsHands => noMoveTrigger;
 
+    /// <summary>So much further than his gun reaches it begins: he walks the rest.</summary>
+    public virtual float WalkUp => 0;
+
     public override void OnUpdate(float deltaTime)
     {
         if (!isStaying) return;
