@@ -55,7 +55,7 @@ public abstract partial class MapBlock : BattleBehaviour
     /// <summary>How far the signs stand aside.</summary>
     float signX;
 
-    /// <summary>Nothing is paid until the hero has left the area.</summary>
+    /// <summary>Nothing is paid until the hero has left the area, or has all that is missing.</summary>
     bool isUnlockStop;
 
     /// <summary>What is still to be paid.</summary>
@@ -90,7 +90,8 @@ public abstract partial class MapBlock : BattleBehaviour
     /// <summary>One step of the payment.</summary>
     public void OnUnlocking(float deltaTime)
     {
-        if (isUnlockStop) return;
+        if (isUnlockStop && (needCount < 1 || player!.bagState.GetMoneyCount(MoneyId) < needCount)) return;
+        isUnlockStop = false;
         if (config!.UnlockArg.Length < 2)
         {
             Open();
