@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 using System.Text.RegularExpressions;
 using Boot;
@@ -52,7 +53,7 @@ public sealed partial class ContentBuild(string assets, string output)
         foreach (string path in missing) StandIn(path);
         PackSounds();
         PackPictures(package);
-        PackageWriter.Write(output, package, DateTime.UtcNow.ToString("yyyyMMddHHmmss"),
+        PackageWriter.Write(output, package, DateTime.UtcNow.ToString("yyyyMMddHHmmss", CultureInfo.InvariantCulture),
             bundles.OrderBy(bundle => bundle.Key, StringComparer.Ordinal).Select(bundle => (bundle.Key, (IReadOnlyList<PackedAsset>)bundle.Value)),
             static bytes => GameDecryption.Scramble(bytes));
     }

@@ -4,7 +4,8 @@ using Microsoft.Data.Sqlite;
 
 // LocalServer [--port 5121] [--data DIR] [--debug]
 int port = 5121;
-string data = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "KestruneServer");
+// A new user lacks the folder, and without it the accounts would lie wherever the server was started.
+string data = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "KestruneServer");
 bool debug = false;
 for (int i = 0; i < args.Length; i++)
 {

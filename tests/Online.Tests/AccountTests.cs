@@ -27,13 +27,7 @@ public sealed class AccountTests : IDisposable
         GameRun.MakePlayer(folder, 2);
         string own = Play(folder, 20, static game =>
         {
-            Press<UISetting>(game, "btnBindGoogle");
-            Press<UILogin>(game, "btn_google");
-            Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMessageBox>), OnlineGame.Errors(game));
-            game.Answer("btn_yes");
-            Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
-            Assert.Equal((3, 500), Progress);
-
+            GoOver(game);
             Press<UISetting>(game, "btnLogout");
             Press<UILogin>(game, "btn_back");
             Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
@@ -48,6 +42,21 @@ public sealed class AccountTests : IDisposable
             Assert.Equal((2, 20), Progress);
         });
         Assert.NotEqual(first, own);
+
+        // Months later the server has forgotten the session, and the device could only sign in its own player.
+        Play(folder, 0, GoOver);
+        home.ForgetSessions();
+        Assert.Equal(first, Play(folder, 0, static _ => Assert.Equal((3, 500), Progress)));
+
+        static void GoOver(GameRun game)
+        {
+            Press<UISetting>(game, "btnBindGoogle");
+            Press<UILogin>(game, "btn_google");
+            Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMessageBox>), OnlineGame.Errors(game));
+            game.Answer("btn_yes");
+            Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
+            Assert.Equal((3, 500), Progress);
+        }
     }
 
     /// <summary>Nobody is signed in then, as after a sign-out, but his game runs.</summary>

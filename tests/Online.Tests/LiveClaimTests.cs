@@ -77,15 +77,15 @@ public sealed class LiveClaimTests : IDisposable
     }
 
     /// <summary>
-    /// One device plays on without a network. The other one claims, but its game makes way: what the server has let go would be nobody's. The game that goes on may be
-    /// killed as soon as it has met the other one.
+    /// One device plays on without a network. The other one claims and buys, but its game makes way: what the server has let go, and what was paid, would be nobody's. The
+    /// game that goes on may be killed as soon as it has met the other one.
     /// </summary>
     [Theory]
     [InlineData(false, false)]
     [InlineData(false, true)]
     [InlineData(true, false)]
     [InlineData(true, true)]
-    public void What_was_claimed_in_a_game_that_makes_way_comes_to_the_one_that_goes_on(bool isAnswerLost, bool isKilled)
+    public void What_was_claimed_or_paid_in_a_game_that_makes_way_comes_to_the_one_that_goes_on(bool isAnswerLost, bool isKilled)
     {
         GameRun.MakePlayer(home.GameFolder, 2);
         (int Gold, int Gems) expected = default;
@@ -106,6 +106,10 @@ public sealed class LiveClaimTests : IDisposable
             if (isAnswerLost) home.Faults.LoseAnswer("DailyRewardClaim");
             Assert.Equal(isAnswerLost ? "0 given, 1 without an answer yet" : "1 given", page.Press("Gifts", "Claim all"));
             page.Press("Daily rewards", "Claim the next");
+            int gems = LivePage.Purse.Gems;
+            page.Buy("com.kestrune.gem1");
+            Assert.NotEqual(gems, LivePage.Purse.Gems);
+            expected.Gems += LivePage.Purse.Gems - gems;
         });
         if (isKilled)
         {

@@ -53,6 +53,15 @@ sealed class LivePage
         for (int i = 0; i < times; i++) Press(section, button);
     }
 
+    public void Buy(string product)
+    {
+        SDKManager.Purchase(product);
+        Assert.True(game.WaitFor<UIStoreBuy>());
+        Rest(30);
+        HudWorld.Tap<UIStoreBuy>("btnBuy");
+        Rest(30);
+    }
+
     public void Rest(int frames)
     {
         for (; frames > 0; frames--)

@@ -94,7 +94,8 @@ sealed record Options(
                 "--account" => options with { Account = args[i] },
                 "--backend-host" => options with { BackendHost = args[i] },
                 "--screen" => options with { Screen = args[i] },
-                "--window-shape" when args[i].Split(':') is [var width, var height] && float.TryParse(width, out float x) && float.TryParse(height, out float y) => options with { Shape = x / y },
+                "--window-shape" when args[i].Split(':') is [var width, var height] && float.TryParse(width, CultureInfo.InvariantCulture, out float x)
+                    && float.TryParse(height, CultureInfo.InvariantCulture, out float y) => options with { Shape = x / y },
                 "--language" => options with { Language = args[i] },
                 "--games-player" => options with { GamesPlayer = args[i] },
                 _ => null,

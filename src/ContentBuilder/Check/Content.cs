@@ -7,6 +7,8 @@ namespace ContentBuilder.Check;
 /// <summary>A content folder with all its tables, as the checks see them, and the place where they put what is wrong.</summary>
 public sealed class Content
 {
+    static readonly Type[] StandIns = [typeof(SkillObj), typeof(BulletState), typeof(BuffObj), typeof(BombObj), typeof(TrapObj), typeof(SummonerState)];
+
     readonly Dictionary<Row, (string File, int Line, string Key)> places = new(ReferenceEqualityComparer.Instance);
     readonly Dictionary<string, IReadOnlyDictionary<object, Row>> tables = [];
     readonly HashSet<string> assets;
@@ -62,6 +64,10 @@ public sealed class Content
     }
 
     public bool HasClass(string name) => classes.Contains(name) || open.Has(name);
+
+    /// <summary>Battles find a class by its marker. Without one they take a stand-in and don't say a word.</summary>
+    public bool HasMarker(string name) => classes[name].All(type => StandIns.Contains(type)
+        || type.CustomAttributes.Any(tag => tag.ConstructorArguments is [{ Value: string marked }] && marked == name));
 
     /// <summary>Whether a class is one of these or comes from one.</summary>
     public bool IsKind(string? name, string[] kinds)

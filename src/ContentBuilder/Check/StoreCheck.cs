@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Reflection;
 using System.Text.Json;
 using ConfigData;
 
@@ -16,6 +17,7 @@ static class StoreCheck
     public static void Run(Content content)
     {
         CheckProducts(content);
+        CheckPrices(content);
         foreach (StoneStore.Data box in content.Rows<StoneStore.Data>())
         {
             CheckOdds(content, box, false, box.Qualities, box.Weights);
@@ -52,6 +54,23 @@ static class StoreCheck
                 if (column.GetValue(row) is not string { Length: > 0 } product) continue;
                 content.Unless(row, seen.Add(product), $"{product} is sold by another row already");
                 content.Unless(row, onSale.Count == 0 || onSale.Contains(product), $"{product} is missing in Resources/Products.json");
+            }
+        }
+    }
+
+    /// <summary>Without a price the goods would be given away, and without a product the payment never begins.</summary>
+    static void CheckPrices(Content content)
+    {
+        foreach (ITable table in Tables.All)
+        {
+            if (table.RowType.GetField("CostId") is not { } money || table.RowType.GetField("CostNum") is not { } price) continue;
+            FieldInfo? way = Array.Find(table.RowType.GetFields(), static column => column.FieldType == typeof(EBuyType)), product = table.RowType.GetField("ProductId");
+            foreach (Row row in content.Table(table.Name).Values)
+            {
+                bool hasProduct = product?.GetValue(row) is string { Length: > 0 };
+                object by = way?.GetValue(row) ?? (hasProduct ? EBuyType.Pay : EBuyType.Money);
+                content.Unless(row, by is not EBuyType.Money || money.GetValue(row) is > 0 && price.GetValue(row) is > 0, "it has no price: CostId and CostNum");
+                content.Unless(row, by is not EBuyType.Pay || hasProduct, "who pays for it needs a ProductId");
             }
         }
     }

@@ -11,11 +11,12 @@ public sealed partial class GameManager
     static readonly int[] ShownInLobby =
         [MessageConst.MoneyChanged, MessageConst.UINameChanged, MessageConst.UIAvatarChanged, MessageConst.DressSkin, MessageConst.OnTaskDataChanged, MessageConst.UIPlayerLvUp];
 
-    /// <summary>The game is running: events that begin today do so before the day counts his visit for them.</summary>
+    /// <summary>The game is running: events that begin today do so before the day counts his visit for them, and a season of matches may be over.</summary>
     internal static void OnMidnight() => GameSaveManager.Instance.KeepHouse(static () =>
     {
         LimitedTimeActivityManager.Instance.CheckActiveActivities();
         CheckPassDays();
+        RobotDataManager.Instance.LaterInit();
     });
 
     /// <summary>Tells everybody that a day has passed, once for each new date.</summary>
@@ -64,8 +65,9 @@ public sealed partial class GameManager
             try { call(); }
             catch (Exception exception) { Log.Exception(exception, nameof(OnPassDays)); }
         }
-        // Free things are back: nobody pays, so nothing else would tell the dots.
+        // Free things are back: nobody pays, so nothing else would tell the dots and the shops that are open.
         RedDotMgr.Instance.RefreshAll(MessageCenter.NoArgs);
+        MessageCenter.Announce(MessageConst.MoneyChanged);
     }
 
     /// <summary>Ends everything that belongs to the signed-in player, so that a new start builds it afresh.</summary>

@@ -31,9 +31,10 @@ public sealed class AnalyticsStorageHelper : IAnalyticStorage
     public int GetActivityDays() => Preferences.GetInt(ActivityDaysKey);
     public int GetDaysSinceLastActive() => daysSinceLastActive;
 
+    /// <summary>A first launch that lies ahead was seen by a wrong clock.</summary>
     internal void NoteLaunch()
     {
-        if (!Preferences.Has(FirstLaunchKey)) Preferences.SetInt(FirstLaunchKey, (int)App.Now.ToUnixTimeSeconds());
+        if (GetFirstAppLaunchDate() is not { } first || first > App.Now) Preferences.SetInt(FirstLaunchKey, (int)App.Now.ToUnixTimeSeconds());
         Preferences.SetInt(LaunchesKey, GetAppLaunchCount() + 1);
     }
 

@@ -72,6 +72,17 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
+    public void A_clock_that_was_ahead_at_the_first_start_holds_no_money_back()
+    {
+        Preferences.SetInt("QueltoPlimsa_FirstAppLaunchDate", (int)host.Now.AddDays(30).ToUnixTimeSeconds());
+        Restart();
+        Buy("gems");
+        host.SetClock(host.Now.AddDays(1));
+        Buy("gems");
+        Assert.Equal(["$3.00", "$3.01"], screens.Offers.Select(static offer => offer.MoneyLeft));
+    }
+
+    [Fact]
     public void What_was_paid_comes_again_until_the_player_has_it()
     {
         buyer.Takes = static () => false;

@@ -5,6 +5,7 @@ using Local.Protobuf;
 using LocalServer;
 using LocalServer.Calls;
 using LocalServer.Store;
+using Microsoft.Data.Sqlite;
 using Norvek.Protobuf;
 using Metadata = Grpc.Core.Metadata;
 
@@ -95,6 +96,20 @@ sealed class Home : IDisposable
     {
         StopServer();
         Directory.Delete(options.Data, true);
+        StartServer();
+    }
+
+    /// <summary>Everybody has to sign in anew.</summary>
+    public void ForgetSessions()
+    {
+        StopServer();
+        using (SqliteConnection file = new($"Data Source={Path.Combine(options.Data, "server.db")};Pooling=False"))
+        {
+            file.Open();
+            using SqliteCommand command = file.CreateCommand();
+            command.CommandText = "DELETE FROM sessions";
+            command.ExecuteNonQuery();
+        }
         StartServer();
     }
 

@@ -35,6 +35,15 @@ public class FlaskTests : IDisposable
         Assert.True(range.Host.RunUntil(() => ShootingRange.Lost(far) > 0, 5));
     }
 
+    /// <summary>A flask that leaps through the floor would burn where nobody is.</summary>
+    [Fact]
+    public void It_meets_its_target_in_slow_frames_too()
+    {
+        range.Bring(2001, 2);
+        range.Host.Run(10, 1 / 15f);
+        Assert.Equal(3, range.Hits.Count(static hit => hit.Type == DamageType.Bomb));
+    }
+
     /// <summary>Eight hundredths, and of a boss no more than three times the hero's attack of 200.</summary>
     [Theory]
     [InlineData(5_000)]

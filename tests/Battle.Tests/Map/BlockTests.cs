@@ -37,6 +37,22 @@ public sealed class BlockTests : IDisposable
         Assert.False(door.IsOpen);
     }
 
+    /// <summary>A thing that his gun touches makes him step up to it, but not away from what he pays for.</summary>
+    [Fact]
+    public void Whoever_pays_for_a_door_stays_until_it_is_open_whatever_else_he_finds_there()
+    {
+        const int thing = 1101;
+        MapBlockDoor door = Door(1);
+        Vector2 before = Beside(door);
+        MapObj.CreateBox(1, before - new Vector2(3, 0), [thing]);
+        MapWorld.SetSilver(20);
+        BattleWorld.Hero.SetFaceSide(EFaceSide.Left);
+        world.Stand(before, 3);
+        Assert.True(door.IsUnlock);
+        MapBox box = MapWorld.Map.searchPointList.OfType<MapBox>().Single();
+        Assert.True(world.Host.RunUntil(() => box.IsFinish, 10));
+    }
+
     [Fact]
     public void Who_waits_at_a_door_for_the_rest_of_its_price_pays_it_there()
     {

@@ -1,3 +1,4 @@
+using ConfigData;
 using GamePlay.Battle;
 
 namespace Game.Tests.Battle;
@@ -34,6 +35,29 @@ public sealed class PortalTests : IDisposable
         world.Stand(far + new Vector2(3, 0), 0.3);
         world.Stand(far, Constants.PORTAL_BAR_TIME + 2);
         Assert.Equal((near.X, 0), (BattleWorld.Hero.GetPosition().X, BattleWorld.Battle.units.ActiveAreaIndex));
+    }
+
+    /// <summary>Who stands still can't defend himself: nobody kills a boss from behind a gate.</summary>
+    [Fact]
+    public void Foes_whom_he_has_left_behind_are_safe_from_him_and_his_robots()
+    {
+        const int Robots = 800;
+        PlayerCharState hero = BattleWorld.Hero;
+        BattleWorld.ShutLoot();
+        BattleWorld.Battle.data.killDropCount = KillDrop.Keys.Max();
+        hero.immuneTime = 1000;
+        hero.Learn(Robots, true);
+        EnemyCharState foe = (EnemyCharState)BattleWorld.Battle.units.AddChar(Character.Get(2004)!, new() { wave = new() { HpDelta = 1000, SpeedF = 1 }, bornId = 11, skipBorn = true })!;
+        foe.SetPosition(hero.GetPosition() + new Vector2(2, 0.02f));
+        foreach (int area in new[] { 0, 1, 0 })
+        {
+            BattleWorld.Battle.units.SetActiveAreaIndex(area);
+            world.Host.Run(1);
+            int before = foe.resource.hp;
+            world.Host.Run(4);
+            Assert.Equal(area == 0, foe.resource.hp < before);
+        }
+        Assert.Empty(world.Errors);
     }
 
     /// <summary>Any row of the map does: the test opens them itself.</summary>

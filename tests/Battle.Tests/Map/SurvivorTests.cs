@@ -33,6 +33,9 @@ public sealed class SurvivorTests : IDisposable
         Assert.Equal(landing.Y, survivor.Owner.Position.Y, 0.2f);
         Assert.Equal(1, rescued);
 
+        BattleWorld.Battle.GetModule<PVEManager>()!.Win();
+        Assert.True(world.Host.RunUntil(() => !survivor.Owner.IsActive, 20), "The ship has left him behind.");
+
         static int Drops() => BattleRoot.GetLayer(EBattleLayer.SearchDrop).Children.Count;
     }
 

@@ -52,8 +52,10 @@ public sealed class BossTests
         Vector2 far = Hero.GetPosition() - new Vector2(60, 0);
         BattleWorld.Battle.units.SetActiveAreaIndex(boss.areaIndex + 1);
         Hero.SetPosition(far);
-        Assert.True(world.Host.RunUntil(() => !own.isFire && !boss.IsAtkIgnore(), 10));
+        Assert.True(world.Host.RunUntil(() => !own.isFire, 10));
         Assert.True(Vector2.Distance(far, boss.GetPosition()) > 20);
+        BattleWorld.Battle.units.SetActiveAreaIndex(boss.areaIndex);
+        Assert.False(boss.IsAtkIgnore());
     }
 
     [Fact]

@@ -29,6 +29,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("Skill", "200", "\"200\": {", "\"300\": {", "KeyId is 200 and not as in the key")]
     [InlineData("Skill", "200", "\"Ratio\": 1", "\"Ratio\": 0", "Ratio must be above 0")]
     [InlineData("Skill", "200", "\"ThrowSkill\"", "\"ThrowSkil\"", "Logic: there is no class ThrowSkil")]
+    [InlineData("Skill", "200", "\"ThrowSkill\"", "\"UnitManager\"", "Logic: there is no marker with the name UnitManager")]
     [InlineData("Skill", "200", "\"atk_200\"", "\"atk_20\"", "AtkSound: there is no sound atk_20")]
     [InlineData("Skill", "150", "[\"Prohibit\"]", "[]", "CheckTrigger must be Prohibit: effect 2")]
     [InlineData("Skill", "100", "[\"Idle\", \"HasTarget\"]", "[\"Idle\"]", "MachineGunSkill begins with its target")]
@@ -58,6 +59,8 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("QualityUpgrade", "4#@#1", "\"Level\": 1", "\"Level\": 0", "can't be taken apart")]
     [InlineData("WeaponLevel", "200#@#2", "4002", "4001", "Cost1 must ask for pieces of this weapon")]
     [InlineData("Recharge", "2", "kestrune.gem2", "kestrune.gem1", "com.kestrune.gem1 is sold by another row already")]
+    [InlineData("EveryPeriodStore", "103#@#1", "\"CostNum\": 20, ", "", "it has no price")]
+    [InlineData("EveryPeriodStore", "104#@#1", "\"ProductId\": \"com.kestrune.day\", ", "", "needs a ProductId")]
     [InlineData("Global", "0", "\"BagAddMax\": 5", "\"BagAddMax\": 50", "the bag has fewer cells")]
     public void A_planted_mistake_is_found_with_its_file_and_row(
         string table, string key, string right, string wrong, string message, string? blamed = null, string? blamedKey = null)

@@ -214,6 +214,7 @@ public sealed class ServiceTests : IDisposable
         bool isWaiting = true;
         RedDotMgr.Instance.Init();
         RedDotMgr.Instance.SetCheckFunc(EFunction.Weapon, () => isWaiting);
+        RedDotMgr.Instance.SetCheckFunc(EFunction.WeaponSkin, static () => true);
 
         unlocks.CheckAll(true);
         Assert.False(unlocks.IsUnlock(EFunction.Weapon) || RedDotMgr.Instance.IsRed(EFunction.Weapon));

@@ -5,12 +5,16 @@ public sealed class NightTests : IDisposable
 {
     readonly Session session = new();
 
-    public void Dispose() => session.Dispose();
+    public void Dispose()
+    {
+        ABConfig.pvpOpen.Open = false;
+        session.Dispose();
+    }
 
     [Fact]
     public void Who_stays_up_finds_at_once_what_a_start_in_the_morning_brings()
     {
-        ABConfig.petABConfig.Open = ABConfig.petLotteryABConfig.Open = ABConfig.customActivity.Open = ABConfig.festivalActivityABConfig.Open = true;
+        ABConfig.petABConfig.Open = ABConfig.petLotteryABConfig.Open = ABConfig.customActivity.Open = ABConfig.festivalActivityABConfig.Open = ABConfig.pvpOpen.Open = true;
         ABConfig.petABConfig.UnlockLv = 4;
         AccountManager.Instance.PlayerLv = 20;
         ChapterManager.Instance.ChangeChapter(5);
@@ -29,11 +33,11 @@ public sealed class NightTests : IDisposable
         Assert.Empty(session.Errors);
     }
 
-    /// <summary>All dots, the events and their tasks, and the player's money but for the power that time brings.</summary>
+    /// <summary>All dots, the events and their tasks, the season, and the player's money but for the power that time brings.</summary>
     static string Look() => string.Join('\n',
         string.Join(' ', Enum.GetValues<EFunction>().Where(RedDotMgr.Instance.IsRed)),
         string.Join(' ', Enum.GetValues<EFunction>().Where(LimitedTimeActivityManager.Instance.GetActivityOpenStatus)),
-        (ActivityManager.Instance.IsOpen, ActivityManager.Instance.GroupId, FestivalActivityManager.Instance.Current?.ID),
+        (ActivityManager.Instance.IsOpen, ActivityManager.Instance.GroupId, FestivalActivityManager.Instance.Current?.ID, RobotDataManager.Instance.SeasonStartTime),
         string.Join(' ', TaskManager.Instance.TaskDataDic.Values.SelectMany(static tasks => tasks.Values).Select(static task => $"{task.System}.{task.Type} {task.Stage}: {task.Count}").Order()),
         string.Join(' ', MoneyManager.Instance.moneys.Where(static money => money.Value > 0 && money.Key != (int)MoneyType.Power).OrderBy(static money => money.Key)));
 }

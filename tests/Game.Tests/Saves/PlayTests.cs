@@ -27,7 +27,10 @@ public sealed class PlayTests : IDisposable
         });
         Assert.NotEqual(0, played);
         foreach (int days in (int[])[0, 1, 2, 3, 8, 15, 40]) Assert.Equal(played, Visit(days, static () => { }));
-        Assert.NotEqual(played, Visit(40, static () => AccountManager.Instance.UserName = "Nova"));
+        long renamed = Visit(40, static () => AccountManager.Instance.UserName = "Nova");
+        Assert.NotEqual(played, renamed);
+        // A pass gives nothing at first, but it was paid.
+        Assert.NotEqual(renamed, Visit(40, static () => PurchaseManager.Instance.OpenPass(2)));
     }
 
     long Visit(int days, Action play)

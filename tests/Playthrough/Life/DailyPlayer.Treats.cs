@@ -23,11 +23,12 @@ public sealed partial class DailyPlayer
     static PetManager pets => PetManager.Instance;
     static AccountManager account => AccountManager.Instance;
 
-    /// <summary>All currencies that something he could still have costs, whether he can pay it yet or not.</summary>
+    /// <summary>All currencies that something he could still have costs, whether he can pay it yet or not. A pet that is yet to come will rise, too.</summary>
     public static HashSet<int> Wanted() =>
     [
         (int)MoneyType.Power, (int)MoneyType.Exp, .. StorePrices(), .. OfEvents.Select(static type => (int)type),
         .. Treats().SelectMany(static treat => treat.Price).Concat(NextLevels()).Select(static price => price.id),
+        .. pets.GetLockPets().Select(static pet => pet.QualityMoney),
     ];
 
     /// <summary>The day's free summon, what the store gives for nothing, and the free steps of the passes.</summary>

@@ -18,6 +18,15 @@ sealed class Steps(float now)
 
     /// <summary>An opponent of a match who doesn't know what to do.</summary>
     public Leash Idle = new(0.4f, 10);
+
+    /// <summary>He begins anew from here.</summary>
+    public void Forget(Vector2 place, float now)
+    {
+        FineAt = now;
+        Spot.Holds(place, now, false);
+        Beat.Holds(place, now, false);
+        Rung.Holds(place, now, false);
+    }
 }
 
 /// <summary>Notices who doesn't get further than a length within a time.</summary>

@@ -72,8 +72,8 @@ sealed class Watch(Action<string> complain)
             // Whoever hides until the hero comes may take his time, and so may the frozen.
             if (one.curState != EUnitState.Born || one.IsAtkIgnore() || !one.controlState.canUseSkill) steps.BornAt = now;
             else if (now - steps.BornAt > Steps.LongestBirth) Complain(one, "never arrives");
-            // Who leaps away and comes down where he was has got on.
-            steps.Spot.Holds(place, now, false);
+            // Who leaps away and comes down where he was has got on, and whoever is behind a gate stands still.
+            steps.Forget(place, now);
             return;
         }
         string? trouble = Footing.FindTrouble(one);

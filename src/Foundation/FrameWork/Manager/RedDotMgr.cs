@@ -3,7 +3,7 @@ namespace FrameWork;
 
 /// <summary>
 /// The dots that say "something waits here". A feature is red when its own check says so or when a feature below it in the tree
-/// is red, so a dot on a main button stands for everything behind it.
+/// is red, so a dot on a main button stands for everything behind it. Nothing waits behind a lock.
 /// </summary>
 public sealed class RedDotMgr : SingletonMgr<RedDotMgr, SaveRedDotData>, IBaseMgr
 {
@@ -88,7 +88,7 @@ public sealed class RedDotMgr : SingletonMgr<RedDotMgr, SaveRedDotData>, IBaseMg
         for (EFunction current = funcType; ;)
         {
             funcRedDic.TryGetValue(current, out RedDotRef? node);
-            bool isRed = funcSelfStateDic.GetValueOrDefault(current) || node != null && AnyChildIsRed(node);
+            bool isRed = FunctionUnlockMgr.Instance.IsUnlock(current) && (funcSelfStateDic.GetValueOrDefault(current) || node != null && AnyChildIsRed(node));
             funcTreeStateDic[current] = isRed;
             if (node == null) return;
             Show(node, isRed);

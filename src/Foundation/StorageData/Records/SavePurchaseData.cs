@@ -12,6 +12,7 @@ public sealed class SavePurchaseData : SaveBaseData<SavePurchaseData>
     public List<int> firstChargeIds = [];
     public int buyConsumableProductCount;
     public List<string> deliveredPurchases = []; // the newest, by their payment's id: each gives its goods once
+    public Dictionary<string, string> paidProducts = []; // what the last of these payments were for
 
     public override void InitFromDefaults()
     {
@@ -23,6 +24,7 @@ public sealed class SavePurchaseData : SaveBaseData<SavePurchaseData>
         firstChargeIds = [];
         buyConsumableProductCount = 0;
         deliveredPurchases = [];
+        paidProducts = [];
     }
 
     public static Dictionary<EPrivilegeCardType, PrivilegeCard> NewCards() => new() { [EPrivilegeCardType.EveryDay] = new() { endTime = -1 } };

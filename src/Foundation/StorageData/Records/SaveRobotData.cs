@@ -5,15 +5,16 @@ using Quelto.Norvek.Storage;
 public sealed class SaveRobotData : SaveBaseData<SaveRobotData>, IHasStamps
 {
     public int pvpCount; // today
-    public long lastCalcTime; // Unix seconds; up to here the opponents have played
-    public long seasonStartTime; // Unix seconds
+    public long lastCalcTime; // seconds since 1970 on the player's clock, not in UTC; up to here the opponents have played
+    public long seasonStartTime; // the same
     public Dictionary<int, RobotData> robots = [];
     public int score; // of the PvP fund
 
     public void SetBackStamps(DateTime now, long seconds)
     {
-        lastCalcTime = Math.Min(lastCalcTime, seconds);
-        seasonStartTime = Math.Min(seasonStartTime, seconds);
+        long clock = TimeUtils.DateTimeToTimeStamp(now);
+        lastCalcTime = Math.Min(lastCalcTime, clock);
+        seasonStartTime = Math.Min(seasonStartTime, clock);
     }
 
     public override void InitFromDefaults() => robots = [];

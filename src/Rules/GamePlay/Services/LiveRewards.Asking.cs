@@ -37,17 +37,19 @@ public static partial class LiveRewards
             _ = ClaimAllAsync(MoneyManager.Instance.OpenClaims.Where(static claim => !UnderWay.ContainsKey(claim)));
     }, "LiveRewards");
 
-    /// <summary>Two devices were played, and the game of the one that claimed has made way.</summary>
+    /// <summary>Two devices were played, and the game of the one that claimed or paid has made way.</summary>
     static void GiveClaimedElsewhere()
     {
         GameSaveManager saves = GameSaveManager.Instance;
         if (saves.OpenPurses.Count == 0) return;
-        foreach (SaveMoneyData purse in saves.OpenPurses)
+        foreach ((SaveMoneyData purse, SavePurchaseData purchases) in saves.OpenPurses.ToArray())
         {
             foreach ((string claim, Dictionary<string, int> rewards) in purse.givenRewards)
                 if (MoneyManager.Instance.NoteGiven(claim, rewards)) Pay(rewards);
             foreach (OpenClaim claim in purse.openClaims)
                 if (!MoneyManager.Instance.OpenClaims.Any(claim.IsSame)) MoneyManager.Instance.Open(claim);
+            foreach ((string payment, string product) in purchases.paidProducts)
+                if (!PurchaseManager.Instance.IsDelivered(payment)) SDKManager.OnPurchaseComplete(new() { ProductId = product, TransactionID = payment });
         }
         saves.ClosePurses();
     }

@@ -1,4 +1,5 @@
 using Quelto.Norvek;
+using Quelto.Norvek.Internal;
 using Quelto.Norvek.Services;
 using Quelto.Norvek.Storage;
 using IAccountService = FrameWork.IAccountService;
@@ -23,7 +24,10 @@ public sealed partial class NorvekAccountService : AccountServiceBase, IAccountS
     public async Task<bool> AuthenticateAsync(CancellationToken token)
     {
         await WaitForStorageServiceAsync(token);
+        string last = Preferences.GetText(UserIdKey);
         NorvekInitEventArgs result = await Api.InitializeAsync(token);
+        bool isLeft = result.IsSuccess && last != "" && last != UserId && UserId == Preferences.GetText(OwnUserIdKey);
+        if (isLeft && await ReturnToPlatformAsync()) result = await Api.InitializeAsync(token);
         if (!result.IsSuccess)
         {
             DLog.LogError($"Norvek auth failed: {result.Result} — {result.ErrorMessage}");
@@ -36,6 +40,26 @@ public sealed partial class NorvekAccountService : AccountServiceBase, IAccountS
         token.ThrowIfCancellationRequested();
         SetCloudReady();
         return true;
+    }
+
+    /// <summary>
+    /// After a long pause the server has forgotten the session at his platform's account, and the device has signed in its own player. That one's game would pass for
+    /// his, so the platform is asked first. On a bad line it is asked again with the next try.
+    /// </summary>
+    static async Task<bool> ReturnToPlatformAsync()
+    {
+        try
+        {
+            Session session = await Api.AuthenticateWithPlatformAsync(Api.PlatformLoginType, null);
+            await Api.LogoutAsync(false);
+            Api.SaveSessionInfo(session);
+            return true;
+        }
+        catch (Exception exception) when (!AuthNetworkFailureClassifier.IsLikelyTransientNetworkFailure(exception))
+        {
+            DLog.Log("The platform knows the player no more: " + exception.Message);
+            return false;
+        }
     }
 
     public bool IsLoginTypeSupported(NorvekLoginType type) => Api.IsLoginTypeSupported(type);

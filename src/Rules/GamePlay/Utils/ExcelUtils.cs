@@ -28,7 +28,7 @@ public static class ExcelUtils
     public static string GetFormatDesc(WeaponSkin.Data config) => string.Join('\n', config.ChooseId.Select(static card => FormatLang("WeaponSkin_Worn", GetLine(BattleLearn.Get(card)!)))
         .Prepend(FormatLang(config.StatDesc!, Translated(config.StatDescArgs))));
 
-    public static string GetFormatDesc(SkinStar.Data config) => FormatLang(config.Desc!, [.. config.DescArgs]);
+    public static string GetFormatDesc(SkinStar.Data config) => FormatLang(config.Desc!, Translated(config.DescArgs));
 
     /// <summary>Whether the player doesn't have this pet yet and can pay for it.</summary>
     public static bool CanActive(Pet.Data petConfig) =>
@@ -71,5 +71,7 @@ public static class ExcelUtils
     public static int GetStarLearnId(SkinSuit.Data config, int star) =>
         config.BattleLearnIds.Length == 0 ? 0 : config.BattleLearnIds[Math.Min(star, config.BattleLearnIds.Length - 1)];
 
-    static object[] Translated(string[] args) => [.. args.Select(GetLang)];
+    /// <summary>What a row puts into its text: other texts, and numbers as the language writes them.</summary>
+    public static string[] Translated(string[] args) =>
+        [.. args.Select(static arg => Language.Exist(arg) ? GetLang(arg) : arg.Replace(".", LocalizationManager.Numbers.NumberDecimalSeparator, StringComparison.Ordinal))];
 }

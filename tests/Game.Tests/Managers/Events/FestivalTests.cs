@@ -83,6 +83,6 @@ public sealed class FestivalTests : IDisposable
     void Start(string now)
     {
         DateTime time = DateTime.Parse(now, CultureInfo.InvariantCulture);
-        session.Restart(new DateTimeOffset(time, TimeZoneInfo.Local.GetUtcOffset(time)) - session.Host.Now);
+        session.Restart(time - session.Host.Now.DateTime);
     }
 }

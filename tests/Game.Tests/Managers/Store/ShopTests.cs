@@ -14,6 +14,23 @@ public sealed class ShopTests : IDisposable
 
     public void Dispose() => session.Dispose();
 
+    /// <summary>Nobody can claim what a card gave each day once it is over.</summary>
+    [Fact]
+    public void A_card_that_is_over_lights_no_dot()
+    {
+        AccountManager.Instance.PlayerLv = FunctionUnlock.Get(EFunction.VipCard)!.ParamArgs1[0];
+        PurchaseManager.Instance.OpenCard(EPrivilegeCardType.Month);
+        Assert.Equal((true, false), (IsRedAfter(1), IsRedAfter(VipCard.Get(EPrivilegeCardType.Month)!.Limit)));
+
+        bool IsRedAfter(int days)
+        {
+            session.Restart(TimeSpan.FromDays(days));
+            PurchaseManager.Instance.Init();
+            PurchaseManager.Instance.GetPrivilegeCardEveryDayReward(EPrivilegeCardType.EveryDay);
+            return RedDotMgr.Instance.IsRed(EFunction.VipCard);
+        }
+    }
+
     [Theory]
     [InlineData(1, 0, 5, 300, 0)] // free, once
     [InlineData(3, 149, 5, 2000, 100)] // as long as the gems last

@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using ConfigData;
 using Engine.UI;
 using GamePlay.Panel;
 
@@ -64,6 +65,20 @@ public sealed partial class LanguageTests : PanelWorld
                 return [.. TextsOf(Panels.GetOpenPanel<T>()!.PanelObj!).Select(static text => Numbers.Replace(text, "0"))];
             }
         }
+    }
+
+    [Fact]
+    public void Rows_write_their_numbers_as_the_language_does()
+    {
+        LocalizationManager.SwitchLanguage(LanguageType.German);
+        string[] texts =
+        [
+            .. Stone.Keys.Select(static id => ExcelUtils.GetFormatDesc(Stone.Get(id)!)),
+            .. BattleLearn.Keys.Select(static id => BattleLearn.Get(id)!).Where(static card => card.Desc != null).Select(ExcelUtils.GetDesc),
+        ];
+        LocalizationManager.SwitchLanguage(LanguageType.English);
+        Assert.Contains(texts, static text => text.Contains("2,5%"));
+        Assert.DoesNotContain(texts, static text => text.Contains(".5%"));
     }
 
     [GeneratedRegex(@"\d+")]

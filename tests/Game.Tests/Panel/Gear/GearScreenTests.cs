@@ -36,6 +36,20 @@ public sealed class GearScreenTests : PanelWorld
         Assert.Empty(Game.Errors);
     }
 
+    /// <summary>A star adds to what the outfit can do, and must not look as if it took something away.</summary>
+    [Fact]
+    public void An_outfit_names_every_skill_that_it_brings_into_battle()
+    {
+        const int sprout = 3;
+        AccountManager.Instance.UnlockSkinStar[sprout] = 0;
+        Panels.OpenPanelSync<UISkinSelect>(sprout);
+        Assert.Equal("+400 health", TextOf<UISkinSelect>("txtSkinSkill"));
+        MoneyManager.Instance.AddMoney(AccountManager.GetSkinStarCost(sprout).id, 100, ItemTransactionPlacement.gm);
+        Press<UISkinSelect>("btnStar");
+        Assert.Equal("+400 health · +5% health after each wave", TextOf<UISkinSelect>("txtSkinSkill"));
+        Assert.Empty(Game.Errors);
+    }
+
     [Fact]
     public void An_empty_socket_offers_the_stone_that_fits()
     {

@@ -42,6 +42,7 @@ static class EventScreens
             PetManager.Instance.PetLotteryClaimedPoints.Add(1);
             Panels.OpenPanel<UIPetLottery>();
         });
+        yield return new("lottery tasks", () => Panels.OpenPanel<UIDailyTask>(ETaskSystem.PetLottery));
         yield return new("lottery shop", () => Panels.OpenPanel<UIExchangeStore>(EFunction.PetLotteryShop));
         yield return new("lottery gifts", () => Panels.OpenPanel<UIActivityGift>(EFunction.PetLotteryGift));
         yield return new("raffle", () => Panels.OpenPanelSync<UIActivityLottery>()!.PanelObj!.FindBelow("btnOne")!.Get<MButton>()!.Click());

@@ -65,13 +65,26 @@ public sealed class HabitScreenTests : PanelWorld
         claim.Click();
         Assert.Equal(before + 200, Gold);
         Panels.ClosePanel<UICommonReward>();
-        Assert.Contains("Defeat 250 enemies", Names());
+        Assert.Contains("Defeat 300 enemies", Names());
 
         SetClock(Utils.GetTimeNow().Date.AddDays(1).AddSeconds(-1));
         Game.Host.Run(2);
         Assert.Equal("Come home", Names()[0]);
         Assert.Contains("Defeat 100 enemies", Names());
         Assert.Empty(Game.Errors);
+    }
+
+    /// <summary>Nobody presses ten times for one evening.</summary>
+    [Fact]
+    public void All_stages_that_are_reached_are_claimed_together()
+    {
+        TaskManager.Instance.DoneTaskType(ETaskType.CostPower, 42);
+        Press<UIMain>("btnDailyTask");
+        int before = Gold;
+        Button("Spend 40 power").Click();
+        Assert.Equal(before + 200 + 5 * 30, Gold);
+        Panels.ClosePanel<UICommonReward>();
+        Assert.Contains("Spend 45 power", Names());
     }
 
     [Fact]

@@ -32,6 +32,36 @@ public sealed class ShelfTests() : PanelWorld(2)
         Assert.Empty(Game.Errors);
     }
 
+    /// <summary>Who waits for the new day in front of a shelf needn't go away and come again.</summary>
+    [Fact]
+    public void What_is_free_each_day_is_back_at_midnight_while_the_shop_is_open()
+    {
+        AccountManager.Instance.PlayerLv = FunctionUnlock.Get(EFunction.Store)!.ParamArgs1[0];
+        AccountManager.Instance.PlayerShowLvUp = false;
+        FunctionUnlockMgr.Instance.CheckAll(true);
+        ShopManager shop = ShopManager.Instance;
+        foreach (int id in GoldStore.Keys.Where(static id => GoldStore.Get(id)!.Type == EBuyType.Free)) shop.BuyGoldItem(id);
+        foreach (EveryPeriodStore.Data gift in ShopManager.GetEveryPeriodStores(EEveryPeriodType.EveryDay).Where(static gift => gift.BuyType == EBuyType.Free))
+            shop.BuyEveryPeriodStore(EEveryPeriodType.EveryDay, gift.Id, gift.Limit);
+        Game.Host.SetClock(new(Utils.GetTimeNow().Date.AddDays(1).AddSeconds(-4)));
+        TimeUtils.ResetNetTime();
+        Panels.OpenPanelSync<UIStore>();
+        Panels.OpenPanelSync<UIPack>();
+        Game.Host.Run(1);
+        Assert.Equal((false, false), (IsFree<UIStore>(), IsFree<UIPack>()));
+
+        Game.Host.Run(5);
+        Assert.Equal((true, true), (IsFree<UIStore>(), IsFree<UIPack>()));
+        Assert.Empty(Game.Errors);
+
+        static bool IsFree<T>() where T : UIPanelBase
+        {
+            List<MButton> buttons = [];
+            Panels.GetOpenPanel<T>()!.PanelObj!.GetAllBelow(buttons);
+            return buttons.Exists(static button => button.Name == "btnFree" && button.Owner.IsActive);
+        }
+    }
+
     /// <summary>Who closes the reward can buy once more, who goes on from it to a battle has left the shop.</summary>
     [Theory]
     [InlineData(false)]

@@ -13,9 +13,10 @@ public sealed partial class GameSaveManager
     sealed record PendingMerge(Dictionary<Type, IStorageObject> CloudData, string AuthedUserId);
 
     /// <summary>
-    /// What the player owned in games that made way. The server gives nothing twice, so what he had claimed there has to come to the game that goes on from here.
+    /// What the player owned in games that made way. The server gives nothing twice and the store takes money each time, so what he had claimed and paid there has to
+    /// come to the game that goes on from here.
     /// </summary>
-    public List<SaveMoneyData> OpenPurses { get; } = [];
+    public List<(SaveMoneyData Money, SavePurchaseData Purchases)> OpenPurses { get; } = [];
 
     public bool IsMergeWaiting => _pendingCloudMerge != null;
 
@@ -153,10 +154,13 @@ public sealed partial class GameSaveManager
     {
         LocalSaveService.KeepReplaced(userId, game, isLaterMoment);
         // Who is only signing in finds his when he has come.
-        if (userId == currentUserId && game.GetValueOrDefault(typeof(SaveMoneyData)) is SaveMoneyData purse) OpenPurses.Add(purse);
+        if (userId == currentUserId)
+            OpenPurses.Add((Find<SaveMoneyData>(), Find<SavePurchaseData>()));
+
+        T Find<T>() where T : class, IStorageObject, new() => game.GetValueOrDefault(typeof(T)) as T ?? new();
     }
 
-    /// <summary>What was claimed there is this game's now.</summary>
+    /// <summary>What was claimed and paid there is this game's now.</summary>
     public void ClosePurses()
     {
         FlushAllToLocal();

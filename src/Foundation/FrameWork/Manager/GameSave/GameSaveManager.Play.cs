@@ -9,7 +9,8 @@ public sealed partial class GameSaveManager
 
     static readonly HashSet<Type> PlayersOwn =
     [
-        typeof(SaveMoneyData), typeof(SaveEquipData), typeof(SaveStoneData), typeof(SaveWeaponData), typeof(SavePetData), typeof(ServerAccountData), typeof(GuideData),
+        typeof(SaveMoneyData), typeof(SavePurchaseData), typeof(SaveEquipData), typeof(SaveStoneData), typeof(SaveWeaponData), typeof(SavePetData), typeof(ServerAccountData),
+        typeof(GuideData),
     ];
 
     bool isKeepingHouse;

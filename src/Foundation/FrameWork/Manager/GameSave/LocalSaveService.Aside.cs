@@ -24,14 +24,17 @@ public static partial class LocalSaveService
     }
 
     /// <summary>What the player owned in those games whose claims nobody has seen to yet.</summary>
-    public static IEnumerable<SaveMoneyData> FindOpenPurses(string userId) => FindOpenClaims(userId)
-        .Select(static file => LoadFromLocal(Path.GetFileName(Path.GetDirectoryName(file)), typeof(SaveMoneyData))).OfType<SaveMoneyData>();
+    public static IEnumerable<(SaveMoneyData Money, SavePurchaseData Purchases)> FindOpenPurses(string userId) => FindOpenClaims(userId)
+        .Select(static file => Path.GetFileName(Path.GetDirectoryName(file)))
+        .Select(static copy => (Load<SaveMoneyData>(copy), Load<SavePurchaseData>(copy)));
 
     /// <summary>To be called when what he had claimed there is in the files of the game that goes on.</summary>
     public static void CloseClaims(string userId)
     {
         foreach (string file in FindOpenClaims(userId)) File.Delete(file);
     }
+
+    static T Load<T>(string? copy) where T : class, IStorageObject, new() => (T?)LoadFromLocal(copy, typeof(T)) ?? new();
 
     static string[] FindOpenClaims(string userId) =>
         [.. NamesAside(GetUserDir(userId) + AsideExtension).Select(static copy => Path.Combine(copy, OpenClaimsFileName)).Where(File.Exists)];

@@ -22,7 +22,7 @@ public partial class SkillObj
 
     public virtual void RefreshTarget()
     {
-        if (KeepTarget && target is { dead: false }) return;
+        if (KeepTarget && target is { dead: false } && !target.IsAtkIgnore()) return;
         target = battleManager.units.FindFirstTarget(this);
     }
 

@@ -16,7 +16,7 @@ public sealed partial class UnitManager : IBattleModule
     public readonly Dictionary<Collider, UnitState> collider2D2Unit = [];
     int _incrementId;
 
-    /// <summary>The area of the map in which the hero is.</summary>
+    /// <summary>The area of the map in which the hero is. Below 0 all enemies stand still, and he can hit them all the same.</summary>
     public int ActiveAreaIndex { get; private set; }
 
     /// <summary>Brings a character into the battle. Null when no class of the game behaves like him.</summary>

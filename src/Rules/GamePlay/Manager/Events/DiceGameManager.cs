@@ -32,7 +32,6 @@ public sealed partial class DiceGameManager : SingletonMgr<DiceGameManager, Save
 
     public static DiceBoard.Data[] GetDiceBoardData() => [.. DiceBoard.Keys.Select(static id => DiceBoard.Get(id)!)];
 
-    /// <summary>Whoever reaches the event's level is there already: today's visit counts.</summary>
     public void NewUnlock()
     {
         DLog.Log("骰子活动刚解锁完成登录任务");

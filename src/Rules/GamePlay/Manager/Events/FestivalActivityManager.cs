@@ -114,7 +114,7 @@ public sealed partial class FestivalActivityManager : SingletonObject<FestivalAc
     {
         if (left > 0) return;
         boundaryTimer = null;
-        RefreshCurrent();
+        GameSaveManager.Instance.KeepHouse(RefreshCurrent);
     }
 
     static bool TryParse(string? text, int year, out DateTime time) =>

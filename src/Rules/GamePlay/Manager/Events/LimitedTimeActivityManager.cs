@@ -168,6 +168,9 @@ public sealed class LimitedTimeActivityManager : SingletonMgr<LimitedTimeActivit
     void CheckNewUnlock(object[] args)
     {
         CheckActiveActivities();
-        if (args is [List<EFunction> unlocked, ..] && unlocked.Contains(EFunction.DiceGame)) DiceGameManager.Instance.NewUnlock();
+        if (args is not [List<EFunction> unlocked, ..]) return;
+        // Whoever reaches an event's level is there already: today's visit counts.
+        if (unlocked.Contains(EFunction.DiceGame)) DiceGameManager.Instance.NewUnlock();
+        if (unlocked.Contains(EFunction.PetLottery)) TaskManager.Instance.DoneTaskType(ETaskSystem.PetLottery, ETaskType.Login, 1);
     }
 }

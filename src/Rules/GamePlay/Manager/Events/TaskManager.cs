@@ -77,6 +77,10 @@ public sealed partial class TaskManager : SingletonMgr<TaskManager, SaveTaskData
     /// <summary>A task can be claimed.</summary>
     public bool CanClaim(ConfigData.Task.Data row) => GetTaskData(row.ID)?.Count >= row.Args;
 
+    /// <summary>The stages that a task's count has reached, from the open one on: who comes late finds several.</summary>
+    public List<ConfigData.Task.Data> GetReached(ConfigData.Task.Data row) =>
+        GetTaskData(row.ID) is { } task ? [.. RowsOf(row.Type).Where(step => step.Sys == row.Sys && step.Stage >= row.Stage).TakeWhile(step => step.Args <= task.Count)] : [];
+
     public int GetTaskMaxStage(ETaskSystem sys, ETaskType type)
     {
         int max = 0;

@@ -123,7 +123,7 @@ public static partial class SDKManager
     {
         if (PDelegateDic.TrueForAll(handler => handler(product.ProductId, product.IsRestorationPurchase))) return false;
         PurchaseManager purchases = PurchaseManager.Instance;
-        purchases.NoteDelivery(product.TransactionID);
+        purchases.NoteDelivery(product.TransactionID, product.ProductId);
         RewardVideoManager.Instance.AnyIAP = true;
         RewardVideoManager.Instance.NoteFirstPurchase();
         if (product is { IsRestorationPurchase: false, ProductType: PurchaseProductType.Consumable })

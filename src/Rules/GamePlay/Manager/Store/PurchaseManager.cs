@@ -10,6 +10,9 @@ public sealed partial class PurchaseManager : SingletonMgr<PurchaseManager, Save
     /// <summary>A payment whose delivery was cut off comes again at the next start.</summary>
     const int RememberedPurchases = 50;
 
+    /// <summary>More than anybody buys between two meetings of his devices.</summary>
+    const int RememberedProducts = 10;
+
     /// <summary>The cards whose daily rewards light the dot.</summary>
     static readonly EPrivilegeCardType[] DailyCards =
     [
@@ -33,7 +36,8 @@ public sealed partial class PurchaseManager : SingletonMgr<PurchaseManager, Save
         foreach (PDelegate handler in (PDelegate[])[OnPurchaseComplete, OnCheckPass, OnCheckWeaponSupply, OnCheckGift, OnCheckCharge, OnCheckActivityGift, OnDavuvazuriGiftGift])
             SDKManager.AddPurchaseDelegate(handler);
         RedDotMgr.Instance.SetCheckFunc(EFunction.Gift3D, HasGiftToGet);
-        RedDotMgr.Instance.SetCheckFunc(EFunction.VipCard, () => Array.Exists(DailyCards, CheckPrivilegeCardEveryDayReward));
+        // A card that is over has a reward left that nobody can claim.
+        RedDotMgr.Instance.SetCheckFunc(EFunction.VipCard, () => Array.Exists(DailyCards, card => CheckCardOpen(card) && CheckPrivilegeCardEveryDayReward(card)));
     }
 
     /// <summary>Grants a card, or renews it from now on; days that were left are lost.</summary>
@@ -87,10 +91,16 @@ public sealed partial class PurchaseManager : SingletonMgr<PurchaseManager, Save
     /// <summary>The goods of this payment are in the record already.</summary>
     public bool IsDelivered(string payment) => GetData().deliveredPurchases.Contains(payment);
 
-    public void NoteDelivery(string payment)
+    public void NoteDelivery(string payment, string productId)
     {
         List<string> payments = GetData().deliveredPurchases;
-        if (payment != "") payments.Add(payment);
+        Dictionary<string, string> products = GetData().paidProducts;
+        if (payment != "")
+        {
+            payments.Add(payment);
+            products[payment] = productId;
+        }
+        if (payments.Count > RememberedProducts) products.Remove(payments[^(RememberedProducts + 1)]);
         if (payments.Count > RememberedPurchases) payments.RemoveAt(0);
         Save();
     }

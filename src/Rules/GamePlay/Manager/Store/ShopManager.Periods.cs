@@ -13,7 +13,11 @@ public sealed partial class ShopManager
 
     public int GetEveryPeriodAllBuyCount(EEveryPeriodType storeType) => CountsOf(storeType, nameof(GetEveryPeriodAllBuyCount)).Values.Sum();
 
-    public void ResetEveryPeriodStore(EEveryPeriodType storeType) => Clear(CountsOf(storeType, nameof(ResetEveryPeriodStore)));
+    public void ResetEveryPeriodStore(EEveryPeriodType storeType)
+    {
+        Clear(CountsOf(storeType, nameof(ResetEveryPeriodStore)));
+        MessageCenter.Announce(MessageConst.EveryPeriodStoreChanged, storeType);
+    }
 
     public void BuyEveryPeriodStore(EEveryPeriodType storeType, int id, int count)
     {

@@ -55,7 +55,7 @@ public sealed class UIBattleLearnItem : UIItemBase
     void ShowText(BattleLearn.Data row)
     {
         txtName.Content = Utils.GetLanguage(row.Name ?? Weapon.Get(row.GroupType)?.Name ?? "");
-        string text = ExcelUtils.GetDesc(row), value = row.DescArgs.FirstOrDefault("");
+        string text = ExcelUtils.GetDesc(row), value = ExcelUtils.Translated(row.DescArgs).FirstOrDefault("");
         bool hasValue = value != "" && text.StartsWith($"{value}\n", StringComparison.Ordinal);
         txtValue.Owner.SetActive(hasValue);
         txtValue.Content = value;

@@ -30,6 +30,7 @@ public sealed class UITopMoneyItem : UIItemBase
         [MessageConst.MoneyChanged] = RefreshMoney,
         [MessageConst.RefreshTopPower] = RefreshPower,
         [MessageConst.CardChange] = RefreshPower,
+        [MessageConst.ChangeLanguage] = _ => Show(shownCount),
     };
 
     static PowerManager Power => PowerManager.Instance;

@@ -64,17 +64,16 @@ public sealed partial class UISkinSelect : UIPanelBase
         goPirateShip.SetActive(skinId == (int)ESkinSuitId.Pirate);
         DressPreview(accountManager.IsHalloweenSkinUsed(skinId));
         goRedUnlock.SetActive(accountManager.CheckSkinWaitUnlock(skinId));
-        ShowSkill(row);
+        ShowSkill();
         ShowStars();
         ShowUse();
         ShowWay(row);
     }
 
-    void ShowSkill(SkinSuit.Data row)
-    {
-        int card = ExcelUtils.GetStarLearnId(row, accountManager.GetSkinStar(skinId));
-        txtSkinSkill.Content = BattleLearn.Exist(card) ? ExcelUtils.GetLine(BattleLearn.Get(card)!) : Utils.GetLanguage("UIBhqy20");
-    }
+    /// <summary>A star brings another card, and the hero keeps those that he had.</summary>
+    void ShowSkill() => txtSkinSkill.Content = accountManager.GetSkinLearnIds(skinId) is { } cards
+        ? string.Join(" · ", cards.Select(static card => ExcelUtils.GetLine(BattleLearn.Get(card)!)))
+        : Utils.GetLanguage("UIBhqy20");
 
     void DressPreview(bool hasDecoration)
     {

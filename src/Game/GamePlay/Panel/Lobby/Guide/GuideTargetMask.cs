@@ -31,7 +31,8 @@ public sealed class GuideTargetMask : Graphic
 
     protected override void DrawShape(DrawList list, in Matrix3x2 toWorld, float alpha)
     {
-        Vector2 min = Rect.Min, max = Rect.Max;
+        // All of the window, also beside the screen.
+        (Vector2 min, Vector2 max) = list.WindowIn(toWorld);
         uint color = Tint(alpha);
         if (targetMin == targetMax)
         {

@@ -4,12 +4,16 @@ using Engine.UI.Controls;
 
 namespace GamePlay.Panel;
 
-/// <summary>A task with its reward.</summary>
+/// <summary>A task with its reward. Stages that are reached are one: they are claimed together.</summary>
 public sealed class UIDailyTaskItem : UIItemBase
 {
+    /// <summary>What each reward after the first takes from the room of the text.</summary>
+    const float RewardWidth = 120;
+
     [Child] Text txtName = null!, txtProgress = null!;
     [Child] Slider sldProgress = null!;
     [Child] UIItemGroupLogic<UICommonItem> goReward = null!;
+    [Child] UIRect goText = null!;
     [Child] SceneObject goUnGet = null!, goGot = null!;
     SceneObject goGet = null!;
     ConfigData.Task.Data config = null!;
@@ -21,29 +25,33 @@ public sealed class UIDailyTaskItem : UIItemBase
     public void Show(ConfigData.Task.Data config)
     {
         this.config = config;
-        bool isDone = Tasks.IsAllDone(config), canClaim = Tasks.CanClaim(config);
-        int count = isDone ? config.Args : Math.Min(Tasks.GetTaskData(config.ID)?.Count ?? 0, config.Args);
-        Utils.SetLang(txtName, config.Name!, config.Args.ToString(CultureInfo.InvariantCulture));
-        txtProgress.Content = $"{count}/{config.Args}";
-        sldProgress.Value = (float)count / config.Args;
-        goGet.SetActive(canClaim);
-        goUnGet.SetActive(!canClaim && !isDone);
+        bool isDone = Tasks.IsAllDone(config);
+        List<ConfigData.Task.Data> reached = Tasks.GetReached(config);
+        int goal = reached.Count > 0 ? reached[^1].Args : config.Args;
+        int count = isDone ? goal : Math.Min(Tasks.GetTaskData(config.ID)?.Count ?? 0, goal);
+        Utils.SetLang(txtName, config.Name!, goal.ToString(CultureInfo.InvariantCulture));
+        txtProgress.Content = $"{count}/{goal}";
+        sldProgress.Value = (float)count / goal;
+        goGet.SetActive(reached.Count > 0);
+        goUnGet.SetActive(reached.Count == 0 && !isDone);
         goGot.SetActive(isDone);
         goReward.ClearAllItem();
-        foreach (Int2 reward in config.Rewards)
+        foreach (IGrouping<int, Int2> reward in (reached.Count > 0 ? reached : [config]).SelectMany(static step => step.Rewards).GroupBy(static reward => reward.x))
         {
             UICommonItem cell = goReward.AddItem();
-            cell.Show(new(reward));
+            cell.Show(new(reward.Key, reward.Sum(static part => part.y)));
             cell.SetGray(isDone);
         }
+        goText.Stretch(RewardWidth * (goReward.GetItemCount() - 1));
     }
 
     /// <summary>A second press comes when the task has moved on.</summary>
     void OnClickGet()
     {
-        if (!Tasks.CanClaim(config)) return;
-        CommonRewardData reward = MoneyManager.ExchangeRewards(config.Rewards);
-        Tasks.GetTaskReward(config.ID);
+        List<ConfigData.Task.Data> reached = Tasks.GetReached(config);
+        if (reached.Count == 0) return;
+        CommonRewardData reward = MoneyManager.ExchangeRewards(reached.SelectMany(static step => step.Rewards).ToArray());
+        foreach (ConfigData.Task.Data step in reached) Tasks.GetTaskReward(step.ID);
         MoneyManager.Instance.Grant(reward, ItemTransactionPlacement.task);
     }
 }

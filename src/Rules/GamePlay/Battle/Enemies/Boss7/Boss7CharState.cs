@@ -10,7 +10,7 @@ public sealed class Boss7CharState : SecondSkillCharState<Boss7JumpSkill, Boss7C
         base.OnSkillTriggerEnd(skill);
     }
 
-    public override bool IsAtkIgnore() => secondSkill.isFire;
+    public override bool IsAtkIgnore() => IsElsewhere || secondSkill.isFire;
 
     protected override void FixCurState()
     {

@@ -37,6 +37,9 @@ public abstract class MapTriggerCheck : BattleBehaviour, ITriggerEnter, ITrigger
     /// <summary>So much further than his gun reaches it begins: he walks the rest.</summary>
     public virtual float WalkUp => 0;
 
+    /// <summary>Something gets on here as long as he stays, whatever his hands do: he doesn't leave by himself.</summary>
+    public virtual bool KeepsHim => !noMoveTrigger;
+
     public override void OnUpdate(float deltaTime)
     {
         if (!isStaying) return;

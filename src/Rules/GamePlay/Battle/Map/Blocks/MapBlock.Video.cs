@@ -20,7 +20,7 @@ public abstract partial class MapBlock
     }
 
     /// <summary>He isn't asked again before he has left and come back.</summary>
-    public void Refuse() => isUnlockStop = true;
+    public void Refuse() => IsUnlockStop = true;
 
     void AskForVideo()
     {

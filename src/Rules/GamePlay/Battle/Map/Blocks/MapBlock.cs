@@ -55,15 +55,16 @@ public abstract partial class MapBlock : BattleBehaviour
     /// <summary>How far the signs stand aside.</summary>
     float signX;
 
-    /// <summary>Nothing is paid until the hero has left the area, or has all that is missing.</summary>
-    bool isUnlockStop;
-
     /// <summary>What is still to be paid.</summary>
     int needCount;
     bool isListening;
 
     public bool IsUnlock { get; private set; }
     public bool IsUnlocking { get; private set; }
+
+    /// <summary>Nothing is paid until the hero has left the area, or has all that is missing.</summary>
+    public bool IsUnlockStop { get; private set; }
+
     public EParamType UnlockType => config?.UnlockType ?? EParamType.None;
 
     bool IsPaid => UnlockType == EParamType.CostMoney;
@@ -90,8 +91,8 @@ public abstract partial class MapBlock : BattleBehaviour
     /// <summary>One step of the payment.</summary>
     public void OnUnlocking(float deltaTime)
     {
-        if (isUnlockStop && (needCount < 1 || player!.bagState.GetMoneyCount(MoneyId) < needCount)) return;
-        isUnlockStop = false;
+        if (IsUnlockStop && (needCount < 1 || player!.bagState.GetMoneyCount(MoneyId) < needCount)) return;
+        IsUnlockStop = false;
         if (config!.UnlockArg.Length < 2)
         {
             Open();
@@ -103,7 +104,7 @@ public abstract partial class MapBlock : BattleBehaviour
         int held = player!.bagState.GetMoneyCount(MoneyId);
         if (held == 0)
         {
-            isUnlockStop = true;
+            IsUnlockStop = true;
             Notice.Say(Utils.FormatLanguage("UITipScript5", Utils.GetLanguage(BattleMoney.Get(MoneyId)!.Name!)));
             return;
         }
@@ -120,7 +121,7 @@ public abstract partial class MapBlock : BattleBehaviour
     public void OnUnlockEnd()
     {
         unlockCD = 0;
-        IsUnlocking = isUnlockStop = false;
+        IsUnlocking = IsUnlockStop = false;
         ShowVideoProgress(0);
     }
 
@@ -230,7 +231,7 @@ public abstract partial class MapBlock : BattleBehaviour
     {
         if (needCount < 1)
         {
-            isUnlockStop = true;
+            IsUnlockStop = true;
             if (IsSilver) CostCoin(Open);
             else if (!IsKey || !player!.isMainPlayer || KeyFlight?.Invoke(MoneyId, imgKey.Owner.Position, Open) != true) Open();
             return;

@@ -35,19 +35,21 @@ public sealed partial class MapBlockDoor
 
     Timer? timerFx, timerHp;
     BattleTimer? timerHitHint;
-    bool isFixing;
+
+    /// <summary>The hero mends it.</summary>
+    public bool IsFixing { get; private set; }
 
     public void OnFixStart()
     {
-        if (isFixing || DoorState.resource.hp >= battleManager.data.DoorHpMax) return;
-        isFixing = true;
+        if (IsFixing || DoorState.resource.hp >= battleManager.data.DoorHpMax) return;
+        IsFixing = true;
         goRepair.SetActive(true);
     }
 
     /// <summary>One step of the repair.</summary>
     public void OnFix()
     {
-        if (!isFixing) return;
+        if (!IsFixing) return;
         int before = DoorState.resource.hp, full = battleManager.data.DoorHpMax, target = before + battleManager.data.FixDoorHp;
         if (target >= full)
         {
@@ -70,7 +72,7 @@ public sealed partial class MapBlockDoor
 
     public void OnFixEnd()
     {
-        isFixing = false;
+        IsFixing = false;
         goRepair.SetActive(false);
     }
 
@@ -138,7 +140,7 @@ public sealed partial class MapBlockDoor
 
     void OnBattlePause(object[] args) => goRepair.SetActive(false);
 
-    void OnBattleResume(object[] args) => goRepair.SetActive(isFixing);
+    void OnBattleResume(object[] args) => goRepair.SetActive(IsFixing);
 
     void ShowFx()
     {

@@ -15,6 +15,9 @@ public sealed class MapBlockUnlockArea : MapTriggerCheck
     /// <summary>He has been asked for a video, and has answered.</summary>
     public override bool IsFinish => noMoveTrigger && mapBlock.IsUnlocking;
 
+    /// <summary>Until he is out of money.</summary>
+    public override bool KeepsHim => base.KeepsHim && !mapBlock.IsUnlockStop;
+
     public override void OnUpdate(float deltaTime)
     {
         base.OnUpdate(deltaTime);

@@ -12,6 +12,7 @@ public sealed class MapDoorCheckFix : MapTriggerCheck
 
     /// <summary>He hammers while he does something else.</summary>
     public override bool NeedsHands => false;
+    public override bool KeepsHim => door.IsFixing;
 
     protected override void OnCreated()
     {

@@ -42,7 +42,7 @@ public sealed partial class MapObj
         return x;
     }
 
-    /// <summary>The ship has come: missiles clear the screen, then it takes the hero up. Runs while the battle is paused.</summary>
+    /// <summary>The ship has come: missiles clear the screen, then it takes everybody up. Runs while the battle is paused.</summary>
     public void OnExtractionArrive(Action callback)
     {
         ExtractionBomb.InitStatic();
@@ -71,14 +71,23 @@ public sealed partial class MapObj
         });
     }
 
-    /// <summary>The beam lifts the hero into the ship.</summary>
+    /// <summary>The beam lifts the hero into the ship, with his pets and those who have waited for it.</summary>
     void Board(PlayerCharState player)
     {
-        player.CharRigidbody2D.Type = BodyType.Kinematic;
-        player.charObj!.SetShadowActive(false);
         player.hpBar?.goRoleBar.SetActive(false);
-        Tween.Scale(player.prefab, BoardScale, RiseTime);
-        Tween.Move(player.prefab, goSpaceship.Position - new Vector2(0, BoardScale), RiseTime).OnComplete(() => player.charObj.goRoot!.SetActive(false));
+        foreach (UnitState unit in battleManager.units.units.Values)
+            if (unit == player || unit is PetState or SurvivorState { IsAtShip: true }) Lift(unit);
+    }
+
+    void Lift(UnitState unit)
+    {
+        if (unit.charObj is { } body)
+        {
+            body.SetShadowActive(false);
+            if (body.charRigidbody2D is { } weight) weight.Type = BodyType.Kinematic;
+        }
+        Tween.Scale(unit.prefab, BoardScale, RiseTime);
+        Tween.Move(unit.prefab, goSpaceship.Position - new Vector2(0, BoardScale), RiseTime).OnComplete(() => (unit.charObj?.goRoot ?? unit.prefab).SetActive(false));
     }
 
     void PrepareExtraction()

@@ -19,14 +19,15 @@ public sealed partial class MapSurvivor
         survivorState.SetSpineAnim(0, "run", true);
         isToExtraction = true;
         MapObj map = MapObj.Instance;
-        MoveToPos(map.transExtraction.Position + new Vector2(map.GetExtractionX(), 0));
+        if (!MoveToPos(map.transExtraction.Position + new Vector2(map.GetExtractionX(), 0))) OnMoveEnd();
     }
 
-    public void MoveToPos(Vector2 target)
+    /// <returns>False where he is already, or when no way leads there.</returns>
+    public bool MoveToPos(Vector2 target)
     {
-        isMoving = true;
         seeker.Find(Owner.Position, target, rescuedPath);
         if (rescuedPath.Count > 0) rescuedPath.RemoveAt(0);
+        return isMoving = rescuedPath.Count > 0;
     }
 
     public override void OnUpdate(float deltaTime)

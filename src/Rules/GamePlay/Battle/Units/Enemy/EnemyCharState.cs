@@ -39,6 +39,9 @@ public partial class EnemyCharState : CharState
 
     public override bool CanTriggerMapPoint => false;
 
+    /// <summary>The hero has gone through a gate. Whoever stands still since then is safe from him, too.</summary>
+    protected bool IsElsewhere => BattleManager.units.ActiveAreaIndex is >= 0 and var active && active != areaIndex;
+
     public override float RealSpeed => curVehicle?.config.EnemySpeed ?? wave.SpeedF * MathF.Max(0, Prop.Speed * (1 + Prop.SpeedDelta + danger.curStageConfig.Speed[(int)enemyType]));
 
     public static new void InitStatic() =>
@@ -123,7 +126,7 @@ public partial class EnemyCharState : CharState
         TellHp();
     }
 
-    public override bool IsAtkIgnore() => base.IsAtkIgnore() || needRoomUnlock || bornAniming || curState == EUnitState.Dead;
+    public override bool IsAtkIgnore() => base.IsAtkIgnore() || IsElsewhere || needRoomUnlock || bornAniming || curState == EUnitState.Dead;
 
     public override void Pause()
     {

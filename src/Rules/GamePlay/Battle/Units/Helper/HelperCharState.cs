@@ -21,6 +21,9 @@ public abstract class HelperCharState : CharState
     /// <summary>At whom he works: he keeps to one who lives.</summary>
     public UnitState? target;
 
+    /// <summary>That one lives and can be hit: he may have stayed behind a gate.</summary>
+    protected bool HasPrey => target is { dead: false } && !target.IsAtkIgnore();
+
     /// <summary>Seconds lived, and what multiplies those that his row gives him.</summary>
     public float LifeTime;
     public float LifeTimeDelta;

@@ -52,9 +52,10 @@ public sealed class SurvivorFollowState : SurvivorState
         CheckState();
     }
 
+    /// <summary>He has come to where the hero was when he looked. If that has gone on he does so too, without a stop.</summary>
     public override void OnMoveEnd()
     {
-        if (canFollow) SetSpineAnim(0, "idle3", true);
+        if (canFollow && !GoToPlayer() && !IsOnLadder()) SetSpineAnim(0, "idle3", true);
     }
 
     public override void OnSkillTriggerEnd(SkillObj skill)
@@ -68,13 +69,17 @@ public sealed class SurvivorFollowState : SurvivorState
 
     void CheckState()
     {
-        if (followSkill!.isFire || player is not { dead: false }) return;
-        if (Vector2.Distance(GetPosition(), player.GetPosition()) > NEAR_PLAYER_DISTANCE_MIN)
-        {
-            mapSurvivor.MoveToPos(player.GetPosition());
-            if (spineAnim!.Current(0)?.AnimationName is not ("run" or ClimbAnim)) SetSpineAnim(0, "run", true);
-        }
-        else FireAtFirst(followSkill);
+        if (!followSkill!.isFire && player is { dead: false } && !GoToPlayer() && IsNearPlayer()) FireAtFirst(followSkill);
+    }
+
+    bool IsNearPlayer() => Vector2.Distance(GetPosition(), player!.GetPosition()) <= NEAR_PLAYER_DISTANCE_MIN;
+
+    /// <returns>False where he is near enough, or can't come nearer.</returns>
+    bool GoToPlayer()
+    {
+        if (followSkill!.isFire || player is not { dead: false } || IsNearPlayer() || !mapSurvivor.MoveToPos(player.GetPosition())) return false;
+        if (spineAnim!.Current(0)?.AnimationName is not ("run" or ClimbAnim)) SetSpineAnim(0, "run", true);
+        return true;
     }
 
     void FollowFinish()

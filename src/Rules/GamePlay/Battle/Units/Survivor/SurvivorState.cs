@@ -12,6 +12,9 @@ public class SurvivorState : CharState
     public override float Radius => 0;
     public override Vector2 Offset => new(0, GetScale());
 
+    /// <summary>He stands at the landing place.</summary>
+    public bool IsAtShip => mapSurvivor.IsRescued;
+
     public virtual void Init(MapSurvivor mapSurvivor, int charId)
     {
         this.mapSurvivor = mapSurvivor;
@@ -58,7 +61,7 @@ public class SurvivorState : CharState
 
     void OnStartExtraction(object[] args)
     {
-        if (mapSurvivor.IsRescued) LearnExtractionSkills();
+        if (IsAtShip) LearnExtractionSkills();
     }
 
     /// <summary>The shelter may have taught the survivors to fight.</summary>

@@ -84,7 +84,7 @@ public sealed class DroneCharState : HelperCharState
 
     protected override void FixCurState()
     {
-        if (target is not { dead: false })
+        if (!HasPrey)
         {
             Vector2 home = OverHead(playerTopOffset);
             if (Vector2.Distance(GetPosition(), home) > AtHome)

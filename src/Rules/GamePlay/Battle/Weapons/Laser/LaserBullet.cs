@@ -117,7 +117,7 @@ public sealed class LaserBullet : BulletState
         }
         if (noTarget && !Wake(dt)) return;
 
-        bool isLost = !isFirstFrame && target is not { dead: false };
+        bool isLost = !isFirstFrame && (target is not { dead: false } || target.IsAtkIgnore());
         if ((isLost || UnitManager.GetDistance(GetPosition(), target!, 0) > skill.Data.AtkRange) && !Retarget()) return;
         Draw(StartPos);
         if (hitList.Count - 1 == Index) TryAddBullet();

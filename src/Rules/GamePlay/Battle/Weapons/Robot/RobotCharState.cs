@@ -99,7 +99,7 @@ public sealed partial class RobotCharState : HelperCharState
             StartAttack();
             return;
         }
-        if (target is not { dead: false } known || !IsWayFree(known.GetPosition())) target = mainSkill.target = FindTarget();
+        if (!HasPrey || !IsWayFree(target!.GetPosition())) target = mainSkill.target = FindTarget();
         if (target is { dead: false } prey) Hunt(prey.GetPosition());
         else if (player is { } hero) Follow(Beside(hero.GetPosition()));
         else StartIdle();

@@ -61,7 +61,7 @@ public sealed class ThunderCloudCharState : HelperCharState
     protected override void FixCurState()
     {
         if (mainSkill.isFire) return;
-        if (target is not { dead: false })
+        if (!HasPrey)
         {
             mainSkill.RefreshTarget();
             target = mainSkill.target;
