@@ -14,11 +14,7 @@ public sealed class SixtyDaysTests : IDisposable
     };
 
     /// <summary>What he gets and can't use.</summary>
-    static readonly Dictionary<MoneyType, string> Idle = new()
-    {
-        [MoneyType.Survivor] = "38 of 45 people have work in the shelter; the others simply live there",
-        [MoneyType.PetSoul] = "two pets are at their best after six weeks, and the third comes to some people late",
-    };
+    static readonly Dictionary<MoneyType, string> Idle = new() { [MoneyType.Survivor] = "38 of 45 people have work in the shelter; the others simply live there" };
 
     readonly Session session;
 
