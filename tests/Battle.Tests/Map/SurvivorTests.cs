@@ -18,6 +18,7 @@ public sealed class SurvivorTests : IDisposable
         Vector2 beside = survivor.Owner.Position + new Vector2(1, 0);
         world.Stand(beside, Constants.SURVIVOR_BAR_TIME - 0.3);
         Assert.True(survivor.goHintRoot.IsActive);
+        Assert.True(survivor.survivorState.IsOnFloor());
         Assert.Equal(0, rescued);
 
         world.Host.Run(0.5);
