@@ -54,6 +54,21 @@ public sealed class BlockTests : IDisposable
     }
 
     [Fact]
+    public void Who_waits_at_a_door_for_the_rest_of_its_price_pays_it_there()
+    {
+        MapBlockDoor door = Door(1);
+        MapWorld.SetSilver(5);
+        world.Stand(Beside(door), 2);
+        MapWorld.SetSilver(1);
+        world.Host.Run(1);
+        Assert.Equal(1, BattleWorld.Hero.bagState.GetMoneyCount(EBattleMoneyId.Silver));
+
+        MapWorld.SetSilver(20);
+        world.Host.Run(2);
+        Assert.True(door.IsUnlock);
+    }
+
+    [Fact]
     public void Running_past_a_ladder_and_up_to_a_door_costs_nothing()
     {
         float ladder = MapWorld.Map.GetMapBlock(51)!.Owner.Position.X, door = Door(1).Owner.Position.X;

@@ -12,12 +12,13 @@ public sealed class SurvivorTests : IDisposable
     [Fact]
     public void A_rescued_survivor_gives_something_and_runs_to_the_landing_place()
     {
-        MapSurvivor survivor = MapWorld.Map.Owner.Scene!.Roots.Select(root => root.GetBelow<MapSurvivor>()).First(found => found != null)!;
+        MapSurvivor survivor = FindSurvivor();
         int rescued = 0;
         MessageCenter.Register(MessageConst.BattleSurvivorRescued, _ => rescued++);
         Vector2 beside = survivor.Owner.Position + new Vector2(1, 0);
         world.Stand(beside, Constants.SURVIVOR_BAR_TIME - 0.3);
         Assert.True(survivor.goHintRoot.IsActive);
+        Assert.True(survivor.survivorState.IsOnFloor());
         Assert.Equal(0, rescued);
 
         world.Host.Run(0.5);
@@ -37,6 +38,17 @@ public sealed class SurvivorTests : IDisposable
         Assert.True(world.Host.RunUntil(() => !survivor.Owner.IsActive, 20), "The ship has left him behind.");
 
         static int Drops() => BattleRoot.GetLayer(EBattleLayer.SearchDrop).Children.Count;
+    }
+
+    [Theory]
+    [InlineData(EFaceSide.Left, true)]
+    [InlineData(EFaceSide.Right, false)]
+    public void Who_stands_face_to_face_with_a_survivor_walks_up_to_him(EFaceSide side, bool rescues)
+    {
+        MapSurvivor survivor = FindSurvivor();
+        BattleWorld.Hero.SetFaceSide(side);
+        world.Stand(survivor.Owner.Position + new Vector2(4.3f, 0), Constants.SURVIVOR_BAR_TIME + 0.5);
+        Assert.Equal(rescues, BattleWorld.Hero.data.SurvivorRescuedList.Contains(survivor.SurvivorId));
     }
 
     /// <summary>The lid lies on the ladder to the landing.</summary>
@@ -84,4 +96,6 @@ public sealed class SurvivorTests : IDisposable
             return false;
         }, seconds);
     }
+
+    static MapSurvivor FindSurvivor() => MapWorld.Map.Owner.Scene!.Roots.Select(root => root.GetBelow<MapSurvivor>()).First(found => found != null)!;
 }

@@ -61,11 +61,10 @@ public class HeroTests
         Assert.Empty(world.Errors);
     }
 
-    /// <summary>Where he can pay for a ladder he can climb it.</summary>
     [Theory]
-    [InlineData(-1.8f, 0, true)]
-    [InlineData(1.8f, 0, true)]
-    [InlineData(1.8f, 0.7f, false)]
+    [InlineData(-3.8f, 0, true)]
+    [InlineData(3.8f, 0, true)]
+    [InlineData(3.8f, 0.7f, false)]
     public void Steps_to_a_ladder_beside_him_unless_he_walks_away_from_it(float beside, float x, bool climbs)
     {
         using UnitWorld world = new();
@@ -73,7 +72,7 @@ public class HeroTests
         foreach ((float floor, int way) in new[] { (0, 1), (UpperFloor, -1) })
         {
             Hero.SetPosition(new(LadderX + beside, floor));
-            world.Push(x, way, 1);
+            world.Push(x, way, 1.5f);
             Assert.Equal(climbs, MathF.Abs(Hero.GetPosition().Y - floor) > 0.5f);
             world.Push(0, 0, 0.1f);
         }

@@ -62,7 +62,7 @@ public abstract partial class MapBlock : BattleBehaviour
     public bool IsUnlock { get; private set; }
     public bool IsUnlocking { get; private set; }
 
-    /// <summary>Nothing is paid until the hero has left the area.</summary>
+    /// <summary>Nothing is paid until the hero has left the area, or has all that is missing.</summary>
     public bool IsUnlockStop { get; private set; }
 
     public EParamType UnlockType => config?.UnlockType ?? EParamType.None;
@@ -91,7 +91,8 @@ public abstract partial class MapBlock : BattleBehaviour
     /// <summary>One step of the payment.</summary>
     public void OnUnlocking(float deltaTime)
     {
-        if (IsUnlockStop) return;
+        if (IsUnlockStop && (needCount < 1 || player!.bagState.GetMoneyCount(MoneyId) < needCount)) return;
+        IsUnlockStop = false;
         if (config!.UnlockArg.Length < 2)
         {
             Open();

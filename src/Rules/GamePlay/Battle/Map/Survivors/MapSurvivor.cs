@@ -27,7 +27,7 @@ public sealed partial class MapSurvivor : BattleBehaviour
     public SceneObject transRescueEffect = null!;
     public SkeletonRenderer skeleton = null!;
 
-    /// <summary>His room is looked up with it, and he is rescued in it.</summary>
+    /// <summary>He is rescued in it.</summary>
     public Collider mCollider = null!;
 
     /// <summary>What holds him until then.</summary>
@@ -110,7 +110,7 @@ public sealed partial class MapSurvivor : BattleBehaviour
         transRescueEffect.SetActive(false);
         goHintRoot.SetActive(false);
         goOpenDoor.SetActive(false);
-        if (MapObj.GetRoom(mCollider) is { } room) roomId = room.roomId;
+        if (MapObj.GetRoom(transAtkPos.Position) is { } room) roomId = room.roomId;
         else DLog.LogError($"幸存者[{SurvivorId}] 点位[{PointId}] 找不到所属房间");
         Dress();
         SetFaceSide(faceSide);

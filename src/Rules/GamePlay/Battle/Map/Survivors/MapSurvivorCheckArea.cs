@@ -7,6 +7,9 @@ public sealed class MapSurvivorCheckArea : MapTriggerCheck
 
     public override MapTriggerType TriggerType => MapTriggerType.Survivor;
 
+    /// <summary>Face to face is near enough.</summary>
+    public override float WalkUp => 1.3f;
+
     protected override void OnCreated() => noMoveTrigger = true;
 
     protected override void OnCheckEnter(int unitId)

@@ -51,7 +51,7 @@ public sealed partial class PlayerCharState
         if (!area.NeedsHands) return true;
         float way = area.Owner.Position.X - GetPosition().X, distance = MathF.Abs(way);
         bool isAhead = way > 0 == (faceSide == EFaceSide.Right);
-        return distance <= (isAhead ? GunReach : BackReach)
+        return distance <= (isAhead ? GunReach + area.WalkUp : BackReach)
             && (area.TriggerType == MapTriggerType.Block || !Space.Cast(GetFixedPosition(), new(way, 0), distance, out _, Layers.Mask(Constants.LAYER_BLOCK_TO_PLAYER)));
     }
 

@@ -11,8 +11,8 @@ public sealed partial class PlayerCharState_Move : IStateNode
     /// <summary>How upright the stick must be for a ladder: 65 degrees to either side.</summary>
     const float LadderCone = 0.4226f;
 
-    /// <summary>So many cells beside a ladder he can still take it: as far as where he pays for it.</summary>
-    const int LadderReach = 3;
+    /// <summary>So many cells beside a ladder he still takes it: a step or two away nobody who points up wants anything else.</summary>
+    const int LadderReach = 7;
 
     /// <summary>So far below the feet the floor is looked for.</summary>
     const float ProbeDepth = 0.001f;
@@ -164,15 +164,22 @@ public sealed partial class PlayerCharState_Move : IStateNode
         way >= LadderCone && TileAt(cell)?.HasFlag(Directions.Up) == true && TileAt(cell with { Y = cell.Y + 1 }) != null
         || way <= -LadderCone && TileAt(cell)?.HasFlag(Directions.Down) == true && TileAt(cell with { Y = cell.Y - 1 }) != null;
 
-    /// <summary>Who stands beside a ladder and wants to climb steps to it, unless he is on his way to the other side.</summary>
+    /// <summary>Who stands near a ladder and wants to climb runs to it, unless he is on his way to the other side.</summary>
     int? SideOfLadder(Cell cell, Vector2 dir)
     {
-        for (int distance = 1; distance <= LadderReach; distance++)
+        int? nearest = null;
+        int reach = LadderReach;
+        foreach (int side in (ReadOnlySpan<int>)[1, -1])
         {
-            foreach (int side in (ReadOnlySpan<int>)[1, -1])
-                if (side * dir.X > -LadderCone && Climbs(cell with { X = cell.X + side * distance }, dir.Y)) return side;
+            if (side * dir.X <= -LadderCone) continue;
+            for (int distance = 1; distance <= reach; distance++)
+            {
+                Cell next = cell with { X = cell.X + side * distance };
+                if (TileAt(next) == null) break;
+                if (Climbs(next, dir.Y)) (nearest, reach) = (side, distance - 1);
+            }
         }
-        return null;
+        return nearest;
     }
 
     /// <summary>A step on a ladder, never beside it. It ends on the upper edge of the floor above or below.</summary>

@@ -24,6 +24,7 @@ public class SurvivorState : CharState
         race = characterData.Race;
         BattleManager.propertyManager.InitPlayer(Id, charId);
         spineAnim = mapSurvivor.skeleton;
+        roadDirTileMap = MapObj.Instance.roadDirTileMap;
         SetName();
         data = BattleManager.data.AddPlayerUnitData(Id, characterData, this);
         MessageCenter.Register(MessageConst.StartExtraction, OnStartExtraction);
