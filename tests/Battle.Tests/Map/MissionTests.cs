@@ -37,6 +37,7 @@ public sealed class MissionTests : IDisposable
     [Fact]
     public void A_device_counts_when_its_beams_are_gone()
     {
+        BattleWorld.ShutLoot();
         Start(Row(EModTaskType.ActiveScientificDevice));
         BattleWorld.Hero.immuneTime = 1000;
         UseNext<MapScientificDevice>(Constants.SCIENTIFIC_DEVICE_BAR_TIME);
