@@ -62,6 +62,9 @@ sealed class Errands(bool lovesVehicles)
     public bool IsInAHurry =>
         errand is CharObj { charState: EnemyCharState } || errand is MapExtractionArea && BattleManager.Instance.data is { isWaitExtraction: false, totalTime: > Night };
 
+    /// <summary>Nothing is left to do where a gate has led him. It takes him back when he has stepped off it.</summary>
+    public bool IsDoneHere => errand == null && open.Exists(static area => area is MapPortalEnterArea { portal.NoTrigger: true });
+
     void Choose(PlayerCharState hero, float now)
     {
         open.Clear();
@@ -150,7 +153,7 @@ sealed class Errands(bool lovesVehicles)
             MapExtractionArea landing => isWaiting ? 3 : landing.mCollider.Enabled ? 0.1f + 60 * late * late : 0,
             _ when isWaiting => 0,
             MapModTaskSearchPoint device => device.mCollider.Enabled ? 40 : 0,
-            MapPortalEnterArea gate => MathF.Max(wonders.WorthOf(gate), IsCutOff(hero) ? 8 + 30 * late : 0),
+            MapPortalEnterArea gate => wonders.WorthOf(gate, IsCutOff(hero) ? 8 + 30 * late : 0),
             VehicleCheckArea place => wonders.WorthOf(place, hero),
             MapSearchPointCheckArea search => search.searchPoint.IsFinish ? 0 : search.searchPoint.roomId == BossRoom ? Treasure(hero, late) : 6 + Treasure(hero, late) * Wonders.VaultShare,
             MapBoxCheckArea box => box.IsFinish ? 0 : 12,

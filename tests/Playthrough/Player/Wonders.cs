@@ -25,13 +25,14 @@ sealed class Wonders(bool lovesVehicles)
     }
 
     /// <summary>He only sees the end that he can walk to.</summary>
-    public float WorthOf(MapPortalEnterArea gate)
+    /// <param name="need">What it is worth to him to get through, whether he knows the gate or not.</param>
+    public float WorthOf(MapPortalEnterArea gate, float need)
     {
         if (gate.portal.NoTrigger || !gate.portal.IsUnlock) return 0;
-        if (BattleManager.Instance.units.ActiveAreaIndex == Constants.AREA_INDEX_MAIN) return tried.Contains(gate.portal) ? 0 : Curious;
+        if (BattleManager.Instance.units.ActiveAreaIndex == Constants.AREA_INDEX_MAIN) return tried.Contains(gate.portal) ? need : MathF.Max(need, Curious);
         tried.Add(gate.portal.link);
         // Through the one by which he came: behind the other he may be shut out from all that he was about to do.
-        return MathF.Abs(gate.Owner.Position.X - arrival.X) < Beside ? WayBack : WayBack / 2;
+        return MathF.Max(need, MathF.Abs(gate.Owner.Position.X - arrival.X) < Beside ? WayBack : WayBack / 2);
     }
 
     public float WorthOf(VehicleCheckArea place, PlayerCharState hero) => hero.isInVehicle || place.vehicle.IsGetIn || tried.Contains(place.vehicle) ? 0 : lovesVehicles ? Keen : Curious;
