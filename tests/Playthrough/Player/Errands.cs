@@ -21,7 +21,10 @@ sealed class Errands(bool lovesVehicles)
     /// <summary>With more hit points than this nobody looks for medicine.</summary>
     const float Well = 0.8f;
 
-    /// <summary>With less nobody goes to a boss who doesn't come himself.</summary>
+    /// <summary>Whoever stands before a boss leaves all else for later.</summary>
+    const float AboveAll = 1000;
+
+    /// <summary>With less nobody goes to a boss.</summary>
     const float Fit = 0.5f;
 
     /// <summary>With fewer cards than these nobody looks for a boss.</summary>
@@ -52,15 +55,16 @@ sealed class Errands(bool lovesVehicles)
     {
         float now = BattleManager.Instance.data.totalTime;
         wonders.Look(hero);
-        if (errand != null && now - since > Patience && errand is not MapExtractionArea) givenUp[errand] = now + Sulk;
+        if (errand != null && now - since > Patience && errand is not (MapExtractionArea or CharObj { charState: EnemyCharState })) givenUp[errand] = now + Sulk;
         if (errand == null || now >= nextChoice || WorthOf(errand, hero, now) <= 0) Choose(hero, now);
         if (errand == null) legs.Stop();
         else legs.Go(hero, PlaceOf(errand));
     }
 
     /// <summary>He doesn't stop for enemies who are far away: it's late, or a boss who won't come keeps him from home.</summary>
-    public bool IsInAHurry =>
-        errand is CharObj { charState: EnemyCharState } || errand is MapExtractionArea && BattleManager.Instance.data is { isWaitExtraction: false, totalTime: > Night };
+    public bool IsInAHurry(PlayerCharState hero) =>
+        errand is CharObj { charState: EnemyCharState boss } && !CanCome(boss, hero) ||
+        errand is MapExtractionArea && BattleManager.Instance.data is { isWaitExtraction: false, totalTime: > Night };
 
     /// <summary>Nothing is left to do where a gate has led him. It takes him back when he has stepped off it.</summary>
     public bool IsDoneHere => errand == null && open.Exists(static area => area is MapPortalEnterArea { portal.NoTrigger: true });
@@ -158,7 +162,7 @@ sealed class Errands(bool lovesVehicles)
             MapSearchPointCheckArea search => search.searchPoint.IsFinish ? 0 : search.searchPoint.roomId == BossRoom ? Treasure(hero, late) : 6 + Treasure(hero, late) * Wonders.VaultShare,
             MapBoxCheckArea box => box.IsFinish ? 0 : 12,
             // As long as he lives the way home is shut.
-            CharObj { charState: EnemyCharState { dead: false } boss } when !CanCome(boss, hero) => HealthOf(hero) > Fit * (1 - late) ? 20 + 30 * late : 0,
+            CharObj { charState: EnemyCharState { dead: false } } => HealthOf(hero) > Fit * (1 - late) ? AboveAll : 0,
             CharObj opponent => opponent.charState is { dead: false } && HealthOf(hero) > Well ? 0.5f + 5 * late : 0,
             MapSurvivorCheckArea survivor => hero.data.SurvivorRescuedList.Contains(survivor.survivor.SurvivorId) ? 0 : 10,
             MapBlockUnlockArea way => way.mapBlock.IsUnlock ? 0 : WorthOf(way, hero, late),

@@ -65,7 +65,7 @@ sealed class Fighter(bool isCareless, bool lovesVehicles)
         }
         if (!isCareless && retreat == Vector2.Zero && !isLoaded && lookout.Nearest < Uneasy) Flee(now);
         if (retreat != Vector2.Zero) run = retreat;
-        if (run == null && canShoot && !(errands.IsInAHurry && (lookout.Nearest > FarAway || now > Enough))) legs.Stop();
+        if (run == null && canShoot && !(errands.IsInAHurry(hero) && (lookout.Nearest > FarAway || now > Enough))) legs.Stop();
         else if (run == null) errands.Follow(hero, legs);
         if (run == null && errands.IsDoneHere) run = lookout.Left.Run > lookout.Right.Run ? -Vector2.UnitX : Vector2.UnitX;
     }

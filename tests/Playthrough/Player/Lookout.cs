@@ -30,6 +30,9 @@ sealed class Lookout
     public float Nearest => MathF.Min(Left.Nearest, Right.Nearest);
     public int Count => Left.Count + Right.Count;
 
+    /// <summary>Doors do nothing, and Madcap only throws, as far as he likes: neither is anybody to keep away from.</summary>
+    static bool IsHarmless(UnitState unit) => unit is DoorState or Boss5CharState;
+
     public void Look(PlayerCharState hero)
     {
         Vector2 place = hero.GetPosition();
@@ -37,7 +40,7 @@ sealed class Lookout
         Above = Below = float.MaxValue;
         foreach (UnitState unit in BattleManager.Instance.units.units.Values)
         {
-            if (unit.camp == hero.camp || unit.dead || !unit.isInited || unit.IsAtkIgnore() || unit is DoorState) continue;
+            if (unit.camp == hero.camp || unit.dead || !unit.isInited || unit.IsAtkIgnore() || IsHarmless(unit)) continue;
             Vector2 way = unit.GetPosition() - place;
             if (MathF.Abs(way.X) < 1)
             {

@@ -1,4 +1,3 @@
-using System.Numerics;
 using GamePlay.Battle;
 
 namespace Playthrough;
@@ -8,18 +7,11 @@ sealed class BossStory
 {
     static readonly EBattleMoneyId[] Keys = [EBattleMoneyId.Key1, EBattleMoneyId.Key2, EBattleMoneyId.Key3, EBattleMoneyId.Key4];
 
-    /// <summary>Further apart they don't see each other.</summary>
-    const float Sight = 10, FloorHeight = 8;
-
     EnemyCharState? boss;
-    float last, fight;
 
     public double KeyAt { get; private set; }
     public double BossAt { get; private set; }
     public double BossFellAt { get; private set; }
-
-    /// <summary>So many seconds the two were in each other's sight, from his first wound on. Some heroes have errands before and in between.</summary>
-    public double Fight => Math.Round(fight);
 
     /// <summary>What the boss has left.</summary>
     public double BossHealth { get; private set; }
@@ -38,12 +30,9 @@ sealed class BossStory
         {
             boss = FindBoss();
             if (boss == null) return;
-            BossAt = Math.Round(last = now);
+            BossAt = Math.Round(now);
             HeroHealth = HeroLowest = health;
         }
-        Vector2 way = boss.GetPosition() - hero.GetPosition();
-        if (BossHealth < 1 && MathF.Abs(way.X) < Sight && MathF.Abs(way.Y) < FloorHeight) fight += now - last;
-        last = now;
         HeroLowest = Math.Min(HeroLowest, health);
         BossHealth = boss.dead ? 0 : HealthOf(boss);
         if (boss.dead) BossFellAt = Math.Round(now);
