@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Xml;
 using System.Xml.Linq;
+using ConfigData;
 using Engine.Paths;
 using Thing = ContentBuilder.Check.Building.Thing;
 
@@ -44,7 +45,25 @@ sealed class SceneCheck
                 continue;
             }
             new SceneCheck(content, building).Run(start);
+            CheckRows(content, building);
             LockCheck.Run(content, building, start);
+        }
+    }
+
+    /// <summary>Whoever waits and whatever can be searched is known by its number, in each chapter that plays here.</summary>
+    static void CheckRows(Content content, Building building)
+    {
+        foreach (MapConfig.Data map in content.Rows<MapConfig.Data>().Where(map => Path.GetFileName(map.Prefab) == building.Name))
+        {
+            HashSet<string> points = [.. content.Rows<SearchPoint.Data>().Where(point => point.MapId == map.MapId).Select(point => $"{point.PointId}")];
+            foreach (Thing thing in building.Things.Where(thing => thing.Kind == "Search" && !points.Contains(thing.Id!)))
+                building.Report(thing.Element, $"map {map.MapId} has no SearchPoint row for {thing}");
+            foreach (ChapterTemplate.Data chapter in content.Table(nameof(Chapter1)).Values.Cast<ChapterTemplate.Data>().Where(chapter => chapter.MapConfigId == map.Id))
+            {
+                HashSet<string> survivors = [.. content.Rows<Survivor.Data>().Where(one => one.ChapterId == chapter.Id).Select(one => $"{one.PointId}")];
+                foreach (Thing thing in building.Things.Where(thing => thing.Kind == "Survivor" && !survivors.Contains(thing.Id!)))
+                    building.Report(thing.Element, $"chapter {chapter.Id} has no Survivor row for {thing}");
+            }
         }
     }
 

@@ -68,6 +68,8 @@ public sealed class PackageDownloader(ManifestBundle[] bundles, OpenRemote open,
         catch
         {
             Interlocked.Add(ref bytes, -got);
+            // Nobody goes on with it, and on a full disk the player's saves need the room.
+            File.Delete(part);
             throw;
         }
     }

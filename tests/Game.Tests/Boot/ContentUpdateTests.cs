@@ -86,6 +86,20 @@ public sealed class ContentUpdateTests : IDisposable
         AssertPlays(game, "old");
     }
 
+    /// <summary>On a full disk the saves of who plays without the update need the room.</summary>
+    [Fact]
+    public void A_download_that_fails_in_the_middle_takes_no_room()
+    {
+        trouble = "stops in the middle";
+        using GameRun game = Start();
+        Read(game);
+        Confirm();
+        Assert.Equal("Failed to download file : " + News, Read(game));
+        Assert.Empty(Directory.EnumerateFiles(Path.Combine(Data, "Content"), "*.part"));
+        Press("btn_skip");
+        AssertPlays(game, "old");
+    }
+
     /// <summary>By a disk error, or by a program that means well.</summary>
     [Theory]
     [InlineData("cut off"), InlineData("changed")]
@@ -253,7 +267,8 @@ public sealed class ContentUpdateTests : IDisposable
                 _ = AnswerForEverAsync(call.Response);
                 continue;
             }
-            if (trouble != "") await call.Response.OutputStream.WriteAsync("<html>Please sign in</html>"u8.ToArray());
+            if (trouble == "stops in the middle" && file == News) await call.Response.OutputStream.WriteAsync(new byte[1000]);
+            else if (trouble is not "" and not "stops in the middle") await call.Response.OutputStream.WriteAsync("<html>Please sign in</html>"u8.ToArray());
             else if (call.Request.Url.LocalPath != "/CDN/PC/2/" + file || broken.Contains(file)) call.Response.StatusCode = 500;
             else
             {

@@ -77,6 +77,17 @@ public sealed class SceneCheckTests : IDisposable
         Assert.Equal(expected ?? "", FindProblems());
     }
 
+    [Fact]
+    public void A_place_without_a_row_is_found_in_each_chapter_of_the_map()
+    {
+        Write("Scenes/Map1.scene", House.Replace("</Scene>", "<Use template=\"Prefabs/Map/Survivor\" position=\"3 0\"><Set PointId=\"2\"/></Use></Scene>"));
+        Write("ExcelData/ExcelMapConfigData.json", """{"1": {"Id": 1, "MapId": 1, "Prefab": "Assets/Bundles/Scenes/Map1"}}""");
+        Write("ExcelData/ExcelChapter1Data.json", """{"1": {"Id": 1, "MapConfigId": 1}, "2": {"Id": 2, "MapConfigId": 1}}""");
+        Write("ExcelData/ExcelSurvivorData.json", """{"12": {"ID": 12, "ChapterId": 1, "PointId": 2}}""");
+        Write("ExcelData/ExcelBlockData.json", """{"1": {"Id": 1, "MapId": 1, "BlockId": 1}, "51": {"Id": 51, "MapId": 1, "BlockId": 51}}""");
+        Assert.Equal("17: map 1 has no SearchPoint row for Search 7; 19: chapter 2 has no Survivor row for Survivor 2", FindProblems());
+    }
+
     string FindProblems() => string.Join("; ", ContentCheck.Run(folder.FullName).Where(problem => problem.File == "Assets/Bundles/Scenes/Map1.scene")
         .OrderBy(problem => problem.Line).Select(problem => $"{problem.Line}: {problem.Message}"));
 

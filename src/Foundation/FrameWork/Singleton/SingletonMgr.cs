@@ -63,8 +63,8 @@ public abstract class SingletonMgr<T, TData> : SingletonMgrBase
     public override void DestroyInstance()
     {
         if (instance == null) return;
-        instance.Destroy();
-        instance = null;
+        try { instance.Destroy(); }
+        finally { instance = null; }
     }
 
     public override void RefreshSaveData() => saveData = null;

@@ -8,10 +8,14 @@ public abstract class SingletonMgrBase
     public virtual void DestroyInstance() { }
     public virtual void RefreshSaveData() { }
 
-    /// <summary>Ends every manager, those included that another one's end has called to life.</summary>
+    /// <summary>Ends every manager, those included that another one's end has called to life. Whichever fails, the next player finds none of them.</summary>
     public static void DestroyAll()
     {
-        for (int i = 0; i < singletonList.Count; i++) singletonList[i].DestroyInstance();
+        for (int i = 0; i < singletonList.Count; i++)
+        {
+            try { singletonList[i].DestroyInstance(); }
+            catch (Exception exception) { Log.Exception(exception, singletonList[i].GetType().Name); }
+        }
         singletonList.Clear();
     }
 

@@ -92,6 +92,20 @@ public sealed class PieceTests : IDisposable
         Assert.Equal(qualities, string.Join(' ', equips.GetEquipDatas().Select(static equip => (int)equip.quality)));
     }
 
+    [Fact]
+    public void Merging_all_leaves_no_part_of_the_hero_bare()
+    {
+        EquipData raised = Add(101), worn = Add(101);
+        Add(101);
+        worn.level = 5;
+        equips.DressedEquip(worn.id);
+        int attack = equips.GetAllPartAtk();
+        equips.AutoMergeEquip();
+        Assert.Equal([raised], equips.GetDressedEquipDatas());
+        Assert.Equal(5, raised.level);
+        Assert.True(equips.GetAllPartAtk() > attack);
+    }
+
     [Theory]
     [InlineData(1, false), InlineData(1, true), InlineData(2, false)]
     public void Boxes_keep_to_the_odds_that_they_show(int box, bool must)

@@ -36,6 +36,7 @@ public sealed class PurchaseTests : IDisposable
     [InlineData("bought while a screen fails", 120)]
     [InlineData("killed before the goods", 120)]
     [InlineData("killed after the goods", 120)]
+    [InlineData("killed on a full disk", 120)]
     [InlineData("bought after a logout", 120)]
     [InlineData("restored", 120)] // the starter pack, which is for good
     public void Goods_come_exactly_once(string story, int gems)
@@ -98,6 +99,15 @@ public sealed class PurchaseTests : IDisposable
                 break;
             case "killed after the goods":
                 Buy(Gems);
+                Restart();
+                break;
+            case "killed on a full disk":
+                // The saves don't fit, but the store's few bytes do.
+                string blocked = Path.Combine(LocalSaveService.GetUserDir(GameSaveManager.CurrentUserId), "changes.set.tmp");
+                Directory.CreateDirectory(blocked);
+                Buy(Gems);
+                Restart();
+                Directory.Delete(blocked);
                 Restart();
                 break;
             case "bought after a logout":

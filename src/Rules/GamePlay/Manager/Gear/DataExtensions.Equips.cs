@@ -62,7 +62,10 @@ public static partial class DataExtensions
         Changed(data);
     }
 
-    /// <summary>Raises the quality and takes the materials: pieces by their number, anything else by its money id. Gives back what the levels of those pieces had cost.</summary>
+    /// <summary>
+    /// Raises the quality and takes the materials: pieces by their number, anything else by its money id.
+    /// Gives back what the levels of those pieces had cost. What takes in a worn piece is worn in its place.
+    /// </summary>
     public static List<MoneyData> ImproveQuality(this EquipData data, List<int> materials)
     {
         ImproveQualityCondition condition = data.GetImproveQualityCondition();
@@ -77,6 +80,7 @@ public static partial class DataExtensions
         {
             if (EquipManager.Instance.GetEquipData(id) is { } piece)
             {
+                if (piece.Dressed()) EquipManager.Instance.DressedEquip(data.id); // with its levels
                 refund.Merge(new() { moneyList = piece.GetLevelDownMaterial() });
                 EquipManager.Instance.RemoveEquip(id);
             }

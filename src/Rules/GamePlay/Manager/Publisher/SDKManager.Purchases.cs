@@ -63,8 +63,9 @@ public static partial class SDKManager
                 return false;
             }
             GameSaveManager.Instance.FlushAllToLocal();
-            DLog.Log("SDKManager OnPurchaseComplete true: " + product.ProductId);
-            return true;
+            // The store keeps the payment until the goods are on the disk, too.
+            DLog.Log($"SDKManager OnPurchaseComplete {!LocalSaveService.IsFailing}: {product.ProductId}");
+            return !LocalSaveService.IsFailing;
         }
         catch (Exception exception)
         {
