@@ -35,6 +35,17 @@ public class GunTests : IDisposable
         Assert.Equal(late, DirectionsOfRound(22));
     }
 
+    /// <summary>Two magazines with the reload between them take 6.4 seconds in quick frames.</summary>
+    [Theory]
+    [InlineData(60)]
+    [InlineData(15)]
+    [InlineData(12)]
+    public void Fires_as_fast_however_slowly_the_frames_come(int frames)
+    {
+        range.Bring(2004, 1);
+        Assert.True(range.Host.RunUntil(() => shots >= 48, 7, 1f / frames), $"only {shots} shots");
+    }
+
     /// <summary>As when he stops his car.</summary>
     [Fact]
     public void Whoever_moves_otherwise_in_the_middle_of_a_shot_shoots_on()

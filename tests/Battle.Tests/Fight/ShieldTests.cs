@@ -119,6 +119,17 @@ public class ShieldTests : IDisposable
         Assert.NotNull(enemy.GetBuff(1));
     }
 
+    /// <summary>With its mod, and with every card that shortens its pause.</summary>
+    [Fact]
+    public void It_never_grows_back_so_fast_that_nothing_hurts_its_owner()
+    {
+        foreach (int card in new[] { 1217, 901, 901, 991, 127 }) Hero.Learn(card, true);
+        Hero.GetSkillObj(Weapon)!.NoOnTrigger = false;
+        int health = Hero.resource.hp;
+        for (int i = 0; i < 50; i++) Take(Hero.chaProp.hp / 50);
+        Assert.True(Hero.resource.hp < health);
+    }
+
     void Give(int shield)
     {
         Hero.ModResource(new(0, shield));

@@ -50,6 +50,23 @@ public sealed class MissionTests : IDisposable
         Assert.Empty(world.Errors);
     }
 
+    [Fact]
+    public void Devices_stand_in_open_rooms_first()
+    {
+        MapObj map = MapObj.Instance;
+        List<MapModTaskPlacePoint> places = [];
+        foreach (SceneObject root in map.Owner.Scene!.Roots) root.GetAllBelow(places);
+        foreach (MapModTaskPlacePoint place in places.TakeLast(2)) RoomOf(place).Unlock(false);
+        int open = places.Count(place => RoomOf(place).IsUnlock);
+        map.CreateModTaskPoint(open, EModTaskType.CloseSignalTransmitter);
+        Assert.All(places, place => Assert.Equal(RoomOf(place).IsUnlock, place.Owner.Children.Count > 0));
+        map.CreateModTaskPoint(places.Count - open, EModTaskType.CloseSignalTransmitter);
+        Assert.All(places, static place => Assert.Single(place.Owner.Children));
+        Assert.Empty(world.Errors);
+
+        static MapRoom RoomOf(MapModTaskPlacePoint place) => MapObj.GetRoom(place.Owner.Position)!;
+    }
+
     [Theory]
     [InlineData(EModTaskType.FireMachineBullet, MessageConst.PlayerFireMachineBullet)]
     [InlineData(EModTaskType.TakeDamage, MessageConst.PlayerTakeDamage)]

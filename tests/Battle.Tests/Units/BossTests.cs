@@ -58,6 +58,33 @@ public sealed class BossTests
         Assert.False(boss.IsAtkIgnore());
     }
 
+    [Theory]
+    [InlineData(3002, 30021)]
+    [InlineData(3006, 30060)]
+    public void Turns_round_at_a_wall_however_slowly_the_frames_come(int character, int skill)
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.immuneTime = 1000;
+        Engine.Paths.RoadMap roads = Hero.roadDirTileMap;
+        Engine.Paths.Cell last = Hero.GetFeetTile().pos;
+        while (roads.TileAt(last with { X = last.X + 1 }) != null) last = last with { X = last.X + 1 };
+        Vector2 end = new(roads.CenterOf(last).X, Hero.GetPosition().Y);
+        Hero.SetPosition(end - new Vector2(1, 0));
+        EnemyCharState boss = world.Spawn(character, end - new Vector2(4, 0), 50);
+        SkillObj own = boss.GetSkillObj(skill)!;
+        BattleWorld.Battle.ChangeSpeed();
+        int fired = 0;
+        for (int frame = 0; frame < 600 && fired < 60; frame++)
+        {
+            world.Host.Frame(0.1f);
+            if (own.isFire) fired++;
+            Assert.True(boss.GetPosition().X < end.X + roads.CellSize / 4, $"he is {boss.GetPosition().X - end.X} beyond the last place of his floor");
+        }
+        Assert.True(fired > 20);
+        Assert.Empty(world.Errors);
+    }
+
     [Fact]
     public void Bellcaps_call_for_help_is_heard()
     {

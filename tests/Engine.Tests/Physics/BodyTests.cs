@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Physics;
+using static System.FormattableString;
 
 namespace Engine.Tests.Physics;
 
@@ -126,8 +127,8 @@ public sealed class BodyTests : IDisposable
     public void A_crowd_allocates_nothing()
     {
         Shapes.Make("box 100 1 at 0 -0.5");
-        for (int i = 0; i < 20; i++) Shapes.Make($"box 1 9 at {i * 3 - 30} 1").IsTrigger = true;
-        for (int i = 0; i < 40; i++) Shapes.Make($"capsule 1 2 at {i - 40} 1").Owner.Add<Body>().Owner.Add<Visitor>();
+        for (int i = 0; i < 20; i++) Shapes.Make(Invariant($"box 1 9 at {i * 3 - 30} 1")).IsTrigger = true;
+        for (int i = 0; i < 40; i++) Shapes.Make(Invariant($"capsule 1 2 at {i - 40} 1")).Owner.Add<Body>().Owner.Add<Visitor>();
         host.Run(4);
         int reports = Visitor.Reports;
         Assert.Equal(0, Garbage.Of(() => host.Run(1)));

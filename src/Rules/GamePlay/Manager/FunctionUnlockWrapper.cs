@@ -80,7 +80,8 @@ public static class FunctionUnlockWrapper
             EFunction.DavuvazuriGift => activities.IsDavuvazuriGiftOpen,
             EFunction.CombatSupplyBoxA or EFunction.CombatSupplyBoxB => activities.IsCombatSupplyBoxOpen(funcType),
             EFunction.FestivalActivity => FestivalActivityManager.Instance.Current != null,
-            EFunction.Pet or EFunction.LevelPassPower or EFunction.PetLottery or EFunction.PetLotteryPass => Check2(funcType),
+            EFunction.PetLottery => Check2(funcType) && (isLocked || PetManager.IsPetLotteryOpen),
+            EFunction.Pet or EFunction.LevelPassPower or EFunction.PetLotteryPass => Check2(funcType),
             _ => true,
         };
     }

@@ -55,4 +55,13 @@ public sealed class PetLotteryTests : IDisposable
         for (int day = 1; day < 5; day++) session.Restart(TimeSpan.FromDays(1));
         Assert.Equal((true, 5), (PetManager.IsPetLotteryOpen, PetManager.Instance.LotteryPassPoint));
     }
+
+    /// <summary>Else he buys tickets and a pass that nobody takes any more.</summary>
+    [Fact]
+    public void The_way_in_shows_as_long_as_an_event_runs()
+    {
+        for (int day = 0; day < 14; day++, session.Restart(TimeSpan.FromDays(1)))
+            foreach (EFunction activity in (EFunction[])[EFunction.PetLottery, EFunction.DiceGame, EFunction.CustomFund])
+                Assert.Equal((day, activity, LimitedTimeActivityManager.Instance.GetActivityOpenStatus(activity)), (day, activity, FunctionUnlockWrapper.IsFuncShow(activity)));
+    }
 }

@@ -210,6 +210,16 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void Full_batteries_tell_whom_one_would_leave_behind()
+    {
+        BattleWorld.Hero.data.AddSurvivor(11);
+        for (int i = 0; i < Constants.BATTERY_MAX; i++) BattleWorld.Hero.bagState.AddMoney((int)EBattleMoneyId.Battery, 1, true);
+        world.Host.Run(0.5);
+        Text question = UIManager.Instance.GetOpenPanel<UIBattleBatteryMessage>()!.PanelObj!.FindBelow("txt_content")!.Get<Text>()!;
+        Assert.Equal(Utils.FormatLanguage("UIBattleBattery7", 1), question.Content);
+    }
+
+    [Fact]
     public void Escape_never_flies_home()
     {
         for (int i = 0; i < Constants.BATTERY_MAX; i++) BattleWorld.Hero.bagState.AddMoney((int)EBattleMoneyId.Battery, 1, true);

@@ -142,7 +142,7 @@ static class BattleScreens
     static void AskToLeave(bool isAutomatic) => UIBattleBatteryMessage.Open(new()
     {
         title = Utils.GetLanguage("UIBattleBattery1"),
-        content = isAutomatic ? Utils.GetLanguage("UIBattleBattery2") : Utils.FormatLanguage("UIBattleBattery7", 3),
+        content = Utils.FormatLanguage("UIBattleBattery7", 3),
         showBtnClose = true,
         btnNameList = ["btn_no", "btn_yes"],
         btnDesList = [Utils.GetLanguage("UIBattleResult9"), Utils.GetLanguage("UIBattleBattery4")],

@@ -8,16 +8,13 @@ public sealed partial class BulletManager
     /// <summary>For so long a bullet that missed looks for the ground.</summary>
     const float MISS_CHECK_GROUND_TIME_MAX = 3;
 
-    /// <summary>In a longer frame bullets go step by step, or they would leap over foes and through floors.</summary>
-    const float LongestStep = 1 / 30f;
-
     static int unitLayers, groundLayers;
 
     readonly List<Collider> colliderResult = [];
 
     public override void Update(float dt)
     {
-        int steps = Math.Max((int)MathF.Ceiling(dt / LongestStep - 0.01f), 1);
+        int steps = BattleManager.StepsIn(dt);
         for (int i = 0; i < steps; i++) Step(dt / steps);
     }
 

@@ -14,6 +14,9 @@ public sealed partial class BattleManager : SingletonMono<BattleManager>
     /// <summary>Modules that join the others at the next physics step.</summary>
     readonly List<IBattleModule> addModules = [];
 
+    /// <summary>In a longer frame enemies and bullets go step by step, or they would leap over foes and through walls.</summary>
+    const float LongestStep = 1 / 30f;
+
     /// <summary>Real seconds for which the fight is frozen; see <see cref="Hold"/>.</summary>
     float holdTime;
 
@@ -90,6 +93,9 @@ public sealed partial class BattleManager : SingletonMono<BattleManager>
         holdTime = seconds;
         StopAll();
     }
+
+    /// <summary>Into how many steps a frame of so many battle seconds is divided for whoever is fast.</summary>
+    public static int StepsIn(float seconds) => Math.Max((int)MathF.Ceiling(seconds / LongestStep - 0.01f), 1);
 
     internal static void TellEnd(bool isWin, bool isBattery = false) => Ended?.Invoke(isWin, isBattery);
 

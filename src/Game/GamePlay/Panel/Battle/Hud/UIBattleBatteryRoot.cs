@@ -62,7 +62,8 @@ public sealed class UIBattleBatteryRoot : UIItemBase
         UIBattleBatteryMessage.Open(new()
         {
             title = Utils.GetLanguage("UIBattleBattery1"),
-            content = autoShow || survivors < 1 ? Utils.GetLanguage("UIBattleBattery2") : Utils.FormatLanguage("UIBattleBattery7", survivors),
+            // Whoever he has rescued doesn't come along: he must know before he chooses, whoever has asked.
+            content = survivors < 1 ? Utils.GetLanguage("UIBattleBattery2") : Utils.FormatLanguage("UIBattleBattery7", survivors),
             btnNameList = ["btn_no", "btn_yes"],
             btnDesList = [Utils.GetLanguage("UIBattleResult9"), Utils.GetLanguage("UIBattleBattery4")],
             callback = OnAnswer,

@@ -71,8 +71,8 @@ public static class GameUISwitch
         return true;
     }
 
-    /// <summary>Tells the player when the publisher keeps a feature closed.</summary>
-    static bool IsOffered(bool isOpen)
+    /// <summary>Tells the player when a feature or an event is closed.</summary>
+    public static bool IsOffered(bool isOpen)
     {
         if (!isOpen) UITip.Show(Utils.GetLanguage("EventNot"));
         return isOpen;

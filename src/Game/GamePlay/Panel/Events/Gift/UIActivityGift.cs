@@ -34,9 +34,12 @@ public class UIActivityGift : UIPanelBase
 
     public override void OnClose() { }
 
+    /// <summary>The event to which these gifts belong.</summary>
+    public static EFunction EventOf(EFunction gifts) => gifts switch { EFunction.DiceGift => EFunction.DiceGame, EFunction.PetLotteryGift => EFunction.PetLottery, _ => gifts };
+
     void RefreshTime()
     {
-        EFunction activity = funcType switch { EFunction.DiceGift => EFunction.DiceGame, EFunction.PetLotteryGift => EFunction.PetLottery, _ => funcType };
+        EFunction activity = EventOf(funcType);
         LimitedTimeActivityManager activities = LimitedTimeActivityManager.Instance;
         txtTime.Content = activities.GetActivityOpenStatus(activity) ? Utils.FormatTime((int)(activities.GetFinishTime(activity) - Utils.GetTime())) : "--:--";
     }

@@ -59,6 +59,8 @@ public sealed class UIActivityGiftItem : UIItemBase
 
     void OnClick()
     {
+        // The list may have been open when its event ended, and what it sells is of no more use.
+        if (!GameUISwitch.IsOffered(LimitedTimeActivityManager.Instance.GetActivityOpenStatus(UIActivityGift.EventOf(config.FuncType)))) return;
         if (!Shop.ActivityGiftSelected(config.Id)) UITip.Show(Utils.GetLanguage("ExcCus6"));
         else if (config.BuyType == EBuyType.Ad) WatchFor(config.Id);
         else if (config.BuyType == EBuyType.Pay) SDKManager.Purchase(config.ProductId!);

@@ -76,6 +76,7 @@ public sealed class UIPetLottery : UIPanelBase
 
     static void Lottery(int num)
     {
+        if (!GameUISwitch.IsOffered(PetManager.IsPetLotteryOpen)) return;
         if (!MoneyManager.Instance.CheckMoney(Cost.id, Cost.num * num)) UIMoneyInfo.ShowMissing(Cost.id);
         else if (!Pets.PetLottery(num)) AudioMgr.Instance.PlaySound("ui_error");
     }

@@ -104,7 +104,8 @@ public partial class EnemyCharState : CharState
         }
         if (!controlState.canUseSkill) return;
         if (curState != EUnitState.Born) Decide(deltaTime);
-        StateMachine!.Update(deltaTime);
+        // On the way he may die, and be gone at once.
+        for (int steps = BattleManager.StepsIn(deltaTime), i = 0; i < steps; i++) StateMachine?.Update(deltaTime / steps);
     }
 
     /// <summary>On his way into the map he uses no skills yet, but what is on him runs out, or he would hang frozen in the air for good.</summary>

@@ -16,6 +16,9 @@ public sealed class MachineGunSkill : SkillObj
     bool isResetDir;
     Vector2 targetPos;
 
+    /// <summary>Battle seconds since the round began. The shot comes with the picture: in a long frame that is late, and the next one makes it good.</summary>
+    float roundTime;
+
     public override bool KeepRound => true;
     protected override string Label => "机枪技能";
 
@@ -27,6 +30,7 @@ public sealed class MachineGunSkill : SkillObj
 
     public override void OnFixedUpdate(float deltaTime)
     {
+        roundTime += deltaTime;
         base.OnFixedUpdate(deltaTime);
         EndLostRound();
         if (isFire && !isPauseRound && target is { dead: false })
@@ -43,6 +47,7 @@ public sealed class MachineGunSkill : SkillObj
 
     public override void TriggerRound()
     {
+        roundTime = 0;
         base.TriggerRound();
         if (target != null) targetPos = target.PointAt(Constants.BATTLE_POINT_AIM_KEY);
     }
@@ -52,6 +57,7 @@ public sealed class MachineGunSkill : SkillObj
         base.OnAtkEvent();
         AddBullet();
         RoundEnd();
+        roundCd -= roundTime;
     }
 
     public override void AddBullet()
