@@ -53,6 +53,16 @@ public sealed class MatchTests : IDisposable
     }
 
     [Fact]
+    public void Who_falls_learns_his_place()
+    {
+        Opponents[0].ModResource(new(-Opponents[0].resource.hp, 0));
+        BattleWorld.Hero.ModResource(new(-BattleWorld.Hero.resource.hp, 0));
+        Assert.True(world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattleResultPanel>(), 10));
+        Assert.Equal("Place 3 of 4", UIManager.Instance.GetOpenPanel<UIBattleResultPanel>()!.PanelObj!.FindBelow("txtPlace")!.Get<Engine.UI.Text>()!.Content);
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
     public void His_stones_work_for_him_alone()
     {
         PlayerCharState hero = BattleWorld.Hero;

@@ -48,6 +48,7 @@ public sealed class OfferTests : PanelWorld
         bool Close<T>() where T : UIPanelBase
         {
             if (!Panels.IsPanelOpen<T>()) return false;
+            if (Panels.GetOpenPanel<UIChapterPack>() is { } pack) Assert.Equal("New in the shop", pack.PanelObj!.FindBelow("txtTitle")!.Get<Engine.UI.Text>()!.Content);
             offers.Add(typeof(T).Name);
             Panels.ClosePanel<T>();
             return true;

@@ -208,14 +208,6 @@ public sealed partial class UIBattlePanel : UIPanelBase
     /// <summary>Who is left in a match, of all who came.</summary>
     void RefreshUnitCount(object[] args)
     {
-        if (battleManager.battleType != EBattleType.PVP) return;
-        int alive = 0, total = 0;
-        foreach (UnitState unit in battleManager.units.units.Values)
-        {
-            if (unit.isSummon || unit.CharType is ECharType.Door or ECharType.Vehicle) continue;
-            total++;
-            if (!unit.dead) alive++;
-        }
-        txtPVP.Content = $"{alive}/{total}";
+        if (battleManager.GetModule<PVPManager>() is { } match) txtPVP.Content = $"{match.Fighters.Count(static unit => !unit.dead)}/{match.Fighters.Count()}";
     }
 }

@@ -65,8 +65,7 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
         survivorNum = openData.isWin ? player.data.SurvivorNum : 0;
         if (openData.isWin) TaskManager.Instance.DoneTaskType(ETaskType.PlayChapter, 1, true);
         goChapter.SetActive(battleManager.data.ChapterId != 0 && battleManager.battleType == EBattleType.PVE);
-        Show(battleManager.battleType == EBattleType.PVP, "goTrophies");
-        MComponent.GetComp<Text>("txtTrophies")!.Content = RobotDataManager.Instance.LastChange.ToString("+0;-0;0", CultureInfo.InvariantCulture);
+        ShowMatch(battleManager.GetModule<PVPManager>());
         Utils.SetLang(txtChapter, "mapName", battleManager.data.ChapterId.ToString(CultureInfo.InvariantCulture));
 
         PlayerBagState bag = (PlayerBagState)player.bagState;
@@ -87,6 +86,16 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
     }
 
     public override void OnClose() { }
+
+    /// <summary>What a match did for the ladder, and the hero's place in it.</summary>
+    void ShowMatch(PVPManager? match)
+    {
+        Show(match != null, "goTrophies");
+        if (match == null) return;
+        MComponent.GetComp<Text>("txtTrophies")!.Content = RobotDataManager.Instance.LastChange.ToString("+0;-0;0", CultureInfo.InvariantCulture);
+        int place = match.Fighters.Count(unit => !unit.dead && unit != player) + 1;
+        Utils.SetLang(MComponent.GetComp<Text>("txtPlace")!, "UIBattleResult18", $"{place}", $"{match.Fighters.Count()}");
+    }
 
     void RefreshGrid(PlayerBagState bag)
     {

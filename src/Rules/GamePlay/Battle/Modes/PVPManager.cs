@@ -17,6 +17,9 @@ public sealed partial class PVPManager : IBattleModule
         MessageCenter.Register(MessageConst.BattleUnitDead, OnBattleUnitDead);
     }
 
+    /// <summary>The hero and his opponents, the fallen as well.</summary>
+    public IEnumerable<UnitState> Fighters => battleManager.units.units.Values.Where(static unit => !unit.isSummon && unit.CharType is not (ECharType.Door or ECharType.Vehicle));
+
     /// <summary>The opponents stand where the hero doesn't, and all ways are open.</summary>
     public override void PreLoadEnd()
     {
@@ -60,9 +63,7 @@ public sealed partial class PVPManager : IBattleModule
 
     void CheckWin()
     {
-        foreach (UnitState unit in battleManager.units.units.Values)
-            if (unit is { isSummon: false, dead: false, CharType: not (ECharType.Door or ECharType.Vehicle) } && unit.camp != (int)Camp.Player) return;
-        End(true);
+        if (!Fighters.Any(static unit => !unit.dead && unit.camp != (int)Camp.Player)) End(true);
     }
 
     void End(bool isWin)

@@ -1,10 +1,12 @@
 using ConfigData;
+using Engine.UI;
 
 namespace GamePlay.Panel;
 
 /// <summary>Offers one pack in the lobby. Opened with its id.</summary>
 public sealed class UIChapterPack : UIPanelBase
 {
+    [Child] Text txtTitle = null!;
     [Child("UIPartPackItem")] UIPartPackItem packItem = null!;
     ChapterPack.Data pack = null!;
 
@@ -16,6 +18,8 @@ public sealed class UIChapterPack : UIPanelBase
     public override void OnOpen(object[] args)
     {
         pack = ChapterPack.Get((int)args[0])!;
+        // After a defeat an older one may come.
+        Utils.SetLang(txtTitle, pack.ChapterId == ChapterManager.Instance.ChapterId - 1 ? "StoreNewPack" : "StoreSupplies");
         packItem.Show(pack);
     }
 
