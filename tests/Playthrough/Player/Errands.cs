@@ -24,7 +24,8 @@ sealed class Errands(bool lovesVehicles)
     /// <summary>Whoever stands before a boss leaves all else for later.</summary>
     const float AboveAll = 1000;
 
-    /// <summary>With less nobody goes to a boss.</summary>
+    /// <summary>With less than <see cref="Fit"/> he looks for medicine first.</summary>
+    const float AfterMedicine = 12;
     const float Fit = 0.5f;
 
     /// <summary>With fewer cards than these nobody looks for a boss.</summary>
@@ -162,7 +163,7 @@ sealed class Errands(bool lovesVehicles)
             MapSearchPointCheckArea search => search.searchPoint.IsFinish ? 0 : search.searchPoint.roomId == BossRoom ? Treasure(hero, late) : 6 + Treasure(hero, late) * Wonders.VaultShare,
             MapBoxCheckArea box => box.IsFinish ? 0 : 12,
             // As long as he lives the way home is shut.
-            CharObj { charState: EnemyCharState { dead: false } } => HealthOf(hero) > Fit * (1 - late) ? AboveAll : 0,
+            CharObj { charState: EnemyCharState { dead: false } } => HealthOf(hero) > Fit * (1 - late) ? AboveAll : AfterMedicine,
             CharObj opponent => opponent.charState is { dead: false } && HealthOf(hero) > Well ? 0.5f + 5 * late : 0,
             MapSurvivorCheckArea survivor => hero.data.SurvivorRescuedList.Contains(survivor.survivor.SurvivorId) ? 0 : 10,
             MapBlockUnlockArea way => way.mapBlock.IsUnlock ? 0 : WorthOf(way, hero, late),
