@@ -19,9 +19,9 @@ public sealed class ChapterTests : IDisposable
         Update(3);
         Chapters.ChangeChapter(3);
         for (int i = 0; i < wins; i++) Chapters.AddChapter();
-        Assert.Equal((3, 1), (Chapters.ChapterId, Chapters.HiddenNum));
+        Assert.Equal((3, 1, 3), (Chapters.ChapterId, Chapters.HiddenNum, Chapters.FinishedChapters));
         Update(newLast);
-        Assert.Equal(chapter, Chapters.ChapterId);
+        Assert.Equal((chapter, 3), (Chapters.ChapterId, Chapters.FinishedChapters));
         Assert.Equal(chapter == 4 ? 0 : 1, Chapters.HiddenNum);
     }
 

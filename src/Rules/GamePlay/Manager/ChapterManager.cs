@@ -29,6 +29,10 @@ public sealed partial class ChapterManager : SingletonMgr<ChapterManager, SaveCh
 
     /// <summary>1 once the last chapter is won: the step beyond it waits for an update.</summary>
     public int HiddenNum { get => GetData().hiddenNum; set => Store(ref GetData().hiddenNum, value); }
+
+    /// <summary>How many chapters are won; -1 before the guided battle.</summary>
+    public int FinishedChapters => ChapterId - 1 + HiddenNum;
+
     public int Wave { get => GetData().wave; set => Store(ref GetData().wave, value); }
 
     /// <summary>How often a video may still double a battle's reward today.</summary>
@@ -117,7 +121,7 @@ public sealed partial class ChapterManager : SingletonMgr<ChapterManager, SaveCh
     /// <summary>The gold of one hour's patrol.</summary>
     public int GetRewardGoldNum()
     {
-        if (PowerManager.GetChapterProperty(ChapterId - 1) is not { } row) return 0;
+        if (PowerManager.GetChapterProperty(FinishedChapters) is not { } row) return 0;
         int index = Array.IndexOf(row.PatrolIDs, (int)MoneyType.Gold);
         return index < 0 ? 0 : row.PatrolNums[index];
     }
@@ -126,7 +130,7 @@ public sealed partial class ChapterManager : SingletonMgr<ChapterManager, SaveCh
 
     void Hold()
     {
-        ChapterId = Constants.CHAPTER_MAX;
         HiddenNum = 1;
+        ChapterId = Constants.CHAPTER_MAX;
     }
 }

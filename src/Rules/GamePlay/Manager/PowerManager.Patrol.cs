@@ -63,7 +63,7 @@ public sealed partial class PowerManager
     public void PatrolGetClaimReward()
     {
         int hours = GetPatrolHours();
-        if (hours < 1 || GetChapterProperty(ChapterManager.Instance.ChapterId - 1) is not { } row) return;
+        if (hours < 1 || GetChapterProperty(ChapterManager.Instance.FinishedChapters) is not { } row) return;
         PatrolStartTime = GetPatrolSeconds() == GetPatrolMaxSeconds() ? Utils.GetTime() : PatrolStartTime + hours * HourSeconds;
         CommonRewardData reward = MoneyManager.ExchangeRewards(GetHourReward(row), ratio: hours);
         MoneyManager.Instance.Grant(reward, ItemTransactionPlacement.patrol);
@@ -74,7 +74,7 @@ public sealed partial class PowerManager
     /// <summary>Pays power for some patrol at once.</summary>
     public void PatrolGetQuickReward(int mul)
     {
-        int level = ChapterManager.Instance.ChapterId - 1, cost = mul * Constants.QUICK_PATROL_COST_POWER;
+        int level = ChapterManager.Instance.FinishedChapters, cost = mul * Constants.QUICK_PATROL_COST_POWER;
         if (Power < cost || GetChapterProperty(level) == null) return;
         (List<MoneyData> moneys, List<StoneData> stones) = CalcChapterPatrolReward(level, 1, 1, mul);
         foreach (MoneyData money in moneys) money.num = WithCard(money.id, money.num);

@@ -50,6 +50,7 @@ public sealed class PassTests : IDisposable
         int before = Gems, played = 0;
         for (int visit = 0; visit < visits; visit++)
         {
+            Assert.Equal(IsRunning(pass), LevelPassManager.IsOnSale(passes[1]));
             if (IsRunning(pass) && !PurchaseManager.Instance.CheckPassOpen(passes[1]))
             {
                 played++;

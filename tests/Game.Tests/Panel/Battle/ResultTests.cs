@@ -73,6 +73,18 @@ public sealed class ResultTests : IDisposable
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>He could fly home, but they come along only if he stands up again.</summary>
+    [Theory]
+    [InlineData(0, "UIBattleResult8"), InlineData(1, "UIBattleBattery7")]
+    public void A_dead_hero_with_full_batteries_reads_whom_he_would_leave_behind(int survivors, string hint)
+    {
+        if (survivors > 0) BattleWorld.Hero.data.AddSurvivor(11);
+        world.Host.Run(1);
+        Finish(new(isWin: false, isBattery: false, batteryFull: true));
+        SceneObject shown = UIManager.Instance.GetOpenPanel<UIBattleResultPanel>()!.PanelObj!.FindBelow("goFailQuitHint")!;
+        Assert.Equal((true, Utils.FormatLanguage(hint, survivors)), (shown.IsOn, shown.Get<Engine.UI.Text>()!.Content));
+    }
+
     [Fact]
     public void A_video_brings_the_hero_back()
     {

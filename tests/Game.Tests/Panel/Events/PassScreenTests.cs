@@ -39,6 +39,21 @@ public sealed class PassScreenTests() : PanelWorld(2)
         }
     }
 
+    /// <summary>The windows were open when their events ended.</summary>
+    [Fact]
+    public void Nobody_pays_for_the_pass_of_an_event_that_is_over()
+    {
+        foreach (int pass in (int[])[DiceGameManager.LEVEL_PASS_IDS[1], PetManager.LEVEL_PASS_IDS[1], 19])
+        {
+            Panels.OpenPanelSync<UIPassBuy>(pass);
+            Press<UIPassBuy>("btnBuy");
+            Assert.Equal(Utils.GetLanguage("EventNot"), TextOf<UITip>("text"));
+            Assert.False(Game.WaitFor<UIStoreBuy>());
+            Panels.ClosePanel<UIPassBuy>();
+            Panels.ClosePanel<UITip>();
+        }
+    }
+
     [Fact]
     public void Passes_open_whole_while_a_fund_begins_anew()
     {

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine.UI;
 
 namespace GamePlay.Panel;
 
@@ -31,6 +32,9 @@ public sealed partial class UIBattleResultPanel
         btnGiveUp.Owner.SetActive(!openData.batteryFull);
         btnExfiltrate.Owner.SetActive(openData.batteryFull);
         goFailQuitHint.SetActive(!isExchange && openData.batteryFull);
+        // Whoever follows the hero only gets home if he stands up again.
+        int followers = btnRevive.Owner.IsOn ? player.data.SurvivorNum : 0;
+        Utils.SetLang(goFailQuitHint.Get<Text>()!, followers > 0 ? "UIBattleBattery7" : "UIBattleResult8", Text(followers));
         ShowLoss(!isExchange, btnRevive.Owner.IsOn || openData.batteryFull);
         goNoAd.SetActive(canDouble || canRevive);
 

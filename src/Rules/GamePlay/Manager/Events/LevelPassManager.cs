@@ -36,13 +36,21 @@ public sealed partial class LevelPassManager : SingletonMgr<LevelPassManager, Se
     /// <summary>How far the player is on the track of a group, asked with its first pass.</summary>
     public static int GetPassLevel(int passId) => passId switch
     {
-        1 => ChapterManager.Instance.ChapterId - 1,
+        1 => ChapterManager.Instance.FinishedChapters,
         7 => ChapterManager.Instance.PowerLv,
         // Its third pass is sold and claimed among the funds only: they must agree with the matches on what is reached.
         12 => RobotDataManager.Instance.Score,
         15 => PetManager.Instance.LotteryPassPoint,
         _ => FestivalActivityManager.Instance.TryGetPassPoint(passId, out int point) ? point : AccountManager.Instance.PlayerLv,
     };
+
+    /// <summary>An event's pass is for sale while the event lasts: a screen may have been open when it ended.</summary>
+    public static bool IsOnSale(int passId)
+    {
+        if (DiceGameManager.LEVEL_PASS_IDS.Contains(passId)) return DiceGameManager.Instance.IsOpen;
+        if (PetManager.LEVEL_PASS_IDS.Contains(passId)) return PetManager.IsPetLotteryOpen;
+        return !FestivalActivity.Keys.Any(id => FestivalActivity.Get(id)!.PassIds.Contains(passId)) || FestivalActivityManager.Instance.CurrentPassIds.Contains(passId);
+    }
 
     /// <summary>The rows of a group's track. Its passes have the same steps.</summary>
     public List<LevelPass> GetLevelPass(List<int> passIds)

@@ -19,7 +19,7 @@ public sealed partial class TaskManager
     void CountWhatIsThere()
     {
         CountUpTo(ETaskType.RescueSurvivor, SurvivorManager.Instance.SurvivorClaimDic.Count);
-        CountUpTo(ETaskType.ArriveChapter, ChapterManager.Instance.ChapterId - 1);
+        CountUpTo(ETaskType.ArriveChapter, ChapterManager.Instance.FinishedChapters);
         CountUpTo(ETaskType.DressedStoneCount, StoneManager.Instance.GetDressedStoneIds().Count);
         CountUpTo(ETaskType.WeaponAllLevel, WeaponManager.Instance.GetWeaponAllLevel(true) + EquipManager.PartList.Sum(EquipManager.Instance.GetPartLv));
     }

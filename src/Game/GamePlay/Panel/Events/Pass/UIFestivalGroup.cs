@@ -63,7 +63,7 @@ public sealed class UIFestivalGroup : UILevelPassGroup
 
     void BuyHalloweenCandy(int count)
     {
-        if (count < 1 || CandyBuyLimit < count) return;
+        if (count < 1 || CandyBuyLimit < count || !GameUISwitch.IsOffered(FestivalActivityManager.Instance.IsOpen)) return;
         int cost = count * MoneyConfig.Get(Candy)!.GemBuyCost;
         if (!MoneyManager.Instance.CheckMoney(MoneyType.Gem, cost))
         {

@@ -11,7 +11,10 @@ public sealed class UIPassBuy : UIPanelBase
     public override string PrefabPath => "Fund/UIPassBuy";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
 
-    public override void Awake() => MComponent.GetComp<MButton>("btnBuy", () => SDKManager.Purchase(pass.ProductId!));
+    public override void Awake() => MComponent.GetComp<MButton>("btnBuy", () =>
+    {
+        if (GameUISwitch.IsOffered(LevelPassManager.IsOnSale(pass.Id))) SDKManager.Purchase(pass.ProductId!);
+    });
 
     public override void OnOpen(object[] args)
     {

@@ -5,6 +5,16 @@ namespace GamePlay.Panel;
 /// <summary>The fund for spent power, which has a level of its own and begins anew after some days.</summary>
 public sealed class UIPowerFundGroup : UILevelPassGroup
 {
+    public override void Awake()
+    {
+        base.Awake();
+        // A period may end before the player's eyes.
+        StartLoopTimer(1, () =>
+        {
+            if (passIds.Count > 0 && LevelPassManager.PowerFundEnd <= Utils.GetTimeNow()) Show(passIds);
+        });
+    }
+
     public override void Show(List<int> ids)
     {
         Passes.CheckPowerFundReset();

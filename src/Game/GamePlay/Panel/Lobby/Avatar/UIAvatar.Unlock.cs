@@ -17,7 +17,7 @@ public sealed partial class UIAvatar
         5 => WithPass(2, 3, 16, 17),
         6 => WithPass(5, 6, 19, 20),
         7 => WithPass(8, 9),
-        8 => UnlockState.Count(ChapterManager.Instance.ChapterId - 1, condition[1]),
+        8 => UnlockState.Count(ChapterManager.Instance.FinishedChapters, condition[1]),
         9 => UnlockState.Count(AccountManager.Instance.PlayDays, condition[1]),
         10 => UnlockState.Count(ChapterManager.Instance.EnemyKillCount, condition[1]),
         11 => UnlockState.Count(SDKManager.CheckSkipAd(AdType.RewardVideo) ? condition[1] : RewardVideoManager.Instance.ViewVideoCount, condition[1]),

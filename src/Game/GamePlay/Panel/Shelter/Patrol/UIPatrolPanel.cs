@@ -50,7 +50,7 @@ public sealed partial class UIPatrolPanel : UIPanelBase
 
     void RefreshAll()
     {
-        int level = ChapterManager.Instance.ChapterId - 1;
+        int level = ChapterManager.Instance.FinishedChapters;
         Utils.SetLang(txtHourTitle, "UIPatrol1", Text(Power.GetPatrolMaxHours()));
         Utils.SetLang(txtLevel, "UIPatrolPanel1", Text(level));
         btnSkinSwitch.Owner.SetActive(supremeOpen);

@@ -19,7 +19,7 @@ public sealed class UIChapterPack : UIPanelBase
     {
         pack = ChapterPack.Get((int)args[0])!;
         // After a defeat an older one may come.
-        Utils.SetLang(txtTitle, pack.ChapterId == ChapterManager.Instance.ChapterId - 1 ? "StoreNewPack" : "StoreSupplies");
+        Utils.SetLang(txtTitle, pack.ChapterId == ChapterManager.Instance.FinishedChapters ? "StoreNewPack" : "StoreSupplies");
         packItem.Show(pack);
     }
 
