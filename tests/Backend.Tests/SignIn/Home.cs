@@ -99,6 +99,28 @@ sealed class Home : IDisposable
         StartServer();
     }
 
+    /// <summary>Somebody restores the server later from the copy that is made now.</summary>
+    public Action CopyServer()
+    {
+        string copy = options.Data + "-copy";
+        StopServer();
+        CopyFiles(options.Data, copy);
+        StartServer();
+        return () =>
+        {
+            StopServer();
+            Directory.Delete(options.Data, true);
+            CopyFiles(copy, options.Data);
+            StartServer();
+        };
+
+        static void CopyFiles(string from, string to)
+        {
+            Directory.CreateDirectory(to);
+            foreach (string file in Directory.EnumerateFiles(from)) File.Copy(file, Path.Combine(to, Path.GetFileName(file)));
+        }
+    }
+
     /// <summary>Everybody has to sign in anew.</summary>
     public void ForgetSessions()
     {

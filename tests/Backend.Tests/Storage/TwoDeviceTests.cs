@@ -118,6 +118,34 @@ public sealed class TwoDeviceTests : IDisposable
     }
 
     [Fact]
+    public void A_server_that_was_restored_from_an_older_copy_gets_all_records_of_one_moment()
+    {
+        Action restore = static () => { };
+        using (StorageWorld world = new(home))
+        {
+            (Chest chest, TreasureMap map) = (world.Load<Chest>(), world.Load<TreasureMap>());
+            Save(1);
+            restore = home.CopyServer();
+            for (int i = 2; i <= 4; i++) Save(i);
+
+            void Save(int number)
+            {
+                (chest.gold, map.rooms) = (number, number);
+                Assert.Equal(FlushStatus.Success, world.Save(number == 1 ? [chest] : [chest, map]));
+            }
+        }
+        restore();
+        using (StorageWorld world = new(home))
+        {
+            (Chest chest, TreasureMap map) = (world.Load<Chest>(), world.Load<TreasureMap>());
+            chest.gold = 5;
+            Assert.Equal(FlushStatus.Success, world.Save(chest, map));
+            Assert.Equal((5, 4), (world.Held("chest", "gold").Value, world.Held("map", "rooms").Value));
+        }
+        using (StorageWorld world = new(home)) Assert.Equal(FlushStatus.Skipped, world.Save(world.Load<Chest>(), world.Load<TreasureMap>()));
+    }
+
+    [Fact]
     public void A_gift_arrives_with_the_next_save_and_undoes_nothing()
     {
         using StorageWorld world = new(home);

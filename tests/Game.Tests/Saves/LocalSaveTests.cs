@@ -67,6 +67,22 @@ public sealed class LocalSaveTests : IDisposable
     }
 
     [Fact]
+    public void One_wrong_bit_anywhere_is_noticed()
+    {
+        LocalSaveService.SaveToLocal(User, typeof(SaveChapterData), new SaveChapterData { chapterId = 3 });
+        string file = Path.Combine(LocalSaveService.GetUserDir(User), "SaveChapterData.dat");
+        byte[] bytes = File.ReadAllBytes(file);
+        for (int i = 0; i < bytes.Length; i++)
+        {
+            bytes[i] ^= 1;
+            File.WriteAllBytes(file, bytes);
+            bytes[i] ^= 1;
+            Assert.Equal(3, ((SaveChapterData?)LocalSaveService.LoadFromLocal(User, typeof(SaveChapterData)))!.chapterId);
+            File.Delete(Assert.Single(Damaged));
+        }
+    }
+
+    [Fact]
     public void A_record_whose_files_are_all_damaged_is_reported_and_its_files_are_kept()
     {
         Save(1);

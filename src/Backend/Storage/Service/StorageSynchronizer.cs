@@ -57,7 +57,11 @@ sealed class StorageSynchronizer(
         try
         {
             SynchronizeResult answer = await TakeTurnAsync(token);
-            if (answer.Status == SynchronizeStatus.AlreadyMaster) return new(answer.Status, new() { SyncStatus = new() { MasterInstallationId = InstallationId } }, false);
+            if (answer.Status == SynchronizeStatus.AlreadyMaster)
+            {
+                await FindLossesAsync(answer.Metadata, token);
+                return new(answer.Status, new() { SyncStatus = new() { MasterInstallationId = InstallationId } }, false);
+            }
             HashSet<string> settled = answer.Status == SynchronizeStatus.DeviceBecomingMaster
                 ? await ResolveAndApplySyncConflictsAsync(answer.Objects, answer.ServerOverrides, token)
                 : await ApplyServerOverridesAsync(answer.ServerOverrides, token);
@@ -200,6 +204,21 @@ sealed class StorageSynchronizer(
             if (string.IsNullOrWhiteSpace(await GetLocalJsonAsync(definition, token))) missing.Add(definition.Key);
         Dictionary<string, SyncedStorageObject> held = missing.Count == 0 ? [] : (await Client.GetObjectsAsync(missing, token)).Objects;
         return (await SettleAllAsync(All(ConflictResolution.UseLocal, held, imposed), token))!;
+    }
+
+    /// <summary>
+    /// A backend that was restored from an older copy lacks what this device has sent since. The next save sends it again: else other devices would get records of
+    /// different moments.
+    /// </summary>
+    async Task FindLossesAsync(Dictionary<string, ObjectMetadata> metadata, CancellationToken token)
+    {
+        string?[] texts = await Task.WhenAll(types.Synced.Select(definition => GetLocalJsonAsync(definition, token)).ToArray());
+        StorageObjectDefinition[] lost = await Task.Run(() => types.Synced.Where((definition, i) => KeySettlement.Read(definition, texts[i]) is { } local
+            && !string.IsNullOrEmpty(local.AncestorHash) && local.Sequence > (metadata.GetValueOrDefault(definition.Key)?.Sequence ?? 0) + 1).ToArray(), token);
+        if (lost.Length == 0) return;
+        Log.Warn("The backend was set back, and gets anew: " + string.Join(", ", lost.Select(static definition => definition.Key)));
+        Dictionary<string, SyncedStorageObject> held = (await Client.GetObjectsAsync(lost.Select(static definition => definition.Key), token)).Objects;
+        await SettleAllAsync(lost.Select(definition => new KeySettlement(definition, true, held.GetValueOrDefault(definition.Key) ?? FirstDay(definition), null)), token);
     }
 
     /// <summary>One answer for all records. Null when the backend holds nothing that this device hasn't had in hand: then there is nobody to ask.</summary>

@@ -8,6 +8,9 @@ public static class AESCryptUtils
 {
     const int KeyLength = 32;
 
+    /// <summary>One wrong bit makes a whole block random. Read leniently, it may only take a member's name, and with it what the player owns.</summary>
+    static readonly UTF8Encoding Strict = new(false, true);
+
     public static string EncryptS2S(string text, string passPhrase) => Convert.ToBase64String(EncryptS2B(text, passPhrase));
     public static byte[] EncryptS2B(string text, string passPhrase) => EncryptB2B(Encoding.UTF8.GetBytes(text), passPhrase);
 
@@ -18,7 +21,7 @@ public static class AESCryptUtils
     }
 
     public static string DecryptS2S(string text, string passPhrase) => DecryptB2S(Convert.FromBase64String(text), passPhrase);
-    public static string DecryptB2S(byte[] bytes, string passPhrase) => Encoding.UTF8.GetString(DecryptB2B(bytes, passPhrase));
+    public static string DecryptB2S(byte[] bytes, string passPhrase) => Strict.GetString(DecryptB2B(bytes, passPhrase));
 
     public static byte[] DecryptB2B(byte[] bytes, string passPhrase)
     {
