@@ -58,6 +58,15 @@ public sealed class DiceBoardTests : PanelWorld
         Assert.Empty(Game.Errors);
     }
 
+    /// <summary>A purchase was restored, or the disk is full: the banner stays open, out of sight.</summary>
+    [Fact]
+    public void A_banner_hides_no_reward()
+    {
+        RollOntoTheBoat();
+        UITopTip.Show("Restored");
+        Assert.True(Game.Host.RunUntil(static () => Panels.IsPanelOpen<UICommonReward>(), 20));
+    }
+
     [Fact]
     public void The_boat_takes_the_piece_across()
     {

@@ -54,4 +54,17 @@ public sealed class OfferTests : PanelWorld
             return true;
         }
     }
+
+    /// <summary>The player has left the lobby open, and closed his laptop.</summary>
+    [Theory, InlineData("btnDavuvazuriGift", 25), InlineData("btnCombatSupplyBoxA", 3)]
+    public void An_offer_that_is_over_leaves_the_lobby(string button, int hours)
+    {
+        for (int i = 0; i < 2; i++) MessageCenter.Announce(MessageConst.BattleGiveUp);
+        Assert.True(Part<UIMain>(button).IsOn);
+        Game.Host.SetClock(Game.Host.Now.AddHours(hours));
+        TimeUtils.ResetNetTime();
+        Game.Host.Run(2);
+        Assert.False(Part<UIMain>(button).IsOn);
+        Assert.Empty(Game.Errors);
+    }
 }

@@ -14,11 +14,18 @@ public abstract class UIMainTimedBtn : UIMainBtn
         if (GetSeconds() is not { } left) return;
         int seconds = (int)left;
         RefreshTimeTxt(seconds);
-        timer = StartCountDownTimer(seconds, RefreshTimeTxt);
+        timer = StartCountDownTimer(seconds, Tick);
         use = timer?.ReIdx ?? 0;
     }
 
     public void RefreshTimeTxt(int seconds) => txtBtn1.Content = Utils.RefreshTimeTxt(seconds);
+
+    /// <summary>What is over goes from the lobby. The machine may have slept through the end.</summary>
+    void Tick(int seconds)
+    {
+        if (seconds > 0) RefreshTimeTxt(seconds);
+        else Refresh();
+    }
 
     /// <summary>The time that is left; null when none is shown. Also shows and hides the text where that matters.</summary>
     protected abstract long? GetSeconds();
