@@ -1,4 +1,7 @@
 using ConfigData;
+using Engine.Assets;
+using Engine.Physics;
+using Engine.Templates;
 using GamePlay.Battle;
 
 namespace Game.Tests.Battle;
@@ -92,5 +95,21 @@ public class BuffTests
         Assert.Empty(world.Errors);
 
         void Add(UnitState unit, int id) => unit.AddBuff(hero, null, BuffTemplate.Get(id)!);
+    }
+
+    /// <summary>Whoever flies has his feet below his middle, too: ice that grows there would else hide his face.</summary>
+    [Fact]
+    public void What_lies_at_somebodys_feet_hides_nothing_of_him()
+    {
+        using UnitWorld world = new();
+        List<string> hidden = [];
+        foreach (Character.Data row in Character.Keys.Select(id => Character.Get(id)!).Where(row => row.Prefab != null && !row.AtkIgnored))
+        {
+            SceneObject figure = ((Template)AssetLoader.Default!.Load(row.Prefab!).Asset!).Instantiate();
+            if (figure.Get<CharObj>()!.GetCollider() is BoxCollider body && figure.Get<ReferenceCollector>()!.GetObj<SceneObject>(Constants.BATTLE_POINT_BOTTOM_KEY) is { } feet
+                && feet.LocalPosition.Y > body.Offset.Y - body.Size.Y / 4) hidden.Add($"{row.Id}: {feet.LocalPosition.Y}");
+            figure.Destroy();
+        }
+        Assert.Empty(hidden);
     }
 }

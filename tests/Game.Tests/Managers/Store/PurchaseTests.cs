@@ -104,6 +104,7 @@ public sealed class PurchaseTests : IDisposable
             case "killed on a full disk":
                 // The saves don't fit, but the store's few bytes do.
                 string blocked = Path.Combine(LocalSaveService.GetUserDir(GameSaveManager.CurrentUserId), "changes.set.tmp");
+                LocalSaveService.Finish(); // a slow disk may still be at it
                 Directory.CreateDirectory(blocked);
                 Buy(Gems);
                 Restart();

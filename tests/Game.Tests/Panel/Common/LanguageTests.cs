@@ -86,4 +86,16 @@ public sealed partial class LanguageTests : PanelWorld
 
     static IEnumerable<string> TextsOf(SceneObject thing) =>
         !thing.IsActive ? [] : thing.Children.SelectMany(TextsOf).Concat(thing.Get<Text>() is { } text ? [text.Content] : []);
+
+    /// <summary>Labels that come a frame after their screen flicker at each change of tabs.</summary>
+    [Fact]
+    public void A_screen_comes_with_its_words()
+    {
+        Panels.OpenPanel<UIStore>();
+        Game.Host.Frame();
+        List<LocalizedText> labels = [];
+        Panels.GetOpenPanel<UIStore>()!.PanelObj!.GetAllBelow(labels);
+        Assert.NotEmpty(labels);
+        Assert.Empty(labels.Where(label => !string.IsNullOrEmpty(label.key) && label.Get<Text>()!.Content == "").Select(label => label.key));
+    }
 }

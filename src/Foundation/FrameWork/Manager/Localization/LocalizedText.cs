@@ -51,10 +51,12 @@ public sealed class LocalizedText : Component
         text.Content = translation;
     }
 
+    /// <summary>A screen is drawn in the frame of the tap that opens it, before anything on it has started: it must not come without its words.</summary>
     protected override void OnCreated()
     {
         hasKey = !string.IsNullOrEmpty(key);
         MessageCenter.Register(MessageConst.ChangeLanguage, OnLanguageChanged);
+        OnLanguageChanged(MessageCenter.NoArgs);
     }
 
     protected override void OnStarted() => OnLanguageChanged(MessageCenter.NoArgs);
