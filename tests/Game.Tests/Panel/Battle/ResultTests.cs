@@ -50,6 +50,30 @@ public sealed class ResultTests : IDisposable
     }
 
     [Fact]
+    public void The_gems_that_he_is_shown_are_those_that_he_gets()
+    {
+        HudWorld.Carry(Gem, Gem, Gem);
+        Finish(new(isWin: true, isBattery: false, batteryFull: false));
+        Assert.True(world.Host.RunUntil(static () => HudWorld.Buttons<UIBattleResultPanel>("btnGet").Count > 0, 20));
+        List<string> shown = [.. HudWorld.Buttons<UIBattleResultPanel>("goReward").Where(static button => button.Name == "btnThis").Select(cell => Explained(cell.Click))];
+        HudWorld.Tap<UIBattleResultPanel>("btnGet");
+        IEnumerable<string> got = StoneManager.Instance.stoneDatas.Values
+            .SelectMany(stone => Enumerable.Repeat(Explained(() => UIManager.Instance.OpenPanelSync<UIStoneInfo>(stone.id)), stone.count));
+        Assert.Equal(3, shown.Count);
+        Assert.Equal(shown.Order(), got.Order());
+
+        string Explained(Action open)
+        {
+            open();
+            world.Host.Frame();
+            SceneObject panel = UIManager.Instance.GetOpenPanel<UIStoneInfo>()!.PanelObj!;
+            string text = string.Join(": ", ((string[])["txtName", "txtDesc"]).Select(part => panel.FindBelow(part)!.Get<Engine.UI.Text>()!.Content));
+            UIManager.Instance.ClosePanel<UIStoneInfo>();
+            return text;
+        }
+    }
+
+    [Fact]
     public void Mods_from_the_bag_change_their_weapon_for_good_and_the_lobby_tells_of_them()
     {
         HudWorld.Carry(Drum, Scope);

@@ -69,8 +69,6 @@ public sealed class UIBattleResultRewardRoot : UIItemBase
             WeaponManager.Instance.UnlockMod(mod.modId);
             if (mod.isAdvanced) ModTaskManager.Instance.ReduceModTaskRemainByModId(mod.modId, 1);
         }
-        if (stoneList.Count == 0) return;
-        StoneManager.Instance.StoneExchange(stoneList);
         StoneManager.Instance.AddStone(stoneList);
     }
 
