@@ -63,6 +63,17 @@ public sealed class MatchTests : IDisposable
     }
 
     [Fact]
+    public void Who_leaves_has_lost_and_knows_what_it_costs()
+    {
+        AccountManager.Instance.Score = 100;
+        UIBattlePausePanel pause = UIManager.Instance.OpenPanelSync<UIBattlePausePanel>()!;
+        Assert.Equal($"{Constants.PVP_FAIL_SCORE}", pause.PanelObj!.FindBelow("txtTrophies")!.Get<Engine.UI.Text>()!.Content);
+        pause.PanelObj.FindBelow("btnExit")!.Get<Engine.UI.Controls.Button>()!.Click();
+        Assert.Equal(100 + Constants.PVP_FAIL_SCORE, AccountManager.Instance.Score);
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
     public void His_stones_work_for_him_alone()
     {
         PlayerCharState hero = BattleWorld.Hero;

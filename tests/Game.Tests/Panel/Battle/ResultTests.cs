@@ -27,7 +27,11 @@ public sealed class ResultTests : IDisposable
         if (isDouble)
         {
             HudWorld.Tap<UIBattleResultPanel>("btnDouble");
-            world.Host.Run(0.2);
+            world.Host.Run(2);
+            // The gem stays one, and says nothing else.
+            SceneObject rewards = UIManager.Instance.GetOpenPanel<UIBattleResultPanel>()!.PanelObj!.FindBelow("goRewardGroup")!;
+            bool[] marks = [.. rewards.Children.Where(static cell => cell.IsOn).Select(static cell => cell.FindBelow("goDouble")!.IsOn)];
+            Assert.Equal(Enumerable.Repeat(true, marks.Length - 1).Append(false), marks);
         }
         // A hasty second tap gives nothing more.
         var get = HudWorld.Buttons<UIBattleResultPanel>("btnGet")[0];
@@ -47,6 +51,30 @@ public sealed class ResultTests : IDisposable
         Assert.Empty(world.Errors);
 
         int Gained(MoneyType money) => MoneyManager.Instance.GetMoneyNum(money) - before.GetValueOrDefault((int)money);
+    }
+
+    [Fact]
+    public void The_gems_that_he_is_shown_are_those_that_he_gets()
+    {
+        HudWorld.Carry(Gem, Gem, Gem);
+        Finish(new(isWin: true, isBattery: false, batteryFull: false));
+        Assert.True(world.Host.RunUntil(static () => HudWorld.Buttons<UIBattleResultPanel>("btnGet").Count > 0, 20));
+        List<string> shown = [.. HudWorld.Buttons<UIBattleResultPanel>("goReward").Where(static button => button.Name == "btnThis").Select(cell => Explained(cell.Click))];
+        HudWorld.Tap<UIBattleResultPanel>("btnGet");
+        IEnumerable<string> got = StoneManager.Instance.stoneDatas.Values
+            .SelectMany(stone => Enumerable.Repeat(Explained(() => UIManager.Instance.OpenPanelSync<UIStoneInfo>(stone.id)), stone.count));
+        Assert.Equal(3, shown.Count);
+        Assert.Equal(shown.Order(), got.Order());
+
+        string Explained(Action open)
+        {
+            open();
+            world.Host.Frame();
+            SceneObject panel = UIManager.Instance.GetOpenPanel<UIStoneInfo>()!.PanelObj!;
+            string text = string.Join(": ", ((string[])["txtName", "txtDesc"]).Select(part => panel.FindBelow(part)!.Get<Engine.UI.Text>()!.Content));
+            UIManager.Instance.ClosePanel<UIStoneInfo>();
+            return text;
+        }
     }
 
     [Fact]
@@ -145,6 +173,32 @@ public sealed class ResultTests : IDisposable
         }
         HudWorld.Tap<UIBattleResultPanel>("btnExfiltrate");
         Assert.Equal((true, false), (panel.FindBelow("goWinBanner")!.IsOn, panel.FindBelow("goFailBanner")!.IsOn));
+    }
+
+    /// <summary>Who has bought the lifetime card carries two more rows.</summary>
+    [Fact]
+    public void A_larger_bag_covers_nothing()
+    {
+        PurchaseManager.Instance.OpenCard(EPrivilegeCardType.LifeTime);
+        HudWorld.Battle.ExitBattle();
+        world.Host.Run(1);
+        world.StartBattle();
+        UIBattleBagPanel bag = UIManager.Instance.OpenPanelSync<UIBattleBagPanel>()!;
+        world.Host.Run(0.5);
+        Assert.True(Edge(bag, "goGrid", false) > Edge(bag, "goGround", true));
+        bag.CloseSelfPanel();
+        BattleWorld.Hero.data.VideoRevive = 99;
+        Finish(new(isWin: false, isBattery: false, batteryFull: false));
+        world.Host.Run(2);
+        UIBattleResultPanel result = UIManager.Instance.GetOpenPanel<UIBattleResultPanel>()!;
+        Assert.True(Edge(result, "goKept", false) > Edge(result, "btnGiveUp", true));
+        Assert.Empty(world.Errors);
+
+        static float Edge(UIPanelBase panel, string part, bool isTop)
+        {
+            SceneObject thing = panel.PanelObj!.FindBelow(part)!;
+            return thing.FromLocal(isTop ? thing.Rect!.Max : thing.Rect!.Min).Y;
+        }
     }
 
     static int Worth(int item) => ConfigData.BattleMoney.Get(item)!.ExchangeNum;

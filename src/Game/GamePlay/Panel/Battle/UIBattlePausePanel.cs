@@ -1,3 +1,5 @@
+using System.Globalization;
+using Engine.UI;
 using GamePlay.Battle;
 
 namespace GamePlay.Panel;
@@ -5,6 +7,8 @@ namespace GamePlay.Panel;
 /// <summary>Holds the battle. Here the player can leave it, without any reward.</summary>
 public sealed class UIBattlePausePanel : UIPanelBase
 {
+    [Child] SceneObject goTrophies = null!;
+    [Child] Text txtTrophies = null!;
     DeviceSwitches switches = null!;
 
     public override string PrefabPath => "Battle/Pause/UIBattlePausePanel";
@@ -19,7 +23,13 @@ public sealed class UIBattlePausePanel : UIPanelBase
         MComponent.GetComp<MButton>("goMask", CloseSelfPanel);
     }
 
-    public override void OnOpen(object[] args) => switches.Refresh();
+    public override void OnOpen(object[] args)
+    {
+        switches.Refresh();
+        int price = BattleManager.Instance is { inBattle: true, battleType: EBattleType.PVP } ? RobotDataManager.PriceOfDefeat : 0;
+        goTrophies.SetActive(price != 0);
+        txtTrophies.Content = price.ToString(CultureInfo.InvariantCulture);
+    }
 
     public override void OnClose() { }
 

@@ -34,6 +34,9 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
     OpenData openData;
     int survivorNum;
 
+    /// <summary>Of a bag with the usual rows.</summary>
+    Vector2 cellSize;
+
     public override string PrefabPath => "Battle/Result/UIBattleResultPanel";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
     public override bool HoldsBattle => true;
@@ -41,6 +44,7 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
     public override void Awake()
     {
         animator = PanelObj!.Get<Animator>()!;
+        cellSize = goGridLayout.CellSize;
         MComponent.GetComp<MButton>("btnGet", OnClickGet);
         btnDouble = MComponent.GetComp<MButton>("btnDouble", OnClickDouble)!;
         btnGiveUp = MComponent.GetComp<MButton>("btnGiveUp", OnClickGiveUp)!;
@@ -69,8 +73,7 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
         Utils.SetLang(txtChapter, "mapName", battleManager.data.ChapterId.ToString(CultureInfo.InvariantCulture));
 
         PlayerBagState bag = (PlayerBagState)player.bagState;
-        RefreshGrid(bag);
-        goPlacedRoot.Init(bag, goGridLayout);
+        ShowBag(bag);
         ShowDamage();
         animator.Enabled = false;
         goBag.SetActive(true);
@@ -97,8 +100,14 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
         Utils.SetLang(MComponent.GetComp<Text>("txtPlace")!, "UIBattleResult18", $"{place}", $"{match.Fighters.Count()}");
     }
 
-    void RefreshGrid(PlayerBagState bag)
+    /// <summary>The screen has room for the usual rows: with more of them everything in the bag gets smaller.</summary>
+    void ShowBag(PlayerBagState bag)
     {
+        float scale = (float)Constants.BASE_BAG_HEIGHT / BattleData.BAG_HEIGHT;
+        goGridLayout.CellSize = cellSize;
+        goPlacedRoot.Init(bag, goGridLayout);
+        goPlacedRoot.ItemObj!.LocalScale = new(scale);
+        goGridLayout.CellSize = cellSize * scale;
         goGrid.ClearAllItem();
         for (int i = 0; i < bag.BagMaxCount; i++)
         {

@@ -56,6 +56,8 @@ public sealed partial class PVPManager : IBattleModule
     public override void ExitBattle()
     {
         MessageCenter.UnRegister(MessageConst.BattleUnitDead, OnBattleUnitDead);
+        // Whoever runs away has lost: else he would do it each time before he dies.
+        if (!isOver) RobotDataManager.Instance.CheckExpect(false);
         NumericalManager.Instance.unitNumerical.RobotProperty = null;
     }
 

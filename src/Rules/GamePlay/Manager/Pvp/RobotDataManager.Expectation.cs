@@ -25,6 +25,9 @@ public sealed partial class RobotDataManager
     /// <summary>The trophies that the last match has brought or cost.</summary>
     public int LastChange { get; private set; }
 
+    /// <summary>The trophies that a lost match costs, as a negative number. Nobody has less than none.</summary>
+    public static int PriceOfDefeat => Math.Max(-AccountManager.Instance.Score, Constants.PVP_FAIL_SCORE);
+
     public int GetDiffGroupId() => NextId > 0 ? NextId : DrawGroup(Dice.Play.Int(1, PvpDiffTemplate.Count + 1));
 
     /// <summary>A match is over: counts its trophies, and decides about the next one.</summary>
@@ -72,9 +75,8 @@ public sealed partial class RobotDataManager
     /// <summary>The player climbs and falls by the same steps as everybody else. What he has won for the fund stays.</summary>
     void CountScore(bool isWin)
     {
-        AccountManager account = AccountManager.Instance;
-        LastChange = Math.Max(-account.Score, isWin ? Constants.PVP_WIN_SCORE : Constants.PVP_FAIL_SCORE);
-        account.Score += LastChange;
+        LastChange = isWin ? Constants.PVP_WIN_SCORE : PriceOfDefeat;
+        AccountManager.Instance.Score += LastChange;
         if (isWin) Score += Constants.PVP_WIN_SCORE;
     }
 

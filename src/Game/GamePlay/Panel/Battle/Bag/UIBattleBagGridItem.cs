@@ -8,6 +8,6 @@ public sealed class UIBattleBagGridItem : UIItemBase
     /// <summary>The cell is locked.</summary>
     public void ShowMask(bool isShown) => goMask.SetActive(isShown);
 
-    /// <summary>What lies here stays after a lost match.</summary>
+    /// <summary>What lies here stays when its owner falls in a match and revives.</summary>
     public void ShowSafe(bool isShown) => goSafe.SetActive(isShown);
 }

@@ -115,8 +115,11 @@ public sealed class UIBattleResultPlacedRoot : UIItemBase
             if (MoneyConfig.Get(config.ExchangeID)?.Type != EMoneyType.RandomStone) continue;
             for (int piece = 0; piece < config.ExchangeNum; piece++)
             {
-                int stone = StoneManager.ExchangeStone(config.ExchangeID);
-                if (stone > 0) plans.Add(new(new(EItemType.Stone, new StoneData(stone, 1)), (i + 1) * ITEM_FLY_OUT_INTERVAL, items[i], piece == config.ExchangeNum - 1));
+                if (StoneManager.ExchangeStone(config.ExchangeID) is not (> 0 and var drawn)) continue;
+                StoneData stone = new(drawn, 1);
+                // The last draw comes before he sees it: what is shown is what he gets.
+                StoneManager.Instance.StoneExchange([stone]);
+                plans.Add(new(new(EItemType.Stone, stone), (i + 1) * ITEM_FLY_OUT_INTERVAL, items[i], piece == config.ExchangeNum - 1));
             }
         }
         return plans;

@@ -13,6 +13,7 @@ public sealed class UIBattleResultRewardRoot : UIItemBase
     /// <summary>So many cells get flying icons, and so many icons fly for one reward.</summary>
     const int FLY_ANIM_ITEM_COUNT_MAX = 10;
     const int PathPoints = 20;
+    const int FullRows = 2;
 
     readonly List<UIBattleResultRewardItem> itemList = [];
     readonly Dictionary<int, UIBattleResultRewardItem> moneyItemDic = [];
@@ -53,13 +54,14 @@ public sealed class UIBattleResultRewardRoot : UIItemBase
         }
     }
 
-    /// <summary>Marks every reward as doubled.</summary>
+    /// <summary>Marks what is doubled: only money is.</summary>
     public void ShowDouble()
     {
-        for (int i = 0; i < itemList.Count; i++) StartSingleTimer(i * DoubleInterval, itemList[i].ShowDouble);
+        for (int i = 0; i < itemList.Count; i++)
+            if (itemList[i].MoneyItem != null) StartSingleTimer(i * DoubleInterval, itemList[i].ShowDouble);
     }
 
-    /// <summary>Gives the player what he sees. Only money is doubled.</summary>
+    /// <summary>Gives the player what he sees.</summary>
     public void GetAllReward(bool isDouble, List<int> survivors)
     {
         foreach ((int id, int count) in moneyCountDic) MoneyManager.Instance.AddMoney(id, isDouble ? 2 * count : count, ItemTransactionPlacement.battle_result);
@@ -69,8 +71,6 @@ public sealed class UIBattleResultRewardRoot : UIItemBase
             WeaponManager.Instance.UnlockMod(mod.modId);
             if (mod.isAdvanced) ModTaskManager.Instance.ReduceModTaskRemainByModId(mod.modId, 1);
         }
-        if (stoneList.Count == 0) return;
-        StoneManager.Instance.StoneExchange(stoneList);
         StoneManager.Instance.AddStone(stoneList);
     }
 
@@ -101,6 +101,8 @@ public sealed class UIBattleResultRewardRoot : UIItemBase
         UIBattleResultRewardItem cell = goRewardGroup.AddItem();
         cell.SetActive(false);
         itemList.Add(cell);
+        // The frame has room for two rows; a third makes it higher.
+        if (itemList.Count > FullRows * goGridLayout.Columns && itemList.Count % goGridLayout.Columns == 1) RectTrans.Height += goGridLayout.CellSize.Y + goGridLayout.Spacing.Y;
         return cell;
     }
 
