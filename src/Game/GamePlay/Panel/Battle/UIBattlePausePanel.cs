@@ -39,6 +39,7 @@ public sealed class UIBattlePausePanel : UIPanelBase
         {
             SDKManager.TriggerInterstitial(InterstitialType.GameFinish, static _ => { });
             SDKManager.Track("exit");
+            battle.GetModule<PVPManager>()?.GiveUp();
             battle.ExitBattle();
         }
         CloseSelfPanel();

@@ -53,11 +53,17 @@ public sealed partial class PVPManager : IBattleModule
     /// <summary>The hero is dead for good.</summary>
     public void Fail() => End(false);
 
+    /// <summary>Whoever runs away has lost: else he would do it each time before he dies. A match that ends because the game does costs nothing.</summary>
+    public void GiveUp()
+    {
+        if (isOver) return;
+        isOver = true;
+        RobotDataManager.Instance.CheckExpect(false);
+    }
+
     public override void ExitBattle()
     {
         MessageCenter.UnRegister(MessageConst.BattleUnitDead, OnBattleUnitDead);
-        // Whoever runs away has lost: else he would do it each time before he dies.
-        if (!isOver) RobotDataManager.Instance.CheckExpect(false);
         NumericalManager.Instance.unitNumerical.RobotProperty = null;
     }
 
