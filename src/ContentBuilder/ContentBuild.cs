@@ -143,9 +143,12 @@ public sealed partial class ContentBuild(string assets, string output)
         {
             if (level != LogLevel.Error) return;
             Match place = FileAndLine().Match(text);
-            if (place.Success) Problems.Add(place.Groups[1].Value, int.Parse(place.Groups[2].Value), place.Groups[3].Value);
+            if (place.Success) Problems.Add(FileOf(place.Groups[1].Value), int.Parse(place.Groups[2].Value), place.Groups[3].Value);
             else Problems.Add(name, 1, text);
         }
+
+        // The game knows some of them without the ending.
+        string FileOf(string path) => files.Find(file => file.WithoutExtension == path)?.Path ?? path;
 
         AssetPackage package = AssetLoader.FindOrCreate(name);
         package.Open(output, new GameDecryption());
@@ -161,7 +164,7 @@ public sealed partial class ContentBuild(string assets, string output)
                 new ViewCheck(file.Path, File.ReadAllText(file.File), Problems).Run(template);
                 AnimationCheck.Run(template, file.Path, animations, Problems);
             }
-            else if (file.Extension == ".scene") package.Load(file.WithoutExtension);
+            else if (file.Extension is ".scene" or ".material") package.Load(file.WithoutExtension);
             else if (file.Name == SkeletonFolder.RigFile) package.Load(file.Folder);
         }
         Log.Written -= Collect;

@@ -23,8 +23,7 @@ public static class AnimationCheck
         template.Root.GetAllBelow(animators, true);
         foreach (Animator animator in animators)
         {
-            if (animator.Animation == null || !animations.TryGetValue(animator.Animation, out SourceFile? file)) continue;
-            XElement root = XDocument.Load(file.File, LoadOptions.SetLineInfo).Root!;
+            if (animator.Animation == null || !animations.TryGetValue(animator.Animation, out SourceFile? file) || Markup.Read(file.File) is not { } root) continue;
             foreach (XElement part in root.Descendants("Part"))
             {
                 if (PartOf(animator, part.Attribute("name")?.Value ?? "") is not { } thing) continue;

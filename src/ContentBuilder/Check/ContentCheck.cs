@@ -27,6 +27,7 @@ public static class ContentCheck
         ProgressCheck.Run,
         FeatureCheck.Run,
         StoreCheck.Run,
+        SettingsCheck.Run,
     ];
 
     public static IReadOnlyList<TemplateProblem> Run(string assets) => Run(new Content(assets));

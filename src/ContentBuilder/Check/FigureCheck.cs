@@ -18,7 +18,8 @@ static class FigureCheck
             if (Find(templates, "data") is not { } skeleton || Path.Combine(content.Folder, "Bundles", skeleton) is var folder && !Directory.Exists(folder)) continue;
             // Flyers have their middle where others have their feet.
             bool walks = ValueText.Numbers(Find(templates, "offset") ?? "") is [_, > 0];
-            foreach (string movement in Needs(unit, walks).Except(SkeletonFolder.MovementsIn(folder)))
+            if (SkeletonFolder.MovementsIn(folder) is not { } movements) continue;
+            foreach (string movement in Needs(unit, walks).Except(movements))
                 content.Report(unit, $"{skeleton} has no '{movement}'");
         }
     }
@@ -43,9 +44,8 @@ static class FigureCheck
     /// <summary>A template, and those that it is made of.</summary>
     static IEnumerable<XElement> Templates(Content content, string? path)
     {
-        while (path != null && Path.Combine(content.Folder, path[Root.Length..]) is var file && File.Exists(file))
+        while (path != null && Markup.Read(Path.Combine(content.Folder, path[Root.Length..])) is { } root)
         {
-            XElement root = XDocument.Load(file).Root!;
             yield return root;
             path = root.Attribute("template")?.Value is { } other ? $"{Root}Bundles/{other}.prefab" : null;
         }

@@ -1,6 +1,4 @@
 using System.Numerics;
-using System.Xml;
-using System.Xml.Linq;
 using ConfigData;
 using Engine.Paths;
 using Thing = ContentBuilder.Check.Building.Thing;
@@ -70,13 +68,9 @@ sealed class SceneCheck
     static Building? Read(Content content, string path)
     {
         string name = Path.GetFileNameWithoutExtension(path);
-        try
-        {
-            XElement scene = XDocument.Load(path, LoadOptions.SetLineInfo).Root!;
-            if (scene.Descendants(nameof(RoadMap)).FirstOrDefault() is { } drawing) return new(content, name, scene, drawing);
-            content.Problems.Add(new(Building.FileOf(name), 1, "a building needs a RoadMap"));
-        }
-        catch (XmlException) { } // The build says where.
+        if (Markup.Read(path) is not { } scene) return null;
+        if (scene.Descendants(nameof(RoadMap)).FirstOrDefault() is { } drawing) return new(content, name, scene, drawing);
+        content.Problems.Add(new(Building.FileOf(name), 1, "a building needs a RoadMap"));
         return null;
     }
 
@@ -92,8 +86,8 @@ sealed class SceneCheck
         {
             switch (thing.Kind)
             {
-                case "Room":
-                    CheckWay(thing.Place + new Vector2(WidthOfRoom(thing) / 2, 0));
+                case "Room" when WidthOfRoom(thing) is > 0 and var width:
+                    CheckWay(thing.Place + new Vector2(width / 2, 0));
                     break;
                 case "Born" or "Search" or "Survivor" or "Landing":
                     if (building.Things.Exists(wall =>
@@ -148,11 +142,11 @@ sealed class SceneCheck
                 building.Report(wall.Element, $"the rooms end at {end}, and this wall stands at {wall.Place.X}");
     }
 
-    float WidthOfRoom(Thing room)
-    {
-        XElement template = XDocument.Load(Path.Combine(content.Folder, $"Bundles/{room.Template}.prefab")).Root!;
-        return Building.Numbers(template.Element("BoxCollider")!, "size")[0];
-    }
+    /// <summary>No number when the room's template can't be read: then nothing is wrong with what stands beside it.</summary>
+    float WidthOfRoom(Thing room) =>
+        Markup.Read(Path.Combine(content.Folder, $"Bundles/{room.Template}.prefab"))?.Element("BoxCollider") is { } walls && Building.Numbers(walls, "size") is [var width, ..]
+            ? width
+            : float.NaN;
 
     char CharAt(Vector2 place)
     {

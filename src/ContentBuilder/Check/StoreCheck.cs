@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Reflection;
 using System.Text.Json;
+using System.Text.Json.Nodes;
 using ConfigData;
 
 namespace ContentBuilder.Check;
@@ -42,10 +43,7 @@ static class StoreCheck
     /// <summary>Who pays for a product gets what the first row with it promises, so there may be no second one.</summary>
     static void CheckProducts(Content content)
     {
-        HashSet<string> onSale = [], seen = [];
-        string list = Path.Combine(content.Folder, "Resources", "Products.json");
-        if (File.Exists(list))
-            foreach (JsonProperty product in JsonDocument.Parse(File.ReadAllBytes(list)).RootElement.GetProperty("Products").EnumerateObject()) onSale.Add(product.Name);
+        HashSet<string> onSale = [.. Products(Path.Combine(content.Folder, "Resources", "Products.json"))], seen = [];
         foreach (ITable table in Tables.All)
         {
             if (table.RowType.GetField("ProductId") is not { } column) continue;
@@ -56,6 +54,13 @@ static class StoreCheck
                 content.Unless(row, onSale.Count == 0 || onSale.Contains(product), $"{product} is missing in Resources/Products.json");
             }
         }
+    }
+
+    /// <summary>None when the list is missing or broken, which <see cref="SettingsCheck"/> reports.</summary>
+    static IEnumerable<string> Products(string list)
+    {
+        try { return File.Exists(list) && JsonNode.Parse(File.ReadAllText(list))?["Products"] is JsonObject products ? products.Select(static product => product.Key) : []; }
+        catch (JsonException) { return []; }
     }
 
     /// <summary>Without a price the goods would be given away, and without a product the payment never begins.</summary>

@@ -45,16 +45,23 @@ public static class SkeletonFolder
             foreach (string skin in SkinsIn(folder)) ReadSkin(path, skin, data, problems, files, pictures);
             return (files, SkeletonAsset.Write(rig, pictures));
         }
-        catch (Exception exception) when (exception is JsonException or InvalidOperationException or IOException)
+        catch (Exception exception) when (IsMistake(exception))
         {
             problems.Add(rigPath, (int)((exception as JsonException)?.LineNumber ?? 0) + 1, exception.Message);
             return null;
         }
     }
 
-    /// <summary>What a character can do, by name.</summary>
+    /// <summary>What a character can do, by name; null when its rig can't be read.</summary>
     /// <param name="folder">Where its files lie.</param>
-    public static string[] MovementsIn(string folder) => [.. ReadRig(folder, [])["animations"]?.AsObject().Select(static one => one.Key) ?? []];
+    public static string[]? MovementsIn(string folder)
+    {
+        try { return [.. ReadRig(folder, [])["animations"]?.AsObject().Select(static one => one.Key) ?? []]; }
+        catch (Exception exception) when (IsMistake(exception)) { return null; }
+    }
+
+    /// <summary>Something is wrong with the rig, and not with us. A name that stands there twice is an argument.</summary>
+    static bool IsMistake(Exception exception) => exception is JsonException or InvalidOperationException or ArgumentException or IOException;
 
     /// <summary>A rig can be like that of another folder: then it holds only what differs.</summary>
     /// <param name="folder">Where it lies.</param>

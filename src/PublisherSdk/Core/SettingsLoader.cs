@@ -25,6 +25,9 @@ public static class SettingsLoader
     /// <summary>The name of a class's document: its own, without "Asset" at the end.</summary>
     public static string GetAssetName(Type type) => type.Name.EndsWith(Suffix, StringComparison.Ordinal) ? type.Name[..^Suffix.Length] : type.Name;
 
+    /// <summary>Reads a document strictly: an unknown name is thrown like every other mistake.</summary>
+    public static object? Parse(Type type, string text) => JsonSerializer.Deserialize(text, type, Options);
+
     internal static T? Load<T>() where T : SettingsAsset<T>
     {
         if (Loaded.TryGetValue(typeof(T), out object? known)) return (T)known;
@@ -54,7 +57,7 @@ public static class SettingsLoader
             SettingsLoadDiagnostics.LogLoadFailure(typeof(T), status, message);
             return null;
         }
-        try { return JsonSerializer.Deserialize<T>(text, Options); }
+        try { return (T?)Parse(typeof(T), text); }
         catch (JsonException exception)
         {
             SettingsLoadDiagnostics.LogLoadFailure(typeof(T), SettingsLoadStatus.LoadFailed, $"{name} could not be read: {exception.Message}");

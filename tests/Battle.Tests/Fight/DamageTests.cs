@@ -43,6 +43,21 @@ public sealed class DamageTests
     }
 
     [Fact]
+    public void Danger_gives_enemies_health_speed_and_strength()
+    {
+        using ShootingRange range = new(isSafe: false);
+        EnemyCharState calm = range.Place(2001, 12);
+        float speed = calm.RealSpeed, strike = CharacterProperty.Get(2001)!.Atk * BattleWorld.Battle.data.chapterConfig.EnemyAtkDelta;
+        BattleWorld.Battle.GetModule<PVEManager>()!.danger.SetCurStage(DangerStage.Count);
+        DangerStage.Data stage = DangerStage.Get(DangerStage.Count)!;
+        EnemyCharState wild = range.Place(2001, 1);
+        Assert.Equal(1 + stage.Hp[0], (float)wild.chaProp.hp / calm.chaProp.hp, 0.01f);
+        Assert.Equal(1 + stage.Speed[0], wild.RealSpeed / speed, 0.01f);
+        Assert.True(range.Host.RunUntil(() => range.Hits.Exists(hit => hit.Attacker == wild && !hit.IsCrit), 20));
+        Assert.Equal((1 + stage.Atk[0]) * strike, range.Hits.Find(hit => hit.Attacker == wild && !hit.IsCrit)!.Damage, 1f);
+    }
+
+    [Fact]
     public void Stacks_run_out_one_after_another_and_ticks_drop_what_is_over()
     {
         using ShootingRange range = new();

@@ -11,6 +11,7 @@ public sealed class AnimationCheckTests
     [Theory]
     [InlineData("position=\"0 1\"", "the position of 'hull' counts twice: Cart.prefab has it, too")]
     [InlineData("position=\"0 0.1\" scale=\"1 1\" angle=\"0\"", null)]
+    [InlineData("position=\"0 1\" angle=\"0", null)] // broken: the build tells that
     public void A_key_that_repeats_its_template_is_found(string key, string? expected)
     {
         using HeadlessHost host = new();

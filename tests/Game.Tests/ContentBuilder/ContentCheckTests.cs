@@ -86,13 +86,32 @@ public sealed class ContentCheckTests : IDisposable
         Write("Prefabs/Battle/Character/2103.prefab", """<Object><CharObj offset="0 2"/><SkeletonRenderer data="Skeleton/gunner"/></Object>""");
         Write("Skeleton/gunner/rig.json", """{"animations": {"idle": {}, "run1": {}, "die": {} } }""");
         Assert.Equal("2103: Skeleton/gunner has no 'climb'", Assert.Single(ContentCheck.Run(folder.FullName)).Message);
+    }
 
-        void Write(string path, string text)
-        {
-            string file = Path.Combine(folder.FullName, "Bundles", path);
-            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            File.WriteAllText(file, text);
-        }
+    /// <summary>The build names them when it packs them. Until then the checks do without.</summary>
+    [Theory]
+    [InlineData("""<Object><CharObj offset="0 2"></Object>""", "{}")]
+    [InlineData("""<Object><SkeletonRenderer data="Skeleton/gunner"/></Object>""", """{"animations": {"idle": {} "run1": {} } }""")]
+    [InlineData("""<Object><SkeletonRenderer data="Skeleton/gunner"/></Object>""", """{"animations": {"idle": {}, "idle": {} } }""")]
+    public void A_broken_figure_ends_no_check(string template, string rig)
+    {
+        Write("Prefabs/Battle/Character/2103.prefab", template);
+        Write("Skeleton/gunner/rig.json", rig);
+        Assert.Empty(ContentCheck.Run(folder.FullName));
+    }
+
+    [Theory]
+    [InlineData("Products", "{\n  \"Products\" {} }", 2, "'{' is invalid")]
+    [InlineData("QueltoSettings", "{\n  // None.\n  \"_minLogLvl\": 1 }", 3, "'_minLogLvl' could not be mapped")]
+    [InlineData("QueltoSetings", "{}", 1, "no class with settings for QueltoSetings")]
+    [InlineData("PublisherSettings", "{\n  \"PvpOpenABConfig\": {\"Open\": true},\n  \"PetABConfig\": {\"Opn\": true} }", 3, "'Opn' could not be mapped")]
+    [InlineData("PublisherSettings", "{\n  \"PetABCnfig\": {} }", 2, "no class with settings for PetABCnfig")]
+    public void A_mistake_in_the_settings_is_found_with_its_line(string name, string text, int line, string message)
+    {
+        Write($"../Resources/{name}.json", text);
+        TemplateProblem problem = Assert.Single(ContentCheck.Run(folder.FullName));
+        Assert.Equal(($"Assets/Resources/{name}.json", line), (problem.File, problem.Line));
+        Assert.Contains(message, problem.Message);
     }
 
     [Fact]
@@ -113,5 +132,12 @@ public sealed class ContentCheckTests : IDisposable
         ContentCheck.Run(content);
         Assert.Empty(content.Problems);
         Assert.Contains("Assets/Bundles/Texture/Icon/MoneyConfig/2.png", content.OpenAssets);
+    }
+
+    void Write(string path, string text)
+    {
+        string file = Path.Combine(folder.FullName, "Bundles", path);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, text);
     }
 }

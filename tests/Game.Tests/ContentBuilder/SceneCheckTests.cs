@@ -41,6 +41,7 @@ public sealed class SceneCheckTests : IDisposable
     [InlineData("", "", null)]
     [InlineData("</Scene>", "", null)]                                                                                  // the build tells that
     [InlineData("Map/Ladder\" position=\"9.5 0\"/>", "Map/Ladder\" position=\"9.5 0\"/><Use template=\"Box\" position=\"1,5 zero\"/>", null)]
+    [InlineData("Room/Plain\" position=\"0 0\"><Set roomId=\"1\"", "Room/Plane\" position=\"0 0\"><Set roomId=\"1\"", null)]
     [InlineData("RoadMap", "Map", "1: a building needs a RoadMap")]
     [InlineData("=====D======", "=====D=.====", "16: no way leads to Room 2; 17: no way leads to Search 7")]
     [InlineData("\"3 0\"", "\"3 1\"", "17: Search 7 stands on no floor")]

@@ -35,6 +35,17 @@ public sealed class MoneyTests : IDisposable
     }
 
     [Fact]
+    public void Tickets_of_an_event_that_is_over_are_exchanged_at_their_rate()
+    {
+        const int Ticket = 11;
+        Int2 worth = MoneyConfig.Get(Ticket)!.ExchangeMoney;
+        money.AddMoney(Ticket, 3, ItemTransactionPlacement.gm);
+        int before = money.GetMoneyNum(worth.x);
+        MoneyManager.CleanExchangeMoney(Ticket, ItemTransactionPlacement.gm);
+        Assert.Equal((0, before + 3 * worth.y), (money.GetMoneyNum(Ticket), money.GetMoneyNum(worth.x)));
+    }
+
+    [Fact]
     public void Whatever_a_listener_or_a_dot_does_all_of_a_reward_arrives_and_is_saved()
     {
         int heard = 0;

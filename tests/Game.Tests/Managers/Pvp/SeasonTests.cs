@@ -66,6 +66,20 @@ public sealed class SeasonTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_won_enough_for_a_day_plays_on_after_midnight()
+    {
+        foreach (RobotData robot in Season.Robots.Values) robot.dayScoreCount = Constants.PVP_ROBOT_DAY_SCORE_CHANGE_RANGE.y;
+        Season.Save();
+        int[] scores = Scores();
+        session.Restart(TimeSpan.FromHours(10));
+        Assert.Equal(scores, Scores());
+        session.Restart(TimeSpan.FromHours(20));
+        Assert.NotEqual(scores, Scores());
+
+        static int[] Scores() => [.. Season.Robots.Values.Select(static robot => robot.score)];
+    }
+
+    [Fact]
     public void The_player_stands_below_his_equals_and_meets_those_around_him()
     {
         foreach (RobotData robot in Season.Robots.Values) robot.score = 10 * robot.id;

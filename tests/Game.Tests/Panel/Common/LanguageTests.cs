@@ -21,6 +21,8 @@ public sealed partial class LanguageTests : PanelWorld
         Check<UILevelPass>();
         Check<UISurvivorPanel>();
         Check<UIPatrolPanel>();
+        // Opened for the first time it begins a season.
+        Check<UIPvp>();
         Check<UIPvpRank>();
         Check<UIPetLottery>();
         Check<UIExchangeStore>(EFunction.DiceShop);

@@ -39,5 +39,23 @@ public sealed class ShelterScreenTests : PanelWorld
         Assert.Empty(Game.Errors);
     }
 
+    [Fact]
+    public void Gems_end_the_works_for_the_price_on_the_button()
+    {
+        AccountManager.Instance.PlayerLv = 12;
+        Shelter.ShelterLevel[Workshop] = 3;
+        Shelter.ShelterUpgradeStartTime[Workshop] = Utils.GetTime();
+        Shelter.UpgradeTimerStart(Workshop);
+        MoneyManager.Instance.AddMoney(MoneyType.Gem, 10_000, ItemTransactionPlacement.gm);
+        int gems = MoneyManager.Instance.GetMoneyNum(MoneyType.Gem);
+        Panels.OpenPanelSync<UIShelterInfo>(Workshop);
+        int price = int.Parse(TextOf<UIShelterInfo>("txtCostGem"), System.Globalization.CultureInfo.InvariantCulture);
+        Assert.True(price > 0);
+        Press<UIShelterInfo>("btnUseGem");
+        Assert.Equal(gems - price, MoneyManager.Instance.GetMoneyNum(MoneyType.Gem));
+        Assert.True(Shelter.IsShelterUpgradeTimeFinish(Workshop));
+        Assert.Empty(Game.Errors);
+    }
+
     static (int, int) Levels() => (Shelter.GetShelterLv(Living), Shelter.GetShelterLv(Workshop));
 }

@@ -6,6 +6,7 @@ namespace GamePlay.Panel;
 public sealed class UIPvpRank : UIPanelBase
 {
     [Child] UILoopScrollLogic<UIPvpRankItem> loop = null!;
+    [Child] Text txtTime = null!;
     List<RobotData> players = [];
 
     public override string PrefabPath => "PVP/UIPvpRank";
@@ -23,8 +24,11 @@ public sealed class UIPvpRank : UIPanelBase
         players = RobotDataManager.Instance.Ranking();
         loop.Comp.TotalCount = players.Count;
         loop.Comp.Refill(0);
-        MComponent.GetComp<Text>("txtTime")!.Content = RobotDataManager.Instance.RemainTime();
+        ShowTime();
+        StartLoopTimer(1, ShowTime);
     }
 
     public override void OnClose() { }
+
+    void ShowTime() => txtTime.Content = RobotDataManager.Instance.RemainTime();
 }
