@@ -71,6 +71,16 @@ public sealed class ChapterTests : IDisposable
         Assert.Single(Chapters.ChapterChestStateDic);
     }
 
+    /// <summary>The first battle has none, however its player comes to the lobby.</summary>
+    [Theory]
+    [InlineData(0, 0, false), InlineData(1, 1, true), InlineData(2, 1, true), InlineData(1, 2, false)]
+    public void The_lobby_offers_the_chests_of_open_chapters(int chapter, int shown, bool isOffered)
+    {
+        Chapters.ChangeChapter(chapter);
+        Chapters.ViewChapter = shown;
+        Assert.Equal(isOffered, FunctionUnlockWrapper.CheckOtherCondition(EFunction.ChapterChest));
+    }
+
     [Fact]
     public void The_first_battle_ends_the_guide_and_milestones_are_reported()
     {

@@ -155,6 +155,20 @@ public sealed class PromiseTests : IDisposable
     public void A_days_presents_come_for_time_for_a_video_and_for_a_price() =>
         Assert.Equal([0, 1, 2], ShelterConditionReward.Keys.Select(static id => ShelterConditionReward.Get(id)!.Type).Distinct().Order());
 
+    /// <summary>He gets the first ones long before he can spend them.</summary>
+    [Fact]
+    public void A_coupon_says_where_and_from_which_level_on_it_is_taken()
+    {
+        Language.Data coupon = Language.Get(MoneyConfig.Get(CouponStore.Get(1)!.CostId)!.Desc!)!, tab = Language.Get("StoreTab2")!;
+        string level = $"{FunctionUnlock.Get(EFunction.StoreDailyOffer)!.ParamArgs1[0]}";
+        foreach (Column language in Column.Of(typeof(Language.Data)).Where(static column => column.Name != nameof(Language.Data.Key)))
+        {
+            string text = (string)language.Get(coupon)!;
+            Assert.Contains((string)language.Get(tab)!, text);
+            Assert.Contains(level, text);
+        }
+    }
+
     static int Tasks(ETaskSystem system) => ConfigData.Task.Keys.Count(id => ConfigData.Task.Get(id)!.Sys == system);
     static int OnShelf(EEveryPeriodType shelf) => EveryPeriodStore.Keys.Count(id => EveryPeriodStore.Get(id)!.StoreType == shelf);
     static int Steps(int pass) => PassPoint.Keys.Count(key => key.Type == pass);

@@ -70,8 +70,8 @@ public static class FunctionUnlockWrapper
         ActivityManager activities = ActivityManager.Instance;
         return funcType switch
         {
-            EFunction.ChapterChest or EFunction.Skin => chapters.ChapterId >= chapters.ViewChapter,
-            EFunction.Survivor => chapters.ChapterId >= chapters.ViewChapter && chapters.ViewChapter > 0,
+            EFunction.Skin => chapters.ChapterId >= chapters.ViewChapter,
+            EFunction.ChapterChest or EFunction.Survivor => chapters.ChapterId >= chapters.ViewChapter && chapters.ViewChapter > 0, // the first battle has neither
             EFunction.Gift3D => PurchaseManager.Instance.GetUnlockGift3Ds().Count > 0,
             EFunction.WeaponSupply => isLocked || activities.IsOpen,
             EFunction.PVP => ABConfig.pvpOpen.Open,

@@ -101,7 +101,7 @@ public sealed class HabitScreenTests : PanelWorld
         Panels.ClosePanel<UICommonReward>();
 
         MoneyManager.Instance.AddMoney(MoneyType.Power, 60, ItemTransactionPlacement.gm);
-        foreach (string left in (string[])["Free today: 2/2", "Free today: 1/2", "For a video: 2/2"])
+        foreach (string left in (string[])["Without a video: 2/2", "Without a video: 1/2", "For a video: 2/2"])
         {
             Assert.Equal(left, TextOf<UIPatrolPanel>("txtCount"));
             Press<UIPatrolPanel>("btnQuick");
@@ -125,7 +125,7 @@ public sealed class HabitScreenTests : PanelWorld
         SetClock(Utils.GetTimeNow().Date.AddDays(1).AddSeconds(-1));
         Game.Host.Run(2);
         Assert.True(IsAllowed<UIPowerExchange>("btnVideo") && IsAllowed<UIPowerExchange>("btnBuy") && IsAllowed<UIPatrolPanel>("btnQuick"));
-        Assert.Equal("Free today: 2/2", TextOf<UIPatrolPanel>("txtCount"));
+        Assert.Equal("Without a video: 2/2", TextOf<UIPatrolPanel>("txtCount"));
     }
 
     /// <summary>With the card several go at a time, as long as the power lasts.</summary>
