@@ -111,15 +111,11 @@ public sealed class PromiseTests : IDisposable
     public void No_weapon_lists_a_value_of_zero()
     {
         foreach (Weapon.Data weapon in Weapon.Keys.Select(static id => Weapon.Get(id)!))
-            Assert.All(weapon.ShowProperties, property => Assert.True(Value((EWeaponType)weapon.WeaponId, property) > 0, $"weapon {weapon.WeaponId} lists {property}"));
+            Assert.All(weapon.ShowProperties, property => Assert.True(Value(weapon.WeaponId, property) > 0, $"weapon {weapon.WeaponId} lists {property}"));
 
-        static float? Value(EWeaponType weapon, EWeaponProperty property) => property switch
-        {
-            EWeaponProperty.BulletAttack => NumericalManager.Instance.WeaponBulletDmg[weapon],
-            EWeaponProperty.BombAttack => NumericalManager.Instance.WeaponBombDmg[weapon],
-            EWeaponProperty.TrapAttack => NumericalManager.Instance.WeaponTrapDmg[weapon],
-            _ => WeaponValues.Get((int)weapon, property),
-        };
+        static float? Value(int weapon, EWeaponProperty property) => property is EWeaponProperty.BulletAttack or EWeaponProperty.BombAttack or EWeaponProperty.TrapAttack
+            ? WeaponValues.GetDamage(weapon, property, 1)
+            : WeaponValues.Get(weapon, property);
     }
 
     /// <summary>One of them lies about in battles, the other is a mission's alone.</summary>
