@@ -107,6 +107,20 @@ public sealed class PromiseTests : IDisposable
             || (!column.Name.StartsWith("Cost", StringComparison.Ordinal) && column.Uses<KeyAttribute>().Any(static key => Array.IndexOf(Goods, key.Row) >= 0));
     }
 
+    /// <summary>The player reads it beside his attack.</summary>
+    [Fact]
+    public void The_attack_comes_from_what_its_explanation_names()
+    {
+        string text = Utils.GetLanguageByType("UIEquip11", LanguageType.English);
+        foreach ((string source, IEnumerable<float> attack) in new (string, IEnumerable<float>)[]
+        {
+            ("gear levels", PartLevel.Keys.Select(static id => (float)PartLevel.Get(id)!.Atk)), ("items", EquipUpgrade.Keys.Select(static level => (float)EquipUpgrade.Get(level)!.Atk)),
+            ("stones", StoneManager.Stone.Values.Select(static stone => (float)stone.Atk)), ("outfits", SkinStar.Keys.Select(static star => (float)SkinStar.Get(star)!.Atk)),
+            ("rooms", ShelterUnlock.Keys.Select(static level => (float)ShelterUnlock.Get(level)!.Atk)),
+        })
+            Assert.Equal((source, attack.Any(static value => value > 0)), (source, text.Contains(source, StringComparison.Ordinal)));
+    }
+
     [Fact]
     public void No_weapon_lists_a_value_of_zero()
     {
