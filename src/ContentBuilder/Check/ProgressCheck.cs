@@ -96,8 +96,9 @@ static class ProgressCheck
     static void CheckProperty(Content content, Weapon.Data weapon, EWeaponProperty property)
     {
         Skill.Data? skill = content.Find<Skill.Data>(weapon.WeaponId);
-        if (property == EWeaponProperty.BombRange)
-            content.Unless(weapon, content.Find<Bullet.Data>(skill?.BulletKeyId ?? 0) is { BombIds.Length: > 0 }, "it shows the size of a blast and has none");
+        Bullet.Data? bullet = content.Find<Bullet.Data>(skill?.BulletKeyId ?? 0);
+        if (property is EWeaponProperty.BombRange or EWeaponProperty.BombAttack) content.Unless(weapon, bullet is { BombIds.Length: > 0 }, "it shows the size or damage of a blast and has none");
+        if (property == EWeaponProperty.TrapAttack) content.Unless(weapon, bullet is { TrapIds.Length: > 0 }, "it shows the damage of a trap and has none");
         if (property == EWeaponProperty.LifeTime)
             content.Unless(weapon, content.Find<Summoner.Data>(skill?.SummonerKeyId ?? 0) is { CharIds.Length: > 0 }, "it shows how long helpers stay and calls none");
     }

@@ -1,5 +1,6 @@
 using ConfigData;
 using GamePlay.Battle;
+using GamePlay.Panel;
 
 namespace Game.Tests.Battle;
 
@@ -11,6 +12,12 @@ public sealed class ArsenalTests
 
     /// <summary>Without anybody to shoot at, everything that flies or was called comes to its end in this time.</summary>
     const int Calm = 30;
+
+    /// <summary>What the lines of the armory are about.</summary>
+    static readonly Dictionary<EWeaponProperty, DamageType> DamageTypes = new()
+    {
+        [EWeaponProperty.BulletAttack] = DamageType.Bullet, [EWeaponProperty.BombAttack] = DamageType.Bomb, [EWeaponProperty.TrapAttack] = DamageType.Trap,
+    };
 
     static BattleManager Battle => BattleWorld.Battle;
     static PlayerCharState Hero => BattleWorld.Hero;
@@ -43,6 +50,24 @@ public sealed class ArsenalTests
             faults.AddRange(range.Errors.Select(error => $"weapon {weapon}: {error}"));
         }
         Assert.Empty(faults);
+    }
+
+    /// <summary>The shield strikes nobody without a card.</summary>
+    [Fact]
+    public void The_armory_tells_what_a_hit_takes()
+    {
+        const int shield = 900, toughOne = 2004, hits = 8;
+        using ShootingRange range = new();
+        Battle.units.SetActiveAreaIndex(-1);
+        foreach (int weapon in Weapons().Where(static weapon => weapon != shield)) Hero.Learn(weapon, true);
+        for (int i = 0; i < 3; i++) range.Place(toughOne, 2 + i * 0.5f, 100_000_000);
+        (int Weapon, EWeaponProperty Line)[] lines =
+            [.. Weapons().Where(static weapon => weapon != shield).SelectMany(static weapon => Weapon.Get(weapon)!.ShowProperties.Where(DamageTypes.ContainsKey).Select(line => (weapon, line)))];
+        Assert.True(range.Host.RunUntil(() => Array.TrueForAll(lines, line => Hits(line).Length >= hits), 60));
+        Assert.All(lines, line => Assert.InRange(WeaponValues.GetDamage(line.Weapon, line.Line, 1) / Hits(line).Average(), 0.96, 1.04));
+
+        int[] Hits((int Weapon, EWeaponProperty Line) line) =>
+            [.. range.Hits.Where(hit => hit.Weapon == line.Weapon && hit.Type == DamageTypes[line.Line] && !hit.IsCrit).Select(static hit => hit.Damage)];
     }
 
     [Fact]

@@ -107,19 +107,29 @@ public sealed class PromiseTests : IDisposable
             || (!column.Name.StartsWith("Cost", StringComparison.Ordinal) && column.Uses<KeyAttribute>().Any(static key => Array.IndexOf(Goods, key.Row) >= 0));
     }
 
+    /// <summary>The player reads it beside his attack.</summary>
+    [Fact]
+    public void The_attack_comes_from_what_its_explanation_names()
+    {
+        string text = Utils.GetLanguageByType("UIEquip11", LanguageType.English);
+        foreach ((string source, IEnumerable<float> attack) in new (string, IEnumerable<float>)[]
+        {
+            ("gear levels", PartLevel.Keys.Select(static id => (float)PartLevel.Get(id)!.Atk)), ("items", EquipUpgrade.Keys.Select(static level => (float)EquipUpgrade.Get(level)!.Atk)),
+            ("stones", StoneManager.Stone.Values.Select(static stone => (float)stone.Atk)), ("outfits", SkinStar.Keys.Select(static star => (float)SkinStar.Get(star)!.Atk)),
+            ("rooms", ShelterUnlock.Keys.Select(static level => (float)ShelterUnlock.Get(level)!.Atk)),
+        })
+            Assert.Equal((source, attack.Any(static value => value > 0)), (source, text.Contains(source, StringComparison.Ordinal)));
+    }
+
     [Fact]
     public void No_weapon_lists_a_value_of_zero()
     {
         foreach (Weapon.Data weapon in Weapon.Keys.Select(static id => Weapon.Get(id)!))
-            Assert.All(weapon.ShowProperties, property => Assert.True(Value((EWeaponType)weapon.WeaponId, property) > 0, $"weapon {weapon.WeaponId} lists {property}"));
+            Assert.All(weapon.ShowProperties, property => Assert.True(Value(weapon.WeaponId, property) > 0, $"weapon {weapon.WeaponId} lists {property}"));
 
-        static float? Value(EWeaponType weapon, EWeaponProperty property) => property switch
-        {
-            EWeaponProperty.BulletAttack => NumericalManager.Instance.WeaponBulletDmg[weapon],
-            EWeaponProperty.BombAttack => NumericalManager.Instance.WeaponBombDmg[weapon],
-            EWeaponProperty.TrapAttack => NumericalManager.Instance.WeaponTrapDmg[weapon],
-            _ => WeaponValues.Get((int)weapon, property),
-        };
+        static float? Value(int weapon, EWeaponProperty property) => property is EWeaponProperty.BulletAttack or EWeaponProperty.BombAttack or EWeaponProperty.TrapAttack
+            ? WeaponValues.GetDamage(weapon, property, 1)
+            : WeaponValues.Get(weapon, property);
     }
 
     /// <summary>One of them lies about in battles, the other is a mission's alone.</summary>

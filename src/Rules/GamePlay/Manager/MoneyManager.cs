@@ -1,4 +1,5 @@
 using ConfigData;
+using GamePlay.Battle;
 
 namespace GamePlay.Manager;
 
@@ -91,8 +92,12 @@ public sealed partial class MoneyManager : SingletonMgr<MoneyManager, SaveMoneyD
         Tell(reward, whenSeen);
     }
 
-    /// <summary>Shows a reward that the player has by now.</summary>
-    public static void Tell(CommonRewardData reward, Action? whenSeen = null) => RewardGiven?.Invoke(reward, whenSeen);
+    /// <summary>Shows a reward that the player has by now. What was paid may come late: a fight goes on without a window over it, and the lobby tells.</summary>
+    public static void Tell(CommonRewardData reward, Action? whenSeen = null)
+    {
+        if (BattleManager.Instance is { inBattle: true, IsPause: false }) LevelPassManager.Instance.TellLater(reward);
+        else RewardGiven?.Invoke(reward, whenSeen);
+    }
 
     /// <summary>Hands out an exchanged reward without a word. Stones that are drawn come from the bag of their quality; a stone that the player was shown is that one.</summary>
     public void Give(CommonRewardData reward, ItemTransactionPlacement placement, bool areStonesDrawn = true)

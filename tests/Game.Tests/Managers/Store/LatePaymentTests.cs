@@ -1,3 +1,4 @@
+using GamePlay.Battle;
 using GamePlay.Panel;
 
 namespace Game.Tests.Managers;
@@ -8,6 +9,26 @@ public sealed class LatePaymentTests : IDisposable
     readonly BattleWorld world = new();
 
     public void Dispose() => world.Dispose();
+
+    /// <summary>Packs, offers, supplies, and the card that makes the bag larger: from the next battle on.</summary>
+    [Fact]
+    public void No_goods_come_between_the_buyer_and_his_fight()
+    {
+        int rows = BattleData.BAG_HEIGHT;
+        foreach (string product in (string[])["chapter1", "week", "supply1", "gem1", "supreme.life"])
+        {
+            Assert.True(SDKManager.OnPurchaseComplete(new() { ProductId = "com.kestrune." + product, TransactionID = product }), product);
+            world.Host.Run(0.3);
+            Assert.False(UIManager.Instance.IsPanelOpen<UICommonReward>(), product);
+        }
+        UIManager.Instance.OpenPanelSync<UIBattleBagPanel>();
+        UIManager.Instance.ClosePanel<UIBattleBagPanel>();
+        BattleWorld.Battle.ExitBattle();
+        Assert.True(world.Host.WaitFor(UIManager.Instance.IsPanelOpen<UICommonReward>));
+        world.StartBattle();
+        Assert.Equal(rows + BattleData.SUPREME_BAG_ROWS, BattleData.BAG_HEIGHT);
+        Assert.Empty(world.Errors);
+    }
 
     [Fact]
     public void An_outfit_that_arrives_in_a_battle_waits_for_the_lobby()

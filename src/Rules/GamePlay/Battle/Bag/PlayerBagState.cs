@@ -15,14 +15,10 @@ public sealed partial class PlayerBagState : IBagState
     public override void Init(UnitState _owner)
     {
         owner = _owner;
-        MoreUnlockCount = AccountManager.Instance.BattleBagMoreUnlock;
-        BagAddMax = Constants.BAG_ADD_MAX;
-        if (PurchaseManager.Instance.CheckLifeSupremeOpen())
-        {
-            // The rows that come with the card are open from the start.
-            MoreUnlockCount += BattleData.SUPREME_BAG_ROWS * Constants.BAG_WIDTH;
-            BagAddMax += BattleData.SUPREME_BAG_ROWS * Constants.BAG_WIDTH;
-        }
+        // The rows that come with a card are open from the start.
+        int more = (BattleData.BAG_HEIGHT - Constants.BASE_BAG_HEIGHT) * Constants.BAG_WIDTH;
+        MoreUnlockCount = AccountManager.Instance.BattleBagMoreUnlock + more;
+        BagAddMax = Constants.BAG_ADD_MAX + more;
         LayGrid();
         if (BattleManager.Instance.battleType == EBattleType.PVE) return;
         OpenAllCells();

@@ -48,8 +48,8 @@ public sealed partial class BattleData
     /// <summary>Rows of the bag that come with the supreme card, for good.</summary>
     public const int SUPREME_BAG_ROWS = 2;
 
-    /// <summary>Rows of the battle's bag.</summary>
-    public static int BAG_HEIGHT => Constants.BASE_BAG_HEIGHT + (PurchaseManager.Instance.CheckLifeSupremeOpen() ? SUPREME_BAG_ROWS : 0);
+    /// <summary>Rows of this battle's bag. Those of a card that is paid meanwhile come with the next battle.</summary>
+    public static int BAG_HEIGHT { get; private set; }
 
     /// <summary>On a developer's test map enemies leave nothing.</summary>
     public bool DebugMap => chapterConfig.DebugMap == 1;
@@ -60,7 +60,12 @@ public sealed partial class BattleData
         (ChapterId, Diff, BattleType) = (args.chapterId, args.diff, args.battleType);
         SearchPointPoolIndex = Dice.Play.Int(0, Global.Info!.SearchPointPoolCount) + 1;
         SpeedList.AddRange(Constants.BATTLE_SPEEDS);
-        if (PurchaseManager.Instance.CheckLifeSupremeOpen()) SpeedList.AddRange(Constants.LIFE_SUPREME_BATTLE_SPEEDS);
+        BAG_HEIGHT = Constants.BASE_BAG_HEIGHT;
+        if (PurchaseManager.Instance.CheckLifeSupremeOpen())
+        {
+            SpeedList.AddRange(Constants.LIFE_SUPREME_BATTLE_SPEEDS);
+            BAG_HEIGHT += SUPREME_BAG_ROWS;
+        }
         Speed = SpeedList[0];
         ReCalcDoor();
         ChooseDifficulty();

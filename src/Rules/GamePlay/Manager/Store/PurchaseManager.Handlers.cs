@@ -119,10 +119,8 @@ public sealed partial class PurchaseManager
         Delivered?.Invoke(name, isRestore);
     });
 
-    /// <summary>A payment may be confirmed late. A fight goes on without a window over it; the lobby tells.</summary>
     static void ShowReward(CommonRewardData reward)
     {
-        if (BattleManager.Instance is { inBattle: true, IsPause: false }) LevelPassManager.Instance.TellLater(reward);
-        else if (reward.moneyList.Count + reward.stoneList.Count > 0) Tell(() => MoneyManager.Tell(reward));
+        if (reward.moneyList.Count + reward.stoneList.Count > 0) Tell(() => MoneyManager.Tell(reward));
     }
 }

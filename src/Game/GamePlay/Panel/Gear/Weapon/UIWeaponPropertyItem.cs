@@ -30,28 +30,21 @@ public sealed class UIWeaponPropertyItem : UIItemBase
     public override void Refresh()
     {
         int gain = 0;
-        switch (propertyType)
-        {
-            case EWeaponProperty.BulletAttack: gain = ShowDamage(NumericalManager.Instance.WeaponBulletDmg, 1); break;
-            case EWeaponProperty.BombAttack: gain = ShowDamage(NumericalManager.Instance.WeaponBombDmg, 2); break;
-            case EWeaponProperty.TrapAttack: gain = ShowDamage(NumericalManager.Instance.WeaponTrapDmg, 3); break;
-            default:
-                if (WeaponValues.Get(weaponId, propertyType) is { } value) txtValue.SetNum(value);
-                break;
-        }
+        if (propertyType is EWeaponProperty.BulletAttack or EWeaponProperty.BombAttack or EWeaponProperty.TrapAttack) gain = ShowDamage();
+        else if (WeaponValues.Get(weaponId, propertyType) is { } value) txtValue.SetNum(value);
         txtPlus.Owner.SetActive(gain != 0);
         txtPlus.Content = $"+{gain}";
     }
 
     /// <summary>Gives what the next level adds.</summary>
-    int ShowDamage(Dictionary<EWeaponType, float> damage, int kind)
+    int ShowDamage()
     {
-        EWeaponType type = (EWeaponType)weaponId;
-        int now = Rounded(damage[type]), level = WeaponManager.Instance.GetWeaponLevel(weaponId);
+        int level = WeaponManager.Instance.GetWeaponLevel(weaponId), now = At(level);
         txtValue.SetNum(now);
-        return WeaponManager.Instance.IsWeaponMaxLevel(weaponId) ? 0 : Rounded(NumericalManager.Instance.unitNumerical.GetWeaponDmgByLv(type, level + 1, kind)) - now;
+        return WeaponManager.Instance.IsWeaponMaxLevel(weaponId) ? 0 : At(level + 1) - now;
+
+        int At(int level) => (int)MathF.Round(WeaponValues.GetDamage(weaponId, propertyType, level));
     }
 
-    static int Rounded(float value) => (int)MathF.Round(value);
     static string Icon(int number) => $"Assets/Bundles/Texture/UI/Weapon/ui_property{number}.png";
 }

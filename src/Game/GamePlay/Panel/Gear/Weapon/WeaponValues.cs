@@ -2,10 +2,23 @@ using ConfigData;
 
 namespace GamePlay.Panel;
 
-/// <summary>Finds the values of a weapon that its level doesn't change.</summary>
+/// <summary>Finds the values of a weapon.</summary>
 static class WeaponValues
 {
-    /// <summary>Null, with a line in the log, when the weapon's rows have no such value.</summary>
+    /// <summary>What a hit takes at a level, as the numbers over the enemies tell it. Bullets, blasts and traps have different shares of the weapon's damage.</summary>
+    public static float GetDamage(int weaponId, EWeaponProperty property, int level)
+    {
+        Skill.Data skill = Skill.Get(weaponId)!, shooter = Helper(skill) is { } helper ? Skill.Get(helper.Skills[0])! : skill;
+        (int kind, float share) = property switch
+        {
+            EWeaponProperty.BombAttack => (2, Bomb.Get(Bullet.Get(skill.BulletKeyId)!.BombIds[0])!.BombAtk1),
+            EWeaponProperty.TrapAttack => (3, Trap.Get(Bullet.Get(skill.BulletKeyId)!.TrapIds[0])!.TrapAtk),
+            _ => (1, shooter.Atk * shooter.Atk1),
+        };
+        return share * NumericalManager.Instance.unitNumerical.GetWeaponDmgByLv((EWeaponType)weaponId, level, kind);
+    }
+
+    /// <summary>A value that its level doesn't change. Null, with a line in the log, when the weapon's rows have no such value.</summary>
     public static float? Get(int weaponId, EWeaponProperty property)
     {
         Skill.Data skill = Skill.Get(weaponId)!;
@@ -28,10 +41,12 @@ static class WeaponValues
     static float? LifeTime(Skill.Data skill)
     {
         if (Summoner.Get(skill.SummonerKeyId) is not { } summoner) return Missing($"属性[持续时间] 技能[{skill.SkillId}]不存在召唤物");
-        return summoner.CharIds is [int helper, ..]
-            ? CharacterProperty.Get(Character.Get(helper)!.BaseProperty[0])!.LifeTime
-            : Missing($"属性[持续时间] 技能[{skill.SkillId}] 召唤器[{summoner.KeyId}]不存在召唤物");
+        return Helper(skill)?.LifeTime ?? Missing($"属性[持续时间] 技能[{skill.SkillId}] 召唤器[{summoner.KeyId}]不存在召唤物");
     }
+
+    /// <summary>The first that a weapon calls, if it calls any.</summary>
+    static CharacterProperty.Data? Helper(Skill.Data skill) =>
+        Summoner.Exist(skill.SummonerKeyId) && Summoner.Get(skill.SummonerKeyId)!.CharIds is [int helper, ..] ? CharacterProperty.Get(Character.Get(helper)!.BaseProperty[0]) : null;
 
     static float? Missing(string what)
     {
