@@ -29,13 +29,16 @@ public sealed class BulletTests : IDisposable
         Assert.Equal(hits, range.Hits.Count);
     }
 
-    [Fact]
-    public void Hits_the_same_one_again_after_a_while()
+    [Theory]
+    [InlineData(60)]
+    [InlineData(30)]
+    [InlineData(15)]
+    public void Hits_the_same_one_again_after_a_while_however_slowly_the_frames_come(int frames)
     {
         EnemyCharState target = range.Place(2004, 1);
-        Fire(row => (row.PassNum, row.SameHitInterval, row.Speed, row.Duration) = (99, 0.5f, 0, 1.6f), Vector2.UnitX, 1);
-        range.Host.Run(2);
-        Assert.Equal(4, range.Hits.Count(hit => hit.Attacker == BattleWorld.Hero));
+        Fire(row => (row.PassNum, row.SameHitInterval, row.Speed, row.Duration) = (99, 0.2f, 0, 4.1f), Vector2.UnitX, 1);
+        range.Host.Run(5, 1f / frames);
+        Assert.Equal(21, range.Hits.Count(hit => hit.Attacker == BattleWorld.Hero));
         Assert.True(ShootingRange.Lost(target) > 0);
     }
 

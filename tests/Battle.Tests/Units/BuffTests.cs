@@ -54,6 +54,34 @@ public class BuffTests
         Assert.Equal(Vector2.Zero, enemy.CharRigidbody2D.Velocity);
     }
 
+    /// <summary>Where it leads through a floor as well: beside it there is only air below.</summary>
+    [Theory]
+    [InlineData(3)]
+    [InlineData(-3)]
+    public void A_knock_back_drives_nobody_off_a_ladder(float height)
+    {
+        using UnitWorld world = new();
+        PlayerCharState hero = BattleWorld.Hero;
+        UnitWorld.Disarm(hero);
+        Vector2 top = new(30.72f, 7.04f);
+        hero.SetPosition(top);
+        world.Push(0, -1, 0.1f);
+        hero.OnEndMove();
+        EnemyCharState enemy = world.Spawn(2001, hero.GetPosition());
+        UnitWorld.Disarm(enemy);
+        foreach (CharState climber in new CharState[] { hero, enemy })
+        {
+            Assert.InRange(climber.GetPosition().Y, top.Y - 0.6f, top.Y - 0.2f);
+            climber.OnRepel(climber.GetPosition() + new Vector2(-2, height), 6, Vector2.Zero);
+        }
+        world.Host.Run(0.4);
+        foreach (CharState climber in new CharState[] { hero, enemy })
+        {
+            Assert.Equal(top.X, climber.GetPosition().X, 0.32f);
+            Assert.True(climber.GetPosition().Y < top.Y + 0.01f);
+        }
+    }
+
     [Fact]
     public void Buffs_begin_anew_pile_up_or_are_refused()
     {

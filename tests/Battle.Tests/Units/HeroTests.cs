@@ -194,6 +194,27 @@ public class HeroTests
         Assert.True(landings.Max() - landings.Min() < 0.12f, string.Join(" ", landings));
     }
 
+    /// <summary>In a match others knock him back.</summary>
+    [Fact]
+    public void Comes_down_as_soon_when_a_blow_meets_him_in_the_air()
+    {
+        Assert.Equal(Fall(false), Fall(true), 0.1f);
+
+        static float Fall(bool isHit)
+        {
+            using UnitWorld world = new();
+            UnitWorld.Disarm(Hero);
+            Hero.SetPosition(new(34, 5));
+            if (isHit) Hero.OnRepel(new(33, 6), 4, Vector2.Zero);
+            world.Push(1, 0, 0.2f);
+            Hero.OnEndMove();
+            if (isHit) Hero.OnRepel(Hero.GetPosition() + new Vector2(-1, 1), 4, Vector2.Zero);
+            float start = BattleWorld.Battle.data.totalTime;
+            Assert.True(world.Host.RunUntil(static () => Hero.GetPosition().Y < 0.1f, 4));
+            return BattleWorld.Battle.data.totalTime - start;
+        }
+    }
+
     [Fact]
     public void Stops_to_shoot_and_waits_while_he_walks()
     {

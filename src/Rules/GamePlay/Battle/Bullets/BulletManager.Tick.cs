@@ -8,6 +8,9 @@ public sealed partial class BulletManager
     /// <summary>For so long a bullet that missed looks for the ground.</summary>
     const float MISS_CHECK_GROUND_TIME_MAX = 3;
 
+    /// <summary>Frames never add up to an interval quite exactly: what is shorter than this is over, or it would last a frame longer.</summary>
+    const float Trifle = 0.001f;
+
     static int unitLayers, groundLayers;
 
     readonly List<Collider> colliderResult = [];
@@ -82,7 +85,7 @@ public sealed partial class BulletManager
         for (int i = 0; i < bs.hitRecords.Count;)
         {
             bs.ReduceHitRecordTime(i, dt);
-            if (bs.hitRecords[i].timeToCanHit <= 0) bs.hitRecords.RemoveAt(i);
+            if (bs.hitRecords[i].timeToCanHit <= Trifle) bs.hitRecords.RemoveAt(i);
             else i++;
         }
         if (!bs.MissToFreezePos) bs.tween(bs.timeElapsed, dt, bs, bs.target);

@@ -67,7 +67,10 @@ public abstract partial class CharState
     /// <summary>Keeps a knock-back on the road: along a ladder, and never over the end of a floor.</summary>
     public virtual Vector2 FixedRepelDir(Vector2 repelVelocity)
     {
-        if (IsOnLadder()) return new(0, MathF.Sign(repelVelocity.Y));
+        int rise = MathF.Sign(repelVelocity.Y);
+        if (IsOnLadder()) return new(0, rise);
+        // Further up there would be no rung any more.
+        if (IsBetweenFloors()) return new(0, Math.Min(rise, 0));
         int side = MathF.Sign(repelVelocity.X);
         bool isFree = side < 0 ? CanMoveLeft() : side > 0 && CanMoveRight();
         return new(isFree ? side : 0, 0);
@@ -80,7 +83,7 @@ public abstract partial class CharState
     }
 
     /// <summary>Whoever is knocked back stands still again.</summary>
-    void StopRepel()
+    public void StopRepel()
     {
         if (repelTweener == null) return;
         repelTweener.Destroy();

@@ -31,6 +31,13 @@ public abstract partial class CharState
 
     public bool IsOnLadder() => GetTileDir() is { } ways && (ways & Sideways) == 0;
 
+    /// <summary>His feet are in a floor through which a ladder leads: beside it there is only air below him.</summary>
+    bool IsBetweenFloors()
+    {
+        Cell cell = CellUnder(GetPosition());
+        return roadDirTileMap.TileAt(cell)?.HasFlag(Directions.Down) == true && GetPosition().Y < roadDirTileMap.CenterOf(cell).Y + roadDirTileMap.CellSize / 2 - ProbeDepth;
+    }
+
     /// <summary>Neither on a ladder nor in the air.</summary>
     public bool IsOnFloor() => ((GetTileDir() ?? default) & Sideways) != 0;
 

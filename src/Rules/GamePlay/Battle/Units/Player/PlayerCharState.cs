@@ -186,6 +186,12 @@ public sealed partial class PlayerCharState : CharState
         MessageCenter.Broadcast(MessageConst.PlayerTakeDamage, lost);
     }
 
+    /// <summary>Who falls can't be held up by a blow.</summary>
+    public override void OnRepel(Vector2 fromPos, float repelSpeed, Vector2 addDir)
+    {
+        if (!IsFalling) base.OnRepel(fromPos, repelSpeed, addDir);
+    }
+
     public override void OnHit(BulletState bullet)
     {
         base.OnHit(bullet);

@@ -54,6 +54,7 @@ public sealed partial class PlayerCharState_Move
 
     void StartFall(int side)
     {
+        player.StopRepel();
         moveState = EPlayerMoveState.Fall;
         isFallHasGround = false;
         fallDuration = 0;
