@@ -54,6 +54,18 @@ public sealed class BlockTests : IDisposable
     }
 
     [Fact]
+    public void No_vehicle_takes_him_away_from_a_door_that_he_pays_for()
+    {
+        MapBlockDoor door = Door(1);
+        Vector2 before = Beside(door);
+        MapObj.AddVehicle(1, before - new Vector2(1.8f, 0));
+        MapWorld.SetSilver(20);
+        world.Stand(before, 3);
+        Assert.True(door.IsUnlock);
+        Assert.True(world.Host.RunUntil(static () => BattleWorld.Hero.isInVehicle, 2 * Constants.VEHICLE_ON_BAR_TIME));
+    }
+
+    [Fact]
     public void Who_waits_at_a_door_for_the_rest_of_its_price_pays_it_there()
     {
         MapBlockDoor door = Door(1);

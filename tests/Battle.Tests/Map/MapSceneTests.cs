@@ -48,6 +48,10 @@ public sealed class MapSceneTests
             Assert.True(survivor != null, $"survivor {row.ID} has no place");
             CanWalk(survivor.Owner.Position, $"survivor {row.ID}");
         }
+        List<MapModTaskPlacePoint> devices = [];
+        foreach (SceneObject root in map.Owner.Scene!.Roots) root.GetAllBelow(devices);
+        Vector2[] sought = [.. map.searchPointList.Select(static point => point.Owner.Position), .. people.Select(static one => one.Owner.Position)];
+        foreach (MapModTaskPlacePoint device in devices) Assert.DoesNotContain(sought, thing => Vector2.Distance(thing, device.Owner.Position) < 1);
         foreach (int born in new[] { 11, 12, 34, 36, 37, 38, 99 }) Assert.NotNull(map.GetBorn(born));
         CanWalk(map.transExtraction.Position, "the landing place");
 

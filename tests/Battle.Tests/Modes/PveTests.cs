@@ -40,6 +40,21 @@ public sealed class PveTests : IDisposable
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>No chapter follows that would say so.</summary>
+    [Theory]
+    [InlineData(6, 6), InlineData(7, 7)]
+    public void The_last_chapter_is_finished_when_all_are_home(int home, int finished)
+    {
+        const int last = 7;
+        ChapterManager.Instance.ChangeChapter(last);
+        battle.data.ChapterId = last;
+        foreach (Survivor.Data survivor in SurvivorManager.GetChapterSurvivorList(last).Take(home)) battle.units.GetPlayerChar()!.data.AddSurvivor(survivor.ID);
+        mode.Win();
+        Assert.True(world.Host.RunUntil(UIManager.Instance.IsPanelOpen<UIBattleResultPanel>, 20));
+        Assert.Equal((last, finished), (ChapterManager.Instance.ChapterId, ChapterManager.Instance.FinishedChapters));
+        Assert.Empty(world.Errors);
+    }
+
     [Fact]
     public void A_run_fails_once_and_leaving_by_the_battery_is_no_failure()
     {

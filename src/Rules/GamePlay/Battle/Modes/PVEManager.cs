@@ -117,13 +117,16 @@ public sealed class PVEManager : IBattleModule
         }
     }
 
-    /// <summary>Enough survivors of this chapter, now and before, open the next one.</summary>
+    /// <summary>Enough survivors of this chapter, now and before, open the next one. After the last there is none: it is finished when all are home.</summary>
     void UnlockNextChapter()
     {
         int chapter = battleManager.data.ChapterId;
+        if (ChapterManager.Instance.ChapterId != chapter) return;
         string table = ABConfig.chapter.GetChapterName();
-        if (ChapterManager.Instance.ChapterId != chapter || !ChapterTemplate.ExistClassRow(table, chapter + 1)) return;
-        int rescued = SurvivorManager.Instance.GetChapterSavedCount(chapter) + battleManager.units.GetPlayerChar()!.data.SurvivorNum;
-        if (rescued >= ExcelUtils.GetUnlockSurvivorNum(ChapterTemplate.Get(table, chapter + 1)!)) ChapterManager.Instance.AddChapter();
+        bool isLast = !ChapterTemplate.ExistClassRow(table, chapter + 1);
+        if (isLast && ChapterManager.Instance.HiddenNum > 0) return;
+        (int rescued, int all) = SurvivorManager.Instance.GetChapterUnlockCount(chapter);
+        int needed = isLast ? all : ExcelUtils.GetUnlockSurvivorNum(ChapterTemplate.Get(table, chapter + 1)!);
+        if (rescued + battleManager.units.GetPlayerChar()!.data.SurvivorNum >= needed) ChapterManager.Instance.AddChapter();
     }
 }

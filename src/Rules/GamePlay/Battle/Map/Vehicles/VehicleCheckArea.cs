@@ -12,6 +12,9 @@ public sealed class VehicleCheckArea : MapTriggerCheck
 
     public override MapTriggerType TriggerType => MapTriggerType.Vehicle;
 
+    /// <summary>It carries nobody away from a door that he pays for: he gets in when that is done.</summary>
+    public override bool IsFinish => player is { IsKept: true };
+
     public void SetIgnoreUnit(CharState unit) => ignoreUnitId = unit.Id;
 
     protected override void OnCreated() => noMoveTrigger = true;

@@ -30,16 +30,19 @@ public sealed partial class PlayerCharState
         }
     }
 
+    /// <summary>He pays for a door, calls the ship or does something else that lasts only as long as he stays where he is.</summary>
+    public bool IsKept => triggerTypes.Exists(static area => area.KeepsHim);
+
     public void AddTriggerType(MapTriggerCheck area) => triggerTypes.Add(area);
     public void RemoveTriggerType(MapTriggerCheck area) => triggerTypes.Remove(area);
 
     /// <summary>An area of a kind in which he stands and which still has something for him.</summary>
     public MapTriggerCheck? CheckTriggerType(MapTriggerType type) => triggerTypes.Find(area => area.TriggerType == type && !area.IsFinish && IsInReach(area));
 
-    /// <summary>He searches as soon as his gun touches a thing, and steps up to it meanwhile, unless he pays for a door or calls the ship where he stands.</summary>
+    /// <summary>He searches as soon as his gun touches a thing, and steps up to it meanwhile, unless something keeps him where he stands.</summary>
     public void StepToHand(float deltaTime)
     {
-        if (!IsShown(SearchAnim) || AtHand is not { } area || triggerTypes.Exists(static other => other.KeepsHim)) return;
+        if (!IsShown(SearchAnim) || AtHand is not { } area || IsKept) return;
         float missing = DistanceTo(area) - ArmLength;
         (int side, Directions way) = faceSide == EFaceSide.Right ? (1, Directions.Right) : (-1, Directions.Left);
         if (missing > 0 && GetOpenWays().HasFlag(way)) SetPosition(GetPosition() + new Vector2(side * MathF.Min(missing, RealSpeed * deltaTime), 0));
