@@ -55,6 +55,30 @@ public sealed class ProductTests() : PanelWorld(2)
         Assert.Empty(Game.Errors);
     }
 
+    /// <summary>His devices were apart, and he has bought the same on both.</summary>
+    [Fact]
+    public void What_was_paid_twice_comes_twice()
+    {
+        MoneyManager money = MoneyManager.Instance;
+        string[] passes = [.. Pass.Keys.Select(static id => Pass.Get(id)!.ProductId).OfType<string>()];
+        foreach (string product in Promises().Keys.Concat(passes).Where(static id => QueltoPlimsa.GetProduct(id)!.ProductType == PurchaseProductType.Consumable))
+        {
+            ShopManager.Instance.OnPassDays(1, false, false);
+            for (int i = 1; i <= 2; i++)
+            {
+                money.moneys.Clear();
+                Assert.True(SDKManager.OnPurchaseComplete(new() { ProductId = product, TransactionID = product + i }));
+                Assert.True(money.moneys.Count > 0 || passes.Contains(product), $"{product}, payment {i}");
+            }
+        }
+        foreach (bool isOpen in (bool[])[true, false])
+        {
+            LevelPassManager.RestartPowerFund();
+            Assert.Equal(isOpen, PurchaseManager.Instance.CheckPassOpen(8));
+        }
+        Assert.Empty(Game.Errors);
+    }
+
     /// <summary>Random pieces may become those of any weapon.</summary>
     static string Describe(List<MoneyData> moneys)
     {

@@ -147,13 +147,13 @@ public sealed class ShopTests : IDisposable
 
     /// <summary>Pools of one and two things: the gift can be had when one of each is chosen, and is paid in any case.</summary>
     [Theory]
-    [InlineData("", false), InlineData("0", false), InlineData("0 1", true), InlineData("0 2", false), InlineData("0 -1", false), InlineData("0 1 0", false)]
-    public void A_chosen_part_that_has_gone_costs_only_itself(string choices, bool isComplete)
+    [InlineData("", false, 2), InlineData("0", false, 2), InlineData("0 1", true, 5), InlineData("0 2", false, 2), InlineData("0 -1", false, 2), InlineData("0 1 0", false, 5)]
+    public void Where_a_choice_has_gone_the_first_thing_comes(string choices, bool isComplete, int second)
     {
         Int2[][] pools = GiftPools.Of(new ActivityGift.Data { SelectPool1 = [new() { x = Gem, y = 1 }], SelectPool2 = [new() { x = Coupon, y = 2 }, new() { x = Gem, y = 5 }] });
         List<int> chosen = [.. choices.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)];
         Assert.Equal(isComplete, GiftPools.IsComplete(pools, chosen));
-        Assert.Equal(isComplete ? [1, 5] : [], GiftPools.Choose(pools, chosen).Select(static one => one.y));
+        Assert.Equal([1, second], GiftPools.Choose(pools, chosen).Select(static one => one.y));
     }
 
     void Own(params (int Id, int Num)[] amounts)

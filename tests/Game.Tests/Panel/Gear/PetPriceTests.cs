@@ -45,6 +45,18 @@ public sealed class PetPriceTests : PanelWorld
         Assert.Empty(Game.Errors);
     }
 
+    /// <summary>Both steps have their button at the same place.</summary>
+    [Theory, InlineData("level"), InlineData("quality")]
+    public void A_button_is_marked_for_the_step_that_it_takes(string payable)
+    {
+        Own(Offers[payable], 0);
+        foreach (string tab in (string[])["level", "quality"])
+        {
+            Offers[tab].Open();
+            Assert.Equal(tab == payable, Part<UIPetDetail>("go_lvUpRed").IsActive || Part<UIPetDetail>("go_qualityRed").IsActive);
+        }
+    }
+
     /// <summary>What chests and machine would give him is what they show.</summary>
     [Fact]
     public void Parts_of_a_pet_that_is_there_are_shown_as_souls()

@@ -83,6 +83,15 @@ public sealed class ShelfTests() : PanelWorld(2)
         Assert.Empty(Game.Errors);
     }
 
+    /// <summary>A price without its goods looks high.</summary>
+    [Fact]
+    public void The_starter_pack_shows_all_that_it_gives()
+    {
+        Panels.OpenPanelSync<UIPack>();
+        Game.Host.Run(0.2);
+        Assert.Equal(VipCard.Get(EPrivilegeCardType.StarterPack)!.Money1List.Length, Part<UIPack>("starter_item").Children.Count(static cell => cell.IsActive));
+    }
+
     static string PriceOf(MButton button)
     {
         List<Text> texts = [];

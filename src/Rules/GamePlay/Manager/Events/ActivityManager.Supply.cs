@@ -28,9 +28,10 @@ public sealed partial class ActivityManager
     /// <summary>An offer can be had once while the supply is open.</summary>
     public bool CheckGet(int id) => !GetData().gotIds.Contains(id);
 
-    public void GetReward(int id)
+    /// <summary>An offer is given once, but what was paid on two devices comes twice.</summary>
+    public void GetReward(int id, bool isPaid = false)
     {
-        if (!CheckGet(id))
+        if (!isPaid && !CheckGet(id))
         {
             DLog.LogFormat("武器补给{0}已经领取过了.", id);
             return;

@@ -13,12 +13,14 @@ public static class GiftPools
     public static bool IsComplete(Int2[][] pools, List<int>? choices) =>
         (choices?.Count ?? 0) == pools.Length && pools.Zip(choices ?? []).All(static one => one.Second >= 0 && one.Second < one.First.Length);
 
-    /// <summary>What the player has chosen. Choices that are missing cost only themselves: the gift is paid.</summary>
+    /// <summary>
+    /// What the player has chosen. A choice may have gone since he paid, with the day or because he made it on another device: then he gets the first
+    /// thing of the pool.
+    /// </summary>
     public static IEnumerable<Int2> Choose(Int2[][] pools, List<int>? choices)
     {
-        if (IsComplete(pools, choices)) return pools.Zip(choices ?? [], static (pool, choice) => pool[choice]);
-        DLog.LogError("可选奖励数量不一致");
-        return [];
+        if (!IsComplete(pools, choices)) DLog.LogError("可选奖励数量不一致");
+        return pools.Select((pool, i) => pool.ElementAtOrDefault(choices?.ElementAtOrDefault(i) ?? 0) is { y: > 0 } chosen ? chosen : pool[0]);
     }
 
     static Int2[][] Filled(params Int2[][] pools) => Array.FindAll(pools, static pool => pool.Length > 0);

@@ -42,6 +42,7 @@ public sealed partial class PurchaseManager
         Pass.Data? row = Pass.Keys.Select(Pass.Get).FirstOrDefault(pass => pass!.ProductId == productId);
         if (row == null) return true;
         if (OpenPass(row.Id)) Thank(Utils.GetLanguage(row.Name ?? ""), isRestore);
+        else if (!isRestore) PayAhead(row.Id);
         Tell(static () => PassDelivered?.Invoke());
         return false;
     }
@@ -51,7 +52,7 @@ public sealed partial class PurchaseManager
     {
         WeaponSupplyItem.Data? row = WeaponSupplyItem.Keys.Select(WeaponSupplyItem.Get).FirstOrDefault(offer => offer!.ProductId == productId);
         if (row == null) return true;
-        ActivityManager.Instance.GetReward(row.Id);
+        ActivityManager.Instance.GetReward(row.Id, isPaid: true);
         return false;
     }
 

@@ -34,6 +34,13 @@ public sealed partial class PurchaseManager
         return true;
     }
 
+    /// <summary>An open pass was paid once more, on another device. It is noted twice, and each new season takes one note away.</summary>
+    void PayAhead(int passId)
+    {
+        PassOpened.Add(passId);
+        Save();
+    }
+
     /// <summary>Its season starts anew: what was claimed and bought is forgotten.</summary>
     public void ResetFundData(int passId) => ResetFundData([passId]);
 

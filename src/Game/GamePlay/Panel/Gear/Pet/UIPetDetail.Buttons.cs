@@ -24,8 +24,8 @@ public sealed partial class UIPetDetail
     void ShowButtons()
     {
         bool isLevel = sw_typ == SwitchType.LvUp, canLvUp = IsOwned && petData.CanLvUp(), canQualityUp = IsOwned && petData.CanQualityUp(), isUp = PetManager.Instance.IsUp(petId);
-        go_lvUpRed.SetActive(canLvUp);
-        go_qualityRed.SetActive(canQualityUp);
+        go_lvUpRed.SetActive(canLvUp && isLevel);
+        go_qualityRed.SetActive(canQualityUp && !isLevel);
         go_swLvUpRed.SetActive(canLvUp && !isLevel);
         go_swQualityUpRed.SetActive(canQualityUp && isLevel);
         go_ops.SetActive(IsOwned && !(isLevel ? petData.IsMaxLevel() : petData.IsMaxQuality()));

@@ -17,7 +17,7 @@ public sealed class UIPack : UIPanelBase
     [Child] UITop goTop = null!;
     [Child] Text txtRefreshWeek = null!, txtRefreshMonth = null!, txt_price = null!;
     [Child] UISuperGridLogic partView = null!;
-    [Child] UICommonItem starter_item = null!;
+    [Child] UIItemGroupLogic<UICommonItem> starter_item = null!;
     [Child] SceneObject go_like = null!, go_buy = null!;
     List<ChapterPack.Data> chapters = [];
 
@@ -64,7 +64,8 @@ public sealed class UIPack : UIPanelBase
             return cell;
         });
         ShowChapters();
-        starter_item.Show(new(Starter.Money1List[0], Starter.Money1ListNum[0]));
+        starter_item.ClearAllItem();
+        foreach (MoneyData goods in PurchaseManager.GetVipCardOpenReward(Starter)) starter_item.AddItem().Show(goods);
         ShowStarter();
     }
 
