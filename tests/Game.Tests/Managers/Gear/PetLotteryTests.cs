@@ -33,6 +33,20 @@ public sealed class PetLotteryTests : IDisposable
         Assert.Null(TaskManager.Instance.GetTaskData(ETaskSystem.PetLottery, ETaskType.KillEnemy));
     }
 
+    /// <summary>For whoever comes each day, does all tasks and has some gems. Tickets are good for one lottery.</summary>
+    [Fact]
+    public void One_lottery_has_tickets_enough_for_all_presents_without_a_payment()
+    {
+        int days = LimitedTimeActivity.Keys.Select(static id => LimitedTimeActivity.Get(id)!).Single(static row => row.FuncType == EFunction.PetLottery).OpenDays;
+        int gifts = ShopManager.GetActivityGifts(EFunction.PetLotteryGift).Where(static gift => gift.BuyType != EBuyType.Pay)
+            .Sum(gift => Tickets(gift.Rewards) * gift.LimitCount * (gift.LimitType == 1 ? days : 1));
+        int tasks = ConfigData.Task.Keys.Select(static id => ConfigData.Task.Get(id)!).Where(static task => task.Sys == ETaskSystem.PetLottery).Sum(static task => Tickets(task.Rewards));
+        int pass = PassPoint.Keys.Select(static key => PassPoint.Get(key)!).Where(step => step.Type == PetManager.LEVEL_PASS_IDS[0] && step.Point <= days).Sum(static step => Tickets(step.Rewards));
+        Assert.InRange(PetLotteryPoint.Keys.Max(static id => PetLotteryPoint.Get(id)!.Point), 1, gifts + tasks + pass);
+
+        static int Tickets(Int2[] rewards) => rewards.Where(static reward => reward.x == Constants.PetLotteryCostMoney.id).Sum(static reward => reward.y);
+    }
+
     /// <summary>Thirty draws have reached two presents; he has claimed the first.</summary>
     [Theory]
     [InlineData(5, 3), InlineData(14), InlineData(60)]

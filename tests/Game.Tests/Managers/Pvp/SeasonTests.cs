@@ -54,6 +54,19 @@ public sealed class SeasonTests : IDisposable
         Assert.True(Season.Robots.Values.All(static robot => robot.score >= 0));
     }
 
+    /// <summary>Nobody can do more than win all matches of each day; who wins most of them belongs to the first after some weeks.</summary>
+    [Theory, InlineData(5, 1, 2), InlineData(4, 1, 5), InlineData(3, 6, 25)]
+    public void The_ranking_has_a_place_for_everybody_also_at_its_top(int winsADay, int best, int worst)
+    {
+        Dice.Play.Seed(1);
+        for (int day = 0; day < 3 * 14; day++)
+        {
+            if (day > 0) session.Restart(TimeSpan.FromDays(1));
+            for (int match = 0; match < Constants.PVP_EVERYDAY_COUNT; match++) Season.CheckExpect(match < winsADay);
+        }
+        Assert.InRange(Season.GetSelfRank(), best, worst);
+    }
+
     [Fact]
     public void An_opponent_whose_kind_the_tables_no_longer_have_stays_away()
     {

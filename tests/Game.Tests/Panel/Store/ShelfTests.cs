@@ -43,8 +43,7 @@ public sealed class ShelfTests() : PanelWorld(2)
         foreach (int id in GoldStore.Keys.Where(static id => GoldStore.Get(id)!.Type == EBuyType.Free)) shop.BuyGoldItem(id);
         foreach (EveryPeriodStore.Data gift in ShopManager.GetEveryPeriodStores(EEveryPeriodType.EveryDay).Where(static gift => gift.BuyType == EBuyType.Free))
             shop.BuyEveryPeriodStore(EEveryPeriodType.EveryDay, gift.Id, gift.Limit);
-        Game.Host.SetClock(new(Utils.GetTimeNow().Date.AddDays(1).AddSeconds(-4)));
-        TimeUtils.ResetNetTime();
+        GoToMidnight();
         Panels.OpenPanelSync<UIStore>();
         Panels.OpenPanelSync<UIPack>();
         Game.Host.Run(1);
@@ -53,13 +52,32 @@ public sealed class ShelfTests() : PanelWorld(2)
         Game.Host.Run(5);
         Assert.Equal((true, true), (IsFree<UIStore>(), IsFree<UIPack>()));
         Assert.Empty(Game.Errors);
+    }
 
-        static bool IsFree<T>() where T : UIPanelBase
-        {
-            List<MButton> buttons = [];
-            Panels.GetOpenPanel<T>()!.PanelObj!.GetAllBelow(buttons);
-            return buttons.Exists(static button => button.Name == "btnFree" && button.Owner.IsActive);
-        }
+    /// <summary>The countdown below the day's gift ends in a gift, and so does "come back tomorrow".</summary>
+    [Fact]
+    public void The_gifts_of_the_day_are_back_at_midnight_while_their_lists_are_open()
+    {
+        AccountManager.Instance.PlayerLv = 12;
+        AccountManager.Instance.PlayerShowLvUp = false;
+        PurchaseManager purchases = PurchaseManager.Instance;
+        purchases.GetPrivilegeCardEveryDayReward(EPrivilegeCardType.EveryDay);
+        purchases.BuyGift(Gift3D.Keys.First());
+        purchases.AddGiftReward(Gift3D.Keys.First());
+        foreach (ActivityGift.Data gift in ShopManager.GetActivityGifts(EFunction.DiceGift)) ShopManager.Instance.ActivityGiftData[gift.Id] = gift.LimitCount;
+        GoToMidnight();
+        Panels.OpenPanelSync<UIGift3D>();
+        Panels.OpenPanelSync<UINoAds>();
+        Panels.OpenPanelSync<UIActivityGift>(EFunction.DiceGift);
+        Game.Host.Run(1);
+        Assert.Equal((false, false, false), CanClaim());
+
+        Game.Host.Run(5);
+        Assert.Equal((true, true, true), CanClaim());
+        Assert.Empty(Game.Errors);
+
+        static (bool Gift, bool Card, bool Event) CanClaim() =>
+            (Part<UIGift3D>("go_get").IsOn, Part<UINoAds>("every").FindBelow("btnGet")!.Get<MButton>()!.Interactable, IsFree<UIActivityGift>());
     }
 
     /// <summary>Who closes the reward can buy once more, who goes on from it to a battle has left the shop.</summary>
@@ -90,6 +108,20 @@ public sealed class ShelfTests() : PanelWorld(2)
         Panels.OpenPanelSync<UIPack>();
         Game.Host.Run(0.2);
         Assert.Equal(VipCard.Get(EPrivilegeCardType.StarterPack)!.Money1List.Length, Part<UIPack>("starter_item").Children.Count(static cell => cell.IsActive));
+    }
+
+    /// <summary>Four seconds are left of the day.</summary>
+    void GoToMidnight()
+    {
+        Game.Host.SetClock(new(Utils.GetTimeNow().Date.AddDays(1).AddSeconds(-4)));
+        TimeUtils.ResetNetTime();
+    }
+
+    static bool IsFree<T>() where T : UIPanelBase
+    {
+        List<MButton> buttons = [];
+        Panels.GetOpenPanel<T>()!.PanelObj!.GetAllBelow(buttons);
+        return buttons.Exists(static button => button.Name == "btnFree" && button.Owner.IsActive);
     }
 
     static string PriceOf(MButton button)

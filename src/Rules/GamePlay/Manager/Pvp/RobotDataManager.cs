@@ -1,4 +1,3 @@
-using System.Globalization;
 
 namespace GamePlay.Manager;
 
@@ -60,9 +59,7 @@ public sealed partial class RobotDataManager : SingletonMgr<RobotDataManager, Sa
     public string RemainTime()
     {
         TimeSpan left = MondayOf(SeasonStartTime).AddDays(SeasonDays) - TimeUtils.GetNowDateTime();
-        return left <= TimeSpan.Zero
-            ? "00:00:00"
-            : string.Create(CultureInfo.InvariantCulture, $"{Utils.GetLanguage("Endsin")}{left.Days:D2}:{left.Hours:D2}:{left.Minutes:D2}");
+        return left <= TimeSpan.Zero ? "00:00:00" : Utils.GetLanguage("Endsin") + Utils.FormatTime(left);
     }
 
     public void Destroy() { }

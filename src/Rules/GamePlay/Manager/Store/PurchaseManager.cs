@@ -118,7 +118,8 @@ public sealed partial class PurchaseManager : SingletonMgr<PurchaseManager, Save
     {
         foreach (PrivilegeCard card in Cards.Values) card.got = false;
         foreach (int id in Gift3D.Keys) Gift3DStatus[id] = Gift3DStatus.GetValueOrDefault(id) + passDays;
-        Save();
+        ChangeGifts();
+        MessageCenter.Announce(MessageConst.CardChange);
     }
 
     public void Destroy() { }

@@ -75,6 +75,7 @@ public sealed partial class ShopManager
     {
         SetBack(ActivityGiftData, ids);
         Save();
+        MessageCenter.Announce(MessageConst.ActivityGiftDataChanged);
     }
 
     static List<ActivityGift.Data> FindGifts(Func<ActivityGift.Data, bool> condition) => [.. ActivityGift.Keys.Select(static id => ActivityGift.Get(id)!).Where(condition)];

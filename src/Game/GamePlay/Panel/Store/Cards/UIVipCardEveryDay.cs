@@ -13,6 +13,8 @@ public sealed class UIVipCardEveryDay : UIItemBase
     [Child] SceneObject goExpire = null!;
     [Child] UIItemGroupLogic<UICommonItem> everyDayItems = null!;
 
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.CardChange] = _ => Init() };
+
     public override void Awake()
     {
         btnGet = MComponent.GetComp<MButton>("btnGet", () =>
