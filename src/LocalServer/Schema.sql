@@ -159,6 +159,13 @@ CREATE TABLE IF NOT EXISTS masters (
     deadline INTEGER NOT NULL DEFAULT 0
 ) STRICT;
 
+-- Who has synchronised since this server was started.
+CREATE TEMP TABLE metInstallations (
+    user TEXT NOT NULL,
+    installation TEXT NOT NULL,
+    PRIMARY KEY (user, installation)
+) STRICT;
+
 CREATE TABLE IF NOT EXISTS objects (
     user TEXT NOT NULL REFERENCES users ON DELETE CASCADE,
     key TEXT NOT NULL,

@@ -12,6 +12,7 @@ sealed partial class StorageService
     {
         string installation = request.InstallationId;
         MasterLock state = ReadLock(installation);
+        call.Run("INSERT OR IGNORE INTO metInstallations (user, installation) VALUES (@User, @installation)", new { call.User, installation });
         Wire.SyncedStorageSynchronizeResp response = new();
         foreach (SavedObject held in SavedObject.All(call)) response.Metadata[held.Key] = new() { Sequence = held.Sequence };
         string[] imposed = [.. Overrides.Keys(call)];

@@ -54,7 +54,12 @@ sealed partial class StorageService(Call call) : Wire.SyncedStorage.SyncedStorag
     MasterLock ReadLock(string installation) =>
         installation.Length == 0 ? throw new Refusal(StatusCode.InvalidArgument, "no installation id") : MasterLock.Read(call);
 
-    bool MayWrite(MasterLock state, string installation) => state.Master == installation && state.Syncing.Length == 0 && !Overrides.HasNew(call);
+    bool MayWrite(MasterLock state, string installation) =>
+        state.Master == installation && state.Syncing.Length == 0 && !Overrides.HasNew(call) && HasMet(installation);
+
+    /// <summary>This server may have been restored from an older copy: only the device can tell what is missing, and a write may hold less.</summary>
+    bool HasMet(string installation) => call.Find<bool>(
+        "SELECT EXISTS (SELECT 1 FROM metInstallations WHERE user = @User AND installation = @installation)", new { call.User, installation });
 
     public override Task<Wire.SyncedStorageGetObjectsResp> SyncedStorageGetObjects(Wire.SyncedStorageGetObjectsReq request, ServerCallContext context)
     {

@@ -117,32 +117,35 @@ public sealed class TwoDeviceTests : IDisposable
         }
     }
 
-    [Fact]
-    public void A_server_that_was_restored_from_an_older_copy_gets_all_records_of_one_moment()
+    /// <summary>He may have been away meanwhile. Who plays on changes nothing but the gold after it, and the rest has to come all the same.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_server_that_was_restored_from_an_older_copy_gets_all_records_of_one_moment(bool isPlaying)
     {
-        Action restore = static () => { };
-        using (StorageWorld world = new(home))
-        {
-            (Chest chest, TreasureMap map) = (world.Load<Chest>(), world.Load<TreasureMap>());
-            Save(1);
-            restore = home.CopyServer();
-            for (int i = 2; i <= 4; i++) Save(i);
-
-            void Save(int number)
-            {
-                (chest.gold, map.rooms) = (number, number);
-                Assert.Equal(FlushStatus.Success, world.Save(number == 1 ? [chest] : [chest, map]));
-            }
-        }
+        StorageWorld world = new(home);
+        (Chest chest, TreasureMap map) = (world.Load<Chest>(), world.Load<TreasureMap>());
+        Save(1, chest);
+        Action restore = home.CopyServer();
+        for (int i = 2; i <= 4; i++) Save(map.rooms = i, chest, map);
+        if (!isPlaying) world.Dispose();
         restore();
-        using (StorageWorld world = new(home))
+        if (!isPlaying)
         {
-            (Chest chest, TreasureMap map) = (world.Load<Chest>(), world.Load<TreasureMap>());
-            chest.gold = 5;
-            Assert.Equal(FlushStatus.Success, world.Save(chest, map));
-            Assert.Equal((5, 4), (world.Held("chest", "gold").Value, world.Held("map", "rooms").Value));
+            world = new(home);
+            (chest, map) = (world.Load<Chest>(), world.Load<TreasureMap>());
         }
-        using (StorageWorld world = new(home)) Assert.Equal(FlushStatus.Skipped, world.Save(world.Load<Chest>(), world.Load<TreasureMap>()));
+        Save(5, isPlaying ? [chest] : [chest, map]);
+        Assert.Equal((5, 4), (world.Held("chest", "gold").Value, world.Held("map", "rooms").Value));
+        world.Dispose();
+        using StorageWorld next = new(home);
+        Assert.Equal(FlushStatus.Skipped, next.Save(next.Load<Chest>(), next.Load<TreasureMap>()));
+
+        void Save(int gold, params IStorageObject[] objects)
+        {
+            chest.gold = gold;
+            Assert.True(world.Save(objects) is FlushStatus.Success or FlushStatus.SuccessAfterSync);
+        }
     }
 
     [Fact]

@@ -129,6 +129,17 @@ public sealed class CloudMergeTests : IDisposable
             Progress((SaveChapterData)kept[typeof(SaveChapterData)], (ServerAccountData)kept[typeof(ServerAccountData)], (SaveMoneyData)kept[typeof(SaveMoneyData)]));
     }
 
+    [Fact]
+    public void Who_has_won_the_last_chapter_is_ahead_of_whoever_fights_on_in_it()
+    {
+        Dictionary<Type, IStorageObject> local = Game(7, 9, 5);
+        ((SaveChapterData)local[typeof(SaveChapterData)]).hiddenNum = 1;
+        LocalSaveService.SaveAllToLocal("u1", local);
+        foreach ((Type type, IStorageObject record) in Game(7, 9, 9, 20)) cloud.Records[type] = record;
+        Start();
+        Assert.Equal(5, Current().moneys[2]);
+    }
+
     /// <summary>As the storage works it out.</summary>
     static string HashOf(IStorageObject record) =>
         new JObject(SyncedStorageSerializer.SerializeForRemote(record).Properties().OrderBy(static member => member.Name, StringComparer.Ordinal)).ToString(Formatting.None).ToSha1();

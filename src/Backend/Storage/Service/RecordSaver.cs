@@ -186,7 +186,7 @@ sealed class RecordSaver(
                     if (await synchronizer.SettleRefusedAsync(operation.Objects, answer.SequenceMismatches, operation.BackOff.RetryCount, token))
                     {
                         operation.HasSynchronized = true;
-                        operation.Objects = [.. types.Synced.Select(definition => live.Get(definition.Type)).OfType<IStorageObject>().Union(operation.Objects)];
+                        TakeAll(operation);
                     }
                     return new() { Status = FlushStatus.SequenceOutOfOrder, ErrorMessage = text, SequenceMismatches = answer.SequenceMismatches };
                 case PutObjectStatus.SyncRequired:
@@ -194,6 +194,7 @@ sealed class RecordSaver(
                     StorageSynchronizer.Handshake handshake = await synchronizer.SynchronizeAsync(token);
                     operation.HasOverrides |= handshake.HasOverrides;
                     // Unless the synchronisation has sent everything, the next try has to.
+                    if (!handshake.HasSentAll) TakeAll(operation);
                     return new() { Status = handshake.HasSentAll ? FlushStatus.SuccessAfterSync : FlushStatus.LocalSavedRemoteFailed };
             }
             await AcceptAsync(drafts, token);
@@ -220,6 +221,10 @@ sealed class RecordSaver(
                 trackers.NotifyWriteResult(draft.Definition.Key, duration, draft.Record.RemoteJson.ToString(Formatting.None).Length, success);
         }
     }
+
+    /// <summary>What the backend has already costs no call.</summary>
+    void TakeAll(FlushOperation operation) =>
+        operation.Objects = [.. types.Synced.Select(definition => live.Get(definition.Type)).OfType<IStorageObject>().Union(operation.Objects)];
 
     /// <summary>The backend has them: the next write carries the next number.</summary>
     async Task AcceptAsync(Draft[] drafts, CancellationToken token)

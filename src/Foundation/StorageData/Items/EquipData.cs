@@ -17,12 +17,14 @@ public sealed class EquipData
 
     [JsonIgnore] public Equip.Data? Config => Equip.Get(equipId);
     [JsonIgnore] public EEquipPart Part => Config!.Part;
-    [JsonIgnore] public EquipStage.Data? TierConfig => EquipStage.Get(tier);
+
+    // Another device may have raised it further, by an update that this one hasn't taken: then it counts as far as this one knows.
+    [JsonIgnore] public EquipStage.Data? TierConfig => EquipStage.Get(Math.Min(tier, EquipStage.Count));
     [JsonIgnore] public int MaxLv => TierConfig!.MaxLevel;
     [JsonIgnore] public int MaxTier => EquipStage.Count;
-    [JsonIgnore] public EquipUpgrade.Data? UpgradeConfig => EquipUpgrade.Get(level);
+    [JsonIgnore] public EquipUpgrade.Data? UpgradeConfig => EquipUpgrade.Get(Math.Min(level, EquipUpgrade.Count));
     [JsonIgnore] public QualityUpgrade.Data? QualityUpgradeConfig => QualityUpgrade.Get(((int)quality, qualityLv));
-    [JsonIgnore] public int Atk => UpgradeConfig!.Atk + TierConfig!.Atk + QualityUpgradeConfig!.Atk;
+    [JsonIgnore] public int Atk => UpgradeConfig!.Atk + TierConfig!.Atk + (QualityUpgradeConfig?.Atk ?? 0);
 
     public bool CheckMaxLv() => level >= MaxLv;
     public bool CheckMaxTier() => tier >= MaxTier;

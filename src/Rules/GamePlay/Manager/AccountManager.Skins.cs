@@ -5,13 +5,15 @@ namespace GamePlay.Manager;
 // Suits: owned, worn, and what they give.
 public sealed partial class AccountManager
 {
+    const int FirstSkin = 1;
+
     /// <summary>Stars by suit; a suit that is missing is locked.</summary>
     public Dictionary<int, int> UnlockSkinStar => GetData().unlockSkinStar;
 
     /// <summary>The suit that he wears.</summary>
     public int SkinDressed
     {
-        get => GetData().skinDressed == -1 ? SkillDressed : GetData().skinDressed;
+        get => GetData().skinDressed == -1 ? SkillDressed : Known(GetData().skinDressed);
         set
         {
             Store(ref GetData().skinDressed, value);
@@ -22,13 +24,16 @@ public sealed partial class AccountManager
     /// <summary>The suit whose cards count in battle.</summary>
     public int SkillDressed
     {
-        get => GetData().skillDressed;
+        get => Known(GetData().skillDressed);
         set
         {
             Store(ref GetData().skillDressed, value);
             MessageCenter.Announce(MessageConst.DressSkill);
         }
     }
+
+    /// <summary>Who has put it on at another device, and hasn't taken the update here, wears it there only.</summary>
+    static int Known(int skinId) => SkinSuit.Exist(skinId) ? skinId : FirstSkin;
 
     public bool CheckSkinUnlock(int skinId) => UnlockSkinStar.ContainsKey(skinId);
     public int GetSkinUnlockCount() => UnlockSkinStar.Count;

@@ -35,8 +35,10 @@ public readonly record struct Progress(int Chapter, int Level, long Played) : IC
 
     public static Progress Of(IReadOnlyDictionary<Type, IStorageObject> game) => Of(game, game);
 
+    /// <summary>Each chapter that was won counts, also the last one, after which there is no next yet.</summary>
     static Progress Of(IReadOnlyDictionary<Type, IStorageObject> game, IReadOnlyDictionary<Type, IStorageObject> cloud) => new(
-        Find<SaveChapterData>(game, cloud)?.chapterId ?? 0, Find<ServerAccountData>(game, cloud)?.playerLv ?? 0, Find<GuideData>(game, game)?.played ?? 0);
+        Find<SaveChapterData>(game, cloud) is { } chapters ? chapters.chapterId + chapters.hiddenNum : 0,
+        Find<ServerAccountData>(game, cloud)?.playerLv ?? 0, Find<GuideData>(game, game)?.played ?? 0);
 
     static T? Find<T>(IReadOnlyDictionary<Type, IStorageObject> game, IReadOnlyDictionary<Type, IStorageObject> other) where T : class, IStorageObject =>
         (T?)(game.GetValueOrDefault(typeof(T)) ?? other.GetValueOrDefault(typeof(T)));

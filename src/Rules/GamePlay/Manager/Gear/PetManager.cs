@@ -9,6 +9,9 @@ public sealed partial class PetManager : SingletonMgr<PetManager, SavePetData>, 
 
     public Dictionary<int, PetData> PetDataDict => GetData().petDataDict;
 
+    /// <summary>Without those that are in an update which this device hasn't taken: they wait at the other one.</summary>
+    IEnumerable<PetData> KnownPets => PetDataDict.Values.Where(static pet => Pet.Exist(pet.id));
+
     /// <summary>The pet in each seat.</summary>
     public List<int> PetUsedDict => GetData().petUsedDict;
 
@@ -18,7 +21,7 @@ public sealed partial class PetManager : SingletonMgr<PetManager, SavePetData>, 
     public void Init()
     {
         if (GetData().EnsureDefaultPets()) Save();
-        foreach (PetData pet in PetDataDict.Values) Repair(pet);
+        foreach (PetData pet in KnownPets) Repair(pet);
         ExchangeParts();
         RedDotMgr.Instance.SetCheckFunc(EFunction.Pet, () => ABConfig.petABConfig.Open && (IsPetRed() || IsSummonRed()));
         RedDotMgr.Instance.SetMessage(EFunction.Pet, MessageConst.PetDataChanged);
@@ -37,7 +40,7 @@ public sealed partial class PetManager : SingletonMgr<PetManager, SavePetData>, 
 
     public static bool SeatIsUnlock(int index) => IsSeat(index) && AccountManager.Instance.PlayerLv >= seatUnlockLv[index];
 
-    public int GetUsedPetIdByIndex(int index) => index >= 0 && index < PetUsedDict.Count ? PetUsedDict[index] : NoPet;
+    public int GetUsedPetIdByIndex(int index) => index >= 0 && index < PetUsedDict.Count && Pet.Exist(PetUsedDict[index]) ? PetUsedDict[index] : NoPet;
 
     /// <summary>Below 0 when no seat is free.</summary>
     public int GetFirstEmptySeatIndex()
@@ -75,7 +78,7 @@ public sealed partial class PetManager : SingletonMgr<PetManager, SavePetData>, 
     public bool IsUp(int petId) => PetUsedDict.Contains(petId);
 
     /// <summary>The pets that go into battle.</summary>
-    public List<PetData> GetSeatedPetData() => [.. PetDataDict.Values.Where(pet => IsUp(pet.id))];
+    public List<PetData> GetSeatedPetData() => [.. KnownPets.Where(pet => IsUp(pet.id))];
 
     /// <summary>Whether the player has this pet.</summary>
     public bool CheckUnlock(int petId) => Pet.Exist(petId) && PetDataDict.ContainsKey(petId);
@@ -89,7 +92,7 @@ public sealed partial class PetManager : SingletonMgr<PetManager, SavePetData>, 
 
     public static List<int> GetShowAllIds() => [.. Pet.Keys.Order()];
 
-    public List<PetData> GetUnlockPet() => [.. PetDataDict.Values.OrderBy(static pet => pet.id)];
+    public List<PetData> GetUnlockPet() => [.. KnownPets.OrderBy(static pet => pet.id)];
 
     public List<Pet.Data> GetLockPets() => [.. GetShowAllIds().Where(id => !PetDataDict.ContainsKey(id)).Select(static id => Pet.Get(id)!)];
 
@@ -102,15 +105,15 @@ public sealed partial class PetManager : SingletonMgr<PetManager, SavePetData>, 
 
     /// <summary>A pet could come, or one could become better.</summary>
     public bool IsPetRed() =>
-        Pet.Keys.Any(static id => ExcelUtils.CanActive(Pet.Get(id)!)) || PetDataDict.Values.Any(static pet => pet.CanLvUp() || pet.CanQualityUp());
+        Pet.Keys.Any(static id => ExcelUtils.CanActive(Pet.Get(id)!)) || KnownPets.Any(static pet => pet.CanLvUp() || pet.CanQualityUp());
 
     public void Destroy() { }
 
     /// <summary>A step of quality that an update has taken away: the pet begins again.</summary>
     void Repair(PetData pet)
     {
-        if (Pet.Get(pet.id) is not { } row || PetQuality.Exist((pet.quality, pet.qualityLv))) return;
-        (pet.quality, pet.qualityLv) = (row.InitQuality, 0);
+        if (PetQuality.Exist((pet.quality, pet.qualityLv))) return;
+        (pet.quality, pet.qualityLv) = (Pet.Get(pet.id)!.InitQuality, 0);
         Save();
         DLog.LogFormat("修正旧存档宠物失效品质档 petId:{0} ->{1}", pet.id, pet.quality);
     }

@@ -7,6 +7,8 @@ namespace GamePlay.Panel;
 /// <summary>A player's head in his frame.</summary>
 public sealed class UICommonAvatar : UIItemBase
 {
+    const int First = 1;
+
     UIImageItem imgBG = null!, imgHead = null!, imgFrame = null!;
     [Child] Text txtLv = null!;
     [Child] Text? txtName = null;
@@ -29,10 +31,11 @@ public sealed class UICommonAvatar : UIItemBase
     /// <param name="self">Marks the player himself among others.</param>
     public void SetData(int headId, int frameId, string name, bool self)
     {
-        AvatarHead.Data head = AvatarHead.Get(headId)!;
+        // Chosen at another device, it may be in an update that this one hasn't taken.
+        AvatarHead.Data head = AvatarHead.Get(AvatarHead.Exist(headId) ? headId : First)!;
         Show(imgHead, head.Name);
         Show(imgBG, head.Bg);
-        Show(imgFrame, AvatarFrame.Get(frameId)!.Name);
+        Show(imgFrame, AvatarFrame.Get(AvatarFrame.Exist(frameId) ? frameId : First)!.Name);
         OnPlayerLvUp(MessageCenter.NoArgs);
         if (txtName != null && name != "") txtName.Content = name;
         imgArrow?.SetActive(self);

@@ -1,0 +1,43 @@
+using GamePlay.Panel;
+using Structure;
+
+namespace Game.Tests;
+
+/// <summary>The player has taken an update at another device, and plays here without it.</summary>
+public sealed class OlderContentTests : IDisposable
+{
+    const int New = 999;
+
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("kestrune-");
+
+    public void Dispose() => folder.Delete(true);
+
+    [Fact]
+    public void What_the_update_has_brought_keeps_nobody_from_playing_and_isnt_lost()
+    {
+        GameRun.MakePlayer(folder.FullName, 5);
+        using (GameRun updated = new(folder.FullName))
+        {
+            Assert.True(updated.WaitFor<UIMain>());
+            ServerAccountData account = Find<ServerAccountData>();
+            (account.playerLv, account.userHeadId, account.userFrameId, account.skinDressed, account.skillDressed) = (25, New, New, New, New);
+            Find<SavePetData>().petDataDict[New] = new() { id = New, lv = 1, quality = EQuality.Quality3 };
+            Find<SavePetData>().petUsedDict = [New, -1];
+            Find<SaveEquipData>().equipDatas[7] = new() { id = 7, equipId = ConfigData.Equip.Keys.First(), level = New, tier = New, quality = EQuality.Quality2 };
+            Find<SaveEquipData>().dressedEquips[EEquipPart.Helmet] = 7;
+            updated.Host.Pause(true);
+        }
+        using GameRun game = new(folder.FullName);
+        Assert.True(game.WaitFor<UIMain>(), string.Join('\n', game.Errors));
+        game.Host.Run(2);
+        UIManager.Instance.GetOpenPanel<UIMain>()!.OnClickPlay(EDiff.Normal);
+        Assert.True(game.WaitFor<UIBattlePanel>(), string.Join('\n', game.Errors));
+        game.Host.Run(2);
+        Assert.Empty(game.Errors);
+        (ServerAccountData kept, SavePetData pets) = (Find<ServerAccountData>(), Find<SavePetData>());
+        Assert.Equal((New, New, New, New), (kept.userHeadId, kept.userFrameId, kept.skinDressed, kept.skillDressed));
+        Assert.Equal((New, New, New), (pets.petUsedDict[0], pets.petDataDict[New].id, Find<SaveEquipData>().equipDatas[7].level));
+    }
+
+    static T Find<T>() where T : class, Quelto.Norvek.Storage.IStorageObject, new() => GameSaveManager.Instance.GetData<T>().Result;
+}
