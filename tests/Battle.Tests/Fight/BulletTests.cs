@@ -1,4 +1,5 @@
 using ConfigData;
+using Engine.Drawing;
 using GamePlay.Battle;
 
 namespace Game.Tests.Battle;
@@ -97,6 +98,24 @@ public sealed class BulletTests : IDisposable
         range.Host.Run(3.2);
         Assert.Equal(2, range.Hits.Count(hit => hit.Attacker == BattleWorld.Hero));
         Assert.False(skill.isFire);
+    }
+
+    [Fact]
+    public void Nothing_hangs_in_the_air_while_the_ship_comes()
+    {
+        EnemyCharState jumper = range.Place(2004, 4);
+        jumper.HasGravity = false;
+        jumper.SetPosition(jumper.GetPosition() + new Vector2(0, 10));
+        BulletState bullet = Fire(row => (row.Speed, row.Duration) = (0, 9), Vector2.UnitX, 1)[0];
+        List<ParticleSystem> smoke = [];
+        PoolManager.Get(CharacterDie.Get(1)!.Prefab!, EPoolType.Battle)!.GetAllBelow(smoke);
+        range.Host.Run(0.1);
+        BattleWorld.Battle.GetModule<PVEManager>()!.Win();
+        Assert.False(bullet.prefab!.IsActive);
+        Assert.True(range.Host.RunUntil(() => smoke[0].Count == 0, 1));
+        Assert.True(range.Host.RunUntil(() => !jumper.prefab.IsActive, 5));
+        BattleWorld.Battle.ExitBattle();
+        Assert.Empty(range.Errors);
     }
 
     List<BulletState> Fire(Action<Bullet.Data> change, Vector2 dir, float ahead = 0, UnitState? target = null)

@@ -75,6 +75,17 @@ public sealed class HudTests : IDisposable
         Assert.True(UIRoot.Instance.uiCamera.WorldToScreen(HudWorld.Hud.PanelObj!.FindBelow("goModTask")!.Position).Y - 44 > barTop);
     }
 
+    [Fact]
+    public void The_arrow_to_the_landing_place_first_shows_where_it_stays()
+    {
+        SceneObject arrow = HudWorld.Hud.PanelObj!.FindBelow("goArrowRoot")!.FindBelow("goExtraction")!;
+        SceneObject onRim = arrow.FindBelow("goRoot")!;
+        Vector2? first = arrow.IsActive ? onRim.Position : null;
+        world.Host.Frame();
+        Assert.True(onRim.IsActive);
+        Assert.Equal(onRim.Position, first ?? onRim.Position);
+    }
+
     /// <summary>Also while a boss hides the mark there.</summary>
     [Theory]
     [InlineData(false)]

@@ -118,6 +118,13 @@ public sealed partial class BulletManager : IBattleModule
         foreach (BulletState bullet in removeBullets) bullet.Resume();
     }
 
+    /// <summary>The fight is over, and what still flies would hang in the air.</summary>
+    public void Hide()
+    {
+        foreach (BulletState bullet in bullets.Concat(addBullets))
+            if (bullet.prefab.Exists()) bullet.prefab.SetActive(false);
+    }
+
     public override void FixedUpdate(float dt) { }
 
     public override void ExitBattle()

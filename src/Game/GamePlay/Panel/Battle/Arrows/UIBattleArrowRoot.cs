@@ -29,6 +29,8 @@ public sealed class UIBattleArrowRoot : UIItemBase
         goExtraction.Init();
         goBoss.Init();
         goBoss.SetActive(false);
+        // Its first frame tells where it stands. Until then it would show in the middle of the screen.
+        goExtraction.SetActive(false);
     }
 
     public override void Update(float elapsed)

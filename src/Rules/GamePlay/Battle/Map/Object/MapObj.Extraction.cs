@@ -45,6 +45,9 @@ public sealed partial class MapObj
     /// <summary>The ship has come: missiles clear the screen, then it takes everybody up. Runs while the battle is paused.</summary>
     public void OnExtractionArrive(Action callback)
     {
+        battleManager.bullets.Hide();
+        // Smoke clears and the beaten fall, though the fight stands still.
+        PoolManager.BattleResume();
         ExtractionBomb.InitStatic();
         Camera camera = battleManager.sceneCamera;
         float left = camera.ViewportToWorld(new(0, 0.5f)).X, right = camera.ViewportToWorld(new(1, 0.5f)).X;
