@@ -69,6 +69,21 @@ public sealed class StartTests : IDisposable
     [Fact]
     public void A_machine_that_knows_no_languages_plays_too() => Assert.Contains("Game", StartProcess("DOTNET_SYSTEM_GLOBALIZATION_INVARIANT"));
 
+    /// <summary>The account of a service has a home that it can't write to. Here a file stands in its place.</summary>
+    [Fact]
+    public void Whoever_names_a_folder_needs_no_home()
+    {
+        const string Home = "XDG_DATA_HOME";
+        string? before = Environment.GetEnvironmentVariable(Home);
+        Environment.SetEnvironmentVariable(Home, Path.Combine(typeof(StartTests).Assembly.Location, "home"));
+        try
+        {
+            Assert.Equal(Data, Settings.Load("--data", Data).Data);
+            if (OperatingSystem.IsLinux()) Assert.Contains("--data", Assert.Throws<InvalidDataException>(static () => Settings.Load()).Message);
+        }
+        finally { Environment.SetEnvironmentVariable(Home, before); }
+    }
+
     [Fact]
     public void A_proxy_is_for_other_machines_only()
     {
