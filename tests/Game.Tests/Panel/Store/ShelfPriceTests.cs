@@ -83,6 +83,21 @@ public sealed class ShelfPriceTests : PanelWorld
     }
 
     [Fact]
+    public void A_bought_gift_gives_its_first_day_once()
+    {
+        const int Gift = 2;
+        PurchaseManager.Instance.BuyGift(Gift);
+        Own(Gem, 0);
+        Open<UIGift3D>(Gift);
+        for (int i = 0; i < 2; i++)
+        {
+            Press<UIGift3D>("go_get");
+            Panels.ClosePanel<UICommonReward>();
+        }
+        Assert.Equal(60, MoneyManager.Instance.GetMoneyNum(Gem));
+    }
+
+    [Fact]
     public void Each_candy_of_a_festival_has_its_price()
     {
         Game.Host.SetClock(new(2026, 4, 3, 10, 0, 0, TimeSpan.Zero));
