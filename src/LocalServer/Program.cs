@@ -4,8 +4,7 @@ using Microsoft.Data.Sqlite;
 
 // LocalServer [--port 5121] [--data DIR] [--debug]
 int port = 5121;
-// A new user lacks the folder, and without it the accounts would lie wherever the server was started.
-string data = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "KestruneServer");
+string data = "";
 bool debug = false;
 for (int i = 0; i < args.Length; i++)
 {
@@ -19,6 +18,8 @@ for (int i = 0; i < args.Length; i++)
     }
 }
 
+// A new user lacks the folder, and without it the accounts would lie wherever the server was started.
+if (data == "") data = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "KestruneServer");
 using JsonDocument settings = JsonDocument.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "settings.json")));
 ServerOptions options = new()
 {

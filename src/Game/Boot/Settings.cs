@@ -109,11 +109,17 @@ public sealed class Settings
         return settings;
     }
 
-    /// <summary>The system names its folder for the data of programs only when it is there, which it isn't for a new user. Empty when he has no home.</summary>
+    /// <summary>
+    /// The system names its folder for the data of programs only when it is there, which it isn't for a new user. Empty when he has no home, or none that he may write to.
+    /// </summary>
     static string OwnFolder()
     {
-        string system = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
-        return system == "" ? "" : Path.Combine(system, "Kestrune");
+        try
+        {
+            string system = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
+            return system == "" ? "" : Path.Combine(system, "Kestrune");
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException) { return ""; }
     }
 
     static JsonObject ReadFile(string file)

@@ -60,10 +60,28 @@ public sealed class StartTests : IDisposable
     public void Without_an_account_server_nothing_of_its_client_is_loaded()
     {
         // In a process of its own: other tests use the client.
-        using Process game = Process.Start(new ProcessStartInfo("dotnet", [typeof(StartTests).Assembly.Location, "loaded", Data]) { RedirectStandardOutput = true })!;
-        string[] loaded = game.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.TrimEntries);
+        string[] loaded = StartProcess();
         Assert.Contains("Game", loaded);
         Assert.DoesNotContain(loaded, static name => name is "Google.Protobuf" or "Grpc.Core.Api" or "Backend.Protocol");
+    }
+
+    /// <summary>Images for small containers switch all languages off.</summary>
+    [Fact]
+    public void A_machine_that_knows_no_languages_plays_too() => Assert.Contains("Game", StartProcess("DOTNET_SYSTEM_GLOBALIZATION_INVARIANT"));
+
+    /// <summary>The account of a service has a home that it can't write to. Here a file stands in its place.</summary>
+    [Fact]
+    public void Whoever_names_a_folder_needs_no_home()
+    {
+        const string Home = "XDG_DATA_HOME";
+        string? before = Environment.GetEnvironmentVariable(Home);
+        Environment.SetEnvironmentVariable(Home, Path.Combine(typeof(StartTests).Assembly.Location, "home"));
+        try
+        {
+            Assert.Equal(Data, Settings.Load("--data", Data).Data);
+            if (OperatingSystem.IsLinux()) Assert.Contains("--data", Assert.Throws<InvalidDataException>(static () => Settings.Load()).Message);
+        }
+        finally { Environment.SetEnvironmentVariable(Home, before); }
     }
 
     [Fact]
@@ -80,6 +98,15 @@ public sealed class StartTests : IDisposable
     {
         GameStart.Prepare(Settings.Load());
         Assert.Equal(typeof(Quelto.Norvek.VerifyNorvek), Engine.Templates.TemplateClasses.Find("VerifyNorvek"));
+    }
+
+    /// <summary>Runs <see cref="TellWhatIsLoaded"/> elsewhere, with these switches on.</summary>
+    string[] StartProcess(params string[] switches)
+    {
+        ProcessStartInfo start = new("dotnet", [typeof(StartTests).Assembly.Location, "loaded", Data]) { RedirectStandardOutput = true };
+        foreach (string name in switches) start.Environment[name] = "1";
+        using Process game = Process.Start(start)!;
+        return game.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.TrimEntries);
     }
 
     /// <summary>Starts a player who has played before, and prints the names of all assemblies that it took.</summary>

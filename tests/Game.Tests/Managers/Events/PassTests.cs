@@ -32,6 +32,14 @@ public sealed class PassTests : IDisposable
     static MoneyManager Money => MoneyManager.Instance;
     static int Gems => Money.GetMoneyNum(MoneyType.Gem);
 
+    [Fact]
+    public void A_step_that_was_claimed_has_nothing_left()
+    {
+        PassPoint.Data step = PassPoint.Get((4, 1))!;
+        Passes.Claim(step, new() { moneyList = [new(MoneyType.Gem, 1)] });
+        Assert.True(Passes.CheckPassReward(step.Type, step.Id));
+    }
+
     /// <summary>
     /// Days that pass between so many visits. He plays and buys a pass on the first visit of each run, sometimes claims, and in the
     /// end has had the gems of every run once.

@@ -52,12 +52,15 @@ public sealed class PetLotteryTests : IDisposable
     [InlineData(5, 3), InlineData(14), InlineData(60)]
     public void A_present_that_was_left_is_paid_once(params int[] days)
     {
-        int souls = MoneyManager.Instance.GetMoneyNum(MoneyType.PetSoul);
+        int[] presents = [1, 2];
+        int[] before = [.. presents.Select(Owned)];
         PetManager.Instance.PetLotteryTotalNum = 30;
         Assert.True(PetManager.Instance.ClaimPetLotteryPointReward(1));
         foreach (int wait in days) session.Restart(TimeSpan.FromDays(wait));
         session.Restart();
-        Assert.Equal(PetLotteryPoint.Get(2)!.Money[0].y, MoneyManager.Instance.GetMoneyNum(MoneyType.PetSoul) - souls);
+        Assert.Equal(presents.Select(static id => PetLotteryPoint.Get(id)!.Money[0].y), presents.Select((id, i) => Owned(id) - before[i]));
+
+        static int Owned(int present) => MoneyManager.Instance.GetMoneyNum(PetLotteryPoint.Get(present)!.Money[0].x);
     }
 
     /// <summary>The clock was ahead, and is right again: each of the lottery's five days counts.</summary>

@@ -31,6 +31,45 @@ public sealed class ShopTests : IDisposable
         }
     }
 
+    /// <summary>Twenty of its thirty days have passed.</summary>
+    [Fact]
+    public void A_card_that_is_renewed_lasts_its_days_from_then_on()
+    {
+        for (int i = 0; i < 2; i++)
+        {
+            PurchaseManager.Instance.OpenCard(EPrivilegeCardType.Month);
+            session.Restart(TimeSpan.FromDays(20));
+        }
+        Assert.True(PurchaseManager.Instance.CheckCardOpen(EPrivilegeCardType.Month));
+    }
+
+    [Fact]
+    public void A_gift_for_three_days_has_something_on_each_of_them()
+    {
+        int gift = PurchaseManager.GetGift3DList()[0].Id;
+        PurchaseManager.Instance.BuyGift(gift);
+        List<int> claimed = [];
+        for (int day = 0; day < 4; day++, session.Restart(TimeSpan.FromDays(1)))
+        {
+            while (PurchaseManager.Instance.CheckGiftGet(gift)) PurchaseManager.Instance.AddGiftReward(gift);
+            claimed.Add(PurchaseManager.Instance.GetGiftReward(gift));
+        }
+        Assert.Equal([1, 2, 3, 3], claimed);
+    }
+
+    /// <summary>Purchases are restored on each new device.</summary>
+    [Fact]
+    public void What_is_sold_once_comes_once()
+    {
+        Own((Gold, 0));
+        for (int i = 0; i < 2; i++) shop.BuyChapterPack(ChapterPack.Get(1)!, false);
+        Assert.Equal(ChapterPack.Get(1)!.MoneyNums[0], money.GetMoneyNum(Gold));
+
+        CombatSupplyBoxReward.Data crate = CombatSupplyBoxReward.Get(CombatSupplyBoxReward.Keys.First())!;
+        Assert.False(ActivityManager.Instance.OnCombatSupplyBox(crate.ProductId!, false));
+        Assert.Equal(1, ActivityManager.Instance.GetCombatSupplyBoxBuyCount(crate.Id));
+    }
+
     [Theory]
     [InlineData(1, 0, 5, 300, 0)] // free, once
     [InlineData(3, 149, 5, 2000, 100)] // as long as the gems last

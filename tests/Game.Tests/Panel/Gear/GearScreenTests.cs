@@ -178,6 +178,23 @@ public sealed class GearScreenTests : PanelWorld
     }
 
     [Fact]
+    public void A_piece_gives_back_once_what_its_levels_had_cost()
+    {
+        EquipData piece = EquipData.GetEquipByTemplateId(101);
+        EquipManager.Instance.AddNewEquip(piece);
+        MoneyManager.Instance.AddMoney(MoneyType.Gold, 1000, ItemTransactionPlacement.gm);
+        int gold = MoneyManager.Instance.GetMoneyNum(MoneyType.Gold);
+        piece.LevelUp(true);
+        for (int i = 0; i < 2; i++)
+        {
+            Panels.OpenPanelSync<UIEquipLowerQuality>(piece);
+            Press<UIEquipLowerQuality>("btn_lowerQuality");
+            Panels.CloseAllPanel();
+        }
+        Assert.Equal((1, gold), (piece.level, MoneyManager.Instance.GetMoneyNum(MoneyType.Gold)));
+    }
+
+    [Fact]
     public void Changes_of_the_attack_add_up_until_they_are_seen()
     {
         Panels.OpenPanelSync<UIAtkUpdate>(new UIAtkUpdate.OpenData(100, 120));
