@@ -22,7 +22,7 @@ public sealed class MarkTests : IDisposable
             if (bullet.Get<Animator>()?.State is { } clip && clip.Events.FirstOrDefault(static one => one.Text is "bomb" or "bombStart") is { } burst && bullet.Find("mark") is { } mark)
             {
                 marks++;
-                float reach = row.BombIds is [int bomb, ..] ? Bomb.Get(bomb)!.BombRange : bullet.GetBelow<CircleCollider>()!.Radius;
+                float reach = row.BombIds is [int bomb, ..] ? Bomb.Get(bomb)!.BombRange : bullet.GetBelow<BoxCollider>()!.Size.X / 2;
                 world.Host.Run(burst.At - 0.1);
                 Assert.True(mark.IsActive, $"the mark of {row.KeyId} goes before it hurts");
                 Vector4 bounds = mark.Get<SpriteRenderer>()!.WorldBounds;

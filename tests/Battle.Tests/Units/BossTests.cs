@@ -85,6 +85,18 @@ public sealed class BossTests
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>The driver of a mech sits high up.</summary>
+    [Theory, InlineData(1), InlineData(2)]
+    public void Madcaps_dynamite_hurts_drivers_too(int vehicle)
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        VehicleObj ride = MapObj.AddVehicle(vehicle, Hero.GetPosition());
+        ride.GetIn(Hero);
+        world.Spawn(3005, Hero.GetPosition() + new Vector2(4, 0), 50);
+        Assert.True(world.Host.RunUntil(() => ride.GetHp() < ride.GetMaxHp(), 20));
+    }
+
     [Fact]
     public void Bellcaps_call_for_help_is_heard()
     {

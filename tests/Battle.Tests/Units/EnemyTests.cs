@@ -28,6 +28,31 @@ public class EnemyTests
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>Near isn't enough: there they would beat the air, or wait to be shot.</summary>
+    [Theory, InlineData(2003), InlineData(2004), InlineData(2103), InlineData(3001), InlineData(3007)]
+    public void Climbs_after_a_hero_who_hangs_on_a_ladder_until_he_can_hit_him(int character)
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        const float Ladder = 30.72f;
+        int hurt = 0;
+        MessageCenter.Register(MessageConst.PlayerTakeDamage, _ => hurt++);
+        for (float height = 2.4f; height < 5.1f; height += 0.5f)
+        {
+            Hero.SetPosition(new(Ladder, height - 0.1f));
+            world.Push(0, 1, 0.03f);
+            Hero.OnEndMove();
+            Assert.True(Hero.IsOnLadder());
+            EnemyCharState enemy = world.Spawn(character, new(Ladder + 5, 0), 50);
+            hurt = 0;
+            Assert.True(world.Host.RunUntil(() => hurt > 0, 15), $"he is {height - enemy.GetPosition().Y} above him");
+            enemy.Kill();
+            Hero.RestProp(1);
+            world.Host.Run(1);
+        }
+        Assert.Empty(world.Errors);
+    }
+
     /// <summary>Else nobody sees the hero for all those who stand in him.</summary>
     [Fact]
     public void Strikes_at_arms_length_and_not_from_the_place_of_another()

@@ -62,6 +62,13 @@ public sealed class MeleeSkill : SkillObj
         for (int i = 0; i < row.Num; i++) battleManager.bullets.AddBullet(this, row, Vector2.Zero, Vector2.Zero, target, null, bulletObj);
     }
 
+    public override bool ReachesHeightOf(CharState unit)
+    {
+        if (bulletObj?.Get<BoxCollider>() is not { } arm || unit.collider is not { } body) return true;
+        Vector2 half = arm.Size / 2;
+        return bulletObj.FromLocal(arm.Offset - half).Y < body.Bounds.Max.Y && bulletObj.FromLocal(arm.Offset + half).Y > body.Bounds.Min.Y;
+    }
+
     public override void Destroy()
     {
         mark?.SetActive(false);

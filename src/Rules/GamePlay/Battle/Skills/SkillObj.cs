@@ -157,6 +157,10 @@ public partial class SkillObj
 
     public bool IsTargetInRange(UnitState? unit) => unit != null && Vector2.Distance(unit.GetPosition(), owner.GetPosition()) <= FindRange;
 
+    /// <summary>What it fires can hit somebody who is so high above or below its owner.</summary>
+    public virtual bool ReachesHeightOf(CharState unit) =>
+        Array.IndexOf(Data.FindType, EFindTarget.NearlyOnFloor) < 0 || UnitManager.IsOnFloor(owner.GetPosition().Y, unit);
+
     public void RefreshBulletTransform()
     {
         foreach (BulletState bullet in fireBulletList) bullet.RefreshTransform();

@@ -45,6 +45,8 @@ public sealed partial class UnitManager
     public static float GetDistance(Vector2 fromPos, UnitState toUnit, float fromRadius) =>
         Vector2.Distance(fromPos, toUnit.GetPosition() + toUnit.Offset) - fromRadius - toUnit.Radius;
 
+    public static bool IsOnFloor(float floor, UnitState unit) => MathF.Abs(floor - unit.GetPosition().Y) < SameFloor;
+
     List<UnitState> Search(EFindTarget way, SkillObj skill, List<int>? exclude, Vector2? startPos)
     {
         candidates.Clear();
@@ -70,10 +72,10 @@ public sealed partial class UnitManager
             case EFindTarget.RandomInScreen or EFindTarget.NearlyInScreen:
                 return Utils.InScreen(owner.GetPosition(), unit.GetPosition());
             case EFindTarget.NearlyOnFloor:
-                return MathF.Abs(floor - unit.GetPosition().Y) < SameFloor;
+                return IsOnFloor(floor, unit);
             case EFindTarget.FaceTo:
                 Vector2 place = unit.GetPosition();
-                return MathF.Abs(floor - place.Y) < SameFloor && (owner.faceSide == EFaceSide.Left ? place.X < from.X : place.X > from.X);
+                return IsOnFloor(floor, unit) && (owner.faceSide == EFaceSide.Left ? place.X < from.X : place.X > from.X);
             case EFindTarget.OnlyPlayer:
                 return unit is CharState { CharType: ECharType.Char, IsMain: true };
             default:

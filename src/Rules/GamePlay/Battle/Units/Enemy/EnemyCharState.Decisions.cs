@@ -106,7 +106,7 @@ public partial class EnemyCharState
         if (!BattleManager.mapObj.IsInMap(GetPosition())) return EUnitState.Idle;
         if (skill.isFire) return EUnitState.Attack;
         target = FindTarget(skill);
-        if (target == null || !skill.IsCdFinish) return EUnitState.Idle;
+        if (target == null || !skill.IsCdFinish || !Reaches(target, skill)) return EUnitState.Idle;
         skill.target = target;
         return EUnitState.Attack;
     }
@@ -147,8 +147,11 @@ public partial class EnemyCharState
     bool IsBefore(UnitState prey, SkillObj skill)
     {
         float arm = MathF.Min(skill.Data.NearRange * (1 + Id % ArmLengths * ArmStep), skill.FindRange * Within);
-        return UnitManager.GetDistance(GetFixedPosition(), prey, 0) < arm && CanWaitFor(prey);
+        return UnitManager.GetDistance(GetFixedPosition(), prey, 0) < arm && CanWaitFor(prey) && Reaches(prey, skill);
     }
+
+    /// <summary>Who hangs on a ladder may be near, and yet too high above him or too far below: then he has to climb.</summary>
+    static bool Reaches(UnitState prey, SkillObj skill) => prey.GetChar() is not { } climber || !climber.IsOnLadder() || skill.ReachesHeightOf(climber);
 
     /// <summary>On a ladder others come behind him: he gets off it first, unless his prey is on one too.</summary>
     bool CanWaitFor(UnitState prey) => !IsOnLadder() || prey.GetChar() is { } climber && climber.IsOnLadder();
