@@ -10,7 +10,7 @@ public sealed class RedDotMgr : SingletonMgr<RedDotMgr, SaveRedDotData>, IBaseMg
     static readonly (EFunction Child, EFunction Parent)[] Tree =
     [
         (EFunction.Patrol, EFunction.Main), (EFunction.Survivor, EFunction.Main), (EFunction.ChapterChest, EFunction.Main),
-        (EFunction.WeaponSupply, EFunction.Main), (EFunction.PetLottery, EFunction.Main),
+        (EFunction.WeaponSupply, EFunction.Main), (EFunction.PetLottery, EFunction.Main), (EFunction.CustomFund, EFunction.Main),
         (EFunction.PartLvUp, EFunction.Equip), (EFunction.StoneMerge, EFunction.Equip), (EFunction.StoneUp, EFunction.Equip),
         (EFunction.Skin, EFunction.Equip), (EFunction.Pet, EFunction.Equip),
         (EFunction.StoreResource, EFunction.Store), (EFunction.StorePack, EFunction.Store),

@@ -24,7 +24,7 @@ public sealed class CustomGiftTests : IDisposable
 
     static ShopManager Shop => ShopManager.Instance;
 
-    /// <summary>Three days of each week he takes the free gift with what he has chosen. What is sold once a run is back with the next.</summary>
+    /// <summary>Three days of each week a dot leads him to the free gift, with what he has chosen. What is sold once a run is back with the next.</summary>
     [Fact]
     public void Gifts_of_ones_choice_come_back_each_week_as_new()
     {
@@ -33,6 +33,7 @@ public sealed class CustomGiftTests : IDisposable
         for (int day = 0; day < 60; day++)
         {
             bool isOpen = ActivityManager.IsCustomOpen;
+            Assert.Equal(isOpen, RedDotMgr.Instance.IsRed(EFunction.CustomFund));
             if (isOpen && !wasOpen)
             {
                 runs++;
@@ -45,6 +46,7 @@ public sealed class CustomGiftTests : IDisposable
                 days++;
                 Assert.Equal((0, 3), (Shop.GetActivityGiftBuyCount(Free), Shop.GetActivityGiftBuyCount(ForGems)));
                 Shop.BuyActivityGift(Free);
+                Assert.False(RedDotMgr.Instance.IsRed(EFunction.CustomFund));
             }
             wasOpen = isOpen;
             session.Restart(TimeSpan.FromDays(1));

@@ -145,6 +145,18 @@ public sealed class GearScreenTests : PanelWorld
     }
 
     [Fact]
+    public void Who_has_too_few_stones_to_merge_is_told_how_many_it_takes()
+    {
+        for (int i = 0; i < 2; i++) Stones.AddStone(new StoneData(1102, 1));
+        Press<UIBottom>("ButtonEquip");
+        Press<UIEquip>("btn_quickMerge");
+        Assert.Equal("Merging takes 3 stones of one slot and quality", TextOf<UITip>("text"));
+        Stones.AddStone(new StoneData(1102, 1));
+        Press<UIEquip>("btn_quickMerge");
+        Assert.True(Panels.IsPanelOpen<UIStoneMerge>());
+    }
+
+    [Fact]
     public void The_reel_stops_with_the_new_stone_in_its_middle()
     {
         Stones.AddStone(new StoneData(2205, 1));

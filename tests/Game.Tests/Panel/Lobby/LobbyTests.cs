@@ -144,6 +144,15 @@ public sealed class LobbyTests : PanelWorld
         }
     }
 
+    [Fact]
+    public void A_mission_says_which_weapon_its_mod_is_for()
+    {
+        ModTaskManager.Instance.ModTaskRemainDic.Clear();
+        ModTaskManager.Instance.ModTaskRemainDic[ModTask.Keys.First(static id => WeaponMod.Get(ModTask.Get(id)!.ModId)!.Name == "WeaponMod_7_Name")] = 1;
+        Panels.OpenPanelSync<UIModTaskPanel>();
+        Assert.Equal("Fire Flask: −20% cooldown", TextOf<UIModTaskPanel>("txtLearn"));
+    }
+
     [Theory]
     [InlineData(7, "Opens at level 7")]
     [InlineData(99999, "Not open right now")]

@@ -8,7 +8,11 @@ public sealed partial class ActivityManager : SingletonMgr<ActivityManager, Serv
 
     public void Init()
     {
-        RedDotMgr.Instance.SetCheckFunc(EFunction.WeaponSupply, HasWeaponSupplyRed);
+        RedDotMgr dots = RedDotMgr.Instance;
+        dots.SetCheckFunc(EFunction.WeaponSupply, HasWeaponSupplyRed);
+        dots.SetCheckFunc(EFunction.CustomFund, static () => IsCustomOpen && ShopManager.HasFreeActivityGift(EFunction.CustomFund));
+        dots.SetMessage(EFunction.CustomFund, MessageConst.ActivityGiftDataChanged);
+        dots.SetMessage(EFunction.CustomFund, MessageConst.LimitedTimeActivityRefresh);
         SDKManager.AddPurchaseDelegate(OnCombatSupplyBox);
         ShortenSkinGift();
         StopListening();

@@ -22,7 +22,7 @@ public sealed partial class DiceGameManager : SingletonMgr<DiceGameManager, Save
     {
         RedDotMgr dots = RedDotMgr.Instance;
         dots.SetCheckFunc(EFunction.DiceTask, () => IsOpen && TaskManager.Instance.IsRed(ETaskSystem.DiceGame));
-        dots.SetCheckFunc(EFunction.DiceGift, () => IsOpen && HasFreeGift());
+        dots.SetCheckFunc(EFunction.DiceGift, () => IsOpen && ShopManager.HasFreeActivityGift(EFunction.DiceGift));
         dots.SetMessage(EFunction.DiceGift, MessageConst.ActivityGiftDataChanged);
         dots.SetCheckFunc(EFunction.DiceFund, () => IsOpen && LevelPassManager.Instance.HasReward(LEVEL_PASS_IDS, Shells));
         dots.SetMessage(EFunction.DiceFund, MessageConst.MoneyChanged);
@@ -63,7 +63,4 @@ public sealed partial class DiceGameManager : SingletonMgr<DiceGameManager, Save
     }
 
     public void Destroy() { }
-
-    static bool HasFreeGift() =>
-        ShopManager.GetActivityGifts(EFunction.DiceGift).Exists(static gift => gift.BuyType == EBuyType.Free && ShopManager.Instance.GetActivityGiftBuyCount(gift.Id) < gift.LimitCount);
 }

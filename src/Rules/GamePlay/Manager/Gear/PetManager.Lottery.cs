@@ -130,8 +130,7 @@ public sealed partial class PetManager
         RedDotMgr dots = RedDotMgr.Instance;
         dots.SetCheckFunc(EFunction.PetLottery, static () => IsPetLotteryOpen && MoneyManager.Instance.GetMoneyNum(MoneyType.PetEventDrawTicket) > 0);
         dots.SetMessage(EFunction.PetLottery, MessageConst.MoneyChanged);
-        dots.SetCheckFunc(EFunction.PetLotteryGift, static () => IsPetLotteryOpen && ShopManager.GetActivityGifts(EFunction.PetLotteryGift)
-            .Exists(static gift => gift.BuyType == EBuyType.Free && ShopManager.Instance.GetActivityGiftBuyCount(gift.Id) < gift.LimitCount));
+        dots.SetCheckFunc(EFunction.PetLotteryGift, static () => IsPetLotteryOpen && ShopManager.HasFreeActivityGift(EFunction.PetLotteryGift));
         dots.SetMessage(EFunction.PetLotteryGift, MessageConst.ActivityGiftDataChanged);
         dots.SetCheckFunc(EFunction.PetLotteryTask, static () => IsPetLotteryOpen && TaskManager.Instance.IsRed(ETaskSystem.PetLottery));
         dots.SetCheckFunc(EFunction.PetLotteryPass, () => IsPetLotteryOpen && LevelPassManager.Instance.HasReward(LEVEL_PASS_IDS, Instance.LotteryPassPoint));

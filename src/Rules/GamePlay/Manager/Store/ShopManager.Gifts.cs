@@ -31,6 +31,10 @@ public sealed partial class ShopManager
 
     public static List<ActivityGift.Data> GetActivityGifts(EFunction funcType) => FindGifts(gift => gift.FuncType == funcType);
 
+    /// <summary>One of the event's gifts costs nothing and waits.</summary>
+    public static bool HasFreeActivityGift(EFunction funcType) =>
+        GetActivityGifts(funcType).Exists(static gift => gift.BuyType == EBuyType.Free && Instance.GetActivityGiftBuyCount(gift.Id) < gift.LimitCount);
+
     public static List<int> GetEverydayResetActivityGiftIds() => [.. FindGifts(static gift => gift.LimitType == DailyGift).Select(static gift => gift.Id)];
 
     public int GetActivityGiftBuyCount(int id) => ActivityGiftData.GetValueOrDefault(id);

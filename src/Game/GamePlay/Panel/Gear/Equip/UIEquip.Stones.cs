@@ -121,6 +121,6 @@ public sealed partial class UIEquip
             return;
         }
         AudioMgr.Instance.PlaySound("ui_error");
-        UITip.Show(Utils.GetLanguage("UIEquipScript10"));
+        UITip.Show(Utils.FormatLanguage("UIEquipScript10", Constants.STONE_QUALITY_MERGE_COUNT.Values.Min()));
     }
 }

@@ -78,7 +78,8 @@ public sealed class UIModTaskPanel : UIPanelBase
         txtTitle.Content = txtName.Content = Utils.GetLanguage(mod.Name!);
         txtDesc.Content = Utils.GetLanguage(mod.Desc!);
         imgIcon.SetImage(BattleMoney.Get(mod.MoneyId)!.Icon, true);
-        txtLearn.Content = ExcelUtils.GetDesc(BattleLearn.Get(mod.LearnId)!).Replace('\n', ' ');
+        BattleLearn.Data card = BattleLearn.Get(mod.LearnId)!;
+        txtLearn.Content = Utils.FormatLanguage("UIModTask7", Utils.GetLanguage(Weapon.Get(card.GroupType)!.Name!), ExcelUtils.GetLine(card));
         bool isOwned = WeaponManager.Instance.IsModUnlock(row.ModId);
         btnToMain.Allow(!isOwned);
         sldCount.Owner.SetActive(!isOwned);
