@@ -48,7 +48,7 @@ public sealed class PassScreenTests() : PanelWorld(2)
             Panels.OpenPanelSync<UIPassBuy>(pass);
             Press<UIPassBuy>("btnBuy");
             Assert.Equal(Utils.GetLanguage("EventNot"), TextOf<UITip>("text"));
-            Assert.False(Game.WaitFor<UIStoreBuy>());
+            Assert.False(Panels.IsPanelOpen<UIWaiting>());
             Panels.ClosePanel<UIPassBuy>();
             Panels.ClosePanel<UITip>();
         }
