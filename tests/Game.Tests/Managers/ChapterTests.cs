@@ -38,6 +38,19 @@ public sealed class ChapterTests : IDisposable
         Assert.Equal(4, Chapters.ChapterId);
     }
 
+    /// <summary>He plays on two devices, and one of them doesn't have the update yet.</summary>
+    [Fact]
+    public void A_device_without_an_update_sets_nobody_back()
+    {
+        Update(6);
+        Chapters.ChangeChapter(5);
+        Update(3);
+        Assert.Equal((3, 1, 3), (Chapters.ChapterId, Chapters.HiddenNum, Chapters.FinishedChapters));
+        Chapters.SetChapterPassProgress(3, 80);
+        Update(6);
+        Assert.Equal((5, 0, 80), (Chapters.ChapterId, Chapters.HiddenNum, Chapters.GetChapterPassProgress(3)));
+    }
+
     [Theory]
     [InlineData("Chapter1", 0), InlineData("Chapter2", 1), InlineData("Nowhere", 2)]
     public void A_group_without_chapters_leaves_the_player_with_ours(string group, int errors)

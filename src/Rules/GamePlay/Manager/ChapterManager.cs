@@ -14,7 +14,7 @@ public sealed partial class ChapterManager : SingletonMgr<ChapterManager, SaveCh
     /// <summary>The highest chapter that the player may play; 0 is the first, guided battle.</summary>
     public int ChapterId
     {
-        get => GetData().chapterId;
+        get => Math.Min(GetData().chapterId, Constants.CHAPTER_MAX);
         set
         {
             Store(ref GetData().chapterId, value);
@@ -28,7 +28,12 @@ public sealed partial class ChapterManager : SingletonMgr<ChapterManager, SaveCh
     public int DiffIapChapterId { get => GetData().difIapChapterId; set => Store(ref GetData().difIapChapterId, value); }
 
     /// <summary>1 once the last chapter is won: the step beyond it waits for an update.</summary>
-    public int HiddenNum { get => GetData().hiddenNum; set => Store(ref GetData().hiddenNum, value); }
+    public int HiddenNum { get => IsBeyond ? 1 : GetData().hiddenNum; set => Store(ref GetData().hiddenNum, value); }
+
+    /// <summary>
+    /// Another device, with a newer update, has brought the player to a chapter that this one doesn't have. Here he has won the last one, and his record stays.
+    /// </summary>
+    bool IsBeyond => GetData().chapterId > Constants.CHAPTER_MAX;
 
     /// <summary>How many chapters are won; -1 before the guided battle.</summary>
     public int FinishedChapters => ChapterId - 1 + HiddenNum;
@@ -57,8 +62,7 @@ public sealed partial class ChapterManager : SingletonMgr<ChapterManager, SaveCh
     /// <summary>Lets the player on when an update has brought the chapter that he waited for.</summary>
     public void Init()
     {
-        if (ChapterId > Constants.CHAPTER_MAX) Hold();
-        else if (ChapterId + HiddenNum < Constants.CHAPTER_MAX)
+        if (ChapterId + HiddenNum < Constants.CHAPTER_MAX)
         {
             ChapterId += HiddenNum;
             HiddenNum = 0;
@@ -91,10 +95,13 @@ public sealed partial class ChapterManager : SingletonMgr<ChapterManager, SaveCh
     {
         int passed = ChapterId;
         if (AttributionTokensAsset.Current.Chapters.TryGetValue(passed, out string? token)) SDKManager.TrackAdjust(token);
-        ChapterId++;
+        if (passed == Constants.CHAPTER_MAX) Hold();
+        else
+        {
+            ChapterId++;
+            HiddenNum = 0;
+        }
         if (ChapterId == 1) MessageCenter.Announce(MessageConst.ExtractionArriveGuideFinish);
-        if (ChapterId > Constants.CHAPTER_MAX) Hold();
-        else HiddenNum = 0;
         Wave = 0;
         ViewChapter = ChapterId;
         TaskManager.Instance.DoneTaskType(ETaskType.ArriveChapter, 1, false);

@@ -101,10 +101,10 @@ public sealed partial class UIMain
         goNoPlay.SetActive(!canPlay);
     }
 
-    /// <summary>So many more survivors of the newest open chapter open this one.</summary>
-    static int MissingFor(int chapter) =>
+    /// <summary>So many more survivors of the newest open chapter open this one. When an update brings it to somebody who has them all, he still has to win once.</summary>
+    static int MissingFor(int chapter) => Math.Max(1,
         (PowerManager.GetChapterProperty(chapter) is { } row ? ExcelUtils.GetUnlockSurvivorNum(row) : 0)
-        - SurvivorManager.Instance.GetChapterSavedCount(ChapterManager.Instance.ChapterId);
+        - SurvivorManager.Instance.GetChapterSavedCount(ChapterManager.Instance.ChapterId));
 
     static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 }
