@@ -76,6 +76,26 @@ public sealed class LiveClaimTests : IDisposable
         }
     }
 
+    [Fact]
+    public void On_a_full_disk_the_server_keeps_it()
+    {
+        GameRun.MakePlayer(home.GameFolder, 2);
+        int gold;
+        using (GameRun game = OnlineGame.Start(home))
+        {
+            LivePage page = new(game);
+            gold = LivePage.Purse.Gold;
+            string blocked = Path.Combine(LocalSaveService.GetUserDir(GameSaveManager.CurrentUserId), "changes.set.tmp");
+            LocalSaveService.Finish();
+            Directory.CreateDirectory(blocked);
+            Assert.Equal("0 given", page.Press("Gifts", "Claim all"));
+            Directory.Delete(blocked);
+        }
+        using GameRun next = OnlineGame.Start(home, LivePage.Kill(home.GameFolder));
+        Assert.Equal("1 given", new LivePage(next).Press("Gifts", "Claim all"));
+        Assert.Equal(gold + 300, LivePage.Purse.Gold);
+    }
+
     /// <summary>
     /// One device plays on without a network. The other one claims and buys, but its game makes way: what the server has let go, and what was paid, would be nobody's. The
     /// game that goes on may be killed as soon as it has met the other one.

@@ -64,6 +64,12 @@ public static partial class LiveRewards
             claim.day = (int)(Utils.GetTime() / TimeUtils.DAY_SECOND);
             MoneyManager.Instance.Open(claim);
             GameSaveManager.Instance.FlushAllToLocal();
+            if (LocalSaveService.IsFailing)
+            {
+                // Once the server has let it go, only the saves know who is still to get it.
+                MoneyManager.Instance.Close(claim);
+                throw new IOException("The saves can't be written.");
+            }
         }
         else claim = earlier;
         if (!UnderWay.TryGetValue(claim, out Task<bool>? asking)) UnderWay[claim] = asking = AskAsync(claim, earlier != null);
