@@ -80,6 +80,16 @@ public sealed class TaskTests : IDisposable
         Assert.Contains(Tasks.GetTaskList(ETaskSystem.DailyTask), row => row.Type == ETaskType.MergeStone);
     }
 
+    [Theory]
+    [InlineData(4, false), InlineData(5, true)]
+    public void Nor_for_a_patrol_before_there_are_any(int level, bool isAsked)
+    {
+        AccountManager.Instance.PlayerLv = level;
+        ChapterManager.Instance.ChangeChapter(2);
+        session.Restart();
+        Assert.Equal(isAsked, Tasks.GetTaskList(ETaskSystem.DailyTask).Exists(static row => row.Type == ETaskType.QuickPatrol));
+    }
+
     static ConfigData.Task.Data Open(ETaskType type) => Tasks.GetTaskList(ETaskSystem.DailyTask).Single(row => row.Type == type);
 
     static void Claim(ETaskType type)

@@ -103,8 +103,13 @@ public sealed partial class TaskManager : SingletonMgr<TaskManager, SaveTaskData
         return list;
     }
 
-    /// <summary>Nobody is asked to merge stones before he could.</summary>
-    public static bool IsTaskTypeUnlock(ETaskType type) => type != ETaskType.MergeStone || StoneManager.Instance.FirstCanMergeTag;
+    /// <summary>Nobody is asked for what he can't do yet.</summary>
+    public static bool IsTaskTypeUnlock(ETaskType type) => type switch
+    {
+        ETaskType.MergeStone => StoneManager.Instance.FirstCanMergeTag,
+        ETaskType.QuickPatrol => FunctionUnlockMgr.Instance.IsUnlock(EFunction.Patrol),
+        _ => true,
+    };
 
     public bool IsRed(ETaskSystem sys) => GetTaskList(sys).Exists(CanClaim);
 
