@@ -61,10 +61,36 @@ public sealed class OfferTests : PanelWorld
     {
         for (int i = 0; i < 2; i++) MessageCenter.Announce(MessageConst.BattleGiveUp);
         Assert.True(Part<UIMain>(button).IsOn);
+        LetPass(hours);
+        Assert.False(Part<UIMain>(button).IsOn);
+        Assert.Empty(Game.Errors);
+    }
+
+    /// <summary>Its window was open at its end.</summary>
+    [Fact]
+    public void Nobody_pays_for_an_offer_that_is_over()
+    {
+        for (int i = 0; i < 2; i++) MessageCenter.Announce(MessageConst.BattleGiveUp);
+        Panels.OpenPanelSync<UICombatSupplyBox>(EFunction.CombatSupplyBoxA);
+        Panels.OpenPanelSync<UIDavuvazuriGift>();
+        LetPass(25);
+        Refuse<UIDavuvazuriGift>("btn_buy");
+        Refuse<UICombatSupplyBox>("btnBuy");
+
+        void Refuse<T>(string button) where T : UIPanelBase
+        {
+            Press<T>(button);
+            Assert.Equal(Utils.GetLanguage("EventNot"), TextOf<UITip>("text"));
+            Assert.False(Game.WaitFor<UIStoreBuy>());
+            Panels.ClosePanel<UITip>();
+            Panels.ClosePanel<T>();
+        }
+    }
+
+    void LetPass(int hours)
+    {
         Game.Host.SetClock(Game.Host.Now.AddHours(hours));
         TimeUtils.ResetNetTime();
         Game.Host.Run(2);
-        Assert.False(Part<UIMain>(button).IsOn);
-        Assert.Empty(Game.Errors);
     }
 }

@@ -33,7 +33,7 @@ public sealed class UICombatSupplyBox : UIPanelBase
         foreach ((UICombatSupplyBoxGroup pack, int id) in (isA ? group1 : group2).Zip(CombatSupplyBox.Get(funcType)!.Rewards))
         {
             pack.SetActive(true);
-            pack.Show(id);
+            pack.Show(id, funcType);
         }
         RefreshTime();
     }

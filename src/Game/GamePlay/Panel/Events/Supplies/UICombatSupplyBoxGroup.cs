@@ -11,6 +11,7 @@ public sealed class UICombatSupplyBoxGroup : UIItemBase
     SceneObject btnBuy = null!;
     [Child] Text txtPrice = null!;
     CombatSupplyBoxReward.Data? config;
+    EFunction box;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.CombatSupplyBoxGroupChanged] = _ => Refresh() };
 
@@ -22,9 +23,9 @@ public sealed class UICombatSupplyBoxGroup : UIItemBase
         btnBuy = MComponent.GetComp<MButton>("btnBuy", OnClickBuy)!.Owner;
     }
 
-    public void Show(int id)
+    public void Show(int id, EFunction box)
     {
-        config = CombatSupplyBoxReward.Get(id);
+        (config, this.box) = (CombatSupplyBoxReward.Get(id), box);
         Refresh();
     }
 
@@ -41,7 +42,7 @@ public sealed class UICombatSupplyBoxGroup : UIItemBase
 
     void OnClickBuy()
     {
-        if (config == null) return;
+        if (config == null || !GameUISwitch.IsOffered(Activities.IsCombatSupplyBoxOpen(box))) return;
         if (Activities.ActivityGiftSelected(config.Id)) SDKManager.Purchase(config.ProductId!);
         else UITip.Show(Utils.GetLanguage("ExcCus6"));
     }

@@ -15,7 +15,10 @@ public sealed class UIDavuvazuriGift : UIPanelBase
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btn_buy", static () => SDKManager.Purchase(Constants.DAVUVAZURI_GIFT_PRODUCTID));
+        MComponent.GetComp<MButton>("btn_buy", static () =>
+        {
+            if (GameUISwitch.IsOffered(ActivityManager.Instance.IsDavuvazuriGiftOpen)) SDKManager.Purchase(Constants.DAVUVAZURI_GIFT_PRODUCTID);
+        });
         MComponent.GetComp<MButton>("btnDetail", ShowSkin);
         StartLoopTimer(1, RefreshTime);
     }
