@@ -34,4 +34,31 @@ public sealed class SupplyTests : IDisposable
         for (int i = 0; i < 2; i++) ActivityManager.Instance.GetReward(11);
         Assert.Equal(WeaponSupplyItem.Get(11)!.Rewards[0].y, MoneyManager.Instance.GetMoneyNum(piece));
     }
+
+    /// <summary>The offer is for one day, and the next one begins without a choice.</summary>
+    [Fact]
+    public void A_crate_that_is_paid_the_day_after_holds_what_was_chosen()
+    {
+        const int purpleStone = 1;
+        AccountManager.Instance.PlayerLv = FunctionUnlock.Get(EFunction.CombatSupplyBoxB)!.ParamArgs1[0];
+        CombatSupplyBoxReward.Data crate = CombatSupplyBoxReward.Get(CombatSupplyBox.Get(EFunction.CombatSupplyBoxA)!.Rewards[0])!;
+        GiveUp();
+        ActivityManager.Instance.SetCombatSupplyCustomData(crate.Id, [purpleStone]);
+        session.Restart(TimeSpan.FromDays(1));
+        Assert.False(ActivityManager.Instance.IsCombatSupplyBoxOpen(EFunction.CombatSupplyBoxA));
+        Assert.True(SDKManager.OnPurchaseComplete(new() { ProductId = crate.ProductId!, TransactionID = "late" }));
+        Assert.Equal(EQuality.Quality4, StoneManager.GetStoneConfig(Assert.Single(StoneManager.Instance.stoneDatas.Keys))!.Quality);
+
+        RewardVideoManager.Instance.AnyIAP = false;
+        session.Restart(TimeSpan.FromDays(1));
+        GiveUp();
+        Assert.True(ActivityManager.Instance.IsCombatSupplyBoxOpen(EFunction.CombatSupplyBoxA));
+        Assert.False(ActivityManager.Instance.ActivityGiftSelected(crate.Id));
+
+        static void GiveUp()
+        {
+            FunctionUnlockMgr.Instance.CheckAll(true);
+            for (int i = 0; i < CombatSupplyBox.Get(EFunction.CombatSupplyBoxA)!.FailCountOpen; i++) MessageCenter.Announce(MessageConst.BattleGiveUp);
+        }
+    }
 }

@@ -52,14 +52,13 @@ public sealed partial class ActivityManager
         return false;
     }
 
-    /// <summary>All of it is for one day.</summary>
+    /// <summary>All of it is for one day. What he has chosen waits for a payment that is confirmed later, and goes with the next offer.</summary>
     public void ForgetCombatSupplies()
     {
         ServerActivityData data = GetData();
         data.todayFailCount = 0;
         data.combatSupplyEndTime.Clear();
         data.combatSupplyData.Clear();
-        data.combatSupplyCustomData.Clear();
         data.combatSupplyAutoOpen.Clear();
         Save();
     }
@@ -77,6 +76,7 @@ public sealed partial class ActivityManager
             if (GetCombatSupplyBoxEndTime(func) != 0 || box.AnyIAP != RewardVideoManager.Instance.AnyIAP || TodayFailCount < box.FailCountOpen) continue;
             GetData().todayFailCount = 1;
             GetData().combatSupplyEndTime[func] = Utils.GetTime() + box.Duration * 60;
+            foreach (int pack in box.Rewards) GetData().combatSupplyCustomData.Remove(pack);
             MessageCenter.Announce(MessageConst.CombatSupplyChanged);
         }
     }

@@ -8,8 +8,6 @@ namespace GamePlay.Manager;
 /// </summary>
 public sealed class LimitedTimeActivityManager : SingletonMgr<LimitedTimeActivityManager, SaveLimitedTimeActivityData>, IBaseMgr
 {
-    const int DaySeconds = TimeUtils.DAY_SECOND;
-
     /// <summary>By group: the end of the running event, and that of the rest after it.</summary>
     readonly Dictionary<int, CountDownTimer> groupFinishTimerDic = [], groupNextTimerDic = [];
     readonly HashSet<EFunction> activityOpenStatus = [];
@@ -69,15 +67,15 @@ public sealed class LimitedTimeActivityManager : SingletonMgr<LimitedTimeActivit
     void CheckGroup(LimitedTimeActivityGroup.Data group, long now)
     {
         int next = 0;
-        long missed = 0;
+        int missed = 0;
         if (GroupActivityDic.TryGetValue(group.GroupId, out int current))
         {
             if (!LimitedTimeActivity.Exist(current)) return;
-            long restEnd = SetBackFinishTime(LimitedTimeActivity.Get(current)!) + LimitedTimeActivity.Get(current)!.Interval * DaySeconds;
+            long restEnd = AddDays(SetBackFinishTime(LimitedTimeActivity.Get(current)!), LimitedTimeActivity.Get(current)!.Interval);
             if (now < restEnd) return;
             Settle(LimitedTimeActivity.Get(current)!);
             next = Array.IndexOf(group.Actitivies, current) + 1;
-            missed = (now - restEnd) / DaySeconds;
+            missed = (Utils.ToLocalTime(now).Date - Utils.ToLocalTime(restEnd).Date).Days;
         }
         List<LimitedTimeActivity.Data> candidates = [.. group.Actitivies.Where(LimitedTimeActivity.Exist).Select(static id => LimitedTimeActivity.Get(id)!)
             .Where(static row => FunctionUnlockMgr.Instance.IsUnlock(row.FuncType) && CheckAllowOpen(row.FuncType))];
@@ -88,7 +86,7 @@ public sealed class LimitedTimeActivityManager : SingletonMgr<LimitedTimeActivit
             int cycle = Math.Max(candidate.OpenDays + candidate.Interval, 1);
             if (missed < cycle)
             {
-                ActiveActivity(group.GroupId, candidate, (int)missed);
+                ActiveActivity(group.GroupId, candidate, missed);
                 return;
             }
             missed -= cycle;
@@ -99,7 +97,7 @@ public sealed class LimitedTimeActivityManager : SingletonMgr<LimitedTimeActivit
     void ActiveActivity(int groupId, LimitedTimeActivity.Data configAct, int passDays)
     {
         GroupActivityDic[groupId] = configAct.ID;
-        long finish = ActivityFinishTimeDic[configAct.ID] = Utils.GetZeroTime() + (configAct.OpenDays - passDays) * DaySeconds;
+        long finish = ActivityFinishTimeDic[configAct.ID] = AddDays(Utils.GetZeroTime(), configAct.OpenDays - passDays);
         Save();
         DLog.LogFormat("组[{0}] 激活了活动[{1}] 结束时间[{2}]", groupId, configAct.ID, finish);
         if (configAct.FuncType == EFunction.DiceGame) DiceGameManager.Instance.ReOpen();
@@ -110,7 +108,7 @@ public sealed class LimitedTimeActivityManager : SingletonMgr<LimitedTimeActivit
     /// <summary>An event that began while the clock was ahead doesn't last longer for it.</summary>
     long SetBackFinishTime(LimitedTimeActivity.Data activity)
     {
-        long latest = Utils.GetZeroTime() + activity.OpenDays * DaySeconds;
+        long latest = AddDays(Utils.GetZeroTime(), activity.OpenDays);
         if (GetFinishTime(activity.ID) <= latest) return GetFinishTime(activity.ID);
         Save();
         return ActivityFinishTimeDic[activity.ID] = latest;
@@ -130,7 +128,7 @@ public sealed class LimitedTimeActivityManager : SingletonMgr<LimitedTimeActivit
             });
         }
         else Settle(activity);
-        Await(groupNextTimerDic, group, finish + activity.Interval * DaySeconds - now, CheckActiveActivities);
+        Await(groupNextTimerDic, group, AddDays(finish, activity.Interval) - now, CheckActiveActivities);
     }
 
     /// <summary>Pays what the player has reached in an event that is over, and left there. Once: what he does afterwards counts for nothing.</summary>
@@ -143,6 +141,9 @@ public sealed class LimitedTimeActivityManager : SingletonMgr<LimitedTimeActivit
         if (activity.FuncType == EFunction.DiceGame) DiceGameManager.Instance.PayLeftovers();
         else if (activity.FuncType == EFunction.PetLottery) PetManager.Instance.PayLotteryLeftovers();
     }
+
+    /// <summary>From midnight to midnight, also when the clocks change between them.</summary>
+    static long AddDays(long time, int days) => Utils.ToSeconds(Utils.ToLocalTime(time).AddDays(days));
 
     /// <summary>The entry goes before the call, which may set a new one.</summary>
     static void Await(Dictionary<int, CountDownTimer> timers, int group, long seconds, Action onEnd)
