@@ -37,6 +37,26 @@ public sealed class PortalTests : IDisposable
         Assert.Equal((near.X, 0), (BattleWorld.Hero.GetPosition().X, BattleWorld.Battle.units.ActiveAreaIndex));
     }
 
+    [Fact]
+    public void Who_comes_out_of_a_closed_portal_pays_for_the_way_back_only_when_he_returns_to_it()
+    {
+        Vector2 near = BattleWorld.Hero.GetPosition() + new Vector2(3, 0), far = near - new Vector2(10, 0);
+        MapBlockPortal here = Add(near, 0), there = Add(far, 0);
+        (here.link, there.link) = (there, here);
+        world.Host.Run(0.1);
+        here.UnlockFinish();
+        MapWorld.SetSilver(100);
+        world.Stand(near, Constants.PORTAL_BAR_TIME + 2);
+        Assert.Equal(far.X, BattleWorld.Hero.GetPosition().X, 0.1f);
+        world.Host.Run(4);
+        Assert.Equal(100, BattleWorld.Hero.bagState.GetMoneyCount(EBattleMoneyId.Silver));
+
+        world.Stand(far + new Vector2(4, 0), 0.3);
+        world.Stand(far, 4);
+        Assert.True(there.IsUnlock);
+        Assert.True(BattleWorld.Hero.bagState.GetMoneyCount(EBattleMoneyId.Silver) < 100);
+    }
+
     /// <summary>Who stands still can't defend himself: nobody kills a boss from behind a gate.</summary>
     [Fact]
     public void Foes_whom_he_has_left_behind_are_safe_from_him_and_his_robots()

@@ -16,7 +16,10 @@ public sealed class MapBlockUnlockArea : MapTriggerCheck
     public override bool IsFinish => noMoveTrigger && mapBlock.IsUnlocking;
 
     /// <summary>Until he is out of money.</summary>
-    public override bool KeepsHim => base.KeepsHim && !mapBlock.IsUnlockStop;
+    public override bool KeepsHim => base.KeepsHim && !mapBlock.IsUnlockStop && !HasBroughtHim;
+
+    /// <summary>He came out of this portal, and pays for the way back only once he returns to it.</summary>
+    bool HasBroughtHim => mapBlock is MapBlockPortal { NoTrigger: true };
 
     public override void OnUpdate(float deltaTime)
     {
@@ -33,6 +36,7 @@ public sealed class MapBlockUnlockArea : MapTriggerCheck
     protected override void OnCheckStay(float deltaTime)
     {
         base.OnCheckStay(deltaTime);
+        if (HasBroughtHim) return;
         if (mapBlock.IsUnlocking)
         {
             mapBlock.OnUnlocking(deltaTime);
@@ -67,6 +71,7 @@ public sealed class MapBlockUnlockArea : MapTriggerCheck
     protected override void OnCheckExit(int unitId)
     {
         base.OnCheckExit(unitId);
+        if (mapBlock is MapBlockPortal portal) portal.NoTrigger = false;
         if (!mapBlock.IsUnlock) mapBlock.OnUnlockEnd();
     }
 
