@@ -3,7 +3,9 @@ using Engine;
 using Google.Protobuf.WellKnownTypes;
 using Grpc.Net.Client;
 using Norvek.Protobuf;
+using Quelto.Identity;
 using Quelto.Norvek.Storage;
+using Quelto.Plimsa.Core;
 using Metadata = Grpc.Core.Metadata;
 
 namespace Backend.Tests.Storage;
@@ -59,13 +61,25 @@ sealed class StorageWorld : IDisposable
             done.Objects.Add(held);
         }
         client.SyncedStorageCompleteSync(done, Headers);
+        Put(Other, done.Objects, changes);
+    }
+
+    /// <summary>Another program writes that has this installation's name.</summary>
+    public void PutAsThisDevice(params (string Key, string Member, int Value)[] changes)
+    {
+        SyncedStorageGetObjectsReq all = new() { Keys = { changes.Select(static change => change.Key) } };
+        Put(QueltoPlimsaServices.Get<IIdentityService>().GetInstallationId(), new SyncedStorage.SyncedStorageClient(channel).SyncedStorageGetObjects(all, Headers).Objects.Values, changes);
+    }
+
+    void Put(string installation, IEnumerable<Norvek.Protobuf.SyncedStorageObject> objects, (string Key, string Member, int Value)[] changes)
+    {
         foreach ((string key, string member, int value) in changes)
         {
-            Norvek.Protobuf.SyncedStorageObject changed = done.Objects.FirstOrDefault(held => held.Key == key) ?? new() { Key = key, Data = new() };
+            Norvek.Protobuf.SyncedStorageObject changed = objects.FirstOrDefault(held => held.Key == key) ?? new() { Key = key, Data = new() };
             changed.Sequence++;
             changed.Data.Fields[member] = Value.ForNumber(value);
-            SyncedStoragePutObjectsAtomicResp answer =
-                client.SyncedStoragePutObjectsAtomic(new() { InstallationId = Other, Objects = { changed } }, Headers);
+            SyncedStoragePutObjectsAtomicResp answer = new SyncedStorage.SyncedStorageClient(channel)
+                .SyncedStoragePutObjectsAtomic(new() { InstallationId = installation, Objects = { changed } }, Headers);
             Assert.Equal(SyncedStoragePutObjectsAtomicResp.Types.PutObjectsStatus.Success, answer.Status);
         }
     }

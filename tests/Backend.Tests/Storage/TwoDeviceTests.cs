@@ -79,6 +79,43 @@ public sealed class TwoDeviceTests : IDisposable
         Assert.Equal((60, 60), (chest.gold, world.Held("chest", "gold").Value));
     }
 
+    [Fact]
+    public void What_the_player_does_while_his_own_game_stays_counts()
+    {
+        using StorageWorld world = new(home, resolver: new RicherOne(static () => { }));
+        Chest chest = world.Load<Chest>();
+        chest.gold = 1000;
+        world.Save(chest);
+        for (int round = 1; round <= 5; round++)
+        {
+            world.TakeOver(("chest", "gold", round));
+            int gold = ++chest.gold;
+            Task saving = world.Storage.Flush(chest);
+            Assert.True(world.Host.WaitFor(() =>
+            {
+                Assert.Equal(gold, chest.gold);
+                chest.gold = ++gold;
+                return saving.IsCompleted;
+            }, 0.001f));
+            Assert.Equal(gold, chest.gold);
+        }
+    }
+
+    /// <summary>A copy of this device's folder was used elsewhere, so that the server takes both for the same installation.</summary>
+    [Fact]
+    public void Of_a_game_that_makes_way_nothing_stays_at_the_server()
+    {
+        using StorageWorld world = new(home, resolver: new RicherOne(static () => { }));
+        (Chest chest, TreasureMap map) = (world.Load<Chest>(), world.Load<TreasureMap>());
+        (chest.gold, map.rooms) = (7, 1);
+        world.Save(chest, map);
+        world.PutAsThisDevice(("chest", "gold", 50), ("map", "rooms", 60));
+        chest.gold = 100;
+        world.Save(chest);
+        Assert.Equal((100, 1), (chest.gold, map.rooms));
+        Assert.Equal((100, 1), (world.Held("chest", "gold").Value, world.Held("map", "rooms").Value));
+    }
+
     sealed class RicherOne(Action then) : IConflictResolver
     {
         public Task<ConflictResolution> Resolve(IReadOnlyList<ConflictInfo> conflicts, CancellationToken cancellationToken)
@@ -119,15 +156,16 @@ public sealed class TwoDeviceTests : IDisposable
 
     /// <summary>He may have been away meanwhile. Who plays on changes nothing but the gold after it, and the rest has to come all the same.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_server_that_was_restored_from_an_older_copy_gets_all_records_of_one_moment(bool isPlaying)
+    [InlineData(false, 4)]
+    [InlineData(true, 4)]
+    [InlineData(true, 2)]
+    public void A_server_that_was_restored_from_an_older_copy_gets_all_records_of_one_moment(bool isPlaying, int last)
     {
         StorageWorld world = new(home);
         (Chest chest, TreasureMap map) = (world.Load<Chest>(), world.Load<TreasureMap>());
         Save(1, chest);
         Action restore = home.CopyServer();
-        for (int i = 2; i <= 4; i++) Save(map.rooms = i, chest, map);
+        for (int i = 2; i <= last; i++) Save(map.rooms = i, chest, map);
         if (!isPlaying) world.Dispose();
         restore();
         if (!isPlaying)
@@ -136,7 +174,7 @@ public sealed class TwoDeviceTests : IDisposable
             (chest, map) = (world.Load<Chest>(), world.Load<TreasureMap>());
         }
         Save(5, isPlaying ? [chest] : [chest, map]);
-        Assert.Equal((5, 4), (world.Held("chest", "gold").Value, world.Held("map", "rooms").Value));
+        Assert.Equal((5, last), (world.Held("chest", "gold").Value, world.Held("map", "rooms").Value));
         world.Dispose();
         using StorageWorld next = new(home);
         Assert.Equal(FlushStatus.Skipped, next.Save(next.Load<Chest>(), next.Load<TreasureMap>()));

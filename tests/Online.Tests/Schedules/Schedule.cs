@@ -32,7 +32,7 @@ sealed class Schedule : IDisposable
     void Begin()
     {
         devices[0] = Start(0);
-        Tell(0, $"make {FirstBattle}", "start", "wait 150", "close");
+        Tell(0, $"make {FirstBattle}", "start", "settle", "close");
         OnlineGame.AddDevice(home);
         devices[1] = Start(1);
         Tell(1, "start", "wait 50", "close");

@@ -8,11 +8,17 @@ sealed class DailyStreak
     public bool IsRunning { get; set; } = true;
     public int Length { get; set; }
     public long Day { get; set; }
+
+    /// <summary>Of his last visit, as the server's clock showed it. Nobody knows it of old ones.</summary>
+    public long Seen { get; set; }
     public Dictionary<string, Track> Tracks { get; set; } = [];
 
     /// <summary>The player is here today. A day that he has left out stops him until he decides how to go on.</summary>
     public void Visit(long day, Wire.DailyRewardServerConfig config)
     {
+        // Days go by before the one that counts: the clock was ahead then. One that only shows an old day for a while changes nothing.
+        if (Seen > 0 && Seen < day && day < Day) Day = Seen;
+        Seen = day;
         if (Length > 0 && (!IsRunning || day <= Day)) return;
         if (Length > 0 && day > Day + 1) IsRunning = false;
         else Advance(config);

@@ -54,7 +54,8 @@ sealed class LavaQuestRun
         Resurrections = Math.Max(Resurrections, resurrections);
         if (Status != Status.LavaQuestRunStateWon || report.RunStatus == Status.LavaQuestRunStateClaimed)
             Status = isWon || isLost ? report.RunStatus : Status.LavaQuestRunStateRunning;
-        if (isLost) Lose(Math.Clamp(report.UpdatedAtUnix, StartedAt, now));
+        // The server's clock may have been ahead when the run began.
+        if (isLost) Lose(Math.Clamp(report.UpdatedAtUnix, Math.Min(StartedAt, now), now));
     }
 
     void Lose(long time)

@@ -1,0 +1,52 @@
+using Backend.Tests.SignIn;
+using Quelto.Norvek.DailyRewards;
+using Quelto.Norvek.LavaQuest;
+
+namespace Backend.Tests.LiveOps;
+
+/// <summary>The server's clock was wrong, and somebody has set it right.</summary>
+public sealed class WrongClockTests : IDisposable
+{
+    const int Day = 86_400;
+
+    readonly FakeTimeProvider clock = new();
+    readonly Home home;
+
+    public WrongClockTests() => home = new(clock: clock);
+
+    public void Dispose() => home.Dispose();
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2400)]
+    public void Nobody_waits_for_an_hour_that_it_has_shown(int hoursAhead)
+    {
+        clock.AdjustTime(Home.Morning.AddHours(hoursAhead));
+        using (LiveGame game = new LiveGame(home, clock).SignIn()) game.Await(LavaQuestModule.Api.StartAsync());
+        clock.AdjustTime(Home.Morning);
+        using (LiveGame game = new LiveGame(home, clock).SignIn())
+        {
+            LavaQuestModule.Api.LevelLose();
+            game.Await(LavaQuestModule.Api.SyncAllAsync());
+            game.Pass(1801);
+            game.Await(LavaQuestModule.Api.SyncAllAsync());
+            Assert.Equal(LavaQuestStartStatus.Ok, game.Await(LavaQuestModule.Api.StartAsync()).Status);
+
+            game.Pass(Day);
+            game.Await(DailyRewardsModule.Api.SyncAllAsync());
+            Assert.Equal(2, DailyRewardsModule.Api.CurrentData!.Streak!.StreakLength);
+            Assert.Empty(game.Troubles);
+        }
+    }
+
+    [Fact]
+    public void An_old_day_interrupts_nobodys_streak()
+    {
+        foreach (int day in (int[])[400, 0, 401])
+        {
+            clock.AdjustTime(Home.Morning.AddDays(day));
+            using LiveGame game = new LiveGame(home, clock).SignIn();
+            Assert.Equal((DailyRewardStreakStatus.Running, day == 401 ? 2 : 1), (DailyRewardsModule.Api.CurrentData!.Streak!.Status, DailyRewardsModule.Api.CurrentData.Streak.StreakLength));
+        }
+    }
+}
