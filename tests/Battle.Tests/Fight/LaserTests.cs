@@ -161,6 +161,24 @@ public class LaserTests : IDisposable
         Assert.All(new[] { 0, 0, -0.6f, 0.6f }.Zip(Lasers), pair => Assert.InRange(pair.Second.GetPosition().X - Hero.GetPosition().X - pair.First, -0.11f, 0.11f));
     }
 
+    /// <summary>What he had out before goes on, and goes while the next ones are there.</summary>
+    [Fact]
+    public void A_frozen_hero_has_no_more_of_them_afterwards()
+    {
+        for (int i = 0; i < 2; i++) Hero.Learn(702, true);
+        range.Bring(Brute, 3);
+        Call();
+        ConfigData.BuffTemplate.Data ice = ConfigData.BuffTemplate.Copy(21)!;
+        ice.Time = 0.1f;
+        Hero.AddBuff(Hero, null, ice);
+        range.Host.Run(12);
+        for (int i = 0; i < 150; i++)
+        {
+            range.Host.Run(0.1f);
+            Assert.InRange(Lasers.Count, 0, 1);
+        }
+    }
+
     double Average() => range.Hits.Where(static hit => !hit.IsCrit).Average(static hit => hit.Damage);
 
     /// <summary>Learns the weapon and waits for its first beam.</summary>

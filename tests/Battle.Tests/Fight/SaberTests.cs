@@ -115,6 +115,23 @@ public class SaberTests : IDisposable
         Assert.Null(target.GetBuff(3));
     }
 
+    /// <summary>The old ring goes on, and ends while the next one flies.</summary>
+    [Fact]
+    public void A_frozen_hero_has_no_more_of_them_afterwards()
+    {
+        range.Bring(2004, 1.2f);
+        Assert.True(range.Host.RunUntil(() => Sabers.fireBulletList.Count > 0, 5));
+        BuffTemplate.Data ice = BuffTemplate.Copy(21)!;
+        ice.Time = 0.1f;
+        Hero.AddBuff(Hero, null, ice);
+        range.Host.Run(12);
+        for (int i = 0; i < 150; i++)
+        {
+            range.Host.Run(0.1);
+            Assert.InRange(Sabers.fireBulletList.Count, 0, 2);
+        }
+    }
+
     [Fact]
     public void A_lasting_ring_is_called_once()
     {

@@ -38,6 +38,25 @@ public sealed class BossTests
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>Discs and dynamite burst when their animations say so: that must come before their time is over.</summary>
+    [Theory]
+    [InlineData(2102, 21021, 1.5f)]
+    [InlineData(2102, 21022, 1.5f)]
+    [InlineData(3005, 30051, 2)]
+    public void What_he_throws_goes_off_in_a_fast_battle_too(int character, int skill, float speed)
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.immuneTime = 1000;
+        BattleWorld.Battle.data.SpeedList.AddRange(Constants.LIFE_SUPREME_BATTLE_SPEEDS);
+        for (int i = 1; i < BattleWorld.Battle.data.SpeedList.Count && BattleWorld.Battle.data.Speed != speed; i++) BattleWorld.Battle.ChangeSpeed();
+        Assert.Equal(speed, BattleWorld.Battle.data.Speed);
+        bool isHit = false;
+        MessageCenter.Register(MessageConst.BattleLaterCalc, args => isHit |= ((DamageInfo)args[0]).skill.Data.SkillId == skill);
+        world.Spawn(character, Hero.GetPosition() + new Vector2(4, 0), 50);
+        Assert.True(world.Host.RunUntil(() => isHit, 30));
+    }
+
     [Theory]
     [InlineData(3002, 30021)]
     [InlineData(3006, 30060)]

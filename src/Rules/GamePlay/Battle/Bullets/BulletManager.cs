@@ -68,6 +68,8 @@ public sealed partial class BulletManager : IBattleModule
         bullet.tweenData.posStart = pos;
         bullet.duration = bullet.fullDuration = b.Duration;
         bullet.SetPrefab(thing);
+        // As the last one has left it, it has the pace of that time.
+        bullet.RefreshBattleSpeed();
         bullet.fromPool = bulletObj == null;
         bullet.side = so.owner.race;
         bullet.camp = so.owner.camp;

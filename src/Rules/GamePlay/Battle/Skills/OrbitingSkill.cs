@@ -8,11 +8,15 @@ public class OrbitingSkill : ParamSkill<OrbitingSkill.ParamData>
 {
     readonly List<BulletState> made = [];
 
+    /// <summary>Blades of a round that was cut short. They are the first to go, and the new round goes on.</summary>
+    int former;
+
     protected override string Label => "环绕技能";
 
     public override void TriggerRound()
     {
         base.TriggerRound();
+        former = fireBulletList.Count;
         AddBullet();
     }
 
@@ -34,7 +38,8 @@ public class OrbitingSkill : ParamSkill<OrbitingSkill.ParamData>
     public override void RemoveBullet(BulletState bullet)
     {
         BaseRemoveBullet(bullet);
-        RoundEnd();
+        if (former > 0) former--;
+        else RoundEnd();
     }
 
     /// <summary>For kinds whose rounds end otherwise.</summary>

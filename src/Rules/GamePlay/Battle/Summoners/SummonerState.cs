@@ -66,6 +66,9 @@ public partial class SummonerState
     public void OnRoundSummon()
     {
         RoundSummonNum = 0;
+        // Those of a round that was cut short may still be there: when they go, this one isn't over.
+        RoundReleaseNum = -summonCharList.Count;
+        IsRoundMax = false;
         allowSummon = true;
         Interval = data.Interval;
     }
