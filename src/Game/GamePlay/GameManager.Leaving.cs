@@ -26,9 +26,8 @@ public sealed partial class GameManager
         if (!focused) PauseBattle();
     }
 
-    /// <summary>A match whose rewards are shown is over, though nobody has marked it so.</summary>
-    static bool IsFighting => BattleManager.Instance is { inBattle: true, IsFinish: false }
-        && UIManager.Instance.IsPanelOpen<UIBattlePanel>() && !UIManager.Instance.IsPanelOpen<UIBattleResultPanel>();
+    static bool IsFighting => BattleManager.Instance is { inBattle: true, IsFinish: false } battle
+        && battle.GetModule<PVPManager>() is not { IsOver: true } && UIManager.Instance.IsPanelOpen<UIBattlePanel>();
 
     static bool MayClose() => MayLeaveBattle() && IsSaved();
 

@@ -44,11 +44,27 @@ public sealed class MatchTests : IDisposable
         int score = AccountManager.Instance.Score;
         foreach (PlayerCharState one in Opponents) one.ModResource(new(-one.resource.hp, 0));
         BattleWorld.Battle.GetModule<PVPManager>()!.Fail();
-        world.Host.Run(1);
+        world.Host.Run(2);
         Assert.True(UIManager.Instance.IsPanelOpen<UIBattleResultPanel>());
         Assert.Equal(score + Constants.PVP_WIN_SCORE, AccountManager.Instance.Score);
         Assert.Equal(3, MapObj.Instance.searchPointList.Count(static point => point.Type == SearchPointType.Box));
         Assert.Equal(0, first.bagState.GetMoneyCount(1101) - ((PlayerBagState)first.bagState).placedList.Count);
+        Assert.Empty(world.Errors);
+    }
+
+    /// <summary>The fight is over at once, but one sees how it ended.</summary>
+    [Fact]
+    public void The_last_opponent_falls_before_the_result_comes()
+    {
+        PlayerCharState last = Opponents[^1];
+        foreach (PlayerCharState one in Opponents) one.ModResource(new(-one.resource.hp, 0));
+        world.Host.Run(0.5);
+        Assert.Equal(("die", "cheer"), (last.spineAnim!.Current(0)!.AnimationName, BattleWorld.Hero.spineAnim!.Current(0)!.AnimationName));
+        Assert.True(last.spineAnim.Speed > 0);
+        // Who turns away now has nothing left to lose.
+        GameManager.PauseBattle();
+        Assert.Equal((true, false, false), (BattleWorld.Battle.IsPause, UIManager.Instance.IsPanelOpen<UIBattlePausePanel>(), UIManager.Instance.IsPanelOpen<UIBattleResultPanel>()));
+        Assert.True(world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattleResultPanel>(), 2));
         Assert.Empty(world.Errors);
     }
 

@@ -32,6 +32,26 @@ public sealed class LobbyTests : PanelWorld
         Assert.Empty(Game.Errors);
     }
 
+    /// <summary>Everybody may be home before an update brings the next chapter: nobody is left to rescue for it.</summary>
+    [Fact]
+    public void A_chapter_that_came_later_says_that_one_more_win_opens_it()
+    {
+        Chapters.ChapterId = 6;
+        Chapters.AddChapterExtractionArriveCount(6);
+        int[] people = ChapterTemplate.Get(ABConfig.chapter.GetChapterName(), 6)!.NormalDiffSurvivors;
+        Read(people[..^1], "Rescue 1 more to open chapter 7", "Rescue 1 more in chapter 6");
+        Read(people, "Finish chapter 6 once more", "Finish chapter 6 once more");
+
+        void Read(int[] rescued, string hint, string locked)
+        {
+            SurvivorManager.Instance.SurvivorUnlock([.. rescued]);
+            Panels.GetOpenPanel<UIMain>()!.ChapterChange(6);
+            Assert.Equal(hint, Part<UIMain>("txtTips").Get<Text>()!.Content);
+            Panels.GetOpenPanel<UIMain>()!.ChapterChange(7);
+            Assert.Equal(locked, Part<UIMain>("txtLockTip").Get<Text>()!.Content);
+        }
+    }
+
     [Fact]
     public void The_last_power_is_enough_for_a_battle_and_less_is_not()
     {

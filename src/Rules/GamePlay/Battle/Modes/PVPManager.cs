@@ -5,11 +5,14 @@ namespace GamePlay.Battle;
 /// <summary>A match against generated opponents: who is left has won.</summary>
 public sealed partial class PVPManager : IBattleModule
 {
+    /// <summary>So long one sees the last opponent fall.</summary>
+    const float FallSeconds = 1.2f;
+
     float time;
     int stage = 1;
 
     /// <summary>The hero and the last opponent may fall together: only the first end counts.</summary>
-    bool isOver;
+    public bool IsOver { get; private set; }
 
     public override void Init(BattleArgs args)
     {
@@ -56,8 +59,8 @@ public sealed partial class PVPManager : IBattleModule
     /// <summary>Whoever runs away has lost: else he would do it each time before he dies. A match that ends because the game does costs nothing.</summary>
     public void GiveUp()
     {
-        if (isOver) return;
-        isOver = true;
+        if (IsOver) return;
+        IsOver = true;
         RobotDataManager.Instance.CheckExpect(false);
     }
 
@@ -76,11 +79,25 @@ public sealed partial class PVPManager : IBattleModule
 
     void End(bool isWin)
     {
-        if (isOver) return;
-        isOver = true;
+        if (IsOver) return;
+        IsOver = true;
         DLog.Log(isWin ? "Win" : "Fail");
         battleManager.HoldFor(this);
         RobotDataManager.Instance.CheckExpect(isWin);
-        BattleManager.TellEnd(isWin);
+        if (isWin) Celebrate();
+        else BattleManager.TellEnd(false);
+    }
+
+    /// <summary>The fight stands still, but the beaten one falls and the hero cheers before the result comes.</summary>
+    void Celebrate()
+    {
+        MessageCenter.Broadcast(MessageConst.BattleOperationPause, MessageCenter.NoArgs);
+        battleManager.bullets.Hide();
+        PoolManager.BattleResume();
+        if (battleManager.units.GetPlayerChar() is { dead: false } hero) hero.Cheer();
+        TimerMgr.Instance.AddSingleTimer(FallSeconds, () =>
+        {
+            if (battleManager.inBattle && battleManager.GetModule<PVPManager>() == this) BattleManager.TellEnd(true);
+        });
     }
 }

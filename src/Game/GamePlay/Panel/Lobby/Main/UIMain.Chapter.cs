@@ -10,6 +10,9 @@ namespace GamePlay.Panel;
 // The chapter that the player looks at: its house, its name, and whether he may play it.
 public sealed partial class UIMain
 {
+    /// <summary>When an update brings a chapter to somebody who has rescued everybody, he still has to win once.</summary>
+    const string FinishAgain = "ChapterFinishAgain";
+
     [Child] Text txtLevel = null!, txtLevelName = null!, txtLockTip = null!, txtTips = null!;
     [Child] SceneObject goCanPlay = null!, goNoPlay = null!, goCostPower = null!, goLevel = null!, goTips = null!, goChapter1Tips = null!;
     [Child("goChapterRoot")] SceneObject transChapterRoot = null!;
@@ -40,10 +43,11 @@ public sealed partial class UIMain
         bool isLocked = shown > current;
         ShowCanPlay(!isLocked);
         goTips.SetActive(false);
-        if (isLocked) Utils.SetLang(txtLockTip, "RescueDesc", Text(current), Text(MissingFor(shown)));
+        if (isLocked) Utils.SetLang(txtLockTip, MissingFor(shown) > 0 ? "RescueDesc" : FinishAgain, Text(current), Text(MissingFor(shown)));
         else if (shown < last)
         {
-            Utils.SetLang(txtTips, "Guide8", Text(MissingFor(shown + 1)), Text(current + 1));
+            if (MissingFor(shown + 1) > 0) Utils.SetLang(txtTips, "Guide8", Text(MissingFor(shown + 1)), Text(current + 1));
+            else Utils.SetLang(txtTips, FinishAgain, Text(current));
             goTips.SetActive(shown == current && shown != 0 && ChapterManager.Instance.GetChapterExtractionArriveCount(shown) > 0);
         }
     }
@@ -52,7 +56,7 @@ public sealed partial class UIMain
     public static void TellLock(int chapter)
     {
         AudioMgr.Instance.PlaySound("ui_error");
-        UITip.Show(Utils.FormatLanguage("RescueDesc", ChapterManager.Instance.ChapterId, MissingFor(chapter)));
+        UITip.Show(Utils.FormatLanguage(MissingFor(chapter) > 0 ? "RescueDesc" : FinishAgain, ChapterManager.Instance.ChapterId, MissingFor(chapter)));
     }
 
     public void OnClickLeft()
@@ -101,10 +105,10 @@ public sealed partial class UIMain
         goNoPlay.SetActive(!canPlay);
     }
 
-    /// <summary>So many more survivors of the newest open chapter open this one. When an update brings it to somebody who has them all, he still has to win once.</summary>
-    static int MissingFor(int chapter) => Math.Max(1,
+    /// <summary>So many more survivors of the newest open chapter open this one.</summary>
+    static int MissingFor(int chapter) =>
         (PowerManager.GetChapterProperty(chapter) is { } row ? ExcelUtils.GetUnlockSurvivorNum(row) : 0)
-        - SurvivorManager.Instance.GetChapterSavedCount(ChapterManager.Instance.ChapterId));
+        - SurvivorManager.Instance.GetChapterSavedCount(ChapterManager.Instance.ChapterId);
 
     static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

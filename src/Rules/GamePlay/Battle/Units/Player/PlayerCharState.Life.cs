@@ -25,14 +25,14 @@ public sealed partial class PlayerCharState
         StateMachine.ChangeState<PlayerCharState_Die>();
     }
 
-    /// <summary>The battle stands still while the hero falls.</summary>
+    /// <summary>The battle stands still while the hero falls, and when the last of his opponents does.</summary>
     public void ShowDeath()
     {
         ResumeHitEffects();
+        if (isMainPlayer) BattleManager.HoldFor(this);
+        base.Resume();
         if (isMainPlayer)
         {
-            BattleManager.HoldFor(this);
-            base.Resume();
             MessageCenter.Broadcast(MessageConst.PlayerDead, MessageCenter.NoArgs);
             TimerMgr.Instance.AddSingleTimer(GetSpineAnimLength("die"), ReviveOrFail, "PlayerCharState die");
         }
