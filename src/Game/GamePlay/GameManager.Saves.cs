@@ -20,7 +20,6 @@ public sealed partial class GameManager
     internal static async Task TellOfLostRecords()
     {
         LocalSaveService.HasLostRecords = false;
-        LocalizationManager.Init();
         UIManager.Instance.ClosePanel<UILoadingWaiting>();
         TaskCompletionSource read = new(TaskCreationOptions.RunContinuationsAsynchronously);
         UIMessageBox.Open(new()

@@ -51,6 +51,18 @@ public sealed class SurvivorTests : IDisposable
         Assert.Equal(rescues, BattleWorld.Hero.data.SurvivorRescuedList.Contains(survivor.SurvivorId));
     }
 
+    [Fact]
+    public void Who_isn_t_rescued_yet_calls_now_and_then_and_hides_no_fight_meanwhile()
+    {
+        MapSurvivor survivor = FindSurvivor();
+        world.Stand(survivor.Owner.Position + new Vector2(5.2f, 0), 2);
+        Assert.InRange(survivor.goHintRoot.LocalScale.X, 0.9f, 1.1f);
+        world.Host.Run(4);
+        Assert.Equal(0, survivor.goHintRoot.LocalScale.X);
+        world.Host.Run(6);
+        Assert.InRange(survivor.goHintRoot.LocalScale.X, 0.9f, 1.1f);
+    }
+
     /// <summary>The lid lies on the ladder to the landing.</summary>
     [Theory]
     [InlineData(11.5f, 7.04f)]

@@ -140,9 +140,14 @@ public sealed class StartTests : IDisposable
     public void A_device_without_saves_waits_for_the_cloud_and_its_player_decides_how_long()
     {
         using GameRun game = new(Data);
+        game.Host.SetLanguage("de-DE");
         FakeCloud cloud = new() { IsOffline = true };
         ServiceLocator.Register<IAccountService>(cloud);
         Assert.True(game.WaitFor<UIMessageBox>());
+        List<Text> texts = [];
+        UIManager.Instance.GetOpenPanel<UIMessageBox>()!.PanelObj!.GetAllBelow(texts);
+        Assert.Contains(texts, static text => text.Content == LocalizationManager.GetTranslation("UIMessageBoxScript2", LanguageType.German));
+        game.Host.SetLanguage("en-US");
         Assert.False(game.Finish(GameManager.InitAsync(null, 25)), "A second start must not begin while this one waits.");
         Assert.False(UIManager.Instance.IsPanelOpen<UILoadingWaiting>());
         game.Answer("btn_yes");

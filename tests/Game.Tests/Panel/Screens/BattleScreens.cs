@@ -52,6 +52,7 @@ static class BattleScreens
             int line = i;
             yield return new($"survivor {line}", () => Speak(line));
         }
+        yield return new("driving", static () => MessageCenter.Broadcast(MessageConst.PlayerGetInVehicle, []));
         foreach (int thing in BattleMoney.Keys) yield return new($"picked up {thing}", () => PickUp(thing), 1.2);
         int mission = ModTask.Keys.First(static id => ModTask.Get(id)!.TaskType == EModTaskType.FireMachineBullet);
         yield return new("mission comes up", () => Battle.GetModule<BattleModTaskManager>()!.ModTaskStart(mission), 0.9);
