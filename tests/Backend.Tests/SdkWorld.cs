@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine;
 using Quelto.Plimsa.Internal;
 
@@ -12,6 +13,7 @@ class SdkWorld : IDisposable
     public SdkWorld(HeadlessHost? host = null)
     {
         Host = host ?? new();
+        CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo("en-US");
         QueltoPlimsaBehaviour.Start(new() { Resources = Resources.GetValueOrDefault, BundleId = "com.kestrune" });
     }
 

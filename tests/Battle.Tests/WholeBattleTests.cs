@@ -12,7 +12,7 @@ public sealed class WholeBattleTests
     public async Task Battles_come_to_an_end_without_a_fault_and_the_same_seed_gives_the_same_battle()
     {
         string[] fights = ["--seed 1", "--seed 1", "--seed 2 --chapter 2 --level 3", "--seed 3 --chapter 3 --level 5", "--seed 5 --chapter 0", "--seed 4 --tap-at-random --seconds 120"];
-        JsonElement[] reports = await Task.WhenAll(fights.Select(Fight));
+        JsonElement[] reports = await Task.WhenAll(fights.Select(static fight => Fight(fight)));
         Assert.All(reports, report => Assert.Equal(0, report.GetProperty("errors").GetInt32()));
         Assert.All(reports[..5], report => Assert.Contains(report.GetProperty("result").GetString(), new[] { "win", "home", "saved", "fail" }));
         Assert.Equal(Course(reports[0]), Course(reports[1]));
@@ -25,7 +25,7 @@ public sealed class WholeBattleTests
         DirectoryInfo folder = Directory.CreateTempSubdirectory("kestrune-");
         for (int seed = 1; seed <= 3; seed++)
         {
-            JsonElement report = await Fight($"--tap-at-random --seconds 40 --seed {seed} --data {folder.FullName}");
+            JsonElement report = await Fight($"--tap-at-random --seconds 40 --seed {seed}", "--data", folder.FullName);
             Assert.Equal(("plays", 0), (report.GetProperty("result").GetString(), report.GetProperty("errors").GetInt32()));
         }
         folder.Delete(true);
@@ -33,9 +33,11 @@ public sealed class WholeBattleTests
 
     static string Course(JsonElement report) => string.Join(' ', new[] { "result", "battleSeconds", "kills", "cards", "loot" }.Select(name => report.GetProperty(name)));
 
-    static async Task<JsonElement> Fight(string arguments)
+    /// <param name="arguments">What has no spaces of its own.</param>
+    /// <param name="more">Paths may have some.</param>
+    static async Task<JsonElement> Fight(string arguments, params string[] more)
     {
-        using Process process = Process.Start(new ProcessStartInfo("dotnet", $"{Program} {arguments}") { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        using Process process = Process.Start(new ProcessStartInfo("dotnet", [Program, .. arguments.Split(' '), .. more]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
         Task<string> errors = process.StandardError.ReadToEndAsync();
         string output = await process.StandardOutput.ReadToEndAsync();
         Assert.True(output.StartsWith('{'), $"{arguments}: {await errors}");

@@ -65,9 +65,9 @@ public sealed class Content
 
     public bool HasClass(string name) => classes.Contains(name) || open.Has(name);
 
-    /// <summary>Battles find a class by its marker. Without one they take a stand-in and don't say a word.</summary>
-    public bool HasMarker(string name) => classes[name].All(type => StandIns.Contains(type)
-        || type.CustomAttributes.Any(tag => tag.ConstructorArguments is [{ Value: string marked }] && marked == name));
+    /// <summary>Battles find a class by its marker. Without the one that the row's kind needs they take a stand-in and don't say a word.</summary>
+    public bool HasMarker(string name, Type marker) => classes[name].All(type => StandIns.Contains(type)
+        || type.CustomAttributes.Any(tag => tag.AttributeType == marker && tag.ConstructorArguments is [{ Value: string marked }] && marked == name));
 
     /// <summary>Whether a class is one of these or comes from one.</summary>
     public bool IsKind(string? name, string[] kinds)

@@ -13,6 +13,7 @@ public static class ContentCheck
         ReferenceCheck.Run,
         ParameterCheck.Run,
         TextCheck.Run,
+        LabelCheck.Run,
         ListCheck.Run,
         GlobalCheck.Run,
         AttackCheck.Run,

@@ -19,7 +19,7 @@ static class FigureCheck
             // Flyers have their middle where others have their feet.
             bool walks = ValueText.Numbers(Find(templates, "offset") ?? "") is [_, > 0];
             if (SkeletonFolder.MovementsIn(folder) is not { } movements) continue;
-            foreach (string movement in Needs(unit, walks).Except(movements))
+            foreach (string movement in Needs(unit, walks).Concat(Attacks(content, unit)).Except(movements))
                 content.Report(unit, $"{skeleton} has no '{movement}'");
         }
     }
@@ -40,6 +40,14 @@ static class FigureCheck
             yield return "atk";
         }
     }
+
+    /// <summary>What his skills play. One whose animation never comes hurts nobody.</summary>
+    static IEnumerable<string> Attacks(Content content, Character.Data unit) =>
+        from stats in unit.BaseProperty
+        from skill in content.Find<CharacterProperty.Data>(stats)?.Skills ?? []
+        let movement = content.Find<Skill.Data>(skill)?.Anim
+        where !string.IsNullOrEmpty(movement)
+        select movement;
 
     /// <summary>A template, and those that it is made of.</summary>
     static IEnumerable<XElement> Templates(Content content, string? path)

@@ -78,6 +78,7 @@ static class ProgressCheck
     {
         foreach (Weapon.Data weapon in content.Rows<Weapon.Data>())
         {
+            content.Unless(weapon, Enum.IsDefined((EWeaponType)weapon.WeaponId), "EWeaponType has no member for it");
             int[] levels = [.. content.Rows<WeaponLevel.Data>().Where(row => row.WeaponId == weapon.WeaponId).Select(row => row.Level)];
             content.Unless(weapon, levels.Length > 0 && levels.SequenceEqual(Enumerable.Range(1, levels.Length)),
                 "WeaponLevel must have its levels from 1 without a gap");

@@ -28,7 +28,7 @@ static class ReferenceCheck
                 (SoundNameAttribute, string name) when content.Find<Sound.Data>(name) == null => $"no sound {name}",
                 (MusicNameAttribute, string name) when !content.HasAsset("Assets/Bundles/Audio/Bgm/" + name) => $"no music {name}",
                 (ClassNameAttribute, string name) when !content.HasClass(name) => $"no class {name}",
-                (ClassNameAttribute, string name) when !content.HasMarker(name) => $"no marker with the name {name} on that class, like [Skill(\"{name}\")]",
+                (ClassNameAttribute kind, string name) when !content.HasMarker(name, kind.Marker) => $"no [{kind.Marker.Name[..^nameof(Attribute).Length]}(\"{name}\")] on that class",
                 _ => null,
             };
             if (lost != null) content.Report(row, $"{column.Name}: there is {lost}");

@@ -48,7 +48,7 @@ sealed class SceneCheck
         }
     }
 
-    /// <summary>Whoever waits and whatever can be searched is known by its number, in each chapter that plays here.</summary>
+    /// <summary>Whoever waits or comes, and whatever can be searched, is known by its number, in each chapter that plays here.</summary>
     static void CheckRows(Content content, Building building)
     {
         foreach (MapConfig.Data map in content.Rows<MapConfig.Data>().Where(map => Path.GetFileName(map.Prefab) == building.Name))
@@ -62,8 +62,14 @@ sealed class SceneCheck
                 foreach (Thing thing in building.Things.Where(thing => thing.Kind == "Survivor" && !survivors.Contains(thing.Id!)))
                     building.Report(thing.Element, $"chapter {chapter.Id} has no Survivor row for {thing}");
             }
+            if (Tables.Find(map.WaveTemplate ?? "") is not { } table || table.RowType != typeof(WaveTemplate.Data)) continue;
+            HashSet<string?> borns = [.. building.Things.Where(IsSpawnPoint).Select(point => point.Id)];
+            foreach (WaveTemplate.Data wave in content.Table(table.Name).Values.Cast<WaveTemplate.Data>())
+                foreach (int id in wave.BornIds.Where(id => !borns.Contains($"{id}"))) content.Report(wave, $"BornIds: {building.Name} has no spawn point {id}");
         }
     }
+
+    static bool IsSpawnPoint(Thing thing) => thing.Kind.StartsWith("Born", StringComparison.Ordinal);
 
     static Building? Read(Content content, string path)
     {
@@ -76,7 +82,7 @@ sealed class SceneCheck
 
     void Run(Thing start)
     {
-        foreach (var points in building.Things.Where(thing => thing.Kind.StartsWith("Born", StringComparison.Ordinal)).GroupBy(point => point.Id))
+        foreach (var points in building.Things.Where(IsSpawnPoint).GroupBy(point => point.Id))
             foreach (Thing twin in points.Skip(1)) building.Report(twin.Element, $"nobody comes to {twin}: another point has its number");
 
         foreach (var floor in building.Things.Where(thing => thing.Kind == "Room").GroupBy(room => room.Place.Y)) CheckRow([.. floor.OrderBy(room => room.Place.X)]);

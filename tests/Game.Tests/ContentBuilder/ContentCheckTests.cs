@@ -29,7 +29,8 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("Skill", "200", "\"200\": {", "\"300\": {", "KeyId is 200 and not as in the key")]
     [InlineData("Skill", "200", "\"Ratio\": 1", "\"Ratio\": 0", "Ratio must be above 0")]
     [InlineData("Skill", "200", "\"ThrowSkill\"", "\"ThrowSkil\"", "Logic: there is no class ThrowSkil")]
-    [InlineData("Skill", "200", "\"ThrowSkill\"", "\"UnitManager\"", "Logic: there is no marker with the name UnitManager")]
+    [InlineData("Skill", "200", "\"ThrowSkill\"", "\"UnitManager\"", "Logic: there is no [Skill(\"UnitManager\")] on that class")]
+    [InlineData("Skill", "200", "\"ThrowSkill\"", "\"ThrowBullet\"", "Logic: there is no [Skill(\"ThrowBullet\")] on that class")]
     [InlineData("Skill", "200", "\"atk_200\"", "\"atk_20\"", "AtkSound: there is no sound atk_20")]
     [InlineData("Skill", "150", "[\"Prohibit\"]", "[]", "CheckTrigger must be Prohibit: effect 2")]
     [InlineData("Skill", "100", "[\"Idle\", \"HasTarget\"]", "[\"Idle\"]", "MachineGunSkill begins with its target")]
@@ -58,6 +59,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("QualityUpgrade", "4#@#1", "\"NextQuality\": 5", "\"NextQuality\": 7", "pieces are merged into this quality", "QualityUpgrade")]
     [InlineData("QualityUpgrade", "4#@#1", "\"Level\": 1", "\"Level\": 0", "can't be taken apart")]
     [InlineData("WeaponLevel", "200#@#2", "4002", "4001", "Cost1 must ask for pieces of this weapon")]
+    [InlineData("Weapon", "1100", "\"1100\": {\"WeaponId\": 1100", "\"1200\": {\"WeaponId\": 1200", "EWeaponType has no member for it")]
     [InlineData("Recharge", "2", "kestrune.gem2", "kestrune.gem1", "com.kestrune.gem1 is sold by another row already")]
     [InlineData("EveryPeriodStore", "103#@#1", "\"CostNum\": 20, ", "", "it has no price")]
     [InlineData("EveryPeriodStore", "104#@#1", "\"ProductId\": \"com.kestrune.day\", ", "", "needs a ProductId")]
@@ -84,8 +86,20 @@ public sealed class ContentCheckTests : IDisposable
     public void A_movement_that_a_figure_lacks_is_named()
     {
         Write("Prefabs/Battle/Character/2103.prefab", """<Object><CharObj offset="0 2"/><SkeletonRenderer data="Skeleton/gunner"/></Object>""");
-        Write("Skeleton/gunner/rig.json", """{"animations": {"idle": {}, "run1": {}, "die": {} } }""");
-        Assert.Equal("2103: Skeleton/gunner has no 'climb'", Assert.Single(ContentCheck.Run(folder.FullName)).Message);
+        Write("Skeleton/gunner/rig.json", """{"animations": {"idle": {}, "run1": {}, "die": {}, "atk": {} } }""");
+        Assert.Equal(["2103: Skeleton/gunner has no 'climb'", "2103: Skeleton/gunner has no 'skill'"], ContentCheck.Run(folder.FullName).Select(problem => problem.Message));
+    }
+
+    [Theory]
+    [InlineData("<Text/><LocalizedText key=\"nowhere\"/>", "there is no text nowhere")]
+    [InlineData("<MButton SoundName=\"ui_nowhere\"/>", "there is no sound ui_nowhere")]
+    [InlineData("<PlaySound closeSoundName=\"ui_nowhere\"/>", "there is no sound ui_nowhere")]
+    [InlineData("<Text/><LocalizedText key=\"seeYou\"/><MButton soundName=\"ui_close\"/><MButton soundName=\"\"/>", null)]
+    public void A_text_or_sound_that_a_template_names_must_be_there(string parts, string? message)
+    {
+        Write("Prefabs/UI/Page.prefab", $"<Object>\n{parts}\n</Object>");
+        Assert.Equal(message == null ? [] : [("Assets/Bundles/Prefabs/UI/Page.prefab", 2, message)],
+            ContentCheck.Run(folder.FullName).Select(problem => (problem.File, problem.Line, problem.Message)));
     }
 
     /// <summary>The build names them when it packs them. Until then the checks do without.</summary>

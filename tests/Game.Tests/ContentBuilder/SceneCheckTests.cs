@@ -89,6 +89,16 @@ public sealed class SceneCheckTests : IDisposable
         Assert.Equal("17: map 1 has no SearchPoint row for Search 7; 19: chapter 2 has no Survivor row for Survivor 2", FindProblems());
     }
 
+    [Fact]
+    public void A_wave_that_names_a_spawn_point_of_another_house_is_found()
+    {
+        Write("Scenes/Map1.scene", House);
+        Write("ExcelData/ExcelMapConfigData.json", """{"1": {"Id": 1, "MapId": 1, "Prefab": "Assets/Bundles/Scenes/Map1", "WaveTemplate": "WaveTemplate1"}}""");
+        Write("ExcelData/ExcelWaveTemplate1Data.json", """{"5": {"ID": 5, "BornIds": [100, 41]}}""");
+        Assert.Contains("5: BornIds: Map1 has no spawn point 41", ContentCheck.Run(folder.FullName).Select(problem => problem.Message));
+        Assert.DoesNotContain(ContentCheck.Run(folder.FullName), problem => problem.Message.EndsWith("spawn point 100"));
+    }
+
     string FindProblems() => string.Join("; ", ContentCheck.Run(folder.FullName).Where(problem => problem.File == "Assets/Bundles/Scenes/Map1.scene")
         .OrderBy(problem => problem.Line).Select(problem => $"{problem.Line}: {problem.Message}"));
 

@@ -38,7 +38,13 @@ public sealed class MusicNameAttribute : Attribute;
 
 /// <summary>The cell names the class that gives the row its behaviour.</summary>
 [AttributeUsage(AttributeTargets.Field)]
-public sealed class ClassNameAttribute : Attribute;
+public abstract class ClassNameAttribute(Type marker) : Attribute
+{
+    /// <summary>What such a class carries, with its name.</summary>
+    public Type Marker { get; } = marker;
+}
+
+public sealed class ClassNameAttribute<TMarker>() : ClassNameAttribute(typeof(TMarker)) where TMarker : Attribute;
 
 /// <summary>The cell holds numbers for that class, as flat JSON.</summary>
 [AttributeUsage(AttributeTargets.Field)]

@@ -27,7 +27,7 @@ public class BattleLearn : Table<BattleLearn, int, BattleLearn.Data>
         [Label("陷阱属性"), Key<Trap>] public int[] TrapKeyIds = [];
         [Label("召唤器属性"), Key<Summoner>] public int[] SummonerKeyIds = [];
         [Label("效果参数"), Key<EffectParam>] public int[] EffectIds = [];
-        [Label("宝石效果逻辑"), ClassName] public string? GemEffectLogic;
+        [Label("宝石效果逻辑"), ClassName<GemEffectAttribute>] public string? GemEffectLogic;
         [Label("宝石效果参数"), Parameters] public string? GemEffectParam; // for the gem effect
     }
 }

@@ -10,7 +10,7 @@ public class Bomb : VariantTable<Bomb, Bomb.Data>
         [Label("爆炸id")] public int KeyId;
         [Label("爆炸id")] public int BombId;
         [Label("主属性")] public bool Main;
-        [Label("爆炸表现逻辑"), ClassName] public string? Logic;
+        [Label("爆炸表现逻辑"), ClassName<BombAttribute>] public string? Logic;
         [Label("爆炸预制体"), AssetPath] public string? Prefab;
         [Label("爆炸概率")] public float BombRatio; // chance
         [Label("爆炸伤害倍率,主目标")] public float BombAtk1; // multiple for whom it hits first

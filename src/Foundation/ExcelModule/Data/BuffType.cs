@@ -7,7 +7,7 @@ public class BuffType : Table<BuffType, int, BuffType.Data>
     {
         [Label("唯一id")] public int Id;
         [Label("名称"), TextKey] public string? Name;
-        [Label("buff逻辑"), ClassName] public string? Logic;
+        [Label("buff逻辑"), ClassName<BuffAttribute>] public string? Logic;
         [Label("预制体"), AssetPath] public string? Prefab;
         [Label("图标"), AssetPath] public string? Icon;
         [Label("添加buff时音效"), SoundName] public string? Sound;

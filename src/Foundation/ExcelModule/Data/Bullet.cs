@@ -10,7 +10,7 @@ public class Bullet : VariantTable<Bullet, Bullet.Data>
         [Label("子子弹id")] public int KeyId;
         [Label("主子弹id")] public int BulletId;
         [Label("主属性")] public bool Main;
-        [Label("技能表现逻辑"), ClassName] public string? Logic;
+        [Label("技能表现逻辑"), ClassName<BulletAttribute>] public string? Logic;
         [Label("子弹路径")] public EBulletPath PathType;
         [Label("旋转类型")] public EBulletRotate RotateType;
         [Label("转速")] public float RotateSpeed; // turns a second

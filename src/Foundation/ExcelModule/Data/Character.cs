@@ -10,7 +10,7 @@ public class Character : Table<Character, int, Character.Data>
         [Label("种族")] public ERace Race;
         [Label("角色类型")] public ECharType Type;
         [Label("怪物类型")] public EEnemyType EnemyType; // also the place in lists that have one value a rank
-        [Label("逻辑类"), ClassName] public string? Logic;
+        [Label("逻辑类"), ClassName<CharAttribute>] public string? Logic;
         [Label("Spine资源路径"), AssetPath] public string? SpineAsset;
         [Label("模型"), AssetPath] public string? Prefab;
         [Label("全身像图标"), AssetPath] public string? Icon;

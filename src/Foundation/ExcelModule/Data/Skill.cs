@@ -11,7 +11,7 @@ public class Skill : VariantTable<Skill, Skill.Data>
         [Label("主技能id")] public int SkillId;
         [Label("主属性")] public bool Main;
         [Label("系")] public int Series; // element, from ESeriesType
-        [Label("技能表现逻辑"), ClassName] public string? Logic;
+        [Label("技能表现逻辑"), ClassName<SkillAttribute>] public string? Logic;
         [Label("所属主技能id"), Key<Skill>] public int TypeSkillId; // the weapon to which it belongs; 0 when it is one itself
         [Label("名称"), TextKey] public string? Name;
         [Label("在UI中显示")] public bool UIShow; // has an icon in the battle

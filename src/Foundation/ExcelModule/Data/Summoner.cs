@@ -10,7 +10,7 @@ public class Summoner : VariantTable<Summoner, Summoner.Data>
         [Label("召唤器id")] public int KeyId;
         [Label("召唤器id")] public int SummonerId;
         [Label("主属性")] public bool Main;
-        [Label("逻辑类"), ClassName] public string? Logic;
+        [Label("逻辑类"), ClassName<SummonerAttribute>] public string? Logic;
         [Label("是否需要目标")] public bool HasTarget;
         [Label("召唤物"), Key<Character>] public int[] CharIds = [];
         [Label("移除召唤物"), Key<Character>] public int[] RemoveIds = []; // each takes one of its kind out of the list above

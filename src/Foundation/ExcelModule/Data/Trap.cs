@@ -10,7 +10,7 @@ public class Trap : VariantTable<Trap, Trap.Data>
         [Label("陷阱Id")] public int KeyId;
         [Label("陷阱Id")] public int TrapId;
         [Label("主属性")] public bool Main;
-        [Label("爆炸表现逻辑"), ClassName] public string? Logic;
+        [Label("爆炸表现逻辑"), ClassName<TrapAttribute>] public string? Logic;
         [Label("预制体"), AssetPath] public string? Prefab;
         [Label("层级")] public int Layer; // 2 draws it over the units
         [Label("概率")] public float Ratio; // chance

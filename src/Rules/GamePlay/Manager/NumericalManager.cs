@@ -12,11 +12,7 @@ public sealed class NumericalManager : SingletonObject<NumericalManager>
 
     public static readonly List<ESeriesType> AllSeries = [ESeriesType.PHY, ESeriesType.FIR, ESeriesType.ICE, ESeriesType.TOX, ESeriesType.ELE, ESeriesType.NRG];
 
-    public static readonly List<EWeaponType> AllWeaponType =
-    [
-        EWeaponType.MACHINE_GUN, EWeaponType.INCENDIARY_GRENADE, EWeaponType.ICE_BLOCK, EWeaponType.DRONE, EWeaponType.SHARP_BLADE, EWeaponType.LIGHTSABER,
-        EWeaponType.LASER_EMITTER, EWeaponType.ROBOT, EWeaponType.ARMOR, EWeaponType.CALL_THUNDER, EWeaponType.POISON_NOVA,
-    ];
+    public static readonly List<EWeaponType> AllWeaponType = [.. Enum.GetValues<EWeaponType>().Where(static type => type > EWeaponType.NONE)];
 
     static readonly int[] Sources =
     [

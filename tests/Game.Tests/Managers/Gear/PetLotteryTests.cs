@@ -47,6 +47,22 @@ public sealed class PetLotteryTests : IDisposable
         static int Tickets(Int2[] rewards) => rewards.Where(static reward => reward.x == Constants.PetLotteryCostMoney.id).Sum(static reward => reward.y);
     }
 
+    /// <summary>The screen shows how far it is to the sure one. Here chance never gives it.</summary>
+    [Fact]
+    public void After_so_many_draws_without_a_grand_prize_the_next_one_is_one()
+    {
+        int grand = Constants.PetLotteryMaxRewardIndex.Single(), sure = Constants.PetLotteryMaxRewardNum;
+        Int3 prize = Constants.PetLotteryReward[grand];
+        Constants.PetLotteryReward[grand] = prize with { z = 0 };
+        MoneyManager.Instance.AddMoney(Constants.PetLotteryCostMoney.id, sure + 1, ItemTransactionPlacement.gm);
+        Assert.True(PetManager.Instance.PetLottery(sure));
+        Assert.Equal(sure, PetManager.Instance.PetLotteryLuckyValue);
+        int before = MoneyManager.Instance.GetMoneyNum(prize.x);
+        Assert.True(PetManager.Instance.PetLottery(1));
+        Assert.Equal((0, before + prize.y), (PetManager.Instance.PetLotteryLuckyValue, MoneyManager.Instance.GetMoneyNum(prize.x)));
+        Assert.False(PetManager.Instance.PetLottery(1));
+    }
+
     /// <summary>Thirty draws have reached two presents; he has claimed the first.</summary>
     [Theory]
     [InlineData(5, 3), InlineData(14), InlineData(60)]

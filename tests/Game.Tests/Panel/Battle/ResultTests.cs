@@ -1,3 +1,4 @@
+using ConfigData;
 using Engine.Input;
 using GamePlay.Battle;
 using GamePlay.Panel;
@@ -94,6 +95,8 @@ public sealed class ResultTests : IDisposable
         world.Host.Run(1.5);
         SceneObject news = UIManager.Instance.GetOpenPanel<UIWeaponInfo>()!.PanelObj!;
         Assert.Equal((true, false, true), (news.FindBelow("goGetMod")!.IsActive, news.FindBelow("goLevelDesc")!.IsActive, news.FindBelow("goGetModItem2")!.IsActive));
+        Assert.Equal(((int[])[1, 2]).Select(static mod => ExcelUtils.GetDesc(BattleLearn.Get(WeaponMod.Get(mod)!.LearnId)!)),
+            ((string[])["goGetModItem1", "goGetModItem2"]).Select(item => news.FindBelow(item)!.FindBelow("txtDesc")!.Get<Engine.UI.Text>()!.Content));
         Assert.True(WeaponManager.Instance.IsModUnlock(1) && WeaponManager.Instance.IsModUnlock(2));
         Assert.Equal([Drum, Scope], new BattleData { ChapterId = 1, chapterConfig = new() }.CollectPveLearnIds().Intersect([Drum, Scope]).Order());
         UIManager.Instance.GetOpenPanel<UIWeaponInfo>()!.OnKey(Key.Escape);
