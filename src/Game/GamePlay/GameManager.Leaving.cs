@@ -12,8 +12,9 @@ public sealed partial class GameManager
     static bool isAskedToStay;
 
     /// <summary>A screen, or a lesson, holds the battle until the player does something.</summary>
-    public static bool IsBattleHeldByPlayer =>
-        UIManager.Instance.IsBattleHeldByPlayer || UIManager.Instance.GetOpenPanel<UIGuidePanel>() is { HoldsTouches: true };
+    public static bool IsBattleHeldByPlayer => UIManager.Instance.IsBattleHeldByPlayer || IsBattleHeldByLesson;
+
+    static bool IsBattleHeldByLesson => UIManager.Instance.GetOpenPanel<UIGuidePanel>() is { HoldsTouches: true };
 
     /// <summary>Holds a running battle with the pause screen, unless something waits for the player already.</summary>
     public static void PauseBattle()
@@ -57,13 +58,13 @@ public sealed partial class GameManager
         return false;
     }
 
-    /// <summary>In a battle the first press only shows what leaving would cost.</summary>
+    /// <summary>In a battle the first press only shows what leaving would cost. A lesson would lie over that, and comes before there is any loot.</summary>
     static bool MayLeaveBattle()
     {
         UIManager screens = UIManager.Instance;
         if (IsFighting)
         {
-            if (screens.IsPanelOpen<UIBattlePausePanel>()) return true;
+            if (screens.IsPanelOpen<UIBattlePausePanel>() || IsBattleHeldByLesson) return true;
             screens.OpenPanelSync<UIBattlePausePanel>();
             return false;
         }

@@ -98,6 +98,18 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>The pause screen would open below the lesson, where no finger reaches it.</summary>
+    [Fact]
+    public void Whoever_closes_the_window_in_the_lesson_of_the_stick_is_asked_nothing()
+    {
+        Battle.ExitBattle();
+        world.Host.Run(1);
+        UIManager.Instance.GetOpenPanel<UIMain>()!.OnClickPlay(EDiff.Normal);
+        Assert.True(world.Host.RunUntil(static () => UIManager.Instance.GetOpenPanel<UIGuidePanel>() is { HoldsTouches: true }, 20));
+        world.Host.AskToClose();
+        Assert.True(world.Host.RunUntil(() => world.Host.IsOver, 5));
+    }
+
     [Fact]
     public async Task What_the_player_has_learned_on_another_device_is_left_out()
     {

@@ -71,17 +71,20 @@ public sealed class OfferTests : PanelWorld
     public void Nobody_pays_for_an_offer_that_is_over()
     {
         for (int i = 0; i < 2; i++) MessageCenter.Announce(MessageConst.BattleGiveUp);
+        AccountManager.Instance.PlayerLv = ConfigData.FunctionUnlock.Get(EFunction.WeaponSupply)!.ParamArgs1[0];
         Panels.OpenPanelSync<UICombatSupplyBox>(EFunction.CombatSupplyBoxA);
+        Panels.OpenPanelSync<UIWeaponSupply>();
         Panels.OpenPanelSync<UIDavuvazuriGift>();
-        LetPass(25);
+        LetPass(24 * Constants.WEAPON_SUPPLY_DURATION + 1);
         Refuse<UIDavuvazuriGift>("btn_buy");
+        Refuse<UIWeaponSupply>("btnPurchase");
         Refuse<UICombatSupplyBox>("btnBuy");
 
         void Refuse<T>(string button) where T : UIPanelBase
         {
             Press<T>(button);
             Assert.Equal(Utils.GetLanguage("EventNot"), TextOf<UITip>("text"));
-            Assert.False(Game.WaitFor<UIStoreBuy>());
+            Assert.False(Panels.IsPanelOpen<UIWaiting>());
             Panels.ClosePanel<UITip>();
             Panels.ClosePanel<T>();
         }

@@ -15,6 +15,7 @@ public sealed class UIWeaponSupply : UIPanelBase
     [Child] UIImageItem imgIcon = null!;
     List<ActivityManager.WeaponSupplyData> data = [];
     ActivityManager.WeaponSupplyData selectData = null!;
+    int group;
 
     public override string PrefabPath => "WeaponSupply/UIWeaponSupply";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
@@ -25,6 +26,9 @@ public sealed class UIWeaponSupply : UIPanelBase
     WeaponSupplyItem.Data FreeOffer => selectData.items[0];
     WeaponSupplyItem.Data PaidOffer => selectData.items[1];
 
+    /// <summary>The screen may have been open when the supply closed, and when the next one came.</summary>
+    bool IsThere => Activities.IsOpen && Activities.GroupId == group;
+
     public override void Awake()
     {
         btnPurchase = MComponent.GetComp<MButton>("btnPurchase", OnPurchaseBtnClick)!;
@@ -33,7 +37,8 @@ public sealed class UIWeaponSupply : UIPanelBase
 
     public override void OnOpen(object[] args)
     {
-        data = ActivityManager.GetWeaponSupplyByGroup(Activities.GroupId);
+        group = Activities.GroupId;
+        data = ActivityManager.GetWeaponSupplyByGroup(group);
         SelectItemGroup.ClearAllItem();
         foreach (ActivityManager.WeaponSupplyData supply in data)
             SelectItemGroup.AddItem().Set(SwitchGroup, supply.tag.Id, WeaponManager.GetWeaponIcon(supply.tag.WeaponId), Utils.GetLanguage(supply.tag.TagName!));
@@ -45,10 +50,7 @@ public sealed class UIWeaponSupply : UIPanelBase
 
     public override void OnClose() { }
 
-    void LoopTimer()
-    {
-        if (Activities.IsOpen) txtTime.Content = Utils.GetLanguage("Endsin") + Utils.FormatTime(Activities.SupplyEnd - Utils.GetTimeNow());
-    }
+    void LoopTimer() => txtTime.Content = IsThere ? Utils.GetLanguage("Endsin") + Utils.FormatTime(Activities.SupplyEnd - Utils.GetTimeNow()) : "--:--";
 
     void OnSwitchGroupSelect(int id, bool isDefault)
     {
@@ -73,7 +75,7 @@ public sealed class UIWeaponSupply : UIPanelBase
     void OnFreeBtnClick()
     {
         int offer = FreeOffer.Id;
-        if (!Activities.CheckGet(offer)) return;
+        if (!Activities.CheckGet(offer) || !GameUISwitch.IsOffered(IsThere)) return;
         SDKManager.ShowRewardVideo(isWatched =>
         {
             if (isWatched) Activities.GetReward(offer);
@@ -82,6 +84,6 @@ public sealed class UIWeaponSupply : UIPanelBase
 
     void OnPurchaseBtnClick()
     {
-        if (Activities.CheckGet(PaidOffer.Id)) SDKManager.Purchase(PaidOffer.ProductId!);
+        if (Activities.CheckGet(PaidOffer.Id) && GameUISwitch.IsOffered(IsThere)) SDKManager.Purchase(PaidOffer.ProductId!);
     }
 }
