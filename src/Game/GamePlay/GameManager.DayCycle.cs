@@ -25,7 +25,7 @@ public sealed partial class GameManager
         AccountManager account = AccountManager.Instance;
         DateTime now = Utils.GetTimeNow();
         string? last = account.LastRefreshTime;
-        if (last == null || !DateTime.TryParse(last, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out DateTime stored))
+        if (last == null || !DateTimeOffset.TryParse(last, CultureInfo.InvariantCulture, out DateTimeOffset refreshed))
         {
             if (last == null) DLog.Log("首次启动 执行刷新 1天");
             else DLog.LogWarning($"CheckPassDays: LastRefreshTime 格式无法解析({last})，重置为当前时间");
@@ -33,6 +33,8 @@ public sealed partial class GameManager
             OnPassDays(1, true, true, true);
             return;
         }
+        // Whoever has come to another time zone meets a new day there as well as at home: the earlier of its two dates counts.
+        DateTime stored = refreshed.DateTime < refreshed.LocalDateTime ? refreshed.DateTime : refreshed.LocalDateTime;
         int passed = (now.Date - stored.Date).Days;
         // A clock that was once ahead brings no day now, and none is missed until then.
         if (passed < 0) account.LastRefreshTime = now.ToString("o");

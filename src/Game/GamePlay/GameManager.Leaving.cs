@@ -62,6 +62,8 @@ public sealed partial class GameManager
     static bool MayLeaveBattle()
     {
         UIManager screens = UIManager.Instance;
+        // Perhaps he only wants to get rid of the advert, behind which he wouldn't see the warning.
+        if (BattleManager.Instance is { inBattle: true }) screens.ClosePanel<UIHouseAd>();
         if (IsFighting)
         {
             if (screens.IsPanelOpen<UIBattlePausePanel>() || IsBattleHeldByLesson) return true;

@@ -2,7 +2,7 @@ using ConfigData;
 
 namespace Game.Tests.Managers;
 
-/// <summary>A player in Berlin, where one night of the year is an hour longer and one an hour shorter. He plays around midnight.</summary>
+/// <summary>A player in Berlin, where one night of the year is an hour longer and one an hour shorter.</summary>
 public sealed class ClockChangeTests : IDisposable
 {
     const string ZoneSetting = "TZ";
@@ -17,24 +17,39 @@ public sealed class ClockChangeTests : IDisposable
         ABConfig.customActivity = new();
     }
 
+    /// <summary>He plays around midnight.</summary>
     [Theory, InlineData(10, 23), InlineData(3, 0)]
-    public void An_event_has_all_its_days_when_the_clocks_change(int month, int hour)
+    public void An_event_has_all_its_days_when_the_clocks_change(int month, int hour) => PlayFourWeeks(new(2027, month, 14, hour, 30, 0), static _ => { });
+
+    /// <summary>He plays in the evening, there as well as at home. Eastwards his day is much shorter, there or back.</summary>
+    [Theory, InlineData("Asia/Tokyo", 1), InlineData("Asia/Tokyo", 5), InlineData("America/Los_Angeles", 5)]
+    public void A_journey_costs_no_day(string there, int departure) => PlayFourWeeks(new(2027, 5, 3, 19, 30, 0), day =>
+    {
+        if (day == departure) MoveTo(there);
+        if (day == departure + 12) MoveTo("Europe/Berlin");
+    });
+
+    /// <summary>Each date brings a new day, and three of seven are the event's.</summary>
+    static void PlayFourWeeks(DateTime visit, Action<int> travel)
     {
         ABConfig.customActivity = new() { DaySinceInstall = 0 };
         using Session session = new();
-        DateTime visit = new(2027, month, 14, hour, 30, 0);
         session.Host.SetClock(At(visit));
         session.Restart();
         AccountManager.Instance.PlayerLv = FunctionUnlock.Get(EFunction.CustomFund)!.ParamArgs1[0];
         FunctionUnlockMgr.Instance.CheckAll(true);
-        string days = "";
+        string events = "";
+        List<int> days = [];
         for (int i = 0; i < 28; i++)
         {
+            travel(i);
             session.Host.SetClock(At(visit.AddDays(i)));
             session.Restart();
-            days += ActivityManager.IsCustomOpen ? "o" : "-";
+            events += ActivityManager.IsCustomOpen ? "o" : "-";
+            days.Add(AccountManager.Instance.PlayDays - i);
         }
-        Assert.Equal("ooo----ooo----ooo----ooo----", days);
+        Assert.Equal("ooo----ooo----ooo----ooo----", events);
+        Assert.Single(days.Distinct());
     }
 
     static DateTimeOffset At(DateTime local) => new(local, TimeZoneInfo.Local.GetUtcOffset(local));

@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using Engine.Input;
 using GamePlay.Battle;
+using GamePlay.Guide.Base;
 using GamePlay.Panel;
 using Quelto.Plimsa.Internal;
 using Quelto.Plimsa.Internal.Analytics;
@@ -27,6 +28,8 @@ public sealed class VideoTests : IDisposable
         SDKManager.ShowRewardVideo(_ => paid++, ERewardVideoType.UnlockDoor);
         Assert.True(WaitFor(UIManager.Instance.IsPanelOpen<UIHouseAd>));
         float time = BattleWorld.Battle.data.totalTime;
+        // He may have asked for it with this key, and be impatient.
+        Device.KeyDown(Key.Enter);
         world.Host.Run(3);
         Assert.Equal((time, true, 0), (BattleWorld.Battle.data.totalTime, BattleWorld.Battle.IsPause, paid));
         if (!isWatched) HudWorld.Tap<UIHouseAd>("btnClose");
@@ -37,6 +40,36 @@ public sealed class VideoTests : IDisposable
         int expected = isWatched ? 1 : 0;
         Assert.Equal((expected, expected, expected, false), (paid, Videos.TodayRvCount, Videos.TodayRvDoorCount, UIManager.Instance.IsPanelOpen<UIWaiting>()));
         Assert.Empty(world.Errors);
+    }
+
+    /// <summary>Most people look at something else meanwhile.</summary>
+    [Fact]
+    public void Nobody_fights_on_while_he_is_away_when_his_video_ends()
+    {
+        Assert.True(world.Host.RunUntil(UIManager.Instance.IsPanelOpen<UIBattlePanel>, 10));
+        GuideMgr.Instance.ClearCurGuide();
+        SDKManager.ShowRewardVideo(_ => paid++, ERewardVideoType.UnlockDoor);
+        Assert.True(WaitFor(UIManager.Instance.IsPanelOpen<UIHouseAd>));
+        world.Host.Focus(false);
+        Assert.True(WaitFor(() => paid == 1));
+        world.Host.Run(1);
+        Assert.True(UIManager.Instance.IsPanelOpen<UIBattlePausePanel>() && BattleWorld.Battle.IsPause);
+        world.Host.Focus(true);
+        UIManager.Instance.ClosePanel<UIBattlePausePanel>();
+        GoesOn();
+    }
+
+    /// <summary>Who presses the window's cross may only want to be rid of it.</summary>
+    [Fact]
+    public void No_video_hides_what_leaving_the_battle_would_cost()
+    {
+        Assert.True(world.Host.RunUntil(UIManager.Instance.IsPanelOpen<UIBattlePanel>, 10));
+        GuideMgr.Instance.ClearCurGuide();
+        SDKManager.ShowRewardVideo(_ => paid++, ERewardVideoType.UnlockDoor);
+        Assert.True(WaitFor(UIManager.Instance.IsPanelOpen<UIHouseAd>));
+        world.Host.AskToClose();
+        world.Host.Run(1);
+        Assert.Equal((true, false, 0), (UIManager.Instance.IsPanelOpen<UIBattlePausePanel>(), UIManager.Instance.IsPanelOpen<UIHouseAd>(), paid));
     }
 
     [Fact]

@@ -82,10 +82,34 @@ public sealed class ShelfPriceTests : PanelWorld
         Assert.Equal(reward.num, MoneyManager.Instance.GetMoneyNum(reward.id));
     }
 
+    /// <summary>Else he would wonder whether he has got it.</summary>
+    [Fact]
+    public void Who_buys_a_month_without_videos_sees_no_more_signs_of_them_and_all_its_days()
+    {
+        const EPrivilegeCardType Card = EPrivilegeCardType.AvoidAdMonth;
+        Open<UIStore>();
+        Assert.NotEqual(0, Signs());
+        PurchaseManager.Instance.OpenCard(Card);
+        Assert.Equal(0, Signs());
+        Open<UINoAds>();
+        Assert.Contains(Utils.FormatLanguage("SupremeCardItem3", 30), Texts());
+        PurchaseManager.Instance.Cards[Card].endTime = Utils.GetTime() + 3600;
+        MessageCenter.Announce(MessageConst.CardChange);
+        Assert.Contains(Utils.FormatLanguage("SupremeCardItem3", 1), Texts());
+        PurchaseManager.Instance.ClearAllCard();
+        Assert.NotEqual(0, Signs());
+
+        static int Signs() => Below<UIStore, VideoIcon>().Count;
+        static IEnumerable<string> Texts() => Below<UINoAds, Engine.UI.Text>().Select(static text => text.Content);
+    }
+
+    /// <summary>Then a clock runs to the next day. Before, it would hurry the buyer for nothing.</summary>
     [Fact]
     public void A_bought_gift_gives_its_first_day_once()
     {
         const int Gift = 2;
+        Open<UIGift3D>(Gift);
+        Assert.False(Part<UIGift3D>("txt_time").IsOn);
         PurchaseManager.Instance.BuyGift(Gift);
         Own(Gem, 0);
         Open<UIGift3D>(Gift);
@@ -95,6 +119,7 @@ public sealed class ShelfPriceTests : PanelWorld
             Panels.ClosePanel<UICommonReward>();
         }
         Assert.Equal(60, MoneyManager.Instance.GetMoneyNum(Gem));
+        Assert.True(Part<UIGift3D>("txt_time").IsOn);
     }
 
     [Fact]
@@ -120,12 +145,19 @@ public sealed class ShelfPriceTests : PanelWorld
         Game.Host.Run(0.6);
         for (int i = 0; i < times; i++)
         {
-            List<MButton> buttons = [];
-            screen.PanelObj!.FindBelow(shelf)!.GetAllBelow(buttons);
-            buttons.Find(button => button.Name == name)?.Click();
+            AllBelow<MButton>(screen.PanelObj!.FindBelow(shelf)!).Find(button => button.Name == name)?.Click();
             Game.Host.Run(0.6);
             Panels.ClosePanel<UICommonReward>();
         }
+    }
+
+    static List<T> Below<TPanel, T>() where TPanel : UIPanelBase where T : class => AllBelow<T>(Panels.GetOpenPanel<TPanel>()!.PanelObj!);
+
+    static List<T> AllBelow<T>(SceneObject parent) where T : class
+    {
+        List<T> found = [];
+        parent.GetAllBelow(found);
+        return found;
     }
 
     static UIPanelBase Open<T>(params object[] arguments) where T : UIPanelBase, new()

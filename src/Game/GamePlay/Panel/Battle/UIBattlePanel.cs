@@ -58,6 +58,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
         [MessageConst.BossBorned] = OnBossBorned,
         [MessageConst.BossKilled] = OnBossKilled,
         [MessageConst.BattleUnitDead] = RefreshUnitCount,
+        [MessageConst.BattleResume] = OnBattleResume,
         [MessageConst.BattleOperationPause] = OnOperationPause,
         [MessageConst.BattleOperationResume] = OnOperationResume,
     };
@@ -105,7 +106,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
         RefreshUnitCount(args);
         if (playerUnit?.data.InitRerollCount >= 1)
             OpenPanel<UIBattleLearnPanel>(new UIBattleLearnPanel.Data(isNewSkill: false, (int)EBattleMoneyId.SkillUpgrade2, fromDebug: false));
-        if (!App.IsFocused) GameManager.PauseBattle();
+        PauseForAbsent();
     }
 
     public override void Update(float elapseSeconds)
@@ -172,6 +173,14 @@ public sealed partial class UIBattlePanel : UIPanelBase
 
     void OnOperationPause(object[] args) => SetControls(false);
     void OnOperationResume(object[] args) => SetControls(true);
+
+    /// <summary>A video has ended, or whatever else held the battle: nobody may be there to fight on. All others hear of it first.</summary>
+    static void OnBattleResume(object[] args) => GameUtils.CoroutineManager.CallNextFrame(PauseForAbsent);
+
+    static void PauseForAbsent()
+    {
+        if (!App.IsFocused) GameManager.PauseBattle();
+    }
 
     void OnStartExtraction(object[] args)
     {

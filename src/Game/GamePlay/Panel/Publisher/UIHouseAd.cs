@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine.Input;
 using Engine.UI;
 
 namespace GamePlay.Panel;
@@ -35,6 +36,9 @@ public sealed class UIHouseAd : UIPublisherPanel
         if (left <= 0) Answer(true);
         else ShowCount();
     }
+
+    /// <summary>Whoever has asked for the video with Enter and presses it again wants his reward, not to leave it.</summary>
+    public override bool OnKey(Key key) => key != Key.Enter && base.OnKey(key);
 
     void ShowCount()
     {

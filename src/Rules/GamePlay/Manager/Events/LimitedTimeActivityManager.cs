@@ -142,8 +142,8 @@ public sealed class LimitedTimeActivityManager : SingletonMgr<LimitedTimeActivit
         else if (activity.FuncType == EFunction.PetLottery) PetManager.Instance.PayLotteryLeftovers();
     }
 
-    /// <summary>From midnight to midnight, also when the clocks change between them.</summary>
-    static long AddDays(long time, int days) => Utils.ToSeconds(Utils.ToLocalTime(time).AddDays(days));
+    /// <summary>From midnight to midnight, also when the clocks change between them. On a journey the nearest one counts: what was midnight at home is another hour there.</summary>
+    static long AddDays(long time, int days) => Utils.ToSeconds(Utils.ToLocalTime(time).AddHours(12).Date.AddDays(days));
 
     /// <summary>The entry goes before the call, which may set a new one.</summary>
     static void Await(Dictionary<int, CountDownTimer> timers, int group, long seconds, Action onEnd)

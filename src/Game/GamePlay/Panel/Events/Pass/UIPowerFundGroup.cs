@@ -24,8 +24,9 @@ public sealed class UIPowerFundGroup : UILevelPassGroup
         MComponent.GetComp<Text>("txt_lv")!.Content = FrameUtils.FormatNumber(chapters.PowerLv);
         MComponent.GetComp<Image>("slider_pro")!.FillAmount = chapters.PowerExp / (float)needed;
         MComponent.GetComp<Text>("txt_pro")!.Content = $"{chapters.PowerExp}/{needed}";
-        MComponent.GetComp<Text>("txt_remain")!.Content = LevelPassManager.PowerFundEnd is { } end
-            ? Utils.GetLanguage("UIRelicsStatusScript3") + Utils.FormatLanguage("UIVipCardItemScript2", Utils.FormatRemainTime(end - Utils.GetTimeNow()))
-            : "";
+        MComponent.GetComp<Text>("txt_remain")!.Content = LevelPassManager.PowerFundEnd is { } end ? Utils.GetLanguage("UIRelicsStatusScript3") + TimeLeft(end - Utils.GetTimeNow()) : "";
     }
+
+    /// <summary>Whole days, and the last one by the hour.</summary>
+    static string TimeLeft(TimeSpan left) => left.Days > 0 ? Utils.FormatLanguage("UIVipCardItemScript2", Utils.FormatRemainTime(left)) : Utils.FormatTime(left);
 }

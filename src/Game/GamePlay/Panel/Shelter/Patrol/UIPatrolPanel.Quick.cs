@@ -36,8 +36,9 @@ public sealed partial class UIPatrolPanel
         if (supremeOpen || isUsedUp) Utils.SetLang(txtCount, "UIPatrol9");
         else if (isForVideo) Utils.SetLang(txtCount, "UIPatrol5", Text(videos), Text(Constants.QUICK_PATROL_AD_MAX_TIMES));
         else Utils.SetLang(txtCount, "UIPatrol4", Text(free), Text(Constants.QUICK_PATROL_NO_AD_MAX_TIMES));
-        if (isForVideo && !goAd.IsOn) SDKManager.PreLoadVideoReward(ERewardVideoType.QuickPatrol);
-        goAd.SetActive(isForVideo);
+        bool showsVideo = isForVideo && !SDKManager.CheckSkipAd(AdType.RewardVideo);
+        if (showsVideo && !goAd.IsOn) SDKManager.PreLoadVideoReward(ERewardVideoType.QuickPatrol);
+        goAd.SetActive(showsVideo);
         btnAddCount.Owner.SetActive(isUsedUp);
         goGrayBtnMask.SetActive(isUsedUp);
         btnQuick.Allow(!isUsedUp);

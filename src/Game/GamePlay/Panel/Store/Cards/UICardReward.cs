@@ -24,6 +24,10 @@ static class UICardReward
         text.Content = Utils.GetLanguage(canClaim ? "UIGameResult5" : "UIVipCardEveryDayScript2");
     }
 
-    public static string DaysLeft(string key, EPrivilegeCardType card) =>
-        Utils.FormatLanguage(key, Utils.FormatRemainTime(TimeSpan.FromSeconds(Math.Max(PurchaseManager.Instance.Cards[card].endTime - Utils.GetTime(), 0))));
+    /// <summary>With the day that has begun: who buys thirty days reads thirty, and on the last one is left.</summary>
+    public static string DaysLeft(string key, EPrivilegeCardType card)
+    {
+        double days = (PurchaseManager.Instance.Cards[card].endTime - Utils.GetTime()) / 86400.0;
+        return Utils.FormatLanguage(key, Utils.FormatRemainTime(TimeSpan.FromDays(Math.Ceiling(Math.Max(days, 0)))));
+    }
 }

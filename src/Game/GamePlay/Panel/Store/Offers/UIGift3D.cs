@@ -101,7 +101,10 @@ public sealed class UIGift3D : UIPanelBase
         }
         go_buy.SetActive(!isBought);
         go_get.SetActive(canGet);
-        go_tomorrow.SetActive(isBought && !canGet && claimed < Days);
+        bool waits = isBought && !canGet && claimed < Days;
+        go_tomorrow.SetActive(waits);
+        // Above a price it would say that the offer ends.
+        txt_time.Owner.SetActive(waits);
         go_done.SetActive(isBought && !canGet && claimed >= Days);
         ShowWeapon(row);
     }
