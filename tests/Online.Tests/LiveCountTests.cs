@@ -77,6 +77,10 @@ public sealed class LiveCountTests : IDisposable
             using GameRun game = OnlineGame.Start(home, device);
             LivePage page = new(game);
             foreach (string section in (string[])["Battle pass", "Lava quest", "Streak tournament"]) page.Press(section, "Sync");
+            // A game that was killed may have given something before the event had noted it. Then he is still offered it, and doesn't get it again.
+            page.Press("Battle pass", "Claim the next", TapsInEach);
+            page.Press("Lava quest", "Claim");
+            page.Press("Streak tournament", "Claim the next milestone", TapsInEach);
             page.Press("Gifts", "Claim all");
             page.Press("Daily rewards", "Claim all");
             page.Rest(700);

@@ -1,5 +1,7 @@
+using System.Collections;
 using System.Security.Cryptography;
 using System.Text;
+using Google.Protobuf;
 using Grpc.AspNetCore.Server;
 using Grpc.Core;
 using Grpc.Core.Interceptors;
@@ -14,6 +16,9 @@ sealed class CallFrame(Database database, Call call) : Interceptor
 {
     const int IsLocked = 5; // SQLITE_BUSY
 
+    /// <summary>Longer than any that the game sends. Each entry costs a look at the data, and everybody else waits meanwhile.</summary>
+    const int LongestList = 1000;
+
     public override async Task<TResponse> UnaryServerHandler<TRequest, TResponse>(
         TRequest request, ServerCallContext context, UnaryServerMethod<TRequest, TResponse> continuation)
     {
@@ -22,6 +27,7 @@ sealed class CallFrame(Database database, Call call) : Interceptor
         string outcome = "OK";
         try
         {
+            if (HasLongList((IMessage)request)) throw new Refusal(StatusCode.InvalidArgument, "too long a list");
             using (call.Turn = await database.Begin(context.CancellationToken))
                 return await Answer(method, () => continuation(request, context), context);
         }
@@ -40,6 +46,9 @@ sealed class CallFrame(Database database, Call call) : Interceptor
             call.Options.Log($"{method[1..]}: {outcome}");
         }
     }
+
+    static bool HasLongList(IMessage request) => request.Descriptor.Fields.InFieldNumberOrder()
+        .Any(field => field.IsRepeated && ((ICollection)field.Accessor.GetValue(request)).Count > LongestList);
 
     async Task<TResponse> Answer<TResponse>(string method, Func<Task<TResponse>> handler, ServerCallContext context)
     {

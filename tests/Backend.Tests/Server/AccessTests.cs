@@ -141,4 +141,17 @@ public sealed class AccessTests : IAsyncLifetime
             inventory.Sync(new() { InstallationId = "phone" }, his), server.Profiles.GetPlayerProfile(new(), his),
             users.GetUserClientAttributes(new() { UserId = player.UserId }, his));
     }
+
+    /// <summary>Millions of entries fit into one call, and nobody else had an answer for half a minute.</summary>
+    [Fact]
+    public void Nobody_holds_up_the_others_by_an_endless_list()
+    {
+        Metadata own = TestServer.Of(server.SignInDevice("device A"));
+        GetPlayerProfilesReq request = new() { UserIds = { Enumerable.Repeat("somebody", 1000) } };
+        server.Profiles.GetPlayerProfiles(request, own);
+        request.UserIds.Add("one more");
+        Assert.Equal(StatusCode.InvalidArgument, TestServer.StatusOf(() => server.Profiles.GetPlayerProfiles(request, own)));
+        PresencePingReq ping = new() { Metadata = { Enumerable.Range(0, 1001).ToDictionary(static number => $"{number}", static _ => "") } };
+        Assert.Equal(StatusCode.InvalidArgument, TestServer.StatusOf(() => new Presence.PresenceClient(server.Invoker).PresencePing(ping, own)));
+    }
 }

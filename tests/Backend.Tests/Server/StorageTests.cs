@@ -39,6 +39,7 @@ public sealed class StorageTests : IAsyncLifetime
         Assert.Equal([("money", 2L), ("pets", 7L)], takeover.Metadata.Select(held => (held.Key, held.Value.Sequence)).Order());
         Assert.Equal(CompleteStatus.Success, Complete("tablet", ("money", 3), ("pets", 6)));
         Assert.Equal(PutStatus.SyncRequired, Put("phone", ("money", 9)).Status);
+        Assert.False(Client.SyncedStorageDeleteObjects(new() { InstallationId = "phone", Keys = { "money" } }, Headers).Success);
         SyncedStoragePutObjectsAtomicResp refused = Put("tablet", ("money", 3), ("pets", 8));
         Assert.Equal((PutStatus.SequenceOutOfOrder, 3L), (refused.Status, Assert.Single(refused.SequenceMismatches).Value));
         Assert.Equal((3, 7), (Held("money")!.Sequence, Held("pets")!.Sequence));

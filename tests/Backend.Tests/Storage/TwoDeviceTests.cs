@@ -116,6 +116,18 @@ public sealed class TwoDeviceTests : IDisposable
         Assert.Equal((100, 1), (world.Held("chest", "gold").Value, world.Held("map", "rooms").Value));
     }
 
+    [Fact]
+    public void What_was_played_with_a_copy_of_this_devices_folder_is_there_at_the_next_start()
+    {
+        using (StorageWorld world = new(home))
+        {
+            (world.Load<Chest>().gold, world.Load<TreasureMap>().rooms) = (7, 1);
+            world.Save(world.Load<Chest>(), world.Load<TreasureMap>());
+            world.PutAsThisDevice(("chest", "gold", 50));
+        }
+        using (StorageWorld world = new(home)) Assert.Equal((50, 1), (world.Load<Chest>().gold, world.Load<TreasureMap>().rooms));
+    }
+
     sealed class RicherOne(Action then) : IConflictResolver
     {
         public Task<ConflictResolution> Resolve(IReadOnlyList<ConflictInfo> conflicts, CancellationToken cancellationToken)

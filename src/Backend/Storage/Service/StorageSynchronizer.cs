@@ -59,7 +59,7 @@ sealed class StorageSynchronizer(
             SynchronizeResult answer = await TakeTurnAsync(token);
             if (answer.Status == SynchronizeStatus.AlreadyMaster)
             {
-                await FindLossesAsync(answer.Metadata, token);
+                await CompareNumbersAsync(answer.Metadata, token);
                 return new(answer.Status, new() { SyncStatus = new() { MasterInstallationId = InstallationId } }, false);
             }
             HashSet<string> settled = answer.Status == SynchronizeStatus.DeviceBecomingMaster
@@ -87,8 +87,7 @@ sealed class StorageSynchronizer(
             .Select(obj => (obj, types.GetDefinitionByType(obj.GetType()).Key)).Where(one => mismatches.Count == 0 || mismatches.ContainsKey(one.Key))];
         foreach ((IStorageObject obj, string key) in refused)
             trackers.NotifyConflictOnWrite(key, obj.Sequence, mismatches.GetValueOrDefault(key, obj.Sequence), retryIndex);
-        Dictionary<string, SyncedStorageObject> held = (await Client.GetObjectsAsync(types.Synced.Select(static definition => definition.Key), token)).Objects;
-        if (await SettleConflictAsync(held, [], retryIndex, token) != null) return true;
+        if (await SettleConflictAsync(await GetHeldAsync(types.Synced, token), [], retryIndex, token) != null) return true;
         foreach ((IStorageObject obj, string key) in refused) obj.Sequence = mismatches.GetValueOrDefault(key, obj.Sequence) + 1;
         return false;
     }
@@ -207,19 +206,29 @@ sealed class StorageSynchronizer(
     }
 
     /// <summary>
-    /// A backend that was restored from an older copy lacks what this device has sent since. The next save sends it again: else other devices would get records of
-    /// different moments.
+    /// This installation was the last that wrote, and yet the backend may hold something else. It takes a copy of this device's folder on another machine for the same
+    /// installation, and has what was played there since. And one that was restored from an older copy lacks what this device has sent: the next save sends it again,
+    /// else other devices would get records of different moments.
     /// </summary>
-    async Task FindLossesAsync(Dictionary<string, ObjectMetadata> metadata, CancellationToken token)
+    async Task CompareNumbersAsync(Dictionary<string, ObjectMetadata> metadata, CancellationToken token)
     {
         string?[] texts = await Task.WhenAll(types.Synced.Select(definition => GetLocalJsonAsync(definition, token)).ToArray());
-        StorageObjectDefinition[] lost = await Task.Run(() => types.Synced.Where((definition, i) => KeySettlement.Read(definition, texts[i]) is { } local
-            && !string.IsNullOrEmpty(local.AncestorHash) && local.Sequence > (metadata.GetValueOrDefault(definition.Key)?.Sequence ?? 0) + 1).ToArray(), token);
+        (StorageObjectDefinition Definition, IStorageObject Local, long Held)[] records = await Task.Run(() => types.Synced.Zip(texts)
+            .Select(pair => (pair.First, KeySettlement.Read(pair.First, pair.Second)!, metadata.GetValueOrDefault(pair.First.Key)?.Sequence ?? 0))
+            .Where(static record => record.Item2 != null).ToArray(), token);
+        // Its own last write has a lower number, but for those after which it became the master.
+        if (Array.Exists(records, static record => record.Local.Sequence <= record.Held) && await SettleConflictAsync(await GetHeldAsync(types.Synced, token), [], 0, token) != null) return;
+
+        StorageObjectDefinition[] lost = [.. records.Where(static record => !string.IsNullOrEmpty(record.Local.AncestorHash) && record.Local.Sequence > record.Held + 1)
+            .Select(static record => record.Definition)];
         if (lost.Length == 0) return;
         Log.Warn("The backend was set back, and gets anew: " + string.Join(", ", lost.Select(static definition => definition.Key)));
-        Dictionary<string, SyncedStorageObject> held = (await Client.GetObjectsAsync(lost.Select(static definition => definition.Key), token)).Objects;
+        Dictionary<string, SyncedStorageObject> held = await GetHeldAsync(lost, token);
         await SettleAllAsync(lost.Select(definition => new KeySettlement(definition, true, held.GetValueOrDefault(definition.Key) ?? FirstDay(definition), null)), token);
     }
+
+    async Task<Dictionary<string, SyncedStorageObject>> GetHeldAsync(IEnumerable<StorageObjectDefinition> definitions, CancellationToken token) =>
+        (await Client.GetObjectsAsync(definitions.Select(static definition => definition.Key), token)).Objects;
 
     /// <summary>One answer for all records. Null when the backend holds nothing that this device hasn't had in hand: then there is nobody to ask.</summary>
     async Task<ConflictResolution?> ResolveConflictAsync(string?[] texts, Dictionary<string, SyncedStorageObject> held, int retryIndex, CancellationToken token)
