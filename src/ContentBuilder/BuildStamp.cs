@@ -20,11 +20,11 @@ static class BuildStamp
 
     /// <summary>Of all that decides what stands in the packages.</summary>
     public static string OfPackages(string assets, byte key) =>
-        Of(assets, $"{key}", Files(assets, "").Concat(Makers.SelectMany(project => Files(Path.Combine(assets, "../src", project), ".cs"))));
+        Of(assets, $"{key}", SourceFile.AllIn(assets).Select(static file => file.File).Concat(Makers.SelectMany(project => CodeIn(Path.Combine(assets, "../src", project)))));
 
     /// <param name="assets">The folder of authored content.</param>
     /// <param name="packages">The stamp of the packages.</param>
-    public static string Of(string assets, string packages) => Of(assets, packages, Files(Path.Combine(assets, "../src"), ".cs"));
+    public static string Of(string assets, string packages) => Of(assets, packages, CodeIn(Path.Combine(assets, "../src")));
 
     static string Of(string assets, string start, IEnumerable<string> files)
     {
@@ -57,11 +57,11 @@ static class BuildStamp
 
     public static void DeletePacked(string output) => File.Delete(Path.Combine(output, PackedName));
 
-    /// <summary>All files with this ending, without those that a build makes.</summary>
-    static IEnumerable<string> Files(string folder, string ending) => !Directory.Exists(folder) ? [] : new FileSystemEnumerable<string>(
+    /// <summary>All code of a folder, without what a build makes.</summary>
+    static IEnumerable<string> CodeIn(string folder) => !Directory.Exists(folder) ? [] : new FileSystemEnumerable<string>(
         folder, static (ref FileSystemEntry entry) => entry.ToFullPath(), new() { RecurseSubdirectories = true })
     {
-        ShouldIncludePredicate = (ref FileSystemEntry entry) => !entry.IsDirectory && entry.FileName.EndsWith(ending, StringComparison.Ordinal),
+        ShouldIncludePredicate = (ref FileSystemEntry entry) => !entry.IsDirectory && entry.FileName.EndsWith(".cs", StringComparison.Ordinal),
         ShouldRecursePredicate = static (ref FileSystemEntry entry) => entry.FileName is not ("bin" or "obj"),
     };
 }

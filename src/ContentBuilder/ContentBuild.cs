@@ -37,18 +37,15 @@ public sealed partial class ContentBuild(string assets, string output)
     /// <summary>Whatever the game would complain about when it loads an asset is a problem of the content.</summary>
     public void Check()
     {
-        foreach ((string package, string folder) in Packages) Check(package, FilesOf(folder));
+        foreach ((string package, string folder) in Packages) Check(package, [.. SourceFile.AllIn(assets, folder)]);
     }
-
-    List<SourceFile> FilesOf(string folder) => [.. Directory.EnumerateFiles(Path.Combine(assets, folder), "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
-        .Select(file => new SourceFile("Assets/" + Path.GetRelativePath(assets, file).Replace('\\', '/'), file))];
 
     void Pack(string package, string folder, IEnumerable<string> missing)
     {
         pictures.Clear();
         sounds.Clear();
         bundles.Clear();
-        foreach (SourceFile file in FilesOf(folder)) Import(file);
+        foreach (SourceFile file in SourceFile.AllIn(assets, folder)) Import(file);
         if (package == GameStart.BuiltIn) AddStartTexts();
         foreach (string path in missing) StandIn(path);
         PackSounds();

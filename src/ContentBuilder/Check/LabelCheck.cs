@@ -10,10 +10,10 @@ static class LabelCheck
 {
     public static void Run(Content content)
     {
-        foreach (string file in Directory.EnumerateFiles(content.Folder, "*", SearchOption.AllDirectories).Where(file => Path.GetExtension(file) is ".prefab" or ".scene"))
-            foreach (XAttribute name in Markup.Read(file)?.Descendants().Attributes().Where(name => name.Value != "") ?? [])
+        foreach (SourceFile file in SourceFile.AllIn(content.Folder).Where(static file => file.Extension is ".prefab" or ".scene"))
+            foreach (XAttribute name in Markup.Read(file.File)?.Descendants().Attributes().Where(name => name.Value != "") ?? [])
                 if (Lost(content, name) is { } lost)
-                    content.Problems.Add(new("Assets/" + Path.GetRelativePath(content.Folder, file).Replace('\\', '/'), ((IXmlLineInfo)name).LineNumber, $"there is no {lost} {name.Value}"));
+                    content.Problems.Add(new(file.Path, ((IXmlLineInfo)name).LineNumber, $"there is no {lost} {name.Value}"));
     }
 
     static string? Lost(Content content, XAttribute name)

@@ -104,6 +104,36 @@ public sealed class BossTests
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>His row says how far. He goes the rest of his way back when a locked door bars it.</summary>
+    [Fact]
+    public void Bellcap_dashes_three_times_and_turns_round_at_a_locked_door()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.immuneTime = 1000;
+        float door = MapObj.Instance.blockList.OfType<MapBlockDoor>().Where(static door => door.Owner.Position.Y == 0 && door.Owner.Position.X < Hero.GetPosition().X).Max(static door => door.Owner.Position.X);
+        EnemyCharState boss = world.Spawn(3006, Hero.GetPosition() + new Vector2(3, 0), 50);
+        SkillObj combo = boss.GetSkillObj(30060)!;
+        Assert.True(world.Host.RunUntil(() => combo.isFire, 40));
+        List<float> dashes = [];
+        float last = boss.GetPosition().X, nearest = float.MaxValue;
+        for (int still = 9; combo.isFire; still++)
+        {
+            world.Host.Frame();
+            float now = boss.GetPosition().X;
+            if (now == last) continue;
+            // Turning takes him a moment, the pause between two dashes much longer.
+            if (still > 5) dashes.Add(0);
+            dashes[^1] += MathF.Abs(now - last);
+            nearest = MathF.Min(nearest, now - door);
+            (last, still) = (now, 0);
+        }
+        Assert.Equal([4, 4, 6], dashes.Select(static way => MathF.Round(way)));
+        Assert.InRange(nearest, 0.5f, 2);
+        Assert.Equal(EFaceSide.Right, boss.faceSide);
+        Assert.Empty(world.Errors);
+    }
+
     /// <summary>The driver of a mech sits high up.</summary>
     [Theory, InlineData(1), InlineData(2)]
     public void Madcaps_dynamite_hurts_drivers_too(int vehicle)

@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.Sockets;
 using Boot;
 using Engine.Assets;
+using Engine.Input;
 using Engine.UI;
 using Engine.UI.Controls;
 using GamePlay.Panel;
@@ -54,7 +55,8 @@ public sealed class ContentUpdateTests : IDisposable
         Confirm();
         Assert.Equal("Failed to download file : " + News, Read(game));
         broken.Clear();
-        Confirm();
+        Device.KeyDown(Key.Enter);
+        game.Host.Frame();
         Assert.StartsWith("Found update patch files", Read(game));
         Confirm();
         AssertPlays(game, Newest);

@@ -48,6 +48,21 @@ public sealed class TimerMgrTests : IDisposable
     }
 
     [Fact]
+    public void A_paused_timer_goes_on_where_it_stood()
+    {
+        int calls = 0;
+        Timer timer = timers.AddLoopTimer(1, () => calls++)!;
+        host.Frame(0.6f);
+        timer.Pause();
+        host.Frame(5);
+        timer.Resume();
+        host.Frame(0.3f);
+        Assert.Equal(0, calls);
+        host.Frame(0.2f);
+        Assert.Equal(1, calls);
+    }
+
+    [Fact]
     public void Wiping_all_timers_inside_a_callback_ends_the_pass()
     {
         int calls = 0;

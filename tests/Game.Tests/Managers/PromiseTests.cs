@@ -65,7 +65,8 @@ public sealed class PromiseTests : IDisposable
     [Fact]
     public void Every_feature_has_rows()
     {
-        Assert.Equal(Enum.GetValues<EFunction>().Order(), Features.Keys.Concat(FeaturesWithoutRows.Keys).Order());
+        EFunction[] unknown = [.. Enum.GetValues<EFunction>().Except(Features.Keys).Except(FeaturesWithoutRows.Keys)];
+        Assert.True(unknown.Length == 0, $"Which rows do these features live on? Add them to the list above: {string.Join(", ", unknown)}");
         Assert.All(Features, static feature => Assert.True(feature.Value() > 0, $"{feature.Key} has nothing to offer"));
         Assert.All(FeaturesWithoutRows.Where(static feature => feature.Value == "locked for good"), static feature => Assert.Equal(99999, FunctionUnlock.Get(feature.Key)!.ParamArgs1[0]));
     }

@@ -1,3 +1,4 @@
+using Engine.Input;
 using Engine.Templates;
 using Engine.UI;
 using Engine.UI.Controls;
@@ -38,6 +39,11 @@ public sealed class PatchWindow : Component
             if (text.Name == "txt_skip") text.Content = texts.Get("StartWithoutUpdate");
         }
         PatchEvents.Sent += OnEvent;
+    }
+
+    protected override void OnFrame()
+    {
+        if (Device.WentDown(Key.Enter)) boxes.Exists(static box => box.Ok.PressByKey());
     }
 
     protected override void OnDestroyed() => PatchEvents.Sent -= OnEvent;

@@ -80,6 +80,22 @@ public sealed class ShelterTests : IDisposable
     }
 
     [Fact]
+    public void Every_room_that_earns_tells_when_its_store_is_full()
+    {
+        foreach (int room in ShelterUnlock.Keys.Where(static key => ShelterUnlock.Get(key)!.MoneyId > 0).Select(static key => key.Id).Distinct().ToArray())
+        {
+            Shelter.ResetShelterLv();
+            Shelter.ShelterUpgradeFinish(room);
+            session.Restart(TimeSpan.FromHours(ShelterManager.GetMaxRewardHours() - 1));
+            Assert.False(Shelter.CanShelterGetReward(), $"room {room} too early");
+            session.Restart(TimeSpan.FromHours(1));
+            Assert.True(Shelter.CanShelterGetReward(), $"room {room}");
+            Shelter.GetShelterRoomReward(room);
+            Assert.False(Shelter.CanShelterGetReward(), $"room {room} after its claim");
+        }
+    }
+
+    [Fact]
     public void Works_are_shortened_to_the_players_advantage()
     {
         Shelter.ShelterLevel[Living] = 1;
