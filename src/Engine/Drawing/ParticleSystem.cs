@@ -63,6 +63,9 @@ public sealed class ParticleSystem : Renderer, IPicture
     /// <summary>They stay behind when the object moves.</summary>
     public bool InWorld;
 
+    /// <summary>1 is their own pace.</summary>
+    public float Pace { get; set; } = 1;
+
     /// <summary>How many there are now.</summary>
     public int Count => count;
 
@@ -101,8 +104,9 @@ public sealed class ParticleSystem : Renderer, IPicture
     protected override void OnAnimate()
     {
         if (isPaused) return;
-        Move(Time.Delta);
-        if (isEmitting) Emit(Time.Delta);
+        float seconds = Time.Delta * Pace;
+        Move(seconds);
+        if (isEmitting) Emit(seconds);
     }
 
     protected internal override void Draw(DrawList list, float alpha)

@@ -35,15 +35,19 @@ public class GunTests : IDisposable
         Assert.Equal(late, DirectionsOfRound(22));
     }
 
-    /// <summary>Two magazines with the reload between them take 6.4 seconds in quick frames.</summary>
+    /// <summary>Two magazines with the reload between them take 6.4 battle seconds in quick frames.</summary>
     [Theory]
-    [InlineData(60)]
-    [InlineData(15)]
-    [InlineData(12)]
-    public void Fires_as_fast_however_slowly_the_frames_come(int frames)
+    [InlineData(60, 1)]
+    [InlineData(15, 1)]
+    [InlineData(12, 1)]
+    [InlineData(60, 1.5f)]
+    [InlineData(60, 2)]
+    public void Fires_as_fast_however_slowly_the_frames_come_and_however_fast_the_battle_goes(int frames, float speed)
     {
+        BattleWorld.Battle.data.SpeedList[1] = speed;
+        BattleWorld.Battle.ChangeSpeed();
         range.Bring(2004, 1);
-        Assert.True(range.Host.RunUntil(() => shots >= 48, 7, 1f / frames), $"only {shots} shots");
+        Assert.True(range.Host.RunUntil(() => shots >= 48, 7 / speed, 1f / frames), $"only {shots} shots");
     }
 
     /// <summary>As when he stops his car.</summary>

@@ -1,4 +1,7 @@
+using ConfigData;
+using Engine.Drawing;
 using Engine.Skeletons;
+using Engine.UI;
 using GamePlay.Battle;
 
 namespace Game.Tests.Battle;
@@ -31,6 +34,25 @@ public sealed class EffectComponentTests : IDisposable
         effect.SetActive(false);
         world.Host.Run(3);
         Assert.Equal(1, released);
+    }
+
+    /// <summary>Else numbers would vanish before they rise, and smoke while it is thick.</summary>
+    [Fact]
+    public void In_a_fast_battle_an_effect_has_shown_all_when_it_goes()
+    {
+        BattleWorld.Battle.data.SpeedList[1] = 2;
+        BattleWorld.Battle.ChangeSpeed();
+        SceneObject number = PoolManager.Get(Constants.HIT_NUM_PREFAB, EPoolType.Battle)!, blast = PoolManager.Get(Bomb.Get(200)!.Prefab!, EPoolType.Battle)!;
+        List<ParticleSystem> particles = [];
+        blast.GetAllBelow(particles);
+        world.Host.Run(0.1);
+        Assert.Contains(particles, static one => one.Count > 0);
+        world.Host.Run(0.28);
+        Assert.True(number.IsActive);
+        Assert.Equal(0, number.FindBelow("body")!.Get<CanvasGroup>()!.Alpha, 0.01f);
+        world.Host.Run(0.14);
+        Assert.True(blast.IsActive);
+        Assert.All(particles, static one => Assert.Equal(0, one.Count));
     }
 
     [Fact]

@@ -37,6 +37,11 @@ public sealed class ParticleCollector : Component
         foreach (TrailRenderer trail in trails) trail.Lifetime /= Halt;
     }
 
+    public void SetPace(float pace)
+    {
+        foreach (ParticleSystem particles in particleSystems) particles.Pace = pace;
+    }
+
     public void NoLoop()
     {
         foreach (ParticleSystem particles in particleSystems) particles.Loop = false;

@@ -43,6 +43,19 @@ public sealed class CardChoiceTests : IDisposable
         Assert.False(HudWorld.Battle.IsPause);
     }
 
+    /// <summary>Whoever closes the window is asked by the pause screen, whatever else is open.</summary>
+    [Fact]
+    public void Whoever_leaves_the_battle_before_he_has_chosen_finds_the_lobby_free()
+    {
+        Open(EBattleMoneyId.SkillUpgrade2);
+        UIManager.Instance.OpenPanelSync<UIBattleBagPanel>();
+        UIManager.Instance.OpenPanelSync<UIBattlePausePanel>();
+        HudWorld.Tap<UIBattlePausePanel>("btnExit");
+        world.Host.Run(1);
+        Assert.Equal((false, false, true), (UIManager.Instance.IsPanelOpen<UIBattleLearnPanel>(), UIManager.Instance.IsPanelOpen<UIBattleBagPanel>(), UIManager.Instance.IsPanelOpen<UIMain>()));
+        Assert.Empty(world.Errors);
+    }
+
     [Fact]
     public void Two_fingers_take_one_card()
     {

@@ -57,6 +57,22 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_comes_back_to_life_shows_no_state_of_the_time_before()
+    {
+        const int fast = 222, strongByShield = 902;
+        PlayerCharState hero = BattleWorld.Hero;
+        hero.data.Revive();
+        foreach (int buff in (int[])[fast, strongByShield]) hero.AddBuff(hero, null, BuffTemplate.Get(buff)!);
+        world.Host.Run(0.2);
+        Assert.Equal(2, HudWorld.Buttons<UIBattlePanel>("goBuffRoot").Count);
+        hero.ModResource(new(-hero.resource.hp, 0));
+        Assert.True(world.Host.RunUntil(() => !hero.dead, 10));
+        world.Host.Run(0.2);
+        Assert.Empty(HudWorld.Buttons<UIBattlePanel>("goBuffRoot"));
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
     public void In_a_battle_nothing_leads_away_from_it()
     {
         UIMoneyInfo.Show((int)MoneyType.Gold);

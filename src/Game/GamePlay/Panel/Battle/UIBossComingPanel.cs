@@ -37,7 +37,10 @@ public sealed class UIBossComingPanel : UIPanelBase
         animEvent.SetOnEvent("finish", CloseSelfPanel);
     }
 
-    public override void OnClose() => MapObj.Instance?.goHandIn?.OnBossSeen();
+    public override void OnClose()
+    {
+        if (BattleManager.Instance.inBattle) MapObj.Instance?.goHandIn?.OnBossSeen();
+    }
 
     void Finish()
     {

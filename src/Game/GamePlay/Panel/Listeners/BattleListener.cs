@@ -5,6 +5,13 @@ namespace GamePlay.Panel;
 /// <summary>The course of a battle: its screens are loaded, show whom and what the player meets, and make room for the lobby.</summary>
 static class BattleListener
 {
+    /// <summary>None stays when the battle ends: the player may leave it while he chooses a card or looks into his bag.</summary>
+    static readonly Type[] battleScreens =
+    [
+        typeof(UILoadBattlePanel), typeof(UIBattleResultPanel), typeof(UIBattlePanel), typeof(UIBattleLearnPanel), typeof(UIBattleBagPanel), typeof(UIBattleBagMoneyInfo),
+        typeof(UIBattleBuffInfo), typeof(UIBattleBatteryMessage), typeof(UIBattleUnlockDoorMessage), typeof(UIBossComingPanel), typeof(UITriggerModTask),
+    ];
+
     public static void Connect()
     {
         BattleManager.LoadScreens = PreLoad;
@@ -19,9 +26,7 @@ static class BattleListener
         BattleModTaskManager.TaskTriggered += static () => UIManager.Instance.OpenPanel<UITriggerModTask>();
 
         // Each for itself: whatever fails, the player reaches the lobby.
-        BattleManager.Left += static () => UIManager.Instance.ClosePanel<UILoadBattlePanel>();
-        BattleManager.Left += static () => UIManager.Instance.ClosePanel<UIBattleResultPanel>();
-        BattleManager.Left += static () => UIManager.Instance.ClosePanel<UIBattlePanel>();
+        foreach (Type screen in battleScreens) BattleManager.Left += () => UIManager.Instance.ClosePanel(screen);
         BattleManager.Left += static () => UIManager.Instance.OpenPanel<UIMain>();
         BattleManager.Left += static () => UIManager.Instance.OpenPanel<UIBottom>();
     }

@@ -80,6 +80,10 @@ public class BuffObj
         foreach (Skill.Data? row in skillProps ?? [])
             if (row != null) carrier.GetSkillObj(row.SkillId)?.RemoveExtSkillKeyId(row.KeyId);
         PoolManager.Release(inst);
+        // A death takes it before its time: whoever shows it sees that it is over.
+        isKeep = false;
+        duration = 0;
+        stackTimes.Clear();
     }
 
     public virtual void OnTick(BuffObj buffObj)

@@ -1,3 +1,5 @@
+using Engine.Animation;
+
 namespace GamePlay.Battle;
 
 /// <summary>Gives a pooled effect back after a time, or at an event of its animation.</summary>
@@ -27,11 +29,25 @@ public sealed class DelayRelease : Component
     protected override void OnEnabled()
     {
         if (useAnimRelease) return;
-        if (BattleManager.Instance is { inBattle: true }) battleTimer = BattleTimerMgr.AddSingleTimer(releaseTime, release, false, "BattleTimer DelayRelease");
-        else timer = TimerMgr.Instance.AddSingleTimer(releaseTime, release);
+        if (BattleManager.Instance is { inBattle: true } battle)
+        {
+            SetPace(battle.data.Speed);
+            battleTimer = BattleTimerMgr.AddSingleTimer(releaseTime, release, false, "BattleTimer DelayRelease");
+        }
+        else
+        {
+            timer = TimerMgr.Instance.AddSingleTimer(releaseTime, release);
+        }
     }
 
     protected override void OnDisabled() => Cancel();
+
+    /// <summary>In a faster battle the effect goes sooner: by then it must have shown all.</summary>
+    void SetPace(float pace)
+    {
+        if (Get<Animator>() is { } animator) animator.Speed = pace;
+        Get<ParticleCollector>()?.SetPace(pace);
+    }
 
     void Release()
     {

@@ -16,7 +16,7 @@ public sealed class MachineGunSkill : SkillObj
     bool isResetDir;
     Vector2 targetPos;
 
-    /// <summary>Battle seconds since the round began. The shot comes with the picture: in a long frame that is late, and the next one makes it good.</summary>
+    /// <summary>Battle seconds since the round was due. It begins with a step and the shot comes with the picture: in a fast battle or a long frame that is late, and the next one makes it good.</summary>
     float roundTime;
 
     public override bool KeepRound => true;
@@ -47,7 +47,7 @@ public sealed class MachineGunSkill : SkillObj
 
     public override void TriggerRound()
     {
-        roundTime = 0;
+        roundTime = Math.Clamp(-roundCd, 0, battleManager.fixedDeltaTime);
         base.TriggerRound();
         if (target != null) targetPos = target.PointAt(Constants.BATTLE_POINT_AIM_KEY);
     }
