@@ -34,6 +34,22 @@ public sealed class MissionTests : IDisposable
         Assert.Empty(world.Errors);
     }
 
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(1.5)]
+    [InlineData(6)]
+    public void A_mod_that_still_falls_when_the_ship_comes_is_brought_home(double secondsBefore)
+    {
+        ModTask.Data row = Row(EModTaskType.Survive);
+        Start(row);
+        missions.ModTaskFinish();
+        world.Host.Run(secondsBefore);
+        BattleWorld.Battle.GetModule<PVEManager>()!.Win();
+        int mod = WeaponMod.Get(row.ModId)!.MoneyId;
+        Assert.Single(((PlayerBagState)BattleWorld.Hero.bagState).placedList.Values, mod);
+        Assert.Empty(world.Errors);
+    }
+
     [Fact]
     public void A_device_counts_when_its_beams_are_gone()
     {

@@ -54,6 +54,34 @@ public sealed class RescuedTests : IDisposable
         Assert.Empty(world.Errors);
     }
 
+    [Fact]
+    public void Whoever_still_follows_the_hero_flies_home_with_him()
+    {
+        Vector2 landing = MapObj.Instance.transExtraction.Position;
+        MapSurvivor walter = Rescue(Walter);
+        walter.Owner.Position = landing + new Vector2(2, 0);
+        BattleWorld.Hero.SetPosition(landing);
+        world.Host.Run(3);
+        Assert.False(walter.IsRescued);
+        BattleWorld.Battle.GetModule<PVEManager>()!.Win();
+        Assert.True(world.Host.RunUntil(() => !walter.Owner.IsActive, 20), "The ship has left him behind.");
+    }
+
+    [Fact]
+    public void Whoever_cant_follow_the_hero_stands_where_he_saw_him_last()
+    {
+        MapSurvivor walter = Rescue(Walter);
+        Vector2 beside = walter.Owner.Position + new Vector2(8, 0);
+        BattleWorld.Hero.SetPosition(beside);
+        Assert.True(world.Host.RunUntil(() => walter.Owner.Position.X > beside.X - 5, 15));
+        // As through a gate, behind which no way leads.
+        MapObj.Instance.roadDirTileMap.Enabled = false;
+        BattleWorld.Hero.SetPosition(beside + new Vector2(16, 0));
+        world.Host.Run(3);
+        Assert.Equal(beside.X, walter.Owner.Position.X, 0.3f);
+        Assert.Equal("idle3", walter.skeleton.Current(0)!.AnimationName);
+    }
+
     static MapSurvivor Rescue(int id)
     {
         List<MapSurvivor> all = [];

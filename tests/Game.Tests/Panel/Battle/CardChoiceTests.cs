@@ -1,4 +1,5 @@
 using Engine.UI.Controls;
+using GamePlay.Battle;
 using GamePlay.Panel;
 
 namespace Game.Tests.Panel;
@@ -77,6 +78,25 @@ public sealed class CardChoiceTests : IDisposable
         Open(EBattleMoneyId.SkillUpgrade2);
         Pick(0);
         Assert.Equal(Constants.LEARN_SHOW_COUNT, Cards().Count);
+    }
+
+    /// <summary>In a match nobody waits for who chooses.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void Whoever_chooses_while_a_match_is_decided_sees_who_falls(bool isHero)
+    {
+        world.StartMatch();
+        Assert.True(world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattlePanel>(), 10));
+        Open(EBattleMoneyId.SkillUpgrade2);
+        world.Host.Run(0.5);
+        Assert.Equal(1, Alpha());
+        foreach (UnitState unit in HudWorld.Battle.GetModule<PVPManager>()!.Fighters.Where(unit => unit == BattleWorld.Hero == isHero).ToArray())
+            unit.ModResource(default, new() { isInstantKill = true });
+        world.Host.Run(0.5);
+        Assert.Equal(0, Alpha());
+        Assert.False(UIManager.Instance.IsPanelOpen<UIBattleResultPanel>());
+
+        static float Alpha() => UIManager.Instance.GetOpenPanel<UIBattleLearnPanel>()!.PanelObj!.FindBelow("goRoot")!.Get<Engine.UI.CanvasGroup>()!.Alpha;
     }
 
     static void Open(EBattleMoneyId item) => UIManager.Instance.OpenPanelSync<UIBattleLearnPanel>(new UIBattleLearnPanel.Data(isNewSkill: false, (int)item, fromDebug: false));

@@ -51,6 +51,9 @@ public sealed class UIBattleLearnPanel : UIPanelBase
 
     bool IsPvp => battleManager.battleType == EBattleType.PVP;
 
+    /// <summary>A match goes on meanwhile. When the hero falls in it or the last opponent does, the player sees that, and no cards.</summary>
+    bool IsDecided => player is { dead: true } || battleManager.GetModule<PVPManager>() is { IsOver: true };
+
     public override void Awake()
     {
         for (int i = 1; i <= Constants.QUALITY_MAX; i++) goTopList.Add(MComponent.GetObj<SceneObject>($"goTop{i}")!);
@@ -75,7 +78,7 @@ public sealed class UIBattleLearnPanel : UIPanelBase
         else stack.Push(next);
     }
 
-    public override void Update(float elapseSeconds) => cgRoot.Alpha = isHeld || Device.IsHeld(Key.Space) ? 0 : 1;
+    public override void Update(float elapseSeconds) => cgRoot.Alpha = isHeld || IsDecided || Device.IsHeld(Key.Space) ? 0 : 1;
 
     /// <summary>Each card has its number.</summary>
     public override bool OnKey(Key key)

@@ -53,6 +53,7 @@ public sealed class PVEManager : IBattleModule
         BattleData data = battleManager.data;
         battleManager.IsFinish = true;
         battleManager.Pause();
+        modTask.BringPrize();
         data.isWaitExtraction = false;
         MessageCenter.Broadcast(MessageConst.ExtractionArrive, MessageCenter.NoArgs);
         ChapterManager.Instance.AddChapterExtractionArriveCount(data.ChapterId);

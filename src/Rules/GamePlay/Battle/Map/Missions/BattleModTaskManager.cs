@@ -75,6 +75,17 @@ public sealed class BattleModTaskManager : IBattleModule
         MessageCenter.Broadcast(MessageConst.ModTaskComplete, MessageCenter.NoArgs);
     }
 
+    /// <summary>The ship has come. The mod of a finished mission may still be falling: it comes along if there is room.</summary>
+    public void BringPrize()
+    {
+        if (hasTask || CurTask == null) return;
+        BattleMoney.Data prize = BattleMoney.Get(PrizeOf(ModTask.Get(TriggerModTaskId)!))!;
+        PlayerBagState bag = (PlayerBagState)battleManager.units.GetPlayerChar()!.bagState;
+        if (bag.placedList.ContainsValue(prize.ID) || !bag.CheckCanPlace(prize.Width, prize.Height)) return;
+        bag.MoneyPlaceFlyToBag(prize);
+        bag.AddMoney(prize.ID, 1, false);
+    }
+
     public override void Update(float dt) { }
 
     public override void FixedUpdate(float dt)

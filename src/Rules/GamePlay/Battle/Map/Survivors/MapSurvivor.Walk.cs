@@ -7,7 +7,7 @@ public sealed partial class MapSurvivor
     const float FarewellSeconds = 1.6f;
 
     /// <summary>Points that are still to come.</summary>
-    readonly List<Vector2> rescuedPath = [];
+    List<Vector2> rescuedPath = [], found = [];
     bool isToExtraction, isMoving;
 
     /// <summary>Says goodbye and runs to the landing place.</summary>
@@ -22,12 +22,14 @@ public sealed partial class MapSurvivor
         if (!MoveToPos(map.transExtraction.Position + new Vector2(map.GetExtractionX(), 0))) OnMoveEnd();
     }
 
-    /// <returns>False where he is already, or when no way leads there.</returns>
+    /// <returns>False where he is already, or when no way leads there: he only ends the one that he is on.</returns>
     public bool MoveToPos(Vector2 target)
     {
-        seeker.Find(Owner.Position, target, rescuedPath);
-        if (rescuedPath.Count > 0) rescuedPath.RemoveAt(0);
-        return isMoving = rescuedPath.Count > 0;
+        seeker.Find(Owner.Position, target, found);
+        if (found.Count < 2) return false;
+        (rescuedPath, found) = (found, rescuedPath);
+        rescuedPath.RemoveAt(0);
+        return isMoving = true;
     }
 
     public override void OnUpdate(float deltaTime)

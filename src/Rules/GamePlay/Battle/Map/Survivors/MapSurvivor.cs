@@ -46,6 +46,9 @@ public sealed partial class MapSurvivor : BattleBehaviour
     public Survivor.Data config { get; private set; } = null!;
     public SurvivorState survivorState { get; private set; } = null!;
 
+    /// <summary>The hero has found him.</summary>
+    public bool IsFree => player != null;
+
     /// <summary>Stands at the landing place.</summary>
     public bool IsRescued { get; private set; }
 

@@ -15,6 +15,9 @@ public class SurvivorState : CharState
     /// <summary>He stands at the landing place.</summary>
     public bool IsAtShip => mapSurvivor.IsRescued;
 
+    /// <summary>He is free, and up where the ship comes.</summary>
+    public bool CanBoard => mapSurvivor.IsFree && MathF.Abs(GetPosition().Y - MapObj.Instance.transExtraction.Position.Y) < 1;
+
     public virtual void Init(MapSurvivor mapSurvivor, int charId)
     {
         this.mapSurvivor = mapSurvivor;
