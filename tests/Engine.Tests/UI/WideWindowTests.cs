@@ -28,6 +28,19 @@ public sealed class WideWindowTests
         Assert.Equal(isSeen, Shows(ScreenToWorld(screen, Beside)));
     }
 
+    [Theory]
+    [InlineData("""<Object rect="center 0 0 3000 200"><HitArea/></Object>""", false)]
+    [InlineData("""<Object rect="stretch"><HitArea/></Object>""", true)]
+    [InlineData("""<Object rect="stretch"><Mask/><Object rect="stretch"><HitArea/></Object></Object>""", true)]
+    [InlineData("""<Object rect="stretch 0 0 0 400"><HitArea/></Object>""", false)]
+    public void What_covers_the_screen_takes_the_touches_beside_it(string template, bool isTouched)
+    {
+        using TestScreen screen = new(template);
+        Screen.Fit(3240, 1920);
+        foreach (float across in new[] { -Beside, Beside })
+            Assert.Equal(isTouched, Engine.UI.Events.HitTest.Find(new((0.5f + across) * Screen.Width, Screen.Height / 2)) != null);
+    }
+
     [Fact]
     public void A_bleeding_side_leaves_the_screen_itself_alone()
     {

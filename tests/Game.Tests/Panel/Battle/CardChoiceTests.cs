@@ -1,3 +1,4 @@
+using Engine.Input;
 using Engine.UI.Controls;
 using GamePlay.Battle;
 using GamePlay.Panel;
@@ -97,6 +98,28 @@ public sealed class CardChoiceTests : IDisposable
         Assert.False(UIManager.Instance.IsPanelOpen<UIBattleResultPanel>());
 
         static float Alpha() => UIManager.Instance.GetOpenPanel<UIBattleLearnPanel>()!.PanelObj!.FindBelow("goRoot")!.Get<Engine.UI.CanvasGroup>()!.Alpha;
+    }
+
+    /// <summary>The finger that has just chosen takes the stick again, and doesn't wait until the card has flown.</summary>
+    [Fact]
+    public void Who_pulls_the_stick_at_once_runs_as_soon_as_the_battle_goes_on()
+    {
+        Open(EBattleMoneyId.SkillUpgrade2);
+        Pick(1);
+        world.Host.Run(0.2);
+        Vector2 place = new(540, 110);
+        Device.PointerDown(0, place);
+        world.Host.Frame();
+        Device.PointerMove(0, place + new Vector2(150, 0));
+        float x = BattleWorld.Hero.GetPosition().X;
+        world.Host.Run(1.5);
+        Assert.Equal((false, false), (UIManager.Instance.IsPanelOpen<UIBattleLearnPanel>(), HudWorld.Battle.IsPause));
+        Assert.True(BattleWorld.Hero.GetPosition().X > x + 1);
+
+        // The next choice keeps it off again.
+        Device.PointerUp(0, place);
+        Open(EBattleMoneyId.SkillUpgrade2);
+        Assert.False(HudWorld.IsInReach<UIBattlePanel>("btnPause"));
     }
 
     static void Open(EBattleMoneyId item) => UIManager.Instance.OpenPanelSync<UIBattleLearnPanel>(new UIBattleLearnPanel.Data(isNewSkill: false, (int)item, fromDebug: false));

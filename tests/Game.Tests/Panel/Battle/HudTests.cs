@@ -320,6 +320,19 @@ public sealed class HudTests : IDisposable
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>A wide window shows the street on both sides, and one steers there as well.</summary>
+    [Fact]
+    public void The_stick_comes_to_a_finger_beside_the_screen()
+    {
+        Vector2 place = new(-600, 900);
+        Device.PointerDown(0, place);
+        world.Host.Frame();
+        Device.PointerMove(0, place + new Vector2(150, 0));
+        float x = BattleWorld.Hero.GetPosition().X;
+        world.Host.Run(0.5);
+        Assert.True(BattleWorld.Hero.GetPosition().X > x + 1);
+    }
+
     [Fact]
     public void The_controls_leave_no_garbage()
     {

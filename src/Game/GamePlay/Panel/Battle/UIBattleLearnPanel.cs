@@ -25,10 +25,11 @@ public sealed class UIBattleLearnPanel : UIPanelBase
     readonly Stack<Data> stack = new();
     readonly List<SceneObject> goTopList = [];
     [Child("goRoot")] CanvasGroup cgRoot = null!;
-    [Child] SceneObject goTopLearn = null!, goBottom = null!;
+    [Child] SceneObject goTopLearn = null!, goBottom = null!, goTouch = null!;
     [Child] UICustomGroupLogic goCardGroup1 = null!, goCardGroup2 = null!;
     [Child] AnimationClip animChoose = null!;
     MButton btnRefresh = null!, btnPvpRefresh = null!;
+    HitArea shield = null!;
     [Child] Text txtRefreshRemain = null!;
     [Child] UINoAdItem btnNoAd = null!;
     List<BattleLearn.Data> learnList = [];
@@ -56,6 +57,7 @@ public sealed class UIBattleLearnPanel : UIPanelBase
 
     public override void Awake()
     {
+        shield = PanelObj!.Get<HitArea>()!;
         for (int i = 1; i <= Constants.QUALITY_MAX; i++) goTopList.Add(MComponent.GetObj<SceneObject>($"goTop{i}")!);
         btnRefresh = MComponent.GetComp<MButton>("btnRefresh", OnClickRefresh)!;
         btnPvpRefresh = MComponent.GetComp<MButton>("btnPvpRefresh", Reroll)!;
@@ -94,6 +96,7 @@ public sealed class UIBattleLearnPanel : UIPanelBase
         if (player == null || !battleManager.inBattle) return;
         this.data = data;
         isPicked = false;
+        SetTouchable(true);
         int showCount = player.data.InitRerollCount >= 1 ? player.data.InitRerollCount : Constants.LEARN_SHOW_COUNT;
         BattleLearnWeight.Data? weights = data.isNewSkill ? null : BattleLearnWeight.Get(data.itemId);
         learnList = player.unitLearn.GetLearnChoose(showCount, data.isNewSkill, weights, data.isNewSkill ? learnList : null);
@@ -156,8 +159,21 @@ public sealed class UIBattleLearnPanel : UIPanelBase
         player.data.InitRerollCount = 0;
         goBottom.SetActive(false);
         for (int i = 0; i < itemList.Count; i++) itemList[i].PlayAnim(i == index ? $"choose{(int)itemList[i].Quality}" : "die");
-        if (stack.Count > 0) ShowNext();
-        else StartSingleTimer(animChoose.Length, ShowNext);
+        if (stack.Count > 0)
+        {
+            ShowNext();
+            return;
+        }
+        // While the card still shows itself off, the finger is back at the stick.
+        SetTouchable(false);
+        StartSingleTimer(animChoose.Length, ShowNext);
+    }
+
+    void SetTouchable(bool isTouchable)
+    {
+        shield.Raycast = isTouchable;
+        goTouch.SetActive(isTouchable);
+        isHeld &= isTouchable;
     }
 
     void ShowNext()
