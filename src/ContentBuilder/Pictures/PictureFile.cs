@@ -6,10 +6,10 @@ using Engine.Templates;
 namespace ContentBuilder.Pictures;
 
 /// <summary>
-/// An SVG of the project. Its root may say how the game uses it: data-border="left top right bottom" for slicing and
-/// data-pivot="x y", from 0 to 1 from the lower left.
+/// An SVG of the project. Its root may say how the game uses it: data-border="left top right bottom" for slicing,
+/// data-pivot="x y", from 0 to 1 from the lower left, and data-detail="2" for two pixels in place of one, where a screen shows it enlarged.
 /// </summary>
-public sealed record PictureFile(string Path, string Svg, Vector4 Border, Vector2 Pivot)
+public sealed record PictureFile(string Path, string Svg, Vector4 Border, Vector2 Pivot, float Detail = 1)
 {
     public static PictureFile? Read(string path, string file, Problems problems)
     {
@@ -19,7 +19,8 @@ public sealed record PictureFile(string Path, string Svg, Vector4 Border, Vector
             XElement root = XDocument.Parse(svg, LoadOptions.SetLineInfo).Root!;
             float[] border = Numbers(root, "data-border", 4, problems, path) ?? [0, 0, 0, 0];
             float[] pivot = Numbers(root, "data-pivot", 2, problems, path) ?? [0.5f, 0.5f];
-            return new(path, svg, new(border), new(pivot));
+            float[] detail = Numbers(root, "data-detail", 1, problems, path) ?? [1];
+            return new(path, svg, new(border), new(pivot), detail[0]);
         }
         catch (XmlException exception)
         {

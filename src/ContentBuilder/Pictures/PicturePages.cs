@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Assets;
 using Engine.Drawing;
 
@@ -30,7 +31,7 @@ sealed class PicturePages(string package, WorkCache cache, Problems problems)
 
     Raster? Draw(PictureFile picture)
     {
-        try { return Raster.Draw(picture.Svg, cache); }
+        try { return Raster.Draw(picture, cache); }
         catch (InvalidDataException exception)
         {
             problems.Add(picture.Path, 1, exception.Message);
@@ -44,7 +45,7 @@ sealed class PicturePages(string package, WorkCache cache, Problems problems)
         return new(Path.ChangeExtension(picture.File.Path, ".png"), AssetKinds.Sprite, Sprite.Write(
             page,
             new(picture.X / width, picture.Y / height, (picture.X + picture.Raster.Width) / width, (picture.Y + picture.Raster.Height) / height),
-            new(picture.Raster.Width, picture.Raster.Height), picture.File.Pivot, picture.File.Border));
+            new Vector2(picture.Raster.Width, picture.Raster.Height) / picture.File.Detail, picture.File.Pivot, picture.File.Border));
     }
 
     static byte[] Write(List<PackedAsset> assets)

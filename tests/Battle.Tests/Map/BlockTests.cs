@@ -127,6 +127,7 @@ public sealed class BlockTests : IDisposable
         door.DoorState.ModResource(new(-99999, 0));
         world.Host.Run(0.1);
         Assert.Equal((0, true, 1), (door.DoorState.resource.hp, door.IsOpen, broken));
+        Assert.True(BattleWorld.IsHeard("door_break"));
 
         BattleData data = BattleWorld.Battle.data;
         int steps = (data.DoorHpMax + data.FixDoorHp - 1) / data.FixDoorHp;

@@ -32,5 +32,8 @@ public sealed class HandInTests : IDisposable
         Assert.True(vault.IsFinish);
         Assert.False(MapObj.Instance.IsMoneyWaitHandIn(things[0]));
         Assert.Equal(hasPlace, BattleWorld.Battle.units.HasChar(Boss));
+        // Whoever looked out has left an empty vault behind.
+        Assert.True(vault.Owner.FindBelow("dark")!.IsActive);
+        Assert.True(world.Host.RunUntil(() => !vault.Owner.FindBelow("lurker")!.IsActive, 1));
     }
 }

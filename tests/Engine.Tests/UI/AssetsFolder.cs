@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.CompilerServices;
 using ContentBuilder;
 using ContentBuilder.Pictures;
@@ -18,12 +19,12 @@ sealed class AssetsFolder : NoTemplates
         string file = Path.ChangeExtension(Path.Combine(Root(), path), "svg");
         if (type != typeof(Sprite) || !File.Exists(file)) return null;
         PictureFile picture = PictureFile.Read(path, file, new Problems())!;
-        Raster raster = Raster.Draw(picture.Svg, new(Path.Combine(AppContext.BaseDirectory, "cache")));
+        Raster raster = Raster.Draw(picture, new(Path.Combine(AppContext.BaseDirectory, "cache")));
         return sprites[path] = new()
         {
             Texture = new(raster.Width, raster.Height, raster.Pixels),
             UV = new(0, 0, 1, 1),
-            Size = new(raster.Width, raster.Height),
+            Size = new Vector2(raster.Width, raster.Height) / picture.Detail,
             Border = picture.Border,
         };
     }

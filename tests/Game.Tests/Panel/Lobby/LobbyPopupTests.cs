@@ -1,4 +1,6 @@
 using ConfigData;
+using Engine.Assets;
+using Engine.Drawing;
 using Engine.UI;
 using GamePlay.Panel;
 
@@ -33,6 +35,18 @@ public sealed class LobbyPopupTests : PanelWorld
         }
         Assert.False(Panels.IsPanelOpen<UIFuncUnlock>() || Panels.IsPanelOpen<UILevelUp>());
         Assert.Empty(Game.Errors);
+    }
+
+    /// <summary>It fills the middle of the screen before it flies to its button.</summary>
+    [Fact]
+    public void The_icon_of_a_new_feature_is_sharp()
+    {
+        foreach (FunctionUnlock.Data row in FunctionUnlock.Keys.Select(static feature => FunctionUnlock.Get(feature)!).Where(static row => !string.IsNullOrEmpty(row.UnlockIcon)))
+        {
+            Sprite icon = (Sprite)AssetLoader.Default!.Load(row.UnlockIcon!).Asset!;
+            float pixels = (icon.UV.Z - icon.UV.X) * icon.Texture.Width, shown = icon.Size.X * row.UnlockScaleStart;
+            Assert.True(pixels > 0.7f * shown, $"{row.UnlockIcon}: {pixels:F0} pixels, shown {shown:F0} wide");
+        }
     }
 
     /// <summary>The icon of a new feature flies to its button, so that must be there.</summary>

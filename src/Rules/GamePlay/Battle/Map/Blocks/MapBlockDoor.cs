@@ -94,6 +94,7 @@ public sealed partial class MapBlockDoor : MapBlock
     {
         if (isBroken) return;
         Show(isOpen: true, isBroken: true);
+        AudioMgr.Instance.PlaySound("door_break");
         MessageCenter.Broadcast(MessageConst.DoorBreak, [this]);
     }
 
