@@ -70,7 +70,8 @@ public sealed partial class GameManager
             screens.OpenPanelSync<UIBattlePausePanel>();
             return false;
         }
-        // While a battle loads or its rewards wait to be taken, nothing can be paused.
+        if (screens.GetOpenPanel<UIBattleResultPanel>()?.TakeWhenThere() == true) return true;
+        // While a battle loads or its rewards are still coming, nothing can be paused.
         UIPanelBase? screen = (UIPanelBase?)screens.GetOpenPanel<UILoadBattlePanel>() ?? screens.GetOpenPanel<UIBattleResultPanel>();
         if (screen == null || screen == warnedOn) return true;
         warnedOn = screen;

@@ -145,6 +145,24 @@ public sealed class KeyTests : IDisposable
         Assert.True(game.Host.RunUntil(() => game.Host.IsOver, 5));
     }
 
+    [Fact]
+    public void Who_closes_the_window_on_his_victory_has_his_loot()
+    {
+        const int stone = 1131;
+        StartBattle();
+        HudWorld.Carry(stone);
+        int before = StoneManager.Instance.stoneDatas.Count;
+        Battle.IsFinish = true;
+        Panels.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(true, false, false));
+        Assert.True(game.Host.RunUntil(static () => HudWorld.Buttons<UIBattleResultPanel>("btnGet").Count > 0, 20));
+        game.Host.AskToClose();
+        Assert.True(game.Host.RunUntil(() => game.Host.IsOver, 5));
+        Assert.Empty(game.Errors);
+        using GameRun next = new(folder.FullName);
+        Assert.True(next.WaitFor<UIMain>());
+        Assert.Equal(before + 1, StoneManager.Instance.stoneDatas.Count);
+    }
+
     /// <summary>Presses a key, and tells whether a screen is open a moment later.</summary>
     bool Strike<T>(Key key, double seconds = 1) where T : UIPanelBase
     {

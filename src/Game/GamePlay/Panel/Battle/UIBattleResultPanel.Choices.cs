@@ -41,6 +41,14 @@ public sealed partial class UIBattleResultPanel
         static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
     }
 
+    /// <summary>Whoever closes the game has won his loot all the same. False while it still flies, and when the hero hasn't come home.</summary>
+    public bool TakeWhenThere()
+    {
+        if (!goBottom.IsOn) return false;
+        OnClickGet();
+        return true;
+    }
+
     void OnClickGet()
     {
         if (exited) return;
