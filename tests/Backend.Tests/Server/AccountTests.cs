@@ -4,19 +4,8 @@ using UnlinkStatus = Norvek.Protobuf.UnlinkDeviceV2Resp.Types.UnlinkDeviceV2Stat
 
 namespace Backend.Tests.Server;
 
-public sealed class AccountTests : IAsyncLifetime
+public sealed class AccountTests : SignedInTests
 {
-    readonly TestServer server = new();
-    Session session = null!;
-
-    public async Task InitializeAsync()
-    {
-        await server.InitializeAsync();
-        session = server.SignInDevice("device A");
-    }
-
-    public Task DisposeAsync() => server.DisposeAsync();
-
     Account Account => server.Accounts.GetAccount(new(), TestServer.Of(session));
 
     [Theory]

@@ -5,20 +5,9 @@ using Quest = Norvek.Protobuf.LavaQuestRunStatus;
 namespace Backend.Tests.Server;
 
 /// <summary>Races and quests are run on devices. One that has been away reports what it knew, and any program can report what it likes.</summary>
-public sealed class LateReportTests : IAsyncLifetime
+public sealed class LateReportTests : SignedInTests
 {
     const Quest Running = Quest.LavaQuestRunStateRunning, Lost = Quest.LavaQuestRunStateLost, Won = Quest.LavaQuestRunStateWon, Claimed = Quest.LavaQuestRunStateClaimed;
-
-    readonly TestServer server = new();
-    Session session = null!;
-
-    public async Task InitializeAsync()
-    {
-        await server.InitializeAsync();
-        session = server.SignInDevice("device A");
-    }
-
-    public Task DisposeAsync() => server.DisposeAsync();
 
     [Fact]
     public void Of_a_race_they_take_nothing_back_and_bring_nothing_into_the_next_one()

@@ -4,20 +4,15 @@ using Result = Norvek.Protobuf.UpdatePlayerProfileResp.Types.UpdatePlayerProfile
 
 namespace Backend.Tests.Server;
 
-public sealed class PlayerTests : IAsyncLifetime
+public sealed class PlayerTests : SignedInTests
 {
-    readonly TestServer server = new();
-    Session session = null!;
     Session other = null!;
 
-    public async Task InitializeAsync()
+    public override async Task InitializeAsync()
     {
-        await server.InitializeAsync();
-        session = server.SignInDevice("device A");
+        await base.InitializeAsync();
         other = server.SignInDevice("device B");
     }
-
-    public Task DisposeAsync() => server.DisposeAsync();
 
     UserService.UserServiceClient Users => new(server.Invoker);
 

@@ -8,19 +8,8 @@ using SyncAnswer = Norvek.Protobuf.SyncedStorageSynchronizeResp.Types.Synchroniz
 
 namespace Backend.Tests.Server;
 
-public sealed class StorageTests : IAsyncLifetime
+public sealed class StorageTests : SignedInTests
 {
-    readonly TestServer server = new();
-    Session session = null!;
-
-    public async Task InitializeAsync()
-    {
-        await server.InitializeAsync();
-        session = server.SignInDevice("device A");
-    }
-
-    public Task DisposeAsync() => server.DisposeAsync();
-
     SyncedStorage.SyncedStorageClient Client => new(server.Invoker);
 
     [Fact]

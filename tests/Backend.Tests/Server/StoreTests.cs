@@ -3,19 +3,8 @@ using Status = Norvek.Protobuf.ValidationResponseData.Types.ValidationStatus;
 
 namespace Backend.Tests.Server;
 
-public sealed class StoreTests : IAsyncLifetime
+public sealed class StoreTests : SignedInTests
 {
-    readonly TestServer server = new();
-    Session session = null!;
-
-    public async Task InitializeAsync()
-    {
-        await server.InitializeAsync();
-        session = server.SignInDevice("device A");
-    }
-
-    public Task DisposeAsync() => server.DisposeAsync();
-
     [Fact]
     public void A_purchase_gives_what_the_product_says_once()
     {

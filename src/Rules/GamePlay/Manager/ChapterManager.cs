@@ -95,12 +95,7 @@ public sealed partial class ChapterManager : SingletonMgr<ChapterManager, SaveCh
     {
         int passed = ChapterId;
         if (AttributionTokensAsset.Current.Chapters.TryGetValue(passed, out string? token)) SDKManager.TrackAdjust(token);
-        if (passed == Constants.CHAPTER_MAX) Hold();
-        else
-        {
-            ChapterId++;
-            HiddenNum = 0;
-        }
+        MoveTo(passed + 1);
         if (ChapterId == 1) MessageCenter.Announce(MessageConst.ExtractionArriveGuideFinish);
         Wave = 0;
         ViewChapter = ChapterId;
@@ -114,12 +109,7 @@ public sealed partial class ChapterManager : SingletonMgr<ChapterManager, SaveCh
     /// <summary>Jumps to any chapter.</summary>
     public void ChangeChapter(int chapterId)
     {
-        if (chapterId > Constants.CHAPTER_MAX) Hold();
-        else
-        {
-            ChapterId = chapterId;
-            HiddenNum = 0;
-        }
+        MoveTo(chapterId);
         Wave = 0;
         MessageCenter.Announce(MessageConst.ChapterChange, ChapterId);
         RedDotMgr.Instance.Refresh(EFunction.Power);
@@ -135,9 +125,10 @@ public sealed partial class ChapterManager : SingletonMgr<ChapterManager, SaveCh
 
     public void Destroy() { }
 
-    void Hold()
+    /// <summary>Beyond the last chapter the player waits there for an update.</summary>
+    void MoveTo(int chapterId)
     {
-        HiddenNum = 1;
-        ChapterId = Constants.CHAPTER_MAX;
+        HiddenNum = chapterId > Constants.CHAPTER_MAX ? 1 : 0;
+        ChapterId = Math.Min(chapterId, Constants.CHAPTER_MAX);
     }
 }
