@@ -75,14 +75,10 @@ public static class FunctionUnlockWrapper
             EFunction.Gift3D => PurchaseManager.Instance.GetUnlockGift3Ds().Count > 0,
             EFunction.WeaponSupply => isLocked || activities.IsOpen,
             EFunction.PVP => ABConfig.pvpOpen.Open,
-            EFunction.DiceGame => isLocked || DiceGameManager.Instance.IsOpen,
-            EFunction.CustomFund => isLocked || ActivityManager.IsCustomOpen,
             EFunction.DavuvazuriGift => activities.IsDavuvazuriGiftOpen,
             EFunction.CombatSupplyBoxA or EFunction.CombatSupplyBoxB => activities.IsCombatSupplyBoxOpen(funcType),
             EFunction.FestivalActivity => FestivalActivityManager.Instance.Current != null,
-            EFunction.PetLottery => Check2(funcType) && (isLocked || PetManager.IsPetLotteryOpen),
-            EFunction.Pet or EFunction.LevelPassPower or EFunction.PetLotteryPass => Check2(funcType),
-            _ => true,
+            _ => Check2(funcType) && (isLocked || !LimitedTimeActivityManager.Instance.IsAway(funcType)),
         };
     }
 

@@ -61,6 +61,15 @@ public sealed class FestivalTests : IDisposable
         Assert.False(FestivalActivityManager.TryParseTime(FestivalActivity.Get(3), out _, out _));
     }
 
+    [Theory, InlineData("2026-12-27", false), InlineData("2026-12-28", true), InlineData("2027-01-01", true), InlineData("2027-01-04 23:59", true), InlineData("2027-01-06", false)]
+    public void One_may_last_over_New_Year(string now, bool isOn)
+    {
+        FestivalActivity.Get(6)!.StartTime = "yyyy-12-28";
+        FestivalActivity.Get(6)!.EndTime = "yyyy-01-05";
+        Start(now);
+        Assert.Equal(isOn ? 6 : null, Festival.Current?.ID);
+    }
+
     /// <summary>Candy gathered, then days until the next visits. What was reached is paid once, and the next festival begins with nothing.</summary>
     [Theory]
     [InlineData(12), InlineData(13, 20, 13), InlineData(60), InlineData(0.3, -40, 52), InlineData(600, -600, 61)]

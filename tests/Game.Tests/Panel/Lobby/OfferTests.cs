@@ -66,6 +66,19 @@ public sealed class OfferTests : PanelWorld
         Assert.Empty(Game.Errors);
     }
 
+    /// <summary>It would have lasted two hours, but all of it is for one day.</summary>
+    [Fact]
+    public void The_crate_of_an_evening_leaves_the_lobby_at_midnight()
+    {
+        Game.Host.SetClock(new(Utils.GetTimeNow().Date.AddDays(1).AddSeconds(-4)));
+        TimeUtils.ResetNetTime();
+        for (int i = 0; i < 2; i++) MessageCenter.Announce(MessageConst.BattleGiveUp);
+        Game.Host.Run(1);
+        Assert.True(Part<UIMain>("btnCombatSupplyBoxA").IsOn);
+        Game.Host.Run(5);
+        Assert.False(Part<UIMain>("btnCombatSupplyBoxA").IsOn);
+    }
+
     /// <summary>Its window was open at its end.</summary>
     [Fact]
     public void Nobody_pays_for_an_offer_that_is_over()

@@ -61,6 +61,7 @@ public sealed partial class ActivityManager
         data.combatSupplyData.Clear();
         data.combatSupplyAutoOpen.Clear();
         Save();
+        MessageCenter.Announce(MessageConst.CombatSupplyChanged);
     }
 
     void OnBattleGiveUp(object[] args)

@@ -84,7 +84,11 @@ public sealed partial class FestivalActivityManager : SingletonObject<FestivalAc
             DLog.LogError($"节日活动[{config.ID}]时间配置错误 StartTime[{config.StartTime}] EndTime[{config.EndTime}]");
             return false;
         }
-        if (now > endTime && config.EndTime!.Contains(EveryYear, StringComparison.Ordinal)) (startTime, endTime) = (startTime.AddYears(1), endTime.AddYears(1));
+        if (!config.EndTime!.Contains(EveryYear, StringComparison.Ordinal)) return true;
+        // One that lasts over New Year began last year, or ends next year.
+        if (startTime > endTime && now <= endTime) startTime = startTime.AddYears(-1);
+        else if (startTime > endTime) endTime = endTime.AddYears(1);
+        else if (now > endTime) (startTime, endTime) = (startTime.AddYears(1), endTime.AddYears(1));
         return true;
     }
 

@@ -37,6 +37,9 @@ public sealed class LimitedTimeActivityManager : SingletonMgr<LimitedTimeActivit
 
     public bool GetActivityOpenStatus(EFunction func) => activityOpenStatus.Contains(func);
 
+    /// <summary>This is an event, and it rests or another one has its turn.</summary>
+    public bool IsAway(EFunction func) => !GetActivityOpenStatus(func) && LimitedTimeActivity.Keys.Any(id => LimitedTimeActivity.Get(id)!.FuncType == func);
+
     /// <summary>The publisher allows this kind of event.</summary>
     public static bool CheckAllowOpen(EFunction func) => func switch
     {
