@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using GamePlay.Battle;
 using GamePlay.Panel;
 
@@ -20,6 +21,8 @@ public sealed class HandInTests : IDisposable
         MapHandIn vault = MapObj.Instance.goHandIn!;
         if (!hasPlace) MapObj.Instance.GetBorn(BossPlace)!.id = -1;
         Assert.True(world.Host.RunUntil(() => UIManager.Instance.IsPanelOpen<UIBattlePanel>(), 10));
+        // Nobody has been in the vault's room yet: what is ticked off must show in the dark.
+        Assert.True(vault.goNeedRoot.Get<SortingGroup>()?.Order > BattleRoot.GetSortingOrder(EBattleLayer.Shadow));
         (int[]? things, _, _) = BattleWorld.Battle.GetModule<WaveManager>()!.GetHandInData();
         foreach (int thing in things!)
         {
