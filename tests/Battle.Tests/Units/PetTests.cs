@@ -97,6 +97,28 @@ public sealed class PetTests : IDisposable
         Assert.All(range.Hits, hit => Assert.Same(pet, hit.Attacker));
     }
 
+    /// <summary>A pet looks for somebody to hurt only now and then: what a card takes off its cooldown mustn't get lost between two looks.</summary>
+    [Theory, InlineData(Moth, 1313), InlineData(Hound, 1321)]
+    public void A_shorter_cooldown_brings_as_many_more_attacks(int id, int card)
+    {
+        world = range = new ShootingRange();
+        BattleWorld.Battle.units.SetActiveAreaIndex(-1);
+        Hero.GetSkillObj(100)!.NoOnTrigger = true;
+        PetState pet = Bring(id);
+        range.Place(2004, 3, int.MaxValue / 4);
+        float before = CountAttacks();
+        pet.Learn(card, true);
+        float share = 1 + Skill.Get(BattleLearn.Get(card)!.SkillKeyIds[0])!.CdDelta;
+        Assert.InRange(CountAttacks() * share / before, 0.95f, 1.05f);
+
+        int CountAttacks()
+        {
+            int hits = range.Hits.Count;
+            range.Host.Run(60);
+            return range.Hits.Count - hits;
+        }
+    }
+
     static PetState Bring(int id, int index = 1)
     {
         PetManager.Instance.PetDataDict.TryAdd(id, new() { id = id, lv = 1, quality = EQuality.Quality3 });

@@ -54,6 +54,27 @@ public sealed class ShelfTests() : PanelWorld(2)
         Assert.Empty(Game.Errors);
     }
 
+    [Fact]
+    public void What_coupons_buy_each_week_is_back_on_monday_while_its_shelf_is_open()
+    {
+        AccountManager.Instance.PlayerLv = FunctionUnlock.Get(EFunction.StoreDailyOffer)!.ParamArgs1[0];
+        AccountManager.Instance.PlayerShowLvUp = false;
+        FunctionUnlockMgr.Instance.CheckAll(true);
+        foreach (CouponStore.Data coupon in ShopManager.GetCouponStores()) ShopManager.Instance.CouponBuyCount[coupon.Id] = coupon.Limit;
+        Game.Host.SetClock(new(Utils.NextTime(Utils.GetTimeNow(), (int)DayOfWeek.Monday, 0, 0).AddSeconds(-4)));
+        TimeUtils.ResetNetTime();
+        Panels.OpenPanelSync<UIStore>(OpenStoreJumpType.Coupon);
+        Game.Host.Run(1);
+        Assert.Equal([true, true, true], AreSoldOut());
+
+        Game.Host.Run(5);
+        Assert.Equal([false, false, true], AreSoldOut());
+        Assert.Empty(Game.Errors);
+
+        static IEnumerable<bool> AreSoldOut() =>
+            Part<UIStore>("coupon").FindBelow("itemGroup")!.Children.Where(static cell => cell.IsOn).Select(static cell => cell.FindBelow("btnSoldOut")!.IsOn);
+    }
+
     /// <summary>The countdown below the day's gift ends in a gift, and so does "come back tomorrow".</summary>
     [Fact]
     public void The_gifts_of_the_day_are_back_at_midnight_while_their_lists_are_open()

@@ -56,6 +56,7 @@ public sealed partial class ShopManager : SingletonMgr<ShopManager, SaveStoreDat
             ResetEveryPeriodStore(EEveryPeriodType.EveryWeek);
             SetBack(EveryWeekStoreBuyState, [.. EveryWeekStoreBuyState.Keys]);
             SetBack(CouponBuyCount, GetCouponStores().Where(static coupon => coupon.LimitType == WeeklyCoupon).Select(static coupon => coupon.Id));
+            MessageCenter.Announce(MessageConst.StoreCouponChanged);
         }
         if (!sameMonth)
         {
