@@ -117,6 +117,7 @@ public sealed class DesktopHost : Host
         }
         window.IsFullScreen = IsFullScreen;
         if (speakers.Check(seconds)) SoundCardChanged();
+        events.LookForPress();
         Step(seconds);
         Draw();
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 using System.Text;
 
@@ -23,6 +24,11 @@ static unsafe class Sdl
 
     static readonly delegate* unmanaged[Cdecl]<byte*, byte*, int> SetHint = (delegate* unmanaged[Cdecl]<byte*, byte*, int>)Find("SDL_SetHint");
 
+    static readonly delegate* unmanaged[Cdecl]<int*, int*, uint> GetMouseState = (delegate* unmanaged[Cdecl]<int*, int*, uint>)Find("SDL_GetMouseState");
+    static readonly delegate* unmanaged[Cdecl]<int*, int*, uint> GetGlobalMouseState = (delegate* unmanaged[Cdecl]<int*, int*, uint>)Find("SDL_GetGlobalMouseState");
+
+    static readonly delegate* unmanaged[Cdecl]<nint> GetMouseFocus = (delegate* unmanaged[Cdecl]<nint>)Find("SDL_GetMouseFocus");
+
     static readonly delegate* unmanaged[Cdecl]<byte*, int> SetClipboardText = (delegate* unmanaged[Cdecl]<byte*, int>)Find("SDL_SetClipboardText");
     static readonly delegate* unmanaged[Cdecl]<byte*> GetClipboardText = (delegate* unmanaged[Cdecl]<byte*>)Find("SDL_GetClipboardText");
     static readonly delegate* unmanaged[Cdecl]<uint, byte*, byte*, nint, int> ShowSimpleMessageBox = (delegate* unmanaged[Cdecl]<uint, byte*, byte*, nint, int>)Find("SDL_ShowSimpleMessageBox");
@@ -40,6 +46,26 @@ static unsafe class Sdl
         set
         {
             fixed (byte* text = Encoding.UTF8.GetBytes(value + '\0')) SetClipboardText(text);
+        }
+    }
+
+    /// <summary>Whether the left button is down as far as SDL has heard.</summary>
+    public static bool IsMouseDown => (GetMouseState(null, null) & 1) != 0;
+
+    /// <summary>Whether it is down, whatever window the mouse is over.</summary>
+    public static bool IsMouseReallyDown => (GetGlobalMouseState(null, null) & 1) != 0;
+
+    /// <summary>The mouse is over the window, and no other window between them.</summary>
+    public static bool IsMouseHere => GetMouseFocus() != 0;
+
+    /// <summary>Where the mouse is, in pixels from the window's upper left.</summary>
+    public static Vector2 MousePlace
+    {
+        get
+        {
+            int x, y;
+            GetMouseState(&x, &y);
+            return new(x, y);
         }
     }
 

@@ -24,6 +24,12 @@ sealed unsafe class WindowEvents : IDisposable
     readonly DesktopHost host;
     readonly long[] fingers = new long[10];
 
+    /// <summary>The mouse was held when another window took over. Who lets go there isn't heard, and SDL passes over the next press.</summary>
+    bool isHeldAway;
+
+    /// <summary>Meanwhile it has been let go.</summary>
+    bool hasLetGo;
+
     public WindowEvents(DesktopHost host)
     {
         this.host = host;
@@ -33,6 +39,17 @@ sealed unsafe class WindowEvents : IDisposable
     }
 
     public bool IsMinimised { get; private set; }
+
+    /// <summary>Hears the press that SDL passes over.</summary>
+    public void LookForPress()
+    {
+        if (!isHeldAway) return;
+        bool isDown = Sdl.IsMouseReallyDown;
+        hasLetGo |= !isDown;
+        if (!isDown || !hasLetGo || !Sdl.IsMouseHere) return;
+        isHeldAway = false;
+        Device.PointerDown(0, host.ToScreen(Sdl.MousePlace));
+    }
 
     public void Dispose()
     {
@@ -55,7 +72,11 @@ sealed unsafe class WindowEvents : IDisposable
             case LowMemory: host.LowMemory(); break;
             case WindowChange when e[12] is Minimised: IsMinimised = true; break;
             case WindowChange when e[12] is Restored or Maximised: IsMinimised = false; break;
-            case WindowChange when e[12] is FocusGained or FocusLost: host.Focus(e[12] == FocusGained); break;
+            case WindowChange when e[12] is FocusGained: host.Focus(true); break;
+            case WindowChange when e[12] is FocusLost:
+                (isHeldAway, hasLetGo) = (Sdl.IsMouseDown, false);
+                host.Focus(false);
+                break;
             case KeyDown when KeyTable.Find(*(int*)(e + 16), *(int*)(e + 20)) is not Key.None and var key:
                 Device.KeyDown(key);
                 if (key == Key.F11 && e[13] == 0) host.IsFullScreen = !host.IsFullScreen;
@@ -64,7 +85,10 @@ sealed unsafe class WindowEvents : IDisposable
             case TextInput: Device.Type(Encoding.UTF8.GetString(MemoryMarshal.CreateReadOnlySpanFromNullTerminated(e + 12))); break;
             case MouseMove when *(uint*)(e + 12) != FingerAsMouse: Device.PointerMove(0, MousePlace(e)); break;
             case MouseDown when *(uint*)(e + 12) != FingerAsMouse && e[16] == LeftButton: Device.PointerDown(0, MousePlace(e)); break;
-            case MouseUp when *(uint*)(e + 12) != FingerAsMouse && e[16] == LeftButton: Device.PointerUp(0, MousePlace(e)); break;
+            case MouseUp when *(uint*)(e + 12) != FingerAsMouse && e[16] == LeftButton:
+                isHeldAway = false;
+                Device.PointerUp(0, MousePlace(e));
+                break;
             case Wheel: Device.Turn(*(float*)(e + 32)); break;
             case FingerDown: Device.PointerDown(Finger(e), FingerPlace(e)); break;
             case FingerMove: Device.PointerMove(Finger(e), FingerPlace(e)); break;

@@ -60,8 +60,12 @@ public abstract class Host : IDisposable
     /// <summary>Tells the game whether its window is the one that the player works in.</summary>
     public void Focus(bool focused)
     {
-        // The last key may have been the way out, as Alt+Escape is. What the game opens now doesn't hear it.
-        if (!focused) Device.TakeKeys();
+        if (!focused)
+        {
+            // The last key may have been the way out, as Alt+Escape is. What the game opens now doesn't hear it.
+            Device.TakeKeys();
+            Device.LetGo();
+        }
         App.SetFocused(focused);
     }
 

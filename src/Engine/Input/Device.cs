@@ -54,6 +54,12 @@ public static class Device
         if (Places.Remove(id, out Vector2 position)) AllChanges.Add(new(id, PointerAction.Gone, position));
     }
 
+    /// <summary>All of them: what they do from now on is meant for another window.</summary>
+    internal static void LetGo()
+    {
+        foreach (int id in Places.Keys.ToArray()) PointerGone(id);
+    }
+
     public static void Turn(float wheel) => Wheel += wheel;
 
     public static void KeyDown(Key key)

@@ -86,6 +86,17 @@ public sealed class PointerTests
             "outer enter, outer exit, other enter"
         },
         {
+            "who turns to another window has let go, and what the mouse does there moves nothing",
+            s =>
+            {
+                s.Down(s.At("outer"));
+                s.Move(s.At("other"));
+                s.Host.Focus(false);
+                s.Move(s.At("outer"));
+            },
+            "outer enter, outer down, outer up, page begin, page drag, outer exit, other enter, page end, other exit, outer enter"
+        },
+        {
             "going up elsewhere is no click",
             s =>
             {

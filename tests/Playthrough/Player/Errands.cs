@@ -164,7 +164,8 @@ sealed class Errands(bool lovesVehicles)
             MapBoxCheckArea box => box.IsFinish ? 0 : 12,
             // As long as he lives the way home is shut.
             CharObj { charState: EnemyCharState { dead: false } } => HealthOf(hero) > Fit * (1 - late) ? AboveAll : AfterMedicine,
-            CharObj opponent => opponent.charState is { dead: false } && HealthOf(hero) > Well ? 0.5f + 5 * late : 0,
+            // The last ones may be hurt as well, and wait like him.
+            CharObj opponent => opponent.charState is not { dead: false } ? 0 : HealthOf(hero) > Well ? 0.5f + 5 * late : 0.1f,
             MapSurvivorCheckArea survivor => hero.data.SurvivorRescuedList.Contains(survivor.survivor.SurvivorId) ? 0 : 10,
             MapBlockUnlockArea way => way.mapBlock.IsUnlock ? 0 : WorthOf(way, hero, late),
             _ => 0,

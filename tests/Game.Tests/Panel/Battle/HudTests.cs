@@ -102,6 +102,18 @@ public sealed class HudTests : IDisposable
         Assert.Equal(onRim.Position, first ?? onRim.Position);
     }
 
+    [Fact]
+    public void Nothing_points_to_the_landing_place_once_the_ship_has_come()
+    {
+        SceneObject arrow = HudWorld.Hud.PanelObj!.FindBelow("goArrowRoot")!.FindBelow("goExtraction")!;
+        world.Host.Run(0.1);
+        Assert.True(arrow.IsActive);
+        HudWorld.Battle.GetModule<PVEManager>()!.StartExtraction();
+        HudWorld.Battle.GetModule<PVEManager>()!.Win();
+        world.Host.Run(1);
+        Assert.False(arrow.IsActive);
+    }
+
     /// <summary>Also while a boss hides the mark there.</summary>
     [Theory]
     [InlineData(false)]

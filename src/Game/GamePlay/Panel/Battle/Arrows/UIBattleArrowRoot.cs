@@ -37,7 +37,7 @@ public sealed class UIBattleArrowRoot : UIItemBase
     {
         if (isBoss) goBoss.Update(elapsed);
         // While a boss lives, the landing place only shows when somebody calls the ship.
-        bool isShown = !battleManager.data.isWaitExtraction && (!isBoss || battleManager.data.extractionCall > 0);
+        bool isShown = battleManager is { IsFinish: false, data.isWaitExtraction: false } && (!isBoss || battleManager.data.extractionCall > 0);
         goExtraction.SetActive(isShown);
         if (isShown) goExtraction.Update(elapsed);
     }
