@@ -97,6 +97,7 @@ public sealed class DesktopHost : Host
     {
         float seconds = clock.Next(1.0 / Sdl.RefreshRate(window.Window.Handle));
         LookForCalls();
+        events.LookForPress();
         if (events.IsMinimised != isAway)
         {
             isAway = events.IsMinimised;
@@ -117,7 +118,6 @@ public sealed class DesktopHost : Host
         }
         window.IsFullScreen = IsFullScreen;
         if (speakers.Check(seconds)) SoundCardChanged();
-        events.LookForPress();
         Step(seconds);
         Draw();
     }

@@ -84,7 +84,10 @@ sealed unsafe class WindowEvents : IDisposable
             case KeyUp when KeyTable.Find(*(int*)(e + 16), *(int*)(e + 20)) is not Key.None and var key: Device.KeyUp(key); break;
             case TextInput: Device.Type(Encoding.UTF8.GetString(MemoryMarshal.CreateReadOnlySpanFromNullTerminated(e + 12))); break;
             case MouseMove when *(uint*)(e + 12) != FingerAsMouse: Device.PointerMove(0, MousePlace(e)); break;
-            case MouseDown when *(uint*)(e + 12) != FingerAsMouse && e[16] == LeftButton: Device.PointerDown(0, MousePlace(e)); break;
+            case MouseDown when *(uint*)(e + 12) != FingerAsMouse && e[16] == LeftButton:
+                isHeldAway = false;
+                Device.PointerDown(0, MousePlace(e));
+                break;
             case MouseUp when *(uint*)(e + 12) != FingerAsMouse && e[16] == LeftButton:
                 isHeldAway = false;
                 Device.PointerUp(0, MousePlace(e));
