@@ -71,8 +71,8 @@ public sealed partial class GameManager
             return false;
         }
         if (screens.GetOpenPanel<UIBattleResultPanel>()?.TakeWhenThere() == true) return true;
-        // While a battle loads or its rewards are still coming, nothing can be paused.
-        UIPanelBase? screen = (UIPanelBase?)screens.GetOpenPanel<UILoadBattlePanel>() ?? screens.GetOpenPanel<UIBattleResultPanel>();
+        // While a battle loads, the ship takes the hero up or his rewards are still coming, nothing can be paused.
+        UIPanelBase? screen = screens.GetOpenPanel<UILoadBattlePanel>() ?? (UIPanelBase?)screens.GetOpenPanel<UIBattleResultPanel>() ?? screens.GetOpenPanel<UIBattlePanel>();
         if (screen == null || screen == warnedOn) return true;
         warnedOn = screen;
         UITip.Show(Utils.GetLanguage("UIBattlePause3"));

@@ -47,7 +47,12 @@ public static class PointerEvents
     internal static void Run()
     {
         InputField.Focused?.Read();
-        foreach (PointerEvent pointer in Pointers) ForgetHidden(pointer);
+        foreach (PointerEvent pointer in Pointers)
+        {
+            bool isUncovered = pointer is { IsDown: true, IsDragging: false, Touched.IsActive: false };
+            ForgetHidden(pointer);
+            if (isUncovered) Uncover(pointer);
+        }
         if (lastClicked is { IsActive: false }) lastClicked = null;
         foreach (PointerChange change in Device.PointerChanges) Follow(change);
         if (Device.Wheel != 0) Turn(Device.Wheel);
@@ -177,6 +182,18 @@ public static class PointerEvents
         if (pointer.Dragged is { IsActive: false }) pointer.Dragged = null;
         if (pointer.Entered is { IsActive: false }) pointer.Entered = null;
         if (pointer.Hit is { IsActive: false }) pointer.Hit = null;
+    }
+
+    /// <summary>What the pointer held has gone, and what lay below may want to go on with it. It clicks nothing there.</summary>
+    static void Uncover(PointerEvent pointer)
+    {
+        SceneObject? hit = HitTest.Find(pointer.PressPosition)?.Owner, taker = Taker<IDrag>(hit);
+        if (taker == null || !taker.Components.Any(static component => component is IDrag { TakesUncovered: true })) return;
+        pointer.Touched = hit;
+        pointer.Pressed = taker;
+        Tell<IPointerDown>(taker, pointer, static (taker, e) => taker.OnPointerDown(e));
+        // It may have been pulled already, and stand still now.
+        Move(pointer);
     }
 
     /// <summary>The object itself or the nearest one above with a component at work that takes such events.</summary>

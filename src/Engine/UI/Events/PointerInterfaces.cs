@@ -47,6 +47,9 @@ public interface IDrag
 
     /// <summary>False leaves a drag in this direction to an object further up.</summary>
     bool TakesDrag(Vector2 direction) => true;
+
+    /// <summary>True also takes a pointer that went down on something which lay over the object, and is gone now.</summary>
+    bool TakesUncovered => false;
 }
 
 public interface IEndDrag

@@ -42,6 +42,9 @@ public sealed class Joystick : Component, IPointerDown, IPointerUp, IPointerClic
     /// <summary>A tap without a drag, with its place on the screen: the stick lies over what the player may have meant.</summary>
     public Action<Vector2>? onTap { get; set; }
 
+    /// <summary>Whoever reaches for the stick while a screen still covers it runs as soon as that is gone.</summary>
+    public bool TakesUncovered => true;
+
     public void SetDefaultShow(bool isShow)
     {
         defaultShow = isShow;
@@ -60,7 +63,7 @@ public sealed class Joystick : Component, IPointerDown, IPointerUp, IPointerClic
 
     public void OnPointerDown(PointerEvent e)
     {
-        transBG.Owner.LocalPosition = transArea.Owner.ToLocal(UIRoot.Instance.uiCamera.ScreenToWorld(e.Position));
+        transBG.Owner.LocalPosition = transArea.Owner.ToLocal(UIRoot.Instance.uiCamera.ScreenToWorld(e.PressPosition));
         if (defaultShow) transBG.Owner.SetActive(true);
     }
 

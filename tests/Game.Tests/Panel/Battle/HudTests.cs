@@ -83,7 +83,7 @@ public sealed class HudTests : IDisposable
     [Fact]
     public void The_missions_board_stands_above_the_hero_and_his_bar_even_at_the_landing_place()
     {
-        HudWorld.Battle.GetModule<BattleModTaskManager>()!.ModTaskStart(ModTask.Keys.First());
+        HudWorld.Battle.GetModule<BattleModTaskManager>()!.ModTaskStart(ModTask.Keys.First(static id => ModTask.Get(id)!.TaskType == EModTaskType.Survive));
         MessageCenter.Broadcast(MessageConst.TriggerModTask, []);
         Vector2 landing = HudWorld.Battle.mapObj.transExtraction.Position;
         HudWorld.Battle.cameraFollow.SetPosition(landing);
@@ -343,6 +343,32 @@ public sealed class HudTests : IDisposable
         float x = BattleWorld.Hero.GetPosition().X;
         world.Host.Run(0.5);
         Assert.True(BattleWorld.Hero.GetPosition().X > x + 1);
+    }
+
+    /// <summary>He sees who comes, and wants to be gone. A mere tap still ends the show, and lets nothing happen below.</summary>
+    [Theory]
+    [InlineData(false, 150, true)]
+    [InlineData(false, 0, false)]
+    [InlineData(true, 150, true)]
+    public void Who_pulls_the_stick_while_something_is_shown_runs_as_soon_as_the_battle_goes_on(bool isMission, float way, bool runs)
+    {
+        if (isMission) HudWorld.Battle.GetModule<BattleModTaskManager>()!.ModTaskStart(ModTask.Keys.First(static id => ModTask.Get(id)!.TaskType == EModTaskType.Survive));
+        else UIManager.Instance.OpenPanelSync<UIBossComingPanel>(Character.Get(3001)!);
+        world.Host.Run(1);
+        Assert.True(HudWorld.Battle.IsPause);
+        Vector2 place = new(540, 110);
+        Device.PointerDown(0, place);
+        world.Host.Frame();
+        if (way > 0) Device.PointerMove(0, place + new Vector2(way, 0));
+        else Device.PointerUp(0, place);
+        float x = BattleWorld.Hero.GetPosition().X;
+        Assert.True(world.Host.RunUntil(static () => !HudWorld.Battle.IsPause, runs ? 5 : 0.5));
+        world.Host.Run(1);
+        Assert.Equal(runs, BattleWorld.Hero.GetPosition().X > x + 1);
+        Device.PointerUp(0, place);
+        world.Host.Run(0.5);
+        Assert.Equal(EUnitState.Idle, BattleWorld.Hero.curState);
+        Assert.Empty(world.Errors);
     }
 
     [Fact]

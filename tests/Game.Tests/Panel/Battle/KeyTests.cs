@@ -136,9 +136,11 @@ public sealed class KeyTests : IDisposable
         Assert.False(game.Host.IsOver);
 
         Strike<UIBattlePausePanel>(Key.Escape);
-        Panels.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(true, false, false));
-        Battle.IsFinish = true;
+        Battle.GetModule<PVEManager>()!.Win();
         game.Host.Run(1);
+        game.Host.AskToClose();
+        Assert.False(game.Host.IsOver);
+        Assert.True(game.WaitFor<UIBattleResultPanel>());
         game.Host.AskToClose();
         Assert.False(game.Host.IsOver);
         game.Host.AskToClose();
