@@ -92,6 +92,27 @@ public sealed class OnlineTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_finds_none_of_his_files_readable_gets_his_game_from_his_account()
+    {
+        GameRun.MakePlayer(home.GameFolder, 2);
+        string saves;
+        using (GameRun game = OnlineGame.Start(home))
+        {
+            game.WaitForCloud();
+            MoneyManager.Instance.AddMoney(2, 1234, ItemTransactionPlacement.battle_result);
+            saves = LocalSaveService.GetUserDir(GameSaveManager.CurrentUserId);
+            game.Close();
+        }
+        foreach (string file in Directory.GetFiles(saves)) File.WriteAllBytes(file, new byte[100]);
+        using (GameRun game = OnlineGame.Start(home))
+        {
+            Assert.True(game.WaitFor(static () => UIManager.Instance.IsPanelOpen<UIMain>() || UIManager.Instance.IsPanelOpen<UIMessageBox>()), OnlineGame.Errors(game));
+            Assert.False(UIManager.Instance.IsPanelOpen<UIMessageBox>());
+            Assert.Equal((2, 1234), (ChapterManager.Instance.ChapterId, MoneyManager.Instance.GetMoneyNum(2)));
+        }
+    }
+
+    [Fact]
     public void A_developer_sees_the_calls_over_the_game()
     {
         GameRun.MakePlayer(home.GameFolder, 2);

@@ -97,13 +97,14 @@ public sealed partial class GameManager
         BootTimer.Mark("InitLocal start");
         GameSaveManager.Instance.InitLocal();
         BootTimer.Mark("InitLocal done");
-        if (LocalSaveService.HasLostRecords) await TellOfLostRecords();
-        if (GameSaveManager.Instance.UsedDefaults)
+        bool isNewDevice = GameSaveManager.Instance.UsedDefaults;
+        if (isNewDevice)
         {
             DLog.Log("[GameManager] 本地无数据，阻塞等待云端拉取");
-            return await WaitForCloud();
+            if (!await WaitForCloud()) return false;
         }
-        _ = RetryInitCloudAsync();
+        if (LocalSaveService.HasLostRecords) await TellOfLostRecords();
+        if (!isNewDevice) _ = RetryInitCloudAsync();
         return true;
     }
 

@@ -28,6 +28,17 @@ public sealed class LossTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_starts_anew_without_a_word()
+    {
+        GameRun.MakePlayer(Data, 2);
+        foreach (string file in Directory.GetFiles(Saves)) File.WriteAllBytes(file, new byte[100]);
+        using GameRun game = new(Data);
+        Assert.True(game.WaitFor<UIMessageBox>());
+        game.Answer("btn_yes");
+        Assert.True(game.WaitFor<UIBattlePanel>());
+    }
+
+    [Fact]
     public void On_a_full_disk_nobody_signs_out_and_who_closes_the_game_is_asked_and_loses_nothing_by_an_escape()
     {
         const string full = "/dev/full";

@@ -194,7 +194,8 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
             LoadFiles();
             // A first pull that never came through left only defaults in these files.
             UsedDefaults = Preferences.Has(PullPendingKey) && Preferences.GetText(PullPendingKey) == currentUserId;
-            return;
+            // Where none can be read, it is as if there were none.
+            if (dataByTypes.Count > 0) return;
         }
         if (Preferences.Has(SyncedKey))
         {
