@@ -70,10 +70,11 @@ public sealed partial class GameManager
             screens.OpenPanelSync<UIBattlePausePanel>();
             return false;
         }
-        if (screens.GetOpenPanel<UIBattleResultPanel>()?.TakeWhenThere() == true) return true;
-        // While a battle loads, the ship takes the hero up or his rewards are still coming, nothing can be paused.
-        UIPanelBase? screen = screens.GetOpenPanel<UILoadBattlePanel>() ?? (UIPanelBase?)screens.GetOpenPanel<UIBattleResultPanel>() ?? screens.GetOpenPanel<UIBattlePanel>();
-        if (screen == null || screen == warnedOn) return true;
+        // While a battle loads, the ship takes the hero up or the result shows, nothing can be paused.
+        UIBattleResultPanel? result = screens.GetOpenPanel<UIBattleResultPanel>();
+        UIPanelBase? screen = screens.GetOpenPanel<UILoadBattlePanel>() ?? (UIPanelBase?)result ?? screens.GetOpenPanel<UIBattlePanel>();
+        bool isWarned = screen == null || screen == warnedOn;
+        if (result?.Leave(isWarned) ?? isWarned) return true;
         warnedOn = screen;
         UITip.Show(Utils.GetLanguage("UIBattlePause3"));
         return false;

@@ -165,6 +165,30 @@ public sealed class KeyTests : IDisposable
         Assert.Equal(before + 1, StoneManager.Instance.stoneDatas.Count);
     }
 
+    /// <summary>While he can still be revived, the cross first tells what that costs.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_closes_the_window_on_his_defeat_keeps_what_giving_up_pays(bool canRevive)
+    {
+        StartBattle();
+        if (!canRevive) Battle.units.GetPlayerChar()!.data.VideoRevive = 99;
+        // At his first level it would become another one.
+        AccountManager.Instance.PlayerLv = 5;
+        int before = AccountManager.Instance.PlayerExp;
+        Battle.IsFinish = true;
+        Panels.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(false, false, false));
+        game.Host.Run(3);
+        game.Host.AskToClose();
+        Assert.Equal(canRevive, Panels.IsPanelOpen<UITip>());
+        if (canRevive) game.Host.AskToClose();
+        Assert.True(game.Host.RunUntil(() => game.Host.IsOver, 5));
+        Assert.Empty(game.Errors);
+        using GameRun next = new(folder.FullName);
+        Assert.True(next.WaitFor<UIMain>());
+        Assert.Equal(before + Constants.BATTLE_ADD_PLAYER_EXP_PREFAB, AccountManager.Instance.PlayerExp);
+    }
+
     /// <summary>Presses a key, and tells whether a screen is open a moment later.</summary>
     bool Strike<T>(Key key, double seconds = 1) where T : UIPanelBase
     {

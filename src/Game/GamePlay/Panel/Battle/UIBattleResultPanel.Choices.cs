@@ -41,11 +41,15 @@ public sealed partial class UIBattleResultPanel
         static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Whoever closes the game has won his loot all the same. False while it still flies, and when the hero hasn't come home.</summary>
-    public bool TakeWhenThere()
+    /// <summary>
+    /// Whoever closes the game leaves as by the button there, and has what it gives. False while his loot still flies, and while it could be saved: then only
+    /// who is sure leaves.
+    /// </summary>
+    public bool Leave(bool isSure)
     {
-        if (!goBottom.IsOn) return false;
-        OnClickGet();
+        if (goBottom.IsOn) OnClickGet();
+        else if (goBottom2.IsOn && (isSure || !btnRevive.Owner.IsOn && !btnExfiltrate.Owner.IsOn)) OnClickGiveUp();
+        else return isSure;
         return true;
     }
 
