@@ -58,7 +58,10 @@ sealed partial class GraphicsWindow : Game
         }
     }
 
-    /// <summary>Makes a window of this shape, as large as suits the display. It shows as soon as it runs; a hidden one has just this size and is drawn into memory.</summary>
+    /// <summary>
+    /// Makes a window of this shape, as large as suits the display. It shows as soon as it runs; a hidden one has just this size and is drawn into memory.
+    /// Throws an <see cref="IOException"/> for the player where nothing can be shown.
+    /// </summary>
     public static GraphicsWindow Open(string title, int width, int height, bool isHidden)
     {
         if (isHidden && !OperatingSystem.IsWindows())
@@ -74,14 +77,24 @@ sealed partial class GraphicsWindow : Game
         typeof(Game).Assembly.GetType("Microsoft.Xna.Framework.Threading")!.GetField("_mainThreadId", BindingFlags.Static | BindingFlags.NonPublic)!
             .SetValue(null, Environment.CurrentManagedThreadId);
         GraphicsWindow window = new(title, width, height, isHidden);
-        window.RunOneFrame();
-        return window;
+        if (window.Start(isHidden) is not { } obstacle) return window;
+        window.Dispose();
+        throw new IOException(obstacle);
     }
 
     public void End()
     {
         HasEnded = true;
         Exit();
+    }
+
+    /// <summary>Runs the first frame. Where the machine can't, it gives the reason, for the player.</summary>
+    string? Start(bool isHidden)
+    {
+        if (!isHidden && !Sdl.HasDisplay) return "There is no display for the game's window.";
+        try { RunOneFrame(); }
+        catch (NoSuitableGraphicsDeviceException) { return "The graphics driver of this machine can't draw the game. It needs OpenGL, which a newer driver may bring."; }
+        return null;
     }
 
     protected override void Draw(GameTime gameTime) => Frame?.Invoke();

@@ -19,6 +19,8 @@ static unsafe class Sdl
 
     static readonly delegate* unmanaged[Cdecl]<nint, DisplayMode*, int> WindowDisplayMode = (delegate* unmanaged[Cdecl]<nint, DisplayMode*, int>)Find("SDL_GetWindowDisplayMode");
 
+    static readonly delegate* unmanaged[Cdecl]<byte*> CurrentVideoDriver = (delegate* unmanaged[Cdecl]<byte*>)Find("SDL_GetCurrentVideoDriver");
+
     static readonly delegate* unmanaged[Cdecl]<nint, void> RestoreWindow = (delegate* unmanaged[Cdecl]<nint, void>)Find("SDL_RestoreWindow");
     static readonly delegate* unmanaged[Cdecl]<nint, void> RaiseWindow = (delegate* unmanaged[Cdecl]<nint, void>)Find("SDL_RaiseWindow");
 
@@ -68,6 +70,9 @@ static unsafe class Sdl
             return new(x, y);
         }
     }
+
+    /// <summary>False when SDL has found no display: it then draws into memory without a word.</summary>
+    public static bool HasDisplay => Marshal.PtrToStringUTF8((nint)CurrentVideoDriver()) is not (null or "offscreen" or "dummy");
 
     /// <summary>Pictures a second of the display on which the window stands; 60 when it doesn't say.</summary>
     public static int RefreshRate(nint window)

@@ -20,6 +20,13 @@ public sealed class WholeBattleTests
     }
 
     [Fact]
+    public async Task Whoever_has_a_favourite_weapon_takes_it_first()
+    {
+        JsonElement report = await Fight("--seed 3 --level 5 --weapon 200");
+        Assert.Equal([100, 200], report.GetProperty("balance").GetProperty("weapons").EnumerateArray().Take(2).Select(static weapon => weapon.GetInt32()));
+    }
+
+    [Fact]
     public async Task A_game_that_was_closed_anywhere_goes_on()
     {
         DirectoryInfo folder = Directory.CreateTempSubdirectory("kestrune-");

@@ -162,7 +162,8 @@ public sealed class Voice(Mixer mixer)
         else
         {
             position = clip.Frames;
-            playing = false;
+            // The next sound may wait for this one to fade, and hasn't begun.
+            if (!jumps) playing = false;
         }
     }
 }

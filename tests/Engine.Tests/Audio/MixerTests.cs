@@ -108,6 +108,21 @@ public class MixerTests
         Assert.Equal(0, voice.Time);
     }
 
+    [Theory]
+    [InlineData(9)]
+    [InlineData(10)]
+    public void A_voice_that_has_just_ended_plays_its_next_sound(int chunks)
+    {
+        Voice voice = Play(Sine(441, 0.9f, seconds: 10f * Limiter.Chunk / AudioClip.Rate));
+        Mix(chunks * (float)Limiter.Chunk / AudioClip.Rate);
+
+        voice.Play(Sine(441, 0.9f));
+
+        Mix(0.1f);
+        Assert.True(voice.IsPlaying);
+        Assert.Contains(Mix(0.1f), sample => sample != 0);
+    }
+
     [Fact]
     public void Forty_loud_voices_are_turned_down_and_not_clipped()
     {

@@ -124,7 +124,7 @@ sealed class Player(int chapter = int.MaxValue, bool goesHome = false, bool isCa
             GoBack(buttons);
             return;
         }
-        if (buttons.Count == 0) return;
+        if (buttons.Count == 0 || IsChoosing && !buttons.Exists(IsCard)) return;
         if (++taps < Patience && buttons.Exists(IsWanted)) buttons.RemoveAll(button => !IsWanted(button));
         Tap(FindBest(buttons) ?? buttons[Player.Whims.Int(0, buttons.Count)]);
     }
@@ -146,18 +146,23 @@ sealed class Player(int chapter = int.MaxValue, bool goesHome = false, bool isCa
         hands.Press(button);
     }
 
+    /// <summary>The cards come one after the other, and can be taken when the last one is there.</summary>
+    static bool IsChoosing => UIManager.Instance.IsForeFrontPanel(typeof(UIBattleLearnPanel));
+
     /// <summary>In the lobby the next battle; at a battle's end the way out; of cards the best.</summary>
     Button? FindBest(List<Button> buttons) =>
         UIManager.Instance.IsForeFrontPanel(typeof(UIMain)) ? buttons.Find(IsWayToBattle)
         : UIManager.Instance.IsForeFrontPanel(typeof(UIBattleResultPanel)) ? buttons.Find(static button => button.Name is "btnGiveUp" or "btnExfiltrate" or "btnGet")
         : UIManager.Instance.IsForeFrontPanel(typeof(UIBattleBatteryMessage)) && !goesHome ? buttons.Find(static button => button.Name == "btn_yes")
-        : UIManager.Instance.IsForeFrontPanel(typeof(UIBattleLearnPanel)) ? ChooseCard(buttons)
+        : IsChoosing ? ChooseCard(buttons)
         : null;
 
     /// <summary>Those of his favourite weapon first, then the rarest.</summary>
     Button? ChooseCard(List<Button> buttons) =>
-        buttons.Where(static button => button.Name.StartsWith("CardQuality", StringComparison.Ordinal)).Zip(UIManager.Instance.GetOpenPanel<UIBattleLearnPanel>()!.Offer)
+        buttons.Where(IsCard).Zip(UIManager.Instance.GetOpenPanel<UIBattleLearnPanel>()!.Offer)
             .OrderByDescending(card => card.Second.GroupType == favourite).ThenByDescending(static card => card.Second.Quality).FirstOrDefault().First;
+
+    static bool IsCard(Button button) => button.Name.StartsWith("card", StringComparison.Ordinal);
 
     /// <summary>From a chapter that is still locked, or isn't his, he goes back first. The lobby shows no way back to the battle that teaches the game.</summary>
     bool IsWayToBattle(Button button) => button.Name == (ChapterManager.Instance.ViewChapter > Math.Min(ChapterManager.Instance.ChapterId, Math.Max(chapter, 1)) ? "btnLeft" : "btnPlay");

@@ -14,6 +14,9 @@ sealed class Balance
     public int Upgrades { get; private set; }
     public int Talents { get; private set; }
 
+    /// <summary>The hero's weapons, in the order in which he took them.</summary>
+    public List<int> Weapons { get; } = [];
+
     /// <summary>The part of all damage that the pets dealt.</summary>
     public double PetShare { get; private set; }
 
@@ -25,6 +28,7 @@ sealed class Balance
 
     void Count(IReadOnlyList<BattleLearn.Data> offer)
     {
+        Weapons.AddRange(Weapon.Keys.Where(id => !Weapons.Contains(id) && BattleManager.Instance.units.GetPlayerChar()?.GetSkillObj(id) != null));
         foreach (BattleLearn.Data card in offer)
         {
             if (card.LearnType != EBattleLearnType.Upgrade) continue;
