@@ -1,4 +1,5 @@
 using Engine.Drawing;
+using Engine.Input;
 using GamePlay.Battle;
 using GamePlay.Panel;
 
@@ -12,6 +13,24 @@ public sealed class HandInTests : IDisposable
     readonly BattleWorld world = new(chapter: 7);
 
     public void Dispose() => world.Dispose();
+
+    /// <summary>He has picked it up in passing.</summary>
+    [Fact]
+    public void Who_lets_go_of_the_stick_while_a_thing_flies_to_the_vault_stands_still_afterwards()
+    {
+        Assert.True(world.Host.RunUntil(() => UIManager.Instance.IsPanelOpen<UIBattlePanel>(), 10));
+        Vector2 finger = new(540, 500);
+        Device.PointerDown(0, finger);
+        world.Host.Frame();
+        Device.PointerMove(0, finger - new Vector2(150, 0));
+        world.Host.Run(0.2);
+        Assert.Equal(EUnitState.Move, BattleWorld.Hero.curState);
+        UIManager.Instance.GetOpenPanel<UIBattlePanel>()!.OnFlyHandInDrop(BattleWorld.Battle.GetModule<WaveManager>()!.GetHandInData().Item1![0]);
+        world.Host.Run(1);
+        Device.PointerUp(0, finger);
+        Assert.True(world.Host.RunUntil(static () => !BattleWorld.Battle.IsPause, 30));
+        Assert.NotEqual(EUnitState.Move, BattleWorld.Hero.curState);
+    }
 
     [Theory]
     [InlineData(true)]

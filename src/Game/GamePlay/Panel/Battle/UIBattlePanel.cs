@@ -155,6 +155,8 @@ public sealed partial class UIBattlePanel : UIPanelBase
 
     void SetControls(bool isOn)
     {
+        // Nobody would hear a finger leave the stick meanwhile, and he would run on by himself.
+        if (!isOn) OnJoystickEndMove();
         joystick.Owner.SetActive(isOn);
         goNoClick.SetActive(!isOn);
     }
