@@ -11,7 +11,8 @@ static class AttackCheck
 
     public static void Run(Content content)
     {
-        foreach (VariantRow row in content.Rows<VariantRow>()) CheckGroup(content, row);
+        HashSet<Row?> looks = [.. RowsOfLooks(content)];
+        foreach (VariantRow row in content.Rows<VariantRow>()) CheckGroup(content, row, looks.Contains(row));
         foreach (Skill.Data skill in content.Rows<Skill.Data>()) CheckSkill(content, skill);
         foreach (Bullet.Data bullet in content.Rows<Bullet.Data>().Where(bullet => bullet.Main))
         {
@@ -41,14 +42,26 @@ static class AttackCheck
         foreach (BuffTemplate.Data buff in content.Rows<BuffTemplate.Data>()) CheckBuff(content, buff);
     }
 
-    static void CheckGroup(Content content, VariantRow row)
+    /// <summary>What a weapon's look changes about its shots while it is worn.</summary>
+    static IEnumerable<Row?> RowsOfLooks(Content content)
+    {
+        foreach (BattleLearn.Data? card in content.Rows<WeaponSkin.Data>().SelectMany(static look => look.ChooseId).Select(id => content.Find<BattleLearn.Data>(id)))
+        {
+            if (card == null) continue;
+            foreach (int key in card.BulletKeyIds) yield return content.Find<Bullet.Data>(key);
+            foreach (int key in card.BombKeyIds) yield return content.Find<Bomb.Data>(key);
+            foreach (int key in card.TrapKeyIds) yield return content.Find<Trap.Data>(key);
+        }
+    }
+
+    static void CheckGroup(Content content, VariantRow row, bool isLook)
     {
         VariantRow? main = content.Find(row.GetType(), row.GroupId) as VariantRow;
         content.Unless(row, main is { IsMain: true }, $"its main row {row.GroupId} is missing");
         content.Unless(row, !row.IsMain || main == row, "a main row has the id of its group for a key");
         if (row.IsMain) return;
         foreach (Column column in Column.Of(row.GetType()))
-            if ((column.Name is "Name" or "Prefab" || column.Uses<SoundNameAttribute>().Any()) && column.Get(row) is not (null or ""))
+            if ((column.Name is "Name" || column.Name is "Prefab" && !isLook || column.Uses<SoundNameAttribute>().Any()) && column.Get(row) is not (null or ""))
                 content.Report(row, $"{column.Name} of an upgrade would replace the main row's");
     }
 

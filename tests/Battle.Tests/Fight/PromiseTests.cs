@@ -51,6 +51,19 @@ public sealed partial class PromiseTests : IDisposable
         Assert.Equal(isShare ? bare * (1 + more) : bare + more, Read(what), MathF.Max(0.002f * bare, 0.001f));
     }
 
+    /// <summary>The gun is seen in his hands. Of all other weapons a fight shows only what they send out.</summary>
+    [Fact]
+    public void A_look_that_costs_something_is_seen_in_the_fight()
+    {
+        foreach (WeaponSkin.Data look in WeaponSkin.Keys.Select(static id => WeaponSkin.Get(id)!).Where(static look => look.UnlockNum > 0 && look.WeaponId != Gun))
+        {
+            AccountManager.Instance.DressWeaponSkin((EWeaponType)look.WeaponId, look.Id);
+            Enter(false);
+            Hero.Learn(look.WeaponId, true);
+            Assert.NotEqual(Bullet.Get(look.WeaponId)!.Prefab, BattleWorld.Battle.propertyManager.GetBulletProp(Hero.Id, look.WeaponId)!.Prefab);
+        }
+    }
+
     /// <summary>Of each number that stones, stars and rooms give, the smallest and the largest there is.</summary>
     [Theory]
     [InlineData(false)]
