@@ -38,6 +38,7 @@ public sealed partial class GameManager
         GameSaveManager.Instance.FlushAllToLocal();
         if (!LocalSaveService.IsFailing || !HasStarted || isAskedToStay && UIManager.Instance.IsPanelOpen<UIMessageBox>()) return true;
         isAskedToStay = true;
+        AccountManager.Instance.HoldsLevels = false;
         UIManager.Instance.ClosePanel<UIMessageBox>();
         UIMessageBox.Open(new()
         {

@@ -25,11 +25,19 @@ public sealed class OlderContentTests : IDisposable
             Find<SavePetData>().petUsedDict = [New, -1];
             Find<SaveEquipData>().equipDatas[7] = new() { id = 7, equipId = ConfigData.Equip.Keys.First(), level = New, tier = New, quality = EQuality.Quality2 };
             Find<SaveEquipData>().dressedEquips[EEquipPart.Helmet] = 7;
+            Find<SaveStoneData>().stoneDatas[New] = new(New, 2);
+            Find<SaveStoneData>().dressedStonesDic[1][EEquipPart.Helmet][0] = New;
+            Find<SaveModTaskData>().modTaskRemainDic = new() { [New] = 5 };
             updated.Host.Pause(true);
         }
         using GameRun game = new(folder.FullName);
         Assert.True(game.WaitFor<UIMain>(), string.Join('\n', game.Errors));
         game.Host.Run(2);
+        UIManager.Instance.OpenPanelSync<UIEquip>();
+        UIManager.Instance.OpenPanelSync<UIModTaskPanel>();
+        game.Host.Run(1);
+        UIManager.Instance.ClosePanel<UIModTaskPanel>();
+        UIManager.Instance.ClosePanel<UIEquip>();
         UIManager.Instance.GetOpenPanel<UIMain>()!.OnClickPlay(EDiff.Normal);
         Assert.True(game.WaitFor<UIBattlePanel>(), string.Join('\n', game.Errors));
         game.Host.Run(2);
@@ -37,6 +45,7 @@ public sealed class OlderContentTests : IDisposable
         (ServerAccountData kept, SavePetData pets) = (Find<ServerAccountData>(), Find<SavePetData>());
         Assert.Equal((New, New, New, New), (kept.userHeadId, kept.userFrameId, kept.skinDressed, kept.skillDressed));
         Assert.Equal((New, New, New), (pets.petUsedDict[0], pets.petDataDict[New].id, Find<SaveEquipData>().equipDatas[7].level));
+        Assert.Equal((2, New), (Find<SaveStoneData>().stoneDatas[New].count, Find<SaveStoneData>().dressedStonesDic[1][EEquipPart.Helmet][0]));
     }
 
     static T Find<T>() where T : class, Quelto.Norvek.Storage.IStorageObject, new() => GameSaveManager.Instance.GetData<T>().Result;

@@ -16,6 +16,9 @@ public sealed partial class AccountManager
     static readonly EFunction[] StoreDots =
         [EFunction.Store, EFunction.StoreResource, EFunction.StorePack, EFunction.StoreEveryDay, EFunction.StoreEveryWeek, EFunction.StoreEveryMonth];
 
+    /// <summary>The player is closing the game. Levels that he wins with it wait for the next lobby, which tells him of them.</summary>
+    public bool HoldsLevels;
+
     public int PlayerLv
     {
         get => GetData().playerLv;
@@ -53,7 +56,7 @@ public sealed partial class AccountManager
     public bool SettleLevelUpByExp()
     {
         bool isUp = false;
-        while (PlayerLv < PlayerLevelup.Count && NeededExp is int needed && PlayerExp >= needed)
+        while (!HoldsLevels && PlayerLv < PlayerLevelup.Count && NeededExp is int needed && PlayerExp >= needed)
         {
             GetData().playerExp -= needed;
             PlayerLv++;

@@ -27,4 +27,24 @@ public sealed class EventTurnsTests
             };
         Assert.Equal("11111--333----11111--", shown);
     }
+
+    [Fact]
+    public void When_an_update_takes_an_event_away_the_next_one_has_its_turn()
+    {
+        using Session session = new();
+        AccountManager.Instance.PlayerLv = 20;
+        ABConfig.diceGameOpen.Open = true;
+        session.Restart();
+        Assert.True(DiceGameManager.Instance.IsOpen);
+        // It runs at another device, or was replaced.
+        LimitedTimeActivityManager.Instance.GroupActivityDic[1] = 999;
+        LimitedTimeActivityManager.Instance.ActivityFinishTimeDic[999] = LimitedTimeActivityManager.Instance.GetFinishTime(EFunction.DiceGame);
+        string shown = "";
+        for (int day = 0; day < 12; day++)
+        {
+            session.Restart(TimeSpan.FromDays(1));
+            shown += DiceGameManager.Instance.IsOpen ? "1" : "-";
+        }
+        Assert.Equal("----11111--1", shown);
+    }
 }

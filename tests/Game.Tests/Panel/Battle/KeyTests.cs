@@ -148,9 +148,10 @@ public sealed class KeyTests : IDisposable
     }
 
     [Fact]
-    public void Who_closes_the_window_on_his_victory_has_his_loot()
+    public void Who_closes_the_window_on_his_victory_has_his_loot_and_hears_of_his_new_level()
     {
         const int stone = 1131;
+        AccountManager.Instance.PlayerExp = ConfigData.PlayerLevelup.Get(1)!.Exp - 1;
         StartBattle();
         HudWorld.Carry(stone);
         int before = StoneManager.Instance.stoneDatas.Count;
@@ -163,6 +164,11 @@ public sealed class KeyTests : IDisposable
         using GameRun next = new(folder.FullName);
         Assert.True(next.WaitFor<UIMain>());
         Assert.Equal(before + 1, StoneManager.Instance.stoneDatas.Count);
+        Assert.True(next.WaitFor<UILevelUp>());
+        Assert.Equal(AccountManager.Instance.PlayerExpRate, Panels.GetOpenPanel<UIMain>()!.PanelObj!.FindBelow("imgExp")!.Get<Engine.UI.Image>()!.FillAmount);
+        Panels.ClosePanel<UILevelUp>();
+        Assert.True(next.WaitFor<UIFuncUnlock>());
+        Assert.Equal(2, AccountManager.Instance.PlayerLv);
     }
 
     /// <summary>While he can still be revived, the cross first tells what that costs.</summary>

@@ -47,9 +47,11 @@ public sealed partial class UIBattleResultPanel
     /// </summary>
     public bool Leave(bool isSure)
     {
+        bool givesUp = goBottom2.IsOn && (isSure || !btnRevive.Owner.IsOn && !btnExfiltrate.Owner.IsOn);
+        if (!goBottom.IsOn && !givesUp) return isSure;
+        AccountManager.Instance.HoldsLevels = true;
         if (goBottom.IsOn) OnClickGet();
-        else if (goBottom2.IsOn && (isSure || !btnRevive.Owner.IsOn && !btnExfiltrate.Owner.IsOn)) OnClickGiveUp();
-        else return isSure;
+        else OnClickGiveUp();
         return true;
     }
 

@@ -50,9 +50,7 @@ public sealed partial class UnitLearn
         Learn(WeaponLearnId, true);
         LearnAll((player.isMainPlayer ? account.GetSkinLearnIds(player.skillSuit) : AccountManager.GetSkinLearnIds(player.skillSuit, 0)) ?? []);
         if (!player.isMainPlayer) return;
-        foreach (int[] stones in StoneManager.Instance.dressedStones.Values)
-            foreach (int stone in stones)
-                if (stone > 0 && StoneManager.GetStoneConfig(stone) is { } row) Learn(row.ChooseId, true);
+        LearnAll(StoneManager.Instance.GetStoneChooseIds());
         LearnAll(ShelterManager.Instance.GetUnlockShelterChooseIds());
         foreach (int mod in WeaponManager.Instance.ModDic.Keys)
             if (WeaponMod.Get(mod) is { LearnId: > 0 } row) Learn(row.LearnId, true);

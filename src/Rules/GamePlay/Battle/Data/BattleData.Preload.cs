@@ -67,9 +67,7 @@ public sealed partial class BattleData
             if (CanMeet(BattleLearn.Get(key)!, suitCard)) ids.Add(key);
         ids.AddRange(account.GetSkinLearnIds(account.SkillDressed) ?? []);
         ids.AddRange(account.GetAllDressWeaponSkinChooseIds());
-        foreach (int[] stones in StoneManager.Instance.dressedStones.Values)
-            foreach (int stone in stones)
-                if (stone > 0 && StoneManager.GetStoneConfig(stone) is { } row) ids.Add(row.ChooseId);
+        ids.AddRange(StoneManager.Instance.GetStoneChooseIds());
         ids.AddRange(ShelterManager.Instance.GetUnlockShelterChooseIds());
         foreach (int mod in WeaponManager.Instance.ModDic.Keys)
             if (WeaponMod.Exist(mod)) ids.Add(WeaponMod.Get(mod)!.LearnId);

@@ -73,10 +73,11 @@ public sealed class LimitedTimeActivityManager : SingletonMgr<LimitedTimeActivit
         int missed = 0;
         if (GroupActivityDic.TryGetValue(group.GroupId, out int current))
         {
-            if (!LimitedTimeActivity.Exist(current)) return;
-            long restEnd = AddDays(SetBackFinishTime(LimitedTimeActivity.Get(current)!), LimitedTimeActivity.Get(current)!.Interval);
+            // One that has left the table keeps its days, and no rest.
+            LimitedTimeActivity.Data? last = LimitedTimeActivity.Exist(current) ? LimitedTimeActivity.Get(current) : null;
+            long restEnd = last == null ? GetFinishTime(current) : AddDays(SetBackFinishTime(last), last.Interval);
             if (now < restEnd) return;
-            Settle(LimitedTimeActivity.Get(current)!);
+            if (last != null) Settle(last);
             next = Array.IndexOf(group.Actitivies, current) + 1;
             missed = (Utils.ToLocalTime(now).Date - Utils.ToLocalTime(restEnd).Date).Days;
         }

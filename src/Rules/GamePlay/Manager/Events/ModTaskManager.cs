@@ -26,9 +26,10 @@ public sealed class ModTaskManager : SingletonMgr<ModTaskManager, SaveModTaskDat
 
     public void Init() => MessageCenter.Register(MessageConst.NewFunctionUnlock, OnFunctionUnlock);
 
+    /// <summary>Missions of which the table knows none are as good as none: they came with an update that this device lacks.</summary>
     public void LaterInit()
     {
-        if (IsOpen && (ModTaskGroup == 0 || ModTaskRemainDic.Count == 0)) NextModTaskGroup(true);
+        if (IsOpen && !ModTaskRemainDic.Keys.Any(ModTask.Exist)) NextModTaskGroup(true);
     }
 
     /// <summary>Also comes at midnight while the game runs, so that a new week is noticed once and not twice.</summary>

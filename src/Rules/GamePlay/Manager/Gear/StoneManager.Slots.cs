@@ -23,7 +23,9 @@ public sealed partial class StoneManager
 
     public Dictionary<EEquipPart, int[]> dressedStones => GetData().dressedStonesDic[StonePlan];
 
-    public int GetStone(EEquipPart part, int index) => dressedStones[part][index];
+    /// <summary>What a socket holds. A stone that only newer content knows keeps its place, which looks empty without it.</summary>
+    public int GetStone(EEquipPart part, int index) => dressedStones[part][index] is var id && (id <= 0 || Stone.ContainsKey(id)) ? id : 0;
+
     public int[] GetStone(EEquipPart part) => dressedStones[part];
 
     /// <summary>A stone that is in twice is there twice.</summary>

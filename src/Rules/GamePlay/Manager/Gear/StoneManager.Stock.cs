@@ -22,7 +22,7 @@ public sealed partial class StoneManager
     static EQuality QualityOf(StoneData stone) => GetStoneConfig(stone.id)!.Quality;
     static EEquipPart PartOf(StoneData stone) => GetStoneConfig(stone.id)!.Part;
 
-    /// <summary>What is left of the player's stones when one is taken away for each of these.</summary>
+    /// <summary>What is left of the player's stones when one is taken away for each of these. Those that only newer content knows wait for it.</summary>
     List<StoneData> Without(List<int> used)
     {
         Dictionary<int, int> counts = [];
@@ -31,7 +31,7 @@ public sealed partial class StoneManager
         foreach (StoneData stone in stoneDatas.Values)
         {
             int count = stone.count - counts.GetValueOrDefault(stone.id);
-            if (count > 0) left.Add(new(stone.id, count, stone.isNew, stone.isLock, stone.noShadow));
+            if (count > 0 && Stone.ContainsKey(stone.id)) left.Add(new(stone.id, count, stone.isNew, stone.isLock, stone.noShadow));
         }
         return left;
     }

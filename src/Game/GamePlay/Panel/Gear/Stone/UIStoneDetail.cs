@@ -62,7 +62,7 @@ public sealed partial class UIStoneDetail : UIPanelBase
     void Refresh()
     {
         OnCloseReplace();
-        foreach (UIStoneDetailSlot slot in slots) slot.SetData(stone.Part, Stones.GetStone(stone.Part));
+        foreach (UIStoneDetailSlot slot in slots) slot.SetData(stone.Part);
         if (Stones.GetStoneData(stone.Id) is { } owned) img_lock.Sprite = owned.isLock ? lock1 : lock0;
     }
 

@@ -31,10 +31,9 @@ public sealed class UIStoneDetailSlot : UIItemBase
     }
 
     /// <param name="part">The slot that the socket belongs to.</param>
-    /// <param name="values">What is in all its sockets.</param>
-    public void SetData(EEquipPart part, int[] values)
+    public void SetData(EEquipPart part)
     {
-        (this.part, id) = (part, values[index]);
+        (this.part, id) = (part, StoneManager.Instance.GetStone(part, index));
         Utils.SetLang(txt_lock, "UIStoneDetailSlotScript2", $"{Price}");
         go_lock.SetActive(id < 0);
         go_unlock.SetActive(id >= 0);

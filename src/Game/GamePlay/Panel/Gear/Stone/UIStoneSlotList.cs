@@ -22,7 +22,7 @@ public sealed class UIStoneSlotList : UIItemBase
     public void SetPart(EEquipPart part)
     {
         this.part = part;
-        foreach (UIStoneDetailSlot slot in stoneDetailSlots) slot.SetData(part, StoneManager.Instance.GetStone(part));
+        foreach (UIStoneDetailSlot slot in stoneDetailSlots) slot.SetData(part);
     }
 
     void OnStoneDataChanged(object[] args) => SetPart(part);

@@ -11,6 +11,12 @@ public sealed partial class UIMain
     public void CheckAutoShow()
     {
         if (_lastAutoPopFrame == Time.Frame) return;
+        if (AccountManager.Instance.SettleLevelUpByExp())
+        {
+            // Won as he closed the game. The level's own popup comes in a moment, and the rest after it.
+            MessageCenter.Announce(MessageConst.UIPlayerExpUp, AccountManager.Instance.PlayerExp);
+            return;
+        }
         if (AccountManager.Instance.PlayerShowLvUp)
         {
             AccountManager.Instance.PlayerShowLvUp = false;
