@@ -15,13 +15,7 @@ public sealed class AccountTests : IDisposable
     public void A_platforms_account_brings_the_progress_to_another_device_and_leaves_that_ones_own_alone()
     {
         GameRun.MakePlayer(home.GameFolder, 3);
-        string first = Play(home.GameFolder, 500, static game =>
-        {
-            Press<UISetting>(game, "btnBindGoogle");
-            Press<UILogin>(game, "btn_google");
-            Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
-            Assert.False(UIManager.Instance.IsPanelOpen<UILogin>());
-        });
+        string first = Play(home.GameFolder, 500, Link);
 
         string folder = home.GameFolder + "2";
         GameRun.MakePlayer(folder, 2);
@@ -47,16 +41,40 @@ public sealed class AccountTests : IDisposable
         Play(folder, 0, GoOver);
         home.ForgetSessions();
         Assert.Equal(first, Play(folder, 0, static _ => Assert.Equal((3, 500), Progress)));
+    }
 
-        static void GoOver(GameRun game)
+    /// <summary>The device had a game of its own before, and its files are still there.</summary>
+    [Fact]
+    public void Who_deletes_his_platforms_account_and_signs_out_of_the_next_one_keeps_his_new_game()
+    {
+        GameRun.MakePlayer(home.GameFolder, 3);
+        Play(home.GameFolder, 500, Link);
+        string folder = home.GameFolder + "2";
+        GameRun.MakePlayer(folder, 2);
+        Play(folder, 20, GoOver);
+        using (GameRun game = OnlineGame.Start(home, folder, "--games-player", "nova"))
         {
-            Press<UISetting>(game, "btnBindGoogle");
-            Press<UILogin>(game, "btn_google");
-            Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMessageBox>), OnlineGame.Errors(game));
+            game.WaitForCloud();
+            Press<UISetting>(game, "btnDel");
+            Assert.True(game.WaitFor<UIMessageBox>());
             game.Answer("btn_yes");
-            Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
-            Assert.Equal((3, 500), Progress);
+            Assert.True(game.Host.WaitFor(() => game.Host.IsOver, 0.001f), OnlineGame.Errors(game));
         }
+        using (GameRun game = OnlineGame.Start(home, folder))
+        {
+            game.WaitForCloud();
+            Assert.Equal((0, 0), Progress);
+            ChapterManager.Instance.ChapterId = 1;
+            game.Close();
+        }
+        Play(folder, 7, static game =>
+        {
+            Link(game);
+            Press<UISetting>(game, "btnLogout");
+            Press<UILogin>(game, "btn_back");
+            Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
+            Assert.Equal((1, 7), Progress);
+        });
     }
 
     /// <summary>Nobody is signed in then, as after a sign-out, but his game runs.</summary>
@@ -158,6 +176,25 @@ public sealed class AccountTests : IDisposable
             Task end = Quelto.Norvek.NorvekPackage.ApiService.LogoutAsync(false);
             Assert.True(game.WaitFor(() => push.IsCompleted && end.IsCompleted));
         });
+    }
+
+    static void Link(GameRun game)
+    {
+        Press<UISetting>(game, "btnBindGoogle");
+        Press<UILogin>(game, "btn_google");
+        Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
+        Assert.False(UIManager.Instance.IsPanelOpen<UILogin>());
+    }
+
+    /// <summary>The platform's account has another game: he takes that one.</summary>
+    static void GoOver(GameRun game)
+    {
+        Press<UISetting>(game, "btnBindGoogle");
+        Press<UILogin>(game, "btn_google");
+        Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMessageBox>), OnlineGame.Errors(game));
+        game.Answer("btn_yes");
+        Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
+        Assert.Equal((3, 500), Progress);
     }
 
     static (int, int) Progress => (ChapterManager.Instance.ChapterId, MoneyManager.Instance.GetMoneyNum(2));

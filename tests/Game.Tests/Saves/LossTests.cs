@@ -76,7 +76,7 @@ public sealed class LossTests : IDisposable
         Assert.Equal(700, MoneyManager.Instance.GetMoneyNum(2));
     }
 
-    /// <summary>A game that is killed in the middle leaves the folder that was to go.</summary>
+    /// <summary>A game that is killed in the middle leaves the folder that was to go. Another one may have made way for this one.</summary>
     [Fact]
     public void Deleted_progress_is_gone_as_a_whole()
     {
@@ -87,13 +87,14 @@ public sealed class LossTests : IDisposable
         {
             Assert.True(game.WaitFor<UIBottom>());
             Assert.False(Directory.Exists(left));
+            LocalSaveService.KeepReplaced(GameSaveManager.CurrentUserId, new() { [typeof(SaveMoneyData)] = new SaveMoneyData() });
             IAccountService account = GameSaveManager.Instance.AccountService!;
             Assert.True(game.Finish(account.DeleteAccountAsync()));
             GameManager.ClearStatus();
             Assert.True(game.Finish(account.UnbindAllAndLogoutAsync(true, true)));
             game.Host.Close();
         }
-        Assert.False(Directory.Exists(left) || Directory.Exists(Saves) && Directory.EnumerateFiles(Saves, "*.dat").Any());
+        Assert.Empty(Directory.EnumerateFiles(Data, "*.dat", SearchOption.AllDirectories));
         using GameRun next = new(Data, "--chapter", "1");
         Assert.True(next.WaitFor(static () => GameSaveManager.Instance.CloudReady && ChapterManager.Instance.ChapterId == 1));
     }

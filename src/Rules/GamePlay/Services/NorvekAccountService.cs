@@ -26,8 +26,12 @@ public sealed partial class NorvekAccountService : AccountServiceBase, IAccountS
         await WaitForStorageServiceAsync(token);
         string last = Preferences.GetText(UserIdKey);
         NorvekInitEventArgs result = await Api.InitializeAsync(token);
-        bool isLeft = result.IsSuccess && last != "" && last != UserId && UserId == Preferences.GetText(OwnUserIdKey);
-        if (isLeft && await ReturnToPlatformAsync()) result = await Api.InitializeAsync(token);
+        if (result.IsSuccess && last != "" && last != UserId)
+        {
+            // The device may also have got a new player of its own: the account was deleted, or the server has lost it.
+            if (UserId != Preferences.GetText(OwnUserIdKey)) Preferences.Delete(OwnUserIdKey);
+            else if (await ReturnToPlatformAsync()) result = await Api.InitializeAsync(token);
+        }
         if (!result.IsSuccess)
         {
             DLog.LogError($"Norvek auth failed: {result.Result} — {result.ErrorMessage}");

@@ -130,17 +130,22 @@ public static partial class LocalSaveService
         DLog.Log($"[LocalSaveService] Migrated local saves: {fromUserId ?? "(empty)"} → {toUserId}");
     }
 
-    /// <summary>The folder leaves its place at once: a game that is killed on the way finds all records or none.</summary>
+    /// <summary>
+    /// The folder leaves its place at once: a game that is killed on the way finds all records or none. The copies of games that have made way go, too.
+    /// </summary>
     public static void DeleteAccountLocal(string? userId)
     {
         Finish();
         try
         {
             string folder = GetUserDir(userId);
-            if (!Directory.Exists(folder)) return;
             FinishDeletions();
-            Directory.Move(folder, DeletedPath);
-            FinishDeletions();
+            foreach (string deleted in (string[])[folder, .. NamesAside(folder + AsideExtension)])
+            {
+                if (!Directory.Exists(deleted)) continue;
+                Directory.Move(deleted, DeletedPath);
+                FinishDeletions();
+            }
             DLog.Log("[LocalSaveService] Deleted local saves for user " + userId);
         }
         catch (Exception exception)
