@@ -15,8 +15,10 @@ public sealed class HandInTests : IDisposable
     public void Dispose() => world.Dispose();
 
     /// <summary>He has picked it up in passing.</summary>
-    [Fact]
-    public void Who_lets_go_of_the_stick_while_a_thing_flies_to_the_vault_stands_still_afterwards()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_lets_go_of_the_stick_while_a_thing_flies_to_the_vault_stands_still_afterwards_and_who_holds_it_runs_on(bool letsGo)
     {
         Assert.True(world.Host.RunUntil(() => UIManager.Instance.IsPanelOpen<UIBattlePanel>(), 10));
         Vector2 finger = new(540, 500);
@@ -27,9 +29,11 @@ public sealed class HandInTests : IDisposable
         Assert.Equal(EUnitState.Move, BattleWorld.Hero.curState);
         UIManager.Instance.GetOpenPanel<UIBattlePanel>()!.OnFlyHandInDrop(BattleWorld.Battle.GetModule<WaveManager>()!.GetHandInData().Item1![0]);
         world.Host.Run(1);
-        Device.PointerUp(0, finger);
+        if (letsGo) Device.PointerUp(0, finger);
         Assert.True(world.Host.RunUntil(static () => !BattleWorld.Battle.IsPause, 30));
-        Assert.NotEqual(EUnitState.Move, BattleWorld.Hero.curState);
+        float x = BattleWorld.Hero.GetPosition().X;
+        world.Host.Run(0.3);
+        Assert.Equal(letsGo, BattleWorld.Hero.GetPosition().X == x);
     }
 
     [Theory]

@@ -72,4 +72,40 @@ public sealed class JoystickTests : IDisposable
         stage.Host.Run(0.05);
         Assert.Equal(1, ends);
     }
+
+    /// <summary>The other thumb rests on the screen and slides a little.</summary>
+    [Fact]
+    public void It_follows_the_finger_that_took_it()
+    {
+        Vector2 first = new(300, 500), second = new(800, 600), pull = new(270, 0), slide = new(0, 30);
+        Device.PointerDown(0, first);
+        Device.PointerMove(0, first + pull);
+        stage.Host.Run(0.05);
+        Device.PointerDown(1, second);
+        Device.PointerMove(1, second + slide);
+        stage.Host.Frame();
+        Device.PointerMove(0, first + pull + Vector2.One);
+        stage.Host.Run(0.05);
+        Device.PointerUp(1, second + slide);
+        stage.Host.Run(0.05);
+        Assert.Equal(((1, 0), 0, true), ((MathF.Round(reported.X), MathF.Round(reported.Y)), ends, stick.transBG.Owner.IsOn));
+        Device.PointerUp(0, first + pull);
+        stage.Host.Run(0.05);
+        Assert.Equal((1, false), (ends, stick.transBG.Owner.IsOn));
+    }
+
+    [Fact]
+    public void A_held_key_steers_on_when_the_mouse_lets_go()
+    {
+        Device.KeyDown(Key.D);
+        stage.Host.Run(0.05);
+        Device.PointerDown(0, new(500, 500));
+        Device.PointerMove(0, new(400, 500));
+        stage.Host.Run(0.05);
+        Device.PointerUp(0, new(400, 500));
+        stage.Host.Run(0.05);
+        reported = default;
+        stage.Host.Run(0.05);
+        Assert.Equal(((1, 0), 0), (reported, ends));
+    }
 }

@@ -35,6 +35,9 @@ public sealed class Joystick : Component, IPointerDown, IPointerUp, IPointerClic
     bool isDragging;
     bool isOnKeys;
 
+    /// <summary>It has the stick until it leaves. Another one may rest beside it.</summary>
+    PointerEvent? finger;
+
     /// <summary>Every frame of a drag: its direction, with a length from 0 to 1.</summary>
     public Action<float, float>? onMove { get; set; }
     public Action? onEndMove { get; set; }
@@ -63,12 +66,16 @@ public sealed class Joystick : Component, IPointerDown, IPointerUp, IPointerClic
 
     public void OnPointerDown(PointerEvent e)
     {
+        if (finger != null) return;
+        finger = e;
         transBG.Owner.LocalPosition = transArea.Owner.ToLocal(UIRoot.Instance.uiCamera.ScreenToWorld(e.PressPosition));
         if (defaultShow) transBG.Owner.SetActive(true);
     }
 
     public void OnPointerUp(PointerEvent e)
     {
+        if (e != finger) return;
+        finger = null;
         if (defaultShow) transBG.Owner.SetActive(false);
         else transBG.Owner.LocalPosition = originPos;
     }
@@ -78,6 +85,7 @@ public sealed class Joystick : Component, IPointerDown, IPointerUp, IPointerClic
     /// <summary>The way to here counts: a quick pull may have no more than this one step.</summary>
     public void OnBeginDrag(PointerEvent e)
     {
+        if (e != finger) return;
         startPoint = e.PressPosition;
         BeginMove();
     }
@@ -85,10 +93,14 @@ public sealed class Joystick : Component, IPointerDown, IPointerUp, IPointerClic
     /// <summary>A finger that held the stick while it was switched off must come anew.</summary>
     public void OnDrag(PointerEvent e)
     {
-        if (isDragging) Push((e.Position - startPoint) / scale);
+        if (isDragging && e == finger) Push((e.Position - startPoint) / scale);
     }
 
-    public void OnEndDrag(PointerEvent e) => EndMove();
+    /// <summary>Keys that are still held go on steering.</summary>
+    public void OnEndDrag(PointerEvent e)
+    {
+        if (e == finger && !isOnKeys) EndMove();
+    }
 
     protected override void OnCreated()
     {
@@ -108,6 +120,7 @@ public sealed class Joystick : Component, IPointerDown, IPointerUp, IPointerClic
     protected override void OnDisabled()
     {
         isDragging = isOnKeys = false;
+        finger = null;
         moveDir = Vector2.Zero;
         transThumb.Owner.LocalPosition = Vector2.Zero;
         Tween.Kill(imgDir);

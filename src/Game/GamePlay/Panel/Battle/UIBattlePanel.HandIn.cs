@@ -13,7 +13,7 @@ public sealed partial class UIBattlePanel
     public void OnFlyHandInDrop(int itemId)
     {
         battleManager.HoldFor(this);
-        SetControls(false);
+        Watch(true);
         BattleMoney.Data row = BattleMoney.Get(itemId)!;
         UIFlyMoneyItem icon = UIFlyRewardPanel.GetFlyItem();
         icon.SetIcon(row);
@@ -38,8 +38,15 @@ public sealed partial class UIBattlePanel
 
         void GoBack(bool noWait) => StartSingleTimer(noWait ? 0 : LookSeconds, () => camera.Move(before, PanSeconds, () =>
         {
-            SetControls(true);
+            Watch(false);
             battleManager.LetGo(this);
         }));
+    }
+
+    /// <summary>The stick is out of sight, but the finger stays at it: whoever doesn't let go runs on afterwards.</summary>
+    void Watch(bool isWatching)
+    {
+        goJoystickShow.SetActive(!isWatching);
+        goNoClick.SetActive(isWatching);
     }
 }

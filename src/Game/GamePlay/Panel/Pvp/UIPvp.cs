@@ -7,7 +7,7 @@ namespace GamePlay.Panel;
 /// <summary>The way into a match, and how the season stands.</summary>
 public sealed class UIPvp : UIPanelBase
 {
-    [Child] Text txtEverydayCount = null!, txtRemainTime = null!;
+    [Child] Text txtEverydayCount = null!, txtRemainTime = null!, txtScore = null!;
     MButton btnStart = null!;
 
     /// <summary>A match costs one attempt, however often the button is pressed.</summary>
@@ -36,16 +36,16 @@ public sealed class UIPvp : UIPanelBase
         SpineInternalSkinSwapper hero = MComponent.GetComp<SpineInternalSkinSwapper>("skinSwapper")!;
         hero.Dress(account.SkinDressed, account.GetWeaponSkinId(EWeaponType.MACHINE_GUN), account.IsHalloweenSkinUsed(account.SkinDressed));
         hero.Play(SkinSuit.Get(account.SkinDressed)!.EquipAnim!);
-        MComponent.GetComp<Text>("txtScore")!.Content = account.Score.ToString(CultureInfo.InvariantCulture);
         ShowChances();
         StartLoopTimer(1, ShowChances);
     }
 
     public override void OnClose() { }
 
-    /// <summary>Midnight brings new attempts.</summary>
+    /// <summary>Midnight brings new attempts, and may begin a new season.</summary>
     void ShowChances()
     {
+        txtScore.Content = AccountManager.Instance.Score.ToString(CultureInfo.InvariantCulture);
         txtRemainTime.Content = Season.RemainTime();
         txtEverydayCount.Content = Utils.FormatLanguage("UIGameResult7", Attempts, Constants.PVP_EVERYDAY_COUNT);
         btnStart.Allow(Attempts > 0);

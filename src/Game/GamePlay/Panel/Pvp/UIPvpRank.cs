@@ -7,28 +7,40 @@ public sealed class UIPvpRank : UIPanelBase
 {
     [Child] UILoopScrollLogic<UIPvpRankItem> loop = null!;
     [Child] Text txtTime = null!;
+    [Child("RankMe")] UIPvpRankItem self = null!;
     List<RobotData> players = [];
+
+    /// <summary>Which one shows.</summary>
+    long season;
 
     public override string PrefabPath => "PVP/UIPvpRank";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
 
-    public override void Awake()
-    {
-        loop.SetLoadCellFunc((row, index) => row.Set(index + 1, players[index]));
-        BindItem<UIPvpRankItem>("RankMe")!.Set(RobotDataManager.Instance.GetSelfRank(), RobotDataManager.Self());
-    }
+    public override void Awake() => loop.SetLoadCellFunc((row, index) => row.Set(index + 1, players[index]));
 
     public override void OnOpen(object[] args)
     {
         BindItem<UITop>("goTop")!.Init([MoneyType.Gem, MoneyType.Gold, MoneyType.Power], false);
-        players = RobotDataManager.Instance.Ranking();
-        loop.Comp.TotalCount = players.Count;
-        loop.Comp.Refill(0);
+        ShowPlayers();
         ShowTime();
         StartLoopTimer(1, ShowTime);
     }
 
     public override void OnClose() { }
 
-    void ShowTime() => txtTime.Content = RobotDataManager.Instance.RemainTime();
+    void ShowPlayers()
+    {
+        season = RobotDataManager.Instance.SeasonStartTime;
+        self.Set(RobotDataManager.Instance.GetSelfRank(), RobotDataManager.Self());
+        players = RobotDataManager.Instance.Ranking();
+        loop.Comp.TotalCount = players.Count;
+        loop.Comp.Refill(0);
+    }
+
+    /// <summary>Who waits for the season's end sees how all begin the next one.</summary>
+    void ShowTime()
+    {
+        txtTime.Content = RobotDataManager.Instance.RemainTime();
+        if (season != RobotDataManager.Instance.SeasonStartTime) ShowPlayers();
+    }
 }

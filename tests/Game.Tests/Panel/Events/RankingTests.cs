@@ -1,0 +1,40 @@
+using Engine.UI;
+using GamePlay.Panel;
+
+namespace Game.Tests.Panel;
+
+public sealed class RankingTests() : PanelWorld(2)
+{
+    const int MatchLevel = 12;
+
+    [Fact]
+    public void Who_waits_for_the_seasons_end_sees_how_all_begin_the_next()
+    {
+        AccountManager.Instance.PlayerLv = MatchLevel;
+        AccountManager.Instance.PlayerShowLvUp = false;
+        FunctionUnlockMgr.Instance.CheckAll(true);
+        RobotDataManager.Instance.LaterInit();
+        AccountManager.Instance.Score = 400;
+        DateTime end = Utils.GetMonday(TimeUtils.GetNowDateTime()).AddDays(14);
+        Game.Host.SetClock(Game.Host.Now + (end.AddSeconds(-4) - TimeUtils.GetNowDateTime()));
+        TimeUtils.ResetNetTime();
+        Panels.OpenPanelSync<UIPvp>();
+        Panels.OpenPanelSync<UIPvpRank>();
+        Game.Host.Run(1);
+        Assert.Equal("400", ScoreIn(Part<UIPvp>("txtScore")));
+
+        Game.Host.Run(5);
+        int score = AccountManager.Instance.Score, best = RobotDataManager.Instance.Ranking()[0].score;
+        Assert.True(score < 400);
+        Assert.Equal(($"{score}", $"{score}", $"{best}"), (ScoreIn(Part<UIPvp>("txtScore")), ScoreIn(Part<UIPvpRank>("RankMe")), ScoreIn(Part<UIPvpRank>("loop"))));
+        Assert.Empty(Game.Errors);
+    }
+
+    /// <summary>The uppermost one that shows.</summary>
+    static string ScoreIn(SceneObject part)
+    {
+        List<Text> texts = [];
+        part.GetAllBelow(texts);
+        return texts.Where(static text => text.Name == "txtScore" && text.Owner.IsActive).MaxBy(static text => text.Owner.Position.Y)!.Content;
+    }
+}
