@@ -190,7 +190,12 @@ sealed partial class Session : IDisposable
     /// </summary>
     ValueTask Step()
     {
-        if (host is not HeadlessHost fast) return new(MainThread.NextFrame());
+        if (host is not HeadlessHost fast)
+        {
+            // Whoever watches may look at something else: the one who plays is still there.
+            host.Focus(true);
+            return new(MainThread.NextFrame());
+        }
         float frame = BattleManager.Instance is { inBattle: true } ? Frame : Time.Step;
         fast.Frame(frame);
         recorder?.Listen(frame);
