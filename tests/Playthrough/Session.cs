@@ -180,7 +180,7 @@ sealed partial class Session : IDisposable
         MessageCenter.UnRegister(MessageConst.PanelOpen, PrepareOnce);
         if (options.Tour || options.Match) ChapterManager.Instance.ChangeChapter(Veteran.ChapterOf(options.Level));
         if (options.Level > 1) Veteran.Prepare(options.Level);
-        if (isFighting && !options.Tour && !options.Match) Veteran.Spend();
+        if (isFighting && !options.Tour) Veteran.Spend();
         if (options.Weapon > 0) Specialist.Prepare(options.Weapon);
     }
 
