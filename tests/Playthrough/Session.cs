@@ -36,7 +36,7 @@ sealed partial class Session : IDisposable
         DateTime? today = options.Date;
         if (options.HasPast)
         {
-            (dataFolder, DateTime lived) = Heroes.Wake(options.Chapter, options.Seed);
+            (dataFolder, DateTime lived) = Heroes.Wake(options.Chapter, options.Seed / options.Battles);
             today ??= lived;
         }
         else dataFolder = options.Data ?? Directory.CreateTempSubdirectory("kestrune-play-").FullName;
