@@ -39,7 +39,8 @@ sealed record Options(
     const int MatchLevel = 12;
 
     public const string Usage = "usage: Playthrough [--chapter N | N-N] [--seed N] [--level N] [--careless] [--spends] [--drive] [--only keys|mouse] [--weapon N] [--battles N] [--players N [--cores N]] [--tour | --match | --tap-at-random] [--seconds N] [--date YYYY-MM-DD] [--shots DIR | --window] [--sound FILE]"
-        + " [--data DIR] [--account local|backend] [--backend-host ADDRESS] [--games-player NAME] [--frames] [--screen 9:16|9:20|3:4] [--window-shape N:N] [--language NAME]";
+        + " [--data DIR] [--account local|backend] [--backend-host ADDRESS] [--games-player NAME] [--frames] [--screen 9:16|9:20|3:4] [--window-shape N:N] [--language NAME]"
+        + "\nIn the window one player fights in one chapter, with no --sound, --date or --language.";
 
     /// <summary>What he asks the game for.</summary>
     public string[] Settings =>
@@ -57,6 +58,9 @@ sealed record Options(
 
     /// <summary>The picture of each frame is worked out, though nobody sees it. No battle depends on that, and without it they take less than half the time.</summary>
     public bool Draws => Frames || Tour || TapAtRandom;
+
+    /// <summary>A process has one window, with the clock and the language of the machine.</summary>
+    bool FitsWindow => (Shots ?? Sound ?? Language) == null && Date == null && Players == 1 && Chapter == LastChapter;
 
     /// <summary>Null when something in the arguments is not understood.</summary>
     public static Options? Parse(string[] args)
@@ -119,6 +123,6 @@ sealed record Options(
                 default: return null;
             }
         }
-        return options is { Window: true, Shots: not null } or { Window: true, Sound: not null } ? null : options;
+        return options.Window && !options.FitsWindow ? null : options;
     }
 }

@@ -36,7 +36,7 @@ sealed partial class Session : IDisposable
         DateTime? today = options.Date;
         if (options.HasPast)
         {
-            (dataFolder, DateTime lived) = Heroes.Wake(options.Chapter, options.Seed);
+            (dataFolder, DateTime lived) = Heroes.Wake(options.Chapter, options.Seed / options.Battles);
             today ??= lived;
         }
         else dataFolder = options.Data ?? Directory.CreateTempSubdirectory("kestrune-play-").FullName;
@@ -180,7 +180,7 @@ sealed partial class Session : IDisposable
         MessageCenter.UnRegister(MessageConst.PanelOpen, PrepareOnce);
         if (options.Tour || options.Match) ChapterManager.Instance.ChangeChapter(Veteran.ChapterOf(options.Level));
         if (options.Level > 1) Veteran.Prepare(options.Level);
-        if (isFighting && !options.Tour && !options.Match) Veteran.Spend();
+        if (isFighting && !options.Tour) Veteran.Spend();
         if (options.Weapon > 0) Specialist.Prepare(options.Weapon);
     }
 
@@ -190,7 +190,12 @@ sealed partial class Session : IDisposable
     /// </summary>
     ValueTask Step()
     {
-        if (host is not HeadlessHost fast) return new(MainThread.NextFrame());
+        if (host is not HeadlessHost fast)
+        {
+            // Whoever watches may look at something else: the one who plays is still there.
+            host.Focus(true);
+            return new(MainThread.NextFrame());
+        }
         float frame = BattleManager.Instance is { inBattle: true } ? Frame : Time.Step;
         fast.Frame(frame);
         recorder?.Listen(frame);

@@ -40,6 +40,17 @@ public sealed class PassTests : IDisposable
         Assert.True(Passes.CheckPassReward(step.Type, step.Id));
     }
 
+    /// <summary>The player would have to wait for years until the next one.</summary>
+    [Fact]
+    public void A_power_fund_that_began_while_the_clock_was_ahead_lasts_no_longer_than_others()
+    {
+        AccountManager.Instance.PlayerLv = 12;
+        FunctionUnlockMgr.Instance.CheckAll(true);
+        session.Restart(TimeSpan.FromDays(1000));
+        session.Restart(TimeSpan.FromDays(-1000));
+        Assert.InRange(LevelPassManager.PowerFundEnd!.Value, Utils.GetTimeNow(), Utils.GetTimeNow().AddDays(Constants.POWER_FUND_RESET_DAY_LENGTH));
+    }
+
     /// <summary>
     /// Days that pass between so many visits. He plays and buys a pass on the first visit of each run, sometimes claims, and in the
     /// end has had the gems of every run once.

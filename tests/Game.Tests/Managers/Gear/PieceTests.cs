@@ -31,6 +31,7 @@ public sealed class PieceTests : IDisposable
 
     [Theory]
     [InlineData(5, 1, 1, 1, 5, 1)] // the old one had more levels: they stay on the part
+    [InlineData(15, 2, 1, 1, 15, 2)] // beyond the first tier they take it along
     [InlineData(3, 1, 7, 2, 7, 2)]
     [InlineData(5, 2, 5, 1, 5, 1)] // a tier alone changes nothing
     public void A_new_piece_takes_over_the_higher_level(int oldLevel, int oldTier, int newLevel, int newTier, int level, int tier)

@@ -77,6 +77,9 @@ public sealed class ShelterTests : IDisposable
         Assert.False(Shelter.CanShelterGetReward());
         session.Restart(TimeSpan.FromHours(12));
         Assert.True(Shelter.CanShelterGetReward());
+        // What has gathered stays when the room gets better.
+        Shelter.ShelterUpgradeFinish(Greenhouse);
+        Assert.True(Shelter.CanShelterGetReward());
     }
 
     [Fact]
