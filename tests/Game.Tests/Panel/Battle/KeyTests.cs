@@ -142,13 +142,16 @@ public sealed class KeyTests : IDisposable
         Assert.False(game.Host.IsOver);
         Assert.True(game.WaitFor<UIBattleResultPanel>());
         game.Host.AskToClose();
-        Assert.False(game.Host.IsOver);
-        game.Host.AskToClose();
         Assert.True(game.Host.RunUntil(() => game.Host.IsOver, 5));
     }
 
-    [Fact]
-    public void Who_closes_the_window_on_his_victory_has_his_loot_and_hears_of_his_new_level()
+    /// <summary>At once, while the first things fly, while the last do, and when all are there.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    [InlineData(3.5)]
+    [InlineData(15)]
+    public void Who_closes_the_window_on_his_victory_has_his_loot_and_hears_of_his_new_level(double seconds)
     {
         const int stone = 1131;
         AccountManager.Instance.PlayerExp = ConfigData.PlayerLevelup.Get(1)!.Exp - 1;
@@ -157,7 +160,7 @@ public sealed class KeyTests : IDisposable
         int before = StoneManager.Instance.stoneDatas.Count;
         Battle.IsFinish = true;
         Panels.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(true, false, false));
-        Assert.True(game.Host.RunUntil(static () => HudWorld.Buttons<UIBattleResultPanel>("btnGet").Count > 0, 20));
+        game.Host.Run(seconds);
         game.Host.AskToClose();
         Assert.True(game.Host.RunUntil(() => game.Host.IsOver, 5));
         Assert.Empty(game.Errors);

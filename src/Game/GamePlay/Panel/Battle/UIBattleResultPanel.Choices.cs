@@ -42,15 +42,21 @@ public sealed partial class UIBattleResultPanel
     }
 
     /// <summary>
-    /// Whoever closes the game leaves as by the button there, and has what it gives. False while his loot still flies, and while it could be saved: then only
-    /// who is sure leaves.
+    /// Whoever closes the game leaves as by the button there, and has what it gives, even before all of it has flown. False while his loot could still be saved:
+    /// then only who is sure leaves.
     /// </summary>
     public bool Leave(bool isSure)
     {
         bool givesUp = goBottom2.IsOn && (isSure || !btnRevive.Owner.IsOn && !btnExfiltrate.Owner.IsOn);
-        if (!goBottom.IsOn && !givesUp) return isSure;
+        bool isHome = openData.isWin || openData.isBattery || isBattery;
+        if (!isHome && !givesUp) return isSure;
         AccountManager.Instance.HoldsLevels = true;
-        if (goBottom.IsOn) OnClickGet();
+        if (isHome)
+        {
+            if (!animator.Enabled) StartExchange();
+            goPlacedRoot.SkipFlights(goReward);
+            OnClickGet();
+        }
         else OnClickGiveUp();
         return true;
     }

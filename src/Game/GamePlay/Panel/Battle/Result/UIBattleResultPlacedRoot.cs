@@ -14,6 +14,9 @@ public sealed class UIBattleResultPlacedRoot : UIItemBase
 
     /// <summary>The weapons whose pieces this battle can give.</summary>
     readonly List<int> weaponPiecePool = [];
+
+    /// <summary>One kind of things flies after the other.</summary>
+    readonly Queue<(string Name, Func<List<FlyData>> Plan)> waiting = [];
     UIItemGroupLogic<UIBattleResultPlacedItem> goGroup = null!;
 
     public override void Awake() => goGroup = GenItemGroupLogic<UIBattleResultPlacedItem>(uiObj!.Get<UIItemGroup>()!);
@@ -45,25 +48,30 @@ public sealed class UIBattleResultPlacedRoot : UIItemBase
             return;
         }
         List<UIBattleResultPlacedItem> sorted = [.. itemList.OrderBy(item => item.config.ExchangeSort).ThenBy(item => item.Index)];
-        DLog.Log("战斗结算 开始货币类兑换物动画");
-        float moneyTime = StartFly(PlanMoney(exp, survivors, Of(EBattleMoneyType.MoneyExchange)), rewardRoot);
-        StartSingleTimer(moneyTime, () =>
-        {
-            DLog.Log("战斗结算 开始配件类兑换物动画");
-            float modTime = StartFly(PlanMods(Of(EBattleMoneyType.WeaponMods, EBattleMoneyType.AdvancedWeaponMods)), rewardRoot);
-            StartSingleTimer(modTime, () =>
-            {
-                DLog.Log("战斗结算 开始宝石类兑换物动画");
-                float stoneTime = StartFly(PlanStones(Of(EBattleMoneyType.StoneExchange)), rewardRoot);
-                StartSingleTimer(stoneTime, () =>
-                {
-                    DLog.Log("战斗结算 全部飞动画结束 下一步");
-                    finish();
-                });
-            });
-        });
+        waiting.Enqueue(("货币类", () => PlanMoney(exp, survivors, Of(EBattleMoneyType.MoneyExchange))));
+        waiting.Enqueue(("配件类", () => PlanMods(Of(EBattleMoneyType.WeaponMods, EBattleMoneyType.AdvancedWeaponMods))));
+        waiting.Enqueue(("宝石类", () => PlanStones(Of(EBattleMoneyType.StoneExchange))));
+        FlyNext(rewardRoot, finish);
 
         List<UIBattleResultPlacedItem> Of(params EBattleMoneyType[] types) => sorted.FindAll(item => types.Contains(item.config.Type));
+    }
+
+    /// <summary>What hasn't set off yet counts at once: who leaves now sees no more of it.</summary>
+    public void SkipFlights(UIBattleResultRewardRoot rewardRoot)
+    {
+        while (waiting.TryDequeue(out (string, Func<List<FlyData>> Plan) kind)) StartFly(kind.Plan(), rewardRoot);
+    }
+
+    void FlyNext(UIBattleResultRewardRoot rewardRoot, Action finish)
+    {
+        if (waiting.TryDequeue(out (string Name, Func<List<FlyData>> Plan) kind))
+        {
+            DLog.Log($"战斗结算 开始{kind.Name}兑换物动画");
+            StartSingleTimer(StartFly(kind.Plan(), rewardRoot), () => FlyNext(rewardRoot, finish));
+            return;
+        }
+        DLog.Log("战斗结算 全部飞动画结束 下一步");
+        finish();
     }
 
     List<FlyData> PlanMoney(int exp, int survivors, List<UIBattleResultPlacedItem> items)
