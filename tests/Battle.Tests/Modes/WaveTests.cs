@@ -66,6 +66,20 @@ public sealed class WaveTests : IDisposable
         Assert.Equal(2, told.Count(what => what == "end"));
     }
 
+    [Fact]
+    public void Those_who_come_while_the_ship_is_on_its_way_end_no_wave()
+    {
+        Plan(new() { ID = 1, Time = 1, Wave = 1 }, new() { ID = 2, Time = 2, Wave = 2 }, new() { ID = 21, Time = 1, Wave = 1, BornType = EWaveBornType.Extraction });
+        Fired(1.5f);
+        Kill(1);
+        Fired(1);
+        Assert.Single(told, "end");
+        battle.data.isWaitExtraction = true;
+        Assert.NotEqual("", Fired(3));
+        Kill(21);
+        Assert.Single(told, "end");
+    }
+
     [Theory]
     [InlineData(EParamType.UnlockRoomId, 7, MessageConst.UnlockRoom, 6, 7)]
     [InlineData(EParamType.UnlockBlock, 4, MessageConst.UnlockBlock, 3, 4)]
