@@ -120,6 +120,33 @@ public sealed class TwoDeviceTests : IDisposable
         Assert.Equal(expected, Visit(null));
     }
 
+    /// <summary>Gold that was spent is in the purse again when that game makes way. A fight would be gone.</summary>
+    [Fact]
+    public void Who_shops_on_one_device_keeps_the_fight_that_he_has_won_on_the_other()
+    {
+        GameRun.MakePlayer(home.GameFolder, 2);
+        Visit(null, static () => MoneyManager.Instance.AddMoney(2, 50000, ItemTransactionPlacement.battle_result));
+        string second = OnlineGame.AddDevice(home);
+        Visit(second);
+        home.StopServer();
+        (int, int, int, int) expected;
+        using (GameRun game = OnlineGame.Start(home))
+        {
+            Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
+            UIManager.Instance.OpenPanel<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(1));
+            Assert.True(game.WaitFor(static () => BattleManager.Instance.inBattle));
+            MoneyManager.Instance.AddMoney(2, 900, ItemTransactionPlacement.battle_result);
+            MessageCenter.Broadcast(MessageConst.BattleGetReward, [1]);
+            BattleManager.Instance.ExitBattle();
+            expected = Progress;
+            game.Close();
+        }
+        home.StartServer();
+        Visit(second, static () => EquipManager.Instance.QuickLvUp());
+        Assert.Equal(expected, Visit(null));
+        Assert.Equal(expected, Visit(second));
+    }
+
     /// <summary>A backup, or a new machine. The server refuses its first save, and the player hears what has come instead.</summary>
     [Fact]
     public void An_old_copy_of_the_data_folder_gives_way_to_the_last_battle()

@@ -7,6 +7,9 @@ public sealed partial class GameSaveManager
 {
     const long PlayStep = 1_000_000;
 
+    /// <summary>A fight that brought something home outweighs any shopping: what was spent is in the purse again when that game makes way, but the loot would be gone.</summary>
+    const int FightSteps = 1000;
+
     static readonly HashSet<Type> PlayersOwn =
     [
         typeof(SaveMoneyData), typeof(SavePurchaseData), typeof(SaveEquipData), typeof(SaveStoneData), typeof(SaveWeaponData), typeof(SavePetData), typeof(ServerAccountData),
@@ -35,11 +38,13 @@ public sealed partial class GameSaveManager
         return before != playedHere;
     }
 
+    void OnBattleGetReward(object[] args) => CountPlay(typeof(GuideData), FightSteps);
+
     /// <summary>The part by chance tells apart two games of one length.</summary>
-    void CountPlay(Type changed)
+    void CountPlay(Type changed, int steps = 1)
     {
         if (isKeepingHouse || !PlayersOwn.Contains(changed) || !dataByTypes.TryGetValue(typeof(GuideData), out IStorageObject? guide)) return;
-        playedHere = ((GuideData)guide).played = (Played / PlayStep + 1) * PlayStep + Dice.Looks.Int(0, (int)PlayStep);
+        playedHere = ((GuideData)guide).played = (Played / PlayStep + steps) * PlayStep + Dice.Looks.Int(0, (int)PlayStep);
         dirtyTypesForCloud.Add(typeof(GuideData));
     }
 }

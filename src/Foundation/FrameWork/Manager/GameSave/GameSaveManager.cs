@@ -257,6 +257,7 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
     {
         Action<int, GlobalReceiver> change = on ? MessageCenter.Register : MessageCenter.UnRegister;
         change(MessageConst.BattleInited, OnBattleInited);
+        change(MessageConst.BattleGetReward, OnBattleGetReward);
         change(MessageConst.BattleEnd, OnBattleEnd);
     }
 
