@@ -13,14 +13,17 @@ public sealed class IconTests
     /// <summary>So many pixels more are drawn on each side. A soft edge may reach into the first of them.</summary>
     const int Room = 12;
 
-    [Fact]
-    public void No_icon_is_cut_off_at_its_border()
+    /// <summary>The houses next door stand alone in a wide window.</summary>
+    [Theory]
+    [InlineData("Icon", "*.svg")]
+    [InlineData("Map/Outside", "nextdoor_*.svg")]
+    public void No_picture_is_cut_off_at_its_border(string pictures, string names)
     {
-        string icons = Path.Combine(TablePackage.Assets, "Bundles/Texture/Icon");
+        string folder = Path.Combine(TablePackage.Assets, "Bundles/Texture", pictures);
         DirectoryInfo drawn = Directory.CreateTempSubdirectory("kestrune-");
         WorkCache cache = new(drawn.FullName);
-        string[] cut = [.. Directory.EnumerateFiles(icons, "*.svg", SearchOption.AllDirectories).Where(static file => !file.Contains($"{Path.DirectorySeparatorChar}{Portraits}{Path.DirectorySeparatorChar}"))
-            .AsParallel().Where(file => ReachesOut(file, cache)).Select(file => Path.GetRelativePath(icons, file)).Order()];
+        string[] cut = [.. Directory.EnumerateFiles(folder, names, SearchOption.AllDirectories).Where(static file => !file.Contains($"{Path.DirectorySeparatorChar}{Portraits}{Path.DirectorySeparatorChar}"))
+            .AsParallel().Where(file => ReachesOut(file, cache)).Select(file => Path.GetRelativePath(folder, file)).Order()];
         drawn.Delete(true);
         Assert.Empty(cut);
     }

@@ -1,0 +1,29 @@
+using System.Xml.Linq;
+
+namespace Game.Tests.ContentBuilder;
+
+public sealed class StreetTests
+{
+    static readonly string Bundles = Path.Combine(TablePackage.Assets, "Bundles");
+
+    /// <summary>In a wide window they stand before the plain foot of the town: in its colour, only their windows would be seen.</summary>
+    [Fact]
+    public void The_houses_next_door_are_darker_than_the_town_behind_them()
+    {
+        string[] streets = Directory.GetFiles(Path.Combine(Bundles, "Prefabs/Map/Outside"), "Street.prefab", SearchOption.AllDirectories);
+        Assert.NotEmpty(streets);
+        Assert.All(streets, static street =>
+        {
+            string house = (string)XElement.Load(street).Descendants("SpriteRenderer").First().Attribute("sprite")!;
+            XElement wall = XElement.Load(Path.Combine(Bundles, $"{house}.svg")).Descendants().First(static part => part.Name.LocalName == "rect");
+            XElement town = XElement.Load(Path.Combine(Path.GetDirectoryName(street)!, "TownNear.prefab")).Descendants("SpriteRenderer").Last();
+            Assert.InRange(Brightness(wall.Attribute("fill")), 0, Brightness(town.Attribute("color")) * 0.85f);
+        });
+    }
+
+    static float Brightness(XAttribute? color)
+    {
+        Assert.True(Color.TryParse((string)color!, out Color shade));
+        return 0.299f * shade.R + 0.587f * shade.G + 0.114f * shade.B;
+    }
+}
