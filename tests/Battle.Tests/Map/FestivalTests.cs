@@ -58,4 +58,16 @@ public sealed class FestivalTests : IDisposable
         MessageCenter.Broadcast(MessageConst.BattleSurvivorRescued, [survivor]);
         Assert.Equal(1, Candy);
     }
+
+    [Fact]
+    public void The_lanterns_go_when_the_festival_ends_during_the_battle()
+    {
+        festival.EndTime = $"{Utils.GetTimeNow().AddSeconds(2):o}";
+        FestivalActivityManager.Instance.RefreshCurrent();
+        SceneObject lantern = ((MapBlockDoor)MapWorld.Map.GetMapBlock(BrokenDoor)!).goEventMark!;
+        Assert.True(lantern.IsActive);
+        world.Host.Run(5);
+        Assert.False(lantern.IsActive);
+        Assert.Empty(world.Errors);
+    }
 }

@@ -54,7 +54,8 @@ public sealed class ClockChangeTests : IDisposable
 
     static DateTimeOffset At(DateTime local) => new(local, TimeZoneInfo.Local.GetUtcOffset(local));
 
-    static void MoveTo(string? zone)
+    /// <summary>The player's clock shows the time of another zone; null is the machine's own.</summary>
+    internal static void MoveTo(string? zone)
     {
         Environment.SetEnvironmentVariable(ZoneSetting, zone);
         TimeZoneInfo.ClearCachedData();

@@ -47,4 +47,29 @@ public sealed class EventTurnsTests
         }
         Assert.Equal("----11111--1", shown);
     }
+
+    /// <summary>The update comes on the third day. The dice run for five days and rest for two, the gifts for three and four.</summary>
+    [Theory]
+    [InlineData(false, new int[0], "DDDDD--DDDDD--DDDDD--")]
+    [InlineData(true, new int[0], "BBBDD--DDDDD--DDDDD--")]
+    [InlineData(true, new[] { 3 }, "BBBDD--BBBDD--BBBDD--")]
+    public void An_event_that_takes_the_place_of_another_is_played_to_its_end_and_comes_again(bool hasGifts, int[] inItsPlace, string expected)
+    {
+        ABConfig.customActivity = new() { Open = hasGifts, DaySinceInstall = 0 };
+        using Session session = new();
+        AccountManager.Instance.PlayerLv = 20;
+        ABConfig.diceGameOpen.Open = true;
+        session.Restart();
+        string shown = "";
+        for (int day = 0; day < expected.Length; day++)
+        {
+            shown += (DiceGameManager.Instance.IsOpen, ActivityManager.IsCustomOpen) switch { (true, true) => "B", (true, false) => "D", (false, true) => "G", _ => "-" };
+            session.Restart(TimeSpan.FromDays(1), () =>
+            {
+                if (day == 1) (LimitedTimeActivityGroup.Get(1)!.Actitivies, LimitedTimeActivityGroup.Get(3)!.Actitivies) = (inItsPlace, [1]);
+            });
+        }
+        ABConfig.customActivity = new();
+        Assert.Equal(expected, shown);
+    }
 }

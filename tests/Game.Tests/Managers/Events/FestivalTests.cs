@@ -89,6 +89,26 @@ public sealed class FestivalTests : IDisposable
         Assert.Empty(session.Errors);
     }
 
+    /// <summary>An update may give a festival some more days, and who flies west has some more hours of it.</summary>
+    [Theory, InlineData("yyyy-04-18 23:59:59", null), InlineData(null, "America/New_York")]
+    public void A_festival_that_ends_later_than_it_said_is_still_the_same(string? laterEnd, string? journey)
+    {
+        Start("2026-04-03 12:00");
+        PurchaseManager.Instance.OpenPass(PaidPass);
+        MoneyManager.Instance.AddMoney(Candy, 120, ItemTransactionPlacement.gm);
+        string? home = Environment.GetEnvironmentVariable("TZ");
+        try
+        {
+            session.Restart(TimeSpan.FromDays(1), () =>
+            {
+                FestivalActivity.Get(2)!.EndTime = laterEnd ?? FestivalActivity.Get(2)!.EndTime;
+                ClockChangeTests.MoveTo(journey ?? home);
+            });
+            Assert.Equal((2, 120, true), (Festival.Current?.ID, Festival.FundPoint, PurchaseManager.Instance.CheckPassOpen(PaidPass)));
+        }
+        finally { ClockChangeTests.MoveTo(home); }
+    }
+
     void Start(string now)
     {
         DateTime time = DateTime.Parse(now, CultureInfo.InvariantCulture);

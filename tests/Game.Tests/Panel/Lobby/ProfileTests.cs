@@ -45,6 +45,20 @@ public sealed class ProfileTests : PanelWorld
     }
 
     [Fact]
+    public void A_head_and_a_frame_that_came_with_an_update_shut_nobody_out_of_his_profile()
+    {
+        Panels.ClosePanel<UIAvatar>();
+        (Account.UserHeadId, Account.UserFrameId) = (99, 99);
+        Press<UIMain>("btnAvatar");
+        Assert.Equal((false, true, false), Choice());
+        Part<UIAvatar>("switchBtns").Get<UISwitch>()!.OnSelect(1, false);
+        Touch(4);
+        Press<UIAvatar>("goUse");
+        Assert.Equal((99, 4), (Account.UserHeadId, Account.UserFrameId));
+        Assert.Empty(Game.Errors);
+    }
+
+    [Fact]
     public void The_red_mark_goes_with_the_first_look()
     {
         int[] open = [.. AvatarHead.Keys.Where(static id => UIAvatar.CheckUnlock(AvatarHead.Get(id)!.Condition, AvatarHead.Get(id)!.Param).unlocked)];

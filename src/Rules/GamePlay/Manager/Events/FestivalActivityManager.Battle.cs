@@ -64,6 +64,14 @@ public sealed partial class FestivalActivityManager
         }
     }
 
+    /// <summary>The festival has ended during the battle: no door pays any more.</summary>
+    void UnmarkDoors()
+    {
+        if (!MapObj.Instance.Exists()) return;
+        foreach (MapBlockDoor door in MapObj.Instance.blockList.OfType<MapBlockDoor>())
+            if (eventDoorIds.Contains(door.id)) door.SetEventMark(false);
+    }
+
     void OnSurvivorRescued(object[] args)
     {
         if (args is [MapSurvivor survivor, ..] && CheckDropCandy(out FestivalActivity.Data? config))

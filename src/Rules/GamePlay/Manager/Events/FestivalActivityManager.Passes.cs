@@ -23,11 +23,12 @@ public sealed partial class FestivalActivityManager
             passes.FestivalEnd = Math.Min(passes.FestivalEnd, Utils.GetTime());
             return;
         }
-        TryParseTime(Current, out _, out DateTime end);
+        TryParseTime(Current, out DateTime start, out DateTime end);
         long last = passes.FestivalEnd;
         passes.FestivalEnd = Utils.ToSeconds(end);
-        // A clock that was set back brings no new festival, and doesn't keep the next one away.
-        if (passes.FestivalEnd <= last) return;
+        // One that had begun before that end is the same, though it may last longer now: by an update, or for somebody who has flown west.
+        // A clock that was set back brings no new one, and doesn't keep the next one away.
+        if (Utils.ToSeconds(start) <= last) return;
         PayFund(Current);
         PurchaseManager.Instance.ResetFundData(CurrentPassIds);
         if (FundPoint > 0) MoneyManager.Instance.CostMoney(BattleMoney.Get(Current.CandyMoneyId)!.ExchangeID, FundPoint, ItemTransactionPlacement.level_pass);

@@ -68,6 +68,7 @@ public sealed partial class FestivalActivityManager : SingletonObject<FestivalAc
             Current = running;
             DLog.Log(running == null ? "节日活动结束" : $"节日活动开启[{running.Name}] 结束时间[{running.EndTime}]");
             MessageCenter.Announce(MessageConst.FestivalActivityChanged);
+            if (!IsOpen) UnmarkDoors();
         }
         SettlePasses();
         if (boundary < int.MaxValue - 1) boundaryTimer = TimerMgr.Instance.StartCountDownTimer((int)Math.Ceiling(boundary), OnBoundary);

@@ -82,7 +82,7 @@ public sealed class LimitedTimeActivityManager : SingletonMgr<LimitedTimeActivit
             missed = (Utils.ToLocalTime(now).Date - Utils.ToLocalTime(restEnd).Date).Days;
         }
         List<LimitedTimeActivity.Data> candidates = [.. group.Actitivies.Where(LimitedTimeActivity.Exist).Select(static id => LimitedTimeActivity.Get(id)!)
-            .Where(static row => FunctionUnlockMgr.Instance.IsUnlock(row.FuncType) && CheckAllowOpen(row.FuncType))];
+            .Where(row => FunctionUnlockMgr.Instance.IsUnlock(row.FuncType) && CheckAllowOpen(row.FuncType) && !HasTurnElsewhere(group.GroupId, row, now))];
         if (candidates.Count == 0) return;
         for (; ; next++)
         {
@@ -97,9 +97,15 @@ public sealed class LimitedTimeActivityManager : SingletonMgr<LimitedTimeActivit
         }
     }
 
+    /// <summary>An update may move an event to another group while it runs. It goes on, and rests, before it has its turn there.</summary>
+    bool HasTurnElsewhere(int groupId, LimitedTimeActivity.Data activity, long now) =>
+        GroupActivityDic.Any(other => other.Key != groupId && other.Value == activity.ID) && now < AddDays(GetFinishTime(activity.ID), activity.Interval);
+
     /// <summary>Lets an event begin, some days late perhaps: then it is shorter, or over already.</summary>
     void ActiveActivity(int groupId, LimitedTimeActivity.Data configAct, int passDays)
     {
+        // The group that it has left doesn't wait for its end again.
+        foreach (int other in GroupActivityDic.Keys.Where(key => key != groupId && GroupActivityDic[key] == configAct.ID).ToList()) GroupActivityDic.Remove(other);
         GroupActivityDic[groupId] = configAct.ID;
         long finish = ActivityFinishTimeDic[configAct.ID] = AddDays(Utils.GetZeroTime(), configAct.OpenDays - passDays);
         Save();

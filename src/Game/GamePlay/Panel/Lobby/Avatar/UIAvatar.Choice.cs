@@ -21,7 +21,8 @@ public sealed partial class UIAvatar
         if (curTagType == (ETagType)tab) return;
         curTagType = (ETagType)tab;
         if (!isDefault) AudioMgr.Instance.PlaySound("ui_select");
-        Choose(UsedId);
+        // What he wears may be in an update that this device hasn't taken.
+        Choose(UnlockDic.ContainsKey(UsedId) ? UsedId : UnlockDic.Keys.First());
         chooseLoopView.InitGridView(UnlockDic.Count, UpdateChooseItem);
     }
 
