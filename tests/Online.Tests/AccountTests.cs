@@ -140,6 +140,42 @@ public sealed class AccountTests : IDisposable
         Assert.Equal((chapter, gold), Progress);
     }
 
+    /// <summary>He has closed the question about his progress, and the platform's account may have another game.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_links_a_new_account_is_asked_first_whether_his_progress_comes_along(bool hasAnother)
+    {
+        GameRun.MakePlayer(home.GameFolder, 3);
+        Play(home.GameFolder, 500, static _ => { });
+        home.LoseServer();
+        string folder = home.GameFolder + "2";
+        GameRun.MakePlayer(folder, 2);
+        if (hasAnother) Play(folder, 20, Link);
+        using (GameRun game = OnlineGame.Start(home, null, "--games-player", "nova"))
+        {
+            Assert.True(game.WaitFor<UIMessageBox>(), OnlineGame.Errors(game));
+            game.Answer("btn_close");
+            Press<UISetting>(game, "btnBindGoogle");
+            Press<UILogin>(game, "btn_google");
+            Assert.True(game.WaitFor<UIMessageBox>(), OnlineGame.Errors(game));
+            game.Answer("btn_yes");
+            if (hasAnother)
+            {
+                Assert.True(game.WaitFor<UIMessageBox>(), OnlineGame.Errors(game));
+                game.Answer("btn_yes");
+                Assert.True(game.WaitFor<UIMain>(), OnlineGame.Errors(game));
+                Assert.Equal((2, 20), Progress);
+                Press<UISetting>(game, "btnLogout");
+                Press<UILogin>(game, "btn_back");
+            }
+            Assert.True(game.WaitFor<UIMain>(), OnlineGame.Errors(game));
+            Assert.Equal((3, 500), Progress);
+            game.Close();
+        }
+        if (!hasAnother) Play(folder, 20, GoOver);
+    }
+
     [Fact]
     public void Who_loses_his_account_while_he_plays_is_asked_at_once_and_loses_nothing()
     {

@@ -12,24 +12,27 @@ public sealed partial class GameManager
         while (!UIManager.Instance.IsPanelOpen<UIMain>() || UIManager.Instance.IsPanelOpen<UIMessageBox>())
         {
             await MainThread.Delay(1);
-            if (pull != backgroundPull) return;
+            // He may have answered already, when he wanted to link it.
+            if (pull != backgroundPull || !GameSaveManager.Instance.IsMergeWaiting) return;
         }
         AskAboutNewAccount();
     }
 
-    /// <summary>Who closes the question plays on as he is, and is asked again at the next start.</summary>
-    internal static void AskAboutNewAccount() => UIMessageBox.Open(new()
+    /// <summary>Who closes the question plays on as he is, and is asked again at the next start, or when he wants to link his account.</summary>
+    /// <param name="goOn">What he was about to do with the progress that comes along.</param>
+    internal static void AskAboutNewAccount(Action? goOn = null) => UIMessageBox.Open(new()
     {
         title = Utils.GetLanguage("LoginDesc7"),
         content = Utils.GetLanguage("LoginDesc8"),
         btnNameList = ["btn_no", "btn_yes"],
         btnDesList = [Utils.GetLanguage("LoginDesc9"), Utils.GetLanguage("LoginDesc10")],
         showBtnClose = true,
-        callback = static button =>
+        callback = button =>
         {
             if (button != "btn_close" && !IsOnDisk()) return;
             UIManager.Instance.ClosePanel<UIMessageBox>();
             if (button != "btn_close") GameSaveManager.Instance.EnterNewAccount(button == "btn_yes");
+            if (button == "btn_yes") goOn?.Invoke();
         },
     });
 }

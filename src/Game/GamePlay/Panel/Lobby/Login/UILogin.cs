@@ -39,6 +39,8 @@ public sealed class UILogin : UIPanelBase
         // A game that runs belongs to an account, also before the server has answered. Only after a sign-out there is none.
         if (!isSignedIn && !GameManager.HasStarted) await SwitchTo(type);
         else if (!isSignedIn && !await _accountService.AuthenticateAsync(default).WaitAsync(TimeSpan.FromSeconds(InitTimeoutSeconds))) Tip("sign22");
+        // The running game isn't the account's yet: the link would save nothing of it, and who goes over to another game wouldn't find it again.
+        else if (GameSaveManager.Instance.HasNewAccount) GameManager.AskAboutNewAccount(() => OnLoginBtnClick(type));
         else if (await _accountService.IsPlatformLinkedAsync().WaitAsync(TimeSpan.FromSeconds(NetworkTimeoutSeconds))) await EnterGame();
         else await Bind(type);
     });
