@@ -35,16 +35,19 @@ public sealed class MissionTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0.1)]
-    [InlineData(1.5)]
-    [InlineData(6)]
-    public void A_mod_that_still_falls_when_the_ship_comes_is_brought_home(double secondsBefore)
+    [InlineData(0.1, false)]
+    [InlineData(1.5, false)]
+    [InlineData(6, false)]
+    [InlineData(1.5, true)]
+    public void A_mod_that_still_falls_when_the_hero_leaves_is_brought_home(double secondsBefore, bool isBattery)
     {
         ModTask.Data row = Row(EModTaskType.Survive);
         Start(row);
         missions.ModTaskFinish();
         world.Host.Run(secondsBefore);
-        BattleWorld.Battle.GetModule<PVEManager>()!.Win();
+        PVEManager run = BattleWorld.Battle.GetModule<PVEManager>()!;
+        if (isBattery) run.Fail(isBattery: true);
+        else run.Win();
         int mod = WeaponMod.Get(row.ModId)!.MoneyId;
         Assert.Single(((PlayerBagState)BattleWorld.Hero.bagState).placedList.Values, mod);
         Assert.Empty(world.Errors);

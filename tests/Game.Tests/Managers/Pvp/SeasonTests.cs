@@ -29,11 +29,11 @@ public sealed class SeasonTests : IDisposable
     /// <param name="hours">Until the next start.</param>
     /// <param name="score">What is left of 100 trophies.</param>
     /// <param name="isSame">The same people are on the ranking.</param>
-    /// <param name="seasons">Fortnights that have begun since.</param>
+    /// <param name="weeks">How much later the running season has begun.</param>
     [Theory]
     [InlineData(0.9, 100, true, 0), InlineData(30, 100, true, 0), InlineData(13 * 24, 100, true, 0)]
-    [InlineData(15 * 24, 50, true, 1), InlineData(30 * 24, 0, false, 2), InlineData(-30, 100, true, 0)]
-    public void A_season_lasts_a_fortnight_and_the_next_keeps_half_but_only_for_those_who_come_back_soon(double hours, int score, bool isSame, int seasons)
+    [InlineData(15 * 24, 50, true, 2), InlineData(30 * 24, 0, false, 4), InlineData(-30, 100, true, -1)]
+    public void A_season_lasts_a_fortnight_and_the_next_keeps_half_but_only_for_those_who_come_back_soon(double hours, int score, bool isSame, int weeks)
     {
         Assert.Equal(RankRobot.Keys.Sum(static type => RankRobot.Get(type)!.Num), Season.Robots.Count);
         Account.Score = 100;
@@ -44,8 +44,8 @@ public sealed class SeasonTests : IDisposable
         session.Restart(TimeSpan.FromHours(hours));
 
         Assert.Equal((score, isSame), (Account.Score, names.SequenceEqual(Season.Robots.Values.Select(static robot => robot.name))));
-        // On a clock that was set back no season begins in the future.
-        Assert.Equal(Math.Min(start + seasons * 14 * 24 * 3600L, TimeUtils.GetUNIXTimeStamp()), Season.SeasonStartTime);
+        // On a clock that was set back no season begins in the future, and it ends when its countdown does.
+        Assert.Equal(start + weeks * 7 * 24 * 3600L, Season.SeasonStartTime);
         if (hours is > 0 and < 1)
         {
             Assert.Equal(played, Season.LastCalcTime);

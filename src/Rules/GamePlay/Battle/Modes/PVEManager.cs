@@ -79,6 +79,7 @@ public sealed class PVEManager : IBattleModule
             failCounted = true;
             ChapterManager.Instance.AddChapterFailCount(data.ChapterId);
         }
+        if (isBattery) modTask.BringPrize();
         BattleManager.TellEnd(isWin: false, isBattery);
     }
 

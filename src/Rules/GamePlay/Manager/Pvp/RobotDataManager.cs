@@ -41,6 +41,8 @@ public sealed partial class RobotDataManager : SingletonMgr<RobotDataManager, Sa
         // The tables may no longer have their kind.
         foreach (RobotData robot in Robots.Values.Where(static robot => robot.Config == null).ToArray()) Robots.Remove(robot.id);
         DateTime monday = MondayOf(Now);
+        // A clock that was set back has moved it into a week, but seasons end on Mondays.
+        SeasonStartTime = ToStamp(MondayOf(SeasonStartTime));
         if (CheckEnd2()) ResetSeason(monday);
         else if (CheckEnd()) InheritanceSeason(monday);
         else if (Robots.Count == 0) ResetSeason(monday);

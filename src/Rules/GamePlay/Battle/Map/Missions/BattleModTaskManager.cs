@@ -75,7 +75,7 @@ public sealed class BattleModTaskManager : IBattleModule
         MessageCenter.Broadcast(MessageConst.ModTaskComplete, MessageCenter.NoArgs);
     }
 
-    /// <summary>The ship has come. The mod of a finished mission may still be falling: it comes along if there is room.</summary>
+    /// <summary>The hero flies home. The mod of a finished mission may still be falling: it comes along if there is room.</summary>
     public void BringPrize()
     {
         if (hasTask || CurTask == null) return;
