@@ -28,6 +28,21 @@ public sealed class DamageTests
         }
     }
 
+    /// <summary>Each look promises it, worn or not.</summary>
+    [Fact]
+    public void All_looks_that_the_player_owns_make_his_rifles_critical_hits_harder()
+    {
+        using ShootingRange range = new();
+        float crit = 0;
+        MessageCenter.Register(MessageConst.BattleLaterCalc, args => crit = ((DamageInfo)args[0]).crit);
+        range.Place(2004, 2);
+        range.RunUntilHits(100, 1);
+        float before = crit;
+        AccountManager.Instance.WeaponUnlockSkins.AddRange(WeaponSkin.Keys.Except(AccountManager.Instance.WeaponUnlockSkins));
+        range.RunUntilHits(100, range.Hits.Count + 1);
+        Assert.Equal(0.14f, crit - before, 0.001f);
+    }
+
     [Fact]
     public void Enemies_strike_by_their_own_rules()
     {

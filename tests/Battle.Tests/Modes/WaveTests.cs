@@ -80,6 +80,18 @@ public sealed class WaveTests : IDisposable
         Assert.Single(told, "end");
     }
 
+    [Fact]
+    public void A_missions_enemies_come_round_after_round_and_each_is_tougher()
+    {
+        Plan(new() { ID = 31, Time = 1, BornType = EWaveBornType.LoopAtModTask }, new() { ID = 32, Time = 3, BornType = EWaveBornType.LoopAtModTask });
+        Assert.Equal("", Fired(4));
+        waves.StartModTask(new() { WaveHpDelta = 0.5f });
+        Assert.Equal("5:31 7:32 8:31 10:32 11:31", Fired(7.5f));
+        EnemyCharState[] same = [.. battle.units.units.Values.OfType<EnemyCharState>().Where(static enemy => enemy.wave?.ID == 31).OrderBy(static enemy => enemy.Id)];
+        float first = same[0].wave!.HpDelta;
+        for (int round = 0; round < 3; round++) Assert.Equal((first + 0.5f * round) / first, (float)same[round].chaProp.hp / same[0].chaProp.hp, 0.02f);
+    }
+
     [Theory]
     [InlineData(EParamType.UnlockRoomId, 7, MessageConst.UnlockRoom, 6, 7)]
     [InlineData(EParamType.UnlockBlock, 4, MessageConst.UnlockBlock, 3, 4)]

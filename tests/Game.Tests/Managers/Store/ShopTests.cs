@@ -57,6 +57,22 @@ public sealed class ShopTests : IDisposable
         Assert.Equal([1, 2, 3, 3], claimed);
     }
 
+    [Fact]
+    public void Each_day_brings_the_reward_of_a_card_and_the_free_gift_of_an_event_again()
+    {
+        int gift = ActivityGift.Keys.First(static id => ActivityGift.Get(id) is { BuyType: EBuyType.Free, LimitType: 1 });
+        PurchaseManager.Instance.OpenCard(EPrivilegeCardType.Month);
+        for (int day = 0; day < 3; day++, session.Restart(TimeSpan.FromDays(1)))
+        {
+            Assert.Equal((true, 0), Left());
+            PurchaseManager.Instance.GetPrivilegeCardEveryDayReward(EPrivilegeCardType.Month);
+            ShopManager.Instance.BuyActivityGift(gift);
+            Assert.Equal((false, 1), Left());
+        }
+
+        (bool, int) Left() => (PurchaseManager.Instance.CheckPrivilegeCardEveryDayReward(EPrivilegeCardType.Month), ShopManager.Instance.GetActivityGiftBuyCount(gift));
+    }
+
     /// <summary>Purchases are restored on each new device.</summary>
     [Fact]
     public void What_is_sold_once_comes_once()
