@@ -57,6 +57,22 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_comes_back_to_life_in_a_match_counts_among_those_who_are_left()
+    {
+        world.StartMatch();
+        Assert.True(world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattlePanel>(), 10));
+        int fighters = HudWorld.Battle.GetModule<PVPManager>()!.Fighters.Count();
+        BattleWorld.Hero.data.ReviveList.Push(1);
+        BattleWorld.Hero.ModResource(default, new() { isInstantKill = true });
+        world.Host.Frame();
+        Assert.Equal($"{fighters - 1}/{fighters}", Left());
+        Assert.True(world.Host.RunUntil(static () => !BattleWorld.Hero.dead, 10));
+        Assert.Equal($"{fighters}/{fighters}", Left());
+
+        static string Left() => HudWorld.Hud.PanelObj!.FindBelow("txtPlayer")!.Get<Text>()!.Content;
+    }
+
+    [Fact]
     public void Whoever_comes_back_to_life_shows_no_state_of_the_time_before()
     {
         const int fast = 222, strongByShield = 902;

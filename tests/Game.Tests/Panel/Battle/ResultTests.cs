@@ -178,6 +178,27 @@ public sealed class ResultTests : IDisposable
         Assert.Equal((true, false), (panel.FindBelow("goWinBanner")!.IsOn, panel.FindBelow("goFailBanner")!.IsOn));
     }
 
+    [Fact]
+    public void Whoever_falls_right_after_a_mission_and_flies_home_by_his_batteries_has_its_mod()
+    {
+        BattleModTaskManager missions = HudWorld.Battle.GetModule<BattleModTaskManager>()!;
+        ModTask.Data mission = ModTask.Keys.Select(static id => ModTask.Get(id)!).First(static row => row.TaskType == EModTaskType.TakeDamage);
+        missions.ModTaskStart(mission.ID);
+        Assert.True(world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UITriggerModTask>(), 1));
+        Assert.True(world.Host.RunUntil(static () => !HudWorld.Battle.IsPause, 10));
+        missions.ModTaskFinish();
+        ChapterManager.Instance.NoBatteryMaxMessage = true;
+        BattleWorld.Hero.bagState.AddMoney((int)EBattleMoneyId.Battery, Constants.BATTERY_MAX, false);
+        BattleWorld.Hero.ModResource(default, new() { isInstantKill = true });
+        Assert.True(world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattleResultPanel>(), 10));
+        world.Host.Run(2);
+        HudWorld.Tap<UIBattleResultPanel>("btnExfiltrate");
+        Assert.True(world.Host.RunUntil(static () => HudWorld.IsInReach<UIBattleResultPanel>("btnGet"), 15));
+        HudWorld.Tap<UIBattleResultPanel>("btnGet");
+        Assert.True(WeaponManager.Instance.IsModUnlock(mission.ModId));
+        Assert.Empty(world.Errors);
+    }
+
     /// <summary>Who has bought the lifetime card carries two more rows.</summary>
     [Fact]
     public void A_larger_bag_covers_nothing()

@@ -170,6 +170,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
     void OnReady(object[] args)
     {
         SetControls(true);
+        RefreshUnitCount(args);
         if (battleManager.data.isWaitExtraction) extraction.SetActive(true);
     }
 

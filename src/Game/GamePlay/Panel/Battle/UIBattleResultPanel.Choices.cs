@@ -1,5 +1,6 @@
 using System.Globalization;
 using Engine.UI;
+using GamePlay.Battle;
 
 namespace GamePlay.Panel;
 
@@ -95,6 +96,9 @@ public sealed partial class UIBattleResultPanel
     void OnClickExfiltrate()
     {
         isBattery = true;
+        // The mod of a mission that he has done just before he fell lies beside him.
+        battleManager.GetModule<BattleModTaskManager>()!.BringPrize();
+        ShowBag((PlayerBagState)player.bagState);
         goBottom2.SetActive(false);
         goReward.SetActive(true);
         ShowHead("UIBattleResult9b", true);

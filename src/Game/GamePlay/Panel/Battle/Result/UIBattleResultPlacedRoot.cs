@@ -25,6 +25,7 @@ public sealed class UIBattleResultPlacedRoot : UIItemBase
     {
         List<int> pieces = MoneyManager.GetWeaponPiecePool();
         RandomUtils.FisherYatesShuffle(pieces);
+        weaponPiecePool.Clear();
         weaponPiecePool.AddRange(pieces.Take(PieceKinds));
         goGroup.ClearAllItem();
         itemList.Clear();
