@@ -6,7 +6,7 @@ namespace Game.Tests.Panel;
 /// <summary>Weapons, their mods and looks, and the hero's outfits.</summary>
 static class ArmoryScreens
 {
-    const int Rifle = 100, Flask = 200, Laser = 700, Parts = 4001;
+    const int Rifle = 100, Flask = 200, Ice = 300, Laser = 700, Parts = 4001;
 
     static UIManager Panels => UIManager.Instance;
 
@@ -16,6 +16,7 @@ static class ArmoryScreens
         {
             MoneyManager.Instance.AddMoney(Parts, 14 - MoneyManager.Instance.GetMoneyNum(Parts), ItemTransactionPlacement.gm);
             WeaponManager.Instance.LevelDic[Rifle] = 4;
+            WeaponManager.Instance.LevelDic[Ice] = WeaponManager.GetWeaponAllLevelConfig(Ice)[^1].Level;
             NumericalManager.Instance.ReCalcSilently();
             WeaponManager.Instance.ModDic[2] = true;
             Panels.OpenPanel<UIWeapon>();

@@ -33,6 +33,7 @@ static class CommonScreens
             }));
         }
         yield return new("not enough power", () => UITip.NoEnoughMoney((int)MoneyType.Power, true), 0.5);
+        yield return new("no connection", () => UITip.Show(Utils.GetLanguage("UIMessageBoxScript2")), 0.5);
         yield return new("new account", static () => GameManager.AskAboutNewAccount());
         yield return new("saves damaged", () => _ = GameManager.TellOfLostRecords());
         yield return new("save failed", () => UITopTip.Show(Utils.GetLanguage("SaveFailed")), 0.9);

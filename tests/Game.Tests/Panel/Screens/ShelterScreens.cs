@@ -1,3 +1,4 @@
+using ConfigData;
 using GamePlay.Panel;
 
 namespace Game.Tests.Panel;
@@ -40,6 +41,12 @@ static class ShelterScreens
             OpenRoom(3);
         });
         yield return new("shelter room, best", () => OpenRoom(4));
+        foreach ((int room, int level) in ShelterUnlock.Keys)
+            yield return new($"shelter room {room}, level {level}", () =>
+            {
+                Shelter.ShelterLevel[room] = level;
+                OpenRoom(room);
+            });
         yield return new("rescued", () => Panels.OpenPanel<UISurvivorPanel>());
         yield return new("rescued, chapter 1", () =>
         {
