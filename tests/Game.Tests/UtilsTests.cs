@@ -22,6 +22,16 @@ public sealed class UtilsTests : IDisposable
         Assert.Equal((isSameWeek, isSameMonth), (Utils.IsAtSameWeek(b, a), Utils.IsAtSameMonth(b, a)));
     }
 
+    [Fact]
+    public void The_next_week_is_the_first_moment_that_lies_in_another_one()
+    {
+        for (DateTime now = new(2026, 12, 14, 20, 0, 0); now.Year < 2029; now = now.AddDays(1))
+        {
+            DateTime next = Utils.GetNextWeek(now);
+            Assert.Equal((true, false), (Utils.IsAtSameWeek(next.AddTicks(-1), now), Utils.IsAtSameWeek(next, now)));
+        }
+    }
+
     /// <summary>The 2nd of March 2026 is a Monday.</summary>
     [Theory]
     [InlineData("2026-03-02T10:00", "2026-03-09T08:00", "2026-02-23T08:00", "2026-03-02T08:00")]

@@ -39,7 +39,8 @@ public sealed partial class GameManager
         // A clock that was once ahead brings no day now, and none is missed until then.
         if (passed < 0) account.LastRefreshTime = now.ToString("o");
         if (passed < 1) return;
-        OnPassDays(passed, Utils.IsAtSameWeek(now, stored), Utils.IsAtSameMonth(now, stored), false);
+        // But a week or a month that has begun for him begins only once.
+        OnPassDays(passed, Utils.IsAtSameWeek(now, refreshed.DateTime), Utils.IsAtSameMonth(now, refreshed.DateTime), false);
         account.PlayDays++;
         account.LastRefreshTime = now.ToString("o");
     }

@@ -89,17 +89,18 @@ public sealed partial class MoneyManager
 
     public static List<int> GetPartPiecePool() => [.. MoneyConfig.Keys.Where(id => MoneyConfig.Get(id)!.Type == EMoneyType.PartPiece)];
 
-    /// <summary>Exchanges what is left of an event's currency when the event is over.</summary>
-    public static void CleanExchangeMoney(int moneyId, ItemTransactionPlacement placement)
+    /// <summary>Exchanges what is left of an event's currency when the event is over; returns what the player got for it.</summary>
+    public static List<MoneyData> CleanExchangeMoney(int moneyId, ItemTransactionPlacement placement)
     {
         int num = Instance.GetMoneyNum(moneyId);
-        if (num <= 0 || !MoneyConfig.Exist(moneyId)) return;
+        if (num <= 0 || !MoneyConfig.Exist(moneyId)) return [];
         Instance.CostMoney(moneyId, num, placement);
         Int2 target = MoneyConfig.Get(moneyId)!.ExchangeMoney;
-        if (!MoneyConfig.Exist(target.x)) return;
+        if (!MoneyConfig.Exist(target.x)) return [];
         int gain = Product(num, target.y);
         Instance.AddMoney(target.x, gain, placement);
         DLog.LogFormat(placement + ":货币兑换:{0}x{1} -> {2}x{3}", GetMoneyName(moneyId), num, GetMoneyName(target.x), gain);
+        return [new(target.x, gain)];
     }
 
     public static string GetMoneyName(MoneyType moneyId) => GetMoneyName((int)moneyId);

@@ -27,6 +27,13 @@ public static partial class Utils
     public static DateTime LastTime(DateTime dt, int day, int hour, int min, bool allowSameDay) =>
         allowSameDay && (int)dt.DayOfWeek == day ? At(dt, hour, min) : At(dt.AddDays(-DaysUpTo((int)dt.DayOfWeek - day)), hour, min);
 
+    /// <summary>When the next week begins: on Monday, or with the new year.</summary>
+    public static DateTime GetNextWeek(DateTime now)
+    {
+        DateTime monday = NextTime(now, (int)DayOfWeek.Monday, 0, 0);
+        return monday.Year == now.Year ? monday : new(monday.Year, 1, 1, 0, 0, 0, now.Kind);
+    }
+
     /// <summary>When the week of that day began.</summary>
     public static DateTime GetMonday(DateTime dt) => LastTime(dt, (int)DayOfWeek.Monday, 0, 0, true);
 

@@ -29,6 +29,34 @@ public sealed class ClockChangeTests : IDisposable
         if (day == departure + 12) MoveTo("Europe/Berlin");
     });
 
+    /// <summary>He has played at home on Monday morning, when it was still Sunday in America, and plays there in the evening.</summary>
+    [Fact]
+    public void On_a_journey_a_week_begins_once_and_the_weapon_supply_stays_for_all_its_days()
+    {
+        using Session session = new();
+        DateTime monday = new(2027, 5, 3, 7, 0, 0);
+        ComeBack(monday.AddDays(-1));
+        ChapterManager.Instance.ChangeChapter(4);
+        ComeBack(monday);
+        AccountManager.Instance.PlayerLv = 15;
+        FunctionUnlockMgr.Instance.CheckAll(true);
+        MoveTo("America/Los_Angeles");
+        string groups = "", supplies = "";
+        for (int day = 0; day < 9; day++)
+        {
+            ComeBack(monday.AddDays(day).AddHours(12));
+            groups += ModTaskManager.Instance.ModTaskGroup;
+            supplies += ActivityManager.Instance.IsOpen ? ActivityManager.Instance.GroupId : "-";
+        }
+        Assert.Equal(("222222233", "0000000-1"), (groups, supplies));
+
+        void ComeBack(DateTime local)
+        {
+            session.Host.SetClock(At(local));
+            session.Restart();
+        }
+    }
+
     /// <summary>Each date brings a new day, and three of seven are the event's.</summary>
     static void PlayFourWeeks(DateTime visit, Action<int> travel)
     {

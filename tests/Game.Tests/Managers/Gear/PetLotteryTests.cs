@@ -79,6 +79,23 @@ public sealed class PetLotteryTests : IDisposable
         static int Owned(int present) => MoneyManager.Instance.GetMoneyNum(PetLotteryPoint.Get(present)!.Money[0].x);
     }
 
+    /// <summary>He saves his tickets for the next lottery, which doesn't take them.</summary>
+    [Fact]
+    public void Whoever_has_tickets_left_learns_what_he_got_for_them()
+    {
+        const int saved = 30;
+        int ticket = Constants.PetLotteryCostMoney.id;
+        Int2 worth = MoneyConfig.Get(ticket)!.ExchangeMoney;
+        MoneyManager.Instance.AddMoney(ticket, saved, ItemTransactionPlacement.gm);
+        session.Restart(TimeSpan.FromDays(7));
+        LevelPassManager.Instance.TakeLeftovers();
+        int before = MoneyManager.Instance.GetMoneyNum(worth.x);
+        session.Restart(TimeSpan.FromDays(7));
+        int got = MoneyManager.Instance.GetMoneyNum(worth.x) - before;
+        Assert.InRange(got, saved * worth.y, int.MaxValue);
+        Assert.Equal(got, LevelPassManager.Instance.TakeLeftovers()!.moneyList.Find(money => money.id == worth.x)?.num);
+    }
+
     /// <summary>The clock was ahead, and is right again: each of the lottery's five days counts.</summary>
     [Theory, InlineData(0), InlineData(14), InlineData(28)]
     public void Each_day_counts_for_the_pass(int daysAhead)

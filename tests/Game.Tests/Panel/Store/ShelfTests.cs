@@ -75,6 +75,19 @@ public sealed class ShelfTests() : PanelWorld(2)
             Part<UIStore>("coupon").FindBelow("itemGroup")!.Children.Where(static cell => cell.IsOn).Select(static cell => cell.FindBelow("btnSoldOut")!.IsOn);
     }
 
+    /// <summary>With the new year the offers and the missions of the week are others, whatever day it is.</summary>
+    [Fact]
+    public void On_new_years_eve_the_week_has_as_many_hours_left_as_the_month()
+    {
+        AccountManager.Instance.PlayerLv = 15;
+        FunctionUnlockMgr.Instance.CheckAll(true);
+        Game.Host.SetClock(new(new DateTime(2026, 12, 31, 18, 30, 0)));
+        TimeUtils.ResetNetTime();
+        Panels.GetOpenPanel<UIMain>()!.RefreshBtns();
+        Panels.OpenPanelSync<UIPack>();
+        Assert.Equal((TextOf<UIPack>("txtRefreshMonth"), "5 h left"), (TextOf<UIPack>("txtRefreshWeek"), Part<UIMain>("btnModTask").FindBelow("txtBtn1")!.Get<Text>()!.Content));
+    }
+
     /// <summary>The countdown below the day's gift ends in a gift, and so does "come back tomorrow".</summary>
     [Fact]
     public void The_gifts_of_the_day_are_back_at_midnight_while_their_lists_are_open()

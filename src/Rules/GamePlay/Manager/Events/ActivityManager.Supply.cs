@@ -23,7 +23,8 @@ public sealed partial class ActivityManager
     /// <summary>The midnight at which the open supply closes.</summary>
     public DateTime SupplyEnd => LastChange.Date.AddDays(Constants.WEAPON_SUPPLY_DURATION);
 
-    DateTime LastChange => DateTime.Parse(LastTime!, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind);
+    /// <summary>By the clock of the place where the player was: on a journey it would be another date.</summary>
+    DateTime LastChange => DateTimeOffset.Parse(LastTime!, CultureInfo.InvariantCulture).DateTime;
 
     /// <summary>An offer can be had once while the supply is open.</summary>
     public bool CheckGet(int id) => !GetData().gotIds.Contains(id);

@@ -102,7 +102,7 @@ public sealed partial class PetManager
     public void ReOpenPetLottery()
     {
         // Old tickets go before the pass pays: those that it owes are good for this lottery.
-        MoneyManager.CleanExchangeMoney(Constants.PetLotteryCostMoney.id, ItemTransactionPlacement.pet_lottery);
+        LevelPassManager.Instance.TellLater(new() { moneyList = MoneyManager.CleanExchangeMoney(Constants.PetLotteryCostMoney.id, ItemTransactionPlacement.pet_lottery) });
         LevelPassManager.Instance.PayLeftovers(LEVEL_PASS_IDS, LotteryPassPoint);
         GetData().lotteryPassPointDay = Utils.GetZeroTime();
         LotteryPassPoint = 1;

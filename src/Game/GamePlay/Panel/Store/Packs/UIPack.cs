@@ -71,11 +71,11 @@ public sealed class UIPack : UIPanelBase
 
     public override void OnClose() { }
 
-    /// <summary>How long the offers of the week and the month stay: to the next Monday, to the next first.</summary>
+    /// <summary>How long the offers of the week and the month stay.</summary>
     public void RefreshTime()
     {
         DateTime now = Utils.GetTimeNow();
-        txtRefreshWeek.Content = Utils.FormatTime(Utils.NextTime(now, (int)DayOfWeek.Monday, 0, 0) - now);
+        txtRefreshWeek.Content = Utils.FormatTime(Utils.GetNextWeek(now) - now);
         txtRefreshMonth.Content = Utils.FormatTime(new DateTime(now.Year, now.Month, 1, 0, 0, 0, now.Kind).AddMonths(1) - now);
     }
 

@@ -1,6 +1,6 @@
 namespace GamePlay.Panel;
 
-/// <summary>The missions for weapon mods, which change each Monday.</summary>
+/// <summary>The missions for weapon mods, which change each week.</summary>
 public sealed class UIMainModTaskBtn : UIMainTimedBtn
 {
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.NextModTaskGroup] = OnNextModTaskGroup };
@@ -11,7 +11,7 @@ public sealed class UIMainModTaskBtn : UIMainTimedBtn
         bool isWaiting = activeSelf && !ModTaskManager.IsGroupDone();
         txtBtn1.Owner.SetActive(isWaiting);
         DateTime now = Utils.GetTimeNow();
-        return isWaiting ? Utils.ToSeconds(Utils.NextTime(now, (int)DayOfWeek.Monday, 0, 0)) - Utils.ToSeconds(now) : null;
+        return isWaiting ? Utils.ToSeconds(Utils.GetNextWeek(now)) - Utils.ToSeconds(now) : null;
     }
 
     void OnNextModTaskGroup(object[] args) => Refresh();
