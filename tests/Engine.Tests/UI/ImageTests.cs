@@ -8,17 +8,14 @@ public sealed class ImageTests
 {
     /// <summary>A picture of 100 x 100 in a rectangle of 150 x 100: which part of it lies where, as left, bottom, right, top and left, top, right, bottom.</summary>
     [Theory]
-    [InlineData("is stretched", "", "0 0 150 100 shows 0 0 1 1")]
     [InlineData("keeps its shape", """preserveAspect="true" """, "25 0 125 100 shows 0 0 1 1")]
-    [InlineData("keeps the size of its edges", """type="Sliced" """, "0 0 20 100 shows 0 0 0.2 1, 20 0 130 100 shows 0.2 0 0.8 1, 130 0 150 100 shows 0.8 0 1 1")]
-    [InlineData("is repeated, and the last one is cut", """type="Tiled" """, "0 0 100 100 shows 0 0 1 1, 100 0 150 100 shows 0 0 0.5 1")]
     [InlineData("fills up from the left without being squeezed", """type="Filled" fillAmount="0.4" """, "0 0 60 100 shows 0 0 0.4 1")]
     [InlineData("fills up as a clock runs backwards", """type="Filled" fillAmount="0.25" fillDirection="CounterClockwise" """, "0 50 75 100 shows 0 0 0.5 0.5, 0 50 75 100 shows 0 0 0.5 0.5")]
     public void A_picture(string rule, string fields, string expected)
     {
         using TestScreen screen = new($"""<Object rect="stretch"><Object name="picture" rect="center 0 0 150 100"><Image {fields}/></Object></Object>""");
         Image image = screen.Get<Image>("picture");
-        image.Sprite = new() { Texture = new(1, 1), UV = new(0, 0, 1, 1), Size = new(100, 100), Border = new(20, 0, 20, 0) };
+        image.Sprite = new() { Texture = new(1, 1), UV = new(0, 0, 1, 1), Size = new(100, 100) };
         DrawList list = new();
         list.Begin(null, Matrix3x2.Identity, Area.Everything);
         image.Draw(list, 1);

@@ -64,6 +64,16 @@ public sealed class LayoutTests
     }
 
     [Fact]
+    public void What_fits_its_text_grows_with_it()
+    {
+        using TestScreen screen = new("""<Object rect="center 0 0 400 100"><Object name="text" rect="center 0 0 1 1"><Text text="Play"/><ContentFitter width="true"/></Object></Object>""");
+        float before = screen["text"].Rect!.Width;
+        screen.Get<Engine.UI.Text>("text").Content = "Play it again";
+        screen.Frame();
+        Assert.True(screen["text"].Rect!.Width > 2 * before);
+    }
+
+    [Fact]
     public void Rectangles_follow_their_anchors_in_whatever_order_they_are_set()
     {
         using TestScreen screen = new("""<Object rect="center 0 0 200 100"><Object name="a" rect="stretch 10 20 30 40"><Object name="b" rect="bottom-right -5 5 10 10" pivot="1 0"/></Object></Object>""");
