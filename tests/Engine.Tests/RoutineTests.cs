@@ -43,6 +43,28 @@ public sealed class RoutineTests : IDisposable
         Assert.Equal(["off"], diary);
     }
 
+    /// <summary>Or a loop that waits for something would hold the frame in which that comes.</summary>
+    [Fact]
+    public void What_yields_goes_on_in_the_next_frame()
+    {
+        Loop();
+        for (int i = 0; i < 3; i++)
+        {
+            diary.Add("|");
+            host.Frame();
+        }
+        Assert.Equal("1 | 2 | 3 |", string.Join(' ', diary));
+
+        async void Loop()
+        {
+            for (int i = 1; i < 4; i++)
+            {
+                diary.Add($"{i}");
+                await Task.Yield();
+            }
+        }
+    }
+
     IEnumerator Count()
     {
         for (int i = 1; ; i++)

@@ -82,9 +82,12 @@ public class MixerTests
     {
         AudioClip clip = Sine(441, 0.15f);
         Play(AudioClip.Read(clip.Write()));
-        short[] heard = [];
-        Assert.True(SpinWait.SpinUntil(() => (heard = Mix(0.01f)).Any(sample => sample != 0), TimeSpan.FromMinutes(1)));
-        Assert.Equal(clip.Samples[100], heard[2 * (100 + Limiter.Chunk)], 10d);
+        List<short> heard = [];
+        Assert.True(SpinWait.SpinUntil(() => (heard = [.. Mix(0.01f)]).Exists(static sample => sample != 0), TimeSpan.FromMinutes(1)));
+        heard.AddRange(Mix(0.01f));
+        // It may have been ready in the middle of the first block.
+        int start = heard.FindIndex(static sample => sample != 0) / 2 / Limiter.Chunk * Limiter.Chunk;
+        Assert.Equal(clip.Samples[100], heard[2 * (start + 100)], 10d);
     }
 
     [Fact]

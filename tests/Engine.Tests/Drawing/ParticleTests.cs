@@ -93,6 +93,21 @@ public sealed class ParticleTests : IDisposable
         Assert.Equal(0, Width(trail));
     }
 
+    /// <summary>Shots are used again: a ribbon would lead from where one ended to where the next begins.</summary>
+    [Fact]
+    public void A_trail_that_is_shown_again_leads_nowhere_back()
+    {
+        TrailRenderer trail = new SceneObject("trail").Add<TrailRenderer>();
+        host.Frame();
+        trail.Owner.SetActive(false);
+        trail.Owner.Position = new(50, 0);
+        trail.Owner.SetActive(true);
+        host.Frame();
+        trail.Owner.Position += new Vector2(1, 0);
+        host.Frame();
+        Assert.Equal(1, Width(trail), 3);
+    }
+
     int[] Counts(params double[] seconds) => [.. seconds.Select(time =>
     {
         host.Run(time);

@@ -73,6 +73,7 @@ public sealed class BodyTests : IDisposable
         { "the door is off", (_, door) => door.Enabled = false, false },
         { "the body is kinematic", (body, _) => body.Type = BodyType.Kinematic, false },
         { "the door has a kinematic body", (_, door) => door.Owner.Add<Body>().Type = BodyType.Kinematic, true },
+        { "the door's body excludes the body's layer", (_, door) => (door.Owner.Add<Body>().Type, door.Owner.Get<Body>()!.ExcludedLayers) = (BodyType.Kinematic, Layers.Mask("Unit")), false },
         { "the door is another dynamic body", (_, door) => door.Owner.Add<Body>().GravityScale = 0, false },
         { "the door is part of the body", (body, door) => door.Owner.SetParent(body.Owner), false },
     };
@@ -121,6 +122,14 @@ public sealed class BodyTests : IDisposable
         Vector2 place = body.Owner.Position;
         host.Run(1);
         Assert.Equal(place, body.Owner.Position);
+    }
+
+    [Fact]
+    public void A_damped_body_comes_to_rest_by_itself()
+    {
+        (body.GravityScale, body.Damping, body.Velocity) = (0, 1, new(2, 0));
+        host.Run(1);
+        Assert.Equal(2 / MathF.E, body.Velocity.X, 0.02f);
     }
 
     [Fact]

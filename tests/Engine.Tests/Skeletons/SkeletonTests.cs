@@ -209,6 +209,7 @@ public sealed class SkeletonTests : IDisposable
         host.Frame();
         Assert.Equal(new Vector2(7, 3), muzzle.Owner.Position);
         Assert.Equal(-1, muzzle.Owner.LocalScale.X);
+        Assert.Equal(0, Vector2.Distance(new(6, 3), muzzle.Owner.FromLocal(Vector2.UnitX)), 4);
         Assert.True(skeleton.TryFindPoint("gun", "muzzle", out Vector2 position, out Vector2 direction));
         Assert.Equal((new Vector2(7, 3), -Vector2.UnitX), (position, direction));
         Assert.False(skeleton.TryFindPoint("gun", "nothing", out _, out _));

@@ -35,6 +35,13 @@ public sealed class InputFieldTests : IDisposable
     }
 
     [Fact]
+    public void A_held_key_writes_on_but_presses_once()
+    {
+        for (int i = 0; i < 3; i++) Device.KeyDown(Key.Escape);
+        Assert.Equal((1, 3), (Device.PressedKeys.Count, Device.TypedKeys.Count));
+    }
+
+    [Fact]
     public void Writing_ends_with_Enter_Escape_or_a_touch_elsewhere()
     {
         InputField field = screen.Get<InputField>("field");

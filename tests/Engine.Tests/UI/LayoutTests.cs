@@ -28,6 +28,7 @@ public sealed class LayoutTests
     [InlineData("a column whose cells share the room", $"""<VerticalLayout childWidth="Fill" childHeight="Fill"/>{A}{B}""", "a 0 0 200 40, b 0 40 200 60")]
     [InlineData("a text is as high as its width makes it", $"""<VerticalLayout childWidth="Fill" childHeight="Preferred"/>{Text}{B}""", "text 0 0 200 40, b 0 40 200 40")]
     [InlineData("a text that shares a row gets the rest", $"""<HorizontalLayout childWidth="Fill" childHeight="Preferred"/>{Text}<Object name="icon" rect="center 0 0 50 50"><LayoutElement preferredWidth="100"/></Object>""", "text 0 0 150 40, icon 150 0 50 50")]
+    [InlineData("who wants another size gets it", $"""<VerticalLayout childWidth="Preferred" childHeight="Preferred"/><Object name="wide" rect="center 0 0 10 10"><LayoutElement preferredWidth="70" preferredHeight="30"/></Object>{A}""", "wide 0 0 70 30, a 0 30 50 20")]
     [InlineData("a grid takes as many columns as fit", $"""<GridLayout cellSize="60 30" spacing="10 5"/>{A}{B}<Object name="c" rect="stretch"/><Object name="d" rect="stretch"/>""", "a 0 0 60 30, b 70 0 60 30, c 140 0 60 30, d 0 35 60 30")]
     [InlineData("or as many as it is told", $"""<GridLayout cellSize="60 30" columns="1" alignment="BottomRight"/>{A}{B}""", "a 140 40 60 30, b 140 70 60 30")]
     [InlineData("who ignores the layout stays", $"""<HorizontalLayout/><Object name="free" rect="top-left 100 -50 10 10"><LayoutElement ignoreLayout="true"/></Object>{A}""", "free 95 45 10 10, a 0 0 50 20")]
@@ -60,6 +61,16 @@ public sealed class LayoutTests
         screen["b"].Destroy();
         Layout.Now();
         Assert.Equal("row 0 0 50 60, below 0 60 10 10, a 0 0 50 60", Places(screen.Root));
+    }
+
+    [Fact]
+    public void What_fits_its_text_grows_with_it()
+    {
+        using TestScreen screen = new("""<Object rect="center 0 0 400 100"><Object name="text" rect="center 0 0 1 1"><Text text="Play"/><ContentFitter width="true"/></Object></Object>""");
+        float before = screen["text"].Rect!.Width;
+        screen.Get<Engine.UI.Text>("text").Content = "Play it again";
+        screen.Frame();
+        Assert.True(screen["text"].Rect!.Width > 2 * before);
     }
 
     [Fact]

@@ -246,4 +246,23 @@ public sealed class PointerTests
         screen.Tap("button");
         Assert.Equal((2, 4), (clicks, screen.Root.Get<Bell>()!.Rings));
     }
+
+    /// <summary>A bar that only shows something is a slider that no finger moves.</summary>
+    [Theory]
+    [InlineData(false, 0.3f, false)]
+    [InlineData(true, 0.5f, true)]
+    public void Sliders_and_toggles_obey_when_they_may(bool interactable, float value, bool isOn)
+    {
+        using TestScreen screen = new("""
+            <Object rect="stretch">
+              <Object name="slider" rect="center 0 0 200 100"><HitArea/><Slider value="0.3"/></Object>
+              <Object name="toggle" rect="center 0 300 200 100"><Toggle/></Object>
+            </Object>
+            """);
+        (Slider slider, Toggle toggle) = (screen.Get<Slider>("slider"), screen.Get<Toggle>("toggle"));
+        slider.Interactable = toggle.Interactable = interactable;
+        screen.Tap("slider");
+        screen.Tap("toggle");
+        Assert.Equal((value, isOn), (slider.Value, toggle.IsOn));
+    }
 }

@@ -136,6 +136,38 @@ public sealed class PanelTests : IDisposable
         Assert.Single(stage.Errors);
     }
 
+    /// <summary>Timers are used again: one that a screen has had may serve somebody else by now.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_screen_stops_its_own_timers_alone(bool isAsked)
+    {
+        SampleLobby lobby = UIManager.Instance.OpenPanelSync<SampleLobby>()!;
+        int calls = 0;
+        Timer past = lobby.StartSingleTimer(0.1f, static () => { })!;
+        stage.Host.Run(0.2);
+        Assert.Same(past, TimerMgr.Instance.AddSingleTimer(1, () => calls++));
+        lobby.StartSingleTimer(1, () => calls += 100);
+        if (isAsked) lobby.Stop(past);
+        UIManager.Instance.ClosePanel<SampleLobby>();
+        stage.Host.Run(1.1);
+        Assert.Equal(1, calls);
+    }
+
+    /// <summary>A cell of a list shows another thing than before.</summary>
+    [Fact]
+    public void A_dot_follows_one_feature_at_a_time()
+    {
+        FunctionUnlockMgr.Instance.SetCheckFunc((_, _) => true);
+        RedDotMgr.Instance.Init();
+        SampleLobby lobby = UIManager.Instance.OpenPanelSync<SampleLobby>()!;
+        lobby.ShowDotOf(EFunction.Weapon);
+        RedDotMgr.Instance.SetCheckFunc(EFunction.Store, static () => true);
+        Assert.False(lobby.RedShop.IsOn);
+        RedDotMgr.Instance.SetCheckFunc(EFunction.Weapon, static () => true);
+        Assert.True(lobby.RedShop.IsOn);
+    }
+
     [Fact]
     public void A_hasty_double_tap_counts_once()
     {

@@ -43,10 +43,13 @@ sealed class SampleLobby : SamplePanel
     public MButton ShopButton => MComponent.GetComp<MButton>("btn_shop", () => OpenPanel<SampleShop>())!;
     public SceneObject RedShop => MComponent.GetObj<SceneObject>("redShop")!;
 
+    public void ShowDotOf(EFunction feature) => BindRed(feature, RedShop);
+    public void Stop(Timer timer) => StopTimer(timer);
+
     public override void OnOpen(object[] args)
     {
         base.OnOpen(args);
-        BindRed(EFunction.Store, RedShop);
+        ShowDotOf(EFunction.Store);
         Row = GenItemGroupLogic<SampleEntry>("row")!;
         for (int i = 0; i < 3; i++) Row.AddItem();
         StartLoopTimer(1, () => Note("tick"));

@@ -1,4 +1,5 @@
 using Engine.Audio;
+using Engine.Drawing;
 using Engine.Templates;
 
 namespace Game.Tests.FrameWork;
@@ -11,6 +12,7 @@ public sealed class ServiceTests : IDisposable
     readonly Stage stage = new Stage()
         .Template(Crate, """<Object name="Crate"/>""")
         .Template("Assets/Barrel.prefab", """<Object name="Barrel"/>""")
+        .Template("Assets/Fire.prefab", """<Object><ParticleSystem rate="60" loop="true"/><Object><TrailRenderer/></Object></Object>""")
         .Table("Sound", """{"once": {"Name": "once", "IsOnly": true}, "again": {"Name": "again", "IsOnly": true, "IsReplay": true}}""")
         .Table("FunctionUnlock", """{"Weapon": {"ID": "Weapon", "Param1": "PlayerLv", "ParamArgs1": [3]}}""")
         .Sound("ui_click").Sound("ui_select").Sound("ui_tips").Sound("once").Sound("again").Sound("shot").Sound("levelUp").Music("camp").Music("fight")
@@ -28,6 +30,16 @@ public sealed class ServiceTests : IDisposable
         Assert.Equal(2, got.Count);
         Assert.NotNull(got[0]);
         Assert.Same(got[0], got[1]);
+
+        // One of the two still has it.
+        ResourceManager.Instance.ReleaseAsset(Crate);
+        ResourceManager.Instance.UnloadUnusedAsync();
+        ResourceManager.Instance.LoadAsset<Template>(Crate, got.Add);
+        Assert.Same(got[0], got[2]);
+        for (int i = 0; i < 2; i++) ResourceManager.Instance.ReleaseAsset(Crate);
+        ResourceManager.Instance.UnloadUnusedAsync();
+        ResourceManager.Instance.LoadAsset<Template>(Crate, got.Add);
+        Assert.NotSame(got[0], got[3]);
 
         List<Template?> missing = [];
         for (int i = 0; i < 3; i++) ResourceManager.Instance.LoadAssetAsync<Template>("Assets/Nothing.prefab", missing.Add);
@@ -75,6 +87,28 @@ public sealed class ServiceTests : IDisposable
         Assert.False(second.Exists() || third.Exists());
         Assert.NotNull(PoolManager.Get(Crate, EPoolType.Battle));
         Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void Effects_stand_still_with_the_battle_but_never_for_the_next_who_takes_them()
+    {
+        SceneObject fire = PoolManager.Get("Assets/Fire.prefab", EPoolType.Battle)!;
+        (ParticleSystem sparks, TrailRenderer trail) = (fire.Get<ParticleSystem>()!, fire.Children[0].Get<TrailRenderer>()!);
+        float lifetime = trail.Lifetime;
+        stage.Host.Run(0.2);
+        int before = sparks.Count;
+        PoolManager.BattlePause();
+        stage.Host.Run(0.2);
+        Assert.Equal(before, sparks.Count);
+        Assert.True(trail.Lifetime > 1000 * lifetime);
+
+        PoolManager.Release(fire);
+        PoolManager.BattleResume();
+        Assert.Same(fire, PoolManager.Get("Assets/Fire.prefab", EPoolType.Battle));
+        sparks.Clear();
+        stage.Host.Run(0.2);
+        Assert.True(sparks.Count > 0);
+        Assert.Equal(lifetime, trail.Lifetime, 0.001f);
     }
 
     [Fact]
