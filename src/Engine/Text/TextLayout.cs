@@ -11,8 +11,13 @@ sealed class TextLayout
     /// <summary>What adds up to the limit by rounding still fits.</summary>
     const float Tolerance = 0.001f;
 
+    /// <summary>How much of a line its words must fill, or it may end within one where they have no spaces.</summary>
+    const float LeastFilled = 0.4f;
+
     readonly List<PlacedGlyph> glyphs = [];
     readonly List<Ink> inks = [];
+    readonly List<TextLine> wholeWords = [];
+    bool needsNoSpaces;
 
     public IReadOnlyList<PlacedGlyph> Glyphs => glyphs;
 
@@ -23,6 +28,7 @@ sealed class TextLayout
     {
         glyphs.Clear();
         inks.Clear();
+        needsNoSpaces = false;
         int ink = 0;
         for (int i = 0; i < text.Length;)
         {
@@ -43,11 +49,26 @@ sealed class TextLayout
         }
     }
 
-    /// <summary>Breaks the row into lines of no more than a width; false when a word had to be cut for it.</summary>
+    /// <summary>
+    /// Breaks the row into lines of no more than a width; false when a word had to be cut for it. Chinese and Japanese words stay
+    /// whole where that takes no further line.
+    /// </summary>
     public bool Break(float limit, List<TextLine> into)
     {
+        bool isWhole = Break(limit, into, false);
+        if (!needsNoSpaces || into.Count < 2) return isWhole;
+        Break(limit, wholeWords, true);
+        if (wholeWords.Count > into.Count) return isWhole;
         into.Clear();
-        bool isWhole = true;
+        into.AddRange(wholeWords);
+        return isWhole;
+    }
+
+    /// <param name="keepsWords">Where words have no spaces, lines rather end with one of them.</param>
+    bool Break(float limit, List<TextLine> into, bool keepsWords)
+    {
+        into.Clear();
+        bool isWhole = true, endsWord = false;
         int first = 0, cut = 0;
         float width = 0, inked = 0, cutWidth = 0;
         for (int i = 0; i < glyphs.Count; i++)
@@ -59,6 +80,7 @@ sealed class TextLayout
                 EndText(first, i, i + 1, width, into);
                 first = cut = i + 1;
                 width = inked = 0;
+                endsWord = false;
                 continue;
             }
             if (character != ' ' && i > first && width + glyph.Glyph.Advance > limit + Tolerance)
@@ -73,15 +95,17 @@ sealed class TextLayout
                 i = cut - 1;
                 first = cut;
                 width = inked = 0;
+                endsWord = false;
                 continue;
             }
             if (character != ' ') inked = width + glyph.Glyph.Advance;
             width += glyph.Advance;
-            if (i + 1 < glyphs.Count && LineBreaks.CanBreak(character, glyphs[i + 1].Glyph.Character))
-            {
-                cut = i + 1;
-                cutWidth = inked;
-            }
+            if (i + 1 == glyphs.Count || glyphs[i + 1].Glyph.Character is var next && !LineBreaks.CanBreak(character, next)) continue;
+            bool isWord = keepsWords && inked >= limit * LeastFilled && LineBreaks.EndsWord(character, next);
+            if (endsWord && !isWord) continue;
+            endsWord = isWord;
+            cut = i + 1;
+            cutWidth = inked;
         }
         EndText(first, glyphs.Count, glyphs.Count, width, into);
         return isWhole;
@@ -119,6 +143,7 @@ sealed class TextLayout
     {
         if (glyphs.Count > 0 && glyphs[^1] is var last) glyphs[^1] = last with { Advance = last.Glyph.Advance + Font.KerningOf(last.Glyph, glyph) };
         glyphs.Add(new(glyph, glyph.Advance, index, ink));
+        needsNoSpaces |= LineBreaks.NeedsNoSpace(glyph.Character);
     }
 
     /// <summary>A colour, and the one that returns after it.</summary>

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using ConfigData;
 using Engine.Tests;
 
@@ -88,6 +89,16 @@ public sealed class OurTablesTests : IDisposable
         };
         Assert.Equal([(EQuality.Quality1, 101), (EQuality.Quality3, 103)], pet.GetPropertyUnlocks().Select(unlock => (unlock.unlockQuality, unlock.chooseId)));
         Assert.Equal([(EQuality.Quality1, 102)], pet.GetPropertyOwnerUnlocks().Select(unlock => (unlock.unlockQuality, unlock.chooseId)));
+    }
+
+    /// <summary>Cards are narrow: behind an ordinary space a line would begin with "s longer".</summary>
+    [Fact]
+    public void On_cards_seconds_stay_beside_their_number()
+    {
+        string[] torn = [.. Language.Keys.Where(static key => key.StartsWith("BattleLearn_"))
+            .SelectMany(static key => typeof(Language.Data).GetFields().Select(field => field.GetValue(Language.Get(key))).OfType<string>())
+            .Where(static text => Regex.IsMatch(text, @"[}0-9] (s|dtk|с)\b"))];
+        Assert.Empty(torn);
     }
 
     [Fact]
