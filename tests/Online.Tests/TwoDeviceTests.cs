@@ -254,6 +254,25 @@ public sealed class TwoDeviceTests : IDisposable
         }
     }
 
+    /// <summary>Both devices pay for an event that is over, and one of these games makes way before its lobby has told the player.</summary>
+    [Fact]
+    public void What_a_game_that_makes_way_has_paid_is_no_news()
+    {
+        GameRun.MakePlayer(home.GameFolder, 2);
+        Visit(null, Fight);
+        Visit(OnlineGame.AddDevice(home), Fight);
+        home.StopServer();
+        using GameRun game = OnlineGame.Start(home);
+        Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
+        LevelPassManager.Instance.TellLater(new() { moneyList = [new(2, 300)] });
+        home.StartServer();
+        game.WaitForCloud();
+        Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
+        game.Host.Run(1);
+        Assert.False(UIManager.Instance.IsPanelOpen<UICommonReward>());
+        Assert.Null(LevelPassManager.Instance.TakeLeftovers());
+    }
+
     /// <summary>A short one. Start this assembly as a program for many long ones.</summary>
     [Fact]
     public void Whatever_happens_to_two_devices_their_records_are_of_one_moment() => Assert.Null(Schedules.Schedule.Run(7, 8));

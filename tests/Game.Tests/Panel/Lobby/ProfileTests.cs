@@ -115,6 +115,15 @@ public sealed class ProfileTests : PanelWorld
         Assert.Equal(new(unlocked, current, target), UIAvatar.CheckUnlock([.. condition.Split(',').Select(int.Parse)], param));
     }
 
+    /// <summary>The game makes up a name for each new player. Nineteen of twenty are narrower than this one.</summary>
+    [Fact]
+    public void A_new_player_reads_his_whole_name_in_the_lobby()
+    {
+        Text name = Part<UIMain>("goTop").FindBelow("txtName")!.Get<Text>()!;
+        name.Content = "PlayerGNQ8DU";
+        Assert.InRange(name.Measure().X * name.ShownSize / name.Size, 0, name.Owner.Rect!.Size.X);
+    }
+
     /// <summary>Touches the cell with a head or frame.</summary>
     static void Touch(int id)
     {

@@ -5,8 +5,8 @@ namespace GamePlay.Manager;
 // Claims, one by one or all at once. A track that ends pays what the player had reached and left.
 public sealed partial class LevelPassManager
 {
-    /// <summary>What ended tracks and events have paid, until the lobby tells the player.</summary>
-    CommonRewardData leftovers = new();
+    /// <summary>What ended tracks and events have paid, until the lobby tells the player. A game that comes from another device hasn't got it.</summary>
+    (CommonRewardData Reward, ServerPassData? Game) leftovers = (new(), null);
 
     /// <summary>Notes a claim; whoever calls gives the reward.</summary>
     public void GetPassReward(int passId, int id)
@@ -59,15 +59,18 @@ public sealed partial class LevelPassManager
     public void PayLeftovers(List<int> passIds, int level) => TellLater(ClaimAll(passIds, GetTarget(passIds, level)));
 
     /// <summary>The player has got this, and learns of it in the lobby.</summary>
-    public void TellLater(CommonRewardData reward) => leftovers.Merge(reward);
+    public void TellLater(CommonRewardData reward)
+    {
+        if (leftovers.Game != GetData()) leftovers = (new(), GetData());
+        leftovers.Reward.Merge(reward);
+    }
 
     /// <summary>What the player had left and doesn't know of yet; null when there is nothing. He learns of it once.</summary>
     public CommonRewardData? TakeLeftovers()
     {
-        if (leftovers.moneyList.Count + leftovers.stoneList.Count == 0) return null;
-        CommonRewardData taken = leftovers;
-        leftovers = new();
-        return taken;
+        (CommonRewardData taken, ServerPassData? game) = leftovers;
+        leftovers = (new(), null);
+        return game == GetData() && taken.moneyList.Count + taken.stoneList.Count > 0 ? taken : null;
     }
 
     /// <summary>A track begins anew.</summary>
