@@ -108,6 +108,24 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void What_a_mission_asks_for_is_written_large_enough_for_a_fight_in_every_language()
+    {
+        Text task = HudWorld.Hud.PanelObj!.FindBelow("goModTask")!.FindBelow("txtDesc")!.Get<Text>()!;
+        List<string> small = [];
+        foreach (LanguageType language in Enum.GetValues<LanguageType>())
+        {
+            LocalizationManager.SwitchLanguage(language);
+            foreach (int mission in ModTask.Keys)
+            {
+                task.Content = ExcelUtils.GetDesc(ModTask.Get(mission)!);
+                if (task.ShownSize < task.Size) small.Add($"{language}: {task.Content}");
+            }
+        }
+        LocalizationManager.SwitchLanguage(LanguageType.English);
+        Assert.Empty(small);
+    }
+
+    [Fact]
     public void The_arrow_to_the_landing_place_first_shows_where_it_stays()
     {
         SceneObject arrow = HudWorld.Hud.PanelObj!.FindBelow("goArrowRoot")!.FindBelow("goExtraction")!;

@@ -34,11 +34,15 @@ static class LobbyScreens
     public static IEnumerable<ScreenCase> All()
     {
         yield return new("lobby, all features", () => ShowFeatures(true));
-        yield return new("lobby, locked chapter", () =>
+        for (int i = 3; i <= Constants.CHAPTER_MAX; i++)
         {
-            ShowFeatures(false);
-            Panels.GetOpenPanel<UIMain>()!.ChapterChange(3);
-        });
+            int chapter = i;
+            yield return new($"lobby, locked chapter {chapter}", () =>
+            {
+                ShowFeatures(false);
+                Panels.GetOpenPanel<UIMain>()!.ChapterChange(chapter);
+            });
+        }
         yield return new("missions", static () =>
         {
             ModTaskManager.Instance.NextModTaskGroup(true);
