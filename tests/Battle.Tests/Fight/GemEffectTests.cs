@@ -51,6 +51,19 @@ public sealed class GemEffectTests
         Assert.Equal(2 * (int)Hero.unitNumerical.Atk, ShootingRange.Lost(foe));
     }
 
+    [Theory, InlineData(1052, "HitAddSpeedDelta", 222), InlineData(1053, "HitAddAtkDelta", 232)]
+    public void What_a_hit_gives_the_hero_doesnt_cut_short_what_he_has_found(int find, string logic, int buffId)
+    {
+        using ShootingRange range = new(isSafe: false);
+        Give(logic, $$"""{"buffId":{{buffId}},"cd":6}""");
+        EnemyCharState foe = range.Place(2001, 20);
+        Hero.unitLearn.Learn(BattleMoney.Get(find)!.LearnId, false);
+        BuffObj buff = Hero.GetBuff(BuffTemplate.Get(buffId)!.BId)!;
+        float found = buff.duration;
+        Hit(foe, Hero, foe.skills[0]);
+        Assert.Equal(found, buff.duration);
+    }
+
     /// <summary>Nobody would see why he falls.</summary>
     [Fact]
     public void A_hit_may_kill_at_once_but_never_a_hero()

@@ -150,6 +150,20 @@ public class EnemyTests
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>Else he would stand there for good, also when the hero comes back.</summary>
+    [Fact]
+    public void A_bomber_on_his_last_run_goes_off_though_the_hero_has_left_through_a_gate()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.SetPosition(new(40, 0));
+        EnemyCharState bomber = world.Spawn(2006, new(33, 0));
+        Assert.True(world.Host.RunUntil(() => bomber.spineAnim!.Current(0)?.AnimationName == "sprint", 10));
+        BattleWorld.Battle.units.SetActiveAreaIndex(0);
+        Assert.True(world.Host.RunUntil(() => bomber.dead, 5));
+        Assert.Empty(world.Errors);
+    }
+
     [Fact]
     public void Slides_down_a_rope_and_never_shows_on_the_floor_above()
     {

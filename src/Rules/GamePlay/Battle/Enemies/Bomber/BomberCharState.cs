@@ -9,6 +9,8 @@ public sealed class BomberCharState : SecondSkillCharState<BomberSkill, BomberCh
     /// <summary>Nothing turns him back any more.</summary>
     bool isSprinting;
 
+    protected override bool IsAtWork => isSprinting || base.IsAtWork;
+
     public override void Init(int id, Character.Data data, InitArg arg)
     {
         base.Init(id, data, arg);

@@ -18,6 +18,8 @@ public abstract class HitAddBuff : ParamGemEffect<HitAddBuff.Data>
     void OnBattleBeforeCalc(DamageInfo info)
     {
         if (info.defender!.Id != owner.Id || fullCd > Now - triggerTime || BuffTemplate.Get(data.buffId) is not { } buff) return;
+        // What he has found may last longer: a new beginning would cut it short.
+        if (owner.GetBuff(buff.BId)?.duration > buff.Time) return;
         owner.AddBuff(owner, null, buff);
         triggerTime = Now;
     }

@@ -89,10 +89,13 @@ public partial class EnemyCharState
     protected virtual void ChangeToStateMove() => StateMachine!.ChangeState<EnemyCharState_Move>();
     protected virtual void ChangeToStateIdle() => StateMachine!.ChangeState<EnemyCharState_Idle>();
 
+    /// <summary>He has begun something that he brings to its end, wherever the hero is.</summary>
+    protected virtual bool IsAtWork => skills.Exists(static skill => skill.isFire);
+
     /// <summary>In other areas than the hero's they stand still, once they have finished what they began.</summary>
     protected void StartFixCurState()
     {
-        if (BattleManager.units.ActiveAreaIndex == areaIndex || skills.Exists(static skill => skill.isFire)) FixCurState();
+        if (BattleManager.units.ActiveAreaIndex == areaIndex || IsAtWork) FixCurState();
         else StartIdle();
     }
 
