@@ -27,6 +27,8 @@ public sealed class GearScreenTests : PanelWorld
         Assert.False(Part<UIEquipPartLevelUp>("btnQuickLvUp").IsOn);
         Press<UIEquipPartLevelUp>("btnLvUp");
         Assert.Equal("Not enough gold", TextOf<UITip>("text"));
+        MoneyManager.Instance.AddMoney(MoneyType.Gold, 1000, ItemTransactionPlacement.gm);
+        Assert.True(Part<UIEquipPartLevelUp>("btnQuickLvUp").IsOn);
 
         Panels.ClosePanel<UIEquipPartLevelUp>();
         Press<UIBottom>("ButtonPlay");

@@ -36,6 +36,18 @@ public sealed class DebugPanelTests : PanelWorld
     }
 
     [Fact]
+    public void A_stone_lies_at_once_in_the_list_behind_the_tools()
+    {
+        Panels.OpenPanelSync<UIEquip>();
+        Assert.True(Part<UIEquip>("go_noStone").IsOn);
+        Field("inputStoneId").Text = "1101";
+        Press<UIDebugPanel>("btnStone");
+        Assert.False(Part<UIEquip>("go_noStone").IsOn);
+        Push("GMdesc49");
+        Assert.True(Part<UIEquip>("go_noStone").IsOn);
+    }
+
+    [Fact]
     public void Tab_changes_the_field_and_enter_presses_its_button()
     {
         Field("inputMoneyId").Text = "2";
@@ -65,8 +77,10 @@ public sealed class DebugPanelTests : PanelWorld
         WeaponManager.Instance.LevelDic[100] = 3;
         EquipManager.Instance.equipPartLvs[EEquipPart.Helmet] = 2;
         PowerManager.Instance.QuickPatrolTimes = 2;
+        NumericalManager.Instance.ReCalcSilently();
         foreach (string label in (string[])["GMdesc51", "GMdesc19", "GMdesc47", "GMdesc37", "GMdesc21", "难度详情", "测试TopTip", "GMdesc22", "GMdesc23", "GMdesc25"]) Push(label);
         Assert.Equal((0, 1, 0, 0), (SurvivorManager.Instance.GetSurvivorState(11), WeaponManager.Instance.GetWeaponLevel(100), EquipManager.Instance.GetPartLv(EEquipPart.Helmet), PowerManager.Instance.QuickPatrolTimes));
+        NumericalManager.Instance.ReCalcSilently();
         Assert.Equal(NumericalManager.Instance.ShowDetail(), TextOf<UIDebugPanel>("txtNumDetail"));
         Assert.True(Part<UIDebugPanel>("goNumDetail").IsActive && Part<UIDebugPanel>("goDiff").IsActive && Panels.IsPanelOpen<UITopTip>());
         Assert.Empty(Game.Errors);

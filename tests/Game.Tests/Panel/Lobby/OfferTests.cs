@@ -1,3 +1,4 @@
+using Engine.Input;
 using GamePlay.Panel;
 
 namespace Game.Tests.Panel;
@@ -53,6 +54,26 @@ public sealed class OfferTests : PanelWorld
             Panels.ClosePanel<T>();
             return true;
         }
+    }
+
+    /// <summary>With Enter he has gone on from the new level and all other news before them.</summary>
+    [Fact]
+    public void Nobody_buys_by_key_what_opens_by_itself()
+    {
+        Panels.CloseAllPanel();
+        ActivityManager.OpenedDavuvazuriGift = false;
+        for (int i = 0; i < 2; i++) MessageCenter.Announce(MessageConst.BattleGiveUp);
+        Panels.OpenPanelSync<UIMain>();
+        List<string> offers = [];
+        for (Game.Host.Run(1); Array.Find([typeof(UIDavuvazuriGift), typeof(UIChapterPack), typeof(UIGift3D), typeof(UICombatSupplyBox)], Panels.IsPanelOpen) is { } offer; Game.Host.Run(1))
+        {
+            Assert.False(Panels.IsPanelOpen<UIStoreBuy>());
+            offers.Add(offer.Name);
+            Device.KeyDown(Key.Enter);
+            Device.KeyUp(Key.Enter);
+        }
+        Assert.Equal("UIDavuvazuriGift UIChapterPack UIGift3D UICombatSupplyBox", string.Join(' ', offers.Distinct()));
+        Assert.Empty(Game.Errors);
     }
 
     /// <summary>The player has left the lobby open, and closed his laptop.</summary>

@@ -1,4 +1,5 @@
 using GamePlay.Panel;
+using Structure;
 
 namespace Game.Tests.Panel;
 
@@ -36,6 +37,20 @@ public sealed class ShelterScreenTests : PanelWorld
         Game.Host.Run(5);
         Assert.Equal(1, Shelter.ConditionRewardId);
         Assert.Contains("100", Part<UIShelter>("rewardItem").FindBelow("txt_num")!.Get<Engine.UI.Text>()!.Content, StringComparison.Ordinal);
+        Assert.Empty(Game.Errors);
+    }
+
+    /// <summary>The grey button would say neither why nor what to do.</summary>
+    [Fact]
+    public void A_room_can_be_improved_as_soon_as_what_it_takes_has_come()
+    {
+        Panels.OpenPanelSync<UIShelterInfo>(Living);
+        Assert.False(Part<UIShelterInfo>("btnUpgrade").IsOn);
+        AccountManager.Instance.PlayerLv = 12;
+        foreach (MoneyData price in Shelter.GetShelterUpgradeNeedMoney(Living)) MoneyManager.Instance.AddMoney(price.id, price.num, ItemTransactionPlacement.gm);
+        Assert.Equal((true, false), (Part<UIShelterInfo>("btnUpgrade").IsOn, Part<UIShelterInfo>("btnLock").IsOn));
+        Press<UIShelterInfo>("btnUpgrade");
+        Assert.True(Shelter.HasShelterUpgradeWaitTime(Living));
         Assert.Empty(Game.Errors);
     }
 

@@ -19,7 +19,12 @@ public sealed class UIEquipPartLevelUp : UIPanelBase
     public override string PrefabPath => "EquipPartLevelUp/UIEquipPartLevelUp";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
 
-    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.UIEquipPartLvUp] = OnPartLvUp, [MessageConst.ChangeLanguage] = OnPartLvUp };
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new()
+    {
+        [MessageConst.UIEquipPartLvUp] = OnPartLvUp,
+        [MessageConst.ChangeLanguage] = OnPartLvUp,
+        [MessageConst.MoneyChanged] = _ => ShowQuickLvUp(),
+    };
 
     public override void Awake()
     {
@@ -55,8 +60,10 @@ public sealed class UIEquipPartLevelUp : UIPanelBase
         groupCost.ClearAllItem();
         foreach (MoneyData cost in Parts.GetEquipPartLvUpCost(currentPart)) groupCost.AddItem().SetData(cost, true);
         btnLvUp.Owner.SetActive(!isMax);
-        btnQuickLvUp.Owner.SetActive(Parts.AnyPartCanLvUp());
+        ShowQuickLvUp();
     }
+
+    void ShowQuickLvUp() => btnQuickLvUp.Owner.SetActive(Parts.AnyPartCanLvUp());
 
     void OnBtnLvUpClick()
     {

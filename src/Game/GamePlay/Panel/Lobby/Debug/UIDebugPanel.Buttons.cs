@@ -59,6 +59,7 @@ public sealed partial class UIDebugPanel
         EquipManager.Instance.equipPartLvs.Clear();
         EquipManager.Instance.Save();
         MessageCenter.Announce(MessageConst.UIEquipPartLvUp);
+        MessageCenter.Announce(MessageConst.EquipPartNumericalChanged);
     }
 
     static void ResetShelter()
@@ -70,6 +71,7 @@ public sealed partial class UIDebugPanel
     static void TakeOffStones()
     {
         StoneManager.Instance.ResetDressedStone();
+        MessageCenter.Announce(MessageConst.StoneDataChanged, true);
         MessageCenter.Announce(MessageConst.UIStonDataChange);
     }
 
@@ -77,6 +79,7 @@ public sealed partial class UIDebugPanel
     {
         ofWeapons.Clear();
         WeaponManager.Instance.Save();
+        NumericalManager.Instance.ReCalc(MessageCenter.NoArgs);
     }
 
     static void ForgetPurchases()

@@ -32,7 +32,9 @@ public sealed partial class UIDebugPanel
     {
         int count = 1;
         if (!TryRead("inputStoneId", out int id) || Field("inputStoneNum").Text != "" && !TryRead("inputStoneNum", out count)) return;
-        if (StoneManager.GetStoneConfig(id) != null) StoneManager.Instance.AddStone(new StoneData(id, count));
+        if (StoneManager.GetStoneConfig(id) == null) return;
+        StoneManager.Instance.AddStone(new StoneData(id, count));
+        MessageCenter.Announce(MessageConst.StoneDataChanged, false);
     }
 
     /// <summary>Lets the thing fall before the hero.</summary>

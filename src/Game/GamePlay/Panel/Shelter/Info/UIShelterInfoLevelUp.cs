@@ -13,6 +13,8 @@ public sealed class UIShelterInfoLevelUp : UIItemBase
     MButton btnUpgrade = null!, btnLock = null!;
     int id;
 
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.MoneyChanged] = OnChange, [MessageConst.UIPlayerLvUp] = OnChange };
+
     static ShelterManager Manager => ShelterManager.Instance;
 
     public override void Awake()
@@ -38,6 +40,12 @@ public sealed class UIShelterInfoLevelUp : UIItemBase
     }
 
     public UIRect GetRectBtnUpgrade() => btnUpgrade.Rect;
+
+    /// <summary>What was missing may have come.</summary>
+    void OnChange(object[] args)
+    {
+        if (activeSelf) SetData(id);
+    }
 
     void OnClickUpgrade()
     {
