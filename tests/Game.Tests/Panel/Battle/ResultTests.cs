@@ -58,6 +58,16 @@ public sealed class ResultTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_is_offered_to_double_his_loot_when_the_days_videos_are_used_up()
+    {
+        ChapterManager.Instance.ResultDoubleCount = 0;
+        HudWorld.Carry(SmallGold);
+        Finish(new(isWin: true, isBattery: false, batteryFull: false));
+        Assert.True(world.Host.RunUntil(static () => HudWorld.IsInReach<UIBattleResultPanel>("btnGet"), 20));
+        Assert.False(HudWorld.IsInReach<UIBattleResultPanel>("btnDouble"));
+    }
+
+    [Fact]
     public void The_gems_that_he_is_shown_are_those_that_he_gets()
     {
         HudWorld.Carry(Gem, Gem, Gem);
