@@ -34,7 +34,7 @@ ServerOptions options = new()
 try
 {
     await using Server server = await Server.Start(options);
-    Console.WriteLine($"Listening on {server.Address}. Ctrl+C ends it.");
+    Console.WriteLine($"Listening on {server.Address}, with the accounts in {Path.GetFullPath(data)}. Ctrl+C ends it.");
     await server.Ended;
     return 0;
 }

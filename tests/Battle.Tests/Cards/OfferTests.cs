@@ -57,6 +57,18 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
+    public void Some_cards_come_only_with_their_weapons_level()
+    {
+        const int Rifle = 100;
+        PlayerCharState hero = BattleWorld.Battle.units.GetPlayerChar()!;
+        hero.data.LevelDic = new() { [Rifle] = 5 };
+        UnitLearn deck = new();
+        deck.Init(hero);
+        foreach (int card in (int[])[191, 192, 193]) deck.Learn(card, false);
+        Assert.Equal([191, 192], deck.learnedIdList);
+    }
+
+    [Fact]
     public void A_card_can_be_learnt_as_often_as_it_says()
     {
         int told = 0;

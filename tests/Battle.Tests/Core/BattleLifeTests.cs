@@ -50,6 +50,7 @@ public sealed class BattleLifeTests
         Assert.Empty(Modules);
         Assert.Contains(world.Errors, error => error.StartsWith("StartBattle Exception: ", StringComparison.Ordinal));
         Assert.False(UIManager.Instance.IsPanelOpen<UILoadBattlePanel>());
+        Assert.True(BattleWorld.IsHeard("bg1"));
 
         Battle.data.mapConfig.Prefab = scene;
         world.StartBattle();

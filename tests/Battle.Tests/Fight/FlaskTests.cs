@@ -35,6 +35,16 @@ public class FlaskTests : IDisposable
         Assert.True(range.Host.RunUntil(() => ShootingRange.Lost(far) > 0, 5));
     }
 
+    [Fact]
+    public void Its_fire_goes_out_when_its_time_is_over()
+    {
+        TrapObj fire = BattleWorld.Battle.traps.AddTrap(Skill, Flask, Hero.GetPosition())!;
+        range.Host.Run(fire.data.LifeTime - 0.1);
+        Assert.True(fire.prefab.IsActive);
+        range.Host.Run(0.2);
+        Assert.False(fire.prefab.IsActive);
+    }
+
     /// <summary>A flask that leaps through the floor would burn where nobody is.</summary>
     [Fact]
     public void It_meets_its_target_in_slow_frames_too()

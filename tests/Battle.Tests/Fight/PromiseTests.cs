@@ -3,7 +3,7 @@ using GamePlay.Battle;
 
 namespace Game.Tests.Battle;
 
-/// <summary>What suits, stones, rooms, looks and pets promise the hero he has from the first moment of a battle, measured where the player feels it.</summary>
+/// <summary>What suits, stones, mods, rooms, looks and pets promise the hero he has from the first moment of a battle, measured where the player feels it.</summary>
 public sealed partial class PromiseTests : IDisposable
 {
     readonly ShootingRange range = new();
@@ -16,7 +16,7 @@ public sealed partial class PromiseTests : IDisposable
         range.Dispose();
     }
 
-    /// <param name="thing">A suit with its stars, a weapon's look, a room at its level or a pet of some quality.</param>
+    /// <param name="thing">A suit with its stars, a weapon's look or mod, a room at its level or a pet of some quality.</param>
     /// <param name="id">Its row.</param>
     /// <param name="step">Its stars, level or quality.</param>
     /// <param name="what">What its card changes.</param>
@@ -32,6 +32,8 @@ public sealed partial class PromiseTests : IDisposable
     [InlineData("look", 102, 0, "bullets", 4)]
     [InlineData("look", 201, 0, "blast", 0.1f, true)]
     [InlineData("look", 601, 0, "blades", 0.1f, true)]
+    [InlineData("mod", 1, 0, "bullets", 8)]
+    [InlineData("mod", 6, 0, "blades", 0.25f, true)]
     [InlineData("room", 5, 3, "search", -0.5f, true)]
     [InlineData("pet", 2, 3, "health", 200)]
     [InlineData("pet", 2, 5, "health", 600)]
@@ -44,11 +46,30 @@ public sealed partial class PromiseTests : IDisposable
         float bare = Read(what);
         if (thing == "suit") AccountManager.Instance.SkillDressed = id;
         else if (thing == "look") AccountManager.Instance.DressWeaponSkin((EWeaponType)WeaponSkin.Get(id)!.WeaponId, id);
+        else if (thing == "mod") WeaponManager.Instance.ModDic[id] = true;
         else if (thing == "room") ShelterManager.Instance.ShelterLevel[id] = step;
         else Seat(id, (EQuality)step);
         Enter(false);
         Assert.Equal(Hero.chaProp.hp, Hero.resource.hp);
         Assert.Equal(isShare ? bare * (1 + more) : bare + more, Read(what), MathF.Max(0.002f * bare, 0.001f));
+    }
+
+    /// <summary>As its shelf says, whose search time is for finished chapters.</summary>
+    [Theory]
+    [InlineData("month", 0, 0)]
+    [InlineData("life", 1, 2)]
+    public void The_supreme_card_gives_its_comforts_from_the_next_battle_on(string card, int speeds, int rows)
+    {
+        ChapterManager.Instance.ChangeChapter(2);
+        Enter(false);
+        (int, int, int, int) bare = Comforts();
+        float search = SearchSeconds();
+        Assert.True(SDKManager.OnPurchaseComplete(new() { ProductId = "com.kestrune.supreme." + card, TransactionID = card }));
+        Enter(false);
+        Assert.Equal((bare.Item1 + Constants.REVIVE_NUM_BY_MONTH_CARD, bare.Item2 + 1, bare.Item3 + speeds, bare.Item4 + rows * Constants.BAG_WIDTH), Comforts());
+        Assert.Equal(search * (1 + Constants.LIFE_SUPREME_SEARCH_SPEED_DELTA), SearchSeconds(), 0.001f);
+
+        static (int, int, int, int) Comforts() => (Hero.data.MoreRevive, Hero.data.LearnRerollMax, BattleWorld.Battle.data.SpeedList.Count, ((PlayerBagState)Hero.bagState).BagUnlockCount);
     }
 
     /// <summary>The gun is seen in his hands. Of all other weapons a fight shows only what they send out.</summary>

@@ -20,6 +20,37 @@ public sealed class FurnishingTests
     }
 
     [Fact]
+    public void A_room_that_opens_lets_enemies_in_and_whoever_waits_there_is_as_strong_as_they()
+    {
+        const int Strongest = 4;
+        using BattleWorld world = new();
+        EnemyCharState elite = BattleWorld.Battle.units.units.Values.OfType<EnemyCharState>().Single(static enemy => enemy.isElite);
+        MapRoom room = MapObj.GetRoom(elite.GetPosition())!;
+        MapBorn entrance = MapObj.Instance.GetBorn(room.bornLinks.Single())!;
+        BattleWorld.Battle.GetModule<PVEManager>()!.danger.SetCurStage(Strongest);
+        world.Host.Run(3);
+        int before = elite.chaProp.hp;
+        Assert.Equal((false, true), (entrance.IsUnlock, elite.IsAtkIgnore()));
+
+        room.Unlock(false);
+        world.Host.Run(0.1);
+        Assert.Equal((true, false), (entrance.IsUnlock, elite.IsAtkIgnore()));
+        Assert.Equal(before * (1 + DangerStage.Get(Strongest)!.Hp[(int)EEnemyType.Elite]) / (1 + DangerStage.Get(1)!.Hp[(int)EEnemyType.Elite]), elite.resource.hp, 1f);
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
+    public void Linked_doors_open_together()
+    {
+        using BattleWorld world = new(chapter: 7);
+        MapBlock other = MapObj.Instance.GetMapBlock(2)!;
+        Assert.False(other.IsUnlock);
+        MapObj.Instance.GetMapBlock(1)!.UnlockFinish();
+        Assert.True(other.IsUnlock);
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
     public void Foes_keep_out_of_the_light_but_still_reach_the_hero_in_it()
     {
         using BattleWorld world = new(chapter: 4);

@@ -103,5 +103,17 @@ public sealed class LootTests : IDisposable
         Assert.Equal(hurt + (int)MathF.Ceiling(0.2f * Hero.chaProp.hp), Hero.resource.hp);
     }
 
+    [Fact]
+    public void A_mod_that_he_has_is_found_no_more()
+    {
+        const int Drum = 1, Found = 1201;
+        Assert.Contains(Found, BattleWorld.Battle.data.modPool);
+        WeaponManager.Instance.ModDic[Drum] = true;
+        BattleWorld.Battle.ExitBattle();
+        world.Host.Run(1);
+        world.StartBattle();
+        Assert.DoesNotContain(Found, BattleWorld.Battle.data.modPool);
+    }
+
     static Vector2 Above(Vector2 place) => place + new Vector2(0, 1.5f);
 }

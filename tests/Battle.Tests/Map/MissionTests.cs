@@ -20,6 +20,30 @@ public sealed class MissionTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
+    public void One_comes_up_when_the_danger_is_highest_and_only_for_a_mod_that_is_missing()
+    {
+        foreach (int id in ModTask.Keys)
+        {
+            ModTaskManager.Instance.ModTaskRemainDic[id] = int.MaxValue / 2;
+            Array.Fill(ModTask.Get(id)!.Triggers, 1);
+        }
+        Assert.Equal(0, Next());
+        BattleWorld.Battle.GetModule<DangerManager>()!.SetCurStage(DangerStage.Count);
+        Assert.NotEqual(0, Next());
+        foreach (int mod in WeaponMod.Keys) WeaponManager.Instance.ModDic[mod] = true;
+        Assert.Equal(0, Next());
+
+        static int Next()
+        {
+            BattleModTaskManager fresh = new();
+            fresh.Init(BattleWorld.Battle.data.args);
+            fresh.CheckTrigger();
+            fresh.ExitBattle();
+            return fresh.TriggerModTaskId;
+        }
+    }
+
+    [Fact]
     public void Transmitters_are_switched_off_one_by_one_and_the_mod_falls_to_the_hero()
     {
         Start(Row(EModTaskType.CloseSignalTransmitter));

@@ -40,6 +40,20 @@ public sealed class SurvivorTests : IDisposable
         static int Drops() => BattleRoot.GetLayer(EBattleLayer.SearchDrop).Children.Count;
     }
 
+    [Fact]
+    public void Instead_of_who_is_home_the_next_one_waits_in_the_next_battle()
+    {
+        Assert.Equal([11, 12], Waiting());
+        SurvivorManager.Instance.SurvivorUnlock([11]);
+        BattleWorld.Battle.ExitBattle();
+        world.Host.Run(1);
+        world.StartBattle();
+        Assert.Equal([12, 13], Waiting());
+
+        static IEnumerable<int> Waiting() =>
+            BattleWorld.Battle.units.units.Values.OfType<SurvivorState>().Select(static state => state.prefab.Get<MapSurvivor>()!.SurvivorId).Order();
+    }
+
     [Theory]
     [InlineData(EFaceSide.Left, true)]
     [InlineData(EFaceSide.Right, false)]

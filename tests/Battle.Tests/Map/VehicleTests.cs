@@ -60,6 +60,19 @@ public sealed class VehicleTests : IDisposable
     }
 
     [Fact]
+    public void It_climbs_no_ladder()
+    {
+        PlayerCharState hero = BattleWorld.Hero;
+        cart.GetIn(hero);
+        hero.SetPosition(new(30.72f, 0));
+        world.Push(0, 1, 1);
+        Assert.Equal((true, 0), (hero.isInVehicle, MathF.Round(hero.GetPosition().Y, 1)));
+        hero.GetOutVehicle(false);
+        world.Push(0, 1, 1);
+        Assert.True(hero.GetPosition().Y > 1);
+    }
+
+    [Fact]
     public void It_takes_the_blows_until_it_breaks()
     {
         PlayerCharState hero = BattleWorld.Hero;

@@ -36,4 +36,18 @@ public sealed class DangerTests : IDisposable
         Assert.InRange(Danger.curEnemyLv, 51, 57);
         Assert.Empty(world.Errors);
     }
+
+    [Fact]
+    public void Whoever_has_failed_twice_meets_weaker_enemies()
+    {
+        int usual = Health();
+        for (int i = 0; i < 2; i++) ChapterManager.Instance.AddChapterFailCount(1);
+        BattleWorld.Battle.ExitBattle();
+        world.Host.Run(1);
+        world.StartBattle();
+        Assert.Equal(0.8f * usual, Health(), 1f);
+
+        static int Health() =>
+            BattleWorld.Battle.units.AddChar(Character.Get(2001)!, new() { wave = new() { HpDelta = 1, SpeedF = 1 }, bornId = 11, skipBorn = true })!.chaProp.hp;
+    }
 }

@@ -57,6 +57,24 @@ public sealed class BossTests
         Assert.True(world.Host.RunUntil(() => isHit, 30));
     }
 
+    /// <summary>Fifteen balls, and two gaps in which one can stand.</summary>
+    [Fact]
+    public void Ironcaps_rain_leaves_two_gaps()
+    {
+        const float ball = 1.8f, gap = 1.5f;
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.immuneTime = 1000;
+        SkillObj rain = world.Spawn(3001, Hero.GetPosition() + new Vector2(4, 0), 50).GetSkillObj(30011)!;
+        SortedSet<float> places = [];
+        Assert.True(world.Host.RunUntil(() =>
+        {
+            foreach (BulletState one in rain.fireBulletList) places.Add(MathF.Round(one.GetPosition().X, 1));
+            return places.Count == 15;
+        }, 40), $"{places.Count} balls");
+        Assert.Equal(14 * ball + 2 * gap, places.Max - places.Min, 0.2f);
+    }
+
     [Theory]
     [InlineData(3002, 30021)]
     [InlineData(3006, 30060)]

@@ -284,7 +284,21 @@ public class EnemyTests
         tough.ModResource(new(-tough.resource.hp, 0));
         tough.ModResource(new(-100, 0));
         Assert.Equal((3, EUnitState.Dead, true), (killed, tough.curState, tough.IsAtkIgnore()));
+        Assert.Equal(1, TaskManager.Instance.GetTaskData(ETaskSystem.DailyTask, ETaskType.KillEnemy)?.Count);
         Assert.True(world.Host.RunUntil(() => !BattleWorld.Battle.units.CheckUnit(tough.Id), 6), "the body stays");
+        Assert.Empty(world.Errors);
+    }
+
+    [Theory, InlineData(2101), InlineData(3001)]
+    public void Great_ones_leave_the_silver_of_their_row(int kind)
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Int2 range = EnemyDrop.Get(kind)!.SliverRange;
+        int before = Hero.bagState.GetMoneyCount(EBattleMoneyId.Silver);
+        world.Spawn(kind, Hero.GetPosition() + new Vector2(6, 0)).Kill();
+        world.Host.Run(6);
+        Assert.InRange(Hero.bagState.GetMoneyCount(EBattleMoneyId.Silver) - before, range.x, range.y);
         Assert.Empty(world.Errors);
     }
 

@@ -80,6 +80,16 @@ public sealed class PetTests : IDisposable
         Assert.True(moth.GetPosition().X < before);
     }
 
+    [Fact]
+    public void The_ship_takes_them_along()
+    {
+        world = new UnitWorld();
+        PetState[] pets = [Bring(Moth), Bring(Hound)];
+        world.Host.Run(1);
+        BattleWorld.Battle.GetModule<PVEManager>()!.Win();
+        Assert.True(world.Host.RunUntil(() => pets.All(static pet => !pet.prefab.IsActive || !pet.charObj!.goRoot!.IsActive), 20), "a pet stays behind");
+    }
+
     /// <summary>Its own attack, and its share of the hero's; each level and step of quality counts.</summary>
     [Theory, InlineData(Moth), InlineData(Hound), InlineData(Toad)]
     public void A_pet_hits_as_hard_as_its_values_say(int id)

@@ -44,6 +44,38 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void The_numbers_above_tell_how_great_the_danger_is_and_when_the_ship_comes()
+    {
+        DangerManager danger = HudWorld.Battle.GetModule<DangerManager>()!;
+        int before = danger.showEnemyLv;
+        while (danger.showEnemyLv == before) danger.EnemyLvUp();
+        Assert.Equal($"{danger.showEnemyLv}", Shown("txtDangerLv"));
+
+        BattleWorld.Hero.immuneTime = 1000;
+        HudWorld.Battle.GetModule<PVEManager>()!.StartExtraction();
+        world.Host.Run(4.5);
+        HudWorld.Tap<UIBattlePanel>("btnSpeed");
+        world.Host.Run(4 / HudWorld.Battle.data.Speed);
+        Assert.Equal($"{Constants.EXTRACTION_WAIT_TIME - 8}", Shown("txtExtraction"));
+
+        static string? Shown(string text) => HudWorld.Hud.PanelObj!.FindBelow(text) is { IsActive: true } found ? found.Get<Text>()!.Content : null;
+    }
+
+    /// <summary>It comes with a stone.</summary>
+    [Fact]
+    public void A_free_choice_of_cards_opens_the_battle()
+    {
+        Stone.Data stone = Enumerable.Range(1, 6).SelectMany(static part => Enumerable.Range(1, 6).Select(kind => StoneManager.GetStoneConfig(1000 * part + 100 * kind + 5)!))
+            .First(static row => row.ChooseId > 0 && BattleLearn.Get(row.ChooseId)!.GemEffectLogic == "AddInitRerollCountEffect");
+        StoneManager.Instance.dressedStones[stone.Part][stone.Type - 1] = stone.Id;
+        HudWorld.Battle.ExitBattle();
+        world.Host.Run(1);
+        world.StartBattle();
+        Assert.True(world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattleLearnPanel>(), 3));
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
     public void His_heart_stands_still_with_the_battle()
     {
         PlayerCharState hero = BattleWorld.Hero;

@@ -21,7 +21,7 @@ public sealed class ResultTests : IDisposable
         HudWorld.Carry(SmallGold, BigGold, Pieces, Gem);
         BattleWorld.Hero.data.AddSurvivor(11);
         Dictionary<int, int> before = new(MoneyManager.Instance.moneys);
-        int expected = Worth(SmallGold) + Worth(BigGold), level = AccountManager.Instance.PlayerLv;
+        int expected = Worth(SmallGold) + Worth(BigGold), level = AccountManager.Instance.PlayerLv, doubles = ChapterManager.Instance.ResultDoubleCount;
         Finish(new(isWin: true, isBattery: false, batteryFull: false));
         Assert.True(world.Host.RunUntil(static () => HudWorld.Buttons<UIBattleResultPanel>("btnGet").Count > 0, 20));
         world.Host.Run(1);
@@ -47,11 +47,24 @@ public sealed class ResultTests : IDisposable
         Assert.Equal(3 * factor, MoneyManager.GetWeaponPiecePool().Sum(id => Gained((MoneyType)id)));
         Assert.Equal(1, StoneManager.Instance.stoneDatas.Values.Sum(static stone => stone.count));
         Assert.True(SurvivorManager.Instance.IsSurvivorUnlock(11));
+        Assert.Equal(isDouble ? doubles - 1 : doubles, ChapterManager.Instance.ResultDoubleCount);
+        Assert.Equal((1, 1), (Done(ETaskSystem.DailyTask, ETaskType.PlayChapter), Done(ETaskSystem.Tutorial, ETaskType.RescueSurvivor)));
         Assert.False(HudWorld.Battle.inBattle);
         Assert.True(UIManager.Instance.IsPanelOpen<UIMain>());
         Assert.Empty(world.Errors);
 
+        static int? Done(ETaskSystem system, ETaskType type) => TaskManager.Instance.GetTaskData(system, type)?.Count;
         int Gained(MoneyType money) => MoneyManager.Instance.GetMoneyNum(money) - before.GetValueOrDefault((int)money);
+    }
+
+    [Fact]
+    public void Nobody_is_offered_to_double_his_loot_when_the_days_videos_are_used_up()
+    {
+        ChapterManager.Instance.ResultDoubleCount = 0;
+        HudWorld.Carry(SmallGold);
+        Finish(new(isWin: true, isBattery: false, batteryFull: false));
+        Assert.True(world.Host.RunUntil(static () => HudWorld.IsInReach<UIBattleResultPanel>("btnGet"), 20));
+        Assert.False(HudWorld.IsInReach<UIBattleResultPanel>("btnDouble"));
     }
 
     [Fact]
@@ -117,9 +130,10 @@ public sealed class ResultTests : IDisposable
     }
 
     [Fact]
-    public void A_video_brings_the_hero_back()
+    public void Videos_bring_the_hero_back_so_often_and_no_more()
     {
         PlayerCharState hero = BattleWorld.Hero;
+        hero.data.VideoRevive = ABConfig.battleVideoReviveCount.Count - 1;
         hero.ModResource(new(-hero.chaProp.hp * 10, 0));
         Assert.True(world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattleResultPanel>(), 10));
         world.Host.Run(2);
@@ -129,6 +143,12 @@ public sealed class ResultTests : IDisposable
         Assert.False(UIManager.Instance.IsPanelOpen<UIBattleResultPanel>());
         Assert.False(hero.dead);
         Assert.False(HudWorld.Battle.IsPause);
+
+        hero.immuneTime = 0;
+        hero.ModResource(new(-hero.chaProp.hp * 10, 0));
+        Assert.True(world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattleResultPanel>(), 10));
+        world.Host.Run(2);
+        Assert.Equal((false, true), (HudWorld.IsInReach<UIBattleResultPanel>("btnRevive"), HudWorld.IsInReach<UIBattleResultPanel>("btnGiveUp")));
         Assert.Empty(world.Errors);
     }
 
