@@ -27,6 +27,28 @@ public sealed class LossTests : IDisposable
         Assert.Single(Directory.GetFiles(Saves, "SaveMoneyData*.damaged"));
     }
 
+    /// <summary>Another program holds them, as a backup does, or their rights are wrong.</summary>
+    [Theory]
+    [InlineData("*.dat*"), InlineData("changes.set")]
+    public void A_player_whose_whole_files_cant_be_read_for_a_moment_tries_again_and_has_everything(string held)
+    {
+        GameRun.MakePlayer(Data, 2);
+        // What a killed game has left is newer than the single files.
+        if (held == "changes.set") File.WriteAllBytes(Path.Combine(Saves, held), LocalSaveService.Encipher("""{"SaveChapterData":"{\"chapterId\":3,\"sequence\":2}"}"""));
+        FileStream[] holder = [.. Directory.GetFiles(Saves, held).Select(static file => new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None))];
+        Assert.NotEmpty(holder);
+        using GameRun game = new(Data);
+        for (int starts = 1; starts <= 2; starts++)
+        {
+            Assert.True(game.WaitFor<UIMessageBox>());
+            if (starts == 2) Array.ForEach(holder, static file => file.Dispose());
+            game.Answer("btn_yes");
+        }
+        Assert.True(game.WaitFor<UIMain>());
+        Assert.Equal(held == "changes.set" ? 3 : 2, ChapterManager.Instance.ChapterId);
+        Assert.Empty(Directory.GetFiles(Saves, "*.damaged"));
+    }
+
     [Fact]
     public void Nobody_starts_anew_without_a_word()
     {

@@ -169,10 +169,11 @@ public sealed partial class GameSaveManager
         LocalSaveService.CloseClaims(currentUserId);
     }
 
-    void FindOpenPurses()
+    void FindOpenPurses(string userId)
     {
+        (SaveMoneyData, SavePurchaseData)[] purses = [.. LocalSaveService.FindOpenPurses(userId)];
         OpenPurses.Clear();
-        OpenPurses.AddRange(LocalSaveService.FindOpenPurses(currentUserId));
+        OpenPurses.AddRange(purses);
     }
 
     public void CommitCloudMerge(Dictionary<Type, IStorageObject> staged, bool isFullPull, string authedUserId)

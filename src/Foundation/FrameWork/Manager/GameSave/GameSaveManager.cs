@@ -70,7 +70,7 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
         // The preferences may be lost, but not the saves.
         if (currentUserId == "" && !LocalSaveService.HasLocalData("") && LocalSaveService.FindOnlyUser() is { } only) Preferences.SetText(UserIdKey, currentUserId = only);
         DLog.Log("[GameSaveManager] InitLocal: userId=" + currentUserId);
-        FindOpenPurses();
+        FindOpenPurses(currentUserId);
         LoadRecords();
         EnsureAllTypesPresent(GetSaveDataTypes(), dataByTypes);
         playedHere = Played;
@@ -112,6 +112,9 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
             Preferences.Save();
             LocalSaveService.MigrateUserDir(currentUserId, newUserId);
         }
+        // When nobody may read them now, the game that runs goes on.
+        Dictionary<Type, IStorageObject>? files = LocalSaveService.HasLocalData(newUserId) ? LocalSaveService.LoadAllFromLocal(newUserId, GetSaveDataTypes()) : null;
+        FindOpenPurses(newUserId);
         dataByTypes.Clear();
         ForgetChanges();
         lostTypes.Clear();
@@ -120,10 +123,9 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
         IsReadyForWrites = CloudReady = false;
         StopCloudDirtyFlushTick();
         currentUserId = newUserId;
-        FindOpenPurses();
         UsedDefaults = isPullPending;
         if (isPullPending) Preferences.SetText(PullPendingKey, newUserId);
-        if (LocalSaveService.HasLocalData(newUserId)) LoadFiles();
+        if (files != null) TakeFiles(files);
         EnsureAllTypesPresent(GetSaveDataTypes(), dataByTypes);
         IsReadyForWrites = true;
     }
@@ -191,7 +193,7 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
         if (LocalSaveService.HasLocalData(currentUserId))
         {
             DLog.Log("[GameSaveManager] 从 LocalSaves 加载本地存档");
-            LoadFiles();
+            TakeFiles(LocalSaveService.LoadAllFromLocal(currentUserId, GetSaveDataTypes()));
             // A first pull that never came through left only defaults in these files.
             UsedDefaults = Preferences.Has(PullPendingKey) && Preferences.GetText(PullPendingKey) == currentUserId;
             // Where none can be read, it is as if there were none.
@@ -211,9 +213,9 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
         if (UsedDefaults) Preferences.SetText(PullPendingKey, currentUserId);
     }
 
-    void LoadFiles()
+    void TakeFiles(Dictionary<Type, IStorageObject> files)
     {
-        foreach ((Type type, IStorageObject record) in LocalSaveService.LoadAllFromLocal(currentUserId, GetSaveDataTypes())) dataByTypes[type] = record;
+        foreach ((Type type, IStorageObject record) in files) dataByTypes[type] = record;
         foreach (Type type in GetSaveDataTypes())
             if (!dataByTypes.ContainsKey(type)) lostTypes.Add(type);
     }

@@ -15,14 +15,30 @@ public static partial class LocalSaveService
         catch (Exception exception) { DLog.LogError($"[LocalSaveService] KeepAside failed: {exception.Message}"); }
     }
 
-    static IStorageObject? TryLoadFile(string path, Type type, string failure, ref bool isDamaged)
+    /// <summary>The file may be whole, but can't be read now.</summary>
+    internal static bool IsRefusal(Exception exception) => exception is IOException or UnauthorizedAccessException;
+
+    static IStorageObject? TryLoadFile(string path, Type type, string failure, ref bool isDamaged, ref Exception? refusal)
     {
         if (!File.Exists(path)) return null;
-        if (Try(() => File.ReadAllBytes(path) is { Length: > 0 } bytes ? DeserializeSaveData(Decipher(bytes), type) : null, failure) is { } record) return record;
+        try
+        {
+            if (Try(() => File.ReadAllBytes(path) is { Length: > 0 } bytes ? DeserializeSaveData(Decipher(bytes), type) : null, failure) is { } record) return record;
+        }
+        catch (Exception exception) when (IsRefusal(exception))
+        {
+            DLog.LogWarning(failure + exception.Message);
+            refusal = exception;
+            return null;
+        }
         KeepAside(path);
         isDamaged = true;
         return null;
     }
 
-    static bool IsSame(string file, string copy) => File.Exists(copy) && File.ReadAllBytes(file).AsSpan().SequenceEqual(File.ReadAllBytes(copy));
+    static bool IsSame(string file, string copy)
+    {
+        try { return File.Exists(copy) && File.ReadAllBytes(file).AsSpan().SequenceEqual(File.ReadAllBytes(copy)); }
+        catch (Exception exception) when (IsRefusal(exception)) { return false; }
+    }
 }

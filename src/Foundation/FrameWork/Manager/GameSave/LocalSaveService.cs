@@ -5,7 +5,7 @@ namespace FrameWork;
 
 /// <summary>
 /// The save files: a folder for each user, an enciphered file for each record class with a copy beside it, and the content that
-/// the record had when it was new. Only moving a folder can throw; everything else logs and goes on.
+/// the record had when it was new. Moving a folder can throw, and so can reading a file that nobody may read now; everything else logs and goes on.
 /// </summary>
 public static partial class LocalSaveService
 {
@@ -71,7 +71,10 @@ public static partial class LocalSaveService
         return found;
     }
 
-    /// <summary>The record from the last set, else from its main file, the backup, or the text file of older releases.</summary>
+    /// <summary>
+    /// The record from the last set, else from its main file, the backup, or the text file of older releases. Throws when it is there but another program holds it, or
+    /// its rights are wrong: it isn't lost, and a new one would take its place.
+    /// </summary>
     public static IStorageObject? LoadFromLocal(string? userId, Type type)
     {
         Finish();
@@ -80,16 +83,18 @@ public static partial class LocalSaveService
         if (Try(() => SaveSet.Read(folder)?.GetValueOrDefault(name) is { } text ? DeserializeSaveData(text, type) : null, $"[LocalSaveService] LoadFromLocal failed for {name}: ") is { } newest) return newest;
 
         bool isDamaged = false;
-        if (TryLoadFile(main, type, $"[LocalSaveService] LoadFromLocal failed for {name}: ", ref isDamaged) is { } record)
+        Exception? refusal = null;
+        if (TryLoadFile(main, type, $"[LocalSaveService] LoadFromLocal failed for {name}: ", ref isDamaged, ref refusal) is { } record)
         {
             if (IsSame(main, backup)) LastWritten[main] = ToText(record);
             return record;
         }
-        if (TryLoadFile(backup, type, $"[LocalSaveService] LoadFromLocal backup failed for {name}: ", ref isDamaged) is { } copy)
+        if (TryLoadFile(backup, type, $"[LocalSaveService] LoadFromLocal backup failed for {name}: ", ref isDamaged, ref refusal) is { } copy)
         {
             DLog.LogWarning($"[LocalSaveService] {name} 主存档缺失或损坏，已从备份恢复: {backup}");
             return copy;
         }
+        if (refusal != null) throw new IOException(refusal.Message, refusal);
         IStorageObject? legacy = Try(() => TryLoadLegacyTextFile(Path.Combine(folder, name + LegacySaveExtension), type), $"[LocalSaveService] LoadFromLocal legacy failed for {name}: ");
         if (legacy != null) DLog.Log($"[LocalSaveService] {name} 从旧格式 .json 存档读取（将随下次保存升级为 .dat）");
         else HasLostRecords |= isDamaged;
@@ -227,10 +232,11 @@ public static partial class LocalSaveService
     internal static byte[] Encipher(string text) => AESCryptUtils.EncryptS2B(text, EncryptKey);
     internal static string Decipher(byte[] bytes) => AESCryptUtils.DecryptB2S(bytes, EncryptKey);
 
+    /// <summary>Null when the content is damaged.</summary>
     static T? Try<T>(Func<T?> read, string failure) where T : class
     {
         try { return read(); }
-        catch (Exception exception)
+        catch (Exception exception) when (!IsRefusal(exception))
         {
             DLog.LogError(failure + exception.Message);
             return null;

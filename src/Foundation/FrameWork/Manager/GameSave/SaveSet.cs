@@ -37,7 +37,7 @@ static class SaveSet
         string file = Path.Combine(folder, FileName);
         if (!File.Exists(file)) return null;
         try { return JsonConvert.DeserializeObject<Dictionary<string, string>>(LocalSaveService.Decipher(File.ReadAllBytes(file))); }
-        catch (Exception exception) when (exception is not IOException)
+        catch (Exception exception) when (!LocalSaveService.IsRefusal(exception))
         {
             DLog.LogError($"[LocalSaveService] {FileName}: {exception.Message}");
             LocalSaveService.KeepAside(file);
@@ -60,7 +60,7 @@ static class SaveSet
                 // Both copies are of the same moment: where the main file is damaged, the backup agrees with the other records.
                 File.Copy(main, Path.Combine(folder, name + LocalSaveService.BackupExtension), true);
             }
-            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+            catch (Exception exception) when (LocalSaveService.IsRefusal(exception))
             {
                 DLog.LogWarning($"[LocalSaveService] {name} stays in {FileName}: {exception.Message}");
                 isDone = false;
