@@ -1,4 +1,5 @@
 using ConfigData;
+using Engine.Drawing;
 using GamePlay.Battle;
 
 namespace Game.Tests.Battle;
@@ -66,6 +67,40 @@ public sealed class FurnishingTests
         Assert.Equal(corner.X, hero.GetPosition().X, 0.05f);
         int health = hero.resource.healthPool;
         Assert.True(world.Host.RunUntil(() => hero.resource.healthPool < health, 10));
+    }
+
+    /// <summary>A house's edge would jut in and out from floor to floor.</summary>
+    [Fact]
+    public void The_dark_of_a_closed_room_covers_no_wall()
+    {
+        const float Thin = 1;
+        using BattleWorld world = new(chapter: 2);
+        MapRoom[] closed = [.. MapObj.Instance.Owner.Scene!.Roots.SelectMany(RoomsBelow).Where(static room => room.goDark is { Owner.IsActive: true })];
+        SpriteRenderer[] drawn = [.. DrawOrder.Walk().ToArray().Select(static item => item.Renderer).OfType<SpriteRenderer>()];
+        int walls = 0;
+        foreach (MapRoom room in closed)
+        {
+            Vector4 sides = room.goLight.WorldBounds;
+            int dark = Array.FindLastIndex(drawn, one => one.Owner.IsBelow(room.goDark!.Owner) && one.WorldBounds.Z - one.WorldBounds.X >= sides.Z - sides.X);
+            Assert.True(dark >= 0);
+            for (int i = 0; i < drawn.Length; i++)
+            {
+                Vector4 wall = drawn[i].WorldBounds;
+                bool isThere = wall.Z - wall.X < Thin && wall.Y <= sides.Y + 0.1f && wall.W >= sides.W - 0.1f && (Parts(wall, sides.X) || Parts(wall, sides.Z));
+                if (!isThere) continue;
+                walls++;
+                Assert.True(i > dark, $"room {room.roomId}");
+            }
+        }
+        Assert.True(walls >= closed.Length);
+
+        static bool Parts(Vector4 wall, float side) => wall.X < side - 0.2f && wall.Z > side + 0.2f;
+        static List<MapRoom> RoomsBelow(SceneObject root)
+        {
+            List<MapRoom> rooms = [];
+            root.GetAllBelow(rooms);
+            return rooms;
+        }
     }
 
     [Theory]
