@@ -248,4 +248,24 @@ public sealed class MatchTests : IDisposable
         Assert.True(searched.Count > 5);
         Assert.Empty(world.Errors);
     }
+
+    [Fact]
+    public void Searches_of_others_leave_his_magnifier_alone()
+    {
+        PlayerCharState hero = BattleWorld.Hero, opponent = ShootingRange.Pose(Opponents[0], 0);
+        hero.unitLearn.Learn(BattleMoney.Get(1051)!.LearnId, false);
+        BuffObj searches = hero.GetBuff(BuffTemplate.Get(211)!.BId)!;
+        int found = searches.stack;
+        MapSearchPoint[] chests = [.. MapObj.Instance.searchPointList.OfType<MapSearchPoint>().Where(static chest => !chest.IsFinish)];
+        Search(opponent, chests[0]);
+        Assert.Equal((found, false), (searches.stack, chests[0].IsSpeedUpFromDrop));
+        Search(hero, chests[1]);
+        Assert.Equal((found - 1, true), (searches.stack, chests[1].IsSpeedUpFromDrop));
+
+        void Search(PlayerCharState one, MapSearchPoint chest)
+        {
+            one.SetPosition(chest.Owner.Position);
+            Assert.True(world.Host.RunUntil(() => chest.IsProgressSearched, 1));
+        }
+    }
 }

@@ -31,7 +31,8 @@ public sealed class MapSearchPointCheckArea : MapSearchArea
         base.StartStayInCheck();
         searchPoint.IsProgressSearched = true;
         searchPoint.SetAnimActive(false);
-        if (!searchPoint.IsSpeedUpFromDrop) MessageCenter.Broadcast(MessageConst.StartSearchPointBar, [searchPoint]);
+        // Who waits for this is the player's magnifier: what opponents search doesn't use it up.
+        if (player is { isMainPlayer: true } && !searchPoint.IsSpeedUpFromDrop) MessageCenter.Broadcast(MessageConst.StartSearchPointBar, [searchPoint]);
     }
 
     protected override void StopStayInCheck()
