@@ -95,6 +95,23 @@ public sealed class GemEffectTests
     }
 
     [Fact]
+    public void Whoever_comes_back_to_life_sees_what_he_still_has()
+    {
+        const int bullets = 109, magnifiers = 1051;
+        using ShootingRange range = new(isSafe: false);
+        UnitWorld.Disarm(Hero);
+        Hero.unitLearn.Learn(BattleMoney.Get(magnifiers)!.LearnId, false);
+        Hero.Learn(bullets, true);
+        MessageCenter.Broadcast(MessageConst.StartSearchPointBar, [MapObj.Instance.GetSearchPoints().OfType<MapSearchPoint>().First()]);
+        Hero.data.Revive();
+        Hero.Kill();
+        Assert.Empty(Hero.buffs);
+        Assert.True(range.Host.RunUntil(static () => !Hero.dead, 6));
+        Assert.Equal((2, 100), (Hero.GetBuff(21)?.stack, Hero.GetBuff(7)?.stack));
+        Assert.Empty(range.Errors);
+    }
+
+    [Fact]
     public void Rare_stones_teach_the_hero_something()
     {
         using BattleWorld world = new();

@@ -51,6 +51,15 @@ public abstract partial class UnitState
         ReCalcProperty();
     }
 
+    /// <summary>Shows on the unit how much it has of something: the buff has as many stacks, and whoever uses them up counts it down.</summary>
+    public BuffObj? ShowCount(SkillObj? skill, int buffId, int count)
+    {
+        if (BuffTemplate.Copy(buffId) is not { } row) return null;
+        row.Stack = count;
+        AddBuff(this, skill, row);
+        return GetBuff(row.BId);
+    }
+
     public BuffObj? GetBuff(int buffTypeId) => buffs.GetValueOrDefault(buffTypeId);
 
     /// <summary>Ends a buff that has no time limit, with the unit's next step. Others run out by themselves.</summary>

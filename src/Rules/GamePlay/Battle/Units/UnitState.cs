@@ -215,8 +215,8 @@ public abstract partial class UnitState
     /// <summary>Brings the unit back to life.</summary>
     public void Reset()
     {
-        foreach (SkillObj skill in skills) skill.Reset();
         dead = false;
+        foreach (SkillObj skill in skills) skill.Reset();
     }
 
     public Vector2 GetPrefabPosition() => _prefab.Exists() ? _prefab.Position : Vector2.Zero;

@@ -1,5 +1,3 @@
-using ConfigData;
-
 namespace GamePlay.Battle;
 
 /// <summary>The next searches go faster. A buff counts them down.</summary>
@@ -13,16 +11,20 @@ public sealed class DropMagnifierEffect : ParamGemEffect<DropMagnifierEffect.Dat
     {
         base.AddEffect(strParam, owner);
         remainCount += data.count;
-        if (BuffTemplate.Copy(data.buffId) is not { } row) return;
-        row.Stack = data.count;
-        owner.AddBuff(owner, null, row);
-        buff = owner.GetBuff(row.BId);
+        buff = owner.ShowCount(null, data.buffId, data.count);
     }
 
     public override void OnCreate(GemEffectCreateData createData)
     {
         base.OnCreate(createData);
         Subscribe(MessageConst.StartSearchPointBar, OnStartSearchPointBar);
+        Subscribe(MessageConst.PlayerAlive, OnPlayerAlive);
+    }
+
+    /// <summary>Death has taken the buff, but not the magnifiers.</summary>
+    void OnPlayerAlive(object[] args)
+    {
+        if (remainCount > 0) buff = owner.ShowCount(null, data.buffId, remainCount);
     }
 
     void OnStartSearchPointBar(object[] args)

@@ -1,5 +1,3 @@
-using ConfigData;
-
 namespace GamePlay.Battle;
 
 /// <summary>Bullets beside the magazine, which are fired first. The hero's states count them down.</summary>
@@ -9,6 +7,9 @@ public sealed class MachineGunAddExtraRound : BaseEffect
     SkillObj? skill;
     BuffObj? buff;
 
+    /// <summary>The state that shows them.</summary>
+    int buffId;
+
     public override void OnCreate(EffectCreateData createData) => skill = createData.owner.GetSkillObj(createData.skillId);
 
     public override void AddEffect(string? strParam, UnitState owner)
@@ -16,10 +17,14 @@ public sealed class MachineGunAddExtraRound : BaseEffect
         Data data = SimpleJsonParser.Deserialize<Data>(strParam);
         if (skill == null) return;
         skill.extraRound += data.count;
-        if (BuffTemplate.Copy(data.buffId) is not { } shown) return;
-        shown.Stack = data.count;
-        owner.AddBuff(owner, skill, shown);
-        buff = owner.GetBuff(shown.BId);
+        buffId = data.buffId;
+        buff = owner.ShowCount(skill, buffId, data.count);
+    }
+
+    /// <summary>Death has taken the state, but not the bullets.</summary>
+    public override void Reset()
+    {
+        if (skill is { extraRound: > 0 and var left }) buff = skill.owner.ShowCount(skill, buffId, left);
     }
 
     public override void Apply(in EffectContext context)
