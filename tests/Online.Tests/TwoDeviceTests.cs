@@ -254,9 +254,9 @@ public sealed class TwoDeviceTests : IDisposable
         }
     }
 
-    /// <summary>Both devices pay for an event that is over, and one of these games makes way before its lobby has told the player.</summary>
+    /// <summary>He has won on both devices, and both pay for an event that is over; one of these games makes way before its lobby has told him.</summary>
     [Fact]
-    public void What_a_game_that_makes_way_has_paid_is_no_news()
+    public void What_a_game_that_makes_way_had_to_tell_is_no_news()
     {
         GameRun.MakePlayer(home.GameFolder, 2);
         Visit(null, Fight);
@@ -265,10 +265,14 @@ public sealed class TwoDeviceTests : IDisposable
         using GameRun game = OnlineGame.Start(home);
         Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
         LevelPassManager.Instance.TellLater(new() { moneyList = [new(2, 300)] });
+        AccountManager.Instance.PlayerShowLvUp = true;
+        FunctionUnlockWrapper.waitShowUnlockList.Add(ConfigData.EFunction.Shelter);
+        WeaponManager.Instance.UnlockModList.Add(ConfigData.WeaponMod.Keys.First());
         home.StartServer();
         game.WaitForCloud();
         Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
         game.Host.Run(1);
+        Assert.False(UIManager.Instance.IsPanelOpen<UILevelUp>() || UIManager.Instance.IsPanelOpen<UIFuncUnlock>() || UIManager.Instance.IsPanelOpen<UIWeaponInfo>());
         Assert.False(UIManager.Instance.IsPanelOpen<UICommonReward>());
         Assert.Null(LevelPassManager.Instance.TakeLeftovers());
     }

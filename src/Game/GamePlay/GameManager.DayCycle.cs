@@ -122,9 +122,18 @@ public sealed partial class GameManager
     static async void ShowOtherGame()
     {
         GuideMgr.Instance.ClearCurGuide();
+        ForgetNews();
         UIManager screens = UIManager.Instance;
         for (screens.CloseAllPanel(); screens.IsOpening; screens.CloseAllPanel()) await MainThread.NextFrame();
         OpenFirstScreen();
         if (ChapterManager.Instance.ChapterId != 0) UITopTip.Show(Utils.GetLanguage("GameChanged"));
+    }
+
+    /// <summary>What the lobby has yet to tell is of a game that is no longer here.</summary>
+    static void ForgetNews()
+    {
+        AccountManager.Instance.PlayerShowLvUp = false;
+        FunctionUnlockWrapper.waitShowUnlockList.Clear();
+        WeaponManager.Instance.UnlockModList.Clear();
     }
 }

@@ -105,6 +105,36 @@ public sealed class HasteTests : PanelWorld
         Assert.False(Panels.IsPanelOpen<UILanguagePanel>() || Panels.IsPanelOpen<UISetting>() || Panels.IsPanelOpen<UIEquipPartLevelUp>());
     }
 
+    /// <summary>The lobby opens these by itself, between news that Enter closes.</summary>
+    [Fact]
+    public void Whoever_strikes_Enter_through_the_news_buys_no_offer()
+    {
+        Refuse<UIGift3D>("go_buy");
+        Refuse<UIDavuvazuriGift>("btn_buy");
+
+        void Refuse<T>(string buy) where T : UIPanelBase, new()
+        {
+            Panels.OpenPanelSync<T>();
+            Game.Host.Run(1);
+            Assert.NotNull(Find(buy));
+            Strike(Key.Enter);
+            Assert.False(Panels.IsPanelOpen<T>() || Panels.IsPanelOpen<UIStoreBuy>());
+        }
+    }
+
+    [Fact]
+    public void The_till_takes_no_key_for_a_payment()
+    {
+        SDKManager.Purchase(ConfigData.Pass.Get(2)!.ProductId!);
+        Assert.True(Game.WaitFor<UIStoreBuy>());
+        Game.Host.Run(1);
+        Assert.NotNull(Find("btnBuy"));
+        Strike(Key.Enter);
+        Assert.True(Panels.IsPanelOpen<UIStoreBuy>());
+        Strike(Key.Escape);
+        Assert.False(Panels.IsPanelOpen<UIStoreBuy>() || PurchaseManager.Instance.CheckPassOpen(2));
+    }
+
     [Theory, InlineData(Key.Escape), InlineData(Key.Enter)]
     public void Keys_leave_the_shelters_present_alone(Key key)
     {
