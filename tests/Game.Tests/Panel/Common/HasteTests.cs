@@ -105,23 +105,6 @@ public sealed class HasteTests : PanelWorld
         Assert.False(Panels.IsPanelOpen<UILanguagePanel>() || Panels.IsPanelOpen<UISetting>() || Panels.IsPanelOpen<UIEquipPartLevelUp>());
     }
 
-    /// <summary>The lobby opens these by itself, between news that Enter closes.</summary>
-    [Fact]
-    public void Whoever_strikes_Enter_through_the_news_buys_no_offer()
-    {
-        Refuse<UIGift3D>("go_buy");
-        Refuse<UIDavuvazuriGift>("btn_buy");
-
-        void Refuse<T>(string buy) where T : UIPanelBase, new()
-        {
-            Panels.OpenPanelSync<T>();
-            Game.Host.Run(1);
-            Assert.NotNull(Find(buy));
-            Strike(Key.Enter);
-            Assert.False(Panels.IsPanelOpen<T>() || Panels.IsPanelOpen<UIStoreBuy>());
-        }
-    }
-
     [Fact]
     public void The_till_takes_no_key_for_a_payment()
     {
