@@ -22,10 +22,13 @@ public class Button : Control, IPointerDown, IPointerUp, IPointerClick
     public virtual void OnPointerUp(PointerEvent e) { }
     public virtual void OnPointerClick(PointerEvent e) => Tap();
 
-    /// <summary>A key does what a finger would; false when the button can't be used now, or something lies over it.</summary>
+    /// <summary>Whether a key could press it now: it can be used, and nothing lies over it.</summary>
+    public bool TakesKeys => Interactable && IsAtWork && PointerEvents.Reaches(Owner);
+
+    /// <summary>A key does what a finger would; false when it can't press the button now.</summary>
     public bool PressByKey()
     {
-        if (!Interactable || !IsAtWork || !PointerEvents.Reaches(Owner)) return false;
+        if (!TakesKeys) return false;
         PointerEvents.NoteClick(Owner, KeyPlace);
         Tap();
         return true;

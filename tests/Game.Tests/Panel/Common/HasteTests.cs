@@ -129,6 +129,20 @@ public sealed class HasteTests : PanelWorld
         Assert.Equal((10000, false), (Money.GetMoneyNum(MoneyType.Gold), Panels.IsPanelOpen<UICommonReward>()));
     }
 
+    /// <summary>The button for the outfit's first star comes where the one that buys the outfit was, and takes gems as well.</summary>
+    [Theory, InlineData(0.12), InlineData(0.3)]
+    public void Striking_enter_twice_buys_an_outfit_without_its_first_star(double pause)
+    {
+        const int Outfit = 3, Price = 300;
+        Panels.OpenPanelSync<UISkinSelect>(Outfit);
+        Game.Host.Run(1);
+        Strike(Key.Enter, pause);
+        Strike(Key.Enter);
+        Assert.Equal((10000 - Price, 0), (Money.GetMoneyNum(MoneyType.Gem), AccountManager.Instance.GetSkinStar(Outfit)));
+        Strike(Key.Enter);
+        Assert.Equal(1, AccountManager.Instance.GetSkinStar(Outfit));
+    }
+
     [Fact]
     public void The_summoning_machine_stays_until_it_has_given_what_was_paid_for()
     {
