@@ -69,7 +69,7 @@ public static class Preferences
         if (!File.Exists(file)) return;
         try
         {
-            foreach ((string key, string value) in JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(file)) ?? []) Values[key] = value;
+            foreach ((string key, string value) in JsonSerializer.Deserialize<Dictionary<string, string>>(WholeFile.Read(file)) ?? []) Values[key] = value;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or JsonException)
         {

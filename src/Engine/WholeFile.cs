@@ -3,6 +3,20 @@ namespace Engine;
 /// <summary>Files that are whole at every moment, also when the process or the whole machine stops in the middle.</summary>
 public static class WholeFile
 {
+    const int Tries = 20, MillisecondsBetweenTries = 50;
+
+    /// <summary>
+    /// For files whose owner starts empty without them, and would then overwrite them: a backup or a virus scanner that holds one gets a second to let it go.
+    /// </summary>
+    public static byte[] Read(string path)
+    {
+        for (int left = Tries; ; left--)
+        {
+            try { return File.ReadAllBytes(path); }
+            catch (IOException) when (left > 1 && File.Exists(path)) { Thread.Sleep(MillisecondsBetweenTries); }
+        }
+    }
+
     /// <summary>Writes beside the old file, waits until the disk really has it, and only then takes its place.</summary>
     public static void Write(string path, byte[] content)
     {

@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using System.Text.Json;
 using LocalServer;
 using Microsoft.Data.Sqlite;
@@ -37,6 +38,12 @@ try
     Console.WriteLine($"Listening on {server.Address}, with the accounts in {Path.GetFullPath(data)}. Ctrl+C ends it.");
     await server.Ended;
     return 0;
+}
+catch (SocketException exception)
+{
+    // The system keeps some ports for itself, on Windows also high ones.
+    Console.Error.WriteLine($"Port {port} can't be used: {exception.Message}. Choose another one with --port.");
+    return 1;
 }
 catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or SqliteException)
 {

@@ -112,6 +112,27 @@ public sealed class OnlineTests : IDisposable
         }
     }
 
+    /// <summary>A backup may hold a file in the very moment in which his saves become his account's.</summary>
+    [Fact]
+    public void What_a_player_earns_while_his_saves_cant_come_to_his_new_account_comes_along()
+    {
+        GameRun.MakePlayer(home.GameFolder, 2);
+        home.StopServer();
+        using GameRun game = OnlineGame.Start(home);
+        string file = Path.Combine(LocalSaveService.GetUserDir(null), "SaveWeaponData.dat");
+        Assert.True(game.WaitFor(() => UIManager.Instance.IsPanelOpen<UIMain>() && File.Exists(file) && File.Exists(file + ".bak")), OnlineGame.Errors(game));
+        LocalSaveService.Finish();
+        using (new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        using (new FileStream(file + ".bak", FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            home.StartServer();
+            Assert.True(game.WaitFor(() => game.Errors.Any(static error => error.Contains("another process", StringComparison.Ordinal))), OnlineGame.Errors(game));
+            MoneyManager.Instance.AddMoney(2, 900, ItemTransactionPlacement.battle_result);
+        }
+        game.WaitForCloud();
+        Assert.Equal(900, MoneyManager.Instance.GetMoneyNum(2));
+    }
+
     [Fact]
     public void A_developer_sees_the_calls_over_the_game()
     {

@@ -68,7 +68,7 @@ public sealed class PersistentData
 
     static Dictionary<string, JsonElement> Read(string file)
     {
-        try { return File.Exists(file) ? JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllBytes(file)) ?? [] : []; }
+        try { return File.Exists(file) ? JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(WholeFile.Read(file)) ?? [] : []; }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or JsonException)
         {
             CoreLogger.Core.Warn($"The SDK's values could not be read and start empty: {exception.Message}");

@@ -1,5 +1,6 @@
 using Engine;
 using Quelto.Plimsa.Core;
+using Quelto.Plimsa.Core.Platform;
 using Quelto.Plimsa.Internal;
 using Quelto.Plimsa.Purchases;
 
@@ -95,6 +96,31 @@ public sealed class StoreTests : IDisposable
         Assert.Equal(["gems"], Register());
         Restart();
         Assert.Empty(Register());
+    }
+
+    /// <summary>Whoever starts empty would write that over the files.</summary>
+    [Fact]
+    public async Task What_a_backup_holds_while_the_game_starts_is_waited_for()
+    {
+        buyer.Takes = static () => false;
+        Buy("gems");
+        Preferences.SetInt("Music", 0);
+        QueltoPlimsaServices.Get<IKeychainService>().SetString("norvek.token", "t0ken");
+        host.Dispose();
+        FileStream[] held = [.. ((string[])["preferences.json", "keychain.dat", "store.json"])
+            .Select(name => new FileStream(Path.Combine(folder.FullName, name), FileMode.Open, FileAccess.ReadWrite, FileShare.None))];
+        Task release = Task.Run(() =>
+        {
+            foreach (FileStream file in held)
+            {
+                Thread.Sleep(150);
+                file.Dispose();
+            }
+        });
+        Start();
+        Assert.Equal(["gems"], Register());
+        Assert.Equal((0, "t0ken"), (Preferences.GetInt("Music", 1), QueltoPlimsaServices.Get<IKeychainService>().GetString("norvek.token")));
+        await release;
     }
 
     [Fact]

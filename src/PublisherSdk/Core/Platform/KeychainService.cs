@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text.Json;
+using Engine;
 using Quelto.Plimsa.Core.Diagnostics;
 using Quelto.Plimsa.Core.Files;
 
@@ -69,7 +70,7 @@ sealed class KeychainService : IKeychainService
         try
         {
             if (!File.Exists(file)) return [];
-            byte[] content = File.ReadAllBytes(file);
+            byte[] content = WholeFile.Read(file);
             if (OperatingSystem.IsWindows()) content = ProtectedData.Unprotect(content, null, DataProtectionScope.CurrentUser);
             return JsonSerializer.Deserialize<Dictionary<string, string>>(content) ?? [];
         }

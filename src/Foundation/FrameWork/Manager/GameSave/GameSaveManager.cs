@@ -106,11 +106,14 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
         if (currentUserId == "" && newUserId != "")
         {
             DLog.Log("[GameSaveManager] 首次认证，迁移 default 目录到真实 userId");
-            isPullPending &= !LocalSaveService.HasLocalData(newUserId);
+            bool hasOwnSaves = LocalSaveService.HasLocalData(newUserId);
+            isPullPending &= !hasOwnSaves;
             // First the name, then the folder: the next start finds the saves in either place.
             Preferences.SetText(UserIdKey, newUserId);
             Preferences.Save();
             LocalSaveService.MigrateUserDir(currentUserId, newUserId);
+            // The running game's saves lie there now, and what it goes on to earn belongs to them.
+            if (!hasOwnSaves) currentUserId = newUserId;
         }
         // When nobody may read them now, the game that runs goes on.
         Dictionary<Type, IStorageObject>? files = LocalSaveService.HasLocalData(newUserId) ? LocalSaveService.LoadAllFromLocal(newUserId, GetSaveDataTypes()) : null;
