@@ -260,7 +260,7 @@ public class HeroTests
     }
 
     [Fact]
-    public void Holds_on_where_he_died_on_a_ladder()
+    public void Falls_off_a_ladder_when_he_dies_and_comes_back_where_he_was()
     {
         using UnitWorld world = new();
         UnitWorld.Disarm(Hero);
@@ -268,10 +268,14 @@ public class HeroTests
         Hero.SetPosition(new(LadderX, 0));
         world.Push(0, 1, 1);
         float height = Hero.GetPosition().Y;
+        SceneObject body = Hero.charObj!.goRoot!;
         Hero.ModResource(new(-100000, 0));
+        world.Host.Run(1);
+        Assert.True(Hero.dead);
+        Assert.Equal(0, body.Position.Y, 0.02f);
         Assert.True(world.Host.RunUntil(() => !Hero.dead, 4));
         world.Host.Run(0.5);
-        Assert.Equal((height, "climb"), (Hero.GetPosition().Y, Shown));
+        Assert.Equal((height, height, "climb"), (Hero.GetPosition().Y, body.Position.Y, Shown));
         world.Push(0, 1, 3);
         Assert.Equal(UpperFloor, Hero.GetPosition().Y, 0.002f);
         Assert.Empty(world.Errors);

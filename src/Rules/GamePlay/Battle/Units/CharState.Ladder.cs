@@ -1,4 +1,5 @@
 using Engine.Paths;
+using Engine.Tweens;
 
 namespace GamePlay.Battle;
 
@@ -10,6 +11,9 @@ public abstract partial class CharState
     /// <summary>A round of a climbing animation leads over four rungs of a ladder.</summary>
     const float ClimbRound = 132f / 64;
 
+    /// <summary>Whoever dies on a ladder, on a rope or in the air falls, faster by so much each second.</summary>
+    const float Fall = 40;
+
     /// <summary>He goes on his feet, and on ladders with his hands too.</summary>
     public bool CanClimb => HasSpineAnim(ClimbAnim);
 
@@ -20,6 +24,14 @@ public abstract partial class CharState
         else if (spineAnim?.Current(0)?.AnimationName == ClimbAnim) SetSpineAnim(0, runAnim, true);
         else return;
         charObj?.SetShadowActive(!IsOnLadder());
+    }
+
+    /// <summary>Lets him, or only what is seen of him, fall to the floor below.</summary>
+    public Tween Drop(SceneObject body)
+    {
+        if (!MapObj.FindGround(GetPosition(), out Vector2 ground)) return default;
+        float height = GetPosition().Y - ground.Y;
+        return Tween.Move(body, ground, MathF.Sqrt(2 * height / Fall)).Ease(Engine.Animation.Ease.InQuad);
     }
 
     /// <summary>Lays hands and feet on the rungs that he has reached, whichever way he climbs.</summary>

@@ -15,9 +15,6 @@ public sealed class EnemyCharState_Die : IStateNode
 
     const float ElitePitch = 0.7f;
 
-    /// <summary>Whoever dies on a ladder, on a rope or in the air falls, faster by so much each second.</summary>
-    const float Fall = 40;
-
     EnemyCharState enemy = null!;
     Timer? timerFade1, timerFade2;
     Material? matOrigin;
@@ -38,7 +35,7 @@ public sealed class EnemyCharState_Die : IStateNode
             return;
         }
         enemy.SetSpineAnim(0, "die", false);
-        if (enemy.CanClimb && !enemy.IsOnFloor()) Drop();
+        if (enemy.CanClimb && !enemy.IsOnFloor()) drop = enemy.Drop(enemy.prefab);
         float seconds = enemy.GetSpineAnimLength("die") + (enemy.isBoss || enemy.isElite ? Lying : PlainLying);
         timerFade1 = TimerMgr.Instance.AddSingleTimer(FadeDelay, () => Fade(seconds - FadeDelay - 0.1f));
         timerFade2 = TimerMgr.Instance.AddSingleTimer(seconds, () =>
@@ -79,13 +76,6 @@ public sealed class EnemyCharState_Die : IStateNode
         if (string.IsNullOrEmpty(path) || PoolManager.Get(path, EPoolType.Battle) is not { } effect) return;
         effect.SetParent(BattleRoot.GetLayer(enemy.layer));
         effect.Position = enemy.GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY)!.Position;
-    }
-
-    void Drop()
-    {
-        if (!MapObj.FindGround(enemy.GetPosition(), out Vector2 ground)) return;
-        float height = enemy.GetPosition().Y - ground.Y;
-        drop = Tween.Move(enemy.prefab, ground, MathF.Sqrt(2 * height / Fall)).Ease(Engine.Animation.Ease.InQuad);
     }
 
     void Fade(float seconds)

@@ -11,7 +11,7 @@ public sealed partial class PlayerCharState
     /// <summary>Nobody looks at an empty place for longer.</summary>
     const float LongestAbsence = 1;
 
-    Tween fade;
+    Tween fade, drop;
 
     public override void Kill()
     {
@@ -40,6 +40,8 @@ public sealed partial class PlayerCharState
         AudioMgr.Instance.PlaySound3D("die_hero", GetPosition());
         SetSpineEmpty(ReloadTrack, 0);
         SetSpineAnim(BodyTrack, "die", false);
+        // Only his body falls: he comes back where he died.
+        if (!IsOnFloor()) drop = Drop(charObj!.goRoot!);
         fade = spineAnim!.DOValue(1, 0, FadeSeconds, left => SetSpineAlpha(MathF.Min(2 * left, 1)));
     }
 
@@ -71,6 +73,7 @@ public sealed partial class PlayerCharState
         DLog.LogFormat("角色以{0:P0}血量复活", hpRate);
         fade.Kill();
         SetSpineAlpha(1);
+        PickUpBody();
         CharRigidbody2D.Type = Engine.Physics.BodyType.Dynamic;
         StateMachine!.onEnter = ResetBoneRotation;
         RestProp(hpRate);
@@ -87,4 +90,10 @@ public sealed partial class PlayerCharState
 
     /// <summary>The player may have left the battle in the meantime.</summary>
     bool IsFighting() => !isReleased && BattleManager is { inBattle: true } battle && battle.units.GetPlayerChar() == this;
+
+    void PickUpBody()
+    {
+        drop.Kill();
+        charObj!.goRoot!.LocalPosition = Vector2.Zero;
+    }
 }

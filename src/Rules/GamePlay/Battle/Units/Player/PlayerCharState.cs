@@ -229,6 +229,7 @@ public sealed partial class PlayerCharState : CharState
         MessageCenter.UnRegister(MessageConst.DEBUG_BattleSurvivorCheckEnter, OnDebugSurvivorCheckEnter);
         MessageCenter.UnRegister(MessageConst.DEBUG_BattleSurvivorCheckExit, OnDebugSurvivorCheckExit);
         ReturnGatlingEffect();
+        PickUpBody();
         base.OnRelease();
     }
 
