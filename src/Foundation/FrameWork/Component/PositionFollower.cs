@@ -1,4 +1,3 @@
-
 namespace FrameWork;
 
 /// <summary>Stays on another object.</summary>

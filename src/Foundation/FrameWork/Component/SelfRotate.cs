@@ -1,4 +1,3 @@
-
 namespace FrameWork;
 
 /// <summary>Turns clockwise, in degrees a second.</summary>

@@ -1,4 +1,3 @@
-
 namespace GamePlay.Manager;
 
 /// <summary>How far the player is in the chapters, and what he did in each.</summary>

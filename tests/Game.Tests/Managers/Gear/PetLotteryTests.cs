@@ -33,6 +33,17 @@ public sealed class PetLotteryTests : IDisposable
         Assert.Null(TaskManager.Instance.GetTaskData(ETaskSystem.PetLottery, ETaskType.KillEnemy));
     }
 
+    [Fact]
+    public void Tickets_that_were_sold_out_are_for_sale_again_in_the_next_lottery()
+    {
+        const int TicketsForGems = 13;
+        ShopManager.Instance.BuyActivityGift(TicketsForGems);
+        session.Restart(TimeSpan.FromDays(1));
+        Assert.Equal(1, ShopManager.Instance.GetActivityGiftBuyCount(TicketsForGems));
+        session.Restart(TimeSpan.FromDays(13));
+        Assert.Equal((true, 0), (PetManager.IsPetLotteryOpen, ShopManager.Instance.GetActivityGiftBuyCount(TicketsForGems)));
+    }
+
     /// <summary>For whoever comes each day, does all tasks and has some gems. Tickets are good for one lottery.</summary>
     [Fact]
     public void One_lottery_has_tickets_enough_for_all_presents_without_a_payment()

@@ -61,6 +61,16 @@ public sealed class ShelterTests : IDisposable
         Assert.Empty(session.Errors);
     }
 
+    [Fact]
+    public void With_the_supreme_card_a_store_fills_for_half_as_long_again()
+    {
+        Shelter.ShelterLevel[Greenhouse] = 2;
+        Shelter.ShelterGetTime[Greenhouse] = Utils.GetTime();
+        PurchaseManager.Instance.OpenCard(EPrivilegeCardType.LifeTime);
+        session.Restart(TimeSpan.FromHours(30));
+        Assert.Equal(18 * 50, Shelter.GetShelterRoomCanRewardNum(Greenhouse));
+    }
+
     /// <summary>A claim before the first hour is over must not take the begun one.</summary>
     [Fact]
     public void An_income_begins_with_the_first_level_and_pays_whole_hours()

@@ -38,6 +38,16 @@ public sealed class GearScreenTests : PanelWorld
         Assert.Empty(Game.Errors);
     }
 
+    [Fact]
+    public void The_hero_may_look_like_one_outfit_and_fight_like_another()
+    {
+        const int plain = 1, other = 2;
+        AccountManager.Instance.UnlockSkin(other);
+        Panels.OpenPanelSync<UISkinSelect>(plain);
+        Part<UISkinSelect>("swSkillUsed").Get<UISwitchItem>()!.btn!.Click();
+        Assert.Equal((other, plain), (AccountManager.Instance.SkinDressed, AccountManager.Instance.SkillDressed));
+    }
+
     /// <summary>A star adds to what the outfit can do, and must not look as if it took something away.</summary>
     [Fact]
     public void An_outfit_names_every_skill_that_it_brings_into_battle()

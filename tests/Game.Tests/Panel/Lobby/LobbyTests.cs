@@ -173,6 +173,26 @@ public sealed class LobbyTests : PanelWorld
         Assert.Equal("Fire Flask: −20% cooldown", TextOf<UIModTaskPanel>("txtLearn"));
     }
 
+    [Fact]
+    public void A_mission_leads_to_the_newest_chapter_in_which_it_comes_up()
+    {
+        Chapters.ChapterId = 3;
+        ModTaskManager.Instance.ModTaskRemainDic[1] = 1;
+        Panels.OpenPanelSync<UIModTaskPanel>();
+        Press<UIModTaskPanel>("btnToMain");
+        Assert.Equal((3, true, false), (Chapters.ViewChapter, Shows("goCanPlay"), Panels.IsPanelOpen<UIModTaskPanel>()));
+    }
+
+    [Fact]
+    public void Whoever_has_looked_at_a_locked_chapter_comes_back_to_one_that_he_can_play()
+    {
+        Panels.GetOpenPanel<UIMain>()!.ChapterChange(2);
+        Assert.False(Shows("goCanPlay"));
+        Panels.ClosePanel<UIMain>();
+        Panels.OpenPanelSync<UIMain>();
+        Assert.Equal((1, true), (Chapters.ViewChapter, Shows("goCanPlay")));
+    }
+
     [Theory]
     [InlineData(7, "Opens at level 7")]
     [InlineData(99999, "Not open right now")]

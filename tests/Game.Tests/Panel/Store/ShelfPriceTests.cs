@@ -103,6 +103,18 @@ public sealed class ShelfPriceTests : PanelWorld
         static IEnumerable<string> Texts() => Below<UINoAds, Engine.UI.Text>().Select(static text => text.Content);
     }
 
+    [Fact]
+    public void The_card_for_good_is_cheaper_for_whoever_has_had_the_month()
+    {
+        Open<UISupremeCardPanel>();
+        Assert.Equal(PriceOf(EPrivilegeCardType.LifeTime), TextOf<UISupremeCardPanel>("txt_lifePrice"));
+        PurchaseManager.Instance.OpenCard(EPrivilegeCardType.Month);
+        Assert.Equal(PriceOf(EPrivilegeCardType.LifeTimeDiscount), TextOf<UISupremeCardPanel>("txt_lifePrice"));
+        Assert.NotEqual(PriceOf(EPrivilegeCardType.LifeTime), PriceOf(EPrivilegeCardType.LifeTimeDiscount));
+
+        static string PriceOf(EPrivilegeCardType card) => SDKManager.GetLocalizedProductPrice(VipCard.Get(card)!.ProductId!);
+    }
+
     /// <summary>Then a clock runs to the next day. Before, it would hurry the buyer for nothing.</summary>
     [Fact]
     public void A_bought_gift_gives_its_first_day_once()

@@ -1,4 +1,3 @@
-
 namespace GamePlay.Manager;
 
 /// <summary>

@@ -1,4 +1,3 @@
-
 namespace GamePlay.Panel;
 
 /// <summary>The survivors, with how many of the shown chapter's are rescued.</summary>
