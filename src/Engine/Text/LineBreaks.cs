@@ -36,7 +36,8 @@ static class LineBreaks
 
     static Script ScriptOf(int character) => character switch
     {
-        ' ' or '-' or '–' or '\u200B' or >= 0x3000 and < 0x3005 or >= 0x3008 and < 0x3020 or '・' or >= 0xFF00 and < 0xFF10 or >= 0xFF1A and < 0xFF21 => Script.Mark,
+        ' ' or '-' or '–' or '・' or '\u200B' => Script.Mark,
+        >= 0x3000 and < 0x3005 or >= 0x3008 and < 0x3020 or >= 0xFF00 and < 0xFF10 or >= 0xFF1A and < 0xFF21 => Script.Mark,
         >= 0x3040 and < 0x30A0 => Script.Hiragana,
         >= 0x30A0 and < 0x3100 => Script.Katakana,
         _ => NeedsNoSpace(character) ? Script.Chinese : Script.Other,

@@ -49,6 +49,30 @@ public sealed class LossTests : IDisposable
         Assert.Empty(Directory.GetFiles(Saves, "*.damaged"));
     }
 
+    /// <summary>Trying again wouldn't help, and he would never get in.</summary>
+    [Theory]
+    [InlineData("SaveMoneyData.dat", "SaveMoneyData.dat.bak"), InlineData("changes.set")]
+    public void A_player_whose_disk_has_lost_a_file_plays_on_with_the_rest(params string[] lost)
+    {
+        // Its first bytes can't be read, as little as those of a broken disk.
+        const string unreadable = "/proc/self/mem";
+        if (!File.Exists(unreadable)) return;
+        GameRun.MakePlayer(Data, 2);
+        foreach (string file in lost)
+        {
+            File.Delete(Path.Combine(Saves, file));
+            File.CreateSymbolicLink(Path.Combine(Saves, file), unreadable);
+        }
+        using GameRun game = new(Data);
+        if (lost.Length > 1)
+        {
+            Assert.True(game.WaitFor<UIMessageBox>());
+            game.Answer("btn_yes");
+        }
+        Assert.True(game.WaitFor<UIMain>());
+        Assert.Equal((2, lost.Length), (ChapterManager.Instance.ChapterId, Directory.GetFiles(Saves, "*.damaged").Length));
+    }
+
     [Fact]
     public void Nobody_starts_anew_without_a_word()
     {

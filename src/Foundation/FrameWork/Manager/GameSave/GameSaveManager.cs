@@ -116,7 +116,9 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
             if (!hasOwnSaves) currentUserId = newUserId;
         }
         // When nobody may read them now, the game that runs goes on.
-        Dictionary<Type, IStorageObject>? files = LocalSaveService.HasLocalData(newUserId) ? LocalSaveService.LoadAllFromLocal(newUserId, GetSaveDataTypes()) : null;
+        Dictionary<Type, IStorageObject>? files = LocalSaveService.HasLocalData(newUserId)
+            ? LocalSaveService.LoadAllFromLocal(newUserId, GetSaveDataTypes())
+            : null;
         FindOpenPurses(newUserId);
         dataByTypes.Clear();
         ForgetChanges();

@@ -6,6 +6,9 @@ namespace FrameWork;
 // Files that can't be read: nobody overwrites them, and the player hears when something is lost with them.
 public static partial class LocalSaveService
 {
+    /// <summary>What a disk says of a place that it can't read any more: EIO, and on Windows its errors 23, 1117 and 1392.</summary>
+    static readonly int[] DiskErrors = [5, unchecked((int)0x80070017), unchecked((int)0x8007045D), unchecked((int)0x80070570)];
+
     /// <summary>Some record had files, but none that could be read.</summary>
     public static bool HasLostRecords { get; set; }
 
@@ -15,15 +18,17 @@ public static partial class LocalSaveService
         catch (Exception exception) { DLog.LogError($"[LocalSaveService] KeepAside failed: {exception.Message}"); }
     }
 
-    /// <summary>The file may be whole, but can't be read now.</summary>
-    internal static bool IsRefusal(Exception exception) => exception is IOException or UnauthorizedAccessException;
+    /// <summary>The file may be whole, but can't be read now. Where the disk has lost it, trying again would never help.</summary>
+    internal static bool IsRefusal(Exception exception) =>
+        exception is UnauthorizedAccessException || exception is IOException && !DiskErrors.Contains(exception.HResult);
 
     static IStorageObject? TryLoadFile(string path, Type type, string failure, ref bool isDamaged, ref Exception? refusal)
     {
         if (!File.Exists(path)) return null;
         try
         {
-            if (Try(() => File.ReadAllBytes(path) is { Length: > 0 } bytes ? DeserializeSaveData(Decipher(bytes), type) : null, failure) is { } record) return record;
+            IStorageObject? record = Try(() => File.ReadAllBytes(path) is { Length: > 0 } bytes ? DeserializeSaveData(Decipher(bytes), type) : null, failure);
+            if (record != null) return record;
         }
         catch (Exception exception) when (IsRefusal(exception))
         {
@@ -39,6 +44,6 @@ public static partial class LocalSaveService
     static bool IsSame(string file, string copy)
     {
         try { return File.Exists(copy) && File.ReadAllBytes(file).AsSpan().SequenceEqual(File.ReadAllBytes(copy)); }
-        catch (Exception exception) when (IsRefusal(exception)) { return false; }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException) { return false; }
     }
 }

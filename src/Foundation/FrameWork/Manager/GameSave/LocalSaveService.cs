@@ -72,8 +72,8 @@ public static partial class LocalSaveService
     }
 
     /// <summary>
-    /// The record from the last set, else from its main file, the backup, or the text file of older releases. Throws when it is there but another program holds it, or
-    /// its rights are wrong: it isn't lost, and a new one would take its place.
+    /// The record from the last set, else from its main file, the backup, or the text file of older releases. Throws when it is there
+    /// but another program holds it, or its rights are wrong: it isn't lost, and a new one would take its place.
     /// </summary>
     public static IStorageObject? LoadFromLocal(string? userId, Type type)
     {

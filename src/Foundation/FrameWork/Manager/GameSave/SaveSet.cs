@@ -60,7 +60,7 @@ static class SaveSet
                 // Both copies are of the same moment: where the main file is damaged, the backup agrees with the other records.
                 File.Copy(main, Path.Combine(folder, name + LocalSaveService.BackupExtension), true);
             }
-            catch (Exception exception) when (LocalSaveService.IsRefusal(exception))
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
             {
                 DLog.LogWarning($"[LocalSaveService] {name} stays in {FileName}: {exception.Message}");
                 isDone = false;

@@ -102,7 +102,8 @@ public sealed partial class PetManager
     public void ReOpenPetLottery()
     {
         // Old tickets go before the pass pays: those that it owes are good for this lottery.
-        LevelPassManager.Instance.TellLater(new() { moneyList = MoneyManager.CleanExchangeMoney(Constants.PetLotteryCostMoney.id, ItemTransactionPlacement.pet_lottery) });
+        List<MoneyData> gain = MoneyManager.CleanExchangeMoney(Constants.PetLotteryCostMoney.id, ItemTransactionPlacement.pet_lottery);
+        LevelPassManager.Instance.TellLater(new() { moneyList = gain });
         LevelPassManager.Instance.PayLeftovers(LEVEL_PASS_IDS, LotteryPassPoint);
         GetData().lotteryPassPointDay = Utils.GetZeroTime();
         LotteryPassPoint = 1;
