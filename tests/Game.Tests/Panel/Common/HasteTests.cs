@@ -143,6 +143,21 @@ public sealed class HasteTests : PanelWorld
         Assert.Equal(1, AccountManager.Instance.GetSkinStar(Outfit));
     }
 
+    /// <summary>The outfits open by themselves behind the reward, and their main button takes gems for a star.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Whoever_strikes_away_the_news_of_a_paid_outfit_keeps_his_gems(bool isAtOutfits)
+    {
+        if (isAtOutfits) Panels.OpenPanelSync<UISkinSelect>(ABConfig.davuvazuriGiftABConfig.DavuvazuriSkinId);
+        PurchaseManager.Instance.OnDavuvazuriGiftGift(Constants.DAVUVAZURI_GIFT_PRODUCTID, false);
+        Game.Host.Run(1);
+        Assert.True(Panels.IsPanelOpen<UICommonReward>());
+        int gems = Money.GetMoneyNum(MoneyType.Gem);
+        for (int i = 0; i < 4; i++) Strike(Key.Enter);
+        Assert.Equal((gems, false, true), (Money.GetMoneyNum(MoneyType.Gem), Panels.IsPanelOpen<UICommonReward>(), Panels.IsPanelOpen<UISkinSelect>()));
+        Strike(Key.Escape);
+        Assert.False(Panels.IsPanelOpen<UISkinSelect>());
+    }
+
     [Fact]
     public void The_summoning_machine_stays_until_it_has_given_what_was_paid_for()
     {

@@ -47,15 +47,16 @@ public sealed class UIDavuvazuriGift : UIPanelBase
     public static void ShowSkin()
     {
         UIManager panels = UIManager.Instance;
-        if (panels.IsPanelOpen<UISkinSelect>())
+        if (panels.GetOpenPanel<UISkinSelect>() is { } outfits)
         {
+            outfits.ShowNews();
             panels.ClosePanel<UIDavuvazuriGift>();
             return;
         }
         panels.CloseAllPanel();
         panels.OpenPanel<UIEquip>();
         panels.OpenPanel<UIBottom>(EFunction.Equip);
-        panels.OpenPanel<UISkinSelect>(SkinId);
+        panels.OpenPanel<UISkinSelect>(SkinId, true);
     }
 
     void RefreshTime() =>
