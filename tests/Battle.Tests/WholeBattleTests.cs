@@ -38,6 +38,17 @@ public sealed class WholeBattleTests
         folder.Delete(true);
     }
 
+    [Fact]
+    public async Task A_tour_leaves_a_player_in_the_chapter_that_he_has_reached()
+    {
+        DirectoryInfo folder = Directory.CreateTempSubdirectory("kestrune-");
+        JsonElement before = await Fight("--match --seconds 5", "--data", folder.FullName);
+        await Fight("--tour", "--data", folder.FullName);
+        JsonElement after = await Fight("--seconds 5", "--data", folder.FullName);
+        Assert.Equal((7, 7), (before.GetProperty("chapterNow").GetInt32(), after.GetProperty("chapterNow").GetInt32()));
+        folder.Delete(true);
+    }
+
     static string Course(JsonElement report) => string.Join(' ', new[] { "result", "battleSeconds", "kills", "cards", "loot" }.Select(name => report.GetProperty(name)));
 
     /// <param name="arguments">What has no spaces of its own.</param>

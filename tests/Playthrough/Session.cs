@@ -178,7 +178,7 @@ sealed partial class Session : IDisposable
         bool isFighting = args[0] as Type == typeof(UILoadBattlePanel);
         if (!isFighting && args[0] as Type != typeof(UIMain)) return;
         MessageCenter.UnRegister(MessageConst.PanelOpen, PrepareOnce);
-        if (options.Tour || options.Match) ChapterManager.Instance.ChangeChapter(Veteran.ChapterOf(options.Level));
+        if (options.Tour || options.Match) ChapterManager.Instance.ChangeChapter(Math.Max(ChapterManager.Instance.ChapterId, Veteran.ChapterOf(options.Level)));
         if (options.Level > 1) Veteran.Prepare(options.Level);
         if (isFighting && !options.Tour) Veteran.Spend();
         if (options.Weapon > 0) Specialist.Prepare(options.Weapon);
