@@ -54,7 +54,7 @@ sealed class Presses
     void Strike(Key key)
     {
         Note(key.ToString());
-        isMeant |= key == Key.Enter && Hands.FindButtons().Exists(static button => button.Get<EnterKey>() != null && button.Interactable && Hands.IsInReach(button));
+        isMeant |= key == Key.Enter && Hands.FindButtons().Exists(static button => button.Get<EnterKey>() is { hasPrice: false } && button.Interactable && Hands.IsInReach(button));
     }
 
     void Note(string press) => told = $"{(told.Length > 200 ? told[^150..] : told)} {Time.Elapsed:0.00} {press}";

@@ -22,13 +22,10 @@ public class Button : Control, IPointerDown, IPointerUp, IPointerClick
     public virtual void OnPointerUp(PointerEvent e) { }
     public virtual void OnPointerClick(PointerEvent e) => Tap();
 
-    /// <summary>Whether a key could press it now: it can be used, and nothing lies over it.</summary>
-    public bool TakesKeys => Interactable && IsAtWork && PointerEvents.Reaches(Owner);
-
-    /// <summary>A key does what a finger would; false when it can't press the button now.</summary>
+    /// <summary>A key does what a finger would; false when the button can't be used now, or something lies over it.</summary>
     public bool PressByKey()
     {
-        if (!TakesKeys) return false;
+        if (!Interactable || !IsAtWork || !PointerEvents.Reaches(Owner)) return false;
         PointerEvents.NoteClick(Owner, KeyPlace);
         Tap();
         return true;

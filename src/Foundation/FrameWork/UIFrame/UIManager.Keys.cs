@@ -1,13 +1,12 @@
 using Engine.Input;
-using Engine.UI.Controls;
 using Engine.UI.Events;
 
 namespace FrameWork;
 
-// The keys go to the screen that a finger in the middle would touch. What one of the lobby's tabs doesn't take is for the bar below.
+// The keys go to the screen that a finger in the middle would touch. From the lobby's tabs Escape leads back to the first, by the bar below.
 public sealed partial class UIManager
 {
-    (Key Key, Type? Screen, Button? Main, double At) lastStrike;
+    (Key Key, Type? Screen, double At) lastStrike;
 
     /// <summary>The screen under all others. Escape closes nothing there.</summary>
     UIPanelBase? Ground => openPanelList.Find(static panel => !panel.NoPauseOther);
@@ -23,11 +22,10 @@ public sealed partial class UIManager
                 || key == Key.Escape && front != Ground && Time.Elapsed > front?.__openedAt + PointerEvents.DoubleTapTime;
             if (!isQuick)
             {
-                Button? main = key == Key.Enter ? front?.FindMainButton() : null;
-                if (IsHeld(key) || IsStruckTwice(key, front?.GetType(), main)) continue;
-                lastStrike = (key, front?.GetType(), main, Time.Elapsed);
+                if (IsHeld(key) || IsStruckTwice(key, front?.GetType())) continue;
+                lastStrike = (key, front?.GetType(), Time.Elapsed);
             }
-            if (front?.OnKey(key) == false && front.UIGroupType == EUIGroupType.Bottom)
+            if (front?.OnKey(key) == false && key == Key.Escape && front.UIGroupType == EUIGroupType.Bottom)
                 openPanelList.Find(static panel => panel.UIGroupType == EUIGroupType.MainBottom)?.OnKey(key);
         }
     }
@@ -35,9 +33,8 @@ public sealed partial class UIManager
     /// <summary>A window has just closed, and what these keys press depends on the screen. All others stand on their buttons.</summary>
     static bool IsHeld(Key key) => key is Key.Enter or Key.Escape && PointerEvents.HoldsClicks;
 
-    /// <summary>The first strike has brought another screen or main button, which the second wasn't meant for.</summary>
-    bool IsStruckTwice(Key key, Type? front, Button? main) =>
-        key == lastStrike.Key && (front != lastStrike.Screen || main != lastStrike.Main) && Time.Elapsed < lastStrike.At + PointerEvents.DoubleTapTime;
+    /// <summary>The first strike has opened another screen, which the second wasn't meant for.</summary>
+    bool IsStruckTwice(Key key, Type? front) => key == lastStrike.Key && front != lastStrike.Screen && Time.Elapsed < lastStrike.At + PointerEvents.DoubleTapTime;
 
     UIPanelBase? FindFront()
     {

@@ -57,13 +57,11 @@ public abstract class UIPanelBase : UIBase
     public virtual bool OnKey(Key key)
     {
         if (key is not (Key.Enter or Key.Escape)) return Below<KeyCap>().Exists(cap => cap.press == key && cap.Press());
-        return key == Key.Enter && Below<EnterKey>().Count > 0
-            ? FindMainButton()?.PressByKey() == true
+        List<EnterKey> main = key == Key.Enter ? Below<EnterKey>() : [];
+        return main.Count > 0
+            ? main.Exists(static mark => !mark.hasPrice && mark.Get<Button>()!.PressByKey())
             : Below<Button>().Exists(static button => Closes(button) && button.PressByKey());
     }
-
-    /// <summary>The button that Enter would press now.</summary>
-    internal Button? FindMainButton() => Below<EnterKey>().ConvertAll(static mark => mark.Get<Button>()!).Find(static button => button.TakesKeys);
 
     /// <summary>What the tutorial points at.</summary>
     public virtual UIRect? GetGuideTarget(int param) => null;

@@ -105,19 +105,6 @@ public sealed class HasteTests : PanelWorld
         Assert.False(Panels.IsPanelOpen<UILanguagePanel>() || Panels.IsPanelOpen<UISetting>() || Panels.IsPanelOpen<UIEquipPartLevelUp>());
     }
 
-    [Fact]
-    public void The_till_takes_no_key_for_a_payment()
-    {
-        SDKManager.Purchase(ConfigData.Pass.Get(2)!.ProductId!);
-        Assert.True(Game.WaitFor<UIStoreBuy>());
-        Game.Host.Run(1);
-        Assert.NotNull(Find("btnBuy"));
-        Strike(Key.Enter);
-        Assert.True(Panels.IsPanelOpen<UIStoreBuy>());
-        Strike(Key.Escape);
-        Assert.False(Panels.IsPanelOpen<UIStoreBuy>() || PurchaseManager.Instance.CheckPassOpen(2));
-    }
-
     [Theory, InlineData(Key.Escape), InlineData(Key.Enter)]
     public void Keys_leave_the_shelters_present_alone(Key key)
     {
@@ -129,41 +116,12 @@ public sealed class HasteTests : PanelWorld
         Assert.Equal((10000, false), (Money.GetMoneyNum(MoneyType.Gold), Panels.IsPanelOpen<UICommonReward>()));
     }
 
-    /// <summary>The button for the outfit's first star comes where the one that buys the outfit was, and takes gems as well.</summary>
-    [Theory, InlineData(0.12), InlineData(0.3)]
-    public void Striking_enter_twice_buys_an_outfit_without_its_first_star(double pause)
-    {
-        const int Outfit = 3, Price = 300;
-        Panels.OpenPanelSync<UISkinSelect>(Outfit);
-        Game.Host.Run(1);
-        Strike(Key.Enter, pause);
-        Strike(Key.Enter);
-        Assert.Equal((10000 - Price, 0), (Money.GetMoneyNum(MoneyType.Gem), AccountManager.Instance.GetSkinStar(Outfit)));
-        Strike(Key.Enter);
-        Assert.Equal(1, AccountManager.Instance.GetSkinStar(Outfit));
-    }
-
-    /// <summary>The outfits open by themselves behind the reward, and their main button takes gems for a star.</summary>
-    [Theory, InlineData(false), InlineData(true)]
-    public void Whoever_strikes_away_the_news_of_a_paid_outfit_keeps_his_gems(bool isAtOutfits)
-    {
-        if (isAtOutfits) Panels.OpenPanelSync<UISkinSelect>(ABConfig.davuvazuriGiftABConfig.DavuvazuriSkinId);
-        PurchaseManager.Instance.OnDavuvazuriGiftGift(Constants.DAVUVAZURI_GIFT_PRODUCTID, false);
-        Game.Host.Run(1);
-        Assert.True(Panels.IsPanelOpen<UICommonReward>());
-        int gems = Money.GetMoneyNum(MoneyType.Gem);
-        for (int i = 0; i < 4; i++) Strike(Key.Enter);
-        Assert.Equal((gems, false, true), (Money.GetMoneyNum(MoneyType.Gem), Panels.IsPanelOpen<UICommonReward>(), Panels.IsPanelOpen<UISkinSelect>()));
-        Strike(Key.Escape);
-        Assert.False(Panels.IsPanelOpen<UISkinSelect>());
-    }
-
     [Fact]
     public void The_summoning_machine_stays_until_it_has_given_what_was_paid_for()
     {
         Panels.OpenPanelSync<UIPet>(UIPet.SwitchType.Summon);
         Game.Host.Run(1);
-        Strike(Key.Enter);
+        Tap(Find("btn_ten")!.Value);
         Strike(Key.Enter);
         Assert.True(Panels.IsPanelOpen<UIPet>());
         Game.Host.Run(4);
@@ -176,7 +134,7 @@ public sealed class HasteTests : PanelWorld
         StoneManager.Instance.AddStone(new StoneData(2205, 1));
         Panels.OpenPanelSync<UIStoneWash>(2205);
         Game.Host.Run(1);
-        Strike(Key.Enter);
+        Tap(Find("btn_wash")!.Value);
         int left = Money.GetMoneyNum(MoneyType.WashStone);
         Assert.True(left < 10000);
         Strike(Key.Enter);

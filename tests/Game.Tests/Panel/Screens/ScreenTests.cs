@@ -1,3 +1,6 @@
+using Engine.Input;
+using GamePlay.Panel;
+
 namespace Game.Tests.Panel;
 
 public sealed class ScreenTests
@@ -19,5 +22,25 @@ public sealed class ScreenTests
         {
             foreach (string fault in sight.Faults) faults.TryAdd((sight.Language, fault), $"{sight.Language}, {sight.Screen}: {fault}");
         }
+    }
+
+    /// <summary>
+    /// Players strike it to go on. What starts a battle, a match or a roll may take what that needs; a question is answered, and a tip lets the key through.
+    /// </summary>
+    [Fact]
+    public void Enter_pays_for_nothing()
+    {
+        Type[] others = [typeof(UIMain), typeof(UIPvp), typeof(UIDiceGame), typeof(UIMessageBox), typeof(UITip)];
+        List<string> paid = [];
+        Tour.OfLobby("9:16", [LanguageType.English], sight =>
+        {
+            if (Array.Exists(others, static other => UIManager.Instance.IsForeFrontPanel(other))) return;
+            Dictionary<int, int> owned = new(MoneyManager.Instance.moneys);
+            Device.KeyDown(Key.Enter);
+            Device.KeyUp(Key.Enter);
+            sight.Host.Frame();
+            if (owned.Any(static money => MoneyManager.Instance.GetMoneyNum(money.Key) < money.Value)) paid.Add(sight.Screen);
+        });
+        Assert.Empty(paid);
     }
 }

@@ -1,4 +1,3 @@
-using Engine.Input;
 using Engine.UI;
 using Quelto.Plimsa.Purchases;
 
@@ -32,9 +31,6 @@ public sealed class UIStoreBuy : UIPublisherPanel
         MButton buy = MComponent.GetObj<SceneObject>("btnBuy")!.Get<MButton>()!;
         buy.Allow(canBuy);
     }
-
-    /// <summary>Enter closes the news of the lobby: whoever strikes it out of habit hasn't seen what he would pay.</summary>
-    public override bool OnKey(Key key) => key != Key.Enter && base.OnKey(key);
 
     Text Text(string key) => MComponent.GetComp<Text>(key)!;
 }

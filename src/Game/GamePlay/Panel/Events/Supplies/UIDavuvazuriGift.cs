@@ -47,16 +47,15 @@ public sealed class UIDavuvazuriGift : UIPanelBase
     public static void ShowSkin()
     {
         UIManager panels = UIManager.Instance;
-        if (panels.GetOpenPanel<UISkinSelect>() is { } outfits)
+        if (panels.IsPanelOpen<UISkinSelect>())
         {
-            outfits.ShowNews();
             panels.ClosePanel<UIDavuvazuriGift>();
             return;
         }
         panels.CloseAllPanel();
         panels.OpenPanel<UIEquip>();
         panels.OpenPanel<UIBottom>(EFunction.Equip);
-        panels.OpenPanel<UISkinSelect>(SkinId, true);
+        panels.OpenPanel<UISkinSelect>(SkinId);
     }
 
     void RefreshTime() =>

@@ -1,14 +1,10 @@
 using ConfigData;
-using Engine.Input;
 using Engine.UI;
 using Engine.UI.Layouts;
 
 namespace GamePlay.Panel;
 
-/// <summary>
-/// The hero's outfits: how they look, what they give, how to get them. Opened with the outfit to show, or with nothing for the one that he wears;
-/// and with "true" behind it when it comes by itself.
-/// </summary>
+/// <summary>The hero's outfits: how they look, what they give, how to get them. Opened with the outfit to show, or with nothing for the one that he wears.</summary>
 public sealed partial class UISkinSelect : UIPanelBase
 {
     /// <summary>He stands there without his gun, which would hide half of the outfit.</summary>
@@ -22,7 +18,6 @@ public sealed partial class UISkinSelect : UIPanelBase
     [Child] SceneObject goThunderCloud = null!, goPirateShip = null!, goRedUnlock = null!;
     [Child] UILoopScrollLogic<UISkinSelectItem> scrollSelect = null!;
     int skinId;
-    bool isNews;
 
     public override string PrefabPath => "Skin/UISkinSelect";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
@@ -49,7 +44,6 @@ public sealed partial class UISkinSelect : UIPanelBase
         Layout.Now();
         BindItem<UITop>("UITop")!.Init([MoneyType.Gem, MoneyType.Gold], false);
         skinId = args is [int wanted, ..] ? wanted : accountManager.SkinDressed;
-        isNews = args is [_, true];
         skinIds.Clear();
         skinIds.AddRange(SkinSuit.Keys);
         Refresh();
@@ -59,12 +53,6 @@ public sealed partial class UISkinSelect : UIPanelBase
     }
 
     public override void OnClose() => UISkinSelectItem.ClearState();
-
-    /// <summary>Enter closes the news of a purchase: whoever strikes it once more hasn't asked for a star, which takes gems.</summary>
-    public override bool OnKey(Key key) => !(isNews && key == Key.Enter) && base.OnKey(key);
-
-    /// <summary>An outfit has been paid for while the player was here.</summary>
-    public void ShowNews() => isNews = true;
 
     public void Refresh()
     {
@@ -105,7 +93,6 @@ public sealed partial class UISkinSelect : UIPanelBase
     {
         if ((int)args[0] == skinId) return;
         skinId = (int)args[0];
-        isNews = false;
         Refresh();
     }
 }
