@@ -4,6 +4,7 @@ using Engine.Input;
 using Engine.UI.Controls;
 using Engine.UI.Events;
 using FrameWork;
+using GamePlay.Panel;
 
 namespace Playthrough;
 
@@ -50,11 +51,12 @@ sealed class Presses
         isMeant = true;
     }
 
-    /// <summary>Escape is no key to pay with.</summary>
+    /// <summary>Escape is no key to pay with, and Enter pays for a start alone, or for what a lesson points at.</summary>
     void Strike(Key key)
     {
         Note(key.ToString());
-        isMeant |= key == Key.Enter && Hands.FindButtons().Exists(static button => button.Get<EnterKey>() is { hasPrice: false } && button.Interactable && Hands.IsInReach(button));
+        isMeant |= key == Key.Enter && (UIManager.Instance.GetOpenPanel<UIGuidePanel>() is { HoldsTouches: true }
+            || Hands.FindButtons().Exists(static button => button.Get<EnterKey>() is { hasPrice: false } && button.Interactable && Hands.IsInReach(button)));
     }
 
     void Note(string press) => told = $"{(told.Length > 200 ? told[^150..] : told)} {Time.Elapsed:0.00} {press}";

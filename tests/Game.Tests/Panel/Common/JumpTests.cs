@@ -20,7 +20,7 @@ public sealed class JumpTests : PanelWorld
     [Theory]
     [InlineData(EUIJumpType.DiceGame, EFunction.DiceGame)]
     [InlineData(EUIJumpType.Pvp, EFunction.PVP)]
-    [InlineData(EUIJumpType.LevelPassPower, EFunction.LevelPassPower)]
+    [InlineData(EUIJumpType.LevelPassPower, EFunction.LevelPass)]
     public void Who_cannot_get_there_yet_learns_the_level_unless_it_is_closed_to_all(EUIJumpType way, EFunction feature)
     {
         foreach (bool isOffered in (bool[])[true, false])

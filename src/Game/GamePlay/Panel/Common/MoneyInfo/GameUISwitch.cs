@@ -22,7 +22,8 @@ public static class GameUISwitch
         [EUIJumpType.UIPetLottery] = static () => IsRunning(EFunction.PetLottery, PetManager.IsPetLotteryOpen) && JumpOverMain<UIPetLottery>(EFunction.PetLottery),
         [EUIJumpType.LevelPassChapter] = static () => JumpOverMain<UILevelPass>(EFunction.LevelPassChapter, 0),
         [EUIJumpType.LevelPassPlayerLv] = static () => JumpOverMain<UILevelPass>(EFunction.LevelPassPlayerLv, 1),
-        [EUIJumpType.LevelPassPower] = static () => IsOffered(ABConfig.petABConfig.Open) && JumpOverMain<UILevelPass>(EFunction.LevelPassPower, 2),
+        // This pass begins with the first pet, when the screen of all passes may still be locked.
+        [EUIJumpType.LevelPassPower] = static () => IsOffered(ABConfig.petABConfig.Open) && IsUnlock(EFunction.LevelPass) && JumpOverMain<UILevelPass>(EFunction.LevelPassPower, 2),
         [EUIJumpType.FestivalActivity] = static () => IsOffered(ABConfig.festivalActivityABConfig.Open && FestivalActivityManager.Instance.Current != null) && IsFestivalUnlock() && JumpOverMain<UIFestivalActivityPanel>(EFunction.FestivalActivity),
         [EUIJumpType.Gift3D1] = static () => JumpOverMain<UIGift3D>(EFunction.Gift3D, 1),
         [EUIJumpType.Gift3D2] = static () => JumpOverMain<UIGift3D>(EFunction.Gift3D, 2),
