@@ -77,7 +77,7 @@ public sealed partial class GameManager
     }
 
     /// <summary>True for another try, which the dialog refuses before its time.</summary>
-    static Task<bool> ShowRetryDialogAsync(double retryAllowedAt) => AskAsync("UIMessageBoxScript1", "UIMessageBoxScript2", () =>
+    static Task<bool> ShowRetryDialogAsync(double retryAllowedAt) => AskAsync(Utils.GetLanguage("UIMessageBoxScript1"), Utils.GetLanguage("UIMessageBoxScript2"), () =>
     {
         int seconds = (int)Math.Ceiling(retryAllowedAt - App.Uptime);
         if (seconds < 1) return true;
@@ -87,7 +87,7 @@ public sealed partial class GameManager
     });
 
     /// <summary>Asks whether to try again or to quit. The box stays while a retry isn't allowed.</summary>
-    static async Task<bool> AskAsync(string titleKey, string contentKey, Func<bool> mayRetry)
+    static async Task<bool> AskAsync(string title, string content, Func<bool> mayRetry)
     {
         UIManager.Instance.OpenPanelSync<UIDefaultBg>();
         UIManager.Instance.ClosePanel<UILoadingWaiting>();
@@ -95,8 +95,8 @@ public sealed partial class GameManager
         TaskCompletionSource<bool> choice = new(TaskCreationOptions.RunContinuationsAsynchronously);
         UIMessageBox.Open(new()
         {
-            title = Utils.GetLanguage(titleKey),
-            content = Utils.GetLanguage(contentKey),
+            title = title,
+            content = content,
             btnNameList = ["btn_no", "btn_yes"],
             btnDesList = [Utils.GetLanguage("UIEdit7"), Utils.GetLanguage("UIMessageBoxScript3")],
             callback = button =>

@@ -30,7 +30,9 @@ public sealed partial class GameManager
     {
         while (!await InitAsync(callback, DefaultInitTimeoutSeconds) && _initError != null)
         {
-            if (!await AskAsync("Kestrune", "sign23", static () => true))
+            // Files that can't be read now, by their rights or because another program holds them, are for him to free.
+            string reason = _initError is IOException or UnauthorizedAccessException ? $"\n\n{_initError.Message}" : "";
+            if (!await AskAsync("Kestrune", Utils.GetLanguage("sign23") + reason, static () => true))
             {
                 App.Quit(1);
                 return;

@@ -41,6 +41,8 @@ public sealed class LossTests : IDisposable
         for (int starts = 1; starts <= 2; starts++)
         {
             Assert.True(game.WaitFor<UIMessageBox>());
+            // Only he can free them, so he has to know which.
+            Assert.Contains(Saves, UIManager.Instance.GetOpenPanel<UIMessageBox>()!.PanelObj!.FindBelow("txt_content")!.Get<Engine.UI.Text>()!.Content);
             if (starts == 2) Array.ForEach(holder, static file => file.Dispose());
             game.Answer("btn_yes");
         }
