@@ -69,6 +69,20 @@ public sealed class DiceGameTests : IDisposable
         Assert.Equal(10, MoneyManager.Instance.GetMoneyNum(MoneyType.Dice));
     }
 
+    /// <summary>The game ended while the piece was on its way to three gems: on the last evening, or on a board that was left open after that.</summary>
+    [Theory, InlineData(4, 1), InlineData(4, 40), InlineData(5, 2)]
+    public void A_roll_under_way_is_paid_although_the_tide_is_over(int days, int later)
+    {
+        session.Restart(TimeSpan.FromDays(days));
+        MoneyManager.Instance.AddMoney(MoneyType.Dice, 1000, ItemTransactionPlacement.gm);
+        int gems = MoneyManager.Instance.GetMoneyNum(MoneyType.Gem);
+        do Board.BoardIndex = 6;
+        while (Board.Roll(5) != 1);
+        session.Restart(TimeSpan.FromDays(later));
+        Assert.Equal((0, 15), (Board.OwedRatio, MoneyManager.Instance.GetMoneyNum(MoneyType.Gem) - gems));
+        Assert.Contains(LevelPassManager.Instance.TakeLeftovers()!.moneyList, static money => money is { id: (int)MoneyType.Gem, num: 15 });
+    }
+
     /// <summary>The board closes only after the player has signed out, and asks for his record once more.</summary>
     [Fact]
     public void Who_plays_next_has_his_own_piece()

@@ -1,3 +1,4 @@
+using Engine.Input;
 using GamePlay.Panel;
 
 namespace Game.Tests.Panel;
@@ -44,6 +45,10 @@ public sealed class DeletionTests : IDisposable
         if (accounts != null) ServiceLocator.Register(accounts);
         UIManager.Instance.OpenPanelSync<UISetting>()!.OnDeleteBtnClick();
         game.Host.Run(0.5);
+        Device.KeyDown(Key.Enter);
+        Device.KeyUp(Key.Enter);
+        game.Host.Run(0.5);
+        Assert.True(UIManager.Instance.IsPanelOpen<UIMessageBox>(), "Enter is struck to go on, and has answered.");
         game.Answer(answer);
         game.Host.Run(0.5);
         return game;

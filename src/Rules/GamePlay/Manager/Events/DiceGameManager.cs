@@ -43,6 +43,7 @@ public sealed partial class DiceGameManager : SingletonMgr<DiceGameManager, Save
     {
         DLog.Log("骰子活动重开");
         // Somebody may have rolled on after its end.
+        LevelPassManager.Instance.TellLater(Land());
         LevelPassManager.Instance.PayLeftovers(LEVEL_PASS_IDS, Shells);
         PurchaseManager.Instance.ResetFundData(LEVEL_PASS_IDS);
         MoneyManager.Instance.CostMoney(MoneyType.Shell, Shells, ItemTransactionPlacement.dice_activity);
@@ -55,9 +56,10 @@ public sealed partial class DiceGameManager : SingletonMgr<DiceGameManager, Save
         RedDotMgr.Instance.Refresh(EFunction.DiceFund);
     }
 
-    /// <summary>The tide is over: what the player has reached in its fund and tasks is his.</summary>
+    /// <summary>The tide is over: what the player has reached in its fund and tasks is his, and so is the cell to which his piece was on its way.</summary>
     public void PayLeftovers()
     {
+        LevelPassManager.Instance.TellLater(Land());
         LevelPassManager.Instance.PayLeftovers(LEVEL_PASS_IDS, Shells);
         LevelPassManager.Instance.TellLater(TaskManager.Instance.ClaimAll(ETaskSystem.DiceGame));
     }

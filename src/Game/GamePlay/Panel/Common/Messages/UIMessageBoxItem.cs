@@ -22,6 +22,9 @@ public sealed class UIMessageBoxItem : UIItemBase
         /// <summary>Gets the key of what was pressed.</summary>
         public Action<string>? callback;
 
+        /// <summary>A yes can't be taken back. It takes a finger, for players strike Enter to go on.</summary>
+        public bool isFinal;
+
         public bool hasToggle;
         public bool isToggleOn;
         public string? strToggle;
@@ -53,6 +56,7 @@ public sealed class UIMessageBoxItem : UIItemBase
         txt_tittle.Content = data.title;
         txt_content.Content = data.content;
         ShowButtons(data, callback);
+        if (data.isFinal) MComponent.GetComp<EnterKey>("btn_yes")!.hasPrice = true;
         background.Enabled = data.canClickBg;
         background.Clicked = () => callback("mask_close");
         MComponent.GetComp<MButton>("btn_close", callback, "btn_close");
