@@ -48,7 +48,7 @@ public sealed class PictureHost : HeadlessHost
     }
 
     RenderTarget2D NewPicture(int width, int height) =>
-        new(window.GraphicsDevice, Math.Max(width, (int)(height * shape)), height, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
+        new(window.GraphicsDevice, Math.Max(width, (int)(height * shape)), shape > 0 ? Math.Max(height, (int)(width / shape)) : height, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
 
     protected override void OnEnded()
     {

@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.Sockets;
 using Boot;
 using Engine.Assets;
+using Engine.Drawing;
 using Engine.Input;
 using Engine.UI;
 using Engine.UI.Controls;
@@ -197,6 +198,26 @@ public sealed class ContentUpdateTests : IDisposable
         List<Text> texts = [];
         Scenes.Find("PatchWindow")!.GetAllBelow(texts, alsoInactive: true);
         Assert.All(texts, static text => Assert.Equal("ja", text.Font.Language));
+    }
+
+    /// <summary>As the same town does behind the login, which comes next.</summary>
+    [Fact]
+    public void The_town_behind_the_first_window_fills_a_wide_one()
+    {
+        using GameRun game = Start();
+        Assert.True(game.WaitFor(static () => Scenes.Find("PatchWindow") != null));
+        game.Host.Frame();
+        Screen.Fit(3413, 1920);
+        DrawList list = new();
+        Camera.DrawAll(list);
+        float beside = Scenes.Find("PatchWindow")!.GetBelow<Camera>()!.ViewportToWorld(new(-0.9f, 0.5f)).X;
+        bool isFilled = false;
+        foreach (DrawCommand command in list.Commands)
+        {
+            foreach (Vertex corner in list.Vertices.Slice(command.FirstQuad * 4, command.QuadCount * 4))
+                isFilled |= command.Clip.X <= beside && corner.Position.X <= beside;
+        }
+        Assert.True(isFilled);
     }
 
     string Data => Path.Combine(folder.FullName, "data");

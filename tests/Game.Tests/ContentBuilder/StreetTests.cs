@@ -21,6 +21,17 @@ public sealed class StreetTests
         });
     }
 
+    /// <summary>A window narrower than the screen shows what lies deeper.</summary>
+    [Fact]
+    public void Below_its_last_stones_the_ground_stays_as_dark_as_they_are()
+    {
+        XElement stones = XElement.Load(Path.Combine(Bundles, "Texture/Map/Outside/ground.svg"));
+        float dark = Brightness(stones.Descendants().Last(static part => part.Name.LocalName == "stop" && (string)part.Parent!.Attribute("id")! == "g1").Attribute("stop-color"));
+        string[] grounds = Directory.GetFiles(Path.Combine(Bundles, "Prefabs/Map/Outside"), "Ground.prefab", SearchOption.AllDirectories);
+        Assert.NotEmpty(grounds);
+        Assert.All(grounds, ground => Assert.InRange(Brightness(XElement.Load(ground).Descendants("SpriteRenderer").Last().Attribute("color")), 0, dark * 1.3f));
+    }
+
     static float Brightness(XAttribute? color)
     {
         Assert.True(Color.TryParse((string)color!, out Color shade));

@@ -201,6 +201,20 @@ public sealed class ServiceTests : IDisposable
     }
 
     [Fact]
+    public void The_music_plays_on_through_a_jingle_that_nobody_hears()
+    {
+        AudioMgr audio = AudioMgr.Instance;
+        audio.PlayMusic("camp");
+        stage.Host.Run(0.5);
+        audio.PlaySound("levelUp");
+        stage.Host.Run(0.3);
+        Assert.InRange(Music.Volume, 0, 0.6f);
+        audio.MuteSound(true);
+        stage.Host.Run(0.5);
+        Assert.Equal(1, Music.Volume);
+    }
+
+    [Fact]
     public void The_music_is_softer_while_the_battle_stands_still()
     {
         AudioMgr audio = AudioMgr.Instance;

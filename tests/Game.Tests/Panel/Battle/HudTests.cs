@@ -1,4 +1,5 @@
 using ConfigData;
+using Engine.Drawing;
 using Engine.Input;
 using Engine.Tests;
 using Engine.UI;
@@ -409,6 +410,26 @@ public sealed class HudTests : IDisposable
         float x = BattleWorld.Hero.GetPosition().X;
         world.Host.Run(0.5);
         Assert.True(BattleWorld.Hero.GetPosition().X > x + 1);
+    }
+
+    /// <summary>The shades along the upper and lower edge don't break off where a narrow window shows more.</summary>
+    [Theory]
+    [InlineData(1.05f)]
+    [InlineData(-0.05f)]
+    public void Above_and_below_the_screen_the_battle_is_as_dark_as_along_its_edges(float up)
+    {
+        Screen.Fit(1080, 2400);
+        DrawList list = new();
+        Camera.DrawAll(list);
+        float y = UIRoot.Instance.uiCamera.ViewportToWorld(new(0.5f, up)).Y;
+        DrawPass last = list.Passes[^1];
+        bool isShaded = false;
+        foreach (DrawCommand command in list.Commands.Slice(last.FirstCommand, last.CommandCount))
+        {
+            for (int quad = command.FirstQuad; quad < command.FirstQuad + command.QuadCount; quad++)
+                isShaded |= command.Clip.Y <= y && y <= command.Clip.W && list.Vertices[quad * 4].Position.Y <= y && y <= list.Vertices[quad * 4 + 2].Position.Y;
+        }
+        Assert.True(isShaded);
     }
 
     /// <summary>He sees who comes, and wants to be gone. A mere tap still ends the show, and lets nothing happen below.</summary>

@@ -62,7 +62,8 @@ public sealed partial class AudioMgr
 
     void FadeMusic()
     {
-        bool isBehind = jingle is { IsPlaying: true };
+        // One that the player has switched off with all sounds plays on unheard.
+        bool isBehind = jingle is { IsPlaying: true, Mute: false };
         if (nextMusic != null && !isBehind && (audioMusic.Volume == 0 || !audioMusic.IsPlaying)) StartMusic(nextMusic);
         float volume = nextMusic != null ? 0 : isBehind ? VolumeBehindJingle : isPaused ? VolumeInPause : 1;
         float step = Time.Delta / FadeSeconds;
