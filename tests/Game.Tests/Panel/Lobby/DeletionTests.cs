@@ -35,6 +35,17 @@ public sealed class DeletionTests : IDisposable
         Assert.Equal((2, 700), (ChapterManager.Instance.ChapterId, MoneyManager.Instance.GetMoneyNum(MoneyType.Gold)));
     }
 
+    [Fact]
+    public void The_next_question_answers_to_Enter_again()
+    {
+        using GameRun game = Ask("btn_no");
+        string? answer = null;
+        UIMessageBox.Open(new() { title = "", content = "", btnNameList = ["btn_no", "btn_yes"], callback = button => answer = button });
+        game.Host.Run(0.5);
+        StrikeEnter(game);
+        Assert.Equal("btn_yes", answer);
+    }
+
     GameRun Ask(string answer, IAccountService? accounts = null)
     {
         GameRun.MakePlayer(folder.FullName, 2);
@@ -45,12 +56,17 @@ public sealed class DeletionTests : IDisposable
         if (accounts != null) ServiceLocator.Register(accounts);
         UIManager.Instance.OpenPanelSync<UISetting>()!.OnDeleteBtnClick();
         game.Host.Run(0.5);
-        Device.KeyDown(Key.Enter);
-        Device.KeyUp(Key.Enter);
-        game.Host.Run(0.5);
+        StrikeEnter(game);
         Assert.True(UIManager.Instance.IsPanelOpen<UIMessageBox>(), "Enter is struck to go on, and has answered.");
         game.Answer(answer);
         game.Host.Run(0.5);
         return game;
+    }
+
+    static void StrikeEnter(GameRun game)
+    {
+        Device.KeyDown(Key.Enter);
+        Device.KeyUp(Key.Enter);
+        game.Host.Run(0.5);
     }
 }

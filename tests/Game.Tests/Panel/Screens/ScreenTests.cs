@@ -25,12 +25,12 @@ public sealed class ScreenTests
     }
 
     /// <summary>
-    /// Players strike it to go on. What starts a battle, a match or a roll may take what that needs; a question is answered, and a tip lets the key through.
+    /// Players strike it to go on. What starts a battle, a match or a roll may take what that needs, and a tip lets the key through.
     /// </summary>
     [Fact]
     public void Enter_pays_for_nothing()
     {
-        Type[] others = [typeof(UIMain), typeof(UIPvp), typeof(UIDiceGame), typeof(UIMessageBox), typeof(UITip)];
+        Type[] others = [typeof(UIMain), typeof(UIPvp), typeof(UIDiceGame), typeof(UITip)];
         List<string> paid = [];
         Tour.OfLobby("9:16", [LanguageType.English], sight =>
         {

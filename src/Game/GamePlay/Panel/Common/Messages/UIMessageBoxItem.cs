@@ -22,8 +22,8 @@ public sealed class UIMessageBoxItem : UIItemBase
         /// <summary>Gets the key of what was pressed.</summary>
         public Action<string>? callback;
 
-        /// <summary>A yes can't be taken back. It takes a finger, for players strike Enter to go on.</summary>
-        public bool isFinal;
+        /// <summary>A yes costs something, if only all progress: see <see cref="EnterKey"/>.</summary>
+        public bool hasPrice;
 
         public bool hasToggle;
         public bool isToggleOn;
@@ -56,7 +56,7 @@ public sealed class UIMessageBoxItem : UIItemBase
         txt_tittle.Content = data.title;
         txt_content.Content = data.content;
         ShowButtons(data, callback);
-        if (data.isFinal) MComponent.GetComp<EnterKey>("btn_yes")!.hasPrice = true;
+        MComponent.GetComp<EnterKey>("btn_yes")!.hasPrice = data.hasPrice;
         background.Enabled = data.canClickBg;
         background.Clicked = () => callback("mask_close");
         MComponent.GetComp<MButton>("btn_close", callback, "btn_close");

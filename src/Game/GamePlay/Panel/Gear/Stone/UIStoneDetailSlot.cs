@@ -102,6 +102,7 @@ public sealed class UIStoneDetailSlot : UIItemBase
             btnNameList = ["btn_no", "btn_yes"],
             btnDesList = [Utils.GetLanguage("UIEdit7"), Utils.GetLanguage("UIEdit3")],
             callback = OnUnlockAnswer,
+            hasPrice = true,
         });
     }
 

@@ -15,7 +15,7 @@ public sealed partial class UISetting
             btnNameList = ["btn_no", "btn_yes"],
             btnDesList = [Utils.GetLanguage("sign17"), Utils.GetLanguage("sign16")],
             callback = OnDeleteAnswer,
-            isFinal = true,
+            hasPrice = true,
         });
     }
 
