@@ -33,6 +33,19 @@ public sealed class DiceBoardTests : PanelWorld
         Assert.Empty(Game.Errors);
     }
 
+    /// <summary>He touches the tasks just before the piece arrives: they are loaded when its reward lies there already.</summary>
+    [Fact]
+    public void Rolls_go_on_by_themselves_when_a_window_comes_after_the_reward()
+    {
+        Part<UIDiceGame>("btnRoll").Get<MButton>()!.onLongPress!();
+        Assert.True(Game.Host.RunUntil(static () => Panels.IsPanelOpen<UICommonReward>(), 60));
+        Assert.NotNull(Panels.OpenPanelSync<UIDailyTask>(ETaskSystem.DiceGame));
+        Assert.True(Game.Host.RunUntil(static () => !Panels.IsPanelOpen<UICommonReward>(), 10));
+        Panels.ClosePanel<UIDailyTask>();
+        Assert.True(Game.Host.RunUntil(static () => DiceLeft == 0, 200));
+        Assert.Empty(Game.Errors);
+    }
+
     /// <summary>Something leads him elsewhere while the piece is on its way.</summary>
     [Fact]
     public void A_roll_is_paid_although_the_board_closes()

@@ -157,8 +157,9 @@ public sealed partial class UIDiceGame
     void OnPanelClose(object[] args)
     {
         if (args is not [Type panel]) return;
-        if (openUIList.Count > 0) openUIList.Remove(panel);
-        else if (panel == typeof(UICommonReward)) AutoRollAgain();
+        openUIList.Remove(panel);
+        // Only a reward holds up the rolls, also when a window that was on its way has come beside it.
+        if (!UIManager.Instance.IsPanelOpen<UICommonReward>()) AutoRollAgain();
     }
 
     void PutChess(int cell)
