@@ -69,13 +69,18 @@ public sealed class MatchTests : IDisposable
     }
 
     [Fact]
-    public void Who_falls_learns_his_place()
+    public void Who_falls_learns_his_place_and_what_it_costs()
     {
+        AccountManager.Instance.Score = 100;
         Opponents[0].ModResource(new(-Opponents[0].resource.hp, 0));
         BattleWorld.Hero.ModResource(new(-BattleWorld.Hero.resource.hp, 0));
         Assert.True(world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattleResultPanel>(), 10));
-        Assert.Equal("Place 3 of 4", UIManager.Instance.GetOpenPanel<UIBattleResultPanel>()!.PanelObj!.FindBelow("txtPlace")!.Get<Engine.UI.Text>()!.Content);
+        Assert.Equal(("Place 3 of 4", $"{Constants.PVP_FAIL_SCORE}"), (Text("txtPlace"), Text("txtTrophies")));
+        // Nobody comes back into a match.
+        Assert.False(UIManager.Instance.GetOpenPanel<UIBattleResultPanel>()!.PanelObj!.FindBelow("btnRevive")!.IsActive);
         Assert.Empty(world.Errors);
+
+        static string Text(string part) => UIManager.Instance.GetOpenPanel<UIBattleResultPanel>()!.PanelObj!.FindBelow(part)!.Get<Engine.UI.Text>()!.Content;
     }
 
     [Fact]

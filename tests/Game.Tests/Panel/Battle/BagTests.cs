@@ -6,7 +6,7 @@ namespace Game.Tests.Panel;
 
 public sealed class BagTests : IDisposable
 {
-    const int Purse = 1101, TallStack = 1102;
+    const int Purse = 1101, TallStack = 1102, Pieces = 1121;
 
     readonly HudWorld world = new();
 
@@ -39,6 +39,29 @@ public sealed class BagTests : IDisposable
         Assert.Equal([new(3, 0)], Bag.placedList.Keys);
         Panel.CloseSelfPanel();
         world.Host.Run(1);
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
+    public void Things_of_one_shape_change_places()
+    {
+        HudWorld.Carry(Purse, Pieces);
+        UIManager.Instance.OpenPanelSync<UIBattleBagPanel>();
+        world.Host.Run(0.2);
+        Drag(At(0, 0), At(1, 0));
+        Assert.Equal((Pieces, Purse), (Bag.placedList[new(0, 0)], Bag.placedList[new(1, 0)]));
+        Assert.Equal((1, 1), (Bag.GetMoneyCount(Purse), Bag.GetMoneyCount(Pieces)));
+    }
+
+    [Fact]
+    public void A_video_opens_the_whole_bag()
+    {
+        UIManager.Instance.OpenPanelSync<UIBattleBagPanel>();
+        world.Host.Run(0.5);
+        HudWorld.Tap<UIBattleBagPanel>("btnUnlock");
+        world.Host.Run(1);
+        Assert.True(Bag.IsAllUnlock);
+        Assert.False(HudWorld.IsInReach<UIBattleBagPanel>("btnUnlock"));
         Assert.Empty(world.Errors);
     }
 

@@ -81,6 +81,34 @@ public sealed class CardChoiceTests : IDisposable
         Assert.Equal(Constants.LEARN_SHOW_COUNT, Cards().Count);
     }
 
+    /// <summary>A video brings them; in a match, where nobody waits, a tap does.</summary>
+    [Theory]
+    [InlineData(false, "btnRefresh")]
+    [InlineData(true, "btnPvpRefresh")]
+    public void Other_cards_come_so_often_in_a_battle_and_no_more(bool isMatch, string button)
+    {
+        AccountManager.Instance.PlayerLv = Constants.BATTLE_LEARN_AD_UNLOCK_LEVEL;
+        if (isMatch) world.StartMatch();
+        Assert.True(world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattlePanel>(), 10));
+        BattleWorld.Hero.immuneTime = 1000;
+        Open(EBattleMoneyId.SkillUpgrade2);
+        for (int left = BattleWorld.Hero.data.LearnRerollMax; left > 0; left--)
+        {
+            Cards();
+            Assert.Equal(Utils.FormatLanguage("UIEdit6", left, BattleWorld.Hero.data.LearnRerollMax), Below("txtRefreshRemain").Get<Engine.UI.Text>()!.Content);
+            Below(button).Get<Button>()!.Click();
+            world.Host.Run(1);
+        }
+        Pick(0);
+        world.Host.Run(2);
+        Open(EBattleMoneyId.SkillUpgrade2);
+        Cards();
+        Assert.Equal((false, false), (Below("btnRefresh").IsActive, Below("btnPvpRefresh").IsActive));
+        Assert.Empty(world.Errors);
+
+        static SceneObject Below(string part) => UIManager.Instance.GetOpenPanel<UIBattleLearnPanel>()!.PanelObj!.FindBelow(part)!;
+    }
+
     /// <summary>In a match nobody waits for who chooses.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]

@@ -496,7 +496,7 @@ public sealed class HudTests : IDisposable
         Assert.Empty(world.Errors);
     }
 
-    static EnemyCharState Boss()
+    internal static EnemyCharState Boss()
     {
         WaveTemplate.Data wave = new() { HpDelta = 1, SpeedF = 1, Wave = 1 };
         return (EnemyCharState)HudWorld.Battle.units.AddChar(Character.Get(3001)!, new() { wave = wave, bornId = Constants.PLAYER_BORN_ID, skipBorn = true })!;
