@@ -24,14 +24,14 @@ BuildStamp.Delete(output);
 ContentBuild build = new(assets, output);
 Content content = new(assets);
 foreach (TemplateProblem problem in ContentCheck.Run(content)) build.Problems.Add(problem);
-if (!BuildStamp.ArePacked(output, packages))
+if (content.IsReadable && !BuildStamp.ArePacked(output, packages))
 {
     BuildStamp.DeletePacked(output);
     int before = build.Problems.All.Count;
     build.Pack(content.OpenAssets);
     if (build.Problems.All.Count == before) BuildStamp.WritePacked(output, packages);
 }
-build.Check();
+if (content.IsReadable) build.Check();
 foreach (var problem in build.Problems.All.OrderBy(problem => problem.File, StringComparer.Ordinal).ThenBy(problem => problem.Line))
     Console.Error.WriteLine($"{problem.File}({problem.Line}): {(problem.IsDraft && !isStrict ? "warning" : "error")} CONTENT: {problem.Message}");
 if (build.Problems.All.Any(problem => isStrict || !problem.IsDraft)) return 1;

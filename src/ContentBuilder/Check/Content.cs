@@ -28,6 +28,9 @@ public sealed class Content
 
     public List<TemplateProblem> Problems { get; } = [];
 
+    /// <summary>False when a whole table is missing because its document is broken: whatever names its rows would look wrong, too.</summary>
+    public bool IsReadable { get; private set; } = true;
+
     /// <summary>Assets that rows name, that don't exist yet, and that may be missing.</summary>
     public SortedSet<string> OpenAssets { get; } = new(StringComparer.Ordinal);
 
@@ -101,6 +104,12 @@ public sealed class Content
 
     /// <summary>For what is wrong with a table as a whole.</summary>
     public void ReportTable<TRow>(string message) where TRow : Row => Problems.Add(new(FileOf(typeof(TRow).DeclaringType!.Name), 1, message));
+
+    internal void ReportUnreadable(string file, int line, string message)
+    {
+        IsReadable = false;
+        Problems.Add(new(file, line, message));
+    }
 
     internal void Place(Row row, string file, int line, string key) => places[row] = (file, line, key);
 

@@ -35,6 +35,7 @@ public static class ContentCheck
 
     public static IReadOnlyList<TemplateProblem> Run(Content content)
     {
+        if (!content.IsReadable) return content.Problems;
         foreach (Action<Content> check in Checks) check(content);
         return content.Problems;
     }

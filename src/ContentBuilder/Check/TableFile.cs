@@ -36,8 +36,12 @@ static class TableFile
                 }
             }
         }
-        catch (InvalidOperationException) { content.Problems.Add(new(shown, 1, "a document is an object with its rows")); }
-        catch (JsonException exception) { content.Problems.Add(new(shown, (int)(exception.LineNumber ?? 0) + 1, "broken JSON: " + exception.Message)); }
+        catch (InvalidOperationException) { content.ReportUnreadable(shown, 1, "a document is an object with its rows"); }
+        catch (JsonException exception)
+        {
+            // It goes on with the line, counted from 0.
+            content.ReportUnreadable(shown, (int)(exception.LineNumber ?? 0) + 1, "broken JSON: " + exception.Message.Split(" LineNumber:")[0]);
+        }
         return rows;
     }
 

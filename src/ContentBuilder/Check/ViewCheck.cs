@@ -62,7 +62,9 @@ public sealed class ViewCheck(string path, string text, Problems problems)
 
     void Report(string key, string message)
     {
-        source ??= XDocument.Parse(text, LoadOptions.SetLineInfo).Root!;
+        try { source ??= XDocument.Parse(text, LoadOptions.SetLineInfo).Root!; }
+        // Of a broken file the game makes an empty template, and says where it is broken.
+        catch (XmlException) { return; }
         XElement place = source.DescendantsAndSelf().FirstOrDefault(element => element.Attribute("key")?.Value == key) ?? source;
         problems.Add(path, ((IXmlLineInfo)place).LineNumber, message);
     }

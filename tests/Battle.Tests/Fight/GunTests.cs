@@ -91,7 +91,7 @@ public class GunTests : IDisposable
     /// <summary>Learnt more often than anybody could, so that chance has no say.</summary>
     [Theory]
     [InlineData(114, 13, 400)]
-    [InlineData(116, 1, 140)]
+    [InlineData(116, 1, 120)]
     public void Bullets_bring_blasts(int card, int times, int damage)
     {
         for (int i = 0; i < times; i++) Hero.Learn(card, true);

@@ -128,6 +128,29 @@ public sealed class ContentCheckTests : IDisposable
         Assert.Contains(message, problem.Message);
     }
 
+    /// <summary>Whatever names its rows would look wrong, too, and hide it.</summary>
+    [Fact]
+    public void Of_a_missing_comma_the_build_tells_the_place_and_nothing_else()
+    {
+        string file = Path.Combine(folder.FullName, "Bundles/ExcelData/ExcelLanguageData.json");
+        string[] lines = File.ReadAllLines(file);
+        lines[10] = lines[10].TrimEnd(',');
+        File.WriteAllLines(file, lines);
+
+        DirectoryInfo output = Directory.CreateTempSubdirectory("kestrune-");
+        TextWriter usual = Console.Error;
+        StringWriter told = new();
+        Console.SetError(told);
+        try { Assert.Equal(1, typeof(Content).Assembly.EntryPoint!.Invoke(null, [new[] { folder.FullName, output.FullName }])); }
+        finally
+        {
+            Console.SetError(usual);
+            output.Delete(true);
+        }
+        Assert.Equal("Assets/Bundles/ExcelData/ExcelLanguageData.json(12): error CONTENT: broken JSON: "
+            + "'\"' is invalid after a value. Expected either ',', '}', or ']'.", told.ToString().Trim());
+    }
+
     [Fact]
     public void Broken_and_missing_documents_are_named()
     {

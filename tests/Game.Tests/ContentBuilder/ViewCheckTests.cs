@@ -22,6 +22,7 @@ public sealed class ViewCheckTests
 
     [Theory]
     [InlineData("", "", "")]
+    [InlineData("<UIItemGroup/>", "<UIItemGroup", "")]
     [InlineData("\"itemGroup\"", "\"itemGroop\"", "1: UIStoneMergeRules finds no part 'itemGroup'")]
     [InlineData("<UIItemGroup/>", "", "2: UIStoneMergeRules wants a UIItemGroup on the part 'itemGroup'")]
     [InlineData("\"txtLeft\"", "\"txtLeeft\"", "2: UIStoneRuleItem finds no part 'txtLeft'")]

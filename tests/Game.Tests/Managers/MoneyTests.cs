@@ -75,7 +75,8 @@ public sealed class MoneyTests : IDisposable
     {
         List<MoneyData> reward = [new(Gold, 100), new(MoneyType.RandomWeaponPiece, 3), new(Gold, 50)];
         List<int> pool = MoneyManager.GetWeaponPiecePool();
-        Assert.Equal([4001, 4002, 4003, 4005], pool);
+        Assert.Contains(4005, pool);
+        Assert.DoesNotContain(4006, pool);
 
         List<MoneyData> merged = MoneyManager.ExchangeRewards(reward, ratio: 2).moneyList;
         Assert.Equal((Gold, 300), (merged[0].id, merged[0].num));

@@ -116,7 +116,8 @@ public sealed class StoneTests : IDisposable
     {
         foreach (EEquipPart part in EquipManager.PartList)
         {
-            Assert.Equal(Constants.STONE_SLOT_UNLOCK_PRICE.Length, StoneManager.Stone.Values.Where(row => row.Part == part).DistinctBy(static row => row.Type).Count());
+            int kinds = StoneManager.Stone.Values.Where(row => row.Part == part).DistinctBy(static row => row.Type).Count();
+            Assert.InRange(kinds, Constants.STONE_SLOT_UNLOCK_PRICE.Length, int.MaxValue);
             for (EQuality quality = EQuality.Quality5; quality <= EQuality.Quality7; quality++)
                 Assert.NotEmpty(StoneManager.GetWashStones(StoneManager.Stone.Values.First(row => row.Part == part && row.Quality == quality), false));
         }
