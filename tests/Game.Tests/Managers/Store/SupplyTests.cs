@@ -54,11 +54,23 @@ public sealed class SupplyTests : IDisposable
         GiveUp();
         Assert.True(ActivityManager.Instance.IsCombatSupplyBoxOpen(EFunction.CombatSupplyBoxA));
         Assert.False(ActivityManager.Instance.ActivityGiftSelected(crate.Id));
+    }
 
-        static void GiveUp()
-        {
-            FunctionUnlockMgr.Instance.CheckAll(true);
-            for (int i = 0; i < CombatSupplyBox.Get(EFunction.CombatSupplyBoxA)!.FailCountOpen; i++) MessageCenter.Announce(MessageConst.BattleGiveUp);
-        }
+    /// <summary>Its countdown is what the player trusts.</summary>
+    [Theory]
+    [InlineData(12, 14)]
+    [InlineData(23, 24)]
+    public void A_crate_ends_when_it_says_and_never_later_than_the_day(int hour, int end)
+    {
+        session.Restart(TimeSpan.FromHours(24 + hour) - session.Host.Now.TimeOfDay);
+        AccountManager.Instance.PlayerLv = FunctionUnlock.Get(EFunction.CombatSupplyBoxB)!.ParamArgs1[0];
+        GiveUp();
+        Assert.Equal((end - hour) * 3600, ActivityManager.Instance.GetCombatSupplyBoxEndTime(EFunction.CombatSupplyBoxA) - GamePlay.Utils.GetTime());
+    }
+
+    static void GiveUp()
+    {
+        FunctionUnlockMgr.Instance.CheckAll(true);
+        for (int i = 0; i < CombatSupplyBox.Get(EFunction.CombatSupplyBoxA)!.FailCountOpen; i++) MessageCenter.Announce(MessageConst.BattleGiveUp);
     }
 }

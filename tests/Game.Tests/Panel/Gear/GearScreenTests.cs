@@ -48,14 +48,17 @@ public sealed class GearScreenTests : PanelWorld
         Assert.Equal((other, plain), (AccountManager.Instance.SkinDressed, AccountManager.Instance.SkillDressed));
     }
 
-    /// <summary>A star adds to what the outfit can do, and must not look as if it took something away.</summary>
+    /// <summary>A star adds to what the outfit can do, and must not look as if it took something away. Whoever has yet to get the outfit reads what comes with it.</summary>
     [Fact]
-    public void An_outfit_names_every_skill_that_it_brings_into_battle()
+    public void An_outfit_names_every_skill_that_it_brings_into_battle_and_the_one_that_the_next_star_adds()
     {
         const int sprout = 3;
-        AccountManager.Instance.UnlockSkinStar[sprout] = 0;
         Panels.OpenPanelSync<UISkinSelect>(sprout);
         Assert.Equal("+400 health", TextOf<UISkinSelect>("txtSkinSkill"));
+        Panels.ClosePanel<UISkinSelect>();
+        AccountManager.Instance.UnlockSkinStar[sprout] = 0;
+        Panels.OpenPanelSync<UISkinSelect>(sprout);
+        Assert.Equal("+400 health · <color=#00FF00>+5% health after each wave</color>", TextOf<UISkinSelect>("txtSkinSkill"));
         MoneyManager.Instance.AddMoney(AccountManager.GetSkinStarCost(sprout).id, 100, ItemTransactionPlacement.gm);
         Press<UISkinSelect>("btnStar");
         Assert.Equal("+400 health · +5% health after each wave", TextOf<UISkinSelect>("txtSkinSkill"));

@@ -46,6 +46,12 @@ static class ArmoryScreens
                 Panels.GetOpenPanel<UIWeaponInfo>()!.PanelObj!.FindBelow("goModGroup")!.Children[mod].Get<MButton>()!.Click();
             });
         foreach (int suit in SkinSuit.Keys) yield return new($"outfit {suit}", () => Panels.OpenPanel<UISkinSelect>(suit));
+        yield return new("outfit, with its first star to come", () =>
+        {
+            AccountManager.Instance.UnlockSkinStar[4] = 0;
+            Panels.OpenPanelSync<UISkinSelect>(4);
+            AccountManager.Instance.UnlockSkinStar.Remove(4);
+        });
         yield return new("outfit of one's own", () =>
         {
             AccountManager.Instance.UnlockSkinStar[7] = 3;

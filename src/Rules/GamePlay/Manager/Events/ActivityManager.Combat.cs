@@ -76,7 +76,8 @@ public sealed partial class ActivityManager
             CombatSupplyBox.Data box = CombatSupplyBox.Get(func)!;
             if (GetCombatSupplyBoxEndTime(func) != 0 || box.AnyIAP != RewardVideoManager.Instance.AnyIAP || TodayFailCount < box.FailCountOpen) continue;
             GetData().todayFailCount = 1;
-            GetData().combatSupplyEndTime[func] = Utils.GetTime() + box.Duration * 60;
+            // It goes with the day, however late it came.
+            GetData().combatSupplyEndTime[func] = Math.Min(Utils.GetTime() + box.Duration * 60, Utils.ToSeconds(Utils.GetTimeNow().Date.AddDays(1)));
             foreach (int pack in box.Rewards) GetData().combatSupplyCustomData.Remove(pack);
             MessageCenter.Announce(MessageConst.CombatSupplyChanged);
         }

@@ -70,10 +70,18 @@ public sealed partial class UISkinSelect : UIPanelBase
         ShowWay(row);
     }
 
-    /// <summary>A star brings another card, and the hero keeps those that he had.</summary>
-    void ShowSkill() => txtSkinSkill.Content = accountManager.GetSkinLearnIds(skinId) is { } cards
-        ? string.Join(" · ", cards.Select(static card => ExcelUtils.GetLine(BattleLearn.Get(card)!)))
-        : Utils.GetLanguage("UIBhqy20");
+    /// <summary>A star brings another card, and the hero keeps those that he had. What the next one brings shows before he pays, as its bonus does.</summary>
+    void ShowSkill()
+    {
+        int star = accountManager.GetSkinStar(skinId);
+        int[] cards = AccountManager.GetSkinLearnIds(skinId, star) ?? [];
+        int[] next = accountManager.CheckSkinUnlock(skinId) ? AccountManager.GetSkinLearnIds(skinId, star + 1) ?? [] : cards;
+        txtSkinSkill.Content = cards.Length == 0
+            ? Utils.GetLanguage("UIBhqy20")
+            : string.Join(" · ", [.. cards.Select(Line), .. next.Skip(cards.Length).Select(static card => $"<color=#00FF00>{Line(card)}</color>")]);
+
+        static string Line(int card) => ExcelUtils.GetLine(BattleLearn.Get(card)!);
+    }
 
     void DressPreview(bool hasDecoration)
     {
