@@ -86,6 +86,22 @@ public sealed class PassTests : IDisposable
         Assert.Empty(session.Errors);
     }
 
+    /// <summary>The till was open at midnight, or his bank took its time. The track was settled without the pass.</summary>
+    [Theory, InlineData(Dice), InlineData(Festival)]
+    public void A_pass_whose_payment_comes_after_its_event_pays_at_once_what_was_reached(int pass)
+    {
+        AccountManager.Instance.PlayerLv = 12;
+        FunctionUnlockMgr.Instance.CheckAll(true);
+        while (!IsRunning(pass)) session.Restart(TimeSpan.FromDays(1));
+        SetLevel(pass, PassPoint.Get((pass, Reached))!.Point);
+        while (IsRunning(pass)) session.Restart(TimeSpan.FromDays(1));
+        int before = Gems, paid = Enumerable.Range(1, Reached).Sum(step => PassPoint.Get((pass + 1, step))!.Rewards.Where(static reward => reward.x == (int)MoneyType.Gem).Sum(static reward => reward.y));
+        PurchaseManager.Instance.OnCheckPass(Pass.Get(pass + 1)!.ProductId!, false);
+        Assert.Equal(paid, Gems - before);
+        session.Restart(TimeSpan.FromDays(4));
+        Assert.Equal(paid, Gems - before);
+    }
+
     /// <summary>Steps ask for levels 2, 4, 6 … 20, 25, 30.</summary>
     [Theory]
     [InlineData(1, 0, 0), InlineData(2, 1, 1), InlineData(3, 1, 1), InlineData(6, 3, 3), InlineData(29, 11, 11), InlineData(60, 12, 12)]

@@ -58,6 +58,13 @@ public sealed partial class LevelPassManager
     /// <summary>Pays what the player has reached on a track that is over. Once is enough, but it may come again.</summary>
     public void PayLeftovers(List<int> passIds, int level) => TellLater(ClaimAll(passIds, GetTarget(passIds, level)));
 
+    /// <summary>
+    /// A pass that was paid while its event ended, or is confirmed days later, gives at once what the player had reached: its track was
+    /// settled without it. Nothing for one that can still be played, nor for the lottery's, which pays only when the next one begins.
+    /// </summary>
+    public CommonRewardData SettleLate(int passId) =>
+        IsOnSale(passId) || PetManager.LEVEL_PASS_IDS.Contains(passId) ? new() : ClaimAll([passId], GetTarget([passId], GetPassLevel(passId)));
+
     /// <summary>The player has got this, and learns of it in the lobby.</summary>
     public void TellLater(CommonRewardData reward)
     {

@@ -38,6 +38,7 @@ public sealed partial class LevelPassManager : SingletonMgr<LevelPassManager, Se
     {
         1 => ChapterManager.Instance.FinishedChapters,
         7 => ChapterManager.Instance.PowerLv,
+        10 or 11 => MoneyManager.Instance.GetMoneyNum(MoneyType.Shell),
         // Its third pass is sold and claimed among the funds only: they must agree with the matches on what is reached.
         12 => RobotDataManager.Instance.Score,
         15 => PetManager.Instance.LotteryPassPoint,

@@ -41,9 +41,15 @@ public sealed partial class PurchaseManager
     {
         Pass.Data? row = Pass.Keys.Select(Pass.Get).FirstOrDefault(pass => pass!.ProductId == productId);
         if (row == null) return true;
-        if (OpenPass(row.Id)) Thank(Utils.GetLanguage(row.Name ?? ""), isRestore);
+        CommonRewardData late = new();
+        if (OpenPass(row.Id))
+        {
+            late = LevelPassManager.Instance.SettleLate(row.Id);
+            Thank(Utils.GetLanguage(row.Name ?? ""), isRestore);
+        }
         else if (!isRestore) PayAhead(row.Id);
         Tell(static () => PassDelivered?.Invoke());
+        ShowReward(late);
         return false;
     }
 
