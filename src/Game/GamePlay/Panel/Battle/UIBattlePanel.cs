@@ -198,7 +198,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
     {
         if (battleManager.data.isWaitExtraction) return;
         float remain = battleManager.units.ActiveAreaIndex == 0 ? battleManager.GetModule<WaveManager>()!.GetNextWaveRemainTime() : float.MaxValue;
-        if (remain < MostWaveSeconds + 1) wave.Start((int)MathF.Floor(remain));
+        if (remain is >= 1 and < MostWaveSeconds + 1) wave.Start((int)MathF.Floor(remain));
         else wave.Stop();
     }
 
