@@ -9,13 +9,25 @@ public static class SoundFiles
     const int Version = 6;
 
     /// <summary>Renders a ".sound" or ".song" file; null when there are mistakes in it.</summary>
-    public static AudioClip? Render(SourceFile file, Problems problems) => Read(file, new(problems))?.Invoke();
+    public static AudioClip? Render(SourceFile file, Problems problems) => Render(file, new(problems), static render => render());
 
     /// <summary>The same as it is stored, rendered only when its text is new.</summary>
     public static byte[]? Render(SourceFile file, Problems problems, WorkCache cache)
     {
         AudioText text = new(problems);
-        return Read(file, text) is { } render ? cache.Get($"sound {Version} {file.Extension}\n{text}", () => file.Extension == ".song" ? render().WriteSong() : render().Write()) : null;
+        return Render(file, text, render => cache.Get($"sound {Version} {file.Extension}\n{text}", () => file.Extension == ".song" ? render().WriteSong() : render().Write()));
+    }
+
+    /// <summary>Some mistakes are only heard.</summary>
+    static T? Render<T>(SourceFile file, AudioText text, Func<Func<AudioClip>, T> make) where T : class
+    {
+        if (Read(file, text) is not { } render) return null;
+        try { return make(render); }
+        catch (InvalidDataException mistake)
+        {
+            text.Add(file, 1, mistake.Message);
+            return null;
+        }
     }
 
     static Func<AudioClip>? Read(SourceFile file, AudioText text)

@@ -12,15 +12,18 @@ sealed class PicturePages(string package, WorkCache cache, Problems problems)
 
     public List<PackedAsset> Pack(string group, IReadOnlyList<PictureFile> pictures)
     {
-        byte[]? packed = cache.GetLast($"{package}.{group}.pages", $"{Code}{string.Concat(pictures)}", () => Draw(group, pictures) is { } assets ? Write(assets) : null);
-        return packed != null ? Read(packed) : [];
+        List<PictureFile> good = [];
+        byte[]? packed = cache.GetLast($"{package}.{group}.pages", $"{Code}{string.Concat(pictures)}", () => Draw(group, pictures, good) is { } assets ? Write(assets) : null);
+        // Without their pages every screen would seem to be wrong.
+        return packed != null ? Read(packed) : Pack(group, good);
     }
 
     /// <summary>Null when a picture can't be drawn: that has to be said at every build.</summary>
-    List<PackedAsset>? Draw(string group, IReadOnlyList<PictureFile> pictures)
+    List<PackedAsset>? Draw(string group, IReadOnlyList<PictureFile> pictures, List<PictureFile> good)
     {
         (PictureFile File, Raster? Raster)[] drawn = [.. pictures.AsParallel().AsOrdered().Select(picture => (picture, Draw(picture)))];
-        if (Array.Exists(drawn, static one => one.Raster == null)) return null;
+        good.AddRange(drawn.Where(static one => one.Raster != null).Select(static one => one.File));
+        if (good.Count < drawn.Length) return null;
         (List<AtlasPage> pages, List<PlacedPicture> placed) = Atlas.Pack(drawn.Select(static one => (one.File, one.Raster!)));
         return
         [

@@ -11,7 +11,13 @@ public sealed record Raster(int Width, int Height, byte[] Pixels)
     /// <summary>Draws a picture at its own size, as finely as it asks for.</summary>
     public static Raster Draw(PictureFile file, WorkCache cache)
     {
-        byte[] bytes = cache.Get($"picture {Version} {file.Svg}", () => Write(Draw(file.Svg, file.Detail)));
+        byte[] bytes;
+        try { bytes = cache.Get($"picture {Version} {file.Svg}", () => Write(Draw(file.Svg, file.Detail))); }
+        catch (Exception exception) when (exception is not (InvalidDataException or IOException))
+        {
+            // Whatever the library stumbles over is a mistake in the picture.
+            throw new InvalidDataException($"the picture can't be drawn: {exception.Message}", exception);
+        }
         return new(BitConverter.ToInt32(bytes), BitConverter.ToInt32(bytes, 4), bytes[8..]);
     }
 

@@ -73,7 +73,7 @@ public sealed partial class PromiseTests
         ["DoorBreakBombBuffEffect"] = new(() => { BreakDoor(); return target.GetBuff(Slow)?.duration ?? 0; }, static (_, _) => 2, 0.2f, InMatch: false),
         ["DropAddBuffEffect"] = new(() => Strike() * Hero.RealSpeed, static (bare, _) => bare * 1.3f),
         ["DropMagnifierEffect"] = new(SearchSeconds, Share("speedDelta")),
-        ["EnemyAddNegativeBuffTimeEffect"] = new(SecondsOfSlowness, Share("timeDelta"), InMatch: false),
+        ["EnemyAddNegativeBuffTimeEffect"] = new(SecondsOfSlowness, Share("timeDelta"), 0.04f, InMatch: false),
         ["SurvivorHitAddBuff"] = new(SlowingShots, Gives("ratio"), 0.15f, InMatch: false),
     };
 

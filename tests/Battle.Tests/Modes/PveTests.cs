@@ -42,16 +42,16 @@ public sealed class PveTests : IDisposable
 
     /// <summary>No chapter follows that would say so.</summary>
     [Theory]
-    [InlineData(6, 6), InlineData(7, 7)]
-    public void The_last_chapter_is_finished_when_all_are_home(int home, int finished)
+    [InlineData(false), InlineData(true)]
+    public void The_last_chapter_is_finished_when_all_are_home(bool areAllHome)
     {
-        const int last = 7;
+        int last = Constants.CHAPTER_MAX;
         ChapterManager.Instance.ChangeChapter(last);
         battle.data.ChapterId = last;
-        foreach (Survivor.Data survivor in SurvivorManager.GetChapterSurvivorList(last).Take(home)) battle.units.GetPlayerChar()!.data.AddSurvivor(survivor.ID);
+        foreach (Survivor.Data survivor in SurvivorManager.GetChapterSurvivorList(last).Skip(areAllHome ? 0 : 1)) battle.units.GetPlayerChar()!.data.AddSurvivor(survivor.ID);
         mode.Win();
         Assert.True(world.Host.RunUntil(UIManager.Instance.IsPanelOpen<UIBattleResultPanel>, 20));
-        Assert.Equal((last, finished), (ChapterManager.Instance.ChapterId, ChapterManager.Instance.FinishedChapters));
+        Assert.Equal((last, areAllHome ? last : last - 1), (ChapterManager.Instance.ChapterId, ChapterManager.Instance.FinishedChapters));
         Assert.Empty(world.Errors);
     }
 

@@ -29,6 +29,7 @@ public sealed class SoundTextTests : IDisposable
     [InlineData("x.sound", "layer\n  drive much", "(2): 'much' is not a number")]
     [InlineData("x.sound", "layer\n  volum 1", "(2): unknown word 'volum'")]
     [InlineData("x.sound", "level -20 -30\nlayer", "(1): 'level' takes one value, not 2")]
+    [InlineData("x.sound", "layer\n  volume 0", "(1): nothing is to be heard")]
     [InlineData("x.song", "track a tuba", "(1): there is no instrument 'tuba'")]
     [InlineData("x.song", Song + "  a 1/8 | x . . x |\nplay s", "(7): the bar 'x . . x' has 4 steps of 1/8 instead of 8")]
     [InlineData("x.song", Song + "  c 1/4 | x . . x |\nplay s", "(7): there is no track 'c'")]

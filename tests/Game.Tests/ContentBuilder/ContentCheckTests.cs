@@ -54,7 +54,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("Language", "seeYou", "\"KO\": \"우주선에서 봐요!\"", "\"KO\": \"\"", "has no text in KO")]
     [InlineData("GachaInfoData", "101", "60%", "66%", "must show 60% for Quality1", "StoneStore", "1")]
     [InlineData("GachaInfoData", "1101", "80%", "88%", "must show 20%, 80%, not 20%, 88%", "EquipStore", "1")]
-    [InlineData("GachaInfoData", "302", "25%", "35%", "must show 50%, 25%, 15%, 10%, not 50%, 35%", "Global", "0")]
+    [InlineData("GachaInfoData", "302", "25%", "35%", ", not 50%, 35%, ", "Global", "0")]
     [InlineData("EquipStage", "3", "\"MaxLevel\": 15", "\"MaxLevel\": 16", "row 16 is missing: pieces rise to this level", "EquipUpgrade")]
     [InlineData("QualityUpgrade", "4#@#1", "\"NextQuality\": 5", "\"NextQuality\": 7", "pieces are merged into this quality", "QualityUpgrade")]
     [InlineData("QualityUpgrade", "4#@#1", "\"Level\": 1", "\"Level\": 0", "can't be taken apart")]

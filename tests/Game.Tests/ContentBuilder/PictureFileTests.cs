@@ -23,4 +23,25 @@ public sealed class PictureFileTests
             File.Delete(file);
         }
     }
+
+    [Fact]
+    public void A_picture_that_cannot_be_drawn_is_named_and_costs_no_other_its_place()
+    {
+        DirectoryInfo folder = Directory.CreateTempSubdirectory("kestrune-");
+        try
+        {
+            Problems problems = new();
+            PictureFile[] pictures =
+            [
+                Picture("good", """<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"/>"""),
+                Picture("page", "<html/>"),
+                Picture("vast", """<svg xmlns="http://www.w3.org/2000/svg" width="300000" height="300000"/>"""),
+            ];
+            Assert.Contains(new PicturePages("Test", new(folder.FullName), problems).Pack("UI", pictures), asset => asset.Path == "Assets/good.png");
+            Assert.Equal(["Assets/page.svg", "Assets/vast.svg"], problems.All.Select(problem => problem.File).Order());
+        }
+        finally { folder.Delete(true); }
+
+        static PictureFile Picture(string name, string svg) => new($"Assets/{name}.svg", svg, default, default);
+    }
 }

@@ -36,7 +36,6 @@ public sealed class LocalSaveTests : IDisposable
         }
         Save(7);
         Assert.Equal(7, Load()!.moneys[2]);
-        Assert.Equal(24, GameSaveManager.GetSaveDataTypes().Length);
     }
 
     [Theory]

@@ -4,17 +4,19 @@ namespace Game.Tests.Managers;
 
 public sealed class EventTurnsTests
 {
-    /// <summary>Rows are all that it takes: any feature can be an event, and shares its group with another one.</summary>
-    [Fact]
-    public void Events_take_turns_and_show_themselves_on_their_days_alone()
+    /// <summary>Rows are all that it takes: any feature can be an event, and shares its group with others. One that is locked costs nobody his turn.</summary>
+    [Theory]
+    [InlineData(1, 3), InlineData(1, 2, 3)]
+    public void Events_take_turns_and_show_themselves_on_their_days_alone(params int[] group)
     {
         using Session session = new();
         ChapterManager.Instance.ChangeChapter(1);
         AccountManager.Instance.PlayerLv = 5;
-        session.Restart(update: static () =>
+        session.Restart(update: () =>
         {
             (LimitedTimeActivity.Get(1)!.FuncType, LimitedTimeActivity.Get(3)!.FuncType) = (EFunction.Patrol, EFunction.VersionTips);
-            (LimitedTimeActivityGroup.Get(1)!.Actitivies, LimitedTimeActivityGroup.Get(3)!.Actitivies) = ([1, 3], []);
+            (LimitedTimeActivityGroup.Get(1)!.Actitivies, LimitedTimeActivityGroup.Get(3)!.Actitivies) = (group, []);
+            LimitedTimeActivityGroup.Get(2)!.Actitivies = [];
         });
         string shown = "";
         for (int day = 0; day < 21; day++, session.Restart(TimeSpan.FromDays(1)))

@@ -9,16 +9,18 @@ public sealed class LobbyTests : PanelWorld
     static ChapterManager Chapters => ChapterManager.Instance;
     static int Power => MoneyManager.Instance.GetMoneyNum(MoneyType.Power);
 
+    /// <summary>0 is the last chapter, -1 the one before.</summary>
     [Theory]
     [InlineData(1, 1, false, true, true, true)]
     [InlineData(1, 2, true, false, false, false)]
     [InlineData(2, 1, false, true, true, false)]
     [InlineData(2, 2, true, true, true, true)]
     [InlineData(2, 3, true, false, false, false)]
-    [InlineData(6, 7, true, false, false, false)] // the last chapter is locked like any other
-    [InlineData(7, 7, true, false, true, false)]
+    [InlineData(-1, 0, true, false, false, false)] // the last chapter is locked like any other
+    [InlineData(0, 0, true, false, true, false)]
     public void A_chapter_shows_whether_it_can_be_played(int current, int viewed, bool left, bool right, bool canPlay, bool hint)
     {
+        if (current < 1) (current, viewed) = (Constants.CHAPTER_MAX + current, Constants.CHAPTER_MAX + viewed);
         Chapters.ChapterId = current;
         Chapters.AddChapterExtractionArriveCount(viewed);
         Panels.GetOpenPanel<UIMain>()!.ChapterChange(viewed);

@@ -81,12 +81,14 @@ public sealed class LimitedTimeActivityManager : SingletonMgr<LimitedTimeActivit
             next = Array.IndexOf(group.Actitivies, current) + 1;
             missed = (Utils.ToLocalTime(now).Date - Utils.ToLocalTime(restEnd).Date).Days;
         }
-        List<LimitedTimeActivity.Data> candidates = [.. group.Actitivies.Where(LimitedTimeActivity.Exist).Select(static id => LimitedTimeActivity.Get(id)!)
+        // Those that can't come now are passed over, and cost nobody his turn.
+        List<LimitedTimeActivity.Data> candidates = [.. group.Actitivies[next..].Concat(group.Actitivies[..next])
+            .Where(LimitedTimeActivity.Exist).Select(static id => LimitedTimeActivity.Get(id)!)
             .Where(row => FunctionUnlockMgr.Instance.IsUnlock(row.FuncType) && CheckAllowOpen(row.FuncType) && !HasTurnElsewhere(group.GroupId, row, now))];
         if (candidates.Count == 0) return;
-        for (; ; next++)
+        for (int turn = 0; ; turn++)
         {
-            LimitedTimeActivity.Data candidate = candidates[next % candidates.Count];
+            LimitedTimeActivity.Data candidate = candidates[turn % candidates.Count];
             int cycle = Math.Max(candidate.OpenDays + candidate.Interval, 1);
             if (missed < cycle)
             {
