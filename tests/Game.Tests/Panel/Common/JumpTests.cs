@@ -31,4 +31,15 @@ public sealed class JumpTests : PanelWorld
             Assert.True(Panels.IsPanelOpen<UIMain>());
         }
     }
+
+    /// <summary>He may have left the first battle, which has none, and asks how one gets gold.</summary>
+    [Fact]
+    public void Chapter_chests_come_after_the_first_battle()
+    {
+        ChapterManager.Instance.ChapterId = 0;
+        Assert.False(GameUISwitch.Jump(EUIJumpType.ChapterChest));
+        Assert.Equal("Finish Corner Shop first", TextOf<UITip>("text"));
+        ChapterManager.Instance.ChapterId = 1;
+        Assert.True(GameUISwitch.Jump(EUIJumpType.ChapterChest));
+    }
 }

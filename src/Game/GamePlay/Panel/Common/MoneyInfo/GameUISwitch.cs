@@ -8,7 +8,7 @@ public static class GameUISwitch
     static readonly Dictionary<EUIJumpType, Func<bool>> jumpDic = new()
     {
         [EUIJumpType.Main] = static () => JumpToMain(EFunction.Main),
-        [EUIJumpType.ChapterChest] = static () => JumpOverMain<UIChapterChest>(EFunction.ChapterChest),
+        [EUIJumpType.ChapterChest] = static () => HasChests() && JumpOverMain<UIChapterChest>(EFunction.ChapterChest),
         [EUIJumpType.Patrol] = static () => JumpOverMain<UIPatrolPanel>(EFunction.Patrol),
         [EUIJumpType.DailyTask] = static () => JumpOverMain<UIDailyTask>(EFunction.DailyTask),
         [EUIJumpType.PowerExchange] = static () => JumpOverMain<UIPowerExchange>(EFunction.Power),
@@ -77,6 +77,15 @@ public static class GameUISwitch
     {
         if (!isOpen) UITip.Show(Utils.GetLanguage("EventNot"));
         return isOpen;
+    }
+
+    /// <summary>The first battle has no chests. Whoever left it before its end learns that they come after it.</summary>
+    static bool HasChests()
+    {
+        if (ChapterManager.Instance.ChapterId > 0) return true;
+        string first = MapConfig.Get(PowerManager.GetChapterProperty(0)!.MapConfigId)!.Name!;
+        UITip.Show(Utils.FormatLanguage("UITipScript11", Utils.GetLanguage(first)));
+        return false;
     }
 
     /// <summary>Of an event that isn't on, the player learns first what he lacks for it himself.</summary>
