@@ -43,12 +43,15 @@ static class Bodies
     public static void Settle()
     {
         FindColliders();
-        foreach (Body body in AtWork)
-        {
-            if (!body.IsStarted || body.Type != BodyType.Dynamic || body.ClearAt == body.Owner.MoveCount) continue;
-            FindSolids(body, Vector2.Zero);
-            Place(body, PushClear(body, Vector2.Zero));
-        }
+        foreach (Body body in AtWork) Settle(body);
+    }
+
+    /// <summary>The same for one body alone, whose colliders are those of the last step.</summary>
+    public static void Settle(Body body)
+    {
+        if (!body.IsStarted || body.Type != BodyType.Dynamic || body.ClearAt == body.Owner.MoveCount) return;
+        FindSolids(body, Vector2.Zero);
+        Place(body, PushClear(body, Vector2.Zero));
     }
 
     static void FindColliders()

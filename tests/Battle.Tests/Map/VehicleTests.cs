@@ -45,6 +45,26 @@ public sealed class VehicleTests : IDisposable
         Assert.True(hero.isInVehicle);
     }
 
+    /// <summary>A locked door holds it all the same.</summary>
+    [Theory]
+    [InlineData(60)]
+    [InlineData(5)]
+    public void It_is_as_fast_however_slowly_the_frames_come(int frames)
+    {
+        PlayerCharState hero = BattleWorld.Hero;
+        cart.GetIn(hero);
+        BattleWorld.Battle.ChangeSpeed();
+        float start = hero.GetPosition().X;
+        world.Push(1, 0, 0.59f, 1f / frames);
+        Assert.Equal(start + 0.6f * BattleWorld.Battle.data.Speed * cart.config.PlayerSpeed, hero.GetPosition().X, 0.3f);
+
+        MapBlock door = MapObj.Instance.GetMapBlock(4)!;
+        door.goBlockPlayer.SetActive(true);
+        hero.SetPosition(door.Owner.Position + new Vector2(3, 0));
+        world.Push(-1, 0, 2, 1f / frames);
+        Assert.InRange(hero.GetPosition().X, door.Owner.Position.X, door.Owner.Position.X + 2);
+    }
+
     [Fact]
     public void Who_gets_in_from_a_ladder_sits_like_everybody()
     {

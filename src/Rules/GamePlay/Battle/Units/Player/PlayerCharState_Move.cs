@@ -1,4 +1,5 @@
 using Engine.Paths;
+using Engine.Physics;
 using FrameWork.StateMachine;
 
 namespace GamePlay.Battle;
@@ -68,7 +69,7 @@ public sealed partial class PlayerCharState_Move : IStateNode
         else
         {
             player.MoveDir = Vector2.Zero;
-            if (player.MoveCommand.Length() > 0.00001f) Walk(Vector2.Normalize(player.MoveCommand), MathF.Min(player.RealSpeed * deltaTime, HalfCell));
+            if (player.MoveCommand.Length() > 0.00001f) Go(Vector2.Normalize(player.MoveCommand), player.RealSpeed * deltaTime);
             if (IsClimbing) Run(false);
             else if (!IsFalling && isRunning != (player.MoveDir != Vector2.Zero)) Run(!isRunning);
         }
@@ -104,6 +105,17 @@ public sealed partial class PlayerCharState_Move : IStateNode
         player.HasGravity = false;
         player.charObj!.SetShadowActive(false);
         player.CharRigidbody2D.Velocity = Vector2.Zero;
+    }
+
+    /// <summary>In a long frame he goes step by step, or he would leap through doors and past ladders.</summary>
+    void Go(Vector2 dir, float way)
+    {
+        Walk(dir, MathF.Min(way, HalfCell));
+        while ((way -= HalfCell) > 0 && !IsFalling)
+        {
+            (player.curVehicle?.Get<Body>() ?? player.CharRigidbody2D).Settle();
+            Walk(dir, MathF.Min(way, HalfCell));
+        }
     }
 
     void Walk(Vector2 dir, float step)
