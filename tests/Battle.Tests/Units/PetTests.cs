@@ -95,14 +95,15 @@ public sealed class PetTests : IDisposable
         Assert.True(moth.GetPosition().X < before);
     }
 
+    /// <summary>With all that surrounds them, such as the hero's shield.</summary>
     [Fact]
     public void The_ship_takes_them_along()
     {
         world = new UnitWorld();
-        PetState[] pets = [Bring(Moth), Bring(Hound)];
+        UnitState[] crew = [Hero, Bring(Moth), Bring(Hound)];
         world.Host.Run(1);
         BattleWorld.Battle.GetModule<PVEManager>()!.Win();
-        Assert.True(world.Host.RunUntil(() => pets.All(static pet => !pet.prefab.IsActive || !pet.charObj!.goRoot!.IsActive), 20), "a pet stays behind");
+        Assert.True(world.Host.RunUntil(() => crew.All(static unit => !unit.prefab.IsActive), 20), "something stays behind");
     }
 
     /// <summary>Its own attack, and its share of the hero's; each level and step of quality counts.</summary>
