@@ -111,18 +111,26 @@ sealed class TextLayout
         return isWhole;
     }
 
-    /// <summary>Adds the last line of a paragraph. Where words have no spaces, its only character brings the one before it along.</summary>
+    /// <summary>Adds the last line of a paragraph. Where words have no spaces, its only character brings those before it along that a line can begin with.</summary>
     void EndText(int first, int last, int end, float width, List<TextLine> into)
     {
-        if (first == last - 1 && into.Count > 0 && into[^1] is var above && first - above.First > 2 && glyphs[first - 1].Glyph.Character != '\n'
-            && LineBreaks.CanBreak(glyphs[first - 2].Glyph.Character, glyphs[first - 1].Glyph.Character))
+        if (first == last - 1 && into.Count > 0 && into[^1] is var above && glyphs[first - 1].Glyph.Character != '\n')
         {
-            first--;
-            into[^1] = new(above.First, first, above.Width - glyphs[first].Advance);
-            width += glyphs[first].Advance;
+            int start = first - 1;
+            while (start > above.First + 2 && LineBreaks.NeedsNoSpace(glyphs[start].Glyph.Character) && !CanBegin(start)) start--;
+            if (start > above.First + 1 && CanBegin(start))
+            {
+                float taken = 0;
+                for (int i = start; i < first; i++) taken += glyphs[i].Advance;
+                into[^1] = new(above.First, start, above.Width - taken);
+                first = start;
+                width += taken;
+            }
         }
         into.Add(new(first, end, width));
     }
+
+    bool CanBegin(int index) => LineBreaks.CanBreak(glyphs[index - 1].Glyph.Character, glyphs[index].Glyph.Character);
 
     /// <summary>The start of a line that leaves room for "…" within a width.</summary>
     public TextLine Shorten(TextLine line, float limit, Font font)

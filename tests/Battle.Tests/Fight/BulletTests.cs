@@ -111,7 +111,8 @@ public sealed class BulletTests : IDisposable
         PoolManager.Get(CharacterDie.Get(1)!.Prefab!, EPoolType.Battle)!.GetAllBelow(smoke);
         range.Host.Run(0.1);
         BattleWorld.Battle.GetModule<PVEManager>()!.Win();
-        Assert.False(bullet.prefab!.IsActive);
+        BulletState late = Fire(static _ => { }, Vector2.UnitX, 1)[0];
+        Assert.All([bullet, late], static one => Assert.False(one.prefab!.IsActive));
         Assert.True(range.Host.RunUntil(() => smoke[0].Count == 0, 1));
         Assert.True(range.Host.RunUntil(() => !jumper.prefab.IsActive, 5));
         BattleWorld.Battle.ExitBattle();

@@ -51,6 +51,21 @@ public sealed class PetTests : IDisposable
         Assert.All([moth, hound, toad], pet => Assert.False(BattleWorld.Battle.units.FindTarget(null)?.Contains(pet) ?? false));
     }
 
+    /// <summary>As when he has gone through a gate. Where it appears it stays while he stands: that mustn't be in him, or in the floor.</summary>
+    [Fact]
+    public void A_pet_left_far_behind_appears_in_its_place()
+    {
+        world = new UnitWorld();
+        Hero.SetFaceSide(EFaceSide.Left);
+        PetState moth = Bring(Moth), hound = Bring(Hound);
+        world.Host.Run(4);
+        Vector2 hero = Hero.GetPosition();
+        foreach (PetState pet in (PetState[])[moth, hound]) pet.SetPosition(hero + new Vector2(30, 0));
+        world.Host.Run(1);
+        Assert.InRange(Vector2.Distance(moth.GetPosition(), hero + new Vector2(1.8f, Constants.PET_FLY_FOLLOW_HEIGHT)), 0, 0.21f);
+        Assert.InRange(Vector2.Distance(hound.GetPosition(), hero + new Vector2(1.8f, 0)), 0, 0.21f);
+    }
+
     /// <summary>Its place would be behind the door, and the way there leads round the house.</summary>
     [Fact]
     public void Beside_a_locked_door_a_pet_stays_on_its_heros_side()
@@ -80,14 +95,15 @@ public sealed class PetTests : IDisposable
         Assert.True(moth.GetPosition().X < before);
     }
 
+    /// <summary>With all that surrounds them, such as the hero's shield.</summary>
     [Fact]
     public void The_ship_takes_them_along()
     {
         world = new UnitWorld();
-        PetState[] pets = [Bring(Moth), Bring(Hound)];
+        UnitState[] crew = [Hero, Bring(Moth), Bring(Hound)];
         world.Host.Run(1);
         BattleWorld.Battle.GetModule<PVEManager>()!.Win();
-        Assert.True(world.Host.RunUntil(() => pets.All(static pet => !pet.prefab.IsActive || !pet.charObj!.goRoot!.IsActive), 20), "a pet stays behind");
+        Assert.True(world.Host.RunUntil(() => crew.All(static unit => !unit.prefab.IsActive), 20), "something stays behind");
     }
 
     /// <summary>Its own attack, and its share of the hero's; each level and step of quality counts.</summary>

@@ -102,6 +102,15 @@ public sealed class OurTablesTests : IDisposable
     }
 
     [Fact]
+    public void Cards_of_a_weapon_that_say_the_same_show_the_same()
+    {
+        string[] odd = [.. BattleLearn.Keys.Select(static id => BattleLearn.Get(id)!).Where(static card => card.LearnType != EBattleLearnType.Passive)
+            .GroupBy(static card => $"{card.GroupType} {card.Desc} {string.Join(' ', card.DescArgs ?? [])}")
+            .Where(static cards => cards.DistinctBy(static card => card.Icon).Count() > 1).Select(static cards => cards.Key)];
+        Assert.Empty(odd);
+    }
+
+    [Fact]
     public void Members_of_enums_come_as_they_are_declared()
     {
         Assert.Equal([EEquipPart.None, EEquipPart.All, EEquipPart.Helmet], EnumData.EEquipParts[..3]);

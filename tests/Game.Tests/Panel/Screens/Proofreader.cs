@@ -83,6 +83,7 @@ sealed partial class Proofreader
         if (taken.X > rect.Width + Slack) Report(owner, $"{taken.X:F0} wide in {rect.Width:F0}");
         else if (taken.Y > rect.Height + Slack) Report(owner, $"{taken.Y:F0} high in {rect.Height:F0}");
         if (text.Wrap && CutWord(text) is { } word) Report(owner, $"'{word}' doesn't fit a line");
+        if (EndsAlone(text)) Report(owner, "a letter alone on its line");
         if (size * scale < SmallestLetters - 0.1f) Report(owner, $"letters of {size * scale:F0}");
         if (size < text.Size * MostShrunk) Report(owner, $"shrunk from {text.Size} to {size}");
         if (owner.Get<LocalizedText>()?.key is { Length: > 0 } key && !Language.Exist(key) || RawKey().IsMatch(text.Content) && !IsNickname(text)) Report(owner, "a key, not a text");
@@ -104,6 +105,13 @@ sealed partial class Proofreader
         foreach (string word in Tag().Replace(text.Content, "").Split([' ', '\n', '-', '/', '\u00A0']))
             if (Ruler.WidthOf(word, text) > text.Owner.Rect!.Width + Slack) return word;
         return null;
+    }
+
+    /// <summary>Chinese and Japanese may break anywhere, but the last letter of a text looks lost on a line of its own.</summary>
+    static bool EndsAlone(Text text)
+    {
+        string content = text.Content;
+        return content.Length > 2 && content[^1] > '\u2FFF' && content[^2] != '\n' && text.CaretAt(content.Length - 1).Position.Y < text.CaretAt(content.Length - 2).Position.Y - 1;
     }
 
     /// <summary>The picture that a text stands on.</summary>

@@ -24,6 +24,9 @@ public sealed partial class BulletManager : IBattleModule
 
     static Camera camera = null!;
 
+    /// <summary>A shot that was due when the fight ended still leaves its gun.</summary>
+    bool isHidden;
+
     public override void Init(BattleArgs args)
     {
         base.Init(args);
@@ -57,7 +60,7 @@ public sealed partial class BulletManager : IBattleModule
     {
         SceneObject thing = bulletObj ?? TakePrefab(so, b, pos);
         if (bulletObj != null) thing.GetOrAdd<SortingGroup>().Order = BattleRoot.GetSortingOrder(EBattleLayer.Bullet);
-        thing.SetActive(true);
+        thing.SetActive(!isHidden);
 
         BulletState bullet = TakeSpare(b.Logic ?? "");
         bullet.caster = so.owner;
@@ -123,6 +126,7 @@ public sealed partial class BulletManager : IBattleModule
     /// <summary>The fight is over, and what still flies would hang in the air.</summary>
     public void Hide()
     {
+        isHidden = true;
         foreach (BulletState bullet in bullets.Concat(addBullets))
             if (bullet.prefab.Exists()) bullet.prefab.SetActive(false);
     }

@@ -90,7 +90,7 @@ public sealed partial class MapObj
             if (body.charRigidbody2D is { } weight) weight.Type = BodyType.Kinematic;
         }
         Tween.Scale(unit.prefab, BoardScale, RiseTime);
-        Tween.Move(unit.prefab, goSpaceship.Position - new Vector2(0, BoardScale), RiseTime).OnComplete(() => (unit.charObj?.goRoot ?? unit.prefab).SetActive(false));
+        Tween.Move(unit.prefab, goSpaceship.Position - new Vector2(0, BoardScale), RiseTime).OnComplete(() => unit.prefab.SetActive(false));
     }
 
     void PrepareExtraction()

@@ -156,7 +156,7 @@ public sealed partial class PetState
 
     void CatchUp()
     {
-        SetPosition(player!.GetPosition());
+        SetPosition(GetTargetPosition());
         OnMoveEnd();
     }
 
