@@ -43,6 +43,33 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(first, Play(folder, 0, static _ => Assert.Equal((3, 500), Progress)));
     }
 
+    /// <summary>Two players with an account each share a device.</summary>
+    [Fact]
+    public void Who_signs_in_as_somebody_else_after_a_sign_out_stays_that_one_until_he_signs_out_again()
+    {
+        GameRun.MakePlayer(home.GameFolder, 3);
+        Play(home.GameFolder, 500, Link);
+        string folder = home.GameFolder + "2";
+        GameRun.MakePlayer(folder, 2);
+        Play(folder, 20, Link, "mira");
+        Play(folder, 0, static game =>
+        {
+            Press<UISetting>(game, "btnLogout");
+            Press<UILogin>(game, "btn_google");
+            Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
+            Assert.Equal((3, 500), Progress);
+        });
+        home.ForgetSessions();
+        Play(folder, 0, static game =>
+        {
+            Assert.Equal((3, 500), Progress);
+            Press<UISetting>(game, "btnLogout");
+            Press<UILogin>(game, "btn_back");
+            Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
+            Assert.Equal((2, 20), Progress);
+        });
+    }
+
     /// <summary>The device had a game of its own before, and its files are still there.</summary>
     [Fact]
     public void Who_deletes_his_platforms_account_and_signs_out_of_the_next_one_keeps_his_new_game()
@@ -236,9 +263,9 @@ public sealed class AccountTests : IDisposable
     static (int, int) Progress => (ChapterManager.Instance.ChapterId, MoneyManager.Instance.GetMoneyNum(2));
 
     /// <summary>Gives the player's id.</summary>
-    string Play(string folder, int gold, Action<GameRun> visit)
+    string Play(string folder, int gold, Action<GameRun> visit, string player = "nova")
     {
-        using GameRun game = OnlineGame.Start(home, folder, "--games-player", "nova");
+        using GameRun game = OnlineGame.Start(home, folder, "--games-player", player);
         game.WaitForCloud();
         Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
         MoneyManager.Instance.AddMoney(2, gold, ItemTransactionPlacement.battle_result);

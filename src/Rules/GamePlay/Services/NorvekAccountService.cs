@@ -74,7 +74,8 @@ public sealed partial class NorvekAccountService : AccountServiceBase, IAccountS
     /// <summary>The player's platform leads to another account: he goes on with that one. What he has here stays with the old one.</summary>
     public async Task<bool> SwitchToPlatformAsync(NorvekLoginType type, Action? onAuthenticated)
     {
-        string? oldUserId = UserId;
+        // After a sign-out it is the device's own player whom he leaves.
+        string oldUserId = string.IsNullOrEmpty(UserId) ? Preferences.GetText(UserIdKey) : UserId;
         try
         {
             Session session = await Api.AuthenticateWithPlatformAsync(type, null);
@@ -89,7 +90,7 @@ public sealed partial class NorvekAccountService : AccountServiceBase, IAccountS
             return false;
         }
         ClearLocalGameData(false, null);
-        if (!string.IsNullOrEmpty(oldUserId)) Preferences.SetText(OwnUserIdKey, oldUserId);
+        if (oldUserId != "") Preferences.SetText(OwnUserIdKey, oldUserId);
         Preferences.SetText(UserIdKey, UserId!);
         Preferences.Save();
         DLog.Log($"DLog 已切换到平台账号: old={oldUserId}, new={UserId}");
