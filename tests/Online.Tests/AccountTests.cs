@@ -241,6 +241,23 @@ public sealed class AccountTests : IDisposable
         });
     }
 
+    [Fact]
+    public void What_is_on_its_way_when_a_player_signs_out_follows_him_to_his_other_device()
+    {
+        GameRun.MakePlayer(home.GameFolder, 3);
+        Play(home.GameFolder, 500, static game =>
+        {
+            game.Finish(GameSaveManager.Instance.AccountService!.FlushDirtyAsync());
+            MoneyManager.Instance.AddMoney(2, 20, ItemTransactionPlacement.battle_result);
+            GameSaveManager.Instance.FlushDirtyToCloudNow();
+            Task end = GameSaveManager.Instance.AccountService!.LogoutAsync();
+            Assert.True(game.WaitFor(() => end.IsCompleted));
+        });
+        using GameRun other = OnlineGame.Start(home, OnlineGame.AddDevice(home));
+        other.WaitForCloud();
+        Assert.Equal((3, 520), Progress);
+    }
+
     static void Link(GameRun game)
     {
         Press<UISetting>(game, "btnBindGoogle");
