@@ -228,6 +228,20 @@ public sealed class AccountTests : IDisposable
         Assert.Equal((3, 521), Progress);
     }
 
+    /// <summary>The first sign-in after that gets no answer.</summary>
+    [Fact]
+    public void Who_loses_his_session_on_a_bad_line_gets_another_while_he_plays()
+    {
+        GameRun.MakePlayer(home.GameFolder, 3);
+        using GameRun game = OnlineGame.Start(home);
+        game.WaitForCloud();
+        home.ForgetSessions();
+        home.Faults.Fail("SessionRefresh", 6);
+        MoneyManager.Instance.AddMoney(2, 500, ItemTransactionPlacement.battle_result);
+        Assert.True(game.WaitFor(static () => !GameSaveManager.Instance.CloudReady));
+        game.WaitForCloud();
+    }
+
     [Fact]
     public void A_push_that_a_sign_out_cuts_short_is_no_failure()
     {

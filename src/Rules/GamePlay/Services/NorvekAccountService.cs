@@ -1,3 +1,4 @@
+using Grpc.Core;
 using Quelto.Norvek;
 using Quelto.Norvek.Internal;
 using Quelto.Norvek.Services;
@@ -40,10 +41,21 @@ public sealed partial class NorvekAccountService : AccountServiceBase, IAccountS
         token.ThrowIfCancellationRequested();
         SyncGamingId();
         MessageCenter.Broadcast(MessageConst.UserIdChanged, MessageCenter.NoArgs);
-        if (!StorageModule.Api.IsSynced) await StorageModule.Api.SynchronizeAsync(token);
+        if (!StorageModule.Api.IsSynced) await SynchronizeAsync(token);
         token.ThrowIfCancellationRequested();
         SetCloudReady();
         return true;
+    }
+
+    /// <summary>After a sign-in without an answer the last session counts, which the server may know no more. Then the next try signs in anew.</summary>
+    static async Task SynchronizeAsync(CancellationToken token)
+    {
+        try { await StorageModule.Api.SynchronizeAsync(token); }
+        catch (RpcException refused) when (refused.StatusCode == StatusCode.Unauthenticated)
+        {
+            Api.Reset();
+            throw;
+        }
     }
 
     /// <summary>
