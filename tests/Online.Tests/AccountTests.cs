@@ -43,6 +43,33 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(first, Play(folder, 0, static _ => Assert.Equal((3, 500), Progress)));
     }
 
+    /// <summary>Two players with an account each share a device.</summary>
+    [Fact]
+    public void Who_signs_in_as_somebody_else_after_a_sign_out_stays_that_one_until_he_signs_out_again()
+    {
+        GameRun.MakePlayer(home.GameFolder, 3);
+        Play(home.GameFolder, 500, Link);
+        string folder = home.GameFolder + "2";
+        GameRun.MakePlayer(folder, 2);
+        Play(folder, 20, Link, "mira");
+        Play(folder, 0, static game =>
+        {
+            Press<UISetting>(game, "btnLogout");
+            Press<UILogin>(game, "btn_google");
+            Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
+            Assert.Equal((3, 500), Progress);
+        });
+        home.ForgetSessions();
+        Play(folder, 0, static game =>
+        {
+            Assert.Equal((3, 500), Progress);
+            Press<UISetting>(game, "btnLogout");
+            Press<UILogin>(game, "btn_back");
+            Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
+            Assert.Equal((2, 20), Progress);
+        });
+    }
+
     /// <summary>The device had a game of its own before, and its files are still there.</summary>
     [Fact]
     public void Who_deletes_his_platforms_account_and_signs_out_of_the_next_one_keeps_his_new_game()
@@ -201,6 +228,20 @@ public sealed class AccountTests : IDisposable
         Assert.Equal((3, 521), Progress);
     }
 
+    /// <summary>The first sign-in after that gets no answer.</summary>
+    [Fact]
+    public void Who_loses_his_session_on_a_bad_line_gets_another_while_he_plays()
+    {
+        GameRun.MakePlayer(home.GameFolder, 3);
+        using GameRun game = OnlineGame.Start(home);
+        game.WaitForCloud();
+        home.ForgetSessions();
+        home.Faults.Fail("SessionRefresh", 6);
+        MoneyManager.Instance.AddMoney(2, 500, ItemTransactionPlacement.battle_result);
+        Assert.True(game.WaitFor(static () => !GameSaveManager.Instance.CloudReady));
+        game.WaitForCloud();
+    }
+
     [Fact]
     public void A_push_that_a_sign_out_cuts_short_is_no_failure()
     {
@@ -212,6 +253,23 @@ public sealed class AccountTests : IDisposable
             Task end = Quelto.Norvek.NorvekPackage.ApiService.LogoutAsync(false);
             Assert.True(game.WaitFor(() => push.IsCompleted && end.IsCompleted));
         });
+    }
+
+    [Fact]
+    public void What_is_on_its_way_when_a_player_signs_out_follows_him_to_his_other_device()
+    {
+        GameRun.MakePlayer(home.GameFolder, 3);
+        Play(home.GameFolder, 500, static game =>
+        {
+            game.Finish(GameSaveManager.Instance.AccountService!.FlushDirtyAsync());
+            MoneyManager.Instance.AddMoney(2, 20, ItemTransactionPlacement.battle_result);
+            GameSaveManager.Instance.FlushDirtyToCloudNow();
+            Task end = GameSaveManager.Instance.AccountService!.LogoutAsync();
+            Assert.True(game.WaitFor(() => end.IsCompleted));
+        });
+        using GameRun other = OnlineGame.Start(home, OnlineGame.AddDevice(home));
+        other.WaitForCloud();
+        Assert.Equal((3, 520), Progress);
     }
 
     static void Link(GameRun game)
@@ -236,9 +294,9 @@ public sealed class AccountTests : IDisposable
     static (int, int) Progress => (ChapterManager.Instance.ChapterId, MoneyManager.Instance.GetMoneyNum(2));
 
     /// <summary>Gives the player's id.</summary>
-    string Play(string folder, int gold, Action<GameRun> visit)
+    string Play(string folder, int gold, Action<GameRun> visit, string player = "nova")
     {
-        using GameRun game = OnlineGame.Start(home, folder, "--games-player", "nova");
+        using GameRun game = OnlineGame.Start(home, folder, "--games-player", player);
         game.WaitForCloud();
         Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
         MoneyManager.Instance.AddMoney(2, gold, ItemTransactionPlacement.battle_result);

@@ -1,3 +1,4 @@
+using Grpc.Core;
 using Quelto.Norvek;
 using Quelto.Norvek.Internal;
 using Quelto.Norvek.Services;
@@ -40,10 +41,21 @@ public sealed partial class NorvekAccountService : AccountServiceBase, IAccountS
         token.ThrowIfCancellationRequested();
         SyncGamingId();
         MessageCenter.Broadcast(MessageConst.UserIdChanged, MessageCenter.NoArgs);
-        if (!StorageModule.Api.IsSynced) await StorageModule.Api.SynchronizeAsync(token);
+        if (!StorageModule.Api.IsSynced) await SynchronizeAsync(token);
         token.ThrowIfCancellationRequested();
         SetCloudReady();
         return true;
+    }
+
+    /// <summary>After a sign-in without an answer the last session counts, which the server may know no more. Then the next try signs in anew.</summary>
+    static async Task SynchronizeAsync(CancellationToken token)
+    {
+        try { await StorageModule.Api.SynchronizeAsync(token); }
+        catch (RpcException refused) when (refused.StatusCode == StatusCode.Unauthenticated)
+        {
+            Api.Reset();
+            throw;
+        }
     }
 
     /// <summary>
@@ -74,7 +86,8 @@ public sealed partial class NorvekAccountService : AccountServiceBase, IAccountS
     /// <summary>The player's platform leads to another account: he goes on with that one. What he has here stays with the old one.</summary>
     public async Task<bool> SwitchToPlatformAsync(NorvekLoginType type, Action? onAuthenticated)
     {
-        string? oldUserId = UserId;
+        // After a sign-out it is the device's own player whom he leaves.
+        string oldUserId = string.IsNullOrEmpty(UserId) ? Preferences.GetText(UserIdKey) : UserId;
         try
         {
             Session session = await Api.AuthenticateWithPlatformAsync(type, null);
@@ -89,7 +102,7 @@ public sealed partial class NorvekAccountService : AccountServiceBase, IAccountS
             return false;
         }
         ClearLocalGameData(false, null);
-        if (!string.IsNullOrEmpty(oldUserId)) Preferences.SetText(OwnUserIdKey, oldUserId);
+        if (oldUserId != "") Preferences.SetText(OwnUserIdKey, oldUserId);
         Preferences.SetText(UserIdKey, UserId!);
         Preferences.Save();
         DLog.Log($"DLog 已切换到平台账号: old={oldUserId}, new={UserId}");

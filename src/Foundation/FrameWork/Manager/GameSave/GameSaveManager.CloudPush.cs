@@ -16,6 +16,7 @@ public sealed partial class GameSaveManager
     Timer? cloudDirtyFlushTimer;
     int cloudDirtyFlushTimerUse;
     bool flushDirtyRunning;
+    Task lastTick = Task.CompletedTask;
     int cloudFlushConsecutiveFailures;
     float cloudFlushCurrentInterval;
     double lastCloudRealignTime = -999;
@@ -52,6 +53,7 @@ public sealed partial class GameSaveManager
         {
             Task<bool> pushing = service.FlushManyAsync(records);
             App.FinishFirst(pushing);
+            lastTick = pushing;
             isPushed = await pushing;
         }
         catch (Exception exception) { DLog.LogError("CloudFlush 异常: " + exception.Message); }
@@ -89,6 +91,13 @@ public sealed partial class GameSaveManager
     /// cloud would hold two moments.
     /// </summary>
     public async Task FlushAllToCloud()
+    {
+        await PushAllAsync();
+        // What the tick has taken is no change any more, but on its way. Whoever signs out now would stop it.
+        await Task.WhenAny(lastTick);
+    }
+
+    async Task PushAllAsync()
     {
         if (!CloudReady || AccountService is not { IsCloudReady: true } service || dirtyTypesForCloud.Count == 0) return;
         Type[] taken = TakeDirtyTypes();
