@@ -30,6 +30,19 @@ public sealed class JsonTests
         Assert.Equal((Date, Metal.Tin, 0.1f, 1L << 50), (read.found, read.metal, read.weight, read.opened));
     }
 
+    /// <summary>The player's other device has a newer program, and wants to find them again.</summary>
+    [Fact]
+    public void Members_that_only_a_newer_program_knows_go_on_with_the_record()
+    {
+        JObject newer = new() { ["gold"] = 9, ["boat"] = new JObject { ["built"] = 4 }, ["sailed"] = Date };
+        Chest read = SyncedStorageSerializer.DeserializeAndMerge<Chest>(SyncedStorageSerializer.SerializeForLocal(Full), newer)!, live = new();
+        read.gold++;
+        SyncedStorageSerializer.RefreshCachedInstance(live, read);
+        JObject sent = SyncedStorageSerializer.SerializeForRemote(live);
+        Assert.Equal((10, 4, Date), ((int)sent["gold"]!, (int)sent["boat"]!["built"]!, (string?)sent["sailed"]));
+        Assert.DoesNotContain(sent.Properties(), static member => member.Name is "sequence" or "_installationId" or "_ancestorHash");
+    }
+
     [Fact]
     public void Merging_takes_the_backends_content_and_keeps_what_matters_here()
     {

@@ -38,6 +38,17 @@ public sealed class LocalSaveTests : IDisposable
         Assert.Equal(7, Load()!.moneys[2]);
     }
 
+    /// <summary>The cloud brought it from the player's other device.</summary>
+    [Fact]
+    public void What_only_a_newer_program_knows_stays_in_the_file()
+    {
+        const string newer = """{"moneys":{"2":5},"sequence":4,"sailed":"2026-12-23T04:05:06.0000000+02:00"}""";
+        Directory.CreateDirectory(LocalSaveService.GetUserDir(User));
+        File.WriteAllBytes(Main, LocalSaveService.Encipher(newer));
+        LocalSaveService.SaveToLocal(User, typeof(SaveMoneyData), Load());
+        Assert.Contains("\"sailed\":\"2026-12-23T04:05:06.0000000+02:00\"", LocalSaveService.Decipher(File.ReadAllBytes(Main)));
+    }
+
     [Theory]
     [InlineData("cut"), InlineData("empty"), InlineData("scrambled"), InlineData("foreign"), InlineData("swapped"), InlineData("missing")]
     public void A_damaged_file_costs_nothing_and_stays_for_whoever_wants_to_mend_it(string damage)

@@ -25,9 +25,12 @@ public static class SyncedStorageSerializer
     public static JObject ToRemote(string localJson, Type type)
     {
         JObject json = Parse(localJson)!;
-        JsonPropertyCollection members = ((JsonObjectContract)ResolveRemoteContract(type)).Properties;
-        foreach (JProperty local in json.Properties().Where(property => !members.Contains(property.Name)).ToArray()) local.Remove();
+        JsonPropertyCollection remote = MembersOf(ResolveRemoteContract(type));
+        foreach (JsonProperty member in MembersOf(_settings.ContractResolver!.ResolveContract(type)))
+            if (!remote.Contains(member.PropertyName!)) json.Remove(member.PropertyName!);
         return json;
+
+        static JsonPropertyCollection MembersOf(JsonContract contract) => ((JsonObjectContract)contract).Properties;
     }
 
     /// <summary>Nobody has changed the object since this device and the backend agreed on it.</summary>

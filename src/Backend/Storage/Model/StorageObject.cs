@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 
 namespace Quelto.Norvek.Storage;
 
@@ -18,6 +19,9 @@ public abstract class StorageObject<T> : IStorageObject where T : StorageObject<
 
     [JsonProperty("_installationId")] public virtual string? InstallationId { get; set; }
     [JsonProperty("_ancestorHash")] public virtual string? AncestorHash { get; set; }
+
+    /// <summary>Members that only a newer program knows: the player's other device may have written them, and gets them back.</summary>
+    [JsonExtensionData] Dictionary<string, JToken>? Others { get; set; }
 
     public virtual void OnLoaded() { }
     public virtual void OnBeforeSave() { }

@@ -223,7 +223,7 @@ public static partial class LocalSaveService
     static IStorageObject? DeserializeSaveData(string json, Type type)
     {
         if (!SaveJson.IsRecordOf(type, json)) throw new InvalidDataException("the file holds another record");
-        if (JsonConvert.DeserializeObject(json, type) is not IStorageObject record) return null;
+        if (JsonConvert.DeserializeObject(json, type, SaveJson.ForReading) is not IStorageObject record) return null;
         if (record.Sequence == 0) record.Sequence = 2;
         if (!record.IsDefault) record.OnLoaded();
         return record;

@@ -12,6 +12,9 @@ public static class SaveJson
     /// <summary>For save files.</summary>
     public static readonly JsonSerializerSettings ForFiles = Without("_installationId");
 
+    /// <summary>Text that looks like a date stays the text that it is.</summary>
+    public static readonly JsonSerializerSettings ForReading = new() { DateParseHandling = DateParseHandling.None };
+
     /// <summary>For comparing contents.</summary>
     public static readonly JsonSerializerSettings ForComparison = Without(StorageMembers);
 
