@@ -1,4 +1,5 @@
 using GamePlay.Battle;
+using GamePlay.Panel;
 
 namespace Game.Tests.Battle;
 
@@ -38,7 +39,8 @@ public class ShieldTests : IDisposable
         Assert.Equal(0, ShootingRange.Lost(enemy));
         Give(300);
         HitBy(enemy);
-        Assert.InRange(ShootingRange.Lost(enemy), 150, 400);
+        // As the armory says, or half as much again.
+        Assert.InRange(ShootingRange.Lost(enemy) / WeaponValues.GetDamage(Weapon, EWeaponProperty.BulletAttack, 1), 0.95f, 1.6f);
     }
 
     [Fact]

@@ -38,6 +38,17 @@ public sealed class GearScreenTests : PanelWorld
         Assert.Empty(Game.Errors);
     }
 
+    /// <summary>Its first level and its last hold off as much: what grows is the damage of the cards that let it strike back.</summary>
+    [Theory]
+    [InlineData(EWeaponType.MACHINE_GUN, "Damage")]
+    [InlineData(EWeaponType.DRONE, "Damage")]
+    [InlineData(EWeaponType.ARMOR, "Card damage")]
+    public void The_shield_promises_no_damage_of_its_own(EWeaponType weapon, string line)
+    {
+        Panels.OpenPanelSync<UIWeaponInfo>(new UIWeaponInfo.OpenData { weaponId = (int)weapon, isInfo = true });
+        Assert.Equal(line, Part<UIWeaponInfo>("goPropertyGroup").Children.First(static row => row.IsActive).FindBelow("txtName")!.Get<Text>()!.Content);
+    }
+
     [Fact]
     public void The_hero_may_look_like_one_outfit_and_fight_like_another()
     {

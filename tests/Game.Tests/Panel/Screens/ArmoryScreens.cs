@@ -6,7 +6,7 @@ namespace Game.Tests.Panel;
 /// <summary>Weapons, their mods and looks, and the hero's outfits.</summary>
 static class ArmoryScreens
 {
-    const int Rifle = 100, Flask = 200, Ice = 300, Laser = 700, Parts = 4001;
+    const int Rifle = 100, Flask = 200, Ice = 300, Laser = 700, Shield = 900, Parts = 4001;
 
     static UIManager Panels => UIManager.Instance;
 
@@ -24,6 +24,7 @@ static class ArmoryScreens
         yield return new("weapon", () => OpenWeapon(Rifle));
         yield return new("weapon, four values", () => OpenWeapon(Flask));
         yield return new("weapon, helpers", () => OpenWeapon(Laser));
+        yield return new("weapon, shield", () => OpenWeapon(Shield));
         yield return new("weapon, highest level", () =>
         {
             WeaponManager.Instance.LevelDic[Flask] = WeaponManager.GetWeaponAllLevelConfig(Flask)[^1].Level;

@@ -23,7 +23,8 @@ public sealed class UIWeaponPropertyItem : UIItemBase
     {
         (this.propertyType, this.weaponId) = ((EWeaponProperty)propertyType, weaponId);
         imgIcon.SetImage(ICON_DIC.GetValueOrDefault(this.propertyType), true);
-        txtName.Content = Utils.GetLanguage($"UIWeaponProperty{propertyType}");
+        bool isOfCards = this.propertyType == EWeaponProperty.BulletAttack && !WeaponValues.StrikesByItself(weaponId);
+        txtName.Content = Utils.GetLanguage(isOfCards ? "UIWeaponPropertyCards" : $"UIWeaponProperty{propertyType}");
         goBottom.SetActive(!isLast);
     }
 

@@ -18,6 +18,9 @@ static class WeaponValues
         return share * NumericalManager.Instance.unitNumerical.GetWeaponDmgByLv((EWeaponType)weaponId, level, kind);
     }
 
+    /// <summary>False for the shield, which neither shoots nor calls anybody: its damage is what the cards of a battle make it deal.</summary>
+    public static bool StrikesByItself(int weaponId) => Skill.Get(weaponId) is { BulletKeyId: > 0 } or { SummonerKeyId: > 0 };
+
     /// <summary>A value that its level doesn't change. Null, with a line in the log, when the weapon's rows have no such value.</summary>
     public static float? Get(int weaponId, EWeaponProperty property)
     {
