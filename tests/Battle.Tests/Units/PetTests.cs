@@ -6,7 +6,7 @@ namespace Game.Tests.Battle;
 /// <summary>Pets in battle: where they are, and whom they hurt.</summary>
 public sealed class PetTests : IDisposable
 {
-    const int Moth = 1, Hound = 2, Toad = 3;
+    const int Moth = 1, Hound = 2, Toad = 3, Drones = 400;
 
     ShootingRange? range;
     BattleWorld world = null!;
@@ -95,13 +95,16 @@ public sealed class PetTests : IDisposable
         Assert.True(moth.GetPosition().X < before);
     }
 
-    /// <summary>With all that surrounds them, such as the hero's shield.</summary>
+    /// <summary>With all that surrounds them, such as the hero's shield, and with the drones that he has called.</summary>
     [Fact]
     public void The_ship_takes_them_along()
     {
         world = new UnitWorld();
-        UnitState[] crew = [Hero, Bring(Moth), Bring(Hound)];
+        UnitState[] pets = [Bring(Moth), Bring(Hound)];
+        Hero.Learn(Drones, true);
         world.Host.Run(1);
+        UnitState[] crew = [Hero, .. pets, .. Hero.GetSkillObj(Drones)!.summoner!.summonCharList];
+        Assert.Equal(4, crew.Length);
         BattleWorld.Battle.GetModule<PVEManager>()!.Win();
         Assert.True(world.Host.RunUntil(() => crew.All(static unit => !unit.prefab.IsActive), 20), "something stays behind");
     }
