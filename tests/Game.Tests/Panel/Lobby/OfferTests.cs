@@ -76,6 +76,20 @@ public sealed class OfferTests : PanelWorld
         Assert.Empty(Game.Errors);
     }
 
+    /// <summary>The lobby reminds him of bought gifts once in each run of the game, but he has just been there.</summary>
+    [Fact]
+    public void Who_has_bought_a_gift_and_goes_back_is_in_the_lobby()
+    {
+        PurchaseManager.OpenedGift3D = false;
+        Press<UIMain>("btnGift3D");
+        PurchaseManager.Instance.BuyGift(1);
+        Press<UIGift3D>("go_get");
+        Press<UICommonReward>("btnClose");
+        Press<UIGift3D>("Back");
+        Assert.False(Panels.IsPanelOpen<UIGift3D>());
+        Assert.Empty(Game.Errors);
+    }
+
     /// <summary>The player has left the lobby open, and closed his laptop.</summary>
     [Theory, InlineData("btnDavuvazuriGift", 25), InlineData("btnCombatSupplyBoxA", 3)]
     public void An_offer_that_is_over_leaves_the_lobby(string button, int hours)

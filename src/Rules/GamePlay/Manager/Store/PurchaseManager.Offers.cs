@@ -8,7 +8,7 @@ public sealed partial class PurchaseManager
     /// <summary>A gift has a reward for each of so many days.</summary>
     const int GiftDays = 3;
 
-    /// <summary>The lobby has shown the gifts by itself since the program started.</summary>
+    /// <summary>The player has seen the gifts since the program started: the lobby needn't remind him of them.</summary>
     public static bool OpenedGift3D { get; set; }
 
     public List<int> PassOpened => GetData().passOpened;

@@ -85,7 +85,6 @@ public sealed partial class UIMain
     void OpenGift(int? id)
     {
         if (id != null) Activities.SetCombatSupplyAutoOpen(EFunction.Gift3D);
-        PurchaseManager.OpenedGift3D = true;
         OpenPanel<UIGift3D>(id is { } chosen ? [chosen] : []);
     }
 

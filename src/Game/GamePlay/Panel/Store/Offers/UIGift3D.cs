@@ -46,6 +46,7 @@ public sealed class UIGift3D : UIPanelBase
 
     public override void OnOpen(object[] args)
     {
+        PurchaseManager.OpenedGift3D = true;
         RefreshAll(args is [int id, ..] ? id : -1);
         if (!isOpen) return;
         go_eff.SetActive(false);
