@@ -97,6 +97,11 @@ public sealed class LootTests : IDisposable
         world.Host.Run(1.2);
         world.Stand(drop.Owner.Position, 0.4);
         Assert.True(drop.goHint.IsActive);
+        BattleWorld.Battle.Pause();
+        Assert.False(drop.goHint.IsActive);
+        BattleWorld.Battle.Resume();
+        world.Host.Run(0.1);
+        Assert.True(drop.goHint.IsActive);
         Hero.ModResource(new(-500, 0));
         int hurt = Hero.resource.hp;
         world.Host.Run(1);

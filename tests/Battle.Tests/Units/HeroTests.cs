@@ -1,4 +1,5 @@
 using ConfigData;
+using Engine.Drawing;
 using GamePlay.Battle;
 using GamePlay.Panel;
 
@@ -257,6 +258,29 @@ public class HeroTests
         Hero.ModResource(new(-100000, 0));
         Assert.True(world.Host.RunUntil(() => BattleWorld.Battle.IsFinish, 4));
         Assert.Empty(world.Errors);
+    }
+
+    [Fact]
+    public void Last_shot_and_last_blow_fade_while_he_falls()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        SceneObject flash = PoolManager.Get(Skill.Get(100)!.AtkEffect!, EPoolType.Battle, noLoop: true)!;
+        flash.SetParent(Hero.GetWeaponPointFire()!, false);
+        Hero.PlayHitEffect("Assets/Bundles/Prefabs/Battle/Effect/HitClaw.prefab");
+        world.Host.Run(0.03);
+        Assert.NotEqual(0, Sparks());
+        Hero.ModResource(new(-100000, 0));
+        world.Host.Run(0.8);
+        Assert.True(Hero.dead && BattleWorld.Battle.IsPause);
+        Assert.Equal(0, Sparks());
+
+        static int Sparks()
+        {
+            List<ParticleSystem> all = [];
+            Hero.prefab.GetAllBelow(all);
+            return all.Sum(static one => one.Count);
+        }
     }
 
     [Fact]

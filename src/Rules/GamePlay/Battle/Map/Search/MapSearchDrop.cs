@@ -97,6 +97,9 @@ public partial class MapSearchDrop : BattleBehaviour
         else if (!isAnim) CheckTouch();
     }
 
+    /// <summary>The ship takes the hero while the fight stands still, and what he is told here would stay in the sky.</summary>
+    public override void OnPause() => goHint.SetActive(false);
+
     /// <summary>Takes the loot off the map.</summary>
     public void Remove()
     {

@@ -28,9 +28,12 @@ public sealed partial class PlayerCharState
     /// <summary>The battle stands still while the hero falls, and when the last of his opponents does.</summary>
     public void ShowDeath()
     {
-        ResumeHitEffects();
         if (isMainPlayer) BattleManager.HoldFor(this);
         base.Resume();
+        // Else the last shot's flash would burn on at his gun, and the last blow's mark on his body.
+        ResumeHitEffects();
+        if (GetWeaponPointFire() is { } muzzle)
+            foreach (SceneObject flash in muzzle.Children) flash.ParticleCollector()?.Resume();
         if (isMainPlayer)
         {
             MessageCenter.Broadcast(MessageConst.PlayerDead, MessageCenter.NoArgs);
