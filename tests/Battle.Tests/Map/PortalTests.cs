@@ -38,6 +38,23 @@ public sealed class PortalTests : IDisposable
     }
 
     [Fact]
+    public void What_he_sits_in_fades_with_him_and_comes_out_too()
+    {
+        Vector2 near = BattleWorld.Hero.GetPosition() + new Vector2(3, 0), far = near - new Vector2(10, 0);
+        MapBlockPortal here = Add(near, 0), there = Add(far, 0);
+        (here.link, there.link) = (there, here);
+        world.Host.Run(0.1);
+        here.UnlockFinish();
+        there.UnlockFinish();
+        VehicleObj vehicle = MapObj.AddVehicle(1, near);
+        vehicle.GetIn(BattleWorld.Hero);
+        Assert.True(world.Host.RunUntil(() => vehicle.GetPosition().X < near.X - 1, Constants.PORTAL_BAR_TIME + 2));
+        Assert.Equal(0, vehicle.fade.Alpha);
+        world.Host.Run(2);
+        Assert.Equal((true, 1), (BattleWorld.Hero.isInVehicle, vehicle.fade.Alpha));
+    }
+
+    [Fact]
     public void Who_comes_out_of_a_closed_portal_pays_for_the_way_back_only_when_he_returns_to_it()
     {
         Vector2 near = BattleWorld.Hero.GetPosition() + new Vector2(3, 0), far = near - new Vector2(10, 0);

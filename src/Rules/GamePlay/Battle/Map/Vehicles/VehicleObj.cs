@@ -2,6 +2,7 @@ using ConfigData;
 using Engine.Animation;
 using Engine.Physics;
 using Engine.Templates;
+using Engine.UI;
 
 namespace GamePlay.Battle;
 
@@ -18,6 +19,9 @@ public sealed class VehicleObj : BattleBehaviour
 
     /// <summary>All that is seen of the vehicle.</summary>
     public SceneObject transRoot = null!;
+
+    /// <summary>Fades it with whoever sits in it.</summary>
+    public CanvasGroup fade = null!;
     public VehicleCheckArea checkArea = null!;
     public Animator animator = null!;
     public Collider mCollider = null!;
@@ -128,6 +132,7 @@ public sealed class VehicleObj : BattleBehaviour
     protected override void OnEnabled()
     {
         driver = null;
+        fade.Alpha = 1;
         Turn(false);
         BecomeFree();
     }

@@ -14,7 +14,7 @@ public sealed partial class PlayerCharState
         hpBar?.Owner.SetActive(false);
         PauseFireSkills();
         AudioMgr.Instance.PlaySound("portal");
-        spineAnim!.DOValue(1, 0, PortalFadeSeconds, SetSpineAlpha).OnComplete(() =>
+        spineAnim!.DOValue(1, 0, PortalFadeSeconds, Fade).OnComplete(() =>
         {
             if (!IsFighting()) return;
             float way = Vector2.Distance(GetPosition(), targetPos);
@@ -28,7 +28,7 @@ public sealed partial class PlayerCharState
     {
         if (!IsFighting()) return;
         AudioMgr.Instance.PlaySound("portal", PortalExitPitch);
-        spineAnim!.DOValue(0, 1, PortalFadeSeconds, SetSpineAlpha).OnComplete(() =>
+        spineAnim!.DOValue(0, 1, PortalFadeSeconds, Fade).OnComplete(() =>
         {
             if (!IsFighting()) return;
             hpBar?.Owner.SetActive(true);
@@ -36,5 +36,12 @@ public sealed partial class PlayerCharState
             ResumeFireSkills();
             MessageCenter.Broadcast(MessageConst.BattleOperationResume, MessageCenter.NoArgs);
         });
+    }
+
+    /// <summary>What he sits in goes with him.</summary>
+    void Fade(float alpha)
+    {
+        if (curVehicle != null) curVehicle.fade.Alpha = alpha;
+        else SetSpineAlpha(alpha);
     }
 }
