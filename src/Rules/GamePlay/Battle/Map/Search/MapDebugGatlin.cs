@@ -22,6 +22,9 @@ public sealed class MapDebugGatlin : MapSearchDrop
         else if (!isAnim && IsTouched()) Jump();
     }
 
+    /// <summary>It has no hint to hide: nobody's bag is too full for it.</summary>
+    public override void OnPause() { }
+
     protected override void OnStarted()
     {
         goFlyShow.SetActive(false);
