@@ -135,6 +135,25 @@ public sealed class ShelfTests() : PanelWorld(2)
         Assert.Empty(Game.Errors);
     }
 
+    [Fact]
+    public void The_list_of_chapter_packs_closes_with_the_last_of_them()
+    {
+        AccountManager.Instance.PlayerLv = FunctionUnlock.Get(EFunction.Store)!.ParamArgs1[0];
+        FunctionUnlockMgr.Instance.CheckAll(true);
+        Panels.OpenPanelSync<UIStore>();
+        Panels.OpenPanelSync<UIStoreChapterPack>();
+        List<ChapterPack.Data> packs = UIStoreChapterPackRoot.GetDisplayChapterList();
+        Assert.NotEmpty(packs);
+        foreach (ChapterPack.Data pack in packs)
+        {
+            Assert.True(Panels.IsPanelOpen<UIStoreChapterPack>());
+            ShopManager.Instance.BuyChapterPack(pack, true);
+            Game.Host.Run(0.5);
+        }
+        Assert.Equal((false, true, true), (Panels.IsPanelOpen<UIStoreChapterPack>(), Panels.IsPanelOpen<UIStore>(), Panels.IsPanelOpen<UICommonReward>()));
+        Assert.Empty(Game.Errors);
+    }
+
     /// <summary>A price without its goods looks high.</summary>
     [Fact]
     public void The_starter_pack_shows_all_that_it_gives()

@@ -27,5 +27,10 @@ public sealed class UIStoreChapterPack : UIPanelBase
         foreach (ChapterPack.Data pack in UIStoreChapterPackRoot.GetDisplayChapterList()) ItemGroup.AddItem().Show(pack);
     }
 
-    void OnChapterPackChanged(object[] args) => RefreshList();
+    /// <summary>Whoever has bought the last one is back in the shop.</summary>
+    void OnChapterPackChanged(object[] args)
+    {
+        RefreshList();
+        if (ItemGroup.GetItemCount() == 0) CloseSelfPanel();
+    }
 }
