@@ -217,6 +217,26 @@ public sealed class MatchTests : IDisposable
         }
     }
 
+    /// <summary>He stands in the box already, and takes no step.</summary>
+    [Fact]
+    public void Who_gets_up_again_takes_back_what_he_has_lost()
+    {
+        const int sack = 1103, count = 3;
+        PlayerCharState hero = BattleWorld.Hero;
+        HudWorld.Carry([.. Enumerable.Repeat(sack, count)]);
+        // No chest is nearer.
+        BattleWorld.ShutLoot();
+        hero.data.ReviveList.Push(1);
+        hero.ModResource(new(-hero.resource.hp, 0));
+        Assert.True(hero.dead);
+        Assert.True(world.Host.RunUntil(() => !hero.dead, 5));
+        // One fits into the safe corner.
+        Assert.Single(((PlayerBagState)hero.bagState).placedList);
+        MapBox box = Assert.Single(MapObj.Instance.searchPointList.OfType<MapBox>());
+        Assert.True(world.Host.RunUntil(() => box.IsFinish, 20));
+        Assert.Empty(world.Errors);
+    }
+
     [Fact]
     public void Whoever_waits_at_a_chest_has_his_turn_when_the_other_one_has_gone()
     {

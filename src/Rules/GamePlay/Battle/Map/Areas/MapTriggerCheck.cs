@@ -156,7 +156,7 @@ public abstract class MapTriggerCheck : BattleBehaviour, ITriggerEnter, ITrigger
     }
 
     /// <summary>In a match somebody else may have stood here all the time.</summary>
-    void LetNextIn()
+    protected void LetNextIn()
     {
         Space.Overlap(mCollider, inside, Layers.Mask(Constants.LAYER_PLAYER_ROLE));
         for (int i = 0; i < inside.Count && !isStaying; i++) OnTriggerEnter(inside[i]);

@@ -8,4 +8,19 @@ public sealed class MapBoxCheckArea : MapSearchArea
     public override SearchPointBase Point => box;
     protected override (EQuality, float) Next => (box.ItemQuality, box.GetMaxBarTime());
     protected override void Give(PlayerCharState hero) => box.GetItem(hero);
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        MessageCenter.Register(MessageConst.PlayerAlive, OnPlayerAlive);
+    }
+
+    protected override void OnDisabled()
+    {
+        MessageCenter.UnRegister(MessageConst.PlayerAlive, OnPlayerAlive);
+        base.OnDisabled();
+    }
+
+    /// <summary>The box came when he lay there, dead. He stands up in it.</summary>
+    void OnPlayerAlive(object[] args) => LetNextIn();
 }
