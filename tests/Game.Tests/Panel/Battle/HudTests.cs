@@ -181,6 +181,17 @@ public sealed class HudTests : IDisposable
         Assert.False(arrow.IsActive);
     }
 
+    [Fact]
+    public void No_missions_board_hides_the_ship_that_takes_the_hero_home()
+    {
+        HudWorld.Battle.GetModule<BattleModTaskManager>()!.ModTaskStart(ModTask.Keys.First(static id => ModTask.Get(id)!.TaskType == EModTaskType.Survive));
+        SceneObject board = HudWorld.Hud.PanelObj!.FindBelow("goModTask")!;
+        Assert.True(world.Host.RunUntil(() => board.IsActive && !HudWorld.Battle.IsPause, 10));
+        HudWorld.Battle.GetModule<PVEManager>()!.Win();
+        Assert.True(world.Host.RunUntil(static () => HudWorld.Battle.mapObj.goSpaceship.IsActive, 10));
+        Assert.False(board.IsActive);
+    }
+
     /// <summary>Also while a boss hides the mark there.</summary>
     [Theory]
     [InlineData(false)]

@@ -152,6 +152,20 @@ public sealed class ResultTests : IDisposable
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>Who needn't watch a video is back before it has ended.</summary>
+    [Fact]
+    public void The_tune_of_his_defeat_doesnt_play_on_when_the_hero_fights_again()
+    {
+        PlayerCharState hero = BattleWorld.Hero;
+        hero.ModResource(new(-hero.chaProp.hp * 10, 0));
+        Assert.True(world.Host.RunUntil(static () => HudWorld.IsInReach<UIBattleResultPanel>("btnRevive"), 10));
+        Assert.True(BattleWorld.IsHeard("ChaFailed"));
+        Device.KeyDown(Key.R);
+        Device.KeyUp(Key.R);
+        Assert.True(world.Host.RunUntil(() => !hero.dead, 2));
+        Assert.False(BattleWorld.IsHeard("ChaFailed"));
+    }
+
     /// <summary>Who tries to pause or to go on while he falls still gets to see what has happened.</summary>
     [Theory]
     [InlineData(Key.Escape, 20)]

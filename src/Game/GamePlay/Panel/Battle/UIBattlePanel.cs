@@ -167,8 +167,10 @@ public sealed partial class UIBattlePanel : UIPanelBase
         extraction.SetActive(false);
     }
 
+    /// <summary>The hero stands up again. Without a video before that, the tune of his defeat would play on into the fight, and hold the music back.</summary>
     void OnReady(object[] args)
     {
+        AudioMgr.Instance.StopSound(UIBattleResultPanel.DefeatTune);
         SetControls(true);
         RefreshUnitCount(args);
         if (battleManager.data.isWaitExtraction) extraction.SetActive(true);

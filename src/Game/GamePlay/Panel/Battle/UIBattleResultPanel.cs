@@ -11,6 +11,8 @@ namespace GamePlay.Panel;
 /// <summary>The end of a run: what it brought, and perhaps another chance.</summary>
 public sealed partial class UIBattleResultPanel : UIPanelBase
 {
+    internal const string DefeatTune = "ChaFailed";
+
     /// <summary>When the screen appears, as a part of its headline's animation.</summary>
     const float RevealAt = 0.4f;
     const float FadeTime = 0.2f, AfterFlights = 0.8f;
@@ -63,7 +65,7 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
         player = hero;
         openData = (OpenData)args[0];
         bool isExchange = openData.isWin || openData.isBattery;
-        AudioMgr.Instance.PlaySound(openData.isWin ? "ChaCompleted" : "ChaFailed");
+        AudioMgr.Instance.PlaySound(openData.isWin ? "ChaCompleted" : DefeatTune);
         AudioMgr.Instance.PlayMusic("bg1");
         ShowHead(openData.isWin ? "UIBattleResult1" : openData.isBattery ? "UIBattleResult9b" : "UIBattleResult2", isExchange);
         survivorNum = openData.isWin ? player.data.SurvivorNum : 0;
