@@ -24,6 +24,7 @@ BuildStamp.Delete(output);
 ContentBuild build = new(assets, output);
 Content content = new(assets);
 foreach (TemplateProblem problem in ContentCheck.Run(content)) build.Problems.Add(problem);
+foreach (string path in content.OpenAssets) build.Problems.Add(new("Assets/open.txt", 1, $"{path} is yet to be made") { IsDraft = true });
 if (content.IsReadable && !BuildStamp.ArePacked(output, packages))
 {
     BuildStamp.DeletePacked(output);

@@ -94,9 +94,12 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("<Text/><LocalizedText key=\"nowhere\"/>", "there is no text nowhere")]
     [InlineData("<MButton SoundName=\"ui_nowhere\"/>", "there is no sound ui_nowhere")]
     [InlineData("<PlaySound closeSoundName=\"ui_nowhere\"/>", "there is no sound ui_nowhere")]
+    [InlineData("<SkeletonRenderer data=\"Skeleton/gunner\" animation=\"fly\"/>", "there is no movement fly")]
+    [InlineData("<SkeletonRenderer data=\"Skeleton/gunner\" animation=\"idle\"/><SkeletonRenderer animation=\"fly\"/>", null)]
     [InlineData("<Text/><LocalizedText key=\"seeYou\"/><MButton soundName=\"ui_close\"/><MButton soundName=\"\"/>", null)]
-    public void A_text_or_sound_that_a_template_names_must_be_there(string parts, string? message)
+    public void What_a_template_names_must_be_there(string parts, string? message)
     {
+        Write("Skeleton/gunner/rig.json", """{"animations": {"idle": {} } }""");
         Write("Prefabs/UI/Page.prefab", $"<Object>\n{parts}\n</Object>");
         Assert.Equal(message == null ? [] : [("Assets/Bundles/Prefabs/UI/Page.prefab", 2, message)],
             ContentCheck.Run(folder.FullName).Select(problem => (problem.File, problem.Line, problem.Message)));
@@ -165,10 +168,11 @@ public sealed class ContentCheckTests : IDisposable
     [Fact]
     public void Open_assets_are_listed_for_the_builder()
     {
+        Write("Prefabs/UI/Page.prefab", """<Object><Image sprite="Texture/UI/Page/letter"/></Object>""");
         Content content = new(folder.FullName);
         ContentCheck.Run(content);
         Assert.Empty(content.Problems);
-        Assert.Contains("Assets/Bundles/Texture/Icon/MoneyConfig/2.png", content.OpenAssets);
+        Assert.Superset(new HashSet<string> { "Assets/Bundles/Texture/Icon/MoneyConfig/2.png", "Assets/Bundles/Texture/UI/Page/letter.png" }, content.OpenAssets.ToHashSet());
     }
 
     void Write(string path, string text)
