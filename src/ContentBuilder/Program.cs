@@ -12,7 +12,13 @@ if (args is not [_, _] and not [_, _, "strict"])
 }
 
 Stopwatch time = Stopwatch.StartNew();
-GameStart.Prepare(Settings.Load());
+try { GameStart.Prepare(Settings.Load()); }
+catch (InvalidDataException mistake)
+{
+    // Of all that a failed build says, `dotnet run` only shows what looks like this.
+    Console.Error.WriteLine($"ContentBuilder : error SETTINGS: {mistake.Message}");
+    return 1;
+}
 string assets = Path.GetFullPath(args[0]), output = Path.GetFullPath(args[1]);
 Directory.CreateDirectory(output);
 using FileStream turn = WaitForTurn(Path.Combine(output, "lock"));

@@ -139,19 +139,19 @@ public sealed class ContentCheckTests : IDisposable
         string[] lines = File.ReadAllLines(file);
         lines[10] = lines[10].TrimEnd(',');
         File.WriteAllLines(file, lines);
-
-        DirectoryInfo output = Directory.CreateTempSubdirectory("kestrune-");
-        TextWriter usual = Console.Error;
-        StringWriter told = new();
-        Console.SetError(told);
-        try { Assert.Equal(1, typeof(Content).Assembly.EntryPoint!.Invoke(null, [new[] { folder.FullName, output.FullName }])); }
-        finally
-        {
-            Console.SetError(usual);
-            output.Delete(true);
-        }
         Assert.Equal("Assets/Bundles/ExcelData/ExcelLanguageData.json(12): error CONTENT: broken JSON: "
-            + "'\"' is invalid after a value. Expected either ',', '}', or ']'.", told.ToString().Trim());
+            + "'\"' is invalid after a value. Expected either ',', '}', or ']'.", FailToBuild());
+    }
+
+    /// <summary>The build reads the developer's own settings, too: they may hold another key for the packages.</summary>
+    [Fact]
+    public void A_mistake_in_the_developers_settings_is_an_error_that_every_build_shows()
+    {
+        string usual = Directory.GetCurrentDirectory();
+        Directory.SetCurrentDirectory(folder.FullName);
+        File.WriteAllText("settings.local.json", """{ "Chaptr": 2 }""");
+        try { Assert.StartsWith("ContentBuilder : error SETTINGS: settings.local.json: The JSON property 'Chaptr' could not be mapped", FailToBuild()); }
+        finally { Directory.SetCurrentDirectory(usual); }
     }
 
     [Fact]
@@ -173,6 +173,22 @@ public sealed class ContentCheckTests : IDisposable
         ContentCheck.Run(content);
         Assert.Empty(content.Problems);
         Assert.Superset(new HashSet<string> { "Assets/Bundles/Texture/Icon/MoneyConfig/2.png", "Assets/Bundles/Texture/UI/Page/letter.png" }, content.OpenAssets.ToHashSet());
+    }
+
+    /// <summary>What the build says.</summary>
+    string FailToBuild()
+    {
+        DirectoryInfo output = Directory.CreateTempSubdirectory("kestrune-");
+        TextWriter usual = Console.Error;
+        StringWriter told = new();
+        Console.SetError(told);
+        try { Assert.Equal(1, typeof(Content).Assembly.EntryPoint!.Invoke(null, [new[] { folder.FullName, output.FullName }])); }
+        finally
+        {
+            Console.SetError(usual);
+            output.Delete(true);
+        }
+        return told.ToString().Trim();
     }
 
     void Write(string path, string text)
