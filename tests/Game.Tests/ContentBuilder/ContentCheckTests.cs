@@ -63,6 +63,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("Recharge", "2", "kestrune.gem2", "kestrune.gem1", "com.kestrune.gem1 is sold by another row already")]
     [InlineData("EveryPeriodStore", "103#@#1", "\"CostNum\": 20, ", "", "it has no price")]
     [InlineData("EveryPeriodStore", "104#@#1", "\"ProductId\": \"com.kestrune.day\", ", "", "needs a ProductId")]
+    [InlineData("FestivalActivity", "1", "yyyy-02-14 23:59:59", "yyyy-02-29 23:59:59", "'yyyy-02-29 23:59:59' is no date and time")]
     [InlineData("Global", "0", "\"BagAddMax\": 5", "\"BagAddMax\": 50", "the bag has fewer cells")]
     public void A_planted_mistake_is_found_with_its_file_and_row(
         string table, string key, string right, string wrong, string message, string? blamed = null, string? blamedKey = null)
@@ -80,6 +81,13 @@ public sealed class ContentCheckTests : IDisposable
             && problem.File == $"Assets/Bundles/ExcelData/Excel{blamed ?? table}Data.json"
             && (blamed != null || problem.Line == line + 1)
             && (blamedKey == null || problem.Message.StartsWith(blamedKey + ": ")));
+    }
+
+    [Fact]
+    public void A_festival_needs_its_decorations()
+    {
+        File.Delete(Path.Combine(folder.FullName, "open.txt"));
+        Assert.Contains(ContentCheck.Run(folder.FullName), static problem => problem.Message == "1: Dir: there is no Assets/Bundles/Prefabs/MapActivity/Lantern");
     }
 
     [Fact]
