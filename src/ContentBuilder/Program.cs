@@ -12,7 +12,13 @@ if (args is not [_, _] and not [_, _, "strict"])
 }
 
 Stopwatch time = Stopwatch.StartNew();
-GameStart.Prepare(Settings.Load());
+try { GameStart.Prepare(Settings.Load()); }
+catch (InvalidDataException mistake)
+{
+    // Of all that a failed build says, `dotnet run` only shows what looks like this.
+    Console.Error.WriteLine($"ContentBuilder : error SETTINGS: {mistake.Message}");
+    return 1;
+}
 string assets = Path.GetFullPath(args[0]), output = Path.GetFullPath(args[1]);
 Directory.CreateDirectory(output);
 using FileStream turn = WaitForTurn(Path.Combine(output, "lock"));
@@ -24,6 +30,7 @@ BuildStamp.Delete(output);
 ContentBuild build = new(assets, output);
 Content content = new(assets);
 foreach (TemplateProblem problem in ContentCheck.Run(content)) build.Problems.Add(problem);
+foreach (string path in content.OpenAssets) build.Problems.Add(new("Assets/open.txt", 1, $"{path} is yet to be made") { IsDraft = true });
 if (content.IsReadable && !BuildStamp.ArePacked(output, packages))
 {
     BuildStamp.DeletePacked(output);

@@ -8,6 +8,9 @@ public sealed partial class NorvekLinkingHandler
 {
     LinkedAuthProvidersCache? _providersCache;
 
+    /// <summary>How often something was linked or taken off here.</summary>
+    int _changes;
+
     public LinkedProvidersSnapshot GetCachedLinkedProviders() => _providersCache?.MakeSnapshot() ?? LinkedProvidersSnapshot.Empty;
 
     public async Task<LinkedProvidersSnapshot> RefreshLinkedProvidersAsync(CancellationToken cancellationToken = default) =>
@@ -33,6 +36,7 @@ public sealed partial class NorvekLinkingHandler
                     "if these resolve to different accounts the player's identity may switch.");
             }
             cache.Add(loginType, group);
+            _changes++;
         }, $"Failed to record linked provider {loginType}", cancellationToken);
         try { GetAuthenticator(loginType)?.MarkLinked(); }
         catch (Exception exception) { Log.WarnTag(LOG_TAG, $"MarkLinked threw for {loginType}: {exception.Message}"); }
@@ -40,7 +44,11 @@ public sealed partial class NorvekLinkingHandler
 
     public Task RemoveLinkedGroupAsync(NorvekLoginType loginType, CancellationToken cancellationToken = default) =>
         NorvekAuthProviderMapping.ToIdentityGroup(loginType) is { } group
-            ? ChangeAsync(cache => cache.Remove(group), $"Failed to remove linked group for {loginType}", cancellationToken)
+            ? ChangeAsync(cache =>
+            {
+                cache.Remove(group);
+                _changes++;
+            }, $"Failed to remove linked group for {loginType}", cancellationToken)
             : Task.CompletedTask;
 
     /// <summary>Nobody has to give up a link because this device can't write it down.</summary>
@@ -72,6 +80,7 @@ public sealed partial class NorvekLinkingHandler
     async Task<(LinkedProvidersSnapshot Snapshot, bool HasOtherGoogleAccount)> ReconcileAsync(CancellationToken token)
     {
         LinkedAuthProvidersCache cache = await LoadCacheAsync(token);
+        int changes = _changes;
         Account account;
         try { account = await GetAccountClient().GetAccountAsync(token); }
         catch (Exception exception) when (exception is not OperationCanceledException)
@@ -79,8 +88,14 @@ public sealed partial class NorvekLinkingHandler
             Log.WarnTag(LOG_TAG, "Could not reconcile linked providers with server: " + exception.Message);
             return (cache.MakeSnapshot(), false);
         }
-        bool isOther = false;
-        await ChangeAsync(current => isOther = current.Reconcile(account), "Failed to persist reconciled linked providers", token);
+        bool isOther = false, isOld = false;
+        await ChangeAsync(current =>
+        {
+            isOld = changes != _changes;
+            if (!isOld) isOther = current.Reconcile(account);
+        }, "Failed to persist reconciled linked providers", token);
+        // The player was quicker: this answer knows nothing of what he has linked meanwhile.
+        if (isOld) return await ReconcileAsync(token);
         if (isOther) Log.WarnTag(LOG_TAG, "Google account changed (google_id differs from last known); the player may have switched Google account between providers.");
         return (GetCachedLinkedProviders(), isOther);
     }

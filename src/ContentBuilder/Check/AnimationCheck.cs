@@ -9,7 +9,7 @@ namespace ContentBuilder.Check;
 
 /// <summary>
 /// An animation adds to the places and angles that a template gives its parts, and multiplies their sizes. So a key that repeats
-/// such a value counts it twice, and the part flies off.
+/// such a value counts it twice, and the part flies off. A part that the template lacks can't be moved at all.
 /// </summary>
 public static class AnimationCheck
 {
@@ -26,7 +26,11 @@ public static class AnimationCheck
             if (animator.Animation == null || !animations.TryGetValue(animator.Animation, out SourceFile? file) || Markup.Read(file.File) is not { } root) continue;
             foreach (XElement part in root.Descendants("Part"))
             {
-                if (PartOf(animator, part.Attribute("name")?.Value ?? "") is not { } thing) continue;
+                if (PartOf(animator, part.Attribute("name")?.Value ?? "") is not { } thing)
+                {
+                    Tell(part, $"{path} has no part '{part.Attribute("name")?.Value}' below the animator");
+                    continue;
+                }
                 Check(part, "position", thing.Rect?.AnchoredPosition ?? thing.LocalPosition, Vector2.Zero);
                 Check(part, "scale", thing.LocalScale, Vector2.One);
                 Check(part, "angle", new(thing.LocalAngle), Vector2.Zero);
@@ -36,11 +40,13 @@ public static class AnimationCheck
             {
                 if (own == none) return;
                 foreach (IXmlLineInfo key in part.Elements("Key").Where(key => ValueText.Numbers(key.Attribute(value)?.Value ?? "") is [var x, ..] numbers && new Vector2(x, numbers[^1]) == own))
-                {
-                    // Once is enough, however many templates are made of this one.
-                    if (!problems.All.Any(known => known.File == file.Path && known.Line == key.LineNumber))
-                        problems.Add(file.Path, key.LineNumber, $"the {value} of '{part.Attribute("name")?.Value}' counts twice: {path} has it, too");
-                }
+                    Tell(key, $"the {value} of '{part.Attribute("name")?.Value}' counts twice: {path} has it, too");
+            }
+
+            // Once is enough, however many templates are made of this one.
+            void Tell(IXmlLineInfo place, string message)
+            {
+                if (!problems.All.Any(known => known.File == file.Path && known.Line == place.LineNumber)) problems.Add(file.Path, place.LineNumber, message);
             }
         }
     }

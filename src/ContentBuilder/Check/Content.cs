@@ -31,7 +31,7 @@ public sealed class Content
     /// <summary>False when a whole table is missing because its document is broken: whatever names its rows would look wrong, too.</summary>
     public bool IsReadable { get; private set; } = true;
 
-    /// <summary>Assets that rows name, that don't exist yet, and that may be missing.</summary>
+    /// <summary>Assets that rows or templates name, that don't exist yet, and that may be missing.</summary>
     public SortedSet<string> OpenAssets { get; } = new(StringComparer.Ordinal);
 
     /// <summary>The path by which problems name a table's document.</summary>

@@ -1,4 +1,5 @@
 using ConfigData;
+using GamePlay.Manager;
 using Task = ConfigData.Task;
 
 namespace ContentBuilder.Check;
@@ -6,9 +7,13 @@ namespace ContentBuilder.Check;
 /// <summary>What opens when, and the tasks, passes and events that keep players coming.</summary>
 static class FeatureCheck
 {
+    /// <summary>Not a leap year: what begins on a day that it lacks wouldn't come.</summary>
+    const int PlainYear = 2001;
+
     public static void Run(Content content)
     {
         CheckFeatures(content);
+        CheckFestivals(content);
         CheckTasks(content);
     }
 
@@ -29,6 +34,17 @@ static class FeatureCheck
         {
             content.Unless(feature.Last(), feature.Count() == 1, "its feature has another row already");
             foreach (LimitedTimeActivity.Data activity in feature) content.Positive(activity, activity.OpenDays + activity.Interval);
+        }
+    }
+
+    static void CheckFestivals(Content content)
+    {
+        foreach (FestivalActivity.Data festival in content.Rows<FestivalActivity.Data>())
+        {
+            foreach (string? time in new[] { festival.StartTime, festival.EndTime })
+                content.Unless(festival, FestivalActivityManager.TryParse(time, PlainYear, out _), $"'{time}' is no date and time");
+            string decorations = $"Assets/Bundles/Prefabs/MapActivity/{festival.Dir}";
+            content.Unless(festival, content.HasAsset(decorations), $"Dir: there is no {decorations}");
         }
     }
 

@@ -1,3 +1,4 @@
+using System.Reflection;
 using Engine;
 using Quelto.Identity;
 using Quelto.Norvek;
@@ -58,6 +59,27 @@ public sealed class LinkingTests : IDisposable
             Assert.Empty(player.Logged(LogLevel.Error));
         }
         using (Player player = new(home)) Assert.True(player.Await(player.Api.IsPlatformLinkedAsync()));
+    }
+
+    /// <summary>After each sign-in the game asks what is linked, and the player may press the button meanwhile.</summary>
+    [Fact]
+    public void An_answer_from_before_the_link_doesnt_take_it_back()
+    {
+        using Player player = new(home, games: "nova");
+        player.SignIn();
+        player.Settle();
+        INorvekServer server = QueltoPlimsaServices.Get<INorvekServer>();
+        IAccountClient slow = DispatchProxy.Create<IAccountClient, SlowAccounts>();
+        SlowAccounts line = (SlowAccounts)slow;
+        line.Client = server.GetClient<IAccountClient>();
+        server.RegisterClient(slow, true);
+
+        Task<LinkedProvidersSnapshot> asked = player.Api.GetLinkedProvidersAsync();
+        player.Await(line.Answered.Task);
+        Assert.Equal(LinkResult.Success, player.Await(player.Api.LinkPlatformAccountAsync()));
+        line.Arrives.SetResult();
+        Assert.Equal([AuthIdentityGroup.Google], player.Await(asked).LinkedGroups);
+        Assert.Equal([NorvekLoginType.GooglePlayGames], player.Api.GetCachedLinkedProviders().Providers);
     }
 
     [Fact]
@@ -192,6 +214,32 @@ public sealed class LinkingTests : IDisposable
             Conflict = conflict;
             Seen = await conflict.PreviewIncomingAsync(cancellationToken);
             return choice;
+        }
+    }
+
+    /// <summary>The first answer about the account stays on its way until the test lets it arrive.</summary>
+    public class SlowAccounts : DispatchProxy
+    {
+        bool isAsked;
+
+        public IAccountClient Client { get; set; } = null!;
+        public TaskCompletionSource Answered { get; } = new();
+        public TaskCompletionSource Arrives { get; } = new();
+
+        protected override object? Invoke(MethodInfo? method, object?[]? args)
+        {
+            object? answer = method!.Invoke(Client, args);
+            if (answer is not Task<Account> account || isAsked) return answer;
+            isAsked = true;
+            return Late(account);
+        }
+
+        async Task<Account> Late(Task<Account> account)
+        {
+            Account answer = await account;
+            Answered.SetResult();
+            await Arrives.Task;
+            return answer;
         }
     }
 

@@ -63,6 +63,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("Recharge", "2", "kestrune.gem2", "kestrune.gem1", "com.kestrune.gem1 is sold by another row already")]
     [InlineData("EveryPeriodStore", "103#@#1", "\"CostNum\": 20, ", "", "it has no price")]
     [InlineData("EveryPeriodStore", "104#@#1", "\"ProductId\": \"com.kestrune.day\", ", "", "needs a ProductId")]
+    [InlineData("FestivalActivity", "1", "yyyy-02-14 23:59:59", "yyyy-02-29 23:59:59", "'yyyy-02-29 23:59:59' is no date and time")]
     [InlineData("Global", "0", "\"BagAddMax\": 5", "\"BagAddMax\": 50", "the bag has fewer cells")]
     public void A_planted_mistake_is_found_with_its_file_and_row(
         string table, string key, string right, string wrong, string message, string? blamed = null, string? blamedKey = null)
@@ -83,6 +84,13 @@ public sealed class ContentCheckTests : IDisposable
     }
 
     [Fact]
+    public void A_festival_needs_its_decorations()
+    {
+        File.Delete(Path.Combine(folder.FullName, "open.txt"));
+        Assert.Contains(ContentCheck.Run(folder.FullName), static problem => problem.Message == "1: Dir: there is no Assets/Bundles/Prefabs/MapActivity/Lantern");
+    }
+
+    [Fact]
     public void A_movement_that_a_figure_lacks_is_named()
     {
         Write("Prefabs/Battle/Character/2103.prefab", """<Object><CharObj offset="0 2"/><SkeletonRenderer data="Skeleton/gunner"/></Object>""");
@@ -94,9 +102,12 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("<Text/><LocalizedText key=\"nowhere\"/>", "there is no text nowhere")]
     [InlineData("<MButton SoundName=\"ui_nowhere\"/>", "there is no sound ui_nowhere")]
     [InlineData("<PlaySound closeSoundName=\"ui_nowhere\"/>", "there is no sound ui_nowhere")]
+    [InlineData("<SkeletonRenderer data=\"Skeleton/gunner\" animation=\"fly\"/>", "there is no movement fly")]
+    [InlineData("<SkeletonRenderer data=\"Skeleton/gunner\" animation=\"idle\"/><SkeletonRenderer animation=\"fly\"/>", null)]
     [InlineData("<Text/><LocalizedText key=\"seeYou\"/><MButton soundName=\"ui_close\"/><MButton soundName=\"\"/>", null)]
-    public void A_text_or_sound_that_a_template_names_must_be_there(string parts, string? message)
+    public void What_a_template_names_must_be_there(string parts, string? message)
     {
+        Write("Skeleton/gunner/rig.json", """{"animations": {"idle": {} } }""");
         Write("Prefabs/UI/Page.prefab", $"<Object>\n{parts}\n</Object>");
         Assert.Equal(message == null ? [] : [("Assets/Bundles/Prefabs/UI/Page.prefab", 2, message)],
             ContentCheck.Run(folder.FullName).Select(problem => (problem.File, problem.Line, problem.Message)));
@@ -136,19 +147,19 @@ public sealed class ContentCheckTests : IDisposable
         string[] lines = File.ReadAllLines(file);
         lines[10] = lines[10].TrimEnd(',');
         File.WriteAllLines(file, lines);
-
-        DirectoryInfo output = Directory.CreateTempSubdirectory("kestrune-");
-        TextWriter usual = Console.Error;
-        StringWriter told = new();
-        Console.SetError(told);
-        try { Assert.Equal(1, typeof(Content).Assembly.EntryPoint!.Invoke(null, [new[] { folder.FullName, output.FullName }])); }
-        finally
-        {
-            Console.SetError(usual);
-            output.Delete(true);
-        }
         Assert.Equal("Assets/Bundles/ExcelData/ExcelLanguageData.json(12): error CONTENT: broken JSON: "
-            + "'\"' is invalid after a value. Expected either ',', '}', or ']'.", told.ToString().Trim());
+            + "'\"' is invalid after a value. Expected either ',', '}', or ']'.", FailToBuild());
+    }
+
+    /// <summary>The build reads the developer's own settings, too: they may hold another key for the packages.</summary>
+    [Fact]
+    public void A_mistake_in_the_developers_settings_is_an_error_that_every_build_shows()
+    {
+        string usual = Directory.GetCurrentDirectory();
+        Directory.SetCurrentDirectory(folder.FullName);
+        File.WriteAllText("settings.local.json", """{ "Chaptr": 2 }""");
+        try { Assert.StartsWith("ContentBuilder : error SETTINGS: settings.local.json: The JSON property 'Chaptr' could not be mapped", FailToBuild()); }
+        finally { Directory.SetCurrentDirectory(usual); }
     }
 
     [Fact]
@@ -165,10 +176,27 @@ public sealed class ContentCheckTests : IDisposable
     [Fact]
     public void Open_assets_are_listed_for_the_builder()
     {
+        Write("Prefabs/UI/Page.prefab", """<Object><Image sprite="Texture/UI/Page/letter"/></Object>""");
         Content content = new(folder.FullName);
         ContentCheck.Run(content);
         Assert.Empty(content.Problems);
-        Assert.Contains("Assets/Bundles/Texture/Icon/MoneyConfig/2.png", content.OpenAssets);
+        Assert.Superset(new HashSet<string> { "Assets/Bundles/Texture/Icon/MoneyConfig/2.png", "Assets/Bundles/Texture/UI/Page/letter.png" }, content.OpenAssets.ToHashSet());
+    }
+
+    /// <summary>What the build says.</summary>
+    string FailToBuild()
+    {
+        DirectoryInfo output = Directory.CreateTempSubdirectory("kestrune-");
+        TextWriter usual = Console.Error;
+        StringWriter told = new();
+        Console.SetError(told);
+        try { Assert.Equal(1, typeof(Content).Assembly.EntryPoint!.Invoke(null, [new[] { folder.FullName, output.FullName }])); }
+        finally
+        {
+            Console.SetError(usual);
+            output.Delete(true);
+        }
+        return told.ToString().Trim();
     }
 
     void Write(string path, string text)

@@ -122,6 +122,6 @@ public sealed partial class FestivalActivityManager : SingletonObject<FestivalAc
         GameSaveManager.Instance.KeepHouse(RefreshCurrent);
     }
 
-    static bool TryParse(string? text, int year, out DateTime time) =>
+    internal static bool TryParse(string? text, int year, out DateTime time) =>
         DateTime.TryParse(text?.Replace(EveryYear, year.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal), CultureInfo.InvariantCulture, out time);
 }
