@@ -1,9 +1,13 @@
+using ConfigData;
 using GamePlay.Battle;
 
 namespace Game.Tests.Battle;
 
 public sealed class BarTests
 {
+    /// <summary>The card.</summary>
+    const int MoreHealth = 121;
+
     [Fact]
     public void Bars_show_losses_and_go_when_all_is_well()
     {
@@ -47,6 +51,23 @@ public sealed class BarTests
         hero.ModResource(new(-hero.chaProp.hp * 2 / 10, 0));
         Assert.True(hero.IsInDanger);
         Assert.Equal(3, new HashSet<Color> { well, hurt, bar.spriteRoleHp.Material.Color }.Count);
+    }
+
+    /// <summary>Its health is learned before the battle begins.</summary>
+    [Fact]
+    public void Whoever_wears_an_outfit_with_health_begins_with_a_full_bar()
+    {
+        using BattleWorld world = new();
+        int plain = BattleWorld.Hero.chaProp.hp;
+        AccountManager.Instance.SkillDressed = SkinSuit.Keys.First(static suit => SkinSuit.Get(suit)!.BattleLearnIds is [MoreHealth, ..]);
+        BattleWorld.Battle.ExitBattle();
+        world.Host.Run(1);
+        world.StartBattle();
+        world.Host.Run(0.5);
+        PlayerCharState hero = BattleWorld.Hero;
+        Assert.True(hero.chaProp.hp > plain);
+        Assert.Equal(1, hero.HpRate);
+        Assert.Equal(1, Shown(hero.hpBar!));
     }
 
     static float Shown(HpBar bar) => bar.spriteRoleHp.Material!.GetFloat("_FillAmount");

@@ -129,7 +129,8 @@ public abstract partial class CharState : UnitState
         int before = chaProp.hp;
         baseProp = BattleManager.propertyManager.GetCharacterProp(Id)!;
         ReCalcProperty();
-        if (!isInited || dead || chaProp.hp <= before) return;
+        // Who has none yet is only about to begin, with all of it.
+        if (!isInited || dead || resource.hp < 1 || chaProp.hp <= before) return;
         resource += new ChaResource(chaProp.hp - before, 0);
         hpBar?.Refresh(this);
         for (int i = 0; i < skills.Count; i++) skills[i].OnOwnerHpChanged();
