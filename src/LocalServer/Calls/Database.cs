@@ -1,3 +1,4 @@
+using Dapper;
 using Microsoft.Data.Sqlite;
 
 namespace LocalServer.Calls;
@@ -6,6 +7,7 @@ namespace LocalServer.Calls;
 sealed class Database : IDisposable
 {
     const string File = "server.db";
+    const int IsCorrupt = 11;
 
     readonly SemaphoreSlim turn = new(1);
 
@@ -21,6 +23,7 @@ sealed class Database : IDisposable
         };
         Connection = new(file.ToString());
         Connection.Open();
+        RequireWholeFile(file.DataSource);
         Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL;");
         using StreamReader schema = new(typeof(Database).Assembly.GetManifestResourceStream("Schema.sql")!);
         Run(schema.ReadToEnd());
@@ -42,6 +45,20 @@ sealed class Database : IDisposable
         using SqliteCommand command = Connection.CreateCommand();
         command.CommandText = sql;
         command.ExecuteNonQuery();
+    }
+
+    /// <summary>
+    /// What a killed server has left beside its file doesn't fit an older copy that somebody has put back in the file's place. The connection stays open until the
+    /// program ends: to close it would write that into the copy.
+    /// </summary>
+    void RequireWholeFile(string file)
+    {
+        try
+        {
+            if (Connection.ExecuteScalar<string>("PRAGMA integrity_check(1)") == "ok") return;
+        }
+        catch (SqliteException damaged) when (damaged.SqliteErrorCode == IsCorrupt) { }
+        throw new IOException($"{file} is damaged, or lies beside what another one has left. Put a copy of the accounts into an empty folder.");
     }
 
     /// <summary>Device ids stand in it, and who knows one signs in as that player. What SQLite adds later takes the first file's mode.</summary>

@@ -21,6 +21,9 @@ public sealed class OlderContentTests : IDisposable
             Assert.True(updated.WaitFor<UIMain>());
             ServerAccountData account = Find<ServerAccountData>();
             (account.playerLv, account.userHeadId, account.userFrameId, account.skinDressed, account.skillDressed) = (25, New, New, New, New);
+            account.unlockSkinStar[New] = 0;
+            account.weaponSkinsDic[(int)EWeaponType.MACHINE_GUN] = New;
+            account.weaponUnlockSkins.Add(New);
             Find<SavePetData>().petDataDict[New] = new() { id = New, lv = 1, quality = EQuality.Quality3 };
             Find<SavePetData>().petUsedDict = [New, -1];
             Find<SaveEquipData>().equipDatas[7] = new() { id = 7, equipId = ConfigData.Equip.Keys.First(), level = New, tier = New, quality = EQuality.Quality2 };
@@ -38,12 +41,17 @@ public sealed class OlderContentTests : IDisposable
         game.Host.Run(1);
         UIManager.Instance.ClosePanel<UIModTaskPanel>();
         UIManager.Instance.ClosePanel<UIEquip>();
+        UIManager.Instance.OpenPanelSync<UIWeaponInfo>(new UIWeaponInfo.OpenData { weaponId = (int)EWeaponType.MACHINE_GUN, isInfo = true })!
+            .PanelObj!.FindBelow("goSwitch")!.Get<UISwitch>()!.OnSelect(1, true);
+        game.Host.Run(1);
+        UIManager.Instance.ClosePanel<UIWeaponInfo>();
         UIManager.Instance.GetOpenPanel<UIMain>()!.OnClickPlay(EDiff.Normal);
         Assert.True(game.WaitFor<UIBattlePanel>(), string.Join('\n', game.Errors));
         game.Host.Run(2);
         Assert.Empty(game.Errors);
         (ServerAccountData kept, SavePetData pets) = (Find<ServerAccountData>(), Find<SavePetData>());
         Assert.Equal((New, New, New, New), (kept.userHeadId, kept.userFrameId, kept.skinDressed, kept.skillDressed));
+        Assert.Equal(New, kept.weaponSkinsDic[(int)EWeaponType.MACHINE_GUN]);
         Assert.Equal((New, New, New), (pets.petUsedDict[0], pets.petDataDict[New].id, Find<SaveEquipData>().equipDatas[7].level));
         Assert.Equal((2, New), (Find<SaveStoneData>().stoneDatas[New].count, Find<SaveStoneData>().dressedStonesDic[1][EEquipPart.Helmet][0]));
     }

@@ -41,7 +41,8 @@ public sealed partial class AccountManager
         CommonProperty sum = new();
         foreach ((int skin, int star) in UnlockSkinStar)
         {
-            if (SkinStar.Get((skin, star)) is not { } row) continue;
+            if (!SkinStar.Exist((skin, star))) continue;
+            SkinStar.Data row = SkinStar.Get((skin, star))!;
             sum.Atk += row.Atk;
             sum.Hp += row.Hp;
             sum.CritRatio += row.CritRatio;

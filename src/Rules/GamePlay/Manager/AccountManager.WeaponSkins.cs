@@ -11,10 +11,12 @@ public sealed partial class AccountManager
 
     public bool CheckWeaponSkinUnlock(int skinId) => WeaponUnlockSkins.Contains(skinId);
 
-    /// <summary>A weapon that wears nothing yet gets its first skin by being looked at.</summary>
+    /// <summary>
+    /// A weapon that wears nothing yet gets its first skin by being looked at. One that came with an update is worn only at devices that have taken it.
+    /// </summary>
     public int GetWeaponSkinId(EWeaponType weaponType)
     {
-        if (WeaponSkinsDic.TryGetValue((int)weaponType, out int skin)) return skin;
+        if (WeaponSkinsDic.TryGetValue((int)weaponType, out int skin) && WeaponSkin.Exist(skin)) return skin;
         skin = Weapon.Get((int)weaponType)?.DefaultSkin ?? 0;
         UnlockWeaponSkin(weaponType, skin);
         return skin;
@@ -41,7 +43,8 @@ public sealed partial class AccountManager
     public float GetAllWeaponSkinCrit()
     {
         float sum = 0;
-        foreach (int skin in WeaponUnlockSkins) sum += WeaponSkin.Get(skin)?.Crit ?? 0;
+        foreach (int skin in WeaponUnlockSkins)
+            if (WeaponSkin.Exist(skin)) sum += WeaponSkin.Get(skin)!.Crit;
         return sum;
     }
 

@@ -66,7 +66,7 @@ public static partial class SDKManager
             int id = skill.WeaponSkillId;
             if (skill.Data.SkillId != id || !Weapon.Exist(id)) continue;
             int look = AccountManager.Instance.GetWeaponSkinId((EWeaponType)id);
-            looks[((EWeaponType)id).ToString()] = look != Weapon.Get(id)!.DefaultSkin && WeaponSkin.Exist(look) ? English(WeaponSkin.Get(look)!.Name) : "Default Skin";
+            looks[((EWeaponType)id).ToString()] = look != Weapon.Get(id)!.DefaultSkin ? English(WeaponSkin.Get(look)!.Name) : "Default Skin";
         }
         return JsonSerializer.Serialize(looks);
     }
