@@ -65,6 +65,36 @@ public sealed class MapSceneTests
         }
     }
 
+    /// <summary>No enemy opens a locked door: in a room that is still shut they would stand behind it for good.</summary>
+    [Theory]
+    [InlineData(3)]
+    [InlineData(6)]
+    public void Whoever_a_mission_calls_finds_a_way_to_a_hero_who_has_opened_nothing(int chapter)
+    {
+        using BattleWorld world = new(chapter: chapter);
+        BattleManager battle = BattleWorld.Battle;
+        Vector2 hero = BattleWorld.Hero.GetPosition();
+        List<Vector2> path = [];
+        int called = 0;
+        string table = battle.data.mapConfig.WaveTemplate!;
+        foreach (int key in WaveTemplate.GetKeys(table)!)
+        {
+            WaveTemplate.Data row = WaveTemplate.Get(table, key)!;
+            if (row.BornType != EWaveBornType.LoopAtModTask) continue;
+            // All at once.
+            row.Interval = default;
+            called += battle.GetModule<WaveManager>()!.GenEnemy(row, true);
+        }
+        world.Host.Run(0.1);
+        EnemyCharState[] foes = [.. battle.units.units.Values.OfType<EnemyCharState>().Where(static foe => foe.wave?.BornType == EWaveBornType.LoopAtModTask)];
+        Assert.Equal(called, foes.Length);
+        Assert.All(foes, foe =>
+        {
+            MapObj.Instance.roadDirTileMap.FindPath(foe.GetPosition(), hero, path, endsAtBars: true);
+            Assert.True(path.Count > 0 && Vector2.Distance(path[^1], hero) < 1, $"{foe.GetPosition()} is shut off");
+        });
+    }
+
     /// <summary>Wherever in front of a ladder he stands, and although he is wider than a cell.</summary>
     [Theory]
     [InlineData(1)]

@@ -18,6 +18,8 @@ public sealed partial class WaveManager
             DLog.LogError($"刷怪模板表[{config.ID}]没有可以使用的出生点");
             return 0;
         }
+        // A mission's own rooms may still be shut: whoever came there would stand behind a locked door.
+        if (config.BornType == EWaveBornType.LoopAtModTask && usableBornIds.Exists(IsOpen)) usableBornIds.RemoveAll(id => !IsOpen(id));
 
         bool asksMap = config.BornType is EWaveBornType.Time or EWaveBornType.Extraction or EWaveBornType.LoopAfterTime;
         float wait = 0;
@@ -39,6 +41,8 @@ public sealed partial class WaveManager
         }
         return count;
     }
+
+    bool IsOpen(int bornId) => battleManager.mapObj.GetBorn(bornId)!.IsUnlock;
 
     void Spawn(WaveTemplate.Data config, int bornId, bool skipBorn) => battleManager.units.AddChar(Character.Get(config.Character)!, new()
     {
