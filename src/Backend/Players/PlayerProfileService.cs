@@ -18,6 +18,9 @@ public sealed class PlayerProfileService : IPlayerProfileService, IPlayerProfile
 
     PlayerData? _ownProfileCache;
     bool _ownProfileFetched;
+
+    /// <summary>How often it became another one, or nobody's.</summary>
+    int _ownProfileChanges;
     volatile bool _disposed;
 
     public PlayerProfileService(IPlayerProfileClient client, INorvekSettings settings, TimeProvider? clock = null)
@@ -70,9 +73,13 @@ public sealed class PlayerProfileService : IPlayerProfileService, IPlayerProfile
         IEnumerable<string>? badgeIds = null, CancellationToken cancellationToken = default)
     {
         ThrowIfDisposed();
+        int changes = _ownProfileChanges;
         UpdatePlayerProfileResponse answer =
             await _client.UpdatePlayerProfileAsync(displayName, avatarId, avatarUrl, countryCode, frameId, badgeIds, cancellationToken);
-        if (answer.Result == UpdatePlayerProfileResult.Success) SetOwn(answer.PlayerProfile, true);
+        if (answer.Result != UpdatePlayerProfileResult.Success) return answer;
+        // Meanwhile somebody else may have signed in, or another change may have overtaken this one: then the backend is asked what holds.
+        bool isLatest = changes == _ownProfileChanges;
+        SetOwn(isLatest ? answer.PlayerProfile : null, isLatest);
         return answer;
     }
 
@@ -111,6 +118,7 @@ public sealed class PlayerProfileService : IPlayerProfileService, IPlayerProfile
         lock (_ownProfileLock)
         {
             (_ownProfileCache, _ownProfileFetched) = (profile, isKnown);
+            _ownProfileChanges++;
             _ownRequest.CancelAll();
         }
     }

@@ -122,6 +122,20 @@ public sealed class PlayerServiceTests : IDisposable
         string Own() => player.Await(NorvekPackage.PlayerProfileService.GetPlayerProfileAsync())!.Id!;
     }
 
+    /// <summary>He has signed out, or changed it once more.</summary>
+    [Fact]
+    public void A_changed_profile_that_comes_late_is_nobodys()
+    {
+        using Player player = new(home);
+        player.SignIn();
+        IPlayerProfileService profiles = NorvekPackage.PlayerProfileService;
+        Task<UpdatePlayerProfileResponse> late = profiles.UpdatePlayerProfileAsync(countryCode: "DE");
+        profiles.ClearCache();
+        player.Await(late);
+        player.Await(profiles.GetPlayerProfileAsync());
+        Assert.Contains(home.Calls, static call => call.Contains("GetPlayerProfile:"));
+    }
+
     [Fact]
     public void The_backend_tells_of_a_players_last_visit()
     {

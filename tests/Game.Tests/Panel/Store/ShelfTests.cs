@@ -1,4 +1,5 @@
 using ConfigData;
+using Engine.Templates;
 using Engine.UI;
 using GamePlay.Panel;
 
@@ -152,6 +153,27 @@ public sealed class ShelfTests() : PanelWorld(2)
         }
         Assert.Equal((false, true, true), (Panels.IsPanelOpen<UIStoreChapterPack>(), Panels.IsPanelOpen<UIStore>(), Panels.IsPanelOpen<UICommonReward>()));
         Assert.Empty(Game.Errors);
+    }
+
+    /// <summary>New offers are rows of a table. No template has to be widened for them.</summary>
+    [Theory]
+    [InlineData(OpenStoreJumpType.Material, "materialRoot")]
+    [InlineData(OpenStoreJumpType.Gold, "goldRoot")]
+    [InlineData(OpenStoreJumpType.Gem, "gemRoot")]
+    [InlineData(OpenStoreJumpType.Coupon, "dailyOfferRoot")]
+    [InlineData(OpenStoreJumpType.Coupon, "coupon")]
+    public void A_shelf_grows_with_its_offers(OpenStoreJumpType place, string name)
+    {
+        Panels.OpenPanelSync<UIStore>(place);
+        SceneObject shelf = Part<UIStore>(name);
+        List<UIItemGroup> groups = [];
+        shelf.GetAllBelow(groups);
+        SceneObject offers = groups[0].Owner, last = offers.Children.Last(static cell => cell.IsOn);
+        for (int i = 0; i < 3; i++) Copier.Copy(last, offers);
+        Game.Host.Run(0.2);
+        Vector4 room = shelf.Rect!.BoundsIn(shelf);
+        foreach (Vector4 cell in offers.Children.Where(static cell => cell.IsOn).Select(cell => cell.Rect!.BoundsIn(shelf)))
+            Assert.True(cell.X > room.X - 1 && cell.Y > room.Y - 1 && cell.Z < room.Z + 1 && cell.W < room.W + 1, $"{cell} is not in {room}");
     }
 
     /// <summary>A price without its goods looks high.</summary>
