@@ -3,6 +3,7 @@ using Engine.Drawing;
 using Engine.UI;
 using GamePlay.Panel;
 using Online.Tests.Schedules;
+using Quelto.Norvek.DailyRewards;
 using Quelto.Norvek.StreakTournament;
 using Quelto.Plimsa.Debugger;
 
@@ -21,6 +22,7 @@ public sealed class LiveEventTests
         Dictionary<string, Sprite> faces = BotPortraitAssigner.Assign(StreakTournamentModule.Api.CurrentData!.Race!.Leaderboard, StreakTournamentModule.Settings.BotPortraits);
         Assert.InRange(faces.Count, 19, 20);
         Assert.InRange(faces.Values.Distinct().Count(), 2, 19);
+        Assert.True(game.WaitFor(static () => DailyRewardsModule.Api.IsPeriodicSyncActive), "A game that stays open over midnight would end his streak.");
         Assert.Empty(OnlineGame.Errors(game));
     }
 

@@ -53,6 +53,16 @@ public sealed class DailyRewardTests : IDisposable
         Assert.Empty(game.Troubles);
     }
 
+    [Fact]
+    public void A_new_day_counts_while_the_game_stays_open()
+    {
+        using Player player = new(home, clock: clock);
+        player.SignIn();
+        Service.EnablePeriodicSync(300);
+        clock.Advance(TimeSpan.FromDays(1));
+        player.WaitFor(static () => Service.CurrentData!.Streak!.StreakLength == 2);
+    }
+
     [Theory]
     [InlineData(true, 2, 3)]
     [InlineData(false, 1, 2)]

@@ -140,12 +140,25 @@ public sealed class LavaQuestTests : IDisposable
     public void A_run_that_is_not_won_ends_with_its_day()
     {
         using LiveGame game = new LiveGame(home, clock).SignIn();
-        game.Await(LavaQuestModule.Api.StartAsync());
+        int run = Start(game);
         LavaQuestModule.Api.ProgressTo(6);
         game.Pass(Day);
         game.Await(LavaQuestModule.Api.SyncAllAsync());
         Assert.Null(LavaQuestModule.Api.CurrentData!.Run);
-        Assert.Equal((LavaQuestStartStatus.Ok, 2), (game.Await(LavaQuestModule.Api.StartAsync()).Status, LavaQuestModule.Api.CurrentData.Run!.RunId));
+        Assert.True(Start(game) > run);
+    }
+
+    /// <summary>The game would take the prize for one that the player has had.</summary>
+    [Fact]
+    public void A_restored_server_gives_no_run_the_number_of_another()
+    {
+        using (new LiveGame(home, clock).SignIn()) { }
+        Action restore = home.CopyServer();
+        int run;
+        using (LiveGame game = new LiveGame(home, clock).SignIn()) run = Start(game);
+        restore();
+        clock.Advance(TimeSpan.FromDays(1));
+        using (LiveGame game = new LiveGame(home, clock).SignIn()) Assert.True(Start(game) > run);
     }
 
     [Fact]
@@ -181,11 +194,11 @@ public sealed class LavaQuestTests : IDisposable
     {
         using LiveGame game = new LiveGame(home, clock).SignIn();
         ILavaQuestDebugService debug = LiveGame.Get<ILavaQuestDebugService>();
-        game.Await(LavaQuestModule.Api.StartAsync());
+        int run = Start(game);
         Assert.Equal(LavaQuestStartStatus.RequiresSync, game.Await(debug.StartAsync("quest")).Status);
         Assert.Equal([8, 4], game.Await(debug.SetSurvivorsAsync("quest", [8, 4]))!.Run!.SurvivorsPerStep);
         Assert.Equal(80, game.Await(debug.SetStateAsync("quest", LavaQuestRunState.Won))!.Run!.EarnedReward["6"]);
-        Assert.Equal((2, LavaQuestRunState.Active), (game.Await(debug.ResetRunAsync("quest"))!.Run!.RunId, LavaQuestModule.Api.CurrentData!.Run!.State));
+        Assert.Equal((run + 1, LavaQuestRunState.Active), (game.Await(debug.ResetRunAsync("quest"))!.Run!.RunId, LavaQuestModule.Api.CurrentData!.Run!.State));
         game.Await(debug.SetStateAsync("quest", LavaQuestRunState.Lost));
         Assert.Equal(1800, debug.GetCooldownDebugInfo("quest").CooldownSeconds);
         game.Await(debug.ClearCooldownLocalAsync("quest"));
@@ -208,5 +221,12 @@ public sealed class LavaQuestTests : IDisposable
         string track = """[{"track_id":"lava_quest","participation_count":1,"current_step":0}]""";
         Assert.Equal(["step 0 False", $"lava_quest, automatic, main_menu, quest, {track}, quest, 1, Active, 0, 100, 0"], tracker.Told);
         Assert.EndsWith("unknown container 'unknown': Container 'unknown' is not bound. Call BindContainerIds first.", Assert.Single(game.Troubles));
+    }
+
+    /// <summary>Gives the run's number.</summary>
+    static int Start(LiveGame game)
+    {
+        Assert.Equal(LavaQuestStartStatus.Ok, game.Await(LavaQuestModule.Api.StartAsync()).Status);
+        return LavaQuestModule.Api.CurrentData!.Run!.RunId;
     }
 }

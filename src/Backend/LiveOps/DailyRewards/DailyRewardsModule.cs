@@ -35,7 +35,7 @@ public static class DailyRewardsModule
         GrpcDailyRewardsDebugClient debugClient = new();
         server.RegisterClient<IDailyRewardsClient>(client);
         server.RegisterClient<IDailyRewardsDebugClient>(debugClient);
-        DailyRewardsService service = new(client, server, QueltoPlimsaServices.Get<IStorageService>());
+        DailyRewardsService service = new(client, server, QueltoPlimsaServices.Get<IStorageService>()) { Clock = SignIns.Clock };
         DailyRewardFeatureInstanceAssociationCache associations = s_featureInstanceAssociationCache = new();
         DailyRewardTrackerRegistry trackers = new();
         QueltoPlimsaServices.Add<IDailyRewardsService>(service);

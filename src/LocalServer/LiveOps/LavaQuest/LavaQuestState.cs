@@ -5,7 +5,10 @@ namespace LocalServer.LiveOps.LavaQuest;
 /// <summary>A player's quest.</summary>
 sealed class LavaQuestState
 {
-    /// <summary>Ids rise for ever: a game takes a lower one for something old.</summary>
+    /// <summary>
+    /// Ids rise for ever: a game takes a lower one for something old, and pays each run's prize once. So they follow the clock, which goes on when the server is
+    /// restored from a copy or the player gets a new account.
+    /// </summary>
     public int LastRunId { get; set; }
     public int StartedCount { get; set; }
     public LavaQuestRun? Run { get; set; }
@@ -13,7 +16,8 @@ sealed class LavaQuestState
     public void Start(long now)
     {
         StartedCount++;
-        Run = new() { Id = ++LastRunId, StartedAt = now };
+        LastRunId = (int)Math.Max(LastRunId + 1, now / 60);
+        Run = new() { Id = LastRunId, StartedAt = now };
     }
 }
 

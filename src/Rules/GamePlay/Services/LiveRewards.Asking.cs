@@ -13,7 +13,7 @@ namespace GamePlay.Services;
 // server may have let it go long ago.
 public static partial class LiveRewards
 {
-    const float SecondsBetweenTries = 5;
+    const float SecondsBetweenTries = 5, SecondsBetweenVisits = 300;
 
     static readonly Dictionary<OpenClaim, Task<bool>> UnderWay = [];
 
@@ -28,14 +28,18 @@ public static partial class LiveRewards
         Refused,
     }
 
-    /// <summary>From now on what is open is asked for again and again.</summary>
-    public static void Init() => TimerMgr.Instance.AddLoopTimer(SecondsBetweenTries, static () =>
+    /// <summary>From now on what is open is asked for again and again, and the server sees the player each day, also when he never closes the game.</summary>
+    public static void Init()
     {
-        if (BattleManager.Instance is { inBattle: true }) return;
-        GiveClaimedElsewhere();
-        if (MoneyManager.Instance.OpenClaims.Count > 0 && IsSignedIn)
-            _ = ClaimAllAsync(MoneyManager.Instance.OpenClaims.Where(static claim => !UnderWay.ContainsKey(claim)));
-    }, "LiveRewards");
+        if (QueltoPlimsaServices.TryGet(out IDailyRewardsService? daily)) daily.EnablePeriodicSync(SecondsBetweenVisits);
+        TimerMgr.Instance.AddLoopTimer(SecondsBetweenTries, static () =>
+        {
+            if (BattleManager.Instance is { inBattle: true }) return;
+            GiveClaimedElsewhere();
+            if (MoneyManager.Instance.OpenClaims.Count > 0 && IsSignedIn)
+                _ = ClaimAllAsync(MoneyManager.Instance.OpenClaims.Where(static claim => !UnderWay.ContainsKey(claim)));
+        }, "LiveRewards");
+    }
 
     /// <summary>Two devices were played, and the game of the one that claimed or paid has made way.</summary>
     static void GiveClaimedElsewhere()
