@@ -260,6 +260,19 @@ public class HeroTests
         Assert.Empty(world.Errors);
     }
 
+    [Theory]
+    [InlineData(7)]
+    [InlineData(-7)]
+    public void Lies_on_the_floor_with_his_gun_wherever_he_has_aimed(float above)
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.UpdateBoneRotation(Hero.GetPosition() + new Vector2(0.5f, above));
+        Hero.ModResource(new(-100000, 0));
+        world.Host.Run(0.9);
+        Assert.InRange(HeightOf("Rifle"), 0, 0.6f);
+    }
+
     /// <summary>He dies over a chest, or the ship comes meanwhile: the battle stands still, and so would the bar of his search.</summary>
     [Theory]
     [InlineData(true)]
