@@ -260,6 +260,36 @@ public class HeroTests
         Assert.Empty(world.Errors);
     }
 
+    [Theory]
+    [InlineData(7)]
+    [InlineData(-7)]
+    public void Lies_on_the_floor_with_his_gun_wherever_he_has_aimed(float above)
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.UpdateBoneRotation(Hero.GetPosition() + new Vector2(0.5f, above));
+        Hero.ModResource(new(-100000, 0));
+        world.Host.Run(0.9);
+        Assert.InRange(HeightOf("Rifle"), 0, 0.6f);
+    }
+
+    /// <summary>He dies over a chest, or the ship comes meanwhile: the battle stands still, and so would the bar of his search.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Takes_his_hands_off_a_search_that_will_not_go_on(bool dies)
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.ShowSearchBar(EQuality.Quality2, 0.5f);
+        if (dies) Hero.ModResource(new(-100000, 0));
+        else Hero.Cheer();
+        Assert.Equal((false, dies ? "die" : "cheer"), (Hero.prefab.FindBelow("SearchLoading")!.IsOn, Shown));
+        // His ring goes with him.
+        world.Host.Run(2.1);
+        Assert.Equal(dies ? 0 : 1, Hero.charObj!.transShadow!.Get<SpriteRenderer>()!.Alpha);
+    }
+
     [Fact]
     public void Last_shot_and_last_blow_fade_while_he_falls()
     {

@@ -71,6 +71,7 @@ public sealed class CharObj : Component
     {
         if (spineAnim != null) spineAnim.Alpha = alpha;
         if (rim != null) rim.Alpha = alpha;
+        if (transShadow?.Get<SpriteRenderer>() is { } shadow) shadow.Alpha = alpha;
     }
 
     /// <summary>Whoever flies has no shadow: his template switches it off.</summary>

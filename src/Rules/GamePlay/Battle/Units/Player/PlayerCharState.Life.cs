@@ -41,6 +41,9 @@ public sealed partial class PlayerCharState
         }
         if (BattleManager.battleType == EBattleType.PVP) MapObj.CreateBox(Id * 100 + 1, GetPosition(), ((PlayerBagState)bagState).LoseUnSafe());
         AudioMgr.Instance.PlaySound3D("die_hero", GetPosition());
+        HideSearchBar();
+        // Else the gun would point to where he has aimed last, free in the air.
+        ResetBoneRotation();
         SetSpineEmpty(ReloadTrack, 0);
         SetSpineAnim(BodyTrack, "die", false);
         // Only his body falls: he comes back where he died.

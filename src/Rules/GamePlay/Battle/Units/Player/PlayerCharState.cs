@@ -162,6 +162,7 @@ public sealed partial class PlayerCharState : CharState
     {
         if (IsFalling || StateMachine!.TryGetNode<PlayerCharState_Move>()!.IsClimbing) return;
         base.Resume();
+        HideSearchBar();
         ResetBoneRotation();
         StopReload();
         SetSpineAnim(BodyTrack, "cheer", true);
