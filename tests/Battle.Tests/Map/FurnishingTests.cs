@@ -95,11 +95,48 @@ public sealed class FurnishingTests
         Assert.True(walls >= closed.Length);
 
         static bool Parts(Vector4 wall, float side) => wall.X < side - 0.2f && wall.Z > side + 0.2f;
-        static List<MapRoom> RoomsBelow(SceneObject root)
+    }
+
+    /// <summary>At a room's ends it lies behind them, for the sake of its walls and doors. Were there an edge, it would cut them in two.</summary>
+    [Fact]
+    public void Foes_step_softly_out_of_the_dark_and_behind_them_it_is_even()
+    {
+        const float Step = 0.04f, High = 6, MostChange = 0.1f, Even = 0.02f;
+        Dictionary<Texture, byte[]> pages = [];
+        using BattleWorld world = new();
+        EnemyCharState waiting = BattleWorld.Battle.units.units.Values.OfType<EnemyCharState>().Single(static enemy => enemy.isElite);
+        Renderer[] drawn = [.. DrawOrder.Walk().ToArray().Select(static item => item.Renderer)];
+        int foe = Array.FindLastIndex(drawn, one => one.Owner.IsBelow(waiting.prefab));
+        foreach (MapRoom room in MapObj.Instance.Owner.Scene!.Roots.SelectMany(RoomsBelow).Where(static room => room.goDark is { Owner.IsActive: true }))
         {
-            List<MapRoom> rooms = [];
-            root.GetAllBelow(rooms);
-            return rooms;
+            (SpriteRenderer Cover, bool IsOver)[] covers = [.. drawn.Index()
+                .Where(one => one.Item is SpriteRenderer && one.Item.Owner.IsBelow(room.goDark!.Owner))
+                .Select(one => ((SpriteRenderer)one.Item, one.Index > foe)).Where(static one => one.Item1.WorldBounds is var bounds && bounds.W - bounds.Y > High)];
+            Vector4 sides = room.goLight.WorldBounds;
+            float behind = Light(covers, sides.X + Step), before = 1;
+            for (float x = sides.X + Step / 2; x < sides.Z; x += Step)
+            {
+                float now = Light(covers.Where(static one => one.IsOver), x);
+                Assert.True(MathF.Abs(now - before) < MostChange, $"room {room.roomId} at {x - sides.X}: {before} beside {now}");
+                Assert.Equal(behind, Light(covers, x), Even);
+                before = now;
+            }
+            Assert.True(before > 1 - MostChange);
+        }
+
+        float Light(IEnumerable<(SpriteRenderer Cover, bool IsOver)> covers, float x) => covers.Aggregate(1f, (light, one) => light * (1 - Density(one.Cover, x)));
+
+        float Density(SpriteRenderer cover, float x)
+        {
+            Sprite sprite = cover.Sprite!;
+            Vector4 bounds = cover.WorldBounds;
+            if (x < bounds.X || x >= bounds.Z) return 0;
+            float fromLeft = (x - bounds.X) * Sprite.PixelsPerUnit, fromRight = (bounds.Z - x) * Sprite.PixelsPerUnit;
+            float at = fromLeft < sprite.Border.X ? fromLeft : fromRight < sprite.Border.Z ? sprite.Size.X - fromRight : sprite.Size.X / 2;
+            int column = (int)(float.Lerp(sprite.UV.X, sprite.UV.Z, at / sprite.Size.X) * sprite.Texture.Width);
+            int row = (int)((sprite.UV.Y + sprite.UV.W) / 2 * sprite.Texture.Height);
+            if (!pages.TryGetValue(sprite.Texture, out byte[]? pixels)) pages[sprite.Texture] = pixels = sprite.Texture.ReadPixels();
+            return cover.Color.A * pixels[(row * sprite.Texture.Width + column) * 4 + 3] / 255;
         }
     }
 
@@ -120,5 +157,12 @@ public sealed class FurnishingTests
             Assert.False(thing.IsOn);
         }
         Assert.Empty(world.Errors);
+    }
+
+    static List<MapRoom> RoomsBelow(SceneObject root)
+    {
+        List<MapRoom> rooms = [];
+        root.GetAllBelow(rooms);
+        return rooms;
     }
 }
