@@ -48,12 +48,13 @@ sealed class PathFinder
     /// <param name="to">The goal.</param>
     /// <param name="path">Takes the way.</param>
     /// <param name="endsAtBars">Who can't get through ends his way before the bar.</param>
-    public void Find(Vector2 from, Vector2 to, List<Vector2> path, bool endsAtBars = false)
+    /// <returns>Whether the way leads to the goal.</returns>
+    public bool Find(Vector2 from, Vector2 to, List<Vector2> path, bool endsAtBars = false)
     {
-        if (tops.Length == 0) return;
+        if (tops.Length == 0) return false;
         int start = Nearest(from), goal = Nearest(to);
         // Searched from the goal, the steps come out in walking order: on floors and ladders every way leads back as well.
-        if (!Search(goal, start, false) && !Search(goal, start, true)) return;
+        if (!Search(goal, start, false) && !Search(goal, start, true)) return false;
         path.Add(On(start, from));
         for (int cell = start; cell != goal;)
         {
@@ -62,11 +63,12 @@ sealed class PathFinder
             {
                 // With room for his shoulders.
                 path.RemoveAt(path.Count - 1);
-                return;
+                return false;
             }
             if (cell != goal) path.Add(tops[cell]);
         }
         path.Add(On(goal, to));
+        return true;
     }
 
     bool Search(int start, int goal, bool throughBars)

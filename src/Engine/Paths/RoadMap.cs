@@ -61,11 +61,13 @@ public sealed class RoadMap : Component, IChecked
     /// <param name="to">The goal.</param>
     /// <param name="into">Takes the way.</param>
     /// <param name="endsAtBars">Where the only way is barred it ends before the bar, and doesn't lead through.</param>
-    public void FindPath(Vector2 from, Vector2 to, List<Vector2> into, bool endsAtBars = false)
+    /// <returns>Whether it leads to the goal.</returns>
+    public bool FindPath(Vector2 from, Vector2 to, List<Vector2> into, bool endsAtBars = false)
     {
         into.Clear();
-        Finder.Find(Owner.ToLocal(from) / CellSize, Owner.ToLocal(to) / CellSize, into, endsAtBars);
+        bool isWhole = Finder.Find(Owner.ToLocal(from) / CellSize, Owner.ToLocal(to) / CellSize, into, endsAtBars);
         for (int i = 0; i < into.Count; i++) into[i] = Owner.FromLocal(into[i] * CellSize);
+        return isWhole;
     }
 
     /// <summary>Bars the road at a place, or clears it: ways then lead past there, if there is another one at all.</summary>

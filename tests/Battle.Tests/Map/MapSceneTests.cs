@@ -7,6 +7,9 @@ namespace Game.Tests.Battle;
 /// <summary>Every map has what its tables speak of, and a way to all of it.</summary>
 public sealed class MapSceneTests
 {
+    /// <summary>Spawn points: one that never opens, and that of a room of the fourth house to which a gate leads.</summary>
+    const int Anywhere = 99, Pumps = 23;
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
@@ -93,6 +96,25 @@ public sealed class MapSceneTests
             MapObj.Instance.roadDirTileMap.FindPath(foe.GetPosition(), hero, path, endsAtBars: true);
             Assert.True(path.Count > 0 && Vector2.Distance(path[^1], hero) < 1, $"{foe.GetPosition()} is shut off");
         });
+    }
+
+    /// <summary>Else most of them would stand behind locked doors: where he was before, or in the room that he has left again.</summary>
+    [Fact]
+    public void A_wave_comes_to_the_side_of_a_gate_on_which_the_hero_is()
+    {
+        using BattleWorld world = new(chapter: 4);
+        MapObj map = MapObj.Instance;
+        PlayerCharState hero = BattleWorld.Hero;
+        (Vector2 hall, Vector2 pumps) = (hero.GetPosition(), map.GetBorn(Pumps)!.GetPosition());
+        Assert.Equal([Pumps], ComeTo(pumps));
+        Assert.DoesNotContain(Pumps, ComeTo(hall));
+
+        int[] ComeTo(Vector2 place)
+        {
+            hero.SetPosition(place);
+            hero.CheckRoom();
+            return [.. Enumerable.Range(0, 50).Select(_ => map.CheckBornId([Anywhere], Constants.AREA_INDEX_MAIN)).Distinct()];
+        }
     }
 
     /// <summary>Wherever in front of a ladder he stands, and although he is wider than a cell.</summary>

@@ -42,7 +42,7 @@ public sealed partial class WaveManager
         return count;
     }
 
-    bool IsOpen(int bornId) => battleManager.mapObj.GetBorn(bornId)!.IsUnlock;
+    bool IsOpen(int bornId) => battleManager.mapObj.GetBorn(bornId) is { IsUnlock: true } born && battleManager.mapObj.LeadsToHero(born);
 
     void Spawn(WaveTemplate.Data config, int bornId, bool skipBorn) => battleManager.units.AddChar(Character.Get(config.Character)!, new()
     {
