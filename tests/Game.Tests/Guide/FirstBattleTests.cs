@@ -51,6 +51,21 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>Else they flash up for one frame.</summary>
+    [Fact]
+    public void The_words_of_a_sign_wait_until_it_is_in_sight()
+    {
+        Enter(3);
+        MessageCenter.Broadcast(MessageConst.BattleSearchPointFinish, 1);
+        Battle.mapObj.GetMapBlock(2)!.UnlockFinish();
+        Enter(4);
+        MessageCenter.Broadcast(MessageConst.BattleSearchPointFinish, 2);
+        SceneObject sign = Battle.mapObj.GetGuidePoint(MapGuidePoint.UnlockStairs)!, plate = sign.FindBelow("plate")!;
+        Assert.Equal((true, false), (sign.IsActive, plate.IsActive));
+        Hero.SetPosition(sign.Position with { Y = 0 });
+        Assert.True(world.Host.RunUntil(() => plate.IsActive, 5));
+    }
+
     [Fact]
     public void After_five_of_the_crowd_the_camera_shows_what_holds_up_the_others()
     {

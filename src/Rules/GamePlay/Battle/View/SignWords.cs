@@ -1,10 +1,11 @@
 using Engine.UI;
+using Engine.UI.Layouts;
 
 namespace GamePlay.Battle;
 
 /// <summary>
 /// The words of a sign on the map. They stay over what they speak of, but move aside until they can be read whole, between the controls at
-/// the edges of the window. They go when the thing is out of sight.
+/// the edges of the window. They show only while the thing is in sight.
 /// </summary>
 public sealed class SignWords : Component
 {
@@ -22,7 +23,11 @@ public sealed class SignWords : Component
         Vector2 sign = Owner.Parent!.Position, middle = BattleManager.Instance.cameraFollow.Owner.Position;
         Vector2 distance = Vector2.Abs(sign - middle);
         bool isInSight = distance.X < CameraFollow2D.HalfWidth && distance.Y < CameraFollow2D.HalfHeight;
-        plate.Owner.SetActive(isInSight);
+        if (isInSight != plate.Owner.IsOn)
+        {
+            plate.Owner.SetActive(isInSight);
+            Layout.Now();
+        }
         if (!isInSight) return;
         float room = MathF.Max(CameraFollow2D.HalfWidth - SideMargin - plate.Width * Owner.WorldScale.X / 2, 0);
         Vector2 place = sign + offset;
