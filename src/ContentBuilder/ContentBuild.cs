@@ -81,7 +81,7 @@ public sealed partial class ContentBuild(string assets, string output)
     {
         string table = Path.Combine(assets, "Bundles", "ExcelData", "ExcelLanguageData.json");
         if (!File.Exists(table)) return;
-        Dictionary<string, JsonElement> rows = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllBytes(table))!;
+        Dictionary<string, JsonElement> rows = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(SourceFile.ReadText(table))!;
         Add(StartTexts.Path, AssetKinds.Text, "data", JsonSerializer.SerializeToUtf8Bytes(rows.Where(static row => StartTexts.Has(row.Key)).ToDictionary()));
     }
 
@@ -99,7 +99,7 @@ public sealed partial class ContentBuild(string assets, string output)
         list.Add(asset);
     }
 
-    void AddText(string path, string kind, string bundle, SourceFile file) => Add(path, kind, bundle, File.ReadAllBytes(file.File));
+    void AddText(string path, string kind, string bundle, SourceFile file) => Add(path, kind, bundle, SourceFile.ReadText(file.File));
 
     void AddSkeleton(SourceFile rig)
     {
@@ -136,6 +136,9 @@ public sealed partial class ContentBuild(string assets, string output)
 
     void Check(string name, List<SourceFile> files)
     {
+        // Whatever uses a broken template would look wrong, too, and hide it.
+        if (files.Count(IsBroken) > 0) return;
+
         void Collect(LogLevel level, string text)
         {
             if (level != LogLevel.Error) return;
@@ -165,6 +168,13 @@ public sealed partial class ContentBuild(string assets, string output)
             else if (file.Name == SkeletonFolder.RigFile) package.Load(file.Folder);
         }
         Log.Written -= Collect;
+    }
+
+    bool IsBroken(SourceFile file)
+    {
+        if (file.Extension is not (".prefab" or ".asset" or ".anim" or ".scene") || Markup.FindMistake(file.File) is not { } mistake) return false;
+        Problems.Add(file.Path, mistake.LineNumber, mistake.Message);
+        return true;
     }
 
     [GeneratedRegex(@"^(.+?)\((\d+)\): (.*)$")]

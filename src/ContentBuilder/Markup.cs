@@ -12,4 +12,16 @@ static class Markup
         try { return File.Exists(file) ? XDocument.Load(file, LoadOptions.SetLineInfo).Root : null; }
         catch (XmlException) { return null; }
     }
+
+    /// <summary>Why a file can't be read at all; null when it can.</summary>
+    public static XmlException? FindMistake(string file)
+    {
+        using XmlReader reader = XmlReader.Create(file);
+        try
+        {
+            while (reader.Read()) { }
+            return null;
+        }
+        catch (XmlException mistake) { return mistake; }
+    }
 }

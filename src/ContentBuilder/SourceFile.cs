@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace ContentBuilder;
 
 /// <summary>A file of the content folder, with the path by which the game knows it.</summary>
@@ -17,4 +19,11 @@ public sealed record SourceFile(string Path, string File)
     public string Folder => Path[..Path.LastIndexOf('/')];
 
     public string WithoutExtension => Path[..^Extension.Length];
+
+    /// <summary>A text as the game reads it, without the mark that some editors put before it.</summary>
+    public static byte[] ReadText(string file)
+    {
+        byte[] text = System.IO.File.ReadAllBytes(file);
+        return text.AsSpan().StartsWith(Encoding.UTF8.Preamble) ? text[Encoding.UTF8.Preamble.Length..] : text;
+    }
 }

@@ -14,7 +14,7 @@ static class TableFile
             content.Problems.Add(new(shown, 1, "the table has no document; an empty one holds {}"));
             return rows;
         }
-        byte[] bytes = File.ReadAllBytes(file);
+        byte[] bytes = SourceFile.ReadText(file);
         try
         {
             using JsonDocument document = JsonDocument.Parse(bytes);

@@ -163,6 +163,14 @@ public sealed class ContentCheckTests : IDisposable
     }
 
     [Fact]
+    public void A_mark_that_an_editor_puts_before_a_table_is_no_mistake()
+    {
+        string file = Path.Combine(folder.FullName, "Bundles/ExcelData/ExcelBulletData.json");
+        File.WriteAllText(file, File.ReadAllText(file), System.Text.Encoding.UTF8);
+        Assert.Empty(ContentCheck.Run(folder.FullName));
+    }
+
+    [Fact]
     public void Broken_and_missing_documents_are_named()
     {
         File.Delete(Path.Combine(folder.FullName, "Bundles/ExcelData/ExcelPvpWinRate1Data.json"));

@@ -55,6 +55,20 @@ public sealed class PassScreenTests() : PanelWorld(2)
     }
 
     [Fact]
+    public void The_screen_of_a_festival_bears_its_name()
+    {
+        Game.Host.SetClock(new(2026, 4, 3, 10, 0, 0, TimeSpan.Zero));
+        TimeUtils.ResetNetTime();
+        FestivalActivityManager.Instance.Init();
+        ConfigData.FestivalActivity.Data festival = FestivalActivityManager.Instance.Current!;
+        string? usual = festival.Name;
+        festival.Name = "seeYou";
+        Panels.OpenPanelSync<UIFestivalActivityPanel>();
+        festival.Name = usual;
+        Assert.Equal(Utils.GetLanguage("seeYou"), TextOf<UIFestivalActivityPanel>("txt_name"));
+    }
+
+    [Fact]
     public void Passes_open_whole_while_a_fund_begins_anew()
     {
         AccountManager.Instance.PlayerLv = Level;

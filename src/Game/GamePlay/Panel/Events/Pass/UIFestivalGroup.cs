@@ -30,6 +30,7 @@ public sealed class UIFestivalGroup : UILevelPassGroup
     public override void Show(List<int> ids)
     {
         base.Show(ids);
+        if (FestivalActivityManager.Instance.Current is { } festival) MComponent.GetComp<LocalizedText>("txt_name")!.SetLang(festival.Name);
         RefreshMoneyCount();
     }
 
