@@ -76,6 +76,18 @@ public sealed class GearScreenTests : PanelWorld
         Assert.Empty(Game.Errors);
     }
 
+    /// <summary>He has played the days that it asks for: nothing there may tell him to wait for another one.</summary>
+    [Fact]
+    public void An_outfit_that_waits_for_the_player_offers_itself()
+    {
+        const int cat = 2;
+        AccountManager.Instance.PlayDays = SkinSuit.Get(cat)!.UnlockParam;
+        Panels.OpenPanelSync<UISkinSelect>(cat);
+        Assert.Equal("Unlock", TextOf<UISkinSelect>("txtUnlockTips"));
+        Press<UISkinSelect>("btnUnlock");
+        Assert.True(AccountManager.Instance.CheckSkinUnlock(cat));
+    }
+
     [Fact]
     public void An_empty_socket_offers_the_stone_that_fits()
     {
