@@ -71,14 +71,15 @@ public class EnemyTests
         Assert.Empty(world.Errors);
     }
 
-    [Fact]
-    public void Climbs_out_of_the_floor_and_can_be_hit_from_then_on()
+    /// <summary>The great ones, too: they would stand beside the hero from one frame to the next.</summary>
+    [Theory, InlineData(2001), InlineData(2102), InlineData(2103)]
+    public void Climbs_out_of_the_floor_and_can_be_hit_from_then_on(int character)
     {
         using UnitWorld world = new();
         UnitWorld.Disarm(Hero);
         WaveTemplate.Data wave = new() { HpDelta = 1, SpeedF = 1, Wave = 3 };
         EnemyCharState Come(bool skipBorn) =>
-            (EnemyCharState)BattleWorld.Battle.units.AddChar(Character.Get(2001)!, new() { wave = wave, bornId = Constants.PLAYER_BORN_ID, areaIndex = 9, skipBorn = skipBorn })!;
+            (EnemyCharState)BattleWorld.Battle.units.AddChar(Character.Get(character)!, new() { wave = wave, bornId = Constants.PLAYER_BORN_ID, areaIndex = 9, skipBorn = skipBorn })!;
         EnemyCharState climber = Come(false);
         world.Host.Run(0.5f);
         Assert.True(climber.IsAtkIgnore());

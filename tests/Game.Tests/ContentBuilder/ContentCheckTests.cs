@@ -95,7 +95,7 @@ public sealed class ContentCheckTests : IDisposable
     {
         Write("Prefabs/Battle/Character/2103.prefab", """<Object><CharObj offset="0 2"/><SkeletonRenderer data="Skeleton/gunner"/></Object>""");
         Write("Skeleton/gunner/rig.json", """{"animations": {"idle": {}, "run1": {}, "die": {}, "atk": {} } }""");
-        Assert.Equal(["2103: Skeleton/gunner has no 'climb'", "2103: Skeleton/gunner has no 'skill'"], ContentCheck.Run(folder.FullName).Select(problem => problem.Message));
+        Assert.Equal(["2103: Skeleton/gunner has no 'climb'", "2103: Skeleton/gunner has no 'born'", "2103: Skeleton/gunner has no 'skill'"], ContentCheck.Run(folder.FullName).Select(problem => problem.Message));
     }
 
     [Theory]
