@@ -46,6 +46,20 @@ public sealed class RewardTests : PanelWorld
         Assert.Equal((isList, !isList), (Part<UICommonReward>("goListRoot").IsActive, Part<UICommonReward>("goGridRoot").IsActive));
     }
 
+    /// <summary>Nothing else tells that one can scroll: who has paid for twenty pieces counts them.</summary>
+    [Theory]
+    [InlineData(20, true)]
+    [InlineData(22, false)]
+    public void Each_reward_is_in_sight_or_a_part_of_the_next_row(int count, bool isWhole)
+    {
+        UICommonReward.Show(new() { moneyList = [.. MoneyConfig.Keys.Take(count).Select(static id => new MoneyData(id, 1))] });
+        Game.Host.Run(6);
+        SceneObject window = Part<UICommonReward>("goGridRoot");
+        Vector4 last = Part<UICommonReward>("goGridGroup").Children.Last(static child => child.IsActive).Rect!.BoundsIn(window);
+        float bottom = -window.Rect!.Height / 2;
+        Assert.InRange(bottom, isWhole ? float.MinValue : last.Y + 1, isWhole ? last.Y : last.W - 20);
+    }
+
     [Theory]
     [InlineData(MoneyType.Gold, false)]
     [InlineData(MoneyType.Gem, true)]

@@ -40,6 +40,26 @@ public sealed class ShelterScreenTests : PanelWorld
         Assert.Empty(Game.Errors);
     }
 
+    /// <summary>Some digits are narrower: a line that just fits would jump every few seconds.</summary>
+    [Fact]
+    public void The_time_until_the_next_present_stands_still_in_every_language()
+    {
+        Panels.OpenPanelSync<UIShelter>();
+        Engine.UI.Text text = Part<UIShelter>("timeTittle").FindBelow("txtTime")!.Get<Engine.UI.Text>()!;
+        foreach (LanguageType language in Enum.GetValues<LanguageType>())
+        {
+            LocalizationManager.SwitchLanguage(language);
+            Assert.Equal((language, HeightWith("11:11")), (language, HeightWith("00:00")));
+        }
+        LocalizationManager.SwitchLanguage(LanguageType.English);
+
+        float HeightWith(string time)
+        {
+            text.Content = Utils.FormatLanguage("timeDesc1", time);
+            return text.Measure(text.Owner.Rect!.Width).Y;
+        }
+    }
+
     /// <summary>The grey button would say neither why nor what to do.</summary>
     [Fact]
     public void A_room_can_be_improved_as_soon_as_what_it_takes_has_come()
