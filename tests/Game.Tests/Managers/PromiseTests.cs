@@ -71,6 +71,19 @@ public sealed class PromiseTests : IDisposable
         Assert.All(FeaturesWithoutRows.Where(static feature => feature.Value == "locked for good"), static feature => Assert.Equal(99999, FunctionUnlock.Get(feature.Key)!.ParamArgs1[0]));
     }
 
+    [Fact]
+    public void What_the_lobby_shows_with_a_lock_is_announced_when_it_opens() =>
+        Assert.All(FunctionUnlock.Keys.Select(static id => FunctionUnlock.Get(id)!).Where(static row => row.ShowParam != EParamType.None), static row => Assert.True(row.HasUnlock, $"{row.ID}"));
+
+    /// <summary>Who has pets and sees a locked button "Pets" looks for his mistake.</summary>
+    [Fact]
+    public void No_two_features_have_one_name()
+    {
+        FunctionUnlock.Data[] rows = [.. FunctionUnlock.Keys.Select(static id => FunctionUnlock.Get(id)!)
+            .Where(static row => row is { Name: not null, ID: not EFunction.CombatSupplyBoxB } && !FeaturesWithoutRows.ContainsKey(row.ID))]; // the two crates look alike to the player
+        Assert.All(Enum.GetValues<LanguageType>(), language => Assert.Distinct(rows.Select(row => Utils.GetLanguageByType(row.Name!, language))));
+    }
+
     /// <summary>Money in pairs, or as a column with ids and one with amounts behind it.</summary>
     [Fact]
     public void Whatever_money_a_row_names_comes_with_an_amount()

@@ -53,6 +53,7 @@ public sealed class LobbyPopupTests : PanelWorld
     [Fact]
     public void Whatever_the_lobby_announces_can_be_opened_at_once()
     {
+        ABConfig.customActivity.DaySinceInstall = 1;
         List<EFunction> announced = [];
         MessageCenter.Register(MessageConst.NewFunctionUnlock, args => announced.AddRange(((List<EFunction>)args[0]).Where(static feature => FunctionUnlock.Get(feature)!.HasUnlock)));
         AccountManager.Instance.PlayerLv = 30;
@@ -64,6 +65,21 @@ public sealed class LobbyPopupTests : PanelWorld
             SceneObject? target = Panels.GetOpenPanel<UIBottom>()!.GetFuncFlyTarget(button) ?? Panels.GetOpenPanel<UIMain>()!.GetFuncFlyTarget(button);
             Assert.True(FunctionUnlockWrapper.IsFuncShow(feature) && target is { IsOn: true }, $"{feature} is announced and has no button");
         });
+    }
+
+    /// <summary>Some events wait for the game's third day on a device, also for those who bring their level along.</summary>
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(3, false)]
+    public void An_event_is_announced_only_when_it_comes(int firstDay, bool isAnnounced)
+    {
+        ABConfig.customActivity.DaySinceInstall = firstDay;
+        AccountManager.Instance.PlayerLv = FunctionUnlock.Get(EFunction.CustomFund)!.ParamArgs1[0];
+        FunctionUnlockWrapper.waitShowUnlockList.RemoveAll(static feature => feature != EFunction.CustomFund);
+        Game.Host.Run(1.5);
+        Panels.ClosePanel<UILevelUp>();
+        Game.Host.Run(0.5);
+        Assert.Equal(isAnnounced, Panels.IsPanelOpen<UIFuncUnlock>());
     }
 
     [Fact]

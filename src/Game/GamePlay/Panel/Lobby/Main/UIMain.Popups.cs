@@ -17,6 +17,8 @@ public sealed partial class UIMain
             MessageCenter.Announce(MessageConst.UIPlayerExpUp, AccountManager.Instance.PlayerExp);
             return;
         }
+        // An event that is yet to come has no button to which its icon could fly.
+        FunctionUnlockWrapper.waitShowUnlockList.RemoveAll(LimitedTimeActivityManager.Instance.IsAway);
         if (AccountManager.Instance.PlayerShowLvUp)
         {
             AccountManager.Instance.PlayerShowLvUp = false;
