@@ -2,9 +2,13 @@ using Backend.Tests.SignIn;
 using Engine.Drawing;
 using Engine.UI;
 using GamePlay.Panel;
+using Microsoft.Extensions.Time.Testing;
 using Online.Tests.Schedules;
+using Quelto.Norvek.BattlePass;
 using Quelto.Norvek.DailyRewards;
 using Quelto.Norvek.StreakTournament;
+using Quelto.Plimsa.Core;
+using Quelto.Plimsa.Core.Platform;
 using Quelto.Plimsa.Debugger;
 
 namespace Online.Tests;
@@ -35,6 +39,24 @@ public sealed class LiveEventTests
         // The records that this start has changed go into their files.
         game.Host.Run(3);
         Assert.DoesNotContain(game.Host.Lines, static line => line.Level != LogLevel.Info && Array.Exists(Modules, line.Text.StartsWith));
+    }
+
+    /// <summary>The server doesn't answer at once when he asks for it.</summary>
+    [Fact]
+    public void Who_never_closes_the_game_comes_into_the_next_season()
+    {
+        FakeTimeProvider clock = new(DateTimeOffset.UtcNow);
+        using Home home = new(clock: clock);
+        GameRun.MakePlayer(home.GameFolder, 2);
+        using GameRun game = OnlineGame.Start(home);
+        _ = new LivePage(game);
+        string last = Season();
+        clock.Advance(TimeSpan.FromDays(28));
+        ((TrustedTimeService)QueltoPlimsaServices.Get<ITrustedTimeService>()).Sync(clock.GetUtcNow().ToUnixTimeSeconds());
+        home.Faults.Fail("FeatureInstanceList", 2);
+        Assert.True(game.Host.WaitFor(() => Season() != last, 1), OnlineGame.Errors(game));
+
+        static string Season() => BattlePassModule.Api.Containers["pass"].BackendInstanceId;
     }
 
     /// <summary>What he opens the page for may be the very thing that fails.</summary>

@@ -1,5 +1,7 @@
 using GamePlay.Battle;
+using Quelto.Norvek.BattlePass;
 using Quelto.Norvek.DailyRewards;
+using Quelto.Norvek.FeatureInstance;
 using Quelto.Norvek.Gifts;
 using Quelto.Norvek.Gifts.Client;
 using Quelto.Norvek.Gifts.Client.Models;
@@ -39,6 +41,18 @@ public static partial class LiveRewards
             if (MoneyManager.Instance.OpenClaims.Count > 0 && IsSignedIn)
                 _ = ClaimAllAsync(MoneyManager.Instance.OpenClaims.Where(static claim => !UnderWay.ContainsKey(claim)));
         }, "LiveRewards");
+        TimerMgr.Instance.AddLoopTimer(SecondsBetweenVisits, FollowSeason, "LiveSeason");
+    }
+
+    /// <summary>The schedule comes with a sign-in. Who never closes the game would collect, and pay, for a season that is over.</summary>
+    static async void FollowSeason()
+    {
+        if (!IsSignedIn || !BattlePassModule.TryGetApi(out IBattlePassService? pass)) return;
+        // Without a schedule the last try had no answer.
+        if (pass.Containers.Values.All(static container => container.TryGetSeasonTiming(out FeatureInstanceTiming season) && !season.HasEnded)) return;
+        FeatureInstanceModule.Api.InvalidateListCache();
+        try { await BattlePassModule.InitializeAfterAuthenticationAsync(QueltoPlimsaServices.Get<INorvekApiService>().UserId!); }
+        catch (Exception exception) { DLog.Log("[LiveRewards] The next season isn't known yet: " + exception.Message); }
     }
 
     /// <summary>Two devices were played, and the game of the one that claimed or paid has made way.</summary>
