@@ -143,6 +143,20 @@ public sealed class VehicleTests : IDisposable
         Assert.False(BattleWorld.IsHeard(Engine));
     }
 
+    /// <summary>The missiles burst whoever drives with what he drives.</summary>
+    [Fact]
+    public void The_ship_takes_the_hero_out_of_his_own_and_leaves_none_of_the_others()
+    {
+        PlayerCharState hero = BattleWorld.Hero;
+        EnemyCharState other = world.Spawn(2101, hero.GetPosition() + new Vector2(2, 0));
+        VehicleObj second = MapObj.AddVehicle(Cart, other.GetPosition());
+        second.GetIn(other);
+        cart.GetIn(hero);
+        BattleWorld.Battle.GetModule<PVEManager>()!.Win();
+        Assert.True(world.Host.RunUntil(() => hero.prefab.LocalScale.X < 0.9f, 20));
+        Assert.Equal((false, true, false), (hero.hpBar!.Owner.IsActive, cart.Owner.IsActive, second.Owner.IsActive));
+    }
+
     [Fact]
     public void Its_dents_stay_when_its_driver_is_slowed()
     {

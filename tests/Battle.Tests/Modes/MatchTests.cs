@@ -56,11 +56,11 @@ public sealed class MatchTests : IDisposable
     [Fact]
     public void The_last_opponent_falls_before_the_result_comes()
     {
-        PlayerCharState last = Opponents[^1];
         foreach (PlayerCharState one in Opponents) one.ModResource(new(-one.resource.hp, 0));
         world.Host.Run(0.5);
-        Assert.Equal(("die", "cheer"), (last.spineAnim!.Current(0)!.AnimationName, BattleWorld.Hero.spineAnim!.Current(0)!.AnimationName));
-        Assert.True(last.spineAnim.Speed > 0);
+        Assert.Equal("cheer", BattleWorld.Hero.spineAnim!.Current(0)!.AnimationName);
+        // Those who died just before him as well: nobody fades on his feet.
+        Assert.All(Opponents, static one => Assert.Equal(("die", true), (one.spineAnim!.Current(0)!.AnimationName, one.spineAnim.Speed > 0)));
         // Who turns away now has nothing left to lose.
         GameManager.PauseBattle();
         Assert.Equal((true, false, false), (BattleWorld.Battle.IsPause, UIManager.Instance.IsPanelOpen<UIBattlePausePanel>(), UIManager.Instance.IsPanelOpen<UIBattleResultPanel>()));

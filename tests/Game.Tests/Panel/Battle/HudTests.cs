@@ -192,6 +192,17 @@ public sealed class HudTests : IDisposable
         Assert.False(board.IsActive);
     }
 
+    /// <summary>The missiles burst him, too.</summary>
+    [Fact]
+    public void A_boss_who_is_left_behind_has_no_bar_before_the_ship()
+    {
+        MessageCenter.Broadcast(MessageConst.BossBorned, [Boss()]);
+        SceneObject bar = HudWorld.Hud.PanelObj!.FindBelow("goBossHp")!;
+        Assert.True(bar.IsActive);
+        HudWorld.Battle.GetModule<PVEManager>()!.Win();
+        Assert.False(bar.IsActive);
+    }
+
     /// <summary>Also while a boss hides the mark there.</summary>
     [Theory]
     [InlineData(false)]

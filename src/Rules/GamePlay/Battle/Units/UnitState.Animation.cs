@@ -12,8 +12,8 @@ public abstract partial class UnitState
     /// <summary>The pace of the frame animation that was asked for last.</summary>
     float animSpeed = 1;
 
-    /// <summary>The pace of everything that moves on the unit.</summary>
-    float PlaySpeed => isPause || !controlState.canPlay ? 0 : battleManager.data.Speed;
+    /// <summary>The pace of everything that moves on the unit. Whoever has died falls to the floor also while the battle stands still: his body fades meanwhile.</summary>
+    float PlaySpeed => isPause && !dead || !controlState.canPlay ? 0 : battleManager.data.Speed;
 
     public void SetSpineAnim(int track, string name, bool loop, float mixDuration = 0, float speed = 1, float trackTime = 0)
     {

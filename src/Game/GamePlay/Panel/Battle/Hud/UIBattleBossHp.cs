@@ -24,7 +24,11 @@ public sealed partial class UIBattleBossHp : UIItemBase
     Timer? hideTimer;
     EnemyCharState? boss;
 
-    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.BossHpChanged] = OnHpChanged };
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new()
+    {
+        [MessageConst.BossHpChanged] = OnHpChanged,
+        [MessageConst.ExtractionArrive] = _ => SetActive(false),
+    };
 
     public override void Awake()
     {

@@ -47,6 +47,7 @@ public sealed class ExtractionBomb : Component
             EnemyCharState_Die.ShowDieEffect(enemy);
             EnemyCharState_Die.ShowDieBlood(enemy);
             enemy.prefab.SetActive(false);
+            enemy.curVehicle?.Owner.SetActive(false);
         }
     }
 

@@ -77,7 +77,7 @@ public sealed partial class MapObj
     /// <summary>The beam lifts the hero into the ship, with his pets, his weapons' helpers and those whom he has rescued: they wait for it, or are still with him.</summary>
     void Board(PlayerCharState player)
     {
-        player.hpBar?.goRoleBar.SetActive(false);
+        player.hpBar?.Owner.SetActive(false);
         foreach (UnitState unit in battleManager.units.units.Values)
             if (unit == player || unit is PetState or HelperCharState or SurvivorState { CanBoard: true }) Lift(unit);
     }
