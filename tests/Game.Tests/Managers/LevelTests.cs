@@ -76,17 +76,6 @@ public sealed class LevelTests : IDisposable
         static IEnumerable<EFunction> Announced() => FunctionUnlockWrapper.waitShowUnlockList.Where(static feature => feature is EFunction.Store or EFunction.Patrol);
     }
 
-    [Theory]
-    [InlineData(true, true)]
-    [InlineData(false, true)]
-    [InlineData(true, false)]
-    public void What_the_publisher_keeps_closed_is_not_announced(bool hasMatches, bool hasDice)
-    {
-        (ABConfig.pvpOpen.Open, ABConfig.diceGameOpen.Open) = (hasMatches, hasDice);
-        account.PlayerLv = 15;
-        Assert.Equal((hasMatches, hasDice), (FunctionUnlockWrapper.waitShowUnlockList.Contains(EFunction.PVP), FunctionUnlockWrapper.waitShowUnlockList.Contains(EFunction.DiceGame)));
-    }
-
     [Fact]
     public void Suits_and_weapon_skins_give_cards_and_numbers_from_the_day_they_are_owned()
     {

@@ -89,11 +89,8 @@ public static class FunctionUnlockWrapper
     public static void OnNewFunctionUnlock(object[] args)
     {
         foreach (EFunction func in (List<EFunction>)args[0])
-            if (FunctionUnlock.Get(func) is { HasUnlock: true } && IsOffered(func)) waitShowUnlockList.Add(func);
+            if (FunctionUnlock.Get(func) is { HasUnlock: true }) waitShowUnlockList.Add(func);
     }
-
-    /// <summary>What the publisher keeps closed has no button in the lobby, whatever level the player has reached.</summary>
-    static bool IsOffered(EFunction func) => func == EFunction.PVP ? ABConfig.pvpOpen.Open : LimitedTimeActivityManager.CheckAllowOpen(func);
 
     static void LogPetLevels()
     {

@@ -67,15 +67,19 @@ public sealed class LobbyPopupTests : PanelWorld
         });
     }
 
-    /// <summary>Some events wait for the game's third day on a device, also for those who bring their level along.</summary>
+    /// <summary>Some events wait for the game's third day on a device, also for those who bring their level along; and a publisher may keep something closed.</summary>
     [Theory]
-    [InlineData(1, true)]
-    [InlineData(3, false)]
-    public void An_event_is_announced_only_when_it_comes(int firstDay, bool isAnnounced)
+    [InlineData(EFunction.CustomFund, 1, true, true)]
+    [InlineData(EFunction.CustomFund, 3, true, false)]
+    [InlineData(EFunction.PVP, 1, true, true)]
+    [InlineData(EFunction.PVP, 1, false, false)]
+    [InlineData(EFunction.DiceGame, 1, false, false)]
+    public void A_feature_is_announced_only_when_it_comes(EFunction feature, int firstDay, bool isOffered, bool isAnnounced)
     {
         ABConfig.customActivity.DaySinceInstall = firstDay;
-        AccountManager.Instance.PlayerLv = FunctionUnlock.Get(EFunction.CustomFund)!.ParamArgs1[0];
-        FunctionUnlockWrapper.waitShowUnlockList.RemoveAll(static feature => feature != EFunction.CustomFund);
+        ABConfig.pvpOpen.Open = ABConfig.diceGameOpen.Open = isOffered;
+        AccountManager.Instance.PlayerLv = FunctionUnlock.Get(feature)!.ParamArgs1[0];
+        FunctionUnlockWrapper.waitShowUnlockList.RemoveAll(other => other != feature);
         Game.Host.Run(1.5);
         Panels.ClosePanel<UILevelUp>();
         Game.Host.Run(0.5);

@@ -17,8 +17,8 @@ public sealed partial class UIMain
             MessageCenter.Announce(MessageConst.UIPlayerExpUp, AccountManager.Instance.PlayerExp);
             return;
         }
-        // An event that is yet to come has no button to which its icon could fly.
-        FunctionUnlockWrapper.waitShowUnlockList.RemoveAll(LimitedTimeActivityManager.Instance.IsAway);
+        // An event that is yet to come, and what the publisher keeps closed, has no button to which its icon could fly.
+        FunctionUnlockWrapper.waitShowUnlockList.RemoveAll(static feature => !FunctionUnlockWrapper.CheckOtherCondition(feature));
         if (AccountManager.Instance.PlayerShowLvUp)
         {
             AccountManager.Instance.PlayerShowLvUp = false;
