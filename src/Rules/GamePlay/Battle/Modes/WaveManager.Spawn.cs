@@ -10,22 +10,22 @@ public sealed partial class WaveManager
     {
         if (config.Count is { x: 0, y: 0 }) return 0;
         int count = config.Count.y >= 1 ? Dice.Play.Int(config.Count.x, config.Count.y + 1) : config.Count.x;
-        List<int> usableBornIds = [];
+        List<MapBorn> usable = [];
         foreach (int id in config.BornIds)
-            if (battleManager.mapObj.GetBorn(id) is { } born && !(config.NoPlayer && born.IsPlayerInRoom())) usableBornIds.Add(id);
-        if (usableBornIds.Count == 0)
+            if (battleManager.mapObj.GetBorn(id) is { } born && !(config.NoPlayer && born.IsPlayerInRoom())) usable.Add(born);
+        if (usable.Count == 0)
         {
             DLog.LogError($"刷怪模板表[{config.ID}]没有可以使用的出生点");
             return 0;
         }
         // A mission's own rooms may still be shut: whoever came there would stand behind a locked door.
-        if (config.BornType == EWaveBornType.LoopAtModTask && usableBornIds.Exists(IsOpen)) usableBornIds.RemoveAll(id => !IsOpen(id));
+        if (config.BornType == EWaveBornType.LoopAtModTask) battleManager.mapObj.DropShutOff(usable);
 
         bool asksMap = config.BornType is EWaveBornType.Time or EWaveBornType.Extraction or EWaveBornType.LoopAfterTime;
         float wait = 0;
         for (int i = 0; i < count; i++)
         {
-            int bornId = asksMap ? battleManager.mapObj.CheckBornId(config.BornIds, config.AreaIndex) : usableBornIds[Dice.Play.Int(0, usableBornIds.Count)];
+            int bornId = asksMap ? battleManager.mapObj.CheckBornId(config.BornIds, config.AreaIndex) : usable[Dice.Play.Int(0, usable.Count)].id;
             if (bornId == 0) continue;
             if (i == 0)
             {
@@ -41,8 +41,6 @@ public sealed partial class WaveManager
         }
         return count;
     }
-
-    bool IsOpen(int bornId) => battleManager.mapObj.GetBorn(bornId) is { IsUnlock: true } born && battleManager.mapObj.LeadsToHero(born);
 
     void Spawn(WaveTemplate.Data config, int bornId, bool skipBorn) => battleManager.units.AddChar(Character.Get(config.Character)!, new()
     {

@@ -55,25 +55,25 @@ public sealed partial class MapObj
             if (born.area == areaIndex && born.CanRandom) anywhere.Add(born);
         }
         if (configured.Count > 0) return configured[Dice.Play.Int(0, configured.Count)];
-        DropShutOff();
+        DropShutOff(anywhere);
         if (anywhere.Count == 0) return 0;
         if (anywhere.Count == 1) return anywhere[0].id;
         if (CommonUtils.CheckRatio(LOCK_BORN_TO_NEAR_RATIO) && battleManager.units.GetPlayerChar() is { } hero) return NearestTo(hero.GetPosition()).id;
         return anywhere[Dice.Play.Int(0, anywhere.Count)].id;
     }
 
-    /// <summary>Whether somebody who comes there gets to the hero. A gate may have led him to where locked doors are in between.</summary>
-    public bool LeadsToHero(MapBorn born) =>
-        battleManager.units.GetPlayerChar() is not { } hero || roadDirTileMap.FindPath(born.GetPosition(), hero.GetPosition(), wayToHero, endsAtBars: true);
-
-    /// <summary>Leaves only points from which one gets to the hero, if there are any: at the others a crowd would wait behind a door.</summary>
-    void DropShutOff()
+    /// <summary>Leaves only open points from which one gets to the hero, if there are any: at the others a crowd would wait behind a door.</summary>
+    public void DropShutOff(List<MapBorn> borns)
     {
         int kept = 0;
-        for (int i = 0; i < anywhere.Count; i++)
-            if (LeadsToHero(anywhere[i])) anywhere[kept++] = anywhere[i];
-        if (kept > 0) anywhere.RemoveRange(kept, anywhere.Count - kept);
+        for (int i = 0; i < borns.Count; i++)
+            if (borns[i].IsUnlock && LeadsToHero(borns[i])) borns[kept++] = borns[i];
+        if (kept > 0) borns.RemoveRange(kept, borns.Count - kept);
     }
+
+    /// <summary>A gate may have led him to where locked doors are in between.</summary>
+    bool LeadsToHero(MapBorn born) =>
+        battleManager.units.GetPlayerChar() is not { } hero || roadDirTileMap.FindPath(born.GetPosition(), hero.GetPosition(), wayToHero, endsAtBars: true);
 
     MapBorn NearestTo(Vector2 place)
     {
