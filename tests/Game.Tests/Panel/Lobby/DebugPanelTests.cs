@@ -145,6 +145,16 @@ public sealed class DebugPanelTests : PanelWorld
         Assert.Empty(Game.Errors);
     }
 
+    /// <summary>Most developers play without a server. An error would send them after settings that are all there.</summary>
+    [Fact]
+    public void Asking_about_the_server_without_one_is_no_error()
+    {
+        SDKManager.CheckSetting();
+        SDKManager.TestConnection();
+        Game.Host.Run(0.5);
+        Assert.Empty(Game.Errors);
+    }
+
     static InputField Field(string key) => Part<UIDebugPanel>(key).Get<InputField>()!;
 
     /// <summary>Presses the button with a label, which is a text or its key.</summary>

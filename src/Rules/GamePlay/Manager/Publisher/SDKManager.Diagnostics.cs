@@ -19,9 +19,14 @@ public static partial class SDKManager
         catch (Exception exception) { DLog.Log("Server reachable: False " + exception.Message); }
     }
 
-    /// <summary>Says where the game looks for its server, and how it keeps the saves there.</summary>
+    /// <summary>Says where the game looks for its server, and how it keeps the saves there. Without an account it does neither.</summary>
     public static void CheckSetting()
     {
+        if (NorvekPackage.AccountService == null)
+        {
+            DLog.Log("No account server");
+            return;
+        }
         if (NorvekSettings.Load() is { } server)
         {
             DLog.LogFormat("Environment: {0}", server.Environment);
