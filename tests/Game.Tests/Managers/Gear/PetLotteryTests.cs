@@ -107,6 +107,16 @@ public sealed class PetLotteryTests : IDisposable
         Assert.Equal(got, LevelPassManager.Instance.TakeLeftovers()!.moneyList.Find(money => money.id == worth.x)?.num);
     }
 
+    /// <summary>His tasks owe tickets when the lottery ends. He comes back in the next one, for which only the pass's tickets are good.</summary>
+    [Fact]
+    public void Whoever_comes_back_in_the_next_lottery_finds_as_many_tickets_as_he_is_told()
+    {
+        int ticket = Constants.PetLotteryCostMoney.id;
+        TaskManager.Instance.DoneTaskType(ETaskType.KillEnemy, 500);
+        session.Restart(TimeSpan.FromDays(14));
+        Assert.Equal(MoneyManager.Instance.GetMoneyNum(ticket), LevelPassManager.Instance.TakeLeftovers()!.moneyList.Find(money => money.id == ticket)?.num ?? 0);
+    }
+
     /// <summary>The clock was ahead, and is right again: each of the lottery's five days counts.</summary>
     [Theory, InlineData(0), InlineData(14), InlineData(28)]
     public void Each_day_counts_for_the_pass(int daysAhead)

@@ -72,6 +72,9 @@ public sealed partial class LevelPassManager
         leftovers.Reward.Merge(reward);
     }
 
+    /// <summary>He won't find this money any more, and needn't hear that he got it.</summary>
+    public void TellNothingOf(int moneyId) => leftovers.Reward.moneyList.RemoveAll(money => money.id == moneyId);
+
     /// <summary>What the player had left and doesn't know of yet; null when there is nothing. He learns of it once.</summary>
     public CommonRewardData? TakeLeftovers()
     {

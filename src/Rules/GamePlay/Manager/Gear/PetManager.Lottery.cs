@@ -103,6 +103,7 @@ public sealed partial class PetManager
     {
         // Old tickets go before the pass pays: those that it owes are good for this lottery.
         List<MoneyData> gain = MoneyManager.CleanExchangeMoney(Constants.PetLotteryCostMoney.id, ItemTransactionPlacement.pet_lottery);
+        LevelPassManager.Instance.TellNothingOf(Constants.PetLotteryCostMoney.id);
         LevelPassManager.Instance.TellLater(new() { moneyList = gain });
         LevelPassManager.Instance.PayLeftovers(LEVEL_PASS_IDS, LotteryPassPoint);
         GetData().lotteryPassPointDay = Utils.GetZeroTime();
