@@ -70,6 +70,22 @@ public sealed class AccountTests : IDisposable
         });
     }
 
+    /// <summary>His brother has signed in at the platform, who has a game of his own elsewhere.</summary>
+    [Fact]
+    public void Nobodys_game_comes_to_another_player_of_the_platform()
+    {
+        GameRun.MakePlayer(home.GameFolder, 3);
+        Play(home.GameFolder, 500, Link, "mira");
+        string folder = home.GameFolder + "2", brothers = home.GameFolder + "3";
+        GameRun.MakePlayer(brothers, 2);
+        Play(brothers, 7, Link);
+        GameRun.MakePlayer(folder, 2);
+        Play(folder, 20, GoOver, "mira");
+        home.ForgetSessions();
+        Play(folder, 0, static _ => Assert.Equal((2, 20), Progress));
+        Play(brothers, 0, static _ => Assert.Equal((2, 7), Progress));
+    }
+
     /// <summary>The device had a game of its own before, and its files are still there.</summary>
     [Fact]
     public void Who_deletes_his_platforms_account_and_signs_out_of_the_next_one_keeps_his_new_game()

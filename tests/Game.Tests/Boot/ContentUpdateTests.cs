@@ -24,6 +24,9 @@ public sealed class ContentUpdateTests : IDisposable
     /// <summary>How it answers each call, when it doesn't behave.</summary>
     string trouble = "";
 
+    /// <summary>Where its files lie.</summary>
+    string published;
+
     public ContentUpdateTests()
     {
         using (TcpListener free = new(IPAddress.Loopback, 0))
@@ -31,6 +34,7 @@ public sealed class ContentUpdateTests : IDisposable
             free.Start();
             address = $"http://127.0.0.1:{((IPEndPoint)free.LocalEndpoint).Port}";
         }
+        published = real;
         server.Prefixes.Add(address + "/");
         server.Start();
         _ = ServeAsync();
@@ -87,6 +91,21 @@ public sealed class ContentUpdateTests : IDisposable
         Assert.True(game.Host.RunUntil(() => skip.IsOn, 20));
         skip.Get<Button>()!.Click();
         AssertPlays(game, "old");
+    }
+
+    /// <summary>The files keep their names, so those that he agreed to are gone.</summary>
+    [Fact]
+    public void Who_downloads_while_newer_content_is_published_gets_that_with_the_next_try()
+    {
+        using GameRun game = Start();
+        Read(game);
+        published = MakeVersion("newest", 2);
+        Confirm();
+        Assert.Equal("Failed to download file : " + News, Read(game));
+        Confirm();
+        Assert.StartsWith("Found update patch files", Read(game));
+        Confirm();
+        AssertPlays(game, "newest");
     }
 
     /// <summary>On a full disk the saves of who plays without the update need the room.</summary>
@@ -237,19 +256,21 @@ public sealed class ContentUpdateTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>The same content, but for one bundle that was a little longer.</summary>
-    string ShipOlder()
+    string ShipOlder() => MakeVersion("old", 1);
+
+    /// <summary>The same content, but for one bundle that is a little longer. Gives its folder.</summary>
+    string MakeVersion(string version, int more)
     {
-        string shipped = Path.Combine(folder.FullName, "shipped"), manifest = Path.Combine(shipped, "DefaultPackage.manifest");
-        if (Directory.Exists(shipped)) return shipped;
-        Directory.CreateDirectory(shipped);
-        foreach (string file in Directory.EnumerateFiles(real)) File.Copy(file, Path.Combine(shipped, Path.GetFileName(file)));
-        byte[] older = [.. File.ReadAllBytes(Path.Combine(real, News)), 0];
-        File.WriteAllBytes(Path.Combine(shipped, News), older);
+        string made = Path.Combine(folder.FullName, version), manifest = Path.Combine(made, "DefaultPackage.manifest");
+        if (Directory.Exists(made)) return made;
+        Directory.CreateDirectory(made);
+        foreach (string file in Directory.EnumerateFiles(real)) File.Copy(file, Path.Combine(made, Path.GetFileName(file)));
+        byte[] longer = [.. File.ReadAllBytes(Path.Combine(real, News)), .. new byte[more]];
+        File.WriteAllBytes(Path.Combine(made, News), longer);
         Manifest now = Manifest.Read(manifest);
-        ManifestBundle old = new(News, older.Length, PackageWriter.Checksum(older));
-        new Manifest("old", [.. now.Bundles.Select(bundle => bundle.File == News ? old : bundle)], now.Entries).Write(manifest);
-        return shipped;
+        ManifestBundle other = new(News, longer.Length, PackageWriter.Checksum(longer));
+        new Manifest(version, [.. now.Bundles.Select(bundle => bundle.File == News ? other : bundle)], now.Entries).Write(manifest);
+        return made;
     }
 
     static SceneObject? Box => Scenes.Find("PatchWindow/Canvas")?.Children.LastOrDefault(static part => part is { Name: "MessageBox", IsOn: true });
@@ -295,7 +316,7 @@ public sealed class ContentUpdateTests : IDisposable
             else if (call.Request.Url.LocalPath != "/CDN/PC/2/" + file || broken.Contains(file)) call.Response.StatusCode = 500;
             else
             {
-                using FileStream content = File.OpenRead(Path.Combine(real, file));
+                using FileStream content = File.OpenRead(Path.Combine(published, file));
                 await content.CopyToAsync(call.Response.OutputStream);
             }
             call.Response.Close();

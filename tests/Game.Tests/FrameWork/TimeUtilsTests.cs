@@ -52,13 +52,29 @@ public sealed class TimeUtilsTests : IDisposable
         Assert.Equal(told + 60, Start());
         host.SetClock(host.Now.AddYears(3));
         Assert.Equal(host.Now.ToUnixTimeSeconds(), Start());
+    }
 
-        static long Start()
+    /// <summary>Each start would bring a new day, until the server has told its time.</summary>
+    [Fact]
+    public void A_clock_that_was_ahead_of_the_servers_still_is_until_somebody_sets_it_back()
+    {
+        long told = host.Now.AddHours(-30).ToUnixTimeSeconds();
+        TimeUtils.SetServerEpochTime(told);
+        for (int start = 1; start <= 2; start++)
         {
-            TimeUtils.ResetNetTime();
-            TimeUtils.ResumeServerTime();
-            return TimeUtils.DateTimeToTimeStamp(TimeUtils.GetCorrectedNow());
+            TimeUtils.OnApplicationPause(true);
+            host.SetClock(host.Now.AddHours(2));
+            Assert.Equal(told + start * 2 * TimeUtils.HOUR_SECOND, Start());
         }
+        host.SetClock(host.Now.AddHours(-29));
+        Assert.Equal(host.Now.ToUnixTimeSeconds(), Start());
+    }
+
+    static long Start()
+    {
+        TimeUtils.ResetNetTime();
+        TimeUtils.ResumeServerTime();
+        return TimeUtils.DateTimeToTimeStamp(TimeUtils.GetCorrectedNow());
     }
 
     [Theory]

@@ -16,6 +16,9 @@ public static class TimeUtils
     const string DebugAddTimeKey = "DebugAddTime";
     const string LastServerTimeKey = "LastServerTime";
 
+    // What the device's clock showed then.
+    const string LastDeviceTimeKey = "LastDeviceTime";
+
     static readonly DateTime Epoch = new(1970, 1, 1);
 
     static long _serverTimeDiffTicks;
@@ -50,11 +53,16 @@ public static class TimeUtils
         KeepServerTime();
     }
 
-    /// <summary>Goes on at the last time by a server's clock when the device's is behind it. Else what was won since would be won again.</summary>
+    /// <summary>
+    /// Goes on by a server's clock until that tells its time again. When the device's is behind it, what was won since would be won again; when it was ahead and nobody
+    /// has set it back, each start would bring a new day.
+    /// </summary>
     public static void ResumeServerTime()
     {
-        if (long.TryParse(Preferences.GetText(LastServerTimeKey), CultureInfo.InvariantCulture, out long last) && last > App.Now.ToUnixTimeSeconds())
-            SetServerEpochTime(last);
+        long server = GetKept(LastServerTimeKey), device = GetKept(LastDeviceTimeKey), now = App.Now.ToUnixTimeSeconds();
+        long ahead = device > server && now >= device ? device - server : 0;
+        long time = Math.Max(now - ahead, server);
+        if (time != now) SetServerEpochTime(time);
     }
 
     public static void OnApplicationPause(bool pauseStatus)
@@ -144,8 +152,15 @@ public static class TimeUtils
 
     static void KeepServerTime()
     {
-        if (_followsServer) Preferences.SetText(LastServerTimeKey, App.Now.AddTicks(_serverTimeDiffTicks).ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture));
+        if (!_followsServer) return;
+        Keep(LastServerTimeKey, App.Now.AddTicks(_serverTimeDiffTicks));
+        Keep(LastDeviceTimeKey, App.Now);
     }
+
+    static void Keep(string key, DateTimeOffset time) => Preferences.SetText(key, time.ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture));
+
+    /// <summary>0 when no server has ever told its time.</summary>
+    static long GetKept(string key) => long.TryParse(Preferences.GetText(key), CultureInfo.InvariantCulture, out long seconds) ? seconds : 0;
 
     static void TakeBaseline()
     {

@@ -54,9 +54,10 @@ public sealed class PatchOperation : IDisposable
         {
             case UserEventDefine.UserTryInitialize: machine.ChangeState<FsmInitializePackage>(); break;
             case UserEventDefine.UserBeginDownloadWebFiles: machine.ChangeState<FsmDownloadPackageFiles>(); break;
-            case UserEventDefine.UserTryUpdatePackageVersion: machine.ChangeState<FsmUpdatePackageVersion>(); break;
-            case UserEventDefine.UserTryUpdatePatchManifest: machine.ChangeState<FsmUpdatePackageManifest>(); break;
-            case UserEventDefine.UserTryDownloadWebFiles: machine.ChangeState<FsmCreatePackageDownloader>(); break;
+            // The server may have got newer files meanwhile, which the old list doesn't know.
+            case UserEventDefine.UserTryUpdatePackageVersion or UserEventDefine.UserTryUpdatePatchManifest or UserEventDefine.UserTryDownloadWebFiles:
+                machine.ChangeState<FsmUpdatePackageVersion>();
+                break;
             case UserEventDefine.UserPlayWithoutUpdate: machine.ChangeState<FsmTakeLastPackage>(); break;
         }
     }

@@ -1,8 +1,11 @@
 using Grpc.Core;
+using Quelto.Identity;
 using Quelto.Norvek;
 using Quelto.Norvek.Internal;
 using Quelto.Norvek.Services;
 using Quelto.Norvek.Storage;
+using Quelto.Plimsa.Core;
+using UserAuthProvider;
 using IAccountService = FrameWork.IAccountService;
 
 namespace GamePlay.Services;
@@ -12,6 +15,9 @@ public sealed partial class NorvekAccountService : AccountServiceBase, IAccountS
 {
     // Whom the device signs in by itself, once he has gone over to his platform's account.
     const string OwnUserIdKey = "norvek.device.userId";
+
+    // Who the platform said that he was then.
+    const string PlatformPlayerKey = "norvek.platform.playerId";
     const int DeleteAccountTimeoutSeconds = 15, LastPushTimeoutMs = 3000;
 
     bool isDeleted;
@@ -21,6 +27,7 @@ public sealed partial class NorvekAccountService : AccountServiceBase, IAccountS
     public bool IsPlatformLinked => Api.IsPlatformLinked;
 
     static INorvekApiService Api => NorvekPackage.ApiService;
+    static IIdentityService Identity => QueltoPlimsaServices.Get<IIdentityService>();
 
     public async Task<bool> AuthenticateAsync(CancellationToken token)
     {
@@ -60,13 +67,15 @@ public sealed partial class NorvekAccountService : AccountServiceBase, IAccountS
 
     /// <summary>
     /// After a long pause the server has forgotten the session at his platform's account, and the device has signed in its own player. That one's game would pass for
-    /// his, so the platform is asked first. On a bad line it is asked again with the next try.
+    /// his, so the platform is asked first. On a bad line it is asked again with the next try. Somebody else who has signed in there has a game of his own.
     /// </summary>
     static async Task<bool> ReturnToPlatformAsync()
     {
         try
         {
-            Session session = await Api.AuthenticateWithPlatformAsync(Api.PlatformLoginType, null);
+            UserAuthInfo? player = (await Identity.GetUserAuthInfoAsync()).UserAuthInfo;
+            if (player != null && Preferences.GetText(PlatformPlayerKey, player.UserId) != player.UserId) return false;
+            Session session = await Api.AuthenticateWithPlatformAsync(Api.PlatformLoginType, player?.Token);
             await Api.LogoutAsync(false);
             Api.SaveSessionInfo(session);
             return true;
@@ -91,10 +100,12 @@ public sealed partial class NorvekAccountService : AccountServiceBase, IAccountS
         try
         {
             Session session = await Api.AuthenticateWithPlatformAsync(type, null);
+            string player = Identity.GetCachedUserId() ?? "";
             await PushLastAsync();
             onAuthenticated?.Invoke();
             await Api.LogoutAsync(false);
             Api.SaveSessionInfo(session);
+            Preferences.SetText(PlatformPlayerKey, player);
         }
         catch (Exception exception)
         {
