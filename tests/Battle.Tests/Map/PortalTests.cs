@@ -1,4 +1,5 @@
 using ConfigData;
+using Engine.UI;
 using GamePlay.Battle;
 
 namespace Game.Tests.Battle;
@@ -52,6 +53,21 @@ public sealed class PortalTests : IDisposable
         Assert.Equal(0, vehicle.fade.Alpha);
         world.Host.Run(2);
         Assert.Equal((true, 1), (BattleWorld.Hero.isInVehicle, vehicle.fade.Alpha));
+    }
+
+    /// <summary>His bubble stood there without him, and leapt to the other gate.</summary>
+    [Fact]
+    public void What_surrounds_him_fades_with_him()
+    {
+        const int Bubble = 900;
+        PlayerCharState hero = BattleWorld.Hero;
+        hero.Learn(Bubble, true);
+        Assert.True(world.Host.RunUntil(() => hero.goShield!.IsActive, 10));
+        hero.EnterPortal(hero.GetPosition() - new Vector2(10, 0));
+        world.Host.Run(0.6);
+        Assert.Equal((true, 0), (hero.goShield!.IsActive, hero.prefab.Get<CanvasGroup>()!.Alpha));
+        world.Host.Run(2);
+        Assert.Equal(1, hero.prefab.Get<CanvasGroup>()!.Alpha);
     }
 
     [Fact]

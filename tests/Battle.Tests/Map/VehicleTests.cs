@@ -104,6 +104,8 @@ public sealed class VehicleTests : IDisposable
         Assert.Equal((health, armour - 50), (hero.resource.hp, cart.GetHp()));
         hero.ModResource(new(-armour, 0));
         Assert.Equal((health - 50, false), (hero.resource.hp, hero.isInVehicle));
+        // It doesn't just vanish.
+        Assert.NotNull(hero.prefab.FindBelow("Wreck"));
         world.Host.Run(0.5);
         Assert.False(cart.Owner.IsActive);
         Assert.True(hero.HasGravity);

@@ -135,6 +135,20 @@ public class HeroTests
         Assert.Equal("run1", Shown);
     }
 
+    /// <summary>Bent down already, he slid there.</summary>
+    [Fact]
+    public void Runs_the_last_steps_to_what_he_searches_and_then_bends_down()
+    {
+        const float Chest = 37.4f, Arm = 1.7f;
+        using MapWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.SetPosition(new(Chest - 3.2f, 0));
+        Hero.SetFaceSide(EFaceSide.Right);
+        Assert.True(world.Host.RunUntil(static () => Shown == "run1", 0.5));
+        Assert.True(world.Host.RunUntil(static () => Shown == "search", 0.5));
+        Assert.Equal(Chest - Arm, Hero.GetPosition().X, 0.02f);
+    }
+
     /// <summary>Whoever turns off too early still arrives.</summary>
     [Fact]
     public void Leaves_a_ladder_at_its_end_when_he_is_pushed_sideways_on_it()
@@ -333,6 +347,19 @@ public class HeroTests
         world.Push(0, 1, 3);
         Assert.Equal(UpperFloor, Hero.GetPosition().Y, 0.002f);
         Assert.Empty(world.Errors);
+    }
+
+    [Fact]
+    public void His_ring_falls_with_him_when_he_dies_in_the_air()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.SetPosition(Hero.GetPosition() + new Vector2(0, 5));
+        world.Push(1, 0, 0.2f);
+        Assert.True(Hero.IsFalling);
+        Hero.ModResource(new(-100000, 0));
+        world.Host.Run(1);
+        Assert.Equal(0, Hero.charObj!.transShadow!.Position.Y, 0.02f);
     }
 
     static float HeightOf(string bone) => Hero.GetPosition().Y + Hero.spineAnim!.Pose![Hero.spineAnim.Data!.FindBone(bone)].Translation.Y;

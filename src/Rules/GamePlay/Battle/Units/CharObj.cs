@@ -5,6 +5,7 @@ using Engine.Paths;
 using Engine.Physics;
 using Engine.Skeletons;
 using Engine.Templates;
+using Engine.UI;
 
 namespace GamePlay.Battle;
 
@@ -35,6 +36,9 @@ public sealed class CharObj : Component
     public HurtSign? hurtSign;
     public ReviveShield? reviveShield;
     public SceneObject? transShadow;
+
+    /// <summary>Fades a hero with all that surrounds him, such as his shield.</summary>
+    public CanvasGroup? fade;
 
     /// <summary>All that is seen of the character.</summary>
     public SceneObject? goRoot;
@@ -95,6 +99,7 @@ public sealed class CharObj : Component
         goRoot?.SetActive(true);
         waitBornCheck?.Owner.SetActive(false);
         reviveShield?.Owner.SetActive(false);
+        if (fade != null) fade.Alpha = 1;
         if (spineAnim != null)
         {
             spineAnim.Color = Color.White;

@@ -12,6 +12,8 @@ public sealed class VehicleObj : BattleBehaviour
     /// <summary>Behind everybody who passes, as long as nobody sits in it.</summary>
     public const EBattleLayer FreeOrder = EBattleLayer.SearchPoint;
 
+    internal const string WreckPath = "Assets/Bundles/Prefabs/Battle/Effect/Wreck.prefab";
+
     const string FreeLayer = "Default";
 
     /// <summary>Where the driver stands.</summary>
@@ -85,6 +87,7 @@ public sealed class VehicleObj : BattleBehaviour
         }
         left.CharRigidbody2D.Type = BodyType.Dynamic;
         left.prefab.Position = place;
+        if (isBreak) left.PlayHitEffect(WreckPath);
     }
 
     /// <summary>The driver's full health has changed, and so has the vehicle's. What it has lost isn't mended with that.</summary>

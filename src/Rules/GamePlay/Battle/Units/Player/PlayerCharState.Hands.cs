@@ -12,10 +12,16 @@ public sealed partial class PlayerCharState
     /// <summary>Bent down he reaches so far.</summary>
     const float ArmLength = 1.7f;
 
+    /// <summary>For less he doesn't lift his feet, and so near he is there.</summary>
+    const float ShortestStep = 0.2f, Arrived = 0.01f;
+
     /// <summary>Areas of the map in which he stands.</summary>
     readonly List<MapTriggerCheck> triggerTypes = [];
 
     public bool IsStanding => curState is EUnitState.Idle or EUnitState.Attack;
+
+    /// <summary>He runs the last steps to what he searches, though nobody steers him.</summary>
+    bool IsSteppingUp => IsShown(RunAnim) && StateMachine?.IsCurState<PlayerCharState_Idle>() == true;
 
     /// <summary>The nearest thing that needs his hands and still has something for him; null while he moves.</summary>
     public MapTriggerCheck? AtHand
@@ -42,10 +48,12 @@ public sealed partial class PlayerCharState
     /// <summary>He searches as soon as his gun touches a thing, and steps up to it meanwhile, unless something keeps him where he stands.</summary>
     public void StepToHand(float deltaTime)
     {
-        if (!IsShown(SearchAnim) || AtHand is not { } area || IsKept) return;
-        float missing = DistanceTo(area) - ArmLength;
+        if (!IsShown(SearchAnim) && !IsSteppingUp) return;
         (int side, Directions way) = faceSide == EFaceSide.Right ? (1, Directions.Right) : (-1, Directions.Left);
-        if (missing > 0 && GetOpenWays().HasFlag(way)) SetPosition(GetPosition() + new Vector2(side * MathF.Min(missing, RealSpeed * deltaTime), 0));
+        float missing = AtHand is { } area && !IsKept && GetOpenWays().HasFlag(way) ? DistanceTo(area) - ArmLength : 0;
+        if (missing > 0) SetPosition(GetPosition() + new Vector2(side * MathF.Min(missing, RealSpeed * deltaTime), 0));
+        // Bent down he would slide there.
+        if (IsSteppingUp ? missing < Arrived : missing > ShortestStep && !isInVehicle) SetSpineAnim(BodyTrack, IsSteppingUp ? SearchAnim : RunAnim, true);
     }
 
     /// <summary>No shut door is in between, unless that is what he wants to open.</summary>

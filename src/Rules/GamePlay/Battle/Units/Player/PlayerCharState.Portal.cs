@@ -39,9 +39,5 @@ public sealed partial class PlayerCharState
     }
 
     /// <summary>What he sits in goes with him.</summary>
-    void Fade(float alpha)
-    {
-        if (curVehicle != null) curVehicle.fade.Alpha = alpha;
-        else SetSpineAlpha(alpha);
-    }
+    void Fade(float alpha) => (curVehicle?.fade ?? charObj!.fade!).Alpha = alpha;
 }

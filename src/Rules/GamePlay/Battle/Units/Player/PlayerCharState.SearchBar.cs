@@ -30,7 +30,7 @@ public sealed partial class PlayerCharState
     {
         goSearchBar?.SetActive(false);
         lastSearchBarQuality = EQuality.S;
-        if (IsShown(SearchAnim)) SetSpineIdle();
+        if (IsShown(SearchAnim) || IsSteppingUp) SetSpineIdle();
     }
 
     /// <summary>He turns to what he searches and puts both hands in.</summary>
