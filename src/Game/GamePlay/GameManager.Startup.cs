@@ -206,6 +206,8 @@ public sealed partial class GameManager
     static void FollowProgress()
     {
         FunctionUnlockMgr.Instance.CheckAll(true);
+        // Matches that are closed forget how far the player has come.
+        LevelPassManager.Instance.PayWhereClosed();
         RobotDataManager.Instance.LaterInit();
         PowerManager.Instance.CheckFirstPatrolStart();
         LimitedTimeActivityManager.Instance.Init();

@@ -6,7 +6,7 @@ namespace Game.Tests.Managers;
 public sealed class PassTests : IDisposable
 {
     /// <summary>Passes that begin anew, by their first one.</summary>
-    const int Power = 7, Dice = 10, Lottery = 15, Festival = 18;
+    const int Power = 7, Dice = 10, Match = 12, Lottery = 15, Festival = 18;
 
     /// <summary>The steps that the player reaches in each run.</summary>
     const int Reached = 4;
@@ -24,7 +24,7 @@ public sealed class PassTests : IDisposable
 
     public void Dispose()
     {
-        (ABConfig.petABConfig, ABConfig.petLotteryABConfig, ABConfig.festivalActivityABConfig) = (new(), new(), new());
+        (ABConfig.petABConfig, ABConfig.petLotteryABConfig, ABConfig.festivalActivityABConfig, ABConfig.pvpOpen) = (new(), new(), new(), new());
         session.Dispose();
     }
 
@@ -81,7 +81,7 @@ public sealed class PassTests : IDisposable
         }
         session.Restart(TimeSpan.FromDays(15));
         session.Restart(TimeSpan.FromDays(60));
-        int perRun = passes[..2].Sum(one => Enumerable.Range(1, Reached).Sum(id => PassPoint.Get((one, id))!.Rewards.Where(static reward => reward.x == (int)MoneyType.Gem).Sum(static reward => reward.y)));
+        int perRun = passes[..2].Sum(GemsOf);
         Assert.Equal((runs, runs * perRun), (played, Gems - before));
         Assert.Empty(session.Errors);
     }
@@ -95,11 +95,31 @@ public sealed class PassTests : IDisposable
         while (!IsRunning(pass)) session.Restart(TimeSpan.FromDays(1));
         SetLevel(pass, PassPoint.Get((pass, Reached))!.Point);
         while (IsRunning(pass)) session.Restart(TimeSpan.FromDays(1));
-        int before = Gems, paid = Enumerable.Range(1, Reached).Sum(step => PassPoint.Get((pass + 1, step))!.Rewards.Where(static reward => reward.x == (int)MoneyType.Gem).Sum(static reward => reward.y));
+        int before = Gems, paid = GemsOf(pass + 1);
         PurchaseManager.Instance.OnCheckPass(Pass.Get(pass + 1)!.ProductId!, false);
         Assert.Equal(paid, Gems - before);
         session.Restart(TimeSpan.FromDays(4));
         Assert.Equal(paid, Gems - before);
+    }
+
+    /// <summary>Its track has left the screen, and that of the matches begins at 0 when they come back.</summary>
+    [Theory, InlineData(Power), InlineData(Match), InlineData(Lottery)]
+    public void What_was_reached_on_a_track_that_the_publisher_closes_is_paid_once(int pass)
+    {
+        ABConfig.pvpOpen.Open = true;
+        AccountManager.Instance.PlayerLv = 15;
+        session.Restart();
+        SetLevel(pass, PassPoint.Get((pass, Reached))!.Point);
+        PurchaseManager.Instance.OpenPass(pass + 1);
+        int before = Gems;
+        session.Restart();
+        Assert.Equal(0, Gems - before);
+        for (int start = 0; start < 2; start++)
+        {
+            // A lottery that has begun is played to its end.
+            session.Restart(TimeSpan.FromDays(6), static () => (ABConfig.petABConfig.Open, ABConfig.petLotteryABConfig.Open, ABConfig.pvpOpen.Open) = (false, false, false));
+            Assert.Equal(GemsOf(pass) + GemsOf(pass + 1), Gems - before);
+        }
     }
 
     /// <summary>Steps ask for levels 2, 4, 6 … 20, 25, 30.</summary>
@@ -138,6 +158,10 @@ public sealed class PassTests : IDisposable
         static int Count(List<MoneyData> moneys, EMoneyType type) => moneys.Where(one => MoneyConfig.Get(one.id)!.Type == type).Sum(static one => one.num);
     }
 
+    /// <summary>What the steps bring that he reaches.</summary>
+    static int GemsOf(int pass) =>
+        Enumerable.Range(1, Reached).Sum(step => PassPoint.Get((pass, step))!.Rewards.Where(static reward => reward.x == (int)MoneyType.Gem).Sum(static reward => reward.y));
+
     static bool IsRunning(int pass) => pass switch
     {
         Dice => DiceGameManager.Instance.IsOpen,
@@ -150,6 +174,7 @@ public sealed class PassTests : IDisposable
     {
         if (pass == Power) ChapterManager.Instance.PowerLv = level;
         else if (pass == Lottery) PetManager.Instance.LotteryPassPoint = level;
+        else if (pass == Match) RobotDataManager.Instance.Score = level;
         else Money.AddMoney(pass == Dice ? MoneyType.Shell : MoneyType.Halloween, level, ItemTransactionPlacement.gm);
     }
 }

@@ -59,6 +59,19 @@ public sealed partial class LevelPassManager
     public void PayLeftovers(List<int> passIds, int level) => TellLater(ClaimAll(passIds, GetTarget(passIds, level)));
 
     /// <summary>
+    /// What the publisher has closed has no track any more on which the player could claim what he had reached, and paid for perhaps. Some first
+    /// steps ask for nothing but that the track has begun.
+    /// </summary>
+    public void PayWhereClosed()
+    {
+        if (!ABConfig.petABConfig.Open && PowerFundEnd != null) PayLeftovers(PowerPasses, ChapterManager.Instance.PowerLv);
+        if (!ABConfig.pvpOpen.Open) PayLeftovers(MatchPasses, RobotDataManager.Instance.Score);
+        // A lottery that has begun is played to its end.
+        if (!ABConfig.petLotteryABConfig.Open && PetManager.PetLotteryFinishTime is > 0 and long end && end <= Utils.GetTime())
+            PayLeftovers(PetManager.LEVEL_PASS_IDS, PetManager.Instance.LotteryPassPoint);
+    }
+
+    /// <summary>
     /// A pass that was paid while its event ended, or is confirmed days later, gives at once what the player had reached: its track was
     /// settled without it. Nothing for one that can still be played, nor for the lottery's, which pays only when the next one begins.
     /// </summary>
