@@ -5,7 +5,7 @@ namespace GamePlay.Manager;
 /// <summary>Tracks of rewards. The passes of a group share one: the first is free, the others are bought.</summary>
 public sealed partial class LevelPassManager : SingletonMgr<LevelPassManager, ServerPassData>, IBaseMgr
 {
-    static readonly List<int> ChapterPasses = [1, 2, 3], PlayerPasses = [4, 5, 6], PowerPasses = [7, 8, 9], MatchPasses = [12, 13, 14];
+    public static readonly List<int> ChapterPasses = [1, 2, 3], PlayerPasses = [4, 5, 6], PowerPasses = [7, 8, 9], MatchPasses = [12, 13, 14];
 
     static readonly OrderedDictionary<int, PassPoint.Data> NoSteps = [];
 

@@ -8,7 +8,7 @@ public sealed class UILevelPass : UIPanelBase
     const int PowerTab = 2, MatchTab = 3;
     const float TabWidth = 185, Widest = 600;
 
-    static readonly List<int>[] passGroups = [[1, 2, 3], [4, 5, 6], [7, 8, 9], [12, 13, 14]];
+    static readonly List<int>[] passGroups = [LevelPassManager.ChapterPasses, LevelPassManager.PlayerPasses, LevelPassManager.PowerPasses, LevelPassManager.MatchPasses];
 
     /// <summary>Under which name the publisher knows the offers of a tab.</summary>
     static readonly PurchaseType?[] Places = [PurchaseType.LevelPassChapter, PurchaseType.LevelPassPlayerLv, PurchaseType.LevelPassPower, null];
