@@ -211,6 +211,23 @@ public class EnemyTests
     }
 
     [Fact]
+    public void A_bat_frozen_before_her_dive_does_not_turn_in_the_ice_and_dives_afterwards()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        EnemyCharState bat = world.Spawn(2005, Hero.GetPosition() + new Vector2(3, 3));
+        string Shown() => bat.spineAnim!.Current(0)!.AnimationName;
+        Assert.True(world.Host.RunUntil(() => Shown() == "store", 10));
+        world.Host.Run(0.2);
+        BuffTemplate.Data frozen = BuffTemplate.Get(21)!;
+        bat.AddBuff(Hero, Hero.skills[0], frozen);
+        world.Host.Run(frozen.Time - 0.2);
+        Assert.Equal(("store", 0), (Shown(), bat.spineAnim!.Owner.LocalAngle));
+        Assert.True(world.Host.RunUntil(() => Shown() == "atk", 1));
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
     public void Comes_down_by_parachute_on_the_lid_over_a_ladder_too()
     {
         using BattleWorld world = new(chapter: 6);
