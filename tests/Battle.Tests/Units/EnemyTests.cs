@@ -1,4 +1,5 @@
 using ConfigData;
+using Engine.Drawing;
 using Engine.Physics;
 using GamePlay.Battle;
 
@@ -248,6 +249,11 @@ public class EnemyTests
         enemy.SetPosition(new((lid.Bounds.Min.X + lid.Bounds.Max.X) / 2, lid.Bounds.Max.Y + 0.6f));
         Assert.True(world.Host.RunUntil(() => enemy.curState != EUnitState.Born, 3));
         Assert.Equal(lid.Bounds.Max.Y, enemy.GetPosition().Y, 0.1f);
+        SpriteRenderer sail = Assert.Single(BattleRoot.GetLayer(enemy.layer).Children, static thing => thing.Name == "Parachute").GetBelow<SpriteRenderer>()!;
+        world.Host.Run(0.25);
+        Assert.InRange(sail.Alpha, 0.1f, 0.9f);
+        world.Host.Run(0.3);
+        Assert.DoesNotContain(BattleRoot.GetLayer(enemy.layer).Children, static thing => thing.Name == "Parachute");
         Assert.Empty(world.Errors);
     }
 

@@ -64,8 +64,7 @@ public partial class EnemyCharState_Born : IStateNode
     {
         IsCurrent = false;
         mapBorn = null;
-        PoolManager.Release(parachute);
-        parachute = null;
+        LetParachuteGo();
         enemy.HasGravity = false;
         enemy.CharRigidbody2D.Force = enemy.CharRigidbody2D.Velocity = Vector2.Zero;
     }
