@@ -146,6 +146,9 @@ public sealed class SkeletonRenderer : Renderer
         player.Report(seconds);
     }
 
+    /// <summary>Who comes back into sight, perhaps as somebody else, begins with the pose that he has then.</summary>
+    protected override void OnDisabled() => isPosed = isSeen = false;
+
     protected internal override void Draw(DrawList list, float alpha) => Draw(list, Vector2.Zero, Tint(alpha));
 
     /// <summary>Adds all its pictures, so far beside their places in the world.</summary>

@@ -175,6 +175,32 @@ public sealed class BossTests
     }
 
     [Fact]
+    public void Whom_Bellcap_calls_comes_in_a_cloud()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.immuneTime = 1000;
+        world.Spawn(3006, Hero.GetPosition() + new Vector2(4, 0), 50);
+        EnemyCharState? helper = null;
+        Assert.True(world.Host.RunUntil(() => (helper = BattleWorld.Battle.units.units.Values.OfType<EnemyCharState>().FirstOrDefault(static unit => unit.isSummon)) != null, 40));
+        Assert.Contains(BattleRoot.GetLayer(helper!.layer).Children, thing => thing.Get<DelayRelease>() != null && Vector2.Distance(thing.Position, helper.GetPosition()) < 2);
+    }
+
+    /// <summary>He hovers now lower, now higher.</summary>
+    [Theory, InlineData(3), InlineData(5.5f)]
+    public void Nightcap_dies_on_the_floor(float height)
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.immuneTime = 1000;
+        float floor = Hero.GetPosition().Y;
+        EnemyCharState boss = world.Spawn(3003, Hero.GetPosition() + new Vector2(3, height));
+        boss.Kill();
+        world.Host.Run(1.2);
+        Assert.InRange(boss.spineAnim!.Owner.FromLocal(boss.spineAnim.FindBounds().Min).Y, floor - 0.5f, floor + 0.2f);
+    }
+
+    [Fact]
     public void The_gunner_fires_along_his_floor_to_both_sides()
     {
         using UnitWorld world = new();

@@ -1,4 +1,5 @@
 using ConfigData;
+using Engine.Drawing;
 using Engine.Physics;
 using GamePlay.Battle;
 
@@ -211,6 +212,23 @@ public class EnemyTests
     }
 
     [Fact]
+    public void A_bat_frozen_before_her_dive_does_not_turn_in_the_ice_and_dives_afterwards()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        EnemyCharState bat = world.Spawn(2005, Hero.GetPosition() + new Vector2(3, 3));
+        string Shown() => bat.spineAnim!.Current(0)!.AnimationName;
+        Assert.True(world.Host.RunUntil(() => Shown() == "store", 10));
+        world.Host.Run(0.2);
+        BuffTemplate.Data frozen = BuffTemplate.Get(21)!;
+        bat.AddBuff(Hero, Hero.skills[0], frozen);
+        world.Host.Run(frozen.Time - 0.2);
+        Assert.Equal(("store", 0), (Shown(), bat.spineAnim!.Owner.LocalAngle));
+        Assert.True(world.Host.RunUntil(() => Shown() == "atk", 1));
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
     public void Comes_down_by_parachute_on_the_lid_over_a_ladder_too()
     {
         using BattleWorld world = new(chapter: 6);
@@ -231,6 +249,11 @@ public class EnemyTests
         enemy.SetPosition(new((lid.Bounds.Min.X + lid.Bounds.Max.X) / 2, lid.Bounds.Max.Y + 0.6f));
         Assert.True(world.Host.RunUntil(() => enemy.curState != EUnitState.Born, 3));
         Assert.Equal(lid.Bounds.Max.Y, enemy.GetPosition().Y, 0.1f);
+        SpriteRenderer sail = Assert.Single(BattleRoot.GetLayer(enemy.layer).Children, static thing => thing.Name == "Parachute").GetBelow<SpriteRenderer>()!;
+        world.Host.Run(0.25);
+        Assert.InRange(sail.Alpha, 0.1f, 0.9f);
+        world.Host.Run(0.3);
+        Assert.DoesNotContain(BattleRoot.GetLayer(enemy.layer).Children, static thing => thing.Name == "Parachute");
         Assert.Empty(world.Errors);
     }
 

@@ -136,6 +136,20 @@ public sealed class SkeletonTests : IDisposable
         Assert.Equal(new Vector2(0, 3), Place(body));
     }
 
+    /// <summary>The dead lend their bodies to those who come after them.</summary>
+    [Fact]
+    public void Who_was_out_of_sight_does_not_come_back_in_his_last_pose()
+    {
+        skeleton.Play(0, "lean", true);
+        host.Run(0.5);
+        skeleton.Owner.SetActive(false);
+        host.Frame();
+        skeleton.Owner.SetActive(true);
+        skeleton.Play(0, "still");
+        host.Frame();
+        Assert.Equal(new Vector2(0, 3), Place(skeleton.Data!.FindBone("body")));
+    }
+
     [Fact]
     public void A_higher_track_lies_over_the_lower_one_and_goes_when_it_ends()
     {

@@ -9,18 +9,12 @@ public sealed class BatCharState_Attack : IStateNode
 {
     const float WindUp = 0.5f, Beyond = 0.2f;
 
-    readonly Action<float> drawBack;
-    readonly Action dive;
     BatCharState bat = null!;
-    BattleTweener? windUp;
     Vector2 from, flyDir;
     float distance, flyTime;
 
-    public BatCharState_Attack()
-    {
-        drawBack = way => bat.SetPosition(from - flyDir * way);
-        dive = Dive;
-    }
+    /// <summary>Seconds since she began to draw back. In ice she stays as she is.</summary>
+    float windUp;
 
     public void OnCreate(StateMachine machine) => bat = (BatCharState)machine.Owner!;
 
@@ -33,12 +27,18 @@ public sealed class BatCharState_Attack : IStateNode
         bat.SetFaceSide(flyDir.X > 0 ? EFaceSide.Right : EFaceSide.Left);
         bat.SetSpineAnim(0, "store", true);
         bat.MoveDir = Vector2.Zero;
-        windUp = BattleTimerMgr.StartTweener(0, 1, WindUp, drawBack, dive, Ease.OutQuad);
+        windUp = 0;
     }
 
     public void OnUpdate(float deltaTime)
     {
-        if (windUp != null) return;
+        if (windUp < WindUp)
+        {
+            windUp += deltaTime;
+            bat.SetPosition(from - flyDir * Easing.Apply(Ease.OutQuad, MathF.Min(windUp / WindUp, 1)));
+            if (windUp >= WindUp) Dive();
+            return;
+        }
         bat.SetPosition(bat.GetPosition() + flyDir * bat.RealSpeed * deltaTime);
         flyTime -= deltaTime;
         if (flyTime <= 0) bat.mainSkill.RoundEnd();
@@ -46,8 +46,6 @@ public sealed class BatCharState_Attack : IStateNode
 
     public void OnExit()
     {
-        windUp?.Destroy();
-        windUp = null;
         bat.MoveDir = Vector2.Zero;
         bat.spineAnim!.Owner.LocalAngle = 0;
         if (DiveBuff is { } buff) bat.RemoveBuff(buff.BId);
@@ -57,7 +55,6 @@ public sealed class BatCharState_Attack : IStateNode
 
     void Dive()
     {
-        windUp = null;
         bat.MoveDir = flyDir;
         float side = bat.faceSide == EFaceSide.Right ? 1 : -1;
         bat.spineAnim!.Owner.LocalAngle = MathF.Atan2(side * flyDir.Y, side * flyDir.X) * (180 / MathF.PI);

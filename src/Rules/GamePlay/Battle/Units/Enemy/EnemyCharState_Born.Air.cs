@@ -1,4 +1,6 @@
+using Engine.Drawing;
 using Engine.Physics;
+using Engine.Tweens;
 
 namespace GamePlay.Battle;
 
@@ -13,6 +15,9 @@ public partial class EnemyCharState_Born
 
     /// <summary>So deep the feet may be in a floor on which he lands.</summary>
     const float LandingDepth = 0.5f;
+
+    /// <summary>Seconds in which a parachute is blown away.</summary>
+    const float GoneAfter = 0.5f;
 
     internal const string ParachutePath = "Assets/Bundles/Prefabs/Battle/Effect/Parachute.prefab";
 
@@ -69,8 +74,20 @@ public partial class EnemyCharState_Born
         flight = Utils.RotateByZ(-Vector2.UnitY, angle) * Dice.Play.Float(speed.x, speed.y);
         Hang("hook", Dice.Play.Float(0, 0.5f));
         parachute = PoolManager.Get(ParachutePath, EPoolType.Battle);
-        parachute?.SetParent(enemy.prefab, false);
-        parachute?.ResetPlace();
+        if (parachute == null) return;
+        parachute.SetParent(enemy.prefab, false);
+        parachute.ResetPlace();
+        parachute.GetBelow<SpriteRenderer>()!.Alpha = 1;
+    }
+
+    /// <summary>Without him it is blown away, and soon out of sight.</summary>
+    void LetParachuteGo()
+    {
+        if (parachute is not { } sail) return;
+        parachute = null;
+        sail.SetParent(BattleRoot.GetLayer(enemy.layer));
+        Tween.Move(sail, sail.Position + new Vector2(MathF.Sign(flight.X), 1), GoneAfter);
+        Tween.Fade(sail.GetBelow<SpriteRenderer>()!, 0, GoneAfter).OnComplete(() => PoolManager.Release(sail));
     }
 
     void Hang(string anim, float trackTime)

@@ -21,7 +21,7 @@ public partial class EnemyCharState_Born : IStateNode
         CharState.InitArg arg = (CharState.InitArg)enemy.StateMachine!.GetBlackboardValue(CharState.SM_KEY_INIT_ARG)!;
         if (enemy.isSummon)
         {
-            if (arg.hasBornPos) SetPosition(arg.bornPos);
+            if (arg.hasBornPos) ComeInCloud(arg.bornPos);
             else Fail("被召唤的敌人 没有初始位置");
             return;
         }
@@ -64,8 +64,7 @@ public partial class EnemyCharState_Born : IStateNode
     {
         IsCurrent = false;
         mapBorn = null;
-        PoolManager.Release(parachute);
-        parachute = null;
+        LetParachuteGo();
         enemy.HasGravity = false;
         enemy.CharRigidbody2D.Force = enemy.CharRigidbody2D.Velocity = Vector2.Zero;
     }
@@ -88,6 +87,13 @@ public partial class EnemyCharState_Born : IStateNode
             enemy.SetSpineAnim(0, "idle", true);
             enemy.bornAniming = false;
         }, false, debugKey);
+    }
+
+    /// <summary>Whoever is called fights at once. The cloud in which others go hides that he wasn't there a moment ago.</summary>
+    void ComeInCloud(Vector2 place)
+    {
+        SetPosition(place);
+        EnemyCharState_Die.ShowDieEffect(enemy);
     }
 
     void StartInRange(CharState.InitArg arg)

@@ -13,6 +13,9 @@ public sealed class EnemyCharState_Die : IStateNode
     /// <summary>Seconds that the fallen still lie there. In a crowd nobody should look for the living among the dead.</summary>
     const float Lying = 3, PlainLying = 0.1f;
 
+    /// <summary>So long a flyer still holds himself in the air.</summary>
+    const float Shudder = 0.5f;
+
     const float ElitePitch = 0.7f;
 
     EnemyCharState enemy = null!;
@@ -35,7 +38,7 @@ public sealed class EnemyCharState_Die : IStateNode
             return;
         }
         enemy.SetSpineAnim(0, "die", false);
-        if (enemy.CanClimb && !enemy.IsOnFloor()) drop = enemy.Drop(enemy.prefab);
+        if (!enemy.IsOnFloor()) drop = enemy.Drop(enemy.prefab).Delay(enemy.CanClimb ? 0 : Shudder);
         float seconds = enemy.GetSpineAnimLength("die") + (enemy.isBoss || enemy.isElite ? Lying : PlainLying);
         timerFade1 = TimerMgr.Instance.AddSingleTimer(FadeDelay, () => Fade(seconds - FadeDelay - 0.1f));
         timerFade2 = TimerMgr.Instance.AddSingleTimer(seconds, () =>
