@@ -27,7 +27,9 @@ static class OnlineGame
         return folder;
     }
 
-    public static void WaitForCloud(this GameRun game) => Assert.True(game.WaitFor(() => GameSaveManager.Instance.CloudReady), Errors(game));
+    /// <summary>Whatever holds it up need not be an error: a failure tells what the game did last.</summary>
+    public static void WaitForCloud(this GameRun game) =>
+        Assert.True(game.WaitFor(() => GameSaveManager.Instance.CloudReady), string.Join('\n', game.Host.Lines.TakeLast(60).Select(static line => line.Text)));
 
     /// <summary>As the player does it, who waits until the window is gone. The seconds that the game has for its last push are real ones.</summary>
     public static void Close(this GameRun game)

@@ -23,11 +23,18 @@ sealed class SceneCheck
     readonly Building building;
     readonly PathFinder finder;
 
+    /// <summary>The rooms and their widths. No number when a room's template can't be read: then nothing is wrong with what stands beside it.</summary>
+    readonly Dictionary<Thing, float> rooms;
+
     SceneCheck(Content content, Building building)
     {
         this.content = content;
         this.building = building;
         finder = new(building.Grid);
+        rooms = building.Things.Where(static thing => thing.Kind == "Room").ToDictionary(static room => room, room =>
+            Markup.Read(Path.Combine(content.Folder, $"Bundles/{room.Template}.prefab"))?.Element("BoxCollider") is { } walls && Building.Numbers(walls, "size") is [var width, ..]
+                ? width
+                : float.NaN);
     }
 
     public static void Run(Content content)
@@ -42,20 +49,24 @@ sealed class SceneCheck
                 building.Report(building.Drawing, $"without a spawn point {HeroBorn} the hero has nowhere to land");
                 continue;
             }
-            new SceneCheck(content, building).Run(start);
-            CheckRows(content, building);
+            SceneCheck check = new(content, building);
+            check.Run(start);
+            check.CheckRows();
             LockCheck.Run(content, building, start);
         }
     }
 
-    /// <summary>Whoever waits or comes, and whatever can be searched, is known by its number, in each chapter that plays here.</summary>
-    static void CheckRows(Content content, Building building)
+    /// <summary>Rooms, whoever waits or comes, and whatever can be searched are known by their numbers, in each chapter that plays here.</summary>
+    void CheckRows()
     {
         foreach (MapConfig.Data map in content.Rows<MapConfig.Data>().Where(map => Path.GetFileName(map.Prefab) == building.Name))
         {
-            HashSet<string> points = [.. content.Rows<SearchPoint.Data>().Where(point => point.MapId == map.MapId).Select(point => $"{point.PointId}")];
-            foreach (Thing thing in building.Things.Where(thing => thing.Kind == "Search" && !points.Contains(thing.Id!)))
-                building.Report(thing.Element, $"map {map.MapId} has no SearchPoint row for {thing}");
+            HashSet<string> known = [.. content.Rows<Room.Data>().Where(room => room.MapId == map.MapId).Select(room => $"{room.RoomId}")];
+            foreach (Thing room in rooms.Keys.Where(room => !known.Contains(room.Id!)))
+                building.Report(room.Element, $"map {map.MapId} has no Room row for {room}");
+            HashSet<(string, string?)> points = [.. content.Rows<SearchPoint.Data>().Where(point => point.MapId == map.MapId).Select(point => ($"{point.PointId}", $"{point.RoomId}"))];
+            foreach (Thing thing in building.Things.Where(thing => thing.Kind == "Search"))
+                if (RoomAround(thing) is { } room && !points.Contains((thing.Id!, room.Id))) building.Report(thing.Element, $"map {map.MapId} has no SearchPoint row for {thing} in {room}");
             foreach (ChapterTemplate.Data chapter in content.Table(nameof(Chapter1)).Values.Cast<ChapterTemplate.Data>().Where(chapter => chapter.MapConfigId == map.Id))
             {
                 HashSet<string> survivors = [.. content.Rows<Survivor.Data>().Where(one => one.ChapterId == chapter.Id).Select(one => $"{one.PointId}")];
@@ -71,6 +82,14 @@ sealed class SceneCheck
 
     static bool IsSpawnPoint(Thing thing) => thing.Kind.StartsWith("Born", StringComparison.Ordinal);
 
+    /// <summary>What is found by its number, and with what else it shares them; null for all that isn't.</summary>
+    static string? Numbering(Thing thing) => thing.Kind switch
+    {
+        "Room" or "Search" or "Survivor" => thing.Kind,
+        "Door" or "Barrier" or "Portal" => "Block",
+        _ => IsSpawnPoint(thing) ? "Born" : null,
+    };
+
     static Building? Read(Content content, string path)
     {
         string name = Path.GetFileNameWithoutExtension(path);
@@ -82,17 +101,17 @@ sealed class SceneCheck
 
     void Run(Thing start)
     {
-        foreach (var points in building.Things.Where(IsSpawnPoint).GroupBy(point => point.Id))
-            foreach (Thing twin in points.Skip(1)) building.Report(twin.Element, $"nobody comes to {twin}: another point has its number");
+        foreach (var things in building.Things.Where(thing => thing.Id != null && Numbering(thing) != null).GroupBy(thing => (Numbering(thing), thing.Id)))
+            foreach (Thing twin in things.Skip(1)) building.Report(twin.Element, $"{twin} has the number of another one");
 
-        foreach (var floor in building.Things.Where(thing => thing.Kind == "Room").GroupBy(room => room.Place.Y)) CheckRow([.. floor.OrderBy(room => room.Place.X)]);
+        foreach (var floor in rooms.Keys.GroupBy(room => room.Place.Y)) CheckRow([.. floor.OrderBy(room => room.Place.X)]);
 
         List<Vector2> way = [];
         foreach (Thing thing in building.Things)
         {
             switch (thing.Kind)
             {
-                case "Room" when WidthOfRoom(thing) is > 0 and var width:
+                case "Room" when rooms[thing] is > 0 and var width:
                     CheckWay(thing.Place + new Vector2(width / 2, 0));
                     break;
                 case "Born" or "Search" or "Survivor" or "Landing":
@@ -135,24 +154,21 @@ sealed class SceneCheck
     }
 
     /// <summary>Side by side, the rooms of a floor reach from one outer wall to the other.</summary>
-    void CheckRow(Thing[] rooms)
+    void CheckRow(Thing[] row)
     {
-        float end = rooms[0].Place.X;
-        foreach (Thing room in rooms)
+        float end = row[0].Place.X;
+        foreach (Thing room in row)
         {
             if (MathF.Abs(room.Place.X - end) > Gap) building.Report(room.Element, $"{room} begins at {room.Place.X}, and what stands before it ends at {end}");
-            end = room.Place.X + WidthOfRoom(room);
+            end = room.Place.X + rooms[room];
         }
-        foreach (Thing wall in building.Things.Where(thing => thing.Template.EndsWith("/OuterWall", StringComparison.Ordinal) && thing.Place.Y == rooms[0].Place.Y))
-            if (MathF.Abs(wall.Place.X - rooms[0].Place.X) > Gap && MathF.Abs(wall.Place.X - end) > Gap)
+        foreach (Thing wall in building.Things.Where(thing => thing.Template.EndsWith("/OuterWall", StringComparison.Ordinal) && thing.Place.Y == row[0].Place.Y))
+            if (MathF.Abs(wall.Place.X - row[0].Place.X) > Gap && MathF.Abs(wall.Place.X - end) > Gap)
                 building.Report(wall.Element, $"the rooms end at {end}, and this wall stands at {wall.Place.X}");
     }
 
-    /// <summary>No number when the room's template can't be read: then nothing is wrong with what stands beside it.</summary>
-    float WidthOfRoom(Thing room) =>
-        Markup.Read(Path.Combine(content.Folder, $"Bundles/{room.Template}.prefab"))?.Element("BoxCollider") is { } walls && Building.Numbers(walls, "size") is [var width, ..]
-            ? width
-            : float.NaN;
+    Thing? RoomAround(Thing thing) =>
+        rooms.Keys.FirstOrDefault(room => room.Place.Y == thing.Place.Y && room.Place.X <= thing.Place.X && thing.Place.X < room.Place.X + rooms[room]);
 
     char CharAt(Vector2 place)
     {

@@ -62,10 +62,19 @@ static class TableFile
                 content.Report(row, $"{cell.Name} can't be {cell.Value.GetRawText()}");
                 continue;
             }
+            if (HasUnknownPart(cell.Value, column.Type)) content.Report(row, $"{cell.Name} can't be {cell.Value.GetRawText()}");
             foreach (object? value in column.Values(row))
                 if (value is null || value is Enum && !Enum.IsDefined(value.GetType(), value)) content.Report(row, $"{cell.Name} can't be {value ?? "null"}");
         }
     }
+
+    /// <summary>Whether a pair has a number by another name than x and y: it would be 0.</summary>
+    static bool HasUnknownPart(JsonElement cell, Type type) => cell.ValueKind switch
+    {
+        JsonValueKind.Array => cell.EnumerateArray().Any(one => HasUnknownPart(one, type.GetElementType()!)),
+        JsonValueKind.Object => cell.EnumerateObject().Any(part => type.GetField(part.Name) == null),
+        _ => false,
+    };
 
     /// <summary>The first columns repeat the key.</summary>
     static void CheckKey(Row row, object key, Content content)

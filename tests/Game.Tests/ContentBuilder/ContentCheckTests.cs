@@ -59,6 +59,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("QualityUpgrade", "4#@#1", "\"NextQuality\": 5", "\"NextQuality\": 7", "pieces are merged into this quality", "QualityUpgrade")]
     [InlineData("QualityUpgrade", "4#@#1", "\"Level\": 1", "\"Level\": 0", "can't be taken apart")]
     [InlineData("WeaponLevel", "200#@#2", "4002", "4001", "Cost1 must ask for pieces of this weapon")]
+    [InlineData("WeaponLevel", "200#@#2", "\"x\": 4002, \"y\"", "\"x\": 4002, \"Y\"", "Cost1 can't be {\"x\": 4002, \"Y\"")]
     [InlineData("Weapon", "1100", "\"1100\": {\"WeaponId\": 1100", "\"1200\": {\"WeaponId\": 1200", "EWeaponType has no member for it")]
     [InlineData("Recharge", "2", "kestrune.gem2", "kestrune.gem1", "com.kestrune.gem1 is sold by another row already")]
     [InlineData("EveryPeriodStore", "103#@#1", "\"CostNum\": 20, ", "", "it has no price")]

@@ -50,7 +50,9 @@ public sealed class SceneCheckTests : IDisposable
     [InlineData("\"9.5 2\"", "\"7.5 2\"", "12: Barrier 51 bars no ladder")]
     [InlineData("\"5.5 0\"", "\"6.5 0\"", "10: the road map has no D for Door 1")]
     [InlineData("<Set id=\"100\"/></Use>", "<Set id=\"100\"/></Use><Use template=\"Prefabs/Map/BornRope\" position=\"3 0\"><Set id=\"100\"/></Use>",
-        "13: nobody comes to BornRope 100: another point has its number")]
+        "13: BornRope 100 has the number of another one")]
+    [InlineData("<Set roomId=\"2\"/>", "<Set roomId=\"1\"/>", "16: Room 1 has the number of another one")]
+    [InlineData("<Set id=\"51\"/>", "<Set id=\"1\"/>", "12: Barrier 1 has the number of another one")]
     [InlineData("<Set roomId=\"1\"/></Use>", "<Set roomId=\"1\"/></Use><Use template=\"Prefabs/Map/OuterWall\" position=\"12 0\"/>", "9: the rooms end at 5, and this wall stands at 12")]
     [InlineData("<Set roomId=\"1\"/></Use>", "<Set roomId=\"1\"/></Use><Use template=\"Prefabs/Map/Room/Plain\" position=\"6 0\"/>", "9: Room begins at 6, and what stands before it ends at 5")]
     [InlineData("id=\"100\"", "id=\"99\"", "2: without a spawn point 100 the hero has nowhere to land")]
@@ -71,7 +73,8 @@ public sealed class SceneCheckTests : IDisposable
     {
         Write("Scenes/Map1.scene", House.Replace("\"3 0\"", $"\"{chest}\""));
         Write("ExcelData/ExcelMapConfigData.json", $$"""{"1": {"Id": 1, "MapId": 1, "Prefab": "Assets/Bundles/Scenes/Map1", "ItemPool8": {{pool}} } }""");
-        Write("ExcelData/ExcelSearchPointData.json", """{"1": {"ID": 1, "PointId": 7, "MapId": 1, "RoomId": 2, "PoolIndex1": [8]}}""");
+        Write("ExcelData/ExcelRoomData.json", """{"1": {"Id": 1, "MapId": 1, "RoomId": 1}, "2": {"Id": 2, "MapId": 1, "RoomId": 2}}""");
+        Write("ExcelData/ExcelSearchPointData.json", """{"1": {"ID": 1, "PointId": 7, "MapId": 1, "RoomId": ROOM, "PoolIndex1": [8]}}""".Replace("ROOM", chest == "3 0" ? "2" : "1"));
         Write("ExcelData/ExcelBlockData.json", $$"""
             {"1": {"Id": 1, "MapId": 1, "BlockId": 1, "UnlockType": "CostMoney", "UnlockArg": {{price}} }, "51": {"Id": 51, "MapId": 1, "BlockId": 51} }
             """);
@@ -86,7 +89,9 @@ public sealed class SceneCheckTests : IDisposable
         Write("ExcelData/ExcelChapter1Data.json", """{"1": {"Id": 1, "MapConfigId": 1}, "2": {"Id": 2, "MapConfigId": 1}}""");
         Write("ExcelData/ExcelSurvivorData.json", """{"12": {"ID": 12, "ChapterId": 1, "PointId": 2}}""");
         Write("ExcelData/ExcelBlockData.json", """{"1": {"Id": 1, "MapId": 1, "BlockId": 1}, "51": {"Id": 51, "MapId": 1, "BlockId": 51}}""");
-        Assert.Equal("17: map 1 has no SearchPoint row for Search 7; 19: chapter 2 has no Survivor row for Survivor 2", FindProblems());
+        Write("ExcelData/ExcelRoomData.json", """{"1": {"Id": 1, "MapId": 1, "RoomId": 1}}""");
+        Write("ExcelData/ExcelSearchPointData.json", """{"1": {"ID": 1, "PointId": 7, "MapId": 1, "RoomId": 1}}""");
+        Assert.Equal("16: map 1 has no Room row for Room 2; 17: map 1 has no SearchPoint row for Search 7 in Room 2; 19: chapter 2 has no Survivor row for Survivor 2", FindProblems());
     }
 
     [Fact]

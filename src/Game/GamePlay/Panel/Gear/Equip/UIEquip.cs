@@ -9,7 +9,8 @@ public sealed partial class UIEquip : UIPanelBase
     readonly List<UIEquipGroup> equipDressed = [];
     [Child] UITop goTop = null!;
     [Child] Text txt_atk = null!;
-    UIMainBtn btnSkin = null!, btnPet = null!;
+    [Child] UIMainSkinBtn btnSkin = null!;
+    [Child] UIMainBtn btnPet = null!;
     [Child] SceneObject goLvUpRed = null!, goStoneMergeRed = null!;
 
     public override string PrefabPath => "UIEquip/UIEquip";
@@ -32,8 +33,8 @@ public sealed partial class UIEquip : UIPanelBase
     public override void Awake()
     {
         UIMainBtn.InitStatic();
-        btnSkin = BindMainBtn<UIMainSkinBtn>("btnSkin", EFunction.Skin, () => OpenPanel<UISkinSelect>());
-        btnPet = BindMainBtn<UIMainBtn>("btnPet", EFunction.Pet, () => OpenPanel<UIPet>());
+        btnSkin.Init(EFunction.Skin, () => OpenPanel<UISkinSelect>());
+        btnPet.Init(EFunction.Pet, () => OpenPanel<UIPet>());
         MComponent.GetComp<MButton>("btn_equippartLvUp", () => OpenPanel<UIEquipPartLevelUp>());
         MComponent.GetComp<MButton>("btn_atk", static () => UITip.Show(Utils.GetLanguage("UIEquip11")));
         equipDressed.Clear();
@@ -70,13 +71,6 @@ public sealed partial class UIEquip : UIPanelBase
     }
 
     public override UIRect? GetGuideTarget(int param) => param == GuideConst.EquipPet ? btnPet.RectTrans : base.GetGuideTarget(param);
-
-    T BindMainBtn<T>(string key, EFunction funcType, Action? onClick = null) where T : UIMainBtn, new()
-    {
-        T button = BindItem<T>(key)!;
-        button.Init(funcType, onClick);
-        return button;
-    }
 
     void RefreshDressedEquip()
     {

@@ -6,14 +6,20 @@ namespace GamePlay.Panel;
 /// <summary>The lobby: the player's chapters, the way into battle, and a button for every feature.</summary>
 public sealed partial class UIMain : UIPanelBase
 {
-    readonly List<UIMainBtn> mainBtnList = [];
     [Child] UITop goTop = null!;
     MButton btnPlay = null!, btnPlayElite = null!;
     MButton btnLeft = null!, btnRight = null!;
-    UIMainBtn btnVipCard = null!, btnLevelPass = null!, btnGift3D = null!, btnCollect = null!, btnDailyTask = null!, btnWeaponSupply = null!, btnPvp = null!, btnLottery = null!;
-    UIMainBtn btnChapterChest = null!, btnSurvivor = null!, btnPatrol = null!, btnDavuvazuriGift = null!, btnModTask = null!;
-    UIMainBtn btnDice = null!, btnCustomGift = null!, btnPetLottery = null!, btnCombatSupplyBoxBtnA = null!, btnCombatSupplyBoxBtnB = null!;
-    UIMainBtn? btnFestivalActivity;
+    [Child] UIMainBtn btnPvp = null!, btnVersionTips = null!, btnVipCard = null!, btnLevelPass = null!, btnGift3D = null!, btnCollect = null!;
+    [Child] UIMainBtn btnDailyTask = null!, btnWeaponSupply = null!, btnLottery = null!;
+    [Child] UIMainLimitedTimeActivityBtn btnDice = null!, btnCustomGift = null!, btnPetLottery = null!;
+    [Child] UIMainCombatSupplyBoxBtn btnCombatSupplyBoxA = null!, btnCombatSupplyBoxB = null!;
+    [Child] UIMainSkinBtn btnSkin = null!;
+    [Child] UIMainChapterChestBtn btnChapterChest = null!;
+    [Child] UIMainSurvivorBtn btnSurvivor = null!;
+    [Child] UIMainPatrolBtn btnPatrol = null!;
+    [Child] UIMainModTaskBtn btnModTask = null!;
+    [Child] UIDavuvazuriGiftBtn btnDavuvazuriGift = null!;
+    [Child] UIMainFestivalActivityBtn? btnFestivalActivity = null;
     [Child] UIMainTutorialTask goTutorialTask = null!;
 
     public override string PrefabPath => "Main/UIMain";
@@ -46,7 +52,7 @@ public sealed partial class UIMain : UIPanelBase
         btnLeft = MComponent.GetComp<MButton>("btnLeft", OnClickLeft)!;
         btnRight = MComponent.GetComp<MButton>("btnRight", OnClickRight)!;
         MComponent.GetComp<Text>("txtCostPower")!.Content = $"{Constants.POWER_BATTLE_COST}";
-        BindMainBtns();
+        InitMainBtns();
     }
 
     public override void OnOpen(object[] args)
@@ -81,14 +87,14 @@ public sealed partial class UIMain : UIPanelBase
     };
 
     /// <summary>Where the icon of a newly opened feature flies.</summary>
-    public SceneObject? GetFuncFlyTarget(EFunction func) => mainBtnList.Find(button => button.FuncType == func)?.GetFlyTo();
+    public SceneObject? GetFuncFlyTarget(EFunction func) => ChildItems.OfType<UIMainBtn>().FirstOrDefault(button => button.FuncType == func)?.GetFlyTo();
 
     public void RefreshBtns()
     {
         ReadOnlySpan<UIMainBtn?> buttons =
         [
             btnChapterChest, btnSurvivor, btnPatrol, btnVipCard, btnDavuvazuriGift, btnLevelPass, btnGift3D, btnCollect, btnDailyTask, btnModTask, btnWeaponSupply,
-            btnPvp, btnLottery, btnCombatSupplyBoxBtnA, btnCombatSupplyBoxBtnB, btnFestivalActivity,
+            btnPvp, btnLottery, btnCombatSupplyBoxA, btnCombatSupplyBoxB, btnFestivalActivity,
         ];
         foreach (UIMainBtn? button in buttons) button?.Refresh();
         btnPlayElite.Owner.SetActive(false);
@@ -125,38 +131,30 @@ public sealed partial class UIMain : UIPanelBase
     }
 
     /// <summary>Features whose screens are yet to come have a row that keeps them locked, and nothing to open.</summary>
-    void BindMainBtns()
+    void InitMainBtns()
     {
-        BindMainBtn<UIMainSkinBtn>("btnSkin", EFunction.Skin, () => OpenPanel<UISkinSelect>()).SetActive(false);
-        btnPvp = BindMainBtn<UIMainBtn>("btnPvp", EFunction.PVP, () => OpenPanel<UIPvp>());
-        BindMainBtn<UIMainBtn>("btnVersionTips", EFunction.VersionTips, () => OpenPanel<UIVersionTips>());
-        btnChapterChest = BindMainBtn<UIMainChapterChestBtn>("btnChapterChest", EFunction.ChapterChest, () => OpenPanel<UIChapterChest>());
-        btnSurvivor = BindMainBtn<UIMainSurvivorBtn>("btnSurvivor", EFunction.Survivor, () => OpenPanel<UISurvivorPanel>());
-        btnPatrol = BindMainBtn<UIMainPatrolBtn>("btnPatrol", EFunction.Patrol, () => OpenPanel<UIPatrolPanel>());
-        btnVipCard = BindMainBtn<UIMainBtn>("btnVipCard", EFunction.VipCard, () => OpenPanel<UINoAds>());
-        btnDavuvazuriGift = BindMainBtn<UIDavuvazuriGiftBtn>("btnDavuvazuriGift", EFunction.DavuvazuriGift, () => OpenPanel<UIDavuvazuriGift>());
-        btnLevelPass = BindMainBtn<UIMainBtn>("btnLevelPass", EFunction.LevelPass, () => OpenPanel<UILevelPass>());
-        btnGift3D = BindMainBtn<UIMainBtn>("btnGift3D", EFunction.Gift3D, () => OpenPanel<UIGift3D>());
-        btnCollect = BindMainBtn<UIMainBtn>("btnCollect", EFunction.Collect);
-        btnDailyTask = BindMainBtn<UIMainBtn>("btnDailyTask", EFunction.DailyTask, () => OpenPanel<UIDailyTask>(ETaskSystem.DailyTask));
-        btnPetLottery = BindMainBtn<UIMainLimitedTimeActivityBtn>("btnPetLottery", EFunction.PetLottery, () => OpenPanel<UIPetLottery>());
-        btnModTask = BindMainBtn<UIMainModTaskBtn>("btnModTask", EFunction.ModTask, () => OpenPanel<UIModTaskPanel>());
-        btnWeaponSupply = BindMainBtn<UIMainBtn>("btnWeaponSupply", EFunction.WeaponSupply, () => OpenPanel<UIWeaponSupply>());
-        btnDice = BindMainBtn<UIMainLimitedTimeActivityBtn>("btnDice", EFunction.DiceGame, () => OpenPanel<UIDiceGame>());
-        btnCustomGift = BindMainBtn<UIMainLimitedTimeActivityBtn>("btnCustomGift", EFunction.CustomFund, () => OpenPanel<UIActivityGiftDiy>(EFunction.CustomFund));
-        btnCombatSupplyBoxBtnA = BindMainBtn<UIMainCombatSupplyBoxBtn>("btnCombatSupplyBoxA", EFunction.CombatSupplyBoxA, () => OpenPanel<UICombatSupplyBox>(EFunction.CombatSupplyBoxA));
-        btnCombatSupplyBoxBtnB = BindMainBtn<UIMainCombatSupplyBoxBtn>("btnCombatSupplyBoxB", EFunction.CombatSupplyBoxB, () => OpenPanel<UICombatSupplyBox>(EFunction.CombatSupplyBoxB));
-        btnLottery = BindMainBtn<UIMainBtn>("btnLottery", EFunction.ActivityLottery, () => OpenPanel<UIActivityLottery>());
-        if (MComponent.GetObject("btnFestivalActivity") != null)
-            btnFestivalActivity = BindMainBtn<UIMainFestivalActivityBtn>("btnFestivalActivity", EFunction.FestivalActivity, () => OpenPanel<UIFestivalActivityPanel>());
-    }
-
-    T BindMainBtn<T>(string key, EFunction funcType, Action? onClick = null) where T : UIMainBtn, new()
-    {
-        T button = BindItem<T>(key)!;
-        button.Init(funcType, onClick);
-        mainBtnList.Add(button);
-        return button;
+        btnSkin.Init(EFunction.Skin, () => OpenPanel<UISkinSelect>());
+        btnSkin.SetActive(false);
+        btnPvp.Init(EFunction.PVP, () => OpenPanel<UIPvp>());
+        btnVersionTips.Init(EFunction.VersionTips, () => OpenPanel<UIVersionTips>());
+        btnChapterChest.Init(EFunction.ChapterChest, () => OpenPanel<UIChapterChest>());
+        btnSurvivor.Init(EFunction.Survivor, () => OpenPanel<UISurvivorPanel>());
+        btnPatrol.Init(EFunction.Patrol, () => OpenPanel<UIPatrolPanel>());
+        btnVipCard.Init(EFunction.VipCard, () => OpenPanel<UINoAds>());
+        btnDavuvazuriGift.Init(EFunction.DavuvazuriGift, () => OpenPanel<UIDavuvazuriGift>());
+        btnLevelPass.Init(EFunction.LevelPass, () => OpenPanel<UILevelPass>());
+        btnGift3D.Init(EFunction.Gift3D, () => OpenPanel<UIGift3D>());
+        btnCollect.Init(EFunction.Collect);
+        btnDailyTask.Init(EFunction.DailyTask, () => OpenPanel<UIDailyTask>(ETaskSystem.DailyTask));
+        btnPetLottery.Init(EFunction.PetLottery, () => OpenPanel<UIPetLottery>());
+        btnModTask.Init(EFunction.ModTask, () => OpenPanel<UIModTaskPanel>());
+        btnWeaponSupply.Init(EFunction.WeaponSupply, () => OpenPanel<UIWeaponSupply>());
+        btnDice.Init(EFunction.DiceGame, () => OpenPanel<UIDiceGame>());
+        btnCustomGift.Init(EFunction.CustomFund, () => OpenPanel<UIActivityGiftDiy>(EFunction.CustomFund));
+        btnCombatSupplyBoxA.Init(EFunction.CombatSupplyBoxA, () => OpenPanel<UICombatSupplyBox>(EFunction.CombatSupplyBoxA));
+        btnCombatSupplyBoxB.Init(EFunction.CombatSupplyBoxB, () => OpenPanel<UICombatSupplyBox>(EFunction.CombatSupplyBoxB));
+        btnLottery.Init(EFunction.ActivityLottery, () => OpenPanel<UIActivityLottery>());
+        btnFestivalActivity?.Init(EFunction.FestivalActivity, () => OpenPanel<UIFestivalActivityPanel>());
     }
 
     void DressHero(AccountManager account) => MComponent.GetComp<SpineInternalSkinSwapper>("goHero")!

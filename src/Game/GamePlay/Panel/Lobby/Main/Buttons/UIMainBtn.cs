@@ -27,7 +27,7 @@ public class UIMainBtn : UIItemBase
         uiObj!.Get<MButton>()!.Clicked = () => OnClickItem();
     }
 
-    public void Init(EFunction funcType, Action? onClick)
+    public void Init(EFunction funcType, Action? onClick = null)
     {
         (FuncType, this.onClick) = (funcType, onClick);
         Refresh();
