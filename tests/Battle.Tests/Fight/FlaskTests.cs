@@ -1,3 +1,4 @@
+using Engine.UI;
 using GamePlay.Battle;
 
 namespace Game.Tests.Battle;
@@ -39,10 +40,15 @@ public class FlaskTests : IDisposable
     public void Its_fire_goes_out_when_its_time_is_over()
     {
         TrapObj fire = BattleWorld.Battle.traps.AddTrap(Skill, Flask, Hero.GetPosition())!;
+        CanvasGroup flames = fire.prefab.Get<CanvasGroup>()!;
         range.Host.Run(fire.data.LifeTime - 0.1);
-        Assert.True(fire.prefab.IsActive);
+        Assert.Equal((true, 1), (fire.prefab.IsActive, flames.Alpha));
+        // It dies down: flames as tall as a man don't vanish from one frame to the next. The next fire burns bright again.
         range.Host.Run(0.2);
-        Assert.False(fire.prefab.IsActive);
+        Assert.True(fire.prefab.IsActive);
+        Assert.InRange(flames.Alpha, 0.1f, 0.9f);
+        range.Host.Run(0.3);
+        Assert.Equal((false, 1), (fire.prefab.IsActive, flames.Alpha));
     }
 
     /// <summary>A flask that leaps through the floor would burn where nobody is.</summary>

@@ -51,7 +51,9 @@ public class ShieldTests : IDisposable
         Give(300);
         Take(299);
         Assert.Equal(0, ShootingRange.Lost(near));
+        Assert.Null(Hero.prefab.FindBelow("BubbleBurst"));
         Take(1);
+        Assert.NotNull(Hero.prefab.FindBelow("BubbleBurst"));
         Assert.True(ShootingRange.Lost(near) > 500);
         Assert.Equal(0, ShootingRange.Lost(far));
     }

@@ -152,7 +152,7 @@ public sealed partial class BulletManager : IBattleModule
     public static void ReleasePrefab(BulletState bs)
     {
         if (!bs.prefab.Exists()) return;
-        if (bs.fromPool) PoolManager.Release(bs.prefab);
+        if (bs.fromPool) FadeRelease.Release(bs.prefab);
         else bs.prefab.SetActive(false);
         bs.prefab = null;
     }

@@ -67,6 +67,6 @@ public class TrapObj
         hitRecords.Add(unit.Id);
     }
 
-    public virtual void OnRelease() => PoolManager.Release(prefab);
+    public virtual void OnRelease() => FadeRelease.Release(prefab);
     public bool InHitRecord(UnitState unit) => hitRecords.Contains(unit.Id);
 }

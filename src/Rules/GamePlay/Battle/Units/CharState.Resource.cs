@@ -3,6 +3,8 @@ namespace GamePlay.Battle;
 // How a character is hurt, healed and knocked back.
 public abstract partial class CharState
 {
+    internal const string BubbleBurstPath = "Assets/Bundles/Prefabs/Battle/Effect/BubbleBurst.prefab";
+
     const float HealEffectSeconds = 1.5f;
     const float RepelSeconds = 0.8f;
 
@@ -26,6 +28,7 @@ public abstract partial class CharState
         else if (value.hp > 0) ShowHeal(value);
         resource = new(Math.Clamp(resource.hp, 0, chaProp.hp), Math.Clamp(resource.shield, 0, chaProp.shield));
         hpBar?.Refresh(this);
+        if (goShield is { IsOn: true } && resource.shield < 1) PlayHitEffect(BubbleBurstPath);
         goShield?.SetActive(resource.shield > 0);
         if (curVehicle?.GetHp() < 1) GetOutVehicle(true);
         if (blackboard?.GetFloat("RunAwayHp") >= HpRate) AttackIntent = 0;

@@ -209,7 +209,7 @@ public abstract partial class UnitState
     {
         foreach (SceneObject effect in hitEffectList) PoolManager.Release(effect);
         hitEffectList.Clear();
-        PoolManager.Release(prefab);
+        FadeRelease.Release(prefab);
     }
 
     /// <summary>Brings the unit back to life.</summary>

@@ -1,3 +1,5 @@
+using Engine.UI;
+
 namespace GamePlay.Battle;
 
 /// <summary>A blade that circles its caster: the object turns, its first child sits out on the ring.</summary>
@@ -19,6 +21,13 @@ public sealed class OrbitingBullet : BulletState
     {
         SetScale(skill.Data.BulletScale);
         prefab!.Children[0].LocalPosition = new(0, skill.Data.BulletOffsetY / skill.Data.BulletScale);
+    }
+
+    /// <summary>Pales with its caster, wherever he has gone meanwhile.</summary>
+    public void Fade(float alpha)
+    {
+        prefab!.Get<CanvasGroup>()!.Alpha = alpha;
+        tween(timeElapsed, 0, this, target);
     }
 
     /// <summary>Makes the blades of a ring one body: whom one has hit is safe from all for a while.</summary>

@@ -38,6 +38,18 @@ public sealed partial class PlayerCharState
         });
     }
 
-    /// <summary>What he sits in goes with him.</summary>
-    void Fade(float alpha) => (curVehicle?.fade ?? charObj!.fade!).Alpha = alpha;
+    /// <summary>What he sits in and what circles him go with him.</summary>
+    void Fade(float alpha)
+    {
+        (curVehicle?.fade ?? charObj!.fade!).Alpha = alpha;
+        FadeBlades(alpha);
+    }
+
+    /// <summary>While the battle stands still his blades would hang in the air around nobody.</summary>
+    void FadeBlades(float alpha)
+    {
+        foreach (SkillObj skill in skills)
+            foreach (BulletState bullet in skill.fireBulletList)
+                if (bullet is OrbitingBullet blade) blade.Fade(alpha);
+    }
 }
