@@ -22,7 +22,9 @@ public static class ExcelUtils
 
     public static string GetDesc(MoneyConfig.Data config) => FormatLang(config.Desc!, Translated(config.DescArgs));
 
-    public static string GetFormatDesc(Stone.Data config) => FormatLang(config.Desc!, Translated(config.DescArgs));
+    /// <summary>What a stone adds, and below it what a rare one teaches the hero as well.</summary>
+    public static string GetFormatDesc(Stone.Data config) =>
+        FormatLang(config.Desc!, Translated(config.DescArgs)) + (config.ChooseId > 0 ? "\n" + GetLine(BattleLearn.Get(config.ChooseId)!) : "");
 
     /// <summary>What the look gives to its owner, and below it what it gives to whoever wears it.</summary>
     public static string GetFormatDesc(WeaponSkin.Data config) => string.Join('\n', config.ChooseId.Select(static card => FormatLang("WeaponSkin_Worn", GetLine(BattleLearn.Get(card)!)))

@@ -182,6 +182,25 @@ public sealed class GearScreenTests : PanelWorld
         Assert.False(Panels.IsPanelOpen<UIStoneDetail>());
     }
 
+    /// <summary>Whoever replaces or recasts one would give away what he can't read.</summary>
+    [Fact]
+    public void A_rare_stone_tells_wherever_it_is_shown_what_it_teaches_the_hero()
+    {
+        const string revival = "+150 health\nYou get up once more, with 30% health";
+        Stones.AddStone(new StoneData(1205, 1));
+        Stones.GetStone(EEquipPart.Helmet)[0] = 1205;
+        AssertShown<UIEquipPart>(EEquipPart.Helmet);
+        AssertShown<UIStoneDetail>(1205);
+        AssertShown<UIStoneWashProperty>(1305);
+
+        static void AssertShown<T>(object subject) where T : UIPanelBase, new()
+        {
+            List<Text> texts = [];
+            Panels.OpenPanelSync<T>(subject)!.PanelObj!.GetAllBelow(texts);
+            Assert.Contains(revival, texts.Where(static text => text.Owner.IsOn).Select(static text => text.Content));
+        }
+    }
+
     [Fact]
     public void Who_has_too_few_stones_to_merge_is_told_how_many_it_takes()
     {

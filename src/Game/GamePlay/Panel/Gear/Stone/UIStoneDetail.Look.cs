@@ -38,8 +38,6 @@ public sealed partial class UIStoneDetail
         background.Color = StoneBGColorConfig[stone.Quality];
         name.Color = StoneNameColorConfig[stone.Quality];
         Describe(stone, desc);
-        // Rare ones teach the hero something as well.
-        if (stone.ChooseId > 0) desc.Content += "\n" + ExcelUtils.GetDesc(BattleLearn.Get(stone.ChooseId)!);
     }
 
     internal static void Describe(Stone.Data stone, Text desc)
