@@ -1,3 +1,4 @@
+using ConfigData;
 using Engine.Input;
 using Engine.UI.Controls;
 using GamePlay.Battle;
@@ -109,6 +110,26 @@ public sealed class CardChoiceTests : IDisposable
         static SceneObject Below(string part) => UIManager.Instance.GetOpenPanel<UIBattleLearnPanel>()!.PanelObj!.FindBelow(part)!;
     }
 
+    /// <summary>They have cost a video.</summary>
+    [Fact]
+    public void Other_cards_are_never_the_same_ones_again()
+    {
+        AccountManager.Instance.PlayerLv = Constants.BATTLE_LEARN_AD_UNLOCK_LEVEL;
+        LeaveUpgrades(4);
+        Open(EBattleMoneyId.SkillUpgrade2);
+        UIBattleLearnPanel panel = UIManager.Instance.GetOpenPanel<UIBattleLearnPanel>()!;
+        for (int i = 0; i < 30; i++)
+        {
+            IReadOnlyList<BattleLearn.Data> before = panel.Offer;
+            BattleWorld.Hero.data.CurLearnReroll = 0;
+            Cards();
+            panel.PanelObj!.FindBelow("btnRefresh")!.Get<Button>()!.Click();
+            world.Host.Run(0.1);
+            Assert.Equal(3, panel.Offer.Count);
+            Assert.NotEmpty(panel.Offer.Except(before));
+        }
+    }
+
     /// <summary>In a match nobody waits for who chooses.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
@@ -151,6 +172,17 @@ public sealed class CardChoiceTests : IDisposable
     }
 
     static void Open(EBattleMoneyId item) => UIManager.Instance.OpenPanelSync<UIBattleLearnPanel>(new UIBattleLearnPanel.Data(isNewSkill: false, (int)item, fromDebug: false));
+
+    /// <summary>The hero learns all others.</summary>
+    static void LeaveUpgrades(int count)
+    {
+        UnitLearn deck = BattleWorld.Hero.unitLearn;
+        BattleLearn.Data[] upgrades = [.. BattleLearn.Keys.Select(static id => BattleLearn.Get(id)!)
+            .Where(static card => card.LearnType == EBattleLearnType.Upgrade && BattleWorld.Hero.GetSkillObj(card.GroupType) != null)];
+        BattleLearn.Data[] kept = [.. upgrades.Where(card => card.Quality == EQuality.Quality2 && deck.CanLearnChoose(card)).Take(count)];
+        foreach (BattleLearn.Data card in upgrades.Except(kept))
+            for (int i = 0; i < card.StudyNum; i++) deck.Learn(card.ID, true);
+    }
 
     void Pick(int index) => Cards()[index].Click();
 

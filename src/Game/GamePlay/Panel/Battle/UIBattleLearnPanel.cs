@@ -13,6 +13,9 @@ public sealed class UIBattleLearnPanel : UIPanelBase
     /// <summary>So many cards stand in one row.</summary>
     const int OneRow = 3;
 
+    /// <summary>So often cards are drawn anew that a reroll has brought back. There may be no others.</summary>
+    const int MaxRedraws = 20;
+
     static readonly Dictionary<EQuality, string> CARD_PREFAB_DIC = new()
     {
         [EQuality.Quality2] = "CardQuality2",
@@ -91,7 +94,7 @@ public sealed class UIBattleLearnPanel : UIPanelBase
 
     public override void OnClose() { }
 
-    void Show(Data data)
+    void Show(Data data, bool isReroll = false)
     {
         if (player == null || !battleManager.inBattle) return;
         this.data = data;
@@ -99,7 +102,9 @@ public sealed class UIBattleLearnPanel : UIPanelBase
         SetTouchable(true);
         int showCount = player.data.InitRerollCount >= 1 ? player.data.InitRerollCount : Constants.LEARN_SHOW_COUNT;
         BattleLearnWeight.Data? weights = data.isNewSkill ? null : BattleLearnWeight.Get(data.itemId);
-        learnList = player.unitLearn.GetLearnChoose(showCount, data.isNewSkill, weights, data.isNewSkill ? learnList : null);
+        List<BattleLearn.Data> offer = Draw();
+        for (int i = 0; i < MaxRedraws && isReroll && offer.TrueForAll(learnList.Contains); i++) offer = Draw();
+        learnList = offer;
         EQuality quality = data.isNewSkill ? 0 : BattleMoney.Get(data.itemId)!.Quality;
         goTopLearn.SetActive(data.isNewSkill);
         for (int i = 0; i < goTopList.Count; i++) goTopList[i].SetActive(i + 1 == (int)quality);
@@ -111,6 +116,8 @@ public sealed class UIBattleLearnPanel : UIPanelBase
         }
         ShowCards(showCount);
         ShowReroll(player.data);
+
+        List<BattleLearn.Data> Draw() => player.unitLearn.GetLearnChoose(showCount, data.isNewSkill, weights, data.isNewSkill ? learnList : null);
     }
 
     void ShowCards(int showCount)
@@ -192,7 +199,7 @@ public sealed class UIBattleLearnPanel : UIPanelBase
         if (isPicked) return;
         AudioMgr.Instance.PlaySound("ui_reroll");
         player!.data.CurLearnReroll++;
-        Show(data);
+        Show(data, isReroll: true);
     }
 
     /// <param name="isNewSkill">New weapons are on offer, not upgrades.</param>
