@@ -15,6 +15,7 @@ static class FeatureCheck
         CheckFeatures(content);
         CheckFestivals(content);
         CheckTasks(content);
+        CheckPasses(content);
     }
 
     static void CheckFeatures(Content content)
@@ -60,8 +61,31 @@ static class FeatureCheck
         foreach (Task.Data task in content.Rows<Task.Data>().Where(task => task.ReCount))
             content.Unless(task, task.Type is not (ETaskType.ArriveChapter or ETaskType.DressedStoneCount or ETaskType.WeaponAllLevel),
                 "ReCount would lose what was reached before");
-        foreach (var pass in content.Rows<PassPoint.Data>().GroupBy(point => point.Type))
-            content.Unless(pass.First(), pass.Select((point, index) => point.Sort == index + 1).All(right => right),
-                "Sort must count the points of a pass from 1");
+        int first = new SaveTaskData().TutorialTaskId, guided = content.Rows<Task.Data>().Count(task => task.Sys == ETaskSystem.Tutorial);
+        for (int i = 0; i < guided; i++) content.Require<Task.Data>(first + i, "whoever has done a guided task gets the one with the next number");
     }
+
+    /// <summary>The screen doesn't open at a row in which a pass has no step.</summary>
+    static void CheckPasses(Content content)
+    {
+        ILookup<int, PassPoint.Data> steps = content.Rows<PassPoint.Data>().ToLookup(step => step.Type);
+        foreach (var pass in steps)
+        {
+            content.Unless(pass.First(), pass.Select((step, index) => step.Sort == index + 1).All(right => right), "Sort must count the points of a pass from 1");
+            foreach ((PassPoint.Data last, PassPoint.Data step) in pass.Zip(pass.Skip(1)))
+                content.Unless(step, step.Point >= last.Point, "Point may not fall: whoever reaches a step is paid all before it");
+        }
+        foreach (IReadOnlyList<int> track in Tracks(content))
+            foreach (PassPoint.Data step in track.SelectMany(pass => steps[pass]))
+                foreach (int pass in track)
+                    content.Unless(step, steps[pass].Any(other => (other.Id, other.Point) == (step.Id, step.Point)), $"pass {pass} is on the same track and lacks this step");
+    }
+
+    /// <summary>The passes that are shown side by side. Festivals may share theirs.</summary>
+    static IEnumerable<IReadOnlyList<int>> Tracks(Content content) =>
+    [
+        LevelPassManager.ChapterPasses, LevelPassManager.PlayerPasses, LevelPassManager.PowerPasses, LevelPassManager.MatchPasses,
+        DiceGameManager.LEVEL_PASS_IDS, PetManager.LEVEL_PASS_IDS,
+        .. content.Rows<FestivalActivity.Data>().Select(festival => festival.PassIds).DistinctBy(passes => passes.FirstOrDefault()),
+    ];
 }

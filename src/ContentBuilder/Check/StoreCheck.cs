@@ -38,6 +38,12 @@ static class StoreCheck
             content.Unless(offer, offer.Limit > 0 && offer.Ids.Length > 0, "an offer needs goods and a Limit above 0");
         foreach (var offers in content.Rows<WeaponSupplyItem.Data>().GroupBy(static offer => offer.Tag))
             content.Unless(offers.First(), offers.Count() == 2 && offers.Last().ProductId != null, "a weapon has two offers: the first for a video, the second with a ProductId");
+        foreach (WeaponSupplyGroup.Data supply in ChapterCheck.InOrder<WeaponSupplyGroup.Data>(content, 0))
+        {
+            WeaponSupplyItem.Data?[] offers = [.. supply.Items.Select(id => content.Find<WeaponSupplyItem.Data>(id))];
+            content.Unless(supply, offers.Length > 0 && offers.Chunk(2).All(static pair => pair is [{ ProductId: null } free, { } paid] && free.Tag == paid.Tag),
+                "it needs both offers of each of its weapons, the one for a video first");
+        }
     }
 
     /// <summary>Who pays for a product gets what the first row with it promises, so there may be no second one.</summary>

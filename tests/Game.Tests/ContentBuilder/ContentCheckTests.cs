@@ -65,6 +65,10 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("EveryPeriodStore", "103#@#1", "\"CostNum\": 20, ", "", "it has no price")]
     [InlineData("EveryPeriodStore", "104#@#1", "\"ProductId\": \"com.kestrune.day\", ", "", "needs a ProductId")]
     [InlineData("FestivalActivity", "1", "yyyy-02-14 23:59:59", "yyyy-02-29 23:59:59", "'yyyy-02-29 23:59:59' is no date and time")]
+    [InlineData("PassPoint", "5#@#12", "\"Point\": 30", "\"Point\": 35", "pass 4 is on the same track and lacks this step")]
+    [InlineData("PassPoint", "4#@#12", "\"Point\": 30", "\"Point\": 3", "Point may not fall")]
+    [InlineData("Task", "2003", "\"2003\": {\"ID\": 2003", "\"2013\": {\"ID\": 2013", "row 2003 is missing: whoever has done a guided task", "Task")]
+    [InlineData("WeaponSupplyGroup", "1", "[31, 32, 41, 42]", "[31, 32, 42]", "both offers of each of its weapons")]
     [InlineData("Global", "0", "\"BagAddMax\": 5", "\"BagAddMax\": 50", "the bag has fewer cells")]
     public void A_planted_mistake_is_found_with_its_file_and_row(
         string table, string key, string right, string wrong, string message, string? blamed = null, string? blamedKey = null)
