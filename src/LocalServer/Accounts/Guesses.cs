@@ -15,7 +15,8 @@ static class Guesses
     /// </summary>
     public static bool Begin(Call call, string email)
     {
-        call.Run("DELETE FROM guesses WHERE last <= @Over", new { Over = call.Now - Pause });
+        // A miss that is yet to come is one from when the clock was ahead.
+        call.Run("DELETE FROM guesses WHERE last <= @Over OR last > @Now", new { Over = call.Now - Pause, call.Now });
         if (Count(call, email) >= Limit) throw new Refusal(StatusCode.ResourceExhausted, "too many wrong answers; wait a minute");
         call.Run("""
             INSERT INTO guesses (email, count, last) VALUES (@email, 1, @Now)

@@ -9,18 +9,18 @@ sealed class MasterLock
     public string Syncing { get; private set; } = "";
     public long Deadline { get; private set; }
 
-    /// <summary>A synchronisation that has passed its deadline counts as none.</summary>
+    /// <summary>A synchronisation that has passed its deadline counts as none, and so does one that began while the server's clock was ahead.</summary>
     public static MasterLock Read(Call call)
     {
         MasterLock found = call.Find<MasterLock>("SELECT master, syncing, deadline FROM masters WHERE user = @User", new { call.User }) ?? new();
-        if (found.Deadline <= call.Now) found.Syncing = "";
+        if (found.Deadline <= call.Now || found.Deadline > LatestDeadline(call)) found.Syncing = "";
         return found;
     }
 
     public void BeginSync(Call call, string installation)
     {
         Syncing = installation;
-        Deadline = call.Now + (long)call.Options.SyncLock.TotalSeconds;
+        Deadline = LatestDeadline(call);
         Store(call);
     }
 
@@ -30,6 +30,8 @@ sealed class MasterLock
         Syncing = "";
         Store(call);
     }
+
+    static long LatestDeadline(Call call) => call.Now + (long)call.Options.SyncLock.TotalSeconds;
 
     void Store(Call call) => call.Run("INSERT OR REPLACE INTO masters (user, master, syncing, deadline) VALUES (@User, @Master, @Syncing, @Deadline)",
         new { call.User, Master, Syncing, Deadline });

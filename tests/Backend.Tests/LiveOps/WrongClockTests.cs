@@ -1,6 +1,7 @@
 using Backend.Tests.SignIn;
 using Quelto.Norvek.DailyRewards;
 using Quelto.Norvek.LavaQuest;
+using Quelto.Norvek.StreakTournament;
 
 namespace Backend.Tests.LiveOps;
 
@@ -35,6 +36,7 @@ public sealed class WrongClockTests : IDisposable
             game.Pass(Day);
             game.Await(DailyRewardsModule.Api.SyncAllAsync());
             Assert.Equal(2, DailyRewardsModule.Api.CurrentData!.Streak!.StreakLength);
+            Assert.InRange(StreakTournamentModule.Api.CurrentData!.CurrentCycleInfo!.Timing!.EndDeltaSeconds, -3 * Day, 0);
             Assert.Empty(game.Troubles);
         }
     }

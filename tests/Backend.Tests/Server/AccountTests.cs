@@ -83,8 +83,11 @@ public sealed class AccountTests : SignedInTests
         Assert.NotEqual(session.UserId, server.SignInDevice("device A").UserId);
     }
 
-    [Fact]
-    public void Who_guesses_passwords_has_to_wait()
+    /// <summary>When the clock is set back, the last miss is yet to come.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-60)]
+    public void Who_guesses_passwords_has_to_wait(int minutes)
     {
         server.LinkEmail(session, "Nova@Example.org", "secret");
         Assert.Equal(session.UserId, SignInEmail("nova@example.org ", "secret").UserId);
@@ -93,7 +96,7 @@ public sealed class AccountTests : SignedInTests
             for (int miss = 0; miss < 5; miss++) Assert.Equal(StatusCode.Unauthenticated, Status(() => SignInEmail(address, "guess")));
             Assert.Equal(StatusCode.ResourceExhausted, Status(() => SignInEmail(address, "secret")));
         }
-        server.Pass(TimeSpan.FromMinutes(1));
+        server.Pass(TimeSpan.FromMinutes(minutes));
         Assert.Equal(session.UserId, SignInEmail("nova@example.org", "secret").UserId);
 
         StatusCode[] atOnce = new StatusCode[20];

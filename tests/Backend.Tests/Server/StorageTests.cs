@@ -35,15 +35,18 @@ public sealed class StorageTests : SignedInTests
         Assert.Equal(PutStatus.Success, Put("tablet", ("money", 4), ("pets", 8)).Status);
     }
 
-    [Fact]
-    public void Who_synchronises_keeps_others_waiting_until_his_deadline()
+    /// <summary>When the clock is set back, that hour is far away.</summary>
+    [Theory]
+    [InlineData(15)]
+    [InlineData(-3600)]
+    public void Who_synchronises_keeps_others_waiting_until_his_deadline(int seconds)
     {
         SyncedStorageSynchronizeResp first = Synchronize("phone");
         Assert.Equal(first, Synchronize("phone"));
         SyncedStorageSynchronizeResp waiting = Synchronize("tablet");
         Assert.Equal((SyncAnswer.OtherDeviceSyncing, "phone"), (waiting.SyncStatus, waiting.OtherDeviceSyncingData.ActiveSyncData.SyncingInstallationId));
         Assert.Equal(CompleteStatus.FailureNotSyncing, Complete("tablet", ("money", 1)));
-        server.Pass(TimeSpan.FromSeconds(15));
+        server.Pass(TimeSpan.FromSeconds(seconds));
         Assert.Equal(SyncAnswer.DeviceBecomingMaster, Synchronize("tablet").SyncStatus);
         Assert.Equal(CompleteStatus.FailureNotSyncing, Complete("phone", ("money", 1)));
         Assert.Equal(CompleteStatus.Success, Complete("tablet"));

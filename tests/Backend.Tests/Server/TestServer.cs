@@ -90,7 +90,8 @@ public sealed class TestServer : IAsyncLifetime
 
     public Task Override(string user, string key, Struct data) => server.Override(user, key, data);
 
-    public void Pass(TimeSpan time) => clock.Advance(time);
+    /// <param name="time">Below 0 somebody sets the clock back.</param>
+    public void Pass(TimeSpan time) => clock.AdjustTime(clock.GetUtcNow() + time);
 
     public Session SignInDevice(string device) => SignIn.AuthenticateDevice(new() { Account = new() { Id = device } }, ServerKey);
 

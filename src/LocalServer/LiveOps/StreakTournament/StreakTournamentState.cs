@@ -8,10 +8,12 @@ sealed class StreakTournamentState
 
     public StreakTournamentRace RaceAt(long now)
     {
+        // One that is yet to begin is from when the clock was ahead, and would last until then.
+        if (Race?.Begun > now) Race = null;
         if (Race is { } race && !(race.IsClaimed && race.IsOver(now))) return race;
         Participations++;
         // A game takes a race of the same cycle for the same race, and testers may end one early.
-        return Race = new() { CycleId = Math.Max(StreakTournamentRace.CycleAt(now), (Race?.CycleId ?? 0) + 1) };
+        return Race = new() { Begun = now, CycleId = Math.Max(StreakTournamentRace.CycleAt(now), (Race?.CycleId ?? 0) + 1) };
     }
 }
 
@@ -20,6 +22,9 @@ sealed class StreakTournamentRace
     public const int CycleDuration = 3 * 86_400;
 
     public int CycleId { get; init; }
+
+    /// <summary>When the player took it up. Nobody knows it of old ones.</summary>
+    public long Begun { get; init; }
     public int Progress { get; set; }
     public int MultiplierStep { get; set; }
     public int LastClaimedMilestone { get; set; }
