@@ -70,6 +70,20 @@ public sealed class TimeUtilsTests : IDisposable
         Assert.Equal(host.Now.ToUnixTimeSeconds(), Start());
     }
 
+    /// <summary>Its battery was empty for one start. Seasons would have ended meanwhile, with the passes that were bought for them.</summary>
+    [Fact]
+    public void A_device_that_has_forgotten_the_time_goes_on_where_the_game_stopped()
+    {
+        DateTimeOffset right = host.Now;
+        Start();
+        TimeUtils.OnApplicationPause(true);
+        host.SetClock(right.AddYears(-16));
+        Assert.Equal(right.ToUnixTimeSeconds(), Start());
+        TimeUtils.OnApplicationPause(true);
+        host.SetClock(right.AddDays(1));
+        Assert.Equal(host.Now.ToUnixTimeSeconds(), Start());
+    }
+
     static long Start()
     {
         TimeUtils.ResetNetTime();

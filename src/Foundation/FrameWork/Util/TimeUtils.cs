@@ -14,10 +14,13 @@ public static class TimeUtils
     public const int MINUTE_SECOND = 60;
     const long TAMPER_THRESHOLD_TICKS = TimeSpan.TicksPerSecond;
     const string DebugAddTimeKey = "DebugAddTime";
-    const string LastServerTimeKey = "LastServerTime";
+    const string LastTimeKey = "LastTime", LastServerTimeKey = "LastServerTime";
 
     // What the device's clock showed then.
     const string LastDeviceTimeKey = "LastDeviceTime";
+
+    /// <summary>There was no game before. A device that shows an earlier year has forgotten the time.</summary>
+    const int FirstYear = 2026;
 
     static readonly DateTime Epoch = new(1970, 1, 1);
 
@@ -50,17 +53,19 @@ public static class TimeUtils
     {
         SetServerTime(DateTimeOffset.FromUnixTimeSeconds(epochSeconds).ToOffset(App.Now.Offset).DateTime);
         _followsServer = true;
-        KeepServerTime();
+        KeepTime();
     }
 
     /// <summary>
     /// Goes on by a server's clock until that tells its time again. When the device's is behind it, what was won since would be won again; when it was ahead and nobody
-    /// has set it back, each start would bring a new day.
+    /// has set it back, each start would bring a new day. A device whose battery is empty wakes up years ago: there the game goes on where it stopped, or all seasons would
+    /// begin anew when the time is right again, and the player would have to buy their passes once more.
     /// </summary>
     public static void ResumeServerTime()
     {
         long server = GetKept(LastServerTimeKey), device = GetKept(LastDeviceTimeKey), now = App.Now.ToUnixTimeSeconds();
         long ahead = device > server && now >= device ? device - server : 0;
+        if (App.Now.Year < FirstYear) server = Math.Max(server, GetKept(LastTimeKey));
         long time = Math.Max(now - ahead, server);
         if (time != now) SetServerEpochTime(time);
     }
@@ -71,7 +76,7 @@ public static class TimeUtils
         if (pauseStatus)
         {
             TakeBaseline();
-            KeepServerTime();
+            KeepTime();
         }
         else DetectAndCompensate();
     }
@@ -150,16 +155,18 @@ public static class TimeUtils
 
     static DateTime CorrectedNow => App.Now.DateTime.AddTicks(_serverTimeDiffTicks);
 
-    static void KeepServerTime()
+    static void KeepTime()
     {
+        DateTimeOffset time = App.Now.AddTicks(_serverTimeDiffTicks);
+        Keep(LastTimeKey, time);
         if (!_followsServer) return;
-        Keep(LastServerTimeKey, App.Now.AddTicks(_serverTimeDiffTicks));
+        Keep(LastServerTimeKey, time);
         Keep(LastDeviceTimeKey, App.Now);
     }
 
     static void Keep(string key, DateTimeOffset time) => Preferences.SetText(key, time.ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>0 when no server has ever told its time.</summary>
+    /// <summary>0 when none was kept.</summary>
     static long GetKept(string key) => long.TryParse(Preferences.GetText(key), CultureInfo.InvariantCulture, out long seconds) ? seconds : 0;
 
     static void TakeBaseline()
