@@ -5,7 +5,7 @@ using GamePlay.Battle;
 namespace Playthrough;
 
 /// <summary>Goes along the roads to a place. Ladders are left at their very end.</summary>
-sealed class Legs
+public sealed class Legs
 {
     /// <summary>So far beside the middle of a cell one still stands on it, and can climb from it.</summary>
     const float Arrived = 0.315f;
@@ -30,9 +30,10 @@ sealed class Legs
         for (; next < path.Count; next++)
         {
             Vector2 way = path[next] - place;
-            if (MathF.Abs(way.X) > Arrived && !hero.IsOnLadder()) return new(MathF.Sign(way.X), 0);
-            // What hangs above the end of a ladder is reached from there.
-            if (MathF.Abs(way.Y) > Foothold && (way.Y < 0 || hero.GetOpenWays().HasFlag(Directions.Up))) return new(0, MathF.Sign(way.Y));
+            bool isAside = MathF.Abs(way.X) > Arrived;
+            if (isAside && !hero.IsOnLadder()) return new(MathF.Sign(way.X), 0);
+            // Nobody gets off a ladder a finger's breadth above the floor. What hangs above its end is reached from there.
+            if ((isAside || MathF.Abs(way.Y) > Foothold) && (way.Y < 0 || hero.GetOpenWays().HasFlag(Directions.Up))) return new(0, MathF.Sign(way.Y));
         }
         return Vector2.Zero;
     }
