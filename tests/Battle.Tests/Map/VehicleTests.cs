@@ -155,8 +155,11 @@ public sealed class VehicleTests : IDisposable
         second.GetIn(other);
         cart.GetIn(hero);
         BattleWorld.Battle.GetModule<PVEManager>()!.Win();
+        Assert.True(world.Host.RunUntil(() => second.fade.Alpha < 1, 20));
+        Assert.InRange(second.fade.Alpha, 0.8f, 1);
+        Assert.True(other.prefab.IsActive);
         Assert.True(world.Host.RunUntil(() => hero.prefab.LocalScale.X < 0.9f, 20));
-        Assert.Equal((false, true, false), (hero.hpBar!.Owner.IsActive, cart.Owner.IsActive, second.Owner.IsActive));
+        Assert.Equal((false, true, false, false), (hero.hpBar!.Owner.IsActive, cart.Owner.IsActive, second.Owner.IsActive, other.prefab.IsActive));
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Engine.UI;
 using GamePlay.Battle;
 
 namespace Game.Tests.Battle;
@@ -55,6 +56,27 @@ public sealed class BossTests
         MessageCenter.Register(MessageConst.BattleLaterCalc, args => isHit |= ((DamageInfo)args[0]).skill.Data.SkillId == skill);
         world.Spawn(character, Hero.GetPosition() + new Vector2(4, 0), 50);
         Assert.True(world.Host.RunUntil(() => isHit, 30));
+    }
+
+    [Fact]
+    public void Mooncaps_moons_fade_with_him()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.immuneTime = 1000;
+        EnemyCharState boss = world.Spawn(3004, Hero.GetPosition() + new Vector2(4, 0), 50);
+        SkillObj circling = boss.GetSkillObj(30041)!;
+        Assert.True(world.Host.RunUntil(() => circling.fireBulletList.Count > 0, 40));
+        SceneObject[] moons = [.. circling.fireBulletList.Select(static moon => moon.prefab!)];
+        boss.Kill();
+        int hits = 0;
+        MessageCenter.Register(MessageConst.BattleLaterCalc, _ => hits++);
+        world.Host.Run(0.15);
+        Assert.All(moons, static moon => Assert.InRange(moon.Get<CanvasGroup>()!.Alpha, 0.1f, 0.7f));
+        world.Host.Run(0.25);
+        Assert.DoesNotContain(moons, static moon => moon.IsActive);
+        Assert.Equal(0, hits);
+        Assert.Empty(world.Errors);
     }
 
     /// <summary>Fifteen balls, and two gaps in which one can stand.</summary>

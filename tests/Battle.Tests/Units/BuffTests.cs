@@ -11,7 +11,7 @@ public class BuffTests
     const int Slow = 11, Freeze = 21, Bleed = 31, Dive = 41, Lens = 211;
 
     [Fact]
-    public void Ice_holds_a_unit_until_it_melts()
+    public void Ice_holds_a_unit_until_it_breaks()
     {
         using UnitWorld world = new();
         UnitWorld.Disarm(BattleWorld.Hero);
@@ -28,7 +28,9 @@ public class BuffTests
         world.Host.Run(0.5);
         Assert.Equal((place, side, 0f), (enemy.GetPosition(), enemy.faceSide, enemy.spineAnim!.Speed));
 
-        world.Host.Run(BuffTemplate.Get(Freeze)!.Time);
+        Assert.Null(enemy.prefab.FindBelow("Thaw"));
+        Assert.True(world.Host.RunUntil(() => enemy.prefab.FindBelow("Thaw") != null, BuffTemplate.Get(Freeze)!.Time));
+        world.Host.Run(0.5);
         Assert.Equal(BattleWorld.Battle.data.Speed, enemy.spineAnim.Speed);
         Assert.NotEqual(place, enemy.GetPosition());
         Assert.Empty(world.Errors);

@@ -6,6 +6,8 @@ namespace GamePlay.Battle;
 [Buff("FreezeBuff")]
 public sealed class FreezeBuff(UnitState caster, UnitState carrier, SkillObj? skill, BuffTemplate.Data buffModel) : BuffObj(caster, carrier, skill, buffModel)
 {
+    internal const string ThawPath = "Assets/Bundles/Prefabs/Battle/Effect/Thaw.prefab";
+
     public override void OnOccur(BuffObj buffObj, int modifyStack)
     {
         base.OnOccur(buffObj, modifyStack);
@@ -16,5 +18,6 @@ public sealed class FreezeBuff(UnitState caster, UnitState carrier, SkillObj? sk
     {
         base.OnRemoved(buffObj);
         if (carrier.freezeEffect.Exists()) carrier.freezeEffect.Freeze(false);
+        carrier.PlayHitEffect(ThawPath);
     }
 }

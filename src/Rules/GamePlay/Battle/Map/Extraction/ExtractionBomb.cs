@@ -1,10 +1,15 @@
 using Engine.Physics;
+using Engine.Tweens;
+using Engine.UI;
 
 namespace GamePlay.Battle;
 
 /// <summary>A missile that clears the way for the ship.</summary>
 public sealed class ExtractionBomb : Component
 {
+    /// <summary>So long the blast takes to swallow somebody.</summary>
+    const float FadeSeconds = 0.2f;
+
     static readonly List<Collider> hit = [];
     static BattleManager battleManager = null!;
 
@@ -44,12 +49,17 @@ public sealed class ExtractionBomb : Component
         foreach (Collider collider in hit)
         {
             if (!battleManager.units.collider2D2Unit.TryGetValue(collider, out UnitState? unit) || unit is not EnemyCharState { dead: false } enemy) continue;
+            CanvasGroup body = enemy.prefab.GetOrAdd<CanvasGroup>();
+            // Another blast has him already.
+            if (body.Alpha < 1) continue;
             EnemyCharState_Die.ShowDieEffect(enemy);
             EnemyCharState_Die.ShowDieBlood(enemy);
-            enemy.prefab.SetActive(false);
-            enemy.curVehicle?.Owner.SetActive(false);
+            Swallow(body);
+            if (enemy.curVehicle is { } vehicle) Swallow(vehicle.fade);
         }
     }
+
+    static void Swallow(CanvasGroup all) => Tween.Fade(all, 0, FadeSeconds).OnComplete(() => all.Owner.SetActive(false));
 
     protected override void OnEnabled() => mCollider.Enabled = false;
 }
