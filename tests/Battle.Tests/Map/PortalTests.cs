@@ -63,14 +63,15 @@ public sealed class PortalTests : IDisposable
         PlayerCharState hero = BattleWorld.Hero;
         hero.Learn(Bubble, true);
         hero.Learn(Sabers, true);
-        List<BulletState> blades = hero.GetSkillObj(Sabers)!.fireBulletList;
-        Assert.True(world.Host.RunUntil(() => hero.goShield!.IsActive && blades.Count > 0, 20));
-        CanvasGroup blade = blades[0].prefab!.Get<CanvasGroup>()!;
+        Assert.True(world.Host.RunUntil(() => hero.goShield!.IsActive, 10));
+        hero.GetSkillObj(Sabers)!.TriggerRound();
+        BulletState saber = hero.GetSkillObj(Sabers)!.fireBulletList[0];
+        CanvasGroup blade = saber.prefab!.Get<CanvasGroup>()!;
         hero.EnterPortal(hero.GetPosition() - new Vector2(10, 0));
         world.Host.Run(0.6);
         Assert.Equal((true, 0, 0), (hero.goShield!.IsActive, hero.prefab.Get<CanvasGroup>()!.Alpha, blade.Alpha));
         Assert.True(world.Host.RunUntil(() => blade.Alpha > 0.5f, 2));
-        Assert.InRange(blades[0].GetPosition().X, hero.GetPosition().X - 1, hero.GetPosition().X + 1);
+        Assert.InRange(saber.GetPosition().X, hero.GetPosition().X - 1, hero.GetPosition().X + 1);
         world.Host.Run(2);
         Assert.Equal(1, hero.prefab.Get<CanvasGroup>()!.Alpha);
     }
