@@ -16,6 +16,9 @@ sealed partial class GraphicsWindow : Game
 
     readonly GraphicsDeviceManager manager;
 
+    /// <summary>So it was before it filled the display.</summary>
+    bool wasMaximised;
+
     GraphicsWindow(string title, int width, int height, bool isHidden)
     {
         float scale = isHidden ? 1 : GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Height * FirstHeight / height;
@@ -52,9 +55,12 @@ sealed partial class GraphicsWindow : Game
         set
         {
             if (manager.IsFullScreen == value) return;
-            if (value) (manager.PreferredBackBufferWidth, manager.PreferredBackBufferHeight) = (Picture.Width, Picture.Height);
+            if (value) wasMaximised = Sdl.IsMaximised(Window.Handle);
+            // The size of a maximised one isn't its own: made smaller again, it gets the last that it had here.
+            if (value && !wasMaximised) (manager.PreferredBackBufferWidth, manager.PreferredBackBufferHeight) = (Picture.Width, Picture.Height);
             manager.IsFullScreen = value;
             manager.ApplyChanges();
+            if (!value && wasMaximised) Sdl.Maximise(Window.Handle);
         }
     }
 

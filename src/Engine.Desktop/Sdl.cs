@@ -10,6 +10,9 @@ static unsafe class Sdl
     static readonly nint Library = NativeLibrary.Load(
         OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0", typeof(Sdl).Assembly, null);
 
+    /// <summary>Among a window's flags.</summary>
+    const uint Maximised = 0x80;
+
     /// <summary>Calls back with every event, in the moment in which it comes in.</summary>
     public static readonly delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void*, byte*, int>, void*, void> AddEventWatch =
         (delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void*, byte*, int>, void*, void>)Find("SDL_AddEventWatch");
@@ -20,6 +23,9 @@ static unsafe class Sdl
     static readonly delegate* unmanaged[Cdecl]<nint, DisplayMode*, int> WindowDisplayMode = (delegate* unmanaged[Cdecl]<nint, DisplayMode*, int>)Find("SDL_GetWindowDisplayMode");
 
     static readonly delegate* unmanaged[Cdecl]<byte*> CurrentVideoDriver = (delegate* unmanaged[Cdecl]<byte*>)Find("SDL_GetCurrentVideoDriver");
+
+    static readonly delegate* unmanaged[Cdecl]<nint, void> MaximizeWindow = (delegate* unmanaged[Cdecl]<nint, void>)Find("SDL_MaximizeWindow");
+    static readonly delegate* unmanaged[Cdecl]<nint, uint> GetWindowFlags = (delegate* unmanaged[Cdecl]<nint, uint>)Find("SDL_GetWindowFlags");
 
     static readonly delegate* unmanaged[Cdecl]<nint, void> RestoreWindow = (delegate* unmanaged[Cdecl]<nint, void>)Find("SDL_RestoreWindow");
     static readonly delegate* unmanaged[Cdecl]<nint, void> RaiseWindow = (delegate* unmanaged[Cdecl]<nint, void>)Find("SDL_RaiseWindow");
@@ -70,6 +76,10 @@ static unsafe class Sdl
             return new(x, y);
         }
     }
+
+    public static bool IsMaximised(nint window) => (GetWindowFlags(window) & Maximised) != 0;
+
+    public static void Maximise(nint window) => MaximizeWindow(window);
 
     /// <summary>False when SDL has found no display: it then draws into memory without a word.</summary>
     public static bool HasDisplay => Marshal.PtrToStringUTF8((nint)CurrentVideoDriver()) is not (null or "offscreen" or "dummy");

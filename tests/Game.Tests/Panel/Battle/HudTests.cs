@@ -44,6 +44,20 @@ public sealed class HudTests : IDisposable
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>In a wide window the screen ends in the middle of the picture: what reaches over its edge looks cut off there.</summary>
+    [Fact]
+    public void The_note_of_what_was_picked_up_ends_within_the_screen()
+    {
+        HudWorld.Battle.Pause();
+        MessageCenter.Broadcast(MessageConst.BattleBagAddItem, [BattleMoney.Get(1122)!]);
+        world.Host.Run(1.5);
+        SceneObject panel = HudWorld.Hud.PanelObj!, note = panel.FindBelow("goBagTip")!;
+        List<Image> pictures = [];
+        note.GetAllBelow(pictures);
+        Assert.True(note.IsActive);
+        Assert.All(pictures, picture => Assert.True(picture.Owner.Rect!.WorldBounds.Z <= panel.Rect!.WorldBounds.Z + 0.001f));
+    }
+
     [Fact]
     public void The_numbers_above_tell_how_great_the_danger_is_and_when_the_ship_comes()
     {
