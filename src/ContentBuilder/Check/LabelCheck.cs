@@ -33,7 +33,7 @@ static class LabelCheck
         if (Is(name, nameof(LocalizedText.key)) && name.Parent!.Name.LocalName == nameof(LocalizedText)) return content.Find<Language.Data>(name.Value) == null ? "text" : null;
         if (Is(name, nameof(SkeletonRenderer.Animation)) && name.Parent!.Name.LocalName == nameof(SkeletonRenderer)) return Moves(content, name) ? null : "movement";
         bool isSound = Is(name, nameof(MButton.soundName)) || Is(name, nameof(PlaySound.openSoundName)) || Is(name, nameof(PlaySound.closeSoundName));
-        return isSound && content.Find<Sound.Data>(name.Value) == null ? "sound" : null;
+        return isSound && content.Find<Sound.Data>(name.Value) == null ? "row in Sound for" : null;
     }
 
     /// <summary>A figure that is missing or broken is told elsewhere.</summary>

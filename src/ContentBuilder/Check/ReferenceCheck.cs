@@ -25,7 +25,7 @@ static class ReferenceCheck
                 (_, not string or "") => null,
                 (TextKeyAttribute, string text) when content.Find<Language.Data>(text) == null => $"no text {text}",
                 (AssetPathAttribute, string path) when !content.HasAsset(path) => $"no {path}",
-                (SoundNameAttribute, string name) when content.Find<Sound.Data>(name) == null => $"no sound {name}",
+                (SoundNameAttribute, string name) when content.Find<Sound.Data>(name) == null => $"no row in Sound for {name}",
                 (MusicNameAttribute, string name) when !content.HasAsset("Assets/Bundles/Audio/Bgm/" + name) => $"no music {name}",
                 (ClassNameAttribute, string name) when !content.HasClass(name) => $"no class {name}",
                 (ClassNameAttribute kind, string name) when !content.HasMarker(name, kind.Marker) => $"no [{kind.Marker.Name[..^nameof(Attribute).Length]}(\"{name}\")] on that class",

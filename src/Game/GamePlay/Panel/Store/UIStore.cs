@@ -10,9 +10,6 @@ public sealed class UIStore : UIPanelBase
 {
     const int SupplyTab = 0, GemTab = 1, DailyTab = 2;
 
-    static readonly string[] GemProducts =
-        ["com.kestrune.gem1", "com.kestrune.gem2", "com.kestrune.gem3", "com.kestrune.gem4", "com.kestrune.gem5", "com.kestrune.gem6"];
-
     /// <summary>In the order of the tabs.</summary>
     readonly List<UIStoreContent> contentRootList = [];
     [Child("goResContent")] UIStoreResContent supplies = null!;
@@ -74,7 +71,7 @@ public sealed class UIStore : UIPanelBase
     {
         if (!isDefault) AudioMgr.Instance.PlaySound("ui_switch");
         if (id == GemTab)
-            foreach (string product in GemProducts) SDKManager.TrackPurchaseShow(product, PurchaseType.Store);
+            foreach (ConfigData.Recharge.Data offer in PurchaseManager.GetRechargeList()) SDKManager.TrackPurchaseShow(offer.ProductId!, PurchaseType.Store);
         for (int i = 0; i < contentRootList.Count; i++)
         {
             contentRootList[i].SetActive(i == id);

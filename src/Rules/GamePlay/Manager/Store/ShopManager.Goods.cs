@@ -48,6 +48,7 @@ public sealed partial class ShopManager
 
     public int GetCouponBuyCount(int id) => CouponBuyCount.GetValueOrDefault(id);
 
+    /// <summary>Whether there are any left, the caller has asked before.</summary>
     public void BuyCoupon(int id)
     {
         CouponStore.Data row = CouponStore.Get(id)!;

@@ -3,13 +3,6 @@ namespace GamePlay.Panel;
 /// <summary>The languages. A touch changes to one at once.</summary>
 public sealed class UILanguagePanel : UIPanelBase
 {
-    static readonly (string Code, LanguageType Language)[] Languages =
-    [
-        ("en", LanguageType.English), ("fr", LanguageType.French), ("ja", LanguageType.Japanese), ("zh", LanguageType.ChineseSimplified),
-        ("tw", LanguageType.ChineseTraditional), ("ko", LanguageType.Korean), ("id", LanguageType.Indonesia), ("de", LanguageType.German),
-        ("es", LanguageType.Spanish), ("pt", LanguageType.Portuguese), ("ru", LanguageType.Russian), ("it", LanguageType.Italian),
-    ];
-
     readonly Dictionary<LanguageType, MButton> btnDic = [];
 
     public override string PrefabPath => "Setting/UILanguagePanel";
@@ -20,8 +13,8 @@ public sealed class UILanguagePanel : UIPanelBase
     public override void Awake()
     {
         MComponent.GetComp<MButton>("goMask", CloseSelfPanel);
-        foreach ((string code, LanguageType language) in Languages)
-            btnDic[language] = MComponent.GetComp<MButton>("btn_" + code, () => OnLanguageChange(language))!;
+        foreach (LanguageType language in Enum.GetValues<LanguageType>())
+            btnDic[language] = MComponent.GetComp<MButton>("btn_" + LocalizationManager.GetCountryCode(language), () => OnLanguageChange(language))!;
     }
 
     public override void OnOpen(object[] args) => RefreshCurLang(args);
