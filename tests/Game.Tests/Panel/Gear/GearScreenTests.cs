@@ -202,6 +202,23 @@ public sealed class GearScreenTests : PanelWorld
     }
 
     [Fact]
+    public void A_pets_talent_is_said_to_be_the_players()
+    {
+        Panels.OpenPanelSync<UIPetDetail>(2);
+        Part<UIPetDetail>("UIPropertyItem").FindBelow("btn_self")!.Get<MButton>()!.Click();
+        Assert.True(Game.WaitFor<UILearnPropertyPopup>());
+        Assert.Equal("For you: +200 health", TextOf<UILearnPropertyPopup>("txt_desc"));
+    }
+
+    [Fact]
+    public void An_outfit_for_money_tells_what_it_does()
+    {
+        Panels.OpenPanelSync<UIDavuvazuriGift>();
+        Assert.Equal("Once, when nearly dead: immune for 4\u00A0s", TextOf<UIDavuvazuriGift>("txtSkill"));
+        Assert.True(Part<UIDavuvazuriGift>("go_outfit").IsOn);
+    }
+
+    [Fact]
     public void Who_has_too_few_stones_to_merge_is_told_how_many_it_takes()
     {
         for (int i = 0; i < 2; i++) Stones.AddStone(new StoneData(1102, 1));

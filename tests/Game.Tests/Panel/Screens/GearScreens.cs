@@ -75,7 +75,7 @@ static class GearScreens
         });
         yield return new("item of a slot", static () => Panels.OpenPanel<UIEquipPart>(EEquipPart.Helmet));
         yield return new("item, its sockets", static () => Panels.OpenPanelSync<UIEquipDetail>(Equips.GetEquipData(2)!)!.PanelObj!.FindBelow("sw_property")!.Get<UISwitch>()!.OnSelect(1, false));
-        yield return new("item of a box", static () => Panels.OpenPanel<UIEquipInfo>(EquipData.GetEquipByTemplateId(604)));
+        yield return new("item of a box", static () => Panels.OpenPanel<UIEquipInfo>(EquipData.GetEquipByTemplateId(104)));
         yield return new("items merge", static () => Panels.OpenPanel<UIEquipMerge>());
         yield return new("items merge, chosen", static () =>
         {

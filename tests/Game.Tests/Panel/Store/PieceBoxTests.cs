@@ -56,6 +56,22 @@ public sealed class PieceBoxTests : PanelWorld
         Assert.False(Panels.IsPanelOpen<UIEquipDetail>());
     }
 
+    /// <summary>He would merge it away: the one that he has raised has the larger number.</summary>
+    [Fact]
+    public void A_better_piece_tells_what_it_will_be_in_place_of_the_worn_one()
+    {
+        EquipData plain = EquipData.GetEquipByTemplateId(102), better = EquipData.GetEquipByTemplateId(104);
+        foreach (EquipData piece in (EquipData[])[plain, better]) Equips.AddNewEquip(piece);
+        Equips.DressedEquip(plain.id);
+        (plain.level, plain.tier) = (15, 3);
+        Panels.OpenPanelSync<UIEquipDetail>(better);
+        Assert.Equal(("Attack +27 <color=#00FF00>+2</color>", "Put on: level 15, attack +65"), (TextOf<UIEquipDetail>("txt_atk"), TextOf<UIEquipDetail>("txt_worn")));
+        Part<UIEquipDetail>("btn_dressed").Get<MButton>()!.Click();
+        Assert.Equal((65, 10), (better.Atk, plain.Atk));
+        Panels.OpenPanelSync<UIEquipDetail>(better);
+        Assert.False(Part<UIEquipDetail>("txt_worn").IsOn);
+    }
+
     static void Press(string box, string button) => Panels.OpenPanelSync<UIStore>()!.PanelObj!.FindBelow(box)!.FindBelow(button)!.Get<MButton>()!.Click();
 
     static void Own(int id, int num) => MoneyManager.Instance.AddMoney(id, num - MoneyManager.Instance.GetMoneyNum(id), ItemTransactionPlacement.gm);

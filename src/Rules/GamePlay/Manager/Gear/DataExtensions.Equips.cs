@@ -7,6 +7,14 @@ public static partial class DataExtensions
 {
     public static bool Dressed(this EquipData data) => EquipManager.Instance.dressedEquips.GetValueOrDefault(data.Part) == data.id;
 
+    /// <summary>What the piece will be once it is worn: the one in its place hands over a higher level.</summary>
+    public static EquipData WhenWorn(this EquipData data)
+    {
+        EquipData worn = data.Clone();
+        if (EquipManager.Instance.GetEquipDataByDressedPart(data.Part) is { } old && old.level > data.level) (worn.level, worn.tier) = (old.level, old.tier);
+        return worn;
+    }
+
     /// <summary>What the next step costs: a level, or at the top of a tier the next tier. Nothing at the very top.</summary>
     public static List<MoneyData> GetUpCost(this EquipData data)
     {
@@ -16,6 +24,15 @@ public static partial class DataExtensions
         List<MoneyData> cost = [new(row.MoneyId, row.MoneyNum)];
         if (row.MoneyId2 != 0) cost.Add(new(row.MoneyId2, row.MoneyNum2));
         return cost;
+    }
+
+    /// <summary>The piece after that step.</summary>
+    public static EquipData NextStep(this EquipData data)
+    {
+        EquipData next = data.Clone();
+        if (data.CheckMaxLv()) next.tier++;
+        else next.level++;
+        return next;
     }
 
     /// <summary>The piece is full in its tier, and the next tier can be paid.</summary>

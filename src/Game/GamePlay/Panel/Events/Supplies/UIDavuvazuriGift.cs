@@ -29,10 +29,11 @@ public sealed class UIDavuvazuriGift : UIPanelBase
         MComponent.GetComp<Text>("txt_price")!.Content = SDKManager.GetLocalizedProductPrice(Constants.DAVUVAZURI_GIFT_PRODUCTID, PurchaseType.DavuvazuriGift);
         SkinSuit.Data skin = SkinSuit.Get(SkinId)!;
         MComponent.GetComp<Text>("txtName")!.Content = Utils.GetLanguage(skin.Name!);
+        MComponent.GetComp<Text>("txtSkill")!.Content = string.Join(" · ", (AccountManager.GetSkinLearnIds(SkinId, 0) ?? []).Select(static card => ExcelUtils.GetLine(BattleLearn.Get(card)!)));
         MComponent.GetComp<SpineInternalSkinSwapper>("skinSwapper")!.Dress(SkinId, AccountManager.Instance.GetWeaponSkinId(EWeaponType.MACHINE_GUN), false);
         BindItem<UIImageItem>("imgHead")!.SetImage(skin.Icon, false);
         bool isOwned = AccountManager.Instance.CheckSkinUnlock(SkinId);
-        MComponent.GetObj<SceneObject>("go_head")!.SetActive(!isOwned);
+        foreach (string outfit in (string[])["go_head", "go_outfit"]) MComponent.GetObj<SceneObject>(outfit)!.SetActive(!isOwned);
         for (int i = 0; i < 3; i++)
         {
             UICommonItem cell = BindItem<UICommonItem>($"item{i + 1}")!;

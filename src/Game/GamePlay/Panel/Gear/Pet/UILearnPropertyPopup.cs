@@ -34,11 +34,16 @@ public sealed class UILearnPropertyPopup : UIPanelBase
         BattleLearn.Data card = BattleLearn.Get(data.propertyUnlock.chooseId)!;
         qualityProperty.SetData(data.propertyUnlock, true);
         txt_name.Content = Utils.GetLanguage(card.Name!);
-        txt_desc.Content = ExcelUtils.GetLine(card);
-        if (BattleLearn.Exist(data.propertyUnlock.ownerChooseId))
-            txt_desc.Content += "\n" + Utils.FormatLanguage("PetCardHero", ExcelUtils.GetLine(BattleLearn.Get(data.propertyUnlock.ownerChooseId)!));
+        txt_desc.Content = string.Join('\n', Lines(data.propertyUnlock));
         bubble.Place(data.pos, data.targetOffsetY);
     }
 
     public override void OnClose() { }
+
+    /// <summary>What the pet can do with it, and what the player has of it.</summary>
+    static IEnumerable<string> Lines(PropertyUnlock card)
+    {
+        if (card.chooseId != card.ownerChooseId) yield return ExcelUtils.GetLine(BattleLearn.Get(card.chooseId)!);
+        if (BattleLearn.Exist(card.ownerChooseId)) yield return Utils.FormatLanguage("PetCardHero", ExcelUtils.GetLine(BattleLearn.Get(card.ownerChooseId)!));
+    }
 }

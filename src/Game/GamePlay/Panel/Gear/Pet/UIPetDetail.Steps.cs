@@ -46,7 +46,7 @@ public sealed partial class UIPetDetail
     {
         go_talent.SetActive(BattleLearn.Exist(petConfig.TalentChooseId));
         if (BattleLearn.Get(petConfig.TalentChooseId) is { } talent)
-            UIPropertyItem.SetData(new() { chooseId = talent.ID, unlockQuality = talent.Quality, name = Utils.GetLanguage("UIRelicsTalent1") }, true);
+            UIPropertyItem.SetData(new() { chooseId = talent.ID, ownerChooseId = talent.ID, unlockQuality = talent.Quality, name = Utils.GetLanguage("UIRelicsTalent1") }, true);
         quality_property.ClearAllItem();
         foreach (PropertyUnlock card in petConfig.GetPropertyUnlocks()) quality_property.AddItem().SetData(card, petData.quality >= card.unlockQuality);
     }

@@ -11,7 +11,7 @@ public class UIEquipDetail : UIPanelBase
     /// <summary>The height of the window that only tells about the piece.</summary>
     const float InfoHeight = 364;
 
-    [Child] Text txtName = null!, txt_lv = null!, txt_atk = null!, txt_dressed = null!, txt_upgrade = null!;
+    [Child] Text txtName = null!, txt_lv = null!, txt_atk = null!, txt_worn = null!, txt_dressed = null!, txt_upgrade = null!;
     [Child] UIEquipItem equip_item = null!;
     [Child] UISwitch sw_property = null!;
     [Child("propertyItem1")] UIStoneSlotList sockets = null!;
@@ -68,13 +68,18 @@ public class UIEquipDetail : UIPanelBase
         txtName.Content = Utils.GetLanguage(data.Config!.Name!);
         txt_lv.Content = Utils.FormatLanguage("UIEquipDetail6", data.level, data.MaxLv);
         txt_atk.Content = Utils.FormatLanguage("UIEquipDetailScript1", FrameUtils.FormatNumber(data.Atk));
+        // Or a better piece would look worse than the one that he has raised.
+        EquipData worn = data.WhenWorn();
+        txt_worn.Owner.SetActive(worn.level > data.level);
+        txt_worn.Content = Utils.FormatLanguage("UIEquipDetailWorn", worn.level, FrameUtils.FormatNumber(worn.Atk));
         if (!HasTools) return;
-        bool isFull = data.CheckMaxLv();
+        bool isFull = data.CheckMaxLv(), isAtTop = data.CheckLevelMaxAndTierMax();
+        if (!isAtTop) txt_atk.Content += $" <color=#00FF00>+{FrameUtils.FormatNumber(data.NextStep().Atk - data.Atk)}</color>";
         txt_dressed.Content = Utils.GetLanguage(data.Dressed() ? "UIEquipDetailScript5" : "UIEquipDetailScript6");
         txt_upgrade.Content = Utils.GetLanguage(isFull ? "UIEquipDetail1" : "UIEquip2");
         groupCost.ClearAllItem();
         foreach (MoneyData cost in data.GetUpCost()) groupCost.AddItem().SetData(cost, true);
-        btn_upgrade.Owner.SetActive(!data.CheckLevelMaxAndTierMax());
+        btn_upgrade.Owner.SetActive(!isAtTop);
         btn_upgrade.UpdateGray(!data.CheckTier() && !data.CheckLevelUpByTier());
         btn_quickUpgrade.Owner.SetActive(!isFull);
         btn_quickUpgrade.UpdateGray(!data.CheckLevelUpByTier());
