@@ -299,9 +299,9 @@ public class HeroTests
         if (dies) Hero.ModResource(new(-100000, 0));
         else Hero.Cheer();
         Assert.Equal((false, dies ? "die" : "cheer"), (Hero.prefab.FindBelow("SearchLoading")!.IsOn, Shown));
-        // His ring goes with him.
+        // He fades with all that surrounds him.
         world.Host.Run(2.1);
-        Assert.Equal(dies ? 0 : 1, Hero.charObj!.transShadow!.Get<SpriteRenderer>()!.Alpha);
+        Assert.Equal(dies ? 0 : 1, Hero.charObj!.fade!.Alpha);
     }
 
     [Fact]

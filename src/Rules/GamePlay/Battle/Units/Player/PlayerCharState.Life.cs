@@ -48,7 +48,7 @@ public sealed partial class PlayerCharState
         SetSpineAnim(BodyTrack, "die", false);
         // Only his body falls: he comes back where he died.
         if (!IsOnFloor()) drop = Drop(charObj!.goRoot!);
-        fade = spineAnim!.DOValue(1, 0, FadeSeconds, left => Pale(MathF.Min(2 * left, 1)));
+        fade = spineAnim!.DOValue(1, 0, FadeSeconds, left => Fade(MathF.Min(2 * left, 1)));
     }
 
     /// <summary>Brings him back a moment later, with what the last of his revives gives.</summary>
@@ -78,7 +78,7 @@ public sealed partial class PlayerCharState
         }
         DLog.LogFormat("角色以{0:P0}血量复活", hpRate);
         fade.Kill();
-        Pale(1);
+        Fade(1);
         PickUpBody();
         CharRigidbody2D.Type = Engine.Physics.BodyType.Dynamic;
         StateMachine!.onEnter = ResetBoneRotation;
@@ -96,12 +96,6 @@ public sealed partial class PlayerCharState
 
     /// <summary>The player may have left the battle in the meantime.</summary>
     bool IsFighting() => !isReleased && BattleManager is { inBattle: true } battle && battle.units.GetPlayerChar() == this;
-
-    void Pale(float alpha)
-    {
-        SetSpineAlpha(alpha);
-        FadeBlades(alpha);
-    }
 
     void PickUpBody()
     {

@@ -38,16 +38,10 @@ public sealed partial class PlayerCharState
         });
     }
 
-    /// <summary>What he sits in and what circles him go with him.</summary>
+    /// <summary>What he sits in and what circles him go with him. While the battle stands still his blades would hang in the air around nobody.</summary>
     void Fade(float alpha)
     {
         (curVehicle?.fade ?? charObj!.fade!).Alpha = alpha;
-        FadeBlades(alpha);
-    }
-
-    /// <summary>While the battle stands still his blades would hang in the air around nobody.</summary>
-    void FadeBlades(float alpha)
-    {
         foreach (SkillObj skill in skills)
             foreach (BulletState bullet in skill.fireBulletList)
                 if (bullet is OrbitingBullet blade) blade.Fade(alpha);
