@@ -20,6 +20,17 @@ public sealed class FurnishingTests
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>The words show as long as the place of their sign is in sight, so that has to be the light's.</summary>
+    [Fact]
+    public void A_hint_of_a_light_shows_only_where_the_light_can_be_seen()
+    {
+        using BattleWorld world = new(chapter: 4);
+        List<MapBlockAreaBlockEnemy> lamps = [];
+        foreach (SceneObject root in MapObj.Instance.Owner.Scene!.Roots) root.GetAllBelow(lamps);
+        SceneObject hint = MapObj.Instance.GetRoom(7)!.goTips!;
+        Assert.Equal(lamps.Single().Owner.Position.X, hint.Position.X);
+    }
+
     [Fact]
     public void A_room_that_opens_lets_enemies_in_and_whoever_waits_there_is_as_strong_as_they()
     {
