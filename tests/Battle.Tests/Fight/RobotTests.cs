@@ -1,4 +1,5 @@
 using ConfigData;
+using Engine.UI;
 using GamePlay.Battle;
 
 namespace Game.Tests.Battle;
@@ -74,15 +75,24 @@ public class RobotTests : IDisposable
         Assert.DoesNotContain(robot, Robots);
     }
 
+    /// <summary>It fades beside him: on his body it would come again with the next robot.</summary>
     [Fact]
     public void A_jet_ends_with_its_robot()
     {
         range.Bring(2004, 2);
         Assert.True(range.Host.RunUntil(() => Robots is [{ mainSkill.fireBulletList.Count: > 0 }, ..], 10));
-        BulletState jet = Robots[0].mainSkill.fireBulletList[0];
-        Robots[0].Kill();
+        RobotCharState robot = Robots[0];
+        BulletState jet = robot.mainSkill.fireBulletList[0];
+        SceneObject steam = jet.prefab!;
+        Vector2 end = steam.FromLocal(new(0, 3));
+        robot.Kill();
         range.Host.Run(0.1f);
         Assert.Null(jet.prefab);
+        Assert.InRange(steam.Get<CanvasGroup>()!.Alpha, 0.1f, 0.9f);
+        Assert.False(steam.IsBelow(robot.prefab));
+        Assert.True(Vector2.Distance(end, steam.FromLocal(new(0, 3))) < 0.5f);
+        range.Host.Run(0.3f);
+        Assert.False(steam.IsActive);
     }
 
     /// <summary>Whether they come before the card or after it.</summary>

@@ -79,6 +79,25 @@ public sealed class BossTests
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>A cloud five men wide was gone from one frame to the next.</summary>
+    [Fact]
+    public void Ramcaps_dust_settles_after_his_charge()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.immuneTime = 1000;
+        SkillObj charge = world.Spawn(3002, Hero.GetPosition() + new Vector2(4, 0), 50).GetSkillObj(30021)!;
+        Assert.True(world.Host.RunUntil(() => charge.fireBulletList.Count > 0, 40));
+        SceneObject dust = charge.fireBulletList[0].prefab!;
+        Assert.True(world.Host.RunUntil(() => charge.fireBulletList.Count == 0, 10));
+        world.Host.Run(0.1);
+        Assert.True(dust.IsActive);
+        Assert.InRange(dust.Get<CanvasGroup>()!.Alpha, 0.1f, 0.9f);
+        world.Host.Run(0.3);
+        Assert.False(dust.IsActive);
+        Assert.Empty(world.Errors);
+    }
+
     /// <summary>Fifteen balls, and two gaps in which one can stand.</summary>
     [Fact]
     public void Ironcaps_rain_leaves_two_gaps()

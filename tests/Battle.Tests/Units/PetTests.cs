@@ -60,8 +60,14 @@ public sealed class PetTests : IDisposable
         PetState moth = Bring(Moth), hound = Bring(Hound);
         world.Host.Run(4);
         Vector2 hero = Hero.GetPosition();
-        foreach (PetState pet in (PetState[])[moth, hound]) pet.SetPosition(hero + new Vector2(30, 0));
+        foreach (PetState pet in (PetState[])[moth, hound])
+        {
+            pet.SetPosition(hero + new Vector2(30, 0));
+            Assert.True(world.Host.RunUntil(() => Vector2.Distance(pet.GetPosition(), hero) < 5, 1));
+            Assert.InRange(pet.charObj!.fade!.Alpha, 0, 0.5f);
+        }
         world.Host.Run(1);
+        Assert.All([moth, hound], static pet => Assert.Equal(1, pet.charObj!.fade!.Alpha));
         Assert.InRange(Vector2.Distance(moth.GetPosition(), hero + new Vector2(1.8f, Constants.PET_FLY_FOLLOW_HEIGHT)), 0, 0.21f);
         Assert.InRange(Vector2.Distance(hound.GetPosition(), hero + new Vector2(1.8f, 0)), 0, 0.21f);
     }

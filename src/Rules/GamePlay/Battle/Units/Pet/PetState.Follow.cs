@@ -1,3 +1,6 @@
+using Engine.Tweens;
+using Engine.UI;
+
 namespace GamePlay.Battle;
 
 // How a pet keeps near its hero: the first of its kind behind him, all others before him.
@@ -18,6 +21,8 @@ public sealed partial class PetState
 
     /// <summary>So near its hero it leaps after him when he drops through a floor, and so fast.</summary>
     const float LeapDistance = 4, LeapSpeed = 12;
+
+    const float FadeSeconds = 0.3f;
 
     /// <summary>The cosine of the angle from which on it turns round on the spot. Without a direction it is 0.</summary>
     const float TurnsAtOnce = -0.99f;
@@ -154,9 +159,17 @@ public sealed partial class PetState
         firstMoveAttempted = firstMoveDone = false;
     }
 
+    /// <summary>It fades in beside him: from one frame to the next it would be there.</summary>
     void CatchUp()
     {
-        SetPosition(GetTargetPosition());
+        Vector2 place = GetTargetPosition();
+        if (Vector2.Distance(GetPosition(), place) > LeapDistance)
+        {
+            CanvasGroup fade = charObj!.fade!;
+            fade.Alpha = 0;
+            Tween.Fade(fade, 1, FadeSeconds);
+        }
+        SetPosition(place);
         OnMoveEnd();
     }
 

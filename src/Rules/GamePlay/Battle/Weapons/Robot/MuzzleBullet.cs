@@ -10,10 +10,22 @@ public abstract class MuzzleBullet : BulletState
         prefab.LocalPosition = Vector2.Zero;
     }
 
-    /// <summary>His body goes to somebody else soon: the jet must be off it.</summary>
     public override void OnUpdate(float dt)
     {
         if (caster.dead) battleManager.bullets.RemoveBullet(this);
+    }
+
+    /// <summary>It fades where it is: his body may go to somebody else soon, and the jet must be off it.</summary>
+    public override void OnRemove()
+    {
+        if (prefab.Exists())
+        {
+            // Its angle is one of a mirrored muzzle when he looks right.
+            Vector2 up = Vector2.TransformNormal(Vector2.UnitY, prefab.ToWorld);
+            prefab.SetParent(BattleRoot.GetLayer(BattleRoot.BehindHero));
+            prefab.LocalAngle = Utils.AngleFromUp(up);
+        }
+        base.OnRemove();
     }
 
     public override void OnHit(UnitState unit) => SingleDamage(unit);
