@@ -155,6 +155,46 @@ public sealed class LiveClaimTests : IDisposable
         }
     }
 
+    /// <summary>His other device has an older program, which gets to know the newest product later.</summary>
+    [Fact]
+    public void A_month_of_payments_comes_to_the_game_that_goes_on()
+    {
+        const string Newest = "com.kestrune.newest";
+        int newest = 0, gems = 0;
+        GameRun.MakePlayer(home.GameFolder, 2);
+        Visit(home.GameFolder, false, static () => { });
+        string second = OnlineGame.AddDevice(home);
+        Visit(second, true, () =>
+        {
+            for (int day = 0; day < 30; day++) Pay("com.kestrune.gem1", day);
+            Pay(Newest, 0);
+            gems = LivePage.Purse.Gems;
+        });
+        home.StopServer();
+        using (GameRun game = OnlineGame.Start(home))
+        {
+            Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
+            MessageCenter.Broadcast(MessageConst.BattleGetReward, [1]);
+            game.Close();
+        }
+        home.StartServer();
+        newest = 0;
+        Visit(home.GameFolder, false, () => Assert.Equal((gems, 0), (LivePage.Purse.Gems, newest)));
+        for (int i = 0; i < 2; i++) Visit(home.GameFolder, true, () => Assert.Equal((gems, 1), (LivePage.Purse.Gems, newest)));
+
+        static void Pay(string product, int day) => Assert.True(SDKManager.OnPurchaseComplete(new() { ProductId = product, TransactionID = product + day }));
+
+        void Visit(string device, bool isNew, Action visit)
+        {
+            using GameRun game = OnlineGame.Start(home, device);
+            game.WaitForCloud();
+            if (isNew) SDKManager.AddPurchaseDelegate((product, _) => product != Newest || newest++ < 0);
+            game.Host.Run(20);
+            visit();
+            game.Close();
+        }
+    }
+
     void Collect((string Section, string Button)[] claims, Trouble trouble, int frames, bool isKilled, int gold, int gems, Action<LivePage> prepare)
     {
         GameRun.MakePlayer(home.GameFolder, 2);

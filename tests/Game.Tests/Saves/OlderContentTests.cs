@@ -28,6 +28,8 @@ public sealed class OlderContentTests : IDisposable
             Find<SavePetData>().petUsedDict = [New, -1];
             Find<SaveEquipData>().equipDatas[7] = new() { id = 7, equipId = ConfigData.Equip.Keys.First(), level = New, tier = New, quality = EQuality.Quality2 };
             Find<SaveEquipData>().dressedEquips[EEquipPart.Helmet] = 7;
+            Find<SaveEquipData>().equipDatas[8] = new() { id = 8, equipId = New, level = 1, tier = 1, quality = EQuality.Quality2 };
+            Find<SaveEquipData>().dressedEquips[EEquipPart.Belt] = 8;
             Find<SaveStoneData>().stoneDatas[New] = new(New, 2);
             Find<SaveStoneData>().dressedStonesDic[1][EEquipPart.Helmet][0] = New;
             Find<SaveModTaskData>().modTaskRemainDic = new() { [New] = 5 };
@@ -53,6 +55,7 @@ public sealed class OlderContentTests : IDisposable
         Assert.Equal((New, New, New, New), (kept.userHeadId, kept.userFrameId, kept.skinDressed, kept.skillDressed));
         Assert.Equal(New, kept.weaponSkinsDic[(int)EWeaponType.MACHINE_GUN]);
         Assert.Equal((New, New, New), (pets.petUsedDict[0], pets.petDataDict[New].id, Find<SaveEquipData>().equipDatas[7].level));
+        Assert.Equal((New, 8), (Find<SaveEquipData>().equipDatas[8].equipId, Find<SaveEquipData>().dressedEquips[EEquipPart.Belt]));
         Assert.Equal((2, New), (Find<SaveStoneData>().stoneDatas[New].count, Find<SaveStoneData>().dressedStonesDic[1][EEquipPart.Helmet][0]));
     }
 

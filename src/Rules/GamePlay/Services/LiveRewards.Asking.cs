@@ -60,6 +60,7 @@ public static partial class LiveRewards
     {
         GameSaveManager saves = GameSaveManager.Instance;
         if (saves.OpenPurses.Count == 0) return;
+        bool isAllGiven = true;
         foreach ((SaveMoneyData purse, SavePurchaseData purchases) in saves.OpenPurses.ToArray())
         {
             foreach ((string claim, Dictionary<string, int> rewards) in purse.givenRewards)
@@ -67,9 +68,9 @@ public static partial class LiveRewards
             foreach (OpenClaim claim in purse.openClaims)
                 if (!MoneyManager.Instance.OpenClaims.Any(claim.IsSame)) MoneyManager.Instance.Open(claim);
             foreach ((string payment, string product) in purchases.paidProducts)
-                if (!PurchaseManager.Instance.IsDelivered(payment)) SDKManager.OnPurchaseComplete(new() { ProductId = product, TransactionID = payment });
+                if (!PurchaseManager.Instance.IsDelivered(payment)) isAllGiven &= SDKManager.OnPurchaseComplete(new() { ProductId = product, TransactionID = payment });
         }
-        saves.ClosePurses();
+        saves.ClosePurses(isAllGiven);
     }
 
     /// <summary>True when the player gets it now. Without an answer this fails, and the claim stays open.</summary>

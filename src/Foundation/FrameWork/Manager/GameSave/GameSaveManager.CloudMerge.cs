@@ -161,12 +161,13 @@ public sealed partial class GameSaveManager
     }
 
     /// <summary>What was claimed and paid there is this game's now.</summary>
-    public void ClosePurses()
+    /// <param name="isAllGiven">Else the next start tries again: the other device may have a newer program, which sells what this one doesn't know yet.</param>
+    public void ClosePurses(bool isAllGiven)
     {
         FlushAllToLocal();
         if (LocalSaveService.IsFailing) return;
         OpenPurses.Clear();
-        LocalSaveService.CloseClaims(currentUserId);
+        if (isAllGiven) LocalSaveService.CloseClaims(currentUserId);
     }
 
     void FindOpenPurses(string userId)

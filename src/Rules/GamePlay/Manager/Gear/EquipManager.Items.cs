@@ -5,7 +5,7 @@ namespace GamePlay.Manager;
 // The pieces that the player owns, and which of them he wears.
 public sealed partial class EquipManager
 {
-    /// <summary>Owned pieces by their number.</summary>
+    /// <summary>Owned pieces by their number, also those that only a newer game on the player's other device knows. Here he has them only in this record.</summary>
     public Dictionary<int, EquipData> equipDatas => GetData().equipDatas;
 
     /// <summary>The number of the piece on each part; 0 or nothing on a bare one.</summary>
@@ -42,10 +42,10 @@ public sealed partial class EquipManager
         Save();
     }
 
-    public EquipData? GetEquipData(int id) => equipDatas.GetValueOrDefault(id);
-    public List<EquipData> GetEquipDatas() => [.. equipDatas.Values];
-    public List<EquipData> GetEquipDatasByPart(EEquipPart part) => [.. equipDatas.Values.Where(equip => equip.Part == part)];
-    public List<EquipData> GetUndressedEquipDatas() => [.. equipDatas.Values.Where(static equip => !equip.Dressed())];
+    public EquipData? GetEquipData(int id) => equipDatas.TryGetValue(id, out EquipData? equip) && IsKnown(equip) ? equip : null;
+    public List<EquipData> GetEquipDatas() => [.. equipDatas.Values.Where(IsKnown)];
+    public List<EquipData> GetEquipDatasByPart(EEquipPart part) => GetEquipDatas().FindAll(equip => equip.Part == part);
+    public List<EquipData> GetUndressedEquipDatas() => GetEquipDatas().FindAll(static equip => !equip.Dressed());
 
     public List<EquipData> GetDressedEquipDatas() => [.. dressedEquips.Values.Select(GetEquipData).OfType<EquipData>()];
 
@@ -55,7 +55,7 @@ public sealed partial class EquipManager
 
     /// <summary>The parts for which neither the player nor the given list has a piece.</summary>
     public List<EEquipPart> GetEquipNoPartList(List<EquipData> extEquipList) =>
-        [.. PartList.Except(equipDatas.Values.Concat(extEquipList).Select(static equip => equip.Part))];
+        [.. PartList.Except(GetEquipDatas().Concat(extEquipList).Select(static equip => equip.Part))];
 
     /// <summary>Puts a piece on. One that was worn before and has a higher level hands it over.</summary>
     public void DressedEquip(int id)
@@ -110,4 +110,6 @@ public sealed partial class EquipManager
     static MoneyConfig.Data RowOf(MoneyData material) => MoneyConfig.Get(material.id)!;
 
     static int QualityKey(EquipData equip) => 100 * (int)equip.quality + equip.qualityLv;
+
+    static bool IsKnown(EquipData equip) => Equip.Exist(equip.equipId);
 }

@@ -7,11 +7,11 @@ public sealed partial class PurchaseManager : SingletonMgr<PurchaseManager, Save
 {
     const int SecondsPerDay = 86400;
 
-    /// <summary>A payment whose delivery was cut off comes again at the next start.</summary>
-    const int RememberedPurchases = 50;
+    /// <summary>More than anybody buys between two meetings of his devices: these may be a month apart, with a few offers each day.</summary>
+    const int RememberedProducts = 100;
 
-    /// <summary>More than anybody buys between two meetings of his devices.</summary>
-    const int RememberedProducts = 10;
+    /// <summary>A payment comes again when its delivery was cut off, or from another device's game. That one may remember those from before the devices parted.</summary>
+    const int RememberedPurchases = 2 * RememberedProducts;
 
     /// <summary>The cards whose daily rewards light the dot.</summary>
     static readonly EPrivilegeCardType[] DailyCards =
