@@ -7,11 +7,11 @@ public static partial class DataExtensions
 {
     public static bool Dressed(this EquipData data) => EquipManager.Instance.dressedEquips.GetValueOrDefault(data.Part) == data.id;
 
-    /// <summary>What the piece will be once it is worn: the one in its place hands over a higher level.</summary>
+    /// <summary>What the piece will be once it is worn.</summary>
     public static EquipData WhenWorn(this EquipData data)
     {
         EquipData worn = data.Clone();
-        if (EquipManager.Instance.GetEquipDataByDressedPart(data.Part) is { } old && old.level > data.level) (worn.level, worn.tier) = (old.level, old.tier);
+        if (EquipManager.Instance.GetLevelGiver(data) is { } old) (worn.level, worn.tier) = (old.level, old.tier);
         return worn;
     }
 

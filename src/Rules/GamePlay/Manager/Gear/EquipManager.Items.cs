@@ -57,12 +57,15 @@ public sealed partial class EquipManager
     public List<EEquipPart> GetEquipNoPartList(List<EquipData> extEquipList) =>
         [.. PartList.Except(GetEquipDatas().Concat(extEquipList).Select(static equip => equip.Part))];
 
-    /// <summary>Puts a piece on. One that was worn before and has a higher level hands it over.</summary>
+    /// <summary>The worn piece that hands its higher level over to one in its place; null when there is none.</summary>
+    public EquipData? GetLevelGiver(EquipData piece) => GetEquipDataByDressedPart(piece.Part) is { } worn && worn.level > piece.level ? worn : null;
+
+    /// <summary>Puts a piece on.</summary>
     public void DressedEquip(int id)
     {
         if (CheckEquipDressed(id)) return;
         EquipData piece = GetEquipData(id)!;
-        if (GetEquipDataByDressedPart(piece.Part) is { } old && old.level > piece.level)
+        if (GetLevelGiver(piece) is { } old)
         {
             (old.level, piece.level) = (piece.level, old.level);
             (old.tier, piece.tier) = (piece.tier, old.tier);

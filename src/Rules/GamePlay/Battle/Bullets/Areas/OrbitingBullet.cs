@@ -26,7 +26,7 @@ public sealed class OrbitingBullet : BulletState
     /// <summary>Pales with its caster, wherever he has gone meanwhile.</summary>
     public void Fade(float alpha)
     {
-        prefab!.Get<CanvasGroup>()!.Alpha = alpha;
+        prefab!.GetOrAdd<CanvasGroup>().Alpha = alpha;
         tween(timeElapsed, 0, this, target);
     }
 
