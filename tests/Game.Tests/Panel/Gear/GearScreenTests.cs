@@ -283,6 +283,25 @@ public sealed class GearScreenTests : PanelWorld
         Assert.True(Panels.IsPanelOpen<UIStoneMerge>());
     }
 
+    /// <summary>The list of a new set shows them all, and its sockets are empty.</summary>
+    [Fact]
+    public void Who_would_merge_or_recast_a_stone_of_another_set_is_told_that_it_is_in_use_there()
+    {
+        foreach (int id in (int[])[1105, 1205, 1305])
+        {
+            Stones.AddStone(new StoneData(id, 1));
+            Stones.UpStone(id);
+        }
+        Stones.StonePlan = 2;
+        Press<UIBottom>("ButtonEquip");
+        Press<UIEquip>("btn_quickMerge");
+        Assert.Equal("In use in another set", TextOf<UITip>("text"));
+        Panels.ClosePanel<UITip>();
+        Panels.OpenPanelSync<UIStoneDetail>(1205);
+        Press<UIStoneDetail>("btn_wash");
+        Assert.Equal("In use in another set", TextOf<UITip>("text"));
+    }
+
     [Fact]
     public void A_merge_tells_what_will_come_out_of_it()
     {
