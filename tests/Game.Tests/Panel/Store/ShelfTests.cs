@@ -91,6 +91,15 @@ public sealed class ShelfTests() : PanelWorld(2)
         static string Held() => Part<UIStore>("coupon").FindBelow("held")!.FindBelow("txtMoney")!.Get<Text>()!.Content;
     }
 
+    [Fact]
+    public void The_bundle_of_the_day_shows_what_it_holds_beside_the_offers_above()
+    {
+        EveryPeriodStore.Data bundle = ShopManager.GetEveryPeriodStores(EEveryPeriodType.StoreEveryDayAll)[0];
+        Panels.OpenPanelSync<UIStore>(OpenStoreJumpType.Coupon);
+        SceneObject extra = Part<UIStore>("extras").Children.Single(static cell => cell.IsOn);
+        Assert.Equal($"x{Assert.Single(bundle.Nums)}", extra.FindBelow("txt_num")!.Get<Text>()!.Content);
+    }
+
     /// <summary>With the new year the offers and the missions of the week are others, whatever day it is.</summary>
     [Fact]
     public void On_new_years_eve_the_week_has_as_many_hours_left_as_the_month()
