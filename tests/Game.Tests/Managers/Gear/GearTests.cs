@@ -31,6 +31,7 @@ public sealed class GearTests : IDisposable
         parts.QuickLvUp();
         Assert.Empty(raised);
         money.AddMoney(Gold, next.Sum(static row => row.CostNums[0]) + 100, ItemTransactionPlacement.gm);
+        Assert.Equal(next.Sum(static row => row.CostNums[0]), Assert.Single(parts.GetQuickLvUpCost()).num);
         parts.QuickLvUp();
         Assert.Equal(next.Select(static row => (object)row.Part), raised);
         Assert.Equal((100, 1), (money.GetMoneyNum(Gold), recounts));

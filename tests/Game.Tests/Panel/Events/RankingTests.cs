@@ -1,4 +1,5 @@
 using Engine.UI;
+using GamePlay.Battle;
 using GamePlay.Panel;
 
 namespace Game.Tests.Panel;
@@ -27,6 +28,26 @@ public sealed class RankingTests() : PanelWorld(2)
         int score = AccountManager.Instance.Score, best = RobotDataManager.Instance.Ranking()[0].score;
         Assert.True(score < 400);
         Assert.Equal(($"{score}", $"{score}", $"{best}"), (ScoreIn(Part<UIPvp>("txtScore")), ScoreIn(Part<UIPvpRank>("RankMe")), ScoreIn(Part<UIPvpRank>("loop"))));
+        Assert.Empty(Game.Errors);
+    }
+
+    [Fact]
+    public void Pets_stay_out_of_matches_and_the_player_reads_it_before_one()
+    {
+        AccountManager.Instance.PlayerLv = MatchLevel;
+        AccountManager.Instance.PlayerShowLvUp = false;
+        FunctionUnlockMgr.Instance.CheckAll(true);
+        Panels.OpenPanelSync<UIPvp>();
+        Assert.False(Part<UIPvp>("goPets").IsOn);
+        Panels.ClosePanel<UIPvp>();
+        Assert.True(PetManager.Instance.UpPet(PetManager.Instance.GetUnlockPet()[0].id));
+        Panels.OpenPanelSync<UIPvp>();
+        Assert.True(Part<UIPvp>("goPets").IsOn);
+
+        Panels.CloseAllPanel();
+        Panels.OpenPanel<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(1002, 2, battleType: EBattleType.PVP));
+        Assert.True(Game.Host.RunUntil(static () => BattleManager.Instance.inBattle, 20));
+        Assert.DoesNotContain(BattleManager.Instance.units.units.Values, static unit => unit is PetState);
         Assert.Empty(Game.Errors);
     }
 

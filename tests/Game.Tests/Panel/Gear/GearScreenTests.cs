@@ -38,6 +38,19 @@ public sealed class GearScreenTests : PanelWorld
         Assert.Empty(Game.Errors);
     }
 
+    /// <summary>It takes nearly all that he has saved, perhaps for something else, and no gear level can be taken back.</summary>
+    [Fact]
+    public void The_button_that_upgrades_all_gear_tells_beforehand_what_that_takes()
+    {
+        MoneyManager money = MoneyManager.Instance;
+        money.AddMoney(MoneyType.Gold, 5000 - money.GetMoneyNum(MoneyType.Gold), ItemTransactionPlacement.gm);
+        Panels.OpenPanelSync<UIEquipPartLevelUp>();
+        string price = Part<UIEquipPartLevelUp>("groupQuickCost").Children.Single(static cost => cost.IsOn).FindBelow("txtNum")!.Get<Text>()!.Content;
+        Press<UIEquipPartLevelUp>("btnQuickLvUp");
+        Assert.Equal(600, money.GetMoneyNum(MoneyType.Gold));
+        Assert.EndsWith($"/{FrameUtils.FormatNumber(4400)}", price);
+    }
+
     /// <summary>Its first level and its last hold off as much: what grows is the damage of the cards that let it strike back.</summary>
     [Theory]
     [InlineData(EWeaponType.MACHINE_GUN, "Damage")]
@@ -165,6 +178,46 @@ public sealed class GearScreenTests : PanelWorld
     }
 
     [Fact]
+    public void Who_only_wants_to_look_at_another_set_of_stones_is_told_that_it_counts_now()
+    {
+        Press<UIBottom>("ButtonEquip");
+        Part<UIEquip>("plan1").FindBelow("btn_open")!.Get<MButton>()!.Click();
+        Game.Host.Run(0.1);
+        Assert.Equal((2, "Set 2 · In use"), (Stones.StonePlan, TextOf<UITopTip>("text")));
+    }
+
+    /// <summary>Or who has raised it would think that its levels are lost.</summary>
+    [Fact]
+    public void A_merge_shows_beforehand_that_the_levels_of_a_worn_piece_move_over()
+    {
+        EquipManager equips = EquipManager.Instance;
+        for (int i = 0; i < 3; i++) equips.AddNewEquip(EquipData.GetEquipByTemplateId(101));
+        equips.DressedEquip(1);
+        equips.GetEquipData(1)!.level = 4;
+        Panels.OpenPanelSync<UIEquipMerge>();
+        Game.Host.Run(0.6);
+        Touch(1);
+        Assert.Equal("Lv. 1", Preview());
+        Touch(0);
+        Assert.Equal("Lv. 4", Preview());
+        Touch(0);
+        string promised = TextOf<UIEquipMerge>("txt_atk");
+        int attack = equips.GetEquipData(2)!.Atk;
+        Press<UIEquipMerge>("btn_merge");
+        Assert.Equal((4, true, promised), (equips.GetEquipData(2)!.level, equips.GetEquipData(2)!.Dressed(), $"Attack +{equips.GetEquipData(2)!.Atk - attack}"));
+
+        static string Preview() => Part<UIEquipMerge>("equip_target").FindBelow("lv")!.Get<Text>()!.Content;
+
+        void Touch(int place)
+        {
+            List<MButton> pieces = [];
+            Part<UIEquipMerge>("equipList").GetAllBelow(pieces);
+            pieces.Where(static piece => piece.Owner.IsActive).ElementAt(place).Click();
+            Game.Host.Run(0.6);
+        }
+    }
+
+    [Fact]
     public void A_stone_takes_the_place_of_a_weaker_one_or_of_the_one_that_the_player_chooses()
     {
         new[] { 1202, 1103, 1303, 1403, -1, -1 }.CopyTo(Stones.GetStone(EEquipPart.Helmet), 0);
@@ -228,6 +281,40 @@ public sealed class GearScreenTests : PanelWorld
         Stones.AddStone(new StoneData(1102, 1));
         Press<UIEquip>("btn_quickMerge");
         Assert.True(Panels.IsPanelOpen<UIStoneMerge>());
+    }
+
+    /// <summary>The list of a new set shows them all, and its sockets are empty.</summary>
+    [Fact]
+    public void Who_would_merge_or_recast_a_stone_of_another_set_is_told_that_it_is_in_use_there()
+    {
+        foreach (int id in (int[])[1105, 1205, 1305])
+        {
+            Stones.AddStone(new StoneData(id, 1));
+            Stones.UpStone(id);
+        }
+        Stones.StonePlan = 2;
+        Press<UIBottom>("ButtonEquip");
+        Press<UIEquip>("btn_quickMerge");
+        Assert.Equal("In use in another set", TextOf<UITip>("text"));
+        Panels.ClosePanel<UITip>();
+        Panels.OpenPanelSync<UIStoneDetail>(1205);
+        Press<UIStoneDetail>("btn_wash");
+        Assert.Equal("In use in another set", TextOf<UITip>("text"));
+    }
+
+    [Fact]
+    public void A_merge_tells_what_will_come_out_of_it()
+    {
+        Stones.AddStone([new StoneData(1101, 7), new StoneData(2201, 3), new StoneData(1203, 3)]);
+        Panels.OpenPanelSync<UIStoneMerge>();
+        Game.Host.Run(0.1);
+        List<(string?, string)> promised = [.. Part<UIStoneMerge>("gains").Children.Where(static gain => gain.IsOn)
+            .Select(static gain => (gain.FindBelow("imgIcon")!.Get<Image>()!.Sprite?.Name, gain.FindBelow("txtCount")!.Get<Text>()!.Content))];
+        Press<UIStoneMerge>("btn_merge");
+        Assert.Equal([("StoneIcon2", "x3"), ("StoneIcon4", "x1")], promised);
+        Assert.Equal((3, 1), (CountOf(EQuality.Quality2), CountOf(EQuality.Quality4)));
+
+        static int CountOf(EQuality quality) => Stones.stoneDatas.Values.Where(stone => StoneManager.GetStoneConfig(stone.id)!.Quality == quality).Sum(static stone => stone.count);
     }
 
     [Fact]

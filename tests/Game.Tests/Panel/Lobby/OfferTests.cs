@@ -114,6 +114,19 @@ public sealed class OfferTests : PanelWorld
         Assert.False(Part<UIMain>("btnCombatSupplyBoxA").IsOn);
     }
 
+    [Fact]
+    public void The_arsenal_says_of_a_weapon_at_its_top_that_it_is()
+    {
+        AccountManager.Instance.PlayerLv = ConfigData.FunctionUnlock.Get(EFunction.WeaponSupply)!.ParamArgs1[0];
+        Panels.OpenPanelSync<UIWeaponSupply>();
+        Assert.False(Part<UIWeaponSupply>("goMax").IsOn);
+        Panels.ClosePanel<UIWeaponSupply>();
+        int weapon = ActivityManager.GetWeaponSupplyByGroup(ActivityManager.Instance.GroupId)[0].tag.WeaponId;
+        WeaponManager.Instance.LevelDic[weapon] = WeaponManager.GetWeaponAllLevelConfig(weapon)[^1].Level;
+        Panels.OpenPanelSync<UIWeaponSupply>();
+        Assert.True(Part<UIWeaponSupply>("goMax").IsOn);
+    }
+
     /// <summary>Its window was open at its end.</summary>
     [Fact]
     public void Nobody_pays_for_an_offer_that_is_over()

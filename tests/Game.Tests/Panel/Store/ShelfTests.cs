@@ -76,6 +76,30 @@ public sealed class ShelfTests() : PanelWorld(2)
             Part<UIStore>("coupon").FindBelow("itemGroup")!.Children.Where(static cell => cell.IsOn).Select(static cell => cell.FindBelow("btnSoldOut")!.IsOn);
     }
 
+    /// <summary>They come one a day: whoever saves them up for weeks wants to see how far he is.</summary>
+    [Fact]
+    public void The_shelf_for_coupons_tells_how_many_the_player_has()
+    {
+        CouponStore.Data offer = ShopManager.GetCouponStores()[0];
+        MoneyManager.Instance.AddMoney(offer.CostId, 11, ItemTransactionPlacement.gm);
+        Panels.OpenPanelSync<UIStore>(OpenStoreJumpType.Coupon);
+        Assert.Equal("11", Held());
+        ShopManager.Instance.BuyCoupon(offer.Id);
+        Game.Host.Run(1);
+        Assert.Equal($"{11 - offer.CostNum}", Held());
+
+        static string Held() => Part<UIStore>("coupon").FindBelow("held")!.FindBelow("txtMoney")!.Get<Text>()!.Content;
+    }
+
+    [Fact]
+    public void The_bundle_of_the_day_shows_what_it_holds_beside_the_offers_above()
+    {
+        EveryPeriodStore.Data bundle = ShopManager.GetEveryPeriodStores(EEveryPeriodType.StoreEveryDayAll)[0];
+        Panels.OpenPanelSync<UIStore>(OpenStoreJumpType.Coupon);
+        SceneObject extra = Part<UIStore>("extras").Children.Single(static cell => cell.IsOn);
+        Assert.Equal($"x{Assert.Single(bundle.Nums)}", extra.FindBelow("txt_num")!.Get<Text>()!.Content);
+    }
+
     /// <summary>With the new year the offers and the missions of the week are others, whatever day it is.</summary>
     [Fact]
     public void On_new_years_eve_the_week_has_as_many_hours_left_as_the_month()

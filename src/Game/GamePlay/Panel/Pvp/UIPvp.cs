@@ -36,6 +36,7 @@ public sealed class UIPvp : UIPanelBase
         SpineInternalSkinSwapper hero = MComponent.GetComp<SpineInternalSkinSwapper>("skinSwapper")!;
         hero.Dress(account.SkinDressed, account.GetWeaponSkinId(EWeaponType.MACHINE_GUN), account.IsHalloweenSkinUsed(account.SkinDressed));
         hero.Play(SkinSuit.Get(account.SkinDressed)!.EquipAnim!);
+        MComponent.GetObj<SceneObject>("goPets")!.SetActive(PetManager.Instance.GetSeatedPetData().Count > 0);
         ShowChances();
         StartLoopTimer(1, ShowChances);
     }

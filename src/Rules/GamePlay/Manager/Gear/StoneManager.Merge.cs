@@ -21,18 +21,11 @@ public sealed partial class StoneManager
     bool StoneFixFlag => GetData().stoneFixFlag;
 
     /// <summary>All that can be merged now, in batches of one part and quality. Stones in the sockets of any set stay out.</summary>
-    public List<List<StoneData>> GetMergeStoneDataList()
-    {
-        List<List<StoneData>> batches = [];
-        List<StoneData> free = Without([.. GetData().dressedStonesDic.Values.SelectMany(plan => plan.Values).SelectMany(slots => slots).Where(id => id > 0)]);
-        foreach (IGrouping<(EEquipPart Part, EQuality Quality), StoneData> group in free.Where(CanMerge).GroupBy(stone => (PartOf(stone), QualityOf(stone))).OrderBy(group => group.Key))
-        {
-            IEnumerable<StoneData> units = group.SelectMany(static stone => Enumerable.Repeat(stone, stone.count)).Select(static stone => new StoneData(stone.id, 1, stone.isNew, false, false));
-            int size = Constants.STONE_QUALITY_MERGE_COUNT[group.Key.Quality];
-            batches.AddRange(units.Chunk(size).Where(batch => batch.Length == size).Select(static batch => batch.ToList()));
-        }
-        return batches;
-    }
+    public List<List<StoneData>> GetMergeStoneDataList() =>
+        Batches(Without([.. GetData().dressedStonesDic.Values.SelectMany(plan => plan.Values).SelectMany(slots => slots).Where(id => id > 0)]));
+
+    /// <summary>The list shows enough stones for a merge, but other sets need them.</summary>
+    public bool AreMergesInOtherSets() => GetMergeStoneDataList().Count == 0 && Batches(GetUndressedStoneDatas()).Count > 0;
 
     public bool HasStoneMergeRed()
     {
@@ -78,6 +71,18 @@ public sealed partial class StoneManager
         MessageCenter.Announce(MessageConst.StoneDataChanged, true);
         RedDotMgr.Instance.Refresh(EFunction.StoneUp);
         return washed;
+    }
+
+    static List<List<StoneData>> Batches(List<StoneData> free)
+    {
+        List<List<StoneData>> batches = [];
+        foreach (IGrouping<(EEquipPart Part, EQuality Quality), StoneData> group in free.Where(CanMerge).GroupBy(stone => (PartOf(stone), QualityOf(stone))).OrderBy(group => group.Key))
+        {
+            IEnumerable<StoneData> units = group.SelectMany(static stone => Enumerable.Repeat(stone, stone.count)).Select(static stone => new StoneData(stone.id, 1, stone.isNew, false, false));
+            int size = Constants.STONE_QUALITY_MERGE_COUNT[group.Key.Quality];
+            batches.AddRange(units.Chunk(size).Where(batch => batch.Length == size).Select(static batch => batch.ToList()));
+        }
+        return batches;
     }
 
     static bool CanMerge(StoneData stone) => !stone.isLock && (int)QualityOf(stone) < Constants.QUALITY_MAX && MergePool(GetStoneConfig(stone.id)!) != null;

@@ -104,6 +104,8 @@ public sealed partial class UIEquip
         if (id == Stones.StonePlan) return;
         AudioMgr.Instance.PlaySound("ui_switch2");
         Stones.StonePlan = id;
+        // He may only have wanted to look.
+        UITopTip.Show($"{Utils.FormatLanguage("UIPlanItemScript1", id)} · {Utils.GetLanguage("UIProfile5")}");
         RefreshDressedStone();
         RefreshStoneList();
         foreach (UIPlanItem plan in plans)
@@ -121,6 +123,6 @@ public sealed partial class UIEquip
             return;
         }
         AudioMgr.Instance.PlaySound("ui_error");
-        UITip.Show(Utils.FormatLanguage("UIEquipScript10", Constants.STONE_QUALITY_MERGE_COUNT.Values.Min()));
+        UITip.Show(Stones.AreMergesInOtherSets() ? Utils.GetLanguage("recastDesc1") : Utils.FormatLanguage("UIEquipScript10", Constants.STONE_QUALITY_MERGE_COUNT.Values.Min()));
     }
 }

@@ -9,7 +9,7 @@ public sealed class UIEquipPartLevelUp : UIPanelBase
     [Child] UIEquipPartItem partItem = null!;
     [Child] Text txtLv1 = null!, txtLv2 = null!, txtPart = null!;
     [Child] UIItemGroupLogic<UIPartLvUpPropItem> groupProps = null!;
-    [Child] UIItemGroupLogic<UIMoneyItem> groupCost = null!;
+    [Child] UIItemGroupLogic<UIMoneyItem> groupCost = null!, groupQuickCost = null!;
     [Child("groupPart")] UISwitch swPart = null!;
     MButton btnLvUp = null!, btnQuickLvUp = null!;
     EEquipPart currentPart;
@@ -63,7 +63,14 @@ public sealed class UIEquipPartLevelUp : UIPanelBase
         ShowQuickLvUp();
     }
 
-    void ShowQuickLvUp() => btnQuickLvUp.Owner.SetActive(Parts.AnyPartCanLvUp());
+    /// <summary>It may take all that he has saved, and nothing gives it back.</summary>
+    void ShowQuickLvUp()
+    {
+        List<MoneyData> price = Parts.GetQuickLvUpCost();
+        btnQuickLvUp.Owner.SetActive(price.Count > 0);
+        groupQuickCost.ClearAllItem();
+        foreach (MoneyData cost in price) groupQuickCost.AddItem().SetData(cost, true);
+    }
 
     void OnBtnLvUpClick()
     {

@@ -93,7 +93,8 @@ public sealed class UIEquipMerge : UIPanelBase
         ImproveQualityCondition condition = target.GetImproveQualityCondition();
         equips = Equips.FilterEquips(equips, targetId, needIds);
         materials = Equips.FilterMaterials(materials, targetId, needIds);
-        EquipData better = target.Clone();
+        // A worn piece that goes into it leaves it its place and its levels.
+        EquipData better = needIds.Exists(static id => Equips.GetEquipData(id)?.Dressed() == true) ? target.WhenWorn() : target.Clone();
         (better.quality, better.qualityLv) = (condition.nextQuality, condition.nextQualityLv);
         equip_current.SetData(target, false, false);
         equip_target.SetData(better, false, false);

@@ -1,9 +1,13 @@
+using ConfigData;
+using Engine.UI;
+
 namespace GamePlay.Panel;
 
-/// <summary>Shows all stones that would go into a merge, and merges them.</summary>
+/// <summary>Shows all stones that would go into a merge and how many of which quality come out, and merges them.</summary>
 public sealed class UIStoneMerge : UIPanelBase
 {
     [Child] UISuperGridLogic mLoopGridView = null!;
+    [Child] UIItemGroupLogic<UIStoneGain> gains = null!;
     List<List<StoneData>> mergedatas = [];
     List<StoneData> datas = [];
 
@@ -22,6 +26,9 @@ public sealed class UIStoneMerge : UIPanelBase
         mergedatas = StoneManager.Instance.GetMergeStoneDataList();
         datas = [.. mergedatas.SelectMany(static batch => batch)];
         mLoopGridView.InitGridView(datas.Count, GetCell);
+        gains.ClearAllItem();
+        foreach ((EQuality quality, int count) in mergedatas.CountBy(static batch => StoneManager.GetStoneConfig(batch[0].id)!.Quality + 1).OrderBy(static gain => gain.Key))
+            gains.AddItem().Show(quality, count);
     }
 
     public override void OnClose() { }
@@ -40,5 +47,18 @@ public sealed class UIStoneMerge : UIPanelBase
         foreach (StoneData stone in merged) DLog.Log($"merge new id = {stone.id}");
         UICommonReward.Show(Utils.GetLanguage("UIEquipMergeScript2"), new() { stoneList = merged });
         CloseSelfPanel();
+    }
+}
+
+/// <summary>So many stones of a quality.</summary>
+public sealed class UIStoneGain : UIItemBase
+{
+    [Child] UIImageItem imgIcon = null!;
+    [Child] Text txtCount = null!;
+
+    public void Show(EQuality quality, int count)
+    {
+        imgIcon.SetImage(Quality.Get(quality)!.StoneIcon, false);
+        txtCount.Content = $"x{count}";
     }
 }

@@ -3,10 +3,11 @@ using Engine.UI;
 
 namespace GamePlay.Panel;
 
-/// <summary>The offers of the day. Those for money can be had all at once, as long as none of them is gone.</summary>
+/// <summary>The offers of the day. Those for money can be had all at once and with something more, as long as none of them is gone.</summary>
 public sealed class UIStoreDailyOfferRoot : UIStoreRoot
 {
     [Child] UIItemGroupLogic<UIPackItem> packLogic = null!;
+    [Child] UIItemGroupLogic<UICommonItem> extras = null!;
     [Child] SceneObject goButton = null!, btnBuy = null!, btnSoldOut = null!, goOff = null!;
     [Child] Text txtCost = null!, txtOff = null!;
 
@@ -38,6 +39,8 @@ public sealed class UIStoreDailyOfferRoot : UIStoreRoot
         btnSoldOut.SetActive(isBought);
         btnBuy.SetActive(!isBought);
         txtCost.Content = SDKManager.GetLocalizedProductPrice(Bundle.ProductId!);
+        extras.ClearAllItem();
+        for (int i = 0; i < Bundle.Ids.Length; i++) extras.AddItem().Show(new(Bundle.Ids[i], Bundle.Nums[i]));
         goOff.SetActive(!string.IsNullOrEmpty(Bundle.Off));
         txtOff.Content = Bundle.Off ?? "";
     }

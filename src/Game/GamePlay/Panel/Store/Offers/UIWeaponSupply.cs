@@ -11,7 +11,7 @@ public sealed class UIWeaponSupply : UIPanelBase
     [Child] UISwitch SwitchGroup = null!;
     [Child] Text txtTime = null!, txtPurchase = null!;
     MButton btnPurchase = null!, btnFree = null!;
-    [Child] SceneObject CommonRedDot = null!;
+    [Child] SceneObject CommonRedDot = null!, goMax = null!;
     [Child] UIImageItem imgIcon = null!;
     List<ActivityManager.WeaponSupplyData> data = [];
     ActivityManager.WeaponSupplyData selectData = null!;
@@ -57,6 +57,7 @@ public sealed class UIWeaponSupply : UIPanelBase
         if (!isDefault) AudioMgr.Instance.PlaySound("ui_select");
         selectData = data.Find(supply => supply.tag.Id == id)!;
         imgIcon.SetImage(WeaponManager.GetWeaponIcon(selectData.tag.WeaponId), false);
+        goMax.SetActive(WeaponManager.Instance.IsWeaponMaxLevel(selectData.tag.WeaponId)); // it has no use for more pieces
         txtPurchase.Content = SDKManager.GetLocalizedProductPrice(PaidOffer.ProductId!);
         if (Activities.CheckGet(FreeOffer.Id)) SDKManager.PreLoadVideoReward(ERewardVideoType.WeaponSupply);
         UICardReward.Show(FreeItemGroup, CommonUtils.Int2ArrayToMoneyDataList(FreeOffer.Rewards));
