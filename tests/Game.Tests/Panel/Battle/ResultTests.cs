@@ -129,6 +129,19 @@ public sealed class ResultTests : IDisposable
         Assert.Equal((true, Utils.FormatLanguage(hint, survivors)), (shown.IsOn, shown.Get<Engine.UI.Text>()!.Content));
     }
 
+    /// <summary>They said that they would wait at the ship.</summary>
+    [Theory]
+    [InlineData(0, "UIBattlePause3"), InlineData(1, "UIBattlePause4")]
+    public void Who_gives_up_reads_whom_he_would_leave_behind(int survivors, string hint)
+    {
+        if (survivors > 0) BattleWorld.Hero.data.AddSurvivor(11);
+        Assert.Equal(Utils.FormatLanguage(hint, survivors), Read(UIManager.Instance.OpenPanelSync<UIBattlePausePanel>()!, "txtLoss"));
+        Finish(new(isWin: false, isBattery: false, batteryFull: false));
+        Assert.Equal(Utils.FormatLanguage(hint, survivors), Read(UIManager.Instance.GetOpenPanel<UIBattleResultPanel>()!, "goGiveUpHint"));
+
+        static string Read(UIPanelBase panel, string part) => panel.PanelObj!.FindBelow(part)!.Get<Engine.UI.Text>()!.Content;
+    }
+
     [Fact]
     public void Videos_bring_the_hero_back_so_often_and_no_more()
     {

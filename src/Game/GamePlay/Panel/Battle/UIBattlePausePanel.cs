@@ -8,7 +8,7 @@ namespace GamePlay.Panel;
 public sealed class UIBattlePausePanel : UIPanelBase
 {
     [Child] SceneObject goTrophies = null!;
-    [Child] Text txtTrophies = null!;
+    [Child] Text txtTrophies = null!, txtLoss = null!;
     DeviceSwitches switches = null!;
 
     public override string PrefabPath => "Battle/Pause/UIBattlePausePanel";
@@ -29,6 +29,15 @@ public sealed class UIBattlePausePanel : UIPanelBase
         int price = BattleManager.Instance is { inBattle: true, battleType: EBattleType.PVP } ? RobotDataManager.PriceOfDefeat : 0;
         goTrophies.SetActive(price != 0);
         txtTrophies.Content = price.ToString(CultureInfo.InvariantCulture);
+        TellLoss(txtLoss);
+    }
+
+    /// <summary>What is lost to whoever gives up. The survivors whom he has sent to the ship get home only with him.</summary>
+    internal static void TellLoss(Text text)
+    {
+        int survivors = BattleManager.Instance.units?.GetPlayerChar()?.data.SurvivorNum ?? 0;
+        if (survivors > 0) Utils.SetLang(text, "UIBattlePause4", survivors.ToString(CultureInfo.InvariantCulture));
+        else Utils.SetLang(text, "UIBattlePause3");
     }
 
     public override void OnClose() { }

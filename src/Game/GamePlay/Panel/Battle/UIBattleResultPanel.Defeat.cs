@@ -23,6 +23,7 @@ public sealed partial class UIBattleResultPanel
         Show(isLost, "goReached", "goBagLost", "goKept", "goHome");
         Show(!isLost, "goGiveUp");
         Show(isDefeat && hasWayOut && !openData.batteryFull, "goGiveUpHint");
+        UIBattlePausePanel.TellLoss(MComponent.GetComp<Text>("goGiveUpHint")!);
         if (!isLost) return;
         MComponent.GetComp<Text>("txtKept")!.Content = string.Create(CultureInfo.InvariantCulture, $"+{Constants.BATTLE_ADD_PLAYER_EXP_PREFAB}");
         if (battleManager.GetModule<DangerManager>() is { } danger)
