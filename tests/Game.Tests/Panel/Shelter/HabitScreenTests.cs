@@ -101,9 +101,9 @@ public sealed class HabitScreenTests : PanelWorld
         Panels.ClosePanel<UICommonReward>();
 
         MoneyManager.Instance.AddMoney(MoneyType.Power, 60, ItemTransactionPlacement.gm);
-        foreach (string left in (string[])["Without a video: 2/2", "Without a video: 1/2", "For a video: 2/2"])
+        foreach ((string left, bool isCalled) in ((string, bool)[])[("Without a video: 2/2", true), ("Without a video: 1/2", true), ("For a video: 2/2", false)])
         {
-            Assert.Equal(left, TextOf<UIPatrolPanel>("txtCount"));
+            Assert.Equal((left, isCalled), (TextOf<UIPatrolPanel>("txtCount"), Part<UIPatrolPanel>("btnQuick").FindBelow("goRed")!.IsActive));
             Press<UIPatrolPanel>("btnQuick");
             Panels.ClosePanel<UICommonReward>();
         }

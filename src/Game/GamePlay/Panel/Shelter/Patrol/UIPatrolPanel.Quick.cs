@@ -28,6 +28,8 @@ public sealed partial class UIPatrolPanel
         btnAddCount = MComponent.GetComp<MButton>("btnAddCount", () => OpenPanel<UISupremeCardPanel>())!;
         goCard = MComponent.GetComp<MButton>("goCard", () => OpenPanel<UISupremeCardPanel>())!.Owner;
         MComponent.GetComp<MButton>("btnRatio", OnClickRatio);
+        // What the lobby's dot calls for.
+        BindRed(EFunction.Patrol, MComponent.GetObj<SceneObject>("goRed")!);
     }
 
     void ShowQuickCount()
