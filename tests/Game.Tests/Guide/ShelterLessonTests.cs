@@ -38,13 +38,31 @@ public sealed class ShelterLessonTests : LessonWorld
         Assert.Empty(Game.Errors);
     }
 
+    /// <summary>He would have to pay for the next level, whether he wants it or not: the lesson has no way out.</summary>
+    [Fact]
+    public void Whoever_has_built_the_first_room_by_himself_needs_no_lesson()
+    {
+        Reach(5);
+        GiveFor(level: 1);
+        ShelterManager.Instance.ShelterUpgradeStart(1);
+        ShelterManager.Instance.ShelterUpgradeFinish(1);
+        GiveFor(level: 2);
+        Assert.False(Guides.CheckGuideStart());
+    }
+
     void BeginLesson()
     {
         Reach(3);
         Assert.False(Guides.IsInGuide);
-        MoneyManager.Instance.AddMoney(MoneyType.Gold, 200, ItemTransactionPlacement.gm);
-        MoneyManager.Instance.AddMoney(MoneyType.Survivor, 1, ItemTransactionPlacement.gm);
+        GiveFor(level: 1);
         Assert.True(Guides.CheckGuideStart());
+    }
+
+    /// <summary>What a level of a room costs.</summary>
+    static void GiveFor(int level)
+    {
+        ConfigData.ShelterLv.Data price = ConfigData.ShelterLv.Get(level)!;
+        for (int i = 0; i < price.MoneyIds.Length; i++) MoneyManager.Instance.AddMoney(price.MoneyIds[i], price.MoneyNums[i], ItemTransactionPlacement.gm);
     }
 
     void Strike(Key key)

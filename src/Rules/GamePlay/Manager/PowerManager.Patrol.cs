@@ -56,8 +56,20 @@ public sealed partial class PowerManager
     }
 
     /// <summary>What an hour of a chapter's patrol brings, with what a card adds: as the player reads it, so it is paid.</summary>
-    public static List<MoneyData> GetHourReward(ChapterTemplate.Data row) =>
-        [.. row.PatrolIDs.Zip(row.PatrolNums, static (id, num) => new MoneyData(id, WithCard(id, num)))];
+    /// <param name="mul">So many patrols at a time.</param>
+    public static List<MoneyData> GetHourReward(ChapterTemplate.Data row, int mul = 1) =>
+        [.. row.PatrolIDs.Zip(row.PatrolNums, (id, num) => new MoneyData(id, WithCard(id, num * mul)))];
+
+    /// <summary>What a quick patrol brings for sure: an hour's rewards, and stones that show what they are when they come.</summary>
+    public static List<MoneyData> GetQuickReward(ChapterTemplate.Data row, int mul)
+    {
+        List<MoneyData> rewards = GetHourReward(row, mul);
+        if (row.StoneNums.Length == 0) return rewards;
+        EQuality quality = row.StoneQuality.Min();
+        int stone = MoneyConfig.Keys.FirstOrDefault(id => MoneyConfig.Get(id) is { Type: EMoneyType.RandomStone } token && token.Quality == quality);
+        if (stone != 0) rewards.Add(new(stone, row.StoneNums.Min() * mul));
+        return rewards;
+    }
 
     /// <summary>Pays the whole hours and keeps the one that has begun; what lies beyond the limit is lost.</summary>
     public void PatrolGetClaimReward()

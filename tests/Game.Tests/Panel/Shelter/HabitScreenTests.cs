@@ -101,9 +101,9 @@ public sealed class HabitScreenTests : PanelWorld
         Panels.ClosePanel<UICommonReward>();
 
         MoneyManager.Instance.AddMoney(MoneyType.Power, 60, ItemTransactionPlacement.gm);
-        foreach (string left in (string[])["Without a video: 2/2", "Without a video: 1/2", "For a video: 2/2"])
+        foreach ((string left, bool isCalled) in ((string, bool)[])[("Without a video: 2/2", true), ("Without a video: 1/2", true), ("For a video: 2/2", false)])
         {
-            Assert.Equal(left, TextOf<UIPatrolPanel>("txtCount"));
+            Assert.Equal((left, isCalled), (TextOf<UIPatrolPanel>("txtCount"), Part<UIPatrolPanel>("btnQuick").FindBelow("goRed")!.IsActive));
             Press<UIPatrolPanel>("btnQuick");
             Panels.ClosePanel<UICommonReward>();
         }
@@ -128,7 +128,7 @@ public sealed class HabitScreenTests : PanelWorld
         Assert.Equal("Without a video: 2/2", TextOf<UIPatrolPanel>("txtCount"));
     }
 
-    /// <summary>With the card several go at a time, as long as the power lasts.</summary>
+    /// <summary>With the card several go at a time, as long as the power lasts. They bring what the screen says.</summary>
     [Fact]
     public void A_card_brings_a_second_look_and_larger_patrols()
     {
@@ -137,9 +137,13 @@ public sealed class HabitScreenTests : PanelWorld
         PurchaseManager.Instance.OpenCard(EPrivilegeCardType.Month);
         MoneyManager.Instance.AddMoney(MoneyType.Power, 80 - PowerLeft, ItemTransactionPlacement.gm);
         Assert.Equal((true, true, false), (Part<UIPatrolPanel>("goRatio").IsActive, Part<UIPatrolPanel>("heroCard").IsActive, Part<UIPatrolPanel>("heroPlain").IsActive));
+        Assert.Equal(["x144", "x2"], QuickRewards());
         Press<UIPatrolPanel>("btnRatio");
         Assert.Equal(("x2", "30"), (TextOf<UIPatrolPanel>("txtRatio"), TextOf<UIPatrolPanel>("txtCost")));
+        Assert.Equal(["x288", "x4"], QuickRewards());
+        (int gold, int stones) = (Gold, Stones());
         Press<UIPatrolPanel>("btnQuick");
+        Assert.Equal((288, 4), (Gold - gold, Stones() - stones));
         Assert.Equal((50, "x1"), (PowerLeft, TextOf<UIPatrolPanel>("txtRatio")));
         Press<UIPatrolPanel>("btnSkinSwitch");
         Assert.False(Power.PatrolUseCardSkin);
@@ -153,6 +157,12 @@ public sealed class HabitScreenTests : PanelWorld
     }
 
     static bool IsAllowed<T>(string button) where T : UIPanelBase => Part<T>(button).Get<MButton>()!.Interactable;
+
+    /// <summary>What the patrol's screen promises for the power.</summary>
+    static string[] QuickRewards() =>
+        [.. Part<UIPatrolPanel>("groupQuick").Children.Where(static cell => cell.IsActive).Select(static cell => cell.FindBelow("txt_num")!.Get<Text>()!.Content)];
+
+    static int Stones() => StoneManager.Instance.stoneDatas.Values.Sum(static stone => stone.count);
 
     static List<string> Names() => [.. RowsOf<UIDailyTask>("goScroll").Select(NameOf)];
 

@@ -10,6 +10,7 @@ public sealed partial class UIPatrolPanel
 
     [Child] Text txtCount = null!, txtCost = null!, txtRatio = null!;
     [Child] UIImageItem imgRatio = null!;
+    [Child] UIItemGroupLogic<UICommonItem> groupQuick = null!;
     [Child] Animator animRatio = null!;
     MButton btnQuick = null!, btnAddCount = null!;
     [Child] SceneObject goAd = null!, goRatio = null!, goGrayBtnMask = null!;
@@ -27,6 +28,8 @@ public sealed partial class UIPatrolPanel
         btnAddCount = MComponent.GetComp<MButton>("btnAddCount", () => OpenPanel<UISupremeCardPanel>())!;
         goCard = MComponent.GetComp<MButton>("goCard", () => OpenPanel<UISupremeCardPanel>())!.Owner;
         MComponent.GetComp<MButton>("btnRatio", OnClickRatio);
+        // What the lobby's dot calls for.
+        BindRed(EFunction.Patrol, MComponent.GetObj<SceneObject>("goRed")!);
     }
 
     void ShowQuickCount()
@@ -51,6 +54,8 @@ public sealed partial class UIPatrolPanel
         txtRatio.Content = $"x{Ratio}";
         txtCost.Content = Text(Constants.QUICK_PATROL_COST_POWER * Ratio);
         imgRatio.SetImage(string.Format(RatioImage, curRatioIndex + 1), true);
+        groupQuick.ClearAllItem();
+        foreach (MoneyData money in PowerManager.GetQuickReward(Chapter, Ratio)) groupQuick.AddItem().Show(money);
     }
 
     /// <summary>Goes on by so many ratios, and back to the first where the power doesn't last.</summary>

@@ -1,4 +1,5 @@
 using System.Globalization;
+using ConfigData;
 using Engine.UI;
 
 namespace GamePlay.Panel;
@@ -27,6 +28,9 @@ public sealed partial class UIPatrolPanel : UIPanelBase
 
     static PowerManager Power => PowerManager.Instance;
 
+    /// <summary>Where he patrols.</summary>
+    static ChapterTemplate.Data Chapter => PowerManager.GetChapterProperty(ChapterManager.Instance.FinishedChapters)!;
+
     public override void Awake()
     {
         btnSkinSwitch = MComponent.GetComp<MButton>("btnSkinSwitch", () => UseCardLook(!Power.PatrolUseCardSkin))!;
@@ -50,12 +54,11 @@ public sealed partial class UIPatrolPanel : UIPanelBase
 
     void RefreshAll()
     {
-        int level = ChapterManager.Instance.FinishedChapters;
         Utils.SetLang(txtHourTitle, "UIPatrol1", Text(Power.GetPatrolMaxHours()));
-        Utils.SetLang(txtLevel, "UIPatrolPanel1", Text(level));
+        Utils.SetLang(txtLevel, "UIPatrolPanel1", Text(ChapterManager.Instance.FinishedChapters));
         btnSkinSwitch.Owner.SetActive(supremeOpen);
         groupReward.ClearAllItem();
-        foreach (MoneyData money in PowerManager.GetHourReward(PowerManager.GetChapterProperty(level)!)) groupReward.AddItem().Show(money);
+        foreach (MoneyData money in PowerManager.GetHourReward(Chapter)) groupReward.AddItem().Show(money);
         ShowTime(MessageCenter.NoArgs);
         ShowQuickCount();
         curRatioIndex = 0;

@@ -12,11 +12,11 @@ public sealed class Guide_Shelter : GuideBase
 
     public override GuideConst.GuideId GuideId => GuideConst.GuideId.Shelter;
 
-    /// <summary>While the room is being built there is no button to press.</summary>
+    /// <summary>While the room is being built there is no button to press. Whoever has built it by himself knows the way, and keeps what its next level costs.</summary>
     public override bool CheckStart()
     {
         ShelterManager shelter = ShelterManager.Instance;
-        return FunctionUnlockMgr.Instance.IsUnlock(EFunction.Shelter) && ShelterManager.IsRoomUnlock(Room) && !shelter.CheckLvMax(Room)
+        return FunctionUnlockMgr.Instance.IsUnlock(EFunction.Shelter) && ShelterManager.IsRoomUnlock(Room) && shelter.GetShelterLv(Room) == 0
             && !shelter.HasShelterUpgradeWaitTime(Room) && shelter.CanUpgradeByPlayerLv(Room)
             && MoneyManager.Instance.CheckMoney(shelter.GetShelterUpgradeNeedMoney(Room));
     }
