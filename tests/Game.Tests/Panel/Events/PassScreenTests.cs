@@ -39,6 +39,22 @@ public sealed class PassScreenTests() : PanelWorld(2)
         }
     }
 
+    /// <summary>Trophies that he has lost again, or with the season, still count there: the match screen doesn't tell how far he is.</summary>
+    [Fact]
+    public void The_pass_of_the_matches_tells_how_many_trophies_were_won_for_it()
+    {
+        RobotDataManager.Instance.CheckExpect(true);
+        RobotDataManager.Instance.CheckExpect(true);
+        RobotDataManager.Instance.CheckExpect(false);
+        string won = $"Won: {2 * Constants.PVP_WIN_SCORE}";
+        Panels.OpenPanelSync<UIActivityFund>(EFunction.PVPFund);
+        Assert.Equal(won, Shown(Part<UIActivityFund>("PassPVP"), "txt_time"));
+        Panels.OpenPanelSync<UILevelPass>(3);
+        Assert.Equal(won, Shown(Part<UILevelPass>("go_part4"), "txtWon"));
+
+        static string? Shown(SceneObject pass, string text) => pass.FindBelow(text) is { IsActive: true } shown ? shown.Get<Engine.UI.Text>()!.Content : null;
+    }
+
     /// <summary>The windows were open when their events ended.</summary>
     [Fact]
     public void Nobody_pays_for_the_pass_of_an_event_that_is_over()

@@ -28,8 +28,8 @@ public sealed class UIActivityFundType : UIPassTrack
         if (fund.Place is { } place) SDKManager.TrackPurchaseShow(product, place);
         MComponent.GetComp<Text>("txt_price")!.Content = SDKManager.GetLocalizedProductPrice(product);
         OnLevelPassChanged();
-        RefreshRemainTime();
-        StartLoopTimer(1, RefreshRemainTime);
+        RefreshState();
+        StartLoopTimer(1, RefreshState);
     }
 
     protected override UIItemBase MakeRow(UISuperGridLogic grid, int index)
@@ -47,5 +47,6 @@ public sealed class UIActivityFundType : UIPassTrack
         RefreshRows();
     }
 
-    void RefreshRemainTime() => MComponent.GetComp<Text>("txt_time")!.Content = config.RemainTime;
+    /// <summary>An event ends; the fund of the matches stays, and tells how far the player is.</summary>
+    void RefreshState() => MComponent.GetComp<Text>("txt_time")!.Content = config.Event == EFunction.None ? UIMatchFundGroup.Won : config.RemainTime;
 }

@@ -27,7 +27,15 @@ public sealed class UILevelPass : UIPanelBase
     {
         BindItem<UITop>("goTop")!.Init([MoneyType.Gem, MoneyType.Gold], false);
         for (int i = 0; i < passGroups.Length; i++)
-            go_groups.Add(i == PowerTab ? BindItem<UIPowerFundGroup>($"go_part{i + 1}")! : BindItem<UILevelPassGroup>($"go_part{i + 1}")!);
+        {
+            string part = $"go_part{i + 1}";
+            go_groups.Add(i switch
+            {
+                PowerTab => BindItem<UIPowerFundGroup>(part)!,
+                MatchTab => BindItem<UIMatchFundGroup>(part)!,
+                _ => BindItem<UILevelPassGroup>(part)!,
+            });
+        }
     }
 
     public override void OnOpen(object[] args)
