@@ -100,8 +100,14 @@ public sealed class LootTests : IDisposable
         BattleWorld.Battle.Pause();
         Assert.False(drop.goHint.IsActive);
         BattleWorld.Battle.Resume();
-        world.Host.Run(0.1);
+        world.Stand(drop.Owner.Position + new Vector2(1.2f, 0), 0.1);
         Assert.True(drop.goHint.IsActive);
+        // He runs on: the words don't stay behind in the air.
+        Hero.OnMove(1, 0);
+        world.Host.Run(0.05);
+        Assert.False(drop.goHint.IsActive);
+        Hero.OnEndMove();
+        world.Stand(drop.Owner.Position, 0.1);
         Hero.ModResource(new(-500, 0));
         int hurt = Hero.resource.hp;
         world.Host.Run(1);

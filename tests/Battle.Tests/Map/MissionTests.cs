@@ -58,6 +58,18 @@ public sealed class MissionTests : IDisposable
         Assert.Empty(world.Errors);
     }
 
+    [Fact]
+    public void The_hero_turns_to_the_transmitter_that_he_switches_off()
+    {
+        BattleWorld.ShutLoot();
+        UnitWorld.Disarm(BattleWorld.Hero);
+        Start(Row(EModTaskType.CloseSignalTransmitter));
+        BattleWorld.Hero.SetPosition(FindNext<MapSignalTransmitter>().Owner.Position + new Vector2(1, 0));
+        BattleWorld.Hero.SetFaceSide(EFaceSide.Right);
+        world.Host.Run(0.5);
+        Assert.Equal(EFaceSide.Left, BattleWorld.Hero.faceSide);
+    }
+
     [Theory]
     [InlineData(0.1, false)]
     [InlineData(1.5, false)]
@@ -168,11 +180,16 @@ public sealed class MissionTests : IDisposable
         Assert.False(BattleWorld.Battle.IsPause);
     }
 
-    void UseNext<TDevice>(float seconds) where TDevice : MapModTaskSearchPoint
+    static TDevice FindNext<TDevice>() where TDevice : MapModTaskSearchPoint
     {
         List<TDevice> devices = [];
         foreach (SceneObject root in MapObj.Instance.Owner.Scene!.Roots) root.GetAllBelow(devices);
-        TDevice device = devices.Find(static one => one.mCollider.Enabled)!;
+        return devices.Find(static one => one.mCollider.Enabled)!;
+    }
+
+    void UseNext<TDevice>(float seconds) where TDevice : MapModTaskSearchPoint
+    {
+        TDevice device = FindNext<TDevice>();
         BattleWorld.Hero.SetPosition(device.Owner.Position);
         // What lies beside it may hold a card.
         Assert.True(world.Host.RunUntil(() =>

@@ -125,9 +125,8 @@ public partial class MapSearchDrop : BattleBehaviour
         {
             if (noPickUp) EndBagFull();
             noPickUp = false;
-            goHint.SetActive(false);
-            return;
         }
+        string? hint = null;
         foreach (Collider collider in touched)
         {
             if (battleManager.units.collider2D2Unit.GetValueOrDefault(collider) is not PlayerCharState { dead: false } hero || !IsInReach(hero)) continue;
@@ -139,11 +138,11 @@ public partial class MapSearchDrop : BattleBehaviour
             }
             if (noPickUp)
             {
-                if (isBagFull) ShowHint("BattleBagFull");
+                if (isBagFull && hero.isMainPlayer) hint = "BattleBagFull";
             }
             else if (config.Type == EBattleMoneyType.Recovery && hero.IsHpMax())
             {
-                ShowHint("BattleHpMax");
+                if (hero.isMainPlayer) hint = "BattleHpMax";
             }
             else
             {
@@ -152,17 +151,19 @@ public partial class MapSearchDrop : BattleBehaviour
                 return;
             }
         }
+        ShowHint(hint);
     }
 
     bool IsInReach(PlayerCharState hero) => hero is { isMainPlayer: true, IsStanding: true } || MathF.Abs(hero.GetPosition().X - Owner.Position.X) < ReachInPassing;
 
-    void ShowHint(string key)
+    /// <param name="key">What the hero is told; null when there is nothing to say, or he has run on.</param>
+    void ShowHint(string? key)
     {
-        if (player is not { isMainPlayer: true }) return;
-        goHint.Position = player.GetPosition() + HintPlace;
-        if (goHint.IsOn) return;
-        goHint.SetActive(true);
-        Utils.SetLang(txtHint, key);
+        bool isNew = !goHint.IsOn;
+        goHint.SetActive(key != null);
+        if (key == null) return;
+        goHint.Position = battleManager.units.GetPlayerChar()!.GetPosition() + HintPlace;
+        if (isNew) Utils.SetLang(txtHint, key);
     }
 
     void ShowItem()

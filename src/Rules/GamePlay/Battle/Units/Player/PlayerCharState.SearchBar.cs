@@ -33,10 +33,11 @@ public sealed partial class PlayerCharState
         if (IsShown(SearchAnim) || IsSteppingUp) SetSpineIdle();
     }
 
-    /// <summary>He turns to what he searches and puts both hands in.</summary>
+    /// <summary>He turns to what he searches and puts both hands in, also where he needn't stand still.</summary>
     void BendDown()
     {
-        float side = (AtHand?.Owner.Position.X ?? GetPosition().X) - GetPosition().X;
+        MapTriggerCheck? thing = AtHand ?? CheckTriggerType(MapTriggerType.ModTask);
+        float side = (thing?.Owner.Position.X ?? GetPosition().X) - GetPosition().X;
         if (MathF.Abs(side) > StraightAhead) SetFaceSide(side > 0 ? EFaceSide.Right : EFaceSide.Left);
         ResetBoneRotation();
         StopReload();
