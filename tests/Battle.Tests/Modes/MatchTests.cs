@@ -260,14 +260,14 @@ public sealed class MatchTests : IDisposable
     public void Opponents_search_on_their_feet()
     {
         HashSet<SearchPointBase> searched = [];
-        for (int i = 0; i < 500; i++)
+        for (int i = 0; i < 700; i++)
         {
             world.Host.Run(0.1);
             foreach (PlayerCharState one in Opponents)
             {
                 if (one.MoveDir != Vector2.Zero || one.CheckTriggerType(MapTriggerType.SearchPoint) is not MapSearchArea area) continue;
                 searched.Add(area.Point);
-                Assert.False(one.IsOnLadder(), $"Somebody hangs below what he searches after {i / 10f} s.");
+                Assert.False(one.IsClimbing, $"Somebody hangs below what he searches after {i / 10f} s.");
             }
         }
         Assert.True(searched.Count > 5);

@@ -98,6 +98,42 @@ public sealed class BossTests
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>He hung behind his own bar for more than a second.</summary>
+    [Fact]
+    public void While_Kneecap_is_in_the_air_only_his_ring_shows()
+    {
+        const float body = 5;
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.immuneTime = 1000;
+        EnemyCharState boss = world.Spawn(3007, Hero.GetPosition() + new Vector2(4, 0), 50);
+        SkillObj leap = boss.GetSkillObj(30070)!;
+        Assert.True(world.Host.RunUntil(() => leap.isFire, 40));
+        world.Host.Run(1);
+        float top = BattleWorld.Battle.sceneCamera.ViewportToWorld(Vector2.One).Y, head = boss.PointAt(Constants.BATTLE_POINT_FIRE_KEY).Y;
+        Assert.True(head - body > top, $"His head is at {head}, and one sees up to {top}.");
+        Assert.Empty(world.Errors);
+    }
+
+    /// <summary>Who sees the ring may flee up a ladder. The boss came down beside him and stood there in the air.</summary>
+    [Fact]
+    public void Kneecap_comes_down_on_a_floor_though_the_hero_climbs()
+    {
+        Vector2 ladder = new(30.72f, 0);
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.immuneTime = 1000;
+        Hero.SetPosition(ladder);
+        EnemyCharState boss = world.Spawn(3007, ladder - new Vector2(4, 0), 50);
+        SkillObj leap = boss.GetSkillObj(30070)!;
+        Assert.True(world.Host.RunUntil(() => leap.isFire, 40));
+        world.Push(0, 1, 0.9f);
+        Assert.True(Hero.IsClimbing);
+        Assert.True(world.Host.RunUntil(() => !leap.isFire, 5));
+        Assert.InRange(Vector2.Distance(ladder, boss.GetPosition()), 0, 0.1f);
+        Assert.Empty(world.Errors);
+    }
+
     /// <summary>Fifteen balls, and two gaps in which one can stand.</summary>
     [Fact]
     public void Ironcaps_rain_leaves_two_gaps()

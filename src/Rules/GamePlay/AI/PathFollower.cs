@@ -47,6 +47,12 @@ sealed class PathFollower(PlayerCharState pcs, Blackboard board)
             Find(targetPos);
             return false;
         }
+        if (resuedPath.Count == 1 && pcs.IsClimbing && way.Y != 0 && IsFloor(resuedPath[0]))
+        {
+            // He has arrived when he stands there, and doesn't hang on the last rung.
+            pcs.OnMove(0, MathF.Sign(way.Y));
+            return false;
+        }
         resuedPath.RemoveAt(0);
         SetOut();
         if (resuedPath.Count > 0) return false;
@@ -58,6 +64,12 @@ sealed class PathFollower(PlayerCharState pcs, Blackboard board)
     {
         isToExtraction = false;
         pcs.OnEndMove();
+    }
+
+    static bool IsFloor(Vector2 place)
+    {
+        RoadMap roads = MapObj.Instance.roadDirTileMap;
+        return (roads.TileAt(roads.CellAt(place - new Vector2(0, roads.CellSize / 2))) & (Directions.Left | Directions.Right)) is not (null or 0);
     }
 
     /// <summary>He has another way point before him.</summary>

@@ -7,8 +7,7 @@ public sealed class CanSearch : RobotCondition
 {
     public override bool Check()
     {
-        if (pcs!.CheckTriggerType(MapTriggerType.SearchPoint) is not MapSearchArea area) return false;
-        if (MathF.Abs(area.Point.Owner.Position.Y - pcs.GetPosition().Y) > Board.GetFloat("fac")) return false;
+        if (pcs!.IsClimbing || pcs.CheckTriggerType(MapTriggerType.SearchPoint) is not MapSearchArea area) return false;
         Board.Set("curSearchPointId", area.Point.Index);
         return true;
     }

@@ -102,7 +102,16 @@ public sealed class Boss7JumpSkill : SkillObj
     /// <summary>Not through a gate: there he would stand still.</summary>
     void MoveToHero()
     {
-        if (battleManager.units.ActiveAreaIndex == owner.areaIndex && battleManager.units.GetPlayerChar() is { dead: false } hero) owner.SetPosition(hero.GetPosition());
+        if (battleManager.units.ActiveAreaIndex == owner.areaIndex && battleManager.units.GetPlayerChar() is { dead: false } hero) owner.SetPosition(LandingPlace(hero));
+    }
+
+    /// <summary>Who climbs or falls has a floor below him: nobody lands in the air.</summary>
+    static Vector2 LandingPlace(PlayerCharState hero)
+    {
+        Vector2 place = hero.GetPosition();
+        return (hero.IsClimbing || hero.IsFalling) && hero.GetFeetTile() is { tile: not null, pos: var cell }
+            ? place with { Y = hero.roadDirTileMap.CenterOf(cell).Y + hero.roadDirTileMap.CellSize / 2 }
+            : place;
     }
 
     void ShowEffect(string path)

@@ -37,6 +37,9 @@ public sealed partial class PlayerCharState : CharState
     /// <summary>He has stepped off an edge, and hasn't come down yet.</summary>
     public bool IsFalling => StateMachine?.TryGetNode<PlayerCharState_Move>() is { IsFalling: true };
 
+    /// <summary>He is on a ladder, up to its last rung.</summary>
+    public bool IsClimbing => StateMachine?.TryGetNode<PlayerCharState_Move>() is { IsClimbing: true };
+
     public override bool CanTriggerMapPoint => !dead;
 
     public override void Init(int id, Character.Data data, InitArg arg)
@@ -153,14 +156,14 @@ public sealed partial class PlayerCharState : CharState
 
     public void SetSpineIdle()
     {
-        if (StateMachine!.TryGetNode<PlayerCharState_Move>()!.IsClimbing) SetSpineClimb();
+        if (IsClimbing) SetSpineClimb();
         else SetSpineAnim(BodyTrack, IdleAnim, true);
     }
 
     /// <summary>The way home is here. The battle stands still, he doesn't.</summary>
     public void Cheer()
     {
-        if (IsFalling || StateMachine!.TryGetNode<PlayerCharState_Move>()!.IsClimbing) return;
+        if (IsFalling || IsClimbing) return;
         base.Resume();
         HideSearchBar();
         ResetBoneRotation();
