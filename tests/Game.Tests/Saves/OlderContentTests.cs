@@ -25,7 +25,10 @@ public sealed class OlderContentTests : IDisposable
             account.weaponSkinsDic[(int)EWeaponType.MACHINE_GUN] = New;
             account.weaponUnlockSkins.Add(New);
             Find<SavePetData>().petDataDict[New] = new() { id = New, lv = 1, quality = EQuality.Quality3 };
-            Find<SavePetData>().petUsedDict = [New, -1];
+            Find<SavePetData>().petDataDict[1].lv = New;
+            Find<SavePetData>().petUsedDict = [New, 1];
+            Find<SaveWeaponData>().levelDic[(int)EWeaponType.MACHINE_GUN] = New;
+            Find<SaveEquipData>().equipPartLvs[EEquipPart.Belt] = New;
             Find<SaveEquipData>().equipDatas[7] = new() { id = 7, equipId = ConfigData.Equip.Keys.First(), level = New, tier = New, quality = EQuality.Quality2 };
             Find<SaveEquipData>().dressedEquips[EEquipPart.Helmet] = 7;
             Find<SaveEquipData>().equipDatas[8] = new() { id = 8, equipId = New, level = 1, tier = 1, quality = EQuality.Quality2 };
@@ -33,6 +36,7 @@ public sealed class OlderContentTests : IDisposable
             Find<SaveStoneData>().stoneDatas[New] = new(New, 2);
             Find<SaveStoneData>().dressedStonesDic[1][EEquipPart.Helmet][0] = New;
             Find<SaveModTaskData>().modTaskRemainDic = new() { [New] = 5 };
+            Find<SaveShelterData>().shelterLv[1] = Find<SaveShelterData>().shelterLv[New] = New;
             updated.Host.Pause(true);
         }
         using GameRun game = new(folder.FullName);
@@ -57,6 +61,12 @@ public sealed class OlderContentTests : IDisposable
         Assert.Equal((New, New, New), (pets.petUsedDict[0], pets.petDataDict[New].id, Find<SaveEquipData>().equipDatas[7].level));
         Assert.Equal((New, 8), (Find<SaveEquipData>().equipDatas[8].equipId, Find<SaveEquipData>().dressedEquips[EEquipPart.Belt]));
         Assert.Equal((2, New), (Find<SaveStoneData>().stoneDatas[New].count, Find<SaveStoneData>().dressedStonesDic[1][EEquipPart.Helmet][0]));
+        Assert.Equal((5, New), (ShelterManager.Instance.GetShelterLv(1), Find<SaveShelterData>().shelterLv[1]));
+        Assert.Equal((15, New), (WeaponManager.Instance.GetWeaponLevel((int)EWeaponType.MACHINE_GUN), Find<SaveWeaponData>().levelDic[(int)EWeaponType.MACHINE_GUN]));
+        Assert.Equal((20, New), (EquipManager.Instance.GetPartLv(EEquipPart.Belt), Find<SaveEquipData>().equipPartLvs[EEquipPart.Belt]));
+        Assert.Equal((ConfigData.PetLevel.Get(20)!.Atk + ConfigData.PetQuality.Get((EQuality.Quality3, 0))!.Atk, New), (PetManager.Instance.GetPetAtk(1), pets.petDataDict[1].lv));
+        ShelterManager.Instance.ShelterUpgradeFinish(1);
+        Assert.Equal(New + 1, Find<SaveShelterData>().shelterLv[1]);
     }
 
     static T Find<T>() where T : class, Quelto.Norvek.Storage.IStorageObject, new() => GameSaveManager.Instance.GetData<T>().Result;

@@ -12,7 +12,10 @@ public sealed class PetData
 
     PetQuality.Data Step => PetQuality.Get((quality, qualityLv))!;
 
-    public float GetAtk() => PetLevel.Get(lv)!.Atk + Step.Atk;
+    // Another device may have raised it further, by an update that this one hasn't taken: then it counts as far as this one knows.
+    PetLevel.Data Level => PetLevel.Get(Math.Min(lv, PetLevel.Count))!;
+
+    public float GetAtk() => Level.Atk + Step.Atk;
 
     /// <summary>The share of its attack that its owner gets too.</summary>
     public float GetInheritAtkRate() => Step.InheritAtkRate;
@@ -21,7 +24,7 @@ public sealed class PetData
     public bool IsMaxLevel() => lv >= PetLevel.Keys.Max();
     public bool IsMaxQuality() => quality >= PetQuality.Keys.Max(step => step.Item1);
 
-    public List<MoneyData> GetLvUpMoney() => CommonUtils.Int2ArrayToMoneyDataList(PetLevel.Get(lv)!.UpgradeMoney);
+    public List<MoneyData> GetLvUpMoney() => CommonUtils.Int2ArrayToMoneyDataList(Level.UpgradeMoney);
 
     public List<MoneyData> GetQualityUpMoney() =>
         Pet.Get(id) is { } pet && PetQuality.Get((quality, qualityLv)) is { } step ? [new(pet.QualityMoney, step.CostMoneyNum)] : [];

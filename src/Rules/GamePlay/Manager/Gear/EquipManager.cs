@@ -25,7 +25,15 @@ public sealed partial class EquipManager : SingletonMgr<EquipManager, SaveEquipD
         RedDotMgr.Instance.SetCheckFunc(EFunction.PartLvUp, HasPartLvUpRed);
     }
 
-    public int GetPartLv(EEquipPart part) => equipPartLvs.GetValueOrDefault(part);
+    /// <summary>Another device may have raised it further, by an update that this one hasn't taken: then it counts as far as this one knows.</summary>
+    public int GetPartLv(EEquipPart part)
+    {
+        int level = equipPartLvs.GetValueOrDefault(part), known = 0;
+        if (!partLevelsConfig.TryGetValue(part, out List<PartLevel.Data>? rows)) return level;
+        foreach (PartLevel.Data row in rows)
+            if (row.Lv <= level) known = Math.Max(known, row.Lv);
+        return known;
+    }
 
     public bool PartLvMax(EEquipPart part)
     {

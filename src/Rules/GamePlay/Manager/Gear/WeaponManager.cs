@@ -16,7 +16,7 @@ public sealed class WeaponManager : SingletonMgr<WeaponManager, SaveWeaponData>,
 
     public void Init() => RedDotMgr.Instance.SetCheckFunc(EFunction.Weapon, IsWeaponRed);
 
-    public int GetWeaponLevel(int weaponId) => LevelDic.GetValueOrDefault(weaponId, 1);
+    public int GetWeaponLevel(int weaponId) => GetKnownLevel(weaponId, LevelDic.GetValueOrDefault(weaponId, 1));
 
     /// <summary>The levels themselves: read them, no more.</summary>
     public Dictionary<int, int> GetWeaponLevels() => LevelDic;
@@ -112,5 +112,12 @@ public sealed class WeaponManager : SingletonMgr<WeaponManager, SaveWeaponData>,
     {
         int skin = AccountManager.Instance.GetWeaponSkinId((EWeaponType)weaponId);
         return WeaponSkin.Exist(skin) ? WeaponSkin.Get(skin) : null;
+    }
+
+    /// <summary>Another device may have raised it further, by an update that this one hasn't taken: then it counts as far as this one knows.</summary>
+    static int GetKnownLevel(int weaponId, int level)
+    {
+        while (level > 1 && !WeaponLevel.Exist((weaponId, level))) level--;
+        return level;
     }
 }

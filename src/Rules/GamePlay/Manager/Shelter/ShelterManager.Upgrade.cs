@@ -72,7 +72,7 @@ public sealed partial class ShelterManager
     public void ShelterUpgradeFinish(int id)
     {
         AudioMgr.Instance?.PlaySound("ui_levleFac");
-        int level = ShelterLevel[id] = GetShelterLv(id) + 1;
+        int level = ShelterLevel[id] = ShelterLevel.GetValueOrDefault(id) + 1;
         if (GetShelterCurUnlockConfig(id) is { MoneyId: > 0 } && GetShelterGetTime(id) == 0) ShelterGetTime[id] = Utils.GetTime();
         ShelterUpgradeStartTime[id] = 0;
         ShelterUpgradeWatchAd[id] = false;

@@ -20,8 +20,6 @@ public sealed partial class ShelterManager : SingletonMgr<ShelterManager, SaveSh
             if (start > 0) UpgradeTimerStart(id);
         ShelterMaxLevel.Clear();
         foreach ((int id, int lv) in ShelterUnlock.Keys) ShelterMaxLevel[id] = lv;
-        foreach (int id in ShelterLevel.Keys)
-            if (ShelterMaxLevel.TryGetValue(id, out int max)) ShelterLevel[id] = Math.Min(ShelterLevel[id], max);
         Save();
         RedDotMgr.Instance.SetCheckFunc(EFunction.Shelter, () => CanShelterUpgrade() || CanShelterGetReward());
         RedDotMgr.Instance.SetCheckFunc(EFunction.ShelterConditionReward, CheckCurConditionRewardRedPoint);
@@ -31,7 +29,8 @@ public sealed partial class ShelterManager : SingletonMgr<ShelterManager, SaveSh
 
     public void OnPassDays() => ResetConditionReward();
 
-    public int GetShelterLv(int id) => ShelterLevel.GetValueOrDefault(id);
+    /// <summary>Levels of an update that this device hasn't taken wait at the other one.</summary>
+    public int GetShelterLv(int id) => Math.Min(ShelterLevel.GetValueOrDefault(id), ShelterMaxLevel.GetValueOrDefault(id, int.MaxValue));
 
     public bool CheckLvMax(int id) => GetShelterLv(id) >= ShelterMaxLevel.GetValueOrDefault(id);
 
@@ -51,8 +50,8 @@ public sealed partial class ShelterManager : SingletonMgr<ShelterManager, SaveSh
     public List<int> GetUnlockShelterChooseIds()
     {
         List<int> cards = [];
-        foreach ((int id, int level) in ShelterLevel)
-            for (int lv = level; lv > 0; lv--)
+        foreach (int id in ShelterLevel.Keys.Where(Shelter.Exist))
+            for (int lv = GetShelterLv(id); lv > 0; lv--)
                 if (ShelterUnlock.Get((id, lv)) is { ChooseId: > 0 } row) cards.Add(row.ChooseId);
         return cards;
     }
