@@ -137,6 +137,21 @@ public class EnemyTests
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>He would fight with his feet in the floor.</summary>
+    [Theory, InlineData(2001), InlineData(2101)]
+    public void Climbs_to_the_end_of_a_ladder_before_he_fights_up_there(int character)
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.immuneTime = 100;
+        const float Ladder = 30.72f, Floor = 7.04f;
+        Hero.SetPosition(new(Ladder + 0.6f, Floor));
+        EnemyCharState enemy = world.Spawn(character, new(Ladder, 3));
+        world.Host.Run(6);
+        Assert.Equal(Floor, enemy.GetPosition().Y, 0.03f);
+        Assert.Empty(world.Errors);
+    }
+
     [Fact]
     public void A_bomber_goes_off_at_a_shut_door()
     {

@@ -51,6 +51,31 @@ public sealed class PetTests : IDisposable
         Assert.All([moth, hound, toad], pet => Assert.False(BattleWorld.Battle.units.FindTarget(null)?.Contains(pet) ?? false));
     }
 
+    /// <summary>They would stop in the floor, or in him, as soon as they were near enough.</summary>
+    [Fact]
+    public void They_stand_beside_a_hero_who_waits_at_the_end_of_a_ladder()
+    {
+        UnitWorld units = new();
+        world = units;
+        UnitWorld.Disarm(Hero);
+        const float Ladder = 30.72f, Upstairs = 7.04f;
+        Hero.SetPosition(new(Ladder, 0));
+        PetState hound = Bring(Hound), toad = Bring(Toad, 2);
+        world.Host.Run(3);
+        foreach ((int way, float floor) in new[] { (1, Upstairs), (-1, 0) })
+        {
+            units.Push(0, way, 3.2f);
+            Hero.OnEndMove();
+            world.Host.Run(3);
+            Assert.Equal(floor, Hero.GetPosition().Y, 0.01f);
+            foreach (PetState pet in (PetState[])[hound, toad])
+            {
+                Assert.Equal(floor, pet.GetPosition().Y, 0.01f);
+                Assert.Equal(1.8f, MathF.Abs(pet.GetPosition().X - Ladder), 0.21f);
+            }
+        }
+    }
+
     /// <summary>As when he has gone through a gate. Where it appears it stays while he stands: that mustn't be in him, or in the floor.</summary>
     [Fact]
     public void A_pet_left_far_behind_appears_in_its_place()

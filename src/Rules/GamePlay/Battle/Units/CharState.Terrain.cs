@@ -31,6 +31,9 @@ public abstract partial class CharState
 
     public bool IsOnLadder() => GetTileDir() is { } ways && (ways & Sideways) == 0;
 
+    /// <summary>On a ladder, or still in the floor to which it leads: nobody stays there who could go on.</summary>
+    public virtual bool IsClimbing => IsOnLadder() || IsBetweenFloors();
+
     /// <summary>His feet are in a floor through which a ladder leads: beside it there is only air below him.</summary>
     bool IsBetweenFloors()
     {

@@ -119,7 +119,7 @@ public partial class EnemyCharState
     {
         mainState = GetFixedState(mainSkill);
         UnitState? prey = target;
-        bool isReady = GetFixedState(second) == EUnitState.Attack && !IsOnLadder();
+        bool isReady = GetFixedState(second) == EUnitState.Attack && !IsClimbing;
         target ??= prey;
         return isReady;
     }
@@ -157,7 +157,7 @@ public partial class EnemyCharState
     static bool Reaches(UnitState prey, SkillObj skill) => prey.GetChar() is not { } climber || !climber.IsOnLadder() || skill.ReachesHeightOf(climber);
 
     /// <summary>On a ladder others come behind him: he gets off it first, unless his prey is on one too.</summary>
-    bool CanWaitFor(UnitState prey) => !IsOnLadder() || prey.GetChar() is { } climber && climber.IsOnLadder();
+    bool CanWaitFor(UnitState prey) => !IsClimbing || prey.GetChar() is { } climber && climber.IsClimbing;
 
     /// <summary>The nearest that the skill reaches. A door only when it is shut and stands in his way.</summary>
     protected UnitState? FindTarget(SkillObj skill)

@@ -52,7 +52,7 @@ public sealed partial class PetState
     float PlayerDistance => Vector2.Distance(GetPosition(), player!.GetPosition());
 
     /// <summary>On a ladder that its hero has left: it goes on.</summary>
-    bool IsLeftHanging => !IsFlying && IsOnLadder() && !player!.IsOnLadder();
+    bool IsLeftHanging => !IsFlying && IsClimbing && !player!.IsClimbing;
 
     /// <summary>Its side of him, or the other one where a wall or a locked door stands.</summary>
     Vector2 GetTargetPosition()
@@ -112,7 +112,9 @@ public sealed partial class PetState
 
     void Walk(float deltaTime, bool isCheck)
     {
-        if (PlayerDistance <= FollowDistance && (path.IsOver || firstMoveDone && !IsLeftHanging))
+        // At the ladder's end it would stand in him: it looks for its place beside him, as at the start.
+        if (IsLeftHanging) firstMoveDone = false;
+        if (PlayerDistance <= FollowDistance && (path.IsOver || firstMoveDone))
         {
             OnMoveEnd();
             return;
@@ -144,7 +146,7 @@ public sealed partial class PetState
     {
         isMoving = false;
         moveDir = Vector2.Zero;
-        if (IsFlying || !IsOnLadder()) SetSpineAnim(0, Idle, true);
+        if (IsFlying || !IsClimbing) SetSpineAnim(0, Idle, true);
     }
 
     void Leap(float deltaTime)

@@ -81,7 +81,7 @@ public sealed partial class PetState : CharState
     void CheckState()
     {
         if (player == null || followSkill.isFire || IsGoing()) return;
-        if (IsFlying || !IsOnLadder()) FireAtFirst(followSkill);
+        if (IsFlying || !IsClimbing) FireAtFirst(followSkill);
     }
 
     public struct ParamData

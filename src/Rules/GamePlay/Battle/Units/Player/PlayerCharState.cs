@@ -37,8 +37,7 @@ public sealed partial class PlayerCharState : CharState
     /// <summary>He has stepped off an edge, and hasn't come down yet.</summary>
     public bool IsFalling => StateMachine?.TryGetNode<PlayerCharState_Move>() is { IsFalling: true };
 
-    /// <summary>He is on a ladder, up to its last rung.</summary>
-    public bool IsClimbing => StateMachine?.TryGetNode<PlayerCharState_Move>() is { IsClimbing: true };
+    public override bool IsClimbing => StateMachine?.TryGetNode<PlayerCharState_Move>() is { IsClimbing: true };
 
     public override bool CanTriggerMapPoint => !dead;
 
