@@ -8,7 +8,8 @@ static class Leftovers
 {
     public static string Count()
     {
-        int timers = ((IList)Read(typeof(TimerMgr), "activeTimerList", TimerMgr.Instance)).Count;
+        // What is due with the next frame isn't forgotten: the game may be about to save.
+        int timers = ((List<Timer>)Read(typeof(TimerMgr), "activeTimerList", TimerMgr.Instance)).Count(static timer => timer.repeatInterval > 0);
         int pools = ((IDictionary)Read(typeof(PoolManager), "battlePoolDic")).Count, pooled = ((IDictionary)Read(typeof(PoolManager), "createdFromDic")).Count;
         int objects = Scenes.All.Sum(scene => scene.Roots.Sum(Count));
         return $"{CountReceivers()} receivers, {timers} timers, {pools} pools with {pooled} objects out, {objects} objects";
