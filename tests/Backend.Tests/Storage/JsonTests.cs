@@ -44,6 +44,16 @@ public sealed class JsonTests
     }
 
     [Fact]
+    public void An_entry_that_only_another_version_knows_costs_no_other()
+    {
+        const string json = """{"Tin": [1], "Mithril": [2, {"forged": [3]}], "Iron": [4]}""";
+        Dictionary<Metal, int[]> known = new() { [Metal.Tin] = [1], [Metal.Iron] = [4] };
+        Assert.Equal(known, SyncedStorageSerializer.Deserialize<Dictionary<Metal, int[]>>(json));
+        Assert.Equal(known, SyncedStorageSerializer.Deserialize<Dictionary<Metal, int[]>>(JObject.Parse(json)));
+        Assert.ThrowsAny<JsonException>(static () => SyncedStorageSerializer.Deserialize<Dictionary<Metal, int[]>>("""{"Tin": ["much"]}"""));
+    }
+
+    [Fact]
     public void Merging_takes_the_backends_content_and_keeps_what_matters_here()
     {
         JObject remote = JObject.Parse("""{"gold": 9, "gems": {"1": 1}, "sequence": 9, "SEQUENCE": 8}""");

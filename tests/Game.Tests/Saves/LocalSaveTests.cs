@@ -1,4 +1,5 @@
 using Quelto.Norvek.Storage;
+using Structure;
 
 namespace Game.Tests;
 
@@ -47,6 +48,19 @@ public sealed class LocalSaveTests : IDisposable
         File.WriteAllBytes(Main, LocalSaveService.Encipher(newer));
         LocalSaveService.SaveToLocal(User, typeof(SaveMoneyData), Load());
         Assert.Contains("\"sailed\":\"2026-12-23T04:05:06.0000000+02:00\"", LocalSaveService.Decipher(File.ReadAllBytes(Main)));
+    }
+
+    /// <summary>A feature has left the game with an update, or is yet to come to this device.</summary>
+    [Fact]
+    public void Tasks_of_another_version_cost_the_player_no_others()
+    {
+        const string json = """{"taskDataDic":{"Regatta":{"Login":{"Count":1}},"DailyTask":{"CatchFish":{"Stage":2},"KillEnemy":{"Stage":3,"Count":40}}},"TutorialTaskId":1007,"sequence":4}""";
+        Directory.CreateDirectory(LocalSaveService.GetUserDir(User));
+        File.WriteAllBytes(Path.Combine(LocalSaveService.GetUserDir(User), "SaveTaskData.dat"), LocalSaveService.Encipher(json));
+        SaveTaskData read = (SaveTaskData)LocalSaveService.LoadFromLocal(User, typeof(SaveTaskData))!;
+        (ETaskSystem system, Dictionary<ETaskType, TaskStruct> tasks) = Assert.Single(read.taskDataDic);
+        (ETaskType type, TaskStruct task) = Assert.Single(tasks);
+        Assert.Equal((ETaskSystem.DailyTask, ETaskType.KillEnemy, 3, 40, 1007), (system, type, task.Stage, task.Count, read.TutorialTaskId));
     }
 
     [Theory]

@@ -43,6 +43,12 @@ public sealed class SaveFormatTests
         HashSet<Type> seen = [.. left];
         while (left.TryDequeue(out Type? type))
         {
+            // Maps have them as keys, and the cloud as values: by their names.
+            if (type.IsEnum)
+            {
+                foreach (string name in Enum.GetNames(type)) yield return $"{type.Name}.{name} {Enum.Format(type, Enum.Parse(type, name), "d")}";
+                continue;
+            }
             if (JsonSerializer.CreateDefault().ContractResolver.ResolveContract(type) is not JsonObjectContract contract)
             {
                 foreach (Type part in type.GetGenericArguments().Append(type.GetElementType()).OfType<Type>().Where(seen.Add)) left.Enqueue(part);

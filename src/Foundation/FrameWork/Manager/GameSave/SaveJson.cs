@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Serialization;
+using Quelto.Norvek.Storage;
 
 namespace FrameWork;
 
@@ -13,7 +14,7 @@ public static class SaveJson
     public static readonly JsonSerializerSettings ForFiles = Without("_installationId");
 
     /// <summary>Text that looks like a date stays the text that it is.</summary>
-    public static readonly JsonSerializerSettings ForReading = new() { DateParseHandling = DateParseHandling.None };
+    public static readonly JsonSerializerSettings ForReading = new() { DateParseHandling = DateParseHandling.None, Error = SyncedStorageSerializer.SkipUnknownKey };
 
     /// <summary>For comparing contents.</summary>
     public static readonly JsonSerializerSettings ForComparison = Without(StorageMembers);
