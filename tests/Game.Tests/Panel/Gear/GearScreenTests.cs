@@ -51,6 +51,34 @@ public sealed class GearScreenTests : PanelWorld
         Assert.EndsWith($"/{FrameUtils.FormatNumber(4400)}", price);
     }
 
+    [Fact]
+    public void Many_levels_of_items_tell_beforehand_what_they_take()
+    {
+        EquipManager equips = EquipManager.Instance;
+        MoneyManager money = MoneyManager.Instance;
+        foreach (int template in (int[])[101, 201, 301]) equips.AddNewEquip(EquipData.GetEquipByTemplateId(template));
+        for (int id = 1; id <= 2; id++) equips.DressedEquip(id);
+        equips.GetEquipData(2)!.level = 3;
+        money.AddMoney(MoneyType.Gold, 5000 - money.GetMoneyNum(MoneyType.Gold), ItemTransactionPlacement.gm);
+
+        // The worn ones side by side: 200 + 400, then 600, 600, 800, 800. The third of them stays as it is.
+        Panels.OpenPanelSync<UIEquip>(EquipSwitch.Equip);
+        Assert.EndsWith($"/{FrameUtils.FormatNumber(3400)}", Price<UIEquip>("groupOneKeyCost"));
+        Press<UIEquip>("btn_oneKey");
+        Assert.Equal((1600, 5, 5, 1), (money.GetMoneyNum(MoneyType.Gold), LevelOf(1), LevelOf(2), LevelOf(3)));
+        Assert.False(Part<UIEquip>("groupOneKeyCost").IsOn);
+
+        // One alone, as far as the money lasts.
+        Panels.OpenPanelSync<UIEquipDetail>(equips.GetEquipData(3)!);
+        Assert.EndsWith($"/{FrameUtils.FormatNumber(1200)}", Price<UIEquipDetail>("groupQuickCost"));
+        Press<UIEquipDetail>("btn_quickUpgrade");
+        Assert.Equal((400, 4), (money.GetMoneyNum(MoneyType.Gold), LevelOf(3)));
+        Assert.False(Part<UIEquipDetail>("groupQuickCost").IsOn);
+
+        static int LevelOf(int id) => EquipManager.Instance.GetEquipData(id)!.level;
+        static string Price<T>(string group) where T : UIPanelBase => Part<T>(group).Children.Single(static cost => cost.IsOn).FindBelow("txtNum")!.Get<Text>()!.Content;
+    }
+
     /// <summary>Its first level and its last hold off as much: what grows is the damage of the cards that let it strike back.</summary>
     [Theory]
     [InlineData(EWeaponType.MACHINE_GUN, "Damage")]

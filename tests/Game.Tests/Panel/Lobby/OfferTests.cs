@@ -127,6 +127,17 @@ public sealed class OfferTests : PanelWorld
         Assert.True(Part<UIWeaponSupply>("goMax").IsOn);
     }
 
+    [Fact]
+    public void A_gift_for_a_weapon_at_its_top_says_that_it_is()
+    {
+        const int flask = 200;
+        WeaponManager.Instance.LevelDic[flask] = WeaponManager.GetWeaponAllLevelConfig(flask)[^1].Level;
+        Panels.OpenPanelSync<UIGift3D>(1);
+        Assert.True(Part<UIGift3D>("goMax").IsOn);
+        Part<UIGift3D>("sw_menu").Get<UISwitch>()!.OnSelect(2, false);
+        Assert.False(Part<UIGift3D>("goMax").IsOn);
+    }
+
     /// <summary>Its window was open at its end.</summary>
     [Fact]
     public void Nobody_pays_for_an_offer_that_is_over()

@@ -13,6 +13,14 @@ public sealed class UIMoneyItem : UIItemBase
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.MoneyChanged] = OnMoneyChanged };
 
+    /// <summary>All that something takes. Nothing takes no room.</summary>
+    public static void Show(UIItemGroupLogic<UIMoneyItem> group, List<MoneyData> price)
+    {
+        group.ClearAllItem();
+        group.SetActive(price.Count > 0);
+        foreach (MoneyData cost in price) group.AddItem().SetData(cost, true);
+    }
+
     public override void Awake()
     {
         MComponent.GetComp<MButton>("btnSelf", OnSelfBtnClick);

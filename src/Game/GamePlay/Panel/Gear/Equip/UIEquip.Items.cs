@@ -9,6 +9,7 @@ public sealed partial class UIEquip
     [Child] SceneObject go_equip = null!, go_stone = null!, go_noEquip = null!;
     [Child] UISuperGridLogic equipList = null!;
     [Child] Text txt_sort = null!;
+    [Child] UIItemGroupLogic<UIMoneyItem> groupOneKeyCost = null!;
     MButton btn_oneKey = null!;
     List<EquipData> equips = [];
     List<MoneyData> materials = [];
@@ -62,7 +63,13 @@ public sealed partial class UIEquip
         RefreshOneKey();
     }
 
-    void RefreshOneKey() => btn_oneKey.UpdateGray(!Equips.GetDressedEquipDatas().Exists(static equip => equip.CheckLevelUpByTier()));
+    /// <summary>It may take all that he has saved.</summary>
+    void RefreshOneKey()
+    {
+        List<MoneyData> price = EquipManager.GetRaiseCost(Equips.GetDressedEquipDatas());
+        btn_oneKey.UpdateGray(price.Count == 0);
+        UIMoneyItem.Show(groupOneKeyCost, price);
+    }
 
     void RefreshEquipSort()
     {
@@ -83,23 +90,15 @@ public sealed partial class UIEquip
         OpenPanel<UIEquipMerge>();
     }
 
-    /// <summary>Raises the lowest piece that the hero wears, again and again, until that one can't be paid.</summary>
     void OnEquipOneKeyUpgrade()
     {
-        EquipData? last = null;
-        while (Equips.GetDressedEquipDatas().FindAll(static equip => !equip.CheckMaxLv()).MinBy(static equip => equip.level) is { } lowest && lowest.CheckLevelUpByTier())
+        if (EquipManager.RaisePieces(Equips.GetDressedEquipDatas()))
         {
-            lowest.LevelUp(false);
-            last = lowest;
-        }
-        if (last == null)
-        {
-            AudioMgr.Instance.PlaySound("ui_error");
-            UITip.Show(Utils.GetLanguage(Equips.GetDressedEquipDatas().Exists(static equip => equip.CheckTier()) ? "UIEquipScript11" : "UIEquipScript13"));
+            AudioMgr.Instance.PlaySound("ui_levleFac");
             return;
         }
-        AudioMgr.Instance.PlaySound("ui_levleFac");
-        MessageCenter.Announce(MessageConst.EquipDataChange, last);
+        AudioMgr.Instance.PlaySound("ui_error");
+        UITip.Show(Utils.GetLanguage(Equips.GetDressedEquipDatas().Exists(static equip => equip.CheckTier()) ? "UIEquipScript11" : "UIEquipScript13"));
     }
 
     /// <summary>What a piece gave back lies in the list, too.</summary>

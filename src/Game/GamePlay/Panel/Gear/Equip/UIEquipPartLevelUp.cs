@@ -57,8 +57,7 @@ public sealed class UIEquipPartLevelUp : UIPanelBase
         txtLv2.Content = isMax ? Utils.GetLanguage("UIFacilityItemScript2") : Utils.FormatLanguage("UIFacilityItemScript1", lv + 1);
         groupProps.ClearAllItem();
         if (!isMax) groupProps.AddItem().SetData(currentPart);
-        groupCost.ClearAllItem();
-        foreach (MoneyData cost in Parts.GetEquipPartLvUpCost(currentPart)) groupCost.AddItem().SetData(cost, true);
+        UIMoneyItem.Show(groupCost, Parts.GetEquipPartLvUpCost(currentPart));
         btnLvUp.Owner.SetActive(!isMax);
         ShowQuickLvUp();
     }
@@ -68,8 +67,7 @@ public sealed class UIEquipPartLevelUp : UIPanelBase
     {
         List<MoneyData> price = Parts.GetQuickLvUpCost();
         btnQuickLvUp.Owner.SetActive(price.Count > 0);
-        groupQuickCost.ClearAllItem();
-        foreach (MoneyData cost in price) groupQuickCost.AddItem().SetData(cost, true);
+        UIMoneyItem.Show(groupQuickCost, price);
     }
 
     void OnBtnLvUpClick()

@@ -17,7 +17,7 @@ public class UIEquipDetail : UIPanelBase
     [Child("propertyItem1")] UIStoneSlotList sockets = null!;
     [Child] SceneObject window = null!, propertyItem0 = null!, go_tools = null!, go_lowerQuality = null!;
     MButton btn_upgrade = null!, btn_quickUpgrade = null!;
-    [Child] UIItemGroupLogic<UIMoneyItem> groupCost = null!;
+    [Child] UIItemGroupLogic<UIMoneyItem> groupCost = null!, groupQuickCost = null!;
     EquipData data = null!;
 
     public override string PrefabPath => "UIEquip/UIEquipDetail";
@@ -77,8 +77,8 @@ public class UIEquipDetail : UIPanelBase
         if (!isAtTop) txt_atk.Content += $" <color=#00FF00>+{FrameUtils.FormatNumber(data.NextStep().Atk - data.Atk)}</color>";
         txt_dressed.Content = Utils.GetLanguage(data.Dressed() ? "UIEquipDetailScript5" : "UIEquipDetailScript6");
         txt_upgrade.Content = Utils.GetLanguage(isFull ? "UIEquipDetail1" : "UIEquip2");
-        groupCost.ClearAllItem();
-        foreach (MoneyData cost in data.GetUpCost()) groupCost.AddItem().SetData(cost, true);
+        UIMoneyItem.Show(groupCost, data.GetUpCost());
+        UIMoneyItem.Show(groupQuickCost, EquipManager.GetRaiseCost([data]));
         btn_upgrade.Owner.SetActive(!isAtTop);
         btn_upgrade.UpdateGray(!data.CheckTier() && !data.CheckLevelUpByTier());
         btn_quickUpgrade.Owner.SetActive(!isFull);
@@ -102,14 +102,8 @@ public class UIEquipDetail : UIPanelBase
     /// <summary>As many levels as the tier and the purse allow.</summary>
     void OnQuickLevelUp()
     {
-        if (!data.CheckLevelUpByTier())
-        {
-            OnUpgrade();
-            return;
-        }
-        while (data.CheckLevelUpByTier()) data.LevelUp(false);
-        MessageCenter.Announce(MessageConst.EquipDataChange, data);
-        Celebrate();
+        if (EquipManager.RaisePieces([data])) Celebrate();
+        else OnUpgrade();
     }
 
     void Celebrate()

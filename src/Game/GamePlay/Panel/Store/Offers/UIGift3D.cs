@@ -16,7 +16,7 @@ public sealed class UIGift3D : UIPanelBase
     [Child] SkeletonRenderer skeleton = null!;
     [Child] UIItemGroupLogic<UIOfferTab> trans_swParent = null!;
     [Child] Text txt_price = null!, txt_time = null!, txt_desc = null!;
-    [Child] SceneObject go_buy = null!, go_get = null!, go_tomorrow = null!, go_done = null!, go_eff = null!;
+    [Child] SceneObject go_buy = null!, go_get = null!, go_tomorrow = null!, go_done = null!, go_eff = null!, goMax = null!;
     [Child("goWeapon")] SceneObject transWeapon = null!;
     SceneObject? weapon;
     Gift3D.Data? gift;
@@ -93,6 +93,7 @@ public sealed class UIGift3D : UIPanelBase
         SDKManager.TrackPurchaseShow(row.ProductId!, PurchaseType.Gift3D);
         txt_desc.Content = Utils.GetLanguage(row.Desc!);
         txt_price.Content = SDKManager.GetLocalizedProductPrice(row.ProductId!);
+        goMax.SetActive(MoneyConfig.Get(row.MoneyIDs1[0]) is { Type: EMoneyType.WeaponPiece } piece && WeaponManager.Instance.IsWeaponMaxLevel(piece.WeaponId)); // it has no use for more
         bool isBought = Purchases.CheckGiftBuy(row.Id), canGet = Purchases.CheckGiftGet(row.Id);
         int claimed = Purchases.GetGiftReward(row.Id);
         for (int i = 0; i < Days; i++)
