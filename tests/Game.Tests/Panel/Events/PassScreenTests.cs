@@ -55,6 +55,15 @@ public sealed class PassScreenTests() : PanelWorld(2)
         static string? Shown(SceneObject pass, string text) => pass.FindBelow(text) is { IsActive: true } shown ? shown.Get<Engine.UI.Text>()!.Content : null;
     }
 
+    /// <summary>Its steps are only numbered, and whoever comes late or misses a day doesn't reach them all, whatever he has paid.</summary>
+    [Fact]
+    public void The_pass_of_the_lottery_tells_that_it_takes_days_of_play()
+    {
+        PetManager.Instance.LotteryPassPoint = 2;
+        Panels.OpenPanelSync<UIActivityFund>(EFunction.PetLotteryPass);
+        Assert.Equal("Play on 5 days (2/5)", Part<UIActivityFund>("PassPetLottery").FindBelow("txtGoal")!.Get<Engine.UI.Text>()!.Content);
+    }
+
     /// <summary>The windows were open when their events ended.</summary>
     [Fact]
     public void Nobody_pays_for_the_pass_of_an_event_that_is_over()

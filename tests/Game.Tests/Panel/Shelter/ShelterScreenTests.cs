@@ -74,6 +74,20 @@ public sealed class ShelterScreenTests : PanelWorld
         Assert.Empty(Game.Errors);
     }
 
+    /// <summary>Whoever stays away for longer has built for nothing.</summary>
+    [Fact]
+    public void A_room_that_earns_tells_after_how_many_hours_it_is_full()
+    {
+        foreach (int room in ConfigData.Shelter.Keys)
+        {
+            Panels.OpenPanelSync<UIShelterInfo>(room);
+            bool isEarning = ConfigData.ShelterUnlock.Get((room, 1))!.MoneyId > 0;
+            Assert.Equal((room, isEarning), (room, Part<UIShelterInfo>("goFull").IsOn));
+            if (isEarning) Assert.Equal("Full after 12 h", TextOf<UIShelterInfo>("txtFull"));
+            Panels.ClosePanel<UIShelterInfo>();
+        }
+    }
+
     [Fact]
     public void Gems_end_the_works_for_the_price_on_the_button()
     {

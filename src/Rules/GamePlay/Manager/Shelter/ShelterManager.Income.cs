@@ -8,6 +8,8 @@ public sealed partial class ShelterManager
     /// <summary>The rooms that tell the player when their store is full.</summary>
     static readonly int[] EarningRooms = [2, 6];
 
+    public static bool IsEarning(int id) => EarningRooms.Contains(id);
+
     /// <summary>When each room's income was last claimed; without it a room earns nothing.</summary>
     public Dictionary<int, long> ShelterGetTime => GetData().shelterGetTime;
 

@@ -7,7 +7,8 @@ namespace GamePlay.Panel;
 /// <param name="Point">How far the player is.</param>
 /// <param name="Event">The event with which it ends; none for one that stays.</param>
 /// <param name="Place">Under which name the publisher knows the offer.</param>
-public sealed record UIActivityFundConfig(List<int> PassIds, string Key, MoneyType[] Moneys, Func<int> Point, EFunction Event, PurchaseType? Place)
+/// <param name="Goal">The text that says what its steps count, where no picture does.</param>
+public sealed record UIActivityFundConfig(List<int> PassIds, string Key, MoneyType[] Moneys, Func<int> Point, EFunction Event, PurchaseType? Place, string? Goal = null)
 {
     public static readonly Dictionary<EFunction, UIActivityFundConfig> All = new()
     {
@@ -15,7 +16,7 @@ public sealed record UIActivityFundConfig(List<int> PassIds, string Key, MoneyTy
             static () => MoneyManager.Instance.GetMoneyNum(MoneyType.Shell), EFunction.DiceGame, PurchaseType.Dice),
         [EFunction.PVPFund] = new(RobotDataManager.LEVEL_PASS_IDS, "PassPVP", [MoneyType.Gem], static () => RobotDataManager.Instance.Score, EFunction.None, null),
         [EFunction.PetLotteryPass] = new(PetManager.LEVEL_PASS_IDS, "PassPetLottery", [MoneyType.PetEventDrawTicket, MoneyType.PetEventPoints, MoneyType.PetSoul],
-            static () => PetManager.Instance.LotteryPassPoint, EFunction.PetLottery, PurchaseType.PetLotteryPass),
+            static () => PetManager.Instance.LotteryPassPoint, EFunction.PetLottery, PurchaseType.PetLotteryPass, "AvatarDays"),
     };
 
     /// <summary>How long the event still lasts.</summary>

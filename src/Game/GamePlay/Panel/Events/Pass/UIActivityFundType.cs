@@ -27,6 +27,7 @@ public sealed class UIActivityFundType : UIPassTrack
         string product = Pass.Get(passIds[1])!.ProductId!;
         if (fund.Place is { } place) SDKManager.TrackPurchaseShow(product, place);
         MComponent.GetComp<Text>("txt_price")!.Content = SDKManager.GetLocalizedProductPrice(product);
+        MComponent.GetComp<Text>("txtGoal")!.Content = fund.Goal == null ? "" : Utils.FormatLanguage(fund.Goal, Level, lps[^1].passPoints![passIds[0]].Point);
         OnLevelPassChanged();
         RefreshState();
         StartLoopTimer(1, RefreshState);

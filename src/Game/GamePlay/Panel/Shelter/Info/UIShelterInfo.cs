@@ -7,9 +7,9 @@ namespace GamePlay.Panel;
 /// <summary>A room of the shelter from near: what it gives, what the next level gives, and what that takes. Opened with the room's id.</summary>
 public sealed class UIShelterInfo : UIPanelBase
 {
-    [Child] Text txt_tittle = null!, txtP1 = null!, txtP21 = null!, txtP22 = null!;
+    [Child] Text txt_tittle = null!, txtP1 = null!, txtP21 = null!, txtP22 = null!, txtFull = null!;
     Text txtLv = null!;
-    [Child] SceneObject goArrow = null!, goBest = null!, ShelterRoot = null!, ShelterUP = null!;
+    [Child] SceneObject goArrow = null!, goBest = null!, goFull = null!, ShelterRoot = null!, ShelterUP = null!;
     [Child] UIShelterInfoLevelUp goLevelUp = null!;
     [Child] UIShelterInfoWaitTime goWaitTime = null!;
 
@@ -51,6 +51,8 @@ public sealed class UIShelterInfo : UIPanelBase
         Utils.SetLang(txtLv, "UIFacilityItemScript1", level.ToString(CultureInfo.InvariantCulture));
         ShowGain(txtP21, level);
         ShowGain(txtP22, level + 1);
+        goFull.SetActive(ShelterManager.IsEarning(id));
+        Utils.SetLang(txtFull, "UIPatrol1", ShelterManager.GetMaxRewardHours().ToString(CultureInfo.InvariantCulture));
         bool isTop = manager.CheckLvMax(id), isBuilding = !isTop && manager.HasShelterUpgradeWaitTime(id);
         goArrow.SetActive(!isTop);
         goBest.SetActive(isTop);
