@@ -235,6 +235,8 @@ public sealed class HudTests : IDisposable
         world.Host.Run(1);
         Assert.True(bar.IsActive);
         Assert.InRange(arrows.FindBelow("imgBar")!.Get<Image>()!.FillAmount, 0.5f / Constants.EXTRACTION_BAR_TIME, 1 / Constants.EXTRACTION_BAR_TIME);
+        // He can still step off to fetch somebody.
+        Assert.True(bar.FindBelow("goLadders")!.IsActive);
         BattleWorld.Hero.SetPosition(away);
         world.Host.Run(0.5);
         Assert.False(bar.IsActive);
