@@ -363,6 +363,15 @@ public sealed class HudTests : IDisposable
         Assert.Equal(Utils.FormatLanguage("UIBattleBattery7", 1), question.Content);
     }
 
+    [Theory]
+    [InlineData(0, true), InlineData(1, false)]
+    public void Who_wants_to_leave_with_full_batteries_reads_that_his_loot_could_come_along(int missing, bool isTold)
+    {
+        // Without a word: their own question would open.
+        for (int i = missing; i < Constants.BATTERY_MAX; i++) BattleWorld.Hero.bagState.AddMoney((int)EBattleMoneyId.Battery, 1, false);
+        Assert.Equal(isTold, UIManager.Instance.OpenPanelSync<UIBattlePausePanel>()!.PanelObj!.FindBelow("goBatteries")!.IsOn);
+    }
+
     [Fact]
     public void Escape_never_flies_home()
     {
