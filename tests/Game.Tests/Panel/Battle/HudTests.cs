@@ -235,6 +235,8 @@ public sealed class HudTests : IDisposable
         world.Host.Run(1);
         Assert.True(bar.IsActive);
         Assert.InRange(arrows.FindBelow("imgBar")!.Get<Image>()!.FillAmount, 0.5f / Constants.EXTRACTION_BAR_TIME, 1 / Constants.EXTRACTION_BAR_TIME);
+        // He can still step off to fetch somebody.
+        Assert.True(bar.FindBelow("goLadders")!.IsActive);
         BattleWorld.Hero.SetPosition(away);
         world.Host.Run(0.5);
         Assert.False(bar.IsActive);
@@ -359,6 +361,15 @@ public sealed class HudTests : IDisposable
         world.Host.Run(0.5);
         Text question = UIManager.Instance.GetOpenPanel<UIBattleBatteryMessage>()!.PanelObj!.FindBelow("txt_content")!.Get<Text>()!;
         Assert.Equal(Utils.FormatLanguage("UIBattleBattery7", 1), question.Content);
+    }
+
+    [Theory]
+    [InlineData(0, true), InlineData(1, false)]
+    public void Who_wants_to_leave_with_full_batteries_reads_that_his_loot_could_come_along(int missing, bool isTold)
+    {
+        // Without a word: their own question would open.
+        for (int i = missing; i < Constants.BATTERY_MAX; i++) BattleWorld.Hero.bagState.AddMoney((int)EBattleMoneyId.Battery, 1, false);
+        Assert.Equal(isTold, UIManager.Instance.OpenPanelSync<UIBattlePausePanel>()!.PanelObj!.FindBelow("goBatteries")!.IsOn);
     }
 
     [Fact]

@@ -67,6 +67,16 @@ public sealed class ResultTests : IDisposable
         Assert.False(HudWorld.IsInReach<UIBattleResultPanel>("btnDouble"));
     }
 
+    [Theory]
+    [InlineData(SmallGold, false), InlineData(Gem, true), InlineData(Drum, true)]
+    public void Before_the_video_he_reads_what_it_wont_double(int thing, bool isSingle)
+    {
+        HudWorld.Carry(SmallGold, thing);
+        Finish(new(isWin: true, isBattery: false, batteryFull: false));
+        Assert.True(world.Host.RunUntil(static () => HudWorld.IsInReach<UIBattleResultPanel>("btnDouble"), 20));
+        Assert.Equal(isSingle, UIManager.Instance.GetOpenPanel<UIBattleResultPanel>()!.PanelObj!.FindBelow("goSingle")!.IsActive);
+    }
+
     [Fact]
     public void The_gems_that_he_is_shown_are_those_that_he_gets()
     {

@@ -51,6 +51,16 @@ public sealed class RankingTests() : PanelWorld(2)
         Assert.Empty(Game.Errors);
     }
 
+    /// <summary>Nobody has less than none.</summary>
+    [Theory]
+    [InlineData(0, "0"), InlineData(10, "−10"), InlineData(400, "−15")]
+    public void Before_a_match_the_player_reads_what_it_can_bring_and_cost(int trophies, string defeat)
+    {
+        AccountManager.Instance.Score = trophies;
+        Panels.OpenPanelSync<UIPvp>();
+        Assert.Equal(Utils.FormatLanguage("PvpStakes", "+20", defeat), Part<UIPvp>("txtStakes").Get<Text>()!.Content);
+    }
+
     /// <summary>The uppermost one that shows.</summary>
     static string ScoreIn(SceneObject part)
     {

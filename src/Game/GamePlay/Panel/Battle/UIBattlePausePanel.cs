@@ -7,7 +7,7 @@ namespace GamePlay.Panel;
 /// <summary>Holds the battle. Here the player can leave it, without any reward.</summary>
 public sealed class UIBattlePausePanel : UIPanelBase
 {
-    [Child] SceneObject goTrophies = null!;
+    [Child] SceneObject goTrophies = null!, goBatteries = null!;
     [Child] Text txtTrophies = null!, txtLoss = null!;
     DeviceSwitches switches = null!;
 
@@ -30,6 +30,7 @@ public sealed class UIBattlePausePanel : UIPanelBase
         goTrophies.SetActive(price != 0);
         txtTrophies.Content = price.ToString(CultureInfo.InvariantCulture);
         TellLoss(txtLoss);
+        goBatteries.SetActive(BattleManager.Instance is { inBattle: true } battle && battle.GetModule<PVEManager>() is { CanFlyHome: true });
     }
 
     /// <summary>What is lost to whoever gives up. The survivors whom he has sent to the ship get home only with him.</summary>

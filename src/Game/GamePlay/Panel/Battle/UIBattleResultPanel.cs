@@ -105,6 +105,7 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
     /// <summary>The screen has room for the usual rows: with more of them everything in the bag gets smaller.</summary>
     void ShowBag(PlayerBagState bag)
     {
+        Show(bag.placedList.Values.Any(static id => BattleMoney.Get(id)!.Type != EBattleMoneyType.MoneyExchange), "goSingle");
         float scale = (float)Constants.BASE_BAG_HEIGHT / BattleData.BAG_HEIGHT;
         goGridLayout.CellSize = cellSize;
         goPlacedRoot.Init(bag, goGridLayout);

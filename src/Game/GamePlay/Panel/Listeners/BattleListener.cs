@@ -55,8 +55,7 @@ static class BattleListener
             UIManager.Instance.OpenPanel<UIBattleDebugResultPanel>();
             return;
         }
-        bool isFull = !isWin && battle.battleType == EBattleType.PVE
-            && battle.units.GetPlayerChar()?.bagState.GetMoneyCount(EBattleMoneyId.Battery) >= Constants.BATTERY_MAX;
+        bool isFull = !isWin && battle.GetModule<PVEManager>() is { CanFlyHome: true };
         UIManager.Instance.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(isWin, isBattery, isFull));
     }
 

@@ -7,7 +7,7 @@ namespace GamePlay.Panel;
 /// <summary>The way into a match, and how the season stands.</summary>
 public sealed class UIPvp : UIPanelBase
 {
-    [Child] Text txtEverydayCount = null!, txtRemainTime = null!, txtScore = null!;
+    [Child] Text txtEverydayCount = null!, txtRemainTime = null!, txtScore = null!, txtStakes = null!;
     MButton btnStart = null!;
 
     /// <summary>A match costs one attempt, however often the button is pressed.</summary>
@@ -47,9 +47,12 @@ public sealed class UIPvp : UIPanelBase
     void ShowChances()
     {
         txtScore.Content = AccountManager.Instance.Score.ToString(CultureInfo.InvariantCulture);
+        txtStakes.Content = Utils.FormatLanguage("PvpStakes", Signed(Constants.PVP_WIN_SCORE), Signed(RobotDataManager.PriceOfDefeat));
         txtRemainTime.Content = Season.RemainTime();
         txtEverydayCount.Content = Utils.FormatLanguage("UIGameResult7", Attempts, Constants.PVP_EVERYDAY_COUNT);
         btnStart.Allow(Attempts > 0);
+
+        static string Signed(int trophies) => trophies.ToString("+0;−0;0", CultureInfo.InvariantCulture);
     }
 
     void OnClickStart()

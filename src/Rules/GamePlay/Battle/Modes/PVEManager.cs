@@ -15,6 +15,9 @@ public sealed class PVEManager : IBattleModule
     public WaveManager waveManager { get; private set; } = null!;
     public BattleModTaskManager modTask { get; private set; } = null!;
 
+    /// <summary>The battery gauge is full: the ship fetches the hero and his loot from anywhere.</summary>
+    public bool CanFlyHome => battleManager.units.GetPlayerChar()?.bagState.GetMoneyCount(EBattleMoneyId.Battery) >= Constants.BATTERY_MAX;
+
     public override void Init(BattleArgs args)
     {
         base.Init(args);

@@ -6,7 +6,7 @@ namespace GamePlay.Panel;
 /// <summary>Points at the landing place. In sight, a mark over it takes the arrow's place, with a bar while the hero calls the ship.</summary>
 public sealed class UIBattleArrowExtractionItem : UIBattleArrowBaseItem
 {
-    [Child] SceneObject goRootInScreen = null!, goBar = null!;
+    [Child] SceneObject goRootInScreen = null!, goBar = null!, goLadders = null!;
     [Child("goArrowRoot")] SceneObject transArrowRoot = null!;
     [Child] Image imgBar = null!;
     BattleManager battle = null!;
@@ -30,6 +30,7 @@ public sealed class UIBattleArrowExtractionItem : UIBattleArrowBaseItem
         battle = BattleManager.Instance;
         // No ship comes to a match.
         transTarget = battle.battleType == EBattleType.PVE ? battle.mapObj.transExtraction : null;
+        goLadders.SetActive(battle.mapObj.goTopLadderLock.Exists());
     }
 
     public override void Update(float dt)
