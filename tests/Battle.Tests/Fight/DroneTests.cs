@@ -41,6 +41,24 @@ public class DroneTests : IDisposable
         Assert.Empty(range.Errors);
     }
 
+    /// <summary>It thinks twice a second, and flies to where his head was then.</summary>
+    [Fact]
+    public void A_drone_keeps_up_with_a_running_hero_without_a_stop()
+    {
+        DroneCharState drone = Call();
+        int still = 0;
+        for (int frame = 0; frame < 180; frame++)
+        {
+            Vector2 last = drone.GetPosition();
+            Hero.OnMove(-1, 0);
+            range.Host.Frame();
+            // The first second is for the start.
+            if (frame >= 60 && drone.GetPosition() == last) still++;
+        }
+        Assert.Equal(0, still);
+        Assert.InRange(Vector2.Distance(drone.GetPosition(), Hero.GetPosition()), 0, 7);
+    }
+
     [Fact]
     public void Cards_reach_the_drones_of_today_and_of_tomorrow()
     {

@@ -8,7 +8,7 @@ namespace GamePlay.Battle;
 /// </summary>
 public abstract class HelperCharState : CharState
 {
-    const float CHECK_INTERVAL = 0.5f;
+    protected const float CHECK_INTERVAL = 0.5f;
 
     float checkCd;
 

@@ -9,11 +9,15 @@ public sealed class DroneCharState : HelperCharState
     /// <summary>So near to its place over the hero it looks for a new target.</summary>
     const float AtHome = 1;
 
+    /// <summary>A part of the speed with which it would be home when it thinks again.</summary>
+    const float Unhurried = 0.8f;
+
     /// <summary>Its own place over the hero's head, and beside its targets.</summary>
     Vector2 playerTopOffset;
 
-    /// <summary>Where it flies.</summary>
+    /// <summary>Where it flies, and how fast.</summary>
     public Vector2 moveToPos { get; private set; }
+    public float FlySpeed { get; private set; }
 
     /// <summary>It dies in a dive at its target.</summary>
     public bool IsSuicideDive;
@@ -87,9 +91,11 @@ public sealed class DroneCharState : HelperCharState
         if (!HasPrey)
         {
             Vector2 home = OverHead(playerTopOffset);
-            if (Vector2.Distance(GetPosition(), home) > AtHome)
+            float distance = Vector2.Distance(GetPosition(), home);
+            if (distance > AtHome)
             {
-                StartMove(home);
+                // It is still on its way when it thinks again: behind a running hero it would stop twice a second.
+                StartMove(home, MathF.Min(RealSpeed, distance / CHECK_INTERVAL * Unhurried));
                 return;
             }
             mainSkill.RefreshTarget();
@@ -105,7 +111,7 @@ public sealed class DroneCharState : HelperCharState
         float distance = Vector2.Distance(GetPosition(), beside), range = mainSkill.Data.AtkRange;
         if (distance > range)
         {
-            StartMove(beside);
+            StartMove(beside, RealSpeed);
         }
         else if (mainSkill.isFire || mainSkill.IsCdFinish)
         {
@@ -114,7 +120,7 @@ public sealed class DroneCharState : HelperCharState
         }
         else if (distance > range * 0.5f)
         {
-            StartMove(aim);
+            StartMove(aim, RealSpeed);
         }
         else
         {
@@ -122,9 +128,9 @@ public sealed class DroneCharState : HelperCharState
         }
     }
 
-    void StartMove(Vector2 place)
+    void StartMove(Vector2 place, float speed)
     {
-        moveToPos = place;
+        (moveToPos, FlySpeed) = (place, speed);
         curState = EUnitState.Move;
         StateMachine!.ChangeState<DroneCharState_Move>();
     }

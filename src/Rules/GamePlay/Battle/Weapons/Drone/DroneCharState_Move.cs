@@ -15,7 +15,7 @@ public sealed class DroneCharState_Move : IStateNode
 
     public void OnUpdate(float deltaTime)
     {
-        drone.FlyTo(drone.moveToPos, drone.RealSpeed * deltaTime);
+        drone.FlyTo(drone.moveToPos, drone.FlySpeed * deltaTime);
         if (Vector2.Distance(drone.GetPosition(), drone.moveToPos) <= Arrived) drone.StartIdle();
     }
 }
