@@ -1,4 +1,5 @@
 using ConfigData;
+using Engine.Drawing;
 using GamePlay.Battle;
 
 namespace Game.Tests.Battle;
@@ -51,6 +52,10 @@ public sealed class BarTests
         hero.ModResource(new(-hero.chaProp.hp * 2 / 10, 0));
         Assert.True(hero.IsInDanger);
         Assert.Equal(3, new HashSet<Color> { well, hurt, bar.spriteRoleHp.Material.Color }.Count);
+
+        // The heart leaves the last of it in sight.
+        Vector4 health = bar.spriteRoleHp.WorldBounds, heart = bar.goHeart!.Get<SpriteRenderer>()!.WorldBounds;
+        Assert.InRange(heart.Z, health.X, float.Lerp(health.X, health.Z, 0.05f));
     }
 
     /// <summary>Its health is learned before the battle begins.</summary>
