@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 namespace Structure;
 
 /// <summary>A piece of equipment that the player owns, and all that follows from its level, tier and quality.</summary>
-public sealed class EquipData
+public sealed class EquipData : SavedItem
 {
     public int id; // -1 for one that is only shown
     public int equipId;
