@@ -23,7 +23,8 @@ public sealed class EquipData : SavedItem
     [JsonIgnore] public int MaxLv => TierConfig!.MaxLevel;
     [JsonIgnore] public int MaxTier => EquipStage.Count;
     [JsonIgnore] public EquipUpgrade.Data? UpgradeConfig => EquipUpgrade.Get(Math.Min(level, EquipUpgrade.Count));
-    [JsonIgnore] public QualityUpgrade.Data? QualityUpgradeConfig => QualityUpgrade.Get(((int)quality, qualityLv));
+    [JsonIgnore] public QualityUpgrade.Data? QualityUpgradeConfig => QualityUpgrade.Get(QualityUpgrade.Exist(Step) ? Step : QualityUpgrade.Keys.Max());
+    (int, int) Step => ((int)quality, qualityLv);
     [JsonIgnore] public int Atk => UpgradeConfig!.Atk + TierConfig!.Atk + (QualityUpgradeConfig?.Atk ?? 0);
 
     public bool CheckMaxLv() => level >= MaxLv;
