@@ -12,7 +12,7 @@ public sealed class JsonTests
     static readonly Chest Full = new()
     {
         Sequence = 3, InstallationId = "phone", AncestorHash = "A1", gold = 7, keys = 2, opened = 1L << 50, weight = 0.1f, metal = Metal.Tin, found = Date,
-        slots = [3, 1, 2], gems = { [9] = 1, [4] = 2 }, owners = ["b", "a"],
+        slots = [3, 1, 2], gems = { [9] = 1, [4] = 2 }, locks = { [Metal.Tin] = 1 }, owners = ["b", "a"],
     };
 
     [Fact]
@@ -66,7 +66,7 @@ public sealed class JsonTests
     [Fact]
     public void A_refreshed_object_has_the_new_lists_and_no_old_items()
     {
-        Chest live = new() { slots = [1, 2, 3], gems = { [1] = 1 } };
+        Chest live = new() { slots = [1, 2, 3], gems = { [1] = 1 }, locks = { [Metal.Iron] = 4 } };
         SyncedStorageSerializer.RefreshCachedInstance(live, Full);
         Assert.Equal(SyncedStorageSerializer.SerializeForLocal(Full), SyncedStorageSerializer.SerializeForLocal(live));
     }

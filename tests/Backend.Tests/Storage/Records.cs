@@ -16,6 +16,7 @@ sealed class Chest : StorageObject<Chest>
     public string? found;
     public List<int> slots = [];
     public Dictionary<int, int> gems = [];
+    public Dictionary<Metal, int> locks = [];
     public HashSet<string> owners = [];
 
     /// <summary>Filled when nobody has ever saved the record.</summary>

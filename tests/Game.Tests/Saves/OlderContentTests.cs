@@ -22,6 +22,7 @@ public sealed class OlderContentTests : IDisposable
             ServerAccountData account = Find<ServerAccountData>();
             (account.playerLv, account.userHeadId, account.userFrameId, account.skinDressed, account.skillDressed) = (25, New, New, New, New);
             account.unlockSkinStar[New] = 0;
+            account.unlockSkinStar[1] = New;
             account.weaponSkinsDic[(int)EWeaponType.MACHINE_GUN] = New;
             account.weaponUnlockSkins.Add(New);
             Find<SavePetData>().petDataDict[New] = new() { id = New, lv = 1, quality = EQuality.Quality3 };
@@ -29,7 +30,7 @@ public sealed class OlderContentTests : IDisposable
             Find<SavePetData>().petUsedDict = [New, 1];
             Find<SaveWeaponData>().levelDic[(int)EWeaponType.MACHINE_GUN] = New;
             Find<SaveEquipData>().equipPartLvs[EEquipPart.Belt] = New;
-            Find<SaveEquipData>().equipDatas[7] = new() { id = 7, equipId = ConfigData.Equip.Keys.First(), level = New, tier = New, quality = EQuality.Quality2 };
+            Find<SaveEquipData>().equipDatas[7] = new() { id = 7, equipId = ConfigData.Equip.Keys.First(), level = New, tier = New, quality = EQuality.Quality6, qualityLv = 1 };
             Find<SaveEquipData>().dressedEquips[EEquipPart.Helmet] = 7;
             Find<SaveEquipData>().equipDatas[8] = new() { id = 8, equipId = New, level = 1, tier = 1, quality = EQuality.Quality2 };
             Find<SaveEquipData>().dressedEquips[EEquipPart.Belt] = 8;
@@ -46,7 +47,15 @@ public sealed class OlderContentTests : IDisposable
         UIManager.Instance.OpenPanelSync<UIModTaskPanel>();
         game.Host.Run(1);
         UIManager.Instance.ClosePanel<UIModTaskPanel>();
+        UIManager.Instance.OpenPanelSync<UIEquipMerge>();
+        UIManager.Instance.OpenPanelSync<UIEquipDetail>(Find<SaveEquipData>().equipDatas[7]);
+        game.Host.Run(1);
+        UIManager.Instance.ClosePanel<UIEquipDetail>();
+        UIManager.Instance.ClosePanel<UIEquipMerge>();
         UIManager.Instance.ClosePanel<UIEquip>();
+        UIManager.Instance.OpenPanelSync<UISkinSelect>(1);
+        game.Host.Run(1);
+        UIManager.Instance.ClosePanel<UISkinSelect>();
         UIManager.Instance.OpenPanelSync<UIWeaponInfo>(new UIWeaponInfo.OpenData { weaponId = (int)EWeaponType.MACHINE_GUN, isInfo = true })!
             .PanelObj!.FindBelow("goSwitch")!.Get<UISwitch>()!.OnSelect(1, true);
         game.Host.Run(1);
@@ -65,6 +74,9 @@ public sealed class OlderContentTests : IDisposable
         Assert.Equal((15, New), (WeaponManager.Instance.GetWeaponLevel((int)EWeaponType.MACHINE_GUN), Find<SaveWeaponData>().levelDic[(int)EWeaponType.MACHINE_GUN]));
         Assert.Equal((20, New), (EquipManager.Instance.GetPartLv(EEquipPart.Belt), Find<SaveEquipData>().equipPartLvs[EEquipPart.Belt]));
         Assert.Equal((ConfigData.PetLevel.Get(20)!.Atk + ConfigData.PetQuality.Get((EQuality.Quality3, 0))!.Atk, New), (PetManager.Instance.GetPetAtk(1), pets.petDataDict[1].lv));
+        Assert.Equal((5, New), (AccountManager.Instance.GetSkinStar(1), kept.unlockSkinStar[1]));
+        EquipData best = Find<SaveEquipData>().equipDatas[7];
+        Assert.Equal((EQuality.Quality6, 1, ConfigData.QualityUpgrade.Get((5, 0))), (best.quality, best.qualityLv, best.QualityUpgradeConfig));
         ShelterManager.Instance.ShelterUpgradeFinish(1);
         Assert.Equal(New + 1, Find<SaveShelterData>().shelterLv[1]);
     }

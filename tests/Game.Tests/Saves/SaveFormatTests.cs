@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using Newtonsoft.Json.Serialization;
 using Quelto.Norvek;
 using Quelto.Norvek.Storage;
@@ -35,6 +36,32 @@ public sealed class SaveFormatTests
             object received = SyncedStorageSerializer.Deserialize(type, ProtobufExtensions.JObjectFromStruct(sent));
             Assert.Equal(text, JsonConvert.SerializeObject(received, SaveJson.ForComparison));
         }
+    }
+
+    /// <summary>The player's other device has a newer program, with members, gear slots or cards that this one doesn't know.</summary>
+    [Fact]
+    public void What_a_newer_program_has_added_anywhere_in_a_record_goes_on_with_it()
+    {
+        using GameWorld world = new();
+        foreach (Type type in GameSaveManager.GetSaveDataTypes())
+        {
+            IStorageObject record = GameSaveManager.Instance.CreateDefaultInstance(type);
+            Filler.Fill(record);
+            JObject file = JObject.Parse(JsonConvert.SerializeObject(record, SaveJson.ForFiles)), sent = SyncedStorageSerializer.SerializeForRemote(record);
+            AddNews(file);
+            AddNews(sent);
+            Assert.Equal(file.ToString(), JToken.Parse(JsonConvert.SerializeObject(JsonConvert.DeserializeObject(file.ToString(), type, SaveJson.ForReading), SaveJson.ForFiles)).ToString());
+            IStorageObject live = GameSaveManager.Instance.CreateDefaultInstance(type);
+            SyncedStorageSerializer.RefreshCachedInstance(live, (IStorageObject)SyncedStorageSerializer.Deserialize(type, sent));
+            Assert.Equal(sent.ToString(), SyncedStorageSerializer.SerializeForRemote(live).ToString());
+        }
+    }
+
+    /// <summary>Everywhere but among ids: those are numbers.</summary>
+    static void AddNews(JObject record)
+    {
+        foreach (JObject part in record.DescendantsAndSelf().OfType<JObject>().ToArray())
+            if (part.Properties().FirstOrDefault() is { } first && !int.TryParse(first.Name, out _)) part["somethingNew"] = first.Value.DeepClone();
     }
 
     static IEnumerable<string> Members()

@@ -1,9 +1,7 @@
-using System.Collections;
 using System.Diagnostics.CodeAnalysis;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Newtonsoft.Json.Serialization;
-using ErrorEventArgs = Newtonsoft.Json.Serialization.ErrorEventArgs;
 
 namespace Quelto.Norvek.Storage;
 
@@ -79,14 +77,6 @@ public static class SyncedStorageSerializer
     public static void RefreshCachedInstance(IStorageObject target, IStorageObject source) =>
         JsonConvert.PopulateObject(SerializeForLocal(source), target, _cachePopulateSettings);
 
-    /// <summary>
-    /// For settings that read records: a map whose keys are names of an enum comes without the entries that only another version of the game knows. Else the whole
-    /// record would count as unreadable.
-    /// </summary>
-    public static void SkipUnknownKey(object? sender, ErrorEventArgs args) =>
-        args.ErrorContext.Handled |= args.CurrentObject is IDictionary map && args.ErrorContext.Member is string name
-            && map.GetType().GetGenericArguments() is [{ IsEnum: true } keys, _] && !Enum.TryParse(keys, name, true, out _);
-
     /// <summary>Local forms by their keys.</summary>
     internal static string SerializeSet(Dictionary<string, string> texts) => JsonConvert.SerializeObject(texts);
     internal static Dictionary<string, string> DeserializeSet(string json) => JsonConvert.DeserializeObject<Dictionary<string, string>>(json, _settings)!;
@@ -99,7 +89,6 @@ public static class SyncedStorageSerializer
         ContractResolver = contracts,
         ObjectCreationHandling = creation,
         DateParseHandling = DateParseHandling.None,
-        Error = SkipUnknownKey,
-        Converters = { new CustomJsonConverter() },
+        Converters = { new CustomJsonConverter(), new EnumKeysConverter() },
     };
 }

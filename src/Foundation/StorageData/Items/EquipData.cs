@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 namespace Structure;
 
 /// <summary>A piece of equipment that the player owns, and all that follows from its level, tier and quality.</summary>
-public sealed class EquipData
+public sealed class EquipData : SavedItem
 {
     public int id; // -1 for one that is only shown
     public int equipId;
@@ -23,7 +23,8 @@ public sealed class EquipData
     [JsonIgnore] public int MaxLv => TierConfig!.MaxLevel;
     [JsonIgnore] public int MaxTier => EquipStage.Count;
     [JsonIgnore] public EquipUpgrade.Data? UpgradeConfig => EquipUpgrade.Get(Math.Min(level, EquipUpgrade.Count));
-    [JsonIgnore] public QualityUpgrade.Data? QualityUpgradeConfig => QualityUpgrade.Get(((int)quality, qualityLv));
+    [JsonIgnore] public QualityUpgrade.Data? QualityUpgradeConfig => QualityUpgrade.Get(QualityUpgrade.Exist(Step) ? Step : QualityUpgrade.Keys.Max());
+    (int, int) Step => ((int)quality, qualityLv);
     [JsonIgnore] public int Atk => UpgradeConfig!.Atk + TierConfig!.Atk + (QualityUpgradeConfig?.Atk ?? 0);
 
     public bool CheckMaxLv() => level >= MaxLv;

@@ -4,7 +4,7 @@ namespace Structure;
 public enum EOpenClaim { Gift, DailyReward, TournamentRank }
 
 /// <summary>Something that the player has claimed at the server. It stays open until there is an answer.</summary>
-public sealed class OpenClaim
+public sealed class OpenClaim : SavedItem
 {
     public EOpenClaim kind;
     public string id = ""; // of the gift, the track or the container

@@ -3,7 +3,7 @@ using ConfigData;
 namespace Structure;
 
 /// <summary>A pet that the player owns. Its quality rises in steps.</summary>
-public sealed class PetData
+public sealed class PetData : SavedItem
 {
     public int id;
     public int lv;

@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 namespace Structure;
 
 /// <summary>A simulated player of the ladder. His score moves while the real one is away, but never far in an hour or a day.</summary>
-public sealed class RobotData
+public sealed class RobotData : SavedItem
 {
     public int id;
     public int type;

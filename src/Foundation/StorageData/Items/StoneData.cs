@@ -1,7 +1,7 @@
 namespace Structure;
 
 /// <summary>A stack of equal gems.</summary>
-public sealed class StoneData
+public sealed class StoneData : SavedItem
 {
     public int id;
     public int count;

@@ -1,7 +1,7 @@
 namespace Structure;
 
 /// <summary>How far a kind of task is: the stage in work, and what counts towards it.</summary>
-public sealed class TaskStruct
+public sealed class TaskStruct : SavedItem
 {
     public int Stage = 1;
     public int Count;

@@ -7,7 +7,9 @@ public sealed partial class AccountManager
 {
     const int MaxStar = 5;
 
-    public int GetSkinStar(int skinId) => UnlockSkinStar.GetValueOrDefault(skinId);
+    /// <summary>Another device may have given it more, by an update that this one hasn't taken.</summary>
+    public int GetSkinStar(int skinId) => Math.Min(UnlockSkinStar.GetValueOrDefault(skinId), MaxStar);
+
     public bool CheckSkinMaxStar(int skinId) => GetSkinStar(skinId) >= MaxStar;
     public int GetSkinMaxStar(int skinId) => MaxStar;
 
@@ -39,10 +41,11 @@ public sealed partial class AccountManager
     public CommonProperty GetAllSkinProperty()
     {
         CommonProperty sum = new();
-        foreach ((int skin, int star) in UnlockSkinStar)
+        foreach (int skin in UnlockSkinStar.Keys)
         {
-            if (!SkinStar.Exist((skin, star))) continue;
-            SkinStar.Data row = SkinStar.Get((skin, star))!;
+            (int, int) stars = (skin, GetSkinStar(skin));
+            if (!SkinStar.Exist(stars)) continue;
+            SkinStar.Data row = SkinStar.Get(stars)!;
             sum.Atk += row.Atk;
             sum.Hp += row.Hp;
             sum.CritRatio += row.CritRatio;

@@ -14,7 +14,7 @@ public static class SaveJson
     public static readonly JsonSerializerSettings ForFiles = Without("_installationId");
 
     /// <summary>Text that looks like a date stays the text that it is.</summary>
-    public static readonly JsonSerializerSettings ForReading = new() { DateParseHandling = DateParseHandling.None, Error = SyncedStorageSerializer.SkipUnknownKey };
+    public static readonly JsonSerializerSettings ForReading = new() { DateParseHandling = DateParseHandling.None, Converters = { new EnumKeysConverter() } };
 
     /// <summary>For comparing contents.</summary>
     public static readonly JsonSerializerSettings ForComparison = Without(StorageMembers);
@@ -49,7 +49,7 @@ public static class SaveJson
         }
     }
 
-    static JsonSerializerSettings Without(params string[] names) => new() { ContractResolver = new LeaveOut(names), Converters = { new NumbersConverter() } };
+    static JsonSerializerSettings Without(params string[] names) => new() { ContractResolver = new LeaveOut(names), Converters = { new NumbersConverter(), new EnumKeysConverter() } };
 
     sealed class LeaveOut(string[] names) : DefaultContractResolver
     {
