@@ -20,6 +20,19 @@ public sealed class FurnishingTests
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>The first boss is next to where the hero lands: no room has to open before he reads of him.</summary>
+    [Fact]
+    public void The_door_of_the_first_boss_says_what_he_closes_until_it_is_open()
+    {
+        using BattleWorld world = new();
+        MapBlock door = MapObj.Instance.GetMapBlock(4)!;
+        SceneObject hint = door.goKey.FindBelow("bossHint")!;
+        Assert.True(hint.IsActive);
+        door.UnlockFinish();
+        Assert.False(hint.IsActive);
+        Assert.Empty(world.Errors);
+    }
+
     /// <summary>The words show as long as the place of their sign is in sight, so that has to be the light's.</summary>
     [Fact]
     public void A_hint_of_a_light_shows_only_where_the_light_can_be_seen()

@@ -51,11 +51,14 @@ public sealed class HandInTests : IDisposable
         {
             Assert.False(vault.IsFinish);
             Assert.True(MapObj.Instance.IsMoneyWaitHandIn(thing));
+            // Whoever brings the last one has read what that means: the boss closes the way to the ship.
+            Assert.Equal(thing == things[^1], vault.goWarning.IsActive);
             UIManager.Instance.GetOpenPanel<UIBattlePanel>()!.OnFlyHandInDrop(thing);
             Assert.True(BattleWorld.Battle.IsPause);
             Assert.True(world.Host.RunUntil(static () => !BattleWorld.Battle.IsPause, 30));
         }
         Assert.True(vault.IsFinish);
+        Assert.False(vault.goWarning.IsActive);
         Assert.False(MapObj.Instance.IsMoneyWaitHandIn(things[0]));
         Assert.Equal(hasPlace, BattleWorld.Battle.units.HasChar(Boss));
         // Whoever looked out has left an empty vault behind.

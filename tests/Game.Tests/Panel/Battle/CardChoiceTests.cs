@@ -93,6 +93,7 @@ public sealed class CardChoiceTests : IDisposable
         Assert.True(world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattlePanel>(), 10));
         BattleWorld.Hero.immuneTime = 1000;
         Open(EBattleMoneyId.SkillUpgrade2);
+        Assert.Equal((isMatch, Utils.GetLanguage(isMatch ? "UIBattleLearn6" : "UIBattleLearn3")), (!HudWorld.Battle.IsPause, Below("txtChoose").Get<Engine.UI.Text>()!.Content));
         for (int left = BattleWorld.Hero.data.LearnRerollMax; left > 0; left--)
         {
             Cards();

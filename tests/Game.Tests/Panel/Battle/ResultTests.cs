@@ -139,13 +139,13 @@ public sealed class ResultTests : IDisposable
         Assert.Equal((true, Utils.FormatLanguage(hint, survivors)), (shown.IsOn, shown.Get<Engine.UI.Text>()!.Content));
     }
 
-    /// <summary>They said that they would wait at the ship.</summary>
+    /// <summary>They said that they would wait at the ship. Who leaves before he is beaten gets no experience either.</summary>
     [Theory]
-    [InlineData(0, "UIBattlePause3"), InlineData(1, "UIBattlePause4")]
-    public void Who_gives_up_reads_whom_he_would_leave_behind(int survivors, string hint)
+    [InlineData(0, "UIBattlePause5", "UIBattlePause3"), InlineData(1, "UIBattlePause6", "UIBattlePause4")]
+    public void Who_gives_up_reads_what_it_costs_and_whom_he_would_leave_behind(int survivors, string pauseHint, string hint)
     {
         if (survivors > 0) BattleWorld.Hero.data.AddSurvivor(11);
-        Assert.Equal(Utils.FormatLanguage(hint, survivors), Read(UIManager.Instance.OpenPanelSync<UIBattlePausePanel>()!, "txtLoss"));
+        Assert.Equal(Utils.FormatLanguage(pauseHint, survivors), Read(UIManager.Instance.OpenPanelSync<UIBattlePausePanel>()!, "txtLoss"));
         Finish(new(isWin: false, isBattery: false, batteryFull: false));
         Assert.Equal(Utils.FormatLanguage(hint, survivors), Read(UIManager.Instance.GetOpenPanel<UIBattleResultPanel>()!, "goGiveUpHint"));
 

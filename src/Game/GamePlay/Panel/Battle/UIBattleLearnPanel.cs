@@ -73,6 +73,8 @@ public sealed class UIBattleLearnPanel : UIPanelBase
         battleManager = BattleManager.Instance;
         player = battleManager.units.GetPlayerChar();
         isHeld = false;
+        // All other battles wait for him.
+        Utils.SetLang(MComponent.GetComp<Text>("txtChoose")!, IsPvp ? "UIBattleLearn6" : "UIBattleLearn3");
         Show((Data)args[0]);
     }
 

@@ -8,7 +8,7 @@ namespace GamePlay.Panel;
 public sealed partial class UIBattlePanel
 {
     const float RiseSeconds = 0.7f, RiseHeight = 1.8f, RiseScale = 1.2f;
-    const float PanSeconds = 1, LookSeconds = 1;
+    const float PanSeconds = 1, LookSeconds = 1, ReadSeconds = 2.5f;
 
     public void OnFlyHandInDrop(int itemId)
     {
@@ -36,7 +36,7 @@ public sealed partial class UIBattlePanel
         Vector2 before = camera.Owner.Position;
         camera.Move(CameraFollow2D.FixScreenCenterInBounds(point.transCameraTarget.Position), PanSeconds, () => point.HandInMoney(itemId, GoBack), stay: true);
 
-        void GoBack(bool noWait) => StartSingleTimer(noWait ? 0 : LookSeconds, () => camera.Move(before, PanSeconds, () =>
+        void GoBack(bool noWait) => StartSingleTimer(noWait ? 0 : point.IsBossNext ? ReadSeconds : LookSeconds, () => camera.Move(before, PanSeconds, () =>
         {
             Watch(false);
             battleManager.LetGo(this);

@@ -29,16 +29,17 @@ public sealed class UIBattlePausePanel : UIPanelBase
         int price = BattleManager.Instance is { inBattle: true, battleType: EBattleType.PVP } ? RobotDataManager.PriceOfDefeat : 0;
         goTrophies.SetActive(price != 0);
         txtTrophies.Content = price.ToString(CultureInfo.InvariantCulture);
-        TellLoss(txtLoss);
+        // Whoever falls, or gives up then, still gets his experience.
+        TellLoss(txtLoss, "UIBattlePause5", "UIBattlePause6");
         goBatteries.SetActive(BattleManager.Instance is { inBattle: true } battle && battle.GetModule<PVEManager>() is { CanFlyHome: true });
     }
 
     /// <summary>What is lost to whoever gives up. The survivors whom he has sent to the ship get home only with him.</summary>
-    internal static void TellLoss(Text text)
+    internal static void TellLoss(Text text, string loot = "UIBattlePause3", string lootAndSurvivors = "UIBattlePause4")
     {
         int survivors = BattleManager.Instance.units?.GetPlayerChar()?.data.SurvivorNum ?? 0;
-        if (survivors > 0) Utils.SetLang(text, "UIBattlePause4", survivors.ToString(CultureInfo.InvariantCulture));
-        else Utils.SetLang(text, "UIBattlePause3");
+        if (survivors > 0) Utils.SetLang(text, lootAndSurvivors, survivors.ToString(CultureInfo.InvariantCulture));
+        else Utils.SetLang(text, loot);
     }
 
     public override void OnClose() { }

@@ -13,6 +13,9 @@ public sealed class MapHandIn : BattleBehaviour
 
     /// <summary>Its children show what is needed, as many as there can be.</summary>
     public SceneObject goItemGroup = null!;
+
+    /// <summary>Tells of the boss while there is still a choice.</summary>
+    public SceneObject goWarning = null!;
     public Animator animDoor = null!;
     public AnimEventRelease animEvent = null!;
 
@@ -27,6 +30,11 @@ public sealed class MapHandIn : BattleBehaviour
     bool isBossAwaited;
 
     public bool IsFinish { get; private set; }
+
+    /// <summary>The next thing that is brought lets a boss out.</summary>
+    public bool IsBossNext => IsBoss && itemList.Count(static item => !item.IsFinish) == 1;
+
+    bool IsBoss => Character.Get(charId) is { EnemyType: EEnemyType.Boss };
 
     public void SetMoneyIds(int[]? moneyIds, int charId)
     {
@@ -44,6 +52,7 @@ public sealed class MapHandIn : BattleBehaviour
             if (i < moneyIds.Length) itemList[i].SetMoneyId(moneyIds[i]);
         }
         itemList.RemoveRange(moneyIds.Length, itemList.Count - moneyIds.Length);
+        goWarning.SetActive(IsBossNext);
     }
 
     public bool IsMoneyWaitHandIn(int moneyId) => itemList.Exists(item => item.MoneyId == moneyId && !item.IsFinish);
@@ -55,6 +64,7 @@ public sealed class MapHandIn : BattleBehaviour
     {
         foreach (MapHandInItem item in itemList)
             if (item.MoneyId == moneyId) item.OnHandIn();
+        goWarning.SetActive(IsBossNext);
         AudioMgr.Instance.PlaySound("task_done");
         IsFinish = itemList.TrueForAll(static item => item.IsFinish);
         if (!IsFinish)
@@ -83,7 +93,7 @@ public sealed class MapHandIn : BattleBehaviour
 
     void OnDoorOpen()
     {
-        bool isBoss = Character.Get(charId) is { EnemyType: EEnemyType.Boss };
+        bool isBoss = IsBoss;
         isBossAwaited = isBoss;
         if (!isBoss) GoOn(false);
         MessageCenter.Broadcast(MessageConst.HandInFinish, MessageCenter.NoArgs);
