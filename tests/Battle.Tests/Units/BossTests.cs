@@ -331,4 +331,17 @@ public sealed class BossTests
         Assert.True(world.Host.RunUntil(() => gun.fireBulletList.Count > 0, 20));
         Assert.Equal([1, -1], gun.fireBulletList.Select(static ball => (int)MathF.Round(ball.tweenData.dir.X)));
     }
+
+    /// <summary>His shots came out behind a hero who stood at his side.</summary>
+    [Fact]
+    public void The_gunner_hits_whom_he_has_right_before_him()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.immuneTime = 1000;
+        world.Spawn(2103, Hero.GetPosition() + new Vector2(2.4f, 0), 50);
+        bool isHit = false;
+        MessageCenter.Register(MessageConst.BattleLaterCalc, args => isHit |= ((DamageInfo)args[0]).skill.Data.SkillId == 21031);
+        Assert.True(world.Host.RunUntil(() => isHit, 20));
+    }
 }
