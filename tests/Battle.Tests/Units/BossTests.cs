@@ -1,3 +1,4 @@
+using Engine.Physics;
 using Engine.UI;
 using GamePlay.Battle;
 
@@ -283,6 +284,34 @@ public sealed class BossTests
         ride.GetIn(Hero);
         world.Spawn(3005, Hero.GetPosition() + new Vector2(4, 0), 50);
         Assert.True(world.Host.RunUntil(() => ride.GetHp() < ride.GetMaxHp(), 20));
+    }
+
+    /// <summary>Rings, discs and balls end far below a mech's seat.</summary>
+    [Theory]
+    [InlineData(2102, 21022)]
+    [InlineData(2103, 21031)]
+    [InlineData(3001, 30011)]
+    [InlineData(3007, 30070)]
+    public void Who_sits_in_a_mech_is_hurt_by_what_hits_its_legs(int character, int skill)
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Collider body = Hero.collider!;
+        (Vector2 min, Vector2 max) = (body.Bounds.Min, body.Bounds.Max);
+        VehicleObj ride = MapObj.AddVehicle(1, Hero.GetPosition());
+        ride.GetIn(Hero);
+        world.Spawn(character, Hero.GetPosition() + new Vector2(4, 0), 50);
+        bool isHit = false;
+        MessageCenter.Register(MessageConst.BattleLaterCalc, args => isHit |= ((DamageInfo)args[0]).skill.Data.SkillId == skill);
+        Assert.True(world.Host.RunUntil(() =>
+        {
+            ride.VehicleState.resource = new(ride.GetMaxHp(), 0);
+            return isHit;
+        }, 60));
+        Hero.GetOutVehicle(false);
+        Assert.Equal(max - min, body.Bounds.Max - body.Bounds.Min);
+        Assert.Equal(Hero.GetPosition().Y, body.Bounds.Min.Y, 0.1f);
+        Assert.Empty(world.Errors);
     }
 
     [Fact]
