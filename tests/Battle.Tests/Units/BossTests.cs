@@ -1,3 +1,4 @@
+using Engine.Physics;
 using Engine.UI;
 using GamePlay.Battle;
 
@@ -152,6 +153,50 @@ public sealed class BossTests
         Assert.Equal(14 * ball + 2 * gap, places.Max - places.Min, 0.2f);
     }
 
+    /// <summary>Beside the house's outer wall, and at a hero who falls, they burst in the air.</summary>
+    [Theory]
+    [InlineData(3001, 30011, 2.5f, 7.04f)]
+    [InlineData(2102, 21021, 0.8f, 7.04f)]
+    [InlineData(3005, 30051, 10, 3)]
+    public void What_he_throws_comes_down_on_a_floor(int character, int skill, float x, float y)
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.immuneTime = 1000;
+        Hero.SetPosition(new(x, y));
+        Assert.True(MapObj.FindGround(new(x, y), out Vector2 floor));
+        SkillObj own = world.Spawn(character, floor + new Vector2(4, 0), 50).GetSkillObj(skill)!;
+        HashSet<BulletState> thrown = [];
+        Assert.True(world.Host.RunUntil(() =>
+        {
+            Hero.SetPosition(new(x, y));
+            foreach (BulletState one in own.fireBulletList)
+                if (thrown.Add(one) && MapObj.FindGround(one.GetPosition(), out Vector2 ground)) Assert.InRange(one.GetPosition().Y - ground.Y, 0, 0.5f);
+            return thrown.Count > 0 && own.fireBulletList.Count == 0;
+        }, 40));
+        Assert.Empty(world.Errors);
+    }
+
+    [Theory]
+    [InlineData(2102, 21022)]
+    [InlineData(3005, 30051)]
+    public void A_ladder_is_no_shelter_from_what_he_throws(int character, int skill)
+    {
+        Vector2 rung = new(30.72f, 3.5f);
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        world.Spawn(character, rung with { X = 26, Y = 0 }, 50);
+        bool isHit = false;
+        MessageCenter.Register(MessageConst.BattleLaterCalc, args => isHit |= ((DamageInfo)args[0]).skill.Data.SkillId == skill);
+        Assert.True(world.Host.RunUntil(() =>
+        {
+            Hero.SetPosition(rung);
+            Hero.resource = new(Hero.chaProp.hp, 0);
+            return isHit;
+        }, 40));
+        Assert.Empty(world.Errors);
+    }
+
     [Theory]
     [InlineData(3002, 30021)]
     [InlineData(3006, 30060)]
@@ -241,6 +286,34 @@ public sealed class BossTests
         Assert.True(world.Host.RunUntil(() => ride.GetHp() < ride.GetMaxHp(), 20));
     }
 
+    /// <summary>Rings, discs and balls end far below a mech's seat.</summary>
+    [Theory]
+    [InlineData(2102, 21022)]
+    [InlineData(2103, 21031)]
+    [InlineData(3001, 30011)]
+    [InlineData(3007, 30070)]
+    public void Who_sits_in_a_mech_is_hurt_by_what_hits_its_legs(int character, int skill)
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Collider body = Hero.collider!;
+        (Vector2 min, Vector2 max) = (body.Bounds.Min, body.Bounds.Max);
+        VehicleObj ride = MapObj.AddVehicle(1, Hero.GetPosition());
+        ride.GetIn(Hero);
+        world.Spawn(character, Hero.GetPosition() + new Vector2(4, 0), 50);
+        bool isHit = false;
+        MessageCenter.Register(MessageConst.BattleLaterCalc, args => isHit |= ((DamageInfo)args[0]).skill.Data.SkillId == skill);
+        Assert.True(world.Host.RunUntil(() =>
+        {
+            ride.VehicleState.resource = new(ride.GetMaxHp(), 0);
+            return isHit;
+        }, 60));
+        Hero.GetOutVehicle(false);
+        Assert.Equal(max - min, body.Bounds.Max - body.Bounds.Min);
+        Assert.Equal(Hero.GetPosition().Y, body.Bounds.Min.Y, 0.1f);
+        Assert.Empty(world.Errors);
+    }
+
     [Fact]
     public void Bellcaps_call_for_help_is_heard()
     {
@@ -286,5 +359,18 @@ public sealed class BossTests
         SkillObj gun = gunner.GetSkillObj(21031)!;
         Assert.True(world.Host.RunUntil(() => gun.fireBulletList.Count > 0, 20));
         Assert.Equal([1, -1], gun.fireBulletList.Select(static ball => (int)MathF.Round(ball.tweenData.dir.X)));
+    }
+
+    /// <summary>His shots came out behind a hero who stood at his side.</summary>
+    [Fact]
+    public void The_gunner_hits_whom_he_has_right_before_him()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.immuneTime = 1000;
+        world.Spawn(2103, Hero.GetPosition() + new Vector2(2.4f, 0), 50);
+        bool isHit = false;
+        MessageCenter.Register(MessageConst.BattleLaterCalc, args => isHit |= ((DamageInfo)args[0]).skill.Data.SkillId == 21031);
+        Assert.True(world.Host.RunUntil(() => isHit, 20));
     }
 }

@@ -16,6 +16,7 @@ public sealed class CharObj : Component
     static readonly Color RivalColor = new(1, 0.61f, 0.8f);
 
     Vector2 originOffset, originShadowPos;
+    float reach;
     bool hasShadow;
 
     public SpineInternalSkinSwapper? swapper;
@@ -58,6 +59,16 @@ public sealed class CharObj : Component
     /// <summary>The collider's place when the character faces left.</summary>
     public Vector2 OriginColliderOffset { get; private set; }
 
+    /// <summary>Lets the body begin so far below the feet.</summary>
+    public void ReachDown(float depth)
+    {
+        if (charBoxCollider2D is not { } box) return;
+        float more = depth - reach;
+        reach = depth;
+        box.Size += new Vector2(0, more);
+        OriginColliderOffset -= new Vector2(0, more / 2);
+    }
+
     public Collider? GetCollider() => charBoxCollider2D ?? (Collider?)charCapsuleCollider2D;
 
     /// <summary>Called by frame animations.</summary>
@@ -94,6 +105,7 @@ public sealed class CharObj : Component
     public void Reset(CharState next)
     {
         charState = next;
+        ReachDown(0);
         SetFaceSide(EFaceSide.Left);
         SetShadowActive(true);
         goRoot?.SetActive(true);

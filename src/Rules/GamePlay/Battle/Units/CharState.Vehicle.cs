@@ -11,6 +11,7 @@ public abstract partial class CharState
         curVehicle = vehicle;
         prefab.SetParent(vehicle.transStandPoint);
         prefab.LocalPosition = Vector2.Zero;
+        ReachDown(vehicle.transStandPoint.LocalPosition.Y);
     }
 
     /// <param name="isBreak">The vehicle has fallen apart.</param>
@@ -18,9 +19,18 @@ public abstract partial class CharState
     {
         if (curVehicle is not { } vehicle) return;
         curVehicle = null;
+        ReachDown(0);
         prefab.SetParent(BattleRoot.GetLayer(layer));
         vehicle.GetOut(isBreak);
         hpBar?.Refresh(this);
+    }
+
+    /// <summary>Who sits high up is hit in what carries him, too: most that strikes a floor doesn't reach his seat.</summary>
+    void ReachDown(float depth)
+    {
+        charObj!.ReachDown(depth);
+        originColliderOffset = charObj.OriginColliderOffset;
+        PlaceCollider();
     }
 
     public override Vector2 GetPosition() => curVehicle?.GetPosition() ?? base.GetPosition();

@@ -219,8 +219,13 @@ public abstract partial class CharState : UnitState
     public override void SetFaceSide(EFaceSide faceSide)
     {
         base.SetFaceSide(faceSide);
-        if (collider != null) collider.Offset = this.faceSide == EFaceSide.Right ? originColliderOffset * new Vector2(-1, 1) : originColliderOffset;
+        PlaceCollider();
         charObj!.SetFaceSide(this.faceSide);
+    }
+
+    void PlaceCollider()
+    {
+        if (collider != null) collider.Offset = faceSide == EFaceSide.Right ? originColliderOffset * new Vector2(-1, 1) : originColliderOffset;
     }
 
     /// <summary>The middle of the body.</summary>

@@ -50,7 +50,7 @@ public sealed class Boss1CharState_Skill2 : IStateNode
         RandomUtils.FisherYatesShuffle(places);
         for (int i = 0; i < places.Count; i++)
         {
-            Vector2 place = places[i];
+            Vector2 place = MapObj.FindImpact(places[i]);
             float wait = skill.paramData.interval * (i + 1);
             BattleTimerMgr.AddSingleTimer(wait, () => battle.bullets.AddBullet(skill, row, place, Vector2.Zero, null), false, "Boss1 ball");
         }

@@ -1,6 +1,6 @@
 namespace GamePlay.Battle;
 
-/// <summary>A fuse that burns down, and a blast as long as its animation says.</summary>
+/// <summary>A fuse that burns down, and a blast as long as its animation says. On a ladder the stick has nothing to lie on: it hops.</summary>
 [Bullet("Boss5BombBullet")]
 public sealed class Boss5BombBullet : BulletState
 {
@@ -23,6 +23,7 @@ public sealed class Boss5BombBullet : BulletState
         AnimEventRelease events = prefab!.Get<AnimEventRelease>()!;
         events.SetOnEvent("bombStart", start);
         events.SetOnEvent("bombEnd", end);
+        if (MapObj.IsLadder(GetPosition())) animator!.Play("hop");
     }
 
     public override void OnHit(UnitState unit) => SingleDamage(unit);

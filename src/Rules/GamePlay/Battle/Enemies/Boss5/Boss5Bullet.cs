@@ -18,5 +18,5 @@ public sealed class Boss5Bullet : ThrowBullet
         base.OnRemove();
     }
 
-    protected override Vector2 GetTargetPos(UnitState? target) => target?.GetPosition() ?? GetPosition();
+    protected override Vector2 GetTargetPos(UnitState? target) => MapObj.FindImpact(target?.GetPosition() ?? GetPosition());
 }

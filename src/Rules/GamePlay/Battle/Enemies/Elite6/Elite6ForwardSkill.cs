@@ -18,7 +18,7 @@ public sealed class Elite6ForwardSkill : Elite6Skill<Elite6ForwardSkill.ParamDat
     public override void AddBullet()
     {
         base.AddBullet();
-        if (BulletRow is { } row) AddBullet(row, startPos + spacingDir * round, spacingDir, null);
+        if (BulletRow is { } row) AddBullet(row, MapObj.FindImpact(startPos + spacingDir * round), spacingDir, null);
     }
 
     public record struct ParamData

@@ -12,7 +12,7 @@ public sealed class Elite6ToPlayerSkill : Elite6Skill<Elite6ToPlayerSkill.ParamD
     {
         base.AddBullet();
         if (BulletRow is not { } row || target == null) return;
-        Vector2 place = target.GetPosition();
+        Vector2 place = MapObj.FindImpact(target.GetPosition());
         AddBullet(row, place, place.X < owner.GetPosition().X ? -Vector2.UnitX : Vector2.UnitX, null);
     }
 

@@ -10,7 +10,8 @@ public sealed class Elite7ShootBullet : BulletState
         FanOut(Vector2.UnitX, index, Data.IntervalAngleExt);
         // What flies behind him comes from the cannon on his back.
         bool isAhead = tweenData.dir.X > 0 == (caster.faceSide == EFaceSide.Right);
-        SetPosition(caster.PointAt(isAhead ? Constants.BATTLE_POINT_FIRE_KEY : Constants.BATTLE_POINT_FIRE2_KEY));
+        Vector2 muzzle = caster.PointAt(isAhead ? Constants.BATTLE_POINT_FIRE_KEY : Constants.BATTLE_POINT_FIRE2_KEY);
+        SetPosition(target != null && IsBesideBarrel(target, muzzle) ? muzzle with { X = target.GetPosition().X } : muzzle);
     }
 
     public override void OnHit(UnitState unit)
@@ -23,6 +24,13 @@ public sealed class Elite7ShootBullet : BulletState
     {
         base.OnDurationFinish();
         StandStill(Params.Sum<ParamData>(Data.Param).freezePosTime);
+    }
+
+    /// <summary>The barrel is so long that it ends behind whom he has right before him.</summary>
+    bool IsBesideBarrel(UnitState unit, Vector2 muzzle)
+    {
+        float own = caster.GetPosition().X, place = unit.GetPosition().X;
+        return place > MathF.Min(own, muzzle.X) && place < MathF.Max(own, muzzle.X);
     }
 
     public record struct ParamData
