@@ -135,6 +135,26 @@ public sealed class BossTests
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>The ring trembled under a running hero: it stood still in every sixth frame, and went twice as far in the next.</summary>
+    [Fact]
+    public void Kneecaps_ring_goes_along_with_a_running_hero()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.immuneTime = 1000;
+        EnemyCharState boss = world.Spawn(3007, Hero.GetPosition() + new Vector2(4, 0), 50);
+        SkillObj leap = boss.GetSkillObj(30070)!;
+        Assert.True(world.Host.RunUntil(() => leap.isFire, 40));
+        world.Push(1, 0, 1);
+        for (int i = 0; i < 20; i++)
+        {
+            float hero = Hero.GetPosition().X, ring = boss.GetPosition().X;
+            world.Push(1, 0, 0.01f);
+            Assert.Equal(Hero.GetPosition().X - hero, boss.GetPosition().X - ring, 0.01f);
+        }
+        Assert.Empty(world.Errors);
+    }
+
     /// <summary>Fifteen balls, and two gaps in which one can stand.</summary>
     [Fact]
     public void Ironcaps_rain_leaves_two_gaps()

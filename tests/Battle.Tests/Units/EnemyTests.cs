@@ -54,6 +54,23 @@ public class EnemyTests
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>He stopped on the ladder, four metres below him, and beat the air.</summary>
+    [Fact]
+    public void Climbs_up_to_a_hero_who_stands_above_a_ladder_before_he_strikes()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.SetPosition(new(31, 7.04f));
+        EnemyCharState enemy = world.Spawn(3007, new(30.72f, 0), 50);
+        int hp = Hero.resource.hp;
+        Assert.True(world.Host.RunUntil(() =>
+        {
+            Assert.False(enemy.mainSkill.isFire && !enemy.mainSkill.ReachesHeightOf(Hero), $"he strikes {Hero.GetPosition().Y - enemy.GetPosition().Y} below him");
+            return Hero.resource.hp < hp;
+        }, 20));
+        Assert.Empty(world.Errors);
+    }
+
     /// <summary>Else nobody sees the hero for all those who stand in him.</summary>
     [Fact]
     public void Strikes_at_arms_length_and_not_from_the_place_of_another()

@@ -4,6 +4,12 @@ namespace GamePlay.Battle;
 [Char("Boss7CharState")]
 public sealed class Boss7CharState : SecondSkillCharState<Boss7JumpSkill, Boss7CharState_Skill2>
 {
+    public override void OnUpdate(float deltaTime)
+    {
+        base.OnUpdate(deltaTime);
+        secondSkill.Follow();
+    }
+
     public override void OnSkillTriggerEnd(SkillObj skill)
     {
         secondSkill.NoOnTrigger = true;

@@ -39,9 +39,9 @@ public sealed class Boss7JumpSkill : SkillObj
         extDatas = [.. all.OrderBy(static one => one.hp)];
     }
 
-    public override void OnFixedUpdate(float deltaTime)
+    /// <summary>In each frame: in steps of its own, his ring would tremble under a running hero.</summary>
+    public void Follow()
     {
-        base.OnFixedUpdate(deltaTime);
         if (follow && !owner.dead) MoveToHero();
     }
 

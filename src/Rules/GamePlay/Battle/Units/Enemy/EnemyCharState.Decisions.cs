@@ -153,8 +153,8 @@ public partial class EnemyCharState
         return UnitManager.GetDistance(GetFixedPosition(), prey, 0) < arm && CanWaitFor(prey) && Reaches(prey, skill);
     }
 
-    /// <summary>Who hangs on a ladder may be near, and yet too high above him or too far below: then he has to climb.</summary>
-    static bool Reaches(UnitState prey, SkillObj skill) => prey.GetChar() is not { } climber || !climber.IsOnLadder() || skill.ReachesHeightOf(climber);
+    /// <summary>From a ladder, or on one, somebody may be near, and yet too high above him or too far below: then he has to climb.</summary>
+    bool Reaches(UnitState prey, SkillObj skill) => prey.GetChar() is not { } other || !IsOnLadder() && !other.IsOnLadder() || skill.ReachesHeightOf(other);
 
     /// <summary>On a ladder others come behind him: he gets off it first, unless his prey is on one too.</summary>
     bool CanWaitFor(UnitState prey) => !IsClimbing || prey.GetChar() is { } climber && climber.IsClimbing;
