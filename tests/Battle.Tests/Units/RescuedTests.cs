@@ -6,7 +6,7 @@ namespace Game.Tests.Battle;
 /// <summary>Those who have been rescued in the first chapter, one of them with a rifle.</summary>
 public sealed class RescuedTests : IDisposable
 {
-    const int Igor = 11, Walter = 12;
+    internal const int Igor = 11, Walter = 12;
     const int Foe = 2001;
 
     readonly ShootingRange world = new();
@@ -78,11 +78,11 @@ public sealed class RescuedTests : IDisposable
         MapObj.Instance.roadDirTileMap.Enabled = false;
         BattleWorld.Hero.SetPosition(beside + new Vector2(16, 0));
         world.Host.Run(3);
-        Assert.Equal(beside.X, walter.Owner.Position.X, 0.3f);
+        Assert.InRange(beside.X - walter.Owner.Position.X, 0.6f, 1.2f);
         Assert.Equal("idle3", walter.skeleton.Current(0)!.AnimationName);
     }
 
-    static MapSurvivor Rescue(int id)
+    internal static MapSurvivor Rescue(int id)
     {
         List<MapSurvivor> all = [];
         foreach (SceneObject root in MapObj.Instance.Owner.Scene!.Roots) root.GetAllBelow(all);

@@ -93,5 +93,12 @@ public abstract partial class CharState
         return middle.Y - ground.Y < StepDown && roadDirTileMap.TileAt(CellUnder(ground)) != null ? ground : middle;
     }
 
+    /// <summary>The same, or on the other side if there is no room on this one.</summary>
+    protected Vector2 FindPlaceAtSide(Vector2 middle, float way)
+    {
+        Vector2 place = FindPlaceBeside(middle, way);
+        return place == middle ? FindPlaceBeside(middle, -way) : place;
+    }
+
     Cell CellUnder(Vector2 place) => roadDirTileMap.CellAt(place - new Vector2(0, ProbeDepth));
 }

@@ -60,9 +60,7 @@ public sealed partial class PetState
         bool isLeft = player!.faceSide == EFaceSide.Right == (petIndex == 1);
         float aside = isLeft ? -Constants.NEAR_PLAYER_DISTANCE_MIN : Constants.NEAR_PLAYER_DISTANCE_MIN;
         Vector2 hero = player.GetPosition();
-        if (IsFlying) return hero + new Vector2(aside, Constants.PET_FLY_FOLLOW_HEIGHT);
-        Vector2 place = FindPlaceBeside(hero, aside);
-        return place == hero ? FindPlaceBeside(hero, -aside) : place;
+        return IsFlying ? hero + new Vector2(aside, Constants.PET_FLY_FOLLOW_HEIGHT) : FindPlaceAtSide(hero, aside);
     }
 
     /// <summary>Whether it is on its way, or should be: when its hero is too far off, and once at the start, to its place.</summary>

@@ -7,6 +7,9 @@ public sealed class SurvivorFollowState : SurvivorState
     const float CHECK_INTERVAL = 0.5f;
     const float NEAR_PLAYER_DISTANCE_MIN = 1;
 
+    /// <summary>How far beside the hero he goes. Much nearer that one would hide him.</summary>
+    const float Aside = 0.85f, LeastAside = 0.7f;
+
     PlayerCharState? player;
     SkillObj? followSkill;
     ParamData paramData;
@@ -72,12 +75,18 @@ public sealed class SurvivorFollowState : SurvivorState
         if (!followSkill!.isFire && player is { dead: false } && !GoToPlayer() && IsNearPlayer()) FireAtFirst(followSkill);
     }
 
-    bool IsNearPlayer() => Vector2.Distance(GetPosition(), player!.GetPosition()) <= NEAR_PLAYER_DISTANCE_MIN;
+    /// <summary>From a ladder that the hero has left he goes on, or he would stand in the floor.</summary>
+    bool IsNearPlayer() => Vector2.Distance(GetPosition(), player!.GetPosition()) <= NEAR_PLAYER_DISTANCE_MIN && (!IsClimbing || player.IsClimbing);
 
-    /// <returns>False where he is near enough, or can't come nearer.</returns>
+    /// <returns>False where he is in his place, or can't come nearer.</returns>
     bool GoToPlayer()
     {
-        if (followSkill!.isFire || player is not { dead: false } || IsNearPlayer() || !mapSurvivor.MoveToPos(player.GetPosition())) return false;
+        if (followSkill!.isFire || player is not { dead: false }) return false;
+        Vector2 hero = player.GetPosition();
+        float side = GetPosition().X - hero.X;
+        Vector2 place = FindPlaceAtSide(hero, MathF.CopySign(Aside, side));
+        bool isHidden = MathF.Abs(side) < LeastAside && place != hero;
+        if (IsNearPlayer() && !isHidden || !mapSurvivor.MoveToPos(place)) return false;
         if (spineAnim!.Current(0)?.AnimationName is not ("run" or ClimbAnim)) SetSpineAnim(0, "run", true);
         return true;
     }
