@@ -8,6 +8,13 @@ namespace ContentBuilder.Check;
 /// <summary>The flat JSON with which rows tune their classes: readable, with names that the class knows and ids that exist.</summary>
 static partial class ParameterCheck
 {
+    /// <summary>Whose rows a parameter names, by the last word before its "Id": bombSkillId is a skill.</summary>
+    static readonly Dictionary<string, Type> Targets = new(StringComparer.OrdinalIgnoreCase)
+    {
+        ["buff"] = typeof(BuffTemplate.Data), ["skill"] = typeof(Skill.Data), ["bomb"] = typeof(Bomb.Data), ["bullet"] = typeof(Bullet.Data), ["trap"] = typeof(Trap.Data),
+        ["summon"] = typeof(Summoner.Data), ["char"] = typeof(Character.Data), ["learn"] = typeof(BattleLearn.Data), ["vehicle"] = typeof(Vehicle.Data),
+    };
+
     public static void Run(Content content)
     {
         foreach (ITable table in Tables.All)
@@ -36,7 +43,7 @@ static partial class ParameterCheck
         foreach (JsonProperty pair in fields.EnumerateObject())
         {
             JsonElement[] values = pair.Value.ValueKind == JsonValueKind.Array ? [.. pair.Value.EnumerateArray()] : [pair.Value];
-            Type? type = record?.GetField(pair.Name)?.FieldType, target = IsBuff(pair.Name) ? typeof(BuffTemplate.Data) : pair.Name is "skillId" or "skillIds" ? typeof(Skill.Data) : null;
+            Type? type = record?.GetField(pair.Name)?.FieldType, target = Target(pair.Name);
             content.Unless(row, record == null || type != null, $"{column}: {record?.DeclaringType?.Name ?? record?.Name} knows no {pair.Name}");
             foreach (JsonElement value in values)
             {
@@ -61,9 +68,9 @@ static partial class ParameterCheck
         return null;
     }
 
-    /// <summary>By its name the parameter holds buffs.</summary>
-    public static bool IsBuff(string name) => BuffIds().IsMatch(name);
+    /// <summary>The class of the rows that the parameter names; null when it is no id.</summary>
+    public static Type? Target(string name) => Targets.GetValueOrDefault(Ids().Match(name).Groups[1].Value);
 
-    [GeneratedRegex("[bB]uffIds?$")]
-    private static partial Regex BuffIds();
+    [GeneratedRegex("([A-Za-z][a-z]+)(?:Key)?Ids?$")]
+    private static partial Regex Ids();
 }

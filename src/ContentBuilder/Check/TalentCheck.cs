@@ -44,7 +44,7 @@ static class TalentCheck
     {
         foreach ((string name, int id) in Numbers(text))
         {
-            if (!ParameterCheck.IsBuff(name) || content.Find<BuffTemplate.Data>(id) is not { } buff) continue;
+            if (ParameterCheck.Target(name) != typeof(BuffTemplate.Data) || content.Find<BuffTemplate.Data>(id) is not { } buff) continue;
             content.Unless(row, buff.Time < 0 || !Lenders.Contains(logic), $"buff {id} must have a Time below 0: {logic} takes it back");
             content.Unless(row, buff.BId == id || logic != "IceThrowHitFireBuff", $"buff {id} must have the id of its type: {logic} looks for both by one id");
         }

@@ -38,6 +38,8 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("BuffTemplate", "43", "\"Time\": -1", "\"Time\": 1", "Boss2Skill takes it back", "Skill", "30021")]
     [InlineData("Skill", "20061", "\\\"addBuffId\\\":42", "\\\"addBuffId\\\":43210", "Param: there is no BuffTemplate 43210")]
     [InlineData("Skill", "20061", "\\\"addBuffId\\\":42", "\\\"addBuffId\\\":\\\"42\\\"", "Param: addBuffId can't be 42")]
+    [InlineData("Skill", "30070", "\\\"bombId\\\":30070", "\\\"bombId\\\":30080", "Param: there is no Bomb 30080")]
+    [InlineData("Skill", "30061", "\\\"summonId\\\":30062", "\\\"summonId\\\":30082", "Param: there is no Summoner 30082")]
     [InlineData("Bullet", "104", "\"PassNum\": 1", "\"PassNum\": 1, \"Prefab\": \"Assets/Bundles/x.prefab\"", "Prefab of an upgrade would replace the main row's")]
     [InlineData("Character", "2004", "\"BaseProperty\": [2004]", "\"BaseProperty\": [2044]", "BaseProperty: there is no CharacterProperty 2044")]
     [InlineData("Character", "2004", "Assets/Bundles", "Assets/Bundels", "Prefab: there is no Assets/Bundels")]

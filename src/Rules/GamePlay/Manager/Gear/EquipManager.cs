@@ -81,24 +81,6 @@ public sealed partial class EquipManager : SingletonMgr<EquipManager, SaveEquipD
         SDKManager.OnUpgrade("equipment", Part.Get(part)?.Name, GetPartLv(part));
     }
 
-    /// <summary>What <see cref="QuickLvUp"/> would take.</summary>
-    public List<MoneyData> GetQuickLvUpCost()
-    {
-        CommonRewardData sum = new();
-        foreach (PartLevel.Data level in QuickLevels()) sum.Merge(new() { moneyList = CostOf(level) });
-        return sum.moneyList;
-    }
-
-    /// <summary>Raises the lowest part, again and again, as long as the money lasts.</summary>
-    public void QuickLvUp()
-    {
-        List<PartLevel.Data> levels = QuickLevels();
-        if (levels.Count == 0) return;
-        foreach (PartLevel.Data level in levels) PartLvUp(level.Part, false);
-        AudioMgr.Instance?.PlaySound("ui_levleFac");
-        MessageCenter.Announce(MessageConst.EquipPartNumericalChanged);
-    }
-
     /// <summary>The attack of the parts' levels and of the pieces worn on them.</summary>
     public int GetAllPartAtk()
     {
@@ -110,23 +92,6 @@ public sealed partial class EquipManager : SingletonMgr<EquipManager, SaveEquipD
     public void Destroy() => partLevelsConfig.Clear();
 
     static List<MoneyData> CostOf(PartLevel.Data level) => [.. level.CostIds.Select((id, i) => new MoneyData(id, level.CostNums[i]))];
-
-    /// <summary>The levels that the money lasts for, one after the other: always the next one of the lowest part that can be paid.</summary>
-    List<PartLevel.Data> QuickLevels()
-    {
-        Dictionary<EEquipPart, int> reached = PartList.ToDictionary(static part => part, GetPartLv);
-        Dictionary<int, int> spent = [];
-        List<PartLevel.Data> levels = [];
-        while (PartList.Select(part => GetPartLevelData(part, reached[part] + 1)).OfType<PartLevel.Data>().Where(CanPay).MinBy(static next => next.Lv) is { } level)
-        {
-            levels.Add(level);
-            reached[level.Part] = level.Lv;
-            foreach (MoneyData cost in CostOf(level)) spent[cost.id] = spent.GetValueOrDefault(cost.id) + cost.num;
-        }
-        return levels;
-
-        bool CanPay(PartLevel.Data next) => CostOf(next).TrueForAll(cost => MoneyManager.Instance.CheckMoney(cost.id, spent.GetValueOrDefault(cost.id) + cost.num));
-    }
 
     /// <summary>Battles ask for it whenever a buff changes.</summary>
     int LevelAtk(EEquipPart part, int lv)

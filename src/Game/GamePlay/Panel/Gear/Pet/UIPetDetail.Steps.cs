@@ -21,7 +21,7 @@ public sealed partial class UIPetDetail
         txt_lvNew.Content = isMax ? Utils.GetLanguage("UIFacilityItemScript2") : Utils.FormatLanguage("UIFacilityItemScript1", level + 1);
         status_lv.ShowNew(!isMax);
         AddRow(group_changeProperty, "UIPet3", $"{petData.GetAtk()}", isMax ? "" : $"{petData.GetAtk() + PetLevel.Get(level + 1)!.Atk - PetLevel.Get(level)!.Atk}");
-        if (!isMax) ShowCost(petData.GetLvUpMoney());
+        UIMoneyItem.Show(group_cost, isMax ? [] : petData.GetLvUpMoney());
     }
 
     void ShowQuality()
@@ -37,7 +37,7 @@ public sealed partial class UIPetDetail
         AddRow(group_changeProperty, "UIPet2", Share(now.InheritAtkRate), hasNext ? Share(next.InheritAtkRate) : "");
         AddRow(group_changeProperty, "UIPet3", $"{petData.GetAtk()}", hasNext ? $"{petData.GetAtk() + next.Atk - now.Atk}" : "");
         if (next.SeriesNum > 0) AddRow(group_changeProperty, DataExtensions.GetSeriesTypeLang(petConfig.Series), $"{now.SeriesNum}", hasNext ? $"{next.SeriesNum}" : "");
-        if (hasNext) ShowCost(petData.GetQualityUpMoney());
+        UIMoneyItem.Show(group_cost, hasNext ? petData.GetQualityUpMoney() : []);
         ShowCards();
     }
 

@@ -79,14 +79,8 @@ public sealed partial class UIPetDetail : UIPanelBase
         AddRow(group_newProperty, "UIPet3", $"{petData.GetAtk()}");
         if (petData.GetSeriesNum() > 0) AddRow(group_newProperty, DataExtensions.GetSeriesTypeLang(petConfig.Series), $"{petData.GetSeriesNum()}");
         group_changeProperty.ClearAllItem();
-        group_cost.ClearAllItem();
         if (sw_typ == SwitchType.LvUp) ShowLevel();
         else ShowQuality();
-    }
-
-    void ShowCost(List<MoneyData> cost)
-    {
-        foreach (MoneyData money in cost) group_cost.AddItem().SetData(money, true);
     }
 
     void OnPetDataChanged(object[] args) => OnSetPetId(petId);
