@@ -10,6 +10,8 @@ namespace Engine.Paths;
 /// </summary>
 public sealed class RoadMap : Component, IChecked
 {
+    const Directions Sideways = Directions.Left | Directions.Right;
+
     string drawing = "";
     RoadGrid grid = new("");
     PathFinder? finder;
@@ -52,6 +54,12 @@ public sealed class RoadMap : Component, IChecked
 
     /// <summary>The ways out of a cell; null where there is no road. Whoever stands somewhere has his feet on the upper edge of his cell.</summary>
     public Directions? TileAt(Cell cell) => grid.Tile(cell.X, cell.Y);
+
+    /// <summary>One can walk there.</summary>
+    public bool IsFloor(Cell cell) => (TileAt(cell) & Sideways) is not (null or 0);
+
+    /// <summary>One can only climb there.</summary>
+    public bool IsLadder(Cell cell) => (TileAt(cell) & Sideways) == 0;
 
     /// <summary>
     /// The way between two points, each taken to the nearest road: a point for every cell, from the start to the goal, at the height of

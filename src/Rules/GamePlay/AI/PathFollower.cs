@@ -69,7 +69,7 @@ sealed class PathFollower(PlayerCharState pcs, Blackboard board)
     static bool IsFloor(Vector2 place)
     {
         RoadMap roads = MapObj.Instance.roadDirTileMap;
-        return (roads.TileAt(roads.CellAt(place - new Vector2(0, roads.CellSize / 2))) & (Directions.Left | Directions.Right)) is not (null or 0);
+        return roads.IsFloor(roads.CellAt(place - new Vector2(0, roads.CellSize / 2)));
     }
 
     /// <summary>He has another way point before him.</summary>

@@ -55,7 +55,7 @@ public abstract partial class CharState
         RoadMap roads = BattleManager.mapObj.roadDirTileMap;
         Cell floor = roads.CellAt(GetPosition());
         do floor = floor with { Y = floor.Y - 1 };
-        while (roads.TileAt(floor) is { } ways && (ways & Sideways) == 0);
+        while (roads.IsLadder(floor));
         return GetPosition().Y - roads.CenterOf(floor).Y - roads.CellSize / 2;
     }
 }

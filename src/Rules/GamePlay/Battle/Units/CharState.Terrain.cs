@@ -12,8 +12,6 @@ public abstract partial class CharState
     /// <summary>So high above the floor one looks for what bars the way, so far from it one still stands, and so far down is still the same floor.</summary>
     const float Knee = 0.5f, Shoulder = 0.3f, StepDown = 0.5f;
 
-    const Directions Sideways = Directions.Left | Directions.Right;
-
     static readonly List<Collider> touched = [];
 
     public RoadMap roadDirTileMap = null!;
@@ -24,12 +22,12 @@ public abstract partial class CharState
     /// <summary>The ways on which he gets on from here. A ladder's last cell names one more, up into the air.</summary>
     public Directions GetOpenWays()
     {
+        Directions ways = GetTileDir() ?? default;
         Cell cell = CellUnder(GetPosition());
-        Directions ways = roadDirTileMap.TileAt(cell) ?? default;
         return roadDirTileMap.TileAt(cell with { Y = cell.Y + 1 }) == null ? ways & ~Directions.Up : ways;
     }
 
-    public bool IsOnLadder() => GetTileDir() is { } ways && (ways & Sideways) == 0;
+    public bool IsOnLadder() => roadDirTileMap.IsLadder(CellUnder(GetPosition()));
 
     /// <summary>On a ladder, or still in the floor to which it leads: nobody stays there who could go on.</summary>
     public virtual bool IsClimbing => IsOnLadder() || IsBetweenFloors();
@@ -42,7 +40,7 @@ public abstract partial class CharState
     }
 
     /// <summary>Neither on a ladder nor in the air.</summary>
-    public bool IsOnFloor() => ((GetTileDir() ?? default) & Sideways) != 0;
+    public bool IsOnFloor() => roadDirTileMap.IsFloor(CellUnder(GetPosition()));
 
     // Nobody is driven over an edge: only heroes drop, and only when they want to.
     public bool CanMoveLeft() => LeadsOn(Directions.Left, EDir.Left);

@@ -112,8 +112,7 @@ public sealed partial class MapObj : SingletonMono<MapObj>
     }
 
     /// <summary>Who is here hangs on a ladder.</summary>
-    public static bool IsLadder(Vector2 place) =>
-        Instance.roadDirTileMap is var roads && roads.TileAt(roads.CellAt(place)) is { } ways && (ways & (Directions.Left | Directions.Right)) == 0;
+    public static bool IsLadder(Vector2 place) => Instance.roadDirTileMap.IsLadder(Instance.roadDirTileMap.CellAt(place));
 
     /// <summary>Where something bursts that comes down here: on the floor below. On a ladder it does so where it is, or everybody would be safe there.</summary>
     public static Vector2 FindImpact(Vector2 place) => !IsLadder(place) && FindGround(place, out Vector2 ground) ? ground : place;

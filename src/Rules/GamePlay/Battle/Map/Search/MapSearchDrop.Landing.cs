@@ -95,7 +95,7 @@ public partial class MapSearchDrop
     {
         RoadMap roads = MapObj.Instance.roadDirTileMap;
         Cell cell = roads.CellAt(from);
-        if (roads.TileAt(cell) is { } ways && (ways & (Directions.Left | Directions.Right)) != 0) from.Y = roads.CenterOf(cell).Y + roads.CellSize / 2;
+        if (roads.IsFloor(cell)) from.Y = roads.CenterOf(cell).Y + roads.CellSize / 2;
         return MapObj.FindGround(from, out place) && IsRoad(place);
     }
 

@@ -158,7 +158,7 @@ public sealed partial class PlayerCharState_Move : IStateNode
         // A shut lid has pushed him back: he turns round.
         if ((climbedTo - place.Y) * climbSide > ProbeDepth) climbSide = -climbSide;
         // Sideways on the ladder itself he goes off at an end: where he is at one already, else where he was going.
-        if (!LeadsAside(cell)) return new(0, LeadsAside(cell with { Y = cell.Y - 1 }) ? -1 : LeadsAside(cell with { Y = cell.Y + 1 }) ? 1 : climbSide);
+        if (!roadDirTileMap.IsFloor(cell)) return new(0, roadDirTileMap.IsFloor(cell with { Y = cell.Y - 1 }) ? -1 : roadDirTileMap.IsFloor(cell with { Y = cell.Y + 1 }) ? 1 : climbSide);
         // At a floor: out at its upper edge first, then along it.
         if (place.Y < TopOf(cell) - ProbeDepth) return Vector2.UnitY;
         EnterStateHorizontal();
@@ -227,7 +227,6 @@ public sealed partial class PlayerCharState_Move : IStateNode
     /// <summary>Who drives and shoots looks where he shoots.</summary>
     bool IsNoCalcFaceSide => player.isInVehicle && player.skills.Exists(static skill => skill is MachineGunSkill { isFire: true, isPauseRound: false });
 
-    bool LeadsAside(Cell cell) => (TileAt(cell) & (Directions.Left | Directions.Right)) is not (null or 0);
     Directions? TileAt(Cell cell) => roadDirTileMap.TileAt(cell);
     Cell CellUnder(Vector2 place, float depth) => roadDirTileMap.CellAt(place - new Vector2(0, depth));
     float TopOf(Cell cell) => roadDirTileMap.CenterOf(cell).Y + HalfCell;
