@@ -86,6 +86,24 @@ public sealed class PassTests : IDisposable
         Assert.Empty(session.Errors);
     }
 
+    /// <summary>Whoever pays late gets what he has reached, and has that long for the rest.</summary>
+    [Theory, InlineData(Power), InlineData(Dice), InlineData(Lottery), InlineData(Festival)]
+    public void An_offer_tells_what_a_pass_pays_at_once_and_when_it_ends(int pass)
+    {
+        AccountManager.Instance.PlayerLv = 15;
+        FunctionUnlockMgr.Instance.CheckAll(true);
+        session.Restart();
+        while (!IsRunning(pass)) session.Restart(TimeSpan.FromDays(1));
+        SetLevel(pass, PassPoint.Get((pass, Reached))!.Point);
+        Assert.Equal(GemsOf(pass + 1), Passes.GetReachedRewards(pass + 1).Find(static money => money.id == (int)MoneyType.Gem)!.num);
+        session.Restart(LevelPassManager.GetTimeLeft(pass + 1)!.Value - TimeSpan.FromMinutes(1));
+        Assert.False(IsOver());
+        session.Restart(TimeSpan.FromMinutes(2));
+        Assert.True(IsOver());
+
+        bool IsOver() => pass == Power ? ChapterManager.Instance.PowerLv == 0 : !IsRunning(pass);
+    }
+
     /// <summary>The till was open at midnight, or his bank took its time. The track was settled without the pass.</summary>
     [Theory, InlineData(Dice), InlineData(Festival)]
     public void A_pass_whose_payment_comes_after_its_event_pays_at_once_what_was_reached(int pass)

@@ -64,6 +64,22 @@ public sealed class PassScreenTests() : PanelWorld(2)
         Assert.Equal("Play on 5 days (2/5)", Part<UIActivityFund>("PassPetLottery").FindBelow("txtGoal")!.Get<Engine.UI.Text>()!.Content);
     }
 
+    /// <summary>Its window said only what a pass can give, also on the last day of one that begins anew.</summary>
+    [Fact]
+    public void A_pass_for_sale_tells_what_comes_at_once_and_when_it_ends()
+    {
+        AccountManager.Instance.PlayerLv = Level;
+        Passes.CheckPowerFundReset();
+        Panels.OpenPanelSync<UIPassBuy>(Scout);
+        Assert.Equal((Steps, false, false), (Reached(), Part<UIPassBuy>("goNothing").IsActive, Part<UIPassBuy>("goTime").IsActive));
+        Panels.ClosePanel<UIPassBuy>();
+        Panels.OpenPanelSync<UIPassBuy>(LevelPassManager.PowerPasses[1]);
+        Assert.Equal((0, true, true), (Reached(), Part<UIPassBuy>("goNothing").IsActive, Part<UIPassBuy>("goTime").IsActive));
+        Assert.StartsWith("Ends in 14d", TextOf<UIPassBuy>("txtTime"));
+
+        static int Reached() => Part<UIPassBuy>("reached").Children.Count(static cell => cell.IsActive);
+    }
+
     /// <summary>The windows were open when their events ended.</summary>
     [Fact]
     public void Nobody_pays_for_the_pass_of_an_event_that_is_over()

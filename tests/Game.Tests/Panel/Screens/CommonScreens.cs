@@ -41,7 +41,7 @@ static class CommonScreens
         yield return new("loading", () => Panels.OpenPanel<UILoadingWaiting>());
         yield return new("title", () => Panels.OpenPanel<UIDefaultBg>());
         MoneyConfig.Data power = MoneyConfig.Get((int)MoneyType.Power)!;
-        yield return new("message", () => UICommonMessage.Show(Utils.GetLanguage(power.Name!), Utils.GetLanguage(power.Desc!)));
+        yield return new("message", static () => UICommonMessage.Show(Utils.GetLanguage("LanternNight"), Utils.GetLanguage("LanternNightDesc"))); // the longest one
         yield return new("exchange", () => Panels.OpenPanel<UICommonExchange>(new UICommonExchange.ExchangeData
         {
             Title = Utils.GetLanguage(power.Name!),

@@ -33,15 +33,15 @@ public sealed partial class LevelPassManager : SingletonMgr<LevelPassManager, Se
 
     public void LaterInit() => CheckPowerFundReset();
 
-    /// <summary>How far the player is on the track of a group, asked with its first pass.</summary>
+    /// <summary>How far the player is on the track of a pass.</summary>
     public static int GetPassLevel(int passId) => passId switch
     {
-        1 => ChapterManager.Instance.FinishedChapters,
-        7 => ChapterManager.Instance.PowerLv,
+        1 or 2 or 3 => ChapterManager.Instance.FinishedChapters,
+        7 or 8 or 9 => ChapterManager.Instance.PowerLv,
         10 or 11 => MoneyManager.Instance.GetMoneyNum(MoneyType.Shell),
         // Its third pass is sold and claimed among the funds only: they must agree with the matches on what is reached.
-        12 => RobotDataManager.Instance.Score,
-        15 => PetManager.Instance.LotteryPassPoint,
+        12 or 13 or 14 => RobotDataManager.Instance.Score,
+        15 or 16 => PetManager.Instance.LotteryPassPoint,
         _ => FestivalActivityManager.Instance.TryGetPassPoint(passId, out int point) ? point : AccountManager.Instance.PlayerLv,
     };
 
@@ -51,6 +51,16 @@ public sealed partial class LevelPassManager : SingletonMgr<LevelPassManager, Se
         if (DiceGameManager.LEVEL_PASS_IDS.Contains(passId)) return DiceGameManager.Instance.IsOpen;
         if (PetManager.LEVEL_PASS_IDS.Contains(passId)) return PetManager.IsPetLotteryOpen;
         return !FestivalActivity.Keys.Any(id => FestivalActivity.Get(id)!.PassIds.Contains(passId)) || FestivalActivityManager.Instance.CurrentPassIds.Contains(passId);
+    }
+
+    /// <summary>How long a pass still lasts; null for one that stays.</summary>
+    public static TimeSpan? GetTimeLeft(int passId)
+    {
+        if (PowerPasses.Contains(passId)) return PowerFundEnd - Utils.GetTimeNow();
+        if (!IsOnSale(passId)) return TimeSpan.Zero;
+        if (DiceGameManager.LEVEL_PASS_IDS.Contains(passId)) return TimeSpan.FromSeconds(DiceGameManager.Instance.FinishTime - Utils.GetTime());
+        if (PetManager.LEVEL_PASS_IDS.Contains(passId)) return TimeSpan.FromSeconds(PetManager.PetLotteryFinishTime - Utils.GetTime());
+        return FestivalActivityManager.Instance.CurrentPassIds.Contains(passId) ? TimeSpan.FromSeconds(FestivalActivityManager.Instance.RemainSeconds) : null;
     }
 
     /// <summary>The rows of a group's track. Its passes have the same steps.</summary>
@@ -104,6 +114,9 @@ public sealed partial class LevelPassManager : SingletonMgr<LevelPassManager, Se
 
     /// <summary>Everything that a pass can give.</summary>
     public List<MoneyData> GetPassRewards(int passId) => Sum(StepsOf(passId).Values);
+
+    /// <summary>What of it the player has reached.</summary>
+    public List<MoneyData> GetReachedRewards(int passId) => Sum(StepsOf(passId).Values.Where(step => step.Point <= GetPassLevel(passId)));
 
     public void Destroy() { }
 

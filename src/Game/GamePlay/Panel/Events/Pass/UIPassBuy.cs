@@ -3,9 +3,12 @@ using Engine.UI;
 
 namespace GamePlay.Panel;
 
-/// <summary>Shows everything that a pass can give, and sells it. Opened with the pass.</summary>
+/// <summary>Shows everything that a pass can give, what of it comes at once and how long there is for the rest, and sells it. Opened with the pass.</summary>
 public sealed class UIPassBuy : UIPanelBase
 {
+    [Child] UIItemGroupLogic<UICommonItem> items = null!, reached = null!;
+    [Child] SceneObject goTime = null!, goNothing = null!;
+    [Child] Text txtTime = null!;
     Pass.Data pass = null!;
 
     public override string PrefabPath => "Fund/UIPassBuy";
@@ -23,11 +26,20 @@ public sealed class UIPassBuy : UIPanelBase
         MComponent.GetObj<SceneObject>("eff3")!.SetActive(passId is 8 or 9);
         Utils.SetLang(MComponent.GetComp<Text>("txt_name")!, pass.Name!);
         BindItem<UIImageItem>("img_icon")!.SetImage(pass.BuyBg, false);
-        UIItemGroupLogic<UICommonItem> items = GenItemGroupLogic<UICommonItem>("items")!;
-        items.ClearAllItem();
-        foreach (MoneyData reward in LevelPassManager.Instance.GetPassRewards(passId)) items.AddItem().Show(reward);
+        UICardReward.Show(items, LevelPassManager.Instance.GetPassRewards(passId));
+        UICardReward.Show(reached, LevelPassManager.Instance.GetReachedRewards(passId));
+        goNothing.SetActive(reached.GetItemCount() == 0);
         MComponent.GetComp<Text>("txt_price")!.Content = SDKManager.GetLocalizedProductPrice(pass.ProductId!);
+        ShowTime();
+        StartLoopTimer(1, ShowTime);
     }
 
     public override void OnClose() { }
+
+    void ShowTime()
+    {
+        TimeSpan? left = LevelPassManager.GetTimeLeft(pass.Id);
+        goTime.SetActive(left != null);
+        txtTime.Content = left > TimeSpan.Zero ? Utils.GetLanguage("Endsin") + Utils.FormatTime(left.Value) : "--:--";
+    }
 }
