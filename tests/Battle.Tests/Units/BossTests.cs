@@ -105,11 +105,7 @@ public sealed class BossTests
     {
         const float body = 5;
         using UnitWorld world = new();
-        UnitWorld.Disarm(Hero);
-        Hero.immuneTime = 1000;
-        EnemyCharState boss = world.Spawn(3007, Hero.GetPosition() + new Vector2(4, 0), 50);
-        SkillObj leap = boss.GetSkillObj(30070)!;
-        Assert.True(world.Host.RunUntil(() => leap.isFire, 40));
+        (EnemyCharState boss, _) = LetKneecapLeap(world, Hero.GetPosition());
         world.Host.Run(1);
         float top = BattleWorld.Battle.sceneCamera.ViewportToWorld(Vector2.One).Y, head = boss.PointAt(Constants.BATTLE_POINT_FIRE_KEY).Y;
         Assert.True(head - body > top, $"His head is at {head}, and one sees up to {top}.");
@@ -122,12 +118,7 @@ public sealed class BossTests
     {
         Vector2 ladder = new(30.72f, 0);
         using UnitWorld world = new();
-        UnitWorld.Disarm(Hero);
-        Hero.immuneTime = 1000;
-        Hero.SetPosition(ladder);
-        EnemyCharState boss = world.Spawn(3007, ladder - new Vector2(4, 0), 50);
-        SkillObj leap = boss.GetSkillObj(30070)!;
-        Assert.True(world.Host.RunUntil(() => leap.isFire, 40));
+        (EnemyCharState boss, SkillObj leap) = LetKneecapLeap(world, ladder);
         world.Push(0, 1, 0.9f);
         Assert.True(Hero.IsClimbing);
         Assert.True(world.Host.RunUntil(() => !leap.isFire, 5));
@@ -140,11 +131,7 @@ public sealed class BossTests
     public void Kneecaps_ring_goes_along_with_a_running_hero()
     {
         using UnitWorld world = new();
-        UnitWorld.Disarm(Hero);
-        Hero.immuneTime = 1000;
-        EnemyCharState boss = world.Spawn(3007, Hero.GetPosition() + new Vector2(4, 0), 50);
-        SkillObj leap = boss.GetSkillObj(30070)!;
-        Assert.True(world.Host.RunUntil(() => leap.isFire, 40));
+        (EnemyCharState boss, _) = LetKneecapLeap(world, Hero.GetPosition());
         world.Push(1, 0, 1);
         for (int i = 0; i < 20; i++)
         {
@@ -392,5 +379,17 @@ public sealed class BossTests
         bool isHit = false;
         MessageCenter.Register(MessageConst.BattleLaterCalc, args => isHit |= ((DamageInfo)args[0]).skill.Data.SkillId == 21031);
         Assert.True(world.Host.RunUntil(() => isHit, 20));
+    }
+
+    /// <summary>He has just left the floor, and the hero stands at that place.</summary>
+    static (EnemyCharState Boss, SkillObj Leap) LetKneecapLeap(UnitWorld world, Vector2 place)
+    {
+        UnitWorld.Disarm(Hero);
+        Hero.immuneTime = 1000;
+        Hero.SetPosition(place);
+        EnemyCharState boss = world.Spawn(3007, place - new Vector2(4, 0), 50);
+        SkillObj leap = boss.GetSkillObj(30070)!;
+        Assert.True(world.Host.RunUntil(() => leap.isFire, 40));
+        return (boss, leap);
     }
 }
