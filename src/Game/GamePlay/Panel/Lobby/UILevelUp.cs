@@ -19,8 +19,7 @@ public sealed class UILevelUp : UIPanelBase
     {
         AudioMgr.Instance.PlaySound("levelUp");
         txtLv.Content = AccountManager.Instance.PlayerLv.ToString(CultureInfo.InvariantCulture);
-        ItemGroup.ClearAllItem();
-        foreach (MoneyData reward in (List<MoneyData>)args[0]) ItemGroup.AddItem().Show(reward);
+        UICommonItem.Show(ItemGroup, (List<MoneyData>)args[0]);
         SkillGroup.ClearAllItem();
         List<Weapon.Data> weapons = WeaponManager.GetUnlockWeaponConfigs(AccountManager.Instance.PlayerLv);
         goSkills.SetActive(weapons.Count > 0);

@@ -83,7 +83,7 @@ public sealed class UIBattleBatteryRoot : UIItemBase
 
     void OnClickBattery()
     {
-        if (Count >= Constants.BATTERY_MAX)
+        if (Battle.GetModule<PVEManager>() is { CanFlyHome: true })
         {
             ShowMessage(false);
             return;

@@ -29,6 +29,13 @@ public sealed class UICommonItem : UIItemBase
     /// <summary>Where something that becomes part of this cell should fly.</summary>
     public UIRect IconRect => img_icon.RectTrans;
 
+    /// <summary>All that something brings.</summary>
+    public static void Show(UIItemGroupLogic<UICommonItem> group, IEnumerable<MoneyData> rewards)
+    {
+        group.ClearAllItem();
+        foreach (MoneyData reward in rewards) group.AddItem().Show(reward);
+    }
+
     public override void Awake()
     {
         btnItem = MComponent.GetComp<MButton>("btnItem", OnClick)!;
@@ -72,7 +79,7 @@ public sealed class UICommonItem : UIItemBase
 
     public void ChangeNum(int num, float duration) => txt_num.ChangeNum(num, duration);
 
-    /// <summary>Shows a small button in the corner. Call it after <see cref="Show"/>.</summary>
+    /// <summary>Shows a small button in the corner. Call it once the cell shows its thing, which hides the buttons.</summary>
     public void SetCorner(Action callBack, CornerType type)
     {
         _exchangeCallBack = callBack;

@@ -36,8 +36,7 @@ public sealed class UIRewardBox : UIPanelBase
         openData = (OpenData)args[0];
         txtTitle.Content = openData.title;
         txtContent.Content = openData.content;
-        goReward.ClearAllItem();
-        foreach (MoneyData reward in openData.rewardList) goReward.AddItem().Show(reward);
+        UICommonItem.Show(goReward, openData.rewardList);
         AudioMgr.Instance.PlaySound("ui_tips");
     }
 

@@ -37,8 +37,7 @@ public sealed class UIRewardPopup : UIPanelBase
         OpenData data = (OpenData)args[0];
         Int2[] rewards = data.rewards ?? [.. data.rewardIds.Select((id, i) => new Int2(id, data.rewardNum[i]))];
         grid.Columns = Math.Min(rewards.Length, CONSTRAIN_COUNT);
-        gridLayoutGroup.ClearAllItem();
-        foreach (Int2 reward in rewards) gridLayoutGroup.AddItem().Show(new(reward.x, reward.y));
+        UICommonItem.Show(gridLayoutGroup, CommonUtils.Int2ArrayToMoneyDataList(rewards));
         bubble.Place(data.pos, data.targetOffsetY);
     }
 

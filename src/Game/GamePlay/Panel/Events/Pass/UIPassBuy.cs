@@ -26,8 +26,8 @@ public sealed class UIPassBuy : UIPanelBase
         MComponent.GetObj<SceneObject>("eff3")!.SetActive(passId is 8 or 9);
         Utils.SetLang(MComponent.GetComp<Text>("txt_name")!, pass.Name!);
         BindItem<UIImageItem>("img_icon")!.SetImage(pass.BuyBg, false);
-        UICardReward.Show(items, LevelPassManager.Instance.GetPassRewards(passId));
-        UICardReward.Show(reached, LevelPassManager.Instance.GetReachedRewards(passId));
+        UICommonItem.Show(items, LevelPassManager.Instance.GetPassRewards(passId));
+        UICommonItem.Show(reached, LevelPassManager.Instance.GetReachedRewards(passId));
         goNothing.SetActive(reached.GetItemCount() == 0);
         MComponent.GetComp<Text>("txt_price")!.Content = SDKManager.GetLocalizedProductPrice(pass.ProductId!);
         ShowTime();

@@ -40,8 +40,7 @@ public sealed class UIEquipLowerQuality : UIPanelBase
         else after.qualityLv = 0;
         splitEquipItem.SetData(after, false, false);
         List<MoneyData> refund = Refund();
-        splitItems.ClearAllItem();
-        foreach (MoneyData money in refund) splitItems.AddItem().Show(money);
+        UICommonItem.Show(splitItems, refund);
         go_nothing.SetActive(refund.Count == 0);
         btn_lowerQuality.Allow(refund.Count > 0);
     }

@@ -54,8 +54,7 @@ public sealed partial class UIPatrolPanel
         txtRatio.Content = $"x{Ratio}";
         txtCost.Content = Text(Constants.QUICK_PATROL_COST_POWER * Ratio);
         imgRatio.SetImage(string.Format(RatioImage, curRatioIndex + 1), true);
-        groupQuick.ClearAllItem();
-        foreach (MoneyData money in PowerManager.GetQuickReward(Chapter, Ratio)) groupQuick.AddItem().Show(money);
+        UICommonItem.Show(groupQuick, PowerManager.GetQuickReward(Chapter, Ratio));
     }
 
     /// <summary>Goes on by so many ratios, and back to the first where the power doesn't last.</summary>

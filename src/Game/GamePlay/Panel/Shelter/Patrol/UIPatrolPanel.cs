@@ -57,8 +57,7 @@ public sealed partial class UIPatrolPanel : UIPanelBase
         Utils.SetLang(txtHourTitle, "UIPatrol1", Text(Power.GetPatrolMaxHours()));
         Utils.SetLang(txtLevel, "UIPatrolPanel1", Text(ChapterManager.Instance.FinishedChapters));
         btnSkinSwitch.Owner.SetActive(supremeOpen);
-        groupReward.ClearAllItem();
-        foreach (MoneyData money in PowerManager.GetHourReward(Chapter)) groupReward.AddItem().Show(money);
+        UICommonItem.Show(groupReward, PowerManager.GetHourReward(Chapter));
         ShowTime(MessageCenter.NoArgs);
         ShowQuickCount();
         curRatioIndex = 0;

@@ -3,12 +3,6 @@ namespace GamePlay.Panel;
 /// <summary>What a card gives, once or every day.</summary>
 static class UICardReward
 {
-    public static void Show(UIItemGroupLogic<UICommonItem> group, List<MoneyData> rewards)
-    {
-        group.ClearAllItem();
-        foreach (MoneyData reward in rewards) group.AddItem().Show(reward);
-    }
-
     /// <summary>Gives a day's reward of one card; the others are taken with it.</summary>
     public static void Claim(EPrivilegeCardType card, ItemTransactionPlacement placement, params EPrivilegeCardType[] others)
     {

@@ -40,7 +40,7 @@ public sealed class UISupremeCardItem : UIItemBase
         bool canClaim = Array.Exists((EPrivilegeCardType[])[monthType, lifeType, lifeDiscountType], Purchases.CheckPrivilegeCardEveryDayReward);
         btnGet.SetActive((isForGood || isMonth) && canClaim);
         go_got.SetActive((isForGood || isMonth) && !canClaim);
-        UICardReward.Show(everyDayItems, PurchaseManager.GetVipCardEveryDayReward(monthType));
+        UICommonItem.Show(everyDayItems, PurchaseManager.GetVipCardEveryDayReward(monthType));
     }
 
     void ShowEffects()
@@ -68,8 +68,8 @@ public sealed class UISupremeCardItem : UIItemBase
         txt_monthTime.Owner.SetActive(isMonth);
         if (isMonth) txt_monthTime.Content = UICardReward.DaysLeft("SupremeCardItem3", monthType);
         txt_fullTime.Content = Utils.FormatLanguage("UIVipCardItemScript2", Month.Limit);
-        UICardReward.Show(monthItems, PurchaseManager.GetVipCardOpenReward(Month));
-        UICardReward.Show(lifeItems, PurchaseManager.GetVipCardOpenReward(Life));
+        UICommonItem.Show(monthItems, PurchaseManager.GetVipCardOpenReward(Month));
+        UICommonItem.Show(lifeItems, PurchaseManager.GetVipCardOpenReward(Life));
     }
 
     void OnCardChange(object[] args) => Init();

@@ -30,7 +30,7 @@ public sealed class UIVipCardEveryDay : UIItemBase
         txtName.Content = Utils.GetLanguage(VipCard.Get(Type)!.Name!);
         goExpire.SetActive(!canClaim);
         UICardReward.ShowClaim(btnGet, txtBtnContent, canClaim);
-        UICardReward.Show(everyDayItems, PurchaseManager.GetVipCardEveryDayReward(Type));
+        UICommonItem.Show(everyDayItems, PurchaseManager.GetVipCardEveryDayReward(Type));
     }
 
     public override void Update(float elapseSeconds)

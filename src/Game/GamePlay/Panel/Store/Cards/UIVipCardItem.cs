@@ -50,8 +50,8 @@ public sealed class UIVipCardItem : UIItemBase
         if (isActive) UICardReward.ShowClaim(goGet, txtBtnContent, Purchases.CheckPrivilegeCardEveryDayReward(type));
         else txtPrice.Content = txtReprice.Content = SDKManager.GetLocalizedProductPrice(card.ProductId!);
         if (goBuy.IsOn) SDKManager.TrackPurchaseShow(card.ProductId!, PurchaseType.VIPCard);
-        UICardReward.Show(openItems, PurchaseManager.GetVipCardOpenReward(card));
-        UICardReward.Show(everyDayItems, PurchaseManager.GetVipCardEveryDayReward(type));
+        UICommonItem.Show(openItems, PurchaseManager.GetVipCardOpenReward(card));
+        UICommonItem.Show(everyDayItems, PurchaseManager.GetVipCardEveryDayReward(type));
         Layout.Now();
     }
 

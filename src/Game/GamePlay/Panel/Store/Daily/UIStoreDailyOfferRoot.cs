@@ -39,8 +39,7 @@ public sealed class UIStoreDailyOfferRoot : UIStoreRoot
         btnSoldOut.SetActive(isBought);
         btnBuy.SetActive(!isBought);
         txtCost.Content = SDKManager.GetLocalizedProductPrice(Bundle.ProductId!);
-        extras.ClearAllItem();
-        for (int i = 0; i < Bundle.Ids.Length; i++) extras.AddItem().Show(new(Bundle.Ids[i], Bundle.Nums[i]));
+        UICommonItem.Show(extras, Bundle.Ids.Zip(Bundle.Nums, static (id, num) => new MoneyData(id, num)));
         goOff.SetActive(!string.IsNullOrEmpty(Bundle.Off));
         txtOff.Content = Bundle.Off ?? "";
     }

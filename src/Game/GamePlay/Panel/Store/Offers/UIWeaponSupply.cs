@@ -60,8 +60,8 @@ public sealed class UIWeaponSupply : UIPanelBase
         goMax.SetActive(WeaponManager.Instance.IsWeaponMaxLevel(selectData.tag.WeaponId)); // it has no use for more pieces
         txtPurchase.Content = SDKManager.GetLocalizedProductPrice(PaidOffer.ProductId!);
         if (Activities.CheckGet(FreeOffer.Id)) SDKManager.PreLoadVideoReward(ERewardVideoType.WeaponSupply);
-        UICardReward.Show(FreeItemGroup, CommonUtils.Int2ArrayToMoneyDataList(FreeOffer.Rewards));
-        UICardReward.Show(PurchaseItemGroup, CommonUtils.Int2ArrayToMoneyDataList(PaidOffer.Rewards));
+        UICommonItem.Show(FreeItemGroup, CommonUtils.Int2ArrayToMoneyDataList(FreeOffer.Rewards));
+        UICommonItem.Show(PurchaseItemGroup, CommonUtils.Int2ArrayToMoneyDataList(PaidOffer.Rewards));
         OnActivityChange(MessageCenter.NoArgs);
     }
 

@@ -64,8 +64,7 @@ public sealed class UIPack : UIPanelBase
             return cell;
         });
         ShowChapters();
-        starter_item.ClearAllItem();
-        foreach (MoneyData goods in PurchaseManager.GetVipCardOpenReward(Starter)) starter_item.AddItem().Show(goods);
+        UICommonItem.Show(starter_item, PurchaseManager.GetVipCardOpenReward(Starter));
         ShowStarter();
     }
 
