@@ -193,6 +193,11 @@ public sealed class PromiseTests : IDisposable
         }
     }
 
+    /// <summary>Whoever lacks something is sent there, and each building's chests open once.</summary>
+    [Fact]
+    public void Nothing_is_said_to_come_from_chapter_chests_alone() =>
+        Assert.All(MoneyConfig.Keys, static id => Assert.NotEqual([(int)EUIJumpType.ChapterChest], MoneyConfig.Get(id)!.Obtain));
+
     static int Tasks(ETaskSystem system) => ConfigData.Task.Keys.Count(id => ConfigData.Task.Get(id)!.Sys == system);
     static int OnShelf(EEveryPeriodType shelf) => EveryPeriodStore.Keys.Count(id => EveryPeriodStore.Get(id)!.StoreType == shelf);
     static int Steps(int pass) => PassPoint.Keys.Count(key => key.Type == pass);
