@@ -141,6 +141,10 @@ public sealed class GearScreenTests : PanelWorld
         Assert.Equal("Helmet-Blue stone", TextOf<UIStoneDetail>("txt_name"));
         Fill<UIStoneDetail>();
         Assert.Equal(1203, Stones.GetStone(EEquipPart.Helmet, 0));
+        // He sees another one in his list, and it would be of no use there.
+        Stones.AddStone(new StoneData(1203, 1));
+        Fill<UIEquipPart>();
+        Assert.Equal(Utils.GetLanguage("UIStoneDetailScript2"), TextOf<UITip>("text"));
         Assert.Empty(Game.Errors);
 
         void Fill<T>() where T : UIPanelBase

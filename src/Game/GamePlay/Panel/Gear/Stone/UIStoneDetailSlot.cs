@@ -78,14 +78,14 @@ public sealed class UIStoneDetailSlot : UIItemBase
 
     void OfferStone()
     {
-        List<StoneData> stones = StoneManager.FilterStones(StoneManager.Instance.GetUndressedStoneDatas(), part).FindAll(DataExtensions.CanUp);
-        if (StoneManager.SortStones(stones, (int)StoneSortType.Quality) is [var best, ..])
+        List<StoneData> stones = StoneManager.FilterStones(StoneManager.Instance.GetUndressedStoneDatas(), part);
+        if (StoneManager.SortStones(stones.FindAll(DataExtensions.CanUp), (int)StoneSortType.Quality) is [var best, ..])
         {
             OpenPanel<UIStoneDetail>(best.id);
             return;
         }
         AudioMgr.Instance.PlaySound("ui_error");
-        UITip.Show(Utils.GetLanguage("UIEquip4"));
+        UITip.Show(Utils.GetLanguage(stones.Count == 0 ? "UIEquip4" : "UIStoneDetailScript2"));
     }
 
     void OnUnlock()
