@@ -68,6 +68,21 @@ public sealed class OfferTests : IDisposable
         Assert.Equal([191, 192], deck.learnedIdList);
     }
 
+    /// <summary>The rifle's level brings one of its cards a second time.</summary>
+    [Fact]
+    public void No_offer_shows_the_same_card_twice()
+    {
+        PlayerCharState hero = BattleWorld.Battle.units.GetPlayerChar()!;
+        hero.data.LevelDic = new() { [100] = 5 };
+        UnitLearn deck = new();
+        deck.Init(hero);
+        deck.Learn(102, false);
+        deck.Learn(103, false);
+        Assert.True(deck.CanLearnChoose(BattleLearn.Get(105)!) && deck.CanLearnChoose(BattleLearn.Get(192)!));
+        int[] offer = [.. deck.GetLearnChoose(99, false, new() { Weight1_4 = 1, Weight2_4 = 1, Weight3_4 = 1 }, null).Select(card => card.ID)];
+        Assert.Single(offer.Intersect([105, 192]));
+    }
+
     [Fact]
     public void A_card_can_be_learnt_as_often_as_it_says()
     {

@@ -92,6 +92,22 @@ public sealed class VehicleTests : IDisposable
         Assert.True(hero.GetPosition().Y > 1);
     }
 
+    /// <summary>On foot he would run to the ladder from there.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(-3.8f)]
+    [InlineData(3.8f)]
+    public void Its_driver_hears_that_it_climbs_no_ladder(float beside)
+    {
+        List<string> said = [];
+        Notice.Said += said.Add;
+        cart.GetIn(BattleWorld.Hero);
+        BattleWorld.Hero.SetPosition(new(30.72f + beside, 0));
+        world.Push(0, 1, 0.2f);
+        Notice.Said -= said.Add;
+        Assert.Contains(Utils.GetLanguage("VehicleClimb"), said);
+    }
+
     [Fact]
     public void It_takes_the_blows_until_it_breaks()
     {

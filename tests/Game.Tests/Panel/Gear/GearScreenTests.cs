@@ -218,6 +218,18 @@ public sealed class GearScreenTests : PanelWorld
         Assert.Equal((2, "Set 2 · In use"), (Stones.StonePlan, TextOf<UITopTip>("text")));
     }
 
+    [Fact]
+    public void The_set_in_use_stands_out_also_after_a_look_at_the_items()
+    {
+        Press<UIBottom>("ButtonEquip");
+        foreach (EquipSwitch tab in (EquipSwitch[])[EquipSwitch.Stone, EquipSwitch.Equip, EquipSwitch.Stone])
+        {
+            Part<UIEquip>("uiEquipSwitch").Get<UISwitch>()!.OnSelect((int)tab, false);
+            Game.Host.Run(0.3);
+            Assert.Equal(tab == EquipSwitch.Stone ? ["plan0"] : [], Enumerable.Range(0, 4).Select(static set => $"plan{set}").Where(static set => Part<UIEquip>(set).FindBelow("txt_name")!.IsActive));
+        }
+    }
+
     /// <summary>Or who has raised it would think that its levels are lost.</summary>
     [Fact]
     public void A_merge_shows_beforehand_that_the_levels_of_a_worn_piece_move_over()

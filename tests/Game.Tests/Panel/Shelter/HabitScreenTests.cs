@@ -1,3 +1,4 @@
+using Engine.Input;
 using Engine.UI;
 using GamePlay.Panel;
 
@@ -32,6 +33,29 @@ public sealed class HabitScreenTests : PanelWorld
         Power.BuyRemainTimes = 0;
         MessageCenter.Announce(MessageConst.PowerExchangeChanged);
         Assert.False(IsAllowed<UIPowerExchange>("btnBuy"));
+    }
+
+    /// <summary>Who plays with the keys alone would have to stop.</summary>
+    [Fact]
+    public void Who_has_no_power_left_gets_some_without_a_mouse()
+    {
+        MoneyManager.Instance.CostMoney(MoneyType.Power, PowerLeft, ItemTransactionPlacement.gm);
+        Power.SupplyTimeList.Add(Utils.ToSeconds(Utils.GetTimeNow()));
+        Press<UIMain>("btnPlay");
+        Strike(Key.R);
+        Assert.Equal(Constants.POWER_EXCHANGE_VIDEO_GET, PowerLeft);
+        Panels.ClosePanel<UICommonReward>();
+        Panels.ClosePanel<UILevelUp>();
+        Strike(Key.Enter);
+        Assert.Equal(Constants.POWER_SUPPLY_GET + Constants.POWER_EXCHANGE_VIDEO_GET, PowerLeft);
+        Assert.Empty(Game.Errors);
+
+        void Strike(Key key)
+        {
+            Device.KeyDown(key);
+            Device.KeyUp(key);
+            Game.Host.Run(2);
+        }
     }
 
     /// <summary>The row that counts down must not keep the supply away.</summary>

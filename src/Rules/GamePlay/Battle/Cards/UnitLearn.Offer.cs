@@ -33,12 +33,16 @@ public sealed partial class UnitLearn
             if (items.Sum(static item => item.Weight) < 1) break;
             BattleLearn.Data drawn = RandomUtils.WeightedRandom(items);
             offer.Add(drawn);
-            candidates.RemoveAll(card => card.ID == drawn.ID);
+            candidates.RemoveAll(card => IsLike(card, drawn));
         }
         RandomUtils.FisherYatesShuffle(offer);
         foreach (BattleLearn.Data card in offer) AddShowCardQualityCount(card.Quality);
         return offer;
     }
+
+    /// <summary>Some cards come once more with their weapon's level. Both in one offer would be a choice less.</summary>
+    static bool IsLike(BattleLearn.Data card, BattleLearn.Data other) =>
+        card.GroupType == other.GroupType && card.Desc == other.Desc && card.DescArgs.SequenceEqual(other.DescArgs);
 
     static List<WeightedItem<BattleLearn.Data>> NewSkills(List<BattleLearn.Data> candidates, List<BattleLearn.Data>? excludes, int wanted)
     {

@@ -36,6 +36,7 @@ public sealed partial class UIEquip
         if (!isDefault) AudioMgr.Instance.PlaySound("ui_switch");
         go_equip.SetActive(id == (int)EquipSwitch.Equip);
         go_stone.SetActive(id == (int)EquipSwitch.Stone);
+        ShowPlans();
     }
 
     UIItemBase GetItemCell(UISuperGridLogic grid, int index, int row, int column)

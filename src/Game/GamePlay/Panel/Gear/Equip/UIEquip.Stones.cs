@@ -37,16 +37,21 @@ public sealed partial class UIEquip
 
     void ShowStones()
     {
-        foreach (UIPlanItem plan in plans)
-        {
-            if (plan.index == Stones.StonePlan) plan.Opened();
-            else plan.Closed();
-            plan.Init(OnPlanClick);
-        }
+        foreach (UIPlanItem plan in plans) plan.Init(OnPlanClick);
         stoneFilter = EEquipPart.All;
         RefreshStoneFilter();
         stoneGridList.InitGridView(0, GetStoneCell);
         RefreshStoneSort();
+    }
+
+    /// <summary>Needed whenever the tabs of the sets come into sight: by themselves all would stand open.</summary>
+    void ShowPlans()
+    {
+        foreach (UIPlanItem plan in plans)
+        {
+            if (plan.index == Stones.StonePlan) plan.Opened();
+            else plan.Closed();
+        }
     }
 
     UIStoneItem GetStoneCell(UISuperGridLogic grid, int index, int row, int column)

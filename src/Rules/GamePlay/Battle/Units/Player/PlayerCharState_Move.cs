@@ -147,7 +147,7 @@ public sealed partial class PlayerCharState_Move : IStateNode
         {
             if (!player.CanGoLadder)
             {
-                if (climbs) TellToGetOut();
+                if (climbs || SideOfLadder(cell, dir) != null) TellToGetOut();
                 return new(MathF.Sign(dir.X), 0);
             }
             if (!climbs) return new(SideOfLadder(cell, dir) ?? MathF.Sign(dir.X), 0);
