@@ -183,20 +183,34 @@ public sealed class PromiseTests : IDisposable
     [Fact]
     public void A_coupon_says_where_and_from_which_level_on_it_is_taken()
     {
-        Language.Data coupon = Language.Get(MoneyConfig.Get(CouponStore.Get(1)!.CostId)!.Desc!)!, tab = Language.Get("StoreTab2")!;
         string level = $"{FunctionUnlock.Get(EFunction.StoreDailyOffer)!.ParamArgs1[0]}";
-        foreach (Column language in Column.Of(typeof(Language.Data)).Where(static column => column.Name != nameof(Language.Data.Key)))
-        {
-            string text = (string)language.Get(coupon)!;
-            Assert.Contains((string)language.Get(tab)!, text);
-            Assert.Contains(level, text);
-        }
+        AssertSays(MoneyConfig.Get(CouponStore.Get(1)!.CostId)!.Desc!, language => [Utils.GetLanguageByType("StoreTab2", language), level]);
     }
 
-    /// <summary>Whoever lacks something is sent there, and each building's chests open once.</summary>
+    /// <summary>They pay once. Who has opened them all looks for another way.</summary>
     [Fact]
-    public void Nothing_is_said_to_come_from_chapter_chests_alone() =>
-        Assert.All(MoneyConfig.Keys, static id => Assert.NotEqual([(int)EUIJumpType.ChapterChest], MoneyConfig.Get(id)!.Obtain));
+    public void Nothing_comes_from_chapter_chests_alone() =>
+        Assert.All(MoneyConfig.Keys.Select(static id => MoneyConfig.Get(id)!), static money => Assert.NotEqual([(int)EUIJumpType.ChapterChest], money.Obtain));
+
+    /// <summary>The player asks where he is told to go already.</summary>
+    [Fact]
+    public void Who_lacks_a_card_or_a_ticket_for_pets_reads_what_brings_one()
+    {
+        AssertSays(MoneyConfig.Get(Constants.PetSummonMoney.id)!.Desc!, static language => [Utils.GetLanguageByType("MainShelter", language)]);
+        AssertSays(MoneyConfig.Get(Constants.PetLotteryCostMoney.id)!.Obtains[0].Desc!,
+            static language => [Utils.GetLanguageByType("UIDiceGame5", language), Utils.GetLanguageByType("UIBhqy9", language)]);
+    }
+
+    /// <summary>The first thing that he reads about the shop, and no battle has any.</summary>
+    [Fact]
+    public void The_news_tell_where_gems_come_from()
+    {
+        Assert.DoesNotContain((int)MoneyType.Gem, BattleMoney.Keys.Select(static id => BattleMoney.Get(id)!.ExchangeID));
+        AssertSays("News1_Text", static language => [Utils.GetLanguageByType("UIBhqy9", language)]);
+    }
+
+    static void AssertSays(string text, Func<LanguageType, string[]> parts) => Assert.All(Enum.GetValues<LanguageType>(), language =>
+        Assert.All(parts(language), part => Assert.Contains(part, Utils.GetLanguageByType(text, language), StringComparison.OrdinalIgnoreCase)));
 
     static int Tasks(ETaskSystem system) => ConfigData.Task.Keys.Count(id => ConfigData.Task.Get(id)!.Sys == system);
     static int OnShelf(EEveryPeriodType shelf) => EveryPeriodStore.Keys.Count(id => EveryPeriodStore.Get(id)!.StoreType == shelf);
