@@ -33,7 +33,8 @@ public static class Screen
         float scale = MathF.Min(width / (float)Width, height / (float)Height);
         int across = Math.Max(1, (int)MathF.Round(Width * scale)), along = Math.Max(1, (int)MathF.Round(Height * scale));
         PixelScale = along / (float)Height;
-        Window = new Vector2(width, height) / PixelScale;
+        // Where an odd number of pixels is left over, one side has one more, and the other counts as if it had.
+        Window = new Vector2(width + (width - across & 1), height + (height - along & 1)) * Size / new Vector2(across, along);
         return ((width - across) / 2, (height - along) / 2, across, along);
     }
 

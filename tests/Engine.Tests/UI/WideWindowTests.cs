@@ -60,6 +60,21 @@ public sealed class WideWindowTests
         Assert.Equal((left, top, across, along), Screen.Fit(width, height));
     }
 
+    /// <summary>The screen has whole pixels, so it is a little narrower than its shape, or not quite in the middle. A bright line stayed at the window's edge.</summary>
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(1800, 1000)]
+    [InlineData(3840, 2160)]
+    public void What_darkens_the_window_leaves_none_of_its_pixels_out(int width, int height)
+    {
+        const float Quarter = 0.25f;
+        using TestScreen screen = new("""<Object rect="stretch"><Image color="#00000080"/></Object>""");
+        (int left, _, int across, _) = Screen.Fit(width, height);
+        Camera.DrawAll(list);
+        foreach (float pixel in new[] { Quarter, width - Quarter })
+            Assert.True(Shows(ScreenToWorld(screen, (pixel - left) / across - 0.5f)));
+    }
+
     /// <param name="screen">Whose camera looks.</param>
     /// <param name="across">From the middle of the screen, in its widths.</param>
     static Vector2 ScreenToWorld(TestScreen screen, float across) =>
