@@ -84,7 +84,9 @@ sealed class QuadShader(GraphicsDevice device, int textures, bool withMaterials)
             }
             if (shader > 3.5) return vec4(vColor.rgb * texel.a / max(vColor.a, 0.001), texel.a);
             // Burns away from many points; the rim glows.
-            float left = numbers.x * 1.1 - noise(vPosition * 2.6) * 0.8 - noise(vPosition * 7.0) * 0.2;
+            // Noise hardly reaches 0 and 1: stretched, the last bits go at the end.
+            float grain = noise(vPosition * 2.6) * 0.8 + noise(vPosition * 7.0) * 0.2;
+            float left = numbers.x * 1.12 - 0.02 - clamp(grain * 1.4 - 0.2, 0.0, 1.0);
             vec3 rim = mix(vec3(1.0, 0.31, 0.6), vec3(1.0, 0.85, 0.5), smoothstep(0.0, 0.1, left));
             return mix(texel, vec4(rim, 1.0) * texel.a, 1.0 - smoothstep(0.0, 0.1, left)) * smoothstep(-0.02, 0.0, left);
         }

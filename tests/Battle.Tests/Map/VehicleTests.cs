@@ -161,6 +161,18 @@ public sealed class VehicleTests : IDisposable
         Assert.False(BattleWorld.IsHeard(Engine));
     }
 
+    [Fact]
+    public void It_runs_as_fast_as_the_battle_and_stands_still_with_it()
+    {
+        cart.GetIn(BattleWorld.Hero);
+        BattleWorld.Battle.ChangeSpeed();
+        Assert.Equal((true, BattleWorld.Battle.data.Speed), (BattleWorld.Battle.data.Speed > 1, cart.animator.Speed));
+        BattleWorld.Battle.Pause();
+        Assert.Equal(0, cart.animator.Speed);
+        BattleWorld.Hero.GetOutVehicle(false);
+        Assert.Equal(1, cart.animator.Speed);
+    }
+
     /// <summary>The missiles burst whoever drives with what he drives.</summary>
     [Fact]
     public void The_ship_takes_the_hero_out_of_his_own_and_leaves_none_of_the_others()

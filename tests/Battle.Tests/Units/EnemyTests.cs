@@ -1,4 +1,5 @@
 using ConfigData;
+using Engine.Animation;
 using Engine.Drawing;
 using Engine.Physics;
 using GamePlay.Battle;
@@ -278,6 +279,10 @@ public class EnemyTests
         CharState.InitArg arg = new() { wave = new() { HpDelta = 100, SpeedF = 1 }, bornId = places.First(static place => place.type == EBornType.Paradrop).id, areaIndex = 9 };
         EnemyCharState enemy = (EnemyCharState)BattleWorld.Battle.units.AddChar(Character.Get(2001)!, arg)!;
         world.Host.Run(0.1);
+        // It doesn't sway over somebody who hangs there without a motion.
+        BattleWorld.Battle.Pause();
+        Assert.Equal(0, enemy.prefab.FindBelow("Parachute")!.GetBelow<Animator>()!.Speed);
+        BattleWorld.Battle.Resume();
         enemy.SetPosition(new((lid.Bounds.Min.X + lid.Bounds.Max.X) / 2, lid.Bounds.Max.Y + 0.6f));
         Assert.True(world.Host.RunUntil(() => enemy.curState != EUnitState.Born, 3));
         Assert.Equal(lid.Bounds.Max.Y, enemy.GetPosition().Y, 0.1f);
@@ -286,6 +291,19 @@ public class EnemyTests
         Assert.InRange(sail.Alpha, 0.1f, 0.9f);
         world.Host.Run(0.3);
         Assert.DoesNotContain(BattleRoot.GetLayer(enemy.layer).Children, static thing => thing.Name == "Parachute");
+        Assert.Empty(world.Errors);
+    }
+
+    /// <summary>The cloud in which he goes comes with the last of him, and not out of the blue.</summary>
+    [Fact]
+    public void Burns_away_at_an_even_pace()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        EnemyCharState enemy = world.Spawn(2102, new(36, 0));
+        enemy.ModResource(new(-100_000_000, 0));
+        world.Host.Run((enemy.GetSpineAnimLength("die") + 3) / 2);
+        Assert.InRange(enemy.spineAnim!.Material!.GetFloat("_Fade"), 0.5f, 0.6f);
         Assert.Empty(world.Errors);
     }
 

@@ -52,6 +52,18 @@ public sealed class PictureTests : IDisposable
         Assert.Equal("00FF00", Convert.ToHexString(screen.ReadPixels(), 4 * (127 * 128), 3));
     }
 
+    [Fact]
+    public void What_burns_away_isnt_gone_long_before_the_end()
+    {
+        MakeCamera("#000000");
+        SpriteRenderer thing = Show(Vector2.Zero, Sprite.White.Texture!);
+        (thing.Owner.LocalScale, thing.Material) = (new(8), Make(Shader.Dissolve, "_Fade", 0.15f));
+        host.Frame();
+        byte[] pixels = host.Draw();
+        int left = Enumerable.Range(0, pixels.Length / 4).Count(i => pixels[4 * i] > 0);
+        Assert.InRange(left / (8f * 64 * 8 * 64), 0.05f, 0.2f);
+    }
+
     static readonly (string What, Vector2 At, string Color)[] Places =
     [
         ("background", new(7, 14), "202020"),

@@ -12,6 +12,7 @@ public abstract partial class CharState
         prefab.SetParent(vehicle.transStandPoint);
         prefab.LocalPosition = Vector2.Zero;
         ReachDown(vehicle.transStandPoint.LocalPosition.Y);
+        Carrier = vehicle.animator;
     }
 
     /// <param name="isBreak">The vehicle has fallen apart.</param>
@@ -20,6 +21,7 @@ public abstract partial class CharState
         if (curVehicle is not { } vehicle) return;
         curVehicle = null;
         ReachDown(0);
+        Carrier = null;
         prefab.SetParent(BattleRoot.GetLayer(layer));
         vehicle.GetOut(isBreak);
         hpBar?.Refresh(this);

@@ -1,3 +1,4 @@
+using Engine.Animation;
 using Engine.Skeletons;
 
 namespace GamePlay.Battle;
@@ -14,6 +15,17 @@ public abstract partial class UnitState
 
     /// <summary>The pace of everything that moves on the unit. Whoever has died falls to the floor also while the battle stands still: his body fades meanwhile.</summary>
     float PlaySpeed => isPause && !dead || !controlState.canPlay ? 0 : battleManager.data.Speed;
+
+    /// <summary>What carries the unit, as a vehicle or a parachute: it moves and stands still with it.</summary>
+    public Animator? Carrier
+    {
+        get;
+        set
+        {
+            field = value;
+            RefreshAnimSpeed();
+        }
+    }
 
     public void SetSpineAnim(int track, string name, bool loop, float mixDuration = 0, float speed = 1, float trackTime = 0)
     {
@@ -45,6 +57,7 @@ public abstract partial class UnitState
     {
         if (spineAnim != null) spineAnim.Speed = PlaySpeed;
         if (animator != null) animator.Speed = PlaySpeed * animSpeed;
+        if (Carrier != null) Carrier.Speed = PlaySpeed;
     }
 
     public virtual void Pause()

@@ -143,6 +143,7 @@ public sealed class VehicleObj : BattleBehaviour
     void BecomeFree()
     {
         checkArea.Owner.SetActive(true);
+        animator.Speed = 1;
         Owner.SetLayer(FreeLayer);
         mCollider.AddExcludeLayers(Constants.LAYER_GROUP_BLOCK_TO_PLAYER);
         mCollider.AddExcludeLayers(Constants.LAYER_GROUP_BLOCK_TO_ENEMY);

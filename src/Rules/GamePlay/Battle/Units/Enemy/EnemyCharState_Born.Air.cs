@@ -1,3 +1,4 @@
+using Engine.Animation;
 using Engine.Drawing;
 using Engine.Physics;
 using Engine.Tweens;
@@ -78,6 +79,7 @@ public partial class EnemyCharState_Born
         parachute.SetParent(enemy.prefab, false);
         parachute.ResetPlace();
         parachute.GetBelow<SpriteRenderer>()!.Alpha = 1;
+        enemy.Carrier = parachute.GetBelow<Animator>();
     }
 
     /// <summary>Without him it is blown away, and soon out of sight.</summary>
@@ -85,6 +87,7 @@ public partial class EnemyCharState_Born
     {
         if (parachute is not { } sail) return;
         parachute = null;
+        enemy.Carrier = null;
         sail.SetParent(BattleRoot.GetLayer(enemy.layer));
         Tween.Move(sail, sail.Position + new Vector2(MathF.Sign(flight.X), 1), GoneAfter);
         Tween.Fade(sail.GetBelow<SpriteRenderer>()!, 0, GoneAfter).OnComplete(() => PoolManager.Release(sail));

@@ -1,4 +1,5 @@
 using ConfigData;
+using Engine.Animation;
 using Engine.Drawing;
 using Engine.Tweens;
 using FrameWork.StateMachine;
@@ -90,6 +91,7 @@ public sealed class EnemyCharState_Die : IStateNode
         Material own = burning.Clone();
         own.SetFloat("_Fade", 1);
         body.Material = own;
-        fade = body.DOValue(1, 0, seconds, value => own.SetFloat("_Fade", value));
+        // At an even pace: else he would be gone long before the cloud comes in which he goes.
+        fade = body.DOValue(1, 0, seconds, value => own.SetFloat("_Fade", value)).Ease(Ease.Linear);
     }
 }
