@@ -36,6 +36,9 @@ public sealed class OlderContentTests : IDisposable
             Find<SaveEquipData>().dressedEquips[EEquipPart.Belt] = 8;
             Find<SaveStoneData>().stoneDatas[New] = new(New, 2);
             Find<SaveStoneData>().dressedStonesDic[1][EEquipPart.Helmet][0] = New;
+            Find<SaveStoneData>().stoneQualityPool[EQuality.Quality1] = [New];
+            Find<SaveWeaponData>().modDic[New] = true;
+            Find<SaveSurvivorData>().survivorClaimDic[New] = true;
             Find<SaveModTaskData>().modTaskRemainDic = new() { [New] = 5 };
             Find<SaveShelterData>().shelterLv[1] = Find<SaveShelterData>().shelterLv[New] = New;
             updated.Host.Pause(true);
@@ -63,6 +66,12 @@ public sealed class OlderContentTests : IDisposable
             .PanelObj!.FindBelow("goSwitch")!.Get<UISwitch>()!.OnSelect(1, true);
         game.Host.Run(1);
         UIManager.Instance.ClosePanel<UIWeaponInfo>();
+        UIManager.Instance.OpenPanelSync<UIShelter>();
+        game.Host.Run(1);
+        UIManager.Instance.ClosePanel<UIShelter>();
+        StoneData drawn = new(StoneManager.GetStoneStorePoolByQuality(EQuality.Quality1)![0], 1);
+        StoneManager.Instance.StoneExchange([drawn]);
+        Assert.NotEqual(New, drawn.id);
         UIManager.Instance.GetOpenPanel<UIMain>()!.OnClickPlay(EDiff.Normal);
         Assert.True(game.WaitFor<UIBattlePanel>(), string.Join('\n', game.Errors));
         game.Host.Run(2);
