@@ -53,6 +53,9 @@ public sealed class PackageUpdate
         return Manifest.ReadVersion(Encoding.UTF8.GetString(start, 0, length).Split('\n')[0].TrimEnd('\r'), file);
     }
 
+    /// <summary>The server still has what was made for an older game. Versions are times, the latest last.</summary>
+    public bool IsOutdated(string version) => string.CompareOrdinal(version, installed) < 0;
+
     public async Task TakeManifestAsync(string version, CancellationToken stop)
     {
         Directory.CreateDirectory(kept);

@@ -12,7 +12,7 @@ namespace Game.Tests.Boot;
 
 public sealed class ContentUpdateTests : IDisposable
 {
-    const string News = "DefaultPackage.data.bundle";
+    const string News = "DefaultPackage.data.bundle", Old = "1";
 
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("kestrune-");
     readonly HttpListener server = new();
@@ -77,7 +77,7 @@ public sealed class ContentUpdateTests : IDisposable
         using GameRun game = Start();
         Assert.StartsWith(message, Read(game));
         Press("btn_skip");
-        AssertPlays(game, "old");
+        AssertPlays(game, Old);
     }
 
     [Fact]
@@ -90,7 +90,7 @@ public sealed class ContentUpdateTests : IDisposable
         Assert.False(skip.IsOn);
         Assert.True(game.Host.RunUntil(() => skip.IsOn, 20));
         skip.Get<Button>()!.Click();
-        AssertPlays(game, "old");
+        AssertPlays(game, Old);
     }
 
     /// <summary>The files keep their names, so those that he agreed to are gone.</summary>
@@ -119,7 +119,7 @@ public sealed class ContentUpdateTests : IDisposable
         Assert.Equal("Failed to download file : " + News, Read(game));
         Assert.Empty(Directory.EnumerateFiles(Path.Combine(Data, "Content"), "*.part"));
         Press("btn_skip");
-        AssertPlays(game, "old");
+        AssertPlays(game, Old);
     }
 
     /// <summary>By a disk error, or by a program that means well.</summary>
@@ -152,7 +152,7 @@ public sealed class ContentUpdateTests : IDisposable
         {
             Read(game);
             Press("btn_skip");
-            AssertPlays(game, "old");
+            AssertPlays(game, Old);
         }
 
         void Damage()
@@ -176,6 +176,8 @@ public sealed class ContentUpdateTests : IDisposable
         string manifest = Path.Combine(ShipOlder(), "DefaultPackage.manifest");
         Manifest installed = Manifest.Read(manifest);
         new Manifest("newer", installed.Bundles, installed.Entries).Write(manifest);
+        // The server still has the older one's, with which the newer one might not even begin a battle.
+        using (GameRun game = Start()) AssertPlays(game, "newer");
         server.Stop();
         using (GameRun game = Start())
         {
@@ -256,7 +258,7 @@ public sealed class ContentUpdateTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
-    string ShipOlder() => MakeVersion("old", 1);
+    string ShipOlder() => MakeVersion(Old, 1);
 
     /// <summary>The same content, but for one bundle that is a little longer. Gives its folder.</summary>
     string MakeVersion(string version, int more)

@@ -26,7 +26,7 @@ public sealed class OlderContentTests : IDisposable
             account.weaponSkinsDic[(int)EWeaponType.MACHINE_GUN] = New;
             account.weaponUnlockSkins.Add(New);
             Find<SavePetData>().petDataDict[New] = new() { id = New, lv = 1, quality = EQuality.Quality3 };
-            Find<SavePetData>().petDataDict[1].lv = New;
+            (Find<SavePetData>().petDataDict[1].lv, Find<SavePetData>().petDataDict[1].quality) = (New, EQuality.Quality7);
             Find<SavePetData>().petUsedDict = [New, 1];
             Find<SaveWeaponData>().levelDic[(int)EWeaponType.MACHINE_GUN] = New;
             Find<SaveEquipData>().equipPartLvs[EEquipPart.Belt] = New;
@@ -36,6 +36,9 @@ public sealed class OlderContentTests : IDisposable
             Find<SaveEquipData>().dressedEquips[EEquipPart.Belt] = 8;
             Find<SaveStoneData>().stoneDatas[New] = new(New, 2);
             Find<SaveStoneData>().dressedStonesDic[1][EEquipPart.Helmet][0] = New;
+            Find<SaveStoneData>().stoneQualityPool[EQuality.Quality1] = [New];
+            Find<SaveWeaponData>().modDic[New] = true;
+            Find<SaveSurvivorData>().survivorClaimDic[New] = true;
             Find<SaveModTaskData>().modTaskRemainDic = new() { [New] = 5 };
             Find<SaveShelterData>().shelterLv[1] = Find<SaveShelterData>().shelterLv[New] = New;
             updated.Host.Pause(true);
@@ -53,6 +56,9 @@ public sealed class OlderContentTests : IDisposable
         UIManager.Instance.ClosePanel<UIEquipDetail>();
         UIManager.Instance.ClosePanel<UIEquipMerge>();
         UIManager.Instance.ClosePanel<UIEquip>();
+        UIManager.Instance.OpenPanelSync<UIPetDetail>(1)!.PanelObj!.FindBelow("sw_menu")!.Get<UISwitch>()!.OnSelect(1, true);
+        game.Host.Run(1);
+        UIManager.Instance.ClosePanel<UIPetDetail>();
         UIManager.Instance.OpenPanelSync<UISkinSelect>(1);
         game.Host.Run(1);
         UIManager.Instance.ClosePanel<UISkinSelect>();
@@ -60,6 +66,12 @@ public sealed class OlderContentTests : IDisposable
             .PanelObj!.FindBelow("goSwitch")!.Get<UISwitch>()!.OnSelect(1, true);
         game.Host.Run(1);
         UIManager.Instance.ClosePanel<UIWeaponInfo>();
+        UIManager.Instance.OpenPanelSync<UIShelter>();
+        game.Host.Run(1);
+        UIManager.Instance.ClosePanel<UIShelter>();
+        StoneData drawn = new(StoneManager.GetStoneStorePoolByQuality(EQuality.Quality1)![0], 1);
+        StoneManager.Instance.StoneExchange([drawn]);
+        Assert.NotEqual(New, drawn.id);
         UIManager.Instance.GetOpenPanel<UIMain>()!.OnClickPlay(EDiff.Normal);
         Assert.True(game.WaitFor<UIBattlePanel>(), string.Join('\n', game.Errors));
         game.Host.Run(2);
@@ -73,7 +85,8 @@ public sealed class OlderContentTests : IDisposable
         Assert.Equal((5, New), (ShelterManager.Instance.GetShelterLv(1), Find<SaveShelterData>().shelterLv[1]));
         Assert.Equal((15, New), (WeaponManager.Instance.GetWeaponLevel((int)EWeaponType.MACHINE_GUN), Find<SaveWeaponData>().levelDic[(int)EWeaponType.MACHINE_GUN]));
         Assert.Equal((20, New), (EquipManager.Instance.GetPartLv(EEquipPart.Belt), Find<SaveEquipData>().equipPartLvs[EEquipPart.Belt]));
-        Assert.Equal((ConfigData.PetLevel.Get(20)!.Atk + ConfigData.PetQuality.Get((EQuality.Quality3, 0))!.Atk, New), (PetManager.Instance.GetPetAtk(1), pets.petDataDict[1].lv));
+        Assert.Equal((ConfigData.PetLevel.Get(20)!.Atk + ConfigData.PetQuality.Get((EQuality.Quality5, 0))!.Atk, New), (PetManager.Instance.GetPetAtk(1), pets.petDataDict[1].lv));
+        Assert.Equal(EQuality.Quality7, pets.petDataDict[1].quality);
         Assert.Equal((5, New), (AccountManager.Instance.GetSkinStar(1), kept.unlockSkinStar[1]));
         EquipData best = Find<SaveEquipData>().equipDatas[7];
         Assert.Equal((EQuality.Quality6, 1, ConfigData.QualityUpgrade.Get((5, 0))), (best.quality, best.qualityLv, best.QualityUpgradeConfig));

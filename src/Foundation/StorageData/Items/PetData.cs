@@ -1,4 +1,5 @@
 using ConfigData;
+using Newtonsoft.Json;
 
 namespace Structure;
 
@@ -10,10 +11,13 @@ public sealed class PetData : SavedItem
     public EQuality quality;
     public int qualityLv;
 
-    PetQuality.Data Step => PetQuality.Get((quality, qualityLv))!;
-
     // Another device may have raised it further, by an update that this one hasn't taken: then it counts as far as this one knows.
     PetLevel.Data Level => PetLevel.Get(Math.Min(lv, PetLevel.Count))!;
+    [JsonIgnore] public PetQuality.Data Step => PetQuality.Get(KnownStep)!;
+    (EQuality, int) KnownStep => new[] { (quality, qualityLv), PetQuality.Keys.Max() }.Min();
+
+    /// <summary>An update has taken its step of quality away.</summary>
+    public bool HasLostStep() => !PetQuality.Exist(KnownStep);
 
     public float GetAtk() => Level.Atk + Step.Atk;
 

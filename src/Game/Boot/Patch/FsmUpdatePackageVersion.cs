@@ -8,8 +8,10 @@ sealed class FsmUpdatePackageVersion() : FsmRequest("StartVersion", 0.2f)
 
     protected override void OnDone()
     {
-        Log.Info("Request package version : " + Machine.GetBlackboardValue("PackageVersion"));
-        Machine.ChangeState<FsmUpdatePackageManifest>();
+        string version = (string)Machine.GetBlackboardValue("PackageVersion")!;
+        Log.Info("Request package version : " + version);
+        if (Package.IsOutdated(version)) Machine.ChangeState<FsmTakeLastPackage>();
+        else Machine.ChangeState<FsmUpdatePackageManifest>();
     }
 
     protected override void OnFailed(Exception reason) => PatchEventDefine.PackageVersionUpdateFailed.SendEventMessage();

@@ -89,7 +89,7 @@ public sealed class PetManagerTests : IDisposable
     [Fact]
     public void A_step_of_quality_that_an_update_has_taken_away_begins_anew()
     {
-        Pets.PetDataDict[Moth] = new() { id = Moth, lv = 9, quality = EQuality.Quality7, qualityLv = 3 };
+        Pets.PetDataDict[Moth] = new() { id = Moth, lv = 9, quality = EQuality.Quality4, qualityLv = 3 };
         Pets.PetDataDict[Hound] = new() { id = Hound, lv = 2, quality = EQuality.Quality4, qualityLv = 2 };
         Pets.Save();
         session.Restart();

@@ -32,7 +32,7 @@ public sealed class UIShelter : UIPanelBase
     {
         UIShelterRoom.InitStatic();
         ShelterRooms.Clear();
-        rescued = [.. SurvivorManager.Instance.SurvivorClaimDic.Keys];
+        rescued = [.. SurvivorManager.Instance.SurvivorClaimDic.Keys.Where(Survivor.Exist)];
         next = Dice.Looks.Int(0, rescued.Length + 1);
         foreach (SceneObject place in MComponent.GetObj<SceneObject>("ShelterRoot")!.Children)
         {

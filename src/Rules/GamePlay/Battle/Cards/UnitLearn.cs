@@ -52,7 +52,7 @@ public sealed partial class UnitLearn
         if (!player.isMainPlayer) return;
         LearnAll(StoneManager.Instance.GetStoneChooseIds());
         LearnAll(ShelterManager.Instance.GetUnlockShelterChooseIds());
-        foreach (int mod in WeaponManager.Instance.ModDic.Keys)
+        foreach (int mod in WeaponManager.Instance.ModDic.Keys.Where(WeaponMod.Exist))
             if (WeaponMod.Get(mod) is { LearnId: > 0 } row) Learn(row.LearnId, true);
         LearnAll(account.GetAllDressWeaponSkinChooseIds());
     }

@@ -109,10 +109,10 @@ public sealed partial class PetManager : SingletonMgr<PetManager, SavePetData>, 
 
     public void Destroy() { }
 
-    /// <summary>A step of quality that an update has taken away: the pet begins again.</summary>
+    /// <summary>Without its step the pet begins again.</summary>
     void Repair(PetData pet)
     {
-        if (PetQuality.Exist((pet.quality, pet.qualityLv))) return;
+        if (!pet.HasLostStep()) return;
         (pet.quality, pet.qualityLv) = (Pet.Get(pet.id)!.InitQuality, 0);
         Save();
         DLog.LogFormat("修正旧存档宠物失效品质档 petId:{0} ->{1}", pet.id, pet.quality);

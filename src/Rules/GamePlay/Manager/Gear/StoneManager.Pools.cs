@@ -28,13 +28,17 @@ public sealed partial class StoneManager
 
     public static List<int>? GetStoneStorePoolByQuality(EQuality quality) => stoneStorePoolDic.GetValueOrDefault(quality);
 
-    /// <summary>Puts stones from the bag of their quality in the place of those that were drawn; an empty bag leaves them.</summary>
+    /// <summary>
+    /// Puts stones from the bag of their quality in the place of those that were drawn; an empty bag leaves them. What only another update knows stays in it.
+    /// </summary>
     public void StoneExchange(List<StoneData> stones)
     {
         foreach (StoneData stone in stones)
         {
-            if (GetStoneConfig(stone.id) is not { } row || !StoneQualityPool.TryGetValue(row.Quality, out List<int>? bag) || bag.Count == 0) continue;
-            stone.id = bag[Dice.Play.Int(0, bag.Count)];
+            if (GetStoneConfig(stone.id) is not { } row || !StoneQualityPool.TryGetValue(row.Quality, out List<int>? bag)) continue;
+            int[] known = [.. bag.Where(Stone.ContainsKey)];
+            if (known.Length == 0) continue;
+            stone.id = known[Dice.Play.Int(0, known.Length)];
             bag.Remove(stone.id);
             Save();
         }

@@ -26,10 +26,10 @@ public sealed partial class UIPetDetail
 
     void ShowQuality()
     {
-        PetQuality.Data now = PetQuality.Get((petData.quality, petData.qualityLv))!;
+        PetQuality.Data now = petData.Step;
         bool hasNext = IsOwned && !petData.IsMaxQuality();
         (EQuality quality, int lv) = hasNext ? PetData.GetNextQuality(petData) : (petData.quality, petData.qualityLv);
-        PetQuality.Data next = PetQuality.Get((quality, lv))!;
+        PetQuality.Data next = hasNext ? PetQuality.Get((quality, lv))! : now;
         status_quality.ShowNew(hasNext);
         quality_old.SetActive(hasNext);
         quality_old.SetData(petData.quality, petData.qualityLv);
