@@ -51,6 +51,25 @@ public sealed class PetTests : IDisposable
         Assert.All([moth, hound, toad], pet => Assert.False(BattleWorld.Battle.units.FindTarget(null)?.Contains(pet) ?? false));
     }
 
+    /// <summary>He is drawn over them, and they were near enough to stay there.</summary>
+    [Fact]
+    public void They_come_out_from_behind_a_hero_who_stops_in_front_of_them()
+    {
+        UnitWorld units = new();
+        world = units;
+        PetState[] pets = [Bring(Moth), Bring(Hound), Bring(Toad, 2)];
+        world.Host.Run(4);
+        foreach (PetState pet in pets)
+        {
+            float way = pet.GetPosition().X - Hero.GetPosition().X;
+            units.Push(MathF.Sign(way), 0, MathF.Abs(way) / Hero.RealSpeed);
+            Assert.Equal(pet.GetPosition().X, Hero.GetPosition().X, 0.5f);
+            Hero.OnEndMove();
+            world.Host.Run(3);
+            Assert.All(pets, static one => Assert.InRange(MathF.Abs(one.GetPosition().X - Hero.GetPosition().X), 0.7f, 5));
+        }
+    }
+
     /// <summary>They would stop in the floor, or in him, as soon as they were near enough.</summary>
     [Fact]
     public void They_stand_beside_a_hero_who_waits_at_the_end_of_a_ladder()

@@ -12,6 +12,9 @@ public abstract partial class CharState
     /// <summary>So high above the floor one looks for what bars the way, so far from it one still stands, and so far down is still the same floor.</summary>
     const float Knee = 0.5f, Shoulder = 0.3f, StepDown = 0.5f;
 
+    /// <summary>Much nearer to the hero's middle he hides whoever goes with him.</summary>
+    const float LeastAside = 0.7f;
+
     static readonly List<Collider> touched = [];
 
     public RoadMap roadDirTileMap = null!;
@@ -97,6 +100,9 @@ public abstract partial class CharState
         Vector2 place = FindPlaceBeside(middle, way);
         return place == middle ? FindPlaceBeside(middle, -way) : place;
     }
+
+    /// <summary>A hero who stands at a place hides the character.</summary>
+    protected bool IsBehind(Vector2 place) => MathF.Abs(GetPosition().X - place.X) < LeastAside;
 
     Cell CellUnder(Vector2 place) => roadDirTileMap.CellAt(place - new Vector2(0, ProbeDepth));
 }

@@ -54,6 +54,9 @@ public sealed partial class PetState
     /// <summary>On a ladder that its hero has left: it goes on.</summary>
     bool IsLeftHanging => !IsFlying && IsClimbing && !player!.IsClimbing;
 
+    /// <summary>Its hero has stopped right in front of it. On a ladder there is no place beside him.</summary>
+    bool IsHidden => player is { IsStanding: true, IsClimbing: false } && PlayerDistance <= FarDistance && IsBehind(player.GetPosition());
+
     /// <summary>Its side of him, or the other one where a wall or a locked door stands.</summary>
     Vector2 GetTargetPosition()
     {
@@ -67,6 +70,8 @@ public sealed partial class PetState
     bool IsGoing()
     {
         if (Vector2.Distance(player!.GetPosition(), giveUpPlayerPos) > GROUND_REPATH_DISTANCE) giveUpFollow = false;
+        // It looks for its place beside him, as at the start.
+        if (IsHidden) firstMoveAttempted = firstMoveDone = false;
         if (Vector2.Distance(GetPosition(), GetTargetPosition()) <= ARRIVE_DISTANCE)
         {
             firstMoveDone = true;

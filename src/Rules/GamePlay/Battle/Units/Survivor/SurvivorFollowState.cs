@@ -7,8 +7,8 @@ public sealed class SurvivorFollowState : SurvivorState
     const float CHECK_INTERVAL = 0.5f;
     const float NEAR_PLAYER_DISTANCE_MIN = 1;
 
-    /// <summary>How far beside the hero he goes. Much nearer that one would hide him.</summary>
-    const float Aside = 0.85f, LeastAside = 0.7f;
+    /// <summary>How far beside the hero he goes.</summary>
+    const float Aside = 0.85f;
 
     PlayerCharState? player;
     SkillObj? followSkill;
@@ -85,7 +85,7 @@ public sealed class SurvivorFollowState : SurvivorState
         Vector2 hero = player.GetPosition();
         float side = GetPosition().X - hero.X;
         Vector2 place = FindPlaceAtSide(hero, MathF.CopySign(Aside, side));
-        bool isHidden = MathF.Abs(side) < LeastAside && place != hero;
+        bool isHidden = IsBehind(hero) && place != hero;
         if (IsNearPlayer() && !isHidden || !mapSurvivor.MoveToPos(place)) return false;
         if (spineAnim!.Current(0)?.AnimationName is not ("run" or ClimbAnim)) SetSpineAnim(0, "run", true);
         return true;
