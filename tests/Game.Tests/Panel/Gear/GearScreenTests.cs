@@ -269,7 +269,7 @@ public sealed class GearScreenTests : PanelWorld
         Press<UIBottom>("ButtonEquip");
 
         PutIn(1102);
-        Assert.Equal("An equally good stone of this kind is already in", TextOf<UITip>("text"));
+        Assert.Equal("One of this kind, as good or better, is already in", TextOf<UITip>("text"));
         PutIn(1203);
         Assert.Equal([1203, 1103, 1303, 1403, -1, -1], Stones.GetStone(EEquipPart.Helmet));
         PutIn(1502);
