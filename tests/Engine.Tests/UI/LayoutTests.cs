@@ -28,6 +28,7 @@ public sealed class LayoutTests
     [InlineData("a column whose cells share the room", $"""<VerticalLayout childWidth="Fill" childHeight="Fill"/>{A}{B}""", "a 0 0 200 40, b 0 40 200 60")]
     [InlineData("a text is as high as its width makes it", $"""<VerticalLayout childWidth="Fill" childHeight="Preferred"/>{Text}{B}""", "text 0 0 200 40, b 0 40 200 40")]
     [InlineData("a text that shares a row gets the rest", $"""<HorizontalLayout childWidth="Fill" childHeight="Preferred"/>{Text}<Object name="icon" rect="center 0 0 50 50"><LayoutElement preferredWidth="100"/></Object>""", "text 0 0 150 40, icon 150 0 50 50")]
+    [InlineData("what fits a text is no wider than it may be", $"""<VerticalLayout/><Object name="text" rect="center 0 0 10 10"><Paragraph length="300"/><ContentFitter width="true" height="true" maxWidth="150"/></Object>""", "text 0 0 150 40")]
     [InlineData("who wants another size gets it", $"""<VerticalLayout childWidth="Preferred" childHeight="Preferred"/><Object name="wide" rect="center 0 0 10 10"><LayoutElement preferredWidth="70" preferredHeight="30"/></Object>{A}""", "wide 0 0 70 30, a 0 30 50 20")]
     [InlineData("a grid takes as many columns as fit", $"""<GridLayout cellSize="60 30" spacing="10 5"/>{A}{B}<Object name="c" rect="stretch"/><Object name="d" rect="stretch"/>""", "a 0 0 60 30, b 70 0 60 30, c 140 0 60 30, d 0 35 60 30")]
     [InlineData("or as many as it is told", $"""<GridLayout cellSize="60 30" columns="1" alignment="BottomRight"/>{A}{B}""", "a 140 40 60 30, b 140 70 60 30")]

@@ -6,6 +6,7 @@ namespace Engine.UI.Layouts;
 public sealed class ContentFitter : Layout
 {
     bool width, height;
+    float maxWidth = float.PositiveInfinity;
 
     [Field]
     public bool Width
@@ -29,6 +30,18 @@ public sealed class ContentFitter : Layout
         }
     }
 
+    /// <summary>A text that needs more takes a further line.</summary>
+    [Field]
+    public float MaxWidth
+    {
+        get => maxWidth;
+        set
+        {
+            maxWidth = value;
+            Invalidate();
+        }
+    }
+
     protected override void OnEnabled()
     {
         base.OnEnabled();
@@ -43,7 +56,7 @@ public sealed class ContentFitter : Layout
 
     protected override void Arrange()
     {
-        if (width) Rect.Width = LayoutElement.WantedSize(Rect, float.PositiveInfinity).X;
+        if (width) Rect.Width = LayoutElement.WantedSize(Rect, maxWidth).X;
         if (height) Rect.Height = LayoutElement.WantedSize(Rect, Rect.Width).Y;
     }
 }
