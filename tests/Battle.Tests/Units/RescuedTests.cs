@@ -27,6 +27,7 @@ public sealed class RescuedTests : IDisposable
         BattleWorld.Hero.SetPosition(igor.Owner.Position);
         EnemyCharState foe = world.Place(Foe, -3);
         MessageCenter.Broadcast(MessageConst.StartExtraction, MessageCenter.NoArgs);
+        Assert.True(world.Host.RunUntil(static () => BattleWorld.IsHeard("atk_12010"), 10));
         Assert.True(world.Host.RunUntil(() => world.Hits.Count(IsHis) >= 3, 20));
         Assert.True(ShootingRange.Lost(foe) > 0);
         float expected = BattleWorld.Hero.unitNumerical.Atk * Weapon.Get(100)!.AtkDelta * 1.5f * factor;
@@ -48,6 +49,8 @@ public sealed class RescuedTests : IDisposable
         Assert.True(world.Host.RunUntil(() => Vector2.Distance(walter.Owner.Position, BattleWorld.Hero.GetPosition()) < 1.2f, 15));
         Assert.True(walter.goOpenDoor.IsOn);
         world.Place(Foe, 3);
+        Assert.True(world.Host.RunUntil(static () => BattleWorld.IsHeard("atk_12020"), 10));
+        Assert.True(world.Host.RunUntil(static () => BattleWorld.IsHeard("bomb_150"), 5));
         Assert.True(world.Host.RunUntil(() => !walter.goOpenDoor.IsOn, 30));
         Assert.Contains(world.Hits, hit => hit.Attacker == walter.survivorState && hit.Damage > 0);
         Assert.True(world.Host.RunUntil(() => walter.IsRescued, 60));

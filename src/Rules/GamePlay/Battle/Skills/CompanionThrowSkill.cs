@@ -18,4 +18,12 @@ public sealed class PetThrowSkill() : CompanionThrowSkill("idle");
 
 /// <summary>Whoever waits for the ship throws what he finds.</summary>
 [Skill("SurvivorThrowSkill")]
-public sealed class SurvivorThrowSkill() : CompanionThrowSkill("idle2");
+public sealed class SurvivorThrowSkill() : CompanionThrowSkill("idle2")
+{
+    /// <summary>His body belongs to the map and has no <see cref="CharObj"/>, without which a shot makes no sound by itself.</summary>
+    public override void AddBullet()
+    {
+        PlayAtkSound();
+        base.AddBullet();
+    }
+}

@@ -11,5 +11,12 @@ public sealed class SurvivorHomingSkill : HomingSkill
         base.TriggerRound();
     }
 
+    /// <summary>As in <see cref="SurvivorThrowSkill"/>.</summary>
+    public override void AddBullet()
+    {
+        PlayAtkSound();
+        base.AddBullet();
+    }
+
     protected override Vector2 GetBulletFromPos() => owner.PointAt(Constants.BATTLE_POINT_FIRE2_KEY);
 }
