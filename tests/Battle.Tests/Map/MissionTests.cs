@@ -1,4 +1,6 @@
 using ConfigData;
+using Engine.Drawing;
+using Engine.Physics;
 using GamePlay.Battle;
 using GamePlay.Panel;
 
@@ -103,6 +105,19 @@ public sealed class MissionTests : IDisposable
         world.Host.Run(3);
         Assert.Equal(1, missions.CurTask.GetProgress().Current);
         Assert.Empty(world.Errors);
+    }
+
+    /// <summary>Half of each beam hit without being seen.</summary>
+    [Fact]
+    public void A_devices_beams_show_all_that_they_hit()
+    {
+        SceneObject beam = PoolManager.Get(Bullet.Get(19010)!.Prefab!, EPoolType.Battle)!;
+        Bounds hit = beam.FindBelow("collider")!.Get<BoxCollider>()!.Bounds;
+        foreach (string part in new[] { "thread", "beam" })
+        {
+            Vector4 seen = beam.FindBelow(part)!.Get<SpriteRenderer>()!.WorldBounds;
+            Assert.True(seen.Y <= hit.Min.Y && seen.W >= hit.Max.Y, $"{part} shows {seen}, and {hit} hits");
+        }
     }
 
     [Fact]
