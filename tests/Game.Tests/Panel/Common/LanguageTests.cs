@@ -83,6 +83,25 @@ public sealed partial class LanguageTests : PanelWorld
         Assert.DoesNotContain(texts, static text => text.Contains(".5%"));
     }
 
+    /// <summary>"Today 3/3" beside a button told whoever had three tries left that he had used them all.</summary>
+    [Fact]
+    public void What_is_left_today_says_so_in_every_language()
+    {
+        List<string> vague = [];
+        foreach (LanguageType language in Enum.GetValues<LanguageType>())
+        {
+            LocalizationManager.SwitchLanguage(language);
+            string left = Words.Matches(Utils.FormatLanguage("UIEdit6", 3, 3)).MaxBy(static word => word.Length)!.Value;
+            foreach (string key in (string[])["UIBattleResult3", "UIGameResult7", "UIActivityGiftItemScript1"])
+                if (Utils.FormatLanguage(key, 3, 3) is var text && !text.Contains(left, StringComparison.OrdinalIgnoreCase)) vague.Add($"{language}: {text}");
+        }
+        LocalizationManager.SwitchLanguage(LanguageType.English);
+        Assert.Empty(vague);
+    }
+
+    [GeneratedRegex(@"\p{L}+")]
+    static partial Regex Words { get; }
+
     [GeneratedRegex(@"\d+")]
     static partial Regex Numbers { get; }
 
