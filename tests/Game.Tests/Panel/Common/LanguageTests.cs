@@ -85,14 +85,14 @@ public sealed partial class LanguageTests : PanelWorld
 
     /// <summary>"Today 3/3" beside a button told whoever had three tries left that he had used them all.</summary>
     [Fact]
-    public void What_is_left_today_says_so_in_every_language()
+    public void What_is_left_says_so_in_every_language()
     {
         List<string> vague = [];
         foreach (LanguageType language in Enum.GetValues<LanguageType>())
         {
             LocalizationManager.SwitchLanguage(language);
             string left = Words.Matches(Utils.FormatLanguage("UIEdit6", 3, 3)).MaxBy(static word => word.Length)!.Value;
-            foreach (string key in (string[])["UIBattleResult3", "UIGameResult7", "UIActivityGiftItemScript1"])
+            foreach (string key in (string[])["UIBattleResult3", "UIGameResult7", "UIActivityGiftItemScript1", "UICoupon3", "UIPatrol4", "UIPatrol5"])
                 if (Utils.FormatLanguage(key, 3, 3) is var text && !text.Contains(left, StringComparison.OrdinalIgnoreCase)) vague.Add($"{language}: {text}");
         }
         LocalizationManager.SwitchLanguage(LanguageType.English);
