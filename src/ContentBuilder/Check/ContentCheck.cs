@@ -28,6 +28,7 @@ public static class ContentCheck
         ProgressCheck.Run,
         FeatureCheck.Run,
         StoreCheck.Run,
+        NeedCheck.Run,
         SettingsCheck.Run,
     ];
 

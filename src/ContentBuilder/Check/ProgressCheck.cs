@@ -24,8 +24,6 @@ static class ProgressCheck
         ChapterCheck.InOrder<WeaponSupplyGroup.Data>(content, 0);
         foreach (PvpDiffTemplate.Data template in ChapterCheck.InOrder<PvpDiffTemplate.Data>(content, 1))
             content.Unless(template, template.GroupIds.Length > 0, "it names no line-up");
-        if (content.Rows<ActivityTimeDelta.Data>().Any())
-            for (int hour = 0; hour < 24; hour++) content.Require<ActivityTimeDelta.Data>(hour, "each hour of the day has its row");
     }
 
     /// <summary>Each part of a price is tested alone, so none may come twice.</summary>

@@ -71,6 +71,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("PassPoint", "4#@#12", "\"Point\": 30", "\"Point\": 3", "Point may not fall")]
     [InlineData("Task", "2003", "\"2003\": {\"ID\": 2003", "\"2013\": {\"ID\": 2013", "row 2003 is missing: whoever has done a guided task", "Task")]
     [InlineData("WeaponSupplyGroup", "1", "[31, 32, 41, 42]", "[31, 32, 42]", "both offers of each of its weapons")]
+    [InlineData("VipCard", "AvoidAdMonth", "AvoidAdMonth", "Type5", "row AvoidAdMonth is missing: the store shows this card", "VipCard")]
     [InlineData("Global", "0", "\"BagAddMax\": 5", "\"BagAddMax\": 50", "the bag has fewer cells")]
     public void A_planted_mistake_is_found_with_its_file_and_row(
         string table, string key, string right, string wrong, string message, string? blamed = null, string? blamedKey = null)
@@ -88,6 +89,14 @@ public sealed class ContentCheckTests : IDisposable
             && problem.File == $"Assets/Bundles/ExcelData/Excel{blamed ?? table}Data.json"
             && (blamed != null || problem.Line == line + 1)
             && (blamedKey == null || problem.Message.StartsWith(blamedKey + ": ")));
+    }
+
+    [Fact]
+    public void A_table_without_which_no_game_starts_may_not_be_empty()
+    {
+        File.WriteAllText(Path.Combine(folder.FullName, "Bundles/ExcelData/ExcelModTaskData.json"), "{}");
+        TemplateProblem problem = Assert.Single(ContentCheck.Run(folder.FullName));
+        Assert.Equal(("Assets/Bundles/ExcelData/ExcelModTaskData.json", "the game can't do without any row"), (problem.File, problem.Message));
     }
 
     [Fact]

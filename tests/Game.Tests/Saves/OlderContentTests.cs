@@ -39,7 +39,9 @@ public sealed class OlderContentTests : IDisposable
             Find<SaveStoneData>().stoneQualityPool[EQuality.Quality1] = [New];
             Find<SaveWeaponData>().modDic[New] = true;
             Find<SaveSurvivorData>().survivorClaimDic[New] = true;
-            Find<SaveModTaskData>().modTaskRemainDic = new() { [New] = 5 };
+            Find<SaveModTaskData>().modTaskRemainDic = new() { [New] = 5, [1] = 5 };
+            Find<ServerActivityData>().combatSupplyEndTime[EFunction.Store] = long.MaxValue;
+            Find<SaveRobotData>().robots[New] = new() { id = New, type = New };
             Find<SaveShelterData>().shelterLv[1] = Find<SaveShelterData>().shelterLv[New] = New;
             updated.Host.Pause(true);
         }
@@ -82,6 +84,8 @@ public sealed class OlderContentTests : IDisposable
         Assert.Equal((New, New, New), (pets.petUsedDict[0], pets.petDataDict[New].id, Find<SaveEquipData>().equipDatas[7].level));
         Assert.Equal((New, 8), (Find<SaveEquipData>().equipDatas[8].equipId, Find<SaveEquipData>().dressedEquips[EEquipPart.Belt]));
         Assert.Equal((2, New), (Find<SaveStoneData>().stoneDatas[New].count, Find<SaveStoneData>().dressedStonesDic[1][EEquipPart.Helmet][0]));
+        Assert.False(ActivityManager.Instance.IsCombatSupplyBoxOpen(EFunction.Store));
+        Assert.Equal(5, Find<SaveModTaskData>().modTaskRemainDic[New]);
         Assert.Equal((5, New), (ShelterManager.Instance.GetShelterLv(1), Find<SaveShelterData>().shelterLv[1]));
         Assert.Equal((15, New), (WeaponManager.Instance.GetWeaponLevel((int)EWeaponType.MACHINE_GUN), Find<SaveWeaponData>().levelDic[(int)EWeaponType.MACHINE_GUN]));
         Assert.Equal((20, New), (EquipManager.Instance.GetPartLv(EEquipPart.Belt), Find<SaveEquipData>().equipPartLvs[EEquipPart.Belt]));

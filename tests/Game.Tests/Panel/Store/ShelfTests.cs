@@ -76,6 +76,18 @@ public sealed class ShelfTests() : PanelWorld(2)
             Part<UIStore>("coupon").FindBelow("itemGroup")!.Children.Where(static cell => cell.IsOn).Select(static cell => cell.FindBelow("btnSoldOut")!.IsOn);
     }
 
+    [Fact]
+    public void Offers_of_the_day_can_do_without_a_bundle()
+    {
+        AccountManager.Instance.PlayerLv = FunctionUnlock.Get(EFunction.StoreDailyOffer)!.ParamArgs1[0];
+        FunctionUnlockMgr.Instance.CheckAll(true);
+        ShopManager.GetEveryPeriodStores(EEveryPeriodType.StoreEveryDayAll).ForEach(static bundle => bundle.StoreType = EEveryPeriodType.All);
+        Panels.OpenPanelSync<UIStore>(OpenStoreJumpType.Coupon);
+        Game.Host.Run(1);
+        Assert.False(Part<UIStore>("goButton").IsOn);
+        Assert.Empty(Game.Errors);
+    }
+
     /// <summary>They come one a day: whoever saves them up for weeks wants to see how far he is.</summary>
     [Fact]
     public void The_shelf_for_coupons_tells_how_many_the_player_has()

@@ -10,7 +10,7 @@ public sealed partial class ActivityManager
 
     public bool IsCombatSupplyBoxOpen(EFunction func) =>
         ABConfig.combatSupplyBoxABConfig.Open && FunctionUnlockMgr.Instance.IsUnlock(EFunction.CombatSupplyBoxB) && Utils.GetTime() < GetCombatSupplyBoxEndTime(func)
-        && CombatSupplyBox.Get(func)!.Rewards.Any(id => GetCombatSupplyBoxBuyCount(id) == 0);
+        && CombatSupplyBox.Exist(func) && CombatSupplyBox.Get(func)!.Rewards.Any(id => GetCombatSupplyBoxBuyCount(id) == 0);
 
     /// <summary>In Unix seconds; 0 when the box isn't offered today.</summary>
     public long GetCombatSupplyBoxEndTime(EFunction func) => GetData().combatSupplyEndTime.GetValueOrDefault(func);

@@ -22,14 +22,16 @@ public sealed class ModTaskManager : SingletonMgr<ModTaskManager, SaveModTaskDat
     /// <summary>How many mods each mission of the week still has.</summary>
     public Dictionary<int, int> ModTaskRemainDic => GetData().modTaskRemainDic;
 
+    /// <summary>The missions of the week that the table knows. Others have left it, or came with an update that this device lacks.</summary>
+    public IEnumerable<int> Missions => ModTaskRemainDic.Keys.Where(ModTask.Exist);
+
     Dictionary<int, long> ModTaskLastCalcTimeDic => GetData().modTaskLastCalcTimeDic;
 
     public void Init() => MessageCenter.Register(MessageConst.NewFunctionUnlock, OnFunctionUnlock);
 
-    /// <summary>Missions of which the table knows none are as good as none: they came with an update that this device lacks.</summary>
     public void LaterInit()
     {
-        if (IsOpen && !ModTaskRemainDic.Keys.Any(ModTask.Exist)) NextModTaskGroup(true);
+        if (IsOpen && !Missions.Any()) NextModTaskGroup(true);
     }
 
     /// <summary>Also comes at midnight while the game runs, so that a new week is noticed once and not twice.</summary>
@@ -64,11 +66,11 @@ public sealed class ModTaskManager : SingletonMgr<ModTaskManager, SaveModTaskDat
         if (!IsOpen) return;
         DateTime time = Utils.GetTimeNow();
         long now = Utils.ToSeconds(time), monday = Utils.ToSeconds(Utils.GetMonday(time));
-        foreach (int id in ModTaskRemainDic.Keys.ToArray())
+        foreach (int id in Missions.ToArray())
         {
             long hours = (now - ModTaskLastCalcTimeDic.GetValueOrDefault(id, monday)) / SecondsPerHour;
             ModTaskLastCalcTimeDic[id] = now;
-            int[] steps = ModTask.Get(id)?.ReduceNum ?? [];
+            int[] steps = ModTask.Get(id)!.ReduceNum;
             int remain = ModTaskRemainDic[id];
             for (long i = 0; i < hours && remain > 0 && steps.Length > 0; i++) remain -= steps[Dice.Play.Int(0, steps.Length)];
             ModTaskRemainDic[id] = Math.Max(remain, 0);
@@ -88,9 +90,9 @@ public sealed class ModTaskManager : SingletonMgr<ModTaskManager, SaveModTaskDat
     /// <summary>The player has won a mod.</summary>
     public void ReduceModTaskRemainByModId(int modId, int reduce)
     {
-        foreach (int id in ModTaskRemainDic.Keys)
+        foreach (int id in Missions)
         {
-            if (ModTask.Get(id)?.ModId != modId) continue;
+            if (ModTask.Get(id)!.ModId != modId) continue;
             ReduceModTaskRemainByTask(id, reduce);
             return;
         }

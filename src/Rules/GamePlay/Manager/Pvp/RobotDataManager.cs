@@ -1,3 +1,5 @@
+using ConfigData;
+
 namespace GamePlay.Manager;
 
 /// <summary>
@@ -38,7 +40,7 @@ public sealed partial class RobotDataManager : SingletonMgr<RobotDataManager, Sa
             return;
         }
         // The tables may no longer have their kind.
-        foreach (RobotData robot in Robots.Values.Where(static robot => robot.Config == null).ToArray()) Robots.Remove(robot.id);
+        foreach (RobotData robot in Robots.Values.Where(static robot => !RankRobot.Exist(robot.type)).ToArray()) Robots.Remove(robot.id);
         DateTime monday = MondayOf(Now);
         // A clock that was set back has moved it into a week, but seasons end on Mondays.
         SeasonStartTime = ToStamp(MondayOf(SeasonStartTime));

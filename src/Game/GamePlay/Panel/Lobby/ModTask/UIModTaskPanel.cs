@@ -46,7 +46,7 @@ public sealed class UIModTaskPanel : UIPanelBase
         modTaskManager = ModTaskManager.Instance;
         modTaskManager.CalcModTaskRemain();
         btnDiffBox.Owner.SetActive(false);
-        int[] missions = [.. modTaskManager.ModTaskRemainDic.Keys.Where(ModTask.Exist).Order()];
+        int[] missions = [.. modTaskManager.Missions.Order()];
         if (missions.Length == 0)
         {
             CloseSelfPanel();

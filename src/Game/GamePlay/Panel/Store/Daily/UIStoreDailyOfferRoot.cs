@@ -14,9 +14,9 @@ public sealed class UIStoreDailyOfferRoot : UIStoreRoot
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.EveryPeriodStoreChanged] = OnStoreChanged };
 
     static ShopManager Shop => ShopManager.Instance;
-    static EveryPeriodStore.Data Bundle => ShopManager.GetEveryPeriodStores(EEveryPeriodType.StoreEveryDayAll)[0];
+    static EveryPeriodStore.Data? Bundle => ShopManager.GetEveryPeriodStores(EEveryPeriodType.StoreEveryDayAll).FirstOrDefault();
 
-    public override void Awake() => MComponent.GetComp<MButton>("btnBuy", static () => SDKManager.Purchase(Bundle.ProductId!));
+    public override void Awake() => MComponent.GetComp<MButton>("btnBuy", static () => SDKManager.Purchase(Bundle!.ProductId!));
 
     public void Init()
     {
@@ -33,15 +33,17 @@ public sealed class UIStoreDailyOfferRoot : UIStoreRoot
 
     void RefreshBundle()
     {
-        bool isBought = Shop.GetEveryPeriodAllBuyCount(EEveryPeriodType.StoreEveryDayAll) > 0;
-        goButton.SetActive(!packLogic.GetAllItem().Exists(static cell =>
+        EveryPeriodStore.Data? bundle = Bundle;
+        goButton.SetActive(bundle != null && !packLogic.GetAllItem().Exists(static cell =>
             cell.Data.BuyType == EBuyType.Pay && Shop.GetEveryPeriodBuyCount(cell.Data.StoreType, cell.Data.Id) >= cell.Data.Limit));
+        if (bundle == null) return;
+        bool isBought = Shop.GetEveryPeriodAllBuyCount(EEveryPeriodType.StoreEveryDayAll) > 0;
         btnSoldOut.SetActive(isBought);
         btnBuy.SetActive(!isBought);
-        txtCost.Content = SDKManager.GetLocalizedProductPrice(Bundle.ProductId!);
-        UICommonItem.Show(extras, Bundle.Ids.Zip(Bundle.Nums, static (id, num) => new MoneyData(id, num)));
-        goOff.SetActive(!string.IsNullOrEmpty(Bundle.Off));
-        txtOff.Content = Bundle.Off ?? "";
+        txtCost.Content = SDKManager.GetLocalizedProductPrice(bundle.ProductId!);
+        UICommonItem.Show(extras, bundle.Ids.Zip(bundle.Nums, static (id, num) => new MoneyData(id, num)));
+        goOff.SetActive(!string.IsNullOrEmpty(bundle.Off));
+        txtOff.Content = bundle.Off ?? "";
     }
 
     void OnStoreChanged(object[] args)

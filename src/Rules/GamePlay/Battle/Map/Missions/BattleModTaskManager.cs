@@ -106,9 +106,10 @@ public sealed class BattleModTaskManager : IBattleModule
         ModTaskManager manager = ModTaskManager.Instance;
         manager.CalcModTaskRemain();
         int chapter = battleManager.data.ChapterId;
-        foreach ((int id, int remain) in manager.ModTaskRemainDic)
+        foreach (int id in manager.Missions)
         {
-            if (remain < 1 || ModTask.Get(id) is not { } row || WeaponManager.Instance.IsModUnlock(row.ModId)) continue;
+            ModTask.Data row = ModTask.Get(id)!;
+            if (manager.GetModTaskRemain(id) < 1 || WeaponManager.Instance.IsModUnlock(row.ModId)) continue;
             if (ModTaskManager.GetModTaskTargetChapterId(id) == chapter) waitTriggerDic.Add(id, row.Triggers[Array.IndexOf(row.Chapters, chapter)]);
         }
     }
