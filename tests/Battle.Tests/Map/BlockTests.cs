@@ -139,6 +139,19 @@ public sealed class BlockTests : IDisposable
         Assert.Equal((data.DoorHpMax, 1, 1), (door.DoorState.resource.hp, broken, mended));
     }
 
+    /// <summary>It hangs where he leaves all others, and doesn't sink into the floor.</summary>
+    [Fact]
+    public void A_doorway_keeps_its_cloud_at_the_height_of_the_hero()
+    {
+        MapBlockDoor door = Door(1);
+        door.UnlockFinish();
+        BattleWorld.Hero.Learn(1100, true);
+        BattleWorld.Hero.Learn(1108, true);
+        world.Stand(door.Owner.Position, 0.1);
+        BulletState cloud = Assert.Single(BattleWorld.Hero.GetSkillObj(1100)!.fireBulletList);
+        Assert.Equal(0, Vector2.Distance(BattleWorld.Hero.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY), cloud.GetPosition()), 0.3f);
+    }
+
     static MapBlockDoor Door(int id) => (MapBlockDoor)MapWorld.Map.GetMapBlock(id)!;
 
     static Vector2 Beside(MapBlockDoor door) => door.Owner.Position - new Vector2(1.2f, 0);

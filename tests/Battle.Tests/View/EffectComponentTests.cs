@@ -36,6 +36,24 @@ public sealed class EffectComponentTests : IDisposable
         Assert.Equal(1, released);
     }
 
+    /// <summary>These go off at the feet of whom they hit or kill. Without a height of its own half the fire would burn below the floor.</summary>
+    [Theory]
+    [InlineData(150)]
+    [InlineData(152)]
+    [InlineData(200)]
+    [InlineData(350)]
+    [InlineData(351)]
+    [InlineData(852)]
+    [InlineData(1161)]
+    public void A_blast_stands_on_the_floor(int bomb)
+    {
+        SceneObject blast = PoolManager.Get(Bomb.Get(bomb)!.Prefab!, EPoolType.Battle)!;
+        List<ParticleSystem> particles = [];
+        blast.GetAllBelow(particles);
+        Assert.NotEmpty(particles);
+        Assert.All(particles, one => Assert.True(one.Owner.Position.Y > blast.Position.Y + 0.35f));
+    }
+
     /// <summary>Else numbers would vanish before they rise, and smoke while it is thick.</summary>
     [Fact]
     public void In_a_fast_battle_an_effect_has_shown_all_when_it_goes()
