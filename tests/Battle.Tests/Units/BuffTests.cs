@@ -122,6 +122,9 @@ public class BuffTests
         EnemyCharState boss = world.Spawn(3001, new(50, 0));
         Add(boss, Freeze);
         Assert.Null(boss.GetBuff(2));
+        EnemyCharState brute = world.Spawn(2004, new(50, 0));
+        Add(brute, Freeze);
+        Assert.Equal(BuffTemplate.Get(Freeze)!.Time / 2, brute.GetBuff(2)!.duration);
         Assert.Empty(world.Errors);
 
         void Add(UnitState unit, int id) => unit.AddBuff(hero, null, BuffTemplate.Get(id)!);

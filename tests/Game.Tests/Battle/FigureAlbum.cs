@@ -45,8 +45,14 @@ sealed class FigureAlbum : IDisposable
         Directory.CreateDirectory(folder);
         string[] wanted = [.. names.Where(name => name != WithColliders)];
         using FigureAlbum album = new(folder, names.Length > wanted.Length);
+        int count = 0;
         foreach ((string name, Func<SceneObject> make) in Figures())
-            if (wanted.Length == 0 || wanted.Any(name.StartsWith)) album.Draw(name, make);
+        {
+            if (wanted.Length > 0 && !wanted.Any(name.StartsWith)) continue;
+            album.Draw(name, make);
+            count++;
+        }
+        Console.WriteLine($"{count} figures in {folder}");
         foreach (string error in album.world.Errors) Console.WriteLine(error);
     }
 

@@ -80,6 +80,15 @@ public sealed class PieceTests : IDisposable
         Assert.Equal((EQuality.Quality2, 0, 3), (target.quality, money.GetMoneyNum(SpareHelmet), equips.equipDatas.Count));
     }
 
+    [Fact]
+    public void A_merge_spares_pieces_that_are_half_a_quality_ahead()
+    {
+        EquipData target = Add(104), equal = Add(104), ahead = Add(104);
+        ahead.ImproveQuality([Add(104).id]);
+        Assert.Equal([equal], equips.FilterEquips(equips.GetEquipDatas(), target.id, []));
+        Assert.Empty(equips.FilterEquips(equips.GetEquipDatas(), ahead.id, []));
+    }
+
     [Theory]
     [InlineData("101 101", "1 1")]
     [InlineData("101 101 101", "2")]

@@ -31,7 +31,7 @@ public sealed class SeasonTests : IDisposable
     /// <param name="isSame">The same people are on the ranking.</param>
     /// <param name="weeks">How much later the running season has begun.</param>
     [Theory]
-    [InlineData(0.9, 100, true, 0), InlineData(30, 100, true, 0), InlineData(13 * 24, 100, true, 0)]
+    [InlineData(0.9, 100, true, 0), InlineData(1.9, 100, true, 0), InlineData(30, 100, true, 0), InlineData(13 * 24, 100, true, 0)]
     [InlineData(15 * 24, 50, true, 2), InlineData(30 * 24, 0, false, 4), InlineData(-30, 100, true, -1)]
     public void A_season_lasts_a_fortnight_and_the_next_keeps_half_but_only_for_those_who_come_back_soon(double hours, int score, bool isSame, int weeks)
     {
@@ -46,11 +46,9 @@ public sealed class SeasonTests : IDisposable
         Assert.Equal((score, isSame), (Account.Score, names.SequenceEqual(Season.Robots.Values.Select(static robot => robot.name))));
         // On a clock that was set back no season begins in the future, and it ends when its countdown does.
         Assert.Equal(start + weeks * 7 * 24 * 3600L, Season.SeasonStartTime);
-        if (hours is > 0 and < 1)
-        {
-            Assert.Equal(played, Season.LastCalcTime);
-            Assert.Equal(scores, Season.Robots.Values.Select(static robot => robot.score));
-        }
+        // An hour that has begun is played when it is over.
+        if (hours is > 0 and < 2) Assert.Equal(played + (int)hours * 3600, Season.LastCalcTime);
+        if (hours is > 0 and < 1) Assert.Equal(scores, Season.Robots.Values.Select(static robot => robot.score));
         Assert.True(Season.Robots.Values.All(static robot => robot.score >= 0));
     }
 

@@ -19,6 +19,7 @@ static class Gallery
         int count = 0;
         Tour.OfLobby(shape, chosen, Take, names);
         Tour.OfBattle(shape, chosen, Take, names);
+        Console.WriteLine($"{count} pictures in {folder}");
 
         void Take(Sight sight)
         {
