@@ -30,7 +30,7 @@ public abstract partial class UIBase
 
     public UIRect RectTrans => _rectTrans.Exists() ? _rectTrans : _rectTrans = uiObj!.Rect!;
 
-    /// <summary>The messages that the view hears while it is shown. Receivers are methods, or they could not be told apart.</summary>
+    /// <summary>The messages that the view hears while it is shown.</summary>
     protected virtual Dictionary<int, GlobalReceiver>? MessageDic => null;
 
     protected IReadOnlyList<UIItemBase> ChildItems => __childItemList;
@@ -137,9 +137,19 @@ public abstract partial class UIBase
     protected internal void __RegisterMessage()
     {
         __UnRegisterMessage();
-        registeredMessages = MessageDic ?? [];
-        foreach ((int id, GlobalReceiver receiver) in registeredMessages) MessageCenter.Register(id, receiver);
+        registeredMessages = [];
+        foreach ((int id, GlobalReceiver receiver) in MessageDic ?? [])
+        {
+            registeredMessages[id] = WhileShown(receiver);
+            MessageCenter.Register(id, registeredMessages[id]);
+        }
     }
+
+    /// <summary>A view that is given up in the midst of a broadcast is still on its list, and would write over the one that has its object by then.</summary>
+    GlobalReceiver WhileShown(GlobalReceiver receiver) => args =>
+    {
+        if (registeredMessages != null) receiver(args);
+    };
 
     protected internal void __UnRegisterMessage()
     {

@@ -5,7 +5,7 @@ namespace Game.Tests.Managers;
 /// <summary>Purchases from the button to the goods, with the test store's own till.</summary>
 public sealed class PurchaseTests : IDisposable
 {
-    const string Gems = "com.kestrune.gem1", Starter = "com.kestrune.starter";
+    const string Gems = "com.kestrune.gem1", Starter = "com.kestrune.starter", Outfit = "com.kestrune.skingift";
 
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("kestrune-");
     GameRun game;
@@ -48,6 +48,19 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(errors, game.Errors.Length);
         Restart(); // nothing is left to come
         Assert.Equal(gems, Balance - before);
+    }
+
+    /// <summary>The game was killed before it came. Elsewhere the hero shows himself in it at once.</summary>
+    [Fact]
+    public void An_outfit_that_comes_while_the_game_starts_leaves_the_lobby_alone()
+    {
+        game.Host.SetClock(game.Host.Now.AddDays(3)); // by then there is enough play money
+        SDKManager.DeletePurchaseDelegate();
+        Buy(Outfit);
+        Restart();
+        Assert.True(AccountManager.Instance.CheckSkinUnlock(ABConfig.davuvazuriGiftABConfig.DavuvazuriSkinId));
+        Assert.False(UIManager.Instance.IsPanelOpen<UIEquip>() || UIManager.Instance.IsPanelOpen<UISkinSelect>());
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

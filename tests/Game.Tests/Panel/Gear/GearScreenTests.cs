@@ -59,10 +59,12 @@ public sealed class GearScreenTests : PanelWorld
         foreach (int template in (int[])[101, 201, 301]) equips.AddNewEquip(EquipData.GetEquipByTemplateId(template));
         for (int id = 1; id <= 2; id++) equips.DressedEquip(id);
         equips.GetEquipData(2)!.level = 3;
-        money.AddMoney(MoneyType.Gold, 5000 - money.GetMoneyNum(MoneyType.Gold), ItemTransactionPlacement.gm);
+        money.AddMoney(MoneyType.Gold, 1000 - money.GetMoneyNum(MoneyType.Gold), ItemTransactionPlacement.gm);
+        Panels.OpenPanelSync<UIEquip>(EquipSwitch.Equip);
+        Assert.EndsWith($"/{FrameUtils.FormatNumber(600)}", Price<UIEquip>("groupOneKeyCost"));
+        money.AddMoney(MoneyType.Gold, 4000, ItemTransactionPlacement.gm);
 
         // The worn ones side by side: 200 + 400, then 600, 600, 800, 800. The third of them stays as it is.
-        Panels.OpenPanelSync<UIEquip>(EquipSwitch.Equip);
         Assert.EndsWith($"/{FrameUtils.FormatNumber(3400)}", Price<UIEquip>("groupOneKeyCost"));
         Press<UIEquip>("btn_oneKey");
         Assert.Equal((1600, 5, 5, 1), (money.GetMoneyNum(MoneyType.Gold), LevelOf(1), LevelOf(2), LevelOf(3)));

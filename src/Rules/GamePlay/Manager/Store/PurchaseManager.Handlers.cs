@@ -1,5 +1,4 @@
 using ConfigData;
-using GamePlay.Battle;
 
 namespace GamePlay.Manager;
 
@@ -82,7 +81,7 @@ public sealed partial class PurchaseManager
         CommonRewardData reward = MoneyManager.ExchangeRewards(isRestore ? [] : Constants.DAVUVAZURI_GIFT_REWARD[(isOwned ? 0 : 1)..]);
         MoneyManager.Instance.Give(reward, ItemTransactionPlacement.noads_open_reward);
         if (!isOwned) AccountManager.Instance.UnlockSkin(skin);
-        if (!isRestore && BattleManager.Instance?.inBattle != true) Tell(static () => OutfitDelivered?.Invoke());
+        if (!isRestore) Tell(static () => OutfitDelivered?.Invoke());
         ShowReward(reward);
         return false;
     }

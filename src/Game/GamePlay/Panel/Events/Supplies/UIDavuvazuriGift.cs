@@ -44,10 +44,14 @@ public sealed class UIDavuvazuriGift : UIPanelBase
 
     public override void OnClose() { }
 
-    /// <summary>Shows the outfit on the hero: on the screen below, when the gift was opened there.</summary>
+    /// <summary>
+    /// Shows the outfit on the hero: on the screen below, when the gift was opened there. A payment may be confirmed while the game or a battle
+    /// starts, or in the midst of a fight: there is no lobby then that could lead to it.
+    /// </summary>
     public static void ShowSkin()
     {
         UIManager panels = UIManager.Instance;
+        if (!panels.IsPanelOpen<UIBottom>()) return;
         if (panels.IsPanelOpen<UISkinSelect>())
         {
             panels.ClosePanel<UIDavuvazuriGift>();
