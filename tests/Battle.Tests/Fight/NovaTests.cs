@@ -1,3 +1,5 @@
+using Engine.Drawing;
+using Engine.Physics;
 using GamePlay.Battle;
 
 namespace Game.Tests.Battle;
@@ -25,6 +27,22 @@ public class NovaTests : IDisposable
     static PlayerCharState Hero => BattleWorld.Hero;
 
     public void Dispose() => range.Dispose();
+
+    /// <summary>It is seen as far as it hits, also in a fast battle.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void The_ring_is_as_wide_as_its_poison(float speed)
+    {
+        BattleWorld.Battle.data.SpeedList[1] = speed;
+        BattleWorld.Battle.ChangeSpeed();
+        LeaveCloud(3);
+        SceneObject cloud = nova.fireBulletList[0].prefab!;
+        CircleCollider poison = cloud.GetBelow<CircleCollider>()!;
+        Assert.True(range.Host.RunUntil(() => poison.Enabled && poison.Owner.LocalScale.X > 2, 2));
+        Vector4 ring = cloud.FindBelow("wave")!.Get<SpriteRenderer>()!.WorldBounds;
+        Assert.InRange((ring.Z - ring.X) / 2 / poison.Owner.WorldScale.X, 0.9f, 1.15f);
+    }
 
     /// <summary>Clouds at these places, from the hero to the right; a line is up to 7 long.</summary>
     [Theory]

@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using GamePlay.Battle;
 using GamePlay.Panel;
 
@@ -121,6 +122,20 @@ public class ShieldTests : IDisposable
         range.Host.Run(1);
         Assert.True(ShootingRange.Lost(enemy) > 50);
         Assert.NotNull(enemy.GetBuff(1));
+    }
+
+    /// <summary>It hung in the air where a vehicle had been.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Its_soap_lies_on_the_floor(int vehicle)
+    {
+        if (vehicle > 0) MapObj.AddVehicle(vehicle, Hero.GetPosition()).GetIn(Hero);
+        Hero.Learn(908, true);
+        for (int i = 0; i < 12; i++) Give(10);
+        SpriteRenderer[] soap = [.. BattleRoot.GetLayer(EBattleLayer.GroundTrap).Children.Where(static thing => thing.IsActive).Select(static thing => thing.GetBelow<SpriteRenderer>()!)];
+        Assert.NotEmpty(soap);
+        Assert.All(soap, static one => Assert.Equal(Hero.GetPosition().Y, one.WorldBounds.Y, 0.2f));
     }
 
     /// <summary>With its mod, and with every card that shortens its pause.</summary>

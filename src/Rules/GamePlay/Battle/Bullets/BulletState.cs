@@ -14,6 +14,9 @@ public partial class BulletState
 
     readonly List<BulletHitRecord> ownHitRecords = [];
 
+    /// <summary>All that moves in it: what one sees keeps pace with what hits.</summary>
+    readonly List<Animator> animators = [];
+
     /// <summary>Hits left; below 1 the bullet is spent.</summary>
     public int hp = 1;
 
@@ -98,10 +101,7 @@ public partial class BulletState
         RefreshRotate(0, true);
     }
 
-    public virtual void Pause()
-    {
-        if (animator != null) animator.Speed = 0;
-    }
+    public virtual void Pause() => SetPace(0);
 
     public virtual void Resume() => RefreshBattleSpeed();
     public virtual void ExitBattle() => RefreshBattleSpeed();
@@ -128,12 +128,11 @@ public partial class BulletState
     {
         prefab = thing;
         animator = thing.Get<Animator>();
+        animators.Clear();
+        thing.GetAllBelow(animators, alsoInactive: true);
     }
 
-    public void RefreshBattleSpeed()
-    {
-        if (animator.Exists()) animator.Speed = battleManager.data.Speed;
-    }
+    public void RefreshBattleSpeed() => SetPace(battleManager.data.Speed);
 
     public void AddHitRecord(UnitState unit) => hitRecords.Add(new(unit, Data.SameHitInterval));
 
@@ -181,4 +180,10 @@ public partial class BulletState
 
     /// <summary>Art that faces left, turned to one side.</summary>
     protected void FaceTo(bool right) => prefab!.LocalScale = new(right ? -1 : 1, 1);
+
+    void SetPace(float pace)
+    {
+        foreach (Animator one in animators)
+            if (one.Exists()) one.Speed = pace;
+    }
 }

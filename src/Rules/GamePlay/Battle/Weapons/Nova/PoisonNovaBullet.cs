@@ -22,7 +22,6 @@ public sealed class PoisonNovaBullet : BulletState
         goRing = refCollector!.GetObj<SceneObject>("goRing")!;
         goRing.SetActive(false);
         animNova = refCollector.GetComp<Animator>("goNova")!;
-        animNova.Speed = battleManager.data.Speed;
         animNova.Get<AnimEventRelease>()!.SetOnEvent("startScale", doScale);
         isScaling = false;
         scaleCd = 0;
@@ -46,18 +45,6 @@ public sealed class PoisonNovaBullet : BulletState
         if (scaleCd < paramData.scaleCd) return;
         scaleCd -= paramData.scaleCd;
         PlayAtkAnim();
-    }
-
-    public override void Pause()
-    {
-        base.Pause();
-        animNova.Speed = 0;
-    }
-
-    public override void Resume()
-    {
-        base.Resume();
-        animNova.Speed = battleManager.data.Speed;
     }
 
     public override void OnHit(UnitState unit) => SingleDamage(unit);

@@ -1,6 +1,6 @@
 namespace GamePlay.Battle;
 
-/// <summary>Whenever the shield changes, something of it falls down.</summary>
+/// <summary>Whenever the shield changes, something of it falls down: to the floor, also past a vehicle.</summary>
 [Effect("ShieldBeHitAddTrap")]
 public sealed class ShieldBeHitAddTrap : ParamEffect<OneSkill>
 {
@@ -9,6 +9,6 @@ public sealed class ShieldBeHitAddTrap : ParamEffect<OneSkill>
     public override void Apply(in EffectContext context)
     {
         if (context.eventType != EEffectEvent.OnShieldChanged || context.caster.GetSkillObj(data.skillId) is not { BulletRow: { } row } skill) return;
-        foreach (int id in row.TrapIds) BattleManager.Instance.traps.AddTrap(skill, id, context.caster.ShieldPlace());
+        foreach (int id in row.TrapIds) BattleManager.Instance.traps.AddTrap(skill, id, context.caster.GetPosition());
     }
 }
