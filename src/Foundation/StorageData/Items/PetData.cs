@@ -14,7 +14,7 @@ public sealed class PetData : SavedItem
     // Another device may have raised it further, by an update that this one hasn't taken: then it counts as far as this one knows.
     PetLevel.Data Level => PetLevel.Get(Math.Min(lv, PetLevel.Count))!;
     [JsonIgnore] public PetQuality.Data Step => PetQuality.Get(KnownStep)!;
-    (EQuality, int) KnownStep => new[] { (quality, qualityLv), PetQuality.Keys.Max() }.Min();
+    (EQuality, int) KnownStep => PetQuality.Exist((quality, qualityLv)) ? (quality, qualityLv) : new[] { (quality, qualityLv), PetQuality.Keys.Max() }.Min();
 
     /// <summary>An update has taken its step of quality away.</summary>
     public bool HasLostStep() => !PetQuality.Exist(KnownStep);
