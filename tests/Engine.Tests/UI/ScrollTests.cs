@@ -86,6 +86,23 @@ public sealed class ScrollTests : IDisposable
         Assert.Equal(top + 160, Top, 1f);
     }
 
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void A_list_can_be_pulled_by_a_button_on_a_bar_unless_the_bar_can_be_set(bool interactable, bool moves)
+    {
+        screen.Add("""
+            <Object name="list" rect="center 0 0 400 500"><Mask/><ScrollView/>
+              <Object name="rows" rect="wide-top 0 2000" pivot="0.5 1">
+                <Object name="bar" rect="top 0 -250 300 40"><Slider/><Object name="chest" rect="center 0 0 100 100"><TouchListener/><HitArea/></Object></Object>
+              </Object>
+            </Object>
+            """);
+        screen.Get<Slider>("bar").Interactable = interactable;
+        screen.Drag(screen.At("chest"), new(0, 200));
+        Assert.Equal(moves, screen["rows"].Rect!.AnchoredPosition.Y > 100);
+    }
+
     [Fact]
     public void The_wheel_stops_at_the_end_and_code_can_set_the_place()
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Templates;
 using Engine.UI.Events;
 
@@ -48,6 +49,9 @@ public class Slider : Control, IPointerDown, IDrag
         UIRect track = (Handle ?? Fill)?.Owner.Parent?.Rect ?? Rect;
         Value = min + (max - min) * Math.Clamp((track.FromScreen(e.Position).X - track.Min.X) / track.Width, 0, 1);
     }
+
+    /// <summary>A bar that only shows something leaves the drag to the list around it, also where buttons lie on the bar.</summary>
+    public bool TakesDrag(Vector2 direction) => Interactable;
 
     protected override void OnLoaded() => Show();
 
