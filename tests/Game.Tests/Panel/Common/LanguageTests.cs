@@ -32,6 +32,7 @@ public sealed partial class LanguageTests : PanelWorld
         Check<UIEquipPartLevelUp>();
         Check<UIWeapon>();
         Check<UIPet>();
+        Check<UIPet>(UIPet.SwitchType.Summon);
         Check<UIPetDetail>(1);
         Check<UISkinSelect>();
         Check<UIChapterChest>();
