@@ -18,7 +18,7 @@ public sealed partial class LanguageTests : PanelWorld
         List<string> late = [];
         Check<UIShelter>();
         Check<UIDiceGame>();
-        Check<UILevelPass>();
+        for (int tab = 0; tab < 4; tab++) Check<UILevelPass>(tab);
         Check<UISurvivorPanel>();
         Check<UIPatrolPanel>();
         // Opened for the first time it begins a season.
@@ -26,12 +26,13 @@ public sealed partial class LanguageTests : PanelWorld
         Check<UIPvpRank>();
         Check<UIPetLottery>();
         Check<UIExchangeStore>(EFunction.DiceShop);
-        Check<UIActivityFund>(EFunction.DiceFund);
+        foreach (EFunction fund in UIActivityFundConfig.All.Keys) Check<UIActivityFund>(fund);
         Check<UIStore>();
         Check<UIEquip>();
         Check<UIEquipPartLevelUp>();
         Check<UIWeapon>();
         Check<UIPet>();
+        Check<UIPet>(UIPet.SwitchType.Summon);
         Check<UIPetDetail>(1);
         Check<UISkinSelect>();
         Check<UIChapterChest>();

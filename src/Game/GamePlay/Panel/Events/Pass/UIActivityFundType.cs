@@ -9,7 +9,11 @@ public sealed class UIActivityFundType : UIPassTrack
     UIActivityFundConfig config = null!;
     SceneObject btnBuy = null!;
 
-    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.LevelPassChanged] = _ => OnLevelPassChanged() };
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new()
+    {
+        [MessageConst.LevelPassChanged] = _ => OnLevelPassChanged(),
+        [MessageConst.ChangeLanguage] = _ => ShowGoal(),
+    };
 
     protected override int Level => config.Point();
 
@@ -27,7 +31,7 @@ public sealed class UIActivityFundType : UIPassTrack
         string product = Pass.Get(passIds[1])!.ProductId!;
         if (fund.Place is { } place) SDKManager.TrackPurchaseShow(product, place);
         MComponent.GetComp<Text>("txt_price")!.Content = SDKManager.GetLocalizedProductPrice(product);
-        MComponent.GetComp<Text>("txtGoal")!.Content = fund.Goal == null ? "" : Utils.FormatLanguage(fund.Goal, Level, lps[^1].passPoints![passIds[0]].Point);
+        ShowGoal();
         OnLevelPassChanged();
         RefreshState();
         StartLoopTimer(1, RefreshState);
@@ -39,6 +43,9 @@ public sealed class UIActivityFundType : UIPassTrack
         row.Show(lps[index], index, target, lps.Count, passIds);
         return row;
     }
+
+    void ShowGoal() =>
+        MComponent.GetComp<Text>("txtGoal")!.Content = config.Goal == null ? "" : Utils.FormatLanguage(config.Goal, Level, lps[^1].passPoints![passIds[0]].Point);
 
     void OnLevelPassChanged()
     {

@@ -9,7 +9,7 @@ public class UILevelPassGroup : UIPassTrack
     [Child] SceneObject goPart = null!, goPartTittle = null!;
     MButton btnGetAll = null!;
 
-    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.LevelPassChanged] = OnChanged };
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.LevelPassChanged] = OnChanged, [MessageConst.ChangeLanguage] = _ => ShowState() };
 
     protected override int Level => LevelPassManager.GetPassLevel(passIds[0]);
 
@@ -40,6 +40,7 @@ public class UILevelPassGroup : UIPassTrack
         ShowRows(ids);
         UpdateTittle();
         MoveTo();
+        ShowState();
     }
 
     /// <summary>Shows which passes the player has, and whether something waits on them.</summary>
@@ -54,6 +55,9 @@ public class UILevelPassGroup : UIPassTrack
             MComponent.GetObj<SceneObject>($"goBtnBuy{i}")!.SetActive(!isOpen);
         }
     }
+
+    /// <summary>Says how far the player is, where the rows don't.</summary>
+    protected virtual void ShowState() { }
 
     protected override UIItemBase MakeRow(UISuperGridLogic grid, int index)
     {

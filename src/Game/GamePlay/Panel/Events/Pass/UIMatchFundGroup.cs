@@ -7,9 +7,5 @@ public sealed class UIMatchFundGroup : UILevelPassGroup
 {
     public static string Won => Utils.FormatLanguage("PvpFundWon", RobotDataManager.Instance.Score);
 
-    public override void Show(List<int> ids)
-    {
-        base.Show(ids);
-        MComponent.GetComp<Text>("txtWon")!.Content = Won;
-    }
+    protected override void ShowState() => MComponent.GetComp<Text>("txtWon")!.Content = Won;
 }

@@ -19,6 +19,10 @@ public sealed class UIPowerFundGroup : UILevelPassGroup
     {
         Passes.CheckPowerFundReset();
         base.Show(ids);
+    }
+
+    protected override void ShowState()
+    {
         ChapterManager chapters = ChapterManager.Instance;
         int needed = LevelPassManager.GetPowerFundLevelUpExp();
         MComponent.GetComp<Text>("txt_lv")!.Content = FrameUtils.FormatNumber(chapters.PowerLv);

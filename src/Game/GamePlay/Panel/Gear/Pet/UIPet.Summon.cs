@@ -35,7 +35,7 @@ public sealed partial class UIPet
         btn_video = MComponent.GetComp<MButton>("btn_video", OnVideoBtnClick)!;
         btn_detail = MComponent.GetComp<MButton>("btn_detail", OnDetailBtnClick)!;
         foreach ((string text, int times) in (ReadOnlySpan<(string, int)>)[("txt_one", 1), ("txt_ten", NUM), ("txt_video", 1)])
-            MComponent.GetComp<Text>(text)!.Content = Utils.FormatLanguage("UIPet12", times);
+            Utils.SetLang(MComponent.GetComp<Text>(text)!, "UIPet12", $"{times}");
         FindToggles();
     }
 
