@@ -95,7 +95,7 @@ public sealed partial class MoneyManager : SingletonMgr<MoneyManager, SaveMoneyD
     /// <summary>Shows a reward that the player has by now. What was paid may come late: a fight goes on without a window over it, and the lobby tells.</summary>
     public static void Tell(CommonRewardData reward, Action? whenSeen = null)
     {
-        if (BattleManager.Instance is { inBattle: true, IsPause: false }) LevelPassManager.Instance.TellLater(reward);
+        if (BattleManager.Instance is { inBattle: true, IsPause: false } or { IsStarting: true }) LevelPassManager.Instance.TellLater(reward);
         else RewardGiven?.Invoke(reward, whenSeen);
     }
 

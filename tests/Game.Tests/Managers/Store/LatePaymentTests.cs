@@ -31,6 +31,23 @@ public sealed class LatePaymentTests : IDisposable
     }
 
     [Fact]
+    public void Goods_that_come_while_a_battle_loads_wait_for_the_lobby()
+    {
+        UIManager panels = UIManager.Instance;
+        BattleWorld.Battle.ExitBattle();
+        Assert.True(world.Host.WaitFor(panels.IsPanelOpen<UIMain>));
+        BattleWorld.OpenBattle();
+        Assert.True(world.Host.WaitFor(panels.IsPanelOpen<UILoadBattlePanel>));
+        Assert.True(!BattleWorld.Battle.inBattle && SDKManager.OnPurchaseComplete(new() { ProductId = "com.kestrune.gem1", TransactionID = "gem1" }));
+        Assert.True(world.Host.WaitFor(panels.IsPanelOpen<UIBattlePanel>));
+        Assert.False(panels.IsPanelOpen<UICommonReward>());
+
+        BattleWorld.Battle.ExitBattle();
+        Assert.True(world.Host.WaitFor(panels.IsPanelOpen<UICommonReward>));
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
     public void An_outfit_that_arrives_in_a_battle_waits_for_the_lobby()
     {
         UIManager panels = UIManager.Instance;

@@ -9,7 +9,6 @@ namespace GamePlay.Battle;
 public sealed partial class BattleManager
 {
     Scene? mapScene;
-    bool isStarting;
 
     /// <summary>Loads the screens of a battle before it begins.</summary>
     public static Func<BattleArgs, Task>? LoadScreens { get; set; }
@@ -17,15 +16,18 @@ public sealed partial class BattleManager
     /// <summary>For repeating battles: the seed of all that begin from now on. Chance decides when there is none.</summary>
     public static int? FixedSeed { get; set; }
 
+    /// <summary>A battle is loading.</summary>
+    public bool IsStarting { get; private set; }
+
     /// <summary>Starts a battle; <see cref="MessageConst.BattleInited"/> tells when it runs. One that fails leads back to the lobby.</summary>
     public async void StartBattle(BattleArgs args)
     {
-        if (isStarting || inBattle)
+        if (IsStarting || inBattle)
         {
             DLog.LogWarning("StartBattle 重复调用，已忽略");
             return;
         }
-        isStarting = true;
+        IsStarting = true;
         GameSaveManager.Instance.BeginBattle();
         try
         {
@@ -44,7 +46,7 @@ public sealed partial class BattleManager
         }
         finally
         {
-            isStarting = false;
+            IsStarting = false;
         }
     }
 
