@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using GamePlay.Battle;
 
 namespace Game.Tests.Battle;
@@ -125,6 +126,19 @@ public sealed class VehicleTests : IDisposable
         world.Host.Run(0.5);
         Assert.False(cart.Owner.IsActive);
         Assert.True(hero.HasGravity);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void How_far_a_search_has_come_is_seen_over_all_other_bars(bool isDriving)
+    {
+        PlayerCharState hero = BattleWorld.Hero;
+        if (isDriving) cart.GetIn(hero);
+        hero.ShowSearchBar(EQuality.Quality1, 0.5f);
+        SceneObject below = isDriving ? hero.hpBar!.goVehicleBar! : hero.hpBar!.goRoleBar;
+        float top = below.GetBelow<SpriteRenderer>()!.WorldBounds.W;
+        Assert.InRange(hero.prefab.FindBelow("SearchLoadingFill")!.Get<SpriteRenderer>()!.WorldBounds.Y, top, top + 0.5f);
     }
 
     [Fact]

@@ -17,6 +17,8 @@ public sealed partial class PlayerCharState
     {
         if (goSearchBar == null || spriteSearchBar == null) return;
         goSearchBar.SetActive(true);
+        // While he drives, the bar of his vehicle would cover it.
+        goSearchBar.LocalPosition = isInVehicle && hpBar?.goVehicleBar is { } vehicleBar ? vehicleBar.LocalPosition : Vector2.Zero;
         if (IsShown(IdleAnim)) BendDown();
         if (quality != lastSearchBarQuality)
         {
