@@ -331,6 +331,44 @@ public sealed class BossTests
         Assert.True(world.Host.RunUntil(static () => BattleWorld.IsHeard("atk_30061"), 40));
     }
 
+    /// <summary>Those whom he called came with the stroke; he rang again, and nobody came.</summary>
+    [Fact]
+    public void Bellcap_rings_once_for_all()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.immuneTime = 1000;
+        EnemyCharState boss = world.Spawn(3006, Hero.GetPosition() + new Vector2(4, 0), 50);
+        int strokes = 0;
+        boss.spineAnim!.Event += (entry, _) => strokes += entry.AnimationName == "skill2" ? 1 : 0;
+        Assert.True(world.Host.RunUntil(() => strokes > 0, 40));
+        world.Host.Run(5);
+        Assert.Equal(1, strokes);
+        Assert.Contains(BattleWorld.Battle.units.units.Values, static unit => unit is EnemyCharState { isSummon: true });
+        Assert.Empty(world.Errors);
+    }
+
+    /// <summary>Whoever ran up for what he had left was thrown back by the dead.</summary>
+    [Fact]
+    public void Bellcap_hits_nobody_once_he_has_fallen()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.immuneTime = 1000;
+        EnemyCharState boss = world.Spawn(3006, Hero.GetPosition() + new Vector2(4, 0), 50);
+        SkillObj combo = boss.GetSkillObj(30060)!;
+        Assert.True(world.Host.RunUntil(() => combo.fireBulletList is [{ collider.Enabled: true }], 40));
+        Hero.SetPosition(boss.GetPosition() + new Vector2(8, 0));
+        boss.Kill();
+        world.Host.Run(0.1);
+        int hits = 0;
+        MessageCenter.Register(MessageConst.BattleLaterCalc, _ => hits++);
+        Hero.SetPosition(boss.GetPosition());
+        world.Host.Run(2);
+        Assert.Equal(0, hits);
+        Assert.Empty(world.Errors);
+    }
+
     [Fact]
     public void Whom_Bellcap_calls_comes_in_a_cloud()
     {

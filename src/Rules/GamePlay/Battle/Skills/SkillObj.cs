@@ -130,9 +130,11 @@ public partial class SkillObj
         summoner?.OnUpgrade();
     }
 
-    /// <summary>Ends the skill; what it has fired flies on.</summary>
+    /// <summary>Ends the skill. What it has fired flies on; what its owner strikes with is a part of him, and ends too.</summary>
     public virtual void Destroy()
     {
+        foreach (BulletState bullet in fireBulletList)
+            if (!bullet.fromPool) battleManager.bullets.RemoveBullet(bullet);
         isFire = isPauseRound = false;
         isDestroy = true;
         cd = float.MaxValue;

@@ -24,10 +24,10 @@ public sealed class Boss6CharState : SecondSkillCharState<Boss6ComboSkill, Boss6
         ComboMoves = SimpleJsonParser.Deserialize<ParamData>(Param).comboMoves;
     }
 
+    /// <summary>His call is over as soon as all have come. He rings to the end, or he would begin anew.</summary>
     public override void OnSkillTriggerEnd(SkillObj skill)
     {
-        base.OnSkillTriggerEnd(skill);
-        if (skill == thirdSkill) thirdSkill.NoOnTrigger = false;
+        if (skill != thirdSkill) base.OnSkillTriggerEnd(skill);
     }
 
     public void Ring() => thirdSkill.PlayAtkSound();
