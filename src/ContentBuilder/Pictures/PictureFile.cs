@@ -11,6 +11,8 @@ namespace ContentBuilder.Pictures;
 /// </summary>
 public sealed record PictureFile(string Path, string Svg, Vector4 Border, Vector2 Pivot, float Detail = 1)
 {
+    public const string DetailAttribute = "data-detail";
+
     public static PictureFile? Read(string path, string file, Problems problems)
     {
         string svg = File.ReadAllText(file);
@@ -19,8 +21,7 @@ public sealed record PictureFile(string Path, string Svg, Vector4 Border, Vector
             XElement root = XDocument.Parse(svg, LoadOptions.SetLineInfo).Root!;
             float[] border = Numbers(root, "data-border", 4, problems, path) ?? [0, 0, 0, 0];
             float[] pivot = Numbers(root, "data-pivot", 2, problems, path) ?? [0.5f, 0.5f];
-            float[] detail = Numbers(root, "data-detail", 1, problems, path) ?? [1];
-            return new(path, svg, new(border), new(pivot), detail[0]);
+            return new(path, svg, new(border), new(pivot), DetailOf(root, problems, path));
         }
         catch (XmlException exception)
         {
@@ -28,6 +29,9 @@ public sealed record PictureFile(string Path, string Svg, Vector4 Border, Vector
             return null;
         }
     }
+
+    /// <summary>How many pixels each side of one gets.</summary>
+    public static float DetailOf(XElement root, Problems problems, string path) => Numbers(root, DetailAttribute, 1, problems, path) is [var detail] ? detail : 1;
 
     static float[]? Numbers(XElement root, string attribute, int count, Problems problems, string path)
     {

@@ -107,13 +107,14 @@ public static class SkeletonFolder
             problems.Add(skinPath, exception.LineNumber, exception.Message);
             return;
         }
+        float detail = PictureFile.DetailOf(root, problems, skinPath);
         List<SkinPicture> found = [];
         foreach (XElement group in root.Elements().Where(one => one.Name.LocalName == "g"))
         {
             string id = group.Attribute("id")?.Value ?? "";
             string slot = id.Split('.')[0], name = id[(id.IndexOf('.') + 1)..];
             if (data.FindSlot(slot) < 0) problems.Add(skinPath, ((IXmlLineInfo)group).LineNumber, $"the group '{id}' is named after no slot of the rig");
-            else if (SkinPart.Cut($"{path}/{skin}/{id}.svg", group, root) is not { } picture) problems.Add(skinPath, ((IXmlLineInfo)group).LineNumber, $"the group '{id}' shows nothing");
+            else if (SkinPart.Cut($"{path}/{skin}/{id}.svg", group, root, detail) is not { } picture) problems.Add(skinPath, ((IXmlLineInfo)group).LineNumber, $"the group '{id}' shows nothing");
             else
             {
                 files.Add(picture);

@@ -18,14 +18,14 @@ static class SkinPart
     /// <summary>Parts may reach so far from their bone.</summary>
     const int Reach = 1000;
 
-    public static PictureFile? Cut(string path, XElement group, XElement skin)
+    public static PictureFile? Cut(string path, XElement group, XElement skin, float detail)
     {
         XElement drawing = new(group);
         drawing.Attribute("transform")?.Remove();
         XElement definitions = new(XName.Get("defs", Space), Used(drawing, skin));
-        if (Bounds(Picture(drawing, definitions, new(-Reach, -Reach, 2 * Reach, 2 * Reach))) is not { } bounds) return null;
+        if (Bounds(Picture(drawing, definitions, new(-Reach, -Reach, 2 * Reach, 2 * Reach), 1)) is not { } bounds) return null;
         Vector2 pivot = new(-bounds.Left / (float)bounds.Width, 1 + bounds.Top / (float)bounds.Height);
-        return new(path, Picture(drawing, definitions, bounds), default, pivot);
+        return new(path, Picture(drawing, definitions, bounds, detail), default, pivot, detail);
     }
 
     /// <summary>The definitions that a drawing names, and those that they name.</summary>
@@ -49,9 +49,10 @@ static class SkinPart
         }
     }
 
-    static string Picture(XElement drawing, XElement definitions, SKRectI box) => new XElement(XName.Get("svg", Space),
+    static string Picture(XElement drawing, XElement definitions, SKRectI box, float detail) => new XElement(XName.Get("svg", Space),
         new XAttribute("width", box.Width), new XAttribute("height", box.Height),
         new XAttribute("viewBox", string.Create(CultureInfo.InvariantCulture, $"{box.Left} {box.Top} {box.Width} {box.Height}")),
+        detail == 1 ? null : new XAttribute(PictureFile.DetailAttribute, detail),
         definitions, drawing).ToString(SaveOptions.DisableFormatting);
 
     /// <summary>What the picture covers, with a clear pixel around it for smooth edges; null when it shows nothing.</summary>
