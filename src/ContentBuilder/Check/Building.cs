@@ -70,7 +70,7 @@ sealed class Building
         /// <summary>The template's name, or its folder's for the rooms and for what can be searched.</summary>
         public string Kind => Template.Split('/') is ["Prefabs", "Map", var kind, ..] ? kind : "";
 
-        public string? Id => Element.Element("Set")?.Attributes().FirstOrDefault(set => set.Name.LocalName is "id" or "Id" or "roomId" or "PointId")?.Value;
+        public string? Id => Element.Element("Set")?.Attributes().FirstOrDefault(set => set.Name.LocalName is "id" or "Id" or "roomId" or "PointId" or "vehicleId")?.Value;
 
         public bool IsLinkedTo(Thing portal) => Element.Element("Set")?.Attribute("link")?.Value is [_, .. string key] && key == portal.Element.Attribute("key")?.Value;
 

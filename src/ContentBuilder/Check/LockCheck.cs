@@ -27,8 +27,7 @@ sealed class LockCheck
         {
             if (thing.Kind is not ("Door" or "Barrier")) continue;
             Block.Data? row = content.Rows<Block.Data>().FirstOrDefault(block => block.MapId == map.MapId && $"{block.BlockId}" == thing.Id);
-            if (row == null) building.Report(thing.Element, $"map {map.MapId} has no Block row for {thing}");
-            else if (row.UnlockType != EParamType.None) locks[building.CellOf(thing.Place)] = (thing, row);
+            if (row != null && row.UnlockType != EParamType.None) locks[building.CellOf(thing.Place)] = (thing, row);
         }
     }
 

@@ -1,4 +1,5 @@
 using ConfigData;
+using GamePlay.Manager;
 
 namespace ContentBuilder.Check;
 
@@ -22,6 +23,9 @@ static class NeedCheck
             content.Require<EquipStore.Data>(box, "the store shows two boxes of pieces");
         }
         for (int hour = 0; hour < HoursOfDay; hour++) content.Require<ActivityTimeDelta.Data>(hour, "each hour of the day has its row");
+        foreach (EEquipPart part in Enum.GetValues<EEquipPart>().Where(static part => part >= EEquipPart.All)) content.Require<Part.Data>(part, "the gear screen shows this part");
+        content.Require<EquipStage.Data>(1, "each piece of equipment begins in it");
+        for (int cell = 1; cell <= DiceGameManager.OUT_COUNT; cell++) content.Require<DiceBoard.Data>(cell, "the dice game's board has this cell");
         content.Require<AvatarHead.Data>(1, "new players begin with it");
         content.Require<AvatarFrame.Data>(1, "new players begin with it");
         RequireAny<ChapterPack.Data>(content);

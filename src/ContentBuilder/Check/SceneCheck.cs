@@ -65,6 +65,9 @@ sealed class SceneCheck
             foreach (Thing room in rooms.Keys.Where(room => !known.Contains(room.Id!)))
                 building.Report(room.Element, $"map {map.MapId} has no Room row for {room}");
             HashSet<(string, string?)> points = [.. content.Rows<SearchPoint.Data>().Where(point => point.MapId == map.MapId).Select(point => ($"{point.PointId}", $"{point.RoomId}"))];
+            HashSet<string> blocks = [.. content.Rows<Block.Data>().Where(block => block.MapId == map.MapId).Select(block => $"{block.BlockId}")];
+            foreach (Thing thing in building.Things.Where(thing => Numbering(thing) == nameof(Block) && !blocks.Contains(thing.Id ?? "")))
+                building.Report(thing.Element, $"map {map.MapId} has no Block row for {thing}");
             foreach (Thing thing in building.Things.Where(thing => thing.Kind == "Search"))
                 if (RoomAround(thing) is { } room && !points.Contains((thing.Id!, room.Id))) building.Report(thing.Element, $"map {map.MapId} has no SearchPoint row for {thing} in {room}");
             foreach (ChapterTemplate.Data chapter in content.Table(nameof(Chapter1)).Values.Cast<ChapterTemplate.Data>().Where(chapter => chapter.MapConfigId == map.Id))
@@ -86,7 +89,7 @@ sealed class SceneCheck
     static string? Numbering(Thing thing) => thing.Kind switch
     {
         "Room" or "Search" or "Survivor" => thing.Kind,
-        "Door" or "Barrier" or "Portal" => "Block",
+        "Door" or "Barrier" or "Portal" => nameof(Block),
         _ => IsSpawnPoint(thing) ? "Born" : null,
     };
 
@@ -124,6 +127,9 @@ sealed class SceneCheck
                     break;
                 case "Ladder" when CharAt(thing.Place + new Vector2(0, building.CellSize)) != 'H':
                     building.Report(thing.Element, "the road map has no H for this ladder");
+                    break;
+                case "VehiclePlace" when content.Rows<Vehicle.Data>().All(vehicle => $"{vehicle.ID}" != thing.Id):
+                    building.Report(thing.Element, $"there is no Vehicle row for {thing}");
                     break;
                 case "Barrier" when CharAt(thing.Place) != 'H':
                     building.Report(thing.Element, $"{thing} bars no ladder");

@@ -72,6 +72,8 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("Task", "2003", "\"2003\": {\"ID\": 2003", "\"2013\": {\"ID\": 2013", "row 2003 is missing: whoever has done a guided task", "Task")]
     [InlineData("WeaponSupplyGroup", "1", "[31, 32, 41, 42]", "[31, 32, 42]", "both offers of each of its weapons")]
     [InlineData("VipCard", "AvoidAdMonth", "AvoidAdMonth", "Type5", "row AvoidAdMonth is missing: the store shows this card", "VipCard")]
+    [InlineData("EquipStage", "1", "\"1\": {", "\"4\": {", "row 1 is missing: each piece of equipment begins in it", "EquipStage")]
+    [InlineData("DiceBoard", "7", "\"7\": {", "\"36\": {", "row 7 is missing: the dice game's board has this cell", "DiceBoard")]
     [InlineData("Global", "0", "\"BagAddMax\": 5", "\"BagAddMax\": 50", "the bag has fewer cells")]
     public void A_planted_mistake_is_found_with_its_file_and_row(
         string table, string key, string right, string wrong, string message, string? blamed = null, string? blamedKey = null)

@@ -55,6 +55,7 @@ public sealed class SceneCheckTests : IDisposable
     [InlineData("<Set id=\"51\"/>", "<Set id=\"1\"/>", "12: Barrier 1 has the number of another one")]
     [InlineData("<Set roomId=\"1\"/></Use>", "<Set roomId=\"1\"/></Use><Use template=\"Prefabs/Map/OuterWall\" position=\"12 0\"/>", "9: the rooms end at 5, and this wall stands at 12")]
     [InlineData("<Set roomId=\"1\"/></Use>", "<Set roomId=\"1\"/></Use><Use template=\"Prefabs/Map/Room/Plain\" position=\"6 0\"/>", "9: Room begins at 6, and what stands before it ends at 5")]
+    [InlineData("<Set roomId=\"2\"/></Use>", "<Set roomId=\"2\"/></Use><Use template=\"Prefabs/Map/VehiclePlace\" position=\"1 0\"><Set vehicleId=\"4\"/></Use>", "16: there is no Vehicle row for VehiclePlace 4")]
     [InlineData("id=\"100\"", "id=\"99\"", "2: without a spawn point 100 the hero has nowhere to land")]
     public void A_mistake_in_a_building_is_found_with_its_line(string right, string wrong, string? expected)
     {
@@ -84,14 +85,14 @@ public sealed class SceneCheckTests : IDisposable
     [Fact]
     public void A_place_without_a_row_is_found_in_each_chapter_of_the_map()
     {
-        Write("Scenes/Map1.scene", House.Replace("</Scene>", "<Use template=\"Prefabs/Map/Survivor\" position=\"3 0\"><Set PointId=\"2\"/></Use></Scene>"));
+        Write("Scenes/Map1.scene", House.Replace("</Scene>", "<Use template=\"Prefabs/Map/Survivor\" position=\"3 0\"><Set PointId=\"2\"/></Use><Use template=\"Prefabs/Map/Portal\" position=\"1 0\"><Set id=\"81\"/></Use></Scene>"));
         Write("ExcelData/ExcelMapConfigData.json", """{"1": {"Id": 1, "MapId": 1, "Prefab": "Assets/Bundles/Scenes/Map1"}}""");
         Write("ExcelData/ExcelChapter1Data.json", """{"1": {"Id": 1, "MapConfigId": 1}, "2": {"Id": 2, "MapConfigId": 1}}""");
         Write("ExcelData/ExcelSurvivorData.json", """{"12": {"ID": 12, "ChapterId": 1, "PointId": 2}}""");
         Write("ExcelData/ExcelBlockData.json", """{"1": {"Id": 1, "MapId": 1, "BlockId": 1}, "51": {"Id": 51, "MapId": 1, "BlockId": 51}}""");
         Write("ExcelData/ExcelRoomData.json", """{"1": {"Id": 1, "MapId": 1, "RoomId": 1}}""");
         Write("ExcelData/ExcelSearchPointData.json", """{"1": {"ID": 1, "PointId": 7, "MapId": 1, "RoomId": 1}}""");
-        Assert.Equal("16: map 1 has no Room row for Room 2; 17: map 1 has no SearchPoint row for Search 7 in Room 2; 19: chapter 2 has no Survivor row for Survivor 2", FindProblems());
+        Assert.Equal("16: map 1 has no Room row for Room 2; 17: map 1 has no SearchPoint row for Search 7 in Room 2; 19: map 1 has no Block row for Portal 81; 19: chapter 2 has no Survivor row for Survivor 2", FindProblems());
     }
 
     [Fact]
