@@ -47,6 +47,8 @@ sealed class BusyBattle : IDisposable
         if (!host.WaitFor(static () => BattleManager.Instance is { inBattle: true })) throw new TimeoutException("The battle didn't begin.");
         host.Run(2);
         Battle.units.SetActiveAreaIndex(Nowhere);
+        // No card drops where a bomber blows himself up: its screen would hold the battle.
+        Battle.data.killDropCount = KillDrop.Keys.Max();
         hero = Battle.units.GetPlayerChar()!;
         gun = hero.skills[0];
         shot = Battle.propertyManager.GetBulletProp(hero.Id, gun.Data.BulletKeyId)!;

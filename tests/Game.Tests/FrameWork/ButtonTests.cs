@@ -37,6 +37,17 @@ public sealed class ButtonTests : IDisposable
         Assert.Equal("end click long long end end click", string.Join(' ', heard));
     }
 
+    [Fact]
+    public void It_shrinks_under_the_finger_and_grows_back()
+    {
+        Device.PointerDown(0, Middle);
+        stage.Host.Run(0.3);
+        Assert.Equal(button.touchScale, button.childRoot!.LocalScale);
+        Device.PointerUp(0, Middle);
+        stage.Host.Run(0.3);
+        Assert.Equal(Vector2.One, button.childRoot.LocalScale);
+    }
+
     [Theory]
     [InlineData(0.1, "end")]
     [InlineData(0.5, "long end")]

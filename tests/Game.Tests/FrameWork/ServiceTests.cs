@@ -105,6 +105,9 @@ public sealed class ServiceTests : IDisposable
         PoolManager.Release(fire);
         PoolManager.BattleResume();
         Assert.Same(fire, PoolManager.Get("Assets/Fire.prefab", EPoolType.Battle));
+        // Once more, with no pause between.
+        PoolManager.Release(fire);
+        Assert.Same(fire, PoolManager.Get("Assets/Fire.prefab", EPoolType.Battle));
         sparks.Clear();
         stage.Host.Run(0.2);
         Assert.True(sparks.Count > 0);
