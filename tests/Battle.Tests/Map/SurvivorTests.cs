@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using GamePlay.Battle;
 
 namespace Game.Tests.Battle;
@@ -75,6 +76,16 @@ public sealed class SurvivorTests : IDisposable
         Assert.Equal(0, survivor.goHintRoot.LocalScale.X);
         world.Host.Run(6);
         Assert.InRange(survivor.goHintRoot.LocalScale.X, 0.9f, 1.1f);
+    }
+
+    [Fact]
+    public void His_call_doesn_t_hide_how_far_his_rescue_is()
+    {
+        MapSurvivor survivor = FindSurvivor();
+        world.Stand(survivor.Owner.Position + new Vector2(1, 0), 0.5);
+        SceneObject bar = BattleWorld.Hero.prefab.FindBelow("SearchLoading")!;
+        Assert.True(bar.IsActive && survivor.goHintRoot.IsActive);
+        Assert.True(bar.Parent!.Get<SortingGroup>()?.Order > survivor.goHintRoot.Get<SortingGroup>()!.Order);
     }
 
     /// <summary>The lid lies on the ladder to the landing.</summary>

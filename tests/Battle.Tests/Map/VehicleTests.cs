@@ -6,7 +6,7 @@ namespace Game.Tests.Battle;
 /// <summary>Getting in, driving, breaking down.</summary>
 public sealed class VehicleTests : IDisposable
 {
-    const int Cart = 2;
+    const int Mech = 1, Cart = 2;
     const string Engine = "ride_run";
 
     readonly UnitWorld world = new();
@@ -139,6 +139,22 @@ public sealed class VehicleTests : IDisposable
         SceneObject below = isDriving ? hero.hpBar!.goVehicleBar! : hero.hpBar!.goRoleBar;
         float top = below.GetBelow<SpriteRenderer>()!.WorldBounds.W;
         Assert.InRange(hero.prefab.FindBelow("SearchLoadingFill")!.Get<SpriteRenderer>()!.WorldBounds.Y, top, top + 0.5f);
+    }
+
+    [Theory]
+    [InlineData(Mech)]
+    [InlineData(Cart)]
+    public void What_its_driver_is_told_hides_none_of_his_bars(int vehicle)
+    {
+        const int medicine = 1021;
+        PlayerCharState hero = BattleWorld.Hero;
+        MapObj.AddVehicle(vehicle, hero.GetPosition()).GetIn(hero);
+        MapSearchDrop drop = MapObj.CreateDrop(medicine, 1, hero.GetPosition() + new Vector2(0, 1), hero, MapSearchDrop.EAnimType.Fly)[0];
+        world.Host.Run(2);
+        hero.SetPosition(drop.Owner.Position);
+        world.Host.Run(0.1);
+        Assert.True(drop.goHint.IsActive);
+        Assert.True(drop.goHint.Get<SpriteRenderer>()!.WorldBounds.Y > hero.hpBar!.goVehicleBar!.GetBelow<SpriteRenderer>()!.WorldBounds.W);
     }
 
     [Fact]

@@ -235,6 +235,11 @@ public sealed class HudTests : IDisposable
         world.Host.Run(1);
         Assert.True(bar.IsActive);
         Assert.InRange(arrows.FindBelow("imgBar")!.Get<Image>()!.FillAmount, 0.5f / Constants.EXTRACTION_BAR_TIME, 1 / Constants.EXTRACTION_BAR_TIME);
+        // His health can be read meanwhile.
+        UIRect track = bar.Children[0].Rect!;
+        Vector4 health = BattleWorld.Hero.hpBar!.goRoleBar.GetBelow<SpriteRenderer>()!.WorldBounds;
+        Assert.True(track.FromScreen(HudWorld.Battle.sceneCamera.WorldToScreen(new(health.X, health.W))).Y < track.Min.Y);
+        Assert.False(arrows.FindBelow("goArrowRoot")!.IsActive);
         // He can still step off to fetch somebody.
         Assert.True(bar.FindBelow("goLadders")!.IsActive);
         BattleWorld.Hero.SetPosition(away);

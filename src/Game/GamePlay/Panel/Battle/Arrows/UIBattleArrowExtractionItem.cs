@@ -3,7 +3,7 @@ using GamePlay.Battle;
 
 namespace GamePlay.Panel;
 
-/// <summary>Points at the landing place. In sight, a mark over it takes the arrow's place, with a bar while the hero calls the ship.</summary>
+/// <summary>Points at the landing place. In sight, a mark over it takes the arrow's place, and a bar the mark's while the hero calls the ship.</summary>
 public sealed class UIBattleArrowExtractionItem : UIBattleArrowBaseItem
 {
     [Child] SceneObject goRootInScreen = null!, goBar = null!, goLadders = null!;
@@ -37,8 +37,10 @@ public sealed class UIBattleArrowExtractionItem : UIBattleArrowBaseItem
     {
         bool isThere = transTarget.Exists() && sceneCamera.Exists();
         bool isInScreen = isThere && IsTargetInScreen;
+        bool isCalling = battle.data.extractionCall > 0;
         goRootInScreen.SetActive(isInScreen);
-        goBar.SetActive(isInScreen && battle.data.extractionCall > 0);
+        transArrowRoot.SetActive(!isCalling);
+        goBar.SetActive(isInScreen && isCalling);
         if (isInScreen)
         {
             transRoot.Owner.SetActive(false);

@@ -29,9 +29,6 @@ public partial class MapSearchDrop : BattleBehaviour
     /// <summary>Who runs past takes only what he runs through; a player who stops, whatever he touches. Opponents know to walk up to things.</summary>
     const float ReachInPassing = 0.9f;
 
-    /// <summary>Above the hero's bars.</summary>
-    static readonly Vector2 HintPlace = new(0, 6);
-
     static readonly List<Collider> touched = [];
 
     readonly Action flyEnd, getItem, startHoming;
@@ -162,7 +159,7 @@ public partial class MapSearchDrop : BattleBehaviour
         bool isNew = !goHint.IsOn;
         goHint.SetActive(key != null);
         if (key == null) return;
-        goHint.Position = battleManager.units.GetPlayerChar()!.GetPosition() + HintPlace;
+        goHint.Position = battleManager.units.GetPlayerChar()!.HintPlace;
         if (isNew) Utils.SetLang(txtHint, key);
     }
 

@@ -3,22 +3,29 @@ using Engine.Drawing;
 
 namespace GamePlay.Battle;
 
-// The bar over his head while he searches or waits for something.
+// What stands over his health: the bar while he searches or waits for something, and what he is told.
 public sealed partial class PlayerCharState
 {
     /// <summary>What is nearer than this lies before him, whichever way he looks.</summary>
     const float StraightAhead = 0.05f;
 
+    static readonly Vector2 OverSearchBar = new(0, 6);
+
     SceneObject? goSearchBar;
     SpriteRenderer? spriteSearchBar;
     EQuality lastSearchBarQuality;
+
+    /// <summary>Where he is told something: above all his bars.</summary>
+    public Vector2 HintPlace => prefab.Position + OverSearchBar + VehicleBarPlace;
+
+    /// <summary>While he drives, the bar of his vehicle would cover what is otherwise right over his own.</summary>
+    Vector2 VehicleBarPlace => isInVehicle && hpBar?.goVehicleBar is { } bar ? bar.LocalPosition : Vector2.Zero;
 
     public void ShowSearchBar(EQuality quality, float progress)
     {
         if (goSearchBar == null || spriteSearchBar == null) return;
         goSearchBar.SetActive(true);
-        // While he drives, the bar of his vehicle would cover it.
-        goSearchBar.LocalPosition = isInVehicle && hpBar?.goVehicleBar is { } vehicleBar ? vehicleBar.LocalPosition : Vector2.Zero;
+        goSearchBar.LocalPosition = VehicleBarPlace;
         if (IsShown(IdleAnim)) BendDown();
         if (quality != lastSearchBarQuality)
         {
