@@ -232,6 +232,18 @@ public sealed class GearScreenTests : PanelWorld
         }
     }
 
+    /// <summary>The level lies over the mark of the frame, and not everybody can tell the colours apart.</summary>
+    [Fact]
+    public void A_worn_piece_shows_by_a_mark_how_good_it_is()
+    {
+        EquipManager equips = EquipManager.Instance;
+        equips.AddNewEquip(EquipData.GetEquipByTemplateId(101));
+        equips.GetEquipData(1)!.quality = EQuality.Quality4;
+        equips.DressedEquip(1);
+        Press<UIBottom>("ButtonEquip");
+        Assert.Equal([0], Enumerable.Range(0, 6).Where(static slot => Part<UIEquip>($"equipDressed{slot}").FindBelow("imgMark")!.Get<Image>()!.Enabled));
+    }
+
     /// <summary>Or who has raised it would think that its levels are lost.</summary>
     [Fact]
     public void A_merge_shows_beforehand_that_the_levels_of_a_worn_piece_move_over()

@@ -12,7 +12,7 @@ public sealed class UIEquipGroup : UIItemBase
     public readonly List<UIStoneSlot> slots = [];
 
     [Child] Text txtLv = null!;
-    [Child] UIImageItem imgIcon = null!, imgQuality = null!;
+    [Child] UIImageItem imgIcon = null!, imgQuality = null!, imgMark = null!;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.UIEquipPartLvUp] = OnPartLvUp };
 
@@ -36,6 +36,8 @@ public sealed class UIEquipGroup : UIItemBase
         EquipData? worn = EquipManager.Instance.GetEquipDataByDressedPart(part);
         imgIcon.SetImage(worn?.Config!.Icon ?? Part.Get(part)!.EquipIcon, false);
         imgQuality.SetImage(worn == null ? Quality.Get(EQuality.Quality3)!.EquipGroupBg : Quality.Get(worn.quality)!.ItemBg, false);
+        // The level hides the mark of the frame.
+        imgMark.SetImage(worn == null ? null : Quality.Get(worn.quality)!.EquipQualityCornerBg, true);
     }
 
     public void OnUpdate()
