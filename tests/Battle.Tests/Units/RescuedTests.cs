@@ -85,6 +85,26 @@ public sealed class RescuedTests : IDisposable
         Assert.Equal("idle3", walter.skeleton.Current(0)!.AnimationName);
     }
 
+    /// <summary>The hero's feet are in the floor to which the ladder leads: a step further off than from beside him, and nowhere to go.</summary>
+    [Fact]
+    public void Whoever_waits_beside_a_ladder_on_which_the_hero_rests_doesnt_run_on_the_spot()
+    {
+        const float floor = 7.04f, ladder = 30.72f;
+        BattleWorld.Battle.units.SetActiveAreaIndex(-1);
+        MapSurvivor walter = Rescue(Walter);
+        walter.Owner.Position = new(ladder + 1, floor);
+        BattleWorld.Hero.SetPosition(new(ladder - 0.2f, floor));
+        world.Host.Run(3);
+        Assert.True(world.Host.RunUntil(static () =>
+        {
+            BattleWorld.Hero.OnMove(0, -1);
+            return BattleWorld.Hero.GetPosition().Y < floor - 0.55f;
+        }, 1));
+        BattleWorld.Hero.OnEndMove();
+        world.Host.Run(2);
+        Assert.Equal("idle3", walter.skeleton.Current(0)!.AnimationName);
+    }
+
     internal static MapSurvivor Rescue(int id)
     {
         List<MapSurvivor> all = [];

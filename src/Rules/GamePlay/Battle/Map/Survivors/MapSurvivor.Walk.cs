@@ -1,3 +1,5 @@
+using Engine.Paths;
+
 namespace GamePlay.Battle;
 
 // How a survivor gets from place to place: along the roads, through all doors.
@@ -26,7 +28,7 @@ public sealed partial class MapSurvivor
     public bool MoveToPos(Vector2 target)
     {
         seeker.Find(Owner.Position, target, found);
-        if (found.Count < 2) return false;
+        if (PathSeeker.Length(found) <= ArriveDistance) return false;
         (rescuedPath, found) = (found, rescuedPath);
         rescuedPath.RemoveAt(0);
         return isMoving = true;
