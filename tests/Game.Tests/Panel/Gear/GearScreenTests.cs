@@ -211,6 +211,19 @@ public sealed class GearScreenTests : PanelWorld
         Assert.Empty(Game.Errors);
     }
 
+    /// <summary>Quick merging has nothing to do without enough pieces that aren't worn. Those that are marked can still be merged one by one.</summary>
+    [Theory]
+    [InlineData(3, "UIEquipMerge1")]
+    [InlineData(2, "UIEquipMerge4")]
+    public void Who_cant_merge_all_is_told_whether_he_can_merge_one(int pieces, string tip)
+    {
+        for (int i = 0; i < pieces; i++) EquipManager.Instance.AddNewEquip(EquipData.GetEquipByTemplateId(101));
+        EquipManager.Instance.DressedEquip(1);
+        Panels.OpenPanelSync<UIEquipMerge>();
+        Press<UIEquipMerge>("btn_autoMerge");
+        Assert.Equal(Utils.GetLanguage(tip), TextOf<UITip>("text"));
+    }
+
     [Fact]
     public void Who_only_wants_to_look_at_another_set_of_stones_is_told_that_it_counts_now()
     {

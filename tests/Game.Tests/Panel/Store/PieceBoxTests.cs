@@ -66,10 +66,17 @@ public sealed class PieceBoxTests : PanelWorld
         (plain.level, plain.tier) = (15, 3);
         Panels.OpenPanelSync<UIEquipDetail>(better);
         Assert.Equal(("Attack +27 <color=#00FF00>+2</color>", "Put on: level 15, attack +65"), (TextOf<UIEquipDetail>("txt_atk"), TextOf<UIEquipDetail>("txt_worn")));
+        Assert.True(IsGreen());
         Part<UIEquipDetail>("btn_dressed").Get<MButton>()!.Click();
         Assert.Equal((65, 10), (better.Atk, plain.Atk));
         Panels.OpenPanelSync<UIEquipDetail>(better);
         Assert.False(Part<UIEquipDetail>("txt_worn").IsOn);
+        Panels.ClosePanel<UIEquipDetail>();
+        // The other way round he would lose by it.
+        Panels.OpenPanelSync<UIEquipDetail>(plain);
+        Assert.Equal(("Put on: level 15, attack +48", false), (TextOf<UIEquipDetail>("txt_worn"), IsGreen()));
+
+        static bool IsGreen() => Part<UIEquipDetail>("txt_worn").Get<Engine.UI.Text>()!.Color is var color && color.G > color.R;
     }
 
     static void Press(string box, string button) => Panels.OpenPanelSync<UIStore>()!.PanelObj!.FindBelow(box)!.FindBelow(button)!.Get<MButton>()!.Click();

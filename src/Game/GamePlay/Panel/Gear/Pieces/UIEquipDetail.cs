@@ -11,6 +11,8 @@ public class UIEquipDetail : UIPanelBase
     /// <summary>The height of the window that only tells about the piece.</summary>
     const float InfoHeight = 364;
 
+    static readonly Color Better = new(0.49f, 0.953f, 0.604f), AsGood = new(1, 1, 1), Worse = new(1, 0.45f, 0.45f);
+
     [Child] Text txtName = null!, txt_lv = null!, txt_atk = null!, txt_worn = null!, txt_dressed = null!, txt_upgrade = null!;
     [Child] UIEquipItem equip_item = null!;
     [Child] UISwitch sw_property = null!;
@@ -72,6 +74,7 @@ public class UIEquipDetail : UIPanelBase
         EquipData worn = data.WhenWorn();
         txt_worn.Owner.SetActive(worn.level > data.level);
         txt_worn.Content = Utils.FormatLanguage("UIEquipDetailWorn", worn.level, FrameUtils.FormatNumber(worn.Atk));
+        txt_worn.Color = worn.Atk.CompareTo(EquipManager.Instance.GetEquipDataByDressedPart(data.Part)?.Atk ?? 0) switch { > 0 => Better, 0 => AsGood, _ => Worse };
         if (!HasTools) return;
         bool isFull = data.CheckMaxLv(), isAtTop = data.CheckLevelMaxAndTierMax();
         if (!isAtTop) txt_atk.Content += $" <color=#00FF00>+{FrameUtils.FormatNumber(data.NextStep().Atk - data.Atk)}</color>";

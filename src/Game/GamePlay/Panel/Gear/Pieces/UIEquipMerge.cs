@@ -176,7 +176,8 @@ public sealed class UIEquipMerge : UIPanelBase
             return;
         }
         AudioMgr.Instance.PlaySound("ui_error");
-        UITip.Show(Utils.GetLanguage("UIEquipMerge4"));
+        // What takes a worn piece, or is good already, he merges by hand.
+        UITip.Show(Utils.GetLanguage(Equips.GetEquipDatas().Exists(DataExtensions.CheckUpQuality) ? "UIEquipMerge1" : "UIEquipMerge4"));
     }
 
     /// <summary>All is merged by now. The player sees it happen, and can touch nothing until it has.</summary>
