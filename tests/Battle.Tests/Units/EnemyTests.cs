@@ -185,6 +185,22 @@ public class EnemyTests
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>They tell him where to look.</summary>
+    [Theory]
+    [InlineData(-1.5f)]
+    [InlineData(1.5f)]
+    public void Claws_come_from_the_side_of_a_blast(float side)
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        EnemyCharState bomber = world.Spawn(2006, Hero.GetPosition() + new Vector2(side, 0));
+        bomber.Kill();
+        HurtSign sign = Hero.charObj!.hurtSign!;
+        Assert.True(world.Host.RunUntil(() => sign.goClaws.IsActive, 1));
+        Assert.Equal(MathF.Sign(side), MathF.Sign(sign.goClaws.LocalPosition.X));
+        Assert.Empty(world.Errors);
+    }
+
     /// <summary>The hero is too far away for a last run.</summary>
     [Fact]
     public void A_bomber_stands_still_between_two_blows_at_a_shut_door()
