@@ -185,6 +185,44 @@ public class EnemyTests
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>They tell him where to look.</summary>
+    [Theory]
+    [InlineData(-1.5f)]
+    [InlineData(1.5f)]
+    public void Claws_come_from_the_side_of_a_blast(float side)
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        EnemyCharState bomber = world.Spawn(2006, Hero.GetPosition() + new Vector2(side, 0));
+        bomber.Kill();
+        HurtSign sign = Hero.charObj!.hurtSign!;
+        Assert.True(world.Host.RunUntil(() => sign.goClaws.IsActive, 1));
+        Assert.Equal(MathF.Sign(side), MathF.Sign(sign.goClaws.LocalPosition.X));
+        Assert.Empty(world.Errors);
+    }
+
+    /// <summary>The hero is too far away for a last run.</summary>
+    [Fact]
+    public void A_bomber_stands_still_between_two_blows_at_a_shut_door()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.SetPosition(new(24, 0));
+        foreach (MapBlock block in MapObj.Instance.blockList) block.UnlockFinish();
+        EnemyCharState bomber = world.Spawn(2006, new(43.6f, 0));
+        Hero.SetPosition(new(34, 0));
+        int blows = 0, hp = DoorOf(1).DoorState.resource.hp;
+        for (int i = 0; i < 60 * 10; i++)
+        {
+            world.Host.Frame();
+            if (DoorOf(1).DoorState.resource.hp < hp) blows++;
+            hp = DoorOf(1).DoorState.resource.hp;
+            if (blows > 0) Assert.NotEqual(bomber.runAnimName, bomber.spineAnim!.Current(0)!.AnimationName);
+        }
+        Assert.InRange(blows, 3, 10);
+        Assert.Empty(world.Errors);
+    }
+
     /// <summary>Else he would stand there for good, also when the hero comes back.</summary>
     [Fact]
     public void A_bomber_on_his_last_run_goes_off_though_the_hero_has_left_through_a_gate()

@@ -30,10 +30,23 @@ public sealed class BomberCharState : SecondSkillCharState<BomberSkill, BomberCh
     protected override void FixCurState()
     {
         if (isSprinting) return;
-        EUnitState main = GetFixedState(mainSkill), second = GetFixedState(secondSkill);
-        if (second == EUnitState.Attack) StartSecondAttack();
-        else if (main == EUnitState.Attack) RunFixedState(EUnitState.Attack, mainSkill);
-        else RunFixedState(second, secondSkill);
+        EUnitState main = GetFixedState(mainSkill);
+        DoorState? door = target as DoorState;
+        EUnitState second = GetFixedState(secondSkill);
+        if (second == EUnitState.Attack)
+        {
+            StartSecondAttack();
+        }
+        else if (main == EUnitState.Attack || door != null)
+        {
+            // Between two blows at a door he stands before it: his way to the hero would lead him against it.
+            target = door ?? target;
+            RunFixedState(main, mainSkill);
+        }
+        else
+        {
+            RunFixedState(second, secondSkill);
+        }
     }
 
     protected override void StartSecondAttack()

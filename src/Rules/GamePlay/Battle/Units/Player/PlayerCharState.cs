@@ -198,7 +198,13 @@ public sealed partial class PlayerCharState : CharState
     public override void OnHit(BulletState bullet)
     {
         base.OnHit(bullet);
-        hurtSide = bullet.caster.GetPosition().X < GetPosition().X ? -1 : 1;
+        hurtSide = SideOf(bullet.caster.GetPosition());
+    }
+
+    public override void OnHit(BombObj bomb)
+    {
+        base.OnHit(bomb);
+        hurtSide = SideOf(bomb.GetPosition());
     }
 
     public override void AddBuff(UnitState caster, SkillObj? skill, BuffTemplate.Data buffModel)
@@ -255,6 +261,8 @@ public sealed partial class PlayerCharState : CharState
         if (step != climbStep) PlayStep();
         climbStep = step;
     }
+
+    int SideOf(Vector2 place) => place.X < GetPosition().X ? -1 : 1;
 
     /// <summary>He needs his hands for something else; the gun gets ready all the same.</summary>
     void StopReload()
