@@ -74,4 +74,21 @@ public sealed class EventTurnsTests
         ABConfig.customActivity = new();
         Assert.Equal(expected, shown);
     }
+
+    /// <summary>The update comes on the second day. A device that lacks it does the same to an event of another one.</summary>
+    [Fact]
+    public void An_event_that_an_update_makes_shorter_first_ends_when_it_said()
+    {
+        using Session session = new();
+        AccountManager.Instance.PlayerLv = 20;
+        ABConfig.diceGameOpen.Open = true;
+        session.Restart();
+        string shown = "";
+        for (int day = 0; day < 13; day++)
+        {
+            shown += DiceGameManager.Instance.IsOpen ? "D" : "-";
+            session.Restart(TimeSpan.FromDays(1), static () => LimitedTimeActivity.Get(1)!.OpenDays = 2);
+        }
+        Assert.Equal("DDDDD--DD--DD", shown);
+    }
 }

@@ -110,6 +110,7 @@ public sealed class LimitedTimeActivityManager : SingletonMgr<LimitedTimeActivit
         foreach (int other in GroupActivityDic.Keys.Where(key => key != groupId && GroupActivityDic[key] == configAct.ID).ToList()) GroupActivityDic.Remove(other);
         GroupActivityDic[groupId] = configAct.ID;
         long finish = ActivityFinishTimeDic[configAct.ID] = AddDays(Utils.GetZeroTime(), configAct.OpenDays - passDays);
+        GetData().activityDaysDic[configAct.ID] = configAct.OpenDays;
         Save();
         DLog.LogFormat("组[{0}] 激活了活动[{1}] 结束时间[{2}]", groupId, configAct.ID, finish);
         if (configAct.FuncType == EFunction.DiceGame) DiceGameManager.Instance.ReOpen();
@@ -117,10 +118,13 @@ public sealed class LimitedTimeActivityManager : SingletonMgr<LimitedTimeActivit
         else if (configAct.FuncType == EFunction.CustomFund) ActivityManager.ReOpenCustomGift();
     }
 
-    /// <summary>An event that began while the clock was ahead doesn't last longer for it.</summary>
+    /// <summary>
+    /// An event that began while the clock was ahead doesn't last longer for it. Its own length counts: that in the table may be another by now, or on a device
+    /// that lacks an update.
+    /// </summary>
     long SetBackFinishTime(LimitedTimeActivity.Data activity)
     {
-        long latest = AddDays(Utils.GetZeroTime(), activity.OpenDays);
+        long latest = AddDays(Utils.GetZeroTime(), GetData().activityDaysDic.GetValueOrDefault(activity.ID, activity.OpenDays));
         if (GetFinishTime(activity.ID) <= latest) return GetFinishTime(activity.ID);
         Save();
         return ActivityFinishTimeDic[activity.ID] = latest;
