@@ -49,10 +49,12 @@ static class ChapterCheck
                 "it asks for more survivors than the chapter before has");
         }
         if (family != "Chapter1" || content.Find<Global.Data>(0) is not { } global) return;
+        IReadOnlyDictionary<object, Row> hitPoints = content.Table(nameof(dif1));
         for (int id = 1; id <= global.ChapterMax; id++)
         {
             content.Unless(global, chapters.ContainsKey(id), $"ChapterMax counts a chapter {id} that doesn't exist");
             content.Require<ChapterChest.Data>(id, "each chapter has its chests");
+            content.Unless(global, hitPoints.ContainsKey(id), $"ChapterMax counts a chapter {id} without a row in {nameof(dif1)}, which says how much its enemies stand");
         }
         content.Unless(global, !chapters.ContainsKey(global.ChapterMax + 1), "ChapterMax keeps the last chapters shut");
     }

@@ -18,10 +18,14 @@ public sealed class Settings
     {
         PropertyNameCaseInsensitive = true,
         NumberHandling = JsonNumberHandling.AllowReadingFromString,
-        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
         ReadCommentHandling = JsonCommentHandling.Skip,
         AllowDuplicateProperties = false,
     };
+
+    static readonly JsonNodeOptions AnyCase = new() { PropertyNameCaseInsensitive = true };
+
+    /// <summary>What has a value of its own; the others are read from these.</summary>
+    static readonly string[] Names = [.. typeof(Settings).GetProperties().Where(static setting => setting.CanWrite).Select(static setting => setting.Name)];
 
     /// <summary>The pass phrase of the save files. Another one can't read them.</summary>
     public string SaveKey { get; init; } = "";
@@ -101,7 +105,9 @@ public sealed class Settings
     /// <summary>Reads all sources. An unknown name or a wrong value is thrown with the place where it stands.</summary>
     public static Settings Load(params string[] args)
     {
-        JsonObject all = ReadFile(Path.Combine(AppContext.BaseDirectory, FileName));
+        JsonObject all = new(AnyCase);
+        string shipped = Path.Combine(AppContext.BaseDirectory, FileName);
+        Merge(all, ReadFile(shipped), shipped);
         if (File.Exists(LocalFileName)) Merge(all, ReadFile(LocalFileName), LocalFileName);
         Merge(all, ReadArguments(args), "the arguments");
         Settings settings = all.Deserialize<Settings>(Options)!;
@@ -127,7 +133,7 @@ public sealed class Settings
         try
         {
             JsonDocumentOptions comments = new() { CommentHandling = JsonCommentHandling.Skip };
-            return JsonNode.Parse(File.ReadAllText(file), new() { PropertyNameCaseInsensitive = true }, comments) as JsonObject
+            return JsonNode.Parse(File.ReadAllText(file), AnyCase, comments) as JsonObject
                 ?? throw new InvalidDataException($"{file}: expected settings in braces.");
         }
         catch (JsonException exception)
@@ -141,12 +147,17 @@ public sealed class Settings
     {
         try { more.Deserialize<Settings>(Options); }
         catch (Exception exception) when (exception is JsonException or ArgumentException) { throw new InvalidDataException($"{source}: {exception.Message}"); }
-        foreach ((string name, JsonNode? value) in more) all[name] = value?.DeepClone() ?? throw new InvalidDataException($"{source}: {name} has no value.");
+        foreach ((string name, JsonNode? value) in more)
+        {
+            if (!Names.Contains(name, StringComparer.OrdinalIgnoreCase))
+                throw new InvalidDataException($"{source}: there is no setting '{name}'. There are {string.Join(", ", Names)}.");
+            all[name] = value?.DeepClone() ?? throw new InvalidDataException($"{source}: {name} has no value.");
+        }
     }
 
     static JsonObject ReadArguments(string[] args)
     {
-        JsonObject values = new(new JsonNodeOptions { PropertyNameCaseInsensitive = true });
+        JsonObject values = new(AnyCase);
         for (int i = 0; i < args.Length; i++)
         {
             if (!args[i].StartsWith("--", StringComparison.Ordinal))

@@ -115,10 +115,11 @@ public sealed class LootTests : IDisposable
     }
 
     [Fact]
-    public void A_mod_that_he_has_is_found_no_more()
+    public void Mods_are_found_for_weapons_that_he_has_and_only_once()
     {
-        const int Drum = 1, Found = 1201;
+        const int Drum = 1, Found = 1201, ForBlades = 1212;
         Assert.Contains(Found, BattleWorld.Battle.data.modPool);
+        Assert.DoesNotContain(ForBlades, BattleWorld.Battle.data.modPool);
         WeaponManager.Instance.ModDic[Drum] = true;
         BattleWorld.Battle.ExitBattle();
         world.Host.Run(1);

@@ -414,6 +414,21 @@ public class EnemyTests
         Assert.Empty(world.Errors);
     }
 
+    [Fact]
+    public void The_fifth_of_the_common_ones_leaves_a_card()
+    {
+        const int Card = 1012;
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        int[] cards = new int[5];
+        for (int i = 0; i < cards.Length; i++)
+        {
+            world.Spawn(2001, Hero.GetPosition() + new Vector2(6, 0)).Kill();
+            cards[i] = BattleRoot.GetLayer(EBattleLayer.SearchDrop).Children.Count(static thing => thing.Get<MapSearchDrop>() is { ItemId: Card });
+        }
+        Assert.Equal([0, 0, 0, 0, 1], cards);
+    }
+
     /// <summary>Whoever dies in the last moment is given back by his own timer and by the end of the battle.</summary>
     [Fact]
     public void Dying_at_the_end_of_a_battle_disturbs_nobody()

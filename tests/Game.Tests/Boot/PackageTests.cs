@@ -84,4 +84,13 @@ public sealed class PackageTests : IDisposable
         try { Assert.StartsWith(Local, Assert.Throws<InvalidDataException>(() => Settings.Load()).Message); }
         finally { File.Delete(Local); }
     }
+
+    [Fact]
+    public void A_mistake_in_the_settings_beside_the_program_is_named_with_the_file()
+    {
+        string file = Path.Combine(AppContext.BaseDirectory, "settings.json"), own = File.ReadAllText(file);
+        File.WriteAllText(file, """{ "Chaptre": 1 }""");
+        try { Assert.StartsWith(file, Assert.Throws<InvalidDataException>(() => Settings.Load()).Message); }
+        finally { File.WriteAllText(file, own); }
+    }
 }

@@ -51,6 +51,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("WaveTemplate1", "7", "\"BornIds\": [99]", "\"BornIds\": []", "without BornIds nobody comes")]
     [InlineData("SearchPoint", "10102", "[5, 11, 3]", "[5, 13, 3]", "the map's ItemPool13 is empty")]
     [InlineData("Chapter1", "2", "\"UnlockSurvivorNum\": 3", "\"UnlockSurvivorNum\": 4", "asks for more survivors")]
+    [InlineData("dif1", "7", "\"7\": {\"Id\": 7", "\"8\": {\"Id\": 8", "a chapter 7 without a row in dif1", "Global", "0")]
     [InlineData("ChapterChest", "1", "\"Reward1Num\": [100, 40]", "\"Reward1Num\": []", "Reward1Ids and Reward1Num must have the same length")]
     [InlineData("Language", "tansuodu", "\"RU\": \"Исследовано: {0}%\"", "\"RU\": \"Исследовано: {1}%\"", "RU fills in {1}")]
     [InlineData("Language", "seeYou", "\"KO\": \"우주선에서 봐요!\"", "\"KO\": \"\"", "has no text in KO")]
@@ -176,7 +177,7 @@ public sealed class ContentCheckTests : IDisposable
         string usual = Directory.GetCurrentDirectory();
         Directory.SetCurrentDirectory(folder.FullName);
         File.WriteAllText("settings.local.json", """{ "Chaptr": 2 }""");
-        try { Assert.StartsWith("ContentBuilder : error SETTINGS: settings.local.json: The JSON property 'Chaptr' could not be mapped", FailToBuild()); }
+        try { Assert.StartsWith("ContentBuilder : error SETTINGS: settings.local.json: there is no setting 'Chaptr'", FailToBuild()); }
         finally { Directory.SetCurrentDirectory(usual); }
     }
 
