@@ -6,6 +6,8 @@ namespace GamePlay.Battle;
 public sealed partial class MapSurvivor
 {
     const float ArriveDistance = 0.1f;
+    /// <summary>Less is no way to go. It is short: who stops a little below a ladder's end still climbs out of the floor.</summary>
+    const float ShortestWay = 0.01f;
     const float FarewellSeconds = 1.6f;
 
     /// <summary>Points that are still to come.</summary>
@@ -28,7 +30,7 @@ public sealed partial class MapSurvivor
     public bool MoveToPos(Vector2 target)
     {
         seeker.Find(Owner.Position, target, found);
-        if (PathSeeker.Length(found) <= ArriveDistance) return false;
+        if (PathSeeker.Length(found) < ShortestWay) return false;
         (rescuedPath, found) = (found, rescuedPath);
         rescuedPath.RemoveAt(0);
         return isMoving = true;
