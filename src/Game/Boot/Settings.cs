@@ -145,14 +145,18 @@ public sealed class Settings
     /// <summary>Each source is checked by itself, so that a message can name it.</summary>
     static void Merge(JsonObject all, JsonObject more, string source)
     {
-        try { more.Deserialize<Settings>(Options); }
-        catch (Exception exception) when (exception is JsonException or ArgumentException) { throw new InvalidDataException($"{source}: {exception.Message}"); }
-        foreach ((string name, JsonNode? value) in more)
+        try
         {
-            if (!Names.Contains(name, StringComparer.OrdinalIgnoreCase))
-                throw new InvalidDataException($"{source}: there is no setting '{name}'. There are {string.Join(", ", Names)}.");
-            all[name] = value?.DeepClone() ?? throw new InvalidDataException($"{source}: {name} has no value.");
+            more.Deserialize<Settings>(Options);
+            foreach ((string name, JsonNode? value) in more)
+            {
+                if (!Names.Contains(name, StringComparer.OrdinalIgnoreCase))
+                    throw new InvalidDataException($"{source}: there is no setting '{name}'. There are {string.Join(", ", Names)}.");
+                all[name] = value?.DeepClone() ?? throw new InvalidDataException($"{source}: {name} has no value.");
+            }
         }
+        // An unknown name that stands twice is only found while the names are read.
+        catch (Exception exception) when (exception is JsonException or ArgumentException) { throw new InvalidDataException($"{source}: {exception.Message}"); }
     }
 
     static JsonObject ReadArguments(string[] args)

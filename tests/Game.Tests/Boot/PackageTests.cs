@@ -76,11 +76,12 @@ public sealed class PackageTests : IDisposable
         else Assert.Contains(complaint, Assert.Throws<InvalidDataException>(() => Settings.Load(name, value)).Message, StringComparison.OrdinalIgnoreCase);
     }
 
-    [Fact]
-    public void A_setting_that_stands_twice_in_a_file_is_named()
+    [Theory]
+    [InlineData("Chapter", "chapter"), InlineData("Chaptre", "Chaptre"), InlineData("Chaptre", "chaptre")]
+    public void A_setting_that_stands_twice_in_a_file_is_named(string name, string again)
     {
         const string Local = "settings.local.json";
-        File.WriteAllText(Local, """{ "Chapter": 1, "chapter": 2 }""");
+        File.WriteAllText(Local, $$"""{ "{{name}}": 1, "{{again}}": 2 }""");
         try { Assert.StartsWith(Local, Assert.Throws<InvalidDataException>(() => Settings.Load()).Message); }
         finally { File.Delete(Local); }
     }
