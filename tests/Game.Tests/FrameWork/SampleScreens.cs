@@ -37,14 +37,22 @@ sealed class SampleLobby : SamplePanel
         </Object>
         """;
 
+    [Child] Text title = null!;
+
     public override string PrefabPath => "Sample/SampleLobby";
     public UIItemGroupLogic<SampleEntry> Row { get; private set; } = null!;
-    public string Title => MComponent.GetComp<Text>("title")!.Content;
-    public MButton ShopButton => MComponent.GetComp<MButton>("btn_shop", () => OpenPanel<SampleShop>())!;
-    public SceneObject RedShop => MComponent.GetObj<SceneObject>("redShop")!;
+    public string Title => title.Content;
+    [Child("btn_shop")] public MButton ShopButton { get; private set; } = null!;
+    [Child("redShop")] public SceneObject RedShop { get; private set; } = null!;
 
     public void ShowDotOf(EFunction feature) => BindRed(feature, RedShop);
     public void Stop(Timer timer) => StopTimer(timer);
+
+    public override void Awake()
+    {
+        base.Awake();
+        BindClick(ShopButton, () => OpenPanel<SampleShop>());
+    }
 
     public override void OnOpen(object[] args)
     {
@@ -59,11 +67,13 @@ sealed class SampleLobby : SamplePanel
 
 sealed class SampleEntry : UIItemBase
 {
+    [Child] SceneObject red = null!;
+
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [SamplePanel.Ping] = OnPing };
 
     public override void FocusOn()
     {
-        BindRed(EFunction.StorePack, MComponent.GetObj<SceneObject>("red")!);
+        BindRed(EFunction.StorePack, red);
         StartLoopTimer(1, () => SamplePanel.Events.Add("entry tick"));
     }
 
@@ -76,7 +86,13 @@ sealed class SampleShop : SamplePanel
 
     public override string PrefabPath => "Sample/SampleShop";
     public override bool IsNoCache => false;
-    public MButton CloseButton => MComponent.GetComp<MButton>("btn_close", CloseSelfPanel)!;
+    [Child("btn_close")] public MButton CloseButton { get; private set; } = null!;
+
+    public override void Awake()
+    {
+        base.Awake();
+        BindClick(CloseButton, CloseSelfPanel);
+    }
 }
 
 /// <summary>A hint that leaves the screens below alone.</summary>

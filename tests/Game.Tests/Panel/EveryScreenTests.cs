@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using GamePlay.Panel;
 
 namespace Game.Tests.Panel;
@@ -6,9 +5,6 @@ namespace Game.Tests.Panel;
 /// <summary>A screen is covered from the day it is added.</summary>
 public sealed class EveryScreenTests
 {
-    /// <summary>A button that a template may leave out.</summary>
-    const string Optional = "UIMoneyItem.btnSelf";
-
     static readonly Type[] Screens = [.. typeof(UIMain).Assembly.GetTypes()
         .Where(static type => type.IsSubclassOf(typeof(UIPanelBase)) && !type.IsAbstract)];
 
@@ -17,20 +13,21 @@ public sealed class EveryScreenTests
     {
         SortedSet<string> missed = [], colourful = [];
         HashSet<Type> opened = [];
-        ReferenceCollector.Missed += Note;
+        UIBase.Missed += Note;
         Exception? fault = Record.Exception(() =>
         {
             Tour.OfLobby("9:16", [LanguageType.English], _ => Look());
             Tour.OfBattle("9:16", [LanguageType.English], _ => Look());
         });
-        ReferenceCollector.Missed -= Note;
+        UIBase.Missed -= Note;
 
-        // The likely reason, should the tour have ended with a fault.
-        missed.Remove(Optional);
-        Assert.True(missed.Count == 0, $"Not in the template: {string.Join(", ", missed)}");
-        Assert.Null(fault);
-        Assert.True(colourful.Count == 0, $"These turn grey and need a UIGray with allGray for what lies on them: {string.Join(", ", colourful)}");
-        Assert.True(opened.Count == Screens.Length, $"Not on the tour (see Panel/Screens): {string.Join(", ", Screens.Except(opened).Select(static screen => screen.Name))}");
+        // A missing part is the likely reason, should the tour have ended with a fault; what comes later it hasn't opened then.
+        string faults = string.Concat(
+            Told("Not in the template", missed),
+            Told("These turn grey and need a UIGray with allGray for what lies on them", colourful),
+            Told("The tour ended with", fault == null ? [] : [$"{fault}"]),
+            Told("Not on the tour (see Panel/Screens)", fault == null ? Screens.Except(opened).Select(static screen => screen.Name) : []));
+        Assert.True(faults == "", faults);
 
         void Look()
         {
@@ -40,16 +37,8 @@ public sealed class EveryScreenTests
             colourful.UnionWith(grays.Where(static gray => !gray.allGray && gray.Owner.Get<MButton>() != null).Select(static gray => gray.Name));
         }
 
-        // Things of the battle ask as well, and may do without. What a view marks as its part comes with the view's name.
-        void Note(string key)
-        {
-            if (key.Contains('.'))
-            {
-                missed.Add(key);
-                return;
-            }
-            Type? view = new StackTrace().GetFrames().Select(static frame => frame.GetMethod()!.DeclaringType!).FirstOrDefault(static type => type.IsSubclassOf(typeof(UIBase)));
-            if (view != null) missed.Add($"{view.Name}.{key}");
-        }
+        void Note(string part) => missed.Add(part);
     }
+
+    static string Told(string what, IEnumerable<string> all) => all.Any() ? $"{what}: {string.Join(", ", all)}\n" : "";
 }

@@ -42,7 +42,7 @@ sealed partial record Stop
         ABConfig.customActivity.DaySinceInstall = 0;
         MessageCenter.Broadcast(MessageConst.NewFunctionUnlock, [new List<EFunction>()]);
         await visitor.Open<UIActivityGiftDiy>("btnCustomGift");
-        await visitor.Open<UIActivityGiftPlusSelect>("plusCell");
+        await visitor.Open<UIActivityGiftPlusSelect>("UICommonItemPlus");
         await visitor.Tap("group_reward");
         await visitor.Tap("btn_finish");
         int gold = MoneyManager.Instance.GetMoneyNum(MoneyType.Gold), shown = ShopManager.GetActivityGifts(EFunction.CustomFund)[0].SelectPool1[0].y;

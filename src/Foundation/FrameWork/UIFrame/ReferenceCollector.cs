@@ -13,17 +13,7 @@ public sealed class ReferenceCollector : References
 
     readonly Dictionary<Button, double> _lastClickTime = [];
 
-    /// <summary>Told when a template lacks a part, or a part lacks a component: its key, or view and key. The game says nothing and goes on without it.</summary>
-    internal static event Action<string>? Missed;
-
-    internal static void Miss(string what) => Missed?.Invoke(what);
-
-    public EngineObject? GetObject(string key)
-    {
-        if (TryFind(key, out EngineObject? value)) return value;
-        Missed?.Invoke(key);
-        return null;
-    }
+    public EngineObject? GetObject(string key) => TryFind(key, out EngineObject? value) ? value : null;
 
     public T? GetObj<T>(string key) where T : class => GetObject(key) as T;
 
@@ -35,10 +25,9 @@ public sealed class ReferenceCollector : References
     public T? GetComp<T>(string key, Action<string>? action, string param = "", bool noError = false) where T : class
     {
         T? component = (GetObject(key) as SceneObject)?.Get<T>();
-        if (component == null) Missed?.Invoke(key);
         if (action != null && component is Button button && (typeof(T) == typeof(MButton) || typeof(T) == typeof(Button)))
         {
-            Bind(button, action, param);
+            Bind(button, () => action(param));
         }
         return component;
     }
@@ -50,9 +39,10 @@ public sealed class ReferenceCollector : References
         else Owner.Parent?.GetAbove<ReferenceCollector>()?.CloseSelfPanel();
     }
 
-    void Bind(Button button, Action<string> action, string param) => button.Clicked = () => Click(button, action, param);
+    /// <summary>The action takes the place of all listeners that code has added. A second click within half a second doesn't count.</summary>
+    public void Bind(Button button, Action action) => button.Clicked = () => Click(button, action);
 
-    void Click(Button button, Action<string> action, string param)
+    void Click(Button button, Action action)
     {
         if (_lastClickTime.TryGetValue(button, out double last) && Time.Elapsed - last < CLICK_COOLDOWN)
         {
@@ -60,6 +50,6 @@ public sealed class ReferenceCollector : References
             return;
         }
         _lastClickTime[button] = Time.Elapsed;
-        action(param);
+        action();
     }
 }

@@ -21,7 +21,11 @@ public abstract partial class UIBase
     /// <summary>The view's scene object; null once the view has ended.</summary>
     protected SceneObject? uiObj;
 
-    protected ReferenceCollector MComponent = null!;
+    /// <summary>Not for views: the build knows which parts they need from their <see cref="ChildAttribute"/>.</summary>
+    ReferenceCollector MComponent = null!;
+
+    /// <summary>Told when a template lacks a part that a view has marked: the view and the key. The game says nothing and goes on without it.</summary>
+    internal static event Action<string>? Missed;
 
     /// <summary>The red dots, once the data managers exist.</summary>
     protected static RedDotMgr? RedDotMgr { get; private set; }
@@ -50,9 +54,7 @@ public abstract partial class UIBase
         if (!hasChildren)
         {
             hasChildren = true;
-            foreach (ChildMember child in ChildMember.Of(GetType()))
-                if (FindChild(child) is { } part) child.Set(this, part);
-                else if (!child.IsOptional) ReferenceCollector.Miss($"{GetType().Name}.{child.Key}");
+            foreach (ChildMember child in ChildMember.Of(GetType())) child.Set(this, Array.ConvertAll(child.Keys, key => FindChild(child, key)));
         }
         Awake();
     }
@@ -70,9 +72,21 @@ public abstract partial class UIBase
         return item;
     }
 
-    object? FindChild(ChildMember child)
+    /// <summary>Lets a button do something. A hasty double tap counts once.</summary>
+    protected void BindClick(MButton? button, Action action)
     {
-        if (!MComponent.TryFind(child.Key, out EngineObject? part)) return null;
+        if (button != null) MComponent.Bind(button, action);
+    }
+
+    object? FindChild(ChildMember child, string key)
+    {
+        object? found = MComponent.TryFind(key, out EngineObject? part) ? TakeChild(child, part) : null;
+        if (found == null && !child.IsOptional) Missed?.Invoke($"{GetType().Name}.{key}");
+        return found;
+    }
+
+    object? TakeChild(ChildMember child, EngineObject part)
+    {
         if (child.Type.IsInstanceOfType(part)) return part;
         if (part is not SceneObject thing) return null;
         if (child.Type.IsSubclassOf(typeof(UIItemBase))) return BindItem((UIItemBase)Activator.CreateInstance(child.Type)!, thing);

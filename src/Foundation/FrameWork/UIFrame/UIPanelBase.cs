@@ -71,7 +71,7 @@ public abstract class UIPanelBase : UIBase
     public override void SetGameObject(SceneObject obj)
     {
         base.SetGameObject(obj);
-        MComponent.ownerPanel = this;
+        obj.Get<ReferenceCollector>()!.ownerPanel = this;
     }
 
     static bool Closes(Button button) => button.Get<EscapeKey>() != null || button.WiredClicks.Exists(static click => click.Method == nameof(ReferenceCollector.CloseSelfPanel));

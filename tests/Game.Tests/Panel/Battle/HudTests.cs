@@ -293,7 +293,7 @@ public sealed class HudTests : IDisposable
         SkillObj ice = BattleWorld.Hero.GetSkillObj(Ice)!;
         ice.NoOnTrigger = true;
         world.Host.Run(0.1);
-        SceneObject counter = HudWorld.Hud.PanelObj!.FindBelow("goLearnGroup")!.Children.First(static icon => icon.IsOn).FindBelow("goEffect")!;
+        SceneObject counter = HudWorld.Hud.PanelObj!.FindBelow("goLearnGroup")!.Children.First(static icon => icon.IsOn).FindBelow("UIBattleSkillEffectItem")!;
         Assert.False(counter.IsOn);
         ice.AddEffectParam(new() { SkillId = Ice, EffectLogic = "IceTriggerCountToFire", Icon = "Assets/Bundles/Texture/Icon/BattleLearn/300.png", Param = "{\"count\":10}" });
         for (int left = 10; left >= 8; left--)

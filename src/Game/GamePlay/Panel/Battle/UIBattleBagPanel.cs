@@ -22,13 +22,14 @@ public sealed class UIBattleBagPanel : UIPanelBase
 
     /// <summary>Gives the size of the cells.</summary>
     [Child("goGrid")] public GridLayout goGridLayout { get; private set; } = null!;
+    [Child] MButton btnMask = null!, btnUnlock = null!;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.UnlockBag] = RefreshGrid };
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btnMask", CloseSelfPanel);
-        MComponent.GetComp<MButton>("btnUnlock", OnClickUnlock);
+        BindClick(btnMask, CloseSelfPanel);
+        BindClick(btnUnlock, OnClickUnlock);
     }
 
     public override void OnOpen(object[] args)

@@ -8,6 +8,7 @@ public sealed class UIBattleBuffInfo : UIPanelBase
 {
     [Child] UIImageItem imgIcon = null!;
     [Child] Text txtDesc = null!;
+    [Child] MButton goMask = null!;
 
     public override string PrefabPath => "Battle/Main/UIBattleBuffInfo";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
@@ -15,7 +16,7 @@ public sealed class UIBattleBuffInfo : UIPanelBase
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("goMask", CloseSelfPanel);
+        BindClick(goMask, CloseSelfPanel);
     }
 
     public override void OnOpen(object[] args)

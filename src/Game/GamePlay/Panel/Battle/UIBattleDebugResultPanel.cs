@@ -6,13 +6,14 @@ namespace GamePlay.Panel;
 public sealed class UIBattleDebugResultPanel : UIPanelBase
 {
     [Child("goAnim")] AnimEventRelease animEvent = null!;
+    [Child] MButton btnClose = null!;
 
     public override string PrefabPath => "Battle/Result/UIBattleDebugResultPanel";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btnClose", () =>
+        BindClick(btnClose, () =>
         {
             BattleManager.Instance.ExitBattle();
             CloseSelfPanel();

@@ -26,15 +26,19 @@ public sealed class UIBattleLearnPanel : UIPanelBase
 
     readonly List<UIBattleLearnItem> itemList = [];
     readonly Stack<Data> stack = new();
-    readonly List<SceneObject> goTopList = [];
+
+    /// <summary>One for each quality of cards.</summary>
+    [Child("goTop1", "goTop2", "goTop3", "goTop4", "goTop5", "goTop6", "goTop7")] SceneObject[] goTopList = [];
     [Child("goRoot")] CanvasGroup cgRoot = null!;
     [Child] SceneObject goTopLearn = null!, goBottom = null!, goTouch = null!;
     [Child] UICustomGroupLogic goCardGroup1 = null!, goCardGroup2 = null!;
+    [Child("goTouch")] UIPointerDown touchDown = null!;
+    [Child("goTouch")] UIPointerUp touchUp = null!;
     [Child] AnimationClip animChoose = null!;
-    MButton btnRefresh = null!, btnPvpRefresh = null!;
     HitArea shield = null!;
-    [Child] Text txtRefreshRemain = null!;
+    [Child] Text txtRefreshRemain = null!, txtChoose = null!;
     [Child] UINoAdItem btnNoAd = null!;
+    [Child] MButton btnRefresh = null!, btnPvpRefresh = null!;
     List<BattleLearn.Data> learnList = [];
     Data data;
     BattleManager battleManager = null!;
@@ -61,11 +65,10 @@ public sealed class UIBattleLearnPanel : UIPanelBase
     public override void Awake()
     {
         shield = PanelObj!.Get<HitArea>()!;
-        for (int i = 1; i <= Constants.QUALITY_MAX; i++) goTopList.Add(MComponent.GetObj<SceneObject>($"goTop{i}")!);
-        btnRefresh = MComponent.GetComp<MButton>("btnRefresh", OnClickRefresh)!;
-        btnPvpRefresh = MComponent.GetComp<MButton>("btnPvpRefresh", Reroll)!;
-        MComponent.GetComp<UIPointerDown>("goTouch")!.SetPointerDown(() => isHeld = true);
-        MComponent.GetComp<UIPointerUp>("goTouch")!.SetPointerUp(() => isHeld = false);
+        BindClick(btnRefresh, OnClickRefresh);
+        BindClick(btnPvpRefresh, Reroll);
+        touchDown.SetPointerDown(() => isHeld = true);
+        touchUp.SetPointerUp(() => isHeld = false);
     }
 
     public override void OnOpen(object[] args)
@@ -74,7 +77,7 @@ public sealed class UIBattleLearnPanel : UIPanelBase
         player = battleManager.units.GetPlayerChar();
         isHeld = false;
         // All other battles wait for him.
-        Utils.SetLang(MComponent.GetComp<Text>("txtChoose")!, IsPvp ? "UIBattleLearn6" : "UIBattleLearn3");
+        Utils.SetLang(txtChoose, IsPvp ? "UIBattleLearn6" : "UIBattleLearn3");
         Show((Data)args[0]);
     }
 
@@ -109,7 +112,7 @@ public sealed class UIBattleLearnPanel : UIPanelBase
         learnList = offer;
         EQuality quality = data.isNewSkill ? 0 : BattleMoney.Get(data.itemId)!.Quality;
         goTopLearn.SetActive(data.isNewSkill);
-        for (int i = 0; i < goTopList.Count; i++) goTopList[i].SetActive(i + 1 == (int)quality);
+        for (int i = 0; i < goTopList.Length; i++) goTopList[i].SetActive(i + 1 == (int)quality);
         if (learnList.Count == 0)
         {
             UITip.Show(Utils.GetLanguage("prompt3"));

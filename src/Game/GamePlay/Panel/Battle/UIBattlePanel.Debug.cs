@@ -9,23 +9,20 @@ public sealed partial class UIBattlePanel
     [Child] SceneObject goJoystickShow = null!, goRoot = null!;
     [Child("goDebug")] SceneObject transDebug = null!;
     [Child("debugExtractionRoot")] SceneObject transDebugExtractionRoot = null!;
-    MButton[] debugButtons = [];
+    [Child] MButton btnZoomIn = null!, btnZoomOut = null!, btnDebugSurvivor = null!, btnGm = null!, btnHide = null!;
 
     void BindDebug()
     {
-        debugButtons =
-        [
-            MComponent.GetComp<MButton>("btnZoomIn", () => battleManager.cameraFollow.Zoom(true))!,
-            MComponent.GetComp<MButton>("btnZoomOut", () => battleManager.cameraFollow.Zoom(false))!,
-            MComponent.GetComp<MButton>("btnDebugSurvivor", OnClickDebugSurvivor)!,
-            MComponent.GetComp<MButton>("btnGm", () => OpenPanel<UIDebugPanel>())!,
-            MComponent.GetComp<MButton>("btnHide", OnClickHide)!,
-        ];
+        BindClick(btnZoomIn, () => battleManager.cameraFollow.Zoom(true));
+        BindClick(btnZoomOut, () => battleManager.cameraFollow.Zoom(false));
+        BindClick(btnDebugSurvivor, OnClickDebugSurvivor);
+        BindClick(btnGm, () => OpenPanel<UIDebugPanel>());
+        BindClick(btnHide, OnClickHide);
     }
 
     void ShowDebug()
     {
-        foreach (MButton button in debugButtons) button.Owner.SetActive(battleManager.data.DebugMap);
+        foreach (MButton button in (MButton[])[btnZoomIn, btnZoomOut, btnDebugSurvivor, btnGm, btnHide]) button.Owner.SetActive(battleManager.data.DebugMap);
     }
 
     void OnClickDebugSurvivor()

@@ -17,10 +17,10 @@ public sealed partial class UIBattlePanel : UIPanelBase
     const float ChapterSeconds = 6;
 
     [Child("goJoystick")] Joystick joystick = null!;
-    [Child] Text txtChapter = null!, txtSpeed = null!, txtDangerLv = null!;
+    [Child] Text txtChapter = null!, txtSpeed = null!, txtDangerLv = null!, txtWave = null!, txtExtraction = null!;
     [Child("txtPlayer")] Text txtPVP = null!;
     [Child] SceneObject goNoClick = null!, goEdgeWarning = null!, goDanger = null!, goPVP = null!, goDangerEff = null!, goDangerEff1 = null!;
-    [Child] SceneObject goDangerEff2 = null!, goDangerLevel = null!;
+    [Child] SceneObject goDangerEff2 = null!, goDangerLevel = null!, goWave = null!, goExtraction = null!;
     [Child] UIImageItem imgDangerProgress = null!;
     [Child("btnBag")] UIBattleBagRoot goBag = null!;
     [Child] UIBattleBatteryRoot goBattery = null!;
@@ -43,6 +43,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
 
     [Child("goCoin")] public UIBattleCoin GoCoin { get; private set; } = null!;
     [Child("goKey")] public UIBattleKeyRoot GoKey { get; private set; } = null!;
+    [Child] MButton btnSpeed = null!, btnPause = null!;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new()
     {
@@ -69,10 +70,10 @@ public sealed partial class UIBattlePanel : UIPanelBase
         joystick.onMove = OnJoystickMove;
         joystick.onEndMove = OnJoystickEndMove;
         joystick.onTap = goSkillRoot.Explain;
-        MComponent.GetComp<MButton>("btnSpeed", OnClickSpeed);
-        MComponent.GetComp<MButton>("btnPause", OnClickPause);
-        wave = new(MComponent.GetObj<SceneObject>("goWave")!, MComponent.GetComp<Text>("txtWave")!, "UIBattlePanel 1");
-        extraction = new(MComponent.GetObj<SceneObject>("goExtraction")!, MComponent.GetComp<Text>("txtExtraction")!, "UIBattlePanel", heardSeconds: 10);
+        BindClick(btnSpeed, OnClickSpeed);
+        BindClick(btnPause, OnClickPause);
+        wave = new(goWave, txtWave, "UIBattlePanel 1");
+        extraction = new(goExtraction, txtExtraction, "UIBattlePanel", heardSeconds: 10);
         BindDebug();
     }
 

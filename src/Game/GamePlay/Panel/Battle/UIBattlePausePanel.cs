@@ -9,7 +9,8 @@ public sealed class UIBattlePausePanel : UIPanelBase
 {
     [Child] SceneObject goTrophies = null!, goBatteries = null!;
     [Child] Text txtTrophies = null!, txtLoss = null!;
-    DeviceSwitches switches = null!;
+    [Child] MButton btnExit = null!, btnContinue = null!, goMask = null!;
+    [Child] DeviceSwitches switches = null!;
 
     public override string PrefabPath => "Battle/Pause/UIBattlePausePanel";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
@@ -17,10 +18,9 @@ public sealed class UIBattlePausePanel : UIPanelBase
 
     public override void Awake()
     {
-        switches = new(MComponent);
-        MComponent.GetComp<MButton>("btnExit", OnClickExit);
-        MComponent.GetComp<MButton>("btnContinue", CloseSelfPanel);
-        MComponent.GetComp<MButton>("goMask", CloseSelfPanel);
+        BindClick(btnExit, OnClickExit);
+        BindClick(btnContinue, CloseSelfPanel);
+        BindClick(goMask, CloseSelfPanel);
     }
 
     public override void OnOpen(object[] args)

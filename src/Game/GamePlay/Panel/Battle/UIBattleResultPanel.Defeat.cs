@@ -7,12 +7,16 @@ namespace GamePlay.Panel;
 // What a defeat has cost, and what stays.
 public sealed partial class UIBattleResultPanel
 {
+    [Child] Text goGiveUpHint = null!, txtKept = null!, txtReached = null!;
+    [Child] SceneObject goWin = null!, goWinBanner = null!, goFail = null!, goFailBanner = null!;
+    [Child] SceneObject goReached = null!, goBagLost = null!, goKept = null!, goHome = null!, goGiveUp = null!;
+
     /// <summary>The headline is one for those who get home, or one for those who don't.</summary>
     void ShowHead(string text, bool isHome)
     {
         Utils.SetLang(txtResult, text);
-        Show(isHome, "goWin", "goWinBanner");
-        Show(!isHome, "goFail", "goFailBanner");
+        Show(isHome, goWin, goWinBanner);
+        Show(!isHome, goFail, goFailBanner);
     }
 
     /// <param name="isDefeat">The hero lies there.</param>
@@ -20,19 +24,19 @@ public sealed partial class UIBattleResultPanel
     void ShowLoss(bool isDefeat, bool hasWayOut)
     {
         bool isLost = isDefeat && !hasWayOut;
-        Show(isLost, "goReached", "goBagLost", "goKept", "goHome");
-        Show(!isLost, "goGiveUp");
-        Show(isDefeat && hasWayOut && !openData.batteryFull, "goGiveUpHint");
-        UIBattlePausePanel.TellLoss(MComponent.GetComp<Text>("goGiveUpHint")!);
+        Show(isLost, goReached, goBagLost, goKept, goHome);
+        goGiveUp.SetActive(!isLost);
+        goGiveUpHint.Owner.SetActive(isDefeat && hasWayOut && !openData.batteryFull);
+        UIBattlePausePanel.TellLoss(goGiveUpHint);
         if (!isLost) return;
-        MComponent.GetComp<Text>("txtKept")!.Content = string.Create(CultureInfo.InvariantCulture, $"+{Constants.BATTLE_ADD_PLAYER_EXP_PREFAB}");
+        txtKept.Content = string.Create(CultureInfo.InvariantCulture, $"+{Constants.BATTLE_ADD_PLAYER_EXP_PREFAB}");
         if (battleManager.GetModule<DangerManager>() is { } danger)
-            Utils.SetLang(MComponent.GetComp<Text>("txtReached")!, "UIBattleResult14", danger.showEnemyLv.ToString(CultureInfo.InvariantCulture));
-        else Show(false, "goReached");
+            Utils.SetLang(txtReached, "UIBattleResult14", danger.showEnemyLv.ToString(CultureInfo.InvariantCulture));
+        else goReached.SetActive(false);
     }
 
-    void Show(bool isShown, params ReadOnlySpan<string> parts)
+    static void Show(bool isShown, params ReadOnlySpan<SceneObject> parts)
     {
-        foreach (string part in parts) MComponent.GetObj<SceneObject>(part)!.SetActive(isShown);
+        foreach (SceneObject part in parts) part.SetActive(isShown);
     }
 }

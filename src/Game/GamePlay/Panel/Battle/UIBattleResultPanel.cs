@@ -21,8 +21,9 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
     Animator animator = null!;
     [Child] AnimationClip clipVictory = null!;
     [Child("goRoot")] CanvasGroup cgRoot = null!;
-    [Child] Text txtResult = null!, txtChapter = null!, txtDoubleRemain = null!, txtReviveRemain = null!;
+    [Child] Text txtResult = null!, txtChapter = null!, txtDoubleRemain = null!, txtReviveRemain = null!, txtTrophies = null!, txtPlace = null!;
     [Child] SceneObject goChapter = null!, goBag = null!, goDamage = null!, goBottom = null!, goNoClick = null!, goBottom2 = null!, goFailQuitHint = null!;
+    [Child] SceneObject goTrophies = null!, goSingle = null!;
     [Child("goRewardAnim")] SceneObject transRewardAnim = null!;
     [Child("goGrid")] GridLayout goGridLayout = null!;
     [Child] UIItemGroupLogic<UIBattleBagGridItem> goGrid = null!;
@@ -30,7 +31,7 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
     [Child("goPlaced")] UIBattleResultPlacedRoot goPlacedRoot = null!;
     [Child] UIBattleResultRewardRoot goReward = null!;
     [Child("btnNoAd")] UINoAdItem goNoAd = null!;
-    MButton btnDouble = null!, btnGiveUp = null!, btnExfiltrate = null!, btnRevive = null!;
+    [Child] MButton btnGet = null!, btnDouble = null!, btnGiveUp = null!, btnExfiltrate = null!, btnRevive = null!;
     BattleManager battleManager = null!;
     PlayerCharState player = null!;
     OpenData openData;
@@ -47,11 +48,11 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
     {
         animator = PanelObj!.Get<Animator>()!;
         cellSize = goGridLayout.CellSize;
-        MComponent.GetComp<MButton>("btnGet", OnClickGet);
-        btnDouble = MComponent.GetComp<MButton>("btnDouble", OnClickDouble)!;
-        btnGiveUp = MComponent.GetComp<MButton>("btnGiveUp", OnClickGiveUp)!;
-        btnExfiltrate = MComponent.GetComp<MButton>("btnExfiltrate", OnClickExfiltrate)!;
-        btnRevive = MComponent.GetComp<MButton>("btnRevive", OnClickRevive)!;
+        BindClick(btnGet, OnClickGet);
+        BindClick(btnDouble, OnClickDouble);
+        BindClick(btnGiveUp, OnClickGiveUp);
+        BindClick(btnExfiltrate, OnClickExfiltrate);
+        BindClick(btnRevive, OnClickRevive);
     }
 
     public override void OnOpen(object[] args)
@@ -95,17 +96,17 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
     /// <summary>What a match did for the ladder, and the hero's place in it.</summary>
     void ShowMatch(PVPManager? match)
     {
-        Show(match != null, "goTrophies");
+        goTrophies.SetActive(match != null);
         if (match == null) return;
-        MComponent.GetComp<Text>("txtTrophies")!.Content = RobotDataManager.Instance.LastChange.ToString("+0;-0;0", CultureInfo.InvariantCulture);
+        txtTrophies.Content = RobotDataManager.Instance.LastChange.ToString("+0;-0;0", CultureInfo.InvariantCulture);
         int place = match.Fighters.Count(unit => !unit.dead && unit != player) + 1;
-        Utils.SetLang(MComponent.GetComp<Text>("txtPlace")!, "UIBattleResult18", $"{place}", $"{match.Fighters.Count()}");
+        Utils.SetLang(txtPlace, "UIBattleResult18", $"{place}", $"{match.Fighters.Count()}");
     }
 
     /// <summary>The screen has room for the usual rows: with more of them everything in the bag gets smaller.</summary>
     void ShowBag(PlayerBagState bag)
     {
-        Show(bag.placedList.Values.Any(static id => BattleMoney.Get(id)!.Type != EBattleMoneyType.MoneyExchange), "goSingle");
+        goSingle.SetActive(bag.placedList.Values.Any(static id => BattleMoney.Get(id)!.Type != EBattleMoneyType.MoneyExchange));
         float scale = (float)Constants.BASE_BAG_HEIGHT / BattleData.BAG_HEIGHT;
         goGridLayout.CellSize = cellSize;
         goPlacedRoot.Init(bag, goGridLayout);

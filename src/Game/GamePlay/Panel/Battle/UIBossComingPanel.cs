@@ -8,11 +8,11 @@ namespace GamePlay.Panel;
 /// <summary>Presents a boss. Opened with his <see cref="Character"/> row.</summary>
 public sealed class UIBossComingPanel : UIPanelBase
 {
-    MButton btnMask = null!;
     [Child] Animator animator = null!;
     [Child("animator")] AnimEventRelease animEvent = null!;
     [Child] Text txtName = null!, txtDesc = null!;
     [Child] UISpineItem skeBoss = null!;
+    [Child] MButton btnMask = null!;
 
     public override string PrefabPath => "Battle/BossComing/UIBossComingPanel";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
@@ -21,7 +21,7 @@ public sealed class UIBossComingPanel : UIPanelBase
 
     public override void Awake()
     {
-        btnMask = MComponent.GetComp<MButton>("btnMask", Finish)!;
+        BindClick(btnMask, Finish);
     }
 
     public override void OnOpen(object[] args)

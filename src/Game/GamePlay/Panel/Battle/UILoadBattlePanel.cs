@@ -15,7 +15,8 @@ public sealed class UILoadBattlePanel : UIPanelBase
     const float Half = 0.5f;
 
     [Child] Slider slider = null!;
-    [Child] Text txtLoading = null!;
+    [Child] Text txtLoading = null!, txtGoal = null!;
+    [Child] SpineInternalSkinSwapper goHero = null!;
     bool battleInited, loadFinish;
     int shownPercent;
 
@@ -35,10 +36,9 @@ public sealed class UILoadBattlePanel : UIPanelBase
         AudioMgr.Instance.PlaySound("battle");
         battleInited = loadFinish = false;
         AccountManager account = AccountManager.Instance;
-        MComponent.GetComp<SpineInternalSkinSwapper>("goHero")!
-            .Dress(account.SkinDressed, account.GetWeaponSkinId(EWeaponType.MACHINE_GUN), account.IsHalloweenSkinUsed(account.SkinDressed));
+        goHero.Dress(account.SkinDressed, account.GetWeaponSkinId(EWeaponType.MACHINE_GUN), account.IsHalloweenSkinUsed(account.SkinDressed));
         OpenData data = (OpenData)args[0];
-        if (data.battleType == EBattleType.PVP) Utils.SetLang(MComponent.GetComp<Text>("txtGoal")!, "LoadTipMatch");
+        if (data.battleType == EBattleType.PVP) Utils.SetLang(txtGoal, "LoadTipMatch");
         BattleManager.Instance.StartBattle(new()
         {
             charId = HeroId,

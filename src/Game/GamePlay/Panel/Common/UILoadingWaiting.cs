@@ -3,7 +3,7 @@ namespace GamePlay.Panel;
 /// <summary>Covers the game while the player's progress loads.</summary>
 public sealed class UILoadingWaiting : UIWaiting
 {
-    public override string PrefabPath => "UILoadingWaiting";
+    [Child] UIUserId UIUserId { get; set; } = null!;
 
-    public override void Awake() => BindItem<UIUserId>("UIUserId");
+    public override string PrefabPath => "UILoadingWaiting";
 }

@@ -7,11 +7,12 @@ public abstract class UILookItem : UIItemBase
     [Child] SceneObject goEffectUp = null!;
 
     [Child] protected SceneObject goSelect = null!, goLock = null!, goRed = null!;
+    [Child] MButton btnSelect = null!;
 
     public override void Awake()
     {
         goSelect.SetActive(false);
-        MComponent.GetComp<MButton>("btnSelect", OnSelect);
+        BindClick(btnSelect, OnSelect);
     }
 
     public abstract void OnSelect();

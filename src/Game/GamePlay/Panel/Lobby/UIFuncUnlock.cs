@@ -13,6 +13,8 @@ public sealed class UIFuncUnlock : UIPanelBase
     [Child] UIImageItem imgIcon = null!;
     [Child] Text txtUnlock = null!;
     [Child("goRoot")] CanvasGroup canvasGroup = null!;
+    [Child] MButton goRoot = null!;
+    [Child("goRoot")] AnimEventRelease events = null!;
     FunctionUnlock.Data? config;
     Timer? timer;
     bool isAnimFinish, isFlying;
@@ -22,8 +24,7 @@ public sealed class UIFuncUnlock : UIPanelBase
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("goRoot", OnClickRoot);
-        AnimEventRelease events = MComponent.GetComp<AnimEventRelease>("goRoot")!;
+        BindClick(goRoot, OnClickRoot);
         events.SetOnEvent("playSound", static () => AudioMgr.Instance.PlaySound("ui_fracture"), true);
         events.SetOnEvent("animFinish", OnAnimFinish, true);
     }

@@ -3,6 +3,8 @@ namespace GamePlay.Panel;
 /// <summary>Says that an advert is coming, once a day, and offers the card for a game without them.</summary>
 public sealed class UIAdBreak : UIPublisherPanel
 {
+    [Child] UINoAdItem btnNoAd = null!;
+    [Child] MButton btnShow = null!;
     Action<bool> callback = null!;
     InterstitialType type;
 
@@ -13,8 +15,8 @@ public sealed class UIAdBreak : UIPublisherPanel
 
     public override void Awake()
     {
-        BindItem<UINoAdItem>("btnNoAd")!.SetActive(true);
-        MComponent.GetComp<MButton>("btnShow", () =>
+        btnNoAd.SetActive(true);
+        BindClick(btnShow, () =>
         {
             callback(true);
             SDKManager.ShowInterstitial(null, type);

@@ -10,6 +10,8 @@ public sealed class UIHouseAd : UIPublisherPanel
     const float Seconds = 5;
 
     [Child] Text txtCount = null!, txtBack = null!;
+    [Child] MButton btnClose = null!, btnPicture = null!;
+    [Child] SceneObject imgPicture = null!;
     float left;
 
     public override string PrefabPath => "Sdk/UIHouseAd";
@@ -17,15 +19,15 @@ public sealed class UIHouseAd : UIPublisherPanel
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btnClose", () => Answer(false));
+        BindClick(btnClose, () => Answer(false));
     }
 
     /// <summary>Takes what to call when the player touches the picture.</summary>
     public override void OnOpen(object[] args)
     {
         base.OnOpen(args);
-        MComponent.GetComp<MButton>("btnPicture", (Action)args[0]);
-        Cover(MComponent.GetObj<SceneObject>("imgPicture")!);
+        BindClick(btnPicture, (Action)args[0]);
+        Cover(imgPicture);
         left = Seconds;
         ShowCount();
     }

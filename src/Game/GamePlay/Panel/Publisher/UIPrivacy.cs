@@ -5,16 +5,16 @@ namespace GamePlay.Panel;
 /// <summary>What the player agrees to. Nothing, until he has said so.</summary>
 public sealed class UIPrivacy : UIPublisherPanel
 {
-    MButton btnAds = null!, btnAnalytics = null!;
+    [Child] MButton btnClose = null!, btnAds = null!, btnAnalytics = null!;
     Action? onClosed;
 
     public override string PrefabPath => "Sdk/UIPrivacy";
 
     public override void Awake()
     {
-        btnAds = MComponent.GetComp<MButton>("btnAds", () => Switch(static () => PrivacyManager.HasAdsConsent ^= true))!;
-        btnAnalytics = MComponent.GetComp<MButton>("btnAnalytics", () => Switch(static () => PrivacyManager.HasAnalyticsConsent ^= true))!;
-        MComponent.GetComp<MButton>("btnClose", CloseSelfPanel);
+        BindClick(btnAds, () => Switch(static () => PrivacyManager.HasAdsConsent ^= true));
+        BindClick(btnAnalytics, () => Switch(static () => PrivacyManager.HasAnalyticsConsent ^= true));
+        BindClick(btnClose, CloseSelfPanel);
     }
 
     public override void OnOpen(object[] args)

@@ -12,7 +12,7 @@ public sealed class UISdkDebug : UIPublisherPanel
     readonly List<Page> pages = [.. DebugCustomUtility.Pages.Select(static page => new Page(page))];
     [Child] UIItemGroupLogic<UISdkDebugRow> goPage = null!;
     [Child] Text txtTitle = null!;
-    SceneObject btnBack = null!;
+    [Child] MButton btnClose = null!, btnBack = null!;
     float untilRefresh;
 
     public override string PrefabPath => "Sdk/UISdkDebug";
@@ -22,8 +22,8 @@ public sealed class UISdkDebug : UIPublisherPanel
 
     public override void Awake()
     {
-        btnBack = MComponent.GetComp<MButton>("btnBack", ShowMenu)!.Owner;
-        MComponent.GetComp<MButton>("btnClose", CloseSelfPanel);
+        BindClick(btnBack, ShowMenu);
+        BindClick(btnClose, CloseSelfPanel);
     }
 
     public override void OnOpen(object[] args)
@@ -52,7 +52,7 @@ public sealed class UISdkDebug : UIPublisherPanel
     void Show(string title, IReadOnlyList<Widget> widgets)
     {
         txtTitle.Content = title;
-        btnBack.SetActive(title != "SDK");
+        btnBack.Owner.SetActive(title != "SDK");
         goPage.ClearAllItem();
         foreach (Widget widget in widgets) goPage.AddItem().Show(widget, Refresh);
         Refresh();

@@ -12,14 +12,14 @@ public sealed class UISdkDebugRow : UIItemBase
     [Child] Text txtLabel = null!, txtValue = null!;
     [Child] Image imgPicture = null!;
     [Child] InputField input = null!;
+    [Child] MButton btnAction = null!;
     Text txtAction = null!;
-    MButton btnAction = null!;
     Widget widget = null!;
     Action onPressed = null!;
 
     public override void Awake()
     {
-        btnAction = MComponent.GetComp<MButton>("btnAction", Press)!;
+        BindClick(btnAction, Press);
         txtAction = btnAction.Owner.Find("root/txtDes")!.Get<Text>()!;
     }
 

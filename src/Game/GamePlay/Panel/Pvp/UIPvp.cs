@@ -8,7 +8,9 @@ namespace GamePlay.Panel;
 public sealed class UIPvp : UIPanelBase
 {
     [Child] Text txtEverydayCount = null!, txtRemainTime = null!, txtScore = null!, txtStakes = null!;
-    MButton btnStart = null!;
+    [Child] MButton btnRank = null!, btnExchange = null!, btnFund = null!, btnStart = null!;
+    [Child] SceneObject goFundRed = null!, goPets = null!;
+    [Child] SpineInternalSkinSwapper skinSwapper = null!;
 
     /// <summary>A match costs one attempt, however often the button is pressed.</summary>
     bool isChecking;
@@ -21,11 +23,11 @@ public sealed class UIPvp : UIPanelBase
 
     public override void Awake()
     {
-        btnStart = MComponent.GetComp<MButton>("btnStart", OnClickStart)!;
-        MComponent.GetComp<MButton>("btnRank", () => OpenPanel<UIPvpRank>());
-        MComponent.GetComp<MButton>("btnExchange", () => OpenPanel<UIExchangeStore>(EFunction.PVPShop));
-        MComponent.GetComp<MButton>("btnFund", () => OpenPanel<UIActivityFund>(EFunction.PVPFund));
-        BindRed(EFunction.PVPFund, MComponent.GetObj<SceneObject>("goFundRed")!);
+        BindClick(btnStart, OnClickStart);
+        BindClick(btnRank, () => OpenPanel<UIPvpRank>());
+        BindClick(btnExchange, () => OpenPanel<UIExchangeStore>(EFunction.PVPShop));
+        BindClick(btnFund, () => OpenPanel<UIActivityFund>(EFunction.PVPFund));
+        BindRed(EFunction.PVPFund, goFundRed);
     }
 
     public override void OnOpen(object[] args)
@@ -33,10 +35,9 @@ public sealed class UIPvp : UIPanelBase
         // Whoever has unlocked matches only now finds a season all the same.
         if (Season.Robots.Count == 0) Season.LaterInit();
         AccountManager account = AccountManager.Instance;
-        SpineInternalSkinSwapper hero = MComponent.GetComp<SpineInternalSkinSwapper>("skinSwapper")!;
-        hero.Dress(account.SkinDressed, account.GetWeaponSkinId(EWeaponType.MACHINE_GUN), account.IsHalloweenSkinUsed(account.SkinDressed));
-        hero.Play(SkinSuit.Get(account.SkinDressed)!.EquipAnim!);
-        MComponent.GetObj<SceneObject>("goPets")!.SetActive(PetManager.Instance.GetSeatedPetData().Count > 0);
+        skinSwapper.Dress(account.SkinDressed, account.GetWeaponSkinId(EWeaponType.MACHINE_GUN), account.IsHalloweenSkinUsed(account.SkinDressed));
+        skinSwapper.Play(SkinSuit.Get(account.SkinDressed)!.EquipAnim!);
+        goPets.SetActive(PetManager.Instance.GetSeatedPetData().Count > 0);
         ShowChances();
         StartLoopTimer(1, ShowChances);
     }

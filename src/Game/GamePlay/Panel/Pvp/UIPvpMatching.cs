@@ -7,7 +7,7 @@ namespace GamePlay.Panel;
 /// <summary>Finds the opponents of a match, one face after the other, then lets it begin.</summary>
 public sealed class UIPvpMatching : UIPanelBase
 {
-    const int Cells = 6, MatchChapter = 1002, Neighbours = 10;
+    const int MatchChapter = 1002, Neighbours = 10;
     const float DropFrom = 1.3f, DropTime = 0.22f;
     const float SelfAfter = 0.1f, StartAfter = 2;
 
@@ -15,6 +15,8 @@ public sealed class UIPvpMatching : UIPanelBase
 
     /// <summary>Seconds until the next face; most come soon.</summary>
     readonly List<WeightedItem<Float2>> weightedItems = [new(new(0.5f, 1.2f), 80), new(new(1.5f, 2), 20)];
+    [Child("a0", "a1", "a2", "a3", "a4", "a5")] UICommonAvatar[] cells = [];
+    [Child] GridLayout heads = null!, headsBg = null!;
 
     /// <summary>Neighbours from the ranking who have still to come.</summary>
     List<RobotData> rds = [];
@@ -26,11 +28,10 @@ public sealed class UIPvpMatching : UIPanelBase
 
     public override void Awake()
     {
-        GridLayout heads = MComponent.GetComp<GridLayout>("heads")!, headsBg = MComponent.GetComp<GridLayout>("headsBg")!;
         heads.Spacing = headsBg.Spacing = new(Constants.PVP_PLAYER_COUNT == 4 ? 250 : 100, 400);
-        for (int i = 0; i < Cells; i++)
+        for (int i = 0; i < cells.Length; i++)
         {
-            UICommonAvatar cell = BindItem<UICommonAvatar>($"a{i}")!;
+            UICommonAvatar cell = cells[i];
             cell.ItemObj!.Get<CanvasGroup>()!.Alpha = 0;
             if (i < Constants.PVP_PLAYER_COUNT)
             {

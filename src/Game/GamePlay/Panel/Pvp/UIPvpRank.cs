@@ -8,6 +8,7 @@ public sealed class UIPvpRank : UIPanelBase
     [Child] UILoopScrollLogic<UIPvpRankItem> loop = null!;
     [Child] Text txtTime = null!;
     [Child("RankMe")] UIPvpRankItem self = null!;
+    [Child] UITop goTop = null!;
     List<RobotData> players = [];
 
     /// <summary>Which one shows.</summary>
@@ -20,7 +21,7 @@ public sealed class UIPvpRank : UIPanelBase
 
     public override void OnOpen(object[] args)
     {
-        BindItem<UITop>("goTop")!.Init([MoneyType.Gem, MoneyType.Gold, MoneyType.Power], false);
+        goTop.Init([MoneyType.Gem, MoneyType.Gold, MoneyType.Power], false);
         ShowPlayers();
         ShowTime();
         StartLoopTimer(1, ShowTime);

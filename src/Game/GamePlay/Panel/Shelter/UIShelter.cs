@@ -19,6 +19,8 @@ public sealed class UIShelter : UIPanelBase
 
     [Child] UITop goTop = null!;
     [Child] UIShelterConditionReward goSCR = null!;
+    [Child] SceneObject ShelterRoot = null!;
+    [Child("elevator0", "elevator1", "elevator2")] UIShelterElevator[] elevators = [];
 
     /// <summary>Rooms that have become ready open one after the other.</summary>
     bool isFinishAniming;
@@ -34,10 +36,10 @@ public sealed class UIShelter : UIPanelBase
         ShelterRooms.Clear();
         rescued = [.. SurvivorManager.Instance.SurvivorClaimDic.Keys.Where(Survivor.Exist)];
         next = Dice.Looks.Int(0, rescued.Length + 1);
-        foreach (SceneObject place in MComponent.GetObj<SceneObject>("ShelterRoot")!.Children)
+        foreach (SceneObject place in ShelterRoot.Children)
         {
             UIShelterRoom room = BindItem<UIShelterRoom>(place);
-            room.Init(ShelterRooms.Count + 1, this, MComponent.GetComp<UIShelterElevator>($"elevator{ShelterRooms.Count / RoomsPerFloor}")!);
+            room.Init(ShelterRooms.Count + 1, this, elevators[ShelterRooms.Count / RoomsPerFloor]);
             ShelterRooms.Add(room);
         }
     }

@@ -11,6 +11,7 @@ public sealed class UIShelterConditionReward : UIItemBase
     [Child] SceneObject timeTittle = null!, rvTittle = null!, exchangeTittle = null!, goRed = null!;
     [Child] UIImageItem imgCost = null!;
     [Child] UICommonItem rewardItem = null!;
+    [Child] MButton goRoot = null!;
     ShelterConditionReward.Data? reward;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.UIShelterConditionRewardChanged] = OnChange };
@@ -19,7 +20,7 @@ public sealed class UIShelterConditionReward : UIItemBase
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("goRoot", OnClick);
+        BindClick(goRoot, OnClick);
         StartLoopTimer(1, RefreshTime);
     }
 

@@ -19,6 +19,8 @@ public sealed class UIStore : UIPanelBase
     [Child] UISwitch goSwitch = null!;
     [Child] ScrollView scrollRect = null!;
     [Child] UIRect content = null!;
+    [Child] UIStorePackContent goPackContent = null!;
+    [Child] SceneObject swCharge = null!, swDailyOffer = null!, swPack = null!, goPackRed = null!;
 
     public override string PrefabPath => "Store/UIStore";
     public override EUIGroupType UIGroupType => EUIGroupType.Bottom;
@@ -28,16 +30,16 @@ public sealed class UIStore : UIPanelBase
     public override void Awake()
     {
         contentRootList.Clear();
-        contentRootList.AddRange([supplies, gems, daily, BindItem<UIStorePackContent>("goPackContent")!]);
+        contentRootList.AddRange([supplies, gems, daily, goPackContent]);
     }
 
     public override void OnOpen(object[] args)
     {
         goTop.Init([MoneyType.Gem, MoneyType.Gold], false);
-        foreach ((string tab, EFunction feature) in (ReadOnlySpan<(string, EFunction)>)
-            [("swCharge", EFunction.StoreCharge), ("swDailyOffer", EFunction.StoreDailyOffer), ("swPack", EFunction.StorePack)])
-            MComponent.GetObj<SceneObject>(tab)!.SetActive(FunctionUnlockMgr.Instance.IsUnlock(feature));
-        BindRed(EFunction.StorePack, MComponent.GetObj<SceneObject>("goPackRed")!);
+        foreach ((SceneObject tab, EFunction feature) in (ReadOnlySpan<(SceneObject, EFunction)>)
+            [(swCharge, EFunction.StoreCharge), (swDailyOffer, EFunction.StoreDailyOffer), (swPack, EFunction.StorePack)])
+            tab.SetActive(FunctionUnlockMgr.Instance.IsUnlock(feature));
+        BindRed(EFunction.StorePack, goPackRed);
         goSwitch.OnItemSelect = OnTabSelect;
         (int tabId, Func<SceneObject?>? title) = args is [OpenStoreJumpType place, ..] ? PlaceOf(place) : (SupplyTab, null);
         goSwitch.OnSelect(tabId, true);

@@ -1,3 +1,4 @@
+using Engine.UI;
 using GamePlay.Battle;
 
 namespace GamePlay.Panel;
@@ -5,10 +6,12 @@ namespace GamePlay.Panel;
 /// <summary>Points at the boss while he is out of sight.</summary>
 public sealed class UIBattleArrowBossItem : UIBattleArrowBaseItem
 {
+    [Child] UIRect goRoot = null!;
+
     public override void Awake()
     {
         transBound = RectTrans;
-        transRoot = MComponent.GetObj<SceneObject>("goRoot")!.Rect!;
+        transRoot = goRoot;
     }
 
     public void SetTarget(EnemyCharState boss) => transTarget = boss.GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY);

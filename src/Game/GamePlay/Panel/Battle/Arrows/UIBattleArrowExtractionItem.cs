@@ -8,6 +8,7 @@ public sealed class UIBattleArrowExtractionItem : UIBattleArrowBaseItem
 {
     [Child] SceneObject goRootInScreen = null!, goBar = null!, goLadders = null!;
     [Child("goArrowRoot")] SceneObject transArrowRoot = null!;
+    [Child] UIRect goRoot = null!;
     [Child] Image imgBar = null!;
     BattleManager battle = null!;
 
@@ -19,7 +20,7 @@ public sealed class UIBattleArrowExtractionItem : UIBattleArrowBaseItem
     public override void Awake()
     {
         transBound = RectTrans;
-        transRoot = MComponent.GetObj<SceneObject>("goRoot")!.Rect!;
+        transRoot = goRoot;
         originY = transArrowRoot.LocalPosition.Y;
         goBar.SetActive(false);
     }

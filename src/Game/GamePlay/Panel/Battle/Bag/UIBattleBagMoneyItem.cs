@@ -17,6 +17,7 @@ public class UIBattleBagMoneyItem : UIItemBase
     [Child] Text txtMoney = null!;
 
     [Child] public UIImageItem imgBG { get; private set; } = null!;
+    [Child] MButton btnSelf = null!;
     public LayoutElement? layoutElement { get; private set; }
     public BattleMoney.Data config { get; private set; } = null!;
 
@@ -26,7 +27,7 @@ public class UIBattleBagMoneyItem : UIItemBase
         frame.GetOrAdd<UIPointerBeginDrag>().SetBeginDrag(OnBeginDrag);
         frame.GetOrAdd<UIPointerDrag>().SetDrag(OnDrag);
         frame.GetOrAdd<UIPointerEndDrag>().SetEndDrag(OnEndDrag);
-        MComponent.GetComp<MButton>("btnSelf", OnSelfBtnClick);
+        BindClick(btnSelf, OnSelfBtnClick);
         layoutElement = uiObj!.Get<LayoutElement>();
     }
 

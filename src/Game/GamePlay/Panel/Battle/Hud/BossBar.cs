@@ -13,12 +13,7 @@ sealed class BossBar(float playTime, float delay)
     Tween tween;
     float shown;
 
-    public void Bind(UIRect owner, ReferenceCollector parts, string upKey, string downKey)
-    {
-        this.owner = owner;
-        up = parts.GetComp<Slider>(upKey)!;
-        down = parts.GetComp<Slider>(downKey)!;
-    }
+    public void Bind(UIRect owner, Slider up, Slider down) => (this.owner, this.up, this.down) = (owner, up, down);
 
     public void Set(float life)
     {

@@ -6,7 +6,7 @@ namespace GamePlay.Panel;
 public sealed class UIBattleBagRoot : UIItemBase
 {
     [Child] SceneObject goBagFull = null!;
-    MButton btnBagUnlock = null!;
+    [Child("goBagUnlock")] MButton btnBagUnlock = null!;
     PlayerBagState bag = null!;
 
     /// <summary>Things that wait for room.</summary>
@@ -22,7 +22,7 @@ public sealed class UIBattleBagRoot : UIItemBase
     public override void Awake()
     {
         uiObj!.Get<MButton>()!.Clicked = OnClickBag;
-        btnBagUnlock = MComponent.GetComp<MButton>("goBagUnlock", OnClickBag)!;
+        BindClick(btnBagUnlock, OnClickBag);
     }
 
     public void Init()

@@ -7,6 +7,7 @@ public sealed class UIBattleBatteryRoot : UIItemBase
 {
     [Child] UIItemGroupLogic<UIBattleBatteryItem> goGroup = null!;
     [Child] SceneObject goFullEffect = null!;
+    [Child] MButton btnBattery = null!;
 
     /// <summary>Where the next battery flies.</summary>
     int flyToIndex;
@@ -19,7 +20,7 @@ public sealed class UIBattleBatteryRoot : UIItemBase
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.BattleResume] = OnBattleResume };
 
-    public override void Awake() => MComponent.GetComp<MButton>("btnBattery", OnClickBattery);
+    public override void Awake() => BindClick(btnBattery, OnClickBattery);
 
     public void Init()
     {

@@ -2,6 +2,7 @@ using Engine.Animation;
 using Engine.Drawing;
 using Engine.Tweens;
 using Engine.UI;
+using Engine.UI.Controls;
 using GamePlay.Battle;
 
 namespace GamePlay.Panel;
@@ -18,6 +19,8 @@ public sealed partial class UIBattleBossHp : UIItemBase
 
     readonly BossBar front = new(TIME_HP_PLAY, 0), back = new(TIME_BACK_PLAY, TIME_BACK_DELAY);
     [Child] Text txtName = null!;
+    [Child] Slider sldUpHp = null!, sldDownHp = null!, sldUpBack = null!, sldDownBack = null!;
+    [Child] Image imgBg = null!, imgTrack = null!;
     [Child] UIImageItem imgBoss = null!;
     Material? matDie;
     Tween dissolve;
@@ -32,12 +35,11 @@ public sealed partial class UIBattleBossHp : UIItemBase
 
     public override void Awake()
     {
-        front.Bind(RectTrans, MComponent, "sldUpHp", "sldDownHp");
-        back.Bind(RectTrans, MComponent, "sldUpBack", "sldDownBack");
+        front.Bind(RectTrans, sldUpHp, sldDownHp);
+        back.Bind(RectTrans, sldUpBack, sldDownBack);
         BindVehicle();
         matDie = imgBoss.Comp.Material?.Clone();
-        imgBoss.Comp.Material = matDie;
-        foreach (string part in (string[])["imgBg", "imgTrack"]) MComponent.GetComp<Image>(part)!.Material = matDie;
+        imgBoss.Comp.Material = imgBg.Material = imgTrack.Material = matDie;
     }
 
     public override void Destroy() => dissolve.Kill();

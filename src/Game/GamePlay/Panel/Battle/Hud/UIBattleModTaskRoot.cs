@@ -11,6 +11,7 @@ namespace GamePlay.Panel;
 public sealed class UIBattleModTaskRoot : UIItemBase
 {
     [Child] Animator animator = null!;
+    [Child("animator")] AnimEventRelease events = null!;
     [Child("goMod")] SceneObject transMod = null!;
     [Child] UIImageItem imgMod = null!;
     [Child] Text txtName = null!, txtDesc = null!, txtProgress = null!;
@@ -30,7 +31,7 @@ public sealed class UIBattleModTaskRoot : UIItemBase
 
     static BattleModTaskManager Missions => BattleManager.Instance.GetModule<BattleModTaskManager>()!;
 
-    public override void Awake() => MComponent.GetComp<AnimEventRelease>("animator")!.SetOnEvent("drop", OnDrop, isKeep: true);
+    public override void Awake() => events.SetOnEvent("drop", OnDrop, isKeep: true);
 
     public SceneObject GetFlyTarget() => transMod;
 

@@ -13,7 +13,7 @@ public sealed class UIBattleLearnItem : UIItemBase
     Animator animator = null!;
     [Child] SceneObject goRoot = null!;
     [Child] UIImageItem imgIcon = null!;
-    [Child] Text txtName = null!, txtValue = null!, txtDesc = null!;
+    [Child] Text txtName = null!, txtValue = null!, txtDesc = null!, txtKey = null!;
     MButton btnItem = null!;
     [Child] AnimationClip animRun = null!;
     Action<int>? onClick;
@@ -34,7 +34,7 @@ public sealed class UIBattleLearnItem : UIItemBase
     public void SetData(BattleLearn.Data row, int index, int cardCount, Action<int>? onClick)
     {
         (this.index, this.onClick, Quality) = (index, onClick, row.Quality);
-        MComponent.GetComp<Text>("txtKey")!.Content = (index + 1).ToString(CultureInfo.InvariantCulture);
+        txtKey.Content = (index + 1).ToString(CultureInfo.InvariantCulture);
         ShowText(row);
         imgIcon.SetImage(row.LearnType == EBattleLearnType.Learn ? WeaponManager.GetWeaponIcon(row.GroupType) : row.Icon, false);
         btnItem.Interactable = false;

@@ -20,6 +20,7 @@ public sealed class UIBattleSkillLearnItem : UIItemBase
     [Child] UIImageItem imgBG = null!, imgIcon = null!, imgProgress = null!;
     [Child] Image imgFire = null!;
     [Child] Text txtReduce = null!;
+    [Child("goEffect")] SceneObject counter = null!;
     SkillObj skill = null!;
 
     /// <summary>Counts for one of the weapon's cards; null until it has such a card.</summary>
@@ -30,7 +31,7 @@ public sealed class UIBattleSkillLearnItem : UIItemBase
     public override void Awake()
     {
         animator = uiObj!.Get<Animator>()!;
-        MComponent.GetObj<SceneObject>("goEffect")!.SetActive(false);
+        counter.SetActive(false);
     }
 
     public void SetSkill(SkillObj skill)
@@ -77,7 +78,7 @@ public sealed class UIBattleSkillLearnItem : UIItemBase
 
     TItem ShowCounter<TItem, TEffect>(TEffect effect) where TItem : UIBattleSkillEffectItem<TEffect>, new() where TEffect : BaseEffect
     {
-        TItem item = BindItem<TItem>("goEffect")!;
+        TItem item = BindItem<TItem>(counter);
         item.SetActive(true);
         item.SetEffect(effect);
         return item;

@@ -11,12 +11,13 @@ public sealed class UIStageProgressItem : UIItemBase
     [Child] Text? txtPoint = null;
     [Child] SceneObject? goCanClaim = null, goClaimed = null;
     [Child] Image? imgProgress = null;
+    [Child] MButton btnStage = null!;
     UIStageProgressBar.StageData? data;
     Action<int>? clickCallback;
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btnStage", OnClick);
+        BindClick(btnStage, OnClick);
     }
 
     public void SetData(UIStageProgressBar.StageData data, float segmentFill, Action<int> clickCallback)

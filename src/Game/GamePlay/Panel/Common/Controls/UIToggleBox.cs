@@ -20,6 +20,7 @@ public sealed class UIToggleBox : UIPanelBase
 
     [Child] Text txtTitle = null!, txtContent = null!, txtToggle = null!;
     [Child] Toggle toggle = null!;
+    [Child] MButton btnOk = null!, btnNo = null!;
     OpenData openData;
 
     public override string PrefabPath => "Common/UIToggleBox";
@@ -47,8 +48,8 @@ public sealed class UIToggleBox : UIPanelBase
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btnOk", OnYes);
-        MComponent.GetComp<MButton>("btnNo", OnNo);
+        BindClick(btnOk, OnYes);
+        BindClick(btnNo, OnNo);
     }
 
     public override void OnOpen(object[] args)

@@ -9,7 +9,7 @@ public sealed class UICommonAvatar : UIItemBase
 {
     const int First = 1;
 
-    UIImageItem imgBG = null!, imgHead = null!, imgFrame = null!;
+    [Child] UIImageItem imgBG = null!, imgHead = null!, imgFrame = null!;
     [Child] Text txtLv = null!;
     [Child] Text? txtName = null;
     [Child] SceneObject? imgArrow = null;
@@ -18,9 +18,7 @@ public sealed class UICommonAvatar : UIItemBase
 
     public override void Awake()
     {
-        imgBG = Hidden("imgBG");
-        imgHead = Hidden("imgHead");
-        imgFrame = Hidden("imgFrame");
+        foreach (UIImageItem image in (UIImageItem[])[imgBG, imgHead, imgFrame]) image.SetActive(false);
         if (txtName != null) txtName.Content = "";
         imgArrow?.SetActive(false);
     }
@@ -39,13 +37,6 @@ public sealed class UICommonAvatar : UIItemBase
         OnPlayerLvUp(MessageCenter.NoArgs);
         if (txtName != null && name != "") txtName.Content = name;
         imgArrow?.SetActive(self);
-    }
-
-    UIImageItem Hidden(string key)
-    {
-        UIImageItem image = BindItem<UIImageItem>(key)!;
-        image.SetActive(false);
-        return image;
     }
 
     static void Show(UIImageItem image, string? path)

@@ -17,7 +17,7 @@ public sealed class UICommonItem : UIItemBase
     [Child] SceneObject? go_got = null;
     [Child] SceneObject goSelect = null!;
     [Child("goEffectUp")] SceneObject trans_effectUpRoot = null!;
-    MButton btnItem = null!, btnExchange = null!, btnDetail = null!;
+    [Child] MButton btnItem = null!, btnExchange = null!, btnDetail = null!;
     MoneyConfig.Data? config;
     bool openDetail = true, canJump = true;
     int _index;
@@ -38,9 +38,9 @@ public sealed class UICommonItem : UIItemBase
 
     public override void Awake()
     {
-        btnItem = MComponent.GetComp<MButton>("btnItem", OnClick)!;
-        btnExchange = MComponent.GetComp<MButton>("btnExchange", OnClickCorner)!;
-        btnDetail = MComponent.GetComp<MButton>("btnDetail", OnClickCorner)!;
+        BindClick(btnItem, OnClick);
+        BindClick(btnExchange, OnClickCorner);
+        BindClick(btnDetail, OnClickCorner);
         go_got?.SetActive(false);
         ScaleEffects();
     }

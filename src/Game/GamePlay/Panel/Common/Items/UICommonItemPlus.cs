@@ -4,12 +4,13 @@ namespace GamePlay.Panel;
 public sealed class UICommonItemPlus : UIItemBase
 {
     [Child] SceneObject goSelect = null!;
+    [Child] MButton btnItem = null!;
     Action<int>? callback;
     int index;
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btnItem", () => callback?.Invoke(index));
+        BindClick(btnItem, () => callback?.Invoke(index));
     }
 
     /// <summary>Tells its place when it is clicked.</summary>

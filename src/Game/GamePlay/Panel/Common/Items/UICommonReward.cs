@@ -17,6 +17,7 @@ public sealed class UICommonReward : UIPanelBase
     [Child] Text txtTitle = null!;
     [Child] UICustomGroupLogic goListRoot = null!, goGridGroup = null!;
     [Child] SceneObject goGridRoot = null!;
+    [Child] MButton btnClose = null!;
     readonly CommonRewardData rewardData = new();
     Action? closeCallback;
 
@@ -30,7 +31,7 @@ public sealed class UICommonReward : UIPanelBase
     public static void Show(string title, CommonRewardData rewardData, Action? closeCallback = null) =>
         UIManager.Instance.OpenPanelSync<UICommonReward>(new OpenData(title, rewardData, closeCallback));
 
-    public override void Awake() => MComponent.GetComp<MButton>("btnClose", CloseSelfPanel);
+    public override void Awake() => BindClick(btnClose, CloseSelfPanel);
 
     public override void OnOpen(object[] args)
     {

@@ -8,6 +8,7 @@ public sealed class UIMoneyItem : UIItemBase
 {
     [Child] Text? txtName = null, txtNum = null;
     [Child] UIImageItem? imgIcon = null, img_quality = null;
+    [Child] MButton? btnSelf = null;
     MoneyData? data;
     MoneyConfig.Data config = null!;
 
@@ -23,7 +24,7 @@ public sealed class UIMoneyItem : UIItemBase
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btnSelf", OnSelfBtnClick);
+        BindClick(btnSelf, OnSelfBtnClick);
     }
 
     public void SetData(MoneyData data, bool isNativeSize)

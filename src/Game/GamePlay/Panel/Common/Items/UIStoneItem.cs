@@ -12,6 +12,7 @@ public sealed class UIStoneItem : UIItemBase
     [Child] Text txt_count = null!;
     [Child] SceneObject go_lock = null!, go_shadow = null!, go_new = null!, go_red = null!, trans_effectUpRoot = null!, trans_getEquipEffRoot = null!;
     [Child] SceneObject? goGot = null;
+    [Child] MButton btnThis = null!;
     StoneData? data;
     Stone.Data? stone;
     bool showDetail, isOwn;
@@ -23,7 +24,7 @@ public sealed class UIStoneItem : UIItemBase
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btnThis", OnClick);
+        BindClick(btnThis, OnClick);
     }
 
     /// <param name="data">The gem, and how many.</param>

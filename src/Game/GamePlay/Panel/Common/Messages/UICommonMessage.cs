@@ -5,6 +5,8 @@ namespace GamePlay.Panel;
 /// <summary>A title and a text. A touch closes it.</summary>
 public sealed class UICommonMessage : UIPanelBase
 {
+    [Child] Text txtTitle = null!, txtDesc = null!;
+
     public override string PrefabPath => "Common/UICommonMessage";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
 
@@ -12,7 +14,7 @@ public sealed class UICommonMessage : UIPanelBase
 
     public override void OnOpen(object[] args)
     {
-        (MComponent.GetComp<Text>("txtTitle")!.Content, MComponent.GetComp<Text>("txtDesc")!.Content) = (OpenData)args[0];
+        (txtTitle.Content, txtDesc.Content) = (OpenData)args[0];
     }
 
     public override void OnClose() { }

@@ -37,16 +37,17 @@ public sealed class UIMessageBoxItem : UIItemBase
 
     [Child] Text txt_tittle = null!, txt_content = null!, txtToggle = null!;
     [Child] Toggle toggle = null!;
-    [Child] MButton btn_close = null!;
+    [Child] MButton btn_close = null!, btn_topGem = null!;
     MButton background = null!;
     [Child] SceneObject btns = null!, goNoAd = null!;
     [Child] UINoAdItem btnNoAd = null!;
     [Child] UITopMoneyItem moneyGem = null!;
+    [Child] MButton btn_no = null!, btn_yes = null!, btn_gem = null!, btn_video_yes = null!;
 
     public override void Awake()
     {
         background = uiObj!.Get<MButton>()!;
-        MComponent.GetComp<MButton>("btn_topGem", () => UIMgr.OpenPanel<UIStoreDiamond>());
+        BindClick(btn_topGem, () => UIMgr.OpenPanel<UIStoreDiamond>());
     }
 
     public void Open(OpenData data)
@@ -56,10 +57,10 @@ public sealed class UIMessageBoxItem : UIItemBase
         txt_tittle.Content = data.title;
         txt_content.Content = data.content;
         ShowButtons(data, callback);
-        MComponent.GetComp<EnterKey>("btn_yes")!.hasPrice = data.hasPrice;
+        btn_yes.Get<EnterKey>()!.hasPrice = data.hasPrice;
         background.Enabled = data.canClickBg;
         background.Clicked = () => callback("mask_close");
-        MComponent.GetComp<MButton>("btn_close", callback, "btn_close");
+        BindClick(btn_close, () => callback(nameof(btn_close)));
         btn_close.Owner.SetActive(data.showBtnClose);
         moneyGem.SetActive(data.showGem);
         if (data.showGem) moneyGem.SetMoneyType(GemMoneyId, false);
@@ -73,7 +74,9 @@ public sealed class UIMessageBoxItem : UIItemBase
         foreach (SceneObject button in btns.Children) button.SetActive(false);
         for (int i = 0; i < data.btnNameList.Count; i++)
         {
-            SceneObject button = MComponent.GetComp<MButton>(data.btnNameList[i], callback, data.btnNameList[i])!.Owner;
+            string name = data.btnNameList[i];
+            BindClick(ButtonOf(name), () => callback(name));
+            SceneObject button = ButtonOf(name).Owner;
             button.SetActive(true);
             button.SetAsLastSibling();
             if (data.btnDesList?.ElementAtOrDefault(i) is not { } label) continue;
@@ -82,6 +85,14 @@ public sealed class UIMessageBoxItem : UIItemBase
             text.Content = label;
         }
     }
+
+    MButton ButtonOf(string name) => name switch
+    {
+        nameof(btn_yes) => btn_yes,
+        nameof(btn_gem) => btn_gem,
+        nameof(btn_video_yes) => btn_video_yes,
+        _ => btn_no,
+    };
 
     /// <summary>Sets the toggle before anybody listens to it.</summary>
     void ShowToggle(OpenData data)

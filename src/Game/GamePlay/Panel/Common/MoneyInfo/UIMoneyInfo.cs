@@ -12,6 +12,7 @@ public sealed class UIMoneyInfo : UIPanelBase
     [Child] UIImageItem img_icon = null!;
     [Child] SceneObject go_num = null!, goAmount = null!;
     [Child] UIItemGroupLogic<UIObtainItem> trans_obtain = null!;
+    [Child] MButton btn_close = null!;
 
     public override string PrefabPath => "Common/UIMoneyInfo";
     public override EUIGroupType UIGroupType => EUIGroupType.Top;
@@ -28,7 +29,7 @@ public sealed class UIMoneyInfo : UIPanelBase
         Show(moneyId);
     }
 
-    public override void Awake() => MComponent.GetComp<MButton>("btn_close", CloseSelfPanel);
+    public override void Awake() => BindClick(btn_close, CloseSelfPanel);
 
     public override void OnOpen(object[] args)
     {

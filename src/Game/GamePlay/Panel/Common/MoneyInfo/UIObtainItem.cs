@@ -8,11 +8,12 @@ public sealed class UIObtainItem : UIItemBase
 {
     [Child] Text txt_desc = null!;
     [Child] SceneObject go_jump = null!;
+    [Child] MButton btn_jump = null!;
     ObtainConfig.Data config = null!;
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btn_jump", OnJump);
+        BindClick(btn_jump, OnJump);
     }
 
     public void SetData(ObtainConfig.Data config, bool canJump)

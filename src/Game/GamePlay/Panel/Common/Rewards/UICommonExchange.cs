@@ -17,6 +17,8 @@ public sealed class UICommonExchange : UIPanelBase
 
     [Child] UIMoneyItem MoneyItem = null!;
     [Child] UIImageItem imgIcon = null!;
+    [Child] MButton btnSure = null!;
+    [Child] Text txt_tittle = null!, txtDesc = null!;
     ExchangeData? data;
 
     public override string PrefabPath => "Common/UICommonExchange";
@@ -24,14 +26,14 @@ public sealed class UICommonExchange : UIPanelBase
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btnSure", OnSure);
+        BindClick(btnSure, OnSure);
     }
 
     public override void OnOpen(object[] args)
     {
         data = (ExchangeData)args[0];
-        MComponent.GetComp<Text>("txt_tittle")!.Content = data.Title;
-        MComponent.GetComp<Text>("txtDesc")!.Content = data.Description;
+        txt_tittle.Content = data.Title;
+        txtDesc.Content = data.Description;
         imgIcon.SetImage(data.Icon, true);
         MoneyItem.SetData(new(data.CostId, data.CostNum), true);
     }

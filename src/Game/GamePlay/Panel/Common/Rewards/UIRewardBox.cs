@@ -20,6 +20,7 @@ public sealed class UIRewardBox : UIPanelBase
 
     [Child] Text txtTitle = null!, txtContent = null!;
     [Child] UIItemGroupLogic<UICommonItem> goReward = null!;
+    [Child] MButton btnClaim = null!, btnMask = null!;
     OpenData openData;
 
     public override string PrefabPath => "Common/UIRewardBox";
@@ -27,8 +28,8 @@ public sealed class UIRewardBox : UIPanelBase
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btnClaim", OnClaim);
-        MComponent.GetComp<MButton>("btnMask", OnMask);
+        BindClick(btnClaim, OnClaim);
+        BindClick(btnMask, OnMask);
     }
 
     public override void OnOpen(object[] args)

@@ -21,6 +21,9 @@ public sealed class UIRewardPopup : UIPanelBase
 
     [Child] UIItemGroupLogic<UICommonItem> gridLayoutGroup = null!;
     [Child("gridLayoutGroup")] GridLayout grid = null!;
+    [Child] MButton btnMask = null!;
+    [Child] UIRect root = null!, rectPopup = null!;
+    [Child] SceneObject rectArrow = null!;
     Bubble bubble = null!;
 
     public override string PrefabPath => "Common/UIRewardPopup";
@@ -28,8 +31,8 @@ public sealed class UIRewardPopup : UIPanelBase
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btnMask", CloseSelfPanel);
-        bubble = new(MComponent.GetComp<UIRect>("root")!, MComponent.GetComp<UIRect>("rectPopup")!, MComponent.GetObj<SceneObject>("rectArrow")!);
+        BindClick(btnMask, CloseSelfPanel);
+        bubble = new(root, rectPopup, rectArrow);
     }
 
     public override void OnOpen(object[] args)

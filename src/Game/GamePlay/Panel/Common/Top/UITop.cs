@@ -12,6 +12,7 @@ public sealed class UITop : UIItemBase
     [Child] UICommonAvatar goAvatar = null!;
     [Child] Text txtName = null!;
     [Child] Image imgExp = null!;
+    [Child] MButton btnSetting = null!, btnAvatar = null!;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new()
     {
@@ -22,8 +23,8 @@ public sealed class UITop : UIItemBase
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btnSetting", () => OpenPanel<UISetting>());
-        MComponent.GetComp<MButton>("btnAvatar", () => OpenPanel<UIAvatar>());
+        BindClick(btnSetting, () => OpenPanel<UISetting>());
+        BindClick(btnAvatar, () => OpenPanel<UIAvatar>());
     }
 
     /// <summary>Shows these currencies, from left to right; without any the bar stays as it is.</summary>

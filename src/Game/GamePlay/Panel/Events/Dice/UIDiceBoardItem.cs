@@ -12,11 +12,12 @@ public sealed class UIDiceBoardItem : UIItemBase
     [Child] UIImageItem imgBG = null!, imgIcon = null!;
     [Child] UINumText txtNum = null!;
     [Child] SceneObject goShipCell = null!;
+    [Child] MButton btnItem = null!;
     int moneyId;
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btnItem", OnClick);
+        BindClick(btnItem, OnClick);
     }
 
     public void Init(DiceBoard.Data data, bool isShortCut)

@@ -31,13 +31,17 @@ public sealed partial class UIDiceGame : UIPanelBase
 
     [Child] UITop goTop = null!;
     [Child] UIItemGroupLogic<UIDiceBoardItem> goBoardRoot = null!;
-    [Child] SceneObject goStartPoint = null!, goShip = null!, goChess = null!, goAuto = null!, effectAuto = null!;
+    [Child] SceneObject goStartPoint = null!, goShip = null!, goChess = null!, goAuto = null!, effectAuto = null!, goTaskRed = null!, goGiftRed = null!;
+    [Child] SceneObject goFundRed = null!;
     [Child("goSplash")] ParticleSystem splash = null!;
-    Animator animShip = null!, animChess = null!, animDice = null!;
+    [Child("goShip")] Animator animShip = null!;
+    [Child("goChess")] Animator animChess = null!;
+    [Child("goDiceRoll")] Animator animDice = null!;
     [Child] UIImageItem imgDiceFace = null!, imgRatio = null!, imgMoving = null!;
     [Child] Image imgAutoProgress = null!;
     [Child] Text txtRemainTime = null!, txtRatio = null!, txtDiceCount = null!, txtAutoTips = null!;
-    MButton btnRoll = null!, btnMoving = null!, btnClose = null!;
+    [Child] MButton btnRatio = null!, btnMessage = null!, btnShop = null!, btnGift = null!, btnFund = null!, btnTask = null!, btnRoll = null!, btnMoving = null!;
+    [Child] MButton btnClose = null!;
     int curRatioIndex;
 
     public override string PrefabPath => "DiceGame/UIDiceGame";
@@ -57,11 +61,10 @@ public sealed partial class UIDiceGame : UIPanelBase
 
     public override void Awake()
     {
-        (animShip, animChess, animDice) = (goShip.Get<Animator>()!, goChess.Get<Animator>()!, MComponent.GetComp<Animator>("goDiceRoll")!);
         BindButtons();
-        BindRed(EFunction.DiceTask, MComponent.GetObj<SceneObject>("goTaskRed")!);
-        BindRed(EFunction.DiceGift, MComponent.GetObj<SceneObject>("goGiftRed")!);
-        BindRed(EFunction.DiceFund, MComponent.GetObj<SceneObject>("goFundRed")!);
+        BindRed(EFunction.DiceTask, goTaskRed);
+        BindRed(EFunction.DiceGift, goGiftRed);
+        BindRed(EFunction.DiceFund, goFundRed);
         StartLoopTimer(1, RefreshRemainTime);
     }
 
@@ -96,18 +99,18 @@ public sealed partial class UIDiceGame : UIPanelBase
 
     void BindButtons()
     {
-        btnRoll = MComponent.GetComp<MButton>("btnRoll", StartRoll)!;
+        BindClick(btnRoll, StartRoll);
         btnRoll.onLongPress = OnLongPressRoll;
         btnRoll.onKeepTimeChanged = OnRollKeepTimeChanged;
         btnRoll.onTouchEnd = OnRollTouchEnd;
-        btnMoving = MComponent.GetComp<MButton>("btnMoving", StopAuto)!;
-        btnClose = MComponent.GetComp<MButton>("btnClose", CloseSelfPanel)!;
-        MComponent.GetComp<MButton>("btnRatio", OnClickRatio);
-        MComponent.GetComp<MButton>("btnMessage", static () => UICommonMessage.Show(Utils.GetLanguage(Constants.DICE_MESSAGE_TITLE), Utils.GetLanguage(Constants.DICE_MESSAGE_DESC)));
-        MComponent.GetComp<MButton>("btnShop", () => OpenPanel<UIExchangeStore>(EFunction.DiceShop));
-        MComponent.GetComp<MButton>("btnGift", () => OpenPanel<UIActivityGift>(EFunction.DiceGift));
-        MComponent.GetComp<MButton>("btnFund", () => OpenPanel<UIActivityFund>(EFunction.DiceFund));
-        MComponent.GetComp<MButton>("btnTask", () => OpenPanel<UIDailyTask>(ETaskSystem.DiceGame));
+        BindClick(btnMoving, StopAuto);
+        BindClick(btnClose, CloseSelfPanel);
+        BindClick(btnRatio, OnClickRatio);
+        BindClick(btnMessage, static () => UICommonMessage.Show(Utils.GetLanguage(Constants.DICE_MESSAGE_TITLE), Utils.GetLanguage(Constants.DICE_MESSAGE_DESC)));
+        BindClick(btnShop, () => OpenPanel<UIExchangeStore>(EFunction.DiceShop));
+        BindClick(btnGift, () => OpenPanel<UIActivityGift>(EFunction.DiceGift));
+        BindClick(btnFund, () => OpenPanel<UIActivityFund>(EFunction.DiceFund));
+        BindClick(btnTask, () => OpenPanel<UIDailyTask>(ETaskSystem.DiceGame));
     }
 
     void GenBoard()

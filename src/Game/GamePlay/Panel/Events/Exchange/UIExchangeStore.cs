@@ -8,7 +8,8 @@ public sealed class UIExchangeStore : UIPanelBase
     /// <summary>In the order of the tabs.</summary>
     static readonly EFunction[] FUNC_LIST = [EFunction.DiceShop, EFunction.PVPShop, EFunction.PetLotteryShop];
 
-    readonly SceneObject[] goTitleList = new SceneObject[FUNC_LIST.Length], goBtnTypeList = new SceneObject[FUNC_LIST.Length];
+    [Child("goTitle0", "goTitle1", "goTitle2")] SceneObject[] goTitleList = [];
+    [Child("btnType0", "btnType1", "btnType2")] SceneObject[] goBtnTypeList = [];
     [Child] UITop goTop = null!;
     [Child] UISwitch switchType = null!;
     [Child] UILoopScrollLogic<UIExchangeStoreItem> goLoopScroll = null!;
@@ -23,15 +24,6 @@ public sealed class UIExchangeStore : UIPanelBase
         [MessageConst.OnExchangeStoreChanged] = _ => goLoopScroll.Refresh(),
         [MessageConst.ChangeLanguage] = _ => goLoopScroll.Comp.RefreshCells(),
     };
-
-    public override void Awake()
-    {
-        for (int i = 0; i < FUNC_LIST.Length; i++)
-        {
-            goTitleList[i] = MComponent.GetObj<SceneObject>($"goTitle{i}")!;
-            goBtnTypeList[i] = MComponent.GetObj<SceneObject>($"btnType{i}")!;
-        }
-    }
 
     public override void OnOpen(object[] args)
     {

@@ -10,21 +10,22 @@ public sealed class UIExchangeStoreItem : UIItemBase
     [Child] Text txtName = null!, txtLimit = null!;
     [Child] UICommonItem goIcon = null!;
     [Child] UIEquipItem goEquip = null!;
-    [Child] UIPriceItem btnBuy = null!;
+    [Child("btnBuy")] UIPriceItem price = null!;
     [Child] SceneObject btnSoldOut = null!;
+    [Child] MButton btnBuy = null!;
     ExchangeStore.Data config = null!;
 
     int Left => config.Limit - ShopManager.Instance.GetExchangeStoreBuyCount(config.Id);
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btnBuy", OnClickBuy);
+        BindClick(btnBuy, OnClickBuy);
     }
 
     public void SetData(ExchangeStore.Data row)
     {
         config = row;
-        btnBuy.Show(row.CostId, row.CostNum);
+        price.Show(row.CostId, row.CostNum);
         bool isEquip = row.RewardId < 1;
         goIcon.SetActive(!isEquip);
         goEquip.SetActive(isEquip);
@@ -36,7 +37,7 @@ public sealed class UIExchangeStoreItem : UIItemBase
     public override void Refresh()
     {
         Utils.SetLang(txtLimit, "UIExchangeStoreItemScript2", Math.Max(Left, 0).ToString(CultureInfo.InvariantCulture), config.Limit.ToString(CultureInfo.InvariantCulture));
-        btnBuy.SetActive(Left > 0);
+        price.SetActive(Left > 0);
         btnSoldOut.SetActive(Left <= 0);
     }
 

@@ -8,10 +8,11 @@ namespace GamePlay.Panel;
 public sealed class UIActivityGiftItem : UIItemBase
 {
     [Child] Text txtName = null!, txtLimit = null!, txtPay = null!;
-    UIGiftContent goReward = null!;
+    [Child] UICustomGroupLogic goReward = null!;
+    UIGiftContent content = null!;
     [Child] SceneObject goGot = null!;
-    SceneObject btnAD = null!, btnFree = null!, btnPay = null!;
-    [Child] UIPriceItem btnMoney = null!;
+    [Child("btnMoney")] UIPriceItem price = null!;
+    [Child] MButton btnMoney = null!, btnAD = null!, btnFree = null!, btnPay = null!;
     ActivityGift.Data config = null!;
 
     static ShopManager Shop => ShopManager.Instance;
@@ -27,11 +28,11 @@ public sealed class UIActivityGiftItem : UIItemBase
 
     public override void Awake()
     {
-        goReward = new(GenCustomGroupLogic("goReward")!);
-        btnAD = MComponent.GetComp<MButton>("btnAD", OnClick)!.Owner;
-        btnFree = MComponent.GetComp<MButton>("btnFree", OnClick)!.Owner;
-        MComponent.GetComp<MButton>("btnMoney", OnClick);
-        btnPay = MComponent.GetComp<MButton>("btnPay", OnClick)!.Owner;
+        content = new(goReward);
+        BindClick(btnAD, OnClick);
+        BindClick(btnFree, OnClick);
+        BindClick(btnMoney, OnClick);
+        BindClick(btnPay, OnClick);
     }
 
     public void SetData(ActivityGift.Data row)
@@ -42,19 +43,19 @@ public sealed class UIActivityGiftItem : UIItemBase
         Utils.SetLang(txtLimit, row.LimitType == 1 ? "UIActivityGiftItemScript1" : "UIActivityGiftItemScript2",
             Math.Max(Left, 0).ToString(CultureInfo.InvariantCulture), row.LimitCount.ToString(CultureInfo.InvariantCulture));
         ShowButton(Left > 0 ? row.BuyType : null);
-        goReward.Show(row.Id, row.Rewards, GiftPools.Of(row), Shop.GetActivityGiftCustomData(row.Id), Left <= 0, Shop.SetActivityGiftCustomData);
+        content.Show(row.Id, row.Rewards, GiftPools.Of(row), Shop.GetActivityGiftCustomData(row.Id), Left <= 0, Shop.SetActivityGiftCustomData);
     }
 
     void ShowButton(EBuyType? way)
     {
-        btnAD.SetActive(way == EBuyType.Ad);
-        btnFree.SetActive(way == EBuyType.Free);
-        btnMoney.SetActive(way == EBuyType.Money);
-        btnPay.SetActive(way == EBuyType.Pay);
+        btnAD.Owner.SetActive(way == EBuyType.Ad);
+        btnFree.Owner.SetActive(way == EBuyType.Free);
+        price.SetActive(way == EBuyType.Money);
+        btnPay.Owner.SetActive(way == EBuyType.Pay);
         goGot.SetActive(way == null);
         if (way == EBuyType.Ad) SDKManager.PreLoadVideoReward(ERewardVideoType.ActivityGift);
         if (way == EBuyType.Pay) txtPay.Content = SDKManager.GetLocalizedProductPrice(config.ProductId!, Placement);
-        if (way == EBuyType.Money) btnMoney.Show(config.CostId, config.CostNum);
+        if (way == EBuyType.Money) price.Show(config.CostId, config.CostNum);
     }
 
     void OnClick()

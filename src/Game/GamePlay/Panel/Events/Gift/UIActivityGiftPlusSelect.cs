@@ -7,7 +7,7 @@ public sealed class UIActivityGiftPlusSelect : UIPanelBase
 
     [Child] UICustomGroupLogic group_target = null!;
     [Child] UIItemGroupLogic<UICommonItem> group_reward = null!;
-    SceneObject btn_next = null!, btn_finish = null!;
+    [Child] MButton btn_next = null!, btn_finish = null!;
     OpenData data;
 
     public override string PrefabPath => "ActivityGift/UIActivityGiftPlusSelect";
@@ -15,8 +15,8 @@ public sealed class UIActivityGiftPlusSelect : UIPanelBase
 
     public override void Awake()
     {
-        btn_next = MComponent.GetComp<MButton>("btn_next", () => Select(data.selectedId.IndexOf(NoChoice)))!.Owner;
-        btn_finish = MComponent.GetComp<MButton>("btn_finish", OnFinish)!.Owner;
+        BindClick(btn_next, () => Select(data.selectedId.IndexOf(NoChoice)));
+        BindClick(btn_finish, OnFinish);
     }
 
     public override void OnOpen(object[] args)
@@ -63,8 +63,8 @@ public sealed class UIActivityGiftPlusSelect : UIPanelBase
     void ShowPool()
     {
         bool isOpen = data.selectedId.Contains(NoChoice);
-        btn_next.SetActive(isOpen && data.selectedId[data.index] != NoChoice);
-        btn_finish.SetActive(!isOpen);
+        btn_next.Owner.SetActive(isOpen && data.selectedId[data.index] != NoChoice);
+        btn_finish.Owner.SetActive(!isOpen);
         group_reward.ClearAllItem();
         foreach (Int2 reward in data.poolList[data.index])
         {

@@ -9,6 +9,9 @@ public partial class UIActivityLottery : UIPanelBase
     /// <summary>The parts of the way after which the light is at full speed, and from which on it slows down.</summary>
     const float ACCEL_RATIO = 0.15f, CRUISE_RATIO = 0.75f;
 
+    [Child] MButton btnOne = null!, btnTen = null!;
+    [Child("i1", "i2", "i3", "i4", "i5", "i6", "i7", "i8")] UICommonItem[] cellsOfOne = [];
+    [Child("t1", "t2", "t3", "t4")] UICommonItem[] cellsOfTen = [];
     MarqueeState marqueeOne = null!, marqueeTen = null!;
 
     public override string PrefabPath => "ActivityLottery/UIActivityLottery";
@@ -16,8 +19,8 @@ public partial class UIActivityLottery : UIPanelBase
 
     public override void Awake()
     {
-        marqueeOne = Bind("btnOne", "i", 8, new() { maxInterval = 0.35f, rounds = 3 });
-        marqueeTen = Bind("btnTen", "t", 4, new() { maxInterval = 0.4f, minInterval = 0.04f, rounds = 5 });
+        marqueeOne = Bind(btnOne, cellsOfOne, new() { maxInterval = 0.35f, rounds = 3 });
+        marqueeTen = Bind(btnTen, cellsOfTen, new() { maxInterval = 0.4f, minInterval = 0.04f, rounds = 5 });
     }
 
     public override void OnOpen(object[] args) => ClearAllSelect();
@@ -60,10 +63,11 @@ public partial class UIActivityLottery : UIPanelBase
     /// <summary>The light stands still on a cell.</summary>
     protected virtual void OnMarqueeComplete(int targetIndex) { }
 
-    MarqueeState Bind(string button, string cells, int count, MarqueeState state)
+    MarqueeState Bind(MButton button, UICommonItem[] cells, MarqueeState state)
     {
-        state.button = MComponent.GetComp<MButton>(button, () => StartMarquee(state, Dice.Looks.Int(0, count)))!;
-        for (int i = 1; i <= count; i++) state.items.Add(BindItem<UICommonItem>($"{cells}{i}")!);
+        state.button = button;
+        state.items.AddRange(cells);
+        BindClick(button, () => StartMarquee(state, Dice.Looks.Int(0, cells.Length)));
         state.onMarqueeStart += static target => DLog.Log($"UIActivityLottery: marquee to {target}");
         state.onMarqueeEnd += static target => DLog.Log($"UIActivityLottery: marquee at {target}");
         return state;

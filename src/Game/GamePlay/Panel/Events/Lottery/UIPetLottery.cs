@@ -12,8 +12,8 @@ public sealed class UIPetLottery : UIPanelBase
     [Child] UITop goTop = null!;
     [Child] Text txt_time = null!, txtLuckyValue = null!, txtCostOne = null!, txtCostTen = null!;
     [Child("goProgressBar")] UIStageProgressBar progressBar = null!;
-    [Child] SceneObject goRedOne = null!, goRedTen = null!;
-    SceneObject btnExchange = null!;
+    [Child] SceneObject goRedOne = null!, goRedTen = null!, goGiftRed = null!, goFundRed = null!, goTaskRed = null!;
+    [Child] MButton btnOne = null!, btnTen = null!, btnRule = null!, btn_money = null!, btnTask = null!, btnPass = null!, btnGift = null!, btnExchange = null!;
 
     public override string PrefabPath => "ActivityLottery/UIPetLottery";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
@@ -31,17 +31,17 @@ public sealed class UIPetLottery : UIPanelBase
 
     public override void Awake()
     {
-        btnExchange = MComponent.GetComp<MButton>("btnExchange", () => OpenPanel<UIExchangeStore>(EFunction.PetLotteryShop))!.Owner;
-        MComponent.GetComp<MButton>("btnOne", () => Lottery(1));
-        MComponent.GetComp<MButton>("btnTen", () => Lottery(Many));
-        MComponent.GetComp<MButton>("btnRule", () => OpenPanel<UIGachaPetLotteryInfo>(OddsOfLottery));
-        MComponent.GetComp<MButton>("btn_money", () => UIMoneyInfo.Show((int)MoneyType.PetSoul));
-        MComponent.GetComp<MButton>("btnTask", () => OpenPanel<UIDailyTask>(ETaskSystem.PetLottery));
-        MComponent.GetComp<MButton>("btnPass", () => OpenPanel<UIActivityFund>(EFunction.PetLotteryPass));
-        MComponent.GetComp<MButton>("btnGift", () => OpenPanel<UIActivityGift>(EFunction.PetLotteryGift));
-        BindRed(EFunction.PetLotteryGift, MComponent.GetObj<SceneObject>("goGiftRed")!);
-        BindRed(EFunction.PetLotteryPass, MComponent.GetObj<SceneObject>("goFundRed")!);
-        BindRed(EFunction.PetLotteryTask, MComponent.GetObj<SceneObject>("goTaskRed")!);
+        BindClick(btnExchange, () => OpenPanel<UIExchangeStore>(EFunction.PetLotteryShop));
+        BindClick(btnOne, () => Lottery(1));
+        BindClick(btnTen, () => Lottery(Many));
+        BindClick(btnRule, () => OpenPanel<UIGachaPetLotteryInfo>(OddsOfLottery));
+        BindClick(btn_money, () => UIMoneyInfo.Show((int)MoneyType.PetSoul));
+        BindClick(btnTask, () => OpenPanel<UIDailyTask>(ETaskSystem.PetLottery));
+        BindClick(btnPass, () => OpenPanel<UIActivityFund>(EFunction.PetLotteryPass));
+        BindClick(btnGift, () => OpenPanel<UIActivityGift>(EFunction.PetLotteryGift));
+        BindRed(EFunction.PetLotteryGift, goGiftRed);
+        BindRed(EFunction.PetLotteryPass, goFundRed);
+        BindRed(EFunction.PetLotteryTask, goTaskRed);
         StartLoopTimer(1, RefreshRemainTime);
     }
 
@@ -56,7 +56,7 @@ public sealed class UIPetLottery : UIPanelBase
 
     void OnChange(object[] args)
     {
-        btnExchange.SetActive(PetManager.IsPetLotteryOpen);
+        btnExchange.Owner.SetActive(PetManager.IsPetLotteryOpen);
         txtLuckyValue.Content = $"{Utils.GetLanguage("petEeventDesc1")}  <color=#FFDA34>{Pets.PetLotteryLuckyValue}</color>/{Constants.PetLotteryMaxRewardNum}";
         progressBar.SetData([.. PetLotteryPoint.Keys.Select(static id => PetLotteryPoint.Get(id)!).Where(static row => row.Money.Length > 0).OrderBy(static row => row.Point)
             .Select(static row => new UIStageProgressBar.StageData(row.Id, row.Point, new(row.Money[0]), StateOf(row)))], Pets.PetLotteryTotalNum, static id => Pets.ClaimPetLotteryPointReward(id));

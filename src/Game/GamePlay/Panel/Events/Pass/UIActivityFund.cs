@@ -3,17 +3,21 @@ namespace GamePlay.Panel;
 /// <summary>The fund of an event, with one pass for sale. Opened with its feature.</summary>
 public sealed class UIActivityFund : UIPanelBase
 {
+    [Child] UITop goTop = null!;
+    [Child] UIActivityFundType PassDice = null!, PassPVP = null!, PassPetLottery = null!;
+
     public override string PrefabPath => "ActivityFund/UIActivityFund";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
 
     public override void OnOpen(object[] args)
     {
         EFunction fund = (EFunction)args[0];
-        BindItem<UITop>("goTop")!.Init(UIActivityFundConfig.All[fund].Moneys, false);
-        foreach ((EFunction func, UIActivityFundConfig config) in UIActivityFundConfig.All)
+        goTop.Init(UIActivityFundConfig.All[fund].Moneys, false);
+        foreach ((EFunction func, UIActivityFundType track) in (ReadOnlySpan<(EFunction, UIActivityFundType)>)
+            [(EFunction.DiceFund, PassDice), (EFunction.PVPFund, PassPVP), (EFunction.PetLotteryPass, PassPetLottery)])
         {
-            MComponent.GetObj<SceneObject>(config.Key)!.SetActive(func == fund);
-            if (func == fund) BindItem<UIActivityFundType>(config.Key)!.SetType(config);
+            track.SetActive(func == fund);
+            if (func == fund) track.SetType(UIActivityFundConfig.All[fund]);
         }
     }
 

@@ -7,6 +7,9 @@ namespace GamePlay.Panel;
 public class UIActivityFundRewardItem : UIItemBase
 {
     [Child] SceneObject goMask = null!, goGot = null!, goRed = null!, goLock = null!, goLight = null!;
+    [Child] MButton btn = null!;
+    [Child] UIImageItem imgIcon = null!, imgQuality = null!;
+    [Child] Text txtNum = null!;
     PassPoint.Data step = null!;
     bool isReached;
     int index;
@@ -15,7 +18,7 @@ public class UIActivityFundRewardItem : UIItemBase
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btn", OnGetReward);
+        BindClick(btn, OnGetReward);
     }
 
     /// <param name="step">The step that gives it.</param>
@@ -25,9 +28,9 @@ public class UIActivityFundRewardItem : UIItemBase
     {
         (this.step, this.index, this.isReached) = (step, index, isReached);
         MoneyConfig.Data money = MoneyConfig.Get(step.Rewards[index].x)!;
-        BindItem<UIImageItem>("imgIcon")!.SetImage(money.Icon, false);
-        BindItem<UIImageItem>("imgQuality")!.SetImage(Constants.QUALITY_BG_DIC[money.Quality], false);
-        MComponent.GetComp<Text>("txtNum")!.Content = $"x{step.Rewards[index].y}";
+        imgIcon.SetImage(money.Icon, false);
+        imgQuality.SetImage(Constants.QUALITY_BG_DIC[money.Quality], false);
+        txtNum.Content = $"x{step.Rewards[index].y}";
         Refresh();
     }
 

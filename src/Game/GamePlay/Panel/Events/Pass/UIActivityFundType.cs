@@ -6,21 +6,24 @@ namespace GamePlay.Panel;
 /// <summary>The track of an event's fund.</summary>
 public sealed class UIActivityFundType : UIPassTrack
 {
+    [Child] Text txt_price = null!, txtGoal = null!, txt_time = null!;
+    [Child] SceneObject goBought = null!;
+    [Child] MButton btnBuy = null!;
+    [Child] UISuperGridLogic loopList = null!;
     UIActivityFundConfig config = null!;
-    SceneObject btnBuy = null!;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new()
     {
-        [MessageConst.LevelPassChanged] = _ => OnLevelPassChanged(),
-        [MessageConst.ChangeLanguage] = _ => ShowGoal(),
+        [MessageConst.LevelPassChanged] = OnChanged,
+        [MessageConst.ChangeLanguage] = OnChanged,
     };
 
     protected override int Level => config.Point();
 
     public override void Awake()
     {
-        BindTrack("loopList");
-        btnBuy = MComponent.GetComp<MButton>("btnBuy", () => OnBuyPass(passIds[1]))!.Owner;
+        BindTrack(loopList);
+        BindClick(btnBuy, () => OnBuyPass(passIds[1]));
     }
 
     public void SetType(UIActivityFundConfig fund)
@@ -30,9 +33,8 @@ public sealed class UIActivityFundType : UIPassTrack
         MoveTo();
         string product = Pass.Get(passIds[1])!.ProductId!;
         if (fund.Place is { } place) SDKManager.TrackPurchaseShow(product, place);
-        MComponent.GetComp<Text>("txt_price")!.Content = SDKManager.GetLocalizedProductPrice(product);
-        ShowGoal();
-        OnLevelPassChanged();
+        txt_price.Content = SDKManager.GetLocalizedProductPrice(product);
+        ShowProgress();
         RefreshState();
         StartLoopTimer(1, RefreshState);
     }
@@ -44,17 +46,21 @@ public sealed class UIActivityFundType : UIPassTrack
         return row;
     }
 
-    void ShowGoal() =>
-        MComponent.GetComp<Text>("txtGoal")!.Content = config.Goal == null ? "" : Utils.FormatLanguage(config.Goal, Level, lps[^1].passPoints![passIds[0]].Point);
-
-    void OnLevelPassChanged()
+    /// <summary>The tracks of the other events hear it, too.</summary>
+    void OnChanged(object[] args)
     {
+        if (passIds.Count > 0) ShowProgress();
+    }
+
+    void ShowProgress()
+    {
+        txtGoal.Content = config.Goal == null ? "" : Utils.FormatLanguage(config.Goal, Level, lps[^1].passPoints![passIds[0]].Point);
         bool isOpen = PurchaseManager.Instance.CheckPassOpen(passIds[1]);
-        btnBuy.SetActive(!isOpen);
-        MComponent.GetObj<SceneObject>("goBought")!.SetActive(isOpen);
+        btnBuy.Owner.SetActive(!isOpen);
+        goBought.SetActive(isOpen);
         RefreshRows();
     }
 
     /// <summary>An event ends; the fund of the matches stays, and tells how far the player is.</summary>
-    void RefreshState() => MComponent.GetComp<Text>("txt_time")!.Content = config.Event == EFunction.None ? UIMatchFundGroup.Won : config.RemainTime;
+    void RefreshState() => txt_time.Content = config.Event == EFunction.None ? UIMatchFundGroup.Won : config.RemainTime;
 }

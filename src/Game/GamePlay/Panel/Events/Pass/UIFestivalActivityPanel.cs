@@ -5,13 +5,14 @@ public sealed class UIFestivalActivityPanel : UIPanelBase
 {
     static readonly List<int> passGroup = [18, 19];
 
+    [Child] UIFestivalGroup go_part1 = null!;
+
     public override string PrefabPath => "FestivalActivity/UIFestivalActivityPanel";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
 
     public override void OnOpen(object[] args)
     {
-        UIFestivalGroup track = BindItem<UIFestivalGroup>("go_part1")!;
-        track.Show(passGroup);
+        go_part1.Show(passGroup);
         SDKManager.TrackPurchaseShow(ConfigData.Pass.Get(passGroup[1])!.ProductId!, PurchaseType.Halloween);
     }
 

@@ -4,11 +4,14 @@ using Engine.UI;
 namespace GamePlay.Panel;
 
 /// <summary>The festival's passes, how long it lasts, and the candy that counts for them.</summary>
-public sealed class UIFestivalGroup : UILevelPassGroup
+public sealed class UIFestivalGroup : UIPassGroup
 {
     const int Candy = (int)MoneyType.Halloween;
 
-    protected override int Paid => 1;
+    [Child] MButton btn_add = null!, btn_common_question = null!;
+    [Child] LocalizedText txt_name = null!;
+    [Child] Text txt_remain = null!, txt_moneyCount = null!;
+
     protected override bool HasLine => false;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new(base.MessageDic) { [MessageConst.MoneyChanged] = _ => RefreshMoneyCount() };
@@ -21,8 +24,8 @@ public sealed class UIFestivalGroup : UILevelPassGroup
     public override void Awake()
     {
         base.Awake();
-        MComponent.GetComp<MButton>("btn_add", OnAddBtnClick);
-        MComponent.GetComp<MButton>("btn_common_question", OnClickMessage);
+        BindClick(btn_add, OnAddBtnClick);
+        BindClick(btn_common_question, OnClickMessage);
         ShowTime();
         StartLoopTimer(1, ShowTime);
     }
@@ -30,7 +33,7 @@ public sealed class UIFestivalGroup : UILevelPassGroup
     public override void Show(List<int> ids)
     {
         base.Show(ids);
-        if (FestivalActivityManager.Instance.Current is { } festival) MComponent.GetComp<LocalizedText>("txt_name")!.SetLang(festival.Name);
+        if (FestivalActivityManager.Instance.Current is { } festival) txt_name.SetLang(festival.Name);
         RefreshMoneyCount();
     }
 
@@ -43,15 +46,14 @@ public sealed class UIFestivalGroup : UILevelPassGroup
 
     void ShowTime()
     {
-        Text txt_remain = MComponent.GetComp<Text>("txt_remain")!;
         txt_remain.Owner.SetActive(FestivalActivityManager.Instance.Current != null);
         txt_remain.Content = Utils.FormatTime(FestivalActivityManager.Instance.RemainSeconds);
     }
 
     void RefreshMoneyCount()
     {
-        MComponent.GetComp<Text>("txt_moneyCount")!.Content = FrameUtils.FormatNumber(CandyHeld);
-        MComponent.GetObj<SceneObject>("btn_add")!.SetActive(CandyBuyLimit > 0);
+        txt_moneyCount.Content = FrameUtils.FormatNumber(CandyHeld);
+        btn_add.Owner.SetActive(CandyBuyLimit > 0);
     }
 
     void OnAddBtnClick()

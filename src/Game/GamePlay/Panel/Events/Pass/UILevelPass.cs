@@ -13,10 +13,14 @@ public sealed class UILevelPass : UIPanelBase
     /// <summary>Under which name the publisher knows the offers of a tab.</summary>
     static readonly PurchaseType?[] Places = [PurchaseType.LevelPassChapter, PurchaseType.LevelPassPlayerLv, PurchaseType.LevelPassPower, null];
 
-    readonly List<UILevelPassGroup> go_groups = [];
+    [Child] UILevelPassGroup go_part1 = null!, go_part2 = null!;
+    [Child] UIPowerFundGroup go_part3 = null!;
+    [Child] UIMatchFundGroup go_part4 = null!;
+    UILevelPassGroup[] go_groups = [];
     [Child] UISwitch sw_part = null!;
     [Child("sw_part")] UIRect trans_sw = null!;
     [Child] SceneObject go_powerFund = null!, go_pvpFund = null!;
+    [Child] UITop goTop = null!;
 
     public override string PrefabPath => "Fund/UILevelPass";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
@@ -25,17 +29,8 @@ public sealed class UILevelPass : UIPanelBase
 
     public override void Awake()
     {
-        BindItem<UITop>("goTop")!.Init([MoneyType.Gem, MoneyType.Gold], false);
-        for (int i = 0; i < passGroups.Length; i++)
-        {
-            string part = $"go_part{i + 1}";
-            go_groups.Add(i switch
-            {
-                PowerTab => BindItem<UIPowerFundGroup>(part)!,
-                MatchTab => BindItem<UIMatchFundGroup>(part)!,
-                _ => BindItem<UILevelPassGroup>(part)!,
-            });
-        }
+        goTop.Init([MoneyType.Gem, MoneyType.Gold], false);
+        go_groups = [go_part1, go_part2, go_part3, go_part4];
     }
 
     public override void OnOpen(object[] args)
@@ -66,7 +61,7 @@ public sealed class UILevelPass : UIPanelBase
     {
         if (Places[tab] is { } place)
             foreach (int paid in passGroups[tab][1..]) SDKManager.TrackPurchaseShow(ConfigData.Pass.Get(paid)!.ProductId!, place);
-        for (int i = 0; i < go_groups.Count; i++) go_groups[i].SetActive(i == tab);
+        for (int i = 0; i < go_groups.Length; i++) go_groups[i].SetActive(i == tab);
         go_groups[tab].UpdateTittle();
         go_groups[tab].MoveTo();
     }

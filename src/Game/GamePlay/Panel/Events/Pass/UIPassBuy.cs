@@ -7,14 +7,16 @@ namespace GamePlay.Panel;
 public sealed class UIPassBuy : UIPanelBase
 {
     [Child] UIItemGroupLogic<UICommonItem> items = null!, reached = null!;
-    [Child] SceneObject goTime = null!, goNothing = null!;
-    [Child] Text txtTime = null!;
+    [Child] SceneObject goTime = null!, goNothing = null!, eff3 = null!;
+    [Child] Text txtTime = null!, txt_name = null!, txt_price = null!;
+    [Child] MButton btnBuy = null!;
+    [Child] UIImageItem img_icon = null!;
     Pass.Data pass = null!;
 
     public override string PrefabPath => "Fund/UIPassBuy";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
 
-    public override void Awake() => MComponent.GetComp<MButton>("btnBuy", () =>
+    public override void Awake() => BindClick(btnBuy, () =>
     {
         if (GameUISwitch.IsOffered(LevelPassManager.IsOnSale(pass.Id))) SDKManager.Purchase(pass.ProductId!);
     });
@@ -23,13 +25,13 @@ public sealed class UIPassBuy : UIPanelBase
     {
         int passId = (int)args[0];
         pass = Pass.Get(passId)!;
-        MComponent.GetObj<SceneObject>("eff3")!.SetActive(passId is 8 or 9);
-        Utils.SetLang(MComponent.GetComp<Text>("txt_name")!, pass.Name!);
-        BindItem<UIImageItem>("img_icon")!.SetImage(pass.BuyBg, false);
+        eff3.SetActive(passId is 8 or 9);
+        Utils.SetLang(txt_name, pass.Name!);
+        img_icon.SetImage(pass.BuyBg, false);
         UICommonItem.Show(items, LevelPassManager.Instance.GetPassRewards(passId));
         UICommonItem.Show(reached, LevelPassManager.Instance.GetReachedRewards(passId));
         goNothing.SetActive(reached.GetItemCount() == 0);
-        MComponent.GetComp<Text>("txt_price")!.Content = SDKManager.GetLocalizedProductPrice(pass.ProductId!);
+        txt_price.Content = SDKManager.GetLocalizedProductPrice(pass.ProductId!);
         ShowTime();
         StartLoopTimer(1, ShowTime);
     }

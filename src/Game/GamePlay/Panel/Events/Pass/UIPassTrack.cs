@@ -37,9 +37,9 @@ public abstract class UIPassTrack : UIItemBase
         UIManager.Instance.OpenPanel<UIPassBuy>(passId);
     }
 
-    protected void BindTrack(string list)
+    protected void BindTrack(UISuperGridLogic list)
     {
-        logic = GenSuperGridLogic(list)!;
+        logic = list;
         logic.InitGridView(0, (grid, index, _, _) => MakeRow(grid, index));
         // Both move with the rows, one below them and one above.
         foreach (UIRect part in (UIRect[])[rect_colorBg, rect_line]) part.Owner.SetParent(logic.Comp.Content!.Owner, false);

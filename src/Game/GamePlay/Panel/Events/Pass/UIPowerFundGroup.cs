@@ -5,6 +5,9 @@ namespace GamePlay.Panel;
 /// <summary>The fund for spent power, which has a level of its own and begins anew after some days.</summary>
 public sealed class UIPowerFundGroup : UILevelPassGroup
 {
+    [Child] Text txt_lv = null!, txt_pro = null!, txt_remain = null!;
+    [Child] Image slider_pro = null!;
+
     public override void Awake()
     {
         base.Awake();
@@ -25,10 +28,10 @@ public sealed class UIPowerFundGroup : UILevelPassGroup
     {
         ChapterManager chapters = ChapterManager.Instance;
         int needed = LevelPassManager.GetPowerFundLevelUpExp();
-        MComponent.GetComp<Text>("txt_lv")!.Content = FrameUtils.FormatNumber(chapters.PowerLv);
-        MComponent.GetComp<Image>("slider_pro")!.FillAmount = chapters.PowerExp / (float)needed;
-        MComponent.GetComp<Text>("txt_pro")!.Content = $"{chapters.PowerExp}/{needed}";
-        MComponent.GetComp<Text>("txt_remain")!.Content = LevelPassManager.PowerFundEnd is { } end ? Utils.GetLanguage("UIRelicsStatusScript3") + TimeLeft(end - Utils.GetTimeNow()) : "";
+        txt_lv.Content = FrameUtils.FormatNumber(chapters.PowerLv);
+        slider_pro.FillAmount = chapters.PowerExp / (float)needed;
+        txt_pro.Content = $"{chapters.PowerExp}/{needed}";
+        txt_remain.Content = LevelPassManager.PowerFundEnd is { } end ? Utils.GetLanguage("UIRelicsStatusScript3") + TimeLeft(end - Utils.GetTimeNow()) : "";
     }
 
     /// <summary>Whole days, and the last one by the hour.</summary>

@@ -7,8 +7,9 @@ namespace GamePlay.Panel;
 public sealed class UICombatSupplyBox : UIPanelBase
 {
     [Child] Text txtTime = null!;
-    SceneObject[] backgrounds = [];
-    UICombatSupplyBoxGroup[] group1 = [], group2 = [];
+    [Child("bg1", "bg2", "bg3")] SceneObject[] backgrounds = [];
+    [Child("g1")] UICombatSupplyBoxGroup[] group1 = [];
+    [Child("g2", "g3")] UICombatSupplyBoxGroup[] group2 = [];
     EFunction funcType;
 
     public override string PrefabPath => "ActivityGift/UISupplyCrate";
@@ -18,9 +19,6 @@ public sealed class UICombatSupplyBox : UIPanelBase
 
     public override void Awake()
     {
-        backgrounds = [.. ((string[])["bg1", "bg2", "bg3"]).Select(key => MComponent.GetObj<SceneObject>(key)!)];
-        group1 = [BindItem<UICombatSupplyBoxGroup>("g1")!];
-        group2 = [BindItem<UICombatSupplyBoxGroup>("g2")!, BindItem<UICombatSupplyBoxGroup>("g3")!];
         foreach (UICombatSupplyBoxGroup pack in (UICombatSupplyBoxGroup[])[.. group1, .. group2]) pack.SetActive(false);
         StartLoopTimer(1, RefreshTime);
     }

@@ -6,10 +6,11 @@ namespace GamePlay.Panel;
 /// <summary>One pack of supplies, which can be bought once.</summary>
 public sealed class UICombatSupplyBoxGroup : UIItemBase
 {
-    UIGiftContent goReward = null!;
+    [Child] UICustomGroupLogic goReward = null!;
+    UIGiftContent content = null!;
     [Child] SceneObject goGot = null!;
-    SceneObject btnBuy = null!;
     [Child] Text txtPrice = null!;
+    [Child] MButton btnBuy = null!;
     CombatSupplyBoxReward.Data? config;
     EFunction box;
 
@@ -19,8 +20,8 @@ public sealed class UICombatSupplyBoxGroup : UIItemBase
 
     public override void Awake()
     {
-        goReward = new(GenCustomGroupLogic("goReward")!);
-        btnBuy = MComponent.GetComp<MButton>("btnBuy", OnClickBuy)!.Owner;
+        content = new(goReward);
+        BindClick(btnBuy, OnClickBuy);
     }
 
     public void Show(int id, EFunction box)
@@ -33,11 +34,11 @@ public sealed class UICombatSupplyBoxGroup : UIItemBase
     {
         if (config == null) return;
         bool isBought = Activities.GetCombatSupplyBoxBuyCount(config.Id) > 0;
-        btnBuy.SetActive(!isBought);
+        btnBuy.Owner.SetActive(!isBought);
         goGot.SetActive(isBought);
         if (!isBought) SDKManager.TrackPurchaseShow(config.ProductId!, PurchaseType.CombatSupplyBox);
         txtPrice.Content = SDKManager.GetLocalizedProductPrice(config.ProductId!);
-        goReward.Show(config.Id, config.Rewards, GiftPools.Of(config), Activities.GetCombatSupplyBoxCustomData(config.Id), isBought, Activities.SetCombatSupplyCustomData);
+        content.Show(config.Id, config.Rewards, GiftPools.Of(config), Activities.GetCombatSupplyBoxCustomData(config.Id), isBought, Activities.SetCombatSupplyCustomData);
     }
 
     void OnClickBuy()

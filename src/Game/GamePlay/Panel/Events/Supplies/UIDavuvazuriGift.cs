@@ -6,7 +6,12 @@ namespace GamePlay.Panel;
 /// <summary>An outfit and what comes with it, for a short time. Whoever has the outfit gets something else in its place.</summary>
 public sealed class UIDavuvazuriGift : UIPanelBase
 {
-    [Child] Text txtTime = null!;
+    [Child] Text txtTime = null!, txt_price = null!, txtName = null!, txtSkill = null!;
+    [Child] MButton btn_buy = null!, btnDetail = null!;
+    [Child] SpineInternalSkinSwapper skinSwapper = null!;
+    [Child] UIImageItem imgHead = null!;
+    [Child] SceneObject go_head = null!, go_outfit = null!;
+    [Child("item1", "item2", "item3")] UICommonItem[] items = [];
 
     public override string PrefabPath => "ActivityGift/UILightsmith";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
@@ -15,30 +20,30 @@ public sealed class UIDavuvazuriGift : UIPanelBase
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btn_buy", static () =>
+        BindClick(btn_buy, static () =>
         {
             if (GameUISwitch.IsOffered(ActivityManager.Instance.IsDavuvazuriGiftOpen)) SDKManager.Purchase(Constants.DAVUVAZURI_GIFT_PRODUCTID);
         });
-        MComponent.GetComp<MButton>("btnDetail", ShowSkin);
+        BindClick(btnDetail, ShowSkin);
         StartLoopTimer(1, RefreshTime);
     }
 
     public override void OnOpen(object[] args)
     {
         RefreshTime();
-        MComponent.GetComp<Text>("txt_price")!.Content = SDKManager.GetLocalizedProductPrice(Constants.DAVUVAZURI_GIFT_PRODUCTID, PurchaseType.DavuvazuriGift);
+        txt_price.Content = SDKManager.GetLocalizedProductPrice(Constants.DAVUVAZURI_GIFT_PRODUCTID, PurchaseType.DavuvazuriGift);
         SkinSuit.Data skin = SkinSuit.Get(SkinId)!;
-        MComponent.GetComp<Text>("txtName")!.Content = Utils.GetLanguage(skin.Name!);
-        MComponent.GetComp<Text>("txtSkill")!.Content = string.Join(" · ", (AccountManager.GetSkinLearnIds(SkinId, 0) ?? []).Select(static card => ExcelUtils.GetLine(BattleLearn.Get(card)!)));
-        MComponent.GetComp<SpineInternalSkinSwapper>("skinSwapper")!.Dress(SkinId, AccountManager.Instance.GetWeaponSkinId(EWeaponType.MACHINE_GUN), false);
-        BindItem<UIImageItem>("imgHead")!.SetImage(skin.Icon, false);
+        txtName.Content = Utils.GetLanguage(skin.Name!);
+        txtSkill.Content = string.Join(" · ", (AccountManager.GetSkinLearnIds(SkinId, 0) ?? []).Select(static card => ExcelUtils.GetLine(BattleLearn.Get(card)!)));
+        skinSwapper.Dress(SkinId, AccountManager.Instance.GetWeaponSkinId(EWeaponType.MACHINE_GUN), false);
+        imgHead.SetImage(skin.Icon, false);
         bool isOwned = AccountManager.Instance.CheckSkinUnlock(SkinId);
-        foreach (string outfit in (string[])["go_head", "go_outfit"]) MComponent.GetObj<SceneObject>(outfit)!.SetActive(!isOwned);
-        for (int i = 0; i < 3; i++)
+        go_head.SetActive(!isOwned);
+        go_outfit.SetActive(!isOwned);
+        for (int i = 0; i < items.Length; i++)
         {
-            UICommonItem cell = BindItem<UICommonItem>($"item{i + 1}")!;
-            cell.Show(Constants.DAVUVAZURI_GIFT_REWARD[i]);
-            cell.SetActive(isOwned || i > 0);
+            items[i].Show(Constants.DAVUVAZURI_GIFT_REWARD[i]);
+            items[i].SetActive(isOwned || i > 0);
         }
     }
 

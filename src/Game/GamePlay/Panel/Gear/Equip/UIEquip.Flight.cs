@@ -15,7 +15,7 @@ public sealed partial class UIEquip
     public void FlyStone(Stone.Data stone, int index, Action completion)
     {
         inFlight.Add(completion);
-        UIRect target = equipDressed.Find(slot => slot.part == stone.Part)!.slots[index].RectTrans;
+        UIRect target = Array.Find(equipDressed, slot => slot.part == stone.Part)!.slots[index].RectTrans;
         ResourceManager.Instance.LoadAsset<Sprite>(Quality.Get(stone.Quality)!.StoneIcon!, sprite =>
         {
             if (sprite == null || Utils.PlayLinerFlyStoneAnim(FlyEffect, sprite, StartOf(stone.Id), target, RectTrans, () => Land(completion)) is not { } icon)

@@ -10,7 +10,7 @@ public sealed partial class UIEquip
     [Child] UISuperGridLogic equipList = null!;
     [Child] Text txt_sort = null!;
     [Child] UIItemGroupLogic<UIMoneyItem> groupOneKeyCost = null!;
-    MButton btn_oneKey = null!;
+    [Child] MButton btn_sort = null!, btn_equipMerge = null!, btn_oneKey = null!;
     List<EquipData> equips = [];
     List<MoneyData> materials = [];
 
@@ -18,9 +18,9 @@ public sealed partial class UIEquip
 
     void FindItemParts()
     {
-        btn_oneKey = MComponent.GetComp<MButton>("btn_oneKey", OnEquipOneKeyUpgrade)!;
-        MComponent.GetComp<MButton>("btn_sort", OnEquipSortByQuality);
-        MComponent.GetComp<MButton>("btn_equipMerge", OnEquipMergeBtnClick);
+        BindClick(btn_oneKey, OnEquipOneKeyUpgrade);
+        BindClick(btn_sort, OnEquipSortByQuality);
+        BindClick(btn_equipMerge, OnEquipMergeBtnClick);
     }
 
     void ShowItems(EquipSwitch tab)

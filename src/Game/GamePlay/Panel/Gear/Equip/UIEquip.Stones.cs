@@ -6,13 +6,12 @@ namespace GamePlay.Panel;
 // The stones that lie about: filter, order, sets and merging.
 public sealed partial class UIEquip
 {
-    const int PlanCount = 4;
-
-    readonly List<UIPlanItem> plans = [];
+    [Child("plan0", "plan1", "plan2", "plan3")] UIPlanItem[] plans = [];
     [Child] UIItemGroupLogic<UIPartSelectItem> partSelectItemLogic = null!;
     [Child] UISuperGridLogic stoneGridList = null!;
     [Child] Text txt_stoneSort = null!, txt_filter = null!, txt_filter1 = null!;
     [Child] SceneObject go_select = null!, go_noStone = null!;
+    [Child] MButton btn_quickMerge = null!, btn_stoneSort = null!, btn_filter = null!, btn_gray = null!;
     List<StoneData> stones = [];
     EEquipPart stoneFilter;
 
@@ -20,17 +19,11 @@ public sealed partial class UIEquip
 
     void FindStoneParts()
     {
-        MComponent.GetComp<MButton>("btn_quickMerge", OnStoneMergeBtnClick);
-        MComponent.GetComp<MButton>("btn_stoneSort", OnStoneSortByQuality);
-        MComponent.GetComp<MButton>("btn_filter", OnClickFilter);
-        MComponent.GetComp<MButton>("btn_gray", () => go_select.SetActive(false));
-        plans.Clear();
-        for (int i = 0; i < PlanCount; i++)
-        {
-            UIPlanItem plan = BindItem<UIPlanItem>($"plan{i}")!;
-            plan.index = i + 1;
-            plans.Add(plan);
-        }
+        BindClick(btn_quickMerge, OnStoneMergeBtnClick);
+        BindClick(btn_stoneSort, OnStoneSortByQuality);
+        BindClick(btn_filter, OnClickFilter);
+        BindClick(btn_gray, () => go_select.SetActive(false));
+        for (int i = 0; i < plans.Length; i++) plans[i].index = i + 1;
         for (EEquipPart part = EEquipPart.All; part <= EEquipPart.Shoes; part++) partSelectItemLogic.AddItem().SetPart(part, OnPartSelect);
         go_select.SetActive(false);
     }

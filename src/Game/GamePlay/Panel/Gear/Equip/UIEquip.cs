@@ -6,12 +6,13 @@ namespace GamePlay.Panel;
 /// <summary>The hero's gear: the hero himself with his six slots, and the stones and pieces that lie about. Opened with a tab, or with nothing for the stones.</summary>
 public sealed partial class UIEquip : UIPanelBase
 {
-    readonly List<UIEquipGroup> equipDressed = [];
+    [Child("equipDressed0", "equipDressed1", "equipDressed2", "equipDressed3", "equipDressed4", "equipDressed5")] UIEquipGroup[] equipDressed = [];
     [Child] UITop goTop = null!;
     [Child] Text txt_atk = null!;
     [Child] UIMainSkinBtn btnSkin = null!;
     [Child] UIMainBtn btnPet = null!;
     [Child] SceneObject goLvUpRed = null!, goStoneMergeRed = null!;
+    [Child] MButton btn_equippartLvUp = null!, btn_atk = null!;
 
     public override string PrefabPath => "UIEquip/UIEquip";
     public override EUIGroupType UIGroupType => EUIGroupType.Bottom;
@@ -35,15 +36,9 @@ public sealed partial class UIEquip : UIPanelBase
         UIMainBtn.InitStatic();
         btnSkin.Init(EFunction.Skin, () => OpenPanel<UISkinSelect>());
         btnPet.Init(EFunction.Pet, () => OpenPanel<UIPet>());
-        MComponent.GetComp<MButton>("btn_equippartLvUp", () => OpenPanel<UIEquipPartLevelUp>());
-        MComponent.GetComp<MButton>("btn_atk", static () => UITip.Show(Utils.GetLanguage("UIEquip11")));
-        equipDressed.Clear();
-        for (int i = 0; i < EquipManager.PartList.Count; i++)
-        {
-            UIEquipGroup slot = BindItem<UIEquipGroup>($"equipDressed{i}")!;
-            slot.part = (EEquipPart)(i + 1);
-            equipDressed.Add(slot);
-        }
+        BindClick(btn_equippartLvUp, () => OpenPanel<UIEquipPartLevelUp>());
+        BindClick(btn_atk, static () => UITip.Show(Utils.GetLanguage("UIEquip11")));
+        for (int i = 0; i < equipDressed.Length; i++) equipDressed[i].part = (EEquipPart)(i + 1);
         FindStoneParts();
         FindItemParts();
     }

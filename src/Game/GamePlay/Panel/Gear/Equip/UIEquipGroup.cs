@@ -6,26 +6,22 @@ namespace GamePlay.Panel;
 /// <summary>One of the hero's six slots: its level, its picture and its sockets.</summary>
 public sealed class UIEquipGroup : UIItemBase
 {
-    const int SlotCount = 6;
-
     public EEquipPart part;
-    public readonly List<UIStoneSlot> slots = [];
-
+    [Child("slot0", "slot1", "slot2", "slot3", "slot4", "slot5")] public UIStoneSlot[] slots = [];
     [Child] Text txtLv = null!;
     [Child] UIImageItem imgIcon = null!, imgQuality = null!, imgMark = null!;
+    [Child] MButton btnSelf = null!;
+    [Child] SceneObject Effs = null!;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.UIEquipPartLvUp] = OnPartLvUp };
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btnSelf", () => OpenPanel<UIEquipPart>(part));
-        SceneObject effects = MComponent.GetObj<SceneObject>("Effs")!;
-        for (int i = 0; i < SlotCount; i++)
+        BindClick(btnSelf, () => OpenPanel<UIEquipPart>(part));
+        for (int i = 0; i < slots.Length; i++)
         {
-            UIStoneSlot slot = BindItem<UIStoneSlot>($"slot{i}")!;
-            slot.index = i;
-            slot.go_eff = [.. effects.Children[i].Children];
-            slots.Add(slot);
+            slots[i].index = i;
+            slots[i].go_eff = [.. Effs.Children[i].Children];
         }
     }
 

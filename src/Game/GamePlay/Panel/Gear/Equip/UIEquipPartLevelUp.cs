@@ -10,8 +10,10 @@ public sealed class UIEquipPartLevelUp : UIPanelBase
     [Child] Text txtLv1 = null!, txtLv2 = null!, txtPart = null!;
     [Child] UIItemGroupLogic<UIPartLvUpPropItem> groupProps = null!;
     [Child] UIItemGroupLogic<UIMoneyItem> groupCost = null!, groupQuickCost = null!;
+    [Child] UIItemGroupLogic<UIEquipPartItem> groupPart = null!;
     [Child("groupPart")] UISwitch swPart = null!;
-    MButton btnLvUp = null!, btnQuickLvUp = null!;
+    [Child] UITop goTop = null!;
+    [Child] MButton btnLvUp = null!, btnQuickLvUp = null!;
     EEquipPart currentPart;
 
     static EquipManager Parts => EquipManager.Instance;
@@ -28,10 +30,9 @@ public sealed class UIEquipPartLevelUp : UIPanelBase
 
     public override void Awake()
     {
-        btnLvUp = MComponent.GetComp<MButton>("btnLvUp", OnBtnLvUpClick)!;
-        btnQuickLvUp = MComponent.GetComp<MButton>("btnQuickLvUp", Parts.QuickLvUp)!;
-        BindItem<UITop>("goTop")!.Init([MoneyType.Gold, MoneyType.Gem], false);
-        UIItemGroupLogic<UIEquipPartItem> groupPart = GenItemGroupLogic<UIEquipPartItem>("groupPart")!;
+        BindClick(btnLvUp, OnBtnLvUpClick);
+        BindClick(btnQuickLvUp, Parts.QuickLvUp);
+        goTop.Init([MoneyType.Gold, MoneyType.Gem], false);
         foreach (EEquipPart part in EquipManager.PartList) groupPart.AddItem().SetPart(part);
         swPart.OnItemSelect = OnPartSelect;
         swPart.OnSelect((int)EEquipPart.Helmet, false);

@@ -9,12 +9,13 @@ public sealed class UIPartSelectItem : UIItemBase
     [Child] Text txt_part = null!, txt_part_unselect = null!;
     [Child] UIImageItem img_icon = null!, img_icon_unselect = null!;
     [Child] SceneObject goSelect = null!, goUnselect = null!;
+    [Child] MButton btn_this = null!;
     EEquipPart part;
     Action<EEquipPart>? callback;
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btn_this", OnClick);
+        BindClick(btn_this, OnClick);
     }
 
     public void SetPart(EEquipPart part, Action<EEquipPart> callback)

@@ -17,6 +17,9 @@ public sealed class UILearnPropertyPopup : UIPanelBase
 
     [Child] Text txt_name = null!, txt_desc = null!;
     [Child] UIPetQualityPropertyItem qualityProperty = null!;
+    [Child] MButton btnMask = null!;
+    [Child] UIRect root = null!, rectPopup = null!;
+    [Child] SceneObject rectArrow = null!;
     Bubble bubble = null!;
 
     public override string PrefabPath => "Common/UILearnPropertyPopup";
@@ -24,8 +27,8 @@ public sealed class UILearnPropertyPopup : UIPanelBase
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btnMask", CloseSelfPanel);
-        bubble = new(MComponent.GetComp<UIRect>("root")!, MComponent.GetComp<UIRect>("rectPopup")!, MComponent.GetObj<SceneObject>("rectArrow")!);
+        BindClick(btnMask, CloseSelfPanel);
+        bubble = new(root, rectPopup, rectArrow);
     }
 
     public override void OnOpen(object[] args)

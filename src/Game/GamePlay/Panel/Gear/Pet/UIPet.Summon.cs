@@ -15,11 +15,12 @@ public sealed partial class UIPet
     /// <summary>So long after its end an animation may still tell that it is over.</summary>
     const float Grace = 0.5f;
 
-    MButton btn_one = null!, btn_ten = null!, btn_video = null!, btn_detail = null!;
     [Child] UIMoneyItem money_one = null!, money_ten = null!;
     [Child] SceneObject go_summonRed = null!, go_summonVideoRed = null!, go_summon1Red = null!, go_summon10Red = null!;
+    [Child] Text txt_one = null!, txt_ten = null!, txt_video = null!;
     [Child] Animator anim_summon = null!;
-    [Child] Toggle tg_skipAnim = null!;
+    [Child] Toggle tg_skipAnim = null!, tg_hideRed = null!;
+    [Child] MButton btn_one = null!, btn_ten = null!, btn_video = null!, btn_detail = null!;
     Action? pendingSummonAction;
     Timer? fallback;
     bool isSummoning;
@@ -30,21 +31,19 @@ public sealed partial class UIPet
 
     void FindSummonParts()
     {
-        btn_one = MComponent.GetComp<MButton>("btn_one", () => Summon("OnOneBtnClick", 1))!;
-        btn_ten = MComponent.GetComp<MButton>("btn_ten", () => Summon("OnTenBtnClick", NUM))!;
-        btn_video = MComponent.GetComp<MButton>("btn_video", OnVideoBtnClick)!;
-        btn_detail = MComponent.GetComp<MButton>("btn_detail", OnDetailBtnClick)!;
-        foreach ((string text, int times) in (ReadOnlySpan<(string, int)>)[("txt_one", 1), ("txt_ten", NUM), ("txt_video", 1)])
-            Utils.SetLang(MComponent.GetComp<Text>(text)!, "UIPet12", $"{times}");
+        BindClick(btn_one, () => Summon("OnOneBtnClick", 1));
+        BindClick(btn_ten, () => Summon("OnTenBtnClick", NUM));
+        BindClick(btn_video, OnVideoBtnClick);
+        BindClick(btn_detail, OnDetailBtnClick);
+        foreach ((Text text, int times) in (ReadOnlySpan<(Text, int)>)[(txt_one, 1), (txt_ten, NUM), (txt_video, 1)]) Utils.SetLang(text, "UIPet12", $"{times}");
         FindToggles();
     }
 
     void FindToggles()
     {
-        Toggle hideRed = MComponent.GetComp<Toggle>("tg_hideRed")!;
-        hideRed.IsOn = PetManager.Instance.HideSummonRed;
+        tg_hideRed.IsOn = PetManager.Instance.HideSummonRed;
         tg_skipAnim.IsOn = PetManager.Instance.SkipSummonAnim;
-        hideRed.Changed = isOn =>
+        tg_hideRed.Changed = isOn =>
         {
             Log.Info($"tg_hideRed :{isOn}");
             PetManager.Instance.HideSummonRed = isOn;

@@ -12,6 +12,8 @@ public sealed partial class UIPet : UIPanelBase
     [Child] SceneObject go_pet = null!, go_summon = null!, goSplit = null!, go_petRed = null!;
     [Child] UIItemGroupLogic<UIPetItem> PetUnlockGroup = null!, PetLockGroup = null!;
     [Child] UIPetSeat seat1 = null!, seat2 = null!;
+    [Child] UITop UITop = null!;
+    [Child] SpineInternalSkinSwapper hero = null!;
     SwitchType sw_typ;
 
     public override string PrefabPath => "Pet/UIPet";
@@ -30,8 +32,8 @@ public sealed partial class UIPet : UIPanelBase
     public override void OnOpen(object[] args)
     {
         if (args is [SwitchType wanted, ..]) sw_typ = wanted;
-        BindItem<UITop>("UITop")!.Init([MoneyType.PetSummonCard], false);
-        UIEquip.Dress(MComponent.GetComp<SpineInternalSkinSwapper>("hero")!);
+        UITop.Init([MoneyType.PetSummonCard], false);
+        UIEquip.Dress(hero);
         sw_menu.OnItemSelect = OnSwitch;
         sw_menu.OnCanSelect = _ => !isSummoning;
         ShowPrices();

@@ -5,19 +5,19 @@ namespace GamePlay.Panel;
 // What can be done with the pet. A price is taken only with what it pays for, and joy is shown only then.
 public sealed partial class UIPetDetail
 {
-    MButton btn_lvup = null!, btn_quality = null!, btn_use = null!, btn_unuse = null!, btnNext = null!, btnPrevious = null!;
     [Child] UIMoneyItem money_active = null!;
     [Child] SceneObject go_lvUpRed = null!, go_qualityRed = null!, go_activeRed = null!, go_swQualityUpRed = null!, go_swLvUpRed = null!, goLevelUpEff = null!;
+    [Child] MButton btn_active = null!, btn_lvup = null!, btn_quality = null!, btn_use = null!, btn_unuse = null!, btnNext = null!, btnPrevious = null!;
 
     void FindButtons()
     {
-        btn_lvup = MComponent.GetComp<MButton>("btn_lvup", OnLvUpBtnClick)!;
-        btn_quality = MComponent.GetComp<MButton>("btn_quality", OnQualityBtnClick)!;
-        btn_use = MComponent.GetComp<MButton>("btn_use", OnUseBtnClick)!;
-        btn_unuse = MComponent.GetComp<MButton>("btn_unuse", OnUnuseBtnClick)!;
-        btnNext = MComponent.GetComp<MButton>("btnNext", () => Turn(1))!;
-        btnPrevious = MComponent.GetComp<MButton>("btnPrevious", () => Turn(-1))!;
-        MComponent.GetComp<MButton>("btn_active", OnActiveBtnClick);
+        BindClick(btn_lvup, OnLvUpBtnClick);
+        BindClick(btn_quality, OnQualityBtnClick);
+        BindClick(btn_use, OnUseBtnClick);
+        BindClick(btn_unuse, OnUnuseBtnClick);
+        BindClick(btnNext, () => Turn(1));
+        BindClick(btnPrevious, () => Turn(-1));
+        BindClick(btn_active, OnActiveBtnClick);
         goLevelUpEff.SetActive(false);
     }
 

@@ -13,6 +13,8 @@ public sealed partial class UIPetDetail : UIPanelBase
     [Child] UIPetSeat seat1 = null!;
     [Child] UIItemGroupLogic<UIPetPropertyItem> group_newProperty = null!, group_changeProperty = null!;
     [Child] UIItemGroupLogic<UIMoneyItem> group_cost = null!;
+    [Child] UITop UITop = null!;
+    [Child] MButton btnClose = null!;
     SwitchType sw_typ;
     int petId;
     Pet.Data petConfig = null!;
@@ -31,7 +33,7 @@ public sealed partial class UIPetDetail : UIPanelBase
 
     public override void OnOpen(object[] args)
     {
-        BindItem<UITop>("UITop")!.Init([MoneyType.PetFood, MoneyType.Gold], false);
+        UITop.Init([MoneyType.PetFood, MoneyType.Gold], false);
         sw_menu.OnItemSelect = OnSwitch;
         OnSetPetId((int)args[0]);
     }
@@ -40,7 +42,7 @@ public sealed partial class UIPetDetail : UIPanelBase
 
     public override UIRect? GetGuideTarget(int param) => param switch
     {
-        GuideConst.PetDetailClose => MComponent.GetComp<MButton>("btnClose")!.Owner.Rect,
+        GuideConst.PetDetailClose => btnClose.Owner.Rect,
         GuideConst.PetDetailUse => btn_use.Owner.Rect,
         _ => base.GetGuideTarget(param),
     };

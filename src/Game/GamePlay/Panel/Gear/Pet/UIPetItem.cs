@@ -10,13 +10,14 @@ public sealed class UIPetItem : UIItemBase
     [Child] Text txtNum = null!, txtLv = null!;
     [Child] Image goSlider = null!;
     [Child] UIImageItem imgIcon = null!, imgQuality = null!, imgMoney = null!;
+    [Child] MButton btnSelf = null!;
     Pet.Data petConfig = null!;
 
-    public UIRect BtnSelfRect { get; private set; } = null!;
+    public UIRect BtnSelfRect => btnSelf.Owner.Rect!;
 
     public override void Awake()
     {
-        BtnSelfRect = MComponent.GetComp<MButton>("btnSelf", OnClick)!.Owner.Rect!;
+        BindClick(btnSelf, OnClick);
     }
 
     public void SetData(int petId)

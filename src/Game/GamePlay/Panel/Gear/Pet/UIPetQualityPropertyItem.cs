@@ -12,11 +12,12 @@ public sealed class UIPetQualityPropertyItem : UIItemBase
     [Child] UIImageItem img_bgquality = null!, img_icon = null!, img_quality = null!;
     [Child] Text txt_name = null!;
     [Child] SceneObject go_lock = null!, goCenter = null!;
+    [Child] MButton btn_self = null!;
     PropertyUnlock data = null!;
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btn_self", OnClick);
+        BindClick(btn_self, OnClick);
     }
 
     public void SetData(PropertyUnlock data, bool unlock)

@@ -13,6 +13,7 @@ public sealed class UIPetSeat : UIItemBase
     [Child] Text txt_unlockLv = null!, txt_name = null!;
     [Child] UIQualityItem qualityItem = null!;
     [Child] SceneObject model = null!;
+    [Child] MButton btn_self = null!;
     Vector2 cushion;
     int curPetId, index;
     bool canClick;
@@ -20,7 +21,7 @@ public sealed class UIPetSeat : UIItemBase
     public override void Awake()
     {
         cushion = model.LocalPosition;
-        MComponent.GetComp<MButton>("btn_self", OnClick);
+        BindClick(btn_self, OnClick);
     }
 
     /// <summary>Shows the seat itself: whoever sits there, or the level from which on somebody can.</summary>

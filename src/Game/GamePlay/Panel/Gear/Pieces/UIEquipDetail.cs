@@ -17,9 +17,9 @@ public class UIEquipDetail : UIPanelBase
     [Child] UIEquipItem equip_item = null!;
     [Child] UISwitch sw_property = null!;
     [Child("propertyItem1")] UIStoneSlotList sockets = null!;
-    [Child] SceneObject window = null!, propertyItem0 = null!, go_tools = null!, go_lowerQuality = null!;
-    MButton btn_upgrade = null!, btn_quickUpgrade = null!;
+    [Child] SceneObject window = null!, propertyItem0 = null!, go_tools = null!;
     [Child] UIItemGroupLogic<UIMoneyItem> groupCost = null!, groupQuickCost = null!;
+    [Child] MButton btn_dressed = null!, go_lowerQuality = null!, btn_upgrade = null!, btn_quickUpgrade = null!;
     EquipData data = null!;
 
     public override string PrefabPath => "UIEquip/UIEquipDetail";
@@ -36,10 +36,10 @@ public class UIEquipDetail : UIPanelBase
 
     public override void Awake()
     {
-        btn_upgrade = MComponent.GetComp<MButton>("btn_upgrade", OnUpgrade)!;
-        btn_quickUpgrade = MComponent.GetComp<MButton>("btn_quickUpgrade", OnQuickLevelUp)!;
-        MComponent.GetComp<MButton>("btn_dressed", OnDressedOrUndressed);
-        MComponent.GetComp<MButton>("go_lowerQuality", OnMinusQualityBtn);
+        BindClick(btn_upgrade, OnUpgrade);
+        BindClick(btn_quickUpgrade, OnQuickLevelUp);
+        BindClick(btn_dressed, OnDressedOrUndressed);
+        BindClick(go_lowerQuality, OnMinusQualityBtn);
     }
 
     public override void OnOpen(object[] args)
@@ -86,7 +86,7 @@ public class UIEquipDetail : UIPanelBase
         btn_upgrade.UpdateGray(!data.CheckTier() && !data.CheckLevelUpByTier());
         btn_quickUpgrade.Owner.SetActive(!isFull);
         btn_quickUpgrade.UpdateGray(!data.CheckLevelUpByTier());
-        go_lowerQuality.SetActive(data.CheckLowerQuality() || data.CheckLowerLevel());
+        go_lowerQuality.Owner.SetActive(data.CheckLowerQuality() || data.CheckLowerLevel());
     }
 
     /// <summary>The next level or, at the top of a tier, more room for levels.</summary>

@@ -11,6 +11,7 @@ public sealed class UIEquipItem : UIItemBase
     [Child] Text lv = null!, qualityLv = null!;
     [Child] SceneObject go_gray = null!, go_got = null!, go_equiped = null!, go_mergeTips = null!, go_qualityEff = null!, go_getEquipEff = null!;
     [Child] SceneObject go_levelUpEff = null!;
+    [Child] MButton btnClick = null!;
     bool openDetail, openTools;
 
     /// <summary>Called at a touch of a piece that doesn't open its details.</summary>
@@ -20,7 +21,7 @@ public sealed class UIEquipItem : UIItemBase
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btnClick", OnClickEquip);
+        BindClick(btnClick, OnClickEquip);
     }
 
     /// <param name="data">The piece.</param>

@@ -7,7 +7,7 @@ public sealed class UIEquipLowerQuality : UIPanelBase
     [Child] UIEquipItem item = null!, splitEquipItem = null!;
     [Child] UIItemGroupLogic<UICommonItem> splitItems = null!;
     [Child] SceneObject go_nothing = null!;
-    MButton btn_lowerQuality = null!;
+    [Child] MButton btn_back = null!, btn_close = null!, btn_lowerQuality = null!;
     EquipData data = null!;
     EquipDownType switchType;
 
@@ -16,9 +16,9 @@ public sealed class UIEquipLowerQuality : UIPanelBase
 
     public override void Awake()
     {
-        btn_lowerQuality = MComponent.GetComp<MButton>("btn_lowerQuality", OnClickLowerQuality)!;
-        MComponent.GetComp<MButton>("btn_back", ClosePanel);
-        MComponent.GetComp<MButton>("btn_close", ClosePanel);
+        BindClick(btn_lowerQuality, OnClickLowerQuality);
+        BindClick(btn_back, ClosePanel);
+        BindClick(btn_close, ClosePanel);
     }
 
     public override void OnOpen(object[] args)

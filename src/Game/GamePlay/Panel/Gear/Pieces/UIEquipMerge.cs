@@ -7,20 +7,19 @@ namespace GamePlay.Panel;
 /// <summary>Raises the quality of a piece with others like it. The player chooses the piece, then what goes into it.</summary>
 public sealed class UIEquipMerge : UIPanelBase
 {
-    const int None = -1, Places = 2;
-
-    readonly List<UIEquipItem> equip_need = [];
-    readonly List<UICommonItem> item_need = [];
+    const int None = -1;
 
     /// <summary>What has been chosen: pieces by their number, materials by their money id.</summary>
     readonly List<int> needIds = [];
     [Child] UISuperGridLogic equipList = null!;
     [Child] UISwitch go_filter = null!;
+    [Child("equip_need0", "equip_need1")] UIEquipItem[] equip_need = [];
+    [Child("item_need0", "item_need1")] UICommonItem[] item_need = [];
     [Child] UIEquipItem equip_target = null!, equip_current = null!;
     [Child] SceneObject go_property = null!, go_tips = null!, go_mergeEff = null!;
     [Child] Animator anim_mergeEff = null!;
-    MButton btn_merge = null!, btn_autoMerge = null!;
     [Child] Text txt_atk = null!, txt_mergeContent = null!;
+    [Child] MButton btn_merge = null!, btn_autoMerge = null!;
     List<EquipData> equips = [];
     List<MoneyData> materials = [];
     int targetId = None;
@@ -33,19 +32,13 @@ public sealed class UIEquipMerge : UIPanelBase
 
     public override void Awake()
     {
-        btn_merge = MComponent.GetComp<MButton>("btn_merge", OnMergeBtnClick)!;
-        btn_autoMerge = MComponent.GetComp<MButton>("btn_autoMerge", OnQuickMergeBtnClick)!;
-        equip_need.Clear();
-        item_need.Clear();
-        for (int i = 0; i < Places; i++)
+        BindClick(btn_merge, OnMergeBtnClick);
+        BindClick(btn_autoMerge, OnQuickMergeBtnClick);
+        for (int i = 0; i < equip_need.Length; i++)
         {
             int index = i;
-            UIEquipItem equip = BindItem<UIEquipItem>($"equip_need{i}")!;
-            equip.Pressed = _ => TakeBack(index);
-            equip_need.Add(equip);
-            UICommonItem material = BindItem<UICommonItem>($"item_need{i}")!;
-            material.SetCallBack(i, (slot, _) => TakeBack(slot));
-            item_need.Add(material);
+            equip_need[i].Pressed = _ => TakeBack(index);
+            item_need[i].SetCallBack(i, (slot, _) => TakeBack(slot));
         }
         equip_current.Pressed = _ => Choose(None);
     }
@@ -101,7 +94,7 @@ public sealed class UIEquipMerge : UIPanelBase
         txt_atk.Content = Utils.FormatLanguage("UIEquipDetailScript1", better.Atk - target.Atk);
         txt_mergeContent.Content = Utils.FormatLanguage("UIEquipMergeScript1", target.GetMergeContentInfo());
         btn_merge.Allow(needIds.Count >= condition.count);
-        for (int i = 0; i < equip_need.Count; i++) ShowNeed(i, condition);
+        for (int i = 0; i < equip_need.Length; i++) ShowNeed(i, condition);
     }
 
     /// <summary>What has been chosen for a place, or the gap.</summary>

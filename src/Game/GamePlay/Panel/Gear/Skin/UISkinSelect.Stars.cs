@@ -6,14 +6,14 @@ namespace GamePlay.Panel;
 public sealed partial class UISkinSelect
 {
     [Child] UIItemGroupLogic<UISkinSelectStar> starGroup = null!;
-    MButton btnStar = null!;
     [Child] UIMoneyItem itemMoney = null!;
     [Child] SceneObject btnMax = null!, goAllSkill = null!;
     [Child] Text txtAllSkill = null!, txtAllSkillLeft = null!, txtAllSkillRight = null!;
+    [Child] MButton btnStar = null!;
 
     void FindStarParts()
     {
-        btnStar = MComponent.GetComp<MButton>("btnStar", OnStarBtnClick)!;
+        BindClick(btnStar, OnStarBtnClick);
     }
 
     void ShowStars()

@@ -8,15 +8,15 @@ public sealed partial class UISkinSelect
 {
     const int ByLevel = 1, ForMoney = 2, ByVideos = 3, ByDays = 4;
 
-    MButton btnUnlock = null!, btnVideoUnlock = null!, btnDavuvazuriGift = null!;
     [Child] UIMoneyItem unlockMoneyItem = null!;
     [Child] Text txtUnlockTips = null!, txtUnlockDesc = null!, txtVideoProgress = null!;
+    [Child] MButton btnUnlock = null!, btnVideoUnlock = null!, btnDavuvazuriGift = null!;
 
     void FindUnlockParts()
     {
-        btnUnlock = MComponent.GetComp<MButton>("btnUnlock", OnUnlockBtnClick)!;
-        btnVideoUnlock = MComponent.GetComp<MButton>("btnVideoUnlock", OnUnlockBtnClick)!;
-        btnDavuvazuriGift = MComponent.GetComp<MButton>("btnDavuvazuriGift", () => OpenPanel<UIDavuvazuriGift>())!;
+        BindClick(btnUnlock, OnUnlockBtnClick);
+        BindClick(btnVideoUnlock, OnUnlockBtnClick);
+        BindClick(btnDavuvazuriGift, () => OpenPanel<UIDavuvazuriGift>());
     }
 
     void ShowWay(SkinSuit.Data row)

@@ -17,6 +17,7 @@ public sealed partial class UISkinSelect : UIPanelBase
     [Child] UIImageItem imgWeapon = null!;
     [Child] SceneObject goThunderCloud = null!, goPirateShip = null!, goRedUnlock = null!;
     [Child] UILoopScrollLogic<UISkinSelectItem> scrollSelect = null!;
+    [Child] UITop UITop = null!;
     int skinId;
 
     public override string PrefabPath => "Skin/UISkinSelect";
@@ -42,7 +43,7 @@ public sealed partial class UISkinSelect : UIPanelBase
         accountManager = AccountManager.Instance;
         UISkinSelectItem.InitStatic();
         Layout.Now();
-        BindItem<UITop>("UITop")!.Init([MoneyType.Gem, MoneyType.Gold], false);
+        UITop.Init([MoneyType.Gem, MoneyType.Gold], false);
         skinId = args is [int wanted, ..] ? wanted : accountManager.SkinDressed;
         skinIds.Clear();
         skinIds.AddRange(SkinSuit.Keys);

@@ -11,13 +11,14 @@ public sealed class UIPlanItem : UIItemBase
 
     [Child] Animator anim = null!;
     [Child] Text txt_num = null!, txt_name = null!;
+    [Child] MButton btn_open = null!;
     Action<int>? CallBack;
 
     public bool isOpen { get; private set; }
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btn_open", OnClick);
+        BindClick(btn_open, OnClick);
     }
 
     public void Init(Action<int> callback)

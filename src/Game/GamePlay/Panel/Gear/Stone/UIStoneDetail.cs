@@ -7,14 +7,13 @@ namespace GamePlay.Panel;
 /// <summary>One of the player's stones, with the sockets that it may go into. Opened with its id.</summary>
 public sealed partial class UIStoneDetail : UIPanelBase
 {
-    const int SlotCount = 6;
-
-    readonly List<UIStoneDetailSlot> slots = [];
+    [Child("slot0", "slot1", "slot2", "slot3", "slot4", "slot5")] UIStoneDetailSlot[] slots = [];
     [Child] UIStoneItem item = null!;
     [Child] Image imgBG = null!, img_lock = null!;
     [Child] Text txt_name = null!, txt_desc = null!;
     [Child] Sprite lock0 = null!, lock1 = null!;
     [Child] SceneObject go_wash = null!, go_buttons = null!, go_replace = null!;
+    [Child] MButton btn_wash = null!, btn_up = null!, btn_lock = null!, btn_closeReplace = null!;
     Stone.Data stone = null!;
 
     /// <summary>All sockets are full: the player chooses whose place the stone takes.</summary>
@@ -33,18 +32,15 @@ public sealed partial class UIStoneDetail : UIPanelBase
 
     public override void Awake()
     {
-        slots.Clear();
-        for (int i = 0; i < SlotCount; i++)
+        for (int i = 0; i < slots.Length; i++)
         {
-            UIStoneDetailSlot slot = BindItem<UIStoneDetailSlot>($"slot{i}")!;
-            slot.index = i;
-            slot.Filled = OnClick;
-            slots.Add(slot);
+            slots[i].index = i;
+            slots[i].Filled = OnClick;
         }
-        MComponent.GetComp<MButton>("btn_wash", OnWashBtnClick);
-        MComponent.GetComp<MButton>("btn_up", OnClick);
-        MComponent.GetComp<MButton>("btn_lock", OnLock);
-        MComponent.GetComp<MButton>("btn_closeReplace", OnCloseReplace);
+        BindClick(btn_wash, OnWashBtnClick);
+        BindClick(btn_up, OnClick);
+        BindClick(btn_lock, OnLock);
+        BindClick(btn_closeReplace, OnCloseReplace);
     }
 
     public override void OnOpen(object[] args)

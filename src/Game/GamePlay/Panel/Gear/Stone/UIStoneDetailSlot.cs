@@ -16,6 +16,7 @@ public sealed class UIStoneDetailSlot : UIItemBase
     [Child] Text txt_desc = null!, txt_lock = null!;
     [Child] SceneObject go_lock = null!, go_unlock = null!, goSocketed = null!, goNothing = null!;
     [Child] SceneObject? go_replace = null, go_unlockEff = null, go_sameTypeEff = null;
+    [Child] MButton btnUnlock = null!, btn_replace = null!, btnDown = null!, btnFill = null!;
     EEquipPart part;
     int id, replaceId;
     bool isReplace;
@@ -24,10 +25,10 @@ public sealed class UIStoneDetailSlot : UIItemBase
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btnUnlock", OnUnlock);
-        MComponent.GetComp<MButton>("btn_replace", OnReplace);
-        MComponent.GetComp<MButton>("btnDown", OnDown);
-        MComponent.GetComp<MButton>("btnFill", () => (Filled ?? OfferStone)());
+        BindClick(btnUnlock, OnUnlock);
+        BindClick(btn_replace, OnReplace);
+        BindClick(btnDown, OnDown);
+        BindClick(btnFill, () => (Filled ?? OfferStone)());
     }
 
     /// <param name="part">The slot that the socket belongs to.</param>

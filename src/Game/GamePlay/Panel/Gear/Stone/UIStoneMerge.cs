@@ -8,6 +8,7 @@ public sealed class UIStoneMerge : UIPanelBase
 {
     [Child] UISuperGridLogic mLoopGridView = null!;
     [Child] UIItemGroupLogic<UIStoneGain> gains = null!;
+    [Child] MButton btn_cancel = null!, btn_merge = null!, btn_mergeRules = null!;
     List<List<StoneData>> mergedatas = [];
     List<StoneData> datas = [];
 
@@ -16,9 +17,9 @@ public sealed class UIStoneMerge : UIPanelBase
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btn_cancel", CloseSelfPanel);
-        MComponent.GetComp<MButton>("btn_merge", OnMergeBtnClick);
-        MComponent.GetComp<MButton>("btn_mergeRules", () => OpenPanel<UIStoneMergeRules>());
+        BindClick(btn_cancel, CloseSelfPanel);
+        BindClick(btn_merge, OnMergeBtnClick);
+        BindClick(btn_mergeRules, () => OpenPanel<UIStoneMergeRules>());
     }
 
     public override void OnOpen(object[] args)

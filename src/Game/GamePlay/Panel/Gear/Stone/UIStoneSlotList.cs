@@ -4,13 +4,13 @@ namespace GamePlay.Panel;
 public sealed class UIStoneSlotList : UIItemBase
 {
     readonly List<UIStoneDetailSlot> stoneDetailSlots = [];
+    [Child] UIItemGroupLogic<UIStoneDetailSlot> slotsGroups = null!;
     EEquipPart part;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.StoneDataChanged] = OnStoneDataChanged };
 
     public override void Awake()
     {
-        UIItemGroupLogic<UIStoneDetailSlot> slotsGroups = GenItemGroupLogic<UIStoneDetailSlot>("slotsGroups")!;
         for (int i = 0; i < Constants.STONE_SLOT_UNLOCK_PRICE.Length; i++)
         {
             UIStoneDetailSlot slot = slotsGroups.AddItem();

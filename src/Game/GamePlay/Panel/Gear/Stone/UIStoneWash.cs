@@ -17,7 +17,7 @@ public sealed class UIStoneWash : UIPanelBase
     [Child] UIImageItem img_icon = null!;
     [Child] UIStoneItem stoneItem = null!;
     [Child] SceneObject go_btnWash = null!, go_btnCost = null!, go_eff1 = null!;
-    [Child] MButton btn_bg = null!;
+    [Child] MButton btn_bg = null!, btn_wash = null!, btn_cost = null!, btn_tips = null!;
     [Child] Animator ani_eff2 = null!, anim_eff3 = null!;
     [Child] GemAttributeScroller attributeScroller = null!;
     Stone.Data stone = null!;
@@ -33,9 +33,9 @@ public sealed class UIStoneWash : UIPanelBase
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btn_wash", OnStoneWashBtnClick);
-        MComponent.GetComp<MButton>("btn_cost", static () => UIMoneyInfo.Show(Constants.STONE_WASH_MONEY_TYPE));
-        MComponent.GetComp<MButton>("btn_tips", () => OpenPanel<UIStoneWashProperty>(stone.Id));
+        BindClick(btn_wash, OnStoneWashBtnClick);
+        BindClick(btn_cost, static () => UIMoneyInfo.Show(Constants.STONE_WASH_MONEY_TYPE));
+        BindClick(btn_tips, () => OpenPanel<UIStoneWashProperty>(stone.Id));
     }
 
     public override void OnOpen(object[] args)

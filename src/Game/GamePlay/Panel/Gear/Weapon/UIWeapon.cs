@@ -7,6 +7,7 @@ public sealed class UIWeapon : UIPanelBase
 {
     readonly List<Weapon.Data> weaponConfigList = [];
     [Child] UILoopScrollLogic<UIWeaponItem> goLoopScroll = null!;
+    [Child] UITop goTop = null!;
 
     public override string PrefabPath => "Weapon/UIWeapon";
     public override EUIGroupType UIGroupType => EUIGroupType.Bottom;
@@ -19,7 +20,7 @@ public sealed class UIWeapon : UIPanelBase
 
     public override void Awake()
     {
-        BindItem<UITop>("goTop")!.Init([MoneyType.Gem, MoneyType.Gold, MoneyType.Power], true);
+        goTop.Init([MoneyType.Gem, MoneyType.Gold, MoneyType.Power], true);
         goLoopScroll.SetLoadCellFunc(OnItemLoaded);
     }
 

@@ -19,12 +19,13 @@ public sealed partial class UIWeaponInfo
     [Child("goLevelDescGroup")] VerticalLayout goLevelDescLayout = null!;
     [Child] UIItemGroupLogic<UIWeaponLevelDescItem> goLevelDescGroup = null!;
     [Child] UIItemGroupLogic<UIMoneyItem> goCostLayout = null!;
+    [Child] MButton btnLevelUp = null!;
     Timer? timerLevelUp;
 
     void FindLevelParts()
     {
         goLevelUpEffect.SetActive(false);
-        MComponent.GetComp<MButton>("btnLevelUp", OnClickLevelUp);
+        BindClick(btnLevelUp, OnClickLevelUp);
     }
 
     void OnWeaponLevelUp(object[] args) => RefreshLevelDesc(true);

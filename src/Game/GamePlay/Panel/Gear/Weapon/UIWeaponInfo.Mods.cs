@@ -10,10 +10,14 @@ public sealed partial class UIWeaponInfo
 {
     [Child] UIItemGroupLogic<UIWeaponModItem> goModGroup = null!;
     [Child] UIWeaponGetModItem goGetModItem1 = null!, goGetModItem2 = null!;
+    [Child] MButton btnGetMod = null!;
+    [Child] Text txtGetModTips = null!;
+    [Child("goGetMod")] Animator getMod = null!;
+    [Child("goGetMod")] AnimEventRelease getModEvents = null!;
 
     void FindModParts()
     {
-        MComponent.GetComp<MButton>("btnGetMod", CloseSelfPanel);
+        BindClick(btnGetMod, CloseSelfPanel);
     }
 
     void ShowMods(Weapon.Data row, bool canJump)
@@ -27,18 +31,17 @@ public sealed partial class UIWeaponInfo
     void RefreshGetMod(OpenData data)
     {
         List<int> mods = data.unlockModList!;
-        MComponent.GetComp<Text>("txtGetModTips")!.Content = Utils.FormatLanguage("prompt2", Utils.GetLanguage(Weapon.Get(weaponId)!.Name!));
+        txtGetModTips.Content = Utils.FormatLanguage("prompt2", Utils.GetLanguage(Weapon.Get(weaponId)!.Name!));
         bool hasTwo = mods.Count > 1;
         goGetModItem1.SetModId(mods[0]);
         goGetModItem2.SetActive(hasTwo);
-        AnimEventRelease events = MComponent.GetComp<AnimEventRelease>("goGetMod")!;
-        events.SetOnEvent("get1", () => ShowGetMod(mods[0]));
+        getModEvents.SetOnEvent("get1", () => ShowGetMod(mods[0]));
         if (hasTwo)
         {
             goGetModItem2.SetModId(mods[1]);
-            events.SetOnEvent("get2", () => ShowGetMod(mods[1]));
+            getModEvents.SetOnEvent("get2", () => ShowGetMod(mods[1]));
         }
-        MComponent.GetComp<Animator>("goGetMod")!.Play(hasTwo ? "show2" : "show1");
+        getMod.Play(hasTwo ? "show2" : "show1");
     }
 
     void ShowGetMod(int modId)

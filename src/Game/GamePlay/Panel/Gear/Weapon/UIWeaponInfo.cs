@@ -19,11 +19,12 @@ public sealed partial class UIWeaponInfo : UIPanelBase
 
     WeaponManager weaponManager = null!;
     [Child] UISwitch goSwitch = null!;
-    [Child] SceneObject goPropertys = null!, goLevelDesc = null!, goGetMod = null!, goMod = null!, goSkinRed = null!;
+    [Child] SceneObject goPropertys = null!, goLevelDesc = null!, goGetMod = null!, goMod = null!, goSkinRed = null!, goClose = null!;
     [Child] UIWeaponSkinInfo goSkins = null!;
-    MButton btnMask = null!;
     [Child] UIImageItem imgSeries = null!, imgIcon = null!;
     [Child] UIItemGroupLogic<UIWeaponPropertyItem> goPropertyGroup = null!;
+    [Child] MButton btnSeries = null!, btnMask = null!;
+    [Child] Text txtTitle = null!;
     int weaponId;
 
     public override string PrefabPath => "Weapon/UIWeaponInfo";
@@ -38,8 +39,8 @@ public sealed partial class UIWeaponInfo : UIPanelBase
 
     public override void Awake()
     {
-        btnMask = MComponent.GetComp<MButton>("btnMask", CloseSelfPanel)!;
-        MComponent.GetComp<MButton>("btnSeries", OnClickSeries);
+        BindClick(btnMask, CloseSelfPanel);
+        BindClick(btnSeries, OnClickSeries);
         FindLevelParts();
         FindModParts();
     }
@@ -50,14 +51,14 @@ public sealed partial class UIWeaponInfo : UIPanelBase
         weaponManager = WeaponManager.Instance;
         weaponId = data.weaponId;
         Weapon.Data row = Weapon.Get(weaponId)!;
-        MComponent.GetComp<Text>("txtTitle")!.Content = Utils.GetLanguage(row.Name!);
+        txtTitle.Content = Utils.GetLanguage(row.Name!);
         imgIcon.SetImage(WeaponManager.GetWeaponIcon(weaponId), true);
         imgSeries.SetImage(Constants.SERIES_TYPE_ICON_DIC[ExcelUtils.GetSeriesType(row)], true);
         goPropertyGroup.ClearAllItem();
         for (int i = 0; i < row.ShowProperties.Length; i++) goPropertyGroup.AddItem().SetData((int)row.ShowProperties[i], weaponId, i == row.ShowProperties.Length - 1);
         ShowMods(row, data.isInfo);
         btnMask.Interactable = data.isInfo;
-        MComponent.GetObj<SceneObject>("goClose")!.SetActive(data.isInfo);
+        goClose.SetActive(data.isInfo);
         goLevelDesc.SetActive(data.isInfo);
         goGetMod.SetActive(!data.isInfo);
         RefreshLevelDesc(false);

@@ -7,8 +7,9 @@ namespace GamePlay.Panel;
 public sealed class UIWeaponModInfo : UIPanelBase
 {
     [Child] Text txt_tittle = null!, txtDesc = null!, txtProperty = null!, txtChapter = null!;
-    [Child] SceneObject goBottom = null!;
-    MButton btnJumpTo = null!;
+    [Child] SceneObject goBottom = null!, rectArrow = null!;
+    [Child] MButton btnMask = null!, btnJumpTo = null!;
+    [Child] UIRect root = null!, rectPopup = null!;
     Bubble bubble = null!;
     int toChapterId;
 
@@ -17,9 +18,9 @@ public sealed class UIWeaponModInfo : UIPanelBase
 
     public override void Awake()
     {
-        btnJumpTo = MComponent.GetComp<MButton>("btnJumpTo", OnClickJumpTo)!;
-        MComponent.GetComp<MButton>("btnMask", CloseSelfPanel);
-        bubble = new(MComponent.GetComp<UIRect>("root")!, MComponent.GetComp<UIRect>("rectPopup")!, MComponent.GetObj<SceneObject>("rectArrow")!);
+        BindClick(btnJumpTo, OnClickJumpTo);
+        BindClick(btnMask, CloseSelfPanel);
+        bubble = new(root, rectPopup, rectArrow);
     }
 
     public override void OnOpen(object[] args)

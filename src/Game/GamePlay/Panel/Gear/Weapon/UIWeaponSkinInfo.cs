@@ -8,10 +8,10 @@ public sealed class UIWeaponSkinInfo : UIItemBase
 {
     [Child] UISuperGridLogic SkinGrid = null!;
     [Child] SceneObject goUsed = null!;
-    MButton btnUnlock = null!, btnUse = null!;
     [Child] UIMoneyItem MoneyItem = null!;
     [Child] Text txtTotalCrit = null!, txtCurentCrit = null!, txtSkinName = null!, txtSkinDesc = null!;
     [Child] RawImage raw_char = null!;
+    [Child] MButton btnUnlock = null!, btnUse = null!;
     List<WeaponSkin.Data> skinList = [];
     WeaponSkin.Data curSkin = null!;
 
@@ -20,8 +20,8 @@ public sealed class UIWeaponSkinInfo : UIItemBase
     public override void Awake()
     {
         SkinGrid.InitGridView(skinList.Count, OnGetItem);
-        btnUnlock = MComponent.GetComp<MButton>("btnUnlock", OnUnlockBtnClick)!;
-        btnUse = MComponent.GetComp<MButton>("btnUse", OnUseBtnClick)!;
+        BindClick(btnUnlock, OnUnlockBtnClick);
+        BindClick(btnUse, OnUseBtnClick);
     }
 
     public void Show(int weaponId)

@@ -13,12 +13,12 @@ public sealed class UIWeaponUnlockLearnPanel : UIPanelBase
     };
 
     [Child] UICustomGroupLogic goCardGroup = null!;
-    MButton btnMask = null!;
+    [Child] MButton btnMask = null!;
 
     public override string PrefabPath => "Weapon/UIWeaponUnlockLearnPanel";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
 
-    public override void Awake() => btnMask = MComponent.GetComp<MButton>("btnMask", CloseSelfPanel)!;
+    public override void Awake() => BindClick(btnMask, CloseSelfPanel);
 
     public override void OnOpen(object[] args)
     {

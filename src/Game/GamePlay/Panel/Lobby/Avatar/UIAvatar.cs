@@ -14,8 +14,9 @@ public sealed partial class UIAvatar : UIPanelBase
     [Child] Text txtPID = null!, txtChapter = null!, txtLock = null!;
     [Child] UISwitch switchBtns = null!;
     [Child] SceneObject redHead = null!, redFrame = null!, goUsed = null!, goCondition = null!;
-    MButton btnUse = null!;
+    [Child("goUse")] MButton btnUse = null!;
     [Child] UISuperGridLogic chooseLoopView = null!;
+    [Child] MButton btnCopy = null!, btnName = null!;
 
     public override string PrefabPath => "Main/UIAvatar";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
@@ -24,9 +25,9 @@ public sealed partial class UIAvatar : UIPanelBase
 
     public override void Awake()
     {
-        btnUse = MComponent.GetComp<MButton>("goUse", OnClickUse)!;
-        MComponent.GetComp<MButton>("btnCopy", OnClickCopyPID);
-        MComponent.GetComp<MButton>("btnName", OnClickChangeName);
+        BindClick(btnUse, OnClickUse);
+        BindClick(btnCopy, OnClickCopyPID);
+        BindClick(btnName, OnClickChangeName);
     }
 
     public override void OnOpen(object[] args)

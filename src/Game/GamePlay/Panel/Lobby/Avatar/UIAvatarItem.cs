@@ -8,6 +8,7 @@ public sealed class UIAvatarItem : UIItemBase
     [Child] UIImageItem imgBG = null!, imgHead = null!, imgFrame = null!;
     [Child] ImageGray grayBG = null!, grayHead = null!, grayFrame = null!;
     [Child] SceneObject goHead = null!, goFrame = null!, goSelect = null!, goLock = null!, goRed = null!;
+    [Child] MButton btnClick = null!;
     int id;
     bool isHead, isUnlock;
 
@@ -17,7 +18,7 @@ public sealed class UIAvatarItem : UIItemBase
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btnClick", OnClickSelect);
+        BindClick(btnClick, OnClickSelect);
     }
 
     public void ShowHead(int headId, bool isSelect, bool isUnlock)

@@ -12,6 +12,7 @@ public sealed class UIChapterChest : UIPanelBase
     [Child] UITop goTop = null!;
     [Child] UILoopScrollLogic<UIChapterChestItem> goScrollChapter = null!;
     [Child] Text txtToChapter = null!;
+    [Child] MButton btnToChapter = null!;
 
     public override string PrefabPath => "ChapterChest/UIChapterChest";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
@@ -21,7 +22,7 @@ public sealed class UIChapterChest : UIPanelBase
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.ChapterChestClaim] = RefreshItems };
 
-    public override void Awake() => MComponent.GetComp<MButton>("btnToChapter", OnClickToChapter);
+    public override void Awake() => BindClick(btnToChapter, OnClickToChapter);
 
     public override void OnOpen(object[] args)
     {

@@ -12,7 +12,8 @@ public sealed class UIChapterChestItem : UIItemBase
     [Child("goMapRoot")] SceneObject transMapRoot = null!;
     [Child] Text txtChapter = null!, txtProgress = null!;
     [Child] Slider sldProgress = null!;
-    UIChapterChestBox[] boxes = [];
+    [Child("goBox0", "goBox1", "goBox2")] UIChapterChestBox[] boxes = [];
+    [Child] MButton btnItem = null!;
     UIChapterChest panel = null!;
 
     /// <summary>The chapter's map, borrowed from its pool.</summary>
@@ -21,8 +22,7 @@ public sealed class UIChapterChestItem : UIItemBase
 
     public override void Awake()
     {
-        boxes = [BindItem<UIChapterChestBox>("goBox0")!, BindItem<UIChapterChestBox>("goBox1")!, BindItem<UIChapterChestBox>("goBox2")!];
-        MComponent.GetComp<MButton>("btnItem", OnClickItem);
+        BindClick(btnItem, OnClickItem);
     }
 
     public void SetData(UIChapterChest panel, int chapterId)

@@ -12,11 +12,12 @@ public class UIChestBox : UIItemBase
 
     /// <summary>Where its contents show.</summary>
     [Child("goCenter")] protected SceneObject transCenter = null!;
+    [Child] MButton btnBox = null!;
     protected ERewardState state;
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btnBox", OnClickBox);
+        BindClick(btnBox, OnClickBox);
     }
 
     public void SetState(int type, ERewardState state)

@@ -1,4 +1,6 @@
+using Engine.UI.Controls;
+
 namespace GamePlay.Panel;
 
 /// <summary>What a button does with the fields beside it. Enter in one of them does the same.</summary>
-sealed record FieldAction(string Button, Action Run, params string[] Fields);
+sealed record FieldAction(MButton Button, Action Run, params InputField[] Fields);

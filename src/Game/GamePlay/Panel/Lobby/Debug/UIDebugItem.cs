@@ -6,11 +6,12 @@ namespace GamePlay.Panel;
 public sealed class UIDebugItem : UIItemBase
 {
     [Child("Text")] Text text = null!;
+    [Child] MButton btnItem = null!;
     ButtonInfo info = null!;
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btnItem", OnClick);
+        BindClick(btnItem, OnClick);
     }
 
     public void Show(ButtonInfo info)

@@ -7,12 +7,13 @@ namespace GamePlay.Panel;
 public sealed class UIDebugMoneySelectItem : UIItemBase
 {
     [Child] Text txtName = null!, txtDesc = null!, txtID = null!;
+    [Child] MButton btnID = null!;
     bool isBattle;
     int id;
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btnID", OnTake);
+        BindClick(btnID, OnTake);
     }
 
     public void Show(int id, string name, string desc, bool isBattle)

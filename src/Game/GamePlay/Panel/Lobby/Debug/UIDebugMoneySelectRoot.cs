@@ -6,8 +6,9 @@ namespace GamePlay.Panel;
 public sealed class UIDebugMoneySelectRoot : UIItemBase
 {
     [Child] UILoopScrollLogic<UIDebugMoneySelectItem> goMoneyScroll = null!;
+    [Child] MButton btnClose = null!;
 
-    public override void Awake() => MComponent.GetComp<MButton>("btnClose", () => SetActive(false));
+    public override void Awake() => BindClick(btnClose, () => SetActive(false));
 
     public void ShowMoney() => Show(MoneyConfig.Keys.Select(static id => MoneyConfig.Get(id)!).Where(static row => row.ShowDebug), static (cell, row) => cell.Show(row.Id, row.Name!, row.Desc!, false));
 

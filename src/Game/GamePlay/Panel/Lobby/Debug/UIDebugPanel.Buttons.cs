@@ -123,7 +123,7 @@ public sealed partial class UIDebugPanel
     static void ShowStats()
     {
         if (Open is not { } panel) return;
-        panel.Label("txtNumDetail").Content = NumericalManager.Instance.ShowDetail();
+        panel.txtNumDetail.Content = NumericalManager.Instance.ShowDetail();
         panel.goNumDetail.SetActive(true);
     }
 

@@ -1,4 +1,5 @@
 using ConfigData;
+using Engine.UI.Controls;
 using GamePlay.Battle;
 
 namespace GamePlay.Panel;
@@ -6,23 +7,27 @@ namespace GamePlay.Panel;
 // What is done with a number that somebody has entered. Without a whole number in each field nothing happens.
 public sealed partial class UIDebugPanel
 {
-    readonly FieldAction[] fieldActions;
+    [Child] InputField inputMoneyId = null!, inputMoneyNum = null!, inputStoneId = null!, inputStoneNum = null!, inputBattleMoneyId = null!;
+    [Child] InputField inputChapter = null!, inputDiffIapChapter = null!, inputEnterChapter = null!, inputLearnId = null!, inputWeaponMod = null!;
+    [Child] MButton btnMoney = null!, btnStone = null!, btnBattleMoney = null!, btnChapter = null!, btnDiffIapChapter = null!, btnEnterChapter = null!;
+    [Child] MButton btnLearn = null!, btnWeaponMod = null!;
+    FieldAction[] fieldActions = [];
 
-    public UIDebugPanel() => fieldActions =
+    void FindFields() => fieldActions =
     [
-        new("btnMoney", OnMoney, "inputMoneyId", "inputMoneyNum"),
-        new("btnStone", OnStone, "inputStoneId", "inputStoneNum"),
-        new("btnBattleMoney", OnBattleMoney, "inputBattleMoneyId"),
-        new("btnChapter", OnChapter, "inputChapter"),
-        new("btnDiffIapChapter", OnDiffIapChapter, "inputDiffIapChapter"),
-        new("btnEnterChapter", OnEnterChapter, "inputEnterChapter"),
-        new("btnLearn", OnLearn, "inputLearnId"),
-        new("btnWeaponMod", OnWeaponMod, "inputWeaponMod"),
+        new(btnMoney, OnMoney, inputMoneyId, inputMoneyNum),
+        new(btnStone, OnStone, inputStoneId, inputStoneNum),
+        new(btnBattleMoney, OnBattleMoney, inputBattleMoneyId),
+        new(btnChapter, OnChapter, inputChapter),
+        new(btnDiffIapChapter, OnDiffIapChapter, inputDiffIapChapter),
+        new(btnEnterChapter, OnEnterChapter, inputEnterChapter),
+        new(btnLearn, OnLearn, inputLearnId),
+        new(btnWeaponMod, OnWeaponMod, inputWeaponMod),
     ];
 
     void OnMoney()
     {
-        if (!TryRead("inputMoneyId", out int id) || !TryRead("inputMoneyNum", out int count)) return;
+        if (!TryRead(inputMoneyId, out int id) || !TryRead(inputMoneyNum, out int count)) return;
         if (MoneyConfig.Exist(id)) MoneyManager.Instance.AddMoney(id, count, ItemTransactionPlacement.gm);
         else DLog.LogError("不存在这个货币ID");
     }
@@ -31,7 +36,7 @@ public sealed partial class UIDebugPanel
     void OnStone()
     {
         int count = 1;
-        if (!TryRead("inputStoneId", out int id) || Field("inputStoneNum").Text != "" && !TryRead("inputStoneNum", out count)) return;
+        if (!TryRead(inputStoneId, out int id) || inputStoneNum.Text != "" && !TryRead(inputStoneNum, out count)) return;
         if (StoneManager.GetStoneConfig(id) == null) return;
         StoneManager.Instance.AddStone(new StoneData(id, count));
         MessageCenter.Announce(MessageConst.StoneDataChanged, false);
@@ -40,24 +45,24 @@ public sealed partial class UIDebugPanel
     /// <summary>Lets the thing fall before the hero.</summary>
     void OnBattleMoney()
     {
-        if (!TryRead("inputBattleMoneyId", out int id) || !BattleMoney.Exist(id) || Hero is not { } hero) return;
+        if (!TryRead(inputBattleMoneyId, out int id) || !BattleMoney.Exist(id) || Hero is not { } hero) return;
         MapObj.CreateDrop(id, 1, hero.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY), hero, MapSearchDrop.EAnimType.Fly);
     }
 
     void OnChapter()
     {
-        if (TryReadChapter("inputChapter", out int chapter)) ChapterManager.Instance.ChangeChapter(chapter);
+        if (TryReadChapter(inputChapter, out int chapter)) ChapterManager.Instance.ChangeChapter(chapter);
     }
 
     void OnDiffIapChapter()
     {
-        if (TryRead("inputDiffIapChapter", out int chapter)) ChapterManager.Instance.DiffIapChapterId = chapter;
+        if (TryRead(inputDiffIapChapter, out int chapter)) ChapterManager.Instance.DiffIapChapterId = chapter;
     }
 
     /// <summary>Not from inside a battle: there would be two.</summary>
     void OnEnterChapter()
     {
-        if (BattleManager.Instance.inBattle || !TryReadChapter("inputEnterChapter", out int chapter)) return;
+        if (BattleManager.Instance.inBattle || !TryReadChapter(inputEnterChapter, out int chapter)) return;
         ClosePanel<UIMain>();
         ClosePanel<UIBottom>();
         CloseSelfPanel();
@@ -66,23 +71,23 @@ public sealed partial class UIDebugPanel
 
     void OnLearn()
     {
-        if (!TryRead("inputLearnId", out int id) || Hero is not { } hero) return;
+        if (!TryRead(inputLearnId, out int id) || Hero is not { } hero) return;
         if (BattleLearn.Exist(id)) hero.unitLearn.Learn(id, false);
         else DLog.LogError("不存在这个学习表ID");
     }
 
     void OnWeaponMod()
     {
-        if (!TryRead("inputWeaponMod", out int id)) return;
+        if (!TryRead(inputWeaponMod, out int id)) return;
         if (WeaponMod.Exist(id)) WeaponManager.Instance.UnlockMod(id);
         else DLog.LogError("不存在这个武器配件");
     }
 
-    bool TryRead(string key, out int number) => int.TryParse(Field(key).Text, out number);
+    bool TryRead(InputField field, out int number) => int.TryParse(field.Text, out number);
 
-    bool TryReadChapter(string key, out int chapter)
+    bool TryReadChapter(InputField field, out int chapter)
     {
-        if (!TryRead(key, out chapter)) return false;
+        if (!TryRead(field, out chapter)) return false;
         if (PowerManager.GetChapterProperty(chapter) != null) return true;
         DLog.LogError("不存在这个章节");
         return false;

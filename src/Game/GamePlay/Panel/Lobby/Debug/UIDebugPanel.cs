@@ -14,6 +14,8 @@ public sealed partial class UIDebugPanel : UIPanelBase
     [Child] UIItemGroupLogic<UIDebugItem> goBtnRoot = null!;
     [Child] UIDebugMoneySelectRoot goMoneySelect = null!;
     [Child] SceneObject goNumDetail = null!, goDiff = null!;
+    [Child] Text txtZombieCount = null!, txtDiff = null!, txtDiffDetail = null!, txtNumDetail = null!;
+    [Child] MButton btnClose = null!, btnMoneySelect = null!, btnBattleMoneySelect = null!, btnCloseDetail = null!, btnDiffClose = null!;
 
     /// <summary>The field in which somebody wrote in the last frame: Enter leaves it before it gets here.</summary>
     InputField? written;
@@ -26,26 +28,27 @@ public sealed partial class UIDebugPanel : UIPanelBase
 
     public override void Awake()
     {
-        foreach (FieldAction action in fieldActions) MComponent.GetComp<MButton>(action.Button, action.Run);
-        MComponent.GetComp<MButton>("btnClose", CloseSelfPanel);
-        MComponent.GetComp<MButton>("btnMoneySelect", goMoneySelect.ShowMoney);
-        MComponent.GetComp<MButton>("btnBattleMoneySelect", goMoneySelect.ShowBattleMoney);
-        MComponent.GetComp<MButton>("btnCloseDetail", () => goNumDetail.SetActive(false));
-        MComponent.GetComp<MButton>("btnDiffClose", () => goDiff.SetActive(false));
+        FindFields();
+        foreach (FieldAction action in fieldActions) BindClick(action.Button, action.Run);
+        BindClick(btnClose, CloseSelfPanel);
+        BindClick(btnMoneySelect, goMoneySelect.ShowMoney);
+        BindClick(btnBattleMoneySelect, goMoneySelect.ShowBattleMoney);
+        BindClick(btnCloseDetail, () => goNumDetail.SetActive(false));
+        BindClick(btnDiffClose, () => goDiff.SetActive(false));
     }
 
     public override void OnOpen(object[] args)
     {
         goBtnRoot.ClearAllItem();
         foreach (ButtonInfo info in btnInfoList) goBtnRoot.AddItem().Show(info);
-        Field("inputChapter").Text = $"{ChapterManager.Instance.ChapterId}";
-        Field("inputDiffIapChapter").Text = $"{ChapterManager.Instance.DiffIapChapterId}";
-        Field("inputEnterChapter").Text = TestMap;
+        inputChapter.Text = $"{ChapterManager.Instance.ChapterId}";
+        inputDiffIapChapter.Text = $"{ChapterManager.Instance.DiffIapChapterId}";
+        inputEnterChapter.Text = TestMap;
         bool inBattle = BattleManager.Instance.inBattle;
-        Label("txtZombieCount").Content = inBattle ? $"怪物数量:{BattleManager.Instance.units.units.Values.Count(static unit => unit is EnemyCharState)}" : "";
+        txtZombieCount.Content = inBattle ? $"怪物数量:{BattleManager.Instance.units.units.Values.Count(static unit => unit is EnemyCharState)}" : "";
         ChapterDifficultyABConfig difficulty = ABConfig.chapterDiff;
-        Label("txtDiff").Content = $"当前难度:{difficulty.GetDiffName()}\n默认难度:{difficulty.DiffName}通过关数:{difficulty.PassChapterNum}付费后通过{difficulty.PassChapterNum}关难度变更为:{difficulty.ChangeDiffName}";
-        Label("txtDiffDetail").Content = inBattle && BattleManager.Instance.data.DiffDebugInfo is { Length: > 0 } detail ? detail : "不在战斗中, 无难度计算";
+        txtDiff.Content = $"当前难度:{difficulty.GetDiffName()}\n默认难度:{difficulty.DiffName}通过关数:{difficulty.PassChapterNum}付费后通过{difficulty.PassChapterNum}关难度变更为:{difficulty.ChangeDiffName}";
+        txtDiffDetail.Content = inBattle && BattleManager.Instance.data.DiffDebugInfo is { Length: > 0 } detail ? detail : "不在战斗中, 无难度计算";
         foreach (SceneObject box in (SceneObject[])[goNumDetail, goDiff, goMoneySelect.ItemObj!]) box.SetActive(false);
     }
 
@@ -53,23 +56,20 @@ public sealed partial class UIDebugPanel : UIPanelBase
 
     public override void Update(float elapseSeconds)
     {
-        if (written != null && Device.TakenKeys.Count > 0 && Array.Find(fieldActions, action => action.Fields.Any(field => Field(field) == written)) is { } own)
+        if (written != null && Device.TakenKeys.Count > 0 && Array.Find(fieldActions, action => action.Fields.Contains(written)) is { } own)
         {
             if (Device.TakenKeys.Contains(Key.Enter)) own.Run();
-            else if (Device.TakenKeys.Contains(Key.Tab) && own.Fields is [var id, var count]) Field(Field(id) == written ? count : id).Focus();
+            else if (Device.TakenKeys.Contains(Key.Tab) && own.Fields is [var id, var count]) (id == written ? count : id).Focus();
         }
         written = InputField.Focused;
     }
 
-    public void SetMoneyId(int id) => Take("inputMoneyId", id);
-    public void SetBattleMoneyId(int id) => Take("inputBattleMoneyId", id);
+    public void SetMoneyId(int id) => Take(inputMoneyId, id);
+    public void SetBattleMoneyId(int id) => Take(inputBattleMoneyId, id);
 
-    void Take(string field, int id)
+    void Take(InputField field, int id)
     {
-        Field(field).Text = $"{id}";
+        field.Text = $"{id}";
         goMoneySelect.SetActive(false);
     }
-
-    InputField Field(string key) => MComponent.GetComp<InputField>(key)!;
-    Text Label(string key) => MComponent.GetComp<Text>(key)!;
 }

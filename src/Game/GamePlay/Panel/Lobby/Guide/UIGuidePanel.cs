@@ -19,7 +19,7 @@ public sealed class UIGuidePanel : UIPanelBase
     /// <summary>How dark the screen gets around the stick.</summary>
     const float StickAlpha = 120;
 
-    [Child] SceneObject goBanClick = null!, goFinger = null!, goTalk = null!, goLine = null!, goTips = null!;
+    [Child] SceneObject goBanClick = null!, goFinger = null!, goLine = null!, goTips = null!;
     [Child] GuideTargetMask goTargetMask = null!;
     [Child] UIRect goTipsBG = null!;
     [Child("goHint")] UIRect transHint = null!;
@@ -28,7 +28,7 @@ public sealed class UIGuidePanel : UIPanelBase
     Animator animatorFinger = null!;
     [Child] Image imgFinger = null!;
     [Child] Text txtTalk = null!, txtHint = null!, txtTips = null!;
-    MButton btnSkip = null!, btnTarget = null!;
+    [Child] MButton goTalk = null!, btnSkip = null!, btnTarget = null!;
     Tween seq;
 
     public override string PrefabPath => "Guide/UIGuidePanel";
@@ -37,15 +37,15 @@ public sealed class UIGuidePanel : UIPanelBase
     public override bool NoPauseOther => true;
 
     /// <summary>The player can touch nothing, or just what the tutorial points at.</summary>
-    public bool HoldsTouches => goBanClick.IsOn || goTargetMask.Owner.IsOn || goTalk.IsOn;
+    public bool HoldsTouches => goBanClick.IsOn || goTargetMask.Owner.IsOn || goTalk.Owner.IsOn;
 
     public override void Awake()
     {
         transFinger = goFinger.Rect!;
         animatorFinger = goFinger.Get<Animator>()!;
-        btnSkip = MComponent.GetComp<MButton>("btnSkip", OnClickSkip)!;
-        btnTarget = MComponent.GetComp<MButton>("btnTarget", GuideMgr.Instance.NextStep)!;
-        MComponent.GetComp<MButton>("goTalk", GuideMgr.Instance.NextStep);
+        BindClick(btnSkip, OnClickSkip);
+        BindClick(btnTarget, GuideMgr.Instance.NextStep);
+        BindClick(goTalk, GuideMgr.Instance.NextStep);
     }
 
     public override void OnOpen(object[] args)
@@ -84,7 +84,7 @@ public sealed class UIGuidePanel : UIPanelBase
 
     public void HideAll()
     {
-        foreach (SceneObject part in (ReadOnlySpan<SceneObject>)[goBanClick, goTargetMask.Owner, goFinger, goTalk, transHint.Owner, btnTarget.Owner, goLine]) part.SetActive(false);
+        foreach (SceneObject part in (ReadOnlySpan<SceneObject>)[goBanClick, goTargetMask.Owner, goFinger, goTalk.Owner, transHint.Owner, btnTarget.Owner, goLine]) part.SetActive(false);
         seq.Kill();
     }
 
@@ -150,7 +150,7 @@ public sealed class UIGuidePanel : UIPanelBase
     public void SetTalk(string talk)
     {
         HideAll();
-        goTalk.SetActive(true);
+        goTalk.Owner.SetActive(true);
         Utils.SetLang(txtTalk, talk);
     }
 

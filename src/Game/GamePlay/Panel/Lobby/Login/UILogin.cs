@@ -9,6 +9,8 @@ public sealed class UILogin : UIPanelBase
     const int NetworkTimeoutSeconds = 12, InitTimeoutSeconds = 25, PlatformAuthTimeoutSeconds = 120;
 
     readonly Dictionary<NorvekLoginType, MButton> buttons = [];
+    [Child] UIUserId UIUserId { get; set; } = null!;
+    [Child] MButton btn_apple = null!, btn_google = null!, btn_email = null!, btn_back = null!;
     IAccountService _accountService = null!;
     bool _loginInProgress;
 
@@ -19,11 +21,9 @@ public sealed class UILogin : UIPanelBase
     public override void Awake()
     {
         _accountService = ServiceLocator.Get<IAccountService>();
-        BindItem<UIUserId>("UIUserId");
-        foreach ((NorvekLoginType type, string name) in ((NorvekLoginType, string)[])
-            [(NorvekLoginType.Apple, "btn_apple"), (NorvekLoginType.GooglePlayGames, "btn_google"), (NorvekLoginType.Mock, "btn_email")])
-            buttons[type] = MComponent.GetComp<MButton>(name, () => OnLoginBtnClick(type))!;
-        MComponent.GetComp<MButton>("btn_back", () => Run(NetworkTimeoutSeconds, "Back", EnterGame));
+        (buttons[NorvekLoginType.Apple], buttons[NorvekLoginType.GooglePlayGames], buttons[NorvekLoginType.Mock]) = (btn_apple, btn_google, btn_email);
+        foreach ((NorvekLoginType type, MButton button) in buttons) BindClick(button, () => OnLoginBtnClick(type));
+        BindClick(btn_back, () => Run(NetworkTimeoutSeconds, "Back", EnterGame));
     }
 
     public override void OnOpen(object[] args)

@@ -6,6 +6,7 @@ namespace GamePlay.Panel;
 public sealed class UIUserId : UIItemBase
 {
     [Child] Text txt_uuid = null!;
+    [Child] MButton btn_copy = null!;
     string? _userId;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.UserIdChanged] = OnUserIdChanged };
@@ -19,7 +20,7 @@ public sealed class UIUserId : UIItemBase
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btn_copy", OnCopyClick);
+        BindClick(btn_copy, OnCopyClick);
         Refresh();
     }
 

@@ -5,16 +5,17 @@ namespace GamePlay.Panel;
 /// <summary>The lobby's tabs. Opened with the feature whose tab is the current one, or with nothing for the lobby itself.</summary>
 public sealed class UIBottom : UIPanelBase
 {
-    static readonly (string Key, EFunction Func, Type Screen, Action Open)[] Tabs =
+    static readonly (EFunction Func, Type Screen, Action Open)[] Tabs =
     [
-        ("ButtonStore", EFunction.Store, typeof(UIStore), static () => UIMgr.OpenPanel<UIStore>()),
-        ("ButtonEquip", EFunction.Equip, typeof(UIEquip), static () => UIMgr.OpenPanel<UIEquip>()),
-        ("ButtonPlay", EFunction.Main, typeof(UIMain), static () => UIMgr.OpenPanel<UIMain>()),
-        ("ButtonArmory", EFunction.Weapon, typeof(UIWeapon), static () => UIMgr.OpenPanel<UIWeapon>()),
-        ("ButtonTalent", EFunction.Shelter, typeof(UIShelter), static () => UIMgr.OpenPanel<UIShelter>()),
+        (EFunction.Store, typeof(UIStore), static () => UIMgr.OpenPanel<UIStore>()),
+        (EFunction.Equip, typeof(UIEquip), static () => UIMgr.OpenPanel<UIEquip>()),
+        (EFunction.Main, typeof(UIMain), static () => UIMgr.OpenPanel<UIMain>()),
+        (EFunction.Weapon, typeof(UIWeapon), static () => UIMgr.OpenPanel<UIWeapon>()),
+        (EFunction.Shelter, typeof(UIShelter), static () => UIMgr.OpenPanel<UIShelter>()),
     ];
 
-    readonly List<UIBottomItem> itemList = [];
+    /// <summary>In the order of the tabs.</summary>
+    [Child("ButtonStore", "ButtonEquip", "ButtonPlay", "ButtonArmory", "ButtonTalent")] UIBottomItem[] itemList = [];
     UIBottomItem curItem = null!;
     EFunction curType;
 
@@ -31,13 +32,7 @@ public sealed class UIBottom : UIPanelBase
 
     public override void Awake()
     {
-        itemList.Clear();
-        foreach ((string key, EFunction func, _, _) in Tabs)
-        {
-            UIBottomItem item = BindItem<UIBottomItem>(key)!;
-            item.SetData(func, OnClickItem);
-            itemList.Add(item);
-        }
+        for (int i = 0; i < Tabs.Length; i++) itemList[i].SetData(Tabs[i].Func, OnClickItem);
     }
 
     public override void OnOpen(object[] args)
@@ -51,7 +46,7 @@ public sealed class UIBottom : UIPanelBase
     public override UIRect? GetGuideTarget(int param) => param == 2 ? itemList[^1].RectTrans : base.GetGuideTarget(param);
 
     /// <summary>Where the icon of a newly opened feature flies.</summary>
-    public SceneObject? GetFuncFlyTarget(EFunction func) => itemList.Find(item => item.FuncType == func)?.GetFuncFlyTo();
+    public SceneObject? GetFuncFlyTarget(EFunction func) => Array.Find(itemList, item => item.FuncType == func)?.GetFuncFlyTo();
 
     public void RefreshBtns()
     {
@@ -80,7 +75,7 @@ public sealed class UIBottom : UIPanelBase
         AudioMgr.Instance.PlaySound("ui_switch");
         curType = item.FuncType;
         Array.Find(Tabs, tab => tab.Func == curType).Open();
-        foreach ((_, EFunction func, Type screen, _) in Tabs)
+        foreach ((EFunction func, Type screen, _) in Tabs)
             if (func != curType) ClosePanel(screen);
         item.PlayAnim("Popup");
         curItem.PlayAnim("Popdown");
@@ -91,6 +86,6 @@ public sealed class UIBottom : UIPanelBase
 
     void OnBottomMenuChange(object[] args)
     {
-        if (itemList.Find(item => item.FuncType == (EFunction)args[0]) is { } item) OnClickItem(item);
+        if (Array.Find(itemList, item => item.FuncType == (EFunction)args[0]) is { } item) OnClickItem(item);
     }
 }

@@ -7,8 +7,6 @@ namespace GamePlay.Panel;
 public sealed partial class UIMain : UIPanelBase
 {
     [Child] UITop goTop = null!;
-    MButton btnPlay = null!, btnPlayElite = null!;
-    MButton btnLeft = null!, btnRight = null!;
     [Child] UIMainBtn btnPvp = null!, btnVersionTips = null!, btnVipCard = null!, btnLevelPass = null!, btnGift3D = null!, btnCollect = null!;
     [Child] UIMainBtn btnDailyTask = null!, btnWeaponSupply = null!, btnLottery = null!;
     [Child] UIMainLimitedTimeActivityBtn btnDice = null!, btnCustomGift = null!, btnPetLottery = null!;
@@ -21,6 +19,9 @@ public sealed partial class UIMain : UIPanelBase
     [Child] UIDavuvazuriGiftBtn btnDavuvazuriGift = null!;
     [Child] UIMainFestivalActivityBtn? btnFestivalActivity = null;
     [Child] UIMainTutorialTask goTutorialTask = null!;
+    [Child] Text txtCostPower = null!;
+    [Child] SpineInternalSkinSwapper goHero = null!;
+    [Child] MButton btnPlay = null!, btnPlayElite = null!, btnLeft = null!, btnRight = null!;
 
     public override string PrefabPath => "Main/UIMain";
     public override EUIGroupType UIGroupType => EUIGroupType.Bottom;
@@ -47,11 +48,11 @@ public sealed partial class UIMain : UIPanelBase
     public override void Awake()
     {
         UIMainBtn.InitStatic();
-        btnPlay = MComponent.GetComp<MButton>("btnPlay", () => OnClickPlay(EDiff.Normal))!;
-        btnPlayElite = MComponent.GetComp<MButton>("btnPlayElite", () => OnClickPlay(EDiff.Elite))!;
-        btnLeft = MComponent.GetComp<MButton>("btnLeft", OnClickLeft)!;
-        btnRight = MComponent.GetComp<MButton>("btnRight", OnClickRight)!;
-        MComponent.GetComp<Text>("txtCostPower")!.Content = $"{Constants.POWER_BATTLE_COST}";
+        BindClick(btnPlay, () => OnClickPlay(EDiff.Normal));
+        BindClick(btnPlayElite, () => OnClickPlay(EDiff.Elite));
+        BindClick(btnLeft, OnClickLeft);
+        BindClick(btnRight, OnClickRight);
+        txtCostPower.Content = $"{Constants.POWER_BATTLE_COST}";
         InitMainBtns();
     }
 
@@ -157,8 +158,8 @@ public sealed partial class UIMain : UIPanelBase
         btnFestivalActivity?.Init(EFunction.FestivalActivity, () => OpenPanel<UIFestivalActivityPanel>());
     }
 
-    void DressHero(AccountManager account) => MComponent.GetComp<SpineInternalSkinSwapper>("goHero")!
-        .Dress(account.SkinDressed, account.GetWeaponSkinId(EWeaponType.MACHINE_GUN), account.IsHalloweenSkinUsed(account.SkinDressed));
+    void DressHero(AccountManager account) =>
+        goHero.Dress(account.SkinDressed, account.GetWeaponSkinId(EWeaponType.MACHINE_GUN), account.IsHalloweenSkinUsed(account.SkinDressed));
 
     void OnChapterChange(object[] args) => ChapterChange((int)args[0]);
     void OnContinuePop(object[] args) => CheckAutoShow();

@@ -13,8 +13,9 @@ public sealed class UIModTaskPanel : UIPanelBase
     [Child] Text txtTitle = null!, txtCount = null!, txtName = null!, txtDesc = null!, txtLearn = null!, txtTaskDesc = null!, txtToMain = null!;
     [Child] Slider sldCount = null!;
     [Child] UIImageItem imgIcon = null!;
-    MButton btnDiffBox = null!, btnToMain = null!;
+    [Child("goDiffBox")] MButton btnDiffBox = null!;
     [Child] UIItemGroupLogic<UIModTaskDiffItem> goDiffGroup = null!;
+    [Child] MButton btnDiff = null!, btnBack = null!, btnToMain = null!;
     ModTaskManager? modTaskManager;
     readonly List<UIModTaskTabItem> tabs = [];
     int curTaskId;
@@ -35,10 +36,10 @@ public sealed class UIModTaskPanel : UIPanelBase
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btnDiff", OnClickDiff);
-        btnToMain = MComponent.GetComp<MButton>("btnToMain", OnClickToMain)!;
-        MComponent.GetComp<MButton>("btnBack", CloseSelfPanel);
-        btnDiffBox = MComponent.GetComp<MButton>("goDiffBox", OnClickDiffBox)!;
+        BindClick(btnDiff, OnClickDiff);
+        BindClick(btnToMain, OnClickToMain);
+        BindClick(btnBack, CloseSelfPanel);
+        BindClick(btnDiffBox, OnClickDiffBox);
     }
 
     public override void OnOpen(object[] args)

@@ -1,18 +1,18 @@
 namespace GamePlay.Panel;
 
 /// <summary>The buttons for sound, music and vibration, wherever a screen has them.</summary>
-public sealed class DeviceSwitches
+public sealed class DeviceSwitches : UIItemBase
 {
-    readonly MButton btnSound, btnMusic, btnVibrate;
+    [Child] MButton btnSound = null!, btnMusic = null!, btnVibrate = null!;
 
-    public DeviceSwitches(ReferenceCollector parts)
+    public override void Awake()
     {
-        btnSound = parts.GetComp<MButton>("btnSound", () => Switch(GameManager.SoundOpen = !GameManager.SoundOpen))!;
-        btnMusic = parts.GetComp<MButton>("btnMusic", () => Switch(GameManager.MusicOpen = !GameManager.MusicOpen))!;
-        btnVibrate = parts.GetComp<MButton>("btnVibrate", () => Switch(GameManager.VibrateOpen = !GameManager.VibrateOpen))!;
+        BindClick(btnSound, () => Switch(GameManager.SoundOpen = !GameManager.SoundOpen));
+        BindClick(btnMusic, () => Switch(GameManager.MusicOpen = !GameManager.MusicOpen));
+        BindClick(btnVibrate, () => Switch(GameManager.VibrateOpen = !GameManager.VibrateOpen));
     }
 
-    public void Refresh()
+    public override void Refresh()
     {
         AudioMgr.Instance.MuteSound(!GameManager.SoundOpen);
         AudioMgr.Instance.MuteMusic(!GameManager.MusicOpen);

@@ -3,7 +3,9 @@ namespace GamePlay.Panel;
 /// <summary>The languages. A touch changes to one at once.</summary>
 public sealed class UILanguagePanel : UIPanelBase
 {
-    readonly Dictionary<LanguageType, MButton> btnDic = [];
+    /// <summary>In the order of <see cref="LanguageType"/>.</summary>
+    [Child("btn_en", "btn_fr", "btn_ja", "btn_zh", "btn_tw", "btn_ko", "btn_id", "btn_de", "btn_es", "btn_it", "btn_pt", "btn_ru")] MButton[] languages = [];
+    [Child] MButton goMask = null!;
 
     public override string PrefabPath => "Setting/UILanguagePanel";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
@@ -12,9 +14,9 @@ public sealed class UILanguagePanel : UIPanelBase
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("goMask", CloseSelfPanel);
+        BindClick(goMask, CloseSelfPanel);
         foreach (LanguageType language in Enum.GetValues<LanguageType>())
-            btnDic[language] = MComponent.GetComp<MButton>("btn_" + LocalizationManager.GetCountryCode(language), () => OnLanguageChange(language))!;
+            BindClick(languages[(int)language], () => OnLanguageChange(language));
     }
 
     public override void OnOpen(object[] args) => RefreshCurLang(args);
@@ -23,8 +25,8 @@ public sealed class UILanguagePanel : UIPanelBase
 
     public void RefreshCurLang(object[] args)
     {
-        foreach ((LanguageType language, MButton button) in btnDic)
-            button.Owner.Find("root/select")!.SetActive(language == LocalizationManager.CurrentLanguageType);
+        for (int i = 0; i < languages.Length; i++)
+            languages[i].Owner.Find("root/select")!.SetActive(i == (int)LocalizationManager.CurrentLanguageType);
     }
 
     void OnLanguageChange(LanguageType language)

@@ -10,18 +10,17 @@ public sealed partial class UISetting
     const float HeightWithAccount = 1200;
 
     readonly Dictionary<NorvekLoginType, MButton> bindButtons = [];
-    MButton btnLogout = null!;
-    [Child] SceneObject goBind = null!;
+    [Child] SceneObject goBind = null!, goWindow = null!;
     [Child] Text txtBindInfo = null!;
+    [Child] MButton btnBindApple = null!, btnBindGoogle = null!, btnBindEmail = null!, btnLogout = null!;
 
     void BindAccountButtons()
     {
-        foreach ((NorvekLoginType type, string name) in ((NorvekLoginType, string)[])
-            [(NorvekLoginType.Apple, "btnBindApple"), (NorvekLoginType.GooglePlayGames, "btnBindGoogle"), (NorvekLoginType.Mock, "btnBindEmail")])
-            bindButtons[type] = MComponent.GetComp<MButton>(name, OnBindBtnClick)!;
-        btnLogout = MComponent.GetComp<MButton>("btnLogout", OnLogoutBtnClick)!;
+        (bindButtons[NorvekLoginType.Apple], bindButtons[NorvekLoginType.GooglePlayGames], bindButtons[NorvekLoginType.Mock]) = (btnBindApple, btnBindGoogle, btnBindEmail);
+        foreach (MButton button in bindButtons.Values) BindClick(button, OnBindBtnClick);
+        BindClick(btnLogout, OnLogoutBtnClick);
         // Without an account there is nothing to show in its row.
-        if (bindButtons.Keys.Any(_accountService.IsLoginTypeSupported)) MComponent.GetObj<SceneObject>("goWindow")!.Rect!.Height = HeightWithAccount;
+        if (bindButtons.Keys.Any(_accountService.IsLoginTypeSupported)) goWindow.Rect!.Height = HeightWithAccount;
     }
 
     /// <summary>Shows what is known, and again when the server has answered.</summary>

@@ -7,8 +7,9 @@ namespace GamePlay.Panel;
 public sealed partial class UISetting : UIPanelBase
 {
     IAccountService _accountService = null!;
-    DeviceSwitches switches = null!;
-    [Child] Text txt_pid = null!;
+    [Child] DeviceSwitches switches = null!;
+    [Child] Text txt_pid = null!, txtVersion = null!;
+    [Child] MButton btnLanguage = null!, btnCopy = null!, btnPp = null!, btnRp = null!, btnDel = null!;
 
     public override string PrefabPath => "Setting/UISetting";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
@@ -16,14 +17,13 @@ public sealed partial class UISetting : UIPanelBase
     public override void Awake()
     {
         _accountService = ServiceLocator.Get<IAccountService>();
-        switches = new(MComponent);
-        MComponent.GetComp<MButton>("btnLanguage", () => OpenPanel<UILanguagePanel>());
-        MComponent.GetComp<MButton>("btnCopy", OnCopyPidBtnClick);
-        MComponent.GetComp<MButton>("btnPp", SDKManager.ShowGDPR);
-        MComponent.GetComp<MButton>("btnRp", SDKManager.RestorePurchases);
-        MComponent.GetComp<MButton>("btnDel", OnDeleteBtnClick);
+        BindClick(btnLanguage, () => OpenPanel<UILanguagePanel>());
+        BindClick(btnCopy, OnCopyPidBtnClick);
+        BindClick(btnPp, SDKManager.ShowGDPR);
+        BindClick(btnRp, SDKManager.RestorePurchases);
+        BindClick(btnDel, OnDeleteBtnClick);
         BindAccountButtons();
-        Utils.SetLang(MComponent.GetComp<Text>("txtVersion")!, "VersionNum", $"{typeof(UISetting).Assembly.GetName().Version!.ToString(3)}-{AssetLoader.Default!.Version}");
+        Utils.SetLang(txtVersion, "VersionNum", $"{typeof(UISetting).Assembly.GetName().Version!.ToString(3)}-{AssetLoader.Default!.Version}");
     }
 
     public override void OnOpen(object[] args)

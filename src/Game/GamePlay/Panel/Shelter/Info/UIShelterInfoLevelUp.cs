@@ -10,7 +10,7 @@ public sealed class UIShelterInfoLevelUp : UIItemBase
     [Child] UIItemGroupLogic<UIMoneyItem> goMoneyGroup = null!;
     [Child] SceneObject goCostTime = null!;
     [Child] Text txtCostTime = null!, txtLock = null!;
-    MButton btnUpgrade = null!, btnLock = null!;
+    [Child] MButton btnUpgrade = null!, btnLock = null!;
     int id;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.MoneyChanged] = OnChange, [MessageConst.UIPlayerLvUp] = OnChange };
@@ -19,8 +19,8 @@ public sealed class UIShelterInfoLevelUp : UIItemBase
 
     public override void Awake()
     {
-        btnUpgrade = MComponent.GetComp<MButton>("btnUpgrade", OnClickUpgrade)!;
-        btnLock = MComponent.GetComp<MButton>("btnLock", () => CanPay())!;
+        BindClick(btnUpgrade, OnClickUpgrade);
+        BindClick(btnLock, () => CanPay());
     }
 
     public void SetData(int id)

@@ -12,7 +12,7 @@ public sealed class UIShelterInfoWaitTime : UIItemBase
     const float HalfTime = 0.5f;
 
     [Child] Text txtWaitTime = null!, txtCostGem = null!, txtAd = null!;
-    SceneObject btnAd = null!;
+    [Child] MButton btnUseGem = null!, btnAd = null!;
     CountDownTimer? timer;
     int id;
 
@@ -20,8 +20,8 @@ public sealed class UIShelterInfoWaitTime : UIItemBase
 
     public override void Awake()
     {
-        btnAd = MComponent.GetComp<MButton>("btnAd", OnClickAd)!.Owner;
-        MComponent.GetComp<MButton>("btnUseGem", OnClickUseGem);
+        BindClick(btnAd, OnClickAd);
+        BindClick(btnUseGem, OnClickUseGem);
     }
 
     public void SetData(int id)
@@ -31,7 +31,7 @@ public sealed class UIShelterInfoWaitTime : UIItemBase
         int seconds = Manager.GetShelterUpgradeRemainTime(id);
         Show(seconds);
         timer = StartCountDownTimer(seconds, RefreshTime);
-        if (!btnAd.IsOn) return;
+        if (!btnAd.Owner.IsOn) return;
         SDKManager.PreLoadVideoReward(ERewardVideoType.ShelterUpgrade);
         txtAd.Content = string.Create(CultureInfo.InvariantCulture, $"-{Constants.SHELTER_REDUCE_WAIT_TIME_DELTA * 100:0}%");
     }
@@ -48,7 +48,7 @@ public sealed class UIShelterInfoWaitTime : UIItemBase
     {
         txtWaitTime.Content = Utils.FormatTime(Math.Max(seconds, 0));
         txtCostGem.Content = SecondMoneyValue.GemValue(seconds).ToString(CultureInfo.InvariantCulture);
-        btnAd.SetActive(seconds >= Constants.SHELTER_REDUCE_WAIT_TIME_LIMIT && !Manager.IsShelterUpgradeWatchAd(id));
+        btnAd.Owner.SetActive(seconds >= Constants.SHELTER_REDUCE_WAIT_TIME_LIMIT && !Manager.IsShelterUpgradeWatchAd(id));
     }
 
     void OnClickUseGem()

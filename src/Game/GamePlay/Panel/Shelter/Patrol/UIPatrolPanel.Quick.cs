@@ -12,9 +12,8 @@ public sealed partial class UIPatrolPanel
     [Child] UIImageItem imgRatio = null!;
     [Child] UIItemGroupLogic<UICommonItem> groupQuick = null!;
     [Child] Animator animRatio = null!;
-    MButton btnQuick = null!, btnAddCount = null!;
-    [Child] SceneObject goAd = null!, goRatio = null!, goGrayBtnMask = null!;
-    SceneObject goCard = null!;
+    [Child] SceneObject goAd = null!, goRatio = null!, goGrayBtnMask = null!, goRed = null!;
+    [Child] MButton btnRatio = null!, btnQuick = null!, btnAddCount = null!, goCard = null!;
     int curRatioIndex;
 
     static int PowerLeft => MoneyManager.Instance.GetMoneyNum(MoneyType.Power);
@@ -24,12 +23,12 @@ public sealed partial class UIPatrolPanel
 
     void FindQuickParts()
     {
-        btnQuick = MComponent.GetComp<MButton>("btnQuick", OnClickQuick)!;
-        btnAddCount = MComponent.GetComp<MButton>("btnAddCount", () => OpenPanel<UISupremeCardPanel>())!;
-        goCard = MComponent.GetComp<MButton>("goCard", () => OpenPanel<UISupremeCardPanel>())!.Owner;
-        MComponent.GetComp<MButton>("btnRatio", OnClickRatio);
+        BindClick(btnQuick, OnClickQuick);
+        BindClick(btnAddCount, () => OpenPanel<UISupremeCardPanel>());
+        BindClick(goCard, () => OpenPanel<UISupremeCardPanel>());
+        BindClick(btnRatio, OnClickRatio);
         // What the lobby's dot calls for.
-        BindRed(EFunction.Patrol, MComponent.GetObj<SceneObject>("goRed")!);
+        BindRed(EFunction.Patrol, goRed);
     }
 
     void ShowQuickCount()
@@ -45,7 +44,7 @@ public sealed partial class UIPatrolPanel
         btnAddCount.Owner.SetActive(isUsedUp);
         goGrayBtnMask.SetActive(isUsedUp);
         btnQuick.Allow(!isUsedUp);
-        goCard.SetActive(!supremeOpen);
+        goCard.Owner.SetActive(!supremeOpen);
         goRatio.SetActive(supremeOpen && PowerLeft >= Math.Max(Constants.QUICK_PATROL_RATIO_POWER_LIMIT, Constants.QUICK_PATROL_COST_POWER * Constants.QUICK_PATROL_RATIOS[1]));
     }
 

@@ -10,8 +10,8 @@ public sealed partial class UIPatrolPanel : UIPanelBase
     [Child("UITop")] UITop goTop = null!;
     [Child] Text txtHourTitle = null!, txtTime = null!, txtLevel = null!;
     [Child] UIItemGroupLogic<UICommonItem> groupReward = null!;
-    MButton btnSkinSwitch = null!;
     [Child] SceneObject heroPlain = null!, heroCard = null!;
+    [Child] MButton btnClaim = null!, btnSkinSwitch = null!;
     bool supremeOpen;
 
     public override string PrefabPath => "Patrol/UIPatrolPanel";
@@ -33,8 +33,8 @@ public sealed partial class UIPatrolPanel : UIPanelBase
 
     public override void Awake()
     {
-        btnSkinSwitch = MComponent.GetComp<MButton>("btnSkinSwitch", () => UseCardLook(!Power.PatrolUseCardSkin))!;
-        MComponent.GetComp<MButton>("btnClaim", OnClickClaim);
+        BindClick(btnSkinSwitch, () => UseCardLook(!Power.PatrolUseCardSkin));
+        BindClick(btnClaim, OnClickClaim);
         FindQuickParts();
         StartLoopTimer(1, () => ShowTime(MessageCenter.NoArgs));
     }

@@ -10,8 +10,8 @@ public sealed class UIPowerExchange : UIPanelBase
     readonly List<long> supplyTimeList = [];
     [Child] UITopMoneyItem goGem = null!;
     [Child] Text txtVideoGet = null!, txtVideoTimes = null!, txtBuyGet = null!, txtBuyTimes = null!, txtBuyCost = null!, txtSupply = null!;
-    MButton btnVideo = null!, btnBuy = null!, btnSupply = null!;
     [Child] UILoopScrollLogic<UIPowerSupplyItem> goSupplyLoop = null!;
+    [Child] MButton btnClose = null!, btnGem = null!, btnVideo = null!, btnBuy = null!, btnSupply = null!;
 
     public override string PrefabPath => "Power/UIPowerExchange";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
@@ -26,11 +26,11 @@ public sealed class UIPowerExchange : UIPanelBase
 
     public override void Awake()
     {
-        btnVideo = MComponent.GetComp<MButton>("btnVideo", OnClickVideo)!;
-        btnBuy = MComponent.GetComp<MButton>("btnBuy", OnClickBuy)!;
-        MComponent.GetComp<MButton>("btnClose", CloseSelfPanel);
-        MComponent.GetComp<MButton>("btnGem", () => OpenPanel<UIStoreDiamond>());
-        btnSupply = MComponent.GetComp<MButton>("btnSupply", Power.SupplyClaimAll)!;
+        BindClick(btnVideo, OnClickVideo);
+        BindClick(btnBuy, OnClickBuy);
+        BindClick(btnClose, CloseSelfPanel);
+        BindClick(btnGem, () => OpenPanel<UIStoreDiamond>());
+        BindClick(btnSupply, Power.SupplyClaimAll);
     }
 
     public override void OnOpen(object[] args)

@@ -7,6 +7,7 @@ public sealed class UIPowerSupplyItem : UIItemBase
 {
     [Child] Text txtName = null!, txtCount = null!, txtTime = null!;
     [Child] SceneObject goMask = null!;
+    [Child] MButton btnClaim = null!;
     long time;
     bool canGet;
 
@@ -14,7 +15,7 @@ public sealed class UIPowerSupplyItem : UIItemBase
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btnClaim", OnClickClaim);
+        BindClick(btnClaim, OnClickClaim);
         StartLoopTimer(1, Tick);
     }
 

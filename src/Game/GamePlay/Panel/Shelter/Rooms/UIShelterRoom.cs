@@ -16,7 +16,6 @@ public sealed class UIShelterRoom : UIItemBase
     readonly List<SceneObject> refugees = [];
     [Child] Text txtTips = null!, txtLv = null!;
     [Child] SceneObject goLock = null!, imgLock = null!, goLv = null!, goUp = null!;
-    MButton btnSelf = null!;
     [Child("goOutput")] UIShelterRoomOutput output = null!;
     [Child] UIShelterRoomTime goTime = null!;
     UIShelter panel = null!;
@@ -33,6 +32,7 @@ public sealed class UIShelterRoom : UIItemBase
 
     /// <summary>Where people walk.</summary>
     [Child] public UIRect imgRoad { get; private set; } = null!;
+    [Child] MButton btnSelf = null!;
 
     /// <summary>The lift of the floor.</summary>
     public UIShelterElevator goElevator { get; private set; } = null!;
@@ -53,7 +53,7 @@ public sealed class UIShelterRoom : UIItemBase
 
     public override void Awake()
     {
-        btnSelf = MComponent.GetComp<MButton>("btnSelf", OnClickRoom)!;
+        BindClick(btnSelf, OnClickRoom);
     }
 
     public void Init(int id, UIShelter panel, UIShelterElevator elevator)

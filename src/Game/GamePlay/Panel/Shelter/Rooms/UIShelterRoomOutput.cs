@@ -9,11 +9,12 @@ public sealed class UIShelterRoomOutput : UIItemBase
     [Child] SceneObject goFull = null!;
     [Child] Text txtNum = null!;
     [Child] UIImageItem imgIcon = null!;
+    [Child] MButton btnSelf = null!;
     ShelterUnlock.Data data = null!;
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btnSelf", OnSelfBtnClick);
+        BindClick(btnSelf, OnSelfBtnClick);
     }
 
     public void SetData(ShelterUnlock.Data row)

@@ -11,6 +11,7 @@ public sealed class UIShelterRoomTime : UIItemBase
 
     [Child] Text txtLv = null!, txtTime = null!;
     [Child("goEffectRoot")] UIShelterRoomUpgradeEffect upgradeEffect = null!;
+    [Child] MButton btnSelf = null!;
     CountDownTimer? timer;
     SceneObject? goEffect;
     UIShelterRoom room = null!;
@@ -18,7 +19,7 @@ public sealed class UIShelterRoomTime : UIItemBase
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btnSelf", () => OpenPanel<UIShelterInfo>(id));
+        BindClick(btnSelf, () => OpenPanel<UIShelterInfo>(id));
     }
 
     public void SetData(int id, UIShelterRoom room)

@@ -10,16 +10,16 @@ public sealed class UISurvivorChapterRoot : UIItemBase
     const float GlideTime = 0.3f;
 
     [Child] UILoopScrollLogic<UISurvivorChapterItem> goChapterScroll = null!;
-    SceneObject btnChapterLeft = null!, btnChapterRight = null!, btnJump = null!;
+    [Child] MButton btnChapterLeft = null!, btnChapterRight = null!, btnJump = null!;
     Animator animJump = null!;
     UISurvivorPanel panel = null!;
 
     public override void Awake()
     {
-        btnChapterLeft = MComponent.GetComp<MButton>("btnChapterLeft", () => GoTo(panel.CurChapterId - 1))!.Owner;
-        btnChapterRight = MComponent.GetComp<MButton>("btnChapterRight", () => GoTo(panel.CurChapterId + 1))!.Owner;
-        btnJump = MComponent.GetComp<MButton>("btnJump", OnClickJump)!.Owner;
-        animJump = btnJump.Get<Animator>()!;
+        BindClick(btnChapterLeft, () => GoTo(panel.CurChapterId - 1));
+        BindClick(btnChapterRight, () => GoTo(panel.CurChapterId + 1));
+        BindClick(btnJump, OnClickJump);
+        animJump = btnJump.Owner.Get<Animator>()!;
     }
 
     /// <summary>The chapter after the last one reached is listed too, locked.</summary>
@@ -34,10 +34,10 @@ public sealed class UISurvivorChapterRoot : UIItemBase
     public void RefreshAll()
     {
         goChapterScroll.Refresh();
-        btnChapterLeft.SetActive(panel.CurChapterId > 1);
-        btnChapterRight.SetActive(panel.CurChapterId < ChapterManager.Instance.ChapterId);
+        btnChapterLeft.Owner.SetActive(panel.CurChapterId > 1);
+        btnChapterRight.Owner.SetActive(panel.CurChapterId < ChapterManager.Instance.ChapterId);
         bool canJump = GetJumpChapterId() != null;
-        btnJump.SetActive(canJump);
+        btnJump.Owner.SetActive(canJump);
         if (canJump) animJump.Play("b3");
     }
 

@@ -15,12 +15,12 @@ public sealed class UIDailyTaskItem : UIItemBase
     [Child] UIItemGroupLogic<UICommonItem> goReward = null!;
     [Child] UIRect goText = null!;
     [Child] SceneObject goUnGet = null!, goGot = null!;
-    SceneObject goGet = null!;
+    [Child] MButton goGet = null!;
     ConfigData.Task.Data config = null!;
 
     static TaskManager Tasks => TaskManager.Instance;
 
-    public override void Awake() => goGet = MComponent.GetComp<MButton>("goGet", OnClickGet)!.Owner;
+    public override void Awake() => BindClick(goGet, OnClickGet);
 
     public void Show(ConfigData.Task.Data config)
     {
@@ -32,7 +32,7 @@ public sealed class UIDailyTaskItem : UIItemBase
         Utils.SetLang(txtName, config.Name!, goal.ToString(CultureInfo.InvariantCulture));
         txtProgress.Content = $"{count}/{goal}";
         sldProgress.Value = (float)count / goal;
-        goGet.SetActive(reached.Count > 0);
+        goGet.Owner.SetActive(reached.Count > 0);
         goUnGet.SetActive(reached.Count == 0 && !isDone);
         goGot.SetActive(isDone);
         goReward.ClearAllItem();

@@ -8,6 +8,7 @@ namespace GamePlay.Panel;
 /// </summary>
 public sealed class UIRvLimit10001 : UINoAdCardPanel
 {
+    [Child] Text txt_title = null!;
     Action<bool>? OnComplete;
 
     public override string PrefabPath => "Battle/NoAd/UIRvLimit";
@@ -18,7 +19,6 @@ public sealed class UIRvLimit10001 : UINoAdCardPanel
         base.OnOpen(args);
         OnComplete = args is [Action<bool> onComplete, ..] ? onComplete : null;
         RewardVideoManager videos = RewardVideoManager.Instance;
-        Text txt_title = MComponent.GetComp<Text>("txt_title")!;
         if (ABConfig.rvDoorLimit.Open) txt_title.Content = Utils.FormatLanguage("UINoAds7", videos.TodayRvDoorCount, videos.GetTodayMaxRvDoorCount());
         else if (ABConfig.rvLimit.Open) txt_title.Content = Utils.FormatLanguage("UINoAds7", videos.TodayRvCount, videos.GetTodayMaxRvCount());
     }

@@ -9,9 +9,10 @@ public sealed class UISupremeCardItem : UIItemBase
 {
     const EPrivilegeCardType monthType = EPrivilegeCardType.Month, lifeType = EPrivilegeCardType.LifeTime, lifeDiscountType = EPrivilegeCardType.LifeTimeDiscount;
 
-    [Child] SceneObject btnGet = null!, go_got = null!, go_buy = null!, go_nobuy = null!, btnMonth = null!, btnMonthGet = null!;
+    [Child] SceneObject go_got = null!, go_buy = null!, go_nobuy = null!, btnMonthGet = null!;
     [Child] Text txt_monthTime = null!, txt_monthPrice = null!, txt_lifePrice = null!, txt_fullTime = null!, txt_effects = null!, txt_lifeEffects = null!;
     [Child] UIItemGroupLogic<UICommonItem> everyDayItems = null!, monthItems = null!, lifeItems = null!;
+    [Child] MButton btnLife = null!, btnMonth = null!, btnGet = null!;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.CardChange] = OnCardChange };
 
@@ -21,9 +22,9 @@ public sealed class UISupremeCardItem : UIItemBase
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btnMonth", static () => PurchaseManager.BuyCard(Month));
-        MComponent.GetComp<MButton>("btnLife", static () => PurchaseManager.BuyCard(Life));
-        MComponent.GetComp<MButton>("btnGet", () =>
+        BindClick(btnMonth, static () => PurchaseManager.BuyCard(Month));
+        BindClick(btnLife, static () => PurchaseManager.BuyCard(Life));
+        BindClick(btnGet, () =>
         {
             UICardReward.Claim(monthType, ItemTransactionPlacement.superme_daily_reward, lifeDiscountType, lifeType);
             Init();
@@ -38,7 +39,7 @@ public sealed class UISupremeCardItem : UIItemBase
         if (!isForGood) ShowOffers(isMonth);
         ShowEffects();
         bool canClaim = Array.Exists((EPrivilegeCardType[])[monthType, lifeType, lifeDiscountType], Purchases.CheckPrivilegeCardEveryDayReward);
-        btnGet.SetActive((isForGood || isMonth) && canClaim);
+        btnGet.Owner.SetActive((isForGood || isMonth) && canClaim);
         go_got.SetActive((isForGood || isMonth) && !canClaim);
         UICommonItem.Show(everyDayItems, PurchaseManager.GetVipCardEveryDayReward(monthType));
     }
@@ -63,7 +64,7 @@ public sealed class UISupremeCardItem : UIItemBase
         foreach (VipCard.Data card in (VipCard.Data[])[Life, Month]) SDKManager.TrackPurchaseShow(card.ProductId!, PurchaseType.VIPCard);
         txt_lifePrice.Content = SDKManager.GetLocalizedProductPrice(Life.ProductId!);
         txt_monthPrice.Content = SDKManager.GetLocalizedProductPrice(Month.ProductId!);
-        btnMonth.SetActive(!isMonth);
+        btnMonth.Owner.SetActive(!isMonth);
         btnMonthGet.SetActive(isMonth);
         txt_monthTime.Owner.SetActive(isMonth);
         if (isMonth) txt_monthTime.Content = UICardReward.DaysLeft("SupremeCardItem3", monthType);

@@ -8,20 +8,20 @@ public sealed class UIVipCardEveryDay : UIItemBase
 {
     const EPrivilegeCardType Type = EPrivilegeCardType.EveryDay;
 
-    MButton btnGet = null!;
     [Child] Text txtExpireTime = null!, txtName = null!, txtBtnContent = null!;
     [Child] SceneObject goExpire = null!;
     [Child] UIItemGroupLogic<UICommonItem> everyDayItems = null!;
+    [Child] MButton btnGet = null!;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.CardChange] = _ => Init() };
 
     public override void Awake()
     {
-        btnGet = MComponent.GetComp<MButton>("btnGet", () =>
+        BindClick(btnGet, () =>
         {
             UICardReward.Claim(Type, ItemTransactionPlacement.vip_daily_reward);
             Init();
-        })!;
+        });
     }
 
     public void Init()

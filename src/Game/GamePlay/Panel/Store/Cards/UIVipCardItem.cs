@@ -8,9 +8,9 @@ namespace GamePlay.Panel;
 public sealed class UIVipCardItem : UIItemBase
 {
     [Child] Text txtName = null!, txtExpireTime = null!, txtFullTime = null!, txtOpen = null!, txtMul = null!, txtPrice = null!, txtReprice = null!, txtBtnContent = null!;
-    [Child] SceneObject goMul = null!, goBuy = null!, goRenew = null!, goActive = null!;
-    MButton goGet = null!;
+    [Child] SceneObject goMul = null!, goActive = null!;
     [Child] UIItemGroupLogic<UICommonItem> openItems = null!, everyDayItems = null!;
+    [Child] MButton goBuy = null!, goRenew = null!, goGet = null!;
     EPrivilegeCardType type;
     VipCard.Data? card;
 
@@ -20,13 +20,13 @@ public sealed class UIVipCardItem : UIItemBase
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("goBuy", () => PurchaseManager.BuyCard(card!));
-        MComponent.GetComp<MButton>("goRenew", () => PurchaseManager.BuyCard(card!));
-        goGet = MComponent.GetComp<MButton>("goGet", () =>
+        BindClick(goBuy, () => PurchaseManager.BuyCard(card!));
+        BindClick(goRenew, () => PurchaseManager.BuyCard(card!));
+        BindClick(goGet, () =>
         {
             UICardReward.Claim(type, ItemTransactionPlacement.noads_daily_reward);
             Init(type);
-        })!;
+        });
     }
 
     public void Init(EPrivilegeCardType type)
@@ -45,11 +45,11 @@ public sealed class UIVipCardItem : UIItemBase
         txtFullTime.Owner.SetActive(!isActive || !isTimed);
         txtFullTime.Content = isTimed ? Utils.FormatLanguage("UIVipCardItemScript2", card.Limit) : Utils.GetLanguage("CardForGood");
         goGet.Owner.SetActive(isActive);
-        goBuy.SetActive(!isActive && !isOver);
-        goRenew.SetActive(isOver);
+        goBuy.Owner.SetActive(!isActive && !isOver);
+        goRenew.Owner.SetActive(isOver);
         if (isActive) UICardReward.ShowClaim(goGet, txtBtnContent, Purchases.CheckPrivilegeCardEveryDayReward(type));
         else txtPrice.Content = txtReprice.Content = SDKManager.GetLocalizedProductPrice(card.ProductId!);
-        if (goBuy.IsOn) SDKManager.TrackPurchaseShow(card.ProductId!, PurchaseType.VIPCard);
+        if (goBuy.Owner.IsOn) SDKManager.TrackPurchaseShow(card.ProductId!, PurchaseType.VIPCard);
         UICommonItem.Show(openItems, PurchaseManager.GetVipCardOpenReward(card));
         UICommonItem.Show(everyDayItems, PurchaseManager.GetVipCardEveryDayReward(type));
         Layout.Now();

@@ -8,16 +8,17 @@ public sealed class UIStoreCouponItem : UIItemBase
 {
     [Child] UICustomGroupLogic goRewardGroup = null!;
     [Child] Text txtName = null!, txtLimit = null!;
-    [Child] UIPriceItem btnBuy = null!;
+    [Child("btnBuy")] UIPriceItem price = null!;
     [Child] SceneObject btnSoldOut = null!;
+    [Child] MButton btnBuy = null!;
     CouponStore.Data data = null!;
 
-    public override void Awake() => MComponent.GetComp<MButton>("btnBuy", Buy);
+    public override void Awake() => BindClick(btnBuy, Buy);
 
     public void SetData(CouponStore.Data data)
     {
         this.data = data;
-        btnBuy.Show(data.CostId, data.CostNum);
+        price.Show(data.CostId, data.CostNum);
         goRewardGroup.ClearAllItem();
         for (int i = 0; i < data.StoneIds.Length; i++)
             goRewardGroup.AddItem<UIStoneItem>("stoneItem")!.SetData(new(data.StoneIds[i], data.StoneNums[i], false, false, false), true, false, false);
@@ -30,7 +31,7 @@ public sealed class UIStoreCouponItem : UIItemBase
     {
         int remain = data.Limit - ShopManager.Instance.GetCouponBuyCount(data.Id);
         txtLimit.Content = Utils.FormatLanguage(data.LimitType switch { 2 => "UICoupon3", 1 => "UICoupon2", _ => "UIExchangeStoreItemScript2" }, remain, data.Limit);
-        btnBuy.SetActive(remain > 0);
+        price.SetActive(remain > 0);
         btnSoldOut.SetActive(remain < 1);
     }
 

@@ -8,15 +8,16 @@ public sealed class UIStoreDailyOfferRoot : UIStoreRoot
 {
     [Child] UIItemGroupLogic<UIPackItem> packLogic = null!;
     [Child] UIItemGroupLogic<UICommonItem> extras = null!;
-    [Child] SceneObject goButton = null!, btnBuy = null!, btnSoldOut = null!, goOff = null!;
+    [Child] SceneObject goButton = null!, btnSoldOut = null!, goOff = null!;
     [Child] Text txtCost = null!, txtOff = null!;
+    [Child] MButton btnBuy = null!;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.EveryPeriodStoreChanged] = OnStoreChanged };
 
     static ShopManager Shop => ShopManager.Instance;
     static EveryPeriodStore.Data? Bundle => ShopManager.GetEveryPeriodStores(EEveryPeriodType.StoreEveryDayAll).FirstOrDefault();
 
-    public override void Awake() => MComponent.GetComp<MButton>("btnBuy", static () => SDKManager.Purchase(Bundle!.ProductId!));
+    public override void Awake() => BindClick(btnBuy, static () => SDKManager.Purchase(Bundle!.ProductId!));
 
     public void Init()
     {
@@ -39,7 +40,7 @@ public sealed class UIStoreDailyOfferRoot : UIStoreRoot
         if (bundle == null) return;
         bool isBought = Shop.GetEveryPeriodAllBuyCount(EEveryPeriodType.StoreEveryDayAll) > 0;
         btnSoldOut.SetActive(isBought);
-        btnBuy.SetActive(!isBought);
+        btnBuy.Owner.SetActive(!isBought);
         txtCost.Content = SDKManager.GetLocalizedProductPrice(bundle.ProductId!);
         UICommonItem.Show(extras, bundle.Ids.Zip(bundle.Nums, static (id, num) => new MoneyData(id, num)));
         goOff.SetActive(!string.IsNullOrEmpty(bundle.Off));

@@ -8,13 +8,14 @@ public sealed class UIStoreGemItem : UIItemBase
 {
     [Child] Text txt_price = null!, txt_gem = null!, txt_desc = null!;
     [Child] UIImageItem img_icon = null!;
+    [Child] MButton btn_buy = null!;
     Recharge.Data recharge = null!;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.MoneyChanged] = OnMoneyChanged };
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btn_buy", Buy);
+        BindClick(btn_buy, Buy);
     }
 
     public void SetData(Recharge.Data recharge)

@@ -10,14 +10,15 @@ public sealed class UIGift3D : UIPanelBase
 {
     const int Days = 3;
 
-    readonly List<SceneObject> go_templates = [];
-    readonly List<UIGiftDay> goListGroups = [];
+    [Child("template1", "template2", "template3")] SceneObject[] go_templates = [];
+    [Child("transRoot1", "transRoot2", "transRoot3")] UIGiftDay[] goListGroups = [];
     [Child] UISwitch sw_menu = null!;
     [Child] SkeletonRenderer skeleton = null!;
     [Child] UIItemGroupLogic<UIOfferTab> trans_swParent = null!;
     [Child] Text txt_price = null!, txt_time = null!, txt_desc = null!;
-    [Child] SceneObject go_buy = null!, go_get = null!, go_tomorrow = null!, go_done = null!, go_eff = null!, goMax = null!;
+    [Child] SceneObject go_done = null!, go_eff = null!, goMax = null!;
     [Child("goWeapon")] SceneObject transWeapon = null!;
+    [Child] MButton go_buy = null!, go_get = null!, go_tomorrow = null!;
     SceneObject? weapon;
     Gift3D.Data? gift;
 
@@ -34,14 +35,9 @@ public sealed class UIGift3D : UIPanelBase
         {
             if (name == "atk") go_eff.SetActive(true);
         };
-        for (int i = 1; i <= Days; i++)
-        {
-            go_templates.Add(MComponent.GetObj<SceneObject>($"template{i}")!);
-            goListGroups.Add(BindItem<UIGiftDay>($"transRoot{i}")!);
-        }
-        MComponent.GetComp<MButton>("go_buy", OnBuyBtnClick);
-        MComponent.GetComp<MButton>("go_get", OnGetBtnClick);
-        MComponent.GetComp<MButton>("go_tomorrow", static () => UITip.Show(Utils.GetLanguage("UITipScript13")));
+        BindClick(go_buy, OnBuyBtnClick);
+        BindClick(go_get, OnGetBtnClick);
+        BindClick(go_tomorrow, static () => UITip.Show(Utils.GetLanguage("UITipScript13")));
     }
 
     public override void OnOpen(object[] args)
@@ -101,10 +97,10 @@ public sealed class UIGift3D : UIPanelBase
             go_templates[i].SetActive(row.Template == i + 1);
             goListGroups[i].SetData(ExcelUtils.GetCommonRewardData(row, i + 1), i + 1, isBought && claimed > i, Purchases.CheckGiftGet(row.Id, i));
         }
-        go_buy.SetActive(!isBought);
-        go_get.SetActive(canGet);
+        go_buy.Owner.SetActive(!isBought);
+        go_get.Owner.SetActive(canGet);
         bool waits = isBought && !canGet && claimed < Days;
-        go_tomorrow.SetActive(waits);
+        go_tomorrow.Owner.SetActive(waits);
         // Above a price it would say that the offer ends.
         txt_time.Owner.SetActive(waits);
         go_done.SetActive(isBought && !canGet && claimed >= Days);

@@ -10,9 +10,9 @@ public sealed class UIWeaponSupply : UIPanelBase
     [Child] UIItemGroupLogic<UIOfferTab> SelectItemGroup = null!;
     [Child] UISwitch SwitchGroup = null!;
     [Child] Text txtTime = null!, txtPurchase = null!;
-    MButton btnPurchase = null!, btnFree = null!;
     [Child] SceneObject CommonRedDot = null!, goMax = null!;
     [Child] UIImageItem imgIcon = null!;
+    [Child] MButton btnPurchase = null!, btnFree = null!;
     List<ActivityManager.WeaponSupplyData> data = [];
     ActivityManager.WeaponSupplyData selectData = null!;
     int group;
@@ -31,8 +31,8 @@ public sealed class UIWeaponSupply : UIPanelBase
 
     public override void Awake()
     {
-        btnPurchase = MComponent.GetComp<MButton>("btnPurchase", OnPurchaseBtnClick)!;
-        btnFree = MComponent.GetComp<MButton>("btnFree", OnFreeBtnClick)!;
+        BindClick(btnPurchase, OnPurchaseBtnClick);
+        BindClick(btnFree, OnFreeBtnClick);
     }
 
     public override void OnOpen(object[] args)

@@ -6,19 +6,15 @@ namespace GamePlay.Panel;
 /// <summary>All packs on one screen: those that come back, those of chapters, and the one for beginners.</summary>
 public sealed class UIPack : UIPanelBase
 {
-    static readonly (EEveryPeriodType Type, EFunction Feature, string Root, string Items)[] Periods =
-    [
-        (EEveryPeriodType.EveryDay, EFunction.None, "goDailyPack", "rectDailyPack"),
-        (EEveryPeriodType.EveryWeek, EFunction.StoreEveryWeek, "goWeekPack", "rectWeekPack"),
-        (EEveryPeriodType.EveryMonth, EFunction.StoreEveryMonth, "goMonthPack", "rectMonthPack"),
-    ];
-
     readonly Dictionary<EEveryPeriodType, UIItemGroupLogic<UIPackItem>> periods = [];
+    [Child] UIItemGroupLogic<UIPackItem> rectDailyPack = null!, rectWeekPack = null!, rectMonthPack = null!;
+    [Child] SceneObject goDailyPack = null!, goWeekPack = null!, goMonthPack = null!;
     [Child] UITop goTop = null!;
     [Child] Text txtRefreshWeek = null!, txtRefreshMonth = null!, txt_price = null!;
     [Child] UISuperGridLogic partView = null!;
     [Child] UIItemGroupLogic<UICommonItem> starter_item = null!;
-    [Child] SceneObject go_like = null!, go_buy = null!;
+    [Child] SceneObject go_like = null!;
+    [Child] MButton go_buy = null!;
     List<ChapterPack.Data> chapters = [];
 
     public override string PrefabPath => "Pack/UIPack";
@@ -42,17 +38,22 @@ public sealed class UIPack : UIPanelBase
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("go_buy", OnBuy);
-        foreach ((EEveryPeriodType type, _, _, string items) in Periods) periods[type] = GenItemGroupLogic<UIPackItem>(items)!;
+        BindClick(go_buy, OnBuy);
+        (periods[EEveryPeriodType.EveryDay], periods[EEveryPeriodType.EveryWeek], periods[EEveryPeriodType.EveryMonth]) = (rectDailyPack, rectWeekPack, rectMonthPack);
     }
 
     public override void OnOpen(object[] args)
     {
         goTop.Init([MoneyType.Gem, MoneyType.Gold], false);
-        foreach ((EEveryPeriodType type, EFunction feature, string root, _) in Periods)
+        foreach ((EEveryPeriodType type, EFunction feature, SceneObject shelf) in (ReadOnlySpan<(EEveryPeriodType, EFunction, SceneObject)>)
+        [
+            (EEveryPeriodType.EveryDay, EFunction.None, goDailyPack),
+            (EEveryPeriodType.EveryWeek, EFunction.StoreEveryWeek, goWeekPack),
+            (EEveryPeriodType.EveryMonth, EFunction.StoreEveryMonth, goMonthPack),
+        ])
         {
             bool isOpen = FunctionUnlockMgr.Instance.IsUnlock(feature);
-            MComponent.GetObj<SceneObject>(root)!.SetActive(isOpen);
+            shelf.SetActive(isOpen);
             if (isOpen) ShowPeriod(type);
         }
         StartLoopTimer(1, RefreshTime);
@@ -109,7 +110,7 @@ public sealed class UIPack : UIPanelBase
     {
         bool isBought = PurchaseManager.Instance.CheckCardOpened(EPrivilegeCardType.StarterPack);
         go_like.SetActive(isBought);
-        go_buy.SetActive(!isBought);
+        go_buy.Owner.SetActive(!isBought);
         txt_price.Content = SDKManager.GetLocalizedProductPrice(Starter.ProductId!);
     }
 

@@ -9,8 +9,11 @@ public sealed class UIPackItem : UIItemBase
     [Child] UIItemGroupLogic<UICommonItem> itemGroup = null!;
     [Child] UIPriceItem goCost = null!;
     [Child] Text txtName = null!, txtLimit = null!, txtPrice = null!, txtOff = null!;
-    MButton btnItem = null!;
     [Child] SceneObject btnBuy = null!, btnFree = null!, goAd = null!, goSoldOut = null!, goOff = null!, goRed = null!;
+    [Child] MButton btnItem = null!;
+
+    /// <summary>One for each way to pay.</summary>
+    [Child("btnBuy", "btnFree", "goCost", "goAd")] MButton[] buttons = [];
 
     public EveryPeriodStore.Data Data { get; private set; } = null!;
 
@@ -18,8 +21,8 @@ public sealed class UIPackItem : UIItemBase
 
     public override void Awake()
     {
-        btnItem = MComponent.GetComp<MButton>("btnItem", OnClick)!;
-        foreach (string button in (string[])["btnBuy", "btnFree", "goCost", "goAd"]) MComponent.GetComp<MButton>(button, OnClick);
+        BindClick(btnItem, OnClick);
+        foreach (MButton button in buttons) BindClick(button, OnClick);
     }
 
     public void Show(EveryPeriodStore.Data row)

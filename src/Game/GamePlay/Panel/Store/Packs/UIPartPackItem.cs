@@ -7,18 +7,19 @@ namespace GamePlay.Panel;
 public sealed class UIPartPackItem : UIItemBase
 {
     [Child] Text txt_name = null!, txt_rate = null!, txt_price = null!, txtLock = null!;
-    [Child] UIPriceItem goCost = null!;
+    [Child("goCost")] UIPriceItem price = null!;
     [Child] UIImageItem img_bg = null!;
     [Child] UICustomGroupLogic customGroup = null!;
-    [Child] SceneObject go_bug = null!, btnClick = null!;
+    [Child] SceneObject go_bug = null!;
+    [Child] MButton goCost = null!, btnClick = null!;
     ChapterPack.Data pack = null!;
 
     static ShopManager Shop => ShopManager.Instance;
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btnClick", OnBuyBtnClick);
-        MComponent.GetComp<MButton>("goCost", OnBuyBtnClick);
+        BindClick(btnClick, OnBuyBtnClick);
+        BindClick(goCost, OnBuyBtnClick);
     }
 
     public void Show(ChapterPack.Data pack)
@@ -32,10 +33,10 @@ public sealed class UIPartPackItem : UIItemBase
         go_bug.SetActive(isBought);
         txtLock.Owner.SetActive(!isUnlocked);
         txtLock.Content = Utils.FormatLanguage("UIchapterPack1", pack.ChapterId);
-        btnClick.SetActive(isForSale && isForMoney);
-        goCost.SetActive(isForSale && !isForMoney);
+        btnClick.Owner.SetActive(isForSale && isForMoney);
+        price.SetActive(isForSale && !isForMoney);
         if (isForMoney) txt_price.Content = SDKManager.GetLocalizedProductPrice(pack.ProductId!);
-        else goCost.Show(pack.CostId, pack.CostNum);
+        else price.Show(pack.CostId, pack.CostNum);
         img_bg.SetImage(pack.Bg, false);
         ShowGoods();
     }

@@ -6,7 +6,7 @@ namespace GamePlay.Panel;
 public sealed class UIStoreChapterPackRoot : UIStoreRoot
 {
     [Child("UIPartPackItem")] UIPartPackItem packItem = null!;
-    [Child] SceneObject btn_left = null!, btn_right = null!, btnDetail = null!;
+    [Child] MButton btn_left = null!, btn_right = null!, btnDetail = null!;
     List<ChapterPack.Data> chapterList = [];
     int currentIndex;
 
@@ -14,9 +14,9 @@ public sealed class UIStoreChapterPackRoot : UIStoreRoot
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btn_left", () => Turn(-1));
-        MComponent.GetComp<MButton>("btn_right", () => Turn(1));
-        MComponent.GetComp<MButton>("btnDetail", () => OpenPanel<UIStoreChapterPack>());
+        BindClick(btn_left, () => Turn(-1));
+        BindClick(btn_right, () => Turn(1));
+        BindClick(btnDetail, () => OpenPanel<UIStoreChapterPack>());
     }
 
     /// <summary>What the player can buy now.</summary>
@@ -37,9 +37,9 @@ public sealed class UIStoreChapterPackRoot : UIStoreRoot
         if (chapterList.Count == 0) return;
         currentIndex = Math.Clamp(currentIndex + step, 0, chapterList.Count - 1);
         packItem.Show(chapterList[currentIndex]);
-        btn_left.SetActive(currentIndex > 0);
-        btn_right.SetActive(currentIndex < chapterList.Count - 1);
-        btnDetail.SetActive(chapterList.Count > 1);
+        btn_left.Owner.SetActive(currentIndex > 0);
+        btn_right.Owner.SetActive(currentIndex < chapterList.Count - 1);
+        btnDetail.Owner.SetActive(chapterList.Count > 1);
     }
 
     void OnChapterPackChanged(object[] args) => RefreshList();

@@ -7,6 +7,8 @@ public sealed class UIStorePackContent : UIStoreContent
 {
     [Child] UISwitch packSwitch = null!;
     [Child] UISuperGridLogic packView = null!;
+    [Child] SceneObject goWeekly = null!, goMonth = null!;
+    [Child] MButton btnPack = null!;
     List<EveryPeriodStore.Data> everyPeriodDatas = [];
     EEveryPeriodType type;
 
@@ -14,9 +16,9 @@ public sealed class UIStorePackContent : UIStoreContent
 
     public override void Awake()
     {
-        MComponent.GetObj<SceneObject>("goWeekly")!.SetActive(FunctionUnlockMgr.Instance.IsUnlock(EFunction.StoreEveryWeek));
-        MComponent.GetObj<SceneObject>("goMonth")!.SetActive(FunctionUnlockMgr.Instance.IsUnlock(EFunction.StoreEveryMonth));
-        MComponent.GetComp<MButton>("btnPack", () => OpenPanel<UIPack>());
+        goWeekly.SetActive(FunctionUnlockMgr.Instance.IsUnlock(EFunction.StoreEveryWeek));
+        goMonth.SetActive(FunctionUnlockMgr.Instance.IsUnlock(EFunction.StoreEveryMonth));
+        BindClick(btnPack, () => OpenPanel<UIPack>());
     }
 
     public override void Refresh()

@@ -22,8 +22,7 @@ public sealed class UIBuyMaterial : UIPanelBase
     [Child] UICommonItem goMaterial = null!;
     [Child] Text txtName = null!, txtLimit = null!, txtCount = null!;
     [Child("btnBuy")] UIPriceItem price = null!;
-    [Child] MButton btnReduce = null!, btnAdd = null!, btnMin = null!, btnMax = null!;
-    MButton btnBuy = null!;
+    [Child] MButton btnReduce = null!, btnAdd = null!, btnMin = null!, btnMax = null!, btnClick = null!, btnBuy = null!;
     BuyData data = null!;
     int count, remain;
 
@@ -34,13 +33,13 @@ public sealed class UIBuyMaterial : UIPanelBase
 
     public override void Awake()
     {
-        btnBuy = MComponent.GetComp<MButton>("btnBuy", Buy)!;
+        BindClick(btnBuy, Buy);
         // Quick taps count here, each of them.
         btnReduce.Clicked = () => Choose(count - 1);
         btnAdd.Clicked = () => Choose(count + 1);
         btnMin.Clicked = () => Choose(1);
         btnMax.Clicked = () => Choose(remain);
-        MComponent.GetComp<MButton>("btnClick", () => OpenPanel<UIStoreDiamond>());
+        BindClick(btnClick, () => OpenPanel<UIStoreDiamond>());
     }
 
     public override void OnOpen(object[] args)

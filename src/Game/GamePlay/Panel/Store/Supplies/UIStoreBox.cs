@@ -8,11 +8,13 @@ public abstract class UIStoreBox : UIItemBase
     /// <summary>So many draws for so many tickets or, without them, for money. No money means tickets alone.</summary>
     protected readonly record struct Price(int Count, int TicketId, int MoneyId, int MoneyNum);
 
-    [Child] UIPriceItem btnMainOne = null!, btnMainTen = null!;
-    [Child] SceneObject btnMainVideo = null!, goNextVideo = null!, goRedOne = null!, goRedTen = null!;
+    [Child("btnMainTen")] UIPriceItem priceTen = null!;
+    [Child("btnMainOne")] UIPriceItem priceOne = null!;
+    [Child] SceneObject goNextVideo = null!, goRedOne = null!, goRedTen = null!;
     [Child] Text txtMainVideo = null!, txt_remainNum = null!;
 
     [Child] protected Text txtMustDesc { get; private set; } = null!;
+    [Child] MButton btnMainOne = null!, btnMainTen = null!, btnMainDetail = null!, btnMainVideo = null!;
 
     protected static MoneyManager Money => MoneyManager.Instance;
     protected static ShopManager Shop => ShopManager.Instance;
@@ -29,20 +31,20 @@ public abstract class UIStoreBox : UIItemBase
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btnMainOne", () => Draw(One));
-        MComponent.GetComp<MButton>("btnMainTen", () => Draw(Many!.Value));
-        MComponent.GetComp<MButton>("btnMainVideo", () => SDKManager.ShowRewardVideo(OnVideo, VideoType));
-        MComponent.GetComp<MButton>("btnMainDetail", () => OpenPanel<UIGachaStoneInfo>(OddsType));
+        BindClick(btnMainOne, () => Draw(One));
+        BindClick(btnMainTen, () => Draw(Many!.Value));
+        BindClick(btnMainVideo, () => SDKManager.ShowRewardVideo(OnVideo, VideoType));
+        BindClick(btnMainDetail, () => OpenPanel<UIGachaStoneInfo>(OddsType));
     }
 
     public override void Refresh()
     {
-        Show(btnMainOne, goRedOne, One);
-        btnMainTen.SetActive(Many != null);
+        Show(priceOne, goRedOne, One);
+        priceTen.SetActive(Many != null);
         goRedTen.SetActive(false);
-        if (Many is { } many) Show(btnMainTen, goRedTen, many);
+        if (Many is { } many) Show(priceTen, goRedTen, many);
         int videos = VideoLimit - VideoCount;
-        btnMainVideo.SetActive(videos > 0);
+        btnMainVideo.Owner.SetActive(videos > 0);
         goNextVideo.SetActive(VideoLimit > 0 && videos <= 0);
         txtMainVideo.Content = VideoLimit == 1 ? Utils.GetLanguage("UILuckSpin4") : $"{videos}/{VideoLimit}";
         if (videos > 0) SDKManager.PreLoadVideoReward(VideoType);

@@ -8,17 +8,18 @@ public sealed class UIStoreGoldItem : UIItemBase
 {
     [Child] Text txtName = null!, txtLimit = null!, txtOff = null!;
     [Child] UIImageItem imgIcon = null!;
-    [Child] UIPriceItem btnBuy = null!;
-    [Child] SceneObject btnFree = null!, btnAD = null!, btnSoldOut = null!, goOff = null!, goRed = null!;
+    [Child("btnBuy")] UIPriceItem price = null!;
+    [Child] SceneObject btnSoldOut = null!, goOff = null!, goRed = null!;
+    [Child] MButton btnBuy = null!, btnFree = null!, btnAD = null!;
     GoldStore.Data data = null!;
 
     static ShopManager Shop => ShopManager.Instance;
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btnBuy", () => UIToggleBox.Spend(data.CostId, data.CostNum, Buy));
-        MComponent.GetComp<MButton>("btnFree", Buy);
-        MComponent.GetComp<MButton>("btnAD", () => SDKManager.ShowRewardVideo(OnVideo, ERewardVideoType.GoldStore));
+        BindClick(btnBuy, () => UIToggleBox.Spend(data.CostId, data.CostNum, Buy));
+        BindClick(btnFree, Buy);
+        BindClick(btnAD, () => SDKManager.ShowRewardVideo(OnVideo, ERewardVideoType.GoldStore));
     }
 
     public void SetData(GoldStore.Data data)
@@ -28,7 +29,7 @@ public sealed class UIStoreGoldItem : UIItemBase
         imgIcon.SetImage(data.Icon, true);
         goOff.SetActive(!string.IsNullOrEmpty(data.Off));
         txtOff.Content = data.Off ?? "";
-        if (data.Type == EBuyType.Money) btnBuy.Show(data.CostId, data.CostNum);
+        if (data.Type == EBuyType.Money) price.Show(data.CostId, data.CostNum);
         Refresh();
     }
 
@@ -36,14 +37,14 @@ public sealed class UIStoreGoldItem : UIItemBase
     {
         int remain = data.Limit - Shop.GetGoldBuyCount(data.Id);
         bool isGift = data.Type is EBuyType.Free or EBuyType.Ad;
-        btnBuy.SetActive(data.Type == EBuyType.Money);
-        btnFree.SetActive(data.Type == EBuyType.Free && remain > 0);
-        btnAD.SetActive(data.Type == EBuyType.Ad && remain > 0);
+        price.SetActive(data.Type == EBuyType.Money);
+        btnFree.Owner.SetActive(data.Type == EBuyType.Free && remain > 0);
+        btnAD.Owner.SetActive(data.Type == EBuyType.Ad && remain > 0);
         btnSoldOut.SetActive(isGift && remain < 1);
-        goRed.SetActive(btnFree.IsOn);
+        goRed.SetActive(btnFree.Owner.IsOn);
         txtLimit.Owner.SetActive(isGift);
         txtLimit.Content = Utils.FormatLanguage("UIActivityGiftItemScript1", Math.Max(remain, 0), data.Limit);
-        if (btnAD.IsOn) SDKManager.PreLoadVideoReward(ERewardVideoType.GoldStore);
+        if (btnAD.Owner.IsOn) SDKManager.PreLoadVideoReward(ERewardVideoType.GoldStore);
     }
 
     void Buy() => Shop.BuyGoldItem(data.Id);

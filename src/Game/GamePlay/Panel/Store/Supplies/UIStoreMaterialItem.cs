@@ -8,14 +8,14 @@ public sealed class UIStoreMaterialItem : UIItemBase
 {
     [Child] Text txtName = null!, txtLimit = null!;
     [Child] UICommonItem goMaterial = null!;
-    [Child] UIPriceItem btnBuy = null!;
-    [Child] SceneObject btnSoldOut = null!;
+    [Child("btnBuy")] UIPriceItem price = null!;
+    [Child] MButton btnBuy = null!, btnSoldOut = null!;
     MaterialStore.Data data = null!;
 
     public override void Awake()
     {
-        MComponent.GetComp<MButton>("btnBuy", () => OpenMaterialBuyPanel(data));
-        MComponent.GetComp<MButton>("btnSoldOut", static () => UITip.Show(Utils.GetLanguage("UIMaterialStore7")));
+        BindClick(btnBuy, () => OpenMaterialBuyPanel(data));
+        BindClick(btnSoldOut, static () => UITip.Show(Utils.GetLanguage("UIMaterialStore7")));
     }
 
     public void SetData(MaterialStore.Data data)
@@ -23,7 +23,7 @@ public sealed class UIStoreMaterialItem : UIItemBase
         this.data = data;
         txtName.Content = MoneyManager.GetMoneyName(data.MaterialId);
         goMaterial.Show(new(data.MaterialId, data.MaterialNum), canJump: false);
-        btnBuy.Show(data.CostId, data.CostNum);
+        price.Show(data.CostId, data.CostNum);
         Refresh();
     }
 
@@ -56,7 +56,7 @@ public sealed class UIStoreMaterialItem : UIItemBase
     {
         int remain = Math.Max(data.Limit - ShopManager.Instance.GetMaterialBuyCount(data.Id), 0);
         txtLimit.Content = Utils.FormatLanguage("UIActivityGiftItemScript1", remain, data.Limit);
-        btnBuy.SetActive(remain > 0);
-        btnSoldOut.SetActive(remain == 0);
+        price.SetActive(remain > 0);
+        btnSoldOut.Owner.SetActive(remain == 0);
     }
 }

@@ -6,15 +6,9 @@ namespace GamePlay.Panel;
 public sealed class UIMainChapterChestBtn : UIMainBtn
 {
     [Child] Slider slider = null!;
-    ChestMark[] chests = [];
+    [Child("goChest1", "goChest2", "goChest3")] ChestMark[] chests = [];
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.ChapterChestClaim] = OnClaim };
-
-    public override void Awake()
-    {
-        base.Awake();
-        chests = [BindItem<ChestMark>("goChest1")!, BindItem<ChestMark>("goChest2")!, BindItem<ChestMark>("goChest3")!];
-    }
 
     public override void Refresh()
     {

@@ -1,0 +1,80 @@
+using ConfigData;
+using Engine.UI;
+
+namespace GamePlay.Panel;
+
+/// <summary>A track with its passes side by side: a free one, and one for sale or more. All that waits can be claimed at once.</summary>
+public abstract class UIPassGroup : UIPassTrack
+{
+    [Child] SceneObject goPart = null!, goPartTittle = null!;
+    [Child] SceneObject goP1Unpurchased = null!, goP1Purchased = null!;
+    [Child] MButton btnGetAll = null!, goBtnBuy1 = null!;
+    [Child] Text txt_pass2Money = null!;
+    [Child] UISuperGridLogic logic = null!;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.LevelPassChanged] = OnChanged, [MessageConst.ChangeLanguage] = _ => ShowState() };
+
+    protected override int Level => LevelPassManager.GetPassLevel(passIds[0]);
+
+    /// <summary>The passes that are for sale, in the order of their ids.</summary>
+    protected virtual PassOffer[] Offers => [new(goBtnBuy1, txt_pass2Money, goP1Unpurchased, goP1Purchased)];
+
+    public override void Awake()
+    {
+        BindTrack(logic);
+        foreach ((int index, PassOffer offer) in Offers.Index()) BindClick(offer.Buy, () => OnBuyPass(passIds[index + 1]));
+        BindClick(btnGetAll, GetAll);
+    }
+
+    public override void SetActive(bool isActive)
+    {
+        base.SetActive(isActive);
+        goPart.SetActive(isActive);
+        goPartTittle.SetActive(isActive);
+    }
+
+    public virtual void Show(List<int> ids)
+    {
+        foreach ((int index, PassOffer offer) in Offers.Index()) offer.Price.Content = SDKManager.GetLocalizedProductPrice(Pass.Get(ids[index + 1])!.ProductId!);
+        ShowRows(ids);
+        UpdateTittle();
+        MoveTo();
+        ShowState();
+    }
+
+    /// <summary>Shows which passes the player has, and whether something waits on them.</summary>
+    public void UpdateTittle()
+    {
+        btnGetAll.UpdateGray(!Passes.HasReward(passIds, Level));
+        foreach ((int index, PassOffer offer) in Offers.Index())
+        {
+            bool isOpen = PurchaseManager.Instance.CheckPassOpen(passIds[index + 1]);
+            offer.Unpurchased.SetActive(!isOpen);
+            offer.Purchased.SetActive(isOpen);
+            offer.Buy.Owner.SetActive(!isOpen);
+        }
+    }
+
+    /// <summary>Says how far the player is, where the rows don't.</summary>
+    protected virtual void ShowState() { }
+
+    /// <summary>The tracks are filled one after the other, and a fund that begins anew is news for those that still wait, too.</summary>
+    void OnChanged(object[] args)
+    {
+        if (passIds.Count > 0) UpdateTittle();
+    }
+
+    void GetAll()
+    {
+        CommonRewardData reward = Passes.ClaimAll(passIds, LevelPassManager.GetTarget(lps, passIds, Level));
+        if (reward.moneyList.Count + reward.stoneList.Count > 0) UICommonReward.Show(reward);
+        else
+        {
+            AudioMgr.Instance.PlaySound("ui_error");
+            UITip.Show(Utils.GetLanguage("UIPatrol7"));
+        }
+    }
+
+    /// <summary>A pass for sale, with what shows before and after somebody has bought it.</summary>
+    protected readonly record struct PassOffer(MButton Buy, Text Price, SceneObject Unpurchased, SceneObject Purchased);
+}
