@@ -14,7 +14,7 @@ public sealed class PackageUpdate
     /// <summary>What a server sends beyond this is no manifest.</summary>
     const int LongestVersion = 256, LongestManifest = 16 << 20;
 
-    readonly string package, shipped, kept, installed = "";
+    readonly string package, shipped, kept, installed = "", failed = "";
     readonly OpenRemote open;
 
     /// <summary>The bundles that lie where the game was installed, as far as they are whole.</summary>
@@ -34,6 +34,7 @@ public sealed class PackageUpdate
             installed = own.Version;
         }
         catch (Exception exception) { Log.Warning(exception.Message); }
+        failed = ReadVersion(TriedManifest);
     }
 
     /// <summary>What the package will be, once that is known.</summary>
@@ -42,6 +43,9 @@ public sealed class PackageUpdate
     /// <summary>Belongs to the installed content: a newer game brings newer content than what an older one has fetched.</summary>
     string KeptManifest => Path.Combine(kept, Manifest.FileName($"{package}.{installed}"));
     string NewManifest => KeptManifest + ".new";
+
+    /// <summary>Lies there from the first try to play it until the game has started with it.</summary>
+    string TriedManifest => KeptManifest + ".tried";
 
     /// <summary>Asks for no more than the manifest's first line.</summary>
     public async Task<string> RequestVersionAsync(CancellationToken stop)
@@ -55,6 +59,12 @@ public sealed class PackageUpdate
 
     /// <summary>The server still has what was made for an older game. Versions are times, the latest last.</summary>
     public bool IsOutdated(string version) => string.CompareOrdinal(version, installed) < 0;
+
+    /// <summary>The game hasn't started with it yet.</summary>
+    public bool IsNew => Manifest!.Version == ReadVersion(TriedManifest);
+
+    /// <summary>An earlier start with this version never came to its end.</summary>
+    public bool HasFailed(string version) => failed == version;
 
     public async Task TakeManifestAsync(string version, CancellationToken stop)
     {
@@ -81,11 +91,13 @@ public sealed class PackageUpdate
     /// <summary>Where a bundle lies, or will.</summary>
     public string Find(ManifestBundle bundle) => cameWithGame.Contains(bundle) ? Path.Combine(shipped, bundle.File) : Path.Combine(kept, bundle.Checksum);
 
-    /// <summary>From now on this is what the player has, server or not.</summary>
+    /// <summary>The game is about to start with it. Should it never get there, the next start knows.</summary>
+    public void Try() => Move(NewManifest, Manifest!.Version == ReadVersion(KeptManifest) ? KeptManifest : TriedManifest);
+
+    /// <summary>The game has started with it: from now on this is what the player has, server or not.</summary>
     public void Keep()
     {
-        try { if (File.Exists(NewManifest)) File.Move(NewManifest, KeptManifest, true); }
-        catch (Exception exception) { Log.Warning(exception.Message); }
+        if (IsNew) Move(TriedManifest, KeptManifest);
     }
 
     /// <summary>Does without the server: takes what was last brought up to date, or else what came with the game. Throws when neither is whole.</summary>
@@ -99,12 +111,29 @@ public sealed class PackageUpdate
         catch (Exception) { Manifest = ReadWhole(Path.Combine(shipped, Manifest.FileName(package))); }
     });
 
-    /// <summary>Removes fetched bundles of which the package knows nothing any more.</summary>
+    /// <summary>Removes fetched bundles that belong neither to the package nor to what the player can go back to.</summary>
     public void ClearUnused()
     {
         HashSet<string> used = [.. Manifest!.Bundles.Select(Find), KeptManifest, NewManifest];
+        if (File.Exists(KeptManifest)) used.UnionWith(Manifest.Read(KeptManifest).Bundles.Select(Find));
         foreach (string file in Directory.EnumerateFiles(kept))
             if (!used.Contains(file)) File.Delete(file);
+    }
+
+    static void Move(string from, string to)
+    {
+        try { if (File.Exists(from)) File.Move(from, to, true); }
+        catch (Exception exception) { Log.Warning(exception.Message); }
+    }
+
+    static string ReadVersion(string manifest)
+    {
+        try { return File.Exists(manifest) ? Manifest.Read(manifest).Version : ""; }
+        catch (Exception exception)
+        {
+            Log.Warning(exception.Message);
+            return "";
+        }
     }
 
     Manifest ReadWhole(string file)

@@ -28,8 +28,8 @@ public sealed class GameLauncher : Component
         });
     }
 
-    /// <summary>The launcher goes with its scene while this is running, so nothing here belongs to it.</summary>
-    static async void OnLoadEnd()
+    /// <summary>The launcher goes with its scene while this is running.</summary>
+    async void OnLoadEnd()
     {
         try
         {
@@ -46,7 +46,7 @@ public sealed class GameLauncher : Component
             // What comes before the lobby already asks the player something when there is no network.
             LocalizationManager.Init();
             UIManager.Instance.OpenPanelSync<UIDefaultBg>();
-            NetworkQuestion.CheckNetwork(static _ => GameManager.Init(null));
+            NetworkQuestion.CheckNetwork(_ => GameManager.Init(manager.KeepContent));
             StackUICamera();
         }
         catch (Exception exception)

@@ -44,6 +44,9 @@ public sealed class PackageBootManager : Component
         callback();
     }
 
+    /// <summary>The game has started: it can do so again with this content.</summary>
+    public void KeepContent() => operation?.Package?.Keep();
+
     protected override void OnDestroyed() => operation?.Dispose();
 
     /// <summary>One asset a frame, so that the bar runs evenly.</summary>

@@ -200,6 +200,46 @@ public sealed class ContentUpdateTests : IDisposable
         AssertPlays(game, Newest);
     }
 
+    /// <summary>Whole files that this game can't play: one without the game's first scene, and one with which it never came to the lobby.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void Newer_content_that_doesnt_start_locks_nobody_out(bool hasNoScene)
+    {
+        published = MakeVersion("newer", 2);
+        string manifest = Path.Combine(published, "DefaultPackage.manifest");
+        Manifest good = Manifest.Read(manifest);
+        if (hasNoScene) new Manifest("newer", good.Bundles, [.. good.Entries.Where(static entry => !entry.Path.EndsWith("Scenes/Game"))]).Write(manifest);
+        using (GameRun game = Start())
+        {
+            Read(game);
+            Confirm();
+            // Without the scene he is told now, else the game is killed on its way.
+            if (hasNoScene) Assert.StartsWith("The game doesn't start with this update.", Read(game));
+            else Assert.True(game.WaitFor(static () => Scenes.Find("PatchWindow") == null));
+        }
+        using (GameRun game = Start())
+        {
+            Assert.StartsWith("The game doesn't start with this update.", Read(game));
+            Press("btn_skip");
+            AssertPlays(game, Old);
+        }
+        // The same content may start another time.
+        good.Write(manifest);
+        using (GameRun game = Start())
+        {
+            Read(game);
+            Confirm();
+            AssertPlays(game, "newer");
+        }
+        server.Stop();
+        using (GameRun game = Start())
+        {
+            Read(game);
+            Press("btn_skip");
+            AssertPlays(game, "newer");
+        }
+    }
+
     /// <summary>In the same length.</summary>
     static void Spoil(FileStream file)
     {

@@ -3,6 +3,8 @@ namespace Boot.Patch;
 /// <summary>Asks the content server which version it has.</summary>
 sealed class FsmUpdatePackageVersion() : FsmRequest("StartVersion", 0.2f)
 {
+    bool hasAsked;
+
     protected override async Task BeginAsync(CancellationToken stop) =>
         Machine.SetBlackboardValue("PackageVersion", await Package.RequestVersionAsync(stop));
 
@@ -11,6 +13,11 @@ sealed class FsmUpdatePackageVersion() : FsmRequest("StartVersion", 0.2f)
         string version = (string)Machine.GetBlackboardValue("PackageVersion")!;
         Log.Info("Request package version : " + version);
         if (Package.IsOutdated(version)) Machine.ChangeState<FsmTakeLastPackage>();
+        else if (Package.HasFailed(version) && !hasAsked)
+        {
+            hasAsked = true;
+            PatchEventDefine.UpdateDoesNotStart.SendEventMessage();
+        }
         else Machine.ChangeState<FsmUpdatePackageManifest>();
     }
 

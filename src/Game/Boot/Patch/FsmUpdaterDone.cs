@@ -12,12 +12,19 @@ sealed class FsmUpdaterDone : IStateNode
 
     public void OnEnter()
     {
-        if ((PlayMode)machine.GetBlackboardValue("PlayMode")! is not (PlayMode.Host or PlayMode.Web)) return;
+        AssetPackage package = AssetLoader.FindOrCreate((string)machine.GetBlackboardValue("PackageName")!);
+        PackageUpdate? update = (PackageUpdate?)machine.GetBlackboardValue("Update");
         try
         {
-            PackageUpdate update = (PackageUpdate)machine.GetBlackboardValue("Update")!;
-            update.Keep();
-            AssetLoader.FindOrCreate((string)machine.GetBlackboardValue("PackageName")!).Open(update.Manifest!, update.Find, new GameDecryption());
+            if (update != null)
+            {
+                update.Try();
+                package.Open(update.Manifest!, update.Find, new GameDecryption());
+            }
+            if (package.Load(GameLauncher.GameScene).Asset != null) return;
+            package.Close();
+            if (update is { IsNew: true }) PatchEventDefine.UpdateDoesNotStart.SendEventMessage();
+            else throw new BrokenPackageException(Manifest.FileName(package.Name), $"The package {package.Name} has no {GameLauncher.GameScene}.");
         }
         catch (Exception exception)
         {

@@ -43,6 +43,12 @@ public static class PatchEventDefine
         public static void SendEventMessage() => PatchEvents.Send(new PatchManifestUpdateFailed());
     }
 
+    /// <summary>The files are whole, but the game doesn't come up with them, or didn't the last time.</summary>
+    public sealed record UpdateDoesNotStart
+    {
+        public static void SendEventMessage() => PatchEvents.Send(new UpdateDoesNotStart());
+    }
+
     public sealed record WebFileDownloadFailed(string FileName, string Error)
     {
         public static void SendEventMessage(string fileName, string error) => PatchEvents.Send(new WebFileDownloadFailed(fileName, error));

@@ -25,11 +25,15 @@ public sealed class PatchOperation : IDisposable
         machine.AddNode<FsmTakeLastPackage>();
         machine.SetBlackboardValue("PackageName", packageName);
         machine.SetBlackboardValue("PlayMode", playMode);
+        machine.SetBlackboardValue("Update", null);
         PatchEvents.Sent += OnEvent;
         machine.Run<FsmInitializePackage>();
     }
 
     public bool IsDone { get; private set; }
+
+    /// <summary>What a content server has brought, or could.</summary>
+    public PackageUpdate? Package => (PackageUpdate?)machine.GetBlackboardValue("Update");
 
     public void Update()
     {

@@ -81,6 +81,9 @@ public sealed class PatchWindow : Component
             case PatchEventDefine.PatchManifestUpdateFailed:
                 ShowMessageBox(texts.Get("StartManifestFailed"), UserEventDefine.UserTryUpdatePatchManifest.SendEventMessage);
                 break;
+            case PatchEventDefine.UpdateDoesNotStart:
+                ShowMessageBox(texts.Get("StartUpdateFailed"), UserEventDefine.UserTryUpdatePackageVersion.SendEventMessage);
+                break;
             case PatchEventDefine.WebFileDownloadFailed failure:
                 ShowMessageBox(texts.Get("StartFileFailed", failure.FileName), UserEventDefine.UserTryDownloadWebFiles.SendEventMessage);
                 break;
