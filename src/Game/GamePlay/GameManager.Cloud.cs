@@ -86,8 +86,8 @@ public sealed partial class GameManager
         return false;
     });
 
-    /// <summary>Asks whether to try again or to quit. The box stays while a retry isn't allowed.</summary>
-    static async Task<bool> AskAsync(string title, string content, Func<bool> mayRetry)
+    /// <summary>Asks whether to try again, or to go on in another way, or to quit. The box stays while that isn't allowed.</summary>
+    static async Task<bool> AskAsync(string title, string content, Func<bool> mayRetry, string retry = "UIMessageBoxScript3")
     {
         UIManager.Instance.OpenPanelSync<UIDefaultBg>();
         UIManager.Instance.ClosePanel<UILoadingWaiting>();
@@ -98,7 +98,7 @@ public sealed partial class GameManager
             title = title,
             content = content,
             btnNameList = ["btn_no", "btn_yes"],
-            btnDesList = [Utils.GetLanguage("UIEdit7"), Utils.GetLanguage("UIMessageBoxScript3")],
+            btnDesList = [Utils.GetLanguage("UIEdit7"), Utils.GetLanguage(retry)],
             callback = button =>
             {
                 bool isRetry = button == "btn_yes";

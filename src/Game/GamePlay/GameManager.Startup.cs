@@ -90,13 +90,22 @@ public sealed partial class GameManager
 
     static Exception? _initError;
 
-    /// <summary>False when the player would rather quit than wait for the cloud.</summary>
+    /// <summary>False when the player would rather quit than wait for the cloud, or begin anew.</summary>
     static async Task<bool> LoadSaves()
     {
         // New records take numbers from here. Should the tables be unreadable, the proper call reports it.
         try { Constants.Init(); }
         catch (Exception) { }
         BootTimer.Mark("InitLocal start");
+        if (GameSaveManager.Instance.FindUser() is var user && LocalSaveService.IsLocked(user))
+        {
+            if (!await AskAsync("Kestrune", Utils.GetLanguage("SavesLocked"), static () => true, "BeginAnew"))
+            {
+                App.Quit(1);
+                return false;
+            }
+            LocalSaveService.PutAside(user);
+        }
         GameSaveManager.Instance.InitLocal();
         BootTimer.Mark("InitLocal done");
         bool isNewDevice = GameSaveManager.Instance.UsedDefaults;

@@ -87,6 +87,22 @@ public sealed class LossTests : IDisposable
     }
 
     [Fact]
+    public void Who_starts_with_another_key_by_mistake_finds_everything_with_his_own()
+    {
+        GameRun.MakePlayer(Data, 2);
+        using (GameRun game = new(Data, "--save-key", "another"))
+        {
+            Assert.True(game.WaitFor<UIMessageBox>());
+            game.Answer("btn_no");
+            Assert.True(game.Host.RunUntil(() => game.Host.IsOver, 5));
+        }
+        using GameRun next = new(Data);
+        Assert.True(next.WaitFor<UIMain>());
+        Assert.Equal(2, ChapterManager.Instance.ChapterId);
+        Assert.Empty(next.Errors);
+    }
+
+    [Fact]
     public void On_a_full_disk_nobody_signs_out_and_who_closes_the_game_is_asked_and_loses_nothing_by_an_escape()
     {
         const string full = "/dev/full";

@@ -63,12 +63,7 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
         ClearPendingCloudMerge();
         Subscribe(false);
         Subscribe(true);
-        currentUserId = Preferences.GetText(UserIdKey);
-        LocalSaveService.FinishDeletions();
-        // A game that was killed while somebody signed in for the first time may have left his saves where they were.
-        if (!LocalSaveService.HasLocalData(currentUserId) && LocalSaveService.HasLocalData("")) LocalSaveService.MigrateUserDir("", currentUserId);
-        // The preferences may be lost, but not the saves.
-        if (currentUserId == "" && !LocalSaveService.HasLocalData("") && LocalSaveService.FindOnlyUser() is { } only) Preferences.SetText(UserIdKey, currentUserId = only);
+        FindUser();
         DLog.Log("[GameSaveManager] InitLocal: userId=" + currentUserId);
         FindOpenPurses(currentUserId);
         LoadRecords();
@@ -78,6 +73,18 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
         StartLocalSaveTick();
         // A manager that looked too early holds a record that nobody owns.
         SingletonMgrBase.RefreshAllSaveData();
+    }
+
+    /// <summary>Whose saves the next <see cref="InitLocal"/> loads.</summary>
+    public string FindUser()
+    {
+        currentUserId = Preferences.GetText(UserIdKey);
+        LocalSaveService.FinishDeletions();
+        // A game that was killed while somebody signed in for the first time may have left his saves where they were.
+        if (!LocalSaveService.HasLocalData(currentUserId) && LocalSaveService.HasLocalData("")) LocalSaveService.MigrateUserDir("", currentUserId);
+        // The preferences may be lost, but not the saves.
+        if (currentUserId == "" && !LocalSaveService.HasLocalData("") && LocalSaveService.FindOnlyUser() is { } only) Preferences.SetText(UserIdKey, currentUserId = only);
+        return currentUserId;
     }
 
     /// <summary>Always answers at once: from memory, from the file, or with a new default.</summary>

@@ -12,6 +12,24 @@ public static partial class LocalSaveService
     /// <summary>Some record had files, but none that could be read.</summary>
     public static bool HasLostRecords { get; set; }
 
+    /// <summary>The user has saves, and the key opens none of them: another one may. Files that nobody may read now are no sign of it.</summary>
+    public static bool IsLocked(string userId)
+    {
+        Finish();
+        string folder = GetUserDir(userId);
+        if (!Directory.Exists(folder)) return false;
+        string[] files = [.. Directory.EnumerateFiles(folder).Where(static file =>
+            Path.GetFileName(file) == SaveSet.FileName || file.EndsWith(SaveExtension, StringComparison.Ordinal) || file.EndsWith(BackupExtension, StringComparison.Ordinal))];
+        return files.Length > 0 && Array.TrueForAll(files, static file =>
+        {
+            try { return !Decipher(File.ReadAllBytes(file)).StartsWith('{'); }
+            catch (Exception exception) { return !IsRefusal(exception); }
+        });
+    }
+
+    /// <summary>Lays a user's saves beside those that he begins now.</summary>
+    public static void PutAside(string userId) => PutAside(GetUserDir(userId), GetUserDir(userId) + AsideExtension);
+
     internal static void KeepAside(string file)
     {
         try { File.Move(file, string.Create(CultureInfo.InvariantCulture, $"{file}.{App.Now:yyyyMMdd-HHmmss}{DamagedExtension}"), true); }
