@@ -29,6 +29,7 @@ public sealed class GearPriceTests : PanelWorld
         StoneManager.Instance.AddStone(new StoneData(OrangeStone, 1));
         foreach (int template in (int[])[101, 201]) EquipManager.Instance.AddNewEquip(EquipData.GetEquipByTemplateId(template));
         Piece(FullBelt).level = Piece(FullBelt).MaxLv;
+        AccountManager.Instance.NoToggleCostGemNotice = true;
         EquipManager.Instance.Save();
         Game.Host.Run(6);
     }
@@ -77,6 +78,22 @@ public sealed class GearPriceTests : PanelWorld
             if (isBought) return;
         }
         Assert.Fail("A purchase was never saved.");
+    }
+
+    [Theory, InlineData("outfit"), InlineData("star"), InlineData("weapon look")]
+    public void One_tap_spends_no_gems(string name)
+    {
+        Offer offer = Offers[name];
+        Account.NoToggleCostGemNotice = false;
+        Own(offer, 0);
+        foreach ((string answer, int bought) in (ReadOnlySpan<(string, int)>)[("btnNo", 0), ("btnOk", 1)])
+        {
+            Try(offer);
+            Assert.Equal(0, offer.Count());
+            Assert.True(Game.WaitFor<UIToggleBox>());
+            Press<UIToggleBox>(answer);
+            Assert.Equal((bought, bought == 1 ? 0 : offer.Price[0].Num), (offer.Count(), Money.GetMoneyNum(Gem)));
+        }
     }
 
     void Try(Offer offer)

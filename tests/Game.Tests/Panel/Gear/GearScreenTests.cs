@@ -115,6 +115,7 @@ public sealed class GearScreenTests : PanelWorld
         Assert.Equal("+400 health · <color=#00FF00>+5% health after each wave</color>", TextOf<UISkinSelect>("txtSkinSkill"));
         MoneyManager.Instance.AddMoney(AccountManager.GetSkinStarCost(sprout).id, 100, ItemTransactionPlacement.gm);
         Press<UISkinSelect>("btnStar");
+        Press<UIToggleBox>("btnOk");
         Assert.Equal("+400 health · +5% health after each wave", TextOf<UISkinSelect>("txtSkinSkill"));
         Assert.Empty(Game.Errors);
     }

@@ -101,6 +101,7 @@ public sealed class ShelterScreenTests : PanelWorld
         int price = int.Parse(TextOf<UIShelterInfo>("txtCostGem"), System.Globalization.CultureInfo.InvariantCulture);
         Assert.True(price > 0);
         Press<UIShelterInfo>("btnUseGem");
+        Press<UIToggleBox>("btnOk");
         Assert.Equal(gems - price, MoneyManager.Instance.GetMoneyNum(MoneyType.Gem));
         Assert.True(Shelter.IsShelterUpgradeTimeFinish(Workshop));
         Assert.Empty(Game.Errors);

@@ -62,8 +62,7 @@ public sealed class UIShelterConditionReward : UIItemBase
         }
         if (reward.Type == 0) Manager.GetConditionReward();
         else if (reward.Type == 1) SDKManager.ShowRewardVideo(OnWatched, ERewardVideoType.ShelterConditionReward);
-        else if (reward.CostMoney.x != (int)MoneyType.Gem || AccountManager.Instance.NoToggleCostGemNotice) Buy();
-        else UIToggleBox.CostMoney(reward.CostMoney.x, reward.CostMoney.y, Buy);
+        else UIToggleBox.Spend(reward.CostMoney.x, reward.CostMoney.y, Buy);
     }
 
     /// <summary>Midnight may have come during the video, and another present with it.</summary>

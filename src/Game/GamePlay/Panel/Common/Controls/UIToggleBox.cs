@@ -43,7 +43,10 @@ public sealed class UIToggleBox : UIPanelBase
     {
         if (!MoneyManager.Instance.CheckMoney(id, num)) UITip.NoEnoughMoney(id, true);
         else if (id != (int)MoneyType.Gem || AccountManager.Instance.NoToggleCostGemNotice) onPay();
-        else CostMoney(id, num, onPay);
+        else CostMoney(id, num, () =>
+        {
+            if (MoneyManager.Instance.CheckMoney(id, num)) onPay();
+        });
     }
 
     public override void Awake()

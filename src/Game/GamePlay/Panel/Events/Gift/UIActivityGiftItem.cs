@@ -63,20 +63,25 @@ public sealed class UIActivityGiftItem : UIItemBase
         // The list may have been open when its event ended, and what it sells is of no more use.
         if (!GameUISwitch.IsOffered(LimitedTimeActivityManager.Instance.GetActivityOpenStatus(UIActivityGift.EventOf(config.FuncType)))) return;
         if (!Shop.ActivityGiftSelected(config.Id)) UITip.Show(Utils.GetLanguage("ExcCus6"));
-        else if (config.BuyType == EBuyType.Ad) WatchFor(config.Id);
+        else if (config.BuyType == EBuyType.Ad) WatchFor(config);
         else if (config.BuyType == EBuyType.Pay) SDKManager.Purchase(config.ProductId!);
         else if (config.BuyType == EBuyType.Free) Shop.BuyActivityGift(config.Id);
-        else if (!MoneyManager.Instance.CheckMoney(config.CostId, config.CostNum)) UITip.NoEnoughMoney(config.CostId, true);
-        else
-        {
-            MoneyManager.Instance.CostMoney(config.CostId, config.CostNum, config.FuncType == EFunction.DiceGift ? ItemTransactionPlacement.diceGift : ItemTransactionPlacement.activityGift);
-            Shop.BuyActivityGift(config.Id);
-        }
+        else SpendFor(config);
     }
 
-    /// <summary>The cell may show another gift when the video ends, and this one may be sold out.</summary>
-    static void WatchFor(int id) => SDKManager.ShowRewardVideo(isWatched =>
+    /// <summary>The cell may show another gift when he answers, and this one may be sold out.</summary>
+    static void SpendFor(ActivityGift.Data gift) => UIToggleBox.Spend(gift.CostId, gift.CostNum, () =>
     {
-        if (isWatched && Shop.GetActivityGiftBuyCount(id) < ActivityGift.Get(id)!.LimitCount) Shop.BuyActivityGift(id);
+        if (!IsLeft(gift)) return;
+        MoneyManager.Instance.CostMoney(gift.CostId, gift.CostNum, gift.FuncType == EFunction.DiceGift ? ItemTransactionPlacement.diceGift : ItemTransactionPlacement.activityGift);
+        Shop.BuyActivityGift(gift.Id);
+    });
+
+    /// <summary>As long as a video lasts.</summary>
+    static void WatchFor(ActivityGift.Data gift) => SDKManager.ShowRewardVideo(isWatched =>
+    {
+        if (isWatched && IsLeft(gift)) Shop.BuyActivityGift(gift.Id);
     }, ERewardVideoType.ActivityGift);
+
+    static bool IsLeft(ActivityGift.Data gift) => Shop.GetActivityGiftBuyCount(gift.Id) < gift.LimitCount;
 }

@@ -37,11 +37,12 @@ public sealed partial class UISkinSelect
     {
         DLog.Log("OnStarBtnClick");
         MoneyData cost = AccountManager.GetSkinStarCost(skinId);
-        if (!MoneyManager.Instance.CheckMoney(cost.id, cost.num))
-        {
-            UIMoneyInfo.ShowMissing(cost.id);
-            return;
-        }
+        if (!MoneyManager.Instance.CheckMoney(cost.id, cost.num)) UIMoneyInfo.ShowMissing(cost.id);
+        else UIToggleBox.Spend(cost.id, cost.num, () => Raise(cost));
+    }
+
+    void Raise(MoneyData cost)
+    {
         MoneyManager.Instance.CostMoney(cost.id, cost.num, ItemTransactionPlacement.skin_star);
         accountManager.UpgradeSkinStar(skinId);
         AudioMgr.Instance.PlaySound("ui_starUp");

@@ -47,13 +47,12 @@ public sealed partial class UISkinSelect
 
     void Buy(Int2 price)
     {
-        if (!MoneyManager.Instance.CheckMoney(price.x, price.y))
+        if (!MoneyManager.Instance.CheckMoney(price.x, price.y)) UIMoneyInfo.ShowMissing(price.x);
+        else UIToggleBox.Spend(price.x, price.y, () =>
         {
-            UIMoneyInfo.ShowMissing(price.x);
-            return;
-        }
-        MoneyManager.Instance.CostMoney(price.x, price.y, ItemTransactionPlacement.skin_star);
-        accountManager.UnlockSkin(skinId);
+            MoneyManager.Instance.CostMoney(price.x, price.y, ItemTransactionPlacement.skin_star);
+            accountManager.UnlockSkin(skinId);
+        });
     }
 
     /// <summary>Whoever has watched a video gets it counted for this outfit, whatever he looks at by then.</summary>

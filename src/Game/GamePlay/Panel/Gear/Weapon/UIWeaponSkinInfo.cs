@@ -40,9 +40,13 @@ public sealed class UIWeaponSkinInfo : UIItemBase
             UIMoneyInfo.ShowMissing(money);
             AudioMgr.Instance.PlaySound("ui_error");
             DLog.Log("货币不足;");
-            return;
         }
-        MoneyManager.Instance.CostMoney(money, curSkin.UnlockNum, ItemTransactionPlacement.weapon_skin_unlock);
+        else UIToggleBox.Spend(money, curSkin.UnlockNum, Unlock);
+    }
+
+    void Unlock()
+    {
+        MoneyManager.Instance.CostMoney(curSkin.UnlockMoneyId, curSkin.UnlockNum, ItemTransactionPlacement.weapon_skin_unlock);
         AccountManager.Instance.UnlockWeaponSkin((EWeaponType)curSkin.WeaponId, curSkin.Id);
         AudioMgr.Instance.PlaySound("ui_assign");
         UITip.Show(Utils.GetLanguage("UIFacilityDetail4"));

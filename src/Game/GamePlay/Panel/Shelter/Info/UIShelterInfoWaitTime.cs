@@ -54,12 +54,14 @@ public sealed class UIShelterInfoWaitTime : UIItemBase
     void OnClickUseGem()
     {
         int price = SecondMoneyValue.GemValue(Manager.GetShelterUpgradeRemainTime(id));
-        if (!MoneyManager.Instance.CheckMoney(MoneyType.Gem, price))
-        {
-            UITip.NoEnoughMoney((int)MoneyType.Gem, true);
-            return;
-        }
-        MoneyManager.Instance.CostMoney(MoneyType.Gem, price, ItemTransactionPlacement.shelter);
+        UIToggleBox.Spend((int)MoneyType.Gem, price, Finish);
+    }
+
+    /// <summary>Time has gone on while he was asked: it costs what is left, and nothing when the works have ended.</summary>
+    void Finish()
+    {
+        if (!Manager.HasShelterUpgradeWaitTime(id) || Manager.IsShelterUpgradeTimeFinish(id)) return;
+        MoneyManager.Instance.CostMoney(MoneyType.Gem, SecondMoneyValue.GemValue(Manager.GetShelterUpgradeRemainTime(id)), ItemTransactionPlacement.shelter);
         Manager.ReduceShelterUpgradeTime(id, WholeTime);
         MessageCenter.Broadcast(MessageConst.ShelterUpgradeTimeFinish, id);
         ClosePanel<UIShelterInfo>();
