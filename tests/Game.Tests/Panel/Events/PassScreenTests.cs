@@ -64,6 +64,34 @@ public sealed class PassScreenTests() : PanelWorld(2)
         Assert.Equal("Play on 5 days (2/5)", Part<UIActivityFund>("PassPetLottery").FindBelow("txtGoal")!.Get<Engine.UI.Text>()!.Content);
     }
 
+    /// <summary>The dice roll by themselves below it, and a laptop may sleep until the next run has begun.</summary>
+    [Fact]
+    public void An_open_pass_follows_the_player_and_a_new_run()
+    {
+        const EFunction fund = EFunction.DiceFund;
+        int free = DiceGameManager.LEVEL_PASS_IDS[0];
+        Panels.OpenPanelSync<UIActivityFund>(fund);
+        Tap();
+        Assert.Empty(Passes.PassStatus.GetValueOrDefault(free, []));
+        MoneyManager.Instance.AddMoney(MoneyType.Shell, 50, ItemTransactionPlacement.gm);
+        Game.Host.Run(1.1);
+        Tap();
+        Assert.Single(Passes.PassStatus[free]);
+        Panels.ClosePanel<UICommonReward>();
+        PurchaseManager.Instance.ResetFundData(free);
+        MoneyManager.Instance.CostMoney(MoneyType.Shell, 50, ItemTransactionPlacement.gm);
+        Tap();
+        Assert.Empty(Passes.PassStatus.GetValueOrDefault(free, []));
+
+        void Tap()
+        {
+            Part<UIActivityFund>("PassDice").FindBelow("content")!.Children.Where(static row => row.IsActive).Select(static row => row.FindBelow("itemFree1"))
+                .OfType<SceneObject>().MaxBy(static cell => cell.Position.Y)!.GetBelow<MButton>()!.Click();
+            Game.Host.Run(0.6);
+            Panels.ClosePanel<UIMoneyInfo>();
+        }
+    }
+
     /// <summary>Its window said only what a pass can give, also on the last day of one that begins anew.</summary>
     [Fact]
     public void A_pass_for_sale_tells_what_comes_at_once_and_when_it_ends()

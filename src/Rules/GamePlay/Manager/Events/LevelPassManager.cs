@@ -45,6 +45,9 @@ public sealed partial class LevelPassManager : SingletonMgr<LevelPassManager, Se
         _ => FestivalActivityManager.Instance.TryGetPassPoint(passId, out int point) ? point : AccountManager.Instance.PlayerLv,
     };
 
+    /// <summary>The player is that far now: a screen may have been open since before the track began anew.</summary>
+    public static bool IsReached(PassPoint.Data step) => step.Point <= GetPassLevel(step.Type);
+
     /// <summary>An event's pass is for sale while the event lasts: a screen may have been open when it ended.</summary>
     public static bool IsOnSale(int passId)
     {
@@ -116,7 +119,7 @@ public sealed partial class LevelPassManager : SingletonMgr<LevelPassManager, Se
     public List<MoneyData> GetPassRewards(int passId) => Sum(StepsOf(passId).Values);
 
     /// <summary>What of it the player has reached.</summary>
-    public List<MoneyData> GetReachedRewards(int passId) => Sum(StepsOf(passId).Values.Where(step => step.Point <= GetPassLevel(passId)));
+    public List<MoneyData> GetReachedRewards(int passId) => Sum(StepsOf(passId).Values.Where(IsReached));
 
     public void Destroy() { }
 

@@ -22,7 +22,7 @@ public sealed partial class PurchaseManager
     public Dictionary<int, int> Gift3DStatus => GetData().gift3DStatus;
 
     /// <summary>The pass is free or bought.</summary>
-    public bool CheckPassOpen(int passId) => string.IsNullOrEmpty(Pass.Get(passId)?.ProductId) || PassOpened.Contains(passId);
+    public bool CheckPassOpen(int passId) => PassOpened.Contains(passId) || Pass.Exist(passId) && string.IsNullOrEmpty(Pass.Get(passId)!.ProductId);
 
     /// <summary>False when it was open already.</summary>
     public bool OpenPass(int passId)
@@ -52,6 +52,7 @@ public sealed partial class PurchaseManager
             PassOpened.Remove(passId);
         }
         Save();
+        MessageCenter.Announce(MessageConst.LevelPassChanged);
     }
 
     public bool CheckMoneyPack(int id) => MoneyPackIds.Contains(id);

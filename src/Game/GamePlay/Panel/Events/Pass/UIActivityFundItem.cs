@@ -20,8 +20,8 @@ public sealed class UIActivityFundItem : UIItemBase
         goLineTop.SetActive(index < target);
         goIcon.SetActive(index < target);
         UILevelPassItem.PlaceLine(goLeftLine, index, maxCount);
-        ShowRewards(free, step, index < target);
-        ShowRewards(paid, lps.passPoints[passIds[1]], index < target);
+        ShowRewards(free, step);
+        ShowRewards(paid, lps.passPoints[passIds[1]]);
     }
 
     public override void Refresh()
@@ -30,12 +30,12 @@ public sealed class UIActivityFundItem : UIItemBase
             if (cell.activeSelf) cell.Refresh();
     }
 
-    static void ShowRewards(UIActivityFundRewardItem[] cells, PassPoint.Data step, bool isReached)
+    static void ShowRewards(UIActivityFundRewardItem[] cells, PassPoint.Data step)
     {
         for (int i = 0; i < cells.Length; i++)
         {
             cells[i].SetActive(i < step.Rewards.Length);
-            if (i < step.Rewards.Length) cells[i].SetShow(step, i, isReached);
+            if (i < step.Rewards.Length) cells[i].SetShow(step, i);
         }
     }
 }

@@ -11,10 +11,9 @@ public class UIActivityFundRewardItem : UIItemBase
     [Child] UIImageItem imgIcon = null!, imgQuality = null!;
     [Child] Text txtNum = null!;
     PassPoint.Data step = null!;
-    bool isReached;
     int index;
 
-    bool CanClaim => isReached && PurchaseManager.Instance.CheckPassOpen(step.Type) && !LevelPassManager.Instance.CheckPassReward(step.Type, step.Id);
+    bool CanClaim => LevelPassManager.IsReached(step) && PurchaseManager.Instance.CheckPassOpen(step.Type) && !LevelPassManager.Instance.CheckPassReward(step.Type, step.Id);
 
     public override void Awake()
     {
@@ -23,10 +22,9 @@ public class UIActivityFundRewardItem : UIItemBase
 
     /// <param name="step">The step that gives it.</param>
     /// <param name="index">Which of its rewards.</param>
-    /// <param name="isReached">The player is that far.</param>
-    public void SetShow(PassPoint.Data step, int index, bool isReached)
+    public void SetShow(PassPoint.Data step, int index)
     {
-        (this.step, this.index, this.isReached) = (step, index, isReached);
+        (this.step, this.index) = (step, index);
         MoneyConfig.Data money = MoneyConfig.Get(step.Rewards[index].x)!;
         imgIcon.SetImage(money.Icon, false);
         imgQuality.SetImage(Constants.QUALITY_BG_DIC[money.Quality], false);
@@ -37,7 +35,7 @@ public class UIActivityFundRewardItem : UIItemBase
     public override void Refresh()
     {
         bool isClaimed = LevelPassManager.Instance.CheckPassReward(step.Type, step.Id);
-        goMask.SetActive(!isReached || isClaimed);
+        goMask.SetActive(isClaimed || !LevelPassManager.IsReached(step));
         goGot.SetActive(isClaimed);
         goLock.SetActive(!PurchaseManager.Instance.CheckPassOpen(step.Type));
         goRed.SetActive(CanClaim);

@@ -18,8 +18,6 @@ public sealed class UIActivityFundType : UIPassTrack
         [MessageConst.ChangeLanguage] = OnChanged,
     };
 
-    protected override int Level => config.Point();
-
     public override void Awake()
     {
         BindTrack(loopList);
@@ -54,7 +52,6 @@ public sealed class UIActivityFundType : UIPassTrack
 
     void ShowProgress()
     {
-        txtGoal.Content = config.Goal == null ? "" : Utils.FormatLanguage(config.Goal, Level, lps[^1].passPoints![passIds[0]].Point);
         bool isOpen = PurchaseManager.Instance.CheckPassOpen(passIds[1]);
         btnBuy.Owner.SetActive(!isOpen);
         goBought.SetActive(isOpen);
@@ -62,5 +59,9 @@ public sealed class UIActivityFundType : UIPassTrack
     }
 
     /// <summary>An event ends; the fund of the matches stays, and tells how far the player is.</summary>
-    void RefreshState() => txt_time.Content = config.Event == EFunction.None ? UIMatchFundGroup.Won : config.RemainTime;
+    void RefreshState()
+    {
+        txt_time.Content = config.Event == EFunction.None ? UIMatchFundGroup.Won : config.RemainTime;
+        txtGoal.Content = config.Goal == null ? "" : Utils.FormatLanguage(config.Goal, Level, lps[^1].passPoints![passIds[0]].Point);
+    }
 }

@@ -14,8 +14,6 @@ public abstract class UIPassGroup : UIPassTrack
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.LevelPassChanged] = OnChanged, [MessageConst.ChangeLanguage] = _ => ShowState() };
 
-    protected override int Level => LevelPassManager.GetPassLevel(passIds[0]);
-
     /// <summary>The passes that are for sale, in the order of their ids.</summary>
     protected virtual PassOffer[] Offers => [new(goBtnBuy1, txt_pass2Money, goP1Unpurchased, goP1Purchased)];
 

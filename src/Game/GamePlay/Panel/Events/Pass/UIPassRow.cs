@@ -25,7 +25,7 @@ public abstract class UIPassRow : UIItemBase
         txt_point.Content = lps.passPoints![passIds[0]].Point.ToString(CultureInfo.InvariantCulture);
         txt_point.Color = isReached ? Color.White : grayColor;
         img_pointBg.SetImage(isReached ? showPointBg : grayPointPoint, true);
-        foreach ((int index, UILevelPassItemReward cell) in Rewards.Index()) cell.SetShow(lps.passPoints[passIds[index]], 0, isReached);
+        foreach ((int index, UILevelPassItemReward cell) in Rewards.Index()) cell.SetShow(lps.passPoints[passIds[index]], 0);
         Adorn(isReached, row, maxCount);
     }
 

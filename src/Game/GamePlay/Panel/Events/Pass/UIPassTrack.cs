@@ -24,7 +24,7 @@ public abstract class UIPassTrack : UIItemBase
 
     protected static LevelPassManager Passes => LevelPassManager.Instance;
 
-    protected abstract int Level { get; }
+    protected int Level => LevelPassManager.GetPassLevel(passIds[0]);
 
     /// <summary>A line shows where the player stands.</summary>
     protected virtual bool HasLine => true;
@@ -43,6 +43,13 @@ public abstract class UIPassTrack : UIItemBase
         logic.InitGridView(0, (grid, index, _, _) => MakeRow(grid, index));
         // Both move with the rows, one below them and one above.
         foreach (UIRect part in (UIRect[])[rect_colorBg, rect_line]) part.Owner.SetParent(logic.Comp.Content!.Owner, false);
+        StartLoopTimer(1, Follow);
+    }
+
+    /// <summary>The player may come further, or the track begin anew, while he looks at it.</summary>
+    void Follow()
+    {
+        if (passIds.Count > 0 && LevelPassManager.GetTarget(lps, passIds, Level) != target) ShowRows(passIds);
     }
 
     protected abstract UIItemBase MakeRow(UISuperGridLogic grid, int index);
