@@ -58,6 +58,20 @@ public sealed class HabitScreenTests : PanelWorld
         }
     }
 
+    /// <summary>A card ends at the minute at which it was bought.</summary>
+    [Fact]
+    public void An_open_patrol_has_its_limit_again_when_the_card_is_over()
+    {
+        PurchaseManager.Instance.OpenCard(EPrivilegeCardType.Month);
+        PurchaseManager.Instance.Cards[EPrivilegeCardType.Month].endTime = Utils.GetTime() + 3;
+        Game.Host.Run(1);
+        Panels.OpenPanelSync<UIPatrolPanel>();
+        string withCard = TextOf<UIPatrolPanel>("txtCount");
+        Game.Host.Run(4);
+        Assert.NotEqual(withCard, TextOf<UIPatrolPanel>("txtCount"));
+        Assert.False(Part<UIPatrolPanel>("goRatio").IsOn);
+    }
+
     /// <summary>The row that counts down must not keep the supply away.</summary>
     [Theory]
     [InlineData(12, "Supply 1"), InlineData(21, "Supply 3")]

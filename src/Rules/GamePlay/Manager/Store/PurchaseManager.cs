@@ -20,6 +20,11 @@ public sealed partial class PurchaseManager : SingletonMgr<PurchaseManager, Save
         EPrivilegeCardType.LifeTimeDiscount,
     ];
 
+    Timer? cardTimer;
+
+    /// <summary>The cards that worked when the timer last looked.</summary>
+    readonly HashSet<EPrivilegeCardType> openCards = [];
+
     /// <summary>Consumable products that were bought, without restored ones.</summary>
     public int BuyConsumableProductCount
     {
@@ -36,6 +41,8 @@ public sealed partial class PurchaseManager : SingletonMgr<PurchaseManager, Save
         foreach (PDelegate handler in (PDelegate[])[OnPurchaseComplete, OnCheckPass, OnCheckWeaponSupply, OnCheckGift, OnCheckCharge, OnCheckActivityGift, OnDavuvazuriGiftGift])
             SDKManager.AddPurchaseDelegate(handler);
         RedDotMgr.Instance.SetCheckFunc(EFunction.Gift3D, HasGiftToGet);
+        cardTimer?.Destroy();
+        cardTimer = TimerMgr.Instance.AddLoopTimer(1, FollowCards);
         // A card that is over has a reward left that nobody can claim.
         RedDotMgr.Instance.SetCheckFunc(EFunction.VipCard, () => Array.Exists(DailyCards, card => CheckCardOpen(card) && CheckPrivilegeCardEveryDayReward(card)));
     }
@@ -79,6 +86,14 @@ public sealed partial class PurchaseManager : SingletonMgr<PurchaseManager, Save
     public static List<MoneyData> GetVipCardOpenReward(VipCard.Data row) => Pair(row.Money1List, row.Money1ListNum);
 
     public static List<MoneyData> GetVipCardEveryDayReward(EPrivilegeCardType type) => Pair(VipCard.Get(type)!.Money2List, VipCard.Get(type)!.Money2ListNum);
+
+    /// <summary>A card runs out in the middle of a day, and screens that are open go by it.</summary>
+    void FollowCards()
+    {
+        if (openCards.RemoveWhere(card => !CheckCardOpen(card)) > 0) MessageCenter.Announce(MessageConst.CardChange);
+        foreach (EPrivilegeCardType card in Cards.Keys)
+            if (CheckCardOpen(card)) openCards.Add(card);
+    }
 
     /// <summary>For the developers' tools.</summary>
     public void ClearAllCard()

@@ -7,6 +7,7 @@ namespace GamePlay.Panel;
 public sealed class UIVipCardEveryDay : UIItemBase
 {
     const EPrivilegeCardType Type = EPrivilegeCardType.EveryDay;
+    const int Behind = 1000;
 
     [Child] Text txtExpireTime = null!, txtName = null!, txtBtnContent = null!;
     [Child] SceneObject goExpire = null!;
@@ -27,7 +28,10 @@ public sealed class UIVipCardEveryDay : UIItemBase
     public void Init()
     {
         bool canClaim = PurchaseManager.Instance.CheckPrivilegeCardEveryDayReward(Type);
-        txtName.Content = Utils.GetLanguage(VipCard.Get(Type)!.Name!);
+        VipCard.Data card = VipCard.Get(Type)!;
+        txtName.Content = Utils.GetLanguage(card.Name!);
+        // Behind the others once there is nothing left to take.
+        ItemObj!.SiblingIndex = canClaim ? card.Sort : card.Sort + Behind;
         goExpire.SetActive(!canClaim);
         UICardReward.ShowClaim(btnGet, txtBtnContent, canClaim);
         UICommonItem.Show(everyDayItems, PurchaseManager.GetVipCardEveryDayReward(Type));
