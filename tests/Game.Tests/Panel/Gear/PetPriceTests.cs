@@ -89,6 +89,21 @@ public sealed class PetPriceTests : PanelWorld
     }
 
     [Fact]
+    public void A_video_that_was_watched_pays_also_when_he_leaves_before_the_capsule_opens()
+    {
+        Own(Offers["summon"], Card);
+        OpenMachine();
+        Pets.SkipSummonAnim = false;
+        Part<UIPet>("tg_skipAnim").Get<Engine.UI.Controls.Toggle>()!.IsOn = false;
+        Part<UIPet>("btn_video").Get<MButton>()!.Click();
+        Game.Host.Run(0.5);
+        Assert.Equal(0, Summoned);
+        Panels.ClosePanel<UIPet>();
+        Game.Host.Run(4);
+        Assert.Equal((1, 1), (Summoned, Pets.RVCount));
+    }
+
+    [Fact]
     public void One_summon_a_day_is_free_and_comes_again_with_the_next()
     {
         Own(Offers["summon"], Card);

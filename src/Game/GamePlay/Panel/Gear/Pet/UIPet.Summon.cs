@@ -4,7 +4,7 @@ using Engine.UI.Controls;
 
 namespace GamePlay.Panel;
 
-// The summoning machine. It works first and is paid when the capsule opens: whoever leaves before has lost nothing.
+// The summoning machine. It works first and is paid when the capsule opens: whoever leaves before has lost nothing. A video is watched by then, and pays all the same.
 public sealed partial class UIPet
 {
     public const int NUM = 10;
@@ -84,7 +84,9 @@ public sealed partial class UIPet
         if (isSummoning) return;
         SDKManager.ShowRewardVideo(isWatched =>
         {
-            if (isWatched) PlaySummonAnim(SummonForVideo);
+            if (!isWatched) return;
+            if (isOpen) PlaySummonAnim(SummonForVideo);
+            else SummonForVideo();
         }, ERewardVideoType.PetSide);
     }
 

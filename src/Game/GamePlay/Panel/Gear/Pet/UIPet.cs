@@ -40,7 +40,10 @@ public sealed partial class UIPet : UIPanelBase
         sw_menu.OnSelect((int)sw_typ, true);
     }
 
-    public override void OnClose() { }
+    public override void OnClose()
+    {
+        if (pendingSummonAction == SummonForVideo) SummonForVideo();
+    }
 
     public override UIRect? GetGuideTarget(int param) =>
         param == GuideConst.PetFirst && PetUnlockGroup.GetItem(0) is { } first ? first.BtnSelfRect : base.GetGuideTarget(param);
