@@ -43,7 +43,7 @@ public sealed class UIStoreGoldItem : UIItemBase
         btnSoldOut.SetActive(isGift && remain < 1);
         goRed.SetActive(btnFree.Owner.IsOn);
         txtLimit.Owner.SetActive(isGift);
-        txtLimit.Content = Utils.FormatLanguage("UIActivityGiftItemScript1", Math.Max(remain, 0), data.Limit);
+        txtLimit.Content = Utils.FormatLanguage("StoreLeftToday", Math.Max(remain, 0));
         if (btnAD.Owner.IsOn) SDKManager.PreLoadVideoReward(ERewardVideoType.GoldStore);
     }
 

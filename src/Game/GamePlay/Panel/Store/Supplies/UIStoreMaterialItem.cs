@@ -55,7 +55,7 @@ public sealed class UIStoreMaterialItem : UIItemBase
     public override void Refresh()
     {
         int remain = Math.Max(data.Limit - ShopManager.Instance.GetMaterialBuyCount(data.Id), 0);
-        txtLimit.Content = Utils.FormatLanguage("UIActivityGiftItemScript1", remain, data.Limit);
+        txtLimit.Content = Utils.FormatLanguage("StoreLeftToday", remain);
         price.SetActive(remain > 0);
         btnSoldOut.Owner.SetActive(remain == 0);
     }
