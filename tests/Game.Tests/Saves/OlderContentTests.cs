@@ -56,6 +56,8 @@ public sealed class OlderContentTests : IDisposable
         UIManager.Instance.OpenPanelSync<UIEquipDetail>(Find<SaveEquipData>().equipDatas[7]);
         game.Host.Run(1);
         UIManager.Instance.ClosePanel<UIEquipDetail>();
+        UIManager.Instance.OpenPanelSync<UIEquipLowerQuality>(Find<SaveEquipData>().equipDatas[7]);
+        UIManager.Instance.ClosePanel<UIEquipLowerQuality>();
         UIManager.Instance.ClosePanel<UIEquipMerge>();
         UIManager.Instance.ClosePanel<UIEquip>();
         UIManager.Instance.OpenPanelSync<UIPetDetail>(1)!.PanelObj!.FindBelow("sw_menu")!.Get<UISwitch>()!.OnSelect(1, true);

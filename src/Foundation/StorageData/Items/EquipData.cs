@@ -37,17 +37,17 @@ public sealed class EquipData : SavedItem
     /// <summary>Can its level be taken back?</summary>
     public bool CheckLowerLevel() => level >= 2 || tier > 1;
 
-    /// <summary>What taking back its level returns: all that its levels, then its tiers, have cost.</summary>
+    /// <summary>What taking back its level returns: all that its levels, then its tiers, have cost, as far as the tables know them.</summary>
     public List<MoneyData> GetLevelDownMaterial()
     {
         List<MoneyData> refund = [];
-        for (int paid = 1; paid < level; paid++)
+        for (int paid = 1; paid < Math.Min(level, EquipUpgrade.Count + 1); paid++)
         {
             EquipUpgrade.Data row = EquipUpgrade.Get(paid)!;
             Add(refund, row.MoneyId, row.MoneyNum);
             Add(refund, row.MoneyId2, row.MoneyNum2);
         }
-        for (int paid = 1; paid < tier; paid++)
+        for (int paid = 1; paid < Math.Min(tier, EquipStage.Count + 1); paid++)
         {
             EquipStage.Data row = EquipStage.Get(paid)!;
             Add(refund, row.MoneyId, row.MoneyNum);

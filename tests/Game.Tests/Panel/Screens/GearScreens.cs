@@ -61,7 +61,7 @@ static class GearScreens
             sockets.CopyTo(now, 0);
         });
         yield return new("stone explained", static () => Panels.OpenPanel<UIStoneInfo>(6207));
-        yield return new("items", static () => Panels.OpenPanel<UIEquip>(EquipSwitch.Equip));
+        yield return new("items", static () => Panels.OpenPanel<UIEquip>(EquipSwitch.Equip), 1.2);
         yield return new("item", static () => Panels.OpenPanel<UIEquipDetail>(Equips.GetEquipData(2)!));
         yield return new("item, at its limit", static () =>
         {
@@ -76,13 +76,13 @@ static class GearScreens
         yield return new("item of a slot", static () => Panels.OpenPanel<UIEquipPart>(EEquipPart.Helmet));
         yield return new("item, its sockets", static () => Panels.OpenPanelSync<UIEquipDetail>(Equips.GetEquipData(2)!)!.PanelObj!.FindBelow("sw_property")!.Get<UISwitch>()!.OnSelect(1, false));
         yield return new("item of a box", static () => Panels.OpenPanel<UIEquipInfo>(EquipData.GetEquipByTemplateId(104)));
-        yield return new("items merge", static () => Panels.OpenPanel<UIEquipMerge>());
+        yield return new("items merge", static () => Panels.OpenPanel<UIEquipMerge>(), 1.6);
         yield return new("items merge, chosen", static () =>
         {
             SceneObject list = Panels.OpenPanelSync<UIEquipMerge>()!.PanelObj!.FindBelow("equipList")!;
             for (int i = 0; i < 2; i++) list.GetBelow<MButton>()!.Click();
         });
-        yield return new("items merge, at last", static () => Press(Panels.OpenPanelSync<UIEquipMerge>()!, "btn_autoMerge"), 0.4);
+        yield return new("items merge, at last", static () => Press(Panels.OpenPanelSync<UIEquipMerge>()!, "btn_autoMerge"), 1.2);
         yield return new("items got", static () => MoneyManager.Instance.Grant(
             new() { moneyList = [new(2, 300)], equipList = [EquipData.GetEquipByTemplateId(104), EquipData.GetEquipByTemplateId(402)] }, ItemTransactionPlacement.gm));
         yield return new("merge", static () => Panels.OpenPanel<UIStoneMerge>());

@@ -76,6 +76,7 @@ public sealed partial class UIEquip
     {
         RefreshEquipList();
         Utils.SetLang(txt_sort, (SortType)Equips.EquipSort switch { SortType.Level => "UIEquipScript2", SortType.Part => "UIEquipScript3", _ => "UIEquipScript1" });
+        equipList.Grow();
     }
 
     void OnEquipSortByQuality()

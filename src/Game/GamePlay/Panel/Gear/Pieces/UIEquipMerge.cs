@@ -57,6 +57,7 @@ public sealed class UIEquipMerge : UIPanelBase
         if (!isDefault) AudioMgr.Instance.PlaySound("ui_select");
         this.part = (EEquipPart)part;
         Refresh();
+        equipList.Grow();
     }
 
     void Refresh()
@@ -170,7 +171,15 @@ public sealed class UIEquipMerge : UIPanelBase
         }
         AudioMgr.Instance.PlaySound("ui_error");
         // What takes a worn piece, or is good already, he merges by hand.
-        UITip.Show(Utils.GetLanguage(Equips.GetEquipDatas().Exists(DataExtensions.CheckUpQuality) ? "UIEquipMerge1" : "UIEquipMerge4"));
+        UITip.Show(Utils.GetLanguage(Equips.GetEquipDatas().Exists(CanMerge) ? "UIEquipMerge1" : "UIEquipMerge4"));
+    }
+
+    /// <summary>Each spare part stands in for a piece.</summary>
+    static bool CanMerge(EquipData piece)
+    {
+        ImproveQualityCondition condition = piece.GetImproveQualityCondition();
+        return condition.nextQuality > 0 && condition.count <=
+            Equips.FilterEquips(Equips.GetEquipDatas(), piece.id, []).Count + Equips.FilterMaterials(EquipManager.GetEquipMaterialDatas(), piece.id, []).Sum(static material => material.num);
     }
 
     /// <summary>All is merged by now. The player sees it happen, and can touch nothing until it has.</summary>
