@@ -27,7 +27,7 @@ static class GearScreens
         MoneyManager.Instance.AddMoney(100001, 2, ItemTransactionPlacement.gm);
         MoneyManager.Instance.AddMoney(100003, 1, ItemTransactionPlacement.gm);
         MoneyManager.Instance.AddMoney(MoneyType.WashStone, 24, ItemTransactionPlacement.gm);
-        MessageCenter.Announce(MessageConst.EquipPartNumericalChanged);
+        MessageCenter.Announce(MessageConst.EquipPartNumericalChanged, EEquipPart.All);
     }
 
     public static IEnumerable<ScreenCase> All()

@@ -15,7 +15,7 @@ public sealed partial class EquipManager
         if (steps.Count == 0) return;
         foreach (EEquipPart part in steps) PartLvUp(part, false);
         AudioMgr.Instance?.PlaySound("ui_levleFac");
-        MessageCenter.Announce(MessageConst.EquipPartNumericalChanged);
+        MessageCenter.Announce(MessageConst.EquipPartNumericalChanged, EEquipPart.All);
     }
 
     /// <summary>What <see cref="RaisePieces"/> would take.</summary>

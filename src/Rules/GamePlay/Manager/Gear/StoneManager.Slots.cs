@@ -16,7 +16,7 @@ public sealed partial class StoneManager
         {
             GetData().stonePlan = value;
             Save();
-            MessageCenter.Announce(MessageConst.UIStonDataChange);
+            MessageCenter.Announce(MessageConst.UIStonDataChange, true);
             RedDotMgr.Instance.Refresh(EFunction.StoneUp);
         }
     }

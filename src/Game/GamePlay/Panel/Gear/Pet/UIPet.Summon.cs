@@ -100,7 +100,7 @@ public sealed partial class UIPet
     {
         if (!PetManager.GetPetSide(1, true)) return;
         PetManager.Instance.RVCount++;
-        MessageCenter.Announce(MessageConst.PetDataChanged);
+        MessageCenter.Announce(MessageConst.PetDataChanged, 0);
     }
 
     void PlaySummonAnim(Action summon)

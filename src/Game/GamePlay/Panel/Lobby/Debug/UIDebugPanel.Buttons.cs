@@ -58,21 +58,21 @@ public sealed partial class UIDebugPanel
     {
         EquipManager.Instance.equipPartLvs.Clear();
         EquipManager.Instance.Save();
-        MessageCenter.Announce(MessageConst.UIEquipPartLvUp);
-        MessageCenter.Announce(MessageConst.EquipPartNumericalChanged);
+        foreach (EEquipPart part in EquipManager.PartList) MessageCenter.Announce(MessageConst.UIEquipPartLvUp, part);
+        MessageCenter.Announce(MessageConst.EquipPartNumericalChanged, EEquipPart.All);
     }
 
     static void ResetShelter()
     {
         ShelterManager.Instance.ResetShelterLv();
-        MessageCenter.Announce(MessageConst.UIShelterUpgradeFinish);
+        foreach (int room in ConfigData.Shelter.Keys) MessageCenter.Announce(MessageConst.UIShelterUpgradeFinish, room);
     }
 
     static void TakeOffStones()
     {
         StoneManager.Instance.ResetDressedStone();
         MessageCenter.Announce(MessageConst.StoneDataChanged, true);
-        MessageCenter.Announce(MessageConst.UIStonDataChange);
+        MessageCenter.Announce(MessageConst.UIStonDataChange, true);
     }
 
     static void Forget<T>(Dictionary<int, T> ofWeapons)
