@@ -8,9 +8,4 @@ public sealed class GuideData : SaveBaseData<GuideData>
 
     /// <summary>Grows with all that the player does, and with nothing else. Only <see cref="GameSaveManager"/> writes it.</summary>
     public long played;
-
-    public override void InitFromDefaults()
-    {
-        finishGuideList = [];
-    }
 }

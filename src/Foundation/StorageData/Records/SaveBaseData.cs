@@ -16,6 +16,6 @@ public abstract class SaveBaseData<T> : StorageObject<T> where T : SaveBaseData<
         if (IsDefault) InitFromDefaults();
     }
 
-    /// <summary>Puts the record into its first-play state, on top of what the constructor gave.</summary>
+    /// <summary>Gives a new record what its fields don't begin with, as what the tables say.</summary>
     public virtual void InitFromDefaults() { }
 }

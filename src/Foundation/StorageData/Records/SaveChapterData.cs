@@ -21,25 +21,4 @@ public sealed class SaveChapterData : SaveBaseData<SaveChapterData>
     public int powerLv = 1;
     public string? powerResetTime; // end of the fund's period, a date in the form "o"
     public bool noBatteryMaxMessage;
-
-    public override void InitFromDefaults()
-    {
-        chapterId = 0;
-        difIapChapterId = -1;
-        hiddenNum = 0;
-        wave = 0;
-        chapterAttemptCount = [];
-        chapterFailCount = [];
-        chapterExtractionArriveCount = [];
-        playedChapter = [];
-        resultDoubleCount = 0;
-        bossKillDic = [];
-        enemyKillCount = 0;
-        chapterPassProgressDic = [];
-        chapterChestStateDic = [];
-        powerExp = 0;
-        powerLv = 1;
-        powerResetTime = null;
-        noBatteryMaxMessage = false;
-    }
 }

@@ -6,9 +6,4 @@ public sealed class SaveDiceGameData : SaveBaseData<SaveDiceGameData>
 {
     public int boardIndex;
     public int owedRatio; // of a roll whose landing isn't paid yet
-
-    public override void InitFromDefaults()
-    {
-        boardIndex = owedRatio = 0;
-    }
 }

@@ -8,10 +8,4 @@ public sealed class SaveEquipData : SaveBaseData<SaveEquipData>
     public Dictionary<EEquipPart, int> equipPartLvs = []; // a part that is missing has level 0
     public Dictionary<EEquipPart, int> dressedEquips = []; // part and item id
     public int equipSort;
-
-    public override void InitFromDefaults()
-    {
-        dressedEquips = [];
-        equipSort = 0;
-    }
 }

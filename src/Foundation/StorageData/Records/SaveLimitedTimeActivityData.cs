@@ -8,12 +8,4 @@ public sealed class SaveLimitedTimeActivityData : SaveBaseData<SaveLimitedTimeAc
     public Dictionary<int, long> activityFinishTimeDic = []; // Unix seconds
     public Dictionary<int, int> activityDaysDic = []; // how long the last run was to last when it began
     public Dictionary<int, long> settledFinishTimeDic = []; // of the last run whose open rewards were paid
-
-    public override void InitFromDefaults()
-    {
-        groupActivityDic = [];
-        activityFinishTimeDic = [];
-        activityDaysDic = [];
-        settledFinishTimeDic = [];
-    }
 }

@@ -9,11 +9,4 @@ public sealed class SaveModTaskData : SaveBaseData<SaveModTaskData>, IHasStamps
     public Dictionary<int, long> modTaskLastCalcTimeDic = []; // Unix seconds
 
     public void SetBackStamps(DateTime now, long seconds) => Stamps.SetBack(modTaskLastCalcTimeDic, seconds);
-
-    public override void InitFromDefaults()
-    {
-        modTaskGroup = 0;
-        modTaskRemainDic = [];
-        modTaskLastCalcTimeDic = [];
-    }
 }

@@ -8,9 +8,4 @@ public sealed class SaveMoneyData : SaveBaseData<SaveMoneyData>
     public List<string> givenClaims = []; // the latest
     public Dictionary<string, Dictionary<string, int>> givenRewards = []; // what he got for the last of them, in the server's words
     public List<OpenClaim> openClaims = [];
-
-    public override void InitFromDefaults()
-    {
-        moneys = [];
-    }
 }

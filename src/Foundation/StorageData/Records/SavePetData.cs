@@ -23,12 +23,6 @@ public sealed class SavePetData : SaveBaseData<SavePetData>, IHasStamps
     public override void InitFromDefaults()
     {
         DLog.Log("SavePetData Init");
-        petDataDict = [];
-        petUsedDict = [];
-        petLotteryLuckyValue = petLotteryTotalNum = rv_count = lotteryPassPoint = 0;
-        lotteryPassPointDay = 0;
-        hideSummonRed = skipSummonAnim = false;
-        petLotteryClaimedPoints = [];
         EnsureDefaultPets();
     }
 

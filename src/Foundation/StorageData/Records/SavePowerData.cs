@@ -23,10 +23,4 @@ public sealed class SavePowerData : SaveBaseData<SavePowerData>, IHasStamps
         patrolStartTime = Math.Min(patrolStartTime, seconds);
         supplyTimeList.RemoveAll(time => time > seconds);
     }
-
-    public override void InitFromDefaults()
-    {
-        supplyTimeList = [];
-        overflowList = [];
-    }
 }

@@ -14,18 +14,5 @@ public sealed class SavePurchaseData : SaveBaseData<SavePurchaseData>
     public List<string> deliveredPurchases = []; // the newest, by their payment's id: each gives its goods once
     public Dictionary<string, string> paidProducts = []; // what the last of these payments were for
 
-    public override void InitFromDefaults()
-    {
-        cards = NewCards();
-        passOpened = [];
-        moneyPackIds = [];
-        gift3D = [];
-        gift3DStatus = [];
-        firstChargeIds = [];
-        buyConsumableProductCount = 0;
-        deliveredPurchases = [];
-        paidProducts = [];
-    }
-
     public static Dictionary<EPrivilegeCardType, PrivilegeCard> NewCards() => new() { [EPrivilegeCardType.EveryDay] = new() { endTime = -1 } };
 }

@@ -16,20 +16,4 @@ public sealed class SaveRewardVideoData : SaveBaseData<SaveRewardVideoData>
     public int todayRvCount;
     public int todayRvDoorCount;
     public int extReqRvCount;
-
-    public override void InitFromDefaults()
-    {
-        storeFacilityVideoCount = 0;
-        storeEquipVideoCount = 0;
-        storeEquipMainCount = 0;
-        storeEquipNormalCount = 0;
-        viewVideoCount = 0;
-        viewInterstitialCount = 0;
-        interstitialSkipShowCount = 0;
-        anyIap = false;
-        firstIapChapter = -1;
-        todayRvCount = 0;
-        todayRvDoorCount = 0;
-        extReqRvCount = 0;
-    }
 }

@@ -16,6 +16,4 @@ public sealed class SaveRobotData : SaveBaseData<SaveRobotData>, IHasStamps
         lastCalcTime = Math.Min(lastCalcTime, clock);
         seasonStartTime = Math.Min(seasonStartTime, clock);
     }
-
-    public override void InitFromDefaults() => robots = [];
 }

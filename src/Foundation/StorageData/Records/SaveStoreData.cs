@@ -22,25 +22,4 @@ public sealed class SaveStoreData : SaveBaseData<SaveStoreData>
     public Dictionary<int, int> storeStoneGetCountDic = [];
     public Dictionary<int, int> activityGiftData = [];
     public Dictionary<int, List<int>> activityGiftCustomData = [];
-
-    public override void InitFromDefaults()
-    {
-        exchangeBuyData = [];
-        materialBuyData = [];
-        goldBuyData = [];
-        everyDayStoreBuyCount = [];
-        everyWeekStoreBuyCount = [];
-        everyMonthStoreBuyCount = [];
-        storeEveryDayLimitBuyCount = [];
-        storeEveryDayAllBuyCount = [];
-        everydayStoreBuyTime = [];
-        everyWeekStoreBuyState = [];
-        everyMonthStoreBuyState = [];
-        couponBuyCount = [];
-        chapterPack = [];
-        chapterPackShown = [];
-        storeStoneVideoCountDic = [];
-        storeStoneGetCountDic = [];
-        activityGiftData = [];
-    }
 }

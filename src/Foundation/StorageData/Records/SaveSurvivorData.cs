@@ -6,10 +6,4 @@ public sealed class SaveSurvivorData : SaveBaseData<SaveSurvivorData>
 {
     public Dictionary<int, bool> survivorClaimDic = []; // there once rescued, true once the reward is taken
     public Dictionary<int, bool> chapterClaimDic = [];
-
-    public override void InitFromDefaults()
-    {
-        survivorClaimDic = [];
-        chapterClaimDic = [];
-    }
 }

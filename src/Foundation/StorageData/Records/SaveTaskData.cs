@@ -6,10 +6,4 @@ public sealed class SaveTaskData : SaveBaseData<SaveTaskData>
 {
     public Dictionary<ETaskSystem, Dictionary<ETaskType, TaskStruct>> taskDataDic = [];
     public int TutorialTaskId = Constants.TUTORIAL_TASK_START_ID;
-
-    public override void InitFromDefaults()
-    {
-        taskDataDic = [];
-        TutorialTaskId = Constants.TUTORIAL_TASK_START_ID;
-    }
 }

@@ -6,10 +6,4 @@ public sealed class SaveWeaponData : SaveBaseData<SaveWeaponData>
 {
     public Dictionary<int, int> levelDic = []; // a weapon that is missing has level 1
     public Dictionary<int, bool> modDic = [];
-
-    public override void InitFromDefaults()
-    {
-        levelDic = [];
-        modDic = [];
-    }
 }

@@ -29,16 +29,8 @@ public sealed class ServerAccountData : SaveBaseData<ServerAccountData>
 
     public override void InitFromDefaults()
     {
-        userHeadId = 1;
-        userFrameId = 1;
-        score = 0;
         userName = "Player" + string.Concat(Enumerable.Range(0, 6).Select(_ => chars[Dice.Looks.Int(0, chars.Length)]));
-        playDays = 1;
         unlockSkinStar = SkinSuit.Keys.Where(skin => SkinSuit.Get(skin)!.UnlockType == 0).ToDictionary(skin => skin, _ => 0);
-        skinProgressCount = [];
-        skillDressed = 1;
         skinDressed = 1;
-        headRedViewedDic = new() { [1] = true };
-        frameRedViewedDic = new() { [1] = true };
     }
 }

@@ -18,17 +18,5 @@ public sealed class ServerActivityData : SaveBaseData<ServerActivityData>, IHasS
 
     public void SetBackStamps(DateTime now, long seconds) => Stamps.SetBack(ref lastTime, now);
 
-    public override void InitFromDefaults()
-    {
-        isOpen = false;
-        groupId = Constants.WEAPON_SUPPLY_DEFAULT_GROUP_ID;
-        gotIds = [];
-        davuvazuriGiftEndTime = -1;
-        davuvazuriGiftBuy = false;
-        todayFailCount = 0;
-        combatSupplyEndTime = [];
-        combatSupplyCustomData = [];
-        combatSupplyData = [];
-        combatSupplyAutoOpen = [];
-    }
+    public override void InitFromDefaults() => groupId = Constants.WEAPON_SUPPLY_DEFAULT_GROUP_ID;
 }

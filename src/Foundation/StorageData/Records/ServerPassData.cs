@@ -6,10 +6,4 @@ public sealed class ServerPassData : SaveBaseData<ServerPassData>
 {
     public Dictionary<int, List<int>> passStatus = []; // pass and its claimed points
     public long festivalEnd; // of the festival whose passes these are, in Unix seconds
-
-    public override void InitFromDefaults()
-    {
-        passStatus = [];
-        festivalEnd = 0;
-    }
 }
