@@ -17,8 +17,7 @@ public sealed class GameLauncher : Component
     protected override void OnStarted()
     {
         StartRoutine(manager.Init(OnLoadEnd));
-        AudioMgr.Instance.MuteMusic(Preferences.GetInt("Music", 1) == 0);
-        AudioMgr.Instance.MuteSound(Preferences.GetInt("Sound", 1) == 0);
+        GameManager.ApplySwitches();
         SDKManager.SubscribeOnInitFinishedEvent(static _ =>
         {
             ABConfig.Init();

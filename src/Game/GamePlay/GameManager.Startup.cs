@@ -141,9 +141,7 @@ public sealed partial class GameManager
     static void InitBasics()
     {
         PurchaseManager.Instance.Init();
-        AudioMgr.Instance.MuteSound(!SoundOpen);
-        AudioMgr.Instance.MuteMusic(!MusicOpen);
-        AudioMgr.Instance.MuteVibrate(!VibrateOpen);
+        ApplySwitches();
         AudioMgr.Instance.PlayMusic("bg1");
         if (ExcelManager.Instance.HasLoadFailure)
         {

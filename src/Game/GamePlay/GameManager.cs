@@ -13,6 +13,17 @@ public sealed partial class GameManager : SingletonMono<GameManager>
     public static bool MusicOpen { get => IsOn("Music"); set => Set("Music", value); }
     public static bool VibrateOpen { get => IsOn("Vibrate"); set => Set("Vibrate", value); }
 
+    /// <summary>
+    /// Lets the game obey these switches, at its start and after each change. Rules can't ask for them: what a battle has to obey is told here to
+    /// something that it knows, as <see cref="AudioMgr"/> is told of the vibration.
+    /// </summary>
+    public static void ApplySwitches()
+    {
+        AudioMgr.Instance.MuteSound(!SoundOpen);
+        AudioMgr.Instance.MuteMusic(!MusicOpen);
+        AudioMgr.Instance.MuteVibrate(!VibrateOpen);
+    }
+
     protected override void OnCreated()
     {
         base.OnCreated();

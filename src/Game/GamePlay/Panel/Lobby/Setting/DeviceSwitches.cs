@@ -14,9 +14,7 @@ public sealed class DeviceSwitches : UIItemBase
 
     public override void Refresh()
     {
-        AudioMgr.Instance.MuteSound(!GameManager.SoundOpen);
-        AudioMgr.Instance.MuteMusic(!GameManager.MusicOpen);
-        AudioMgr.Instance.MuteVibrate(!GameManager.VibrateOpen);
+        GameManager.ApplySwitches();
         Show(btnSound, GameManager.SoundOpen);
         Show(btnMusic, GameManager.MusicOpen);
         Show(btnVibrate, GameManager.VibrateOpen);
