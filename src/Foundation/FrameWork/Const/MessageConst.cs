@@ -119,7 +119,7 @@ public static class MessageConst
     public const int UIShelterRoomGetReward = 40011; // the room (int)
     public const int UIEquipPartLvUp = 40020; // the slot (EEquipPart)
     public const int EquipPartNumericalChanged = 40021; // the slot (EEquipPart); All for several
-    public const int UIStonDataChange = 40030; // true
+    public const int UIStonDataChange = 40030; // always true
     public const int UIUpStonDataChange = 40031;
     public const int UIStoneNewChanged = 40032;
     public const int UIAtkChange = 40040; // what it is now (float)

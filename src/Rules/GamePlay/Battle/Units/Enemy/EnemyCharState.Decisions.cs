@@ -1,6 +1,8 @@
 namespace GamePlay.Battle;
 
-// What an enemy does next. He thinks it over about twice a second.
+// What an enemy does next. He thinks it over about twice a second (Decide): StartFixCurState lets him think only where the hero is, or at work.
+// FixCurState is what each kind of enemy does in its own way: it asks GetFixedState what a skill would have him do, for one skill or several,
+// and gives what it likes best to RunFixedState. That does it, by StartAttack, StartMove or StartIdle.
 public partial class EnemyCharState
 {
     /// <summary>Doors further above or below the feet are on other floors.</summary>
