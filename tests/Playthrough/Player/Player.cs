@@ -162,7 +162,7 @@ sealed class Player(int chapter = int.MaxValue, bool goesHome = false, bool isCa
         buttons.Where(IsCard).Zip(UIManager.Instance.GetOpenPanel<UIBattleLearnPanel>()!.Offer)
             .OrderByDescending(card => card.Second.GroupType == favourite).ThenByDescending(static card => card.Second.Quality).FirstOrDefault().First;
 
-    static bool IsCard(Button button) => button.Name.StartsWith("card", StringComparison.Ordinal);
+    static bool IsCard(Button button) => button.Name == nameof(UIBattleLearnItem);
 
     /// <summary>From a chapter that is still locked, or isn't his, he goes back first. The lobby shows no way back to the battle that teaches the game.</summary>
     bool IsWayToBattle(Button button) => button.Name == (ChapterManager.Instance.ViewChapter > Math.Min(ChapterManager.Instance.ChapterId, Math.Max(chapter, 1)) ? "btnLeft" : "btnPlay");
