@@ -287,6 +287,23 @@ public class HeroTests
         Assert.InRange(HeightOf("Rifle"), 0, 0.6f);
     }
 
+    [Fact]
+    public void Hits_who_comes_up_a_ladder_and_keeps_his_gun_above_the_floor()
+    {
+        using UnitWorld world = new();
+        Hero.SetPosition(new(LadderX + 0.8f, UpperFloor));
+        EnemyCharState foe = world.Spawn(2004, new(LadderX, 3), 100);
+        float lowest = UpperFloor * 2;
+        for (int i = 0; i < 120; i++)
+        {
+            foe.SetPosition(new(LadderX, 3));
+            world.Host.Frame();
+            lowest = MathF.Min(lowest, Hero.PointAt(Constants.BATTLE_POINT_FIRE2_KEY).Y);
+        }
+        Assert.InRange(lowest, UpperFloor + 0.2f, UpperFloor + 1.2f);
+        Assert.True(foe.resource.hp < foe.chaProp.hp);
+    }
+
     /// <summary>He dies over a chest, or the ship comes meanwhile: the battle stands still, and so would the bar of his search.</summary>
     [Theory]
     [InlineData(true)]

@@ -8,6 +8,9 @@ public abstract partial class UnitState
 {
     const string AimBone = "dir", AimTarget = "Dir";
 
+    /// <summary>Whoever stands holds his weapon no lower, in degrees from straight ahead: it would stick in the floor.</summary>
+    const float LowestAim = -25;
+
     bool isPause;
 
     /// <summary>The pace of the frame animation that was asked for last.</summary>
@@ -82,13 +85,14 @@ public abstract partial class UnitState
 
     public float GetScale() => prefab.LocalScale.X;
 
-    /// <summary>Turns the weapon, and with it the unit, towards a point.</summary>
+    /// <summary>Turns the weapon, and with it the unit, towards a point; towards one below the floor only as far as there is room.</summary>
     public void UpdateBoneRotation(Vector2 targetPos)
     {
         Vector2 way = FromAim(targetPos, GetPrefabPosition());
         SetFaceSide(way.X > 0 ? EFaceSide.Right : EFaceSide.Left);
         // Upright from the front: 180 is straight ahead, less is higher.
         float rise = way.LengthSquared() < 1e-30f ? 0 : MathF.Atan2(way.Y, MathF.Abs(way.X)) * (180 / MathF.PI);
+        if (GetChar() is not { IsClimbing: true }) rise = MathF.Max(rise, LowestAim);
         if (spineAnim != null) SkeletonExt.UpdateBoneRotation(spineAnim, AimBone, 180 - rise);
     }
 
