@@ -53,7 +53,9 @@ public class SawTests : IDisposable
         range.Host.Run(1.1);
         Assert.Equal(1.8f, disc.prefab!.LocalScale.X, 0.001f);
         range.Host.Run(1.2);
-        Assert.NotNull(disc.prefab);
+        Assert.Equal(2, disc.prefab!.LocalScale.X);
+        Assert.True(MapObj.FindGround(disc.GetPosition(), out Vector2 ground));
+        Assert.InRange(disc.collider!.Bounds.Min.Y - ground.Y, -0.01f, 0.3f);
     }
 
     /// <summary>From either side.</summary>
