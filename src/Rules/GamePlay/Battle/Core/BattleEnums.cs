@@ -14,7 +14,7 @@ public enum Camp { Enemy = 0, Player = 100 }
 public enum EBattleLayer
 {
     PlayerBehind, Block, GroundTrap, Player, Enemy1, Enemy2, Enemy3, SearchDrop, PlayerForward, Shadow, FlyMoney, Drone, Bullet, Bomb, HitNum,
-    SearchPoint, Vehicle, Pet,
+    SearchPoint, Vehicle, Pet, BehindFloors,
 }
 
 /// <summary>The battle items that code knows by name.</summary>

@@ -11,6 +11,7 @@ public sealed class BattleRoot : SingletonMono<BattleRoot>
 
     static readonly OrderedDictionary<EBattleLayer, int> orderDic = new()
     {
+        [EBattleLayer.BehindFloors] = -700,
         [EBattleLayer.PlayerBehind] = 0,
         [EBattleLayer.Block] = 200,
         [EBattleLayer.SearchPoint] = 300,

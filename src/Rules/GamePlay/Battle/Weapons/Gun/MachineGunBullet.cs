@@ -1,17 +1,55 @@
+using Engine.Physics;
+
 namespace GamePlay.Battle;
 
 [Bullet("MachineGunBullet")]
 public sealed class MachineGunBullet : BulletState
 {
+    internal const string SplintersPath = "Assets/Bundles/Prefabs/Battle/Effect/Splinters.prefab";
+
+    /// <summary>Flatter shots don't come to a floor.</summary>
+    const float Flat = 0.2f;
+
+    /// <summary>So deep in the cut floor one sees the hole.</summary>
+    const float Depth = 0.3f;
+
+    static int floors;
+
+    /// <summary>Where it comes through a floor, and when; without one the time is endless.</summary>
+    Vector2 hole;
+    float holeTime;
+
     public override void OnCreate(int index, BulletState? fromBullet)
     {
         base.OnCreate(index, fromBullet);
         FanOut(tweenData.dir, index, 0);
+        FindFloor();
+    }
+
+    public override void OnUpdate(float dt)
+    {
+        if (timeElapsed < holeTime) return;
+        holeTime = float.PositiveInfinity;
+        if (PoolManager.Get(SplintersPath, EPoolType.Battle, true) is not { } splinters) return;
+        splinters.SetParent(BattleRoot.GetLayer(EBattleLayer.PlayerBehind), false);
+        splinters.Position = hole;
     }
 
     public override void OnHit(UnitState unit)
     {
         DLog.Log("机枪子弹命中");
         SingleDamage(unit);
+    }
+
+    /// <summary>A shot through a floor flies behind floors and lamps, and leaves a hole where it came through.</summary>
+    void FindFloor()
+    {
+        holeTime = float.PositiveInfinity;
+        if (MathF.Abs(tweenData.dir.Y) < Flat) return;
+        if (floors == 0) floors = Layers.Mask(Constants.LAYER_GROUND);
+        if (!Space.Cast(GetPosition(), tweenData.dir, RealSpeed * duration, out RayHit hit, floors)) return;
+        hole = hit.Point + tweenData.dir * Depth;
+        holeTime = hit.Distance / RealSpeed;
+        prefab!.SetParent(BattleRoot.GetLayer(EBattleLayer.BehindFloors), true);
     }
 }
