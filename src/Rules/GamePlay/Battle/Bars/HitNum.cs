@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine.Animation;
 using Engine.UI;
 
@@ -6,6 +7,14 @@ namespace GamePlay.Battle;
 /// <summary>What rises from a hit: a number, or a word where there is none.</summary>
 public sealed class HitNum : Component
 {
+    /// <summary>Battle seconds in which one can still read it.</summary>
+    const float Readable = 0.4f;
+
+    const float JumpSeconds = 0.12f, Jump = 0.4f;
+
+    /// <summary>Of what the arguments say.</summary>
+    const int WordLength = 6;
+
     public Animator animator = null!;
     public SceneObject goNormal = null!;
     public Text txtNormalNum = null!;
@@ -14,14 +23,40 @@ public sealed class HitNum : Component
     public SceneObject goState = null!;
     public Text txtState = null!;
 
-    /// <summary>Moves the number aside, off those that other hits have just left.</summary>
-    public SceneObject goFan = null!;
+    /// <summary>Grows for a moment when further hits are added.</summary>
+    public SceneObject goJump = null!;
+
+    UnitState? unit;
+    int sum;
+    float raisedAt, sinceJump = JumpSeconds;
+
+    static float Now => BattleManager.Instance.data.totalTime;
+
+    /// <summary>Lets lost hit points rise over a unit. Null when they would lie on other numbers.</summary>
+    public static HitNum? Raise(UnitState unit, int lost, ResourceArgs args)
+    {
+        Span<char> digits = stackalloc char[11];
+        HitNum? number = Raise(unit, Write(lost, digits), args);
+        if (number == null) return null;
+        (number.unit, number.sum, number.raisedAt) = (unit, lost, Now);
+        return number;
+    }
+
+    /// <summary>The same with a word, or with what the arguments say.</summary>
+    public static HitNum? Raise(UnitState unit, ReadOnlySpan<char> value, ResourceArgs args)
+    {
+        if (unit.GetSpinePoint(Constants.BATTLE_POINT_TOP_KEY) is not { } top) return null;
+        Vector2 place = top.Position + new Vector2(Dice.Looks.Float(-0.8f, 0.8f), Dice.Looks.Float(-0.2f, 0.3f));
+        if (!HitNumFan.Find(ref place, value.IsEmpty ? WordLength : value.Length, args.isCrit) || PoolManager.Get(Constants.HIT_NUM_PREFAB, EPoolType.Battle) is not { } thing) return null;
+        HitNum number = thing.Get<HitNum>()!;
+        number.Show(place, value, args);
+        return number;
+    }
 
     public void Show(Vector2 pos, ReadOnlySpan<char> num, ResourceArgs args)
     {
         Owner.SetParent(BattleRoot.GetLayer(EBattleLayer.HitNum), false);
-        Owner.Position = pos + new Vector2(Dice.Looks.Float(-0.3f, 0.3f), Dice.Looks.Float(-0.2f, 0.3f));
-        goFan.LocalPosition = HitNumFan.FindStep(Owner.Position, args.isCrit);
+        Owner.Position = pos;
         bool isState = !args.isCrit && (args.isImmune || args.isMiss);
         animator.Play(args.isCrit ? "HitNum2" : "HitNum1");
         goCrit.SetActive(args.isCrit);
@@ -29,5 +64,37 @@ public sealed class HitNum : Component
         goNormal.SetActive(!args.isCrit && !isState);
         if (isState) Utils.SetLang(txtState, args.isImmune ? "BattleScriptImmunity" : "BattleScriptMiss");
         else (args.isCrit ? txtCritNum : txtNormalNum).SetContent(num);
+    }
+
+    /// <summary>Counts a further hit. False when the number is gone, or nearly.</summary>
+    public bool Add(UnitState unit, int lost)
+    {
+        if (this.unit != unit || Now - raisedAt > Readable) return false;
+        sum += lost;
+        sinceJump = 0;
+        Span<char> digits = stackalloc char[11];
+        (goCrit.IsOn ? txtCritNum : txtNormalNum).SetContent(Write(sum, digits));
+        return true;
+    }
+
+    protected override void OnDisabled()
+    {
+        unit = null;
+        sinceJump = JumpSeconds;
+        goJump.LocalScale = Vector2.One;
+    }
+
+    protected override void OnFrame()
+    {
+        if (sinceJump >= JumpSeconds) return;
+        sinceJump += Time.Delta;
+        float scale = 1 + Jump * MathF.Max(0, 1 - sinceJump / JumpSeconds);
+        goJump.LocalScale = new(scale, scale);
+    }
+
+    static ReadOnlySpan<char> Write(int number, Span<char> digits)
+    {
+        number.TryFormat(digits, out int length, provider: CultureInfo.InvariantCulture);
+        return digits[..length];
     }
 }

@@ -7,7 +7,7 @@ namespace GamePlay.Battle;
 public sealed class HurtSign : Component
 {
     const float ClawSeconds = 0.12f, NumberSeconds = 0.9f, FadeSeconds = 0.3f;
-    const float PopSeconds = 0.12f, Pop = 0.35f, ClawScale = 0.86f;
+    const float PopSeconds = 0.12f, Pop = 0.35f, ClawScale = 0.43f;
 
     /// <summary>Nobody reads numbers that change faster.</summary>
     const float WriteSeconds = 0.1f;

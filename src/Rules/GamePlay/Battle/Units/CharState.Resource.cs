@@ -14,6 +14,10 @@ public abstract partial class CharState
     Action<float>? repelStep;
     Action? repelEnd;
 
+    /// <summary>What rose last over him, and hit points for which there was no room yet.</summary>
+    HitNum? lastNumber;
+    int untold;
+
     /// <summary>For developers: damage numbers on the player's side too.</summary>
     public static bool SHOW_PLAYER_HIT_NUM { get; set; }
 
@@ -99,9 +103,10 @@ public abstract partial class CharState
         DLog.LogFormat("{0}受到{1}伤害", name, damage);
         if (args.isCrit) CameraShake.Twitch(GetPosition());
         if (race != ERace.Enemy && !SHOW_PLAYER_HIT_NUM) return;
-        Span<char> digits = stackalloc char[11];
-        damage.TryFormat(digits, out int length, provider: System.Globalization.CultureInfo.InvariantCulture);
-        ShowTips(digits[..length], args);
+        untold += damage;
+        if (HitNum.Raise(this, untold, args) is { } number) lastNumber = number;
+        else if (lastNumber?.Add(this, untold) != true) return;
+        untold = 0;
     }
 
     void ShowHeal(ChaResource heal)

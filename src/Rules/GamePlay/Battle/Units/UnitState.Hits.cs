@@ -38,13 +38,8 @@ public abstract partial class UnitState
         if (!string.IsNullOrEmpty(soundName)) AudioMgr.Instance.PlaySound3D(soundName, GetPosition());
     }
 
-    /// <summary>Lets a number, or what the arguments say, rise over the unit.</summary>
-    public void ShowTips(ReadOnlySpan<char> value, ResourceArgs args)
-    {
-        if (GetSpinePoint(Constants.BATTLE_POINT_TOP_KEY) is not { } top) return;
-        if (PoolManager.Get(Constants.HIT_NUM_PREFAB, EPoolType.Battle) is not { } number) return;
-        number.Get<HitNum>()!.Show(top.Position + new Vector2(Dice.Looks.Float(-0.5f, 0.5f), 0), value, args);
-    }
+    /// <summary>Lets a word, or what the arguments say, rise over the unit.</summary>
+    public void ShowTips(ReadOnlySpan<char> value, ResourceArgs args) => HitNum.Raise(this, value, args);
 
     public void ShowTips(ResourceArgs args) => ShowTips("", args);
 
