@@ -59,6 +59,34 @@ public sealed class BossTests
         Assert.True(world.Host.RunUntil(() => isHit, 30));
     }
 
+    /// <summary>What is out already may land.</summary>
+    [Theory]
+    [MemberData(nameof(GreatOnes))]
+    public void Whoever_is_dead_begins_no_further_attack(int character)
+    {
+        for (int i = 0, count = 1; i < count; i++)
+        {
+            using UnitWorld world = new();
+            UnitWorld.Disarm(Hero);
+            Hero.immuneTime = 10000;
+            EnemyCharState boss = world.Spawn(character, Hero.GetPosition() + new Vector2(4, 0), 50);
+            count = boss.skills.Count;
+            SkillObj skill = boss.skills[i];
+            // A blast comes out of what has been thrown.
+            if (skill.Data.CheckTrigger.Contains(ECheckTrigger.Prohibit) || !world.Host.RunUntil(() => skill.fireBulletList.Count > 0, 20)) continue;
+            world.Host.Run(0.15);
+            boss.Kill();
+            for (int frame = 0; frame < 180; frame++)
+            {
+                world.Host.Frame();
+                Assert.Empty(skill.fireBulletList);
+            }
+            Assert.Empty(world.Errors);
+        }
+    }
+
+    public static TheoryData<int> GreatOnes => [2101, 2102, 2103, 3001, 3002, 3003, 3004, 3005, 3006, 3007];
+
     [Fact]
     public void Mooncaps_moons_fade_with_him()
     {

@@ -241,6 +241,12 @@ public abstract partial class UnitState
     public virtual void SetName() { }
     public abstract string GetName();
 
+    /// <summary>Lets the unit do something after so many seconds of battle time, unless it is dead by then.</summary>
+    public BattleTimer? After(float seconds, Action action, string debugKey) => BattleTimerMgr.AddSingleTimer(seconds, () =>
+    {
+        if (!dead) action();
+    }, false, debugKey);
+
     /// <summary>Values that skills and effects keep on the unit.</summary>
     public object? GetCustomInfo(string key) => customInfoDic?.GetValueOrDefault(key);
 

@@ -52,7 +52,7 @@ public sealed class Boss1CharState_Skill2 : IStateNode
         {
             Vector2 place = MapObj.FindImpact(places[i]);
             float wait = skill.paramData.interval * (i + 1);
-            BattleTimerMgr.AddSingleTimer(wait, () => battle.bullets.AddBullet(skill, row, place, Vector2.Zero, null), false, "Boss1 ball");
+            boss.After(wait, () => battle.bullets.AddBullet(skill, row, place, Vector2.Zero, null), "Boss1 ball");
         }
     }
 }

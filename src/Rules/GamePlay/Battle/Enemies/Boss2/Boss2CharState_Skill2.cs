@@ -76,12 +76,12 @@ public sealed class Boss2CharState_Skill2 : IStateNode
         Turn(boss.target!.GetPosition().X < boss.GetPosition().X ? EFaceSide.Left : EFaceSide.Right);
         float seconds = boss.GetSpineAnimLength("setout");
         chargeWay.Show(moveSide, paramData.distance, Reach, seconds);
-        setOutTimer = BattleTimerMgr.AddSingleTimer(seconds, () =>
+        setOutTimer = boss.After(seconds, () =>
         {
             setOutTimer = null;
             StartSkill();
             isSetOuting = false;
-        }, false, "Boss2 setout");
+        }, "Boss2 setout");
     }
 
     void StartSkill()

@@ -81,12 +81,12 @@ public partial class EnemyCharState_Born : IStateNode
     {
         enemy.bornAniming = true;
         enemy.SetSpineAnim(0, "born", false);
-        BattleTimerMgr.AddSingleTimer(enemy.GetSpineAnimLength("born"), () =>
+        enemy.After(enemy.GetSpineAnimLength("born"), () =>
         {
             if (!IsCurrent) return;
             enemy.SetSpineAnim(0, "idle", true);
             enemy.bornAniming = false;
-        }, false, debugKey);
+        }, debugKey);
     }
 
     /// <summary>Whoever is called fights at once. The cloud in which others go hides that he wasn't there a moment ago.</summary>

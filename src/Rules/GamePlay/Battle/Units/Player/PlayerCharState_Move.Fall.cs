@@ -106,12 +106,12 @@ public sealed partial class PlayerCharState_Move
         forceAniming = true;
         player.SetSpineAnim(0, player.CrouchAnim, false);
         AudioMgr.Instance.PlaySound3D("land", player.GetPosition());
-        BattleTimerMgr.AddSingleTimer(player.GetSpineAnimLength(player.CrouchAnim), () =>
+        player.After(player.GetSpineAnimLength(player.CrouchAnim), () =>
         {
             if (!forceAniming) return;
             forceAniming = false;
             Land();
-        }, false, "PlayerCharState_Move crouch");
+        }, "PlayerCharState_Move crouch");
     }
 
     void Land()
