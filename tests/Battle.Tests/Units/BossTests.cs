@@ -1,6 +1,8 @@
+using ConfigData;
 using Engine.Physics;
 using Engine.UI;
 using GamePlay.Battle;
+using GamePlay.Panel;
 
 namespace Game.Tests.Battle;
 
@@ -86,6 +88,33 @@ public sealed class BossTests
     }
 
     public static TheoryData<int> GreatOnes => [2101, 2102, 2103, 3001, 3002, 3003, 3004, 3005, 3006, 3007];
+
+    /// <summary>His birth goes on in a pause.</summary>
+    [Theory]
+    [InlineData("cards")]
+    [InlineData("bag")]
+    [InlineData("pause")]
+    public void Nightcap_is_presented_when_the_player_has_closed_what_he_looks_at(string screen)
+    {
+        using UnitWorld world = new();
+        UIManager screens = UIManager.Instance;
+        CharState.InitArg arg = new() { wave = new() { HpDelta = 1, SpeedF = 1, Wave = 3 }, bornId = Constants.PLAYER_BORN_ID };
+        BattleWorld.Battle.units.AddChar(Character.Get(3003)!, arg);
+        world.Host.Run(0.2);
+        UIPanelBase open = screen switch
+        {
+            "cards" => screens.OpenPanelSync<UIBattleLearnPanel>(new UIBattleLearnPanel.Data(false, (int)EBattleMoneyId.SkillUpgrade2, fromDebug: false))!,
+            "bag" => screens.OpenPanelSync<UIBattleBagPanel>()!,
+            _ => screens.OpenPanelSync<UIBattlePausePanel>()!,
+        };
+        world.Host.Run(2);
+        Assert.False(screens.IsPanelOpen<UIBossComingPanel>());
+        screens.ClosePanel(open.GetType());
+        Assert.Equal((true, true), (screens.IsPanelOpen<UIBossComingPanel>(), BattleWorld.Battle.IsPause));
+        Assert.True(world.Host.RunUntil(() => !screens.IsPanelOpen<UIBossComingPanel>(), 5));
+        Assert.False(BattleWorld.Battle.IsPause);
+        Assert.Empty(world.Errors);
+    }
 
     [Fact]
     public void Mooncaps_moons_fade_with_him()

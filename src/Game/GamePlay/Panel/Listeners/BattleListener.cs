@@ -12,6 +12,9 @@ static class BattleListener
         typeof(UIBattleBuffInfo), typeof(UIBattleBatteryMessage), typeof(UIBattleUnlockDoorMessage), typeof(UIBossComingPanel), typeof(UITriggerModTask),
     ];
 
+    /// <summary>A boss who hasn't been presented yet.</summary>
+    static EnemyCharState? newcomer;
+
     public static void Connect()
     {
         BattleManager.LoadScreens = PreLoad;
@@ -20,9 +23,17 @@ static class BattleListener
         {
             if (panel.HoldsBattle) BattleManager.Instance?.HoldFor(panel);
         };
-        UIManager.Closed += static panel => BattleManager.Instance?.LetGo(panel);
+        UIManager.Closed += static panel =>
+        {
+            PresentBoss();
+            BattleManager.Instance?.LetGo(panel);
+        };
         PlayerBagState.CardsOffered += ShowCards;
-        EnemyCharState.BossArrived += static boss => UIManager.Instance.OpenPanel<UIBossComingPanel>(boss.characterData);
+        EnemyCharState.BossArrived += static boss =>
+        {
+            newcomer = boss;
+            PresentBoss();
+        };
         BattleModTaskManager.TaskTriggered += static () => UIManager.Instance.OpenPanel<UITriggerModTask>();
 
         // Each for itself: whatever fails, the player reaches the lobby.
@@ -45,6 +56,14 @@ static class BattleListener
             screens.PreLoadPanel<UIBattleResultPanel>();
         }
         await MainThread.NextFrame();
+    }
+
+    /// <summary>He may come while the player chooses a card, looks into his bag or has paused: that is ended first.</summary>
+    static void PresentBoss()
+    {
+        if (newcomer is not { isReleased: false } boss || UIManager.Instance.IsBattleHeldByPlayer) return;
+        newcomer = null;
+        UIManager.Instance.OpenPanel<UIBossComingPanel>(boss.characterData);
     }
 
     static void ShowResult(bool isWin, bool isBattery)
