@@ -132,6 +132,22 @@ public class NovaTests : IDisposable
         Assert.Equal(1, nova.Data.Atk1);
     }
 
+    /// <summary>A dead opponent's skills do nothing any more, and his lines would stay for a minute.</summary>
+    [Fact]
+    public void Lines_go_with_the_clouds_of_the_dead()
+    {
+        foreach (int card in new[] { 1105, 1106 }) Hero.Learn(card, true);
+        foreach (float place in new[] { 1, 4f }) LeaveCloud(place);
+        BulletState[] lines = [.. Hero.GetSkillObj(Lines)!.fireBulletList], clouds = [.. nova.fireBulletList.Distinct()];
+        Assert.Equal((3, 2), (lines.Length, clouds.Length));
+        Hero.dead = true;
+        range.Host.Run(0.1);
+        Assert.Equal([true, false, false], lines.Select(static line => line.prefab!.IsOn).OrderDescending());
+        Assert.True(range.Host.RunUntil(() => Array.TrueForAll(clouds, static cloud => cloud.waitRemove), 10));
+        range.Host.Run(0.1);
+        Assert.All(lines, static line => Assert.True(line.waitRemove));
+    }
+
     void LeaveCloud(float ahead)
     {
         nova.AddBullet(Hero.GetPosition() + new Vector2(ahead, 1));

@@ -1,6 +1,6 @@
 namespace GamePlay.Battle;
 
-/// <summary>A toxic line from a cloud to another, or to somebody who walks about.</summary>
+/// <summary>A toxic line from a cloud to another, or to somebody who walks about. It goes with its clouds, whoever has left them.</summary>
 [Bullet("PoisonNovaLinkBullet")]
 public sealed class PoisonNovaLinkBullet : BulletState
 {
@@ -8,7 +8,11 @@ public sealed class PoisonNovaLinkBullet : BulletState
 
     SceneObject transLine = null!;
 
-    /// <summary>The middle of the one to whom it leads; null between two clouds.</summary>
+    BulletState fromNova = null!;
+
+    /// <summary>The cloud to which it leads, or else the unit, and the middle of that.</summary>
+    BulletState? toNova;
+    UnitState? toUnit;
     SceneObject? transUnit;
     Vector2 fromPos;
     float linkDistance;
@@ -21,19 +25,21 @@ public sealed class PoisonNovaLinkBullet : BulletState
     {
         base.OnCreate(index, fromBullet);
         transLine = refCollector!.GetObj<SceneObject>("line")!;
-        transUnit = null;
+        (toNova, toUnit, transUnit) = (null, null, null);
         unitLinked = false;
         collider!.Enabled = true;
     }
 
     public void SetLinkBullet(BulletState from, BulletState to)
     {
+        (fromNova, toNova) = (from, to);
         SetPosition(fromPos = from.GetPosition());
         StretchTo(to.GetPosition());
     }
 
     public void SetLinkUnit(BulletState from, UnitState unit)
     {
+        (fromNova, toUnit) = (from, unit);
         unitLinked = false;
         transUnit = unit.GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY);
         SetPosition(fromPos = from.GetPosition());
@@ -46,7 +52,12 @@ public sealed class PoisonNovaLinkBullet : BulletState
         RefreshLinkToUnit();
     }
 
-    public override void OnUpdate(float dt) => RefreshLinkToUnit();
+    public override void OnUpdate(float dt)
+    {
+        if (fromNova.waitRemove || toNova is { waitRemove: true }) battleManager.bullets.RemoveBullet(this);
+        else RefreshLinkToUnit();
+    }
+
     public override void OnHit(UnitState unit) => SingleDamage(unit);
 
     public override void OnRemove()
@@ -58,7 +69,7 @@ public sealed class PoisonNovaLinkBullet : BulletState
     void RefreshLinkToUnit()
     {
         if (!transUnit.Exists()) return;
-        bool isNear = Vector2.Distance(fromPos, transUnit.Position) < linkDistance;
+        bool isNear = toUnit is { dead: false } && Vector2.Distance(fromPos, transUnit.Position) < linkDistance;
         if (isNear != unitLinked)
         {
             unitLinked = isNear;

@@ -8,9 +8,6 @@ public sealed class PoisonNovaLinkSkill : ParamSkill<PoisonNovaLinkSkill.ParamDa
 {
     readonly List<LinkData> linkDataList = [];
 
-    /// <summary>Lines that go with the next frame.</summary>
-    readonly List<BulletState> removeBulletList = [];
-
     /// <summary>The clouds there are: the list of the skill that leaves them.</summary>
     List<BulletState> novaBulletList = [];
     bool isLinkNova, isLinkOwner;
@@ -19,13 +16,6 @@ public sealed class PoisonNovaLinkSkill : ParamSkill<PoisonNovaLinkSkill.ParamDa
     {
         base.OnInit(owner, data);
         isLinkNova = isLinkOwner = false;
-    }
-
-    public override void OnUpdate(float deltaTime)
-    {
-        base.OnUpdate(deltaTime);
-        foreach (BulletState line in removeBulletList) battleManager.bullets.RemoveBullet(line);
-        removeBulletList.Clear();
     }
 
     public override void OnUpgrade()
@@ -56,15 +46,11 @@ public sealed class PoisonNovaLinkSkill : ParamSkill<PoisonNovaLinkSkill.ParamDa
         TryLink(nova);
     }
 
+    /// <summary>Its lines go by themselves.</summary>
     public void OnRemoveNova(BulletState nova)
     {
         novaBulletList.Remove(nova);
-        for (int i = linkDataList.Count - 1; i >= 0; i--)
-        {
-            if (!linkDataList[i].HasLink(nova)) continue;
-            removeBulletList.AddRange(linkDataList[i].bulletList);
-            linkDataList.RemoveAt(i);
-        }
+        linkDataList.RemoveAll(link => link.HasLink(nova));
     }
 
     void CheckAllLink()
