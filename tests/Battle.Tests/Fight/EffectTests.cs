@@ -69,7 +69,7 @@ public class EffectTests : IDisposable
     {
         Hero.Learn(117, true);
         SkillObj gun = Hero.GetSkillObj(100)!;
-        gun.AddEffectParam(new() { SkillId = 100, EffectLogic = "CommonSummonKillSummon", Param = "{\"ratio\":1,\"max\":-18}" });
+        gun.AddEffectParam(new() { SkillId = 100, EffectLogic = "CommonSummonKillSummon", Param = "{\"ratio\":1,\"max\":-198}" });
         SummonerState caller = Hero.GetSkillObj(153)!.summoner!;
         for (int i = 1; i <= 3; i++)
         {

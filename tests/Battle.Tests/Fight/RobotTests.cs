@@ -7,7 +7,7 @@ namespace Game.Tests.Battle;
 /// <summary>Robots, and the cards that change them.</summary>
 public class RobotTests : IDisposable
 {
-    const int Weapon = 800, Stokers = 853;
+    const int Weapon = 800, Stokers = 853, Rifle = 153;
 
     readonly ShootingRange range;
 
@@ -165,6 +165,24 @@ public class RobotTests : IDisposable
         Caller.FinishCD();
         Assert.True(range.Host.RunUntil(() => robot.GetBuff(801) != null, 10));
         Assert.Equal(robot.chaProp.hp, robot.resource.hp);
+    }
+
+    /// <summary>The rifle's cards call some, too: they are as good, whichever card came first.</summary>
+    [Theory]
+    [InlineData(117, 801, 804, 805)]
+    [InlineData(801, 804, 805, 117)]
+    public void Their_cards_are_for_all_whoever_calls_them(params int[] cards)
+    {
+        foreach (int card in cards) Hero.Learn(card, true);
+        Hero.Learn(806, true);
+        Hero.Learn(808, true);
+        foreach (int caller in new[] { Weapon, Stokers, Rifle }) Hero.GetSkillObj(caller)!.summoner!.ForceSummon(new());
+        RobotCharState[] robots = [.. Hero.Helpers.Cast<RobotCharState>()];
+        Assert.Equal(3, robots.Length);
+        Assert.All(robots, static robot => Assert.Equal((1.3f, 14, true), (robot.mainSkill.Data.Atk1, robot.FullLifeTime, robot.IsDeadBomb)));
+        range.Host.Run(0.1);
+        for (int i = 0; i < 2; i++) Caller.OnTriggerEnd();
+        Assert.All(robots, static robot => Assert.NotNull(robot.GetBuff(801)));
     }
 
     static float Distance(UnitState one, UnitState other) => Vector2.Distance(one.GetPosition(), other.GetPosition());

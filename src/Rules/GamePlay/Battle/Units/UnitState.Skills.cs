@@ -16,6 +16,9 @@ public abstract partial class UnitState
     readonly List<int> learnedIdListToSummoner = [];
     readonly List<GemEffect> gemEffects = [];
 
+    /// <summary>All whom the unit's skills have called, and who are still there.</summary>
+    public IEnumerable<UnitState> Helpers => skillSummonerList.SelectMany(static one => one.summonCharList);
+
     /// <summary>Gives the unit a skill, or an upgrade for one; an upgrade brings its skill along.</summary>
     public virtual void LearnSkill(int skillKeyId)
     {
@@ -59,8 +62,8 @@ public abstract partial class UnitState
         if (!string.IsNullOrEmpty(row.GemEffectLogic)) LearnGemEffect(row.GemEffectLogic, row.GemEffectParam);
         GetSkillObj(row.GroupType)?.OnUpgrade();
         if (!row.ToSummoner) return;
-        foreach (SummonerState one in skillSummonerList)
-            if (one.skill.WeaponSkillId == row.GroupType) one.AddLearnId(id);
+        // Whichever skill calls them: a card for robots is for all of them, and later ones get it, too.
+        foreach (SummonerState one in skillSummonerList) one.AddLearnId(id);
         learnedIdListToSummoner.Add(id);
     }
 

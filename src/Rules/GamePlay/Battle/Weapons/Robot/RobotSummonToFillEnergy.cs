@@ -25,9 +25,9 @@ public sealed class RobotSummonToFillEnergy : ParamEffect<RobotSummonToFillEnerg
         CurCount++;
         if (CurCount < data.count) return;
         CurCount -= data.count;
-        if (context.skill.summoner is not { } summoner) return;
-        foreach (UnitState unit in summoner.summonCharList)
+        foreach (UnitState unit in context.caster.Helpers)
         {
+            if (unit is not RobotCharState) continue;
             if (!unit.IsHpMax()) unit.ModResource(new((int)(data.hpRecovery * unit.chaProp.hp), 0));
             foreach (BuffTemplate.Data buff in buffs.Values) unit.AddBuff(context.caster, context.skill, buff);
         }
