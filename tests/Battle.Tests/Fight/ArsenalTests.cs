@@ -52,6 +52,34 @@ public sealed class ArsenalTests
         Assert.Empty(faults);
     }
 
+    /// <summary>What he has thrown still lands and burns out, but nobody fights on for him, and nothing of his goes off at his death.</summary>
+    [Fact]
+    public void Whom_a_dead_opponent_has_called_goes_with_him()
+    {
+        using ShootingRange range = new(isMatch: true);
+        Battle.units.SetActiveAreaIndex(-1);
+        // He can take them all.
+        UnitWorld.Disarm(ShootingRange.Pose(Hero, 0));
+        List<PlayerCharState> rivals = [];
+        foreach (int weapon in Weapons())
+        {
+            rivals.Add((PlayerCharState)range.Bring(0, 2));
+            TeachAll(rivals[^1], weapon);
+        }
+        range.Host.Run(12);
+        string[] helpers = [.. Helpers().Select(static unit => unit.GetType().Name).Distinct().Order()];
+        Assert.Equal([nameof(DroneCharState), nameof(LaserCharState), nameof(RobotCharState), nameof(ThunderCloudCharState)], helpers);
+        foreach (PlayerCharState rival in rivals) rival.Kill();
+        range.Host.Run(2.5);
+        Assert.Empty(Helpers());
+        Assert.Empty(range.Errors);
+        range.Hits.Clear();
+        range.Host.Run(Calm);
+        Assert.DoesNotContain(range.Hits, static hit => hit.Attacker.isSummon);
+
+        IEnumerable<UnitState> Helpers() => rivals.SelectMany(static rival => rival.Helpers);
+    }
+
     /// <summary>The shield strikes nobody without a card.</summary>
     [Fact]
     public void The_armory_tells_what_a_hit_takes()

@@ -36,8 +36,11 @@ public abstract class HelperCharState : CharState
     /// <summary>When his time is up, he still ends what he fires.</summary>
     protected virtual bool CanLeave => !mainSkill.isFire;
 
+    /// <summary>An opponent who is dead doesn't come back: his helpers go, too, and without a last blow.</summary>
+    protected bool IsForsaken => player is { dead: true, isMainPlayer: false };
+
     /// <summary>A row without a life time lets him live on.</summary>
-    bool IsTimeUp => Prop.LifeTime > 0 && LifeTime >= FullLifeTime;
+    bool IsTimeUp => IsForsaken || Prop.LifeTime > 0 && LifeTime >= FullLifeTime;
 
     public override void Init(int id, Character.Data data, InitArg arg)
     {

@@ -20,7 +20,7 @@ public sealed class DroneCharState : HelperCharState
     public float FlySpeed { get; private set; }
 
     /// <summary>It dies in a dive at its target.</summary>
-    public bool IsSuicideDive;
+    public bool IsSuicideDive { get => field && !IsForsaken; set; }
 
     public override void Init(int id, Character.Data data, InitArg arg)
     {

@@ -30,8 +30,8 @@ public sealed class DroneCharState_Die : IStateNode
 
     public void OnUpdate(float deltaTime)
     {
-        if (!drone.IsSuicideDive) return;
-        if (drone.target is not { dead: false } target)
+        if (timer != null) return;
+        if (!drone.IsSuicideDive || drone.target is not { dead: false } target)
         {
             OnBomb();
             return;

@@ -19,7 +19,7 @@ public sealed class DroneDieSuicideDive : ParamEffect<DroneDieSuicideDive.Data>
         {
             drone.IsSuicideDive = true;
         }
-        else if (context.eventType == EEffectEvent.OnSummonPreRelease)
+        else if (context.eventType == EEffectEvent.OnSummonPreRelease && drone.IsSuicideDive)
         {
             drone.LearnSkill(data.skillId);
             EffectSkills.BombAt(drone, data.skillId, drone.GetPosition(), null, drone.target);

@@ -10,7 +10,7 @@ public sealed partial class RobotCharState : HelperCharState
     public const string SM_KEY_TO_POS = "SM_KEY_TO_POS", SM_KEY_BORN_POS = "SM_KEY_BORN_POS";
 
     /// <summary>It explodes when it dies.</summary>
-    public bool IsDeadBomb;
+    public bool IsDeadBomb { get => field && !IsForsaken; set; }
 
     public override void Init(int id, Character.Data data, InitArg arg)
     {
