@@ -46,6 +46,21 @@ public sealed class VehicleTests : IDisposable
         Assert.True(hero.isInVehicle);
     }
 
+    [Theory]
+    [InlineData(Mech, false)]
+    [InlineData(Cart, false)]
+    [InlineData(Cart, true)]
+    public void No_blow_throws_its_driver_out_of_his_seat(int vehicle, bool isBefore)
+    {
+        PlayerCharState hero = BattleWorld.Hero;
+        VehicleObj ride = MapObj.AddVehicle(vehicle, hero.GetPosition());
+        if (isBefore) hero.OnRepel(hero.GetPosition() - new Vector2(1, 0), 9, new(1, 0));
+        ride.GetIn(hero);
+        if (!isBefore) hero.OnRepel(hero.GetPosition() - new Vector2(1, 0), 9, new(1, 0));
+        world.Host.Run(1);
+        Assert.Equal((Vector2.Zero, ride.GetPosition()), (hero.prefab.LocalPosition, hero.GetPosition()));
+    }
+
     /// <summary>A locked door holds it all the same.</summary>
     [Theory]
     [InlineData(60)]

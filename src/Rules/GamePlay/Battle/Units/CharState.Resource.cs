@@ -48,8 +48,10 @@ public abstract partial class CharState
         }
     }
 
+    /// <summary>Who drives sits firmly: it would throw him out of his seat, and not his vehicle.</summary>
     public override void OnRepel(Vector2 fromPos, float repelSpeed, Vector2 addDir)
     {
+        if (isInVehicle) return;
         if (repelNum >= Prop.RepelMaxNum)
         {
             DLog.LogFormat("{0} repelNum >= Prop.RepelMaxNum 不执行击退效果", name);

@@ -8,6 +8,7 @@ public abstract partial class CharState
 
     public virtual void GetInVehicle(VehicleObj vehicle)
     {
+        StopRepel();
         curVehicle = vehicle;
         prefab.SetParent(vehicle.transStandPoint);
         prefab.LocalPosition = Vector2.Zero;
