@@ -60,17 +60,19 @@ public class FlaskTests : IDisposable
         Assert.Equal(3, range.Hits.Count(static hit => hit.Type == DamageType.Bomb));
     }
 
-    /// <summary>Eight hundredths, and of a boss no more than three times the hero's attack of 200.</summary>
+    /// <summary>Eight hundredths, and of a boss no more than three times the attack that the hero has with all his gear.</summary>
     [Theory]
-    [InlineData(5_000)]
-    [InlineData(1_000_000)]
-    public void A_throw_burns_a_share_of_the_targets_health(int hp)
+    [InlineData(5_000, 200)]
+    [InlineData(1_000_000, 200)]
+    [InlineData(1_000_000, 1_000)]
+    public void A_throw_burns_a_share_of_the_targets_health(int hp, int attack)
     {
         Hero.Learn(207, true);
+        Hero.unitNumerical.Atk = attack;
         CharState target = range.Bring(2004, 2, hp);
         range.RunUntilHits(Flask, 1);
         // The hit itself isn't always the same.
-        Assert.Equal(Math.Min(target.chaProp.hp * 0.08, 600), ShootingRange.Lost(target) - range.Hits.Sum(static hit => hit.Damage), 25.0);
+        Assert.Equal(Math.Min(target.chaProp.hp * 0.08, 3 * attack), ShootingRange.Lost(target) - range.Hits.Sum(static hit => hit.Damage), 25.0);
     }
 
     [Fact]

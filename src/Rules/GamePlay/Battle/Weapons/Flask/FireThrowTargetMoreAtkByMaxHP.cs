@@ -14,8 +14,8 @@ public sealed class FireThrowTargetMoreAtkByMaxHP : ParamEffect<FireThrowTargetM
         if (context.eventType != EEffectEvent.OnHit) return;
         bool isTarget = context.target!.Id == targetId;
         targetId = Nobody;
-        if (!isTarget || context.target is not CharState target || context.caster is not CharState caster) return;
-        float most = MathF.Round(data.maxDelta * caster.Prop.Atk), share = MathF.Round(data.delta * target.chaProp.hp);
+        if (!isTarget || context.target is not CharState target) return;
+        float most = MathF.Round(data.maxDelta * context.caster.unitNumerical.Atk), share = MathF.Round(data.delta * target.chaProp.hp);
         target.ModResource(new(-(int)MathF.Min(share, most), 0));
     }
 
