@@ -9,6 +9,13 @@ public sealed class NicknameTests
             for (int i = 0; i < 20; i++) Assert.True(RandomNameUtils.RandomName(language).Length >= 2);
     }
 
+    /// <summary>One Italian name in 400 had none for its last letter.</summary>
+    [Fact]
+    public void No_name_has_lost_a_letter()
+    {
+        for (int i = 0; i < 4000; i++) Assert.DoesNotContain('\uFFFD', RandomNameUtils.RandomName(LanguageType.Italian));
+    }
+
     [Fact]
     public async Task The_log_shows_five_names_of_each_of_ten_locales()
     {

@@ -37,7 +37,7 @@ public static class RandomNameUtils
     {
         string locale = LocaleMap[languageType];
         Faker faker = FakerOf(locale);
-        return GenerateLocalizedGamerTag(faker, locale, faker.Name.FirstName());
+        return GenerateLocalizedGamerTag(faker, locale, FirstNameOf(faker));
     }
 
     /// <summary>Writes some names of each locale into the log, for whoever wants to judge them. Their names are read while the game goes on.</summary>
@@ -49,8 +49,16 @@ public static class RandomNameUtils
             if (!fakers.ContainsKey(locale)) fakers[locale] = await Task.Run(() => Read(locale));
             Log.Info($"\n【{name} ({locale})】");
             Faker faker = FakerOf(locale);
-            for (int i = 1; i <= Samples; i++) Log.Info($"  {i}. {GenerateLocalizedGamerTag(faker, locale, faker.Name.FirstName())}");
+            for (int i = 1; i <= Samples; i++) Log.Info($"  {i}. {GenerateLocalizedGamerTag(faker, locale, FirstNameOf(faker))}");
         }
+    }
+
+    /// <summary>Some Italian ones come without their last letter, and with a sign that stands for none.</summary>
+    static string FirstNameOf(Faker faker)
+    {
+        string name = faker.Name.FirstName();
+        while (name.Contains('\uFFFD')) name = faker.Name.FirstName();
+        return name;
     }
 
     static Faker FakerOf(string locale)
