@@ -95,6 +95,23 @@ public sealed class JoystickTests : IDisposable
     }
 
     [Fact]
+    public void The_mouse_steers_on_when_the_keys_are_let_go()
+    {
+        Device.KeyDown(Key.D);
+        stage.Host.Run(0.05);
+        Device.PointerDown(0, new(500, 500));
+        Device.PointerMove(0, new(200, 500));
+        stage.Host.Run(0.05);
+        Assert.Equal((1, 0), reported);
+        Device.KeyUp(Key.D);
+        stage.Host.Run(0.05);
+        Assert.Equal(((-1, 0), 0), (reported, ends));
+        Device.PointerUp(0, new(200, 500));
+        stage.Host.Run(0.05);
+        Assert.Equal(1, ends);
+    }
+
+    [Fact]
     public void A_held_key_steers_on_when_the_mouse_lets_go()
     {
         Device.KeyDown(Key.D);

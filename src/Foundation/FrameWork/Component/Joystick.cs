@@ -93,7 +93,7 @@ public sealed class Joystick : Component, IPointerDown, IPointerUp, IPointerClic
     /// <summary>A finger that held the stick while it was switched off must come anew.</summary>
     public void OnDrag(PointerEvent e)
     {
-        if (isDragging && e == finger) Push((e.Position - startPoint) / scale);
+        if (isDragging && e == finger) Follow(e);
     }
 
     /// <summary>Keys that are still held go on steering.</summary>
@@ -127,6 +127,7 @@ public sealed class Joystick : Component, IPointerDown, IPointerUp, IPointerClic
         imgDir.Alpha = 0;
     }
 
+    /// <summary>When they are let go, a finger that has the stick by then goes on steering.</summary>
     void FollowKeys()
     {
         Vector2 keys = new(Axis(Key.Left, Key.A, Key.Right, Key.D), Axis(Key.Down, Key.S, Key.Up, Key.W));
@@ -139,7 +140,8 @@ public sealed class Joystick : Component, IPointerDown, IPointerUp, IPointerClic
         else if (isOnKeys)
         {
             isOnKeys = false;
-            EndMove();
+            if (finger is { IsDragging: true }) Follow(finger);
+            else EndMove();
         }
     }
 
@@ -152,6 +154,8 @@ public sealed class Joystick : Component, IPointerDown, IPointerUp, IPointerClic
         Tween.Fade(imgDir, 1, FadeTime);
         isDragging = true;
     }
+
+    void Follow(PointerEvent e) => Push((e.Position - startPoint) / scale);
 
     void Push(Vector2 offset)
     {
