@@ -3,6 +3,7 @@ using Engine.Drawing;
 using Engine.Skeletons;
 using Engine.UI;
 using GamePlay.Battle;
+using GamePlay.Panel;
 
 namespace Game.Tests.Battle;
 
@@ -34,6 +35,21 @@ public sealed class EffectComponentTests : IDisposable
         effect.SetActive(false);
         world.Host.Run(3);
         Assert.Equal(1, released);
+    }
+
+    /// <summary>The best suits have something before them. On a screen the hero is drawn in pixels.</summary>
+    [Fact]
+    public void What_a_suit_has_before_it_is_as_large_on_its_screen()
+    {
+        SkinSuit.Data suit = SkinSuit.Keys.Select(static id => SkinSuit.Get(id)!).First(static suit => !string.IsNullOrEmpty(suit.ForwardEff));
+        SpineInternalSkinSwapper hero = BattleWorld.Hero.swapper!;
+        hero.Dress(suit.Id, 0, false);
+        SceneObject screen = UIManager.Instance.OpenPanelSync<UISkinSelect>(suit.Id)!.PanelObj!;
+        float there = UnitOf(screen.GetBelow<SpineInternalSkinSwapper>()!);
+        Assert.InRange(there / UnitOf(hero), 0.8f, 1.25f);
+
+        // One unit of the effect in heights of the rifle above his feet.
+        static float UnitOf(SpineInternalSkinSwapper hero) => hero.Owner.Children[^1].WorldScale.Y / (hero.PointRifle!.Position.Y - hero.Owner.Position.Y);
     }
 
     /// <summary>These go off at the feet of whom they hit or kill. Without a height of its own half the fire would burn below the floor.</summary>

@@ -69,6 +69,8 @@ public sealed class SpineInternalSkinSwapper : Component
         if (string.IsNullOrEmpty(skinData.ForwardEff)) return;
         ResourceManager.Instance.LoadAsset<Template>(skinData.ForwardEff, template => eff = template?.Instantiate(Owner));
         if (eff?.Get<SortingGroup>() is { } group) group.Order = EffectOrder;
+        // On a screen the skeleton is drawn in its pixels.
+        if (eff != null && Owner.Rect != null) eff.LocalScale *= Sprite.PixelsPerUnit;
     }
 
     public void Play(string anim) => skeletonAnim?.Play(0, anim, true);
