@@ -1,6 +1,7 @@
 using Backend.Tests.SignIn;
 using Engine.UI;
 using GamePlay.Panel;
+using Microsoft.Extensions.Time.Testing;
 using Quelto.Norvek;
 using Quelto.Plimsa.Core;
 using Quelto.Plimsa.Core.Platform;
@@ -131,6 +132,20 @@ public sealed class OnlineTests : IDisposable
         }
         game.WaitForCloud();
         Assert.Equal(900, MoneyManager.Instance.GetMoneyNum(2));
+    }
+
+    /// <summary>His device's clock is four years behind.</summary>
+    [Fact]
+    public void Who_doesnt_hear_the_servers_time_at_once_has_it_within_a_minute()
+    {
+        using Home later = new(clock: new FakeTimeProvider(new(2030, 3, 2, 10, 0, 0, TimeSpan.Zero)));
+        later.Faults.Fail("ServerTime", 3);
+        using GameRun game = OnlineGame.Start(later);
+        game.WaitForCloud();
+        Assert.Equal(2026, TimeUtils.GetNowDateTime().Year);
+        double start = App.Uptime;
+        Assert.True(game.WaitFor(static () => TimeUtils.GetNowDateTime().Year == 2030));
+        Assert.InRange(App.Uptime - start, 0, 60);
     }
 
     [Fact]

@@ -112,7 +112,7 @@ public sealed class NorvekPackage : IPackage
         {
             api.OnPostAuthentication += (_, _) =>
             {
-                SignIns.TimeKnown = SyncTimeAsync(api, clock);
+                _ = SyncTimeAsync(api, clock);
                 return Task.CompletedTask;
             };
         }
@@ -141,11 +141,24 @@ public sealed class NorvekPackage : IPackage
         };
     }
 
-    /// <summary>From here on nobody gains anything by setting the device's clock.</summary>
+    /// <summary>From here on nobody gains anything by setting the device's clock. The live events wait for the first try only.</summary>
     static async Task SyncTimeAsync(NorvekApiService api, TrustedTimeService clock)
     {
-        try { clock.Sync((await api.GetServerTimeAsync()).EpochSeconds); }
+        TaskCompletionSource tried = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        SignIns.TimeKnown = tried.Task;
+        try { await AskAgain.UntilAnsweredAsync("The server's time", AskAsync); }
         catch (Exception exception) { NorvekLogger.Server.Warn("The server's time is not known: " + exception.Message); }
+
+        async Task<ServerTime> AskAsync(CancellationToken end)
+        {
+            try
+            {
+                ServerTime time = await api.GetServerTimeAsync(end);
+                clock.Sync(time.EpochSeconds);
+                return time;
+            }
+            finally { tried.TrySetResult(); }
+        }
     }
 
     /// <summary>Nobody waits for it. All begins at once: the services of the next start in this process are none of its business.</summary>
