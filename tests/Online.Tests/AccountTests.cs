@@ -120,6 +120,26 @@ public sealed class AccountTests : IDisposable
         });
     }
 
+    [Fact]
+    public void An_account_whose_deletion_had_no_answer_is_gone_all_the_same()
+    {
+        GameRun.MakePlayer(home.GameFolder, 3);
+        string id = Play(home.GameFolder, 500, static _ => { });
+        using (GameRun game = OnlineGame.Start(home))
+        {
+            game.WaitForCloud();
+            home.Faults.LoseAnswer("DeleteAccount");
+            Press<UISetting>(game, "btnDel");
+            Assert.True(game.WaitFor<UIMessageBox>());
+            game.Answer("btn_yes");
+            Assert.True(game.Host.WaitFor(() => game.Host.IsOver, 0.001f), OnlineGame.Errors(game));
+        }
+        using GameRun next = OnlineGame.Start(home);
+        next.WaitForCloud();
+        Assert.NotEqual(id, GameSaveManager.CurrentUserId);
+        Assert.Equal((0, 0), Progress);
+    }
+
     /// <summary>Nobody is signed in then, as after a sign-out, but his game runs.</summary>
     [Fact]
     public void Who_links_his_account_before_the_server_has_answered_keeps_his_game()

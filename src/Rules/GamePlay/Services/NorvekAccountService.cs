@@ -22,6 +22,9 @@ public sealed partial class NorvekAccountService : AccountServiceBase, IAccountS
 
     bool isDeleted;
 
+    // Whose deletion the server was asked for without an answer.
+    string? deletedWithoutAnswer;
+
     public string? UserId => Api.UserId;
     public NorvekLoginType PlatformLoginType => Api.PlatformLoginType;
     public bool IsPlatformLinked => Api.IsPlatformLinked;
@@ -145,7 +148,7 @@ public sealed partial class NorvekAccountService : AccountServiceBase, IAccountS
         using CancellationTokenSource limit = new(TimeSpan.FromSeconds(DeleteAccountTimeoutSeconds));
         try
         {
-            isDeleted = (await NorvekPackage.AccountService!.DeleteCurrentAccountAsync(limit.Token)).Success;
+            isDeleted = await AskAgain.UntilAnsweredAsync("The account's deletion", AskForDeletionAsync, limit.Token);
             if (isDeleted) DLog.Log("DLog 服务器账号已删除");
             else DLog.LogError("DLog 删除账号失败: 服务器返回失败结果");
             return isDeleted;
@@ -155,6 +158,18 @@ public sealed partial class NorvekAccountService : AccountServiceBase, IAccountS
             DLog.LogError(limit.IsCancellationRequested ? $"DLog 删除账号超时({DeleteAccountTimeoutSeconds}s)" : "DLog 删除账号异常: " + exception.Message);
             return false;
         }
+    }
+
+    /// <summary>The server knows nobody any more whom it has deleted.</summary>
+    async Task<bool> AskForDeletionAsync(CancellationToken token)
+    {
+        bool wasAsked = deletedWithoutAnswer == UserId;
+        deletedWithoutAnswer = UserId;
+        bool isGone;
+        try { isGone = (await NorvekPackage.AccountService!.DeleteCurrentAccountAsync(token)).Success; }
+        catch (RpcException refused) when (refused.StatusCode == StatusCode.Unauthenticated) { isGone = wasAsked; }
+        deletedWithoutAnswer = null;
+        return isGone;
     }
 
     public async Task<bool> UnbindAllAndLogoutAsync(bool allowOrphan, bool resetDeviceIdentity)
