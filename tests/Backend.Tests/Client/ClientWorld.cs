@@ -75,10 +75,14 @@ sealed class ClientWorld : SdkWorld
         public Dictionary<string, string> Sent { get; private set; } = [];
         public string? CookieToSet { get; set; }
 
+        /// <summary>Holds back the answer to a call, which it gets by its path.</summary>
+        public Func<string, Task> BeforeAnswer { get; set; } = static _ => Task.CompletedTask;
+
         protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
         {
             Sent = request.Headers.ToDictionary(header => header.Key, header => string.Join("; ", header.Value), StringComparer.OrdinalIgnoreCase);
             HttpResponseMessage response = await base.SendAsync(request, cancellationToken).ConfigureAwait(false);
+            await BeforeAnswer(request.RequestUri!.AbsolutePath).ConfigureAwait(false);
             if (CookieToSet != null) response.Headers.Add("Set-Cookie", CookieToSet);
             return response;
         }

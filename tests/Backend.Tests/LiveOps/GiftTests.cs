@@ -1,8 +1,11 @@
+using Backend.Tests.Client;
 using Backend.Tests.SignIn;
 using Engine;
 using Quelto.Norvek.Gifts;
 using Quelto.Norvek.Gifts.Client;
 using Quelto.Norvek.Gifts.Client.Models;
+using Quelto.Norvek.Gifts.Internal;
+using Quelto.Norvek.Gifts.Internal.Grpc;
 using Quelto.Norvek.Gifts.Services;
 
 namespace Backend.Tests.LiveOps;
@@ -60,6 +63,28 @@ public sealed class GiftTests : IDisposable
         Assert.Equal(["b"], purse.Given);
         Assert.Equal(["a", "c"], Messages(result.ClaimFailures.Select(failure => failure.Gift)));
         Assert.Contains(game.Await(Service.GetPendingGiftsAsync()), gift => gift.Id == ids[0]);
+    }
+
+    [Fact]
+    public void Who_signs_in_before_the_answer_comes_does_not_get_what_the_last_player_has_claimed()
+    {
+        using ClientWorld world = new();
+        GrpcGiftsClient client = new();
+        world.Server.RegisterClient<IGiftsClient>(client);
+        world.Connect().SignIn("device A");
+        TaskCompletionSource asked = new(), answered = new();
+        world.Wire.BeforeAnswer = call =>
+        {
+            if (!call.EndsWith("/ClaimGifts", StringComparison.Ordinal)) return Task.CompletedTask;
+            asked.SetResult();
+            return answered.Task;
+        };
+        Task<GiftClaimResult> claim = new GiftsService(client).ClaimAllPendingAndGrantAsync(purse);
+        world.Await(asked.Task);
+        world.SignIn("device B");
+        answered.SetResult();
+        world.WaitFor(() => claim.IsCompleted);
+        Assert.Empty(purse.Given);
     }
 
     [Fact]
