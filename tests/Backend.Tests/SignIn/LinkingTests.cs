@@ -125,6 +125,30 @@ public sealed class LinkingTests : IDisposable
         Assert.Equal(isMerged ? player.Api.UserId : first, behind);
     }
 
+    /// <summary>He reads which two accounts he has, and links an address meanwhile that leads to a third one.</summary>
+    [Fact]
+    public void A_decision_between_two_accounts_touches_no_third_one()
+    {
+        using (Player mira = new(home, folder: home.GameFolder + "3"))
+        {
+            mira.SignIn();
+            mira.Await(mira.Api.RequestEmailLinkCodeAsync("mira@example.com"));
+            Assert.Equal(LinkResult.Success, mira.Await(mira.Api.LinkEmailAccountWithCodeAsync("mira@example.com", home.LastMail!.Code)));
+        }
+        LinkFirst();
+        using Player player = new(home, games: "nova", folder: home.GameFolder + "2");
+        string own = player.SignIn();
+        Chooser chooser = new(AccountConflictChoice.SwitchToIncomingAccount, async conflict =>
+        {
+            Assert.Equal(LinkResult.AnotherAccountAlreadyExists, await player.Api.LinkEmailAccountAsync("mira@example.com", "a password"));
+            await Assert.ThrowsAsync<InvalidOperationException>(() => conflict.PreviewIncomingAsync());
+            Assert.Equal(MergeFailureReason.MergeInProgress,
+                (await player.Api.MergeAccountsAsync(new Decider(AccountMergeOption.KeepOther), player.Api.AuthToken)).FailureReason);
+        });
+        Assert.Equal(LinkOrMergeErrorCode.ConflictChanged, player.Await(player.Api.LinkOrMergePlatformAccountAsync(chooser)).ErrorCode);
+        Assert.Equal((own, own), (player.Api.UserId, player.Await(NorvekPackage.AccountService!.GetCurrentAccountAsync()).User!.Id));
+    }
+
     [Fact]
     public void A_merge_that_nobody_could_confirm_is_found_out_by_the_next_try()
     {
@@ -203,8 +227,8 @@ public sealed class LinkingTests : IDisposable
         return id;
     }
 
-    /// <summary>Looks at the other account before it answers.</summary>
-    sealed class Chooser(AccountConflictChoice choice) : IAccountConflictResolver
+    /// <summary>Looks at the other account before it answers, or does something else meanwhile.</summary>
+    sealed class Chooser(AccountConflictChoice choice, Func<AccountConflict, Task>? meanwhile = null) : IAccountConflictResolver
     {
         public AccountConflict? Conflict { get; private set; }
         public AccountConflictIncomingPreview? Seen { get; private set; }
@@ -212,7 +236,8 @@ public sealed class LinkingTests : IDisposable
         public async Task<AccountConflictChoice> ResolveAsync(AccountConflict conflict, CancellationToken cancellationToken)
         {
             Conflict = conflict;
-            Seen = await conflict.PreviewIncomingAsync(cancellationToken);
+            if (meanwhile != null) await meanwhile(conflict);
+            else Seen = await conflict.PreviewIncomingAsync(cancellationToken);
             return choice;
         }
     }

@@ -211,6 +211,23 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
+    public void Who_never_says_good_bye_holds_up_a_sign_out_for_five_seconds()
+    {
+        FakeTimeProvider clock = new(Home.Morning);
+        using Player player = new(home, clock: clock);
+        player.SignIn();
+        player.Settle();
+        player.Events.OnPreLogout += static _ => new TaskCompletionSource().Task;
+        Task end = player.Api.LogoutAsync(false);
+        clock.Advance(TimeSpan.FromSeconds(4.9));
+        player.Host.Run(1);
+        Assert.False(end.IsCompleted);
+        clock.Advance(TimeSpan.FromSeconds(0.1));
+        player.Await(end);
+        Assert.False(player.Api.IsUserAuthenticated);
+    }
+
+    [Fact]
     public void A_reset_during_a_sign_in_begins_it_anew()
     {
         using Player player = new(home);
