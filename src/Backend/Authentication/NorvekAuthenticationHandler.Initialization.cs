@@ -64,7 +64,7 @@ public sealed partial class NorvekAuthenticationHandler
     {
         try
         {
-            if (IsInitFinished && IsAuthenticated && !_legacyMigration.IsPending)
+            if (_isHeldBack && IsAuthenticated && !_legacyMigration.IsPending)
             {
                 Log.Info("Resuming initialization after a prior post-auth gate block; skipping device auth.");
                 int era = _era;

@@ -9,6 +9,9 @@ public sealed partial class NorvekAuthenticationHandler
     /// <summary>Runs between a sign-in and its announcement. Null lets the player through.</summary>
     Func<CancellationToken, Task<NorvekInitEventArgs?>>? _postAuthGate;
 
+    // The player is signed in, but his version may not play.
+    bool _isHeldBack;
+
     async Task<NorvekInitEventArgs?> RunUpdateCheckAsync(IUpdateCheckResolver resolver, CancellationToken token)
     {
         if (!_server.HasClient<IUpdateCheckClient>())
@@ -76,6 +79,7 @@ public sealed partial class NorvekAuthenticationHandler
 
     async Task RunPostAuthGateAsync(CancellationToken token)
     {
+        _isHeldBack = false;
         if (_postAuthGate == null) return;
         NorvekInitEventArgs? blocked = null;
         try { blocked = await _postAuthGate(token); }
@@ -83,6 +87,7 @@ public sealed partial class NorvekAuthenticationHandler
         {
             Log.Exception(exception, "Post-auth gate threw; treating as Proceed");
         }
+        _isHeldBack = blocked != null;
         if (blocked != null) throw new AuthBlockedException(blocked);
     }
 }

@@ -79,7 +79,7 @@ public sealed partial class NorvekAuthenticationHandler : ISessionProvider
     {
         _era++;
         AbandonAuthLoop();
-        (IsInitialized, IsInitFinished, _lastAuthRecovered) = (false, false, false);
+        IsInitialized = IsInitFinished = _isHeldBack = _lastAuthRecovered = false;
         (_initializeTask, LastInitResult, _postAuthGate) = (null, null, null);
     }
 

@@ -55,11 +55,7 @@ sealed class LiveGame : IDisposable
         return this;
     }
 
-    /// <summary>A line that was cut takes a moment to come back.</summary>
-    public void WaitForServer()
-    {
-        while (!Await(player.Api.IsServerReachableAsync())) Host.Frame();
-    }
+    public void WaitForServer() => player.WaitForServer();
 
     /// <summary>Moves the server's clock, and the player's with it.</summary>
     public void Pass(double seconds)

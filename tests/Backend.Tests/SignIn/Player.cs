@@ -43,6 +43,12 @@ sealed class Player : SdkWorld
         return result.UserId!;
     }
 
+    /// <summary>A line that was cut takes a moment to come back.</summary>
+    public void WaitForServer()
+    {
+        while (!Await(Api.IsServerReachableAsync())) Host.Frame();
+    }
+
     /// <summary>Lets all end that was started and is awaited by nobody.</summary>
     public void Settle() => Assert.True(Host.Settle(Frame), "Something goes on.");
 }

@@ -244,6 +244,22 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_a_session_is_signed_in_only_once_the_server_has_said_so()
+    {
+        using Player player = new(home);
+        player.SignIn();
+        player.Api.Reset();
+        int signIns = 0;
+        player.Events.OnPostAuthentication += (_, _) => Task.FromResult(signIns++);
+        home.StopServer();
+        for (int tries = 0; tries < 2; tries++) Assert.Equal(NorvekInitResult.ConnectionFailed, player.Await(player.Api.InitializeAsync()).Result);
+        home.StartServer();
+        player.WaitForServer();
+        player.SignIn();
+        Assert.Equal(1, signIns);
+    }
+
+    [Fact]
     public void Everybody_hears_of_a_sign_in_in_its_order()
     {
         using Player player = new(home);
