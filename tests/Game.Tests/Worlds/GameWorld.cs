@@ -36,6 +36,9 @@ sealed class FakeCloud : IAccountService
     /// <summary>The records come when it ends.</summary>
     public Task Loading { get; set; } = Task.CompletedTask;
 
+    /// <summary>What becomes of a link.</summary>
+    public Task<LinkResult> Linking { get; set; } = Task.FromResult(LinkResult.Success);
+
     public string? UserId { get; set; } = "u1";
     public NorvekLoginType PlatformLoginType => NorvekLoginType.GooglePlayGames;
     public bool IsPlatformLinked { get; set; }
@@ -67,7 +70,7 @@ sealed class FakeCloud : IAccountService
 
     public Task<bool> IsPlatformLinkedAsync() => Task.FromResult(IsPlatformLinked);
     public bool IsLoginTypeSupported(NorvekLoginType type) => type == PlatformLoginType;
-    public Task<LinkResult> BindAsync(NorvekLoginType type) => throw new NotSupportedException();
+    public Task<LinkResult> BindAsync(NorvekLoginType type) => Linking;
     public Task<bool> SwitchToPlatformAsync(NorvekLoginType type, Action? onAuthenticated) => throw new NotSupportedException();
     public Task LogoutAsync() => throw new NotSupportedException();
     public Task<bool> DeleteAccountAsync() => throw new NotSupportedException();

@@ -23,7 +23,7 @@ public sealed class UILogin : UIPanelBase
         _accountService = ServiceLocator.Get<IAccountService>();
         (buttons[NorvekLoginType.Apple], buttons[NorvekLoginType.GooglePlayGames], buttons[NorvekLoginType.Mock]) = (btn_apple, btn_google, btn_email);
         foreach ((NorvekLoginType type, MButton button) in buttons) BindClick(button, () => OnLoginBtnClick(type));
-        BindClick(btn_back, () => Run(NetworkTimeoutSeconds, "Back", EnterGame));
+        BindClick(btn_back, () => Run("Back", EnterGame));
     }
 
     public override void OnOpen(object[] args)
@@ -33,7 +33,7 @@ public sealed class UILogin : UIPanelBase
 
     public override void OnClose() { }
 
-    public void OnLoginBtnClick(NorvekLoginType type) => Run(PlatformAuthTimeoutSeconds, type.ToString(), async () =>
+    public void OnLoginBtnClick(NorvekLoginType type) => Run(type.ToString(), async () =>
     {
         bool isSignedIn = !string.IsNullOrEmpty(_accountService.UserId);
         // A game that runs belongs to an account, also before the server has answered. Only after a sign-out there is none.
@@ -47,7 +47,9 @@ public sealed class UILogin : UIPanelBase
 
     async Task Bind(NorvekLoginType type)
     {
-        LinkResult result = await _accountService.BindAsync(type);
+        Task<LinkResult> linking = _accountService.BindAsync(type);
+        await Utils.TimeoutAfter(linking, PlatformAuthTimeoutSeconds);
+        LinkResult result = await linking;
         DLog.Log($"Bind {result} {type}");
         if (result == LinkResult.AnotherAccountAlreadyExists) AskLoadServerAccount(type);
         else Tip(result switch
@@ -68,7 +70,7 @@ public sealed class UILogin : UIPanelBase
         callback = button =>
         {
             ClosePanel<UIMessageBox>();
-            if (button == "btn_yes" && GameManager.IsOnDisk()) Run(PlatformAuthTimeoutSeconds, type.ToString(), () => SwitchTo(type));
+            if (button == "btn_yes" && GameManager.IsOnDisk()) Run(type.ToString(), () => SwitchTo(type));
         },
     });
 
@@ -83,7 +85,7 @@ public sealed class UILogin : UIPanelBase
             hasBegun = true;
             GameManager.ClearStatus();
         });
-        if (await Task.WhenAny(switching, Task.Delay(TimeSpan.FromSeconds(PlatformAuthTimeoutSeconds))) != switching && !hasBegun)
+        if (await Task.WhenAny(switching, MainThread.Delay(PlatformAuthTimeoutSeconds)) != switching && !hasBegun)
         {
             isLate = true;
             throw new TimeoutException("The platform doesn't answer.");
@@ -109,12 +111,12 @@ public sealed class UILogin : UIPanelBase
         CloseSelfPanel();
     }
 
-    /// <summary>One thing at a time, and the player can't touch anything meanwhile.</summary>
-    async void Run(int seconds, string what, Func<Task> road)
+    /// <summary>One thing at a time, and the player can't touch anything meanwhile. So each wait has to have an end.</summary>
+    async void Run(string what, Func<Task> road)
     {
         if (_loginInProgress) return;
         _loginInProgress = true;
-        UIWaiting.WaitTime(seconds, null);
+        UIWaiting.Show(null);
         try { await road(); }
         catch (Exception exception)
         {
