@@ -140,6 +140,15 @@ public sealed class AccountTests : IDisposable
         Assert.Equal((0, 0), Progress);
     }
 
+    [Fact]
+    public void Whom_no_platform_knows_is_offered_none_of_its_accounts()
+    {
+        GameRun.MakePlayer(home.GameFolder, 3);
+        using GameRun game = OnlineGame.Start(home);
+        game.WaitForCloud();
+        Assert.False(UIManager.Instance.OpenPanelSync<UISetting>()!.PanelObj!.FindBelow("btnBindGoogle")!.IsActive);
+    }
+
     /// <summary>Nobody is signed in then, as after a sign-out, but his game runs.</summary>
     [Fact]
     public void Who_links_his_account_before_the_server_has_answered_keeps_his_game()

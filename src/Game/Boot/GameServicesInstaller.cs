@@ -14,7 +14,7 @@ public static class GameServicesInstaller
         ServiceLocator.Register<IAccountService>(settings.Account switch
         {
             "local" => new LocalAccountService(),
-            "backend" => new NorvekAccountService(),
+            "backend" => new NorvekAccountService(settings.GamesPlayer != ""),
             _ => throw new InvalidDataException($"There is no account service '{settings.Account}'. Known: local, backend."),
         });
         if (settings.UsesBackend)

@@ -11,7 +11,8 @@ using IAccountService = FrameWork.IAccountService;
 namespace GamePlay.Services;
 
 /// <summary>The player's account at the account server. The device itself signs him in, unless he has gone over to his platform's account.</summary>
-public sealed partial class NorvekAccountService : AccountServiceBase, IAccountService
+/// <param name="hasPlatform">Else nobody could vouch for him, and he is offered no way to an account but this device.</param>
+public sealed partial class NorvekAccountService(bool hasPlatform) : AccountServiceBase, IAccountService
 {
     // Whom the device signs in by itself, once he has gone over to his platform's account.
     const string OwnUserIdKey = "norvek.device.userId";
@@ -90,7 +91,7 @@ public sealed partial class NorvekAccountService : AccountServiceBase, IAccountS
         }
     }
 
-    public bool IsLoginTypeSupported(NorvekLoginType type) => Api.IsLoginTypeSupported(type);
+    public bool IsLoginTypeSupported(NorvekLoginType type) => hasPlatform && Api.IsLoginTypeSupported(type);
 
     public Task<bool> IsPlatformLinkedAsync() => Api.IsPlatformLinkedAsync();
     public Task<LinkResult> BindAsync(NorvekLoginType type) => Api.LinkAccountAsync(type);

@@ -20,6 +20,17 @@ public sealed class SettingTests : PanelWorld
         Assert.Equal((false, false, false), Silent());
     }
 
+    [Fact]
+    public void Who_is_signed_in_while_he_looks_sees_his_account()
+    {
+        FakeCloud account = new() { UserId = null };
+        ServiceLocator.Register<IAccountService>(account);
+        Panels.OpenPanelSync<UISetting>();
+        (account.UserId, account.IsPlatformLinked) = ("nova", true);
+        MessageCenter.Broadcast(MessageConst.UserIdChanged, MessageCenter.NoArgs);
+        Assert.Equal(("nova", true, false), (TextOf<UISetting>("txt_pid"), Part<UISetting>("btnLogout").IsActive, Part<UISetting>("btnBindGoogle").IsActive));
+    }
+
     void Switch(string button)
     {
         Panels.OpenPanelSync<UISetting>();

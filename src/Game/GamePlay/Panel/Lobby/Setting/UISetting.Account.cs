@@ -19,13 +19,12 @@ public sealed partial class UISetting
         (bindButtons[NorvekLoginType.Apple], bindButtons[NorvekLoginType.GooglePlayGames], bindButtons[NorvekLoginType.Mock]) = (btnBindApple, btnBindGoogle, btnBindEmail);
         foreach (MButton button in bindButtons.Values) BindClick(button, OnBindBtnClick);
         BindClick(btnLogout, OnLogoutBtnClick);
-        // Without an account there is nothing to show in its row.
-        if (bindButtons.Keys.Any(_accountService.IsLoginTypeSupported)) goWindow.Rect!.Height = HeightWithAccount;
     }
 
     /// <summary>Shows what is known, and again when the server has answered.</summary>
     async void RefreshAccount()
     {
+        txt_pid.Content = UIUserId.GetAvailableUserId() ?? "";
         ShowAccount(_accountService.IsPlatformLinked);
         bool isLinked = await IsLinked();
         if (isOpen) ShowAccount(isLinked);
@@ -34,6 +33,8 @@ public sealed partial class UISetting
     void ShowAccount(bool isLinked)
     {
         foreach ((NorvekLoginType type, MButton button) in bindButtons) button.Owner.SetActive(!isLinked && _accountService.IsLoginTypeSupported(type));
+        // Else there is nothing to show in the account's row.
+        if (isLinked || bindButtons.Keys.Any(_accountService.IsLoginTypeSupported)) goWindow.Rect!.Height = HeightWithAccount;
         btnLogout.Owner.SetActive(isLinked);
         goBind.SetActive(isLinked);
         if (isLinked) Utils.SetLang(txtBindInfo, UILogin.LinkedText(_accountService.PlatformLoginType));

@@ -14,6 +14,8 @@ public sealed partial class UISetting : UIPanelBase
     public override string PrefabPath => "Setting/UISetting";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
 
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.UserIdChanged] = OnUserIdChanged };
+
     public override void Awake()
     {
         _accountService = ServiceLocator.Get<IAccountService>();
@@ -28,12 +30,13 @@ public sealed partial class UISetting : UIPanelBase
 
     public override void OnOpen(object[] args)
     {
-        txt_pid.Content = UIUserId.GetAvailableUserId() ?? "";
         switches.Refresh();
         RefreshAccount();
     }
 
     public override void OnClose() { }
+
+    void OnUserIdChanged(object[] args) => RefreshAccount();
 
     public void OnCopyPidBtnClick() => UIUserId.Copy(txt_pid.Content);
 }
