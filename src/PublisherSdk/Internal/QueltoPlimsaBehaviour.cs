@@ -38,6 +38,8 @@ public static class QueltoPlimsaBehaviour
         (PlatformUtils.BundleId, PlatformUtils.InstallMode) = (options.BundleId, options.IsDeveloper ? AppInstallMode.DeveloperBuild : AppInstallMode.Unknown);
         AddServices(options);
         AnalyticsStorageHelper.Own.NoteLaunch();
+        // The session begins now, whether or not somebody ever asks for it.
+        _ = AnalyticsSessionManager.Instance;
         ZifContextSDKConfiguration.DefaultLicenseKey = options.ContextLicenseKey;
         QpParamsBridge.Add(DeviceParams.Get);
         QueltoTuneManager.Load(options.Resources(PlayerSettings) ?? "{}");

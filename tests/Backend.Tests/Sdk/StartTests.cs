@@ -60,6 +60,22 @@ public sealed class StartTests
     }
 
     [Fact]
+    public void Days_count_also_when_nobody_asks_for_them()
+    {
+        string folder = Directory.CreateTempSubdirectory("kestrune-").FullName;
+        for (int day = 2; day <= 5; day++)
+        {
+            HeadlessHost host = new(folder);
+            host.SetClock(new(2026, 3, day, 12, 0, 0, TimeSpan.Zero));
+            using SdkWorld world = new(host);
+            if (day < 5) continue;
+            Dictionary<string, string> known = world.Await(QpParamsBridge.GetQpParamsAsync());
+            Assert.Equal(("4", "4"), (known["sessions_count"], known["activity_days"]));
+        }
+        Directory.Delete(folder, true);
+    }
+
+    [Fact]
     public void Who_comes_back_after_a_long_time_begins_a_new_session()
     {
         using SdkWorld world = new();
