@@ -81,6 +81,23 @@ public sealed class AdvertTests : IDisposable
     }
 
     [Fact]
+    public void It_learns_of_the_present_session_and_of_the_last_battles_late_pictures()
+    {
+        Start(true);
+        string first = Document()["session_id"]!.ToString();
+        host.Pause(true);
+        host.Run(1900, 10);
+        host.Pause(false);
+        QueltoPlimsa.OnGameStarted("1", []);
+        foreach (float seconds in (float[])[0.016f, 0.05f, 0.033f, 0.1f]) host.Frame(seconds);
+        QueltoPlimsa.OnGameFinished(true, 0, "1", []);
+        host.Frame(0.1f);
+        JsonObject document = Document();
+        Assert.NotEqual(first, document["session_id"]!.ToString());
+        Assert.Equal("2 2 1", $"{document["session_count_since_install"]} {document["perf_metrics"]!["bad_frames"]} {document["perf_metrics"]!["terrible_frames"]}");
+    }
+
+    [Fact]
     public void Histories_hold_the_newest_of_a_run_and_the_first_ever()
     {
         Start(true);

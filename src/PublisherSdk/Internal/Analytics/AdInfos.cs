@@ -71,5 +71,5 @@ public record struct AdIncidentAnalyticsInfo(string? creativeId, string? adForma
 /// <summary>Through which campaign the player came.</summary>
 public record struct AttributionAnalyticsInfo(string? Network, string? Campaign, string? CostType, double? CostAmount, string? CostCurrency);
 
-/// <summary>How smoothly the game has run of late.</summary>
+/// <summary>How many pictures of the last battle came too late; the terrible ones are among the bad.</summary>
 public record struct PerformanceMetricsAnalyticsInfo(int BadFrames, int TerribleFrames);

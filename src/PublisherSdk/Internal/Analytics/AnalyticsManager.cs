@@ -1,4 +1,6 @@
 using Engine;
+using Quelto.Plimsa.Core;
+using Quelto.Plimsa.Core.Platform;
 
 namespace Quelto.Plimsa.Internal.Analytics;
 
@@ -7,8 +9,12 @@ public static partial class AnalyticsManager
 {
     const string GamingIdKey = "QUELTOPLIMSA_GAMING_ID";
 
+    // Seconds for one picture: from the first on the game stutters, from the second on it stands still.
+    const float BadFrame = 0.04f, TerribleFrame = 0.08f;
+
     static string? gamingId;
     static double gameStartedAt;
+    static PerformanceMetricsAnalyticsInfo frames;
 
     public static event Action<GameFinishedParameters>? OnGameFinishedEvent;
 
@@ -30,6 +36,8 @@ public static partial class AnalyticsManager
     internal static void TrackGameStarted(GameStartedParameters parameters)
     {
         gameStartedAt = App.Uptime;
+        frames = default;
+        WatchFrames(true);
         AnalyticsLog.Write("game_started", new(parameters.eventContextProperties) { ["level"] = parameters.level });
     }
 
@@ -41,6 +49,21 @@ public static partial class AnalyticsManager
             ["level"] = parameters.level, ["status"] = parameters.status, ["score"] = parameters.score, ["game_duration"] = parameters.gameDuration,
         });
         OnGameFinishedEvent?.Invoke(parameters);
+        WatchFrames(false);
+        Track(frames);
+    }
+
+    static void WatchFrames(bool isOn)
+    {
+        if (!QueltoPlimsaServices.TryGet(out IAppLifecycleService? program)) return;
+        program.OnLateUpdate -= CountFrame;
+        if (isOn) program.OnLateUpdate += CountFrame;
+    }
+
+    static void CountFrame()
+    {
+        if (Time.Delta >= BadFrame) frames.BadFrames++;
+        if (Time.Delta >= TerribleFrame) frames.TerribleFrames++;
     }
 
     internal static void TrackItemTransaction(ItemTransactionParameters parameters) => AnalyticsLog.Write("item_transaction", new(parameters.eventContextProperties)

@@ -43,7 +43,9 @@ sealed class ZifAppSignalsCollector
     /// <summary>Empty in the first run.</summary>
     public string PreviousSessionStartDate { get; }
     public int AppOpenCountSinceInstall { get; } = AnalyticsStorageHelper.Instance.GetAppLaunchCount();
-    public SessionInfo Session { get; } = AnalyticsSessionManager.Instance.SessionInfo;
+
+    /// <summary>Another one when the player has been away for long.</summary>
+    public SessionInfo Session => AnalyticsSessionManager.Instance.SessionInfo;
 
     /// <summary>Seconds in battles that were finished in this run.</summary>
     public int PlayTime { get; private set; }
