@@ -67,7 +67,8 @@ public sealed class ClientTests : IDisposable
     {
         world.SignIn("device A");
         Assert.Equal("{}", world.Await(tune.SetQueltoTuneConfigDebug("events", "{}")).Json);
-        Assert.Equal(("events", "{}"), (world.Await(tune.GetQueltoTuneConfigWithFallback("events", "quest")).Id, "{}"));
+        ConfigResponse found = world.Await(tune.GetQueltoTuneConfigWithFallback("events", "quest"));
+        Assert.Equal(("events", "{}"), (found.Id, found.Json));
         Assert.Equal(StatusCode.NotFound, world.StatusOf(tune.GetQueltoTuneConfig("events", "quest")));
         Assert.Throws<ArgumentException>("id", () => world.Await(tune.GetQueltoTuneConfig("", "")));
     }
