@@ -1,6 +1,7 @@
 using Backend.Tests.SignIn;
 using Engine.Input;
 using GamePlay.Panel;
+using Quelto.Norvek;
 
 namespace Online.Tests;
 
@@ -169,7 +170,7 @@ public sealed class AccountTests : IDisposable
                 google.Click();
                 game.WaitFor(static () => UIManager.Instance.IsPanelOpen<UIMain>() || UIManager.Instance.IsPanelOpen<UITip>());
             }
-            Assert.Equal((id, (3, 500)), (Quelto.Norvek.NorvekPackage.ApiService.UserId, Progress));
+            Assert.Equal((id, (3, 500)), (NorvekPackage.ApiService.UserId, Progress));
         }
         Assert.Equal(id, Play(home.GameFolder, 0, static _ => Assert.Equal((3, 500), Progress)));
     }
@@ -212,11 +213,12 @@ public sealed class AccountTests : IDisposable
         Assert.Equal((chapter, gold), Progress);
     }
 
-    /// <summary>He has closed the question about his progress, and the platform's account may have another game.</summary>
+    /// <summary>He has closed the question about his progress, or the game hasn't found out yet. The platform's account may have another game.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Who_links_a_new_account_is_asked_first_whether_his_progress_comes_along(bool hasAnother)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void Who_links_a_new_account_is_asked_first_whether_his_progress_comes_along(bool hasAnother, bool isLineBad)
     {
         GameRun.MakePlayer(home.GameFolder, 3);
         Play(home.GameFolder, 500, static _ => { });
@@ -224,11 +226,22 @@ public sealed class AccountTests : IDisposable
         string folder = home.GameFolder + "2";
         GameRun.MakePlayer(folder, 2);
         if (hasAnother) Play(folder, 20, Link);
+        if (isLineBad) home.Faults.Fail("SyncedStorageSynchronize", 9999);
         using (GameRun game = OnlineGame.Start(home, null, "--games-player", "nova"))
         {
-            Assert.True(game.WaitFor<UIMessageBox>(), OnlineGame.Errors(game));
-            game.Answer("btn_close");
+            if (isLineBad) Assert.True(game.WaitFor(static () => NorvekPackage.ApiService.IsUserAuthenticated && UIManager.Instance.IsPanelOpen<UIMain>()));
+            else
+            {
+                Assert.True(game.WaitFor<UIMessageBox>(), OnlineGame.Errors(game));
+                game.Answer("btn_close");
+            }
             Press<UISetting>(game, "btnBindGoogle");
+            if (isLineBad)
+            {
+                Press<UILogin>(game, "btn_google");
+                Assert.True(game.WaitFor<UITip>(), OnlineGame.Errors(game));
+                home.Faults.Clear();
+            }
             Press<UILogin>(game, "btn_google");
             Assert.True(game.WaitFor<UIMessageBox>(), OnlineGame.Errors(game));
             game.Answer("btn_yes");
@@ -295,7 +308,7 @@ public sealed class AccountTests : IDisposable
         {
             Task push = GameSaveManager.Instance.FlushAllToCloud();
             Assert.False(push.IsCompleted);
-            Task end = Quelto.Norvek.NorvekPackage.ApiService.LogoutAsync(false);
+            Task end = NorvekPackage.ApiService.LogoutAsync(false);
             Assert.True(game.WaitFor(() => push.IsCompleted && end.IsCompleted));
         });
     }

@@ -33,6 +33,10 @@ public sealed partial class GameManager
         return true;
     }
 
+    /// <summary>Before the cloud has answered, the running game may be another account's than the one that is signed in. False without an answer.</summary>
+    internal static async Task<bool> KnowsAccount() =>
+        GameSaveManager.Instance.CloudReady || GameSaveManager.Instance.HasNewAccount || await InitCloudAsync();
+
     static async Task<bool> InitCloudAsync()
     {
         using CancellationTokenSource limit = new(PullLimit);

@@ -33,16 +33,24 @@ public sealed class UILogin : UIPanelBase
 
     public override void OnClose() { }
 
-    public void OnLoginBtnClick(NorvekLoginType type) => Run(type.ToString(), async () =>
+    public void OnLoginBtnClick(NorvekLoginType type) => RunAsOwner(type, async () =>
     {
-        bool isSignedIn = !string.IsNullOrEmpty(_accountService.UserId);
         // A game that runs belongs to an account, also before the server has answered. Only after a sign-out there is none.
-        if (!isSignedIn && !GameManager.HasStarted) await SwitchTo(type);
-        else if (!isSignedIn && !await _accountService.AuthenticateAsync(default).WaitAsync(TimeSpan.FromSeconds(InitTimeoutSeconds))) Tip("sign22");
-        // The running game isn't the account's yet: the link would save nothing of it, and who goes over to another game wouldn't find it again.
-        else if (GameSaveManager.Instance.HasNewAccount) GameManager.AskAboutNewAccount(() => OnLoginBtnClick(type));
+        if (!GameManager.HasStarted && string.IsNullOrEmpty(_accountService.UserId)) await SwitchTo(type);
         else if (await _accountService.IsPlatformLinkedAsync().WaitAsync(TimeSpan.FromSeconds(NetworkTimeoutSeconds))) await EnterGame();
         else await Bind(type);
+    });
+
+    /// <summary>
+    /// As long as the running game isn't the account's, a link would save nothing of it, and who goes over to another game wouldn't find it again. Questions stay open
+    /// for long, so each answer looks anew.
+    /// </summary>
+    void RunAsOwner(NorvekLoginType type, Func<Task> road) => Run(type.ToString(), async () =>
+    {
+        if (!GameManager.HasStarted) await road();
+        else if (!await GameManager.KnowsAccount().WaitAsync(TimeSpan.FromSeconds(InitTimeoutSeconds))) Tip("sign22");
+        else if (GameSaveManager.Instance.HasNewAccount) GameManager.AskAboutNewAccount(() => RunAsOwner(type, road));
+        else await road();
     });
 
     async Task Bind(NorvekLoginType type)
@@ -70,7 +78,7 @@ public sealed class UILogin : UIPanelBase
         callback = button =>
         {
             ClosePanel<UIMessageBox>();
-            if (button == "btn_yes" && GameManager.IsOnDisk()) Run(type.ToString(), () => SwitchTo(type));
+            if (button == "btn_yes" && GameManager.IsOnDisk()) RunAsOwner(type, () => SwitchTo(type));
         },
     });
 
