@@ -5,12 +5,18 @@ using System.Text;
 namespace ContentBuilder;
 
 /// <summary>
-/// Tells in a moment whether anything has changed since the last good build: the content, the code that reads it, or the packages'
-/// key. It is made from what stands in the files, so that debug and release builds share one content.
+/// Tells in a moment what has changed since the last good build: the content, the code that reads it, or the packages' key. It is made
+/// from what stands in the files, so that debug and release builds share one content.
 /// </summary>
-static class BuildStamp
+/// <param name="Packages">All that decides what stands in the packages.</param>
+/// <param name="Screens">All that decides whether the game can load what it shows: it does so before it reads a table.</param>
+/// <param name="All">Both, and the code that only checks.</param>
+sealed record BuildStamp(string Packages, string Screens, string All)
 {
-    const string FileName = "stamp.txt", PackedName = "packed.txt";
+    /// <summary>Where a folder of packages keeps the stamp of each step that went well.</summary>
+    const string AllFile = "stamp.txt", PackagesFile = "packed.txt", ScreensFile = "checked.txt";
+
+    const string Tables = "Assets/Bundles/ExcelData";
 
     /// <summary>The code that makes packages. All other only decides whether they are right.</summary>
     static readonly string[] Makers = ["ContentBuilder", "Engine", "Game/Boot"];
@@ -18,44 +24,47 @@ static class BuildStamp
     /// <summary>Marks content that is good enough to try, and not to be shipped.</summary>
     const string Draft = " draft";
 
-    /// <summary>Of all that decides what stands in the packages.</summary>
-    public static string OfPackages(string assets, byte key) =>
-        Of(assets, $"{key}", SourceFile.AllIn(assets).Select(static file => file.File).Concat(Makers.SelectMany(project => CodeIn(Path.Combine(assets, "../src", project)))));
-
     /// <param name="assets">The folder of authored content.</param>
-    /// <param name="packages">The stamp of the packages.</param>
-    public static string Of(string assets, string packages) => Of(assets, packages, CodeIn(Path.Combine(assets, "../src")));
-
-    static string Of(string assets, string start, IEnumerable<string> files)
+    /// <param name="key">What the packages are scrambled with.</param>
+    public static BuildStamp Of(string assets, byte key)
     {
-        string project = Path.GetDirectoryName(assets)!;
+        string project = Path.GetDirectoryName(assets)!, source = Path.Combine(project, "src"), libraries = Path.Combine(project, "Directory.Packages.props");
+        ILookup<bool, string> content = SourceFile.AllIn(assets).ToLookup(static file => file.Folder == Tables, static file => file.File);
+        string tables = Hash(project, content[true]), others = Hash(project, content[false]);
+        string makers = Hash(project, Makers.SelectMany(part => CodeIn(Path.Combine(source, part))).Append(libraries)), code = Hash(project, CodeIn(source).Append(libraries));
+        return new($"{key} {tables} {others} {makers}", $"{others} {code}", $"{key} {tables} {others} {code}");
+    }
+
+    public bool IsCurrent(string output, bool isStrict) => Read(output, AllFile) is { } last && (last == All || !isStrict && last == All + Draft);
+
+    /// <summary>Whether the packages that lie there were made from the same files.</summary>
+    public bool ArePacked(string output) => Read(output, PackagesFile) == Packages;
+
+    /// <summary>Whether the game could load all that it shows.</summary>
+    public bool AreScreensChecked(string output) => Read(output, ScreensFile) == Screens;
+
+    public void Write(string output, bool isFinished) => File.WriteAllText(Path.Combine(output, AllFile), isFinished ? All : All + Draft);
+
+    public void WritePacked(string output) => File.WriteAllText(Path.Combine(output, PackagesFile), Packages);
+
+    public void WriteScreensChecked(string output) => File.WriteAllText(Path.Combine(output, ScreensFile), Screens);
+
+    public static void Delete(string output) => File.Delete(Path.Combine(output, AllFile));
+
+    public static void DeletePacked(string output) => File.Delete(Path.Combine(output, PackagesFile));
+
+    static string? Read(string output, string name) => File.Exists(Path.Combine(output, name)) ? File.ReadAllText(Path.Combine(output, name)) : null;
+
+    static string Hash(string project, IEnumerable<string> files)
+    {
         using IncrementalHash hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        hash.AppendData(Encoding.UTF8.GetBytes(start));
-        foreach (string file in files.Append(Path.Combine(project, "Directory.Packages.props")).Order(StringComparer.Ordinal))
+        foreach (string file in files.Where(File.Exists).Order(StringComparer.Ordinal))
         {
-            if (!File.Exists(file)) continue;
             hash.AppendData(Encoding.UTF8.GetBytes(Path.GetRelativePath(project, file)));
             hash.AppendData(File.ReadAllBytes(file));
         }
-        return Convert.ToHexString(hash.GetHashAndReset());
+        return Convert.ToHexString(hash.GetHashAndReset(), 0, 12);
     }
-
-    public static bool IsCurrent(string output, string stamp, bool isStrict)
-    {
-        string file = Path.Combine(output, FileName);
-        return File.Exists(file) && File.ReadAllText(file) is { } last && (last == stamp || !isStrict && last == stamp + Draft);
-    }
-
-    public static void Write(string output, string stamp, bool isFinished) => File.WriteAllText(Path.Combine(output, FileName), isFinished ? stamp : stamp + Draft);
-
-    /// <summary>Whether the packages that lie there were made from the same files.</summary>
-    public static bool ArePacked(string output, string packages) => File.Exists(Path.Combine(output, PackedName)) && File.ReadAllText(Path.Combine(output, PackedName)) == packages;
-
-    public static void WritePacked(string output, string packages) => File.WriteAllText(Path.Combine(output, PackedName), packages);
-
-    public static void Delete(string output) => File.Delete(Path.Combine(output, FileName));
-
-    public static void DeletePacked(string output) => File.Delete(Path.Combine(output, PackedName));
 
     /// <summary>All code of a folder, without what a build makes.</summary>
     static IEnumerable<string> CodeIn(string folder) => !Directory.Exists(folder) ? [] : new FileSystemEnumerable<string>(

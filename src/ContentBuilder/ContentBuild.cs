@@ -23,7 +23,7 @@ public sealed partial class ContentBuild(string assets, string output)
 
     readonly WorkCache cache = new(Path.Combine(output, "cache"));
     readonly List<PictureFile> pictures = [];
-    readonly List<SourceFile> sounds = [];
+    readonly List<SourceFile> sounds = [], rigs = [];
     readonly Dictionary<string, List<PackedAsset>> bundles = [];
 
     public Problems Problems { get; } = new();
@@ -44,12 +44,17 @@ public sealed partial class ContentBuild(string assets, string output)
     {
         pictures.Clear();
         sounds.Clear();
+        rigs.Clear();
         bundles.Clear();
         foreach (SourceFile file in SourceFile.AllIn(assets, folder)) Import(file);
         if (package == GameStart.BuiltIn) AddStartTexts();
         foreach (string path in missing) StandIn(path);
-        PackSounds();
+        // Songs take longest: whoever has none of them left to play goes on with the pictures.
+        Task<(SourceFile File, byte[]? Clip)[]> clips = Task.Run(() => sounds.InParallel(file => (file, SoundFiles.Render(file, Problems, cache))).ToArray());
+        PackSkeletons();
         PackPictures(package);
+        foreach ((SourceFile file, byte[]? clip) in clips.Result)
+            if (clip != null) Add(file.WithoutExtension, AssetKinds.Audio, "sounds", clip);
         PackageWriter.Write(output, package, DateTime.UtcNow.ToString("yyyyMMddHHmmss", CultureInfo.InvariantCulture),
             bundles.OrderBy(bundle => bundle.Key, StringComparer.Ordinal).Select(bundle => (bundle.Key, (IReadOnlyList<PackedAsset>)bundle.Value)),
             static bytes => GameDecryption.Scramble(bytes));
@@ -59,7 +64,7 @@ public sealed partial class ContentBuild(string assets, string output)
     {
         if (SkeletonFolder.Has(file))
         {
-            if (file.Name == SkeletonFolder.RigFile) AddSkeleton(file);
+            if (file.Name == SkeletonFolder.RigFile) rigs.Add(file);
             return;
         }
         switch (file.Extension)
@@ -72,7 +77,6 @@ public sealed partial class ContentBuild(string assets, string output)
             case ".svg": AddPicture(file); break;
             case ".sound" when file.Folder.EndsWith("/Instrument", StringComparison.Ordinal): break;
             case ".sound" or ".song": sounds.Add(file); break;
-            case ".md": break;
             default: Problems.Add(file.Path, 1, $"nobody knows what to do with a {file.Extension} file"); break;
         }
     }
@@ -101,22 +105,19 @@ public sealed partial class ContentBuild(string assets, string output)
 
     void AddText(string path, string kind, string bundle, SourceFile file) => Add(path, kind, bundle, SourceFile.ReadText(file.File));
 
-    void AddSkeleton(SourceFile rig)
-    {
-        if (SkeletonFolder.Read(rig.Folder, Path.GetDirectoryName(rig.File)!, Problems) is not { } skeleton) return;
-        Add(rig.Folder, AssetKinds.Skeleton, "skeletons", skeleton.Asset);
-        pictures.AddRange(skeleton.Pictures);
-    }
-
     void AddPicture(SourceFile file)
     {
         if (PictureFile.Read(file.Path, file.File, Problems) is { } picture) pictures.Add(picture);
     }
 
-    void PackSounds()
+    void PackSkeletons()
     {
-        foreach ((SourceFile file, byte[]? clip) in sounds.AsParallel().AsOrdered().Select(file => (file, SoundFiles.Render(file, Problems, cache))))
-            if (clip != null) Add(file.WithoutExtension, AssetKinds.Audio, "sounds", clip);
+        foreach ((SourceFile rig, (List<PictureFile> Pictures, byte[] Asset)? skeleton) in rigs.InParallel(rig => (rig, SkeletonFolder.Read(rig.Folder, Path.GetDirectoryName(rig.File)!, Problems, cache))))
+        {
+            if (skeleton is not { } read) continue;
+            Add(rig.Folder, AssetKinds.Skeleton, "skeletons", read.Asset);
+            pictures.AddRange(read.Pictures);
+        }
     }
 
     /// <summary>Pictures of one folder group are seen together and share pages.</summary>

@@ -22,27 +22,31 @@ catch (InvalidDataException mistake)
 string assets = Path.GetFullPath(args[0]), output = Path.GetFullPath(args[1]);
 Directory.CreateDirectory(output);
 using FileStream turn = WaitForTurn(Path.Combine(output, "lock"));
-string packages = BuildStamp.OfPackages(assets, GameDecryption.KEY), stamp = BuildStamp.Of(assets, packages);
+BuildStamp stamp = BuildStamp.Of(assets, GameDecryption.KEY);
 bool isStrict = args.Length == 3;
-if (BuildStamp.IsCurrent(output, stamp, isStrict)) return 0;
+if (stamp.IsCurrent(output, isStrict)) return 0;
 
 BuildStamp.Delete(output);
 ContentBuild build = new(assets, output);
 Content content = new(assets);
 foreach (TemplateProblem problem in ContentCheck.Run(content)) build.Problems.Add(problem);
 foreach (string path in content.OpenAssets) build.Problems.Add(new("Assets/open.txt", 1, $"{path} is yet to be made") { IsDraft = true });
-if (content.IsReadable && !BuildStamp.ArePacked(output, packages))
+if (content.IsReadable && !stamp.ArePacked(output))
 {
     BuildStamp.DeletePacked(output);
     int before = build.Problems.All.Count;
     build.Pack(content.OpenAssets);
-    if (build.Problems.All.Count == before) BuildStamp.WritePacked(output, packages);
+    if (build.Problems.All.Count == before) stamp.WritePacked(output);
 }
-if (content.IsReadable) build.Check();
+if (content.IsReadable && !stamp.AreScreensChecked(output))
+{
+    build.Check();
+    if (build.Problems.All.Count == 0) stamp.WriteScreensChecked(output);
+}
 foreach (var problem in build.Problems.All.OrderBy(problem => problem.File, StringComparer.Ordinal).ThenBy(problem => problem.Line))
     Console.Error.WriteLine($"{problem.File}({problem.Line}): {(problem.IsDraft && !isStrict ? "warning" : "error")} CONTENT: {problem.Message}");
 if (build.Problems.All.Any(problem => isStrict || !problem.IsDraft)) return 1;
-BuildStamp.Write(output, stamp, build.Problems.All.Count == 0);
+stamp.Write(output, build.Problems.All.Count == 0);
 Console.WriteLine($"Content built in {time.Elapsed.TotalSeconds:0.0} s.");
 return 0;
 

@@ -29,7 +29,7 @@ sealed class SongRenderer
 
     AudioClip Render()
     {
-        float[][] tracks = [.. song.Tracks.AsParallel().AsOrdered().Select(Play)];
+        float[][] tracks = [.. song.Tracks.InParallel(Play)];
         for (int i = 0; i < tracks.Length; i++) Mix(song.Tracks[i], tracks[i]);
         new Reverb(song.RoomSeconds).Add(room, left, right, 0.25f);
         Effects.RemoveRumble(left);

@@ -21,13 +21,13 @@ sealed class PicturePages(string package, WorkCache cache, Problems problems)
     /// <summary>Null when a picture can't be drawn: that has to be said at every build.</summary>
     List<PackedAsset>? Draw(string group, IReadOnlyList<PictureFile> pictures, List<PictureFile> good)
     {
-        (PictureFile File, Raster? Raster)[] drawn = [.. pictures.AsParallel().AsOrdered().Select(picture => (picture, Draw(picture)))];
+        (PictureFile File, Raster? Raster)[] drawn = [.. pictures.InParallel(picture => (picture, Draw(picture)))];
         good.AddRange(drawn.Where(static one => one.Raster != null).Select(static one => one.File));
         if (good.Count < drawn.Length) return null;
         (List<AtlasPage> pages, List<PlacedPicture> placed) = Atlas.Pack(drawn.Select(static one => (one.File, one.Raster!)));
         return
         [
-            .. pages.AsParallel().AsOrdered().Select((page, i) => new PackedAsset($"Pages/{group}{i}", AssetKinds.Texture, Texture.Write(page.Width, page.Height, page.Pixels))),
+            .. pages.Index().InParallel(page => new PackedAsset($"Pages/{group}{page.Index}", AssetKinds.Texture, Texture.Write(page.Item.Width, page.Item.Height, page.Item.Pixels))),
             .. placed.Select(picture => Place(picture, $"Pages/{group}{pages.IndexOf(picture.Page)}")),
         ];
     }

@@ -26,8 +26,9 @@ public static class SkeletonFolder
     /// <param name="path">The asset's path.</param>
     /// <param name="folder">Where its files lie.</param>
     /// <param name="problems">Takes what is wrong in them.</param>
+    /// <param name="cache">Knows how large the parts of unchanged pictures are.</param>
     /// <returns>The pictures to draw, each to become a sprite, and the asset's bytes; null when the rig can't be read.</returns>
-    public static (List<PictureFile> Pictures, byte[] Asset)? Read(string path, string folder, Problems problems)
+    public static (List<PictureFile> Pictures, byte[] Asset)? Read(string path, string folder, Problems problems, WorkCache cache)
     {
         string rigPath = $"{path}/{RigFile}";
         try
@@ -41,8 +42,8 @@ public static class SkeletonFolder
             // What others can put on fits this one, too. Their own folders draw it.
             foreach (string other in others)
                 foreach (string skin in SkinsIn(Path.Combine(folder, "..", other)).Where(skin => Path.GetFileNameWithoutExtension(skin) != data.DefaultSkin!.Name))
-                    ReadSkin($"{path[..path.LastIndexOf('/')]}/{other}", skin, data, problems, [], pictures);
-            foreach (string skin in SkinsIn(folder)) ReadSkin(path, skin, data, problems, files, pictures);
+                    ReadSkin($"{path[..path.LastIndexOf('/')]}/{other}", skin, data, problems, cache, [], pictures);
+            foreach (string skin in SkinsIn(folder)) ReadSkin(path, skin, data, problems, cache, files, pictures);
             return (files, SkeletonAsset.Write(rig, pictures));
         }
         catch (Exception exception) when (IsMistake(exception))
@@ -97,7 +98,7 @@ public static class SkeletonFolder
 
     static IEnumerable<string> SkinsIn(string folder) => Directory.EnumerateFiles(folder, "*.svg").Order(StringComparer.Ordinal);
 
-    static void ReadSkin(string path, string file, SkeletonData data, Problems problems, List<PictureFile> files, List<SkinPicture> pictures)
+    static void ReadSkin(string path, string file, SkeletonData data, Problems problems, WorkCache cache, List<PictureFile> files, List<SkinPicture> pictures)
     {
         string skin = Path.GetFileNameWithoutExtension(file), skinPath = $"{path}/{skin}.svg";
         XElement root;
@@ -114,7 +115,7 @@ public static class SkeletonFolder
             string id = group.Attribute("id")?.Value ?? "";
             string slot = id.Split('.')[0], name = id[(id.IndexOf('.') + 1)..];
             if (data.FindSlot(slot) < 0) problems.Add(skinPath, ((IXmlLineInfo)group).LineNumber, $"the group '{id}' is named after no slot of the rig");
-            else if (SkinPart.Cut($"{path}/{skin}/{id}.svg", group, root, detail) is not { } picture) problems.Add(skinPath, ((IXmlLineInfo)group).LineNumber, $"the group '{id}' shows nothing");
+            else if (SkinPart.Cut($"{path}/{skin}/{id}.svg", group, root, detail, cache) is not { } picture) problems.Add(skinPath, ((IXmlLineInfo)group).LineNumber, $"the group '{id}' shows nothing");
             else
             {
                 files.Add(picture);

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using System.Xml.Linq;
 using ContentBuilder.Pictures;
 using SkiaSharp;
@@ -13,17 +14,21 @@ namespace ContentBuilder.Skeletons;
 /// </summary>
 static class SkinPart
 {
+    const int Version = 1;
+
     const string Space = "http://www.w3.org/2000/svg";
 
     /// <summary>Parts may reach so far from their bone.</summary>
     const int Reach = 1000;
 
-    public static PictureFile? Cut(string path, XElement group, XElement skin, float detail)
+    public static PictureFile? Cut(string path, XElement group, XElement skin, float detail, WorkCache cache)
     {
         XElement drawing = new(group);
         drawing.Attribute("transform")?.Remove();
         XElement definitions = new(XName.Get("defs", Space), Used(drawing, skin));
-        if (Bounds(Picture(drawing, definitions, new(-Reach, -Reach, 2 * Reach, 2 * Reach), 1)) is not { } bounds) return null;
+        string whole = Picture(drawing, definitions, new(-Reach, -Reach, 2 * Reach, 2 * Reach), 1);
+        SKRectI bounds = MemoryMarshal.Read<SKRectI>(cache.Get($"bounds {Version} {whole}", () => MemoryMarshal.AsBytes([Bounds(whole) ?? default]).ToArray()));
+        if (bounds.IsEmpty) return null;
         Vector2 pivot = new(-bounds.Left / (float)bounds.Width, 1 + bounds.Top / (float)bounds.Height);
         return new(path, Picture(drawing, definitions, bounds, detail), default, pivot, detail);
     }

@@ -30,13 +30,14 @@ public static class PackageWriter
         List<ManifestEntry> entries = [];
         foreach ((string name, IReadOnlyList<PackedAsset> assets) in bundles)
         {
-            using MemoryStream stream = new();
+            byte[] bytes = new byte[assets.Sum(static asset => asset.Bytes.Length)];
+            int end = 0;
             foreach (PackedAsset asset in assets)
             {
-                entries.Add(new(asset.Path, asset.Kind, files.Count, stream.Position, asset.Bytes.Length));
-                stream.Write(asset.Bytes);
+                entries.Add(new(asset.Path, asset.Kind, files.Count, end, asset.Bytes.Length));
+                asset.Bytes.CopyTo(bytes, end);
+                end += asset.Bytes.Length;
             }
-            byte[] bytes = stream.ToArray();
             scramble?.Invoke(bytes);
             string file = $"{package}.{name}.bundle";
             File.WriteAllBytes(Path.Combine(folder, file + Fresh), bytes);

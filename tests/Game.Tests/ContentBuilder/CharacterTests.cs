@@ -15,7 +15,7 @@ public sealed class CharacterTests
         DirectoryInfo folder = Directory.CreateTempSubdirectory("kestrune-");
         File.WriteAllText(Path.Combine(folder.FullName, SkeletonFolder.RigFile), $$"""{"like": "{{folder.Name}}"}""");
         Problems problems = new();
-        Assert.Null(SkeletonFolder.Read("Assets/Bundles/Skeleton/snake", folder.FullName, problems));
+        Assert.Null(SkeletonFolder.Read("Assets/Bundles/Skeleton/snake", folder.FullName, problems, new(folder.FullName)));
         Assert.Contains("like", Assert.Single(problems.All).Message);
         folder.Delete(true);
     }
@@ -38,7 +38,9 @@ public sealed class CharacterTests
     public void A_character_has_its_animations_events_bones_and_points(string name, string animations, string bones, string point)
     {
         Problems problems = new();
-        byte[] asset = SkeletonFolder.Read($"Assets/Bundles/Skeleton/{name}", Path.Combine(TablePackage.Assets, "Bundles/Skeleton", name), problems)!.Value.Asset;
+        DirectoryInfo cache = Directory.CreateTempSubdirectory("kestrune-");
+        byte[] asset = SkeletonFolder.Read($"Assets/Bundles/Skeleton/{name}", Path.Combine(TablePackage.Assets, "Bundles/Skeleton", name), problems, new(cache.FullName))!.Value.Asset;
+        cache.Delete(true);
         PictureList source = new();
         SkeletonData data = SkeletonAsset.Read(asset, name, source);
         Assert.Empty(problems.All);
