@@ -23,13 +23,11 @@ static class StartBenchmark
         yield return Quick.Line("start.first_screen_s", times[Starts / 2], "s");
     }
 
-    /// <summary>Plays for some seconds, so that there are saves to start with: of somebody whom the lobby awaits, not the first battle.</summary>
+    /// <summary>Plays for some seconds, so that there are saves to start with. A new player comes into a battle first, and into the lobby from his second start on.</summary>
     public static void MakePlayer(string data)
     {
-        using HeadlessHost host = new(data, Settings.Load().Content);
-        GameStart.Begin(Settings.Load("--chapter", "1"));
-        if (!host.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>)) throw new TimeoutException("The lobby didn't open.");
-        host.Run(5);
+        Play<UIBattlePanel>(data, Settings.Load("--chapter", "1"));
+        Play<UIMain>(data, Settings.Load());
     }
 
     /// <summary>The whole game on a real graphics device, until the lobby is there.</summary>
@@ -43,6 +41,14 @@ static class StartBenchmark
         host.Run();
     }
 
+    static void Play<TFirst>(string data, Settings settings) where TFirst : UIPanelBase
+    {
+        using HeadlessHost host = new(data, settings.Content);
+        GameStart.Begin(settings);
+        if (!host.WaitFor(UIManager.Instance.IsPanelOpen<TFirst>)) throw new TimeoutException($"{typeof(TFirst).Name} didn't open.");
+        host.Run(5);
+    }
+
     /// <summary>Runs a part of this program in a process of its own; gives the last line that it wrote.</summary>
     static string Launch(string part, string data)
     {
@@ -51,8 +57,11 @@ static class StartBenchmark
             RedirectStandardOutput = true, RedirectStandardError = true,
         };
         using Process game = Process.Start(start)!;
-        game.BeginErrorReadLine();
-        return game.StandardOutput.ReadToEnd().TrimEnd().Split('\n')[^1];
+        Task<string> errors = game.StandardError.ReadToEndAsync();
+        string output = game.StandardOutput.ReadToEnd().TrimEnd();
+        game.WaitForExit();
+        if (game.ExitCode != 0) throw new InvalidOperationException($"'{part}' ended with code {game.ExitCode}:\n{output}\n{errors.Result}");
+        return output.Split('\n')[^1];
     }
 
     sealed class Watch : Component
