@@ -2,6 +2,8 @@ using System.Text.Json;
 using GamePlay;
 using Quelto.Norvek.Settings;
 using Quelto.Plimsa.Core;
+using Quelto.ZIF.ContextSDK;
+using Quelto_ContextSDK;
 
 namespace ContentBuilder.Check;
 
@@ -14,7 +16,9 @@ sealed class SettingsCheck
     static readonly Dictionary<string, Type> Records = new[] { typeof(SettingsLoader), typeof(NorvekSettingsAsset), typeof(ABConfig) }
         .SelectMany(static known => known.Assembly.GetTypes()).Where(static type => !type.IsAbstract && IsRecord(type)).ToDictionary(SettingsLoader.GetAssetName);
 
-    static readonly Dictionary<string, Type> Items = typeof(ABConfig).GetFields().ToDictionary(static item => item.FieldType.Name, static item => item.FieldType);
+    /// <summary>The game asks the publisher for these; the ad network asks him for its own, which have an older name, too.</summary>
+    static readonly Dictionary<string, Type> Items = typeof(ABConfig).GetFields().Select(static item => item.FieldType)
+        .Concat([typeof(ZifContextSDKConfiguration), typeof(ContextSDKConfiguration)]).ToDictionary(static item => item.Name);
 
     readonly Content content;
     readonly string name, text;

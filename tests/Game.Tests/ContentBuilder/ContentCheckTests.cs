@@ -149,6 +149,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("QueltoSettings", "{\n  // None.\n  \"_minLogLvl\": 1 }", 3, "'_minLogLvl' could not be mapped")]
     [InlineData("QueltoSetings", "{}", 1, "no class with settings for QueltoSetings")]
     [InlineData("PublisherSettings", "{\n  \"PvpOpenABConfig\": {\"Open\": true},\n  \"PetABConfig\": {\"Opn\": true} }", 3, "'Opn' could not be mapped")]
+    [InlineData("PublisherSettings", "{\n  \"ContextSDKConfiguration\": {\"enabled\": false},\n  \"ZifContextSDKConfiguration\": {\"enabld\": false} }", 3, "'enabld' could not be mapped")]
     [InlineData("PublisherSettings", "{\n  \"PetABCnfig\": {} }", 2, "no class with settings for PetABCnfig")]
     public void A_mistake_in_the_settings_is_found_with_its_line(string name, string text, int line, string message)
     {
