@@ -41,6 +41,25 @@ public sealed class SurvivorTests : IDisposable
         static int Drops() => BattleRoot.GetLayer(EBattleLayer.SearchDrop).Children.Count;
     }
 
+    /// <summary>Step by step he would get lost in the floor, or stand in the air.</summary>
+    [Fact]
+    public void Who_takes_a_ladder_turns_at_its_very_end_and_stops_where_he_wanted_to()
+    {
+        MapSurvivor survivor = FindSurvivor();
+        survivor.Owner.Position = new(30.72f, 3);
+        Vector2 goal = new(33.5f, 0);
+        Assert.True(survivor.MoveToPos(goal));
+        float lowest = 3;
+        while (survivor.Owner.Position != goal)
+        {
+            world.Host.Frame();
+            Vector2 place = survivor.Owner.Position;
+            Assert.True(MathF.Abs(place.X - 30.72f) < 0.001f || place.Y == 0, $"At {place} there is neither ladder nor floor.");
+            Assert.True(place.Y <= lowest);
+            lowest = place.Y;
+        }
+    }
+
     [Fact]
     public void Instead_of_who_is_home_the_next_one_waits_in_the_next_battle()
     {

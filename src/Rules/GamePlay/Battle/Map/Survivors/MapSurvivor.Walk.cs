@@ -5,8 +5,7 @@ namespace GamePlay.Battle;
 // How a survivor gets from place to place: along the roads, through all doors.
 public sealed partial class MapSurvivor
 {
-    const float ArriveDistance = 0.1f;
-    /// <summary>Less is no way to go. It is short: who stops a little below a ladder's end still climbs out of the floor.</summary>
+    /// <summary>Less is no way to go.</summary>
     const float ShortestWay = 0.01f;
     const float FarewellSeconds = 1.6f;
 
@@ -46,7 +45,8 @@ public sealed partial class MapSurvivor
             Owner.Position += distance > step ? way * (step / distance) : way;
             if (MathF.Abs(way.X) > 0.02f * distance) SetFaceSide(way.X > 0 ? EFaceSide.Right : EFaceSide.Left);
             survivorState.ShowStep(way, "run");
-            if (distance - step <= ArriveDistance) rescuedPath.RemoveAt(0);
+            // Only at the point itself: who cut the corner at a ladder's end, or stopped short of it, would stand above the floor or in it.
+            if (distance <= step) rescuedPath.RemoveAt(0);
         }
         if (rescuedPath.Count == 0) OnMoveEnd();
     }
