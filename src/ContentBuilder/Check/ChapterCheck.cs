@@ -20,6 +20,8 @@ static class ChapterCheck
         if (stages.Length == 4) content.Unless(stages[0], stages[0].Proportion == 0, "the first stage begins at 0");
         else content.ReportTable<DangerStage.Data>("effects and missions count on exactly four stages");
 
+        foreach (ChapterChest.Data chests in content.Rows<ChapterChest.Data>()) content.Unless(chests, chests.Type is 1 or 2, "Type must be 1 or 2");
+
         foreach (string family in new[] { "Chapter1", "Chapter2" }) CheckFamily(content, family, levels, stages);
     }
 

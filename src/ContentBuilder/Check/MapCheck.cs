@@ -38,6 +38,8 @@ static class MapCheck
         Global.Data? global = content.Find<Global.Data>(0);
         content.Unless(map, global == null || map.ItemPool1.Count(item => item == Battery) >= global.BatteryMax,
             "ItemPool1 must hold enough batteries to fill the gauge");
+        int things = content.Rows<SearchPoint.Data>().Where(point => point.MapId == map.MapId).Sum(static point => point.PoolIndex1.Length);
+        content.Unless(map, map.TotalSearchCount == things, $"TotalSearchCount must be {things}: so many things can be found");
         if (map.WaveTemplate == null || Tables.Find(map.WaveTemplate) is not { } table || table.RowType != typeof(WaveTemplate.Data))
         {
             content.Report(map, $"there is no wave table {map.WaveTemplate}");

@@ -1,6 +1,7 @@
 using System.Numerics;
 using ConfigData;
 using Engine.Paths;
+using GamePlay.Battle;
 using Thing = ContentBuilder.Check.Building.Thing;
 
 namespace ContentBuilder.Check;
@@ -75,6 +76,9 @@ sealed class SceneCheck
                 HashSet<string> survivors = [.. content.Rows<Survivor.Data>().Where(one => one.ChapterId == chapter.Id).Select(one => $"{one.PointId}")];
                 foreach (Thing thing in building.Things.Where(thing => thing.Kind == "Survivor" && !survivors.Contains(thing.Id!)))
                     building.Report(thing.Element, $"chapter {chapter.Id} has no Survivor row for {thing}");
+                int places = building.Things.Count(static thing => thing.Kind == "ModTaskPlace");
+                foreach (ModTask.Data mission in content.Rows<ModTask.Data>().Where(mission => mission.Chapters.Contains(chapter.Id) && BattleModTaskManager.Make(mission.TaskType) is BattleModTask_SearchPoint))
+                    content.Unless(mission, mission.TaskArgs.FirstOrDefault() <= places, $"TaskArgs: {building.Name} has room for {places} devices");
             }
             if (Tables.Find(map.WaveTemplate ?? "") is not { } table || table.RowType != typeof(WaveTemplate.Data)) continue;
             HashSet<string?> borns = [.. building.Things.Where(IsSpawnPoint).Select(point => point.Id)];

@@ -19,6 +19,7 @@ static class UnitCheck
             content.Unless(unit, stats.CritRatio == 0 || stats.Crit > 0, "its critical hits deal nothing, since its BaseProperty has no Crit");
             content.Unless(unit, unit.EnemyType == EEnemyType.Normal || content.Find<EnemyDrop.Data>(unit.Id) != null, "it is worth a reward, but has no EnemyDrop");
         }
+        foreach (Survivor.Data survivor in content.Rows<Survivor.Data>()) content.Unless(survivor, survivor is { Prefab: not null, RescueEffect: not null }, "it needs Prefab and RescueEffect");
         Column[] perElement = [.. Column.Of(typeof(CharacterProperty.Data)).Where(column => column.Name.EndsWith("Series") || column.Name.EndsWith("Seris"))];
         foreach (CharacterProperty.Data block in content.Rows<CharacterProperty.Data>())
             foreach (Column series in perElement)

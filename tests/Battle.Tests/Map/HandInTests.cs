@@ -1,3 +1,4 @@
+using ConfigData;
 using Engine.Drawing;
 using Engine.Input;
 using GamePlay.Battle;
@@ -34,6 +35,24 @@ public sealed class HandInTests : IDisposable
         float x = BattleWorld.Hero.GetPosition().X;
         world.Host.Run(0.3);
         Assert.Equal(letsGo, BattleWorld.Hero.GetPosition().X == x);
+    }
+
+    [Fact]
+    public void The_vault_shows_as_many_things_as_its_row_asks_for()
+    {
+        int[] things = [1041, 1042, 1043, 1044, 1045];
+        WaveCondition.Data row = WaveCondition.Get(BattleWorld.Battle.GetModule<WaveManager>()!.GetHandInData().Item3)!;
+        row.Condition1Arg1 = things;
+        BattleWorld.Battle.ExitBattle();
+        world.Host.Run(1);
+        UIManager.Instance.OpenPanel<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(7));
+        Assert.True(world.Host.RunUntil(static () => BattleWorld.Battle.inBattle, 20));
+        SceneObject[] slots = [.. MapObj.Instance.goHandIn!.goItemGroup.Owner.Children.Where(static slot => slot.IsActive)];
+        Assert.Equal(things, slots.Select(static slot => slot.Get<MapHandInItem>()!.MoneyId));
+        // Side by side, over the middle of the door.
+        Assert.Equal(things.Length, slots.Select(static slot => slot.LocalPosition).Distinct().Count());
+        Assert.Equal(0, slots.Sum(static slot => slot.LocalPosition.X), 0.001f);
+        Assert.Empty(world.Errors);
     }
 
     [Theory]

@@ -76,6 +76,8 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("EquipStage", "1", "\"1\": {", "\"4\": {", "row 1 is missing: each piece of equipment begins in it", "EquipStage")]
     [InlineData("DiceBoard", "7", "\"7\": {", "\"36\": {", "row 7 is missing: the dice game's board has this cell", "DiceBoard")]
     [InlineData("Global", "0", "\"BagAddMax\": 5", "\"BagAddMax\": 50", "the bag has fewer cells")]
+    [InlineData("ChapterChest", "3", "\"Type\": 1", "\"Type\": 3", "Type must be 1 or 2")]
+    [InlineData("MapConfig", "102", "\"TotalSearchCount\": 43", "\"TotalSearchCount\": 36", "TotalSearchCount must be 43")]
     public void A_planted_mistake_is_found_with_its_file_and_row(
         string table, string key, string right, string wrong, string message, string? blamed = null, string? blamedKey = null)
     {

@@ -105,6 +105,20 @@ public sealed class SceneCheckTests : IDisposable
         Assert.DoesNotContain(ContentCheck.Run(folder.FullName), problem => problem.Message.EndsWith("spawn point 100"));
     }
 
+    [Fact]
+    public void A_mission_with_more_devices_than_its_house_has_places_for_is_found()
+    {
+        Write("Scenes/Map1.scene", House.Replace("</Scene>", "<Use template=\"Prefabs/Map/ModTaskPlace\" position=\"3 0\"/></Scene>"));
+        Write("ExcelData/ExcelMapConfigData.json", """{"1": {"Id": 1, "MapId": 1, "Prefab": "Assets/Bundles/Scenes/Map1"}}""");
+        Write("ExcelData/ExcelChapter1Data.json", """{"1": {"Id": 1, "MapConfigId": 1}}""");
+        Write("ExcelData/ExcelModTaskData.json", """
+            {"1": {"ID": 1, "Chapters": [1], "TaskType": "CloseSignalTransmitter", "TaskArgs": [1]},
+             "2": {"ID": 2, "Chapters": [1], "TaskType": "ActiveScientificDevice", "TaskArgs": [2]},
+             "3": {"ID": 3, "Chapters": [1], "TaskType": "Survive", "TaskArgs": [45]}}
+            """);
+        Assert.Equal(["2: TaskArgs: Map1 has room for 1 devices"], ContentCheck.Run(folder.FullName).Select(problem => problem.Message).Where(static message => message.Contains("devices")));
+    }
+
     string FindProblems() => string.Join("; ", ContentCheck.Run(folder.FullName).Where(problem => problem.File == "Assets/Bundles/Scenes/Map1.scene")
         .OrderBy(problem => problem.Line).Select(problem => $"{problem.Line}: {problem.Message}"));
 

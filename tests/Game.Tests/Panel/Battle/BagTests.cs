@@ -65,6 +65,35 @@ public sealed class BagTests : IDisposable
         Assert.Empty(world.Errors);
     }
 
+    [Theory]
+    [InlineData(5)]
+    [InlineData(7)]
+    public void Things_lie_in_their_cells_however_wide_the_bag_is(int width)
+    {
+        ConfigData.Global.Info!.BagWidth = width;
+        Constants.Init();
+        BattleWorld.Battle.ExitBattle();
+        world.Host.Run(1);
+        world.StartBattle();
+        HudWorld.Carry([.. Enumerable.Repeat(Purse, width + 1)]);
+        UIManager.Instance.OpenPanelSync<UIBattleBagPanel>();
+        world.Host.Run(0.5);
+        AssertInCells<UIBattleBagPanel>(width + 1);
+        UIManager.Instance.OpenPanelSync<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(isWin: false, isBattery: false, batteryFull: false));
+        world.Host.Run(0.5);
+        AssertInCells<UIBattleResultPanel>(width + 1);
+    }
+
+    static void AssertInCells<T>(int count) where T : UIPanelBase
+    {
+        SceneObject panel = UIManager.Instance.GetOpenPanel<T>()!.PanelObj!;
+        Vector2[] cells = Places("goGrid"), things = Places("goPlaced");
+        Assert.Equal(count, things.Length);
+        foreach ((Vector2 cell, Vector2 thing) in cells.Zip(things)) Assert.True(Vector2.Distance(cell, thing) < 0.01f, $"{thing} isn't {cell}");
+
+        Vector2[] Places(string group) => [.. panel.FindBelow(group)!.Children.Where(static one => one.IsActive).Select(static one => one.Position)];
+    }
+
     /// <summary>The middle of a thing on the screen whose upper left cell is this one.</summary>
     static Vector2 At(int x, int y, int width = 1, int height = 1) =>
         OnScreen(Panel.goGridLayout.Owner.FromLocal(BagGrid.Middle(Panel.goGridLayout, new(x, y), width, height)));

@@ -23,6 +23,15 @@ public sealed class AlbumTests() : PanelWorld(3)
     }
 
     [Fact]
+    public void Chapters_whose_chests_look_dearer_are_in_the_list_like_all()
+    {
+        foreach (int chapter in ConfigData.ChapterChest.Keys) ConfigData.ChapterChest.Get(chapter)!.Type = 2;
+        Panels.OpenPanelSync<UIChapterChest>();
+        Assert.Equal(3, Part<UIChapterChest>("goScrollChapter").FindBelow("content")!.Children.Count(static row => row.IsActive));
+        Assert.Empty(Game.Errors);
+    }
+
+    [Fact]
     public void The_album_leads_to_what_waits_in_it_and_pays_it_once()
     {
         SurvivorManager.Instance.Clear();

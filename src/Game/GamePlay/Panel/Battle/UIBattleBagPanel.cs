@@ -20,7 +20,7 @@ public sealed class UIBattleBagPanel : UIPanelBase
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
     public override bool HoldsBattle => true;
 
-    /// <summary>Gives the size of the cells.</summary>
+    /// <summary>Gives the cells their size and place.</summary>
     [Child("goGrid")] public GridLayout goGridLayout { get; private set; } = null!;
     [Child] MButton btnMask = null!, btnUnlock = null!;
 
@@ -28,6 +28,7 @@ public sealed class UIBattleBagPanel : UIPanelBase
 
     public override void Awake()
     {
+        goGridLayout.Columns = Constants.BAG_WIDTH;
         BindClick(btnMask, CloseSelfPanel);
         BindClick(btnUnlock, OnClickUnlock);
     }

@@ -48,6 +48,7 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
     {
         animator = PanelObj!.Get<Animator>()!;
         cellSize = goGridLayout.CellSize;
+        goGridLayout.Columns = Constants.BAG_WIDTH;
         BindClick(btnGet, OnClickGet);
         BindClick(btnDouble, OnClickDouble);
         BindClick(btnGiveUp, OnClickGiveUp);

@@ -47,7 +47,7 @@ public sealed class UIChapterChestItem : UIItemBase
         {
             bool isReached = chapterId <= ChapterManager.Instance.ChapterId && progress >= Constants.CHAPTER_CHEST_PROGRESS[i];
             // The later ones look dearer, as in the lobby.
-            boxes[i].SetState(row.Type + i, !isReached ? ERewardState.Lock : claimed[i] ? ERewardState.Got : ERewardState.CanGet);
+            boxes[i].SetState(Math.Min(row.Type + i, UIChestBox.Looks), !isReached ? ERewardState.Lock : claimed[i] ? ERewardState.Got : ERewardState.CanGet);
         }
     }
 

@@ -8,6 +8,9 @@ public class UIChestBox : UIItemBase
     /// <summary>By the look of the chest, from 1, and its state.</summary>
     static readonly string[][] STATE_ANIM_NAMES = [["a2", "a3", "a1"], ["b2", "b3", "b1"], ["c2", "c3", "c1"]];
 
+    /// <summary>How many looks there are.</summary>
+    public static int Looks => STATE_ANIM_NAMES.Length;
+
     [Child] Animator animator = null!;
 
     /// <summary>Where its contents show.</summary>

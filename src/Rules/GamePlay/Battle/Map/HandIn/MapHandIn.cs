@@ -9,10 +9,13 @@ public sealed class MapHandIn : BattleBehaviour
     /// <summary>One sees the last tick before the door moves.</summary>
     const float DoorDelay = 0.3f;
 
+    /// <summary>From the middle of one slot to that of the next.</summary>
+    const float SlotDistance = 1.3f;
+
     public SceneObject goNeedRoot = null!;
 
-    /// <summary>Its children show what is needed, as many as there can be.</summary>
-    public SceneObject goItemGroup = null!;
+    /// <summary>Shows side by side what is needed.</summary>
+    public UIItemGroup goItemGroup = null!;
 
     /// <summary>Tells of the boss while there is still a choice.</summary>
     public SceneObject goWarning = null!;
@@ -45,13 +48,13 @@ public sealed class MapHandIn : BattleBehaviour
             goNeedRoot.SetActive(false);
             return;
         }
-        goItemGroup.GetAllBelow(itemList);
-        for (int i = 0; i < itemList.Count; i++)
+        for (int i = 0; i < moneyIds.Length; i++)
         {
-            itemList[i].Owner.SetActive(i < moneyIds.Length);
-            if (i < moneyIds.Length) itemList[i].SetMoneyId(moneyIds[i]);
+            MapHandInItem item = goItemGroup.AddItem().Get<MapHandInItem>()!;
+            item.Owner.LocalPosition = new((i - (moneyIds.Length - 1) * 0.5f) * SlotDistance, 0);
+            item.SetMoneyId(moneyIds[i]);
+            itemList.Add(item);
         }
-        itemList.RemoveRange(moneyIds.Length, itemList.Count - moneyIds.Length);
         goWarning.SetActive(IsBossNext);
     }
 

@@ -38,6 +38,15 @@ public sealed class BattleModTaskManager : IBattleModule
         }
     }
 
+    public static BattleModTask_Base? Make(EModTaskType type) => type switch
+    {
+        EModTaskType.ActiveScientificDevice or EModTaskType.CloseSignalTransmitter => new BattleModTask_SearchPoint(),
+        EModTaskType.FireMachineBullet => new BattleModTask_FireMachineBullet(),
+        EModTaskType.Survive => new BattleModTask_Survive(),
+        EModTaskType.TakeDamage => new BattleModTask_TakeDamage(),
+        _ => null,
+    };
+
     public void ModTaskStart(int taskId)
     {
         DLog.LogFormat("触发配件任务 [{0}]", taskId);
@@ -47,14 +56,7 @@ public sealed class BattleModTaskManager : IBattleModule
             return;
         }
         TriggerModTaskId = taskId;
-        CurTask = row.TaskType switch
-        {
-            EModTaskType.ActiveScientificDevice or EModTaskType.CloseSignalTransmitter => new BattleModTask_SearchPoint(),
-            EModTaskType.FireMachineBullet => new BattleModTask_FireMachineBullet(),
-            EModTaskType.Survive => new BattleModTask_Survive(),
-            EModTaskType.TakeDamage => new BattleModTask_TakeDamage(),
-            _ => null,
-        };
+        CurTask = Make(row.TaskType);
         if (CurTask == null)
         {
             DLog.LogError($"未处理的配件任务类型[{taskId}][{row.TaskType}]");
