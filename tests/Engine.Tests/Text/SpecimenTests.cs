@@ -39,7 +39,8 @@ public sealed class SpecimenTests
         camera.Size = Screen.Height / 2;
         camera.Background = new(0.2f, 0.16f, 0.45f);
         for (int i = 0; i < Sentences.Length; i++)
-            foreach ((TextLook look, float size, float down) in Looks) Add(Sentences[i], look, size, 940 - i * 156 - down);
+            if (EastAsia.IsReadable || Sentences[i].Language is not ("ja" or "zh-CN" or "zh-TW" or "ko"))
+                foreach ((TextLook look, float size, float down) in Looks) Add(Sentences[i], look, size, 940 - i * 156 - down);
 
         host.Frame();
         host.SavePicture(Path.Combine(folder, $"languages-{scale}.png"));

@@ -64,12 +64,19 @@ public sealed class TextLayoutTests
     }
 
     [Fact]
-    public void Pairs_are_kerned_within_one_face_only()
+    public void Pairs_are_kerned()
     {
         TextLayout layout = new();
-        layout.Read("AV漢", Font.Default, false);
+        layout.Read("AV", Font.Default, false);
         Assert.InRange(layout.Glyphs[0].Advance, layout.Glyphs[0].Glyph.Advance - 0.2f, layout.Glyphs[0].Glyph.Advance - 0.02f);
-        Assert.Equal(layout.Glyphs[1].Glyph.Advance, layout.Glyphs[1].Advance);
+    }
+
+    [EastAsianFact]
+    public void Letters_of_two_faces_are_no_pair()
+    {
+        TextLayout layout = new();
+        layout.Read("V漢", Font.Default, false);
+        Assert.Equal(layout.Glyphs[0].Glyph.Advance, layout.Glyphs[0].Advance);
     }
 
     static string Characters(TextLayout layout, TextLine line)

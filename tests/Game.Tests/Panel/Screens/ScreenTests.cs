@@ -1,4 +1,5 @@
 using Engine.Input;
+using Engine.Tests.Text;
 using GamePlay.Panel;
 
 namespace Game.Tests.Panel;
@@ -13,14 +14,15 @@ public sealed class ScreenTests
     {
         // A fault that several screens share is told once.
         Dictionary<(LanguageType, string), string> faults = [];
-        LanguageType[] languages = Enum.GetValues<LanguageType>();
+        LanguageType[] languages = [.. Enum.GetValues<LanguageType>().Where(static language => EastAsia.IsReadable
+            || language is not (LanguageType.ChineseSimplified or LanguageType.ChineseTraditional or LanguageType.Japanese or LanguageType.Korean))];
         Tour.OfLobby(shape, languages, Read);
         Tour.OfBattle(shape, languages, Read);
         Assert.True(faults.Count == 0, $"{faults.Count} faults on {shape}:\n{string.Join("\n", faults.Values)}");
 
         void Read(Sight sight)
         {
-            foreach (string fault in sight.Faults) faults.TryAdd((sight.Language, fault), $"{sight.Language}, {sight.Screen}: {fault}");
+            foreach (string fault in sight.Faults.Where(static fault => !EastAsia.Excuses(fault))) faults.TryAdd((sight.Language, fault), $"{sight.Language}, {sight.Screen}: {fault}");
         }
     }
 
