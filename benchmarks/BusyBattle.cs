@@ -44,7 +44,7 @@ sealed class BusyBattle : IDisposable
         Dice.Looks.Seed(1);
         BattleManager.FixedSeed = 1;
         GameStart.Begin(Settings.Load("--chapter", $"{Chapter}", "--adverts", "none"));
-        if (!host.WaitFor(static () => BattleManager.Instance is { inBattle: true })) throw new TimeoutException("The battle didn't begin.");
+        host.WaitFor(static () => BattleManager.Instance is { inBattle: true });
         host.Run(2);
         Battle.units.SetActiveAreaIndex(Nowhere);
         // No card drops where a bomber blows himself up: its screen would hold the battle.

@@ -17,7 +17,7 @@ static class MapBenchmark
     {
         using HeadlessHost host = new(contentFolder: Settings.Load().Content);
         GameStart.Begin(Settings.Load("--chapter", $"{Constants.CHAPTER_MAX}", "--adverts", "none"));
-        if (!host.WaitFor(static () => BattleManager.Instance is { inBattle: true })) throw new TimeoutException("The first battle didn't begin.");
+        host.WaitFor(static () => BattleManager.Instance is { inBattle: true });
         Leave();
         double[][] times = [.. Enumerable.Range(0, Constants.CHAPTER_MAX).Select(static _ => new double[Rounds - 1])];
         for (int round = 0; round < Rounds; round++)
@@ -32,7 +32,7 @@ static class MapBenchmark
         {
             long start = Stopwatch.GetTimestamp();
             BattleManager.Instance.StartBattle(new() { charId = HeroId, chapterId = chapter, bornId = HeroBornId, battleType = EBattleType.PVE });
-            Until(static () => BattleManager.Instance.inBattle);
+            host.RunUntil(static () => BattleManager.Instance.inBattle, 60);
             double time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             Leave();
             return time;
@@ -43,11 +43,6 @@ static class MapBenchmark
             host.Run(1);
             BattleManager.Instance.ExitBattle();
             host.Run(1);
-        }
-
-        void Until(Func<bool> condition)
-        {
-            if (!host.RunUntil(condition, 60)) throw new TimeoutException("The battle didn't begin.");
         }
     }
 }

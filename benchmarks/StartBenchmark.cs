@@ -45,7 +45,7 @@ static class StartBenchmark
     {
         using HeadlessHost host = new(data, settings.Content);
         GameStart.Begin(settings);
-        if (!host.WaitFor(UIManager.Instance.IsPanelOpen<TFirst>)) throw new TimeoutException($"{typeof(TFirst).Name} didn't open.");
+        host.WaitFor(UIManager.Instance.IsPanelOpen<TFirst>, what: $"{typeof(TFirst).Name} opens");
         host.Run(5);
     }
 

@@ -1,10 +1,16 @@
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
+using Engine.UI;
 
 namespace Engine;
 
 /// <summary>Runs the game without window, sound card or real time: frames are as long as the caller says. A new one ends the one before.</summary>
 public class HeadlessHost : Host
 {
+    /// <summary>A busy machine may run no more than these in that time.</summary>
+    const int FewestFrames = 500;
+
+    const int ShownLines = 40, ShownTexts = 8;
     static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
     static HeadlessHost? last;
 
@@ -75,8 +81,14 @@ public class HeadlessHost : Host
         for (int left = (int)Math.Ceiling(seconds / frame - 0.001); left > 0; left--) Frame(frame);
     }
 
-    /// <summary>Runs frames until the condition holds; false when the time is up before.</summary>
-    public bool RunUntil(Func<bool> condition, double seconds, float frame = 1 / 60f)
+    /// <summary>Runs frames until the condition holds. Throws when so many seconds of game time are up before.</summary>
+    public void RunUntil(Func<bool> condition, double seconds, float frame = 1 / 60f, [CallerArgumentExpression(nameof(condition))] string what = "")
+    {
+        if (!TryRunUntil(condition, seconds, frame)) throw new TimeoutException(Describe(what, $"{seconds} s of game time"));
+    }
+
+    /// <summary>The same for what may or may not happen: false when the time is up before.</summary>
+    public bool TryRunUntil(Func<bool> condition, double seconds, float frame = 1 / 60f)
     {
         for (double left = seconds; left > 0; left -= frame)
         {
@@ -86,23 +98,44 @@ public class HeadlessHost : Host
         return condition();
     }
 
-    /// <summary>Runs frames until the condition holds, in real time: for what other threads and servers do. False after a minute.</summary>
-    public bool WaitFor(Func<bool> condition, float frame = 1 / 60f)
+    /// <summary>Runs frames until the condition holds, in real time: for what other threads and servers do. Throws after a minute, on a busy machine later.</summary>
+    public void WaitFor(Func<bool> condition, float frame = 1 / 60f, [CallerArgumentExpression(nameof(condition))] string what = "")
     {
-        for (long start = Stopwatch.GetTimestamp(); !condition(); Thread.Sleep(1))
+        long start = Stopwatch.GetTimestamp();
+        for (int frames = 0; !condition(); frames++)
         {
-            if (Stopwatch.GetElapsedTime(start) > Patience) return false;
+            if (frames >= FewestFrames && Stopwatch.GetElapsedTime(start) > Patience) throw new TimeoutException(Describe(what, $"{frames} frames"));
             Frame(frame);
+            Thread.Sleep(1);
         }
-        return true;
     }
 
-    /// <summary>Runs frames until all that was started and is awaited by nobody has ended. False after a minute.</summary>
-    public bool Settle(float frame = 1 / 60f)
+    /// <summary>Runs frames until all that was started and is awaited by nobody has ended.</summary>
+    public void Settle(float frame = 1 / 60f)
     {
         // What begins with a frame belongs to it.
         Frame(frame);
-        return WaitFor(static () => !Loop.HasLooseWork, frame);
+        WaitFor(static () => !Loop.HasLooseWork, frame);
+    }
+
+    /// <summary>What a failed wait leaves to understand it by: the screens with their texts, the topmost first, all errors and the log's end.</summary>
+    string Describe(string what, string time)
+    {
+        (LogLevel Level, string Text)[] log = Lines;
+        return $"""
+            Waited in vain for {time}: {what}
+            On the screen:
+            {string.Join('\n', Canvas.AtWork.OrderByDescending(static canvas => canvas.SortingOrder).Select(static canvas => $"  {canvas.Owner.Name}: {TextsOn(canvas)}"))}
+            In the log:
+            {string.Join('\n', log.Where((line, i) => line.Level == LogLevel.Error || i >= log.Length - ShownLines).Select(static line => $"  {line.Level}: {line.Text}"))}
+            """;
+    }
+
+    static string TextsOn(Canvas canvas)
+    {
+        List<UI.Text> texts = [];
+        canvas.Owner.GetAllBelow(texts);
+        return string.Join(" | ", texts.Where(static text => text.IsAtWork && text.Content != "").Take(ShownTexts).Select(static text => text.Content));
     }
 
     public void Frame(float seconds = 1 / 60f)

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.CompilerServices;
 using Engine;
 using Quelto.Plimsa.Internal;
 
@@ -32,25 +33,20 @@ class SdkWorld : IDisposable
 
     public string[] Logged(LogLevel level) => Host.Logged(level);
 
-    public void WaitFor(Func<bool> condition) => Assert.True(Host.WaitFor(condition, Frame), "What was waited for did not come.");
+    public void WaitFor(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") => Host.WaitFor(condition, Frame, what);
 
     /// <summary>Runs frames in real time until the task ends, and gives its answer or throws what it threw.</summary>
-    public T Await<T>(Task<T> task)
+    public T Await<T>(Task<T> task, [CallerArgumentExpression(nameof(task))] string what = "")
     {
-        Finish(task);
+        WaitFor(() => task.IsCompleted, what);
         return task.GetAwaiter().GetResult();
     }
 
-    public void Await(Task task)
+    public void Await(Task task, [CallerArgumentExpression(nameof(task))] string what = "")
     {
-        Finish(task);
+        WaitFor(() => task.IsCompleted, what);
         task.GetAwaiter().GetResult();
     }
 
     public virtual void Dispose() => Host.Dispose();
-
-    void Finish(Task task)
-    {
-        Assert.True(Host.WaitFor(() => task.IsCompleted, Frame), "The task did not end.");
-    }
 }

@@ -25,7 +25,7 @@ public sealed class AccountTests : IDisposable
             GoOver(game);
             Press<UISetting>(game, "btnLogout");
             Press<UILogin>(game, "btn_back");
-            Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
+            game.WaitFor<UIMain>();
             // Nothing of the account that he has left.
             Assert.Equal((2, 20), Progress);
             game.WaitForCloud();
@@ -33,7 +33,7 @@ public sealed class AccountTests : IDisposable
 
             Press<UISetting>(game, "btnBindGoogle");
             Press<UILogin>(game, "btn_back");
-            Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>));
+            game.WaitFor<UIMain>();
             Assert.Equal((2, 20), Progress);
         });
         Assert.NotEqual(first, own);
@@ -57,7 +57,7 @@ public sealed class AccountTests : IDisposable
         {
             Press<UISetting>(game, "btnLogout");
             Press<UILogin>(game, "btn_google");
-            Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
+            game.WaitFor<UIMain>();
             Assert.Equal((3, 500), Progress);
         });
         home.ForgetSessions();
@@ -66,7 +66,7 @@ public sealed class AccountTests : IDisposable
             Assert.Equal((3, 500), Progress);
             Press<UISetting>(game, "btnLogout");
             Press<UILogin>(game, "btn_back");
-            Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
+            game.WaitFor<UIMain>();
             Assert.Equal((2, 20), Progress);
         });
     }
@@ -100,9 +100,9 @@ public sealed class AccountTests : IDisposable
         {
             game.WaitForCloud();
             Press<UISetting>(game, "btnDel");
-            Assert.True(game.WaitFor<UIMessageBox>());
+            game.WaitFor<UIMessageBox>();
             game.Answer("btn_yes");
-            Assert.True(game.Host.WaitFor(() => game.Host.IsOver, 0.001f), OnlineGame.Errors(game));
+            game.Host.WaitFor(() => game.Host.IsOver, 0.001f);
         }
         using (GameRun game = OnlineGame.Start(home, folder))
         {
@@ -116,7 +116,7 @@ public sealed class AccountTests : IDisposable
             Link(game);
             Press<UISetting>(game, "btnLogout");
             Press<UILogin>(game, "btn_back");
-            Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
+            game.WaitFor<UIMain>();
             Assert.Equal((1, 7), Progress);
         });
     }
@@ -131,9 +131,9 @@ public sealed class AccountTests : IDisposable
             game.WaitForCloud();
             home.Faults.LoseAnswer("DeleteAccount");
             Press<UISetting>(game, "btnDel");
-            Assert.True(game.WaitFor<UIMessageBox>());
+            game.WaitFor<UIMessageBox>();
             game.Answer("btn_yes");
-            Assert.True(game.Host.WaitFor(() => game.Host.IsOver, 0.001f), OnlineGame.Errors(game));
+            game.Host.WaitFor(() => game.Host.IsOver, 0.001f);
         }
         using GameRun next = OnlineGame.Start(home);
         next.WaitForCloud();
@@ -159,7 +159,7 @@ public sealed class AccountTests : IDisposable
         home.Faults.Fail("SessionRefresh", 9999);
         using (GameRun game = OnlineGame.Start(home, null, "--games-player", "nova"))
         {
-            Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
+            game.WaitFor<UIMain>();
             Press<UISetting>(game, "btnBindGoogle");
             // Without an answer he is told to try again.
             for (int taps = 1; !UIManager.Instance.IsPanelOpen<UIMain>(); taps++)
@@ -188,7 +188,7 @@ public sealed class AccountTests : IDisposable
         for (int start = 1; start <= 2; start++)
         {
             using GameRun game = OnlineGame.Start(home);
-            Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMessageBox>), OnlineGame.Errors(game));
+            game.WaitFor<UIMessageBox>();
             Assert.Equal((id, (3, 500)), (GameSaveManager.CurrentUserId, Progress));
             if (start == 1)
             {
@@ -200,7 +200,7 @@ public sealed class AccountTests : IDisposable
             {
                 game.Answer(answer);
                 game.WaitForCloud();
-                Assert.True(game.WaitFor(() => chapter == 0 ? UIManager.Instance.IsPanelOpen<UIBattlePanel>() : UIManager.Instance.IsPanelOpen<UIMain>()), OnlineGame.Errors(game));
+                game.WaitFor(() => chapter == 0 ? UIManager.Instance.IsPanelOpen<UIBattlePanel>() : UIManager.Instance.IsPanelOpen<UIMain>());
                 Assert.NotEqual(id, GameSaveManager.CurrentUserId);
                 Assert.Equal((chapter, gold), Progress);
             }
@@ -229,32 +229,32 @@ public sealed class AccountTests : IDisposable
         if (isLineBad) home.Faults.Fail("SyncedStorageSynchronize", 9999);
         using (GameRun game = OnlineGame.Start(home, null, "--games-player", "nova"))
         {
-            if (isLineBad) Assert.True(game.WaitFor(static () => NorvekPackage.ApiService.IsUserAuthenticated && UIManager.Instance.IsPanelOpen<UIMain>()));
+            if (isLineBad) game.WaitFor(static () => NorvekPackage.ApiService.IsUserAuthenticated && UIManager.Instance.IsPanelOpen<UIMain>());
             else
             {
-                Assert.True(game.WaitFor<UIMessageBox>(), OnlineGame.Errors(game));
+                game.WaitFor<UIMessageBox>();
                 game.Answer("btn_close");
             }
             Press<UISetting>(game, "btnBindGoogle");
             if (isLineBad)
             {
                 Press<UILogin>(game, "btn_google");
-                Assert.True(game.WaitFor<UITip>(), OnlineGame.Errors(game));
+                game.WaitFor<UITip>();
                 home.Faults.Clear();
             }
             Press<UILogin>(game, "btn_google");
-            Assert.True(game.WaitFor<UIMessageBox>(), OnlineGame.Errors(game));
+            game.WaitFor<UIMessageBox>();
             game.Answer("btn_yes");
             if (hasAnother)
             {
-                Assert.True(game.WaitFor<UIMessageBox>(), OnlineGame.Errors(game));
+                game.WaitFor<UIMessageBox>();
                 game.Answer("btn_yes");
-                Assert.True(game.WaitFor<UIMain>(), OnlineGame.Errors(game));
+                game.WaitFor<UIMain>();
                 Assert.Equal((2, 20), Progress);
                 Press<UISetting>(game, "btnLogout");
                 Press<UILogin>(game, "btn_back");
             }
-            Assert.True(game.WaitFor<UIMain>(), OnlineGame.Errors(game));
+            game.WaitFor<UIMain>();
             Assert.Equal((3, 500), Progress);
             game.Close();
         }
@@ -268,10 +268,10 @@ public sealed class AccountTests : IDisposable
         using (GameRun game = OnlineGame.Start(home))
         {
             game.WaitForCloud();
-            Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
+            game.WaitFor<UIMain>();
             home.LoseServer();
             MoneyManager.Instance.AddMoney(2, 500, ItemTransactionPlacement.battle_result);
-            Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMessageBox>), OnlineGame.Errors(game));
+            game.WaitFor<UIMessageBox>();
             MoneyManager.Instance.AddMoney(2, 20, ItemTransactionPlacement.battle_result);
             game.Answer("btn_yes");
             game.WaitForCloud();
@@ -296,7 +296,7 @@ public sealed class AccountTests : IDisposable
         home.ForgetSessions();
         home.Faults.Fail("SessionRefresh", 6);
         MoneyManager.Instance.AddMoney(2, 500, ItemTransactionPlacement.battle_result);
-        Assert.True(game.WaitFor(static () => !GameSaveManager.Instance.CloudReady));
+        game.WaitFor(static () => !GameSaveManager.Instance.CloudReady);
         game.WaitForCloud();
     }
 
@@ -309,7 +309,7 @@ public sealed class AccountTests : IDisposable
             Task push = GameSaveManager.Instance.FlushAllToCloud();
             Assert.False(push.IsCompleted);
             Task end = NorvekPackage.ApiService.LogoutAsync(false);
-            Assert.True(game.WaitFor(() => push.IsCompleted && end.IsCompleted));
+            game.WaitFor(() => push.IsCompleted && end.IsCompleted);
         });
     }
 
@@ -323,7 +323,7 @@ public sealed class AccountTests : IDisposable
             MoneyManager.Instance.AddMoney(2, 20, ItemTransactionPlacement.battle_result);
             GameSaveManager.Instance.FlushDirtyToCloudNow();
             Task end = GameSaveManager.Instance.AccountService!.LogoutAsync();
-            Assert.True(game.WaitFor(() => end.IsCompleted));
+            game.WaitFor(() => end.IsCompleted);
         });
         using GameRun other = OnlineGame.Start(home, OnlineGame.AddDevice(home));
         other.WaitForCloud();
@@ -334,7 +334,7 @@ public sealed class AccountTests : IDisposable
     {
         Press<UISetting>(game, "btnBindGoogle");
         Press<UILogin>(game, "btn_google");
-        Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
+        game.WaitFor<UIMain>();
         Assert.False(UIManager.Instance.IsPanelOpen<UILogin>());
     }
 
@@ -343,9 +343,9 @@ public sealed class AccountTests : IDisposable
     {
         Press<UISetting>(game, "btnBindGoogle");
         Press<UILogin>(game, "btn_google");
-        Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMessageBox>), OnlineGame.Errors(game));
+        game.WaitFor<UIMessageBox>();
         game.Answer("btn_yes");
-        Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
+        game.WaitFor<UIMain>();
         Assert.Equal((3, 500), Progress);
     }
 
@@ -356,7 +356,7 @@ public sealed class AccountTests : IDisposable
     {
         using GameRun game = OnlineGame.Start(home, folder, "--games-player", player);
         game.WaitForCloud();
-        Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
+        game.WaitFor<UIMain>();
         MoneyManager.Instance.AddMoney(2, gold, ItemTransactionPlacement.battle_result);
         visit(game);
         string id = GameSaveManager.CurrentUserId;
@@ -372,7 +372,7 @@ public sealed class AccountTests : IDisposable
     {
         if (typeof(T) == typeof(UISetting)) UIManager.Instance.OpenPanel<UISetting>();
         MButton? found = null;
-        Assert.True(game.WaitFor(() => (found = UIManager.Instance.GetOpenPanel<T>()?.PanelObj!.FindBelow(button)!.Get<MButton>()) is { IsAtWork: true }), button);
+        game.WaitFor(() => (found = UIManager.Instance.GetOpenPanel<T>()?.PanelObj!.FindBelow(button)!.Get<MButton>()) is { IsAtWork: true });
         // The screen that opens comes in with a movement.
         game.Host.Run(1);
         return found!;

@@ -70,7 +70,7 @@ public sealed class LiveClaimTests : IDisposable
         {
             using GameRun game = OnlineGame.Start(home, device);
             _ = new LivePage(game);
-            Assert.True(game.WaitFor(static () => MoneyManager.Instance.OpenClaims.Count == 0));
+            game.WaitFor(static () => MoneyManager.Instance.OpenClaims.Count == 0);
             Assert.Equal(expected, LivePage.Purse);
             game.Close();
         }
@@ -114,7 +114,7 @@ public sealed class LiveClaimTests : IDisposable
         home.StopServer();
         using (GameRun game = OnlineGame.Start(home))
         {
-            Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
+            game.WaitFor<UIMain>();
             for (int i = 0; i < 30; i++) MoneyManager.Instance.AddMoney(2, 1, ItemTransactionPlacement.battle_result);
             expected = (LivePage.Purse.Gold + 400, LivePage.Purse.Gems + 50);
             game.Close();
@@ -173,7 +173,7 @@ public sealed class LiveClaimTests : IDisposable
         home.StopServer();
         using (GameRun game = OnlineGame.Start(home))
         {
-            Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
+            game.WaitFor<UIMain>();
             MessageCenter.Broadcast(MessageConst.BattleGetReward, [1]);
             game.Close();
         }
@@ -229,7 +229,7 @@ public sealed class LiveClaimTests : IDisposable
         void CollectAgain(GameRun game, LivePage page)
         {
             // What is open comes by itself, sooner or later.
-            Assert.True(game.WaitFor(static () => MoneyManager.Instance.OpenClaims.Count == 0));
+            game.WaitFor(static () => MoneyManager.Instance.OpenClaims.Count == 0);
             string[] answers = [.. claims.Concat(claims).Select(one => page.Press(one.Section, one.Button))];
             Assert.Equal(expected, LivePage.Purse);
             // After a second at most the events' own records know of it, too.

@@ -26,7 +26,7 @@ public sealed class LiveEventTests
         Dictionary<string, Sprite> faces = BotPortraitAssigner.Assign(StreakTournamentModule.Api.CurrentData!.Race!.Leaderboard, StreakTournamentModule.Settings.BotPortraits);
         Assert.InRange(faces.Count, 19, 20);
         Assert.InRange(faces.Values.Distinct().Count(), 2, 19);
-        Assert.True(game.WaitFor(static () => DailyRewardsModule.Api.IsPeriodicSyncActive), "A game that stays open over midnight would end his streak.");
+        game.WaitFor(static () => DailyRewardsModule.Api.IsPeriodicSyncActive);
         Assert.Empty(OnlineGame.Errors(game));
     }
 
@@ -54,7 +54,7 @@ public sealed class LiveEventTests
         clock.Advance(TimeSpan.FromDays(28));
         ((TrustedTimeService)QueltoPlimsaServices.Get<ITrustedTimeService>()).Sync(clock.GetUtcNow().ToUnixTimeSeconds());
         home.Faults.Fail("FeatureInstanceList", 2);
-        Assert.True(game.Host.WaitFor(() => Season() != last, 1), OnlineGame.Errors(game));
+        game.Host.WaitFor(() => Season() != last, 1);
 
         static string Season() => BattlePassModule.Api.Containers["pass"].BackendInstanceId;
     }
@@ -67,7 +67,7 @@ public sealed class LiveEventTests
         home.Faults.Fail("LavaQuestSync", 1000);
         using GameRun game = OnlineGame.Start(home);
         game.WaitForCloud();
-        Assert.True(game.WaitFor(static () => StreakTournamentModule.Api.IsInitialized), OnlineGame.Errors(game));
+        game.WaitFor(static () => StreakTournamentModule.Api.IsInitialized);
         UISdkDebug pages = UIManager.Instance.OpenPanelSync<UISdkDebug>()!;
         pages.ShowPage(new(new LiveOpsDebugger()));
         game.Host.Run(1);

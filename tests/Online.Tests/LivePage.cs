@@ -18,8 +18,8 @@ sealed class LivePage
     {
         this.game = game;
         game.WaitForCloud();
-        Assert.True(game.WaitFor(static () => DailyRewardsModule.Api.IsInitialized && BattlePassModule.Api.IsInitialized
-            && LavaQuestModule.Api.IsInitialized && StreakTournamentModule.Api.IsInitialized), OnlineGame.Errors(game));
+        game.WaitFor(static () => DailyRewardsModule.Api.IsInitialized && BattlePassModule.Api.IsInitialized
+            && LavaQuestModule.Api.IsInitialized && StreakTournamentModule.Api.IsInitialized);
         page.Prepare();
     }
 
@@ -44,7 +44,7 @@ sealed class LivePage
     public string Press(string section, string button)
     {
         PressButton pressed = Tap(section, button);
-        Assert.True(game.WaitFor(() => pressed.Answer != "…"), $"{section}: {button}");
+        game.WaitFor(() => pressed.Answer != "…");
         return pressed.Answer;
     }
 
@@ -56,7 +56,7 @@ sealed class LivePage
     public void Buy(string product)
     {
         SDKManager.Purchase(product);
-        Assert.True(game.WaitFor<UIStoreBuy>());
+        game.WaitFor<UIStoreBuy>();
         Rest(30);
         HudWorld.Tap<UIStoreBuy>("btnBuy");
         Rest(30);

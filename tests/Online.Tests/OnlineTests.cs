@@ -29,7 +29,7 @@ public sealed class OnlineTests : IDisposable
             Assert.Equal("Nova", NameAtServer(game));
             Assert.Equal($"{AccountManager.Instance.PlayerLv}", game.Finish(QueltoPlimsaServices.Get<INorvekServer>().GetQPParamsAsync()).Level);
             // Before that, the next start would lead into the first battle, which puts off the merge.
-            Assert.True(game.WaitFor(static () => ChapterManager.Instance.ChapterId == 1));
+            game.WaitFor(static () => ChapterManager.Instance.ChapterId == 1);
             game.Host.Pause(true);
             Assert.Empty(game.Errors);
         }
@@ -68,7 +68,7 @@ public sealed class OnlineTests : IDisposable
         home.StopServer();
         using (GameRun game = OnlineGame.Start(home))
         {
-            Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
+            game.WaitFor<UIMain>();
             MoneyManager.Instance.moneys[2] = 1234;
             game.Host.Pause(true);
         }
@@ -85,7 +85,7 @@ public sealed class OnlineTests : IDisposable
         }
         using (GameRun game = new(home.GameFolder))
         {
-            Assert.True(game.WaitFor<UIMain>());
+            game.WaitFor<UIMain>();
             Assert.Equal((id, 2, 1235), Progress());
         }
 
@@ -107,7 +107,7 @@ public sealed class OnlineTests : IDisposable
         foreach (string file in Directory.GetFiles(saves)) File.WriteAllBytes(file, new byte[100]);
         using (GameRun game = OnlineGame.Start(home))
         {
-            Assert.True(game.WaitFor(static () => UIManager.Instance.IsPanelOpen<UIMain>() || UIManager.Instance.IsPanelOpen<UIMessageBox>()), OnlineGame.Errors(game));
+            game.WaitFor(static () => UIManager.Instance.IsPanelOpen<UIMain>() || UIManager.Instance.IsPanelOpen<UIMessageBox>());
             Assert.False(UIManager.Instance.IsPanelOpen<UIMessageBox>());
             Assert.Equal((2, 1234), (ChapterManager.Instance.ChapterId, MoneyManager.Instance.GetMoneyNum(2)));
         }
@@ -121,13 +121,13 @@ public sealed class OnlineTests : IDisposable
         home.StopServer();
         using GameRun game = OnlineGame.Start(home);
         string file = Path.Combine(LocalSaveService.GetUserDir(null), "SaveWeaponData.dat");
-        Assert.True(game.WaitFor(() => UIManager.Instance.IsPanelOpen<UIMain>() && File.Exists(file) && File.Exists(file + ".bak")), OnlineGame.Errors(game));
+        game.WaitFor(() => UIManager.Instance.IsPanelOpen<UIMain>() && File.Exists(file) && File.Exists(file + ".bak"));
         LocalSaveService.Finish();
         using (new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
         using (new FileStream(file + ".bak", FileMode.Open, FileAccess.ReadWrite, FileShare.None))
         {
             home.StartServer();
-            Assert.True(game.WaitFor(() => game.Errors.Any(static error => error.Contains("another process", StringComparison.Ordinal))), OnlineGame.Errors(game));
+            game.WaitFor(() => game.Errors.Any(static error => error.Contains("another process", StringComparison.Ordinal)));
             MoneyManager.Instance.AddMoney(2, 900, ItemTransactionPlacement.battle_result);
         }
         game.WaitForCloud();
@@ -144,7 +144,7 @@ public sealed class OnlineTests : IDisposable
         game.WaitForCloud();
         Assert.Equal(2026, TimeUtils.GetNowDateTime().Year);
         double start = App.Uptime;
-        Assert.True(game.WaitFor(static () => TimeUtils.GetNowDateTime().Year == 2030));
+        game.WaitFor(static () => TimeUtils.GetNowDateTime().Year == 2030);
         Assert.InRange(App.Uptime - start, 0, 60);
     }
 
@@ -171,14 +171,14 @@ public sealed class OnlineTests : IDisposable
     {
         home.StopServer();
         using GameRun game = OnlineGame.Start(home);
-        Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMessageBox>), OnlineGame.Errors(game));
+        game.WaitFor<UIMessageBox>();
         Assert.False(UIManager.Instance.IsPanelOpen<UILoadingWaiting>());
         home.StartServer();
-        Assert.True(game.WaitFor(() =>
+        game.WaitFor(() =>
         {
             if (UIManager.Instance.IsPanelOpen<UIMessageBox>()) game.Answer("btn_yes");
             return GameSaveManager.Instance.CloudReady;
-        }), OnlineGame.Errors(game));
+        });
     }
 
     [Fact]
@@ -219,7 +219,7 @@ public sealed class OnlineTests : IDisposable
         };
         using GameRun game = OnlineGame.Start(home);
         GameRun.MakeHost = make;
-        Assert.True(game.WaitFor(() => GameSaveManager.Instance.CloudReady && Utils.GetTimeNow().Year < 2050), OnlineGame.Errors(game));
+        game.WaitFor(() => GameSaveManager.Instance.CloudReady && Utils.GetTimeNow().Year < 2050);
         SavePowerData power = game.Finish(GameSaveManager.Instance.GetData<SavePowerData>());
         Assert.InRange(power.lastAutoAddTime, 0, Utils.GetTime());
     }
@@ -236,7 +236,7 @@ public sealed class OnlineTests : IDisposable
         {
             using GameRun game = OnlineGame.Start(home);
             game.WaitForCloud();
-            Assert.True(game.WaitFor(static () => UIManager.Instance.IsPanelOpen<UIMain>() && QueltoPlimsaServices.Get<ITrustedTimeService>().Trusted), OnlineGame.Errors(game));
+            game.WaitFor(static () => UIManager.Instance.IsPanelOpen<UIMain>() && QueltoPlimsaServices.Get<ITrustedTimeService>().Trusted);
             // Countdowns look at the clock once a second.
             game.Host.Run(3);
             play();

@@ -46,7 +46,7 @@ public sealed class TwoDeviceTests : IDisposable
         GameRun.MakePlayer(home.GameFolder, 3);
         using (GameRun game = new(home.GameFolder))
         {
-            Assert.True(game.WaitFor<UIMain>());
+            game.WaitFor<UIMain>();
             AccountManager.Instance.PlayerLv = 19;
             Fight();
             game.Close();
@@ -55,7 +55,7 @@ public sealed class TwoDeviceTests : IDisposable
         // Events that are new to him at this level begin, and pay, with the next start.
         using (GameRun game = new(home.GameFolder))
         {
-            Assert.True(game.WaitFor<UIMain>());
+            game.WaitFor<UIMain>();
             game.Host.Run(1);
             expected = Progress;
             game.Close();
@@ -76,7 +76,7 @@ public sealed class TwoDeviceTests : IDisposable
         Assert.Equal(20, expected.Item1);
         Play(OnlineGame.AddDevice(home), expected);
         using GameRun local = new(home.GameFolder);
-        Assert.True(local.WaitFor<UIMain>());
+        local.WaitFor<UIMain>();
         Assert.Equal(expected, Progress);
     }
 
@@ -108,7 +108,7 @@ public sealed class TwoDeviceTests : IDisposable
         home.StopServer();
         using (GameRun game = OnlineGame.Start(home))
         {
-            Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
+            game.WaitFor<UIMain>();
             EquipManager.Instance.QuickLvUp();
             game.Close();
         }
@@ -132,9 +132,9 @@ public sealed class TwoDeviceTests : IDisposable
         (int, int, int, int) expected;
         using (GameRun game = OnlineGame.Start(home))
         {
-            Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
+            game.WaitFor<UIMain>();
             UIManager.Instance.OpenPanel<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(1));
-            Assert.True(game.WaitFor(static () => BattleManager.Instance.inBattle));
+            game.WaitFor(static () => BattleManager.Instance.inBattle);
             MoneyManager.Instance.AddMoney(2, 900, ItemTransactionPlacement.battle_result);
             MessageCenter.Broadcast(MessageConst.BattleGetReward, [1]);
             BattleManager.Instance.ExitBattle();
@@ -166,8 +166,8 @@ public sealed class TwoDeviceTests : IDisposable
         Directory.Move(copy, home.GameFolder);
         using GameRun game = OnlineGame.Start(home);
         game.WaitForCloud();
-        Assert.True(game.WaitFor(() => Progress == last), $"{Progress}, not {last}\n{OnlineGame.Errors(game)}");
-        Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UITopTip>));
+        game.WaitFor(() => Progress == last);
+        game.WaitFor<UITopTip>();
         Assert.Equal(Utils.GetLanguage("GameChanged"), UIManager.Instance.GetOpenPanel<UITopTip>()!.PanelObj!.FindBelow("text")!.Get<Engine.UI.Text>()!.Content);
     }
 
@@ -188,7 +188,7 @@ public sealed class TwoDeviceTests : IDisposable
         Task gift = home.Override(userId, "SaveMoneyData", new() { Fields = { ["moneys"] = Value.ForStruct(gold) } });
         using (GameRun game = OnlineGame.Start(home))
         {
-            Assert.True(game.WaitFor(static () => Progress.Item3 == 1000), gift.Status.ToString());
+            game.WaitFor(static () => Progress.Item3 == 1000);
             game.Close();
         }
         Visit(second);
@@ -207,19 +207,19 @@ public sealed class TwoDeviceTests : IDisposable
         Visit(OnlineGame.AddDevice(home), static () => Earn(20));
         home.StopServer();
         using GameRun game = OnlineGame.Start(home);
-        Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
+        game.WaitFor<UIMain>();
         UIManager.Instance.GetOpenPanel<UIMain>()!.OnClickPlay(EDiff.Normal);
         home.StartServer();
-        Assert.True(game.WaitFor(static () => UIManager.Instance.IsPanelOpen<UIBattlePanel>() && GameSaveManager.Instance.IsMergeWaiting), OnlineGame.Errors(game));
+        game.WaitFor(static () => UIManager.Instance.IsPanelOpen<UIBattlePanel>() && GameSaveManager.Instance.IsMergeWaiting);
         game.Host.Run(3);
         Assert.True(UIManager.Instance.IsPanelOpen<UIBattlePanel>());
         Earn(rewards);
         BattleManager.Instance.ExitBattle();
-        Assert.True(game.WaitFor(static () => GameSaveManager.Instance.CloudReady && UIManager.Instance.IsPanelOpen<UIMain>()), OnlineGame.Errors(game));
+        game.WaitFor(static () => GameSaveManager.Instance.CloudReady && UIManager.Instance.IsPanelOpen<UIMain>());
         game.Host.Run(1);
         Assert.Equal(expected, Progress.Item3);
         UIManager.Instance.GetOpenPanel<UIMain>()!.OnClickPlay(EDiff.Normal);
-        Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIBattlePanel>), OnlineGame.Errors(game));
+        game.WaitFor<UIBattlePanel>();
 
         // Power that is spent is play, too: one reward more or less would leave it to chance.
         static void Earn(int rewards)
@@ -236,13 +236,13 @@ public sealed class TwoDeviceTests : IDisposable
         Visit(null, static () => EquipManager.Instance.AddNewEquip(EquipData.GetEquipByTemplateId(ConfigData.EquipTemplate.Keys.First())));
         Wait(static (_, piece) => Assert.Same(piece, EquipManager.Instance.GetEquipDatas().Single()), true);
         Visit(OnlineGame.AddDevice(home), Fight);
-        Wait(static (game, _) => Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>)), false);
+        Wait(static (game, _) => game.WaitFor<UIMain>(), false);
 
         void Wait(Action<GameRun, EquipData> check, bool isOpen)
         {
             home.StopServer();
             using GameRun game = OnlineGame.Start(home);
-            Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
+            game.WaitFor<UIMain>();
             EquipData piece = EquipManager.Instance.GetEquipDatas().Single();
             UIManager.Instance.OpenPanel<UIEquipDetail>(piece, true);
             home.StartServer();
@@ -263,14 +263,14 @@ public sealed class TwoDeviceTests : IDisposable
         Visit(OnlineGame.AddDevice(home), Fight);
         home.StopServer();
         using GameRun game = OnlineGame.Start(home);
-        Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
+        game.WaitFor<UIMain>();
         LevelPassManager.Instance.TellLater(new() { moneyList = [new(2, 300)] });
         AccountManager.Instance.PlayerShowLvUp = true;
         FunctionUnlockWrapper.waitShowUnlockList.Add(ConfigData.EFunction.Shelter);
         WeaponManager.Instance.UnlockModList.Add(ConfigData.WeaponMod.Keys.First());
         home.StartServer();
         game.WaitForCloud();
-        Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
+        game.WaitFor<UIMain>();
         game.Host.Run(1);
         Assert.False(UIManager.Instance.IsPanelOpen<UILevelUp>() || UIManager.Instance.IsPanelOpen<UIFuncUnlock>() || UIManager.Instance.IsPanelOpen<UIWeaponInfo>());
         Assert.False(UIManager.Instance.IsPanelOpen<UICommonReward>());
@@ -296,7 +296,7 @@ public sealed class TwoDeviceTests : IDisposable
     {
         using GameRun game = OnlineGame.Start(home, folder);
         game.WaitForCloud();
-        Assert.True(game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), OnlineGame.Errors(game));
+        game.WaitFor<UIMain>();
         visit?.Invoke();
         (int, int, int, int) reached = Progress;
         game.Close();

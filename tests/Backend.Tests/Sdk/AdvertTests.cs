@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Text.Json.Nodes;
 using Engine;
 using Quelto.Plimsa.Core;
@@ -132,7 +133,7 @@ public sealed class AdvertTests : IDisposable
     }
 
     /// <summary>The network has a thread of its own.</summary>
-    void WaitFor(Func<bool> condition) => Assert.True(host.WaitFor(condition));
+    void WaitFor(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") => host.WaitFor(condition, what: what);
 
     void Start(bool hasConsent)
     {

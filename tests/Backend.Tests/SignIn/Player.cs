@@ -50,5 +50,5 @@ sealed class Player : SdkWorld
     }
 
     /// <summary>Lets all end that was started and is awaited by nobody.</summary>
-    public void Settle() => Assert.True(Host.Settle(Frame), "Something goes on.");
+    public void Settle() => Host.Settle(Frame);
 }

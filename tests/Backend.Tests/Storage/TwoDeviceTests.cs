@@ -91,12 +91,12 @@ public sealed class TwoDeviceTests : IDisposable
             world.TakeOver(("chest", "gold", round));
             int gold = ++chest.gold;
             Task saving = world.Storage.Flush(chest);
-            Assert.True(world.Host.WaitFor(() =>
+            world.Host.WaitFor(() =>
             {
                 Assert.Equal(gold, chest.gold);
                 chest.gold = ++gold;
                 return saving.IsCompleted;
-            }, 0.001f));
+            }, 0.001f);
             Assert.Equal(gold, chest.gold);
         }
     }

@@ -23,7 +23,7 @@ public sealed class PreloadTests
         world.Host.Run(120);
         hero.data.ReviveList.Push(1);
         hero.ModResource(new(-100000, 0));
-        Assert.True(world.Host.RunUntil(() => !hero.dead, 4));
+        world.Host.RunUntil(() => !hero.dead, 4);
         Assert.Empty(Loaded.Except(before));
         Assert.Empty(world.Errors);
     }

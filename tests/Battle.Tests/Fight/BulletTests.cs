@@ -113,8 +113,8 @@ public sealed class BulletTests : IDisposable
         BattleWorld.Battle.GetModule<PVEManager>()!.Win();
         BulletState late = Fire(static _ => { }, Vector2.UnitX, 1)[0];
         Assert.All([bullet, late], static one => Assert.False(one.prefab!.IsActive));
-        Assert.True(range.Host.RunUntil(() => smoke[0].Count == 0, 1));
-        Assert.True(range.Host.RunUntil(() => !jumper.prefab.IsActive, 5));
+        range.Host.RunUntil(() => smoke[0].Count == 0, 1);
+        range.Host.RunUntil(() => !jumper.prefab.IsActive, 5);
         BattleWorld.Battle.ExitBattle();
         Assert.Empty(range.Errors);
     }

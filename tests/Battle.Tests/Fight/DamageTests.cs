@@ -48,7 +48,7 @@ public sealed class DamageTests
     {
         using ShootingRange range = new(isSafe: false);
         EnemyCharState walker = range.Place(2001, 1);
-        Assert.True(range.Host.RunUntil(() => BattleWorld.Hero.resource.hp < BattleWorld.Hero.chaProp.hp, 10));
+        range.Host.RunUntil(() => BattleWorld.Hero.resource.hp < BattleWorld.Hero.chaProp.hp, 10);
         float strike = CharacterProperty.Get(2001)!.Atk * BattleWorld.Battle.data.chapterConfig.EnemyAtkDelta;
         Assert.InRange(ShootingRange.Lost(BattleWorld.Hero), 0.95f * strike, 1.05f * strike);
         BattleWorld.Hero.immuneTime = 5;
@@ -68,9 +68,9 @@ public sealed class DamageTests
         EnemyCharState wild = range.Place(2001, 1);
         Assert.Equal(1 + stage.Hp[0], (float)wild.chaProp.hp / calm.chaProp.hp, 0.01f);
         Assert.Equal(1 + stage.Speed[0], wild.RealSpeed / speed, 0.01f);
-        Assert.True(range.Host.RunUntil(() => range.Hits.Exists(hit => hit.Attacker == wild && !hit.IsCrit), 20));
+        range.Host.RunUntil(() => range.Hits.Exists(hit => hit.Attacker == wild && !hit.IsCrit), 20);
         Assert.Equal((1 + stage.Atk[0]) * strike, range.Hits.Find(hit => hit.Attacker == wild && !hit.IsCrit)!.Damage, 1f);
-        Assert.True(range.Host.RunUntil(() => range.Hits.Exists(hit => hit.Attacker == wild && hit.IsCrit), 200), "nobody strikes critically");
+        range.Host.RunUntil(() => range.Hits.Exists(hit => hit.Attacker == wild && hit.IsCrit), 200);
         Assert.Equal(CharacterProperty.Get(2001)!.Crit * (1 + stage.Atk[0]) * strike, range.Hits.Find(hit => hit.Attacker == wild && hit.IsCrit)!.Damage, 1f);
     }
 

@@ -33,7 +33,7 @@ public class DroneTests : IDisposable
         Summoner.StopSummon = true;
         drone.resource = new(3, 0);
         CharState target = range.Bring(2004, 5);
-        Assert.True(range.Host.RunUntil(() => drone.isReleased, 20));
+        range.Host.RunUntil(() => drone.isReleased, 20);
         Assert.Equal(3, range.Hits.Count(hit => hit.Attacker == drone));
         Assert.True(ShootingRange.Lost(target) > 0);
         Assert.Empty(Summoner.summonCharList);
@@ -124,7 +124,7 @@ public class DroneTests : IDisposable
     {
         DroneCharState drone = Call();
         CharState target = range.Bring(2004, 3);
-        Assert.True(range.Host.RunUntil(() => drone.target == target, 5));
+        range.Host.RunUntil(() => drone.target == target, 5);
         (SkillObj weapon, Engine.Physics.Collider body, int shots) = (drone.mainSkill, drone.collider!, drone.resource.hp);
         float attack = Hero.unitNumerical.Hp;
         Vector2 place = drone.GetPosition();
@@ -136,7 +136,7 @@ public class DroneTests : IDisposable
         Dictionary<Engine.Physics.Collider, UnitState> bodies = BattleWorld.Battle.units.collider2D2Unit;
         Assert.Same(drone, bodies[drone.collider!]);
         Assert.DoesNotContain(body, bodies.Keys);
-        Assert.True(range.Host.RunUntil(() => range.Hits.Exists(hit => hit.Attacker == drone), 5));
+        range.Host.RunUntil(() => range.Hits.Exists(hit => hit.Attacker == drone), 5);
         Assert.Empty(range.Errors);
     }
 
@@ -182,7 +182,7 @@ public class DroneTests : IDisposable
         DroneCharState drone = Call();
         Summoner.StopSummon = true;
         range.Bring(2004, 3);
-        Assert.True(range.Host.RunUntil(() => range.Hits.Count(static hit => !hit.IsCrit) >= 7, 20));
+        range.Host.RunUntil(() => range.Hits.Count(static hit => !hit.IsCrit) >= 7, 20);
         int[] damage = [.. range.Hits.Where(hit => hit.Attacker == drone && !hit.IsCrit).Select(static hit => hit.Damage)];
         Assert.InRange((float)damage[^1] / damage[0], 1.5f, 2.2f);
     }
@@ -197,7 +197,7 @@ public class DroneTests : IDisposable
         DroneCharState drone = Call();
         for (int i = 0; i < times; i++) Hero.Learn(card, true);
         range.Bring(2004, 4);
-        Assert.True(range.Host.RunUntil(() => range.Hits.Exists(hit => hit.Type == type && hit.Damage >= least && hit.Damage <= most), 30));
+        range.Host.RunUntil(() => range.Hits.Exists(hit => hit.Type == type && hit.Damage >= least && hit.Damage <= most), 30);
         Assert.Equal(card == 409, drone.isReleased);
         Assert.Empty(range.Errors);
     }
@@ -208,7 +208,7 @@ public class DroneTests : IDisposable
         Hero.Learn(410, true);
         DroneCharState drone = Call();
         range.Bring(2004, 3);
-        Assert.True(range.Host.RunUntil(() => drone.characterData.Id == StormDrone, 15));
+        range.Host.RunUntil(() => drone.characterData.Id == StormDrone, 15);
         Assert.Equal(4, drone.resource.hp);
         Assert.Equal(4, range.Hits.Count(hit => hit.Attacker == drone));
         Assert.Empty(range.Errors);
@@ -217,7 +217,7 @@ public class DroneTests : IDisposable
     DroneCharState Call()
     {
         int before = Summoner.summonCharList.Count;
-        Assert.True(range.Host.RunUntil(() => Summoner.summonCharList.Count > before, 5));
+        range.Host.RunUntil(() => Summoner.summonCharList.Count > before, 5);
         range.Host.Run(0.1f);
         DroneCharState drone = (DroneCharState)Summoner.summonCharList[^1];
         Assert.Equal(Drone, drone.characterData.Id);

@@ -21,10 +21,10 @@ public class EffectTests : IDisposable
         Hero.Learn(106, true);
         range.Bring(2004, 5);
         SkillObj gun = Hero.GetSkillObj(100)!;
-        Assert.True(range.Host.RunUntil(() => gun.round == 11 && gun.fireBulletList.Count > 0, 10));
+        range.Host.RunUntil(() => gun.round == 11 && gun.fireBulletList.Count > 0, 10);
         Assert.Equal(0.015f * 9, gun.fireBulletList[^1].extendDamageData.baseFinalDelta, 0.0001f);
-        Assert.True(range.Host.RunUntil(() => gun.round == 1, 10));
-        Assert.True(range.Host.RunUntil(() => gun.round == 2 && gun.fireBulletList.Count > 0, 10));
+        range.Host.RunUntil(() => gun.round == 1, 10);
+        range.Host.RunUntil(() => gun.round == 2 && gun.fireBulletList.Count > 0, 10);
         Assert.Equal(0, gun.fireBulletList[^1].extendDamageData.baseFinalDelta);
     }
 
@@ -35,7 +35,7 @@ public class EffectTests : IDisposable
         for (int i = 0; i < 3; i++) Hero.Learn(107, true);
         CharState weak = range.Bring(2001, 3, 1);
         CharState beside = range.Bring(2004, 3.4f);
-        Assert.True(range.Host.RunUntil(() => weak.dead, 5));
+        range.Host.RunUntil(() => weak.dead, 5);
         range.Host.Run(0.1);
         Assert.Contains(range.Hits, static hit => hit.Type == DamageType.Bomb);
         Assert.True(ShootingRange.Lost(beside) > 250);
@@ -51,7 +51,7 @@ public class EffectTests : IDisposable
         range.RunUntilHits(600, 8);
         BuffObj bleeding = target.GetBuff(3)!;
         Assert.InRange(bleeding.stack, 2, 3);
-        Assert.True(range.Host.RunUntil(() => range.Hits.Exists(static hit => hit.Type == DamageType.Buff), 1));
+        range.Host.RunUntil(() => range.Hits.Exists(static hit => hit.Type == DamageType.Buff), 1);
     }
 
     [Fact]
@@ -74,12 +74,12 @@ public class EffectTests : IDisposable
         for (int i = 1; i <= 3; i++)
         {
             CharState weak = range.Bring(2001, 3, 1);
-            Assert.True(range.Host.RunUntil(() => weak.dead, 5));
+            range.Host.RunUntil(() => weak.dead, 5);
             range.Host.Run(0.1);
             Assert.Equal(Math.Min(i, 2), caller.summonCharList.Count);
         }
         Assert.All(caller.summonCharList, static robot => Assert.Equal(Hero.camp, robot.camp));
         range.Bring(2004, 4);
-        Assert.True(range.Host.RunUntil(() => range.Hits.Exists(hit => hit.Attacker is RobotCharState), 8));
+        range.Host.RunUntil(() => range.Hits.Exists(hit => hit.Attacker is RobotCharState), 8);
     }
 }

@@ -33,7 +33,7 @@ public class FlaskTests : IDisposable
         for (int i = 0; i < 3; i++) Hero.Learn(206, true);
         range.Bring(2004, 2);
         CharState far = range.Bring(2004, -5.5f);
-        Assert.True(range.Host.RunUntil(() => ShootingRange.Lost(far) > 0, 5));
+        range.Host.RunUntil(() => ShootingRange.Lost(far) > 0, 5);
     }
 
     [Fact]
@@ -103,7 +103,7 @@ public class FlaskTests : IDisposable
         MessageCenter.Register(MessageConst.SkillReduceCD, args => reduced += (float)args[1]);
         Hero.Learn(210, true);
         range.Bring(2001, 2, 1);
-        Assert.True(range.Host.RunUntil(() => reduced > 0, 5));
+        range.Host.RunUntil(() => reduced > 0, 5);
         Assert.Equal(ConfigData.Skill.Get(Flask)!.Cd * 0.2f, reduced, 0.001f);
     }
 
@@ -117,9 +117,9 @@ public class FlaskTests : IDisposable
         {
             target.SetPosition(Hero.GetPosition() + new Vector2(3, 0));
             Skill.cd = 0;
-            Assert.True(range.Host.RunUntil(() => Throws > 0, 1));
+            range.Host.RunUntil(() => Throws > 0, 1);
             if (Skill.cd <= 0 || Throws > 1) again++;
-            Assert.True(range.Host.RunUntil(() => Throws == 0, 3));
+            range.Host.RunUntil(() => Throws == 0, 3);
         }
         Assert.InRange(again, 5, 25);
     }

@@ -106,7 +106,7 @@ public sealed class GemEffectTests
         Hero.data.Revive();
         Hero.Kill();
         Assert.Empty(Hero.buffs);
-        Assert.True(range.Host.RunUntil(static () => !Hero.dead, 6));
+        range.Host.RunUntil(static () => !Hero.dead, 6);
         Assert.Equal((2, 100), (Hero.GetBuff(21)?.stack, Hero.GetBuff(7)?.stack));
         Assert.Empty(range.Errors);
     }

@@ -47,7 +47,7 @@ public class GunTests : IDisposable
         BattleWorld.Battle.data.SpeedList[1] = speed;
         BattleWorld.Battle.ChangeSpeed();
         range.Bring(2004, 1);
-        Assert.True(range.Host.RunUntil(() => shots >= 48, 7 / speed, 1f / frames), $"only {shots} shots");
+        range.Host.RunUntil(() => shots >= 48, 7 / speed, 1f / frames);
     }
 
     /// <summary>As when he stops his car.</summary>
@@ -58,7 +58,7 @@ public class GunTests : IDisposable
         Gun.target = BattleWorld.Battle.units.FindFirstTarget(Gun);
         Gun.OnTrigger();
         Hero.SetSpineIdle();
-        Assert.True(range.Host.RunUntil(() => shots > 2, 3));
+        range.Host.RunUntil(() => shots > 2, 3);
     }
 
     [Fact]
@@ -67,9 +67,9 @@ public class GunTests : IDisposable
         Hero.Learn(109, true);
         // So many bullets push him away.
         range.Bring(2004, 1);
-        Assert.True(range.Host.RunUntil(() => shots == 20, 10));
+        range.Host.RunUntil(() => shots == 20, 10);
         Assert.Equal((1, 80, 80), (Gun.round, Gun.extraRound, Hero.GetBuff(7)!.stack));
-        Assert.True(range.Host.RunUntil(() => Gun.round == 2, 30));
+        range.Host.RunUntil(() => Gun.round == 2, 30);
         Assert.Equal((101, 0), (shots, Gun.extraRound));
         Assert.Null(Hero.GetBuff(7));
     }
@@ -79,11 +79,11 @@ public class GunTests : IDisposable
     {
         Hero.Learn(113, true);
         range.Bring(2004, 1); // they push him far
-        Assert.True(range.Host.RunUntil(() => Gun.Data.BulletScale > 1, 30));
+        range.Host.RunUntil(() => Gun.Data.BulletScale > 1, 30);
         Assert.Equal(2, Gun.Data.Atk1);
         int before = shots;
         Assert.InRange(before, 39, 40);
-        Assert.True(range.Host.RunUntil(() => Gun.Data.BulletScale == 1, 30));
+        range.Host.RunUntil(() => Gun.Data.BulletScale == 1, 30);
         Assert.Equal(1, Gun.Data.Atk1);
         Assert.Equal(before + 20, shots);
     }
@@ -123,14 +123,14 @@ public class GunTests : IDisposable
     {
         Hero.Learn(108, true);
         range.Bring(2004, 5);
-        Assert.True(range.Host.RunUntil(() => Gun.round == 22 && Gun.fireBulletList.Count > 0, 10));
+        range.Host.RunUntil(() => Gun.round == 22 && Gun.fireBulletList.Count > 0, 10);
         Assert.Equal(0.025f * 20, Gun.fireBulletList[^1].extendDamageData.critRatio, 0.0001f);
     }
 
     /// <summary>Of the bullets that a round has fired.</summary>
     int DirectionsOfRound(int round)
     {
-        Assert.True(range.Host.RunUntil(() => Gun.round == round + 1, 10));
+        range.Host.RunUntil(() => Gun.round == round + 1, 10);
         float age = Gun.fireBulletList.Min(static bullet => bullet.timeElapsed);
         return Gun.fireBulletList.Where(bullet => bullet.timeElapsed == age).Select(static bullet => MathF.Round(Utils.AngleFromUp(bullet.tweenData.dir))).Distinct().Count();
     }

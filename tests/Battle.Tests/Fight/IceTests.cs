@@ -35,7 +35,7 @@ public class IceTests : IDisposable
         float place = target.GetPosition().X;
         range.Host.Run(1);
         Assert.Equal(place, target.GetPosition().X, 0.01f);
-        Assert.True(range.Host.RunUntil(() => target.controlState.canMove, 3));
+        range.Host.RunUntil(() => target.controlState.canMove, 3);
         range.RunUntilHits(Ice, 3);
         Assert.True(target.controlState.canMove);
     }
@@ -62,7 +62,7 @@ public class IceTests : IDisposable
         CharState beside = range.Bring(2004, 3.5f);
         if (isSlow) weak.AddBuff(Hero, null, BuffTemplate.Get(11)!);
         Hero.GetSkillObj(100)!.NoOnTrigger = false;
-        Assert.True(range.Host.RunUntil(() => weak.dead, 5));
+        range.Host.RunUntil(() => weak.dead, 5);
         range.Host.Run(0.1);
         Assert.Equal(shatters, range.Hits.Exists(static hit => hit is { Weapon: Ice, Type: DamageType.Bomb }));
         Assert.Equal(shatters, beside.GetBuff(Slow) != null);
@@ -77,9 +77,9 @@ public class IceTests : IDisposable
         range.RunUntilHits(100, 10);
         double before = Average();
         Hero.GetSkillObj(100)!.NoOnTrigger = true;
-        Assert.True(range.Host.RunUntil(static () => Hero.GetSkillObj(100) is { isFire: false, fireBulletList.Count: 0 }, 10));
+        range.Host.RunUntil(static () => Hero.GetSkillObj(100) is { isFire: false, fireBulletList.Count: 0 }, 10);
         range.Bring(2001, 2.5f, 1);
-        Assert.True(range.Host.RunUntil(static () => Hero.GetBuff(301) != null, 10));
+        range.Host.RunUntil(static () => Hero.GetBuff(301) != null, 10);
         range.Hits.Clear();
         Hero.GetSkillObj(100)!.NoOnTrigger = false;
         range.RunUntilHits(100, 10);
@@ -97,7 +97,7 @@ public class IceTests : IDisposable
         range.Bring(2004, -3);
         SkillObj ice = Hero.GetSkillObj(Ice)!;
         List<float> sizes = [];
-        range.Host.RunUntil(() =>
+        range.Host.TryRunUntil(() =>
         {
             if (ice.fireBulletList is [{ prefab: { } block }, ..] && !sizes.Contains(MathF.Round(block.LocalScale.X, 2))) sizes.Add(MathF.Round(block.LocalScale.X, 2));
             return false;
@@ -118,7 +118,7 @@ public class IceTests : IDisposable
         range.RunUntilHits(Ice, 2);
         range.Host.Run(1.1);
         Assert.Contains(range.Hits, static hit => hit is { Weapon: Ice, Type: DamageType.Buff, Damage: > 50 });
-        Assert.True(range.Host.RunUntil(() => target.GetBuff(Frostbite) == null, 4), "it never ends");
+        range.Host.RunUntil(() => target.GetBuff(Frostbite) == null, 4);
     }
 
     [Fact]
@@ -127,7 +127,7 @@ public class IceTests : IDisposable
         Hero.Learn(310, true);
         Hero.GetSkillObj(Ice)!.NoOnTrigger = true;
         range.Bring(2004, 1.5f);
-        Assert.True(range.Host.RunUntil(static () => Hero.resource.shield > 0, 5));
+        range.Host.RunUntil(static () => Hero.resource.shield > 0, 5);
         Assert.Contains(range.Hits, static hit => hit is { Weapon: Ice, Type: DamageType.Trap });
         int shield = Hero.resource.shield;
         Hero.SetPosition(Hero.GetPosition() - new Vector2(5, 0));

@@ -39,13 +39,13 @@ public class LaserTests : IDisposable
         range.Host.Run(4);
         Assert.InRange(ShootingRange.Lost(target), 1, 1_000_000);
         LaserCharState first = Laser;
-        Assert.True(range.Host.RunUntil(static () => Lasers.Count == 0, 5));
+        range.Host.RunUntil(static () => Lasers.Count == 0, 5);
         Assert.True(first.isReleased);
         range.Host.Run(1);
         int before = ShootingRange.Lost(target);
         range.Host.Run(1);
         Assert.Equal(before, ShootingRange.Lost(target));
-        Assert.True(range.Host.RunUntil(static () => Lasers.Count == 1, 7));
+        range.Host.RunUntil(static () => Lasers.Count == 1, 7);
     }
 
     [Fact]
@@ -185,7 +185,7 @@ public class LaserTests : IDisposable
     void Call()
     {
         Hero.Learn(Card, true);
-        Assert.True(range.Host.RunUntil(static () => Lasers.Count > 0 && Beam.Count > 0, 3));
+        range.Host.RunUntil(static () => Lasers.Count > 0 && Beam.Count > 0, 3);
         range.Host.Run(0.1f);
     }
 }

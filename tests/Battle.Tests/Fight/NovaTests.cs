@@ -39,7 +39,7 @@ public class NovaTests : IDisposable
         LeaveCloud(3);
         SceneObject cloud = nova.fireBulletList[0].prefab!;
         CircleCollider poison = cloud.GetBelow<CircleCollider>()!;
-        Assert.True(range.Host.RunUntil(() => poison.Enabled && poison.Owner.LocalScale.X > 2, 2));
+        range.Host.RunUntil(() => poison.Enabled && poison.Owner.LocalScale.X > 2, 2);
         Vector4 ring = cloud.FindBelow("wave")!.Get<SpriteRenderer>()!.WorldBounds;
         Assert.InRange((ring.Z - ring.X) / 2 / poison.Owner.WorldScale.X, 0.9f, 1.15f);
     }
@@ -86,7 +86,7 @@ public class NovaTests : IDisposable
         range.Host.Run(2);
         Assert.Equal(0, Blasts());
         LeaveCloud(-6);
-        Assert.True(range.Host.RunUntil(() => Blasts() > 0, 2));
+        range.Host.RunUntil(() => Blasts() > 0, 2);
         Assert.True(ShootingRange.Lost(near) > 300);
         Hero.SetPosition(Hero.GetPosition() + new Vector2(1.5f, 0));
         range.Host.Run(1);
@@ -143,7 +143,7 @@ public class NovaTests : IDisposable
         Hero.dead = true;
         range.Host.Run(0.1);
         Assert.Equal([true, false, false], lines.Select(static line => line.prefab!.IsOn).OrderDescending());
-        Assert.True(range.Host.RunUntil(() => Array.TrueForAll(clouds, static cloud => cloud.waitRemove), 10));
+        range.Host.RunUntil(() => Array.TrueForAll(clouds, static cloud => cloud.waitRemove), 10);
         range.Host.Run(0.1);
         Assert.All(lines, static line => Assert.True(line.waitRemove));
     }

@@ -35,12 +35,12 @@ public class RobotTests : IDisposable
     public void They_go_to_an_enemy_hurt_him_and_come_back()
     {
         CharState enemy = range.Bring(2004, 5);
-        Assert.True(range.Host.RunUntil(() => Robots.Count == 2, 5));
+        range.Host.RunUntil(() => Robots.Count == 2, 5);
         Assert.All(Robots, robot => Assert.Equal(MathF.Round(Hero.chaProp.hp * CharacterProperty.Get(1801)!.HpDelta), robot.chaProp.hp));
         range.RunUntilHits(Weapon, 6);
         Assert.True(Hero.data.GetDamageRecorded(Weapon) > 0);
         enemy.Kill();
-        Assert.True(range.Host.RunUntil(() => Robots is [var first, ..] && first.curState == EUnitState.Idle && Distance(first, Hero) < 1.5f, 10));
+        range.Host.RunUntil(() => Robots is [var first, ..] && first.curState == EUnitState.Idle && Distance(first, Hero) < 1.5f, 10);
     }
 
     [Fact]
@@ -49,7 +49,7 @@ public class RobotTests : IDisposable
         Hero.Learn(802, true);
         CharState enemy = range.Bring(2004, 5);
         UnitWorld.Disarm(enemy);
-        Assert.True(range.Host.RunUntil(() => Robots.Count == 3, 5));
+        range.Host.RunUntil(() => Robots.Count == 3, 5);
         range.Host.Run(4);
         float[] places = Places(Robots);
         Assert.True(places[^1] - places[0] > 0.7f, string.Join(" ", places));
@@ -66,12 +66,12 @@ public class RobotTests : IDisposable
     public void Time_is_up_only_when_the_last_breath_is_over()
     {
         range.Bring(2004, 2);
-        Assert.True(range.Host.RunUntil(() => Robots is [{ mainSkill.isFire: true }, ..], 10));
+        range.Host.RunUntil(() => Robots is [{ mainSkill.isFire: true }, ..], 10);
         RobotCharState robot = Robots[0];
         robot.LifeTime = 1000;
-        Assert.True(range.Host.RunUntil(() => robot.dead, 5));
+        range.Host.RunUntil(() => robot.dead, 5);
         Assert.False(robot.mainSkill.isFire);
-        Assert.True(range.Host.RunUntil(() => robot.isReleased, 5));
+        range.Host.RunUntil(() => robot.isReleased, 5);
         Assert.DoesNotContain(robot, Robots);
     }
 
@@ -80,7 +80,7 @@ public class RobotTests : IDisposable
     public void A_jet_ends_with_its_robot()
     {
         range.Bring(2004, 2);
-        Assert.True(range.Host.RunUntil(() => Robots is [{ mainSkill.fireBulletList.Count: > 0 }, ..], 10));
+        range.Host.RunUntil(() => Robots is [{ mainSkill.fireBulletList.Count: > 0 }, ..], 10);
         RobotCharState robot = Robots[0];
         BulletState jet = robot.mainSkill.fireBulletList[0];
         SceneObject steam = jet.prefab!;
@@ -103,11 +103,11 @@ public class RobotTests : IDisposable
     {
         if (isFirst) Hero.Learn(805, true);
         range.Bring(2004, 1);
-        Assert.True(range.Host.RunUntil(() => Robots.Count == 2, 5));
+        range.Host.RunUntil(() => Robots.Count == 2, 5);
         if (!isFirst) Hero.Learn(805, true);
         RobotCharState robot = Robots[0];
         robot.Kill();
-        Assert.True(range.Host.RunUntil(() => robot.isReleased, 5));
+        range.Host.RunUntil(() => robot.isReleased, 5);
         Assert.Single(range.Hits, hit => hit.Type == DamageType.Bomb && hit.Attacker == robot);
     }
 
@@ -119,10 +119,10 @@ public class RobotTests : IDisposable
         Hero.Learn(801, true);
         CharState enemy = range.Bring(2004, 3);
         SummonerState stokers = Hero.GetSkillObj(Stokers)!.summoner!;
-        Assert.True(range.Host.RunUntil(() => stokers.summonCharList.Count == 1, 40));
+        range.Host.RunUntil(() => stokers.summonCharList.Count == 1, 40);
         UnitState stoker = stokers.summonCharList[0];
         Assert.Equal(1.3f, stoker.skills[0].Data.Atk1);
-        Assert.True(range.Host.RunUntil(() => range.Hits.Any(hit => hit.Attacker == stoker), 10));
+        range.Host.RunUntil(() => range.Hits.Any(hit => hit.Attacker == stoker), 10);
         Assert.NotNull(stoker.GetBuff(851));
         enemy.Kill();
         range.Host.Run(0.1);
@@ -135,7 +135,7 @@ public class RobotTests : IDisposable
     {
         Caller.AddEffectParam(new() { Id = 1, SkillId = Weapon, EffectLogic = "RobotSummonCountToSummon", Param = "{\"count\":1,\"skillId\":800}" });
         range.Bring(2004, 3);
-        Assert.True(range.Host.RunUntil(() => Robots.Count == 4, 5));
+        range.Host.RunUntil(() => Robots.Count == 4, 5);
     }
 
     [Fact]
@@ -149,7 +149,7 @@ public class RobotTests : IDisposable
         Hero.ModResource(new(Hero.chaProp.hp, 0));
         Assert.Equal(2, Caller.Data.Round);
         range.Bring(2004, 3);
-        Assert.True(range.Host.RunUntil(() => Robots.Count == 4, 6));
+        range.Host.RunUntil(() => Robots.Count == 4, 6);
     }
 
     [Fact]
@@ -157,13 +157,13 @@ public class RobotTests : IDisposable
     {
         Hero.Learn(808, true);
         range.Bring(2004, 3);
-        Assert.True(range.Host.RunUntil(() => Robots.Count == 2 && !Caller.isFire, 5));
+        range.Host.RunUntil(() => Robots.Count == 2 && !Caller.isFire, 5);
         RobotCharState robot = Robots[0];
         Assert.Null(robot.GetBuff(801));
         robot.LifeTime = -100;
         robot.resource = new(1, 0);
         Caller.FinishCD();
-        Assert.True(range.Host.RunUntil(() => robot.GetBuff(801) != null, 10));
+        range.Host.RunUntil(() => robot.GetBuff(801) != null, 10);
         Assert.Equal(robot.chaProp.hp, robot.resource.hp);
     }
 

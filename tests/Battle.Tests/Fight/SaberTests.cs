@@ -35,7 +35,7 @@ public class SaberTests : IDisposable
         Hero.Learn(605, true);
         for (int i = 0; i < 12; i++) Hero.Learn(123, true);
         CharState target = range.Bring(2004, 1.2f);
-        Assert.True(range.Host.RunUntil(() => Sabers.fireBulletList.Count > 0, 5));
+        range.Host.RunUntil(() => Sabers.fireBulletList.Count > 0, 5);
         float speed = Sabers.fireBulletList[0].RealRotateSpeed;
         range.RunUntilHits(Weapon, 1);
         range.Host.Run(0.1);
@@ -52,7 +52,7 @@ public class SaberTests : IDisposable
         Hero.Learn(606, true);
         range.Bring(2004, 1.2f);
         SkillObj flying = Hero.GetSkillObj(Fly)!;
-        Assert.True(range.Host.RunUntil(() => flying.fireBulletList.Count > 0, 10));
+        range.Host.RunUntil(() => flying.fireBulletList.Count > 0, 10);
         Assert.Equal(2, flying.fireBulletList.Count);
         Vector2 middle = Hero.PointAt("PointMiddle");
         range.Host.Run(0.5);
@@ -76,7 +76,7 @@ public class SaberTests : IDisposable
         Hero.Learn(607, true);
         Assert.Equal(1.08f, Sabers.Data.BulletScale, 0.001f);
         range.Bring(2004, 1.2f);
-        Assert.True(range.Host.RunUntil(() => Sabers.fireBulletList.Count > 0, 5));
+        range.Host.RunUntil(() => Sabers.fireBulletList.Count > 0, 5);
         Hero.bagState.CostMoney(1001, 19);
         Assert.Equal(1.08f, Sabers.Data.BulletScale, 0.001f);
         Hero.bagState.CostMoney(1001, 51);
@@ -108,7 +108,7 @@ public class SaberTests : IDisposable
         Hero.Learn(604, true);
         for (int i = 0; i < 12; i++) Hero.Learn(123, true);
         CharState target = range.Bring(2004, 1.2f);
-        Assert.True(range.Host.RunUntil(() => target.GetBuff(3) != null, 10));
+        range.Host.RunUntil(() => target.GetBuff(3) != null, 10);
         Sabers.NoOnTrigger = true;
         target.SetPosition(Hero.GetPosition() + new Vector2(6, 0));
         range.Host.Run(10);
@@ -120,7 +120,7 @@ public class SaberTests : IDisposable
     public void A_frozen_hero_has_no_more_of_them_afterwards()
     {
         range.Bring(2004, 1.2f);
-        Assert.True(range.Host.RunUntil(() => Sabers.fireBulletList.Count > 0, 5));
+        range.Host.RunUntil(() => Sabers.fireBulletList.Count > 0, 5);
         BuffTemplate.Data ice = BuffTemplate.Copy(21)!;
         ice.Time = 0.1f;
         Hero.AddBuff(Hero, null, ice);

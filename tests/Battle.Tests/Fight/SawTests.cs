@@ -48,7 +48,7 @@ public class SawTests : IDisposable
         range.Bring(2004, 4);
         WaitForDisc();
         BulletState disc = Disc;
-        Assert.True(range.Host.RunUntil(() => disc.MissToFreezePos, 3));
+        range.Host.RunUntil(() => disc.MissToFreezePos, 3);
         Assert.Equal(1, disc.prefab!.LocalScale.X);
         range.Host.Run(1.1);
         Assert.Equal(1.8f, disc.prefab!.LocalScale.X, 0.001f);
@@ -66,7 +66,7 @@ public class SawTests : IDisposable
     {
         Hero.Learn(506, true);
         range.Bring(2004, 4);
-        Assert.True(range.Host.RunUntil(() => Saw.fireBulletList is [{ MissToFreezePos: true }], 5));
+        range.Host.RunUntil(() => Saw.fireBulletList is [{ MissToFreezePos: true }], 5);
         float middle = Disc.GetPosition().X;
         CharState target = range.Bring(2001, middle + distance - Hero.GetPosition().X);
         range.Host.Run(0.4);
@@ -83,7 +83,7 @@ public class SawTests : IDisposable
         for (int i = 0; i < kills; i++) range.Bring(2001, 2 + i * 0.4f, 1);
         range.Bring(2004, 2);
         WaitForDisc();
-        Assert.True(range.Host.RunUntil(() => !Saw.isFire, 10));
+        range.Host.RunUntil(() => !Saw.isFire, 10);
         Assert.Equal(Saw.CdMax - seconds, Saw.cd, 0.05f);
     }
 
@@ -95,13 +95,13 @@ public class SawTests : IDisposable
         WaitForDisc();
         BulletState disc = Disc;
         Vector2 end = default;
-        Assert.True(range.Host.RunUntil(
+        range.Host.RunUntil(
             () =>
             {
                 if (!disc.waitRemove) end = disc.GetPosition();
                 return Hero.GetSkillObj(Stay)!.fireBulletList.Count > 0;
             },
-            5));
+            5);
         BulletState saw = Assert.Single(Hero.GetSkillObj(Stay)!.fireBulletList);
         Assert.Equal(end.X, saw.GetPosition().X, 0.01f);
         range.Host.Run(3.8);
@@ -135,7 +135,7 @@ public class SawTests : IDisposable
         range.Bring(2001, 2, 1);
         CharState last = range.Bring(2001, 3.5f, 1), other = range.Bring(2004, -3);
         SkillObj summon = Hero.GetSkillObj(Summon)!;
-        Assert.True(range.Host.RunUntil(() => summon.fireBulletList.Count > 0, 5));
+        range.Host.RunUntil(() => summon.fireBulletList.Count > 0, 5);
         Assert.Equal(2, summon.fireBulletList.Count);
         Assert.All(summon.fireBulletList, blade => Assert.True(Vector2.Distance(blade.tweenData.posStart, other.PointAt("PointMiddle")) < 0.1f));
         Assert.True(last.dead);
@@ -148,7 +148,7 @@ public class SawTests : IDisposable
         range.Bring(2004, 4);
         WaitForDisc();
         Assert.Equal(0, Hero.Prop.AtkPlusDelta);
-        Assert.True(range.Host.RunUntil(() => !Saw.isFire, 5));
+        range.Host.RunUntil(() => !Saw.isFire, 5);
         range.Host.Run(0.1);
         Assert.Equal(0.3f, Hero.Prop.AtkPlusDelta, 0.001f);
         range.Hits.Clear();
@@ -157,5 +157,5 @@ public class SawTests : IDisposable
         Assert.Equal(0, Hero.Prop.AtkPlusDelta);
     }
 
-    void WaitForDisc() => Assert.True(range.Host.RunUntil(static () => Saw.fireBulletList.Count > 0, 5));
+    void WaitForDisc() => range.Host.RunUntil(static () => Saw.fireBulletList.Count > 0, 5);
 }

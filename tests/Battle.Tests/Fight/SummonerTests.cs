@@ -79,7 +79,7 @@ public sealed class SummonerTests : IDisposable
         hero.SetPosition(new(door - 0.8f, 0));
         range.Place(2004, -5);
         List<UnitState> robots = hero.GetSkillObj(800)!.summoner!.summonCharList;
-        Assert.True(range.Host.RunUntil(() => robots.Count == 3, 5));
+        range.Host.RunUntil(() => robots.Count == 3, 5);
         Assert.All(robots, robot => Assert.True(robot.GetPosition().X < door - 0.5f, $"{robot.GetPosition()}"));
     }
 

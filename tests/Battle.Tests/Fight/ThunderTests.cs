@@ -33,9 +33,9 @@ public class ThunderTests : IDisposable
         CallThunderCloud card = (CallThunderCloud)coil.effectList[0];
         List<UnitState> clouds = Hero.GetSkillObj(1050)!.summoner!.summonCharList;
 
-        Assert.True(range.Host.RunUntil(() => card.AtkCount == 4, 30));
+        range.Host.RunUntil(() => card.AtkCount == 4, 30);
         Assert.Empty(clouds);
-        Assert.True(range.Host.RunUntil(() => clouds.Count == 1, 10));
+        range.Host.RunUntil(() => clouds.Count == 1, 10);
         Assert.Equal(0, card.AtkCount);
         coil.NoOnTrigger = true;
         range.Host.Run(1);
@@ -44,6 +44,6 @@ public class ThunderTests : IDisposable
         range.Host.Run(4);
         Assert.True(ShootingRange.Lost(target) > before);
         Assert.Equal(0, Vector2.Distance(target.GetPosition(), clouds[0].GetPosition()), 0.3f);
-        Assert.True(range.Host.RunUntil(() => clouds.Count == 0, 8));
+        range.Host.RunUntil(() => clouds.Count == 0, 8);
     }
 }

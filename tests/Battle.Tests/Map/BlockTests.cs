@@ -54,7 +54,7 @@ public sealed class BlockTests : IDisposable
         world.Stand(before, 3);
         Assert.True(door.IsUnlock);
         MapBox box = MapWorld.Map.searchPointList.OfType<MapBox>().Single();
-        Assert.True(world.Host.RunUntil(() => box.IsFinish, 10));
+        world.Host.RunUntil(() => box.IsFinish, 10);
     }
 
     [Fact]
@@ -66,7 +66,7 @@ public sealed class BlockTests : IDisposable
         MapWorld.SetSilver(20);
         world.Stand(before, 3);
         Assert.True(door.IsUnlock);
-        Assert.True(world.Host.RunUntil(static () => BattleWorld.Hero.isInVehicle, 2 * Constants.VEHICLE_ON_BAR_TIME));
+        world.Host.RunUntil(static () => BattleWorld.Hero.isInVehicle, 2 * Constants.VEHICLE_ON_BAR_TIME);
     }
 
     [Fact]

@@ -90,7 +90,7 @@ public sealed class FurnishingTests
         Assert.InRange(foe.GetPosition().X, 17.8f, 18.8f);
         Assert.Equal(corner.X, hero.GetPosition().X, 0.05f);
         int health = hero.resource.healthPool;
-        Assert.True(world.Host.RunUntil(() => hero.resource.healthPool < health, 10));
+        world.Host.RunUntil(() => hero.resource.healthPool < health, 10);
     }
 
     /// <summary>A house's edge would jut in and out from floor to floor.</summary>

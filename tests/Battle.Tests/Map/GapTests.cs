@@ -20,7 +20,7 @@ public sealed class GapTests
             world.Host.Frame();
         }
         Hero.OnEndMove();
-        Assert.True(world.Host.RunUntil(static () => Hero.curState == EUnitState.Idle, 3));
+        world.Host.RunUntil(static () => Hero.curState == EUnitState.Idle, 3);
         Assert.Equal(0, Hero.GetPosition().Y, 0.02f);
         float x = Hero.GetPosition().X;
         Hero.OnMove(1, 0);
@@ -38,7 +38,7 @@ public sealed class GapTests
         hound.SetPosition(Hero.GetPosition());
         world.Host.Run(1);
         Hero.OnMove(-1, 0);
-        Assert.True(world.Host.RunUntil(static () => Hero.IsFalling, 3));
+        world.Host.RunUntil(static () => Hero.IsFalling, 3);
         Hero.OnEndMove();
         world.Host.Run(2.5);
         Assert.Equal(0, hound.GetPosition().Y, 0.02f);
@@ -56,7 +56,7 @@ public sealed class GapTests
         Hero.Learn(ThirdRobot, true);
         BattleWorld.Battle.units.AddChar(Character.Get(2004)!, new() { wave = new() { HpDelta = 1000, SpeedF = 1 }, bornId = 23, skipBorn = true, areaIndex = 9 });
         List<UnitState> robots = Hero.GetSkillObj(Caller)!.summoner!.summonCharList;
-        Assert.True(world.Host.RunUntil(() => robots.Count == 3, 6));
+        world.Host.RunUntil(() => robots.Count == 3, 6);
         for (int i = 0; i < 240; i++)
         {
             world.Host.Frame();
@@ -77,7 +77,7 @@ public sealed class GapTests
         Assert.Equal(7.04f, enemy.GetPosition().Y, 0.02f);
         Assert.True(enemy.IsOnFloor());
         Hero.SetPosition(new(4, 0));
-        Assert.True(world.Host.RunUntil(() => enemy.curState == EUnitState.Attack, 30), $"{enemy.GetPosition()}");
+        world.Host.RunUntil(() => enemy.curState == EUnitState.Attack, 30);
         Assert.Empty(world.Errors);
     }
 

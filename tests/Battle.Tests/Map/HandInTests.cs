@@ -21,7 +21,7 @@ public sealed class HandInTests : IDisposable
     [InlineData(false)]
     public void Who_lets_go_of_the_stick_while_a_thing_flies_to_the_vault_stands_still_afterwards_and_who_holds_it_runs_on(bool letsGo)
     {
-        Assert.True(world.Host.RunUntil(() => UIManager.Instance.IsPanelOpen<UIBattlePanel>(), 10));
+        world.Host.RunUntil(() => UIManager.Instance.IsPanelOpen<UIBattlePanel>(), 10);
         Vector2 finger = new(540, 500);
         Device.PointerDown(0, finger);
         world.Host.Frame();
@@ -31,7 +31,7 @@ public sealed class HandInTests : IDisposable
         UIManager.Instance.GetOpenPanel<UIBattlePanel>()!.OnFlyHandInDrop(BattleWorld.Battle.GetModule<WaveManager>()!.GetHandInData().Item1![0]);
         world.Host.Run(1);
         if (letsGo) Device.PointerUp(0, finger);
-        Assert.True(world.Host.RunUntil(static () => !BattleWorld.Battle.IsPause, 30));
+        world.Host.RunUntil(static () => !BattleWorld.Battle.IsPause, 30);
         float x = BattleWorld.Hero.GetPosition().X;
         world.Host.Run(0.3);
         Assert.Equal(letsGo, BattleWorld.Hero.GetPosition().X == x);
@@ -46,7 +46,7 @@ public sealed class HandInTests : IDisposable
         BattleWorld.Battle.ExitBattle();
         world.Host.Run(1);
         UIManager.Instance.OpenPanel<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(7));
-        Assert.True(world.Host.RunUntil(static () => BattleWorld.Battle.inBattle, 20));
+        world.Host.RunUntil(static () => BattleWorld.Battle.inBattle, 20);
         SceneObject[] slots = [.. MapObj.Instance.goHandIn!.goItemGroup.Owner.Children.Where(static slot => slot.IsActive)];
         Assert.Equal(things, slots.Select(static slot => slot.Get<MapHandInItem>()!.MoneyId));
         // Side by side, over the middle of the door.
@@ -62,7 +62,7 @@ public sealed class HandInTests : IDisposable
     {
         MapHandIn vault = MapObj.Instance.goHandIn!;
         if (!hasPlace) MapObj.Instance.GetBorn(BossPlace)!.id = -1;
-        Assert.True(world.Host.RunUntil(() => UIManager.Instance.IsPanelOpen<UIBattlePanel>(), 10));
+        world.Host.RunUntil(() => UIManager.Instance.IsPanelOpen<UIBattlePanel>(), 10);
         // Nobody has been in the vault's room yet: what is ticked off must show in the dark.
         Assert.True(vault.goNeedRoot.Get<SortingGroup>()?.Order > BattleRoot.GetSortingOrder(EBattleLayer.Shadow));
         (int[]? things, _, _) = BattleWorld.Battle.GetModule<WaveManager>()!.GetHandInData();
@@ -74,7 +74,7 @@ public sealed class HandInTests : IDisposable
             Assert.Equal(thing == things[^1], vault.goWarning.IsActive);
             UIManager.Instance.GetOpenPanel<UIBattlePanel>()!.OnFlyHandInDrop(thing);
             Assert.True(BattleWorld.Battle.IsPause);
-            Assert.True(world.Host.RunUntil(static () => !BattleWorld.Battle.IsPause, 30));
+            world.Host.RunUntil(static () => !BattleWorld.Battle.IsPause, 30);
         }
         Assert.True(vault.IsFinish);
         Assert.False(vault.goWarning.IsActive);
@@ -82,6 +82,6 @@ public sealed class HandInTests : IDisposable
         Assert.Equal(hasPlace, BattleWorld.Battle.units.HasChar(Boss));
         // Whoever looked out has left an empty vault behind.
         Assert.True(vault.Owner.FindBelow("dark")!.IsActive);
-        Assert.True(world.Host.RunUntil(() => !vault.Owner.FindBelow("lurker")!.IsActive, 1));
+        world.Host.RunUntil(() => !vault.Owner.FindBelow("lurker")!.IsActive, 1);
     }
 }

@@ -25,7 +25,7 @@ public sealed class LootTests : IDisposable
         int before = Hero.bagState.GetMoneyCount(Silver);
         List<MapSearchDrop> drops = MapObj.CreateDrop(Silver, count, Above(Hero.GetPosition()), Hero, MapSearchDrop.EAnimType.Fly);
         Assert.Equal(pieces.Split(' ', StringSplitOptions.RemoveEmptyEntries).Length, drops.Count);
-        Assert.True(world.Host.RunUntil(() => Hero.bagState.GetMoneyCount(Silver) == before + count, 5));
+        world.Host.RunUntil(() => Hero.bagState.GetMoneyCount(Silver) == before + count, 5);
     }
 
     [Fact]

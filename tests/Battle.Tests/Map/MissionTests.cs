@@ -56,7 +56,7 @@ public sealed class MissionTests : IDisposable
         }
         Assert.Equal(1, completed);
         int mod = WeaponMod.Get(ModTask.Get(missions.TriggerModTaskId)!.ModId)!.MoneyId;
-        Assert.True(world.Host.RunUntil(() => BattleWorld.Hero.bagState.GetMoneyCount(mod) == 1, 10));
+        world.Host.RunUntil(() => BattleWorld.Hero.bagState.GetMoneyCount(mod) == 1, 10);
         Assert.Empty(world.Errors);
     }
 
@@ -101,7 +101,7 @@ public sealed class MissionTests : IDisposable
         Assert.Equal(0, missions.CurTask!.GetProgress().Current);
         world.Host.Frame();
         Assert.Contains(BattleWorld.Battle.units.units.Values, unit => unit is ModTaskLaserCharState { dead: false });
-        Assert.True(world.Host.RunUntil(() => missions.CurTask.GetProgress().Current == 1, 8));
+        world.Host.RunUntil(() => missions.CurTask.GetProgress().Current == 1, 8);
         world.Host.Run(3);
         Assert.Equal(1, missions.CurTask.GetProgress().Current);
         Assert.Empty(world.Errors);
@@ -162,7 +162,7 @@ public sealed class MissionTests : IDisposable
         world.Host.Run(10);
         Assert.InRange(steps, 9, 11);
         Assert.InRange(missions.CurTask!.GetProgress().Current, 9, 13);
-        Assert.True(world.Host.RunUntil(() => completed == 1, row.TaskArgs[0]));
+        world.Host.RunUntil(() => completed == 1, row.TaskArgs[0]);
     }
 
     [Theory]
@@ -173,7 +173,7 @@ public sealed class MissionTests : IDisposable
         UIManager panels = UIManager.Instance;
         missions.ModTaskStart(Row(EModTaskType.Survive).ID);
         panels.OpenPanelSync<UIBossComingPanel>(Character.Get(3002)!);
-        Assert.True(world.Host.RunUntil(panels.IsPanelOpen<UITriggerModTask>, 2));
+        world.Host.RunUntil(panels.IsPanelOpen<UITriggerModTask>, 2);
         for (double time = 0; panels.IsPanelOpen<UITriggerModTask>() || panels.IsPanelOpen<UIBossComingPanel>(); time += 0.1)
         {
             Assert.True(BattleWorld.Battle.IsPause);
@@ -189,9 +189,9 @@ public sealed class MissionTests : IDisposable
     void Start(ModTask.Data row)
     {
         missions.ModTaskStart(row.ID);
-        Assert.True(world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UITriggerModTask>(), 2));
+        world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UITriggerModTask>(), 2);
         Assert.True(BattleWorld.Battle.IsPause);
-        Assert.True(world.Host.RunUntil(static () => !UIManager.Instance.IsPanelOpen<UITriggerModTask>(), 6));
+        world.Host.RunUntil(static () => !UIManager.Instance.IsPanelOpen<UITriggerModTask>(), 6);
         Assert.False(BattleWorld.Battle.IsPause);
     }
 
@@ -207,10 +207,10 @@ public sealed class MissionTests : IDisposable
         TDevice device = FindNext<TDevice>();
         BattleWorld.Hero.SetPosition(device.Owner.Position);
         // What lies beside it may hold a card.
-        Assert.True(world.Host.RunUntil(() =>
+        world.Host.RunUntil(() =>
         {
             UIManager.Instance.ClosePanel<UIBattleLearnPanel>();
             return !device.mCollider.Enabled;
-        }, seconds + 2));
+        }, seconds + 2);
     }
 }

@@ -49,7 +49,7 @@ public sealed class PortalTests : IDisposable
         there.UnlockFinish();
         VehicleObj vehicle = MapObj.AddVehicle(1, near);
         vehicle.GetIn(BattleWorld.Hero);
-        Assert.True(world.Host.RunUntil(() => vehicle.GetPosition().X < near.X - 1, Constants.PORTAL_BAR_TIME + 2));
+        world.Host.RunUntil(() => vehicle.GetPosition().X < near.X - 1, Constants.PORTAL_BAR_TIME + 2);
         Assert.Equal(0, vehicle.fade.Alpha);
         world.Host.Run(2);
         Assert.Equal((true, 1), (BattleWorld.Hero.isInVehicle, vehicle.fade.Alpha));
@@ -63,14 +63,14 @@ public sealed class PortalTests : IDisposable
         PlayerCharState hero = BattleWorld.Hero;
         hero.Learn(Bubble, true);
         hero.Learn(Sabers, true);
-        Assert.True(world.Host.RunUntil(() => hero.goShield!.IsActive, 10));
+        world.Host.RunUntil(() => hero.goShield!.IsActive, 10);
         hero.GetSkillObj(Sabers)!.TriggerRound();
         BulletState saber = hero.GetSkillObj(Sabers)!.fireBulletList[0];
         CanvasGroup blade = saber.prefab!.Get<CanvasGroup>()!;
         hero.EnterPortal(hero.GetPosition() - new Vector2(10, 0));
         world.Host.Run(0.6);
         Assert.Equal((true, 0, 0), (hero.goShield!.IsActive, hero.prefab.Get<CanvasGroup>()!.Alpha, blade.Alpha));
-        Assert.True(world.Host.RunUntil(() => blade.Alpha > 0.5f, 2));
+        world.Host.RunUntil(() => blade.Alpha > 0.5f, 2);
         Assert.InRange(saber.GetPosition().X, hero.GetPosition().X - 1, hero.GetPosition().X + 1);
         world.Host.Run(2);
         Assert.Equal(1, hero.prefab.Get<CanvasGroup>()!.Alpha);

@@ -29,11 +29,11 @@ public sealed class SearchTests : IDisposable
         Assert.Equal(1, point.DropCount);
 
         // A card among the things holds the battle until it is chosen.
-        Assert.True(world.Host.RunUntil(() =>
+        world.Host.RunUntil(() =>
         {
             UIManager.Instance.ClosePanel<UIBattleLearnPanel>();
             return point.IsFinish;
-        }, 30));
+        }, 30);
         Assert.Equal((1, 12), MapWorld.Map.GetChapterSearchProgress());
     }
 
@@ -71,10 +71,10 @@ public sealed class SearchTests : IDisposable
         for (int i = 0; i < 2; i++) MapObj.CreateBox(i + 1, place + new Vector2(i, 0), [thing]);
         world.Stand(place, 0);
         MapBox[] boxes = [.. MapWorld.Map.searchPointList.OfType<MapBox>()];
-        Assert.True(world.Host.RunUntil(() => boxes[0].IsFinish, 10));
+        world.Host.RunUntil(() => boxes[0].IsFinish, 10);
         Assert.False(boxes[1].IsFinish);
         Assert.True(BattleWorld.IsHeard("search"));
-        Assert.True(world.Host.RunUntil(() => boxes[1].IsFinish, 10));
+        world.Host.RunUntil(() => boxes[1].IsFinish, 10);
         world.Host.Run(0.1);
         Assert.False(BattleWorld.IsHeard("search"));
         Assert.Empty(world.Errors);

@@ -29,14 +29,14 @@ public sealed class SurvivorTests : IDisposable
         world.Host.Run(2);
         Assert.True(Drops() > drops);
 
-        Assert.True(world.Host.RunUntil(() => survivor.IsRescued, 40));
+        world.Host.RunUntil(() => survivor.IsRescued, 40);
         Vector2 landing = MapWorld.Map.transExtraction.Position;
         Assert.InRange(survivor.Owner.Position.X, landing.X - MapWorld.Map.extractionX - 0.2f, landing.X + MapWorld.Map.extractionX + 0.2f);
         Assert.Equal(landing.Y, survivor.Owner.Position.Y, 0.2f);
         Assert.Equal(1, rescued);
 
         BattleWorld.Battle.GetModule<PVEManager>()!.Win();
-        Assert.True(world.Host.RunUntil(() => !survivor.Owner.IsActive, 20), "The ship has left him behind.");
+        world.Host.RunUntil(() => !survivor.Owner.IsActive, 20);
 
         static int Drops() => BattleRoot.GetLayer(EBattleLayer.SearchDrop).Children.Count;
     }
@@ -146,7 +146,7 @@ public sealed class SurvivorTests : IDisposable
         Assert.Equal(floor, BattleWorld.Hero.GetPosition().Y, 0.05f);
         Assert.True(BattleWorld.Hero.GetPosition().X > ladder + 1);
 
-        void Push(Vector2 way, double seconds) => world.Host.RunUntil(() =>
+        void Push(Vector2 way, double seconds) => world.Host.TryRunUntil(() =>
         {
             BattleWorld.Hero.OnMove(way.X, way.Y);
             return false;

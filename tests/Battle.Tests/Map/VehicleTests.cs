@@ -91,7 +91,7 @@ public sealed class VehicleTests : IDisposable
         world.Push(0, 1, 0.15f);
         hero.OnEndMove();
         Assert.True(hero.IsOnLadder());
-        Assert.True(world.Host.RunUntil(() => hero.isInVehicle, 3 * Constants.VEHICLE_ON_BAR_TIME));
+        world.Host.RunUntil(() => hero.isInVehicle, 3 * Constants.VEHICLE_ON_BAR_TIME);
         Assert.Equal("idle1", hero.spineAnim!.Current(0)!.AnimationName);
     }
 
@@ -228,10 +228,10 @@ public sealed class VehicleTests : IDisposable
         second.GetIn(other);
         cart.GetIn(hero);
         BattleWorld.Battle.GetModule<PVEManager>()!.Win();
-        Assert.True(world.Host.RunUntil(() => second.fade.Alpha < 1, 20));
+        world.Host.RunUntil(() => second.fade.Alpha < 1, 20);
         Assert.InRange(second.fade.Alpha, 0.8f, 1);
         Assert.True(other.prefab.IsActive);
-        Assert.True(world.Host.RunUntil(() => hero.prefab.LocalScale.X < 0.9f, 20));
+        world.Host.RunUntil(() => hero.prefab.LocalScale.X < 0.9f, 20);
         Assert.Equal((false, true, false, false), (hero.hpBar!.Owner.IsActive, cart.Owner.IsActive, second.Owner.IsActive, other.prefab.IsActive));
     }
 

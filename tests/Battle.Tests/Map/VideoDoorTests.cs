@@ -13,12 +13,12 @@ public sealed class VideoDoorTests
         using BattleWorld world = new(chapter: 2);
         MapBlock door = MapObj.Instance.GetMapBlock(6)!;
         BattleWorld.Hero.SetPosition(door.Owner.Position - new Vector2(1.2f, 0));
-        Assert.True(world.Host.RunUntil(() => door.IsUnlocking, 3));
-        Assert.True(world.Host.RunUntil(static () => HudWorld.IsInReach<UIBattleUnlockDoorMessage>("btn_video_yes"), 5));
+        world.Host.RunUntil(() => door.IsUnlocking, 3);
+        world.Host.RunUntil(static () => HudWorld.IsInReach<UIBattleUnlockDoorMessage>("btn_video_yes"), 5);
         world.Host.Run(0.5);
         Device.KeyDown(Key.R);
         Device.KeyUp(Key.R);
-        Assert.True(world.Host.RunUntil(() => door.IsUnlock, 3));
+        world.Host.RunUntil(() => door.IsUnlock, 3);
         Assert.Equal((false, false), (UIManager.Instance.IsPanelOpen<UIBattleUnlockDoorMessage>(), BattleWorld.Battle.IsPause));
         Assert.Empty(world.Errors);
     }

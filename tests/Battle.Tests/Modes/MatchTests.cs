@@ -64,7 +64,7 @@ public sealed class MatchTests : IDisposable
         // Who turns away now has nothing left to lose.
         GameManager.PauseBattle();
         Assert.Equal((true, false, false), (BattleWorld.Battle.IsPause, UIManager.Instance.IsPanelOpen<UIBattlePausePanel>(), UIManager.Instance.IsPanelOpen<UIBattleResultPanel>()));
-        Assert.True(world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattleResultPanel>(), 2));
+        world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattleResultPanel>(), 2);
         Assert.Empty(world.Errors);
     }
 
@@ -74,7 +74,7 @@ public sealed class MatchTests : IDisposable
         AccountManager.Instance.Score = 100;
         Opponents[0].ModResource(new(-Opponents[0].resource.hp, 0));
         BattleWorld.Hero.ModResource(new(-BattleWorld.Hero.resource.hp, 0));
-        Assert.True(world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattleResultPanel>(), 10));
+        world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattleResultPanel>(), 10);
         Assert.Equal(("Place 3 of 4", $"{Constants.PVP_FAIL_SCORE}"), (Text("txtPlace"), Text("txtTrophies")));
         // Nobody comes back into a match.
         Assert.False(UIManager.Instance.GetOpenPanel<UIBattleResultPanel>()!.PanelObj!.FindBelow("btnRevive")!.IsActive);
@@ -157,7 +157,7 @@ public sealed class MatchTests : IDisposable
     [Fact]
     public void A_match_goes_on_behind_the_cards_also_after_a_pause()
     {
-        Assert.True(world.Host.RunUntil(UIManager.Instance.IsPanelOpen<UIBattlePanel>, 5));
+        world.Host.RunUntil(UIManager.Instance.IsPanelOpen<UIBattlePanel>, 5);
         UIManager.Instance.OpenPanelSync<UIBattleLearnPanel>(new UIBattleLearnPanel.Data(isNewSkill: true, (int)EBattleMoneyId.SkillLearn, fromDebug: false));
         Assert.False(BattleWorld.Battle.IsPause);
         GameManager.PauseBattle();
@@ -229,11 +229,11 @@ public sealed class MatchTests : IDisposable
         hero.data.ReviveList.Push(1);
         hero.ModResource(new(-hero.resource.hp, 0));
         Assert.True(hero.dead);
-        Assert.True(world.Host.RunUntil(() => !hero.dead, 5));
+        world.Host.RunUntil(() => !hero.dead, 5);
         // One fits into the safe corner.
         Assert.Single(((PlayerBagState)hero.bagState).placedList);
         MapBox box = Assert.Single(MapObj.Instance.searchPointList.OfType<MapBox>());
-        Assert.True(world.Host.RunUntil(() => box.IsFinish, 20));
+        world.Host.RunUntil(() => box.IsFinish, 20);
         Assert.Empty(world.Errors);
     }
 
@@ -290,7 +290,7 @@ public sealed class MatchTests : IDisposable
         void Search(PlayerCharState one, MapSearchPoint chest)
         {
             one.SetPosition(chest.Owner.Position);
-            Assert.True(world.Host.RunUntil(() => chest.IsProgressSearched, 1));
+            world.Host.RunUntil(() => chest.IsProgressSearched, 1);
         }
     }
 }

@@ -35,7 +35,7 @@ public sealed class PveTests : IDisposable
         // Whatever happens now, the battle is won.
         mode.Fail(false);
         Assert.Equal(0, ChapterManager.Instance.GetChapterFailCount(1));
-        Assert.True(world.Host.RunUntil(UIManager.Instance.IsPanelOpen<UIBattleResultPanel>, 20));
+        world.Host.RunUntil(UIManager.Instance.IsPanelOpen<UIBattleResultPanel>, 20);
         Assert.Equal(chapterAfter, ChapterManager.Instance.ChapterId);
         Assert.Empty(world.Errors);
     }
@@ -50,7 +50,7 @@ public sealed class PveTests : IDisposable
         battle.data.ChapterId = last;
         foreach (Survivor.Data survivor in SurvivorManager.GetChapterSurvivorList(last).Skip(areAllHome ? 0 : 1)) battle.units.GetPlayerChar()!.data.AddSurvivor(survivor.ID);
         mode.Win();
-        Assert.True(world.Host.RunUntil(UIManager.Instance.IsPanelOpen<UIBattleResultPanel>, 20));
+        world.Host.RunUntil(UIManager.Instance.IsPanelOpen<UIBattleResultPanel>, 20);
         Assert.Equal((last, areAllHome ? last : last - 1), (ChapterManager.Instance.ChapterId, ChapterManager.Instance.FinishedChapters));
         Assert.Empty(world.Errors);
     }

@@ -58,7 +58,7 @@ public sealed class BossTests
         bool isHit = false;
         MessageCenter.Register(MessageConst.BattleLaterCalc, args => isHit |= ((DamageInfo)args[0]).skill.Data.SkillId == skill);
         world.Spawn(character, Hero.GetPosition() + new Vector2(4, 0), 50);
-        Assert.True(world.Host.RunUntil(() => isHit, 30));
+        world.Host.RunUntil(() => isHit, 30);
     }
 
     /// <summary>What is out already may land.</summary>
@@ -75,7 +75,7 @@ public sealed class BossTests
             count = boss.skills.Count;
             SkillObj skill = boss.skills[i];
             // A blast comes out of what has been thrown.
-            if (skill.Data.CheckTrigger.Contains(ECheckTrigger.Prohibit) || !world.Host.RunUntil(() => skill.fireBulletList.Count > 0, 20)) continue;
+            if (skill.Data.CheckTrigger.Contains(ECheckTrigger.Prohibit) || !world.Host.TryRunUntil(() => skill.fireBulletList.Count > 0, 20)) continue;
             world.Host.Run(0.15);
             boss.Kill();
             for (int frame = 0; frame < 180; frame++)
@@ -111,7 +111,7 @@ public sealed class BossTests
         Assert.False(screens.IsPanelOpen<UIBossComingPanel>());
         screens.ClosePanel(open.GetType());
         Assert.Equal((true, true), (screens.IsPanelOpen<UIBossComingPanel>(), BattleWorld.Battle.IsPause));
-        Assert.True(world.Host.RunUntil(() => !screens.IsPanelOpen<UIBossComingPanel>(), 5));
+        world.Host.RunUntil(() => !screens.IsPanelOpen<UIBossComingPanel>(), 5);
         Assert.False(BattleWorld.Battle.IsPause);
         Assert.Empty(world.Errors);
     }
@@ -124,7 +124,7 @@ public sealed class BossTests
         Hero.immuneTime = 1000;
         EnemyCharState boss = world.Spawn(3004, Hero.GetPosition() + new Vector2(4, 0), 50);
         SkillObj circling = boss.GetSkillObj(30041)!;
-        Assert.True(world.Host.RunUntil(() => circling.fireBulletList.Count > 0, 40));
+        world.Host.RunUntil(() => circling.fireBulletList.Count > 0, 40);
         SceneObject[] moons = [.. circling.fireBulletList.Select(static moon => moon.prefab!)];
         boss.Kill();
         int hits = 0;
@@ -145,9 +145,9 @@ public sealed class BossTests
         UnitWorld.Disarm(Hero);
         Hero.immuneTime = 1000;
         SkillObj charge = world.Spawn(3002, Hero.GetPosition() + new Vector2(4, 0), 50).GetSkillObj(30021)!;
-        Assert.True(world.Host.RunUntil(() => charge.fireBulletList.Count > 0, 40));
+        world.Host.RunUntil(() => charge.fireBulletList.Count > 0, 40);
         SceneObject dust = charge.fireBulletList[0].prefab!;
-        Assert.True(world.Host.RunUntil(() => charge.fireBulletList.Count == 0, 10));
+        world.Host.RunUntil(() => charge.fireBulletList.Count == 0, 10);
         world.Host.Run(0.1);
         Assert.True(dust.IsActive);
         Assert.InRange(dust.Get<CanvasGroup>()!.Alpha, 0.1f, 0.9f);
@@ -178,7 +178,7 @@ public sealed class BossTests
         (EnemyCharState boss, SkillObj leap) = LetKneecapLeap(world, ladder);
         world.Push(0, 1, 0.9f);
         Assert.True(Hero.IsClimbing);
-        Assert.True(world.Host.RunUntil(() => !leap.isFire, 5));
+        world.Host.RunUntil(() => !leap.isFire, 5);
         Assert.InRange(Vector2.Distance(ladder, boss.GetPosition()), 0, 0.1f);
         Assert.Empty(world.Errors);
     }
@@ -209,11 +209,11 @@ public sealed class BossTests
         Hero.immuneTime = 1000;
         SkillObj rain = world.Spawn(3001, Hero.GetPosition() + new Vector2(4, 0), 50).GetSkillObj(30011)!;
         SortedSet<float> places = [];
-        Assert.True(world.Host.RunUntil(() =>
+        world.Host.RunUntil(() =>
         {
             foreach (BulletState one in rain.fireBulletList) places.Add(MathF.Round(one.GetPosition().X, 1));
             return places.Count == 15;
-        }, 40), $"{places.Count} balls");
+        }, 40);
         Assert.Equal(14 * ball + 2 * gap, places.Max - places.Min, 0.2f);
     }
 
@@ -231,13 +231,13 @@ public sealed class BossTests
         Assert.True(MapObj.FindGround(new(x, y), out Vector2 floor));
         SkillObj own = world.Spawn(character, floor + new Vector2(4, 0), 50).GetSkillObj(skill)!;
         HashSet<BulletState> thrown = [];
-        Assert.True(world.Host.RunUntil(() =>
+        world.Host.RunUntil(() =>
         {
             Hero.SetPosition(new(x, y));
             foreach (BulletState one in own.fireBulletList)
                 if (thrown.Add(one) && MapObj.FindGround(one.GetPosition(), out Vector2 ground)) Assert.InRange(one.GetPosition().Y - ground.Y, 0, 0.5f);
             return thrown.Count > 0 && own.fireBulletList.Count == 0;
-        }, 40));
+        }, 40);
         Assert.Empty(world.Errors);
     }
 
@@ -252,12 +252,12 @@ public sealed class BossTests
         world.Spawn(character, rung with { X = 26, Y = 0 }, 50);
         bool isHit = false;
         MessageCenter.Register(MessageConst.BattleLaterCalc, args => isHit |= ((DamageInfo)args[0]).skill.Data.SkillId == skill);
-        Assert.True(world.Host.RunUntil(() =>
+        world.Host.RunUntil(() =>
         {
             Hero.SetPosition(rung);
             Hero.resource = new(Hero.chaProp.hp, 0);
             return isHit;
-        }, 40));
+        }, 40);
         Assert.Empty(world.Errors);
     }
 
@@ -271,11 +271,11 @@ public sealed class BossTests
         UnitWorld.Disarm(Hero);
         EnemyCharState boss = world.Spawn(character, Hero.GetPosition() + new Vector2(4, 0), 50);
         SkillObj own = boss.GetSkillObj(skill)!;
-        Assert.True(world.Host.RunUntil(() => own.isFire, 40));
+        world.Host.RunUntil(() => own.isFire, 40);
         Vector2 far = Hero.GetPosition() - new Vector2(60, 0);
         BattleWorld.Battle.units.SetActiveAreaIndex(boss.areaIndex + 1);
         Hero.SetPosition(far);
-        Assert.True(world.Host.RunUntil(() => !own.isFire, 10));
+        world.Host.RunUntil(() => !own.isFire, 10);
         Assert.True(Vector2.Distance(far, boss.GetPosition()) > 20);
         BattleWorld.Battle.units.SetActiveAreaIndex(boss.areaIndex);
         Assert.False(boss.IsAtkIgnore());
@@ -318,7 +318,7 @@ public sealed class BossTests
         float door = MapObj.Instance.blockList.OfType<MapBlockDoor>().Where(static door => door.Owner.Position.Y == 0 && door.Owner.Position.X < Hero.GetPosition().X).Max(static door => door.Owner.Position.X);
         EnemyCharState boss = world.Spawn(3006, Hero.GetPosition() + new Vector2(3, 0), 50);
         SkillObj combo = boss.GetSkillObj(30060)!;
-        Assert.True(world.Host.RunUntil(() => combo.isFire, 40));
+        world.Host.RunUntil(() => combo.isFire, 40);
         List<float> dashes = [];
         float last = boss.GetPosition().X, nearest = float.MaxValue;
         for (int still = 9; combo.isFire; still++)
@@ -347,7 +347,7 @@ public sealed class BossTests
         VehicleObj ride = MapObj.AddVehicle(vehicle, Hero.GetPosition());
         ride.GetIn(Hero);
         world.Spawn(3005, Hero.GetPosition() + new Vector2(4, 0), 50);
-        Assert.True(world.Host.RunUntil(() => ride.GetHp() < ride.GetMaxHp(), 20));
+        world.Host.RunUntil(() => ride.GetHp() < ride.GetMaxHp(), 20);
     }
 
     /// <summary>Rings, discs and balls end far below a mech's seat.</summary>
@@ -367,11 +367,11 @@ public sealed class BossTests
         world.Spawn(character, Hero.GetPosition() + new Vector2(4, 0), 50);
         bool isHit = false;
         MessageCenter.Register(MessageConst.BattleLaterCalc, args => isHit |= ((DamageInfo)args[0]).skill.Data.SkillId == skill);
-        Assert.True(world.Host.RunUntil(() =>
+        world.Host.RunUntil(() =>
         {
             ride.VehicleState.resource = new(ride.GetMaxHp(), 0);
             return isHit;
-        }, 60));
+        }, 60);
         Hero.GetOutVehicle(false);
         Assert.Equal(max - min, body.Bounds.Max - body.Bounds.Min);
         Assert.Equal(Hero.GetPosition().Y, body.Bounds.Min.Y, 0.1f);
@@ -385,7 +385,7 @@ public sealed class BossTests
         UnitWorld.Disarm(Hero);
         Hero.immuneTime = 1000;
         world.Spawn(3006, Hero.GetPosition() + new Vector2(4, 0), 50);
-        Assert.True(world.Host.RunUntil(static () => BattleWorld.IsHeard("atk_30061"), 40));
+        world.Host.RunUntil(static () => BattleWorld.IsHeard("atk_30061"), 40);
     }
 
     /// <summary>Those whom he called came with the stroke; he rang again, and nobody came.</summary>
@@ -398,7 +398,7 @@ public sealed class BossTests
         EnemyCharState boss = world.Spawn(3006, Hero.GetPosition() + new Vector2(4, 0), 50);
         int strokes = 0;
         boss.spineAnim!.Event += (entry, _) => strokes += entry.AnimationName == "skill2" ? 1 : 0;
-        Assert.True(world.Host.RunUntil(() => strokes > 0, 40));
+        world.Host.RunUntil(() => strokes > 0, 40);
         world.Host.Run(5);
         Assert.Equal(1, strokes);
         Assert.Contains(BattleWorld.Battle.units.units.Values, static unit => unit is EnemyCharState { isSummon: true });
@@ -414,7 +414,7 @@ public sealed class BossTests
         Hero.immuneTime = 1000;
         EnemyCharState boss = world.Spawn(3006, Hero.GetPosition() + new Vector2(4, 0), 50);
         SkillObj combo = boss.GetSkillObj(30060)!;
-        Assert.True(world.Host.RunUntil(() => combo.fireBulletList is [{ collider.Enabled: true }], 40));
+        world.Host.RunUntil(() => combo.fireBulletList is [{ collider.Enabled: true }], 40);
         Hero.SetPosition(boss.GetPosition() + new Vector2(8, 0));
         boss.Kill();
         world.Host.Run(0.1);
@@ -434,7 +434,7 @@ public sealed class BossTests
         Hero.immuneTime = 1000;
         world.Spawn(3006, Hero.GetPosition() + new Vector2(4, 0), 50);
         EnemyCharState? helper = null;
-        Assert.True(world.Host.RunUntil(() => (helper = BattleWorld.Battle.units.units.Values.OfType<EnemyCharState>().FirstOrDefault(static unit => unit.isSummon)) != null, 40));
+        world.Host.RunUntil(() => (helper = BattleWorld.Battle.units.units.Values.OfType<EnemyCharState>().FirstOrDefault(static unit => unit.isSummon)) != null, 40);
         Assert.Contains(BattleRoot.GetLayer(helper!.layer).Children, thing => thing.Get<DelayRelease>() != null && Vector2.Distance(thing.Position, helper.GetPosition()) < 2);
     }
 
@@ -459,7 +459,7 @@ public sealed class BossTests
         UnitWorld.Disarm(Hero);
         EnemyCharState gunner = world.Spawn(2103, Hero.GetPosition() + new Vector2(4, 0), 50);
         SkillObj gun = gunner.GetSkillObj(21031)!;
-        Assert.True(world.Host.RunUntil(() => gun.fireBulletList.Count > 0, 20));
+        world.Host.RunUntil(() => gun.fireBulletList.Count > 0, 20);
         Assert.Equal([1, -1], gun.fireBulletList.Select(static ball => (int)MathF.Round(ball.tweenData.dir.X)));
     }
 
@@ -473,7 +473,7 @@ public sealed class BossTests
         world.Spawn(2103, Hero.GetPosition() + new Vector2(2.4f, 0), 50);
         bool isHit = false;
         MessageCenter.Register(MessageConst.BattleLaterCalc, args => isHit |= ((DamageInfo)args[0]).skill.Data.SkillId == 21031);
-        Assert.True(world.Host.RunUntil(() => isHit, 20));
+        world.Host.RunUntil(() => isHit, 20);
     }
 
     /// <summary>He has just left the floor, and the hero stands at that place.</summary>
@@ -484,7 +484,7 @@ public sealed class BossTests
         Hero.SetPosition(place);
         EnemyCharState boss = world.Spawn(3007, place - new Vector2(4, 0), 50);
         SkillObj leap = boss.GetSkillObj(30070)!;
-        Assert.True(world.Host.RunUntil(() => leap.isFire, 40));
+        world.Host.RunUntil(() => leap.isFire, 40);
         return (boss, leap);
     }
 }

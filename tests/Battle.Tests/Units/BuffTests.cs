@@ -29,7 +29,7 @@ public class BuffTests
         Assert.Equal((place, side, 0f), (enemy.GetPosition(), enemy.faceSide, enemy.spineAnim!.Speed));
 
         Assert.Null(enemy.prefab.FindBelow("Thaw"));
-        Assert.True(world.Host.RunUntil(() => enemy.prefab.FindBelow("Thaw") != null, BuffTemplate.Get(Freeze)!.Time));
+        world.Host.RunUntil(() => enemy.prefab.FindBelow("Thaw") != null, BuffTemplate.Get(Freeze)!.Time);
         world.Host.Run(0.5);
         Assert.Equal(BattleWorld.Battle.data.Speed, enemy.spineAnim.Speed);
         Assert.NotEqual(place, enemy.GetPosition());

@@ -47,7 +47,7 @@ public class EnemyTests
             Assert.True(Hero.IsOnLadder());
             EnemyCharState enemy = world.Spawn(character, new(Ladder + 5, 0), 50);
             hurt = 0;
-            Assert.True(world.Host.RunUntil(() => hurt > 0, 15), $"he is {height - enemy.GetPosition().Y} above him");
+            world.Host.RunUntil(() => hurt > 0, 15);
             enemy.Kill();
             Hero.RestProp(1);
             world.Host.Run(1);
@@ -64,11 +64,11 @@ public class EnemyTests
         Hero.SetPosition(new(31, 7.04f));
         EnemyCharState enemy = world.Spawn(3007, new(30.72f, 0), 50);
         int hp = Hero.resource.hp;
-        Assert.True(world.Host.RunUntil(() =>
+        world.Host.RunUntil(() =>
         {
             Assert.False(enemy.mainSkill.isFire && !enemy.mainSkill.ReachesHeightOf(Hero), $"he strikes {Hero.GetPosition().Y - enemy.GetPosition().Y} below him");
             return Hero.resource.hp < hp;
-        }, 20));
+        }, 20);
         Assert.Empty(world.Errors);
     }
 
@@ -105,7 +105,7 @@ public class EnemyTests
         EnemyCharState hasty = Come(true);
         world.Host.Run(0.1f);
         Assert.False(hasty.IsAtkIgnore());
-        Assert.True(world.Host.RunUntil(() => !climber.IsAtkIgnore(), 1.5));
+        world.Host.RunUntil(() => !climber.IsAtkIgnore(), 1.5);
         Assert.Empty(world.Errors);
     }
 
@@ -127,7 +127,7 @@ public class EnemyTests
         }
         door.UnlockFinish();
         door.DoorState.ModResource(new(-1_000_000, 0));
-        Assert.True(world.Host.RunUntil(() => enemy.GetPosition().X < place, 3));
+        world.Host.RunUntil(() => enemy.GetPosition().X < place, 3);
         Assert.Equal(enemy.runAnimName, enemy.spineAnim!.Current(0)!.AnimationName);
         Assert.Empty(world.Errors);
     }
@@ -140,7 +140,7 @@ public class EnemyTests
         Hero.SetPosition(new(33, 0));
         float speed = Hero.RealSpeed;
         world.Spawn(2003, new(37, 0));
-        Assert.True(world.Host.RunUntil(() => Hero.RealSpeed < speed, 5));
+        world.Host.RunUntil(() => Hero.RealSpeed < speed, 5);
         Assert.Empty(world.Errors);
     }
 
@@ -151,7 +151,7 @@ public class EnemyTests
         UnitWorld.Disarm(Hero);
         Hero.SetPosition(new(33, 0));
         EnemyCharState enemy = world.Spawn(2003, new(30.72f, 0.7f));
-        Assert.True(world.Host.RunUntil(() => !enemy.IsOnLadder(), 5));
+        world.Host.RunUntil(() => !enemy.IsOnLadder(), 5);
         Assert.Empty(world.Errors);
     }
 
@@ -179,7 +179,7 @@ public class EnemyTests
         foreach (MapBlock block in MapObj.Instance.blockList) block.UnlockFinish();
         int full = DoorOf(1).DoorState.resource.hp;
         EnemyCharState bomber = world.Spawn(2006, new(43.6f, 0));
-        Assert.True(world.Host.RunUntil(() => bomber.dead, 4));
+        world.Host.RunUntil(() => bomber.dead, 4);
         world.Host.Run(1);
         Assert.InRange(DoorOf(1).DoorState.resource.hp, 0, full - 1);
         Assert.Empty(world.Errors);
@@ -196,7 +196,7 @@ public class EnemyTests
         EnemyCharState bomber = world.Spawn(2006, Hero.GetPosition() + new Vector2(side, 0));
         bomber.Kill();
         HurtSign sign = Hero.charObj!.hurtSign!;
-        Assert.True(world.Host.RunUntil(() => sign.goClaws.IsActive, 1));
+        world.Host.RunUntil(() => sign.goClaws.IsActive, 1);
         Assert.Equal(MathF.Sign(side), MathF.Sign(sign.goClaws.LocalPosition.X));
         Assert.Empty(world.Errors);
     }
@@ -231,9 +231,9 @@ public class EnemyTests
         UnitWorld.Disarm(Hero);
         Hero.SetPosition(new(40, 0));
         EnemyCharState bomber = world.Spawn(2006, new(33, 0));
-        Assert.True(world.Host.RunUntil(() => bomber.spineAnim!.Current(0)?.AnimationName == "sprint", 10));
+        world.Host.RunUntil(() => bomber.spineAnim!.Current(0)?.AnimationName == "sprint", 10);
         BattleWorld.Battle.units.SetActiveAreaIndex(0);
-        Assert.True(world.Host.RunUntil(() => bomber.dead, 5));
+        world.Host.RunUntil(() => bomber.dead, 5);
         Assert.Empty(world.Errors);
     }
 
@@ -246,11 +246,11 @@ public class EnemyTests
         MapBorn rope = MapObj.Instance.GetBorn(Rope)!;
         CharState.InitArg arg = new() { wave = new() { HpDelta = 1, SpeedF = 1 }, bornId = Rope, areaIndex = 9 };
         EnemyCharState enemy = (EnemyCharState)BattleWorld.Battle.units.AddChar(Character.Get(2001)!, arg)!;
-        Assert.True(world.Host.RunUntil(() =>
+        world.Host.RunUntil(() =>
         {
             Assert.InRange(enemy.GetPosition().Y, 0, rope.GetStartPos().Y - 1);
             return enemy.curState != EUnitState.Born;
-        }, 3));
+        }, 3);
         Assert.Equal(EBornType.Rope, rope.type);
         Assert.True(enemy.IsOnFloor());
         Assert.Empty(world.Errors);
@@ -278,7 +278,7 @@ public class EnemyTests
         Assert.Equal((EUnitState.Born, false), (enemy.curState, enemy.controlState.canUseSkill));
         world.Host.Run(frozen.Time - 0.2);
         Assert.Equal(EUnitState.Born, enemy.curState);
-        Assert.True(world.Host.RunUntil(() => enemy.curState != EUnitState.Born, 8));
+        world.Host.RunUntil(() => enemy.curState != EUnitState.Born, 8);
         Assert.Empty(world.Errors);
     }
 
@@ -289,13 +289,13 @@ public class EnemyTests
         UnitWorld.Disarm(Hero);
         EnemyCharState bat = world.Spawn(2005, Hero.GetPosition() + new Vector2(3, 3));
         string Shown() => bat.spineAnim!.Current(0)!.AnimationName;
-        Assert.True(world.Host.RunUntil(() => Shown() == "store", 10));
+        world.Host.RunUntil(() => Shown() == "store", 10);
         world.Host.Run(0.2);
         BuffTemplate.Data frozen = BuffTemplate.Get(21)!;
         bat.AddBuff(Hero, Hero.skills[0], frozen);
         world.Host.Run(frozen.Time - 0.2);
         Assert.Equal(("store", 0), (Shown(), bat.spineAnim!.Owner.LocalAngle));
-        Assert.True(world.Host.RunUntil(() => Shown() == "atk", 1));
+        world.Host.RunUntil(() => Shown() == "atk", 1);
         Assert.Empty(world.Errors);
     }
 
@@ -322,7 +322,7 @@ public class EnemyTests
         Assert.Equal(0, enemy.prefab.FindBelow("Parachute")!.GetBelow<Animator>()!.Speed);
         BattleWorld.Battle.Resume();
         enemy.SetPosition(new((lid.Bounds.Min.X + lid.Bounds.Max.X) / 2, lid.Bounds.Max.Y + 0.6f));
-        Assert.True(world.Host.RunUntil(() => enemy.curState != EUnitState.Born, 3));
+        world.Host.RunUntil(() => enemy.curState != EUnitState.Born, 3);
         Assert.Equal(lid.Bounds.Max.Y, enemy.GetPosition().Y, 0.1f);
         SpriteRenderer sail = Assert.Single(BattleRoot.GetLayer(enemy.layer).Children, static thing => thing.Name == "Parachute").GetBelow<SpriteRenderer>()!;
         world.Host.Run(0.25);
@@ -371,13 +371,13 @@ public class EnemyTests
         int full = other.DoorState.resource.hp;
         EnemyCharState enemy = world.Spawn(2001, new(45, 0));
 
-        Assert.True(world.Host.RunUntil(() => enemy.target == door.DoorState, 6));
+        world.Host.RunUntil(() => enemy.target == door.DoorState, 6);
         while (door.DoorState.resource.hp > 0)
         {
             world.Host.Frame();
             Assert.True(enemy.GetPosition().X > door.Owner.Position.X, "he walks through a shut door");
         }
-        Assert.True(world.Host.RunUntil(() => enemy.GetPosition().X < door.Owner.Position.X - 1, 6), "he doesn't go on");
+        world.Host.RunUntil(() => enemy.GetPosition().X < door.Owner.Position.X - 1, 6);
         Assert.Equal(full, other.DoorState.resource.hp);
         Assert.Empty(world.Errors);
     }
@@ -397,7 +397,7 @@ public class EnemyTests
         tough.ModResource(new(-100, 0));
         Assert.Equal((3, EUnitState.Dead, true), (killed, tough.curState, tough.IsAtkIgnore()));
         Assert.Equal(1, TaskManager.Instance.GetTaskData(ETaskSystem.DailyTask, ETaskType.KillEnemy)?.Count);
-        Assert.True(world.Host.RunUntil(() => !BattleWorld.Battle.units.CheckUnit(tough.Id), 6), "the body stays");
+        world.Host.RunUntil(() => !BattleWorld.Battle.units.CheckUnit(tough.Id), 6);
         Assert.Empty(world.Errors);
     }
 

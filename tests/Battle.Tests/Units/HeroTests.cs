@@ -20,7 +20,7 @@ public class HeroTests
         Assert.False(Thing().IsOn);
         BattleWorld.Battle.ExitBattle();
         UIManager.Instance.OpenPanel<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(testChapter));
-        Assert.True(world.Host.RunUntil(static () => BattleWorld.Battle.inBattle, 10));
+        world.Host.RunUntil(static () => BattleWorld.Battle.inBattle, 10);
         SceneObject thing = Thing();
         thing.Get<MapDebugGatlin>()!.learnList = [110];
         world.Host.Run(1);
@@ -88,7 +88,7 @@ public class HeroTests
         Hero.SetPosition(Hero.GetPosition() + new Vector2(0, 3));
         world.Push(1, 0, 0.1f);
         Assert.False(BattleWorld.IsHeard("land"));
-        Assert.True(world.Host.RunUntil(static () => BattleWorld.IsHeard("land"), 3));
+        world.Host.RunUntil(static () => BattleWorld.IsHeard("land"), 3);
         Assert.Equal(0, Hero.GetPosition().Y, 0.1f);
     }
 
@@ -144,8 +144,8 @@ public class HeroTests
         UnitWorld.Disarm(Hero);
         Hero.SetPosition(new(Chest - 3.2f, 0));
         Hero.SetFaceSide(EFaceSide.Right);
-        Assert.True(world.Host.RunUntil(static () => Shown == "run1", 0.5));
-        Assert.True(world.Host.RunUntil(static () => Shown == "search", 0.5));
+        world.Host.RunUntil(static () => Shown == "run1", 0.5);
+        world.Host.RunUntil(static () => Shown == "search", 0.5);
         Assert.Equal(Chest - Arm, Hero.GetPosition().X, 0.02f);
     }
 
@@ -225,7 +225,7 @@ public class HeroTests
             Hero.OnEndMove();
             if (isHit) Hero.OnRepel(Hero.GetPosition() + new Vector2(-1, 1), 4, Vector2.Zero);
             float start = BattleWorld.Battle.data.totalTime;
-            Assert.True(world.Host.RunUntil(static () => Hero.GetPosition().Y < 0.1f, 4));
+            world.Host.RunUntil(static () => Hero.GetPosition().Y < 0.1f, 4);
             return BattleWorld.Battle.data.totalTime - start;
         }
     }
@@ -236,7 +236,7 @@ public class HeroTests
         using UnitWorld world = new();
         EnemyCharState enemy = world.Spawn(2101, new(38, 0));
         SkillObj gun = Hero.skills[0];
-        Assert.True(world.Host.RunUntil(() => gun.isFire, 3));
+        world.Host.RunUntil(() => gun.isFire, 3);
         Assert.Equal((EUnitState.Attack, EFaceSide.Right), (Hero.curState, Hero.faceSide));
 
         int round = gun.round;
@@ -247,7 +247,7 @@ public class HeroTests
         Assert.InRange(gun.round, round, round + 1);
 
         Hero.OnEndMove();
-        Assert.True(world.Host.RunUntil(() => gun.isFire, 0.3));
+        world.Host.RunUntil(() => gun.isFire, 0.3);
         Assert.Equal(EUnitState.Attack, Hero.curState);
         Assert.Empty(world.Errors);
     }
@@ -260,7 +260,7 @@ public class HeroTests
         world.Push(1, 0, 0.2f);
         Hero.ModResource(new(-100000, 0));
         Assert.True(Hero.dead && BattleWorld.Battle.IsPause);
-        Assert.True(world.Host.RunUntil(() => !Hero.dead, 4));
+        world.Host.RunUntil(() => !Hero.dead, 4);
         Assert.Equal((Hero.chaProp.hp / 2, false), (Hero.resource.hp, BattleWorld.Battle.IsPause));
         Assert.True(Hero.immuneTime > 0);
         Assert.True(Hero.charObj!.reviveShield!.Owner.IsActive);
@@ -270,7 +270,7 @@ public class HeroTests
         Assert.False(Hero.skills[0].isDestroy);
 
         Hero.ModResource(new(-100000, 0));
-        Assert.True(world.Host.RunUntil(() => BattleWorld.Battle.IsFinish, 4));
+        world.Host.RunUntil(() => BattleWorld.Battle.IsFinish, 4);
         Assert.Empty(world.Errors);
     }
 
@@ -358,7 +358,7 @@ public class HeroTests
         world.Host.Run(1);
         Assert.True(Hero.dead);
         Assert.Equal(0, body.Position.Y, 0.02f);
-        Assert.True(world.Host.RunUntil(() => !Hero.dead, 4));
+        world.Host.RunUntil(() => !Hero.dead, 4);
         world.Host.Run(0.5);
         Assert.Equal((height, height, "climb"), (Hero.GetPosition().Y, body.Position.Y, Shown));
         world.Push(0, 1, 3);

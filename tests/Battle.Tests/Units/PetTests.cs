@@ -33,7 +33,7 @@ public sealed class PetTests : IDisposable
         {
             Hero.SetPosition(place.GetPosition());
             world.Host.Run(0.3);
-            Assert.True(world.Host.RunUntil(() => HaveCome(moth, hound), 40), $"{place.id}: {moth.GetPosition()} {hound.GetPosition()} {Hero.GetPosition()}");
+            world.Host.RunUntil(() => HaveCome(moth, hound), 40);
         }
     }
 
@@ -107,7 +107,7 @@ public sealed class PetTests : IDisposable
         foreach (PetState pet in (PetState[])[moth, hound])
         {
             pet.SetPosition(hero + new Vector2(30, 0));
-            Assert.True(world.Host.RunUntil(() => Vector2.Distance(pet.GetPosition(), hero) < 5, 1));
+            world.Host.RunUntil(() => Vector2.Distance(pet.GetPosition(), hero) < 5, 1);
             Assert.InRange(pet.charObj!.fade!.Alpha, 0, 0.5f);
         }
         world.Host.Run(1);
@@ -156,7 +156,7 @@ public sealed class PetTests : IDisposable
         UnitState[] crew = [Hero, .. pets, .. Hero.GetSkillObj(Drones)!.summoner!.summonCharList];
         Assert.Equal(4, crew.Length);
         BattleWorld.Battle.GetModule<PVEManager>()!.Win();
-        Assert.True(world.Host.RunUntil(() => crew.All(static unit => !unit.prefab.IsActive), 20), "something stays behind");
+        world.Host.RunUntil(() => crew.All(static unit => !unit.prefab.IsActive), 20);
     }
 
     /// <summary>Its own attack, and its share of the hero's; each level and step of quality counts.</summary>

@@ -20,15 +20,15 @@ public sealed class RescuedTests : IDisposable
         ShelterManager.Instance.ShelterLevel[4] = roomLevel;
         NumericalManager.Instance.ReCalcSilently();
         MapSurvivor igor = Rescue(Igor);
-        Assert.True(world.Host.RunUntil(() => igor.IsRescued, 60));
+        world.Host.RunUntil(() => igor.IsRescued, 60);
         world.Host.Run(3);
         Assert.DoesNotContain(world.Hits, IsHis);
 
         BattleWorld.Hero.SetPosition(igor.Owner.Position);
         EnemyCharState foe = world.Place(Foe, -3);
         MessageCenter.Broadcast(MessageConst.StartExtraction, MessageCenter.NoArgs);
-        Assert.True(world.Host.RunUntil(static () => BattleWorld.IsHeard("atk_12010"), 10));
-        Assert.True(world.Host.RunUntil(() => world.Hits.Count(IsHis) >= 3, 20));
+        world.Host.RunUntil(static () => BattleWorld.IsHeard("atk_12010"), 10);
+        world.Host.RunUntil(() => world.Hits.Count(IsHis) >= 3, 20);
         Assert.True(ShootingRange.Lost(foe) > 0);
         float expected = BattleWorld.Hero.unitNumerical.Atk * Weapon.Get(100)!.AtkDelta * 1.5f * factor;
         Assert.All(world.Hits.Where(hit => IsHis(hit) && !hit.IsCrit), hit => Assert.InRange(hit.Damage, expected * 0.9f, expected * 1.1f + 1));
@@ -46,14 +46,14 @@ public sealed class RescuedTests : IDisposable
         MapSurvivor walter = Rescue(Walter);
         Vector2 beside = walter.Owner.Position + new Vector2(4, 0);
         BattleWorld.Hero.SetPosition(beside);
-        Assert.True(world.Host.RunUntil(() => Vector2.Distance(walter.Owner.Position, BattleWorld.Hero.GetPosition()) < 1.2f, 15));
+        world.Host.RunUntil(() => Vector2.Distance(walter.Owner.Position, BattleWorld.Hero.GetPosition()) < 1.2f, 15);
         Assert.True(walter.goOpenDoor.IsOn);
         world.Place(Foe, 3);
-        Assert.True(world.Host.RunUntil(static () => BattleWorld.IsHeard("atk_12020"), 10));
-        Assert.True(world.Host.RunUntil(static () => BattleWorld.IsHeard("bomb_150"), 5));
-        Assert.True(world.Host.RunUntil(() => !walter.goOpenDoor.IsOn, 30));
+        world.Host.RunUntil(static () => BattleWorld.IsHeard("atk_12020"), 10);
+        world.Host.RunUntil(static () => BattleWorld.IsHeard("bomb_150"), 5);
+        world.Host.RunUntil(() => !walter.goOpenDoor.IsOn, 30);
         Assert.Contains(world.Hits, hit => hit.Attacker == walter.survivorState && hit.Damage > 0);
-        Assert.True(world.Host.RunUntil(() => walter.IsRescued, 60));
+        world.Host.RunUntil(() => walter.IsRescued, 60);
         Assert.Empty(world.Errors);
     }
 
@@ -67,7 +67,7 @@ public sealed class RescuedTests : IDisposable
         world.Host.Run(3);
         Assert.False(walter.IsRescued);
         BattleWorld.Battle.GetModule<PVEManager>()!.Win();
-        Assert.True(world.Host.RunUntil(() => !walter.Owner.IsActive, 20), "The ship has left him behind.");
+        world.Host.RunUntil(() => !walter.Owner.IsActive, 20);
     }
 
     [Fact]
@@ -76,7 +76,7 @@ public sealed class RescuedTests : IDisposable
         MapSurvivor walter = Rescue(Walter);
         Vector2 beside = walter.Owner.Position + new Vector2(8, 0);
         BattleWorld.Hero.SetPosition(beside);
-        Assert.True(world.Host.RunUntil(() => walter.Owner.Position.X > beside.X - 5, 15));
+        world.Host.RunUntil(() => walter.Owner.Position.X > beside.X - 5, 15);
         // As through a gate, behind which no way leads.
         MapObj.Instance.roadDirTileMap.Enabled = false;
         BattleWorld.Hero.SetPosition(beside + new Vector2(16, 0));
@@ -95,11 +95,11 @@ public sealed class RescuedTests : IDisposable
         walter.Owner.Position = new(ladder + 1, floor);
         BattleWorld.Hero.SetPosition(new(ladder - 0.2f, floor));
         world.Host.Run(3);
-        Assert.True(world.Host.RunUntil(static () =>
+        world.Host.RunUntil(static () =>
         {
             BattleWorld.Hero.OnMove(0, -1);
             return BattleWorld.Hero.GetPosition().Y < floor - 0.55f;
-        }, 1));
+        }, 1);
         BattleWorld.Hero.OnEndMove();
         world.Host.Run(2);
         Assert.Equal("idle3", walter.skeleton.Current(0)!.AnimationName);

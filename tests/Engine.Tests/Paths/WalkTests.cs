@@ -36,7 +36,7 @@ public sealed class WalkTests : IDisposable
 
         // He steps off the upper floor, lets go, and lands below the opening.
         walker.Stick = Vector2.UnitX;
-        Assert.True(host.RunUntil(() => walker.Doing == Walker.Mode.Fall, 3, frame));
+        host.RunUntil(() => walker.Doing == Walker.Mode.Fall, 3, frame);
         Hold(0, 0, 2);
         IsAt(7.67f, House.Ground, 0.06f);
         Assert.Equal(2, walker.Changes);
@@ -76,7 +76,7 @@ public sealed class WalkTests : IDisposable
     {
         float goal = cell * House.Cell, side = MathF.Sign(goal - walker.Owner.Position.X);
         walker.Stick = new(side, 0);
-        Assert.True(host.RunUntil(() => (walker.Owner.Position.X - goal) * side >= 0, 9, frame));
+        host.RunUntil(() => (walker.Owner.Position.X - goal) * side >= 0, 9, frame);
     }
 
     void IsAt(float x, float y, float tolerance)

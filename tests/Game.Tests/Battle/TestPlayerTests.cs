@@ -29,7 +29,7 @@ public sealed class TestPlayerTests
             for (float time = 0; time < 6; time += Thought)
             {
                 legs.Go(hero, to);
-                world.Host.RunUntil(() =>
+                world.Host.TryRunUntil(() =>
                 {
                     Vector2 step = legs.Step(hero);
                     if (step == Vector2.Zero) hero.OnEndMove();

@@ -88,7 +88,7 @@ public sealed class ContentUpdateTests : IDisposable
         game.Host.Run(1);
         SceneObject skip = Scenes.Find("PatchWindow/Canvas/Panel")!.FindBelow("btn_skip")!;
         Assert.False(skip.IsOn);
-        Assert.True(game.Host.RunUntil(() => skip.IsOn, 20));
+        game.Host.RunUntil(() => skip.IsOn, 20);
         skip.Get<Button>()!.Click();
         AssertPlays(game, Old);
     }
@@ -215,7 +215,7 @@ public sealed class ContentUpdateTests : IDisposable
             Confirm();
             // Without the scene he is told now, else the game is killed on its way.
             if (hasNoScene) Assert.StartsWith("The game doesn't start with this update.", Read(game));
-            else Assert.True(game.WaitFor(static () => Scenes.Find("PatchWindow") == null));
+            else game.WaitFor(static () => Scenes.Find("PatchWindow") == null);
         }
         using (GameRun game = Start())
         {
@@ -266,7 +266,7 @@ public sealed class ContentUpdateTests : IDisposable
     public void The_town_behind_the_first_window_fills_a_wide_one()
     {
         using GameRun game = Start();
-        Assert.True(game.WaitFor(static () => Scenes.Find("PatchWindow") != null));
+        game.WaitFor(static () => Scenes.Find("PatchWindow") != null);
         game.Host.Frame();
         Screen.Fit(3413, 1920);
         DrawList list = new();
@@ -293,7 +293,7 @@ public sealed class ContentUpdateTests : IDisposable
 
     static void AssertPlays(GameRun game, string version)
     {
-        Assert.True(game.WaitFor<UIMain>());
+        game.WaitFor<UIMain>();
         Assert.Equal(version, AssetLoader.Default!.Version);
         Assert.Empty(game.Errors);
     }
@@ -319,7 +319,7 @@ public sealed class ContentUpdateTests : IDisposable
 
     static string Read(GameRun game)
     {
-        Assert.True(game.WaitFor(static () => Box != null));
+        game.WaitFor(static () => Box != null);
         return Box!.FindBelow("txt_content")!.Get<Text>()!.Content;
     }
 

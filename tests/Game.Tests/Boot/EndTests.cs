@@ -20,13 +20,13 @@ public sealed class EndTests : IDisposable
         GameRun.MakePlayer(folder.FullName, 2);
         using (GameRun game = new(folder.FullName))
         {
-            Assert.True(game.WaitFor<UIMain>());
+            game.WaitFor<UIMain>();
             game.Host.Run(5);
             MoneyManager.Instance.AddMoney(2, 1234, ItemTransactionPlacement.battle_result);
             App.Quit();
         }
         using GameRun next = new(folder.FullName);
-        Assert.True(next.WaitFor<UIMain>());
+        next.WaitFor<UIMain>();
         Assert.Equal(1234, MoneyManager.Instance.GetMoneyNum(2));
     }
 
@@ -39,8 +39,8 @@ public sealed class EndTests : IDisposable
         if (moment == "in the lobby") GameRun.MakePlayer(folder.FullName, 2);
         GameRun game = new(folder.FullName, "--chapter", "1");
         if (moment == "in the first frames") game.Host.Run(0.1);
-        if (moment == "in the lobby") Assert.True(game.WaitFor<UIMain>());
-        if (moment == "in a battle") Assert.True(game.WaitFor(static () => BattleManager.Instance is { inBattle: true }));
+        if (moment == "in the lobby") game.WaitFor<UIMain>();
+        if (moment == "in a battle") game.WaitFor(static () => BattleManager.Instance is { inBattle: true });
         game.Host.Run(1);
         game.Dispose();
         Assert.Empty(Left());

@@ -30,13 +30,13 @@ public sealed class PackageTests : IDisposable
         string data = Path.Combine(folder.FullName, "data");
         GameRun.MakePlayer(data, 1);
         using GameRun game = new(data, "--content", content);
-        Assert.True(game.WaitFor(static () => Scenes.Find("PatchWindow/Canvas")?.Children[^1] is { Name: "MessageBox", IsOn: true }));
+        game.WaitFor(static () => Scenes.Find("PatchWindow/Canvas")?.Children[^1] is { Name: "MessageBox", IsOn: true });
         Assert.Contains(name, Assert.Single(game.Host.Logged(LogLevel.Warning)));
         SceneObject box = Scenes.Find("PatchWindow/Canvas")!.Children[^1];
         Assert.Contains(name, box.FindBelow("txt_content")!.Get<Engine.UI.Text>()!.Content);
         File.Copy(Path.Combine(real, Path.GetFileName(bundle)), bundle, true);
         box.FindBelow("btn_ok")!.Get<Engine.UI.Controls.Button>()!.Click();
-        Assert.True(game.WaitFor<UIMain>());
+        game.WaitFor<UIMain>();
         Assert.Empty(game.Errors);
     }
 
@@ -81,17 +81,23 @@ public sealed class PackageTests : IDisposable
     public void A_setting_that_stands_twice_in_a_file_is_named(string name, string again)
     {
         const string Local = "settings.local.json";
+        string before = Environment.CurrentDirectory;
+        Environment.CurrentDirectory = folder.FullName;
         File.WriteAllText(Local, $$"""{ "{{name}}": 1, "{{again}}": 2 }""");
         try { Assert.StartsWith(Local, Assert.Throws<InvalidDataException>(() => Settings.Load()).Message); }
-        finally { File.Delete(Local); }
+        finally { Environment.CurrentDirectory = before; }
     }
 
     [Fact]
     public void A_mistake_in_the_settings_beside_the_program_is_named_with_the_file()
     {
-        string file = Path.Combine(AppContext.BaseDirectory, "settings.json"), own = File.ReadAllText(file);
+        // Other processes read the real one at this moment.
+        const string Place = "APP_CONTEXT_BASE_DIRECTORY";
+        object? before = AppContext.GetData(Place);
+        string file = Path.Combine(folder.FullName, "settings.json");
         File.WriteAllText(file, """{ "Chaptre": 1 }""");
+        AppContext.SetData(Place, folder.FullName);
         try { Assert.StartsWith(file, Assert.Throws<InvalidDataException>(() => Settings.Load()).Message); }
-        finally { File.WriteAllText(file, own); }
+        finally { AppContext.SetData(Place, before); }
     }
 }

@@ -33,7 +33,7 @@ public sealed class StartTests : IDisposable
             File.Copy(Path.Combine(Data, "preferences.json"), Path.Combine(kept, "preferences.json"));
         }
         using GameRun second = new(kept);
-        Assert.True(second.WaitFor<UIMain>());
+        second.WaitFor<UIMain>();
         Assert.Equal((2, "Nova", 1234), (ChapterManager.Instance.ChapterId, AccountManager.Instance.UserName, MoneyManager.Instance.GetMoneyNum(2)));
         Assert.Empty(second.Errors);
     }
@@ -53,7 +53,7 @@ public sealed class StartTests : IDisposable
     public void A_new_player_begins_in_the_chapter_that_the_settings_name()
     {
         using GameRun game = new(Data, "--chapter", "3");
-        Assert.True(game.WaitFor(static () => GameSaveManager.Instance.CloudReady && ChapterManager.Instance.ChapterId == 3));
+        game.WaitFor(static () => GameSaveManager.Instance.CloudReady && ChapterManager.Instance.ChapterId == 3);
     }
 
     [Fact]
@@ -114,7 +114,7 @@ public sealed class StartTests : IDisposable
     {
         GameRun.MakePlayer(data, 2);
         using GameRun game = new(data);
-        Assert.True(game.WaitFor<UIMain>());
+        game.WaitFor<UIMain>();
         AccountManager.Instance.UserName = "Nova";
         foreach (Assembly assembly in AppDomain.CurrentDomain.GetAssemblies()) Console.WriteLine(assembly.GetName().Name);
     }
@@ -143,7 +143,7 @@ public sealed class StartTests : IDisposable
         game.Host.SetLanguage("de-DE");
         FakeCloud cloud = new() { IsOffline = true };
         ServiceLocator.Register<IAccountService>(cloud);
-        Assert.True(game.WaitFor<UIMessageBox>());
+        game.WaitFor<UIMessageBox>();
         List<Text> texts = [];
         UIManager.Instance.GetOpenPanel<UIMessageBox>()!.PanelObj!.GetAllBelow(texts);
         Assert.Contains(texts, static text => text.Content == LocalizationManager.GetTranslation("UIMessageBoxScript2", LanguageType.German));
@@ -156,7 +156,7 @@ public sealed class StartTests : IDisposable
         cloud.IsOffline = false;
         cloud.Records[typeof(SaveChapterData)] = new SaveChapterData { Sequence = 4, chapterId = 3 };
         game.Answer("btn_yes");
-        Assert.True(game.WaitFor<UIMain>());
+        game.WaitFor<UIMain>();
         Assert.Equal(3, ChapterManager.Instance.ChapterId);
     }
 
@@ -166,7 +166,7 @@ public sealed class StartTests : IDisposable
         GameRun.MakePlayer(Data, 2);
         using GameRun game = new(Data);
         ServiceLocator.Register<IAccountService>(new FakeCloud { IsOffline = true, UserId = "local" });
-        Assert.True(game.WaitFor<UIMain>());
+        game.WaitFor<UIMain>();
         game.Host.Run(40, 0.1f);
         Assert.False(GameSaveManager.Instance.CloudReady);
         Assert.Equal(2, ChapterManager.Instance.ChapterId);
@@ -181,14 +181,14 @@ public sealed class StartTests : IDisposable
         TaskCompletionSource answer = new();
         FakeCloud cloud = new() { UserId = "local", Loading = answer.Task };
         ServiceLocator.Register<IAccountService>(cloud);
-        Assert.True(game.WaitFor<UIMain>());
+        game.WaitFor<UIMain>();
         Assert.Empty(RobotDataManager.Instance.Robots);
         string yesterday = Utils.GetTimeNow().AddDays(-1).ToString("o");
         cloud.Records[typeof(ServerAccountData)] = new ServerAccountData { Sequence = 9, playerLv = 20, playDays = 7, lastRefreshTime = yesterday, userName = "Nova" };
         cloud.Records[typeof(SaveMoneyData)] = new SaveMoneyData { Sequence = 9, moneys = { [2] = 777 } };
         cloud.Records[typeof(SaveChapterData)] = new SaveChapterData { Sequence = 9, chapterId = 5 };
         answer.SetResult();
-        Assert.True(game.WaitFor(static () => GameSaveManager.Instance.CloudReady));
+        game.WaitFor(static () => GameSaveManager.Instance.CloudReady);
         Assert.Equal((20, 8, 5), (AccountManager.Instance.PlayerLv, AccountManager.Instance.PlayDays, ChapterManager.Instance.ViewChapter));
         Assert.Equal(Constants.CHAPTER_REWARD_DOUBLE_COUNT, ChapterManager.Instance.ResultDoubleCount);
         Assert.NotEmpty(RobotDataManager.Instance.Robots);
@@ -210,7 +210,7 @@ public sealed class StartTests : IDisposable
         IPEndPoint address = FindFreePort();
         using TcpListener site = new(address);
         NetworkChecker.Sites = [$"http://{address}"];
-        Assert.True(game.WaitFor<UIMessageBox>());
+        game.WaitFor<UIMessageBox>();
         Assert.False(UIManager.Instance.IsPanelOpen<UIMain>());
         if (isThere)
         {
@@ -218,7 +218,7 @@ public sealed class StartTests : IDisposable
             site.AcceptTcpClientAsync().ContinueWith(client => client.Result.GetStream().Write("HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n"u8));
         }
         game.Answer(answer);
-        Assert.True(game.WaitFor<UIMain>());
+        game.WaitFor<UIMain>();
         Assert.False(UIManager.Instance.IsPanelOpen<UIMessageBox>());
     }
 
@@ -231,9 +231,9 @@ public sealed class StartTests : IDisposable
         {
             if (++calls == 1) throw new InvalidOperationException("planted");
         });
-        Assert.True(game.WaitFor<UIMessageBox>());
+        game.WaitFor<UIMessageBox>();
         game.Answer("btn_yes");
-        Assert.True(game.WaitFor(() => calls == 2));
+        game.WaitFor(() => calls == 2);
         Assert.Contains("planted", Assert.Single(game.Errors));
     }
 
@@ -263,9 +263,8 @@ public sealed class StartTests : IDisposable
     {
         GameRun.MakePlayer(Data, 2);
         GameRun game = new(Data);
-        if (game.WaitFor<UIBottom>()) return game;
-        game.Dispose();
-        throw new InvalidOperationException("The game didn't start. " + string.Join("\n", game.Errors));
+        game.WaitFor<UIBottom>();
+        return game;
     }
 
     static void Copy(string from, string to)

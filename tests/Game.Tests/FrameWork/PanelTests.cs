@@ -70,7 +70,7 @@ public sealed class PanelTests : IDisposable
             Device.PointerDown(0, place);
             Device.PointerUp(0, place);
         }
-        Assert.True(stage.Host.RunUntil(UIManager.Instance.IsPanelOpen<SampleShop>, 2));
+        stage.Host.RunUntil(UIManager.Instance.IsPanelOpen<SampleShop>, 2);
         Assert.Empty(stage.Errors);
     }
 
@@ -89,7 +89,7 @@ public sealed class PanelTests : IDisposable
     {
         UIManager.Instance.OpenPanel<SampleLobby>();
         UIManager.Instance.OpenPanel<SampleLobby>();
-        Assert.True(stage.Host.RunUntil(UIManager.Instance.IsPanelOpen<SampleLobby>, 2));
+        stage.Host.RunUntil(UIManager.Instance.IsPanelOpen<SampleLobby>, 2);
         Assert.Single(stage.Errors);
         SampleLobby lobby = UIManager.Instance.GetOpenPanel<SampleLobby>()!;
         stage.Host.Frame();
@@ -108,7 +108,7 @@ public sealed class PanelTests : IDisposable
         Assert.True(lobby.RedShop.IsOn);
 
         lobby.ShopButton.Click();
-        Assert.True(stage.Host.RunUntil(UIManager.Instance.IsPanelOpen<SampleShop>, 2));
+        stage.Host.RunUntil(UIManager.Instance.IsPanelOpen<SampleShop>, 2);
         UIManager.Instance.GetOpenPanel<SampleShop>()!.CloseButton.Click();
         Assert.False(UIManager.Instance.IsPanelOpen<SampleShop>());
 

@@ -46,7 +46,7 @@ public sealed class FirstBattleTests : IDisposable
         Enter(8);
         world.Host.Run(4);
         Battle.GetModule<PVEManager>()!.Win();
-        Assert.True(world.Host.RunUntil(() => Guides.IsFinish(GuideConst.GuideId.RefreshEnemy), 30));
+        world.Host.RunUntil(() => Guides.IsFinish(GuideConst.GuideId.RefreshEnemy), 30);
         Assert.Equal((1, false), (ChapterManager.Instance.ChapterId, UIManager.Instance.IsPanelOpen<UIGuidePanel>()));
         Assert.Empty(world.Errors);
     }
@@ -63,7 +63,7 @@ public sealed class FirstBattleTests : IDisposable
         SceneObject sign = Battle.mapObj.GetGuidePoint(MapGuidePoint.UnlockStairs)!, plate = sign.FindBelow("plate")!;
         Assert.Equal((true, false), (sign.IsActive, plate.IsActive));
         Hero.SetPosition(sign.Position with { Y = 0 });
-        Assert.True(world.Host.RunUntil(() => plate.IsActive, 5));
+        world.Host.RunUntil(() => plate.IsActive, 5);
     }
 
     [Fact]
@@ -120,9 +120,9 @@ public sealed class FirstBattleTests : IDisposable
         Battle.ExitBattle();
         world.Host.Run(1);
         UIManager.Instance.GetOpenPanel<UIMain>()!.OnClickPlay(EDiff.Normal);
-        Assert.True(world.Host.RunUntil(static () => UIManager.Instance.GetOpenPanel<UIGuidePanel>() is { HoldsTouches: true }, 20));
+        world.Host.RunUntil(static () => UIManager.Instance.GetOpenPanel<UIGuidePanel>() is { HoldsTouches: true }, 20);
         world.Host.AskToClose();
-        Assert.True(world.Host.RunUntil(() => world.Host.IsOver, 5));
+        world.Host.RunUntil(() => world.Host.IsOver, 5);
     }
 
     [Fact]
@@ -143,7 +143,7 @@ public sealed class FirstBattleTests : IDisposable
         ConfigData.WaveTemplate.Data row = ConfigData.WaveTemplate.Get("WaveTemplate0", 1)!;
         MessageCenter.Broadcast(MessageConst.BattleGenEnemy, [row]);
         List<EnemyCharState> crowd = [];
-        Assert.True(world.Host.RunUntil(() => (crowd = [.. Battle.units.units.Values.OfType<EnemyCharState>()]).Count == 2, 5));
+        world.Host.RunUntil(() => (crowd = [.. Battle.units.units.Values.OfType<EnemyCharState>()]).Count == 2, 5);
         foreach (EnemyCharState enemy in crowd)
         {
             Assert.Equal(GuideConst.GuideId.Attack, Guides.CurGuideId);
@@ -155,7 +155,7 @@ public sealed class FirstBattleTests : IDisposable
     /// <summary>The battle stands still until the stick moves, whatever else the player tries.</summary>
     void LearnTheStick()
     {
-        Assert.True(world.Host.RunUntil(static () => UIManager.Instance.GetOpenPanel<UIGuidePanel>()?.PanelObj!.FindBelow("goLine")!.IsActive == true, 20));
+        world.Host.RunUntil(static () => UIManager.Instance.GetOpenPanel<UIGuidePanel>()?.PanelObj!.FindBelow("goLine")!.IsActive == true, 20);
         Device.KeyDown(Key.Escape);
         Device.KeyUp(Key.Escape);
         world.Host.Run(1);

@@ -248,5 +248,5 @@ public sealed class CloudMergeTests : IDisposable
         return task.Result;
     }
 
-    void Finish(Task task) => Assert.True(world.Host.WaitFor(() => task.IsCompleted));
+    void Finish(Task task) => world.Host.WaitFor(() => task.IsCompleted);
 }

@@ -147,7 +147,8 @@ public sealed class FirstSignInTests : IDisposable
     void SignIn(bool isExpected = true)
     {
         Task<bool> pull = GameSaveManager.Instance.InitCloudAsync();
-        Assert.True(world.Host.WaitFor(() => pull.IsCompleted) && pull.Result == isExpected);
+        world.Host.WaitFor(() => pull.IsCompleted);
+        Assert.Equal(isExpected, pull.Result);
     }
 
     static void Save(string user, int gold) =>

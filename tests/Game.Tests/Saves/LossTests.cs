@@ -18,10 +18,10 @@ public sealed class LossTests : IDisposable
         GameRun.MakePlayer(Data, 2);
         File.WriteAllText(Path.Combine(Saves, "SaveMoneyData.dat"), "something else");
         using GameRun game = new(Data);
-        Assert.True(game.WaitFor<UIMessageBox>());
+        game.WaitFor<UIMessageBox>();
         Assert.False(UIManager.Instance.IsPanelOpen<UILoadingWaiting>());
         game.Answer("btn_yes");
-        Assert.True(game.WaitFor<UIMain>());
+        game.WaitFor<UIMain>();
         Assert.False(UIManager.Instance.IsPanelOpen<UIMessageBox>());
         Assert.Equal(2, ChapterManager.Instance.ChapterId);
         Assert.Single(Directory.GetFiles(Saves, "SaveMoneyData*.damaged"));
@@ -40,13 +40,13 @@ public sealed class LossTests : IDisposable
         using GameRun game = new(Data);
         for (int starts = 1; starts <= 2; starts++)
         {
-            Assert.True(game.WaitFor<UIMessageBox>());
+            game.WaitFor<UIMessageBox>();
             // Only he can free them, so he has to know which.
             Assert.Contains(Saves, UIManager.Instance.GetOpenPanel<UIMessageBox>()!.PanelObj!.FindBelow("txt_content")!.Get<Engine.UI.Text>()!.Content);
             if (starts == 2) Array.ForEach(holder, static file => file.Dispose());
             game.Answer("btn_yes");
         }
-        Assert.True(game.WaitFor<UIMain>());
+        game.WaitFor<UIMain>();
         Assert.Equal(held == "changes.set" ? 3 : 2, ChapterManager.Instance.ChapterId);
         Assert.Empty(Directory.GetFiles(Saves, "*.damaged"));
     }
@@ -68,10 +68,10 @@ public sealed class LossTests : IDisposable
         using GameRun game = new(Data);
         if (lost.Length > 1)
         {
-            Assert.True(game.WaitFor<UIMessageBox>());
+            game.WaitFor<UIMessageBox>();
             game.Answer("btn_yes");
         }
-        Assert.True(game.WaitFor<UIMain>());
+        game.WaitFor<UIMain>();
         Assert.Equal((2, lost.Length), (ChapterManager.Instance.ChapterId, Directory.GetFiles(Saves, "*.damaged").Length));
     }
 
@@ -81,9 +81,9 @@ public sealed class LossTests : IDisposable
         GameRun.MakePlayer(Data, 2);
         foreach (string file in Directory.GetFiles(Saves)) File.WriteAllBytes(file, new byte[100]);
         using GameRun game = new(Data);
-        Assert.True(game.WaitFor<UIMessageBox>());
+        game.WaitFor<UIMessageBox>();
         game.Answer("btn_yes");
-        Assert.True(game.WaitFor<UIBattlePanel>());
+        game.WaitFor<UIBattlePanel>();
     }
 
     [Fact]
@@ -92,12 +92,12 @@ public sealed class LossTests : IDisposable
         GameRun.MakePlayer(Data, 2);
         using (GameRun game = new(Data, "--save-key", "another"))
         {
-            Assert.True(game.WaitFor<UIMessageBox>());
+            game.WaitFor<UIMessageBox>();
             game.Answer("btn_no");
-            Assert.True(game.Host.RunUntil(() => game.Host.IsOver, 5));
+            game.Host.RunUntil(() => game.Host.IsOver, 5);
         }
         using GameRun next = new(Data);
-        Assert.True(next.WaitFor<UIMain>());
+        next.WaitFor<UIMain>();
         Assert.Equal(2, ChapterManager.Instance.ChapterId);
         Assert.Empty(next.Errors);
     }
@@ -111,7 +111,7 @@ public sealed class LossTests : IDisposable
         string blocked = Path.Combine(Saves, "changes.set.tmp");
         using (GameRun game = new(Data))
         {
-            Assert.True(game.WaitFor<UIBottom>());
+            game.WaitFor<UIBottom>();
             game.Host.Run(5);
             LocalSaveService.Finish();
             File.CreateSymbolicLink(blocked, full);
@@ -121,11 +121,11 @@ public sealed class LossTests : IDisposable
             Assert.False(UIManager.Instance.IsPanelOpen<UILogin>());
             UIManager.Instance.ClosePanel<UISetting>();
             game.Host.AskToClose();
-            Assert.True(game.WaitFor<UIMessageBox>());
+            game.WaitFor<UIMessageBox>();
             UIManager.Instance.GetOpenPanel<UIMessageBox>()!.OnKey(Engine.Input.Key.Escape);
             Assert.False(UIManager.Instance.IsPanelOpen<UIMessageBox>() || game.Host.IsOver);
             game.Host.AskToClose();
-            Assert.True(game.WaitFor<UIMessageBox>());
+            game.WaitFor<UIMessageBox>();
             game.Answer("btn_yes");
             Assert.True(UIManager.Instance.IsPanelOpen<UIMessageBox>());
             File.Delete(blocked);
@@ -133,10 +133,10 @@ public sealed class LossTests : IDisposable
             game.Answer("btn_yes");
             Assert.False(UIManager.Instance.IsPanelOpen<UIMessageBox>());
             game.Host.AskToClose();
-            Assert.True(game.Host.RunUntil(() => game.Host.IsOver, 5));
+            game.Host.RunUntil(() => game.Host.IsOver, 5);
         }
         using GameRun next = new(Data);
-        Assert.True(next.WaitFor<UIMain>());
+        next.WaitFor<UIMain>();
         Assert.Equal(700, MoneyManager.Instance.GetMoneyNum(2));
     }
 
@@ -149,7 +149,7 @@ public sealed class LossTests : IDisposable
         Directory.CreateDirectory(left);
         using (GameRun game = new(Data))
         {
-            Assert.True(game.WaitFor<UIBottom>());
+            game.WaitFor<UIBottom>();
             Assert.False(Directory.Exists(left));
             LocalSaveService.KeepReplaced(GameSaveManager.CurrentUserId, new() { [typeof(SaveMoneyData)] = new SaveMoneyData() });
             IAccountService account = GameSaveManager.Instance.AccountService!;
@@ -160,6 +160,6 @@ public sealed class LossTests : IDisposable
         }
         Assert.Empty(Directory.EnumerateFiles(Data, "*.dat", SearchOption.AllDirectories));
         using GameRun next = new(Data, "--chapter", "1");
-        Assert.True(next.WaitFor(static () => GameSaveManager.Instance.CloudReady && ChapterManager.Instance.ChapterId == 1));
+        next.WaitFor(static () => GameSaveManager.Instance.CloudReady && ChapterManager.Instance.ChapterId == 1);
     }
 }

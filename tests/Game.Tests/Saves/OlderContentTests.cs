@@ -18,7 +18,7 @@ public sealed class OlderContentTests : IDisposable
         GameRun.MakePlayer(folder.FullName, 5);
         using (GameRun updated = new(folder.FullName))
         {
-            Assert.True(updated.WaitFor<UIMain>());
+            updated.WaitFor<UIMain>();
             ServerAccountData account = Find<ServerAccountData>();
             (account.playerLv, account.userHeadId, account.userFrameId, account.skinDressed, account.skillDressed) = (25, New, New, New, New);
             account.unlockSkinStar[New] = 0;
@@ -46,7 +46,7 @@ public sealed class OlderContentTests : IDisposable
             updated.Host.Pause(true);
         }
         using GameRun game = new(folder.FullName);
-        Assert.True(game.WaitFor<UIMain>(), string.Join('\n', game.Errors));
+        game.WaitFor<UIMain>();
         game.Host.Run(2);
         UIManager.Instance.OpenPanelSync<UIEquip>();
         UIManager.Instance.OpenPanelSync<UIModTaskPanel>();
@@ -77,7 +77,7 @@ public sealed class OlderContentTests : IDisposable
         StoneManager.Instance.StoneExchange([drawn]);
         Assert.NotEqual(New, drawn.id);
         UIManager.Instance.GetOpenPanel<UIMain>()!.OnClickPlay(EDiff.Normal);
-        Assert.True(game.WaitFor<UIBattlePanel>(), string.Join('\n', game.Errors));
+        game.WaitFor<UIBattlePanel>();
         game.Host.Run(2);
         Assert.Empty(game.Errors);
         (ServerAccountData kept, SavePetData pets) = (Find<ServerAccountData>(), Find<SavePetData>());

@@ -43,7 +43,7 @@ public sealed class PlayTests : IDisposable
             return host;
         };
         using GameRun game = new(folder.FullName);
-        Assert.True(game.WaitFor<UIMain>());
+        game.WaitFor<UIMain>();
         play();
         game.Host.Run(30);
         return GameSaveManager.Instance.GetData<GuideData>().Result.played;

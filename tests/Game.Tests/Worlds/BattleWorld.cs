@@ -20,8 +20,8 @@ public class BattleWorld : IDisposable
     {
         game = new(null, "--chapter", chapter.ToString(), "--screen", screen, "--adverts", adverts);
         BattleManager.FixedSeed = seed;
-        bool hasBegun = Host.WaitFor(() => Log.Errors > 0 || Battle is { inBattle: true });
-        Assert.True(hasBegun && Log.Errors == 0, $"The battle didn't start: {string.Join("\n", Errors)}");
+        Host.WaitFor(static () => Log.Errors > 0 || Battle is { inBattle: true }, GameRun.LoadingFrame);
+        Assert.Empty(Errors);
     }
 
     public HeadlessHost Host => game.Host;
@@ -33,7 +33,7 @@ public class BattleWorld : IDisposable
     public void StartBattle()
     {
         OpenBattle();
-        Assert.True(Host.RunUntil(static () => Battle.inBattle, 10));
+        Host.RunUntil(static () => Battle.inBattle, 10);
     }
 
     /// <summary>Leaves the battle for a match against three generated opponents.</summary>
@@ -45,7 +45,7 @@ public class BattleWorld : IDisposable
         Battle.ExitBattle();
         Host.Run(1);
         UIManager.Instance.OpenPanel<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(1002, 2, battleType: EBattleType.PVP));
-        Assert.True(Host.RunUntil(static () => Battle.inBattle, 20));
+        Host.RunUntil(static () => Battle.inBattle, 20);
     }
 
     public static void OpenBattle() => UIManager.Instance.OpenPanel<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(1));

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Boot;
 using Engine.Assets;
 using GamePlay.Panel;
@@ -7,6 +8,9 @@ namespace Game.Tests.Worlds;
 /// <summary>The whole game with our own content, from its first scene on.</summary>
 sealed class GameRun : IDisposable
 {
+    /// <summary>Nobody looks at the loading screens: long frames bring them to their end sooner.</summary>
+    public const float LoadingFrame = 0.1f;
+
     /// <param name="dataFolder">The player's; a new one has none.</param>
     /// <param name="args">As for a real start.</param>
     public GameRun(string? dataFolder, params string[] args)
@@ -42,13 +46,13 @@ sealed class GameRun : IDisposable
     public HeadlessHost Host { get; }
     public string[] Errors => Host.Errors;
 
-    public bool WaitFor(Func<bool> condition) => Host.WaitFor(condition);
-    public bool WaitFor<T>() where T : UIPanelBase => Host.WaitFor(UIManager.Instance.IsPanelOpen<T>);
+    public void WaitFor(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") => Host.WaitFor(condition, what: what);
+    public void WaitFor<T>() where T : UIPanelBase => Host.WaitFor(UIManager.Instance.IsPanelOpen<T>, what: $"{typeof(T).Name} opens");
 
     /// <summary>Runs frames until a task is done.</summary>
-    public T Finish<T>(Task<T> task)
+    public T Finish<T>(Task<T> task, [CallerArgumentExpression(nameof(task))] string what = "")
     {
-        Assert.True(Host.WaitFor(() => task.IsCompleted), "The task doesn't end.");
+        WaitFor(() => task.IsCompleted, what);
         return task.Result;
     }
 

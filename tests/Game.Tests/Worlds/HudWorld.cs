@@ -9,7 +9,7 @@ sealed class HudWorld : BattleWorld
     public HudWorld(string screen = "9:16") : base(screen: screen)
     {
         ShutLoot();
-        Assert.True(Host.RunUntil(() => UIManager.Instance.IsPanelOpen<UIBattlePanel>(), 10));
+        Host.RunUntil(() => UIManager.Instance.IsPanelOpen<UIBattlePanel>(), 10);
     }
 
     public static UIBattlePanel Hud => UIManager.Instance.GetOpenPanel<UIBattlePanel>()!;

@@ -48,7 +48,7 @@ public abstract class PanelWorld : IDisposable
     GameRun Start()
     {
         GameRun run = new(folder.FullName, "--screen", screen);
-        Assert.True(run.WaitFor<UIMain>());
+        run.Host.WaitFor(Panels.IsPanelOpen<UIMain>, GameRun.LoadingFrame);
         run.Host.Run(0.2);
         return run;
     }

@@ -76,7 +76,7 @@ sealed class ShootingRange : BattleWorld
 
     /// <summary>Runs until the hero has hit with a weapon so often.</summary>
     public void RunUntilHits(int weapon, int count) =>
-        Assert.True(Host.RunUntil(() => Hits.Count(hit => hit.Weapon == weapon) >= count, 20), $"weapon {weapon} didn't hit {count} times");
+        Host.RunUntil(() => Hits.Count(hit => hit.Weapon == weapon) >= count, 20, what: $"{count} hits by weapon {weapon}");
 
     public sealed record Hit(UnitState Attacker, int Weapon, DamageType Type, int Damage, bool IsCrit);
 

@@ -22,7 +22,7 @@ sealed class UnitWorld : BattleWorld
         WaveTemplate.Data wave = new() { HpDelta = hpFactor, SpeedF = 1, Wave = 3 };
         CharState.InitArg arg = new() { wave = wave, bornId = Constants.PLAYER_BORN_ID, areaIndex = Quiet };
         EnemyCharState enemy = (EnemyCharState)Battle.units.AddChar(Character.Get(character)!, arg)!;
-        Assert.True(Host.RunUntil(() => enemy.curState != EUnitState.Born, 3));
+        Host.RunUntil(() => enemy.curState != EUnitState.Born, 3);
         // Nobody waits for a boss to be presented.
         UIManager.Instance.ClosePanel<UIBossComingPanel>();
         enemy.SetPosition(place);

@@ -35,7 +35,7 @@ static class Device
                 else if (order == "start")
                 {
                     game ??= OnlineGame.Start(address, folder, "--chapter", "1");
-                    if (!game.WaitFor(IsInLobby)) throw new TimeoutException("The lobby doesn't open.\n" + OnlineGame.Errors(game));
+                    game.WaitFor(IsInLobby);
                 }
                 else if (game == null) { }
                 else if (order == "play") Fight(number);
@@ -61,7 +61,7 @@ static class Device
     {
         GameRun.MakePlayer(folder, 2);
         using GameRun local = new(folder);
-        Assert.True(local.WaitFor<UIMain>());
+        local.WaitFor<UIMain>();
         Fight(battle);
         local.Close();
     }
@@ -97,11 +97,8 @@ static class Device
     }
 
     /// <summary>Until the cloud holds what this device holds.</summary>
-    static void Settle()
-    {
-        if (!game!.WaitFor(static () => GameSaveManager.Instance.CloudReady && SyncedStorageSerializer.IsUnchangedSinceAncestor(GameSaveManager.Instance.GetData<TestData>().Result)))
-            throw new TimeoutException("The cloud doesn't get the progress.\n" + OnlineGame.Errors(game!));
-    }
+    static void Settle() =>
+        game!.WaitFor(static () => GameSaveManager.Instance.CloudReady && SyncedStorageSerializer.IsUnchangedSinceAncestor(GameSaveManager.Instance.GetData<TestData>().Result));
 
     static void Close()
     {

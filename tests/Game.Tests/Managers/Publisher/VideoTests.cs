@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Text.Json.Nodes;
 using Engine.Input;
 using GamePlay.Battle;
@@ -26,16 +27,16 @@ public sealed class VideoTests : IDisposable
     {
         SDKManager.ShowRewardVideo(_ => paid++, ERewardVideoType.UnlockDoor);
         SDKManager.ShowRewardVideo(_ => paid++, ERewardVideoType.UnlockDoor);
-        Assert.True(WaitFor(UIManager.Instance.IsPanelOpen<UIHouseAd>));
+        WaitFor(UIManager.Instance.IsPanelOpen<UIHouseAd>);
         float time = BattleWorld.Battle.data.totalTime;
         // He may have asked for it with this key, and be impatient.
         Device.KeyDown(Key.Enter);
         world.Host.Run(3);
         Assert.Equal((time, true, 0), (BattleWorld.Battle.data.totalTime, BattleWorld.Battle.IsPause, paid));
         if (!isWatched) HudWorld.Tap<UIHouseAd>("btnClose");
-        Assert.True(WaitFor(() => !UIManager.Instance.IsPanelOpen<UIHouseAd>()));
+        WaitFor(() => !UIManager.Instance.IsPanelOpen<UIHouseAd>());
         Assert.False(BattleWorld.Battle.IsPause);
-        Assert.True(WaitFor(isWatched ? () => paid > 0 : UIManager.Instance.IsPanelOpen<UITip>));
+        WaitFor(isWatched ? () => paid > 0 : UIManager.Instance.IsPanelOpen<UITip>);
         world.Host.Run(1);
         int expected = isWatched ? 1 : 0;
         Assert.Equal((expected, expected, expected, false), (paid, Videos.TodayRvCount, Videos.TodayRvDoorCount, UIManager.Instance.IsPanelOpen<UIWaiting>()));
@@ -46,12 +47,12 @@ public sealed class VideoTests : IDisposable
     [Fact]
     public void Nobody_fights_on_while_he_is_away_when_his_video_ends()
     {
-        Assert.True(world.Host.RunUntil(UIManager.Instance.IsPanelOpen<UIBattlePanel>, 10));
+        world.Host.RunUntil(UIManager.Instance.IsPanelOpen<UIBattlePanel>, 10);
         GuideMgr.Instance.ClearCurGuide();
         SDKManager.ShowRewardVideo(_ => paid++, ERewardVideoType.UnlockDoor);
-        Assert.True(WaitFor(UIManager.Instance.IsPanelOpen<UIHouseAd>));
+        WaitFor(UIManager.Instance.IsPanelOpen<UIHouseAd>);
         world.Host.Focus(false);
-        Assert.True(WaitFor(() => paid == 1));
+        WaitFor(() => paid == 1);
         world.Host.Run(1);
         Assert.True(UIManager.Instance.IsPanelOpen<UIBattlePausePanel>() && BattleWorld.Battle.IsPause);
         world.Host.Focus(true);
@@ -63,10 +64,10 @@ public sealed class VideoTests : IDisposable
     [Fact]
     public void No_video_hides_what_leaving_the_battle_would_cost()
     {
-        Assert.True(world.Host.RunUntil(UIManager.Instance.IsPanelOpen<UIBattlePanel>, 10));
+        world.Host.RunUntil(UIManager.Instance.IsPanelOpen<UIBattlePanel>, 10);
         GuideMgr.Instance.ClearCurGuide();
         SDKManager.ShowRewardVideo(_ => paid++, ERewardVideoType.UnlockDoor);
-        Assert.True(WaitFor(UIManager.Instance.IsPanelOpen<UIHouseAd>));
+        WaitFor(UIManager.Instance.IsPanelOpen<UIHouseAd>);
         world.Host.AskToClose();
         world.Host.Run(1);
         Assert.Equal((true, false, 0), (UIManager.Instance.IsPanelOpen<UIBattlePausePanel>(), UIManager.Instance.IsPanelOpen<UIHouseAd>(), paid));
@@ -76,13 +77,13 @@ public sealed class VideoTests : IDisposable
     public void A_video_that_comes_upon_another_advert_fails_and_the_next_one_plays()
     {
         QueltoPlimsa.ShowInterstitial(static _ => { }, false, "");
-        Assert.True(WaitFor(UIManager.Instance.IsPanelOpen<UIHouseAd>));
+        WaitFor(UIManager.Instance.IsPanelOpen<UIHouseAd>);
         SDKManager.ShowRewardVideo(_ => paid++, ERewardVideoType.UnlockDoor);
-        Assert.True(WaitFor(UIManager.Instance.IsPanelOpen<UITip>));
-        Assert.True(WaitFor(() => !UIManager.Instance.IsPanelOpen<UIHouseAd>()));
+        WaitFor(UIManager.Instance.IsPanelOpen<UITip>);
+        WaitFor(() => !UIManager.Instance.IsPanelOpen<UIHouseAd>());
         Assert.Equal(0, paid);
         SDKManager.ShowRewardVideo(_ => paid++, ERewardVideoType.UnlockDoor);
-        Assert.True(WaitFor(() => paid == 1));
+        WaitFor(() => paid == 1);
         world.Host.Run(1); // the next adverts are loading, and the test runner waits for that
         Assert.False(BattleWorld.Battle.IsPause);
         Assert.Empty(world.Errors);
@@ -113,11 +114,11 @@ public sealed class VideoTests : IDisposable
         UIManager.Instance.ClosePanel<UIAdBreak>();
         SDKManager.TriggerInterstitial(Type, told.Add);
         Assert.Equal([InterstitialCallBackStatus.Show], told);
-        Assert.True(WaitFor(UIManager.Instance.IsPanelOpen<UIHouseAd>));
-        Assert.True(WaitFor(() => Videos.ViewInterstitialCount == 1));
+        WaitFor(UIManager.Instance.IsPanelOpen<UIHouseAd>);
+        WaitFor(() => Videos.ViewInterstitialCount == 1);
         Assert.Equal(1, Videos.BattleInterstitialDic[Type]);
         // The test runner waits for everything that was begun here and needs frames to come to its end.
-        Assert.True(WaitFor(() => !UIManager.Instance.IsPanelOpen<UIHouseAd>()));
+        WaitFor(() => !UIManager.Instance.IsPanelOpen<UIHouseAd>());
         world.Host.Run(1);
 
         void Skips(Action change, Action undo)
@@ -137,15 +138,15 @@ public sealed class VideoTests : IDisposable
     {
         ABConfig.interstitial = new() { Chapter = 1, DaySinceInstall = 0 };
         ABConfig.battleInterstitial = new() { InBattleCooldown = 0, FirstBattleLearn = true };
-        Assert.True(world.Host.RunUntil(UIManager.Instance.IsPanelOpen<UIBattlePanel>, 10));
+        world.Host.RunUntil(UIManager.Instance.IsPanelOpen<UIBattlePanel>, 10);
         UIManager.Instance.OpenPanelSync<UIBattleLearnPanel>(new UIBattleLearnPanel.Data(true, (int)EBattleMoneyId.SkillLearn, false));
         world.Host.Run(3);
         Device.KeyDown(Key.Digit1);
         world.Host.Run(1);
         if (isShown) HudWorld.Tap<UIAdBreak>("btnShow");
         else UIManager.Instance.ClosePanel<UIAdBreak>();
-        Assert.True(!isShown || WaitFor(UIManager.Instance.IsPanelOpen<UIHouseAd>));
-        Assert.True(WaitFor(static () => !UIManager.Instance.IsPanelOpen<UIHouseAd>()));
+        if (isShown) WaitFor(UIManager.Instance.IsPanelOpen<UIHouseAd>);
+        WaitFor(static () => !UIManager.Instance.IsPanelOpen<UIHouseAd>());
         GoesOn();
     }
 
@@ -204,5 +205,5 @@ public sealed class VideoTests : IDisposable
     }
 
     /// <summary>The ad network has a thread of its own.</summary>
-    bool WaitFor(Func<bool> condition) => world.Host.WaitFor(condition);
+    void WaitFor(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") => world.Host.WaitFor(condition, what: what);
 }

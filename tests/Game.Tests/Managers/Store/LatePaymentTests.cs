@@ -24,7 +24,7 @@ public sealed class LatePaymentTests : IDisposable
         UIManager.Instance.OpenPanelSync<UIBattleBagPanel>();
         UIManager.Instance.ClosePanel<UIBattleBagPanel>();
         BattleWorld.Battle.ExitBattle();
-        Assert.True(world.Host.WaitFor(UIManager.Instance.IsPanelOpen<UICommonReward>));
+        world.Host.WaitFor(UIManager.Instance.IsPanelOpen<UICommonReward>);
         world.StartBattle();
         Assert.Equal(rows + BattleData.SUPREME_BAG_ROWS, BattleData.BAG_HEIGHT);
         Assert.Empty(world.Errors);
@@ -35,15 +35,15 @@ public sealed class LatePaymentTests : IDisposable
     {
         UIManager panels = UIManager.Instance;
         BattleWorld.Battle.ExitBattle();
-        Assert.True(world.Host.WaitFor(panels.IsPanelOpen<UIMain>));
+        world.Host.WaitFor(panels.IsPanelOpen<UIMain>);
         BattleWorld.OpenBattle();
-        Assert.True(world.Host.WaitFor(panels.IsPanelOpen<UILoadBattlePanel>));
+        world.Host.WaitFor(panels.IsPanelOpen<UILoadBattlePanel>);
         Assert.True(!BattleWorld.Battle.inBattle && SDKManager.OnPurchaseComplete(new() { ProductId = "com.kestrune.gem1", TransactionID = "gem1" }));
-        Assert.True(world.Host.WaitFor(panels.IsPanelOpen<UIBattlePanel>));
+        world.Host.WaitFor(panels.IsPanelOpen<UIBattlePanel>);
         Assert.False(panels.IsPanelOpen<UICommonReward>());
 
         BattleWorld.Battle.ExitBattle();
-        Assert.True(world.Host.WaitFor(panels.IsPanelOpen<UICommonReward>));
+        world.Host.WaitFor(panels.IsPanelOpen<UICommonReward>);
         Assert.Empty(world.Errors);
     }
 
@@ -61,10 +61,10 @@ public sealed class LatePaymentTests : IDisposable
         Assert.False(panels.IsPanelOpen<UICommonReward>() || panels.IsPanelOpen<UIAtkUpdate>());
 
         BattleWorld.Battle.ExitBattle();
-        Assert.True(world.Host.WaitFor(panels.IsPanelOpen<UIMain>));
+        world.Host.WaitFor(panels.IsPanelOpen<UIMain>);
         Assert.NotEqual(before.Item1, numbers.Atk);
         Assert.True(numbers.Atk >= lobby);
-        Assert.True(world.Host.WaitFor(panels.IsPanelOpen<UICommonReward>));
+        world.Host.WaitFor(panels.IsPanelOpen<UICommonReward>);
         Assert.Empty(world.Errors);
     }
 }

@@ -127,7 +127,7 @@ public sealed class PurchaseTests : IDisposable
             case "bought after a logout":
                 GameManager.ClearStatus();
                 GameManager.Init(null);
-                Assert.True(game.WaitFor<UIMain>());
+                game.WaitFor<UIMain>();
                 Buy(Gems);
                 break;
             case "restored":
@@ -143,7 +143,7 @@ public sealed class PurchaseTests : IDisposable
     void Buy(string product, string answer = "btnBuy")
     {
         SDKManager.Purchase(product);
-        Assert.True(game.WaitFor<UIStoreBuy>());
+        game.WaitFor<UIStoreBuy>();
         game.Host.Run(0.5);
         HudWorld.Tap<UIStoreBuy>(answer);
         game.Host.Run(0.5);
@@ -160,7 +160,7 @@ public sealed class PurchaseTests : IDisposable
     GameRun Start(params string[] settings)
     {
         GameRun run = new(folder.FullName, settings);
-        Assert.True(run.WaitFor<UIMain>());
+        run.WaitFor<UIMain>();
         run.Host.Run(0.5);
         return run;
     }

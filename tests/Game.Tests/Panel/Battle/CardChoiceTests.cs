@@ -90,7 +90,7 @@ public sealed class CardChoiceTests : IDisposable
     {
         AccountManager.Instance.PlayerLv = Constants.BATTLE_LEARN_AD_UNLOCK_LEVEL;
         if (isMatch) world.StartMatch();
-        Assert.True(world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattlePanel>(), 10));
+        world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattlePanel>(), 10);
         BattleWorld.Hero.immuneTime = 1000;
         Open(EBattleMoneyId.SkillUpgrade2);
         Assert.Equal((isMatch, Utils.GetLanguage(isMatch ? "UIBattleLearn6" : "UIBattleLearn3")), (!HudWorld.Battle.IsPause, Below("txtChoose").Get<Engine.UI.Text>()!.Content));
@@ -137,7 +137,7 @@ public sealed class CardChoiceTests : IDisposable
     public void Whoever_chooses_while_a_match_is_decided_sees_who_falls(bool isHero)
     {
         world.StartMatch();
-        Assert.True(world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattlePanel>(), 10));
+        world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattlePanel>(), 10);
         Open(EBattleMoneyId.SkillUpgrade2);
         world.Host.Run(0.5);
         Assert.Equal(1, Alpha());

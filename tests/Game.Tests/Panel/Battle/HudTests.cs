@@ -86,7 +86,7 @@ public sealed class HudTests : IDisposable
         HudWorld.Battle.ExitBattle();
         world.Host.Run(1);
         world.StartBattle();
-        Assert.True(world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattleLearnPanel>(), 3));
+        world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattleLearnPanel>(), 3);
         Assert.Empty(world.Errors);
     }
 
@@ -95,25 +95,25 @@ public sealed class HudTests : IDisposable
     {
         PlayerCharState hero = BattleWorld.Hero;
         hero.ModResource(new(1 - hero.resource.hp, 0));
-        Assert.True(world.Host.RunUntil(static () => BattleWorld.IsHeard("heartbeat"), 2));
-        Assert.True(world.Host.RunUntil(static () => !BattleWorld.IsHeard("heartbeat"), 2));
+        world.Host.RunUntil(static () => BattleWorld.IsHeard("heartbeat"), 2);
+        world.Host.RunUntil(static () => !BattleWorld.IsHeard("heartbeat"), 2);
         UIManager.Instance.OpenPanelSync<UIBattlePausePanel>();
-        Assert.False(world.Host.RunUntil(static () => BattleWorld.IsHeard("heartbeat"), 3));
+        Assert.False(world.Host.TryRunUntil(static () => BattleWorld.IsHeard("heartbeat"), 3));
         HudWorld.Tap<UIBattlePausePanel>("btnContinue");
-        Assert.True(world.Host.RunUntil(static () => BattleWorld.IsHeard("heartbeat"), 2));
+        world.Host.RunUntil(static () => BattleWorld.IsHeard("heartbeat"), 2);
     }
 
     [Fact]
     public void Whoever_comes_back_to_life_in_a_match_counts_among_those_who_are_left()
     {
         world.StartMatch();
-        Assert.True(world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattlePanel>(), 10));
+        world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattlePanel>(), 10);
         int fighters = HudWorld.Battle.GetModule<PVPManager>()!.Fighters.Count();
         BattleWorld.Hero.data.ReviveList.Push(1);
         BattleWorld.Hero.ModResource(default, new() { isInstantKill = true });
         world.Host.Frame();
         Assert.Equal($"{fighters - 1}/{fighters}", Left());
-        Assert.True(world.Host.RunUntil(static () => !BattleWorld.Hero.dead, 10));
+        world.Host.RunUntil(static () => !BattleWorld.Hero.dead, 10);
         Assert.Equal($"{fighters}/{fighters}", Left());
 
         static string Left() => HudWorld.Hud.PanelObj!.FindBelow("txtPlayer")!.Get<Text>()!.Content;
@@ -129,7 +129,7 @@ public sealed class HudTests : IDisposable
         world.Host.Run(0.2);
         Assert.Equal(2, HudWorld.Buttons<UIBattlePanel>("goBuffRoot").Count);
         hero.ModResource(new(-hero.resource.hp, 0));
-        Assert.True(world.Host.RunUntil(() => !hero.dead, 10));
+        world.Host.RunUntil(() => !hero.dead, 10);
         world.Host.Run(0.2);
         Assert.Empty(HudWorld.Buttons<UIBattlePanel>("goBuffRoot"));
         Assert.Empty(world.Errors);
@@ -200,9 +200,9 @@ public sealed class HudTests : IDisposable
     {
         HudWorld.Battle.GetModule<BattleModTaskManager>()!.ModTaskStart(ModTask.Keys.First(static id => ModTask.Get(id)!.TaskType == EModTaskType.Survive));
         SceneObject board = HudWorld.Hud.PanelObj!.FindBelow("goModTask")!;
-        Assert.True(world.Host.RunUntil(() => board.IsActive && !HudWorld.Battle.IsPause, 10));
+        world.Host.RunUntil(() => board.IsActive && !HudWorld.Battle.IsPause, 10);
         HudWorld.Battle.GetModule<PVEManager>()!.Win();
-        Assert.True(world.Host.RunUntil(static () => HudWorld.Battle.mapObj.goSpaceship.IsActive, 10));
+        world.Host.RunUntil(static () => HudWorld.Battle.mapObj.goSpaceship.IsActive, 10);
         Assert.False(board.IsActive);
     }
 
@@ -226,7 +226,7 @@ public sealed class HudTests : IDisposable
         if (hasBoss)
         {
             Boss();
-            Assert.True(world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBossComingPanel>(), 2));
+            world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBossComingPanel>(), 2);
             UIManager.Instance.ClosePanel<UIBossComingPanel>();
         }
         SceneObject arrows = HudWorld.Hud.PanelObj!.FindBelow("goArrowRoot")!, bar = arrows.FindBelow("goBar")!;
@@ -382,7 +382,7 @@ public sealed class HudTests : IDisposable
     {
         for (int i = 0; i < Constants.BATTERY_MAX; i++) BattleWorld.Hero.bagState.AddMoney((int)EBattleMoneyId.Battery, 1, true);
         world.Host.Run(1);
-        Assert.True(world.Host.WaitFor(static () => HudWorld.IsInReach<UIBattleBatteryMessage>("btn_close")));
+        world.Host.WaitFor(static () => HudWorld.IsInReach<UIBattleBatteryMessage>("btn_close"));
         Device.KeyDown(Key.Escape);
         world.Host.Run(0.5);
         Assert.Equal((false, false, false), (UIManager.Instance.IsPanelOpen<UIBattleBatteryMessage>(), HudWorld.Battle.IsPause, HudWorld.Battle.IsFinish));
@@ -501,7 +501,7 @@ public sealed class HudTests : IDisposable
         if (way > 0) Device.PointerMove(0, place + new Vector2(way, 0));
         else Device.PointerUp(0, place);
         float x = BattleWorld.Hero.GetPosition().X;
-        Assert.True(world.Host.RunUntil(static () => !HudWorld.Battle.IsPause, runs ? 5 : 0.5));
+        world.Host.RunUntil(static () => !HudWorld.Battle.IsPause, runs ? 5 : 0.5);
         world.Host.Run(1);
         Assert.Equal(runs, BattleWorld.Hero.GetPosition().X > x + 1);
         Device.PointerUp(0, place);

@@ -14,7 +14,7 @@ public sealed class KeyTests : IDisposable
     {
         GameRun.MakePlayer(folder.FullName, 2);
         game = new(folder.FullName);
-        Assert.True(game.WaitFor<UIBottom>());
+        game.WaitFor<UIBottom>();
         game.Host.Run(1);
     }
 
@@ -54,7 +54,7 @@ public sealed class KeyTests : IDisposable
         Panels.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(true, false, false));
         game.Host.Run(9);
         Assert.False(Strike<UIBattleResultPanel>(Key.Enter));
-        Assert.True(game.WaitFor<UIMain>());
+        game.WaitFor<UIMain>();
         Assert.Empty(game.Errors);
     }
 
@@ -65,7 +65,7 @@ public sealed class KeyTests : IDisposable
         BattleWorld.ShutLoot();
         PlayerCharState hero = Battle.units.GetPlayerChar()!;
         MapObj.AddVehicle(1, hero.GetPosition());
-        Assert.True(game.Host.RunUntil(() => hero.isInVehicle, 5));
+        game.Host.RunUntil(() => hero.isInVehicle, 5);
         Strike<UIBattlePanel>(Key.V);
         Assert.False(hero.isInVehicle);
 
@@ -73,11 +73,11 @@ public sealed class KeyTests : IDisposable
         Assert.False(Strike<UIBattleBatteryMessage>(Key.H));
         for (int i = 0; i < Constants.BATTERY_MAX; i++) hero.bagState.AddMoney((int)EBattleMoneyId.Battery, 1, true);
         Assert.True(Strike<UIBattleBatteryMessage>(Key.H));
-        Assert.True(game.Host.WaitFor(static () => HudWorld.IsInReach<UIBattleBatteryMessage>("btn_close")));
+        game.Host.WaitFor(static () => HudWorld.IsInReach<UIBattleBatteryMessage>("btn_close"));
         Assert.False(Strike<UIBattleBatteryMessage>(Key.Escape));
         Assert.False(Battle.IsFinish || Battle.IsPause);
         Strike<UIBattleBatteryMessage>(Key.H);
-        Assert.True(game.Host.WaitFor(static () => HudWorld.IsInReach<UIBattleBatteryMessage>("btn_no")));
+        game.Host.WaitFor(static () => HudWorld.IsInReach<UIBattleBatteryMessage>("btn_no"));
         Assert.True(Strike<UIBattleResultPanel>(Key.Backspace));
         Assert.True(Battle.IsFinish);
         Assert.Empty(game.Errors);
@@ -116,7 +116,7 @@ public sealed class KeyTests : IDisposable
     {
         Strike<UIMain>(Key.Enter);
         game.Host.Focus(false);
-        Assert.True(game.WaitFor<UIBattlePanel>());
+        game.WaitFor<UIBattlePanel>();
         Assert.True(Battle.IsPause);
     }
 
@@ -127,7 +127,7 @@ public sealed class KeyTests : IDisposable
         game.Host.AskToClose();
         Assert.True(Panels.IsPanelOpen<UITip>());
         Assert.False(game.Host.IsOver);
-        Assert.True(game.WaitFor<UIBattlePanel>());
+        game.WaitFor<UIBattlePanel>();
         game.Host.Run(1);
         game.Host.AskToClose();
         Assert.True(Battle.IsPause && Panels.IsPanelOpen<UIBattlePausePanel>());
@@ -140,9 +140,9 @@ public sealed class KeyTests : IDisposable
         game.Host.Run(1);
         game.Host.AskToClose();
         Assert.False(game.Host.IsOver);
-        Assert.True(game.WaitFor<UIBattleResultPanel>());
+        game.WaitFor<UIBattleResultPanel>();
         game.Host.AskToClose();
-        Assert.True(game.Host.RunUntil(() => game.Host.IsOver, 5));
+        game.Host.RunUntil(() => game.Host.IsOver, 5);
     }
 
     /// <summary>At once, while the first things fly, while the last do, and when all are there.</summary>
@@ -162,15 +162,15 @@ public sealed class KeyTests : IDisposable
         Panels.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(true, false, false));
         game.Host.Run(seconds);
         game.Host.AskToClose();
-        Assert.True(game.Host.RunUntil(() => game.Host.IsOver, 5));
+        game.Host.RunUntil(() => game.Host.IsOver, 5);
         Assert.Empty(game.Errors);
         using GameRun next = new(folder.FullName);
-        Assert.True(next.WaitFor<UIMain>());
+        next.WaitFor<UIMain>();
         Assert.Equal(before + 1, StoneManager.Instance.stoneDatas.Count);
-        Assert.True(next.WaitFor<UILevelUp>());
+        next.WaitFor<UILevelUp>();
         Assert.Equal(AccountManager.Instance.PlayerExpRate, Panels.GetOpenPanel<UIMain>()!.PanelObj!.FindBelow("imgExp")!.Get<Engine.UI.Image>()!.FillAmount);
         Panels.ClosePanel<UILevelUp>();
-        Assert.True(next.WaitFor<UIFuncUnlock>());
+        next.WaitFor<UIFuncUnlock>();
         Assert.Equal(2, AccountManager.Instance.PlayerLv);
     }
 
@@ -191,10 +191,10 @@ public sealed class KeyTests : IDisposable
         game.Host.AskToClose();
         Assert.Equal(canRevive, Panels.IsPanelOpen<UITip>());
         if (canRevive) game.Host.AskToClose();
-        Assert.True(game.Host.RunUntil(() => game.Host.IsOver, 5));
+        game.Host.RunUntil(() => game.Host.IsOver, 5);
         Assert.Empty(game.Errors);
         using GameRun next = new(folder.FullName);
-        Assert.True(next.WaitFor<UIMain>());
+        next.WaitFor<UIMain>();
         Assert.Equal(before + Constants.BATTLE_ADD_PLAYER_EXP_PREFAB, AccountManager.Instance.PlayerExp);
     }
 
@@ -210,7 +210,7 @@ public sealed class KeyTests : IDisposable
     void StartBattle()
     {
         Strike<UIMain>(Key.Enter);
-        Assert.True(game.WaitFor<UIBattlePanel>());
+        game.WaitFor<UIBattlePanel>();
         game.Host.Run(1);
     }
 }

@@ -23,7 +23,7 @@ public sealed class ResultTests : IDisposable
         Dictionary<int, int> before = new(MoneyManager.Instance.moneys);
         int expected = Worth(SmallGold) + Worth(BigGold), level = AccountManager.Instance.PlayerLv, doubles = ChapterManager.Instance.ResultDoubleCount;
         Finish(new(isWin: true, isBattery: false, batteryFull: false));
-        Assert.True(world.Host.RunUntil(static () => HudWorld.Buttons<UIBattleResultPanel>("btnGet").Count > 0, 20));
+        world.Host.RunUntil(static () => HudWorld.Buttons<UIBattleResultPanel>("btnGet").Count > 0, 20);
         world.Host.Run(1);
         if (isDouble)
         {
@@ -63,7 +63,7 @@ public sealed class ResultTests : IDisposable
         ChapterManager.Instance.ResultDoubleCount = 0;
         HudWorld.Carry(SmallGold);
         Finish(new(isWin: true, isBattery: false, batteryFull: false));
-        Assert.True(world.Host.RunUntil(static () => HudWorld.IsInReach<UIBattleResultPanel>("btnGet"), 20));
+        world.Host.RunUntil(static () => HudWorld.IsInReach<UIBattleResultPanel>("btnGet"), 20);
         Assert.False(HudWorld.IsInReach<UIBattleResultPanel>("btnDouble"));
     }
 
@@ -73,7 +73,7 @@ public sealed class ResultTests : IDisposable
     {
         HudWorld.Carry(SmallGold, thing);
         Finish(new(isWin: true, isBattery: false, batteryFull: false));
-        Assert.True(world.Host.RunUntil(static () => HudWorld.IsInReach<UIBattleResultPanel>("btnDouble"), 20));
+        world.Host.RunUntil(static () => HudWorld.IsInReach<UIBattleResultPanel>("btnDouble"), 20);
         Assert.Equal(isSingle, UIManager.Instance.GetOpenPanel<UIBattleResultPanel>()!.PanelObj!.FindBelow("goSingle")!.IsActive);
     }
 
@@ -82,7 +82,7 @@ public sealed class ResultTests : IDisposable
     {
         HudWorld.Carry(Gem, Gem, Gem);
         Finish(new(isWin: true, isBattery: false, batteryFull: false));
-        Assert.True(world.Host.RunUntil(static () => HudWorld.Buttons<UIBattleResultPanel>("btnGet").Count > 0, 20));
+        world.Host.RunUntil(static () => HudWorld.Buttons<UIBattleResultPanel>("btnGet").Count > 0, 20);
         List<string> shown = [.. HudWorld.Buttons<UIBattleResultPanel>("goReward").Where(static button => button.Name == "btnThis").Select(cell => Explained(cell.Click))];
         HudWorld.Tap<UIBattleResultPanel>("btnGet");
         IEnumerable<string> got = StoneManager.Instance.stoneDatas.Values
@@ -106,7 +106,7 @@ public sealed class ResultTests : IDisposable
     {
         HudWorld.Carry(Drum, Scope);
         Finish(new(isWin: true, isBattery: false, batteryFull: false));
-        Assert.True(world.Host.RunUntil(static () => HudWorld.Buttons<UIBattleResultPanel>("btnGet").Count > 0, 20));
+        world.Host.RunUntil(static () => HudWorld.Buttons<UIBattleResultPanel>("btnGet").Count > 0, 20);
         world.Host.Run(1);
         HudWorld.Tap<UIBattleResultPanel>("btnGet");
         for (int popups = 0; popups < 5 && !UIManager.Instance.IsPanelOpen<UIWeaponInfo>(); popups++)
@@ -158,7 +158,7 @@ public sealed class ResultTests : IDisposable
         PlayerCharState hero = BattleWorld.Hero;
         hero.data.VideoRevive = ABConfig.battleVideoReviveCount.Count - 1;
         hero.ModResource(new(-hero.chaProp.hp * 10, 0));
-        Assert.True(world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattleResultPanel>(), 10));
+        world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattleResultPanel>(), 10);
         world.Host.Run(2);
         Device.KeyDown(Key.R);
         Device.KeyUp(Key.R);
@@ -169,7 +169,7 @@ public sealed class ResultTests : IDisposable
 
         hero.immuneTime = 0;
         hero.ModResource(new(-hero.chaProp.hp * 10, 0));
-        Assert.True(world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattleResultPanel>(), 10));
+        world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattleResultPanel>(), 10);
         world.Host.Run(2);
         Assert.Equal((false, true), (HudWorld.IsInReach<UIBattleResultPanel>("btnRevive"), HudWorld.IsInReach<UIBattleResultPanel>("btnGiveUp")));
         Assert.Empty(world.Errors);
@@ -181,11 +181,11 @@ public sealed class ResultTests : IDisposable
     {
         PlayerCharState hero = BattleWorld.Hero;
         hero.ModResource(new(-hero.chaProp.hp * 10, 0));
-        Assert.True(world.Host.RunUntil(static () => HudWorld.IsInReach<UIBattleResultPanel>("btnRevive"), 10));
+        world.Host.RunUntil(static () => HudWorld.IsInReach<UIBattleResultPanel>("btnRevive"), 10);
         Assert.True(BattleWorld.IsHeard("ChaFailed"));
         Device.KeyDown(Key.R);
         Device.KeyUp(Key.R);
-        Assert.True(world.Host.RunUntil(() => !hero.dead, 2));
+        world.Host.RunUntil(() => !hero.dead, 2);
         Assert.False(BattleWorld.IsHeard("ChaFailed"));
     }
 
@@ -197,7 +197,7 @@ public sealed class ResultTests : IDisposable
     {
         HudWorld.Carry(SmallGold);
         BattleWorld.Hero.ModResource(new(-BattleWorld.Hero.chaProp.hp * 10, 0));
-        Assert.True(world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattleResultPanel>(), 10));
+        world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattleResultPanel>(), 10);
         for (int i = 0; i < times; i++)
         {
             Device.KeyDown(key);
@@ -241,16 +241,16 @@ public sealed class ResultTests : IDisposable
         BattleModTaskManager missions = HudWorld.Battle.GetModule<BattleModTaskManager>()!;
         ModTask.Data mission = ModTask.Keys.Select(static id => ModTask.Get(id)!).First(static row => row.TaskType == EModTaskType.TakeDamage);
         missions.ModTaskStart(mission.ID);
-        Assert.True(world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UITriggerModTask>(), 1));
-        Assert.True(world.Host.RunUntil(static () => !HudWorld.Battle.IsPause, 10));
+        world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UITriggerModTask>(), 1);
+        world.Host.RunUntil(static () => !HudWorld.Battle.IsPause, 10);
         missions.ModTaskFinish();
         ChapterManager.Instance.NoBatteryMaxMessage = true;
         BattleWorld.Hero.bagState.AddMoney((int)EBattleMoneyId.Battery, Constants.BATTERY_MAX, false);
         BattleWorld.Hero.ModResource(default, new() { isInstantKill = true });
-        Assert.True(world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattleResultPanel>(), 10));
+        world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattleResultPanel>(), 10);
         world.Host.Run(2);
         HudWorld.Tap<UIBattleResultPanel>("btnExfiltrate");
-        Assert.True(world.Host.RunUntil(static () => HudWorld.IsInReach<UIBattleResultPanel>("btnGet"), 15));
+        world.Host.RunUntil(static () => HudWorld.IsInReach<UIBattleResultPanel>("btnGet"), 15);
         HudWorld.Tap<UIBattleResultPanel>("btnGet");
         Assert.True(WeaponManager.Instance.IsModUnlock(mission.ModId));
         Assert.Empty(world.Errors);

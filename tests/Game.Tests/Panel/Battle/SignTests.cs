@@ -77,7 +77,7 @@ public sealed class SignTests : IDisposable
     public void The_way_out_of_a_vehicle_is_there_as_long_as_he_drives()
     {
         MapObj.AddVehicle(1, BattleWorld.Hero.GetPosition());
-        Assert.True(world.Host.RunUntil(static () => BattleWorld.Hero.isInVehicle, 5));
+        world.Host.RunUntil(static () => BattleWorld.Hero.isInVehicle, 5);
         Assert.True(Part("btnVehicle").IsActive);
         HudWorld.Tap<UIBattlePanel>("btnVehicle");
         Assert.Equal((false, false), (BattleWorld.Hero.isInVehicle, Part("btnVehicle").IsActive));
@@ -91,7 +91,7 @@ public sealed class SignTests : IDisposable
         world.Host.Run(2);
         Assert.False(UIManager.Instance.IsPanelOpen<UIBattleBatteryMessage>());
         HudWorld.Buttons<UIBattleLearnPanel>("goCardGroup1")[0].Click();
-        Assert.True(world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattleBatteryMessage>(), 3));
+        world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattleBatteryMessage>(), 3);
         Assert.True(BattleWorld.Battle.IsPause);
     }
 
@@ -101,7 +101,7 @@ public sealed class SignTests : IDisposable
         ModTask.Data mission = ModTask.Keys.Select(static id => ModTask.Get(id)!).First(static row => row.TaskType == EModTaskType.FireMachineBullet);
         foreach (SkillObj skill in BattleWorld.Hero.skills) skill.NoOnTrigger = true;
         BattleWorld.Battle.GetModule<BattleModTaskManager>()!.ModTaskStart(mission.ID);
-        Assert.True(world.Host.RunUntil(static () => Part("goModTask").IsOn, 8));
+        world.Host.RunUntil(static () => Part("goModTask").IsOn, 8);
         int goal = mission.TaskArgs[0];
         MessageCenter.Broadcast(MessageConst.PlayerFireMachineBullet, goal / 2);
         Assert.Equal(($"{goal / 2}/{goal}", 0.5f), (Part("goModTask").FindBelow("txtProgress")!.Get<Text>()!.Content, Part("goModTask").FindBelow("sldProgress")!.Get<Engine.UI.Controls.Slider>()!.Value));

@@ -18,7 +18,7 @@ public sealed class MessageTests : PanelWorld
         Assert.Equal("b", TextOf<UITopTip>("text"));
         Game.Host.Run(1.25);
         Assert.Equal("c", TextOf<UITopTip>("text"));
-        Assert.True(Game.Host.RunUntil(() => !UIManager.Instance.IsPanelOpen<UITip>(), 1));
+        Game.Host.RunUntil(() => !UIManager.Instance.IsPanelOpen<UITip>(), 1);
         Assert.True(UIManager.Instance.IsPanelOpen<UITopTip>());
         Assert.Empty(Game.Errors);
     }

@@ -17,7 +17,7 @@ public sealed class MoneyInfoTests : PanelWorld
             SceneObject[] ways = [.. Part<UIMoneyInfo>("trans_obtain").Children.Where(static way => way.IsActive)];
             Assert.Equal(["Battles", "Chapter chests", "Patrol", "Shop"], ways.Select(static way => way.FindBelow("txt_desc")!.Get<Text>()!.Content));
             ways[toChests ? 1 : 0].FindBelow("btn_jump")!.Get<MButton>()!.Click();
-            Assert.True(Game.WaitFor<UIMain>());
+            Game.WaitFor<UIMain>();
             Game.Host.Run(0.6);
             Assert.Equal((toChests, false, false), (Panels.IsPanelOpen<UIChapterChest>(), Panels.IsPanelOpen<UIMoneyInfo>(), Panels.IsPanelOpen<UICommonReward>()));
         }

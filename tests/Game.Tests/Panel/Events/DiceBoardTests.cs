@@ -27,7 +27,7 @@ public sealed class DiceBoardTests : PanelWorld
         int seen = 0;
         MessageCenter.Register(MessageConst.PanelOpen, args => seen += (Type)args[0] == typeof(UICommonReward) ? 1 : 0);
         Assert.False(Part<UIDiceGame>("btnClose").Get<MButton>()!.Interactable);
-        Assert.True(Game.Host.RunUntil(() => DiceLeft == 0 && Part<UIDiceGame>("btnClose").Get<MButton>()!.Interactable, 200));
+        Game.Host.RunUntil(() => DiceLeft == 0 && Part<UIDiceGame>("btnClose").Get<MButton>()!.Interactable, 200);
         Assert.True(seen > 0);
         Assert.Equal(0, Board.OwedRatio);
         Assert.Empty(Game.Errors);
@@ -38,11 +38,11 @@ public sealed class DiceBoardTests : PanelWorld
     public void Rolls_go_on_by_themselves_when_a_window_comes_after_the_reward()
     {
         Part<UIDiceGame>("btnRoll").Get<MButton>()!.onLongPress!();
-        Assert.True(Game.Host.RunUntil(static () => Panels.IsPanelOpen<UICommonReward>(), 60));
+        Game.Host.RunUntil(static () => Panels.IsPanelOpen<UICommonReward>(), 60);
         Assert.NotNull(Panels.OpenPanelSync<UIDailyTask>(ETaskSystem.DiceGame));
-        Assert.True(Game.Host.RunUntil(static () => !Panels.IsPanelOpen<UICommonReward>(), 10));
+        Game.Host.RunUntil(static () => !Panels.IsPanelOpen<UICommonReward>(), 10);
         Panels.ClosePanel<UIDailyTask>();
-        Assert.True(Game.Host.RunUntil(static () => DiceLeft == 0, 200));
+        Game.Host.RunUntil(static () => DiceLeft == 0, 200);
         Assert.Empty(Game.Errors);
     }
 
@@ -77,14 +77,14 @@ public sealed class DiceBoardTests : PanelWorld
     {
         RollOntoTheBoat();
         UITopTip.Show("Restored");
-        Assert.True(Game.Host.RunUntil(static () => Panels.IsPanelOpen<UICommonReward>(), 20));
+        Game.Host.RunUntil(static () => Panels.IsPanelOpen<UICommonReward>(), 20);
     }
 
     [Fact]
     public void The_boat_takes_the_piece_across()
     {
         RollOntoTheBoat();
-        Assert.True(Game.Host.RunUntil(static () => Panels.IsPanelOpen<UICommonReward>(), 20));
+        Game.Host.RunUntil(static () => Panels.IsPanelOpen<UICommonReward>(), 20);
         Assert.Equal(BehindTheBoat, Board.BoardIndex);
         Assert.True(Part<UIDiceGame>("goChess").IsOn && !Part<UIDiceGame>("goShip").IsOn);
         Assert.Empty(Game.Errors);

@@ -21,9 +21,9 @@ public sealed class PassScreenTests() : PanelWorld(2)
         Panels.ClosePanel<UICommonReward>();
 
         Tap("goBtnBuy1");
-        Assert.True(Game.WaitFor<UIPassBuy>());
+        Game.WaitFor<UIPassBuy>();
         Press<UIPassBuy>("btnBuy");
-        Assert.True(Game.WaitFor<UIStoreBuy>());
+        Game.WaitFor<UIStoreBuy>();
         Game.Host.Run(0.5);
         HudWorld.Tap<UIStoreBuy>("btnBuy");
         Game.Host.Run(1);

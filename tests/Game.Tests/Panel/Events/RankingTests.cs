@@ -46,7 +46,7 @@ public sealed class RankingTests() : PanelWorld(2)
 
         Panels.CloseAllPanel();
         Panels.OpenPanel<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(1002, 2, battleType: EBattleType.PVP));
-        Assert.True(Game.Host.RunUntil(static () => BattleManager.Instance.inBattle, 20));
+        Game.Host.RunUntil(static () => BattleManager.Instance.inBattle, 20);
         Assert.DoesNotContain(BattleManager.Instance.units.units.Values, static unit => unit is PetState);
         Assert.Empty(Game.Errors);
     }

@@ -90,7 +90,7 @@ public sealed class GearPriceTests : PanelWorld
         {
             Try(offer);
             Assert.Equal(0, offer.Count());
-            Assert.True(Game.WaitFor<UIToggleBox>());
+            Game.WaitFor<UIToggleBox>();
             Press<UIToggleBox>(answer);
             Assert.Equal((bought, bought == 1 ? 0 : offer.Price[0].Num), (offer.Count(), Money.GetMoneyNum(Gem)));
         }

@@ -33,7 +33,7 @@ public sealed class GearScreenTests : PanelWorld
         Panels.ClosePanel<UIEquipPartLevelUp>();
         Press<UIBottom>("ButtonPlay");
         Press<UIMain>("btnPlay");
-        Assert.True(Game.WaitFor<UIBattlePanel>());
+        Game.WaitFor<UIBattlePanel>();
         Assert.Equal(attack + 20, BattleManager.Instance.units.GetPlayerChar()!.unitNumerical.Atk);
         Assert.Empty(Game.Errors);
     }
@@ -331,7 +331,7 @@ public sealed class GearScreenTests : PanelWorld
     {
         Panels.OpenPanelSync<UIPetDetail>(2);
         Part<UIPetDetail>("UIPropertyItem").FindBelow("btn_self")!.Get<MButton>()!.Click();
-        Assert.True(Game.WaitFor<UILearnPropertyPopup>());
+        Game.WaitFor<UILearnPropertyPopup>();
         Assert.Equal("For you: +200 health", TextOf<UILearnPropertyPopup>("txt_desc"));
     }
 

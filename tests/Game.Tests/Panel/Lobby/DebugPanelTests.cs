@@ -120,7 +120,7 @@ public sealed class DebugPanelTests : PanelWorld
     public void Play_leads_to_the_test_map()
     {
         Press<UIDebugPanel>("btnEnterChapter");
-        Assert.True(Game.WaitFor<UIBattlePanel>());
+        Game.WaitFor<UIBattlePanel>();
         Game.Host.Run(1);
         PlayerCharState hero = BattleManager.Instance.units.GetPlayerChar()!;
         Assert.All(ChapterTemplate.Get("Chapter1", 9996)!.DebugLearn, card => Assert.Contains(hero.skills, skill => skill.Data.SkillId == card));
@@ -141,7 +141,7 @@ public sealed class DebugPanelTests : PanelWorld
 
         Panels.OpenPanelSync<UIDebugPanel>();
         Push("GMdesc45");
-        Assert.True(Game.WaitFor<UIBattleDebugResultPanel>());
+        Game.WaitFor<UIBattleDebugResultPanel>();
         Assert.Empty(Game.Errors);
     }
 

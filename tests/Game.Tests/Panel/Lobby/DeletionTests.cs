@@ -18,7 +18,7 @@ public sealed class DeletionTests : IDisposable
             Assert.Empty(game.Errors);
         }
         using GameRun next = new(folder.FullName);
-        Assert.True(next.WaitFor<UILoadBattlePanel>(), "A new player starts with a battle.");
+        next.WaitFor<UILoadBattlePanel>();
         Assert.Equal((false, 0), (ChapterManager.Instance.ChapterId > 1, MoneyManager.Instance.GetMoneyNum(MoneyType.Gold)));
         Assert.Empty(next.Errors);
     }
@@ -50,7 +50,7 @@ public sealed class DeletionTests : IDisposable
     {
         GameRun.MakePlayer(folder.FullName, 2);
         GameRun game = new(folder.FullName);
-        Assert.True(game.WaitFor<UIMain>());
+        game.WaitFor<UIMain>();
         MoneyManager.Instance.AddMoney(MoneyType.Gold, 700, ItemTransactionPlacement.gm);
         game.Host.Run(4);
         if (accounts != null) ServiceLocator.Register(accounts);

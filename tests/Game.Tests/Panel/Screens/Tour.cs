@@ -30,7 +30,7 @@ static class Tour
         GameRun.MakePlayer(folder.FullName, 2);
         using (GameRun game = new(folder.FullName, "--screen", shape))
         {
-            Assert.True(game.WaitFor<UIMain>());
+            game.WaitFor<UIMain>();
             Walk(game.Host, PrepareLobby, InLobby, languages, visit, names);
         }
         folder.Delete(true);

@@ -26,9 +26,9 @@ public sealed class ShelterScreenTests : PanelWorld
         }
         Shelter.ConditionRewardId = 2;
         Panels.OpenPanel<UIShelter>();
-        Assert.True(Game.WaitFor<UIShelter>());
+        Game.WaitFor<UIShelter>();
         Assert.Equal((1, 1), Levels());
-        Assert.True(Game.Host.RunUntil(() => Levels() == (2, 1), 8));
+        Game.Host.RunUntil(() => Levels() == (2, 1), 8);
         Game.Host.Run(1);
         Assert.Equal((2, 1), Levels());
         Game.Host.Run(4);
