@@ -1,3 +1,4 @@
+using Boot;
 using ContentBuilder;
 using ContentBuilder.Audio;
 using Engine.Audio;
@@ -5,16 +6,41 @@ using Engine.Audio;
 namespace Game.Tests.Audio;
 
 /// <summary>Nobody listens to every clip after every change, so their numbers are checked.</summary>
-public class OurClipsTests
+public class OurClipsTests(OurClipsTests.Stored stored) : IClassFixture<OurClipsTests.Stored>
 {
     static readonly string Folder = Path.Combine(TablePackage.Assets, "Bundles/Audio");
-    static readonly Lazy<Dictionary<string, AudioClip>> Clips = new(RenderAll);
+
+    /// <summary>Music takes long to render; the build has kept it as it ships.</summary>
+    public sealed class Stored
+    {
+        internal Dictionary<string, AudioClip> Clips { get; } = [];
+        internal int Size { get; }
+
+        public Stored()
+        {
+            Problems problems = new();
+            WorkCache cache = new(Path.Combine(Settings.Load().Content, "cache"));
+            foreach ((SourceFile file, byte[] stored, AudioClip clip) in Directory.EnumerateFiles(Folder, "*.so*", SearchOption.AllDirectories).AsParallel().Select(path =>
+            {
+                SourceFile file = new(path.Replace('\\', '/'), path);
+                byte[] stored = SoundFiles.Render(file, problems, cache)!;
+                return (file, stored, file.Path.Contains("/Bgm/") ? AudioClip.Read(stored) : SoundFiles.Render(file, problems)!);
+            }))
+            {
+                Clips[Path.ChangeExtension(Path.GetRelativePath(Folder, file.File), null).Replace('\\', '/')] = clip;
+                Size += stored.Length;
+            }
+            Assert.Empty(problems.All);
+        }
+    }
+
+    Dictionary<string, AudioClip> Clips => stored.Clips;
 
     [Fact]
     public void Every_clip_is_clean()
     {
         List<string> faults = [];
-        foreach ((string name, AudioClip clip) in Clips.Value)
+        foreach ((string name, AudioClip clip) in Clips)
         {
             void Expect(bool fine, string what, double value)
             {
@@ -53,7 +79,7 @@ public class OurClipsTests
     [Fact]
     public void Music_breathes_and_its_treble_does_not_tire()
     {
-        foreach ((string name, AudioClip clip) in Clips.Value.Where(clip => clip.Key.StartsWith("Bgm/")))
+        foreach ((string name, AudioClip clip) in Clips.Where(clip => clip.Key.StartsWith("Bgm/")))
         {
             float[] samples = Lane(clip, 0);
             double[] parts = [.. samples.Chunk(8 * AudioClip.Rate).SkipLast(1).Select(part => Loudness.Measure(part))];
@@ -68,7 +94,7 @@ public class OurClipsTests
     public void No_two_clips_sound_alike()
     {
         // The hero's two boots may.
-        var prints = Clips.Value.Where(clip => clip.Key.StartsWith("Sound/") && clip.Key != "Sound/walk4").AsParallel().AsOrdered()
+        var prints = Clips.Where(clip => clip.Key.StartsWith("Sound/") && clip.Key != "Sound/walk4").AsParallel().AsOrdered()
             .Select(clip => (clip.Key, Print: new Fingerprint(Lane(clip.Value, 0)))).ToArray();
         var alike = from one in prints from other in prints
             where string.CompareOrdinal(one.Key, other.Key) < 0 && one.Print.Likeness(other.Print) > 0.93
@@ -77,13 +103,13 @@ public class OurClipsTests
     }
 
     [Fact]
-    public void All_clips_together_stay_small() => Assert.InRange(Clips.Value.AsParallel().Sum(clip => (long)(clip.Key.StartsWith("Bgm/") ? clip.Value.WriteSong() : clip.Value.Write()).Length), 1, 16_000_000);
+    public void All_clips_together_stay_small() => Assert.InRange(stored.Size, 1, 16_000_000);
 
     [Fact]
     public void Twenty_guns_over_the_music_do_not_hurt()
     {
         Mixer mixer = new();
-        new Voice(mixer).Play(Clips.Value["Bgm/battle1"]);
+        new Voice(mixer).Play(Clips["Bgm/battle1"]);
         Voice[] guns = [.. Enumerable.Range(0, 20).Select(_ => new Voice(mixer))];
         short[] block = new short[2 * Limiter.Chunk];
         List<float> left = [];
@@ -91,23 +117,13 @@ public class OurClipsTests
         {
             // Each gun fires ten times a second, never quite together with the others.
             for (int gun = 0; gun < guns.Length; gun++)
-                if ((chunk + (gun * 7)) % 69 == 0) guns[gun].Play(Clips.Value["Sound/atk_100"]);
+                if ((chunk + (gun * 7)) % 69 == 0) guns[gun].Play(Clips["Sound/atk_100"]);
             mixer.Mix(block);
             for (int i = 0; i < block.Length; i += 2) left.Add(block[i] / (float)short.MaxValue);
         }
 
         Assert.InRange(left.Max(MathF.Abs), 0.1f, 0.97f);
         Assert.InRange(Loudness.Measure([.. left]), -20, -13);
-    }
-
-    static Dictionary<string, AudioClip> RenderAll()
-    {
-        Problems problems = new();
-        var clips = Directory.EnumerateFiles(Folder, "*.so*", SearchOption.AllDirectories).Select(file => file.Replace('\\', '/')).AsParallel()
-            .Select(file => (Name: Path.ChangeExtension(Path.GetRelativePath(Folder, file), null), Clip: SoundFiles.Render(new(file, file), problems)))
-            .ToDictionary(one => one.Name.Replace('\\', '/'), one => one.Clip!);
-        Assert.Empty(problems.All);
-        return clips;
     }
 
     static bool Loops(string name)
