@@ -6,11 +6,11 @@ namespace Tests;
 
 /// <summary>
 /// Several processes run the tests of this assembly, each the next one that nobody has begun: what has begun lies as a file in the folder that the variable
-/// BEGUN_TESTS names. Without it this process runs them all.
+/// BEGUN_TESTS names. Without it this process runs them all. Those with the trait "Long" come first, so that nobody waits for them in the end.
 /// </summary>
 public sealed class Shares(IMessageSink diagnostics) : XunitTestFramework(diagnostics)
 {
-    const string Memory = "/dev/shm";
+    const string Long = "Long", Memory = "/dev/shm";
     const long Enough = 1L << 30;
 
     static readonly string? Begun = Environment.GetEnvironmentVariable("BEGUN_TESTS");
@@ -51,17 +51,11 @@ public sealed class Shares(IMessageSink diagnostics) : XunitTestFramework(diagno
     sealed class Runner(ITestAssembly assembly, IEnumerable<IXunitTestCase> cases, IMessageSink diagnostics, IMessageSink sink, ITestFrameworkExecutionOptions options)
         : XunitTestAssemblyRunner(assembly, cases, diagnostics, sink, options)
     {
-        protected override async Task<RunSummary> RunTestCollectionAsync(IMessageBus bus, ITestCollection collection, IEnumerable<IXunitTestCase> cases, CancellationTokenSource cancel)
-        {
-            RunSummary all = new();
-            foreach (IGrouping<string, IXunitTestCase> tests in cases.GroupBy(Piece).Where(static tests => Begin(tests.Key)))
-                all.Aggregate(await base.RunTestCollectionAsync(bus, collection, tests, cancel));
-            return all;
-        }
-
         protected override async Task<RunSummary> RunTestCollectionsAsync(IMessageBus bus, CancellationTokenSource cancel)
         {
-            RunSummary all = await base.RunTestCollectionsAsync(bus, cancel);
+            RunSummary all = new();
+            foreach (IGrouping<string, IXunitTestCase> tests in TestCases.GroupBy(Piece).OrderByDescending(static tests => tests.Any(static test => test.Traits.ContainsKey(Long))))
+                if (!cancel.IsCancellationRequested && Begin(tests.Key)) all.Aggregate(await RunTestCollectionAsync(bus, tests.First().TestMethod.TestClass.TestCollection, tests, cancel));
             Begin("all");
             return all;
         }

@@ -4,6 +4,7 @@ using System.Text.Json;
 namespace Game.Tests.Battle;
 
 /// <summary>Battles from the start of the game to their end, each in a process of its own, as a player would fight them.</summary>
+[Trait("Long", "")]
 public sealed class WholeBattleTests
 {
     static readonly string Program = Path.Combine(AppContext.BaseDirectory.Replace("Battle.Tests", "Playthrough"), "Playthrough.dll");

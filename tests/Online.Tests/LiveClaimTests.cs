@@ -100,6 +100,7 @@ public sealed class LiveClaimTests : IDisposable
     /// One device plays on without a network. The other one claims and buys, but its game makes way: what the server has let go, and what was paid, would be nobody's. The
     /// game that goes on may be killed as soon as it has met the other one.
     /// </summary>
+    [Trait("Long", "")]
     [Theory]
     [InlineData(false, false)]
     [InlineData(false, true)]
@@ -156,6 +157,7 @@ public sealed class LiveClaimTests : IDisposable
     }
 
     /// <summary>His other device has an older program, which gets to know the newest product later.</summary>
+    [Trait("Long", "")]
     [Fact]
     public void A_month_of_payments_comes_to_the_game_that_goes_on()
     {

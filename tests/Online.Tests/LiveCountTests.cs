@@ -32,6 +32,7 @@ public sealed class LiveCountTests : IDisposable
 
     public void Dispose() => home.Dispose();
 
+    [Trait("Long", "")]
     [Theory]
     [InlineData(4)]
     [InlineData(7)]

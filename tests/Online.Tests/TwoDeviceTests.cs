@@ -40,6 +40,7 @@ public sealed class TwoDeviceTests : IDisposable
     }
 
     /// <summary>Each start of the game comes a little further before it is killed.</summary>
+    [Trait("Long", "")]
     [Fact]
     public void An_old_players_saves_come_to_his_account_whole_however_often_the_game_is_killed()
     {
@@ -84,6 +85,7 @@ public sealed class TwoDeviceTests : IDisposable
     /// Battle 101 is the last that the server has seen. Who plays on without a network keeps it all, whatever another device shows meanwhile: its lobby, also that of
     /// the next day, or fewer battles of its own. He may have started while the server was away, and an answer may have been lost.
     /// </summary>
+    [Trait("Long", "")]
     [Fact]
     public async Task Who_has_played_more_goes_on_and_the_other_device_follows_him()
     {
@@ -278,6 +280,7 @@ public sealed class TwoDeviceTests : IDisposable
     }
 
     /// <summary>A short one. Start this assembly as a program for many long ones.</summary>
+    [Trait("Long", "")]
     [Fact]
     public void Whatever_happens_to_two_devices_their_records_are_of_one_moment() => Assert.Null(Schedules.Schedule.Run(7, 8));
 

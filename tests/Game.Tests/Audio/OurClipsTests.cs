@@ -6,6 +6,7 @@ using Engine.Audio;
 namespace Game.Tests.Audio;
 
 /// <summary>Nobody listens to every clip after every change, so their numbers are checked.</summary>
+[Trait("Long", "")]
 public class OurClipsTests(OurClipsTests.Stored stored) : IClassFixture<OurClipsTests.Stored>
 {
     static readonly string Folder = Path.Combine(TablePackage.Assets, "Bundles/Audio");

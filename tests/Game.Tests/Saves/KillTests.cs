@@ -5,6 +5,7 @@ namespace Game.Tests.Saves;
 /// <summary>However a game ends, the next one finds one moment of the player's progress, a few seconds old at most.</summary>
 public sealed class KillTests
 {
+    [Trait("Long", "")]
     [Fact]
     public async Task After_a_kill_all_records_are_of_the_same_moment() => Assert.StartsWith("16 kills", await Killer.KillPlayers(16));
 

@@ -8,6 +8,7 @@ public sealed class ScreenTests
 {
     public static TheoryData<string> Shapes => ["9:16", "9:20", "3:4"];
 
+    [Trait("Long", "")]
     [Theory]
     [MemberData(nameof(Shapes))]
     public void Every_screen_reads_well_in_every_language(string shape)
