@@ -15,9 +15,10 @@ public sealed class Shares(IMessageSink diagnostics) : XunitTestFramework(diagno
 
     static readonly string? Begun = Environment.GetEnvironmentVariable("BEGUN_TESTS");
 
-    /// <summary>What tests save lies in memory, where there is enough: a disk takes longer for it than the games.</summary>
+    /// <summary>What tests save lies in memory, where there is enough: a disk takes longer for it than the games. Games that they kill leave nothing for debuggers there.</summary>
     static Shares()
     {
+        Environment.SetEnvironmentVariable("DOTNET_EnableDiagnostics", "0");
         if (Directory.Exists(Memory) && new DriveInfo(Memory).AvailableFreeSpace > Enough) Environment.SetEnvironmentVariable("TMPDIR", Memory);
     }
 
