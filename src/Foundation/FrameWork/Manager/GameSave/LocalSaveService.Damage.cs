@@ -9,6 +9,8 @@ public static partial class LocalSaveService
     /// <summary>What a disk says of a place that it can't read any more: EIO, and on Windows its errors 23, 1117 and 1392.</summary>
     static readonly int[] DiskErrors = [5, unchecked((int)0x80070017), unchecked((int)0x8007045D), unchecked((int)0x80070570)];
 
+    const int CipherBlock = 16;
+
     /// <summary>Some record had files, but none that could be read.</summary>
     public static bool HasLostRecords { get; set; }
 
@@ -20,11 +22,18 @@ public static partial class LocalSaveService
         if (!Directory.Exists(folder)) return false;
         string[] files = [.. Directory.EnumerateFiles(folder).Where(static file =>
             Path.GetFileName(file) == SaveSet.FileName || file.EndsWith(SaveExtension, StringComparison.Ordinal) || file.EndsWith(BackupExtension, StringComparison.Ordinal))];
-        return files.Length > 0 && Array.TrueForAll(files, static file =>
+        return Array.Exists(files, IsWhole) && Array.TrueForAll(files, static file =>
         {
             try { return !Decipher(File.ReadAllBytes(file)).StartsWith('{'); }
             catch (Exception exception) { return !IsRefusal(exception); }
         });
+    }
+
+    /// <summary>It isn't emptied or cut off, as after a crash: such a file no key opens.</summary>
+    static bool IsWhole(string file)
+    {
+        try { return File.ReadAllBytes(file) is var bytes && bytes.Length % CipherBlock == 0 && bytes.AsSpan().ContainsAnyExcept((byte)0); }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException) { return false; }
     }
 
     /// <summary>Lays a user's saves beside those that he begins now.</summary>
