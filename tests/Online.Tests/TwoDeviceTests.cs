@@ -40,7 +40,6 @@ public sealed class TwoDeviceTests : IDisposable
     }
 
     /// <summary>Each start of the game comes a little further before it is killed.</summary>
-    [Trait("Long", "")]
     [Fact]
     public void An_old_players_saves_come_to_his_account_whole_however_often_the_game_is_killed()
     {
@@ -85,7 +84,6 @@ public sealed class TwoDeviceTests : IDisposable
     /// Battle 101 is the last that the server has seen. Who plays on without a network keeps it all, whatever another device shows meanwhile: its lobby, also that of
     /// the next day, or fewer battles of its own. He may have started while the server was away, and an answer may have been lost.
     /// </summary>
-    [Trait("Long", "")]
     [Fact]
     public async Task Who_has_played_more_goes_on_and_the_other_device_follows_him()
     {
@@ -110,7 +108,7 @@ public sealed class TwoDeviceTests : IDisposable
         home.StopServer();
         using (GameRun game = OnlineGame.Start(home))
         {
-            game.WaitFor<UIMain>();
+            game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>);
             EquipManager.Instance.QuickLvUp();
             game.Close();
         }
@@ -134,7 +132,7 @@ public sealed class TwoDeviceTests : IDisposable
         (int, int, int, int) expected;
         using (GameRun game = OnlineGame.Start(home))
         {
-            game.WaitFor<UIMain>();
+            game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>);
             UIManager.Instance.OpenPanel<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(1));
             game.WaitFor(static () => BattleManager.Instance.inBattle);
             MoneyManager.Instance.AddMoney(2, 900, ItemTransactionPlacement.battle_result);
@@ -169,33 +167,98 @@ public sealed class TwoDeviceTests : IDisposable
         using GameRun game = OnlineGame.Start(home);
         game.WaitForCloud();
         game.WaitFor(() => Progress == last);
-        game.WaitFor<UITopTip>();
+        game.WaitFor(UIManager.Instance.IsPanelOpen<UITopTip>);
         Assert.Equal(Utils.GetLanguage("GameChanged"), UIManager.Instance.GetOpenPanel<UITopTip>()!.PanelObj!.FindBelow("text")!.Get<Engine.UI.Text>()!.Content);
     }
 
-    /// <summary>Nobody has played since, but a device that hasn't heard of it must not undo it.</summary>
-    [Fact]
-    public void A_gift_from_support_comes_with_the_next_start_and_stays_on_all_devices()
+    /// <summary>
+    /// Nobody has played since, but a device that hasn't heard of it must not undo it. The one that hears of it first may take another one's game with it, or lay it
+    /// over what it has played without a network; and it may be killed as soon as it has asked, or when the gift is there.
+    /// </summary>
+    [Theory]
+    [InlineData(Last.Here, null)]
+    [InlineData(Last.Here, 10)]
+    [InlineData(Last.Here, 1000)]
+    [InlineData(Last.OnTheOther, null)]
+    [InlineData(Last.OnTheOther, 1000)]
+    [InlineData(Last.HereOffline, 20)]
+    [InlineData(Last.HereOffline, 1000)]
+    public void A_gift_from_support_comes_with_the_next_start_and_stays_on_all_devices(Last played, int? killedAt)
     {
         GameRun.MakePlayer(home.GameFolder, 2);
         string userId = "";
         Visit(null, () =>
         {
             userId = GameSaveManager.CurrentUserId;
-            MoneyManager.Instance.AddMoney(2, 10, ItemTransactionPlacement.battle_result);
+            Earn();
         });
-        string second = OnlineGame.AddDevice(home);
-        Visit(second);
-        Struct gold = new() { Fields = { ["2"] = Value.ForNumber(1000) } };
-        Task gift = home.Override(userId, "SaveMoneyData", new() { Fields = { ["moneys"] = Value.ForStruct(gold) } });
+        string here = home.GameFolder, other = OnlineGame.AddDevice(home);
+        Visit(other, played == Last.OnTheOther ? Earn : null);
+        if (played == Last.HereOffline)
+        {
+            home.StopServer();
+            using GameRun game = OnlineGame.Start(home);
+            game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>);
+            Earn();
+            game.Close();
+            home.StartServer();
+        }
+        Give(userId, 1000);
+        if (killedAt is { } gold)
+        {
+            using GameRun game = OnlineGame.Start(home);
+            game.WaitForCloud();
+            game.WaitFor(() => Progress.Item3 == gold);
+            here = LivePage.Kill(here);
+        }
+        WaitForGold(here, 1000);
+        WaitForGold(other, 1000);
+        Visit(here, Earn);
+        WaitForGold(other, 1010);
+        WaitForGold(here, 1010);
+
+        static void Earn() => MoneyManager.Instance.AddMoney(2, 10, ItemTransactionPlacement.battle_result);
+    }
+
+    public enum Last { Here, HereOffline, OnTheOther }
+
+    /// <summary>Support finds it there.</summary>
+    [Fact]
+    public void A_gift_in_a_game_that_makes_way_is_in_its_copy()
+    {
+        GameRun.MakePlayer(home.GameFolder, 2);
+        string userId = "";
+        Visit(null, () => userId = GameSaveManager.CurrentUserId);
+        string other = OnlineGame.AddDevice(home);
+        home.StopServer();
         using (GameRun game = OnlineGame.Start(home))
         {
-            game.WaitFor(static () => Progress.Item3 == 1000);
+            game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>);
+            Fight();
             game.Close();
         }
-        Visit(second);
-        Assert.Equal(1000, Visit(null).Item3);
-        Assert.Equal(1000, Visit(second).Item3);
+        home.StartServer();
+        Give(userId, 1234);
+        WaitForGold(other, 1234, 20);
+        Visit(null, () =>
+        {
+            Assert.NotEqual(1234, Progress.Item3);
+            Assert.Equal(1234, ((SaveMoneyData)LocalSaveService.LoadFromLocal(userId + ".before", typeof(SaveMoneyData))!).moneys[2]);
+        });
+    }
+
+    void WaitForGold(string device, int gold, float secondsMore = 0)
+    {
+        using GameRun game = OnlineGame.Start(home, device);
+        game.WaitFor(() => Progress.Item3 == gold);
+        game.Host.Run(secondsMore);
+        game.Close();
+    }
+
+    void Give(string userId, int gold)
+    {
+        Struct purse = new() { Fields = { ["2"] = Value.ForNumber(gold) } };
+        home.Override(userId, "SaveMoneyData", new() { Fields = { ["moneys"] = Value.ForStruct(purse) } }).Wait();
     }
 
     /// <summary>The other device has earned 200, this one 100 and what its battle brings.</summary>
@@ -209,7 +272,7 @@ public sealed class TwoDeviceTests : IDisposable
         Visit(OnlineGame.AddDevice(home), static () => Earn(20));
         home.StopServer();
         using GameRun game = OnlineGame.Start(home);
-        game.WaitFor<UIMain>();
+        game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>);
         UIManager.Instance.GetOpenPanel<UIMain>()!.OnClickPlay(EDiff.Normal);
         home.StartServer();
         game.WaitFor(static () => UIManager.Instance.IsPanelOpen<UIBattlePanel>() && GameSaveManager.Instance.IsMergeWaiting);
@@ -221,7 +284,7 @@ public sealed class TwoDeviceTests : IDisposable
         game.Host.Run(1);
         Assert.Equal(expected, Progress.Item3);
         UIManager.Instance.GetOpenPanel<UIMain>()!.OnClickPlay(EDiff.Normal);
-        game.WaitFor<UIBattlePanel>();
+        game.WaitFor(UIManager.Instance.IsPanelOpen<UIBattlePanel>);
 
         // Power that is spent is play, too: one reward more or less would leave it to chance.
         static void Earn(int rewards)
@@ -238,13 +301,13 @@ public sealed class TwoDeviceTests : IDisposable
         Visit(null, static () => EquipManager.Instance.AddNewEquip(EquipData.GetEquipByTemplateId(ConfigData.EquipTemplate.Keys.First())));
         Wait(static (_, piece) => Assert.Same(piece, EquipManager.Instance.GetEquipDatas().Single()), true);
         Visit(OnlineGame.AddDevice(home), Fight);
-        Wait(static (game, _) => game.WaitFor<UIMain>(), false);
+        Wait(static (game, _) => game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>), false);
 
         void Wait(Action<GameRun, EquipData> check, bool isOpen)
         {
             home.StopServer();
             using GameRun game = OnlineGame.Start(home);
-            game.WaitFor<UIMain>();
+            game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>);
             EquipData piece = EquipManager.Instance.GetEquipDatas().Single();
             UIManager.Instance.OpenPanel<UIEquipDetail>(piece, true);
             home.StartServer();
@@ -265,14 +328,14 @@ public sealed class TwoDeviceTests : IDisposable
         Visit(OnlineGame.AddDevice(home), Fight);
         home.StopServer();
         using GameRun game = OnlineGame.Start(home);
-        game.WaitFor<UIMain>();
+        game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>);
         LevelPassManager.Instance.TellLater(new() { moneyList = [new(2, 300)] });
         AccountManager.Instance.PlayerShowLvUp = true;
         FunctionUnlockWrapper.waitShowUnlockList.Add(ConfigData.EFunction.Shelter);
         WeaponManager.Instance.UnlockModList.Add(ConfigData.WeaponMod.Keys.First());
         home.StartServer();
         game.WaitForCloud();
-        game.WaitFor<UIMain>();
+        game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>);
         game.Host.Run(1);
         Assert.False(UIManager.Instance.IsPanelOpen<UILevelUp>() || UIManager.Instance.IsPanelOpen<UIFuncUnlock>() || UIManager.Instance.IsPanelOpen<UIWeaponInfo>());
         Assert.False(UIManager.Instance.IsPanelOpen<UICommonReward>());
@@ -280,7 +343,6 @@ public sealed class TwoDeviceTests : IDisposable
     }
 
     /// <summary>A short one. Start this assembly as a program for many long ones.</summary>
-    [Trait("Long", "")]
     [Fact]
     public void Whatever_happens_to_two_devices_their_records_are_of_one_moment() => Assert.Null(Schedules.Schedule.Run(7, 8));
 
@@ -299,7 +361,7 @@ public sealed class TwoDeviceTests : IDisposable
     {
         using GameRun game = OnlineGame.Start(home, folder);
         game.WaitForCloud();
-        game.WaitFor<UIMain>();
+        game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>);
         visit?.Invoke();
         (int, int, int, int) reached = Progress;
         game.Close();

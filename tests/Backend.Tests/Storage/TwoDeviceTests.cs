@@ -212,8 +212,11 @@ public sealed class TwoDeviceTests : IDisposable
         Assert.Equal((1000, 3), (chest.gold, chest.keys));
         Assert.Equal(1000, world.Held("chest", "gold").Value);
         chest.gold--;
-        Assert.Equal(FlushStatus.Success, world.Save(chest));
+        Assert.Equal(FlushStatus.SuccessAfterSync, world.Save(chest));
         Assert.Equal(999, world.Held("chest", "gold").Value);
+        chest.gold--;
+        Assert.Equal(FlushStatus.Success, world.Save(chest));
+        Assert.Equal(998, world.Held("chest", "gold").Value);
     }
 
     /// <summary>This device is the master, so the server sends nothing but the gift.</summary>

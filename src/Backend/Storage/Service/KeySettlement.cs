@@ -13,6 +13,9 @@ namespace Quelto.Norvek.Storage;
 /// <param name="Override">What the backend lays over it.</param>
 sealed record KeySettlement(StorageObjectDefinition Definition, bool KeepsLocal, SyncedStorageObject? Remote, OverrideObject? Override)
 {
+    // A record that has got an override names it, wherever the record goes: so nobody lays it on twice, whatever the player has made of it since.
+    const string OverrideMember = "_override";
+
     string Key => Definition.Key;
 
     /// <summary>Null when there is nothing, or nothing that this version of the game can read.</summary>
@@ -63,8 +66,9 @@ sealed record KeySettlement(StorageObjectDefinition Definition, bool KeepsLocal,
             // From now on changes are told by what the backend has.
             settled.AncestorHash = held ?? settled.AncestorHash;
         }
-        if (Override == null) return settled;
-        if (Merge(settled == null ? null : SyncedStorageSerializer.SerializeForLocal(settled), Override.Data, "server override") is not { } imposed) return null;
+        if (Override == null || settled != null && (string?)SyncedStorageSerializer.SerializeForRemote(settled)[OverrideMember] == Override.Token) return settled;
+        JObject data = new(Override.Data ?? []) { [OverrideMember] = Override.Token };
+        if (Merge(settled == null ? null : SyncedStorageSerializer.SerializeForLocal(settled), data, "server override") is not { } imposed) return null;
         imposed.Sequence++;
         return imposed;
     }

@@ -75,7 +75,8 @@ sealed class RecordSaver(
         List<Draft> drafts = await files.InTurnAsync(() => SaveLocallyAsync(operation, wasInitialized, token));
         foreach (Draft draft in drafts) operation.Skips |= draft.Skip;
         Draft[] unsent = wasInitialized ? await Task.Run(() => drafts.Where(MustReachBackend).ToArray(), token) : [];
-        if (unsent.Length > 0) return await PutAsync(operation, unsent, token);
+        bool hasToConfirm = wasInitialized && synchronizer.HasOpenOverrides && drafts.Exists(static draft => !draft.Definition.LocalOnly);
+        if (unsent.Length > 0 || hasToConfirm) return await PutAsync(operation, unsent, token);
         FlushStatus status = drafts.Exists(static draft => draft.Skip == FlushSkips.None) ? FlushStatus.SuccessLocalOnly : FlushStatus.Skipped;
         Log.Info($"Nothing pushed, all objects are stale or local only ({status})");
         return new() { Status = status };
@@ -107,15 +108,14 @@ sealed class RecordSaver(
         foreach (IStorageObject obj in operation.Objects)
         {
             if (obj.IsDeleted) Log.Warn($"Cannot flush deleted object {obj.GetType().FullName}. Skipping.");
-            else drafts.Add(MakeDraft(operation, obj, wasInitialized));
+            else drafts.Add(MakeDraft(obj, wasInitialized));
         }
         await Task.Run(() => WriteChangedAsync(drafts, token), token);
         return drafts;
     }
 
-    Draft MakeDraft(FlushOperation operation, IStorageObject obj, bool wasInitialized)
+    Draft MakeDraft(IStorageObject obj, bool wasInitialized)
     {
-        if (synchronizer.TakeImposed(obj)) operation.HasOverrides = operation.HasSynchronized = true;
         obj.OnBeforeSave();
         obj.InstallationId = wasInitialized ? synchronizer.InstallationId : "";
         Draft draft = new(obj, types.GetDefinitionByType(obj.GetType()), new(obj), live.Get(obj.GetType()));
@@ -136,10 +136,11 @@ sealed class RecordSaver(
                 if (draft.Previous != null) live.Set(draft.Previous);
                 else live.Forget(draft.Definition.Type);
             }
-            string message = "Failed to save to local storage for " + string.Join(", ", changed.Select(static draft => draft.Definition.Key));
+            // Where nothing has changed, it is an earlier save that still waits for its place.
+            string message = "Failed to save to local storage for " + string.Join(", ", (changed.Length > 0 ? changed : [.. drafts]).Select(static draft => draft.Definition.Key));
             Log.Exception(exception, message);
             trackers.NotifyCriticalError("FailedToSaveLocal", exception, false);
-            throw new FailedToSaveLocalError($"{message}: {exception.Message}", changed[0].Definition, exception);
+            throw new FailedToSaveLocalError($"{message}: {exception.Message}", drafts[0].Definition, exception);
         }
     }
 
@@ -177,7 +178,9 @@ sealed class RecordSaver(
         {
             SyncedStorageObject[] records = await Task.Run(() => drafts.Select(static draft =>
                 new SyncedStorageObject { Key = draft.Definition.Key, Sequence = draft.Record.Sequence, Data = draft.Record.RemoteJson }).ToArray(), token);
-            PutObjectsAtomicResult answer = await synchronizer.Client.PutObjectsAtomicAsync(synchronizer.InstallationId, records, token);
+            PutObjectsAtomicResult answer = synchronizer.HasOpenOverrides
+                ? new() { Status = PutObjectStatus.SyncRequired }
+                : await synchronizer.Client.PutObjectsAtomicAsync(synchronizer.InstallationId, records, token);
             switch (answer.Status)
             {
                 case PutObjectStatus.SequenceOutOfOrder:
@@ -192,7 +195,7 @@ sealed class RecordSaver(
                 case PutObjectStatus.SyncRequired:
                     operation.HasSynchronized = true;
                     StorageSynchronizer.Handshake handshake = await synchronizer.SynchronizeAsync(token);
-                    operation.HasOverrides |= handshake.HasOverrides;
+                    operation.HasOverrides |= synchronizer.Tell(handshake.NewOverrides);
                     // Unless the synchronisation has sent everything, the next try has to.
                     if (!handshake.HasSentAll) TakeAll(operation);
                     return new() { Status = handshake.HasSentAll ? FlushStatus.SuccessAfterSync : FlushStatus.LocalSavedRemoteFailed };

@@ -1,4 +1,3 @@
-using Newtonsoft.Json.Linq;
 using Quelto.Identity;
 using Quelto.Plimsa.Core.Diagnostics;
 using Quelto.Plimsa.Core.Platform;
@@ -16,13 +15,18 @@ sealed class StorageSynchronizer(
 {
     const int MinSyncDeadlineMs = 1000, MaxSyncDeadlineMs = 60000, MaxSettlements = 5;
 
-    // What the backend has laid over records of which the game had no object yet: it may come with one of its own, which knows nothing of that.
-    readonly Dictionary<Type, JObject> _imposed = [];
+    // The overrides of which the game has heard.
+    readonly HashSet<string> _toldOverrides = [];
 
     IConflictResolver? _conflictResolverInstance;
 
     /// <summary>This installation has settled with the backend that it may write.</summary>
     public volatile bool IsSynced;
+
+    /// <summary>
+    /// The backend keeps an override until the game has heard of it and saves again: it may come with a record of its own that knows nothing of that, or be killed.
+    /// </summary>
+    public bool HasOpenOverrides { get; private set; }
 
     /// <summary>How often an object that the game holds has got other content.</summary>
     public int Replacements { get; private set; }
@@ -38,8 +42,8 @@ sealed class StorageSynchronizer(
 
     /// <param name="Answer">What had to be done.</param>
     /// <param name="Result">How it ended. Who was the master already has sent nothing.</param>
-    /// <param name="HasOverrides">The backend has laid content of its own over some records.</param>
-    public readonly record struct Handshake(SynchronizeStatus Answer, CompleteSyncResult Result, bool HasOverrides)
+    /// <param name="NewOverrides">Content that the backend has laid over records in the game's hands, which hasn't heard of it yet.</param>
+    public readonly record struct Handshake(SynchronizeStatus Answer, CompleteSyncResult Result, string[] NewOverrides)
     {
         /// <summary>The backend has all records as they are now.</summary>
         public bool HasSentAll => Answer != SynchronizeStatus.AlreadyMaster && Result.Status == CompleteSyncStatus.Success;
@@ -49,7 +53,15 @@ sealed class StorageSynchronizer(
     public void StartOver()
     {
         _conflictResolverInstance = null;
-        _imposed.Clear();
+        _toldOverrides.Clear();
+        HasOpenOverrides = false;
+    }
+
+    /// <summary>To be called by whoever tells the game of them. True when there are any.</summary>
+    public bool Tell(string[] overrides)
+    {
+        _toldOverrides.UnionWith(overrides);
+        return overrides.Length > 0;
     }
 
     public async Task<Handshake> SynchronizeAsync(CancellationToken token)
@@ -59,15 +71,20 @@ sealed class StorageSynchronizer(
             SynchronizeResult answer = await TakeTurnAsync(token);
             if (answer.Status == SynchronizeStatus.AlreadyMaster)
             {
+                HasOpenOverrides = false;
                 await CompareNumbersAsync(answer.Metadata, token);
-                return new(answer.Status, new() { SyncStatus = new() { MasterInstallationId = InstallationId } }, false);
+                return new(answer.Status, new() { SyncStatus = new() { MasterInstallationId = InstallationId } }, []);
             }
             HashSet<string> settled = answer.Status == SynchronizeStatus.DeviceBecomingMaster
                 ? await ResolveAndApplySyncConflictsAsync(answer.Objects, answer.ServerOverrides, token)
                 : await ApplyServerOverridesAsync(answer.ServerOverrides, token);
             // An override that could not be used stays with the backend.
-            OverrideObject[] applied = [.. answer.ServerOverrides.Values.Where(imposed => settled.Contains(imposed.Key))];
-            return new(answer.Status, await CompleteSynchronizationAsync(applied, token), applied.Length > 0);
+            ILookup<bool, OverrideObject> applied = answer.ServerOverrides.Values.Where(imposed => settled.Contains(imposed.Key))
+                .ToLookup(imposed => _toldOverrides.Contains(imposed.Token));
+            HasOpenOverrides = applied[false].Any();
+            return new(answer.Status, await CompleteSynchronizationAsync(applied[true], token),
+                [.. applied[false].Where(imposed => types.TryGetDefinitionByKey(imposed.Key, out StorageObjectDefinition definition) && live.Get(definition.Type) != null)
+                    .Select(static imposed => imposed.Token)]);
         }
         catch (Exception exception) when (StorageService.IsFailure(exception))
         {
@@ -103,16 +120,6 @@ sealed class StorageSynchronizer(
         }
         try { await Task.Run(() => files.WriteAsync(records)); }
         catch (Exception exception) when (StorageService.IsFailure(exception)) { Log.Exception(exception, "Failed to update local storage with new sequences"); }
-    }
-
-    /// <summary>True when the backend has laid something over the record that nobody has saved yet. An object that doesn't know of it gets it here.</summary>
-    public bool TakeImposed(IStorageObject obj)
-    {
-        Type type = obj.GetType();
-        if (!_imposed.Remove(type, out JObject? data)) return false;
-        if (live.Get(type) == obj) return true;
-        Refresh(obj, (IStorageObject)SyncedStorageSerializer.DeserializeAndMerge(type, SyncedStorageSerializer.SerializeForLocal(obj), data)!);
-        return true;
     }
 
     /// <summary>When the network is gone, a little longer.</summary>
@@ -338,7 +345,6 @@ sealed class StorageSynchronizer(
                 IStorageObject? fresh = now == settled.From ? settled.Result : settled.Key.Settle(now);
                 if (fresh != null) Refresh(obj, fresh);
             }
-            else if (settled.Key.Override?.Data is { } imposed) _imposed[definition.Type] = imposed;
             if (!settled.Key.KeepsLocal) live.ClearDirty(definition.Type);
         }
         catch (Exception exception) when (StorageService.IsFailure(exception)) { Log.Exception(exception, "Failed to update cached object for " + definition.Key); }

@@ -6,6 +6,6 @@ public sealed class GuideData : SaveBaseData<GuideData>
 {
     public List<GuideConst.GuideId> finishGuideList = [];
 
-    /// <summary>Grows with all that the player does, and with nothing else. Only <see cref="GameSaveManager"/> writes it.</summary>
+    /// <summary>Grows with all that the player does, by one with a gift from support, and with nothing else. Only <see cref="GameSaveManager"/> writes it.</summary>
     public long played;
 }

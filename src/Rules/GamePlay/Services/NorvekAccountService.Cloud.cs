@@ -70,7 +70,7 @@ public sealed partial class NorvekAccountService
             Api.Reset();
             GameSaveManager.Instance.LoseCloud();
         }
-        if (result.HasNewContent) GameSaveManager.Instance.TellOfNewContent(result.HasOverrides);
+        if (result.HasNewContent || result.HasOverrides) GameSaveManager.Instance.TellOfNewContent(result.HasOverrides);
         return result.Status is FlushStatus.Success or FlushStatus.SuccessLocalOnly or FlushStatus.SuccessAfterSync or FlushStatus.Skipped;
     }
 

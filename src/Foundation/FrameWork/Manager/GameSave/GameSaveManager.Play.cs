@@ -38,6 +38,14 @@ public sealed partial class GameSaveManager
         return before != playedHere;
     }
 
+    /// <summary>It outweighs a game that hasn't got it, but nothing that the player has done.</summary>
+    void CountGift()
+    {
+        if (!dataByTypes.TryGetValue(typeof(GuideData), out IStorageObject? guide)) return;
+        playedHere = ++((GuideData)guide).played;
+        KeepHouse(() => MarkDirty(typeof(GuideData)));
+    }
+
     void OnBattleGetReward(object[] args) => CountPlay(typeof(GuideData), FightSteps);
 
     /// <summary>The part by chance tells apart two games of one length.</summary>

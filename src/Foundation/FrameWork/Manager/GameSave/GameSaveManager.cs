@@ -192,10 +192,10 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
     }
 
     /// <summary>The cloud has put other content into the records: numbers made from them are old. A battle isn't disturbed by it.</summary>
-    /// <param name="isGift">Support has changed something. Other devices would undo it if it didn't count as played.</param>
+    /// <param name="isGift">Support has changed something. Other devices would undo it if it didn't count.</param>
     public void TellOfNewContent(bool isGift)
     {
-        if (isGift) MarkDirty(typeof(GuideData));
+        if (isGift) CountGift();
         hasNewContent = _inBattle;
         if (!_inBattle) MessageCenter.Broadcast(MessageConst.CloudDataMerged, MessageCenter.NoArgs);
     }
