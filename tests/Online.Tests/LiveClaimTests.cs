@@ -1,5 +1,6 @@
 using Backend.Tests.SignIn;
 using GamePlay.Panel;
+using Microsoft.Extensions.Time.Testing;
 using Online.Tests.Schedules;
 
 namespace Online.Tests;
@@ -73,6 +74,40 @@ public sealed class LiveClaimTests : IDisposable
             game.WaitFor(static () => MoneyManager.Instance.OpenClaims.Count == 0);
             Assert.Equal(expected, LivePage.Purse);
             game.Close();
+        }
+    }
+
+    /// <summary>It is the last day of the week. With the next one the server forgets which steps were taken, and the first one is there anew.</summary>
+    [Theory]
+    [InlineData(0, 100, 0)]
+    [InlineData(3, 200, 0)]
+    [InlineData(6, 0, 50)]
+    public void A_daily_reward_without_an_answer_is_there_the_next_day(int claimedBefore, int gold, int gems)
+    {
+        FakeTimeProvider clock = new(DateTimeOffset.UtcNow);
+        using Home home = new(clock: clock);
+        GameRun.MakePlayer(home.GameFolder, 2);
+        (int Gold, int Gems) before;
+        string killed;
+        using (GameRun game = OnlineGame.Start(home))
+        {
+            LivePage page = new(game);
+            page.Press("Daily rewards", "Next day", 6);
+            page.Press("Daily rewards", "Claim the next", claimedBefore);
+            before = LivePage.Purse;
+            home.Faults.LoseAnswer("DailyRewardClaim");
+            page.Press("Daily rewards", "Claim the next");
+            Assert.Equal(before, LivePage.Purse);
+            killed = LivePage.Kill(home.GameFolder);
+        }
+        clock.Advance(TimeSpan.FromDays(1));
+        using (GameRun game = OnlineGame.Start(home, killed))
+        {
+            LivePage page = new(game);
+            Assert.True(game.WaitFor(static () => MoneyManager.Instance.OpenClaims.Count == 0));
+            Assert.Equal((before.Gold + gold, before.Gems + gems), LivePage.Purse);
+            Assert.Equal("100 × 2", page.Press("Daily rewards", "Claim the next"));
+            Assert.Equal((before.Gold + gold + 100, before.Gems + gems), LivePage.Purse);
         }
     }
 

@@ -79,7 +79,11 @@ public static partial class LiveRewards
         OpenClaim? earlier = MoneyManager.Instance.OpenClaims.FirstOrDefault(claim.IsSame);
         if (earlier == null)
         {
-            if (claim.kind == EOpenClaim.DailyReward && !IsReached(claim)) return false;
+            if (claim.kind == EOpenClaim.DailyReward)
+            {
+                if (!IsReached(claim)) return false;
+                claim.round = TrackOf(claim)!.ParticipationCount;
+            }
             claim.day = (int)(Utils.GetTime() / TimeUtils.DAY_SECOND);
             MoneyManager.Instance.Open(claim);
             GameSaveManager.Instance.FlushAllToLocal();
@@ -116,7 +120,7 @@ public static partial class LiveRewards
         Answer answer = await (claim.kind switch
         {
             EOpenClaim.Gift => AskForGift(claim),
-            EOpenClaim.DailyReward => AskForDailyReward(claim),
+            EOpenClaim.DailyReward => AskForDailyReward(claim, wasAsked),
             _ => AskForRank(claim),
         });
         // Whoever has asked before and heard nothing is the one who has had it.
@@ -142,18 +146,28 @@ public static partial class LiveRewards
         return result.GrantedGifts.Count > 0 ? Answer.Given : Answer.Gone;
     }
 
-    static async Task<Answer> AskForDailyReward(OpenClaim claim)
+    /// <summary>
+    /// With a new round the server forgets what was taken, but nothing that was only reached: a step that he had asked for and that isn't reached any more is his. One
+    /// that he has reached again is another reward, which he hasn't asked for yet.
+    /// </summary>
+    static async Task<Answer> AskForDailyReward(OpenClaim claim, bool wasAsked)
     {
+        if (wasAsked)
+        {
+            await DailyRewardsModule.Api.SyncAllAsync();
+            if (claim.round > 0 && TrackOf(claim) is { } track && track.ParticipationCount > claim.round && track.CurrentStep >= claim.number) return Answer.Gone;
+        }
         DailyRewardClaimResult result = await DailyRewardsModule.Api.ClaimAsync(claim.id, claim.number);
-        return result.Success ? Answer.Given : StatusOf(claim, result.Data) == DailyRewardTrackGoalStatus.Claimed ? Answer.Gone : Answer.Refused;
+        return result.Success ? Answer.Given : StatusOf(claim) is DailyRewardTrackGoalStatus.Claimed or DailyRewardTrackGoalStatus.NotReached ? Answer.Gone : Answer.Refused;
     }
 
     /// <summary>Whoever has tapped in haste may have it by now.</summary>
-    static bool IsReached(OpenClaim claim) =>
-        DailyRewardsModule.Api.Containers.Values.Any(container => StatusOf(claim, container.CurrentData) == DailyRewardTrackGoalStatus.Unclaimed);
+    static bool IsReached(OpenClaim claim) => StatusOf(claim) == DailyRewardTrackGoalStatus.Unclaimed;
 
-    static DailyRewardTrackGoalStatus? StatusOf(OpenClaim claim, DailyRewardData? data) =>
-        data?.Tracks.Find(track => track.TrackId == claim.id)?.Steps.Find(step => step.StepNum == claim.number)?.Status;
+    static DailyRewardTrackGoalStatus? StatusOf(OpenClaim claim) => TrackOf(claim)?.Steps.Find(step => step.StepNum == claim.number)?.Status;
+
+    static DailyRewardTrack? TrackOf(OpenClaim claim) =>
+        DailyRewardsModule.Api.Containers.Values.SelectMany(static container => container.CurrentData?.Tracks ?? []).FirstOrDefault(track => track.TrackId == claim.id);
 
     /// <summary>The next race begins only when this one's reward is claimed.</summary>
     static async Task<Answer> AskForRank(OpenClaim claim)
