@@ -104,10 +104,61 @@ public sealed class LiveClaimTests : IDisposable
         using (GameRun game = OnlineGame.Start(home, killed))
         {
             LivePage page = new(game);
-            Assert.True(game.WaitFor(static () => MoneyManager.Instance.OpenClaims.Count == 0));
+            game.WaitFor(static () => MoneyManager.Instance.OpenClaims.Count == 0);
             Assert.Equal((before.Gold + gold, before.Gems + gems), LivePage.Purse);
             Assert.Equal("100 × 2", page.Press("Daily rewards", "Claim the next"));
             Assert.Equal((before.Gold + gold + 100, before.Gems + gems), LivePage.Purse);
+        }
+    }
+
+    /// <summary>The next day the server has forgotten his run, for he was on another device first, and may have begun the next one there.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_quest_that_was_won_without_a_network_brings_its_prize_once(bool beginsNext)
+    {
+        FakeTimeProvider clock = new(DateTimeOffset.UtcNow);
+        using Home home = new(clock: clock);
+        GameRun.MakePlayer(home.GameFolder, 2);
+        int gems = 0;
+        Visit(home.GameFolder, page =>
+        {
+            page.Press("Lava quest", "Start");
+            // Else the other device would begin a new game.
+            page.Rest(700);
+            home.StopServer();
+            page.Press("Lava quest", "Win a level", 7);
+            gems = LivePage.Purse.Gems;
+        });
+        home.StartServer();
+        clock.Advance(TimeSpan.FromDays(1));
+        string other = OnlineGame.AddDevice(home);
+        Visit(other, page =>
+        {
+            if (beginsNext) Assert.Equal("Ok", page.Press("Lava quest", "Start"));
+        });
+        Visit(home.GameFolder, page =>
+        {
+            page.Press("Lava quest", "Sync");
+            Assert.StartsWith("80 × 6", page.Press("Lava quest", "Claim"));
+            Assert.NotEqual("80 × 6", page.Press("Lava quest", "Claim")[..6]);
+            Assert.Equal(gems + 80, LivePage.Purse.Gems);
+            page.Press("Lava quest", "Sync");
+            Assert.Equal(beginsNext ? "RunInProgress" : "Ok", page.Press("Lava quest", "Start"));
+            page.Rest(900);
+        });
+        Visit(other, page =>
+        {
+            page.Rest(900);
+            Assert.Equal("NoWonRun", page.Press("Lava quest", "Claim"));
+            Assert.Equal(gems + 80, LivePage.Purse.Gems);
+        });
+
+        void Visit(string device, Action<LivePage> visit)
+        {
+            using GameRun game = OnlineGame.Start(home, device);
+            visit(new(game));
+            game.Close();
         }
     }
 

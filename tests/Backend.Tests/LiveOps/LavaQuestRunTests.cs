@@ -161,6 +161,25 @@ public sealed class LavaQuestRunTests
         Assert.Equal((2, 1), (world.Run.RunId, world.Run.CurrentStep));
     }
 
+    /// <summary>The last level is won while the server forgets the run, and another device has begun the next one.</summary>
+    [Fact]
+    public void A_prize_stays_until_it_is_claimed()
+    {
+        world.With(Answer(step: 2));
+        LavaQuestData next = Answer();
+        next.Run = null;
+        world.Sync(_ =>
+        {
+            world.Quest.LevelWin();
+            return new() { Status = LavaQuestSyncStatus.StaleCycle, Data = next };
+        });
+        world.Sync(Answer(2), LavaQuestSyncStatus.StaleRunId);
+        Assert.Equal((1, State.Won), (world.Run.RunId, world.Run.State));
+        Assert.Equal(80, world.Quest.Claim().Rewards["6"]);
+        world.Sync(Answer(2), LavaQuestSyncStatus.StaleRunId);
+        Assert.Equal((2, State.Active), (world.Run.RunId, world.Run.State));
+    }
+
     [Fact]
     public void Old_answers_change_nothing_and_a_run_of_the_last_cycle_goes()
     {

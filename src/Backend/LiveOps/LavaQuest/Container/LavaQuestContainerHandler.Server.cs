@@ -50,10 +50,10 @@ sealed partial class LavaQuestContainerHandler
         LavaQuestLocalRunSnapshot? pushed = BuildLocalRunSnapshot();
         LavaQuestSyncResult result = await _client.SyncAsync(ContainerId, pushed, cancellationToken);
         bool isOk = result.Status == LavaQuestSyncStatus.Ok;
-        if (!isOk && IsNewerThan(pushed))
+        if (!isOk && (HasUnclaimedPrize || IsNewerThan(pushed)))
         {
             Log.Info($"Sync returned {result.Status} for '{ContainerId}': keeping local run " +
-                $"(advanced past pushed RunId={pushed?.RunId} / {pushed?.RunStatus}).");
+                (HasUnclaimedPrize ? "(its prize is still to be claimed)." : $"(advanced past pushed RunId={pushed?.RunId} / {pushed?.RunStatus})."));
         }
         else if (!isOk) DropRun(result.Status);
         if (result.Data != null) ApplyServerSnapshot(KeepWhatHappenedSince(pushed, result.Data), updateTrustedTimeCycleAnchor: isOk);
@@ -66,13 +66,17 @@ sealed partial class LavaQuestContainerHandler
         RunId = run.RunId, CurrentStep = run.CurrentStep, ResurrectCount = run.ResurrectCount, RunStatus = run.State, UpdatedAtUnix = GetUpdatedAtUnix(),
     };
 
-    /// <summary>The answer knows nothing of what was played while it was on its way. The next synchronisation reports it.</summary>
+    /// <summary>
+    /// The answer knows nothing of what was played while it was on its way. The next synchronisation reports it. A prize is the player's until he claims it, also when
+    /// another device has made the server forget the run, or begun the next one.
+    /// </summary>
     LavaQuestData KeepWhatHappenedSince(LavaQuestLocalRunSnapshot? pushed, LavaQuestData answer)
     {
         if (Run is not { } run) return answer;
         bool hasPlayed = run.RunId == pushed?.RunId && run.RunId == answer.Run?.RunId
             && (run.CurrentStep, run.State, run.ResurrectCount) != (pushed.CurrentStep, pushed.RunStatus, pushed.ResurrectCount);
-        if (hasPlayed || (answer.Run == null && IsNewerThan(pushed))) (answer.Run, answer.Cooldown) = (run, CurrentData!.Cooldown);
+        bool isPrizeForgotten = HasUnclaimedPrize && run.RunId != answer.Run?.RunId;
+        if (hasPlayed || isPrizeForgotten || (answer.Run == null && IsNewerThan(pushed))) (answer.Run, answer.Cooldown) = (run, CurrentData!.Cooldown);
         return answer;
     }
 
