@@ -6,6 +6,7 @@ using Microsoft.Extensions.Time.Testing;
 using Online.Tests.Schedules;
 using Quelto.Norvek.BattlePass;
 using Quelto.Norvek.DailyRewards;
+using Quelto.Norvek.LavaQuest;
 using Quelto.Norvek.StreakTournament;
 using Quelto.Plimsa.Core;
 using Quelto.Plimsa.Core.Platform;
@@ -57,6 +58,29 @@ public sealed class LiveEventTests
         game.Host.WaitFor(() => Season() != last, 1);
 
         static string Season() => BattlePassModule.Api.Containers["pass"].BackendInstanceId;
+    }
+
+    /// <summary>The game stays open, and nobody signs in again.</summary>
+    [Theory]
+    [InlineData("FeatureInstanceList", 8)]
+    [InlineData("BattlePassSync", 1)]
+    [InlineData("LavaQuestSync", 1)]
+    [InlineData("StreakTournamentSync", 1)]
+    [InlineData("DailyRewardSync", 1)]
+    public void An_event_that_had_no_answer_at_the_sign_in_comes_soon(string call, int failures)
+    {
+        using Home home = new();
+        home.Faults.Fail(call, failures);
+        using GameRun game = OnlineGame.Start(home);
+        game.WaitForCloud();
+        game.Host.Run(3);
+        Assert.False(AreAllThere());
+        double start = App.Uptime;
+        Assert.True(game.Host.WaitFor(AreAllThere, 1), OnlineGame.Errors(game));
+        Assert.InRange(App.Uptime - start, 0, 599);
+
+        static bool AreAllThere() =>
+            DailyRewardsModule.Api.IsInitialized && BattlePassModule.Api.IsInitialized && LavaQuestModule.Api.IsInitialized && StreakTournamentModule.Api.IsInitialized;
     }
 
     /// <summary>What he opens the page for may be the very thing that fails.</summary>

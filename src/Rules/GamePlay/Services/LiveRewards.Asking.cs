@@ -5,6 +5,7 @@ using Quelto.Norvek.FeatureInstance;
 using Quelto.Norvek.Gifts;
 using Quelto.Norvek.Gifts.Client;
 using Quelto.Norvek.Gifts.Client.Models;
+using Quelto.Norvek.LavaQuest;
 using Quelto.Norvek.Services;
 using Quelto.Norvek.StreakTournament;
 using Quelto.Plimsa.Core;
@@ -18,6 +19,15 @@ public static partial class LiveRewards
     const float SecondsBetweenTries = 5, SecondsBetweenVisits = 300;
 
     static readonly Dictionary<OpenClaim, Task<bool>> UnderWay = [];
+
+    /// <summary>Whether the player has each live event as it is now, and who asks the server for it.</summary>
+    static readonly (Func<bool> IsHere, Func<string, CancellationToken, Task> AskAsync)[] Events =
+    [
+        (static () => !DailyRewardsModule.TryGetApi(out IDailyRewardsService? daily) || daily.IsInitialized, DailyRewardsModule.InitializeAfterAuthenticationAsync),
+        (static () => !BattlePassModule.TryGetApi(out IBattlePassService? pass) || pass.IsInitialized && HasSeason(pass), BattlePassModule.InitializeAfterAuthenticationAsync),
+        (static () => !LavaQuestModule.TryGetApi(out ILavaQuestService? quest) || quest.IsInitialized, LavaQuestModule.InitializeAfterAuthenticationAsync),
+        (static () => !StreakTournamentModule.TryGetApi(out IStreakTournamentService? tournament) || tournament.IsInitialized, StreakTournamentModule.InitializeAfterAuthenticationAsync),
+    ];
 
     static bool IsSignedIn => QueltoPlimsaServices.TryGet(out INorvekApiService? api) && api.IsUserAuthenticated;
 
@@ -33,7 +43,7 @@ public static partial class LiveRewards
     /// <summary>From now on what is open is asked for again and again, and the server sees the player each day, also when he never closes the game.</summary>
     public static void Init()
     {
-        if (QueltoPlimsaServices.TryGet(out IDailyRewardsService? daily)) daily.EnablePeriodicSync(SecondsBetweenVisits);
+        VisitEachDay();
         TimerMgr.Instance.AddLoopTimer(SecondsBetweenTries, static () =>
         {
             if (BattleManager.Instance is { inBattle: true }) return;
@@ -41,19 +51,39 @@ public static partial class LiveRewards
             if (MoneyManager.Instance.OpenClaims.Count > 0 && IsSignedIn)
                 _ = ClaimAllAsync(MoneyManager.Instance.OpenClaims.Where(static claim => !UnderWay.ContainsKey(claim)));
         }, "LiveRewards");
-        TimerMgr.Instance.AddLoopTimer(SecondsBetweenVisits, FollowSeason, "LiveSeason");
+        TimerMgr.Instance.AddLoopTimer(SecondsBetweenVisits, static () =>
+        {
+            VisitEachDay();
+            FollowEvents();
+        }, "LiveEvents");
     }
 
-    /// <summary>The schedule comes with a sign-in. Who never closes the game would collect, and pay, for a season that is over.</summary>
-    static async void FollowSeason()
+    /// <summary>An event that was closed for a while has put an end to it.</summary>
+    static void VisitEachDay()
     {
-        if (!IsSignedIn || !BattlePassModule.TryGetApi(out IBattlePassService? pass)) return;
-        // Without a schedule the last try had no answer.
-        if (pass.Containers.Values.All(static container => container.TryGetSeasonTiming(out FeatureInstanceTiming season) && !season.HasEnded)) return;
-        FeatureInstanceModule.Api.InvalidateListCache();
-        try { await BattlePassModule.InitializeAfterAuthenticationAsync(QueltoPlimsaServices.Get<INorvekApiService>().UserId!); }
-        catch (Exception exception) { DLog.Log("[LiveRewards] The next season isn't known yet: " + exception.Message); }
+        if (DailyRewardsModule.TryGetApi(out IDailyRewardsService? daily) && !daily.IsPeriodicSyncActive) daily.EnablePeriodicSync(SecondsBetweenVisits);
     }
+
+    /// <summary>
+    /// The events come with a sign-in. Who never closes the game would miss one for which there was no answer then, and would collect, and pay, for a season that is over.
+    /// </summary>
+    static async void FollowEvents()
+    {
+        if (!IsSignedIn) return;
+        (Func<bool>, Func<string, CancellationToken, Task> AskAsync)[] missing = [.. Events.Where(static one => !one.IsHere())];
+        if (missing.Length == 0) return;
+        FeatureInstanceModule.Api.InvalidateListCache();
+        string player = QueltoPlimsaServices.Get<INorvekApiService>().UserId!;
+        foreach ((_, Func<string, CancellationToken, Task> askAsync) in missing)
+        {
+            try { await askAsync(player, default); }
+            catch (Exception exception) { DLog.Log("[LiveRewards] A live event isn't known yet: " + exception.Message); }
+        }
+    }
+
+    /// <summary>Without a schedule the last try had no answer.</summary>
+    static bool HasSeason(IBattlePassService pass) =>
+        pass.Containers.Values.All(static container => container.TryGetSeasonTiming(out FeatureInstanceTiming season) && !season.HasEnded);
 
     /// <summary>Two devices were played, and the game of the one that claimed or paid has made way.</summary>
     static void GiveClaimedElsewhere()
