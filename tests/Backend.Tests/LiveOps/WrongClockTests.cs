@@ -18,17 +18,22 @@ public sealed class WrongClockTests : IDisposable
     public void Dispose() => home.Dispose();
 
     [Theory]
-    [InlineData(1)]
-    [InlineData(2400)]
-    public void Nobody_waits_for_an_hour_that_it_has_shown(int hoursAhead)
+    [InlineData(1, false)]
+    [InlineData(1, true)]
+    [InlineData(10, true)]
+    [InlineData(2400, false)]
+    public void Nobody_waits_for_an_hour_that_it_has_shown(int hoursAhead, bool isLostBefore)
     {
         clock.AdjustTime(Home.Morning.AddHours(hoursAhead));
-        using (LiveGame game = new LiveGame(home, clock).SignIn()) game.Await(LavaQuestModule.Api.StartAsync());
+        using (LiveGame game = new LiveGame(home, clock).SignIn())
+        {
+            game.Await(LavaQuestModule.Api.StartAsync());
+            if (isLostBefore) Lose(game);
+        }
         clock.AdjustTime(Home.Morning);
         using (LiveGame game = new LiveGame(home, clock).SignIn())
         {
-            LavaQuestModule.Api.LevelLose();
-            game.Await(LavaQuestModule.Api.SyncAllAsync());
+            if (!isLostBefore) Lose(game);
             game.Pass(1801);
             game.Await(LavaQuestModule.Api.SyncAllAsync());
             Assert.Equal(LavaQuestStartStatus.Ok, game.Await(LavaQuestModule.Api.StartAsync()).Status);
@@ -38,6 +43,12 @@ public sealed class WrongClockTests : IDisposable
             Assert.Equal(2, DailyRewardsModule.Api.CurrentData!.Streak!.StreakLength);
             Assert.InRange(StreakTournamentModule.Api.CurrentData!.CurrentCycleInfo!.Timing!.EndDeltaSeconds, -3 * Day, 0);
             Assert.Empty(game.Troubles);
+        }
+
+        static void Lose(LiveGame game)
+        {
+            LavaQuestModule.Api.LevelLose();
+            game.Await(LavaQuestModule.Api.SyncAllAsync());
         }
     }
 

@@ -31,7 +31,7 @@ sealed class LavaQuestService(Call call) : Wire.LavaQuest.LavaQuestBase
     Wire.LavaQuestStartStatus RefuseStart(LavaQuestRun? run) => run?.Status switch
     {
         Status.LavaQuestRunStateWon => Wire.LavaQuestStartStatus.LavaQuestStartBlockedUnclaimedPrize,
-        Status.LavaQuestRunStateLost when run.CooldownEnd > call.Now => Wire.LavaQuestStartStatus.LavaQuestStartBlockedCooldown,
+        Status.LavaQuestRunStateLost when run.IsCoolingDown(call.Now) => Wire.LavaQuestStartStatus.LavaQuestStartBlockedCooldown,
         Status.LavaQuestRunStateRunning => Wire.LavaQuestStartStatus.LavaQuestStartBlockedRequiresSync,
         Status.LavaQuestRunStateClaimed when LavaQuestRun.CycleAt(run.StartedAt) == LavaQuestRun.CycleAt(call.Now) =>
             Wire.LavaQuestStartStatus.LavaQuestStartBlockedAlreadyClaimed,
@@ -104,7 +104,7 @@ sealed class LavaQuestService(Call call) : Wire.LavaQuest.LavaQuestBase
         if (quest.Run is not { } run) return data;
         data.State = run.Status;
         data.Run = new() { RunId = run.Id, CurrentStep = run.Step, Prize = { Prize }, SurvivorsPerStep = { run.Survivors }, ResurrectCount = run.Resurrections };
-        if (run.Status == Status.LavaQuestRunStateLost && run.CooldownEnd > call.Now) data.Cooldown = Schedule.Timing(call, run.LostAt, run.CooldownEnd);
+        if (run.IsCoolingDown(call.Now)) data.Cooldown = Schedule.Timing(call, run.LostAt, run.CooldownEnd);
         return data;
     }
 }

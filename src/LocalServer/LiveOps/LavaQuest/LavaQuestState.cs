@@ -38,6 +38,9 @@ sealed class LavaQuestRun
 
     public long CooldownEnd => LostAt + Cooldown;
 
+    /// <summary>A defeat that is yet to come is from when the clock was ahead.</summary>
+    public bool IsCoolingDown(long now) => Status == Status.LavaQuestRunStateLost && LostAt <= now && now < CooldownEnd;
+
     public static long CycleAt(long time) => time / CycleDuration;
 
     public bool IsOver(long now) => CycleAt(StartedAt) != CycleAt(now) && Status != Status.LavaQuestRunStateWon;
