@@ -107,6 +107,24 @@ public sealed class StreakTournamentTests : IDisposable
     }
 
     [Fact]
+    public void After_a_race_that_testers_have_ended_the_next_one_begins_at_once()
+    {
+        using LiveGame game = new LiveGame(home, clock).SignIn();
+        for (int races = 0; races < 3; races++)
+        {
+            game.Await(LiveGame.Get<IStreakTournamentDebugService>().ForceFinishAsync("tournament"));
+            game.Await(Api.ClaimLeaderboardRewardAsync(Race.CycleId));
+            Assert.Equal(0, BestBot());
+            Assert.InRange(Api.CurrentData!.CurrentCycleInfo!.Timing!.EndDeltaSeconds, -Cycle, -1);
+            game.Pass(3600);
+            game.Await(Api.SyncAllAsync());
+            Assert.InRange(BestBot(), 1, 1000);
+        }
+
+        long BestBot() => Race.Leaderboard.Where(player => player.Id != game.UserId).Max(static player => player.Points);
+    }
+
+    [Fact]
     public void Analytics_hear_that_the_tournament_was_shown()
     {
         using LiveGame game = new LiveGame(home, clock).SignIn();

@@ -38,7 +38,8 @@ sealed class StreakTournamentRace
     /// <summary>Points that testers gave to participants.</summary>
     public Dictionary<string, int> BotScores { get; set; } = [];
 
-    public long Starts => (long)CycleId * CycleDuration;
+    /// <summary>With its cycle; at once when testers have ended the one before.</summary>
+    public long Starts => Begun > 0 && CycleId > CycleAt(Begun) ? Begun : (long)CycleId * CycleDuration;
     public long Ends => Starts + CycleDuration;
 
     public static int CycleAt(long time) => (int)(time / CycleDuration);
