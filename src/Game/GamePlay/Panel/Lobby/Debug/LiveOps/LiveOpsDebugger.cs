@@ -60,9 +60,11 @@ public sealed class LiveOpsDebugger : CustomDebugger
     internal static string Take(string claim, IReadOnlyDictionary<string, int> rewards, Func<CancellationToken, Task> report) =>
         LiveRewards.Give(claim, rewards, report) ? Describe(rewards) : "The player has it already.";
 
-    internal static string Describe(IReadOnlyDictionary<string, int> rewards) => string.Join(", ", rewards.Select(static one => $"{one.Value} × {one.Key}"));
+    internal static string Describe(IReadOnlyDictionary<string, int> rewards) =>
+        rewards.Count == 0 ? "nothing" : string.Join(", ", rewards.Select(static one => $"{one.Value} × {one.Key}"));
 
-    /// <summary>What is left of a period, from the seconds since its end when it was reported.</summary>
-    internal static string DescribeEnd(int? endDeltaSeconds) =>
-        endDeltaSeconds is { } delta ? $"ends in {TimeSpan.FromSeconds(-delta):d\\.hh\\:mm} (at the last synchronisation)" : "no timing";
+    /// <summary>What is left of a period, or how long it is over, from the seconds since its end when it was reported.</summary>
+    internal static string DescribeEnd(int? endDeltaSeconds) => endDeltaSeconds is { } delta
+        ? $"{(delta > 0 ? "over for" : "ends in")} {TimeSpan.FromSeconds(delta):d\\.hh\\:mm} (at the last synchronisation)"
+        : "no timing";
 }
