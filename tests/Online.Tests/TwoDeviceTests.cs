@@ -222,6 +222,27 @@ public sealed class TwoDeviceTests : IDisposable
 
     public enum Last { Here, HereOffline, OnTheOther }
 
+    /// <summary>The line is cut before the server hears that it has arrived.</summary>
+    [Fact]
+    public void A_gift_that_was_spent_doesnt_come_again()
+    {
+        GameRun.MakePlayer(home.GameFolder, 2);
+        string userId = "";
+        Visit(null, () => userId = GameSaveManager.CurrentUserId);
+        Give(userId, 1000);
+        using (GameRun game = OnlineGame.Start(home))
+        {
+            game.WaitFor(static () => Progress.Item3 == 1000);
+            home.StopServer();
+            MoneyManager.Instance.CostMoney(2, 300, ItemTransactionPlacement.gm);
+            game.Host.Run(5);
+            game.Close();
+        }
+        home.StartServer();
+        WaitForGold(home.GameFolder, 700, 30);
+        WaitForGold(home.GameFolder, 700, 30);
+    }
+
     /// <summary>Support finds it there.</summary>
     [Fact]
     public void A_gift_in_a_game_that_makes_way_is_in_its_copy()
