@@ -58,6 +58,7 @@ public static class SyncedStorageSerializer
     }
 
     public static T? DeserializeAndMerge<T>(string? localJson, JObject? remote) => (T?)DeserializeAndMerge(typeof(T), localJson, remote);
+    public static T? DeserializeAndMerge<T>(string? localJson, string? remoteJson) => (T?)DeserializeAndMerge(typeof(T), localJson, remoteJson);
     public static object? DeserializeAndMerge(Type type, string? localJson, string? remoteJson) => DeserializeAndMerge(type, localJson, Parse(remoteJson));
 
     public static void RestoreBaseLocalOnlyKeys(JObject? merged, JObject? local)
