@@ -53,6 +53,9 @@ sealed class LivePage
         for (int i = 0; i < times; i++) Press(section, button);
     }
 
+    /// <summary>What stands behind a label.</summary>
+    public string Read(string section, string label) => page.Widgets.OfType<ValueRow>().First(one => one.Section?.Label == section && one.Label == label).Value;
+
     public void Buy(string product)
     {
         SDKManager.Purchase(product);
