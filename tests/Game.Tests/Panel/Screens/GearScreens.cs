@@ -81,7 +81,7 @@ static class GearScreens
         {
             SceneObject list = Panels.OpenPanelSync<UIEquipMerge>()!.PanelObj!.FindBelow("equipList")!;
             for (int i = 0; i < 2; i++) list.GetBelow<MButton>()!.Click();
-        });
+        }, 1.6);
         yield return new("items merge, at last", static () => Press(Panels.OpenPanelSync<UIEquipMerge>()!, "btn_autoMerge"), 1.2);
         yield return new("items got", static () => MoneyManager.Instance.Grant(
             new() { moneyList = [new(2, 300)], equipList = [EquipData.GetEquipByTemplateId(104), EquipData.GetEquipByTemplateId(402)] }, ItemTransactionPlacement.gm));
