@@ -33,6 +33,19 @@ public sealed class FurnishingTests
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>They would lie on the feet of whoever stands upstairs.</summary>
+    [Theory, InlineData(0), InlineData(1), InlineData(2), InlineData(4), InlineData(7)]
+    public void Words_of_signs_hang_on_the_wall_of_their_own_room(int chapter)
+    {
+        const float Wall = 6.4f, HalfPlate = 0.5f;
+        using BattleWorld world = new(chapter: chapter);
+        List<SignWords> signs = [];
+        foreach (SceneObject root in MapObj.Instance.Owner.Scene!.Roots) root.GetAllBelow(signs, alsoInactive: true);
+        Assert.NotEmpty(signs);
+        float roof = MapObj.Instance.transExtraction.Position.Y;
+        Assert.All(signs.Select(static sign => sign.Owner.Position.Y).Where(height => height < roof), static height => Assert.InRange(height % 7.04f, 3, Wall - HalfPlate));
+    }
+
     /// <summary>The words show as long as the place of their sign is in sight, so that has to be the light's.</summary>
     [Fact]
     public void A_hint_of_a_light_shows_only_where_the_light_can_be_seen()

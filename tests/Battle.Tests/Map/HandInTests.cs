@@ -64,7 +64,7 @@ public sealed class HandInTests : IDisposable
         if (!hasPlace) MapObj.Instance.GetBorn(BossPlace)!.id = -1;
         world.Host.RunUntil(() => UIManager.Instance.IsPanelOpen<UIBattlePanel>(), 10);
         // Nobody has been in the vault's room yet: what is ticked off must show in the dark.
-        Assert.True(vault.goNeedRoot.Get<SortingGroup>()?.Order > BattleRoot.GetSortingOrder(EBattleLayer.Shadow));
+        Assert.InRange(vault.goNeedRoot.Get<SortingGroup>()!.Order, 977, BattleRoot.GetSortingOrder(EBattleLayer.Player) - 1);
         (int[]? things, _, _) = BattleWorld.Battle.GetModule<WaveManager>()!.GetHandInData();
         foreach (int thing in things!)
         {
