@@ -22,13 +22,13 @@ public sealed class BlockTests : IDisposable
         Assert.False(door.IsUnlock);
         Assert.Equal(0, BattleWorld.Hero.bagState.GetMoneyCount(EBattleMoneyId.Silver));
         Assert.Equal($"{price - 5}", door.txtCost.Content);
-        Assert.False(IsGreen(door.txtCost.Color));
+        Assert.True(IsRed(door.txtCost.Color));
         Assert.True(door.goCost.Position.X > before.X + 2, "the price hides his life bar");
 
         world.Stand(before - new Vector2(5, 0), 0.3);
         Assert.Equal(door.Owner.Position.X, door.goCost.Position.X, 0.01f);
         MapWorld.SetSilver(20);
-        Assert.True(IsGreen(door.txtCost.Color));
+        Assert.False(IsRed(door.txtCost.Color));
         world.Stand(before, 3);
         Assert.True(door.IsUnlock);
         Assert.Equal(20 - (price - 5), BattleWorld.Hero.bagState.GetMoneyCount(EBattleMoneyId.Silver));
@@ -38,7 +38,7 @@ public sealed class BlockTests : IDisposable
         world.Stand(before - new Vector2(6, 0), 0.3);
         Assert.False(door.IsOpen);
 
-        static bool IsGreen(Color color) => color.G > color.R;
+        static bool IsRed(Color color) => color.R > 2 * color.G && color.R > color.B;
     }
 
     /// <summary>A thing that his gun touches makes him step up to it, but not away from what he pays for.</summary>

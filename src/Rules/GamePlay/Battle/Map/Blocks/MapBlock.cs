@@ -14,8 +14,8 @@ public abstract partial class MapBlock : BattleBehaviour
     /// <summary>From the hero to a sign beside his life bar, and how fast it moves there.</summary>
     const float SignDistance = 2.8f, SignSpeed = 15;
 
-    static readonly Color COLOR_UNLOCK_NEED_ENOUGH = new(0.384f, 0.886f, 0.082f);
-    static readonly Color COLOR_UNLOCK_NEED_NO_ENOUGH = new(1, 0, 0);
+    static readonly Color COLOR_UNLOCK_NEED_ENOUGH = new(0.102f, 0.063f, 0.188f);
+    static readonly Color COLOR_UNLOCK_NEED_NO_ENOUGH = new(0.769f, 0.173f, 0.337f);
 
     /// <summary>Lets a key of the player's fly to its lock, and calls back when it is there. False when nobody looks.</summary>
     public static Func<int, Vector2, Action, bool>? KeyFlight { get; set; }
