@@ -7,6 +7,9 @@ namespace GamePlay.Panel;
 /// <summary>An arrow on the rim of a rectangle, on the way from the hero to something out of sight.</summary>
 public abstract class UIBattleArrowBaseItem : UIItemBase
 {
+    /// <summary>So high above a floor there are no faces, only lamps.</summary>
+    const float AboveHeads = 5.5f;
+
     [Child("goArrow")] protected UIRect transArrow = null!;
     [Child("goInfo")] protected UIRect transInfo = null!;
     protected Camera sceneCamera = null!;
@@ -33,13 +36,14 @@ public abstract class UIBattleArrowBaseItem : UIItemBase
     /// <summary>The hero's middle in the space of the rectangle.</summary>
     protected Vector2 HeroPlace => InBound(transPlayer.Position);
 
-    protected void UpdateShow()
+    /// <param name="clearsFaces">It stays there: at the sides of the screen it must not lie on whoever comes in.</param>
+    protected void UpdateShow(bool clearsFaces = true)
     {
         Vector2 player = HeroPlace;
         Vector2? place = GetBoundIntersection(transBound.Min, transBound.Max, player, InBound(transTarget!.Position));
         transRoot.Owner.SetActive(place != null);
         if (place is not { } point) return;
-        transRoot.Owner.LocalPosition = point;
+        transRoot.Owner.LocalPosition = clearsFaces ? LiftOverHeads(point) : point;
         Vector2 way = point - player;
         DoArrowAngle(way == Vector2.Zero ? 0 : MathF.Atan2(way.X, way.Y) * 180 / MathF.PI);
     }
@@ -64,6 +68,15 @@ public abstract class UIBattleArrowBaseItem : UIItemBase
             if (along > 0 && along < best && onEdge is >= 0 and <= 1) best = along;
         }
         return best == float.MaxValue ? null : start + dir * best;
+    }
+
+    Vector2 LiftOverHeads(Vector2 point)
+    {
+        if (point.X > transBound.Min.X + 1 && point.X < transBound.Max.X - 1) return point;
+        Vector2 hero = transPlayer.Position, player = HeroPlace;
+        float unit = InBound(hero + Vector2.UnitY).Y - player.Y;
+        if (!MapObj.FindGround(hero + (point - player) / unit, out Vector2 ground)) return point;
+        return point with { Y = Math.Clamp(player.Y + (ground.Y + AboveHeads - hero.Y) * unit, transBound.Min.Y, transBound.Max.Y) };
     }
 
     /// <summary>Turns the arrow, and what lies in it back upright.</summary>

@@ -22,7 +22,7 @@ public sealed class UIBattleArrowWaveItem : UIBattleArrowBaseItem
         transTarget = BattleManager.Instance.mapObj.GetBorn(bornId)?.GetTransStart();
         if (transTarget.Exists())
         {
-            UpdateShow();
+            UpdateShow(false);
             Vector2 way = Vector2.Abs(transRoot.Owner.LocalPosition - HeroPlace);
             if (way.X < HeroSize.X && way.Y < HeroSize.Y) SetActive(false);
         }
