@@ -86,7 +86,17 @@ public sealed class MapRoom : BattleBehaviour
 
     void Brighten()
     {
-        if (goDark is { } dark) Tween.Fade(dark, 0, FadeSeconds).OnComplete(() => dark.Owner.SetActive(false));
+        if (goDark is { } dark)
+        {
+            Tween.Fade(dark, 0, FadeSeconds);
+            List<DarkEyes> eyes = [];
+            dark.Owner.GetAllBelow(eyes);
+            foreach (DarkEyes one in eyes) one.Flee(battleManager.units.GetPlayerChar()!.GetPosition());
+            TimerMgr.Instance.AddSingleTimer(DarkEyes.FleeSeconds, () =>
+            {
+                if (dark.Exists()) dark.Owner.SetActive(false);
+            });
+        }
 
         SceneObject light = goLight.Owner, fade = new("Fade", Owner) { LocalPosition = light.LocalPosition, LocalAngle = light.LocalAngle, LocalScale = light.LocalScale };
         SpriteRenderer shade = fade.Add<SpriteRenderer>();
