@@ -1,4 +1,3 @@
-using Engine.Drawing;
 using GamePlay.Battle;
 
 namespace Game.Tests.Battle;
@@ -18,7 +17,6 @@ public sealed class SurvivorTests : IDisposable
         MessageCenter.Register(MessageConst.BattleSurvivorRescued, _ => rescued++);
         Vector2 beside = survivor.Owner.Position + new Vector2(1, 0);
         world.Stand(beside, Constants.SURVIVOR_BAR_TIME - 0.3);
-        Assert.True(survivor.goHintRoot.IsActive);
         Assert.True(survivor.survivorState.IsOnFloor());
         Assert.Equal(0, rescued);
 
@@ -97,14 +95,19 @@ public sealed class SurvivorTests : IDisposable
         Assert.InRange(survivor.goHintRoot.LocalScale.X, 0.9f, 1.1f);
     }
 
+    /// <summary>One would see neither him nor how far his rescue is.</summary>
     [Fact]
-    public void His_call_doesn_t_hide_how_far_his_rescue_is()
+    public void Whoever_is_freed_stands_beside_the_hero_and_is_silent_meanwhile()
     {
         MapSurvivor survivor = FindSurvivor();
-        world.Stand(survivor.Owner.Position + new Vector2(1, 0), 0.5);
-        SceneObject bar = BattleWorld.Hero.prefab.FindBelow("SearchLoading")!;
-        Assert.True(bar.IsActive && survivor.goHintRoot.IsActive);
-        Assert.True(bar.Parent!.Get<SortingGroup>()?.Order > survivor.goHintRoot.Get<SortingGroup>()!.Order);
+        PlayerCharState hero = BattleWorld.Hero;
+        world.Stand(survivor.Owner.Position + new Vector2(0.3f, 0), 1);
+        Assert.Equal((true, false), (hero.prefab.FindBelow("SearchLoading")!.IsActive, survivor.goHintRoot.IsOn));
+        Assert.Equal(1.7f, hero.GetPosition().X - survivor.Owner.Position.X, 0.1f);
+        Assert.Equal(("idle1", EFaceSide.Right), (survivor.skeleton.Current(0)!.AnimationName, survivor.faceSide));
+        hero.OnMove(1, 0);
+        world.Host.Frame();
+        Assert.True(survivor.goHintRoot.IsOn);
     }
 
     /// <summary>The lid lies on the ladder to the landing.</summary>

@@ -55,6 +55,6 @@ public sealed class CompanionTests : IDisposable
         Vector2 hero = Hero.GetPosition(), place = walter.Owner.Position;
         Assert.Equal(floor, hero.Y, 0.02f);
         Assert.Equal(floor, place.Y, 0.02f);
-        Assert.InRange(MathF.Abs(place.X - hero.X), 0.7f, 1);
+        Assert.InRange(MathF.Abs(place.X - hero.X), 1.45f, 1.95f);
     }
 }

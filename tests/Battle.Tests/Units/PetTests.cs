@@ -37,37 +37,41 @@ public sealed class PetTests : IDisposable
         }
     }
 
-    [Fact]
-    public void The_first_of_a_kind_goes_behind_the_hero_the_second_before_him()
+    [Theory, InlineData(Hound), InlineData(Toad)]
+    public void The_first_goes_behind_the_hero_the_second_before_him(int other)
     {
         world = new UnitWorld();
         Hero.SetFaceSide(EFaceSide.Left);
-        PetState moth = Bring(Moth), hound = Bring(Hound), toad = Bring(Toad, 2);
+        PetState moth = Bring(Moth), second = Bring(other, 2);
         world.Host.Run(4);
         Vector2 hero = Hero.GetPosition();
-        Assert.InRange(Vector2.Distance(moth.GetPosition(), hero + new Vector2(1.8f, Constants.PET_FLY_FOLLOW_HEIGHT)), 0, 0.21f);
-        Assert.InRange(Vector2.Distance(hound.GetPosition(), hero + new Vector2(1.8f, 0)), 0, 0.21f);
-        Assert.InRange(Vector2.Distance(toad.GetPosition(), hero - new Vector2(1.8f, 0)), 0, 0.21f);
-        Assert.All([moth, hound, toad], pet => Assert.False(BattleWorld.Battle.units.FindTarget(null)?.Contains(pet) ?? false));
+        Assert.InRange(Vector2.Distance(moth.GetPosition(), hero + new Vector2(2, Constants.PET_FLY_FOLLOW_HEIGHT)), 0, 0.21f);
+        Assert.InRange(Vector2.Distance(second.GetPosition(), hero - new Vector2(2, 0)), 0, 0.21f);
+        Assert.All([moth, second], pet => Assert.False(BattleWorld.Battle.units.FindTarget(null)?.Contains(pet) ?? false));
     }
 
-    /// <summary>He is drawn over them, and they were near enough to stay there.</summary>
+    /// <summary>He is drawn over them, and they were near enough to stay there, or both on one side.</summary>
     [Fact]
-    public void They_come_out_from_behind_a_hero_who_stops_in_front_of_them()
+    public void One_stands_on_each_side_of_a_hero_wherever_he_stops()
     {
         UnitWorld units = new();
         world = units;
-        PetState[] pets = [Bring(Moth), Bring(Hound), Bring(Toad, 2)];
+        Hero.SetPosition(new(28, 0));
+        PetState moth = Bring(Moth), hound = Bring(Hound, 2);
         world.Host.Run(4);
-        foreach (PetState pet in pets)
+        foreach (float way in new[] { 2, -2, 0.7f, 5, -1.4f, -6 })
         {
-            float way = pet.GetPosition().X - Hero.GetPosition().X;
             units.Push(MathF.Sign(way), 0, MathF.Abs(way) / Hero.RealSpeed);
-            Assert.Equal(pet.GetPosition().X, Hero.GetPosition().X, 0.5f);
             Hero.OnEndMove();
-            world.Host.Run(3);
-            Assert.All(pets, static one => Assert.InRange(MathF.Abs(one.GetPosition().X - Hero.GetPosition().X), 0.7f, 5));
+            // To shoot.
+            Hero.SetFaceSide(way > 0 ? EFaceSide.Left : EFaceSide.Right);
+            world.Host.Run(2);
+            float one = AsideOf(moth), other = AsideOf(hound);
+            Assert.True(one * other < 0, $"after {way} they stand at {one} and {other}");
+            Assert.All([one, other], static aside => Assert.InRange(MathF.Abs(aside), 1.3f, 5));
         }
+
+        static float AsideOf(PetState pet) => pet.GetPosition().X - Hero.GetPosition().X;
     }
 
     /// <summary>They would stop in the floor, or in him, as soon as they were near enough.</summary>
@@ -90,7 +94,7 @@ public sealed class PetTests : IDisposable
             foreach (PetState pet in (PetState[])[hound, toad])
             {
                 Assert.Equal(floor, pet.GetPosition().Y, 0.01f);
-                Assert.Equal(1.8f, MathF.Abs(pet.GetPosition().X - Ladder), 0.21f);
+                Assert.Equal(2, MathF.Abs(pet.GetPosition().X - Ladder), 0.21f);
             }
         }
     }
@@ -112,8 +116,8 @@ public sealed class PetTests : IDisposable
         }
         world.Host.Run(1);
         Assert.All([moth, hound], static pet => Assert.Equal(1, pet.charObj!.fade!.Alpha));
-        Assert.InRange(Vector2.Distance(moth.GetPosition(), hero + new Vector2(1.8f, Constants.PET_FLY_FOLLOW_HEIGHT)), 0, 0.21f);
-        Assert.InRange(Vector2.Distance(hound.GetPosition(), hero + new Vector2(1.8f, 0)), 0, 0.21f);
+        Assert.InRange(Vector2.Distance(moth.GetPosition(), hero + new Vector2(2, Constants.PET_FLY_FOLLOW_HEIGHT)), 0, 0.21f);
+        Assert.InRange(Vector2.Distance(hound.GetPosition(), hero + new Vector2(2, 0)), 0, 0.21f);
     }
 
     /// <summary>Its place would be behind the door, and the way there leads round the house.</summary>

@@ -81,7 +81,7 @@ public sealed class RescuedTests : IDisposable
         MapObj.Instance.roadDirTileMap.Enabled = false;
         BattleWorld.Hero.SetPosition(beside + new Vector2(16, 0));
         world.Host.Run(3);
-        Assert.InRange(beside.X - walter.Owner.Position.X, 0.6f, 1.2f);
+        Assert.InRange(beside.X - walter.Owner.Position.X, 1.3f, 1.9f);
         Assert.Equal("idle3", walter.skeleton.Current(0)!.AnimationName);
     }
 

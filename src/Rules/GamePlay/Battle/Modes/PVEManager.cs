@@ -102,18 +102,17 @@ public sealed class PVEManager : IBattleModule
     void SpawnPets()
     {
         PlayerCharState player = battleManager.units.GetPlayerChar()!;
-        Dictionary<EMoveType, int> counts = [];
+        int index = 0;
         foreach (PetData pet in PetManager.Instance.GetSeatedPetData())
         {
             Pet.Data row = Pet.Get(pet.id)!;
-            int index = counts[row.MoveType] = counts.GetValueOrDefault(row.MoveType) + 1;
             UnitState? unit = battleManager.units.AddChar(Character.Get(row.CharId)!, new()
             {
                 bornId = args.bornId,
                 petId = pet.id,
                 camp = (int)Camp.Player,
                 numerical = NumericalManager.Instance.unitNumerical,
-                petIndex = index,
+                petIndex = ++index,
             });
             foreach (int card in pet.GetUnlockChooseIds()) unit?.Learn(card, true);
             if (BattleLearn.Exist(row.TalentChooseId)) player.Learn(row.TalentChooseId, true);

@@ -13,7 +13,7 @@ public abstract partial class CharState
     const float Knee = 0.5f, Shoulder = 0.3f, StepDown = 0.5f;
 
     /// <summary>Much nearer to the hero's middle he hides whoever goes with him.</summary>
-    const float LeastAside = 0.7f;
+    protected const float LeastAside = 1.6f;
 
     static readonly List<Collider> touched = [];
 
@@ -101,8 +101,13 @@ public abstract partial class CharState
         return place == middle ? FindPlaceBeside(middle, -way) : place;
     }
 
-    /// <summary>A hero who stands at a place hides the character.</summary>
-    protected bool IsBehind(Vector2 place) => MathF.Abs(GetPosition().X - place.X) < LeastAside;
+    /// <summary>Whoever comes to a place on a floor would stand in a survivor.</summary>
+    protected bool IsSurvivorAt(Vector2 place)
+    {
+        foreach (UnitState unit in BattleManager.units.units.Values)
+            if (unit is SurvivorState { prefab.IsActive: true } && unit != this && MathF.Abs(unit.GetPosition().X - place.X) < LeastAside && UnitManager.IsOnFloor(place.Y, unit)) return true;
+        return false;
+    }
 
     Cell CellUnder(Vector2 place) => roadDirTileMap.CellAt(place - new Vector2(0, ProbeDepth));
 }

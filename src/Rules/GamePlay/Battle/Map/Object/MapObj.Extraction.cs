@@ -16,6 +16,9 @@ public sealed partial class MapObj
     /// <summary>So small he is hidden behind the ship.</summary>
     const float BoardScale = 0.3f;
 
+    /// <summary>The hero needs so much of the landing place for himself and his pets.</summary>
+    const float PadReach = 3;
+
     /// <summary>Places beside the landing place that no survivor has taken yet.</summary>
     readonly List<float> extractionXList = [];
 
@@ -100,7 +103,8 @@ public sealed partial class MapObj
         goWaitExtractionBg?.SetActive(false);
         if (extractionX < 0) return;
         int places = extractionXOffset > 0 ? (int)(2 * extractionX / extractionXOffset + 0.001f) : 0;
-        for (int i = 0; i <= places; i++) extractionXList.Add(i * extractionXOffset - extractionX);
+        for (int i = 0; i <= places; i++)
+            if (i * extractionXOffset - extractionX is var place && MathF.Abs(place) > PadReach) extractionXList.Add(place);
     }
 
     /// <summary>In real time, unless the player leaves the battle meanwhile.</summary>

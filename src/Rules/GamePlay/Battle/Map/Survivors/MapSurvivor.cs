@@ -60,8 +60,17 @@ public sealed partial class MapSurvivor : BattleBehaviour
         skeleton.ScaleX = side == EFaceSide.Right ? -1 : 1;
     }
 
+    /// <summary>The hero has begun to free him, or has stopped again: what he calls would hide how far that is.</summary>
+    public void OnFreeing(PlayerCharState hero, bool isOn)
+    {
+        if (IsFree) return;
+        goHintRoot.SetActive(!isOn);
+        if (isOn && !isMoving && goLockRoot == null) survivorState.Meet(hero);
+    }
+
     public void OnRescued(PlayerCharState player)
     {
+        isMoving = false;
         SDKManager.TriggerInterstitial(InterstitialType.FirstSurvivor, static _ => { });
         hasShownDialogue = true;
         goHintRoot.SetActive(false);

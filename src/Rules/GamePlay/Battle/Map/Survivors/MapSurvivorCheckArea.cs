@@ -21,6 +21,7 @@ public sealed class MapSurvivorCheckArea : MapTriggerCheck
     protected override void OnCheckStay(float deltaTime)
     {
         base.OnCheckStay(deltaTime);
+        survivor.OnFreeing(player!, true);
         curBarTime += deltaTime;
         ShowBar(Constants.SURVIVOR_BAR_QUALITY, curBarTime / Constants.SURVIVOR_BAR_TIME);
         if (curBarTime >= Constants.SURVIVOR_BAR_TIME) survivor.OnRescued(player!);
@@ -30,6 +31,12 @@ public sealed class MapSurvivorCheckArea : MapTriggerCheck
     {
         base.OnCheckExit(unitId);
         Tell(MessageConst.DEBUG_BattleSurvivorCheckExit);
+    }
+
+    protected override void ClearCheckState()
+    {
+        base.ClearCheckState();
+        if (player != null) survivor.OnFreeing(player, false);
     }
 
     /// <summary>Test maps listen.</summary>

@@ -3,7 +3,7 @@ using Engine.UI;
 
 namespace GamePlay.Battle;
 
-// How a pet keeps near its hero: the first of its kind behind him, all others before him.
+// How a pet keeps near its hero: one on each side of him.
 public sealed partial class PetState
 {
     const float ARRIVE_DISTANCE = 0.2f;
@@ -38,6 +38,8 @@ public sealed partial class PetState
 
     bool isMoving, firstMoveAttempted, firstMoveDone;
 
+    PetState? first;
+
     /// <summary>In the air, after its hero.</summary>
     bool isLeaping;
 
@@ -54,16 +56,43 @@ public sealed partial class PetState
     /// <summary>On a ladder that its hero has left: it goes on.</summary>
     bool IsLeftHanging => !IsFlying && IsClimbing && !player!.IsClimbing;
 
-    /// <summary>Its hero has stopped right in front of it. On a ladder there is no place beside him.</summary>
-    bool IsHidden => player is { IsStanding: true, IsClimbing: false } && PlayerDistance <= FarDistance && IsBehind(player.GetPosition());
+    /// <summary>Its hero has stopped right in front of it, or where it stands in the way of another pet or of a survivor. On a ladder there is no place beside him.</summary>
+    bool IsInTheWay
+    {
+        get
+        {
+            if (player is not { IsStanding: true, IsClimbing: false } || PlayerDistance > FarDistance) return false;
+            float own = GetTargetPosition().X - player.GetPosition().X;
+            return own != 0 && (Aside * MathF.Sign(own) < LeastAside || IsSurvivorAt(new(GetPosition().X, player.GetPosition().Y)));
+        }
+    }
 
-    /// <summary>Its side of him, or the other one where a wall or a locked door stands.</summary>
+    /// <summary>The other pet, which chooses its side; null for that one.</summary>
+    PetState? First => petIndex > 1 ? first ??= BattleManager.units.units.Values.OfType<PetState>().FirstOrDefault(static pet => pet.petIndex == 1) : null;
+
+    /// <summary>How far it is to the right of its hero.</summary>
+    float Aside => GetPosition().X - player!.GetPosition().X;
+
+    /// <summary>1 is the right. The first pet keeps its side, or goes behind its hero; the second one stands on the other side.</summary>
+    int Side
+    {
+        get
+        {
+            if (First != null) return -First.Side;
+            if (MathF.Abs(Aside) > ARRIVE_DISTANCE) return MathF.Sign(Aside);
+            return player!.faceSide == EFaceSide.Right ? -1 : 1;
+        }
+    }
+
+    /// <summary>Its side of him, or the other one where a wall or a locked door stands: further off, if somebody has his place there.</summary>
     Vector2 GetTargetPosition()
     {
-        bool isLeft = player!.faceSide == EFaceSide.Right == (petIndex == 1);
-        float aside = isLeft ? -Constants.NEAR_PLAYER_DISTANCE_MIN : Constants.NEAR_PLAYER_DISTANCE_MIN;
-        Vector2 hero = player.GetPosition();
-        return IsFlying ? hero + new Vector2(aside, Constants.PET_FLY_FOLLOW_HEIGHT) : FindPlaceAtSide(hero, aside);
+        float aside = Side * Constants.NEAR_PLAYER_DISTANCE_MIN;
+        Vector2 hero = player!.GetPosition(), place = FindPlaceBeside(hero, aside);
+        if (place == hero) place = FindPlaceBeside(hero, First == null ? -aside : -2 * aside);
+        else if (IsSurvivorAt(place) && FindPlaceBeside(hero, 2 * aside) is var further && further != hero && !IsSurvivorAt(further)) place = further;
+        if (place == hero && IsFlying) place += new Vector2(aside, 0);
+        return IsFlying ? place + new Vector2(0, Constants.PET_FLY_FOLLOW_HEIGHT) : place;
     }
 
     /// <summary>Whether it is on its way, or should be: when its hero is too far off, and once at the start, to its place.</summary>
@@ -71,7 +100,7 @@ public sealed partial class PetState
     {
         if (Vector2.Distance(player!.GetPosition(), giveUpPlayerPos) > GROUND_REPATH_DISTANCE) giveUpFollow = false;
         // It looks for its place beside him, as at the start.
-        if (IsHidden) firstMoveAttempted = firstMoveDone = false;
+        if (IsInTheWay) firstMoveAttempted = firstMoveDone = false;
         if (Vector2.Distance(GetPosition(), GetTargetPosition()) <= ARRIVE_DISTANCE)
         {
             firstMoveDone = true;
@@ -129,12 +158,12 @@ public sealed partial class PetState
         LookAhead(dir);
     }
 
-    /// <summary>Takes the road to a place, unless that brings it no nearer to its hero. To where no road leads, he has taken it along.</summary>
+    /// <summary>Takes the road to a place, unless that ends elsewhere and no nearer to its hero. To where no road leads, he has taken it along.</summary>
     void GroundMoveToPos(Vector2 position)
     {
         path.Find(charObj!.seeker!, GetPosition(), position);
         if (path.End is not { } end) CatchUp();
-        else if (PlayerDistance > FollowDistance && Vector2.Distance(end, player!.GetPosition()) > PlayerDistance - LeastGain) GiveUpFollow();
+        else if (PlayerDistance > FollowDistance && Vector2.Distance(end, position) > GROUND_REPATH_DISTANCE && Vector2.Distance(end, player!.GetPosition()) > PlayerDistance - LeastGain) GiveUpFollow();
     }
 
     void GiveUpFollow()

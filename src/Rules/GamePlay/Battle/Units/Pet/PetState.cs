@@ -18,7 +18,7 @@ public sealed partial class PetState : CharState
 
     public int petId { get; private set; }
 
-    /// <summary>Its place among the pets that move in the same way, from 1.</summary>
+    /// <summary>Its place among the pets, from 1.</summary>
     public int petIndex { get; private set; }
 
     public override bool CanTriggerMapPoint => false;

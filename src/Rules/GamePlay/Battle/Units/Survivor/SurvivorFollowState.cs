@@ -5,10 +5,6 @@ namespace GamePlay.Battle;
 public sealed class SurvivorFollowState : SurvivorState
 {
     const float CHECK_INTERVAL = 0.5f;
-    const float NEAR_PLAYER_DISTANCE_MIN = 1;
-
-    /// <summary>How far beside the hero he goes.</summary>
-    const float Aside = 0.85f;
 
     PlayerCharState? player;
     SkillObj? followSkill;
@@ -58,6 +54,7 @@ public sealed class SurvivorFollowState : SurvivorState
     /// <summary>He has come to where the hero was when he looked. If that has gone on he does so too, without a stop.</summary>
     public override void OnMoveEnd()
     {
+        base.OnMoveEnd();
         if (canFollow && !GoToPlayer()) SetSpineAnim(0, "idle3", true);
     }
 
@@ -76,16 +73,14 @@ public sealed class SurvivorFollowState : SurvivorState
     }
 
     /// <summary>From a ladder that the hero has left he goes on, or he would stand in the floor.</summary>
-    bool IsNearPlayer() => Vector2.Distance(GetPosition(), player!.GetPosition()) <= NEAR_PLAYER_DISTANCE_MIN && (!IsClimbing || player.IsClimbing);
+    bool IsNearPlayer() => Vector2.Distance(GetPosition(), player!.GetPosition()) <= ReachOf(player) + Tolerance && (!IsClimbing || player.IsClimbing);
 
     /// <returns>False where he is in his place, or can't come nearer.</returns>
     bool GoToPlayer()
     {
         if (followSkill!.isFire || player is not { dead: false }) return false;
-        Vector2 hero = player.GetPosition();
-        float side = GetPosition().X - hero.X;
-        Vector2 place = FindPlaceAtSide(hero, MathF.CopySign(Aside, side));
-        bool isHidden = IsBehind(hero) && place != hero;
+        Vector2 place = FindPlaceBeside(player);
+        bool isHidden = IsHiddenBy(player) && place != player.GetPosition();
         if (IsNearPlayer() && !isHidden || !mapSurvivor.MoveToPos(place)) return false;
         if (spineAnim!.Current(0)?.AnimationName is not ("run" or ClimbAnim)) SetSpineAnim(0, "run", true);
         return true;

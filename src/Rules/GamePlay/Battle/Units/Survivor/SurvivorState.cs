@@ -6,6 +6,12 @@ namespace GamePlay.Battle;
 [Char("SurvivorState")]
 public class SurvivorState : CharState
 {
+    /// <summary>So far beside the hero he stands, and beside a vehicle.</summary>
+    const float Aside = 1.7f, AsideOfVehicle = 2.8f;
+
+    /// <summary>He needn't stand quite there.</summary>
+    protected const float Tolerance = 0.2f;
+
     protected MapSurvivor mapSurvivor = null!;
 
     public override bool CanTriggerMapPoint => false;
@@ -37,7 +43,25 @@ public class SurvivorState : CharState
 
     public virtual void OnRewardAnimFinish() => mapSurvivor.ToExtraction();
 
-    public virtual void OnMoveEnd() { }
+    /// <summary>He has come to where he wanted to go.</summary>
+    public virtual void OnMoveEnd()
+    {
+        if (!mapSurvivor.IsFree) SetSpineAnim(0, "idle1", true);
+    }
+
+    /// <summary>Somebody who frees him must not hide him: he comes out, and they look at each other.</summary>
+    public void Meet(PlayerCharState hero)
+    {
+        Vector2 place = FindPlaceBeside(hero);
+        if (IsHiddenBy(hero) && place != hero.GetPosition() && mapSurvivor.MoveToPos(place))
+        {
+            SetSpineAnim(0, "run", true);
+            return;
+        }
+        bool isHeroLeft = hero.GetPosition().X < GetPosition().X;
+        SetFaceSide(isHeroLeft ? EFaceSide.Left : EFaceSide.Right);
+        hero.SetFaceSide(isHeroLeft ? EFaceSide.Right : EFaceSide.Left);
+    }
 
     /// <summary>He stands at the landing place.</summary>
     public void OnSurvivorArriveExtraction()
@@ -62,6 +86,19 @@ public class SurvivorState : CharState
         MessageCenter.UnRegister(MessageConst.StartExtraction, OnStartExtraction);
         base.OnRelease();
     }
+
+    /// <summary>Where one sees him beside a hero: on his own side, if there is room.</summary>
+    protected Vector2 FindPlaceBeside(PlayerCharState hero)
+    {
+        Vector2 middle = hero.GetPosition();
+        float aside = MathF.CopySign(ReachOf(hero), GetPosition().X - middle.X);
+        Vector2 place = FindPlaceAtSide(middle, aside);
+        return IsSurvivorAt(place) && FindPlaceBeside(middle, -aside) is var other && other != middle && !IsSurvivorAt(other) ? other : place;
+    }
+
+    protected bool IsHiddenBy(PlayerCharState hero) => MathF.Abs(GetPosition().X - hero.GetPosition().X) < ReachOf(hero) - Tolerance;
+
+    protected static float ReachOf(PlayerCharState hero) => hero.isInVehicle ? AsideOfVehicle : Aside;
 
     void OnStartExtraction(object[] args)
     {
