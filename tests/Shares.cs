@@ -19,6 +19,7 @@ public sealed class Shares(IMessageSink diagnostics) : XunitTestFramework(diagno
     static Shares()
     {
         Environment.SetEnvironmentVariable("DOTNET_EnableDiagnostics", "0");
+        Engine.HeadlessHost.CleansUp = false;
         if (Directory.Exists(Memory) && new DriveInfo(Memory).AvailableFreeSpace > Enough) Environment.SetEnvironmentVariable("TMPDIR", Memory);
     }
 

@@ -59,6 +59,9 @@ public static class App
         else Log.Warning($"'{address}' is no web page and is not opened.");
     }
 
+    /// <summary>Gives back the memory that loading has left behind. That takes a moment: now it halts nobody, later it would.</summary>
+    public static void CleanUp() => Loop.Host.CleanUp();
+
     /// <summary>The code with which the process was asked to end; null while it runs on.</summary>
     public static int? ExitCode { get; private set; }
 

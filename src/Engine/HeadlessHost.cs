@@ -43,6 +43,9 @@ public class HeadlessHost : Host
         if (ownsFolder) Directory.Delete(DataFolder, true);
     }
 
+    /// <summary>False where nobody sees a frame that halts. Tests start so many games that cleaning up takes a third of their time.</summary>
+    public static bool CleansUp { get; set; } = true;
+
     public override string Language => language;
     public override DateTimeOffset Now => now;
     public override double Uptime => uptime;
@@ -65,6 +68,11 @@ public class HeadlessHost : Host
     public void ForgetLines()
     {
         lock (lines) lines.Clear();
+    }
+
+    public override void CleanUp()
+    {
+        if (CleansUp) base.CleanUp();
     }
 
     public override void OpenPage(Uri page) => OpenedPages.Add(page);

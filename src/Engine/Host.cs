@@ -46,6 +46,9 @@ public abstract class Host : IDisposable
     /// <summary>Shows a web page in the player's browser.</summary>
     public virtual void OpenPage(Uri page) { }
 
+    /// <summary>Much has been left behind, and nothing moves that this would halt.</summary>
+    public virtual void CleanUp() => GC.Collect(2, GCCollectionMode.Aggressive, true, true);
+
     /// <summary>Runs one frame that lasts so many seconds.</summary>
     public void Step(float seconds) => Loop.Step(seconds);
 

@@ -116,7 +116,7 @@ public sealed class DrawListRenderer : IDisposable
     {
         if (TextureCopy.UnpackedAgain - cleanedUp <= 2) return;
         cleanedUp = TextureCopy.UnpackedAgain;
-        GC.Collect(2, GCCollectionMode.Aggressive, true, true);
+        App.CleanUp();
     }
 
     static SamplerState Sampler(int smallestCopy) => new()

@@ -40,7 +40,7 @@ public sealed class PackageBootManager : Component
         }
         AssetLoader.Default = AssetLoader.Find(PackageName);
         // Unpacking leaves much behind; now nothing moves.
-        GC.Collect(2, GCCollectionMode.Aggressive, true, true);
+        App.CleanUp();
         callback();
     }
 

@@ -106,7 +106,7 @@ public sealed partial class BattleManager
         PoolManager.PreLoad(data.GetPreloadList(), loaded.SetResult, EPoolType.Battle);
         await loaded.Task;
         // Loading leaves much behind. Cleared away now, it doesn't halt the fight.
-        GC.Collect(2, GCCollectionMode.Aggressive, true, true);
+        App.CleanUp();
     }
 
     void Begin(BattleArgs args)
