@@ -361,8 +361,7 @@ public sealed class AccountTests : IDisposable
         visit(game);
         string id = GameSaveManager.CurrentUserId;
         game.Close();
-        // The battle pass says by an error that it begins anew for another player.
-        Assert.DoesNotContain(game.Errors, static line => !line.StartsWith("BattlePassLogger.Service: Storage was invalidated", StringComparison.Ordinal));
+        Assert.Empty(game.Errors);
         return id;
     }
 

@@ -51,11 +51,11 @@ sealed partial class BattlePassService
         return true;
     }
 
-    /// <summary>Whoever asks for the battle pass of a new player before it is bound has come too early.</summary>
+    /// <summary>Whoever asks for the battle pass of a new player before it is bound has come too early. His sign-in binds it, so this is no failure.</summary>
     void ApplyPendingInvalidation()
     {
         if (!DropDeadBindings() || !_server.IsAuthenticated) return;
-        Log.Error("Storage was invalidated (account link/switch) and the Battle Pass caches were deleted: dropped all bindings and handlers. " +
+        Log.Info("Storage was invalidated (account link/switch) and the Battle Pass caches were deleted: dropped all bindings and handlers. " +
             "Call BattlePassModule.InitializeAfterAuthenticationAsync again (or BindContainerIds + SetActiveContainerId) to continue with the new owner.");
     }
 
