@@ -14,6 +14,9 @@ public sealed class Settings
     const string FileName = "settings.json";
     const string LocalFileName = "settings.local.json";
 
+    /// <summary>In seconds. A timer holds little more.</summary>
+    const int LongestRun = 2_000_000;
+
     static readonly JsonSerializerOptions Options = new()
     {
         PropertyNameCaseInsensitive = true,
@@ -112,6 +115,7 @@ public sealed class Settings
         Merge(all, ReadArguments(args), "the arguments");
         Settings settings = all.Deserialize<Settings>(Options)!;
         if (string.IsNullOrWhiteSpace(settings.Data)) throw new InvalidDataException("There is no folder for the saves. Name one with --data.");
+        if (settings.Seconds is not (>= 0 and <= LongestRun)) throw new InvalidDataException($"Seconds: expected 0 to {LongestRun}.");
         return settings;
     }
 
