@@ -141,7 +141,7 @@ public sealed class GearScreenTests : PanelWorld
         Assert.Equal(Utils.GetLanguage("UIEquip4"), TextOf<UITip>("text"));
         Stones.AddStone(new StoneData(1203, 1));
         Fill<UIEquipPart>();
-        Assert.Equal("Helmet-Blue stone", TextOf<UIStoneDetail>("txt_name"));
+        Assert.Equal("Blue stone for the helmet", TextOf<UIStoneDetail>("txt_name"));
         Fill<UIStoneDetail>();
         Assert.Equal(1203, Stones.GetStone(EEquipPart.Helmet, 0));
         // He sees another one in his list, and it would be of no use there.
@@ -172,7 +172,7 @@ public sealed class GearScreenTests : PanelWorld
         Press<UIBottom>("ButtonEquip");
         Part<UIEquip>("stoneGridList").GetBelow<MButton>()!.Click();
         Game.Host.Run(0.1);
-        Assert.Equal("Helmet-Blue stone", TextOf<UIStoneDetail>("txt_name"));
+        Assert.Equal("Blue stone for the helmet", TextOf<UIStoneDetail>("txt_name"));
         Panels.GetOpenPanel<UIStoneDetail>()!.PanelObj!.FindBelow("btn_up")!.Get<MButton>()!.Click();
         Assert.False(Panels.IsPanelOpen<UIStoneDetail>());
         Game.Host.Run(seconds);

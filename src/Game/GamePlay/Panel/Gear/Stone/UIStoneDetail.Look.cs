@@ -34,7 +34,7 @@ public sealed partial class UIStoneDetail
     internal static void ShowStone(Stone.Data stone, bool isLock, UIStoneItem item, Image background, Text name, Text desc)
     {
         item.SetData(new(stone.Id, 0, false, isLock, true), false, true, false);
-        name.Content = $"{Utils.GetLanguage(Part.Get(stone.Part)!.Name!)}-{Utils.GetLanguage(stone.Name!)}";
+        name.Content = Utils.FormatLanguage($"StoneFor{stone.Part}", Utils.GetLanguage(stone.Name!));
         background.Color = StoneBGColorConfig[stone.Quality];
         name.Color = StoneNameColorConfig[stone.Quality];
         Describe(stone, desc);
