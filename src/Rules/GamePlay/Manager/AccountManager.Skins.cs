@@ -7,6 +7,9 @@ public sealed partial class AccountManager
 {
     const int FirstSkin = 1;
 
+    /// <summary>The kind of suit that comes with a level.</summary>
+    public const int SkinByLevel = 1;
+
     /// <summary>Stars by suit; a suit that is missing is locked.</summary>
     public Dictionary<int, int> UnlockSkinStar => GetData().unlockSkinStar;
 
@@ -45,7 +48,7 @@ public sealed partial class AccountManager
         SkinSuit.Data row = SkinSuit.Get(skinId)!;
         return row.UnlockType switch
         {
-            1 => PlayerLv >= row.UnlockParam,
+            SkinByLevel => PlayerLv >= row.UnlockParam,
             2 => MoneyManager.Instance.GetMoneyNum(row.UnlockMoney.x) >= row.UnlockMoney.y,
             3 => GetSkinProgressCount(skinId) >= row.UnlockParam,
             4 => PlayDays >= row.UnlockParam,

@@ -101,6 +101,21 @@ public sealed class OfferTests : PanelWorld
         Assert.Empty(Game.Errors);
     }
 
+    /// <summary>From its level on the outfit costs nothing. Who had it before is still offered what comes with it.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Nobody_is_asked_to_pay_for_an_outfit_that_has_become_free(bool isOwned)
+    {
+        int outfit = ABConfig.davuvazuriGiftABConfig.DavuvazuriSkinId, level = ConfigData.SkinSuit.Get(outfit)!.UnlockParam;
+        if (isOwned) AccountManager.Instance.UnlockSkin(outfit);
+        AccountManager.Instance.PlayerLv = level - 1;
+        Assert.True(Part<UIMain>("btnDavuvazuriGift").IsOn);
+        AccountManager.Instance.PlayerLv = level;
+        Assert.Equal(isOwned, Part<UIMain>("btnDavuvazuriGift").IsOn);
+        if (!isOwned) AccountManager.Instance.UnlockSkin(outfit);
+        Restart();
+        Assert.Equal(isOwned, ActivityManager.Instance.IsDavuvazuriGiftOpen);
+    }
+
     /// <summary>It would have lasted two hours, but all of it is for one day.</summary>
     [Fact]
     public void The_crate_of_an_evening_leaves_the_lobby_at_midnight()

@@ -1,6 +1,8 @@
+using ConfigData;
+
 namespace GamePlay.Manager;
 
-// The outfit that is offered once, for some hours, to whoever doesn't have it at a certain level.
+// The outfit that is offered once, for some hours, to whoever doesn't have it at a certain level. At the outfit's own level it is free.
 public sealed partial class ActivityManager
 {
     /// <summary>The lobby has shown the gift by itself since the program started.</summary>
@@ -28,15 +30,30 @@ public sealed partial class ActivityManager
 
     static long LatestEnd => Utils.GetTime() + ABConfig.davuvazuriGiftABConfig.Hours * 3600;
 
-    /// <summary>An offer that began while the clock was ahead doesn't last longer for it.</summary>
-    void ShortenSkinGift() => GetData().davuvazuriGiftEndTime = Math.Min(DavuvazuriGiftEndTime, LatestEnd);
+    /// <summary>He can have the outfit for nothing. Whoever owns it already is offered what comes with it.</summary>
+    static bool IsSkinFree => ABConfig.davuvazuriGiftABConfig.DavuvazuriSkinId is var skin
+        && SkinSuit.Get(skin)?.UnlockType == AccountManager.SkinByLevel && AccountManager.Instance.CheckSkinWaitUnlock(skin);
+
+    /// <summary>An offer that began while the clock was ahead doesn't last longer for it. For an outfit that has become free it is over for good.</summary>
+    void ShortenSkinGift() => GetData().davuvazuriGiftEndTime = Math.Min(DavuvazuriGiftEndTime, IsSkinFree ? 0 : LatestEnd);
 
     void OnPlayerLvUp(object[] args)
     {
         DavuvazuriGiftABConfig offer = ABConfig.davuvazuriGiftABConfig;
-        if (!offer.Open || DavuvazuriGiftEndTime >= 0 || AccountManager.Instance.PlayerLv < offer.PlayerLv || AccountManager.Instance.CheckSkinUnlock(offer.DavuvazuriSkinId)) return;
-        DLog.Log("解锁光束师礼包");
-        GetData().davuvazuriGiftEndTime = LatestEnd;
+        if (IsSkinFree)
+        {
+            if (DavuvazuriGiftEndTime > 0) SetSkinGiftEnd(0);
+        }
+        else if (offer.Open && DavuvazuriGiftEndTime < 0 && AccountManager.Instance.PlayerLv >= offer.PlayerLv && !AccountManager.Instance.CheckSkinUnlock(offer.DavuvazuriSkinId))
+        {
+            DLog.Log("解锁光束师礼包");
+            SetSkinGiftEnd(LatestEnd);
+        }
+    }
+
+    void SetSkinGiftEnd(long seconds)
+    {
+        GetData().davuvazuriGiftEndTime = seconds;
         Save();
         MessageCenter.Announce(MessageConst.DavuvazuriGiftChanged);
     }

@@ -6,7 +6,7 @@ namespace GamePlay.Panel;
 // The way to an outfit that the player doesn't have.
 public sealed partial class UISkinSelect
 {
-    const int ByLevel = 1, ForMoney = 2, ByVideos = 3, ByDays = 4;
+    const int ByLevel = AccountManager.SkinByLevel, ForMoney = 2, ByVideos = 3, ByDays = 4;
 
     [Child] UIMoneyItem unlockMoneyItem = null!;
     [Child] Text txtUnlockTips = null!, txtUnlockDesc = null!, txtVideoProgress = null!;
