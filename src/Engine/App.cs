@@ -65,6 +65,9 @@ public static class App
     /// <summary>The code with which the process was asked to end; null while it runs on.</summary>
     public static int? ExitCode { get; private set; }
 
+    /// <summary>As if the player pressed the window's cross.</summary>
+    public static void AskToClose() => Loop.Host.AskToClose();
+
     /// <summary>Ends the process after this frame.</summary>
     public static void Quit(int exitCode = 0) => ExitCode ??= exitCode;
 

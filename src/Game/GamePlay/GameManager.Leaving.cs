@@ -6,9 +6,6 @@ namespace GamePlay;
 // The player turns to another window, or closes this one.
 public sealed partial class GameManager
 {
-    /// <summary>The screen on which he was told that closing costs him his loot.</summary>
-    static UIPanelBase? warnedOn;
-
     static bool isAskedToStay;
 
     /// <summary>A screen, or a lesson, holds the battle until the player does something.</summary>
@@ -39,6 +36,8 @@ public sealed partial class GameManager
         if (!LocalSaveService.IsFailing || !HasStarted || isAskedToStay && UIManager.Instance.IsPanelOpen<UIMessageBox>()) return true;
         isAskedToStay = true;
         AccountManager.Instance.HoldsLevels = false;
+        UIManager.Instance.ClosePanel<UIBattleCloseMessage>();
+        PauseBattle();
         UIManager.Instance.ClosePanel<UIMessageBox>();
         UIMessageBox.Open(new()
         {
@@ -59,25 +58,16 @@ public sealed partial class GameManager
         return false;
     }
 
-    /// <summary>In a battle the first press only shows what leaving would cost. A lesson would lie over that, and comes before there is any loot.</summary>
+    /// <summary>In a battle the first press only tells what leaving would cost.</summary>
     static bool MayLeaveBattle()
     {
         UIManager screens = UIManager.Instance;
         // Perhaps he only wants to get rid of the advert, behind which he wouldn't see the warning.
         if (BattleManager.Instance is { inBattle: true }) screens.ClosePanel<UIHouseAd>();
-        if (IsFighting)
-        {
-            if (screens.IsPanelOpen<UIBattlePausePanel>() || IsBattleHeldByLesson) return true;
-            screens.OpenPanelSync<UIBattlePausePanel>();
-            return false;
-        }
-        // While a battle loads, the ship takes the hero up or the result shows, nothing can be paused.
         UIBattleResultPanel? result = screens.GetOpenPanel<UIBattleResultPanel>();
-        UIPanelBase? screen = screens.GetOpenPanel<UILoadBattlePanel>() ?? (UIPanelBase?)result ?? screens.GetOpenPanel<UIBattlePanel>();
-        bool isWarned = screen == null || screen == warnedOn;
-        if (result?.Leave(isWarned) ?? isWarned) return true;
-        warnedOn = screen;
-        UITip.Show(Utils.GetLanguage("UIBattlePause3"));
+        bool isSure = screens.IsPanelOpen<UIBattleCloseMessage>() || result == null && !screens.IsPanelOpen<UILoadBattlePanel>() && !screens.IsPanelOpen<UIBattlePanel>();
+        if (result?.Leave(isSure) ?? isSure) return true;
+        UIBattleCloseMessage.Open(isBeaten: result != null);
         return false;
     }
 }

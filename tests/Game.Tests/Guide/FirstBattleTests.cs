@@ -113,15 +113,19 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Empty(world.Errors);
     }
 
-    /// <summary>The pause screen would open below the lesson, where no finger reaches it.</summary>
+    /// <summary>The question lies over the lesson, where a finger reaches it.</summary>
     [Fact]
-    public void Whoever_closes_the_window_in_the_lesson_of_the_stick_is_asked_nothing()
+    public void Whoever_closes_the_window_in_the_lesson_of_the_stick_is_asked_first()
     {
         Battle.ExitBattle();
         world.Host.Run(1);
         UIManager.Instance.GetOpenPanel<UIMain>()!.OnClickPlay(EDiff.Normal);
         world.Host.RunUntil(static () => UIManager.Instance.GetOpenPanel<UIGuidePanel>() is { HoldsTouches: true }, 20);
         world.Host.AskToClose();
+        world.Host.Run(1);
+        Assert.False(world.Host.IsOver);
+        Assert.True(HudWorld.IsInReach<UIBattleCloseMessage>("btn_no"));
+        HudWorld.Tap<UIBattleCloseMessage>("btn_no");
         world.Host.RunUntil(() => world.Host.IsOver, 5);
     }
 

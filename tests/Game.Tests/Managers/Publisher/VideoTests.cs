@@ -70,7 +70,7 @@ public sealed class VideoTests : IDisposable
         WaitFor(UIManager.Instance.IsPanelOpen<UIHouseAd>);
         world.Host.AskToClose();
         world.Host.Run(1);
-        Assert.Equal((true, false, 0), (UIManager.Instance.IsPanelOpen<UIBattlePausePanel>(), UIManager.Instance.IsPanelOpen<UIHouseAd>(), paid));
+        Assert.Equal((true, false, 0), (UIManager.Instance.IsPanelOpen<UIBattleCloseMessage>(), UIManager.Instance.IsPanelOpen<UIHouseAd>(), paid));
     }
 
     [Fact]

@@ -120,29 +120,43 @@ public sealed class KeyTests : IDisposable
         Assert.True(Battle.IsPause);
     }
 
+    /// <summary>Each time: while the battle loads, in the fight, on the pause screen, and while the ship takes him up.</summary>
     [Fact]
     public void The_cross_first_tells_what_leaving_costs()
     {
         Strike<UIMain>(Key.Enter);
+        Stay();
         game.Host.AskToClose();
-        Assert.True(Panels.IsPanelOpen<UITip>());
-        Assert.False(game.Host.IsOver);
         game.WaitFor<UIBattlePanel>();
         game.Host.Run(1);
-        game.Host.AskToClose();
-        Assert.True(Battle.IsPause && Panels.IsPanelOpen<UIBattlePausePanel>());
+        Assert.True(Battle.IsPause);
+        Assert.False(Strike<UIBattleCloseMessage>(Key.Escape) || Battle.IsPause);
+        Stay();
+        game.Host.Run(0.5);
+        Strike<UIBattlePanel>(Key.Escape);
+        Assert.True(Panels.IsPanelOpen<UIBattlePausePanel>());
+        Stay();
         Strike<UIBattlePausePanel>(Key.Escape);
-        game.Host.AskToClose();
-        Assert.False(game.Host.IsOver);
+        Assert.False(Battle.IsPause);
 
-        Strike<UIBattlePausePanel>(Key.Escape);
         Battle.GetModule<PVEManager>()!.Win();
         game.Host.Run(1);
+        Stay();
         game.Host.AskToClose();
-        Assert.False(game.Host.IsOver);
         game.WaitFor<UIBattleResultPanel>();
+        Assert.False(Panels.IsPanelOpen<UIBattleCloseMessage>());
         game.Host.AskToClose();
         game.Host.RunUntil(() => game.Host.IsOver, 5);
+
+        void Stay()
+        {
+            game.Host.AskToClose();
+            game.Host.Run(0.1);
+            Assert.True(Panels.IsPanelOpen<UIBattleCloseMessage>() && !game.Host.IsOver);
+            game.Host.Run(0.5);
+            Strike<UIBattleCloseMessage>(Key.Escape, 0.1);
+            Assert.False(Panels.IsPanelOpen<UIBattleCloseMessage>() || game.Host.IsOver);
+        }
     }
 
     /// <summary>At once, while the first things fly, while the last do, and when all are there.</summary>
@@ -189,7 +203,7 @@ public sealed class KeyTests : IDisposable
         Panels.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(false, false, false));
         game.Host.Run(3);
         game.Host.AskToClose();
-        Assert.Equal(canRevive, Panels.IsPanelOpen<UITip>());
+        Assert.Equal(canRevive, Panels.IsPanelOpen<UIBattleCloseMessage>());
         if (canRevive) game.Host.AskToClose();
         game.Host.RunUntil(() => game.Host.IsOver, 5);
         Assert.Empty(game.Errors);

@@ -30,16 +30,28 @@ public sealed class UIBattlePausePanel : UIPanelBase
         goTrophies.SetActive(price != 0);
         txtTrophies.Content = price.ToString(CultureInfo.InvariantCulture);
         // Whoever falls, or gives up then, still gets his experience.
-        TellLoss(txtLoss, "UIBattlePause5", "UIBattlePause6");
+        TellLoss(txtLoss, false);
         goBatteries.SetActive(BattleManager.Instance is { inBattle: true } battle && battle.GetModule<PVEManager>() is { CanFlyHome: true });
     }
 
-    /// <summary>What is lost to whoever gives up. The survivors whom he has sent to the ship get home only with him.</summary>
-    internal static void TellLoss(Text text, string loot = "UIBattlePause3", string lootAndSurvivors = "UIBattlePause4")
+    /// <summary>Says what is lost to whoever gives up.</summary>
+    internal static void TellLoss(Text text, bool isBeaten)
+    {
+        (string loss, int survivors) = GetLoss(isBeaten);
+        Utils.SetLang(text, loss, survivors.ToString(CultureInfo.InvariantCulture));
+    }
+
+    /// <summary>The text for it, and the number of survivors whom he has sent to the ship: they get home only with him.</summary>
+    internal static (string Text, int Survivors) GetLoss(bool isBeaten)
     {
         int survivors = BattleManager.Instance.units?.GetPlayerChar()?.data.SurvivorNum ?? 0;
-        if (survivors > 0) Utils.SetLang(text, lootAndSurvivors, survivors.ToString(CultureInfo.InvariantCulture));
-        else Utils.SetLang(text, loot);
+        return (isBeaten, survivors) switch
+        {
+            (true, 0) => ("UIBattlePause3", 0),
+            (true, _) => ("UIBattlePause4", survivors),
+            (false, 0) => ("UIBattlePause5", 0),
+            (false, _) => ("UIBattlePause6", survivors),
+        };
     }
 
     public override void OnClose() { }

@@ -27,7 +27,7 @@ public sealed partial class UIBattleResultPanel
         Show(isLost, goReached, goBagLost, goKept, goHome);
         goGiveUp.SetActive(!isLost);
         goGiveUpHint.Owner.SetActive(isDefeat && hasWayOut && !openData.batteryFull);
-        UIBattlePausePanel.TellLoss(goGiveUpHint);
+        UIBattlePausePanel.TellLoss(goGiveUpHint, true);
         if (!isLost) return;
         txtKept.Content = string.Create(CultureInfo.InvariantCulture, $"+{Constants.BATTLE_ADD_PLAYER_EXP_PREFAB}");
         if (battleManager.GetModule<DangerManager>() is { } danger)

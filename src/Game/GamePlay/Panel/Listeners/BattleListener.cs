@@ -10,6 +10,7 @@ static class BattleListener
     [
         typeof(UILoadBattlePanel), typeof(UIBattleResultPanel), typeof(UIBattlePanel), typeof(UIBattleLearnPanel), typeof(UIBattleBagPanel), typeof(UIBattleBagMoneyInfo),
         typeof(UIBattleBuffInfo), typeof(UIBattleBatteryMessage), typeof(UIBattleUnlockDoorMessage), typeof(UIBossComingPanel), typeof(UITriggerModTask),
+        typeof(UIBattleCloseMessage),
     ];
 
     /// <summary>A boss who hasn't been presented yet.</summary>
@@ -69,6 +70,8 @@ static class BattleListener
     static void ShowResult(bool isWin, bool isBattery)
     {
         BattleManager battle = BattleManager.Instance;
+        // What it says of the loot is no longer so.
+        UIManager.Instance.ClosePanel<UIBattleCloseMessage>();
         if (!isWin && battle.data.DebugMap)
         {
             UIManager.Instance.OpenPanel<UIBattleDebugResultPanel>();

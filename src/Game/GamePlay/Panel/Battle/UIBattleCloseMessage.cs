@@ -1,0 +1,36 @@
+using GamePlay.Battle;
+
+namespace GamePlay.Panel;
+
+/// <summary>
+/// The player closes the window, which costs him the battle: says what he loses. Pressing the window's cross once more leaves, too.
+/// It lies over everything that a battle may show, lessons as well.
+/// </summary>
+public sealed class UIBattleCloseMessage : UIMessageBox
+{
+    public override int SortingOrder => 19500;
+
+    /// <summary>Only a fight waits. The ship flies on.</summary>
+    public override bool HoldsBattle => BattleManager.Instance is not { IsFinish: true };
+
+    /// <summary>A battle that was still loading begins below, and waits as well.</summary>
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.BattleInited] = _ => BattleManager.Instance.HoldFor(this) };
+
+    public static void Open(bool isBeaten)
+    {
+        (string loss, int survivors) = UIBattlePausePanel.GetLoss(isBeaten);
+        UIManager.Instance.OpenPanelSync<UIBattleCloseMessage>(new UIMessageBoxItem.OpenData
+        {
+            title = Utils.GetLanguage("UIBattlePause2"),
+            content = Utils.FormatLanguage(loss, survivors),
+            btnNameList = ["btn_no", "btn_yes"],
+            btnDesList = [Utils.GetLanguage("UIBattlePause2"), Utils.GetLanguage("AdBreak3")],
+            showBtnClose = true,
+            callback = static button =>
+            {
+                if (button == "btn_no") App.AskToClose();
+                else UIManager.Instance.ClosePanel<UIBattleCloseMessage>();
+            },
+        });
+    }
+}
