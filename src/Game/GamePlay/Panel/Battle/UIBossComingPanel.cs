@@ -8,10 +8,17 @@ namespace GamePlay.Panel;
 /// <summary>Presents a boss. Opened with his <see cref="Character"/> row.</summary>
 public sealed class UIBossComingPanel : UIPanelBase
 {
+    /// <summary>The room that a boss fills with all that he has.</summary>
+    static readonly Vector2 Room = new(960, 503);
+
+    /// <summary>Where he sits in his car, and how far that reaches.</summary>
+    static readonly Vector2 Seat = new(28, 52), CarMin = new(-168, -4), CarMax = new(168, 350);
+
     [Child] Animator animator = null!;
     [Child("animator")] AnimEventRelease animEvent = null!;
     [Child] Text txtName = null!, txtDesc = null!;
     [Child] UISpineItem skeBoss = null!;
+    [Child] SceneObject goFigure = null!, goCar = null!, goPole = null!;
     [Child] MButton btnMask = null!;
 
     public override string PrefabPath => "Battle/BossComing/UIBossComingPanel";
@@ -29,7 +36,7 @@ public sealed class UIBossComingPanel : UIPanelBase
         btnMask.Interactable = false;
         Character.Data boss = (Character.Data)args[0];
         skeBoss.SetSpine(boss.SpineAsset!);
-        skeBoss.Stand();
+        Place(boss.Logic == nameof(Boss5CharState));
         Utils.SetLang(txtName, boss.Name!);
         Utils.SetLang(txtDesc, boss.Desc!);
         animEvent.SetOnEvent("idle_start", () => btnMask.Interactable = true);
@@ -40,6 +47,20 @@ public sealed class UIBossComingPanel : UIPanelBase
     public override void OnClose()
     {
         if (BattleManager.Instance.inBattle) MapObj.Instance?.goHandIn?.OnBossSeen();
+    }
+
+    /// <summary>His feet stand at the place of the figure, and his middle above it; those who fly have their own place elsewhere.</summary>
+    void Place(bool drives)
+    {
+        goCar.SetActive(drives);
+        goPole.SetActive(drives);
+        skeBoss.ItemObj!.LocalPosition = drives ? Seat : Vector2.Zero;
+        (Vector2 min, Vector2 max) = skeBoss.Comp.FindBounds();
+        if (drives) (min, max) = (Vector2.Min(min + Seat, CarMin), Vector2.Max(max + Seat, CarMax));
+        Vector2 size = max - min;
+        float scale = MathF.Min(Room.X / size.X, Room.Y / size.Y);
+        goFigure.LocalScale = new(scale);
+        goFigure.LocalPosition = -new Vector2((min.X + max.X) / 2, min.Y) * scale;
     }
 
     void Finish()
