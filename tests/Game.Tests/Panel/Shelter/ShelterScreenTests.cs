@@ -9,6 +9,18 @@ public sealed class ShelterScreenTests : PanelWorld
 
     static ShelterManager Shelter => ShelterManager.Instance;
 
+    [Fact]
+    public void Everybody_who_was_rescued_lives_in_one_room_and_nobody_else_does()
+    {
+        foreach (int survivor in (int[])[11, 12]) SurvivorManager.Instance.SurvivorClaimDic[survivor] = true;
+        foreach (int room in (int[])[Living, Workshop]) Shelter.ShelterLevel[room] = 5;
+        Panels.OpenPanelSync<UIShelter>();
+        List<UIShelterRefugee> people = [];
+        Part<UIShelter>("ShelterRoot").GetAllBelow(people);
+        // With her whom he met in the very first battle.
+        Assert.Equal((3, 3), (people.Count, people.Select(static one => one.Owner.GetBelow<Engine.Skeletons.SkeletonRenderer>()!.Data).Distinct().Count()));
+    }
+
     /// <summary>Midnight comes while he looks: the strip begins anew, and both rooms that are ready open, one after the other.</summary>
     [Fact]
     public void Whoever_watches_past_midnight_sees_two_rooms_open_and_the_first_present_again()

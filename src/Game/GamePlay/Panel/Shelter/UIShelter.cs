@@ -13,9 +13,8 @@ public sealed class UIShelter : UIPanelBase
     /// <summary>In the order of their ids.</summary>
     readonly List<UIShelterRoom> ShelterRooms = [];
 
-    /// <summary>Whom the player has brought home, and the place in the list of who moves in next.</summary>
-    int[] rescued = [];
-    int next;
+    /// <summary>Whom the player has brought home, and who has no room yet.</summary>
+    readonly Queue<Survivor.Data> newcomers = new();
 
     [Child] UITop goTop = null!;
     [Child] UIShelterConditionReward goSCR = null!;
@@ -34,14 +33,15 @@ public sealed class UIShelter : UIPanelBase
     {
         UIShelterRoom.InitStatic();
         ShelterRooms.Clear();
-        rescued = [.. SurvivorManager.Instance.SurvivorClaimDic.Keys.Where(Survivor.Exist)];
-        next = Dice.Looks.Int(0, rescued.Length + 1);
+        newcomers.Clear();
+        foreach (int id in Survivor.Keys.Where(IsRescued).OrderBy(static _ => Dice.Looks.Int(0, int.MaxValue))) newcomers.Enqueue(Survivor.Get(id)!);
         foreach (SceneObject place in ShelterRoot.Children)
         {
             UIShelterRoom room = BindItem<UIShelterRoom>(place);
             room.Init(ShelterRooms.Count + 1, this, elevators[ShelterRooms.Count / RoomsPerFloor]);
             ShelterRooms.Add(room);
         }
+        MoveIn();
     }
 
     public override void OnOpen(object[] args)
@@ -64,8 +64,11 @@ public sealed class UIShelter : UIPanelBase
         else isFinishAniming = false;
     }
 
-    /// <summary>One of the rescued; nobody comes twice before all are here. Null as long as there is none.</summary>
-    public Survivor.Data? NextRefugee() => rescued.Length == 0 ? null : Survivor.Get(rescued[next++ % rescued.Length]);
+    /// <summary>Each newcomer takes the emptiest room that has a place for him, so that the house fills with each rescue.</summary>
+    public void MoveIn()
+    {
+        while (newcomers.Count > 0 && ShelterRooms.FindAll(static room => room.HasPlace).MinBy(static room => room.Refugees) is { } room) room.MoveIn(newcomers.Dequeue());
+    }
 
     /// <summary>Any other room that is open; null when there is none.</summary>
     public UIShelterRoom? GetUnlockRoom(UIShelterRoom ignoreRoom) => AnyOf(ShelterRooms.FindAll(room => room.IsUnlock && room != ignoreRoom));
@@ -80,6 +83,9 @@ public sealed class UIShelter : UIPanelBase
         isFinishAniming = true;
         StartSingleTimer(FinishDelay, FinishNextUpgrade);
     }
+
+    /// <summary>Whoever was met in the very first battle is in no album, but came home as well.</summary>
+    static bool IsRescued(int id) => Survivor.Get(id)!.ChapterId == 0 || SurvivorManager.Instance.SurvivorClaimDic.ContainsKey(id);
 
     static UIShelterRoom? AnyOf(List<UIShelterRoom> rooms) => rooms.Count == 0 ? null : rooms[Dice.Looks.Int(0, rooms.Count)];
 }

@@ -21,12 +21,12 @@ public sealed class UIShelterRefugee : Component
     UIShelterRoom? targetRoom;
 
     /// <param name="room">Where he moves in.</param>
-    /// <param name="who">Whom the player knows him as; null leaves him as he is.</param>
-    public void Init(UIShelterRoom room, Survivor.Data? who)
+    /// <param name="who">Whom the player knows him as.</param>
+    public void Init(UIShelterRoom room, Survivor.Data who)
     {
         curRoom = room;
         skeleton = Owner.GetBelow<SkeletonRenderer>()!;
-        if (who != null && PoolManager.Get(who.Prefab!, EPoolType.Main) is { } model)
+        if (PoolManager.Get(who.Prefab!, EPoolType.Main) is { } model)
         {
             skeleton.Data = model.Get<SkeletonRenderer>()!.Data;
             PoolManager.Release(model);

@@ -34,6 +34,9 @@ public sealed class UIShelterRoom : UIItemBase
     [Child] public UIRect imgRoad { get; private set; } = null!;
     [Child] MButton btnSelf = null!;
 
+    public int Refugees => refugees.Count;
+    public bool HasPlace => shelterManager != null && refugees.Count < Math.Min(shelterManager.GetShelterSurvivorNum(ID), MostRefugees);
+
     /// <summary>The lift of the floor.</summary>
     public UIShelterElevator goElevator { get; private set; } = null!;
     public UIRect BtnRect => btnSelf.Rect;
@@ -61,7 +64,6 @@ public sealed class UIShelterRoom : UIItemBase
         (ID, this.panel, goElevator) = (id, panel, elevator);
         elevator.SetRoom(this);
         RefreshUI();
-        RefreshRefugees();
     }
 
     public void RefreshUI()
@@ -94,18 +96,13 @@ public sealed class UIShelterRoom : UIItemBase
         goUp.SetActive(canRise && MoneyManager.Instance.CheckMoney(shelterManager.GetShelterUpgradeNeedMoney(ID)));
     }
 
-    /// <summary>Lets those move in for whom there is a place now.</summary>
-    public void RefreshRefugees()
+    public void MoveIn(Survivor.Data who)
     {
-        if (shelterManager == null) return;
-        for (int count = Math.Min(shelterManager.GetShelterSurvivorNum(ID), MostRefugees); refugees.Count < count;)
-        {
-            if (PoolManager.Get(GameManager.LobbyPool[Dice.Looks.Int(0, GameManager.LobbyPool.Count)], EPoolType.Main) is not { } refugee) return;
-            refugee.SetParent(imgRoad.Owner, false);
-            refugee.LocalPosition = Vector2.Zero;
-            refugee.GetOrAdd<UIShelterRefugee>().Init(this, panel.NextRefugee());
-            refugees.Add(refugee);
-        }
+        if (PoolManager.Get(GameManager.LobbyPool[Dice.Looks.Int(0, GameManager.LobbyPool.Count)], EPoolType.Main) is not { } refugee) return;
+        refugee.SetParent(imgRoad.Owner, false);
+        refugee.LocalPosition = Vector2.Zero;
+        refugee.GetOrAdd<UIShelterRefugee>().Init(this, who);
+        refugees.Add(refugee);
     }
 
     public void OnWaitUpgradeFinish()
@@ -126,7 +123,7 @@ public sealed class UIShelterRoom : UIItemBase
     {
         IsWaitUpgradeFinish = false;
         RefreshUI();
-        RefreshRefugees();
+        panel.MoveIn();
         panel.FinishNextUpgrade();
     }
 
@@ -175,7 +172,7 @@ public sealed class UIShelterRoom : UIItemBase
             return;
         }
         RefreshUI();
-        RefreshRefugees();
+        panel.MoveIn();
     }
 
     void OnTimeReduce(object[] args)
