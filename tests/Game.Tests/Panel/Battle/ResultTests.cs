@@ -229,6 +229,8 @@ public sealed class ResultTests : IDisposable
             HudWorld.Tap<UIBattleResultPanel>("btnGiveUp");
             world.Host.Run(0.5);
             Assert.True(MoneyManager.Instance.GetMoneyNum(MoneyType.Exp) > exp || AccountManager.Instance.PlayerLv > level);
+            // The lobby says so to whom this screen hasn't.
+            Assert.Equal(canRevive, UIManager.Instance.IsPanelOpen<UITip>());
             return;
         }
         HudWorld.Tap<UIBattleResultPanel>("btnExfiltrate");

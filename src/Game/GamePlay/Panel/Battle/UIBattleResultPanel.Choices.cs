@@ -90,7 +90,10 @@ public sealed partial class UIBattleResultPanel
         MessageCenter.Broadcast(MessageConst.BattleGiveUp, MessageCenter.NoArgs);
         ReportExit();
         MoneyManager.Instance.AddMoney(MoneyType.Exp, Constants.BATTLE_ADD_PLAYER_EXP_PREFAB, ItemTransactionPlacement.battle_result);
+        // Whom nothing could save has read it here.
+        bool isTold = goKept.IsOn;
         battleManager.ExitBattle();
+        if (!isTold) UITip.Show(Utils.FormatLanguage("UIBattleResult20", Constants.BATTLE_ADD_PLAYER_EXP_PREFAB));
     }
 
     void OnClickExfiltrate()
