@@ -118,8 +118,10 @@ public sealed class DesktopHost : Host
         }
         window.IsFullScreen = IsFullScreen;
         if (speakers.Check(seconds)) SoundCardChanged();
+        // The window may have another shape now, and what is laid out for it should have that, too.
+        Rectangle area = Area;
         Step(seconds);
-        Draw();
+        Draw(area);
     }
 
     /// <summary>Logout, shutdown, or a closed terminal: the game ends as with its window. Comes on a thread of its own.</summary>
@@ -136,9 +138,8 @@ public sealed class DesktopHost : Host
         if (WasCalled) Sdl.ShowWindow(window.Window.Handle, events.IsMinimised);
     }
 
-    void Draw()
+    void Draw(Rectangle area)
     {
-        Rectangle area = Area;
         Camera.DrawAll(list);
         renderer.Draw(list, area);
         renderer.UploadNext();

@@ -10,16 +10,15 @@ public sealed class PictureHost : HeadlessHost
     readonly DrawList list;
     readonly GraphicsWindow window;
     readonly DrawListRenderer renderer;
-    readonly float scale, shape;
+    readonly float scale;
     RenderTarget2D? picture;
 
     /// <param name="dataFolder">Where saves and preferences go, if that matters.</param>
     /// <param name="contentFolder">Where the content packages lie.</param>
     /// <param name="scale">The size of the pictures; 1 is that of the logical screen.</param>
-    /// <param name="shape">Width by height of the window whose pictures they are; 0 for one that shows the screen alone.</param>
-    public PictureHost(string? dataFolder, string contentFolder, float scale = 1, float shape = 0) : base(dataFolder, contentFolder)
+    public PictureHost(string? dataFolder, string contentFolder, float scale = 1) : base(dataFolder, contentFolder)
     {
-        (this.scale, this.shape) = (scale, shape);
+        this.scale = scale;
         window = GraphicsWindow.Open("", 64, 64, true);
         renderer = new(window.GraphicsDevice);
         list = new(renderer.TexturesAtOnce);
@@ -37,18 +36,19 @@ public sealed class PictureHost : HeadlessHost
     /// <summary>Draws what can be seen now; the pixels are as in a <see cref="Engine.Drawing.Texture"/>.</summary>
     public byte[] Draw()
     {
-        // Not before the shape of the screen has been chosen.
-        picture ??= NewPicture((int)(Screen.Width * scale), (int)(Screen.Height * scale));
-        (int left, int top, int width, int height) = Screen.Fit(picture.Width, picture.Height);
+        (int across, int along) = WindowSize(scale);
+        if (picture?.Width != across || picture.Height != along)
+        {
+            picture?.Dispose();
+            picture = new(window.GraphicsDevice, across, along, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
+        }
+        (int left, int top, int width, int height) = Screen.Fit(across, along);
         Camera.DrawAll(list);
         renderer.Draw(list, new(left, top, width, height), picture);
         byte[] pixels = new byte[picture.Width * picture.Height * 4];
         picture.GetData(pixels);
         return pixels;
     }
-
-    RenderTarget2D NewPicture(int width, int height) =>
-        new(window.GraphicsDevice, Math.Max(width, (int)(height * shape)), shape > 0 ? Math.Max(height, (int)(width / shape)) : height, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
 
     protected override void OnEnded()
     {

@@ -50,6 +50,9 @@ public class HeadlessHost : Host
     public override DateTimeOffset Now => now;
     public override double Uptime => uptime;
 
+    /// <summary>Width by height of the window that the game takes itself to have; 0 for one that shows the screen alone.</summary>
+    public float WindowShape { get; set; }
+
     /// <summary>The pages that a browser would show.</summary>
     public List<Uri> OpenedPages { get; } = [];
 
@@ -150,7 +153,16 @@ public class HeadlessHost : Host
     {
         now += TimeSpan.FromSeconds(seconds);
         uptime += seconds;
+        (int width, int height) = WindowSize(1);
+        Screen.Fit(width, height);
         Step(seconds);
+    }
+
+    /// <summary>The window in pixels, with a screen that is so many times as large as the logical one.</summary>
+    protected (int Width, int Height) WindowSize(float scale)
+    {
+        int width = (int)(Screen.Width * scale), height = (int)(Screen.Height * scale);
+        return (Math.Max(width, (int)(height * WindowShape)), WindowShape > 0 ? Math.Max(height, (int)(width / WindowShape)) : height);
     }
 
     void Keep(LogLevel level, string text)

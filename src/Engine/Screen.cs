@@ -4,7 +4,8 @@ namespace Engine;
 
 /// <summary>
 /// The logical screen: what the game takes for the screen. Its size is chosen once, at the start; the window scales the picture
-/// into whatever size it has. Where the shapes differ, the world and the sky behind whole screens go on to both sides.
+/// into whatever size it has. Where the shapes differ, the world and the grounds of whole screens go on to the edges
+/// of the window: see <see cref="UI.Bleed"/>.
 /// </summary>
 public static class Screen
 {

@@ -29,7 +29,7 @@ namespace Playthrough;
 /// <param name="GamesPlayer">His name at his platform. He signs in by it first, and so finds his progress in each data folder.</param>
 /// <param name="Frames">Tells the longest frames of each battle, or of a tour, and what they were busy with.</param>
 /// <param name="Screen">The shape of the logical screen.</param>
-/// <param name="Shape">Width by height of the window in the pictures, as "16:9"; without one they show the screen alone.</param>
+/// <param name="Shape">Width by height of the window, as "16:9"; without one it shows the screen alone.</param>
 /// <param name="Language">What his device speaks, as "de-DE".</param>
 sealed record Options(
     int Chapter = 1, int LastChapter = 1, int Seed = 1, int Level = 1, bool Careless = false, bool Spends = false, bool Drive = false, Tools Only = Tools.Both, int Weapon = 0, int Battles = 1, int Players = 1, int Cores = 0, bool Tour = false, bool Match = false, bool TapAtRandom = false, int Seconds = 0, DateTime? Date = null, string? Shots = null, string? Sound = null,

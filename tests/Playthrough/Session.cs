@@ -42,8 +42,8 @@ sealed partial class Session : IDisposable
         else dataFolder = options.Data ?? Directory.CreateTempSubdirectory("kestrune-play-").FullName;
         Settings settings = Settings.Load(options.Settings);
         Screen.Choose(settings.ScreenSize.Width, settings.ScreenSize.Height);
-        if (options.Shots != null) album = new(options.Shots, new(dataFolder, settings.Content, 0.5f, options.Shape));
-        host = album?.Host as Host ?? (options.Window ? new DesktopHost(dataFolder, settings.Content, "Kestrune") : new HeadlessHost(dataFolder, settings.Content));
+        if (options.Shots != null) album = new(options.Shots, new(dataFolder, settings.Content, 0.5f) { WindowShape = options.Shape });
+        host = album?.Host as Host ?? (options.Window ? new DesktopHost(dataFolder, settings.Content, "Kestrune") : new HeadlessHost(dataFolder, settings.Content) { WindowShape = options.Shape });
         if (today is { } date) (host as HeadlessHost)?.SetClock(date.AddHours(12));
         if (options.Language is { } language) (host as HeadlessHost)?.SetLanguage(language);
         Log.Written += OnLog;

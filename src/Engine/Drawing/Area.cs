@@ -10,6 +10,8 @@ public static class Area
     /// <summary>What lies in both.</summary>
     public static Vector4 Both(Vector4 a, Vector4 b) => new(MathF.Max(a.X, b.X), MathF.Max(a.Y, b.Y), MathF.Min(a.Z, b.Z), MathF.Min(a.W, b.W));
 
+    public static bool Holds(Vector4 area, Vector2 place) => place.X >= area.X && place.Y >= area.Y && place.X <= area.Z && place.Y <= area.W;
+
     /// <summary>The area around a rectangle of another space, which may be turned.</summary>
     public static Vector4 Around(Vector2 min, Vector2 max, in Matrix3x2 toWorld)
     {

@@ -60,6 +60,9 @@ public sealed class Camera : Component
     public Vector2 WorldToViewport(Vector2 place) => (Vector2.Transform(place, ToView) + Vector2.One) / 2;
     public Vector2 ViewportToWorld(Vector2 place) => Vector2.Transform((place * 2 - Vector2.One) * HalfSize, ToWorld);
 
+    /// <summary>Whether a place is to be seen, also beside the screen.</summary>
+    public bool Sees(Vector2 place) => Area.Holds(Drawn, place);
+
     /// <summary>Logical pixels from the lower left.</summary>
     public Vector2 WorldToScreen(Vector2 place) => WorldToViewport(place) * Pixels;
     public Vector2 ScreenToWorld(Vector2 pixel) => ViewportToWorld(pixel / Pixels);

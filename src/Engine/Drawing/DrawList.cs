@@ -111,14 +111,6 @@ public sealed class DrawList(int texturesAtOnce = 8)
         return shown.X <= edge.X && shown.Y <= edge.Y && shown.Z >= edge.Z && shown.W >= edge.W;
     }
 
-    /// <summary>The whole window as a rectangle of an upright object's own space.</summary>
-    public (Vector2 Min, Vector2 Max) WindowIn(in Matrix3x2 toWorld)
-    {
-        Matrix3x2.Invert(toWorld, out Matrix3x2 toLocal);
-        Vector4 window = Area.Around(new(view.X, view.Y), new(view.Z, view.W), toLocal);
-        return (new(window.X, window.Y), new(window.Z, window.W));
-    }
-
     /// <summary>A rectangle of an object's own space with a part of a texture (left, top, right, bottom) on it.</summary>
     public void Quad(Texture texture, in Matrix3x2 toWorld, Vector2 min, Vector2 max, Vector4 uv, uint color)
     {

@@ -56,6 +56,20 @@ public static class SpriteDrawing
         }
     }
 
+    /// <summary>Shows the picture in the middle, as high as the rectangle, with its mirror images on both sides as far as there is room.</summary>
+    public static void Mirror(this DrawList list, Sprite sprite, in Matrix3x2 toWorld, Vector2 min, Vector2 max, uint color)
+    {
+        float tile = sprite.Size.X * (max.Y - min.Y) / sprite.Size.Y, middle = (min.X + max.X) / 2;
+        int beside = (int)MathF.Min(MathF.Ceiling((max.X - middle) / tile - 0.501f), MaxTiles);
+        for (int i = -beside; i <= beside; i++)
+        {
+            float left = middle + (i - 0.5f) * tile, right = middle + (i + 0.5f) * tile, from = MathF.Max(left, min.X), to = MathF.Min(right, max.X);
+            Vector4 uv = Part(sprite.UV, new((from - left) / tile, 0), new((to - left) / tile, 1));
+            if (i % 2 != 0) (uv.X, uv.Z) = (sprite.UV.X + sprite.UV.Z - uv.X, sprite.UV.X + sprite.UV.Z - uv.Z);
+            list.Quad(sprite.Texture, toWorld, new(from, min.Y), new(to, max.Y), uv, color);
+        }
+    }
+
     /// <summary>Shows only the part between two points of the picture; both run from 0 to 1, from the lower left.</summary>
     public static void Cut(this DrawList list, Sprite sprite, in Matrix3x2 toWorld, Vector2 min, Vector2 max, Vector2 from, Vector2 to, uint color)
     {

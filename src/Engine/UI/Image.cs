@@ -28,14 +28,12 @@ public sealed class Image : Graphic, IPicture
         Vector2 min = Rect.Min, max = Rect.Max;
         if (max.X <= min.X || max.Y <= min.Y) return;
         uint color = Tint(alpha);
-        // What darkens the screen darkens all of the window.
-        if (Sprite == null && Type == ImageType.Simple && color >> 24 < byte.MaxValue && list.IsWholeScreen(toWorld, min, max))
+        // A plain colour that covers the screen covers all of the window.
+        if (Sprite == null && Type == ImageType.Simple && list.IsWholeScreen(toWorld, min, max))
         {
             list.Flood(color);
             return;
         }
-        // A frame around the screen that may go on beyond it lies around the window.
-        if (Type == ImageType.Sliced && list.Clip == Area.Everything && list.IsWholeScreen(toWorld, min, max)) (min, max) = list.WindowIn(toWorld);
         Sprite sprite = Sprite ?? Sprite.White;
         if (PreserveAspect && Type is ImageType.Simple or ImageType.Filled)
         {
@@ -53,6 +51,9 @@ public sealed class Image : Graphic, IPicture
                 break;
             case ImageType.Tiled:
                 list.Tile(sprite, toWorld, min, max, 1, color);
+                break;
+            case ImageType.Mirrored:
+                list.Mirror(sprite, toWorld, min, max, color);
                 break;
             case ImageType.Filled:
                 Fill(list, sprite, toWorld, min, max, color);

@@ -11,6 +11,9 @@ public enum ImageType
     /// <summary>It is repeated.</summary>
     Tiled,
 
+    /// <summary>It stands in the middle, as high as the rectangle, and goes on to both sides in its mirror.</summary>
+    Mirrored,
+
     /// <summary>Only a part of it shows.</summary>
     Filled,
 }

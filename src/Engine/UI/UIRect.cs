@@ -14,6 +14,7 @@ public sealed class UIRect : Component
     Vector2 anchorMin = Middle, anchorMax = Middle, pivot = Middle;
     Vector2 sizeDelta = new(100, 100);
     Vector2 size = new(100, 100);
+    Vector4 outset;
 
     /// <summary>The size has changed: what fills the rectangle must be laid out anew.</summary>
     public event Action? Resized;
@@ -46,6 +47,21 @@ public sealed class UIRect : Component
     }
 
     public Vector2 Size { get => size; set => SizeDelta += value - size; }
+
+    /// <summary>How far the edges have been moved out from where anchors and size put them: left, bottom, right, top.</summary>
+    internal Vector4 Outset
+    {
+        get => outset;
+        set
+        {
+            if (outset == value) return;
+            Vector4 way = value - outset;
+            outset = value;
+            Vector2 growth = new(way.X + way.Z, way.Y + way.W);
+            SizeDelta += growth;
+            AnchoredPosition += pivot * growth - new Vector2(way.X, way.Y);
+        }
+    }
 
     public float Width { get => size.X; set => Size = size with { X = value }; }
     public float Height { get => size.Y; set => Size = size with { Y = value }; }
@@ -115,6 +131,7 @@ public sealed class UIRect : Component
         pivot = other.pivot;
         sizeDelta = other.sizeDelta;
         size = other.size;
+        outset = other.outset;
     }
 
     /// <summary>Takes the size that anchors and parent give. Called when the parent changes.</summary>

@@ -9,21 +9,24 @@ public sealed class WideWindowTests
     /// <summary>Two thirds of a screen's width to the right of its edge.</summary>
     const float Beside = 1.17f;
 
+    const float Wide = 3240 / 1920f;
+
     readonly DrawList list = new();
 
     [Theory]
     [InlineData("""<Object rect="center 1260 0 200 200"><Image/></Object>""", false)]
     [InlineData("""<Object rect="center 1260 0 200 200"><Bleed/><Image/></Object>""", true)]
-    [InlineData("""<Object rect="center 0 0 3000 200"><Bleed side="Right"/><Image/></Object>""", true)]
-    [InlineData("""<Object rect="center 0 0 3000 200"><Bleed side="Left"/><Image/></Object>""", false)]
+    [InlineData("""<Object rect="wide-center 0 200"><Bleed to="Sides"/><Image/></Object>""", true)]
+    [InlineData("""<Object rect="stretch"><Bleed to="Top"/><Object rect="right -40 0 80 80"><Image/></Object></Object>""", false)]
     [InlineData("""<Object rect="stretch"><Image color="#00000080"/></Object>""", true)]
-    [InlineData("""<Object rect="stretch"><Bleed/><Image type="Sliced"/></Object>""", true)]
-    [InlineData("""<Object rect="stretch"><Image color="#000000"/></Object>""", false)]
+    [InlineData("""<Object rect="stretch"><Bleed to="All"/><Image type="Sliced"/></Object>""", true)]
+    [InlineData("""<Object rect="stretch"><Image color="#000000"/></Object>""", true)]
     [InlineData("""<Object rect="stretch 0 0 0 400"><Image color="#00000080"/></Object>""", false)]
-    public void Beside_the_screen_shows_what_goes_on_there_and_what_darkens_all_of_it(string template, bool isSeen)
+    public void Beside_the_screen_shows_what_goes_on_there_and_what_covers_all_of_it(string template, bool isSeen)
     {
         using TestScreen screen = new(template);
-        Screen.Fit(3240, 1920);
+        screen.Host.WindowShape = Wide;
+        screen.Frame();
         Camera.DrawAll(list);
         Assert.Equal(isSeen, Shows(ScreenToWorld(screen, Beside)));
     }
@@ -36,18 +39,10 @@ public sealed class WideWindowTests
     public void What_covers_the_screen_takes_the_touches_beside_it(string template, bool isTouched)
     {
         using TestScreen screen = new(template);
-        Screen.Fit(3240, 1920);
+        screen.Host.WindowShape = Wide;
+        screen.Frame();
         foreach (float across in new[] { -Beside, Beside })
             Assert.Equal(isTouched, Engine.UI.Events.HitTest.Find(new((0.5f + across) * Screen.Width, Screen.Height / 2)) != null);
-    }
-
-    [Fact]
-    public void A_bleeding_side_leaves_the_screen_itself_alone()
-    {
-        using TestScreen screen = new("""<Object rect="center 0 0 3000 200"><Bleed side="Right"/><Image/></Object>""");
-        Screen.Fit(3240, 1920);
-        Camera.DrawAll(list);
-        Assert.False(Shows(ScreenToWorld(screen, 0)));
     }
 
     [Theory]

@@ -267,8 +267,8 @@ public sealed class ContentUpdateTests : IDisposable
     {
         using GameRun game = Start();
         game.WaitFor(static () => Scenes.Find("PatchWindow") != null);
+        game.Host.WindowShape = 16 / 9f;
         game.Host.Frame();
-        Screen.Fit(3413, 1920);
         DrawList list = new();
         Camera.DrawAll(list);
         float beside = Scenes.Find("PatchWindow")!.GetBelow<Camera>()!.ViewportToWorld(new(-0.9f, 0.5f)).X;

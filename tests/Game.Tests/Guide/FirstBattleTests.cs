@@ -14,6 +14,7 @@ public sealed class FirstBattleTests : IDisposable
     static BattleManager Battle => BattleManager.Instance;
     static GuideMgr Guides => GuideMgr.Instance;
     static PlayerCharState Hero => Battle.units.GetPlayerChar()!;
+    static bool IsStickShown => UIManager.Instance.GetOpenPanel<UIGuidePanel>()?.PanelObj!.FindBelow("goLine")!.IsActive == true;
 
     public FirstBattleTests() => LearnTheStick();
 
@@ -113,14 +114,23 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>The stick stands at the window's lower edge, and the lesson darkens all else.</summary>
+    [Fact]
+    public void The_lesson_of_the_stick_follows_the_window()
+    {
+        Replay();
+        world.Host.RunUntil(static () => IsStickShown, 20);
+        world.Host.WindowShape = 9 / 20f;
+        world.Host.Run(0.1);
+        SceneObject frame = UIManager.Instance.GetOpenPanel<UIGuidePanel>()!.PanelObj!.FindBelow("frame")!, stick = HudWorld.Hud.PanelObj!.FindBelow("stick")!;
+        Assert.True(Vector2.Distance(frame.Position, stick.Position) < 0.01f);
+    }
+
     /// <summary>The question lies over the lesson, where a finger reaches it.</summary>
     [Fact]
     public void Whoever_closes_the_window_in_the_lesson_of_the_stick_is_asked_first()
     {
-        Battle.ExitBattle();
-        world.Host.Run(1);
-        UIManager.Instance.GetOpenPanel<UIMain>()!.OnClickPlay(EDiff.Normal);
-        world.Host.RunUntil(static () => UIManager.Instance.GetOpenPanel<UIGuidePanel>() is { HoldsTouches: true }, 20);
+        Replay();
         world.Host.AskToClose();
         world.Host.Run(1);
         Assert.False(world.Host.IsOver);
@@ -156,10 +166,19 @@ public sealed class FirstBattleTests : IDisposable
         Assert.True(Guides.IsFinish(GuideConst.GuideId.Attack));
     }
 
+    /// <summary>The same battle again, up to its first lesson.</summary>
+    void Replay()
+    {
+        Battle.ExitBattle();
+        world.Host.Run(1);
+        UIManager.Instance.GetOpenPanel<UIMain>()!.OnClickPlay(EDiff.Normal);
+        world.Host.RunUntil(static () => UIManager.Instance.GetOpenPanel<UIGuidePanel>() is { HoldsTouches: true }, 20);
+    }
+
     /// <summary>The battle stands still until the stick moves, whatever else the player tries.</summary>
     void LearnTheStick()
     {
-        world.Host.RunUntil(static () => UIManager.Instance.GetOpenPanel<UIGuidePanel>()?.PanelObj!.FindBelow("goLine")!.IsActive == true, 20);
+        world.Host.RunUntil(static () => IsStickShown, 20);
         Device.KeyDown(Key.Escape);
         Device.KeyUp(Key.Escape);
         world.Host.Run(1);

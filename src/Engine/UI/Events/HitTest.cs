@@ -12,11 +12,10 @@ public static class HitTest
 
     /// <summary>
     /// The topmost graphic at a place of the screen, in logical pixels; null when a touch there meets nothing. What covers the whole
-    /// screen also takes the touches beside it, where the window is larger.
+    /// screen, and ends with it, also takes the touches beside it, where the window is larger.
     /// </summary>
     public static Graphic? Find(Vector2 pixel)
     {
-        bool isBeside = pixel.X < 0 || pixel.Y < 0 || pixel.X > Screen.Width || pixel.Y > Screen.Height;
         Layout.Now();
         ReadOnlySpan<DrawnItem> items = DrawOrder.Walk();
         Camera? done = null;
@@ -24,13 +23,14 @@ public static class HitTest
         {
             if (!canvas.Camera.Exists() || canvas.Camera == done) continue;
             done = canvas.Camera;
-            Vector2 from = done.ScreenToWorld(isBeside ? Edge : pixel), to = isBeside ? done.ScreenToWorld(Screen.Size - Edge) : from;
+            Vector2 place = done.ScreenToWorld(pixel), from = done.ScreenToWorld(Edge), to = done.ScreenToWorld(Screen.Size - Edge);
+            bool isBeside = !Area.Holds(done.View, place);
             for (int i = items.Length - 1; i >= 0; i--)
             {
                 if (items[i].Renderer is not Graphic { Raycast: true } graphic) continue;
                 Vector4 clip = items[i].Clip;
-                if (from.X < clip.X || from.Y < clip.Y || to.X > clip.Z || to.Y > clip.W) continue;
-                if (graphic.Holds(from) && graphic.Holds(to) && Canvas.RootOf(graphic.Owner)?.Camera == done) return graphic;
+                bool isMet = Area.Holds(clip, place) ? graphic.Holds(place) : isBeside && Area.Holds(clip, from) && Area.Holds(clip, to) && graphic.Holds(from) && graphic.Holds(to);
+                if (isMet && Canvas.RootOf(graphic.Owner)?.Camera == done) return graphic;
             }
         }
         return null;

@@ -22,6 +22,7 @@ public sealed class Joystick : Component, IPointerDown, IPointerUp, IPointerClic
     public float padding = 10;
     public bool defaultShow = true;
 
+    /// <summary>Where the base rests, measured from its anchor: the area may grow.</summary>
     [NotInTemplate] public Vector2 originPos;
 
     /// <summary>How far the knob can go, in canvas units.</summary>
@@ -52,7 +53,7 @@ public sealed class Joystick : Component, IPointerDown, IPointerUp, IPointerClic
     {
         defaultShow = isShow;
         transBG.Owner.SetActive(isShow);
-        transBG.Owner.LocalPosition = originPos;
+        transBG.AnchoredPosition = originPos;
         transThumb.Owner.LocalPosition = Vector2.Zero;
     }
 
@@ -77,7 +78,7 @@ public sealed class Joystick : Component, IPointerDown, IPointerUp, IPointerClic
         if (e != finger) return;
         finger = null;
         if (defaultShow) transBG.Owner.SetActive(false);
-        else transBG.Owner.LocalPosition = originPos;
+        else transBG.AnchoredPosition = originPos;
     }
 
     public void OnPointerClick(PointerEvent e) => onTap?.Invoke(e.Position);
@@ -104,7 +105,7 @@ public sealed class Joystick : Component, IPointerDown, IPointerUp, IPointerClic
 
     protected override void OnCreated()
     {
-        originPos = transBG.Owner.LocalPosition;
+        originPos = transBG.AnchoredPosition;
         radius = transBG.Width / 2 - padding;
         transBG.Owner.SetActive(defaultShow);
         imgDir.Alpha = 0;

@@ -44,7 +44,6 @@ public sealed class HudTests : IDisposable
         Assert.Empty(world.Errors);
     }
 
-    /// <summary>In a wide window the screen ends in the middle of the picture: what reaches over its edge looks cut off there.</summary>
     [Fact]
     public void The_note_of_what_was_picked_up_ends_within_the_screen()
     {
@@ -455,6 +454,8 @@ public sealed class HudTests : IDisposable
     [Fact]
     public void The_stick_comes_to_a_finger_beside_the_screen()
     {
+        world.Host.WindowShape = 16 / 9f;
+        world.Host.Frame();
         Vector2 place = new(-600, 900);
         Device.PointerDown(0, place);
         world.Host.Frame();
@@ -470,7 +471,8 @@ public sealed class HudTests : IDisposable
     [InlineData(-0.05f)]
     public void Above_and_below_the_screen_the_battle_is_as_dark_as_along_its_edges(float up)
     {
-        Screen.Fit(1080, 2400);
+        world.Host.WindowShape = 1080 / 2400f;
+        world.Host.Frame();
         DrawList list = new();
         Camera.DrawAll(list);
         float y = UIRoot.Instance.uiCamera.ViewportToWorld(new(0.5f, up)).Y;

@@ -8,7 +8,7 @@ static class Gallery
     const float Scale = 0.5f;
 
     /// <param name="folder">Where the pictures go.</param>
-    /// <param name="shape">As in "9:16".</param>
+    /// <param name="shape">As in "9:16"; see <see cref="Tour"/>.</param>
     /// <param name="languages">Their codes, as in "en,ja".</param>
     /// <param name="names">Only screens whose names begin like this.</param>
     public static void Fill(string folder, string shape, string languages, string names)

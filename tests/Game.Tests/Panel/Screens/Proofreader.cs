@@ -14,6 +14,9 @@ sealed partial class Proofreader
     /// <summary>Smaller, a text looks lost in its place.</summary>
     const float MostShrunk = 0.75f;
 
+    /// <summary>So much of the higher one two pictures have in common that stand side by side.</summary>
+    const float SameHeight = 0.7f;
+
     /// <summary>What the eye forgives.</summary>
     const float Slack = 2;
 
@@ -22,15 +25,22 @@ sealed partial class Proofreader
 
     /// <summary>Groups are parts of a screen with a class of their own, such as the keys and the boss's life.</summary>
     readonly List<(SceneObject Owner, Box Area)> texts = [], buttons = [], groups = [];
+
+    /// <summary>As far as they show.</summary>
+    readonly List<(SceneObject Owner, Box Area)> pictures = [];
     readonly List<string> faults = [];
     readonly SceneObject canvas = UIRoot.Instance.transCanvas.Owner;
     readonly Matrix3x2 toCanvas;
-    readonly Box screen;
+
+    /// <summary>What shows of the canvas, and what the window has beside it.</summary>
+    readonly Box screen, window;
 
     Proofreader()
     {
         Matrix3x2.Invert(canvas.ToWorld, out toCanvas);
         screen = BoxOf(canvas);
+        Vector2 half = screen.Max * Screen.Window / Screen.Size;
+        window = new(-half, half);
     }
 
     /// <summary>People call themselves what they like, also something that looks like a key.</summary>
@@ -52,8 +62,10 @@ sealed partial class Proofreader
         if (thing is { Name: "goBagTip", Rect.AnchoredPosition.X: > 0 }) return;
         if (thing.Get<CanvasGroup>() is { } group) alpha = group.IgnoreParentGroups ? group.Alpha : alpha * group.Alpha;
         if (alpha < 0.1f) return;
+        if (thing.Get<Bleed>() != null) clip = window;
         if (thing.Get<Mask>() != null) clip = clip.Both(BoxOf(thing));
         if (thing.Get<Text>() is { Enabled: true, Color.A: > 0.1f } text && !string.IsNullOrWhiteSpace(text.Content)) LookAt(text, clip);
+        if (thing.Get<Image>() is { Enabled: true, Color.A: > 0.1f } picture) LookAtPicture(picture, alpha, clip);
         if (BoxOf(thing) is var box && box.Area < screen.Area / 3)
         {
             if (thing.Get<Button>() is { Enabled: true }) LookAtButton(thing, box, clip);
@@ -62,11 +74,21 @@ sealed partial class Proofreader
         foreach (SceneObject child in thing.Children) Look(child, alpha, clip);
     }
 
+    bool IsInList(Box clip) => clip != screen && clip != window;
+
+    void LookAtPicture(Image picture, float alpha, Box clip)
+    {
+        Box box = BoxOf(picture.Owner).Both(clip);
+        // A plain colour over the whole screen covers the window, and what turns has no sides.
+        if (alpha * picture.Color.A < 0.1f || picture.Sprite == null && box.Holds(screen) || picture.Owner.Get<SelfRotate>() != null) return;
+        if (box.Max.Y > box.Min.Y) pictures.Add((picture.Owner, box));
+    }
+
     void LookAtButton(SceneObject button, Box box, Box clip)
     {
         // In a list that scrolls, some may lie outside.
-        if (clip != screen && !clip.Holds(box)) return;
-        if (!screen.Holds(box)) Report(button, "off screen");
+        if (IsInList(clip) && !clip.Holds(box)) return;
+        if (!clip.Holds(box)) Report(button, "off screen");
         buttons.Add((button, box));
     }
 
@@ -92,8 +114,8 @@ sealed partial class Proofreader
         Vector2 middle = new((int)text.Alignment % 3 / 2f, 1 - (int)text.Alignment / 3 / 2f);
         Vector2 ink = taken with { Y = taken.Y - size * (1 - Ink) }, corner = rect.Min + (rect.Size - taken) * middle + new Vector2(0, size * (1 - Ink) / 2);
         Box box = Box.Around(corner, corner + ink, owner.ToWorld * toCanvas);
-        if (clip != screen && !clip.Holds(box)) return;
-        if (!screen.Holds(box)) Report(owner, "off screen");
+        if (IsInList(clip) && !clip.Holds(box)) return;
+        if (!clip.Holds(box)) Report(owner, "off screen");
         if (Ground(owner) is { } ground && ground.Holds(box.Middle) && !ground.Holds(box)) Report(owner, "over the edge of its ground");
         texts.Add((owner, box));
     }
@@ -124,6 +146,13 @@ sealed partial class Proofreader
 
     void Compare()
     {
+        foreach ((SceneObject picture, Box area) in pictures)
+        {
+            if (area.Min.X > screen.Min.X + Slack || area.Max.X < screen.Max.X - Slack) continue;
+            bool toLeft = pictures.Exists(other => other.Area.Min.X <= window.Min.X + Slack && other.Area.Max.X >= area.Min.X - Slack && AreSideBySide(area, other.Area));
+            bool toRight = pictures.Exists(other => other.Area.Max.X >= window.Max.X - Slack && other.Area.Min.X <= area.Max.X + Slack && AreSideBySide(area, other.Area));
+            if (!toLeft || !toRight) Report(picture, "ends before the window does");
+        }
         for (int i = 0; i < texts.Count; i++)
         {
             for (int j = 0; j < i; j++)
@@ -138,6 +167,9 @@ sealed partial class Proofreader
             for (int j = 0; j < i; j++)
                 if (groups[i].Owner.Parent == groups[j].Owner.Parent && groups[i].Area.Crosses(groups[j].Area)) Report(groups[i].Owner, $"over {groups[j].Owner.Name}");
     }
+
+    static bool AreSideBySide(Box one, Box other) =>
+        MathF.Min(one.Max.Y, other.Max.Y) - MathF.Max(one.Min.Y, other.Min.Y) > MathF.Max(one.Max.Y - one.Min.Y, other.Max.Y - other.Min.Y) * SameHeight;
 
     void Report(SceneObject thing, string fault)
     {

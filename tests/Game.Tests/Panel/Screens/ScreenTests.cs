@@ -27,6 +27,22 @@ public sealed class ScreenTests
         }
     }
 
+    /// <summary>A background, shade or bar from one side of the screen to the other is one from one side of the window to the other.</summary>
+    [Fact]
+    public void In_a_wide_window_nothing_ends_with_the_screen()
+    {
+        HashSet<string> faults = [];
+        Tour.OfLobby("21:9", [LanguageType.English], Read);
+        Tour.OfBattle("21:9", [LanguageType.English], Read);
+        Assert.True(faults.Count == 0, string.Join("\n", faults));
+
+        void Read(Sight sight)
+        {
+            // A film keeps its shape.
+            if (!UIManager.Instance.IsPanelOpen<UIHouseAd>()) faults.UnionWith(Proofreader.Read(sight.Panels));
+        }
+    }
+
     /// <summary>
     /// Players strike it to go on. What starts a battle, a match or a roll may take what that needs, and a tip lets the key through.
     /// </summary>

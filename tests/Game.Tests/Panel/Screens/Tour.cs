@@ -1,3 +1,4 @@
+using System.Globalization;
 using GamePlay.Panel;
 
 namespace Game.Tests.Panel;
@@ -7,6 +8,8 @@ static class Tour
 {
     /// <summary>What stays open while screens come and go above it.</summary>
     static readonly Type[] Grounds = [typeof(UIMain), typeof(UIBottom), typeof(UIBattlePanel)];
+
+    static readonly string[] Screens = ["9:16", "9:20", "3:4"];
 
     /// <summary>Coarse frames: nobody watches how things move.</summary>
     const float Frame = 0.05f;
@@ -20,7 +23,7 @@ static class Tour
         GearScreens.Prepare();
     }
 
-    /// <param name="shape">As in "9:16".</param>
+    /// <param name="shape">Of the screen, as in "9:16"; any that no screen has, as "16:9", is that of a window around the usual one.</param>
     /// <param name="languages">In which he reads.</param>
     /// <param name="visit">Called before each screen.</param>
     /// <param name="names">Only screens whose names begin like this.</param>
@@ -28,8 +31,9 @@ static class Tour
     {
         DirectoryInfo folder = Directory.CreateTempSubdirectory("kestrune-");
         GameRun.MakePlayer(folder.FullName, 2);
-        using (GameRun game = new(folder.FullName, "--screen", shape))
+        using (GameRun game = new(folder.FullName, "--screen", ScreenIn(shape)))
         {
+            game.Host.WindowShape = WindowOf(shape);
             game.WaitFor<UIMain>();
             Walk(game.Host, PrepareLobby, InLobby, languages, visit, names);
         }
@@ -38,9 +42,14 @@ static class Tour
 
     public static void OfBattle(string shape, IEnumerable<LanguageType> languages, Action<Sight> visit, string names = "")
     {
-        using HudWorld world = new(shape);
+        using HudWorld world = new(ScreenIn(shape));
+        world.Host.WindowShape = WindowOf(shape);
         Walk(world.Host, BattleScreens.Prepare, BattleScreens.All, languages, visit, names);
     }
+
+    static string ScreenIn(string shape) => Screens.Contains(shape) ? shape : Screens[0];
+
+    static float WindowOf(string shape) => shape.Split(':') is [var width, var height] ? float.Parse(width, CultureInfo.InvariantCulture) / float.Parse(height, CultureInfo.InvariantCulture) : 0;
 
     static void Walk(HeadlessHost host, Action prepare, Func<IEnumerable<ScreenCase>> screens, IEnumerable<LanguageType> languages, Action<Sight> visit, string names)
     {

@@ -31,7 +31,7 @@ public abstract class UIBattleArrowBaseItem : UIItemBase
 
     public override void Update(float dt) => UpdateShow();
 
-    protected bool IsTargetInScreen => Utils.InScreen(sceneCamera, transTarget!.Position, 0, 0);
+    protected bool IsTargetInScreen => sceneCamera.Sees(transTarget!.Position);
 
     /// <summary>The hero's middle in the space of the rectangle.</summary>
     protected Vector2 HeroPlace => InBound(transPlayer.Position);

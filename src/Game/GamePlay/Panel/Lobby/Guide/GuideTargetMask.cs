@@ -31,8 +31,7 @@ public sealed class GuideTargetMask : Graphic
 
     protected override void DrawShape(DrawList list, in Matrix3x2 toWorld, float alpha)
     {
-        // All of the window, also beside the screen.
-        (Vector2 min, Vector2 max) = list.WindowIn(toWorld);
+        Vector2 min = Rect.Min, max = Rect.Max;
         uint color = Tint(alpha);
         if (targetMin == targetMax)
         {

@@ -31,6 +31,12 @@ public sealed class UIGuidePanel : UIPanelBase
     [Child] MButton goTalk = null!, btnSkip = null!, btnTarget = null!;
     Tween seq;
 
+    (GuideStep Step, UIRect? Target) shown;
+
+    /// <summary>Its size in the last frame, and whether that was a new one.</summary>
+    Vector2 window;
+    bool isNewWindow;
+
     public override string PrefabPath => "Guide/UIGuidePanel";
     public override EUIGroupType UIGroupType => EUIGroupType.Guide;
     public override int SortingOrder => 14400;
@@ -50,12 +56,21 @@ public sealed class UIGuidePanel : UIPanelBase
 
     public override void OnOpen(object[] args)
     {
+        window = Screen.Window;
         HideAll();
         HideTips();
         SetSkipActive(false);
     }
 
     public override void OnClose() => HideAll();
+
+    /// <summary>What is pointed at may stand at an edge of the window, and has followed that by the end of the frame.</summary>
+    public override void Update(float elapseSeconds)
+    {
+        if (isNewWindow && goTargetMask.Owner.IsOn && shown.Target.Exists()) Show(shown.Step, shown.Target);
+        isNewWindow = window != Screen.Window;
+        window = Screen.Window;
+    }
 
     /// <summary>Enter does what a finger is asked to do.</summary>
     public override bool OnKey(Key key) =>
@@ -64,6 +79,7 @@ public sealed class UIGuidePanel : UIPanelBase
     /// <summary>Shows what a step wants to be seen.</summary>
     public void Show(GuideStep step, UIRect? target)
     {
+        shown = (step, target);
         switch (step.GuideType)
         {
             case EGuideStepType.HideAll: HideAll(); break;
