@@ -450,6 +450,35 @@ public sealed class HudTests : IDisposable
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>F11, or a hand at the window's edge, in the middle of a fight.</summary>
+    [Fact]
+    public void The_controls_go_to_the_corners_of_a_window_that_changes_its_shape_and_loot_finds_them()
+    {
+        foreach (float shape in new[] { 16 / 9f, 9 / 20f, 21 / 9f, 3 / 4f })
+        {
+            world.Host.WindowShape = shape;
+            world.Host.Frame();
+            Vector2 beside = (Screen.Window - Screen.Size) / 2;
+            Assert.InRange(Vector2.Distance(PlaceOf("btnPause"), new(-beside.X, Screen.Height + beside.Y)), 0, 200);
+            Assert.InRange(Vector2.Distance(PlaceOf("btnBag"), new(Screen.Width + beside.X, -beside.Y)), 0, 200);
+            Assert.True(HudWorld.IsInReach<UIBattlePanel>("btnPause") && HudWorld.IsInReach<UIBattlePanel>("btnBag"));
+
+            HudWorld.Hud.OnFlyDrop((int)EBattleMoneyId.Silver, 1, BattleWorld.Hero.GetPosition());
+            List<Image> icons = [];
+            world.Host.RunUntil(IsCoinThere, 1);
+            world.Host.Run(0.5);
+
+            bool IsCoinThere()
+            {
+                icons.Clear();
+                UIManager.Instance.GetOpenPanel<UIFlyRewardPanel>()!.PanelObj!.GetAllBelow(icons);
+                return icons.Exists(static icon => icon.Owner.IsActive && Vector2.Distance(icon.Owner.Position, HudWorld.Hud.GoCoin.GetFlyToPosition()) < 0.5f);
+            }
+        }
+
+        static Vector2 PlaceOf(string button) => UIRoot.Instance.uiCamera.WorldToScreen(HudWorld.Hud.PanelObj!.FindBelow(button)!.Position);
+    }
+
     /// <summary>A wide window shows the street on both sides, and one steers there as well.</summary>
     [Fact]
     public void The_stick_comes_to_a_finger_beside_the_screen()
