@@ -58,6 +58,29 @@ public sealed class BarTests
         Assert.InRange(heart.Z, health.X, float.Lerp(health.X, health.Z, 0.05f));
     }
 
+    [Fact]
+    public void Numbers_of_many_hits_lie_side_by_side_or_add_up()
+    {
+        using ShootingRange range = new();
+        BattleWorld.Hero.GetSkillObj(100)!.NoOnTrigger = true;
+        PlayerCharState hero = BattleWorld.Hero;
+        EnemyCharState foe = range.Place(2001, 0.5f);
+        for (int i = 0; i < 30; i++) foe.ModResource(new(-1000, 0), new() { isCrit = i % 3 == 0 });
+        HitNum[] shown = [.. BattleRoot.GetLayer(EBattleLayer.HitNum).Children.Where(static one => one.IsActive).Select(static one => one.Get<HitNum>()).OfType<HitNum>()];
+        Assert.InRange(shown.Length, 4, 10);
+        Assert.Equal(30_000, shown.Sum(static one => int.Parse((one.goCrit.IsOn ? one.txtCritNum : one.txtNormalNum).Content)));
+        // He stands before the foe: one must see his face, and how he is.
+        Assert.All(shown, one => Assert.True(MathF.Abs(one.Owner.Position.X - hero.GetPosition().X) > 1.5f));
+        for (int i = 0; i < shown.Length; i++)
+        {
+            for (int j = 0; j < i; j++)
+            {
+                Vector2 apart = Vector2.Abs(shown[i].Owner.Position - shown[j].Owner.Position);
+                Assert.True(apart.X > 1.2f || apart.Y > 0.41f, $"{apart}");
+            }
+        }
+    }
+
     /// <summary>Its health is learned before the battle begins.</summary>
     [Fact]
     public void Whoever_wears_an_outfit_with_health_begins_with_a_full_bar()
