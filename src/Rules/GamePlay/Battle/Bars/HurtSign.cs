@@ -16,7 +16,7 @@ public sealed class HurtSign : Component
     public Text txtLost = null!;
 
     /// <summary>So far from his middle the claws come at him.</summary>
-    public float reach = 1.1f;
+    public float reach = 1.4f;
 
     float time = NumberSeconds, sinceWritten = WriteSeconds;
     int sum, written;

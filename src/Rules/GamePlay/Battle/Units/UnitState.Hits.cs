@@ -7,27 +7,30 @@ public abstract partial class UnitState
     readonly List<SceneObject> hitEffectList = [];
     Action<SceneObject>? forgetHitEffect;
 
+    /// <summary>Where hits show, from the middle of the body.</summary>
+    protected virtual Vector2 HitOffset => Vector2.Zero;
+
     public virtual void OnHit(BulletState bullet)
     {
         ShowHit();
-        PlayHitEffect(bullet.Data.HitEffect);
+        PlayHitEffect(bullet.Data.HitEffect, HitOffset);
         PlayHitSound(bullet.Data.HitSound);
     }
 
     public virtual void OnHit(BombObj bomb)
     {
         ShowHit();
-        PlayHitEffect(bomb.data.HitEffect);
+        PlayHitEffect(bomb.data.HitEffect, HitOffset);
     }
 
     public virtual void OnHit(TrapObj trap) => PlayHitEffect(trap.data.HitEffect);
 
-    public void PlayHitEffect(string? effectPath)
+    public void PlayHitEffect(string? effectPath, Vector2 offset = default)
     {
         if (string.IsNullOrEmpty(effectPath) || GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY) is not { } middle) return;
         if (PoolManager.Get(effectPath, EPoolType.Battle, true) is not { } effect) return;
         effect.SetParent(middle, false);
-        effect.LocalPosition = Vector2.Zero;
+        effect.LocalPosition = offset;
         effect.LocalAngle = 0;
         hitEffectList.Add(effect);
         if (effect.Get<DelayRelease>() is { } release) release.onRelease += forgetHitEffect ??= effect => hitEffectList.Remove(effect);

@@ -9,6 +9,9 @@ public sealed partial class PlayerCharState : CharState
     const int GunSkillKey = 100;
     const int BodyTrack = 0, ReloadTrack = 1;
 
+    /// <summary>So far from his middle one sees a blow that he takes.</summary>
+    const float HitReach = 1.3f;
+
     static readonly Color RobotHpColor = new(0.93f, 0.25f, 0.25f, 1);
     static readonly Color PlayerHpColor = new(0.25f, 0.93f, 0.25f, 1);
 
@@ -21,6 +24,9 @@ public sealed partial class PlayerCharState : CharState
 
     /// <summary>Where the last blow came from: 1 is the right, -1 the left.</summary>
     int hurtSide = 1;
+
+    /// <summary>Beside him, so that his face and what he does stay in sight.</summary>
+    protected override Vector2 HitOffset => new(hurtSide * HitReach, 0);
 
     /// <summary>The half round of his climb in which he made a step last.</summary>
     int climbStep;
@@ -197,14 +203,14 @@ public sealed partial class PlayerCharState : CharState
 
     public override void OnHit(BulletState bullet)
     {
-        base.OnHit(bullet);
         hurtSide = SideOf(bullet.caster.GetPosition());
+        base.OnHit(bullet);
     }
 
     public override void OnHit(BombObj bomb)
     {
-        base.OnHit(bomb);
         hurtSide = SideOf(bomb.GetPosition());
+        base.OnHit(bomb);
     }
 
     public override void AddBuff(UnitState caster, SkillObj? skill, BuffTemplate.Data buffModel)
