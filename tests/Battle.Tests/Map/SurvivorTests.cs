@@ -105,7 +105,11 @@ public sealed class SurvivorTests : IDisposable
         Assert.Equal((true, false), (hero.prefab.FindBelow("SearchLoading")!.IsActive, survivor.goHintRoot.IsOn));
         Assert.Equal(1.7f, hero.GetPosition().X - survivor.Owner.Position.X, 0.1f);
         Assert.Equal(("idle1", EFaceSide.Right), (survivor.skeleton.Current(0)!.AnimationName, survivor.faceSide));
+        // Nor would one see his health, as long as he is near.
         hero.OnMove(1, 0);
+        world.Host.Frame();
+        Assert.False(survivor.goHintRoot.IsOn);
+        hero.SetPosition(survivor.Owner.Position + new Vector2(5.2f, 0));
         world.Host.Frame();
         Assert.True(survivor.goHintRoot.IsOn);
     }

@@ -24,8 +24,23 @@ public sealed partial class MapSurvivor
     /// <summary>So far the tail's middle lies inside the bubble.</summary>
     const float TailOverlap = 0.1f;
 
+    /// <summary>So wide are the hero's bars over his head.</summary>
+    const float BarsWidth = 4;
+
     /// <summary>He has called already, or needn't any more.</summary>
     bool hasShownDialogue;
+    bool isFreeing;
+
+    /// <summary>His call would hide how the hero is, or how far the rescue.</summary>
+    bool IsCallInTheWay
+    {
+        get
+        {
+            UnitState hero = battleManager.units.GetPlayerChar()!;
+            Vector2 place = Owner.Position;
+            return isFreeing || UnitManager.IsOnFloor(place.Y, hero) && MathF.Abs(place.X - hero.GetPosition().X) < (srHintBg.Size!.Value.X + BarsWidth) / 2;
+        }
+    }
 
     /// <summary>A map starts: all greetings are there again.</summary>
     public static void InitDialogueList(int dialogueCount)

@@ -37,6 +37,7 @@ public sealed partial class MapSurvivor
 
     public override void OnUpdate(float deltaTime)
     {
+        if (hasShownDialogue && !IsFree) goHintRoot.SetActive(!IsCallInTheWay);
         if (!isMoving) return;
         if (rescuedPath.Count > 0)
         {

@@ -60,11 +60,11 @@ public sealed partial class MapSurvivor : BattleBehaviour
         skeleton.ScaleX = side == EFaceSide.Right ? -1 : 1;
     }
 
-    /// <summary>The hero has begun to free him, or has stopped again: what he calls would hide how far that is.</summary>
+    /// <summary>The hero has begun to free him, or has stopped again.</summary>
     public void OnFreeing(PlayerCharState hero, bool isOn)
     {
         if (IsFree) return;
-        goHintRoot.SetActive(!isOn);
+        isFreeing = isOn;
         if (isOn && !isMoving && goLockRoot == null) survivorState.Meet(hero);
     }
 
