@@ -1,7 +1,7 @@
 namespace GamePlay.Battle;
 
 /// <summary>Finds room for the numbers of many hits on one place: they fan out over the head instead of lying in a heap.</summary>
-static class HitNumFan
+public sealed class HitNumFan
 {
     /// <summary>Seconds for which a number keeps its place.</summary>
     const double Stay = 0.5;
@@ -18,15 +18,15 @@ static class HitNumFan
     /// <summary>The hero's face and health, and how high over his feet.</summary>
     static readonly Vector2 HeroMiddle = new(0, 3.3f), HeroSize = new(2, 3.4f);
 
-    static readonly (Vector2 Middle, Vector2 Size, double Until)[] taken = new (Vector2, Vector2, double)[32];
-    static int next;
+    readonly (Vector2 Middle, Vector2 Size, double Until)[] taken = new (Vector2, Vector2, double)[32];
+    int next;
 
     /// <summary>Moves a number to a place where it covers neither others nor the hero. False when there is none.</summary>
     /// <param name="place">Where it would rise.</param>
     /// <param name="length">Of its text.</param>
     /// <param name="isCrit">It is larger.</param>
     /// <param name="hero">Who mustn't be covered: nobody if it is his own.</param>
-    public static bool Find(ref Vector2 place, int length, bool isCrit, UnitState? hero)
+    public bool Find(ref Vector2 place, int length, bool isCrit, UnitState? hero)
     {
         Vector2 size = (isCrit ? CritSize : NormalSize) * new Vector2(length + Growth, 1);
         Vector2 face = hero?.GetPosition() + HeroMiddle ?? new(float.NaN);
@@ -43,7 +43,7 @@ static class HitNumFan
         return false;
     }
 
-    static bool IsTaken(Vector2 middle, Vector2 size)
+    bool IsTaken(Vector2 middle, Vector2 size)
     {
         foreach ((Vector2 Middle, Vector2 Size, double Until) other in taken)
             if (Time.Elapsed < other.Until && Overlap(middle, size, other.Middle, other.Size)) return true;

@@ -8,6 +8,8 @@ public sealed partial class BattleData
     /// <summary>Seconds of battle time: at the battle's speed, without pauses.</summary>
     public float totalTime;
 
+    public readonly HitNumFan hitNumFan = new();
+
     public int ChapterId;
     public int MapId;
     public EDiff Diff;
