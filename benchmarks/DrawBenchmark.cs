@@ -16,6 +16,9 @@ static class DrawBenchmark
 {
     const int Sprites = 5000, Pictures = 50, Pages = 4, Side = 1024, Picture = 128;
 
+    /// <summary>Without a graphics card each takes a fortieth of a second.</summary>
+    const int Frames = 100;
+
     public static IEnumerable<string> Measure()
     {
         using PictureHost host = new(Path.Combine(Path.GetTempPath(), "kestrune-benchmark"), "");
@@ -38,7 +41,7 @@ static class DrawBenchmark
             Move(ours, step += 0.01);
             Camera.DrawAll(list);
             renderer.Draw(list, target.Bounds, target);
-        });
+        }, Frames);
 
         using SpriteBatch batch = new(device);
         Texture2D[] copies = [.. pages.Select(page => TextureCopy.Of(page, device).Texture)];
@@ -56,7 +59,7 @@ static class DrawBenchmark
             }
             batch.End();
             device.SetRenderTarget(null);
-        });
+        }, Frames);
 
         yield return Quick.Line("draw.5000_sprites_list_us", walk, "us");
         yield return Quick.Line("draw.5000_sprites_us", own, "us");
