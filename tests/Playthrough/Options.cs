@@ -6,6 +6,7 @@ namespace Playthrough;
 /// <param name="Chapter">The chapter to fight through. From the second on it has just opened for a hero who has lived through the days before.</param>
 /// <param name="LastChapter">All chapters up to this one as well.</param>
 /// <param name="Seed">The first battle's seed; each further one counts it up.</param>
+/// <param name="Day">So many days he has lived, and fights in the chapter as he is on that evening.</param>
 /// <param name="Level">A new player of that level instead, with the parts and weapons that he usually has by then.</param>
 /// <param name="Careless">He never dodges and never steps back.</param>
 /// <param name="Spends">Between battles he takes and spends whatever he can, by the game's rules and without a tap, as on a first evening.</param>
@@ -32,13 +33,13 @@ namespace Playthrough;
 /// <param name="Shape">Width by height of the window, as "16:9"; without one it shows the screen alone.</param>
 /// <param name="Language">What his device speaks, as "de-DE".</param>
 sealed record Options(
-    int Chapter = 1, int LastChapter = 1, int Seed = 1, int Level = 1, bool Careless = false, bool Spends = false, bool Drive = false, Tools Only = Tools.Both, int Weapon = 0, int Battles = 1, int Players = 1, int Cores = 0, bool Tour = false, bool Match = false, bool TapAtRandom = false, int Seconds = 0, DateTime? Date = null, string? Shots = null, string? Sound = null,
+    int Chapter = 1, int LastChapter = 1, int Seed = 1, int Day = 0, int Level = 1, bool Careless = false, bool Spends = false, bool Drive = false, Tools Only = Tools.Both, int Weapon = 0, int Battles = 1, int Players = 1, int Cores = 0, bool Tour = false, bool Match = false, bool TapAtRandom = false, int Seconds = 0, DateTime? Date = null, string? Shots = null, string? Sound = null,
     bool Window = false, string? Data = null, string Account = "local", string? BackendHost = null, string? GamesPlayer = null, bool Frames = false, string Screen = "9:16", float Shape = 0, string? Language = null)
 {
     /// <summary>From this level on there are matches.</summary>
     const int MatchLevel = 12;
 
-    public const string Usage = "usage: Playthrough [--chapter N | N-N] [--seed N] [--level N] [--careless] [--spends] [--drive] [--only keys|mouse] [--weapon N] [--battles N] [--players N [--cores N]] [--tour | --match | --tap-at-random] [--seconds N] [--date YYYY-MM-DD] [--shots DIR | --window] [--sound FILE]"
+    public const string Usage = "usage: Playthrough [--chapter N | N-N] [--seed N] [--day N] [--level N] [--careless] [--spends] [--drive] [--only keys|mouse] [--weapon N] [--battles N] [--players N [--cores N]] [--tour | --match | --tap-at-random] [--seconds N] [--date YYYY-MM-DD] [--shots DIR | --window] [--sound FILE]"
         + " [--data DIR] [--account local|backend] [--backend-host ADDRESS] [--games-player NAME] [--frames] [--screen 9:16|9:20|3:4] [--window-shape N:N] [--language NAME]"
         + "\nIn the window one player fights in one chapter, with no --sound, --date or --language.";
 
@@ -114,6 +115,7 @@ sealed record Options(
             {
                 case "--chapter": options = options with { Chapter = number, LastChapter = number }; break;
                 case "--seed": options = options with { Seed = number }; break;
+                case "--day": options = options with { Day = number }; break;
                 case "--level": options = options with { Level = number }; break;
                 case "--weapon": options = options with { Weapon = number }; break;
                 case "--battles": options = options with { Battles = number }; break;

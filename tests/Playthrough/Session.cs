@@ -36,7 +36,7 @@ sealed partial class Session : IDisposable
         DateTime? today = options.Date;
         if (options.HasPast)
         {
-            (dataFolder, DateTime lived) = Heroes.Wake(options.Chapter, options.Seed / options.Battles);
+            (dataFolder, DateTime lived) = Heroes.Wake(options.Chapter, options.Day, options.Seed / options.Battles);
             today ??= lived;
         }
         else dataFolder = options.Data ?? Directory.CreateTempSubdirectory("kestrune-play-").FullName;
@@ -127,7 +127,7 @@ sealed partial class Session : IDisposable
         if (options.Frames) Tell(measure);
         string result = BattleManager.Instance.inBattle && diary.Result != "win" ? "timeout" : diary.Result;
         return new(chapter, seed, hasShopped, result, Math.Round(diary.Seconds, 1), Math.Round(Stopwatch.GetElapsedTime(start).TotalSeconds, 1),
-            diary.Kills, diary.Cards, diary.Loot, diary.Rescued, diary.Rides, diary.Jumps, diary.Vaults, diary.Missions, diary.MissionsDone, diary.Tutorial, stuck, errors, measure.Median, measure.P99, measure.BytesPerFrame, diary.Boss, diary.Balance, diary.Wounds);
+            diary.Kills, diary.Cards, diary.Loot, diary.Rescued, diary.Missing, diary.Rides, diary.Jumps, diary.Vaults, diary.Missions, diary.MissionsDone, diary.Tutorial, stuck, errors, measure.Median, measure.P99, measure.BytesPerFrame, diary.Boss, diary.LastStand, diary.Balance, diary.Wounds);
     }
 
     static void Seed(int seed)

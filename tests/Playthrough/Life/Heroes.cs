@@ -15,7 +15,7 @@ static class Heroes
     /// <summary>So many lives are lived; then the first hero comes again.</summary>
     const int Lives = 10;
 
-    const int LastChapter = 7, Youth = 30;
+    const int LastChapter = 7, Youth = 30, LongestLife = 100;
     const string DayFormat = "yyyy-MM-dd";
 
     /// <summary>Heroes of other rules are forgotten when none was added for so long.</summary>
@@ -24,34 +24,43 @@ static class Heroes
     static readonly DateTime Birthday = new(2026, 3, 2);
 
     /// <summary>A copy of one's saves, and the day on which he left them.</summary>
-    public static (string Saves, DateTime Day) Wake(int chapter, int seed)
+    /// <param name="days">How long he has lived; 0 until the chapter opened.</param>
+    public static (string Saves, DateTime Day) Wake(int chapter, int days, int seed)
     {
-        string life = Path.Combine(FindHome(), $"{seed % Lives}");
-        if (!Directory.Exists(life)) Live(seed % Lives, life);
-        string saves = Directory.GetDirectories(life, $"{chapter} *").Single(), copy = Directory.CreateTempSubdirectory("kestrune-play-").FullName;
+        string life = NameLife(seed % Lives, days);
+        if (!Directory.Exists(life)) Live(seed % Lives, days, life);
+        string saves = Directory.GetDirectories(life, $"{(days > 0 ? days : chapter)} *").Single(), copy = Directory.CreateTempSubdirectory("kestrune-play-").FullName;
         Copy(saves, copy);
         return (copy, DateTime.ParseExact(Path.GetFileName(saves).Split(' ')[1], DayFormat, CultureInfo.InvariantCulture));
     }
 
-    static void Live(int number, string life)
+    static string NameLife(int number, int days) => Path.Combine(FindHome(), days > 0 ? $"{number} for {days} days" : $"{number}");
+
+    static void Live(int number, int days, string life)
     {
         // Others may be at the same life: whoever is first has lived it.
         string draft = $"{life}.{Environment.ProcessId}", home = Path.Combine(draft, "home");
         Directory.CreateDirectory(home);
-        int chapter = 1;
-        for (int day = 0; chapter < LastChapter && day < Youth; day++)
+        int chapter = 1, day = days;
+        // Somebody who has lived long goes on from where he was known last.
+        while (day > 0 && !Directory.Exists(NameLife(number, day))) day--;
+        if (day > 0) Copy(Directory.GetDirectories(NameLife(number, day)).Single(), home);
+        for (; days > 0 ? day < days : chapter < LastChapter && day < Youth; day++)
         {
             DateTime date = Birthday.AddDays(day);
-            using Session session = new(new(Seed: number * Youth + day, Data: home, Date: date));
+            using Session session = new(new(Seed: number * LongestLife + day, Data: home, Date: date));
             session.Run(() => session.SpendDay(day, opened =>
             {
                 chapter = opened;
-                Copy(home, Path.Combine(draft, $"{opened} {date.ToString(DayFormat, CultureInfo.InvariantCulture)}"));
+                if (days == 0) Keep(chapter, date);
             }));
         }
+        if (days > 0) Keep(days, Birthday.AddDays(days - 1));
         Directory.Delete(home, true);
         try { Directory.Move(draft, life); }
         catch (IOException) when (Directory.Exists(life)) { Directory.Delete(draft, true); }
+
+        void Keep(int milestone, DateTime date) => Copy(home, Path.Combine(draft, $"{milestone} {date.ToString(DayFormat, CultureInfo.InvariantCulture)}"));
     }
 
     static string FindHome()

@@ -30,7 +30,7 @@ sealed class Errands(bool lovesVehicles)
 
     /// <summary>With fewer cards than these nobody looks for a boss.</summary>
     const int Armed = 13;
-    const int BossRoom = 8;
+    const int BossRoom = 8, FirstPrisoner = 5;
 
     /// <summary>So far he goes from the landing place while the ship is on its way.</summary>
     const float Leash = 8;
@@ -58,7 +58,8 @@ sealed class Errands(bool lovesVehicles)
         wonders.Look(hero);
         if (errand != null && now - since > Patience && errand is not (MapExtractionArea or CharObj { charState: EnemyCharState })) givenUp[errand] = now + Sulk;
         if (errand == null || now >= nextChoice || WorthOf(errand, hero, now) <= 0) Choose(hero, now);
-        if (errand == null) legs.Stop();
+        // Who is being freed steps aside: nobody runs after him.
+        if (errand == null || errand == hero.AtHand) legs.Stop();
         else legs.Go(hero, PlaceOf(errand));
     }
 
@@ -166,7 +167,7 @@ sealed class Errands(bool lovesVehicles)
             CharObj { charState: EnemyCharState { dead: false } } => HealthOf(hero) > Fit * (1 - late) ? AboveAll : AfterMedicine,
             // The last ones may be hurt as well, and wait like him.
             CharObj opponent => opponent.charState is not { dead: false } ? 0 : HealthOf(hero) > Well ? 0.5f + 5 * late : 0.1f,
-            MapSurvivorCheckArea survivor => hero.data.SurvivorRescuedList.Contains(survivor.survivor.SurvivorId) ? 0 : 10,
+            MapSurvivorCheckArea survivor => hero.data.SurvivorRescuedList.Contains(survivor.survivor.SurvivorId) ? 0 : 40,
             MapBlockUnlockArea way => way.mapBlock.IsUnlock ? 0 : WorthOf(way, hero, late),
             _ => 0,
         };
@@ -205,9 +206,16 @@ sealed class Errands(bool lovesVehicles)
         return held < (way == errand ? 1 : left) ? 0 : 12;
     }
 
-    /// <summary>What lies with the boss is worth a long way, and dangerous: nobody goes there late, or when he isn't well and armed.</summary>
+    /// <summary>What lies with the boss is worth a long way, and dangerous: nobody goes there when he isn't well and armed, or late, unless somebody waits there to be freed.</summary>
     static float Treasure(PlayerCharState hero, float late) =>
-        HealthOf(hero) > Well && hero.unitLearn.learnedIdList.Count >= Armed ? 60 * (1 - late) : 0;
+        HealthOf(hero) <= Well || hero.unitLearn.learnedIdList.Count < Armed ? 0 : IsAwaited(hero) ? 60 : 60 * (1 - late);
+
+    static bool IsAwaited(PlayerCharState hero)
+    {
+        foreach (int id in BattleManager.Instance.data.SurvivorShowList)
+            if (Survivor.Get(id) is { PointId: >= FirstPrisoner } && !hero.data.SurvivorRescuedList.Contains(id)) return true;
+        return false;
+    }
 
     static float HealthOf(PlayerCharState hero) => hero.resource.hp / (float)hero.chaProp.hp;
 

@@ -34,6 +34,9 @@ sealed class Diary
     /// <summary>People whom he has found.</summary>
     public int Rescued { get; private set; }
 
+    /// <summary>People whom he could find.</summary>
+    public IReadOnlyList<int> Missing { get; private set; } = [];
+
     /// <summary>Vehicles that he drove, steps through gates, vaults that he opened, missions that came up and those that he did.</summary>
     public int Rides { get; private set; }
     public int Jumps { get; private set; }
@@ -50,6 +53,7 @@ sealed class Diary
     /// <summary>What came of the boss.</summary>
     public BossStory Boss { get; } = new();
 
+    public LastStand LastStand { get; } = new();
     public Balance Balance { get; } = new();
     public Wounds Wounds { get; } = new();
 
@@ -57,7 +61,9 @@ sealed class Diary
     {
         if (BattleManager.Instance is { inBattle: true, battleType: EBattleType.PVP }) Result = IsAlone() ? "win" : "fail";
         Seconds = BattleManager.Instance.data.totalTime;
+        Missing = BattleManager.Instance.data.SurvivorShowList;
         Boss.Look((float)Seconds);
+        LastStand.Look((float)Seconds);
         Balance.Look();
     }
 
