@@ -41,7 +41,7 @@ public sealed partial class UIMain : UIPanelBase
         [MessageConst.CombatSupplyChanged] = OnFeaturesChange,
         [MessageConst.CombatSupplyBoxGroupChanged] = OnFeaturesChange,
         [MessageConst.FestivalActivityChanged] = OnFeaturesChange,
-        [MessageConst.ChangeLanguage] = OnFeaturesChange,
+        [MessageConst.ChangeLanguage] = OnLanguageChange,
         [MessageConst.DressSkin] = _ => DressHero(AccountManager.Instance),
     };
 
@@ -166,4 +166,10 @@ public sealed partial class UIMain : UIPanelBase
     void OnGift3DChanged(object[] args) => btnGift3D.Refresh();
     void OnFeaturesChange(object[] args) => RefreshBtns();
     void OnLimitedTimeActivityRefresh(object[] args) => RefreshLimitedTimeActivities();
+
+    void OnLanguageChange(object[] args)
+    {
+        RefreshBtns();
+        RefreshLimitedTimeActivities();
+    }
 }
