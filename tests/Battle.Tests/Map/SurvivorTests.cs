@@ -1,3 +1,4 @@
+using ConfigData;
 using GamePlay.Battle;
 
 namespace Game.Tests.Battle;
@@ -112,6 +113,25 @@ public sealed class SurvivorTests : IDisposable
         hero.SetPosition(survivor.Owner.Position + new Vector2(5.2f, 0));
         world.Host.Frame();
         Assert.True(survivor.goHintRoot.IsOn);
+    }
+
+    [Fact]
+    public void Who_frees_a_survivor_still_turns_to_the_enemies_at_whom_he_shoots()
+    {
+        MapSurvivor survivor = FindSurvivor();
+        PlayerCharState hero = BattleWorld.Hero;
+        hero.SetPosition(survivor.Owner.Position + new Vector2(1.7f, 0));
+        EnemyCharState foe = (EnemyCharState)BattleWorld.Battle.units.AddChar(Character.Get(2001)!, new() { bornId = 11, skipBorn = true, wave = WaveTemplate.Get("WaveTemplate1", 1) })!;
+        int shooting = 0;
+        for (double time = 0; time < Constants.SURVIVOR_BAR_TIME - 0.2; time += 1 / 60.0)
+        {
+            foe.SetPosition(hero.GetPosition() + new Vector2(4, 0));
+            world.Host.Frame();
+            if (!hero.GetSkillObj(100)!.isFire) continue;
+            Assert.Equal((true, EFaceSide.Right), (hero.prefab.FindBelow("SearchLoading")!.IsActive, hero.faceSide));
+            shooting++;
+        }
+        Assert.InRange(shooting, 10, 1000);
     }
 
     /// <summary>The lid lies on the ladder to the landing.</summary>

@@ -60,10 +60,11 @@ public sealed partial class MapSurvivor : BattleBehaviour
         skeleton.ScaleX = side == EFaceSide.Right ? -1 : 1;
     }
 
-    /// <summary>The hero has begun to free him, or has stopped again.</summary>
+    /// <summary>The hero has begun to free him, or has stopped again. He turns to him once: from then on he may have to shoot at somebody behind him.</summary>
     public void OnFreeing(PlayerCharState hero, bool isOn)
     {
         if (IsFree) return;
+        if (isOn && !isFreeing) hero.SetFaceSide(hero.GetPosition().X < Owner.Position.X ? EFaceSide.Right : EFaceSide.Left);
         isFreeing = isOn;
         if (isOn && !isMoving && goLockRoot == null) survivorState.Meet(hero);
     }

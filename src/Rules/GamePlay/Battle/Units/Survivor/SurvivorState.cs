@@ -49,7 +49,7 @@ public class SurvivorState : CharState
         if (!mapSurvivor.IsFree) SetSpineAnim(0, "idle1", true);
     }
 
-    /// <summary>Somebody who frees him must not hide him: he comes out, and they look at each other.</summary>
+    /// <summary>Somebody who frees him must not hide him: he comes out, and looks at him.</summary>
     public void Meet(PlayerCharState hero)
     {
         Vector2 place = FindPlaceBeside(hero);
@@ -58,9 +58,7 @@ public class SurvivorState : CharState
             SetSpineAnim(0, "run", true);
             return;
         }
-        bool isHeroLeft = hero.GetPosition().X < GetPosition().X;
-        SetFaceSide(isHeroLeft ? EFaceSide.Left : EFaceSide.Right);
-        hero.SetFaceSide(isHeroLeft ? EFaceSide.Right : EFaceSide.Left);
+        SetFaceSide(hero.GetPosition().X < GetPosition().X ? EFaceSide.Left : EFaceSide.Right);
     }
 
     /// <summary>He stands at the landing place.</summary>
