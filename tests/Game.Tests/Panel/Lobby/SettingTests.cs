@@ -6,17 +6,18 @@ namespace Game.Tests.Panel;
 public sealed class SettingTests : PanelWorld
 {
     [Theory]
-    [InlineData("btnSound", true, false)]
-    [InlineData("btnMusic", false, true)]
-    public void A_switch_silences_what_it_names_also_after_the_next_start(string button, bool sounds, bool music)
+    [InlineData("btnSound", true, false, false)]
+    [InlineData("btnMusic", false, true, false)]
+    [InlineData("btnVibrate", false, false, true)]
+    public void A_switch_silences_what_it_names_also_after_the_next_start(string button, bool sounds, bool music, bool shaking)
     {
-        Assert.Equal((false, false), Silent());
+        Assert.Equal((false, false, false), Silent());
         Switch(button);
-        Assert.Equal((sounds, music), Silent());
+        Assert.Equal((sounds, music, shaking), Silent());
         Restart();
-        Assert.Equal((sounds, music), Silent());
+        Assert.Equal((sounds, music, shaking), Silent());
         Switch(button);
-        Assert.Equal((false, false), Silent());
+        Assert.Equal((false, false, false), Silent());
     }
 
     [Fact]
@@ -36,6 +37,6 @@ public sealed class SettingTests : PanelWorld
         Press<UISetting>(button);
     }
 
-    static (bool Sounds, bool Music) Silent() =>
-        (AudioMgr.Instance.Owner.FindBelow("Sound3D_0")!.Get<AudioSource>()!.Mute, AudioMgr.Instance.Get<AudioSource>()!.Mute);
+    static (bool Sounds, bool Music, bool Shaking) Silent() =>
+        (AudioMgr.Instance.Owner.FindBelow("Sound3D_0")!.Get<AudioSource>()!.Mute, AudioMgr.Instance.Get<AudioSource>()!.Mute, AudioMgr.Instance.IsVibrateMuted);
 }

@@ -1,14 +1,15 @@
 namespace GamePlay.Panel;
 
-/// <summary>The buttons for sound and music, wherever a screen has them. Nothing here could vibrate.</summary>
+/// <summary>The buttons for sound, music and the shaking of the screen, wherever a screen has them.</summary>
 public sealed class DeviceSwitches : UIItemBase
 {
-    [Child] MButton btnSound = null!, btnMusic = null!;
+    [Child] MButton btnSound = null!, btnMusic = null!, btnVibrate = null!;
 
     public override void Awake()
     {
         BindClick(btnSound, () => Switch(GameManager.SoundOpen = !GameManager.SoundOpen));
         BindClick(btnMusic, () => Switch(GameManager.MusicOpen = !GameManager.MusicOpen));
+        BindClick(btnVibrate, () => Switch(GameManager.VibrateOpen = !GameManager.VibrateOpen));
     }
 
     public override void Refresh()
@@ -16,6 +17,7 @@ public sealed class DeviceSwitches : UIItemBase
         GameManager.ApplySwitches();
         Show(btnSound, GameManager.SoundOpen);
         Show(btnMusic, GameManager.MusicOpen);
+        Show(btnVibrate, GameManager.VibrateOpen);
     }
 
     void Switch(bool isOn)

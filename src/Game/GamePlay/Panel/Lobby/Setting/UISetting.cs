@@ -3,7 +3,7 @@ using Engine.UI;
 
 namespace GamePlay.Panel;
 
-/// <summary>Sound, music and language, and what support asks for.</summary>
+/// <summary>Sound, music, shaking and language, and what support asks for.</summary>
 public sealed partial class UISetting : UIPanelBase
 {
     IAccountService _accountService = null!;
