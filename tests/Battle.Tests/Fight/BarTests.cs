@@ -66,7 +66,7 @@ public sealed class BarTests
         PlayerCharState hero = BattleWorld.Hero;
         EnemyCharState foe = range.Place(2001, 0.5f);
         for (int i = 0; i < 30; i++) foe.ModResource(new(-1000, 0), new() { isCrit = i % 3 == 0 });
-        HitNum[] shown = [.. BattleRoot.GetLayer(EBattleLayer.HitNum).Children.Where(static one => one.IsActive).Select(static one => one.Get<HitNum>()).OfType<HitNum>()];
+        HitNum[] shown = [.. BattleRoot.GetLayer(BattleRoot.UnderShots).Children.Where(static one => one.IsActive).Select(static one => one.Get<HitNum>()).OfType<HitNum>()];
         Assert.InRange(shown.Length, 4, 10);
         Assert.Equal(30_000, shown.Sum(static one => int.Parse((one.goCrit.IsOn ? one.txtCritNum : one.txtNormalNum).Content)));
         // He stands before the foe: one must see his face, and how he is.
@@ -79,6 +79,22 @@ public sealed class BarTests
                 Assert.True(apart.X > 1.2f || apart.Y > 0.41f, $"{apart}");
             }
         }
+    }
+
+    [Fact]
+    public void Numbers_of_small_foes_leave_a_boss_his_face()
+    {
+        using ShootingRange range = new();
+        BattleWorld.Hero.GetSkillObj(100)!.NoOnTrigger = true;
+        EnemyCharState boss = range.Place(3007, 6), foe = range.Place(2101, 6.3f);
+        // His entrance holds the battle.
+        BattleWorld.Battle.Resume();
+        range.Host.Run(0.1);
+        Vector2 face = boss.PointAt(Constants.BATTLE_POINT_TOP_KEY) - new Vector2(0, 1.5f);
+        for (int i = 0; i < 10; i++) foe.ModResource(new(-1000, 0));
+        HitNum[] shown = [.. BattleRoot.GetLayer(BattleRoot.UnderShots).Children.Where(static one => one.IsActive).Select(static one => one.Get<HitNum>()).OfType<HitNum>()];
+        Assert.NotEmpty(shown);
+        Assert.All(shown, one => Assert.True(Vector2.Abs(one.Owner.Position - face) is { X: > 1.2f } or { Y: > 1 }));
     }
 
     /// <summary>Its health is learned before the battle begins.</summary>

@@ -56,7 +56,7 @@ public sealed class HitNum : Component
 
     public void Show(Vector2 pos, ReadOnlySpan<char> num, ResourceArgs args)
     {
-        Owner.SetParent(BattleRoot.GetLayer(EBattleLayer.HitNum), false);
+        Owner.SetParent(BattleRoot.GetLayer(BattleRoot.UnderShots), false);
         Owner.Position = pos;
         bool isState = !args.isCrit && (args.isImmune || args.isMiss);
         animator.Play(args.isCrit ? "HitNum2" : "HitNum1");

@@ -18,10 +18,18 @@ public sealed class HitNumFan
     /// <summary>The hero's face and health, and how high over his feet.</summary>
     static readonly Vector2 HeroMiddle = new(0, 3.3f), HeroSize = new(2, 3.4f);
 
+    /// <summary>A boss's face, and how far below his top.</summary>
+    static readonly Vector2 BossMiddle = new(0, -1.5f), BossSize = new(2.4f, 2);
+
+    /// <summary>Between a face and a number beside it.</summary>
+    const float Gap = 0.02f;
+
+    readonly List<(Vector2 Middle, Vector2 Size)> faces = [];
+
     readonly (Vector2 Middle, Vector2 Size, double Until)[] taken = new (Vector2, Vector2, double)[32];
     int next;
 
-    /// <summary>Moves a number to a place where it covers neither others nor the hero. False when there is none.</summary>
+    /// <summary>Moves a number to a place where it covers neither others nor the faces of hero and bosses. False when there is none.</summary>
     /// <param name="place">Where it would rise.</param>
     /// <param name="length">Of its text.</param>
     /// <param name="isCrit">It is larger.</param>
@@ -29,17 +37,34 @@ public sealed class HitNumFan
     public bool Find(ref Vector2 place, int length, bool isCrit, UnitState? hero)
     {
         Vector2 size = (isCrit ? CritSize : NormalSize) * new Vector2(length + Growth, 1);
-        Vector2 face = hero?.GetPosition() + HeroMiddle ?? new(float.NaN);
+        FindFaces(hero);
         foreach (Vector2 step in Steps)
         {
             Vector2 free = place + step * size;
-            if (Overlap(free, size, face, HeroSize)) free.X = face.X + MathF.CopySign((size.X + HeroSize.X) / 2, free.X - face.X);
-            if (IsTaken(free, size)) continue;
+            foreach ((Vector2 middle, Vector2 face) in faces)
+                if (Overlap(free, size, middle, face)) free.X = middle.X + MathF.CopySign((size.X + face.X) / 2 + Gap, free.X - middle.X);
+            if (IsTaken(free, size) || IsOnFace(free, size)) continue;
             place = free;
             taken[next] = (place, size, Time.Elapsed + Stay);
             next = (next + 1) % taken.Length;
             return true;
         }
+        return false;
+    }
+
+    void FindFaces(UnitState? hero)
+    {
+        faces.Clear();
+        foreach (UnitState unit in BattleManager.Instance.units.units.Values)
+            if (unit is EnemyCharState { isBoss: true, dead: false }) faces.Add((unit.PointAt(Constants.BATTLE_POINT_TOP_KEY) + BossMiddle, BossSize));
+        if (hero != null) faces.Add((hero.GetPosition() + HeroMiddle, HeroSize));
+    }
+
+    /// <summary>Moved aside from one face it can lie on the next.</summary>
+    bool IsOnFace(Vector2 middle, Vector2 size)
+    {
+        foreach ((Vector2 Middle, Vector2 Size) face in faces)
+            if (Overlap(middle, size, face.Middle, face.Size)) return true;
         return false;
     }
 

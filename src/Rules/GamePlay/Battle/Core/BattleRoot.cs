@@ -9,6 +9,9 @@ public sealed class BattleRoot : SingletonMono<BattleRoot>
     /// <summary>Over all enemies, but the hero stands before it: what his side throws, blasts, loot, and the marks on the floor.</summary>
     public const EBattleLayer BehindHero = EBattleLayer.Pet;
 
+    /// <summary>Over all who fight, but what flies at the hero is seen before it: numbers.</summary>
+    public const EBattleLayer UnderShots = EBattleLayer.Shadow;
+
     static readonly OrderedDictionary<EBattleLayer, int> orderDic = new()
     {
         [EBattleLayer.BehindFloors] = -700,
