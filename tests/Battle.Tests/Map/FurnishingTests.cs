@@ -33,6 +33,16 @@ public sealed class FurnishingTests
         Assert.Empty(world.Errors);
     }
 
+    [Theory, InlineData(0, true), InlineData(7.04f, false)]
+    public void Words_of_signs_are_for_those_who_stand_below_them(float floor, bool areShown)
+    {
+        using BattleWorld world = new();
+        SceneObject hint = MapObj.Instance.GetMapBlock(4)!.goKey.FindBelow("bossHint")!;
+        BattleWorld.Hero.SetPosition(new(hint.Position.X + 2, floor));
+        world.Host.Run(1);
+        Assert.Equal(areShown, hint.FindBelow("plate")!.IsActive);
+    }
+
     /// <summary>They would lie on the feet of whoever stands upstairs.</summary>
     [Theory, InlineData(0), InlineData(1), InlineData(2), InlineData(4), InlineData(7)]
     public void Words_of_signs_hang_on_the_wall_of_their_own_room(int chapter)

@@ -32,7 +32,9 @@ public sealed class SignWords : Component
     {
         Vector2 sign = Owner.Parent!.Position, middle = BattleManager.Instance.cameraFollow.Owner.Position;
         Vector2 distance = Vector2.Abs(sign - middle);
-        bool isInSight = distance.X < CameraFollow2D.HalfWidth && distance.Y < CameraFollow2D.HalfHeight && (readSeconds <= 0 || IsUnread(sign));
+        // From upstairs they would hang below his feet.
+        bool isInSight = distance.X < CameraFollow2D.HalfWidth && distance.Y < CameraFollow2D.HalfHeight
+            && !(BattleManager.Instance.units.GetPlayerChar()?.GetPosition().Y > sign.Y) && (readSeconds <= 0 || IsUnread(sign));
         if (isInSight != plate.Owner.IsOn)
         {
             plate.Owner.SetActive(isInSight);
