@@ -7,14 +7,26 @@ namespace GamePlay.Battle;
 public sealed class OrbitingBullet : BulletState
 {
     bool isMainBullet;
+    FloorEdge edge = null!;
 
     public override void OnCreate(int index, BulletState? fromBullet)
     {
         base.OnCreate(index, fromBullet);
         RefreshTransform();
         isMainBullet = true;
+        edge = prefab!.GetOrAdd<FloorEdge>();
         tweenData.followPoint = Params.Sum<ParamData>(Data.Param).point == 1 ? Constants.BATTLE_POINT_FIRE_KEY : Constants.BATTLE_POINT_MIDDLE_KEY;
     }
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        FindFloor();
+    }
+
+    public override void OnUpdate(float dt) => FindFloor();
+
+    public override bool CanHit(UnitState unit) => !(unit.PointAt(Constants.BATTLE_POINT_TOP_KEY).Y < edge.Height) && base.CanHit(unit);
 
     /// <summary>A larger blade grows both ways on a ring that stays as wide as it was: whoever stands close is still hit.</summary>
     public override void RefreshTransform()
@@ -43,6 +55,9 @@ public sealed class OrbitingBullet : BulletState
     }
 
     public override void OnHit(UnitState unit) => SingleDamage(unit);
+
+    /// <summary>The ring passes behind the floor on which its caster stands, and cuts nobody below.</summary>
+    void FindFloor() => edge.Height = MapObj.FindGround(GetPosition(), out Vector2 ground) ? ground.Y : null;
 
     public record struct ParamData
     {
