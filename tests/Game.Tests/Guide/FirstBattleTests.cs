@@ -157,7 +157,7 @@ public sealed class FirstBattleTests : IDisposable
         ConfigData.WaveTemplate.Data row = ConfigData.WaveTemplate.Get("WaveTemplate0", 1)!;
         MessageCenter.Broadcast(MessageConst.BattleGenEnemy, [row]);
         List<EnemyCharState> crowd = [];
-        world.Host.RunUntil(() => (crowd = [.. Battle.units.units.Values.OfType<EnemyCharState>()]).Count == 2, 5);
+        world.Host.RunUntil(() => (crowd = [.. Battle.units.units.Values.OfType<EnemyCharState>().Where(enemy => enemy.wave?.ID == row.ID)]).Count == 2, 5);
         foreach (EnemyCharState enemy in crowd)
         {
             Assert.Equal(GuideConst.GuideId.Attack, Guides.CurGuideId);
