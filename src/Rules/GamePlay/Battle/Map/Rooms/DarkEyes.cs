@@ -1,9 +1,10 @@
 using Engine.Animation;
+using Engine.Drawing;
 
 namespace GamePlay.Battle;
 
 /// <summary>Somebody stares out of a dark room. One sees little more than his eyes, until he runs when the hero comes in.</summary>
-public sealed class DarkEyes : Component
+public sealed class DarkEyes : Component, IDrawScope
 {
     /// <summary>How long one sees them run.</summary>
     public const float FleeSeconds = 1;
@@ -14,11 +15,17 @@ public sealed class DarkEyes : Component
     /// <summary>Stands on the floor below the eyes.</summary>
     public SceneObject goBody = null!;
 
-    public void Flee(Vector2 hero)
+    Vector4 room = Area.Everything;
+
+    /// <param name="room">Its bounds: behind its walls nobody sees him run any more.</param>
+    public void Flee(Vector2 hero, Vector4 room)
     {
+        this.room = room;
         Owner.LocalScale = new(hero.X < Owner.Position.X ? 1 : -1, 1);
         Get<Animator>()!.Play("flee");
     }
+
+    public void Enter(ref DrawScope scope) => scope.ClipTo(room);
 
     protected override void OnStarted()
     {

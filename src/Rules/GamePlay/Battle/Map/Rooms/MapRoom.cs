@@ -91,7 +91,7 @@ public sealed class MapRoom : BattleBehaviour
             Tween.Fade(dark, 0, FadeSeconds);
             List<DarkEyes> eyes = [];
             dark.Owner.GetAllBelow(eyes);
-            foreach (DarkEyes one in eyes) one.Flee(battleManager.units.GetPlayerChar()!.GetPosition());
+            foreach (DarkEyes one in eyes) one.Flee(battleManager.units.GetPlayerChar()!.GetPosition(), goLight.WorldBounds);
             TimerMgr.Instance.AddSingleTimer(DarkEyes.FleeSeconds, () =>
             {
                 if (dark.Exists()) dark.Owner.SetActive(false);
