@@ -107,7 +107,11 @@ public sealed class LootTests : IDisposable
         world.Host.Run(0.05);
         Assert.False(drop.goHint.IsActive);
         Hero.OnEndMove();
-        world.Stand(drop.Owner.Position, 0.1);
+        world.Stand(drop.Owner.Position, 2.5);
+        Assert.True(drop.goHint.IsActive);
+        // He stays to fight there, and knows it by now.
+        world.Host.Run(1);
+        Assert.False(drop.goHint.IsActive);
         Hero.ModResource(new(-500, 0));
         int hurt = Hero.resource.hp;
         world.Host.Run(1);

@@ -29,6 +29,9 @@ public partial class MapSearchDrop : BattleBehaviour
     /// <summary>Who runs past takes only what he runs through; a player who stops, whatever he touches. Opponents know to walk up to things.</summary>
     const float ReachInPassing = 0.9f;
 
+    /// <summary>Whoever stays where it lies has read by then why he can't take it, and has a fight to watch.</summary>
+    const float HintSeconds = 3;
+
     static readonly List<Collider> touched = [];
 
     readonly Action flyEnd, getItem, startHoming;
@@ -65,6 +68,9 @@ public partial class MapSearchDrop : BattleBehaviour
     /// <summary>He could take it if there were room.</summary>
     bool isBagFull;
 
+    /// <summary>How long he has been told so, since he came.</summary>
+    float hintTime;
+
     public MapSearchDrop()
     {
         flyEnd = FlyEnd;
@@ -79,6 +85,7 @@ public partial class MapSearchDrop : BattleBehaviour
         config = BattleMoney.Get(ItemId)!;
         (this.itemCount, this.caster, player) = (itemCount, caster, null);
         isFlyToPlayer = isBagFull = false;
+        hintTime = 0;
         isAnim = true;
         mCollider.Enabled = false;
         goHint.SetActive(false);
@@ -91,7 +98,7 @@ public partial class MapSearchDrop : BattleBehaviour
     public override void OnUpdate(float deltaTime)
     {
         if (isFlyToPlayer) FlyToPlayer(deltaTime);
-        else if (!isAnim) CheckTouch();
+        else if (!isAnim) CheckTouch(deltaTime);
     }
 
     /// <summary>The ship takes the hero while the fight stands still, and what he is told here would stay in the sky.</summary>
@@ -115,7 +122,7 @@ public partial class MapSearchDrop : BattleBehaviour
         base.OnRelease();
     }
 
-    void CheckTouch()
+    void CheckTouch(float deltaTime)
     {
         Space.Overlap(mCollider, touched, Layers.Mask(Constants.LAYER_PLAYER_ROLE));
         if (touched.Count == 0)
@@ -148,12 +155,13 @@ public partial class MapSearchDrop : BattleBehaviour
                 return;
             }
         }
-        ShowHint(hint);
+        hintTime = hint == null ? 0 : hintTime + deltaTime;
+        ShowHint(hintTime < HintSeconds ? hint : null);
     }
 
     bool IsInReach(PlayerCharState hero) => hero is { isMainPlayer: true, IsStanding: true } || MathF.Abs(hero.GetPosition().X - Owner.Position.X) < ReachInPassing;
 
-    /// <param name="key">What the hero is told; null when there is nothing to say, or he has run on.</param>
+    /// <param name="key">What the hero is told; null when there is nothing more to say, or he has run on.</param>
     void ShowHint(string? key)
     {
         bool isNew = !goHint.IsOn;
