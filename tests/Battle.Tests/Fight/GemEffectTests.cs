@@ -92,6 +92,9 @@ public sealed class GemEffectTests
         Assert.Equal([3, 2, 1, 0, 0], left);
         Assert.Equal([true, true, true, false], points.Select(static point => point.IsSpeedUpFromDrop));
         Assert.Equal(usual, points[3].GetMaxBarTime());
+        Assert.True(points[0].goSpeedUp.IsOn);
+        while (!points[0].IsFinish) points[0].GetItem(Hero);
+        Assert.False(points[0].goSpeedUp.IsOn);
     }
 
     [Fact]

@@ -124,6 +124,7 @@ public sealed class MapSearchPoint : SearchPointBase
         }
         goFull.SetActive(!IsFinish);
         goEmpty.SetActive(IsFinish);
+        if (IsFinish) goSpeedUp.SetActive(false);
         if (area is not { IsStaying: true }) SetActive(true);
     }
 }
