@@ -86,10 +86,16 @@ public sealed class LossTests : IDisposable
         game.WaitFor<UIBattlePanel>();
     }
 
+    /// <summary>The question itself looks what he has bought.</summary>
     [Fact]
     public void Who_starts_with_another_key_by_mistake_finds_everything_with_his_own()
     {
         GameRun.MakePlayer(Data, 2);
+        using (GameRun game = new(Data))
+        {
+            game.WaitFor<UIMain>();
+            game.Host.Pause(true);
+        }
         using (GameRun game = new(Data, "--save-key", "another"))
         {
             game.WaitFor<UIMessageBox>();

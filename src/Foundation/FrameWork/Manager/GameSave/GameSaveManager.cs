@@ -90,10 +90,13 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
     /// <summary>Always answers at once: from memory, from the file, or with a new default.</summary>
     public Task<T> GetData<T>() where T : class, IStorageObject, new()
     {
-        if (!dataByTypes.TryGetValue(typeof(T), out IStorageObject? record))
-            dataByTypes[typeof(T)] = record = LocalSaveService.LoadFromLocal(currentUserId, typeof(T)) ?? CreateDefaultInstance(typeof(T));
+        if (!dataByTypes.TryGetValue(typeof(T), out IStorageObject? record)) dataByTypes[typeof(T)] = record = LoadEarly(typeof(T));
         return Task.FromResult((T)record);
     }
+
+    /// <summary>Somebody asks before <see cref="InitLocal"/>. Files that the key doesn't open stay as they are until the player has said that he begins anew.</summary>
+    IStorageObject LoadEarly(Type type) =>
+        LocalSaveService.IsLocked(currentUserId) ? NewDefault(type) : LocalSaveService.LoadFromLocal(currentUserId, type) ?? CreateDefaultInstance(type);
 
     /// <summary>Whoever signs in first takes the saves of this user along, also when the preferences have lost his name.</summary>
     public static void DisownSaves(string userId)
