@@ -240,6 +240,27 @@ public sealed class ContentUpdateTests : IDisposable
         }
     }
 
+    /// <summary>As with content for another PackageKey.</summary>
+    [Fact]
+    public void Who_fetches_what_this_game_cant_read_is_told_at_once()
+    {
+        const string Scenes = "DefaultPackage.scenes.bundle";
+        published = MakeVersion("newer", 2);
+        string manifest = Path.Combine(published, "DefaultPackage.manifest"), file = Path.Combine(published, Scenes);
+        byte[] bytes = [.. File.ReadAllBytes(file).Select(static one => (byte)(one ^ 5))];
+        File.WriteAllBytes(file, bytes);
+        Manifest good = Manifest.Read(manifest);
+        ManifestBundle other = new(Scenes, bytes.Length, PackageWriter.Checksum(bytes));
+        new Manifest("newer", [.. good.Bundles.Select(bundle => bundle.File == Scenes ? other : bundle)], good.Entries).Write(manifest);
+        using GameRun game = Start();
+        Read(game);
+        Confirm();
+        Assert.StartsWith("The game doesn't start with this update.", Read(game));
+        Press("btn_skip");
+        game.WaitFor<UIMain>();
+        Assert.Equal(Old, AssetLoader.Default!.Version);
+    }
+
     /// <summary>In the same length.</summary>
     static void Spoil(FileStream file)
     {

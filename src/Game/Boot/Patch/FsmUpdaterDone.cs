@@ -21,7 +21,7 @@ sealed class FsmUpdaterDone : IStateNode
                 update.Try();
                 package.Open(update.Manifest!, update.Find, new GameDecryption());
             }
-            if (package.Load(GameLauncher.GameScene).Asset != null) return;
+            if (package.Load(GameLauncher.GameScene).Asset is SceneAsset { IsEmpty: false }) return;
             package.Close();
             if (update is { IsNew: true }) PatchEventDefine.UpdateDoesNotStart.SendEventMessage();
             else throw new BrokenPackageException(Manifest.FileName(package.Name), $"The package {package.Name} has no {GameLauncher.GameScene}.");
