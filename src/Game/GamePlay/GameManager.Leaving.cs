@@ -27,7 +27,16 @@ public sealed partial class GameManager
     static bool IsFighting => BattleManager.Instance is { inBattle: true, IsFinish: false } battle
         && battle.GetModule<PVPManager>() is not { IsOver: true } && UIManager.Instance.IsPanelOpen<UIBattlePanel>();
 
-    static bool MayClose() => MayLeaveBattle() && IsSaved();
+    static bool MayClose()
+    {
+        if (!MayLeaveBattle() || !IsSaved()) return false;
+        RunningMatch?.GiveUp();
+        return true;
+    }
+
+    /// <summary>A match that isn't decided yet.</summary>
+    static PVPManager? RunningMatch =>
+        BattleManager.Instance is { inBattle: true } battle && battle.GetModule<PVPManager>() is { IsOver: false } match ? match : null;
 
     /// <summary>A full disk is the last chance to make room. Who presses once more leaves without what he has played since.</summary>
     static bool IsSaved()
@@ -67,7 +76,7 @@ public sealed partial class GameManager
         UIBattleResultPanel? result = screens.GetOpenPanel<UIBattleResultPanel>();
         bool isSure = screens.IsPanelOpen<UIBattleCloseMessage>() || result == null && !screens.IsPanelOpen<UILoadBattlePanel>() && !screens.IsPanelOpen<UIBattlePanel>();
         if (result?.Leave(isSure) ?? isSure) return true;
-        UIBattleCloseMessage.Open(isBeaten: result != null);
+        UIBattleCloseMessage.Open(result != null, RunningMatch == null ? 0 : RobotDataManager.PriceOfDefeat);
         return false;
     }
 }

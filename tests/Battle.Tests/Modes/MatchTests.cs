@@ -52,6 +52,19 @@ public sealed class MatchTests : IDisposable
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>As with "Leave": else he would do it each time before he dies.</summary>
+    [Fact]
+    public void Who_closes_the_window_in_a_match_is_told_and_loses_his_trophies()
+    {
+        AccountManager.Instance.Score = 100;
+        world.Host.AskToClose();
+        Assert.Contains($"trophies: {-Constants.PVP_FAIL_SCORE}", UIManager.Instance.GetOpenPanel<UIBattleCloseMessage>()!.PanelObj!.FindBelow("txt_content")!.Get<Engine.UI.Text>()!.Content);
+        Assert.Equal(100, AccountManager.Instance.Score);
+        world.Host.AskToClose();
+        Assert.Equal(100 + Constants.PVP_FAIL_SCORE, AccountManager.Instance.Score);
+        world.Host.RunUntil(() => world.Host.IsOver, 5);
+    }
+
     /// <summary>The fight is over at once, but one sees how it ended.</summary>
     [Fact]
     public void The_last_opponent_falls_before_the_result_comes()

@@ -59,7 +59,8 @@ static class BattleScreens
         yield return new("mission", static () => MessageCenter.Broadcast(MessageConst.TriggerModTask, []), 1);
         yield return new("mission over", EndMission);
         yield return new("pause", () => Panels.OpenPanel<UIBattlePausePanel>());
-        yield return new("closing the window", () => UIBattleCloseMessage.Open(false));
+        yield return new("closing the window", () => UIBattleCloseMessage.Open(false, 0));
+        yield return new("closing the window in a match", () => UIBattleCloseMessage.Open(false, Constants.PVP_FAIL_SCORE));
         yield return new("bag", () => Panels.OpenPanel<UIBattleBagPanel>());
         foreach (int thing in BattleMoney.Keys.Where(static id => BattleMoney.Get(id)!.FlyTo == EBattleMoneyFlyTo.Bag))
             yield return new($"thing {thing}", () => Panels.OpenPanel<UIBattleBagMoneyInfo>(BattleMoney.Get(thing)!));

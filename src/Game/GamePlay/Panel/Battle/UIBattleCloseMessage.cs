@@ -16,13 +16,17 @@ public sealed class UIBattleCloseMessage : UIMessageBox
     /// <summary>A battle that was still loading begins below, and waits as well.</summary>
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.BattleInited] = _ => BattleManager.Instance.HoldFor(this) };
 
-    public static void Open(bool isBeaten)
+    /// <param name="isBeaten">He keeps his experience.</param>
+    /// <param name="trophies">What it costs in a match, as a negative number.</param>
+    public static void Open(bool isBeaten, int trophies)
     {
         (string loss, int survivors) = UIBattlePausePanel.GetLoss(isBeaten);
+        string text = Utils.FormatLanguage(loss, survivors);
+        if (trophies != 0) text += "\n" + Utils.FormatLanguage("UIBattlePause7", -trophies);
         UIManager.Instance.OpenPanelSync<UIBattleCloseMessage>(new UIMessageBoxItem.OpenData
         {
             title = Utils.GetLanguage("UIBattlePause2"),
-            content = Utils.FormatLanguage(loss, survivors),
+            content = text,
             btnNameList = ["btn_no", "btn_yes"],
             btnDesList = [Utils.GetLanguage("UIBattlePause2"), Utils.GetLanguage("AdBreak3")],
             showBtnClose = true,

@@ -56,7 +56,7 @@ public sealed partial class PVPManager : IBattleModule
     /// <summary>The hero is dead for good.</summary>
     public void Fail() => End(false);
 
-    /// <summary>Whoever runs away has lost: else he would do it each time before he dies. A match that ends because the game does costs nothing.</summary>
+    /// <summary>Whoever runs away has lost: else he would do it each time before he dies. A match that ends with the machine costs nothing.</summary>
     public void GiveUp()
     {
         if (IsOver) return;
