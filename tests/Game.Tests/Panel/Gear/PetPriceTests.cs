@@ -97,8 +97,10 @@ public sealed class PetPriceTests : PanelWorld
         Part<UIPet>("tg_skipAnim").Get<Engine.UI.Controls.Toggle>()!.IsOn = false;
         Part<UIPet>("btn_video").Get<MButton>()!.Click();
         Game.Host.Run(0.5);
-        Assert.Equal(0, Summoned);
+        // It is his already: he may close the game now.
+        Assert.Equal((1, 1, false), (Summoned, Pets.RVCount, Panels.IsPanelOpen<UICommonReward>()));
         Panels.ClosePanel<UIPet>();
+        Assert.True(Panels.IsPanelOpen<UICommonReward>());
         Game.Host.Run(4);
         Assert.Equal((1, 1), (Summoned, Pets.RVCount));
     }

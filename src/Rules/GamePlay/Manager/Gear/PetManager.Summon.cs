@@ -52,19 +52,35 @@ public sealed partial class PetManager
     /// <summary>Summons so often, shows what came, and answers whether it did.</summary>
     public static bool GetPetSide(int num, bool free)
     {
+        if (Summon(num, free) is not { } reward) return false;
+        MoneyManager.Tell(reward);
+        return true;
+    }
+
+    /// <summary>Summons for today's video. What came is the player's at once, but he doesn't know of it yet.</summary>
+    public CommonRewardData? SummonForVideo()
+    {
+        CommonRewardData? reward = Summon(1, true);
+        if (reward != null) RVCount++;
+        return reward;
+    }
+
+    static CommonRewardData? Summon(int num, bool free)
+    {
         List<MoneyData> rewards = GetPetReward(num, false);
         if (rewards.Count == 0)
         {
             DLog.LogFormat("宠物召唤失败:奖励为空 num:{0}", num);
-            return false;
+            return null;
         }
         if (!free && !Pay(Constants.PetSummonMoney, num))
         {
             DLog.Log("宠物召唤失败:货币不足");
-            return false;
+            return null;
         }
-        MoneyManager.Instance.Grant(MoneyManager.ExchangeRewardsNoMerge(rewards), ItemTransactionPlacement.pet);
-        return true;
+        CommonRewardData reward = MoneyManager.ExchangeRewardsNoMerge(rewards);
+        MoneyManager.Instance.Give(reward, ItemTransactionPlacement.pet);
+        return reward;
     }
 
     static bool Pay(MoneyData price, int times)

@@ -4,7 +4,7 @@ using Engine.UI.Controls;
 
 namespace GamePlay.Panel;
 
-// The summoning machine. It works first and is paid when the capsule opens: whoever leaves before has lost nothing. A video is watched by then, and pays all the same.
+// The summoning machine. It works first and is paid when the capsule opens: whoever leaves before has lost nothing. A video is watched by then, and has paid.
 public sealed partial class UIPet
 {
     public const int NUM = 10;
@@ -22,6 +22,7 @@ public sealed partial class UIPet
     [Child] Toggle tg_skipAnim = null!, tg_hideRed = null!;
     [Child] MButton btn_one = null!, btn_ten = null!, btn_video = null!, btn_detail = null!;
     Action? pendingSummonAction;
+    CommonRewardData? videoReward;
     Timer? fallback;
     bool isSummoning;
 
@@ -85,8 +86,10 @@ public sealed partial class UIPet
         SDKManager.ShowRewardVideo(isWatched =>
         {
             if (!isWatched) return;
-            if (isOpen) PlaySummonAnim(SummonForVideo);
-            else SummonForVideo();
+            videoReward = PetManager.Instance.SummonForVideo();
+            MessageCenter.Announce(MessageConst.PetDataChanged, 0);
+            if (isOpen) PlaySummonAnim(ShowVideoReward);
+            else ShowVideoReward();
         }, ERewardVideoType.PetSide);
     }
 
@@ -96,11 +99,11 @@ public sealed partial class UIPet
         OpenPanel<UIGachaPetSummonInfo>(Odds);
     }
 
-    static void SummonForVideo()
+    void ShowVideoReward()
     {
-        if (!PetManager.GetPetSide(1, true)) return;
-        PetManager.Instance.RVCount++;
-        MessageCenter.Announce(MessageConst.PetDataChanged, 0);
+        if (videoReward is not { } reward) return;
+        videoReward = null;
+        MoneyManager.Tell(reward);
     }
 
     void PlaySummonAnim(Action summon)

@@ -40,10 +40,7 @@ public sealed partial class UIPet : UIPanelBase
         sw_menu.OnSelect((int)sw_typ, true);
     }
 
-    public override void OnClose()
-    {
-        if (pendingSummonAction == SummonForVideo) SummonForVideo();
-    }
+    public override void OnClose() => ShowVideoReward();
 
     public override UIRect? GetGuideTarget(int param) =>
         param == GuideConst.PetFirst && PetUnlockGroup.GetItem(0) is { } first ? first.BtnSelfRect : base.GetGuideTarget(param);
