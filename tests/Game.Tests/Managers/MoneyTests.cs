@@ -137,6 +137,8 @@ public sealed class MoneyTests : IDisposable
         FunctionUnlock.Get(EFunction.LevelPassPower)!.ParamArgs1 = [1];
         FunctionUnlockMgr.Instance.CheckAll(true);
         ChapterManager chapters = ChapterManager.Instance;
+        LevelPassManager.Instance.CheckPowerFundReset();
+        chapters.PowerLv = 1;
         int[] steps = Constants.POWER_FUND_LEVEL_UP_EXP;
         money.CostMoney(MoneyType.Power, steps[1] + steps[2], ItemTransactionPlacement.power_battle_cost);
         Assert.Equal((2, steps[2]), (chapters.PowerLv, chapters.PowerExp));

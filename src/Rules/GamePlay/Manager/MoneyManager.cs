@@ -140,6 +140,8 @@ public sealed partial class MoneyManager : SingletonMgr<MoneyManager, SaveMoneyD
     /// <summary>One level at most: what is left over counts with the next battle.</summary>
     static void FillPowerFund(int power)
     {
+        // Its period may have ended while the game was open.
+        LevelPassManager.Instance.CheckPowerFundReset();
         ChapterManager chapters = ChapterManager.Instance;
         chapters.PowerExp += power;
         int needed = LevelPassManager.GetPowerFundLevelUpExp();

@@ -51,6 +51,20 @@ public sealed class PassTests : IDisposable
         Assert.InRange(LevelPassManager.PowerFundEnd!.Value, Utils.GetTimeNow(), Utils.GetTimeNow().AddDays(Constants.POWER_FUND_RESET_DAY_LENGTH));
     }
 
+    /// <summary>Nobody has looked at the fund since.</summary>
+    [Fact]
+    public void Power_that_is_spent_after_a_funds_end_counts_for_the_next_one()
+    {
+        AccountManager.Instance.PlayerLv = 12;
+        FunctionUnlockMgr.Instance.CheckAll(true);
+        Passes.CheckPowerFundReset();
+        ChapterManager.Instance.PowerLv = 3;
+        session.Host.SetClock(session.Host.Now.AddDays(Constants.POWER_FUND_RESET_DAY_LENGTH));
+        TimeUtils.ResetNetTime();
+        Money.CostMoney(MoneyType.Power, 5, ItemTransactionPlacement.patrol);
+        Assert.Equal((0, 5), (ChapterManager.Instance.PowerLv, ChapterManager.Instance.PowerExp));
+    }
+
     /// <summary>
     /// Days that pass between so many visits. He plays and buys a pass on the first visit of each run, sometimes claims, and in the
     /// end has had the gems of every run once.

@@ -14,7 +14,9 @@ public sealed class UIPowerFundGroup : UILevelPassGroup
         // A period may end before the player's eyes.
         StartLoopTimer(1, () =>
         {
-            if (passIds.Count > 0 && LevelPassManager.PowerFundEnd <= Utils.GetTimeNow()) Show(passIds);
+            if (passIds.Count == 0) return;
+            if (LevelPassManager.PowerFundEnd <= Utils.GetTimeNow()) Show(passIds);
+            else ShowState();
         });
     }
 
