@@ -85,6 +85,17 @@ public sealed class LiveEventTests
     }
 
     [Fact]
+    public void A_paid_track_whose_opening_had_no_answer_is_open_soon()
+    {
+        using Home home = new();
+        using GameRun game = OnlineGame.Start(home);
+        LivePage page = new(game);
+        home.Faults.LoseAnswer("BattlePassUnlockTrack");
+        Assert.Equal("False", page.Press("Battle pass", "Buy the paid track"));
+        game.Host.WaitFor(() => !page.Read("Battle pass", "Tracks").Contains("locked"), 1);
+    }
+
+    [Fact]
     public void A_race_that_is_over_says_for_how_long()
     {
         FakeTimeProvider clock = new(DateTimeOffset.UtcNow);

@@ -55,6 +55,7 @@ public static partial class LiveRewards
         {
             VisitEachDay();
             FollowEvents();
+            OpenPaidTracks();
         }, "LiveEvents");
     }
 
@@ -79,6 +80,12 @@ public static partial class LiveRewards
             try { await askAsync(player, default); }
             catch (Exception exception) { DLog.Log("[LiveRewards] A live event isn't known yet: " + exception.Message); }
         }
+    }
+
+    /// <summary>The pass asks again for a track that was paid and had no answer, whenever it synchronises.</summary>
+    static void OpenPaidTracks()
+    {
+        if (IsSignedIn && BattlePassModule.TryGetApi(out IBattlePassService? pass) && pass.IsInitialized) _ = ReportAsync(stop => pass.SyncAsync(null, stop));
     }
 
     /// <summary>Without a schedule the last try had no answer.</summary>
