@@ -6,7 +6,7 @@ public sealed class StreetTests
 {
     static readonly string Bundles = Path.Combine(TablePackage.Assets, "Bundles");
 
-    /// <summary>In a wide window they stand before the plain foot of the town: in its colour, only their windows would be seen.</summary>
+    /// <summary>In a wide window they stand before the haze at the town's foot: in its colour, only their windows would be seen.</summary>
     [Fact]
     public void The_houses_next_door_are_darker_than_the_town_behind_them()
     {
@@ -14,10 +14,10 @@ public sealed class StreetTests
         Assert.NotEmpty(streets);
         Assert.All(streets, static street =>
         {
-            string house = (string)XElement.Load(street).Descendants("SpriteRenderer").First().Attribute("sprite")!;
-            XElement wall = XElement.Load(Path.Combine(Bundles, $"{house}.svg")).Descendants().First(static part => part.Name.LocalName == "rect");
-            XElement town = XElement.Load(Path.Combine(Path.GetDirectoryName(street)!, "TownNear.prefab")).Descendants("SpriteRenderer").Last();
-            Assert.InRange(Brightness(wall.Attribute("fill")), 0, Brightness(town.Attribute("color")) * 0.85f);
+            XElement house = XElement.Load(street).Descendants("SpriteRenderer").First();
+            XElement wall = XElement.Load(Path.Combine(Bundles, $"{(string)house.Attribute("sprite")!}.svg")).Descendants().First(static part => part.Name.LocalName == "rect");
+            XElement haze = XElement.Load(Path.Combine(Path.GetDirectoryName(street)!, "Roofs.prefab")).Descendants("SpriteRenderer").Last();
+            Assert.InRange(Brightness(wall.Attribute("fill")) * Brightness(house.Attribute("color")), 0, Brightness(haze.Attribute("color")) * 0.7f);
         });
     }
 
