@@ -41,6 +41,26 @@ public sealed class BlockTests : IDisposable
         static bool IsRed(Color color) => color.R > 2 * color.G && color.R > color.B;
     }
 
+    /// <summary>The heart stands out on the left of his bar, and going past he leaves the price behind.</summary>
+    [Fact]
+    public void A_ladders_price_never_lies_on_the_heros_bar()
+    {
+        const float Heart = 2.5f, Bar = 1.75f, HalfPrice = 0.85f;
+        MapBlock ladder = MapWorld.Map.Owner.Scene!.Roots.Select(static root => root.GetBelow<MapBlockBarrier>()).First(static found => found != null)!;
+        Vector2 foot = ladder.Owner.Position;
+        if (MapObj.FindGround(foot, out Vector2 ground)) foot = ground;
+        MapWorld.SetSilver(0);
+        foreach (int way in new[] { -1, 1 })
+        {
+            for (float x = -4; x <= 4; x += 0.2f)
+            {
+                world.Stand(foot + new Vector2(x * way, 0.05f), 0.03);
+                float price = ladder.goCost.Position.X - BattleWorld.Hero.GetPosition().X;
+                Assert.False(price is > -Heart - HalfPrice and < Bar + HalfPrice, $"at {x * way} the price lies {price} from him");
+            }
+        }
+    }
+
     /// <summary>A thing that his gun touches makes him step up to it, but not away from what he pays for.</summary>
     [Fact]
     public void Whoever_pays_for_a_door_stays_until_it_is_open_whatever_else_he_finds_there()

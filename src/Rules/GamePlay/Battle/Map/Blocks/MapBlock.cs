@@ -11,8 +11,11 @@ public abstract partial class MapBlock : BattleBehaviour
 {
     const float CoinSeconds = 0.5f;
 
-    /// <summary>From the hero to a sign beside his life bar, and how fast it moves there.</summary>
-    const float SignDistance = 2.8f, SignSpeed = 15;
+    /// <summary>From the hero to a sign beside his life bar, whose left end is a heart, and how fast it moves there.</summary>
+    const float SignToLeft = 3.5f, SignToRight = 2.8f, SignSpeed = 15;
+
+    /// <summary>From his feet to above the bars of the highest vehicle.</summary>
+    const float HeroHeight = 8;
 
     static readonly Color COLOR_UNLOCK_NEED_ENOUGH = new(0.102f, 0.063f, 0.188f);
     static readonly Color COLOR_UNLOCK_NEED_NO_ENOUGH = new(0.769f, 0.173f, 0.337f);
@@ -52,8 +55,8 @@ public abstract partial class MapBlock : BattleBehaviour
     /// <summary>Time towards the next payment.</summary>
     float unlockCD;
 
-    /// <summary>How far the signs stand aside.</summary>
-    float signX;
+    /// <summary>How far the signs stand aside, and where the hero was last.</summary>
+    float signX, heroX;
 
     /// <summary>What is still to be paid.</summary>
     int needCount;
@@ -142,14 +145,21 @@ public abstract partial class MapBlock : BattleBehaviour
     public void PlaceSigns(PlayerCharState? hero, float deltaTime)
     {
         float aside = 0;
-        if (hero is { isMainPlayer: true })
+        if (hero != null)
         {
-            float heroX = hero.GetPosition().X - Owner.Position.X;
-            // It stays on its side when he walks through.
-            bool isRight = signX == 0 ? heroX <= 0 : signX > 0;
-            aside = heroX + (isRight ? SignDistance : -SignDistance);
+            Vector2 place = hero.GetPosition() - Owner.Position;
+            heroX = place.X;
+            if (heroX is > -SignToRight and < SignToLeft && goCost.LocalPosition.Y - place.Y is > 0 and < HeroHeight)
+            {
+                // It stays on its side when he walks through.
+                bool isRight = signX == 0 ? heroX <= 0 : signX > heroX;
+                aside = isRight ? heroX + SignToRight : heroX - SignToLeft;
+            }
         }
         if (aside == signX) return;
+        // Once he has gone past, it is behind him at once instead of passing over his bar.
+        if (signX < heroX && heroX < aside) signX = MathF.Min(aside, heroX + SignToRight);
+        else if (aside < heroX && heroX < signX) signX = MathF.Max(aside, heroX - SignToLeft);
         float step = SignSpeed * deltaTime;
         signX += Math.Clamp(aside - signX, -step, step);
         foreach (SceneObject sign in (ReadOnlySpan<SceneObject>)[goCost, goKey, goVideo]) sign.LocalPosition = sign.LocalPosition with { X = signX };
