@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using GamePlay.Battle;
 
 namespace Game.Tests.Battle;
@@ -39,6 +40,17 @@ public class SawTests : IDisposable
         Assert.Equal(10.5f, Disc.RealSpeed);
         range.RunUntilHits(Weapon, 1);
         Assert.Equal(3.5f, Disc.RealSpeed);
+    }
+
+    [Fact]
+    public void It_vanishes_behind_the_outer_wall()
+    {
+        range.Bring(2004, 4);
+        WaitForDisc();
+        DrawScope scope = new();
+        Disc.prefab!.Get<InsideWalls>()!.Enter(ref scope);
+        Assert.Equal(0, scope.Clip.X);
+        Assert.InRange(scope.Clip.Z, 38, 58);
     }
 
     [Fact]

@@ -43,6 +43,15 @@ public sealed class FurnishingTests
         Assert.Equal(areShown, hint.FindBelow("plate")!.IsActive);
     }
 
+    [Fact]
+    public void A_terrace_has_no_wall()
+    {
+        using BattleWorld world = new();
+        Vector4 upstairs = MapObj.Instance.BetweenWalls(15);
+        Assert.Equal(0, upstairs.X);
+        Assert.True(upstairs.Z > 100);
+    }
+
     /// <summary>They would lie on the feet of whoever stands upstairs.</summary>
     [Theory, InlineData(0), InlineData(1), InlineData(2), InlineData(4), InlineData(7)]
     public void Words_of_signs_hang_on_the_wall_of_their_own_room(int chapter)

@@ -5,6 +5,12 @@ namespace GamePlay.Battle;
 // The map's rooms.
 public sealed partial class MapObj
 {
+    /// <summary>From floor to floor.</summary>
+    const float FloorHeight = 7.04f;
+
+    /// <summary>Farther than anybody sees.</summary>
+    const float Far = 1000;
+
     static readonly List<Collider> found = [];
 
     readonly List<MapRoom> roomList = [];
@@ -44,6 +50,22 @@ public sealed partial class MapObj
     {
         RoomUnlockCount++;
         MessageCenter.Broadcast(MessageConst.UnlockRoom, [roomId]);
+    }
+
+    /// <summary>All between the outer walls of the floor that lies so high. Where it ends with a terrace, it has no wall.</summary>
+    public Vector4 BetweenWalls(float height)
+    {
+        MapRoom? first = null, last = null;
+        foreach (MapRoom room in roomList)
+        {
+            if (height - room.Owner.Position.Y is < 0 or >= FloorHeight) continue;
+            if (first == null || room.Owner.Position.X < first.Owner.Position.X) first = room;
+            if (last == null || room.Owner.Position.X > last.Owner.Position.X) last = room;
+        }
+        Vector4 view = new(-Far, -Far, Far, Far);
+        if (first is { IsTerrace: false }) view.X = first.GetSidePos().x;
+        if (last is { IsTerrace: false }) view.Z = last.GetSidePos().y;
+        return view;
     }
 
     static MapRoom? FirstRoom()

@@ -1,0 +1,12 @@
+using Engine.Drawing;
+
+namespace GamePlay.Battle;
+
+/// <summary>What flies through outer walls isn't seen beyond them.</summary>
+public sealed class InsideWalls : Component, IDrawScope
+{
+    public void Enter(ref DrawScope scope)
+    {
+        if (MapObj.Instance is { } map) scope.ClipTo(map.BetweenWalls(Owner.Position.Y));
+    }
+}
