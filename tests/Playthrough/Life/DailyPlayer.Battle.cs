@@ -7,11 +7,11 @@ using Structure;
 
 namespace Playthrough.Life;
 
-// A battle takes seven minutes. He wins as often as the test player does, and then brings home two thirds of what lies about and of those
-// whom he could meet.
+// A battle takes seven minutes. He wins as often as the test player does, and then brings home two thirds of what lies about and nearly
+// everybody whom he could meet.
 public sealed partial class DailyPlayer
 {
-    const float FirstWins = 0.65f, Wins = 0.55f, Luck = 2 / 3f;
+    const float FirstWins = 0.95f, Wins = 0.75f, Luck = 2 / 3f, Finds = 0.95f;
     const int Seconds = 420, Kills = 230;
 
     void Fight()
@@ -45,7 +45,7 @@ public sealed partial class DailyPlayer
         chapters.SetChapterPassProgress(chapter, 90);
         SurvivorManager survivors = SurvivorManager.Instance;
         List<int> rescued = [.. SurvivorManager.GetChapterSurvivorList(chapter).Select(static row => row.ID)
-            .Where(id => !survivors.IsSurvivorUnlock(id)).Take(Constants.SURVIVOR_SHOW_MAX).Where(static _ => CommonUtils.CheckRatio(Luck))];
+            .Where(id => !survivors.IsSurvivorUnlock(id)).Take(Constants.SURVIVOR_SHOW_MAX).Where(static _ => CommonUtils.CheckRatio(Finds))];
         survivors.SurvivorUnlock(rescued);
         rescued.ForEach(survivors.SurvivorClaim);
         money.AddMoney(MoneyType.Survivor, rescued.Count, ItemTransactionPlacement.battle_result);
