@@ -32,7 +32,7 @@ public sealed class SixtyDaysTests : IDisposable
         ABConfig.shelterUpTime.Open = false;
     }
 
-    /// <summary>For whoever never pays: each day brings something new, or something that he can buy today or tomorrow; nothing piles up, and nothing runs dry.</summary>
+    /// <summary>For whoever never pays: each day brings something to buy or to open; nothing piles up, and nothing runs dry.</summary>
     [Fact]
     public void Two_months_never_get_empty()
     {
@@ -60,7 +60,8 @@ public sealed class SixtyDaysTests : IDisposable
             }
         }
 
-        Assert.All(days.Zip(days[1..]), static pair => Assert.True(pair.First.Events.Count + pair.First.Purchases + pair.Second.Purchases > 0));
+        // A level alone is nothing: what it opens is told apart.
+        Assert.DoesNotContain(days, static day => day.Purchases == 0 && day.Events.TrueForAll(static one => one.StartsWith("level")));
         Assert.All(days, static day => Assert.All(day.Found, Assert.NotEmpty));
         Assert.Empty(piles.Keys.Except(Idle.Keys.Select(static type => (int)type)));
         Assert.Equal(Dry.Keys.Order(), wanted.Where(id => lastIncome.GetValueOrDefault(id) < Days - 2 * Week).Select(static id => (MoneyType)id).Order());
