@@ -62,12 +62,13 @@ public sealed class SurvivorTests : IDisposable
     [Fact]
     public void Instead_of_who_is_home_the_next_one_waits_in_the_next_battle()
     {
-        Assert.Equal([11, 12], Waiting());
-        SurvivorManager.Instance.SurvivorUnlock([11]);
+        int[] first = [.. Waiting()];
+        Assert.Equal(Constants.SURVIVOR_SHOW_MAX, first.Length);
+        SurvivorManager.Instance.SurvivorUnlock([first[0]]);
         BattleWorld.Battle.ExitBattle();
         world.Host.Run(1);
         world.StartBattle();
-        Assert.Equal([12, 13], Waiting());
+        Assert.Equal([.. first.Skip(1), first[^1] + 1], Waiting());
 
         static IEnumerable<int> Waiting() =>
             BattleWorld.Battle.units.units.Values.OfType<SurvivorState>().Select(static state => state.prefab.Get<MapSurvivor>()!.SurvivorId).Order();

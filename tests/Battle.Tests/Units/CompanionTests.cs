@@ -8,7 +8,7 @@ public sealed class CompanionTests : IDisposable
 {
     const float Ladder = 30.72f, Upstairs = 7.04f;
 
-    readonly UnitWorld world = new();
+    readonly UnitWorld world = new(people: 2);
 
     public void Dispose() => world.Dispose();
 

@@ -9,7 +9,7 @@ public sealed class RescuedTests : IDisposable
     internal const int Igor = 11, Walter = 12;
     const int Foe = 2001;
 
-    readonly ShootingRange world = new();
+    readonly ShootingRange world = new(people: 2);
 
     public void Dispose() => world.Dispose();
 

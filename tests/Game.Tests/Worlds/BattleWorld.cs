@@ -16,9 +16,11 @@ public class BattleWorld : IDisposable
     /// <param name="chapter">The chapter.</param>
     /// <param name="screen">The shape of the screen.</param>
     /// <param name="adverts">"house" shows videos, which otherwise pay at once.</param>
-    public BattleWorld(int seed = 1, int chapter = 1, string screen = "9:16", string adverts = "none")
+    /// <param name="people">How many wait to be rescued; without it as many as for players.</param>
+    public BattleWorld(int seed = 1, int chapter = 1, string screen = "9:16", string adverts = "none", int? people = null)
     {
         game = new(null, "--chapter", chapter.ToString(), "--screen", screen, "--adverts", adverts);
+        if (people is { } count) ConfigData.Global.Info!.SurvivorShowMax = count;
         BattleManager.FixedSeed = seed;
         Host.WaitFor(static () => Log.Errors > 0 || Battle is { inBattle: true }, GameRun.LoadingFrame);
         Assert.Empty(Errors);

@@ -8,7 +8,7 @@ sealed class ShootingRange : BattleWorld
 {
     readonly bool isMatch;
 
-    public ShootingRange(int seed = 1, bool isSafe = true, bool isMatch = false) : base(seed)
+    public ShootingRange(int seed = 1, bool isSafe = true, bool isMatch = false, int? people = null) : base(seed, people: people)
     {
         this.isMatch = isMatch;
         if (isMatch) EnterMatch();

@@ -9,7 +9,7 @@ sealed class UnitWorld : BattleWorld
 {
     const int Quiet = 9;
 
-    public UnitWorld(string screen = "9:16") : base(screen: screen)
+    public UnitWorld(string screen = "9:16", int? people = null) : base(screen: screen, people: people)
     {
         ShutLoot();
         Battle.units.SetActiveAreaIndex(Quiet);
