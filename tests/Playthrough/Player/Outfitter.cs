@@ -10,6 +10,8 @@ namespace Playthrough;
 /// <summary>Turns what the player has brought home into better gear, tap by tap.</summary>
 static class Outfitter
 {
+    const int StonesInSight = 10;
+
     static EquipManager Parts => EquipManager.Instance;
     static StoneManager Stones => StoneManager.Instance;
     static WeaponManager Weapons => WeaponManager.Instance;
@@ -22,9 +24,12 @@ static class Outfitter
         where price.Cost1.x >= price.Cost1.y && price.Cost2.x >= price.Cost2.y && price.Cost2.y <= EquipManager.PartList.Min(static part => Parts.GetEquipPartLvUpCost(part) is [var gold, ..] ? gold.num : int.MaxValue)
         select id;
 
+    /// <summary>He doesn't look for those that lie further down.</summary>
+    static bool SeesMarkedStone => FirstMarkedStone() is >= 0 and < StonesInSight;
+
     /// <summary>There is something to buy, to merge or to put in.</summary>
     public static bool HasWork =>
-        FunctionUnlockMgr.Instance.IsUnlock(EFunction.Equip) && (Parts.AnyPartCanLvUp() || Stones.HasStoneMergeRed() || Stones.HasStoneCanUpRed() || RipeWeapons.Any());
+        FunctionUnlockMgr.Instance.IsUnlock(EFunction.Equip) && (Parts.AnyPartCanLvUp() || Stones.HasStoneMergeRed() || SeesMarkedStone || RipeWeapons.Any());
 
     public static async Task Visit(Visitor visitor)
     {
@@ -34,7 +39,7 @@ static class Outfitter
         await visitor.BackTo<UIEquip>();
         if (Parts.AnyPartCanLvUp()) await RaiseLevels(visitor);
         if (Stones.HasStoneMergeRed()) await Merge(visitor);
-        while (Stones.HasStoneCanUpRed()) await PutIn(visitor);
+        while (SeesMarkedStone) await PutIn(visitor);
     }
 
     static async Task Improve(Visitor visitor, int weapon)
@@ -71,11 +76,13 @@ static class Outfitter
         await visitor.BackTo<UIEquip>();
     }
 
+    static List<StoneData> ShownStones() => StoneManager.SortStones(Stones.GetUndressedStoneDatas(), Stones.StoneSort);
+    static int FirstMarkedStone() => ShownStones().FindIndex(DataExtensions.CanUp);
+
     /// <summary>The first one that is marked.</summary>
     static async Task PutIn(Visitor visitor)
     {
-        List<StoneData> list = StoneManager.SortStones(Stones.GetUndressedStoneDatas(), Stones.StoneSort);
-        int number = list.FindIndex(DataExtensions.CanUp), id = list[number].id;
+        int number = FirstMarkedStone(), id = ShownStones()[number].id;
         await visitor.Open<UIStoneDetail>("StoneItem", number);
         await visitor.Tap("btn_up");
         await visitor.Until(() => Stones.GetDressedStoneIds().Contains(id), $"stone {id} didn't go in");
