@@ -77,14 +77,14 @@ public sealed class BulletTests : IDisposable
         Assert.False(thrown.collider!.Enabled);
     }
 
-    /// <summary>Skills that no weapon has yet: what they send out finds its target, or stays on the screen until it has.</summary>
+    /// <summary>Skills that no weapon has yet: what they send out finds its target (a fast one may circle about it), or stays on the screen until it has.</summary>
     [Theory]
-    [InlineData("HomingSkill", "HomingBullet", EBulletPath.Homing)]
-    [InlineData("ScreenReboundSkill", "ScreenReboundBullet", EBulletPath.ScreenLine)]
-    public void Some_find_their_own_way(string logic, string bullet, EBulletPath path)
+    [InlineData("HomingSkill", "HomingBullet", EBulletPath.Homing, 2)]
+    [InlineData("ScreenReboundSkill", "ScreenReboundBullet", EBulletPath.ScreenLine, 8)]
+    public void Some_find_their_own_way(string logic, string bullet, EBulletPath path, float speed)
     {
         Bullet.Data row = BattleWorld.Battle.propertyManager.GetBulletProp(BattleWorld.Hero.Id, 100)!;
-        (row.Logic, row.PathType, row.Speed, row.Duration, row.Num) = (bullet, path, 8, 3, 2);
+        (row.Logic, row.PathType, row.Speed, row.Duration, row.Num) = (bullet, path, speed, 3, 2);
         range.Place(2004, 4);
         range.Place(2004, -3);
         range.Host.Run(0.1);

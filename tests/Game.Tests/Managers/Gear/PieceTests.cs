@@ -55,7 +55,8 @@ public sealed class PieceTests : IDisposable
             while (piece.CheckLevelUpByTier()) piece.LevelUp(true);
             piece.TierUp();
         }
-        Assert.Equal((10, 50_000 - 200 * 45 - 8000), (piece.level, money.GetMoneyNum(Gold)));
+        int paid = Enumerable.Range(1, 9).Sum(static level => EquipUpgrade.Get(level)!.MoneyNum) + 8000;
+        Assert.Equal((10, 50_000 - paid), (piece.level, money.GetMoneyNum(Gold)));
         if (merges) target.ImproveQuality([piece.id, Add(101).id]);
         else
         {

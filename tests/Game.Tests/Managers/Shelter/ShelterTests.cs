@@ -136,7 +136,7 @@ public sealed class ShelterTests : IDisposable
         Shelter.ShelterLevel[Living] = 3;
         Shelter.ShelterLevel[Training] = 1;
         CommonProperty sum = Shelter.GetAllShelterProperty();
-        Assert.Equal((600, 0.3f, 0.4f), (sum.Hp, sum.seriesAtk[ESeriesType.FIR], sum.survivorAtkDelta));
+        Assert.Equal((ShelterUnlock.Get((Living, 3))!.Hp, 0.3f, 0.4f), (sum.Hp, sum.seriesAtk[ESeriesType.FIR], sum.survivorAtkDelta));
         Assert.Equal(3, Shelter.GetShelterSurvivorNum(Living));
         Assert.Empty(Shelter.GetUnlockShelterChooseIds());
         Shelter.ShelterLevel[Training] = 3;

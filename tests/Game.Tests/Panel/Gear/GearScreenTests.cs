@@ -181,7 +181,7 @@ public sealed class GearScreenTests : PanelWorld
             Assert.Empty(arrived);
             Panels.GetOpenPanel<UIBottom>()!.PanelObj!.FindBelow("ButtonPlay")!.Get<MButton>()!.Click();
         }
-        Assert.Equal((health + 90, 0), (NumericalManager.Instance.Hp, Assert.Single(arrived)));
+        Assert.Equal((health + Stone1.Get(1203)!.Hp, 0), (NumericalManager.Instance.Hp, Assert.Single(arrived)));
         Game.Host.Run(2);
         Assert.Single(arrived);
         Assert.Empty(Game.Errors);
@@ -311,14 +311,14 @@ public sealed class GearScreenTests : PanelWorld
     [Fact]
     public void A_rare_stone_tells_wherever_it_is_shown_what_it_teaches_the_hero()
     {
-        const string revival = "+150 health\nYou get up once more, with 30% health";
+        string revival = $"+{Stone1.Get(1205)!.Hp} health\nYou get up once more, with {BattleLearn.Get(Stone1.Get(1205)!.ChooseId)!.DescArgs[0]} health";
         Stones.AddStone(new StoneData(1205, 1));
         Stones.GetStone(EEquipPart.Helmet)[0] = 1205;
         AssertShown<UIEquipPart>(EEquipPart.Helmet);
         AssertShown<UIStoneDetail>(1205);
         AssertShown<UIStoneWashProperty>(1305);
 
-        static void AssertShown<T>(object subject) where T : UIPanelBase, new()
+        void AssertShown<T>(object subject) where T : UIPanelBase, new()
         {
             List<Text> texts = [];
             Panels.OpenPanelSync<T>(subject)!.PanelObj!.GetAllBelow(texts);

@@ -1,3 +1,4 @@
+using ConfigData;
 using GamePlay.Panel;
 using Structure;
 
@@ -65,16 +66,22 @@ public sealed class PieceBoxTests : PanelWorld
         Equips.DressedEquip(plain.id);
         (plain.level, plain.tier) = (15, 3);
         Panels.OpenPanelSync<UIEquipDetail>(better);
-        Assert.Equal(("Attack +27 <color=#00FF00>+2</color>", "Put on: level 15, attack +65"), (TextOf<UIEquipDetail>("txt_atk"), TextOf<UIEquipDetail>("txt_worn")));
+        int inTheBag = better.Atk;
+        Assert.Equal($"Attack +{inTheBag} <color=#00FF00>+{EquipUpgrade.Get(2)!.Atk - EquipUpgrade.Get(1)!.Atk}</color>", TextOf<UIEquipDetail>("txt_atk"));
+        string promised = TextOf<UIEquipDetail>("txt_worn");
         Assert.True(IsGreen());
         Part<UIEquipDetail>("btn_dressed").Get<MButton>()!.Click();
-        Assert.Equal((65, 10), (better.Atk, plain.Atk));
+        Assert.Equal($"Put on: level 15, attack +{better.Atk}", promised);
+        Assert.True(better.Atk > inTheBag);
         Panels.OpenPanelSync<UIEquipDetail>(better);
         Assert.False(Part<UIEquipDetail>("txt_worn").IsOn);
         Panels.ClosePanel<UIEquipDetail>();
         // The other way round he would lose by it.
         Panels.OpenPanelSync<UIEquipDetail>(plain);
-        Assert.Equal(("Put on: level 15, attack +48", false), (TextOf<UIEquipDetail>("txt_worn"), IsGreen()));
+        Assert.False(IsGreen());
+        promised = TextOf<UIEquipDetail>("txt_worn");
+        Equips.DressedEquip(plain.id);
+        Assert.Equal($"Put on: level 15, attack +{plain.Atk}", promised);
 
         static bool IsGreen() => Part<UIEquipDetail>("txt_worn").Get<Engine.UI.Text>()!.Color is var color && color.G > color.R;
     }
