@@ -43,13 +43,13 @@ public class SawTests : IDisposable
     }
 
     [Fact]
-    public void It_vanishes_behind_the_outer_wall()
+    public void It_vanishes_behind_the_outer_wall_and_in_the_earth()
     {
         range.Bring(2004, 4);
         WaitForDisc();
         DrawScope scope = new();
         Disc.prefab!.Get<InsideWalls>()!.Enter(ref scope);
-        Assert.Equal(0, scope.Clip.X);
+        Assert.Equal((0, 0), (scope.Clip.X, scope.Clip.Y));
         Assert.InRange(scope.Clip.Z, 38, 58);
     }
 

@@ -2,7 +2,7 @@ using Engine.Drawing;
 
 namespace GamePlay.Battle;
 
-/// <summary>What flies through outer walls isn't seen beyond them.</summary>
+/// <summary>What flies through outer walls or into the earth isn't seen there.</summary>
 public sealed class InsideWalls : Component, IDrawScope
 {
     public void Enter(ref DrawScope scope)

@@ -52,17 +52,19 @@ public sealed partial class MapObj
         MessageCenter.Broadcast(MessageConst.UnlockRoom, [roomId]);
     }
 
-    /// <summary>All between the outer walls of the floor that lies so high. Where it ends with a terrace, it has no wall.</summary>
+    /// <summary>All above the earth and between the outer walls of the floor that lies so high. Where it ends with a terrace, it has no wall.</summary>
     public Vector4 BetweenWalls(float height)
     {
         MapRoom? first = null, last = null;
+        float earth = roomList.Count > 0 ? Far : -Far;
         foreach (MapRoom room in roomList)
         {
+            earth = MathF.Min(earth, room.Owner.Position.Y);
             if (height - room.Owner.Position.Y is < 0 or >= FloorHeight) continue;
             if (first == null || room.Owner.Position.X < first.Owner.Position.X) first = room;
             if (last == null || room.Owner.Position.X > last.Owner.Position.X) last = room;
         }
-        Vector4 view = new(-Far, -Far, Far, Far);
+        Vector4 view = new(-Far, earth, Far, Far);
         if (first is { IsTerrace: false }) view.X = first.GetSidePos().x;
         if (last is { IsTerrace: false }) view.Z = last.GetSidePos().y;
         return view;
