@@ -7,8 +7,8 @@ using Structure;
 
 namespace Playthrough.Life;
 
-// A battle takes seven minutes. He wins as often as the test player does, and then brings home two thirds of what lies about and nearly
-// everybody whom he could meet.
+// A battle takes seven minutes. He wins less often than who moves well and more often than who never dodges, and then brings home two
+// thirds of what lies about and nearly everybody whom he could meet.
 public sealed partial class DailyPlayer
 {
     const float FirstWins = 0.95f, Wins = 0.75f, Luck = 2 / 3f, Finds = 0.95f;
