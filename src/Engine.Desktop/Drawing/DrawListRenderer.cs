@@ -173,6 +173,10 @@ public sealed class DrawListRenderer : IDisposable
     static Rectangle Pixels(Vector4 clip, in Matrix3x2 toView, Rectangle area)
     {
         if (clip == Area.Everything) return area;
+        // Some of its sides may lie farther away than numbers can be added up.
+        if (!Matrix3x2.Invert(toView, out Matrix3x2 toWorld)) return default;
+        clip = Area.Both(clip, Area.Around(-Vector2.One, Vector2.One, toWorld));
+        if (clip.X >= clip.Z || clip.Y >= clip.W) return default;
         Vector4 view = Area.Both(Area.Around(new(clip.X, clip.Y), new(clip.Z, clip.W), toView), new(-1, -1, 1, 1));
         Vector2 scale = new Vector2(area.Width, area.Height) / 2;
         int left = (int)MathF.Round((view.X + 1) * scale.X), top = (int)MathF.Round((1 - view.W) * scale.Y);

@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using Engine.Physics;
 
 namespace GamePlay.Battle;
@@ -7,9 +8,6 @@ public sealed partial class MapObj
 {
     /// <summary>From floor to floor.</summary>
     const float FloorHeight = 7.04f;
-
-    /// <summary>Farther than anybody sees.</summary>
-    const float Far = 1000;
 
     static readonly List<Collider> found = [];
 
@@ -56,7 +54,7 @@ public sealed partial class MapObj
     public Vector4 BetweenWalls(float height)
     {
         MapRoom? first = null, last = null;
-        float earth = roomList.Count > 0 ? Far : -Far;
+        float earth = float.MaxValue;
         foreach (MapRoom room in roomList)
         {
             earth = MathF.Min(earth, room.Owner.Position.Y);
@@ -64,7 +62,8 @@ public sealed partial class MapObj
             if (first == null || room.Owner.Position.X < first.Owner.Position.X) first = room;
             if (last == null || room.Owner.Position.X > last.Owner.Position.X) last = room;
         }
-        Vector4 view = new(-Far, earth, Far, Far);
+        Vector4 view = Area.Everything;
+        if (roomList.Count > 0) view.Y = earth;
         if (first is { IsTerrace: false }) view.X = first.GetSidePos().x;
         if (last is { IsTerrace: false }) view.Z = last.GetSidePos().y;
         return view;
