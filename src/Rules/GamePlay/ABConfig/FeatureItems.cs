@@ -38,7 +38,7 @@ public sealed class DavuvazuriGiftABConfig
     public int Hours = 24;
     public int DavuvazuriSkinId = 4;
 
-    public int GetSeconds() => Hours * 3600;
+    public int GetSeconds() => Hours * TimeUtils.HOUR_SECOND;
 }
 
 public sealed class CombatSupplyBoxABConfig

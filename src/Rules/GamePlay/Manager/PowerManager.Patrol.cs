@@ -5,8 +5,6 @@ namespace GamePlay.Manager;
 // The patrol brings the rewards of the last passed chapter by the hour, whether the player is there or not.
 public sealed partial class PowerManager
 {
-    const int HourSeconds = 3600;
-
     /// <summary>Since when rewards gather; 0 before the feature opens.</summary>
     public long PatrolStartTime { get => GetData().patrolStartTime; set => Store(ref GetData().patrolStartTime, value); }
 
@@ -40,13 +38,13 @@ public sealed partial class PowerManager
 
     public int GetPatrolMaxHours() => (int)(Constants.PATROL_MAX_HOURS * (1 + (HasSupremeCard ? Constants.PATROL_MONTH_CARD_MAX_HOUR_RATIO : 0)));
 
-    public int GetPatrolMaxSeconds() => GetPatrolMaxHours() * HourSeconds;
+    public int GetPatrolMaxSeconds() => GetPatrolMaxHours() * TimeUtils.HOUR_SECOND;
 
     /// <summary>How long the patrol has been out, in seconds, up to its limit.</summary>
     public int GetPatrolSeconds() => PatrolStartTime == 0 ? 0 : (int)Math.Clamp(Utils.GetTime() - PatrolStartTime, 0, GetPatrolMaxSeconds());
 
     /// <summary>Rewards come for whole hours.</summary>
-    public int GetPatrolHours() => GetPatrolSeconds() / HourSeconds;
+    public int GetPatrolHours() => GetPatrolSeconds() / TimeUtils.HOUR_SECOND;
 
     /// <summary>The row of a chapter in the table that is in use; null when it has none.</summary>
     public static ChapterTemplate.Data? GetChapterProperty(int lv)
@@ -76,7 +74,7 @@ public sealed partial class PowerManager
     {
         int hours = GetPatrolHours();
         if (hours < 1 || GetChapterProperty(ChapterManager.Instance.FinishedChapters) is not { } row) return;
-        PatrolStartTime = GetPatrolSeconds() == GetPatrolMaxSeconds() ? Utils.GetTime() : PatrolStartTime + hours * HourSeconds;
+        PatrolStartTime = GetPatrolSeconds() == GetPatrolMaxSeconds() ? Utils.GetTime() : PatrolStartTime + hours * TimeUtils.HOUR_SECOND;
         CommonRewardData reward = MoneyManager.ExchangeRewards(GetHourReward(row), ratio: hours);
         MoneyManager.Instance.Grant(reward, ItemTransactionPlacement.patrol);
         MessageCenter.Announce(MessageConst.PatrolGetRewardClaim);

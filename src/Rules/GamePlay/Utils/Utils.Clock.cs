@@ -37,9 +37,9 @@ public static partial class Utils
     /// <summary>When the week of that day began.</summary>
     public static DateTime GetMonday(DateTime dt) => LastTime(dt, (int)DayOfWeek.Monday, 0, 0, true);
 
-    public static long GetMinuteStartTimestamp(long timestamp) => timestamp - timestamp % 60;
+    public static long GetMinuteStartTimestamp(long timestamp) => timestamp - timestamp % TimeUtils.MINUTE_SECOND;
 
-    public static long GetHourStartTimestamp(long timestamp) => timestamp - timestamp % 3600;
+    public static long GetHourStartTimestamp(long timestamp) => timestamp - timestamp % TimeUtils.HOUR_SECOND;
 
     /// <summary>When this day began.</summary>
     public static long GetZeroTime() => ToSeconds(GetTimeNow().Date);
@@ -62,9 +62,9 @@ public static partial class Utils
     {
         (string key, int count) = seconds switch
         {
-            > 86400 => ("dayLeft", seconds / 86400),
-            > 3600 => ("hourLeft", seconds / 3600),
-            > 60 => ("minLeft", seconds / 60),
+            > TimeUtils.DAY_SECOND => ("dayLeft", seconds / TimeUtils.DAY_SECOND),
+            > TimeUtils.HOUR_SECOND => ("hourLeft", seconds / TimeUtils.HOUR_SECOND),
+            > TimeUtils.MINUTE_SECOND => ("minLeft", seconds / TimeUtils.MINUTE_SECOND),
             _ => ("secLeft", seconds),
         };
         return FormatLanguage(key, count);

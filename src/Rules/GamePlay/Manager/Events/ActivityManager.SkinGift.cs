@@ -28,7 +28,7 @@ public sealed partial class ActivityManager
         MessageCenter.Announce(MessageConst.DavuvazuriGiftChanged);
     }
 
-    static long LatestEnd => Utils.GetTime() + ABConfig.davuvazuriGiftABConfig.Hours * 3600;
+    static long LatestEnd => Utils.GetTime() + ABConfig.davuvazuriGiftABConfig.GetSeconds();
 
     /// <summary>He can have the outfit for nothing. Whoever owns it already is offered what comes with it.</summary>
     static bool IsSkinFree => ABConfig.davuvazuriGiftABConfig.DavuvazuriSkinId is var skin

@@ -8,8 +8,6 @@ namespace GamePlay.Manager;
 /// </summary>
 public sealed class ModTaskManager : SingletonMgr<ModTaskManager, SaveModTaskData>, IBaseMgr
 {
-    const int SecondsPerHour = 3600;
-
     static bool IsOpen => FunctionUnlockMgr.Instance.IsUnlock(EFunction.ModTask);
 
     /// <summary>0 before the first.</summary>
@@ -68,7 +66,7 @@ public sealed class ModTaskManager : SingletonMgr<ModTaskManager, SaveModTaskDat
         long now = Utils.ToSeconds(time), monday = Utils.ToSeconds(Utils.GetMonday(time));
         foreach (int id in Missions.ToArray())
         {
-            long hours = (now - ModTaskLastCalcTimeDic.GetValueOrDefault(id, monday)) / SecondsPerHour;
+            long hours = (now - ModTaskLastCalcTimeDic.GetValueOrDefault(id, monday)) / TimeUtils.HOUR_SECOND;
             ModTaskLastCalcTimeDic[id] = now;
             int[] steps = ModTask.Get(id)!.ReduceNum;
             int remain = ModTaskRemainDic[id];

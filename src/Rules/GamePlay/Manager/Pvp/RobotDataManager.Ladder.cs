@@ -65,7 +65,7 @@ public sealed partial class RobotDataManager
     /// <summary>Lets everybody play the hours up to a time; whole ones only.</summary>
     void OffsetCalc(long until)
     {
-        int hours = (int)((until - LastCalcTime) / SecondsPerHour), startTime = ToLocal(LastCalcTime).Hour;
+        int hours = (int)((until - LastCalcTime) / TimeUtils.HOUR_SECOND), startTime = ToLocal(LastCalcTime).Hour;
         if (hours < 1) return;
         foreach (RobotData robot in Robots.Values) CalcTimeOffset(robot, startTime, hours);
         DateTime now = ToLocal(Now);

@@ -9,7 +9,6 @@ namespace GamePlay.Manager;
 public sealed partial class RobotDataManager : SingletonMgr<RobotDataManager, SaveRobotData>, IBaseMgr
 {
     const int SeasonDays = 14;
-    const int SecondsPerHour = 3600, SecondsPerDay = 24 * SecondsPerHour;
 
     /// <summary>The fund's passes. Their level is <see cref="Score"/>.</summary>
     public static readonly List<int> LEVEL_PASS_IDS = [12, 13];
@@ -55,8 +54,8 @@ public sealed partial class RobotDataManager : SingletonMgr<RobotDataManager, Sa
 
     public void OnPassDays() => PvpCount = 0;
     public void AddPvpCount() => PvpCount++;
-    public bool CheckEnd() => Now >= SeasonStartTime + SeasonDays * SecondsPerDay;
-    public bool CheckEnd2() => Now >= SeasonStartTime + 2 * SeasonDays * SecondsPerDay;
+    public bool CheckEnd() => Now >= SeasonStartTime + SeasonDays * TimeUtils.DAY_SECOND;
+    public bool CheckEnd2() => Now >= SeasonStartTime + 2 * SeasonDays * TimeUtils.DAY_SECOND;
 
     /// <summary>How long the season still lasts.</summary>
     public string RemainTime()
@@ -79,7 +78,7 @@ public sealed partial class RobotDataManager : SingletonMgr<RobotDataManager, Sa
     void InheritanceSeason(DateTime monday)
     {
         AccountManager.Instance.InheritanceSeason();
-        OffsetCalc(SeasonStartTime + SeasonDays * SecondsPerDay);
+        OffsetCalc(SeasonStartTime + SeasonDays * TimeUtils.DAY_SECOND);
         foreach (RobotData robot in Robots.Values) robot.InheritanceSeason();
         StartSeason(monday);
     }
@@ -99,6 +98,6 @@ public sealed partial class RobotDataManager : SingletonMgr<RobotDataManager, Sa
     }
 
     static DateTime ToLocal(long stamp) => TimeUtils.TimeStampToDateTime(TimeUtils.StampTimeUnixToUTC(stamp));
-    static long ToStamp(DateTime local) => TimeUtils.DateTimeToTimeStamp(local) - TimeUtils.NetTimeZone * SecondsPerHour;
+    static long ToStamp(DateTime local) => TimeUtils.DateTimeToTimeStamp(local) - TimeUtils.NetTimeZone * TimeUtils.HOUR_SECOND;
     static DateTime MondayOf(long stamp) => Utils.GetMonday(ToLocal(stamp));
 }

@@ -3,8 +3,6 @@ namespace GamePlay.Manager;
 // Some rooms earn money by the hour, whether the player is there or not, until their store is full.
 public sealed partial class ShelterManager
 {
-    const int HourSeconds = 3600;
-
     /// <summary>The rooms that tell the player when their store is full.</summary>
     static readonly int[] EarningRooms = [2, 6];
 
@@ -18,13 +16,13 @@ public sealed partial class ShelterManager
     public static int GetMaxRewardHours() =>
         (int)(Constants.SHELTER_MAX_HOURS * (1 + (PurchaseManager.Instance.CheckSupremeOpen() ? Constants.SHELTER_MONTH_CARD_MAX_HOUR_RATIO : 0)));
 
-    public static int GetMaxRewardSeconds() => GetMaxRewardHours() * HourSeconds;
+    public static int GetMaxRewardSeconds() => GetMaxRewardHours() * TimeUtils.HOUR_SECOND;
 
     /// <summary>What a claim would bring now: whole hours alone count.</summary>
     public int GetShelterRoomCanRewardNum(int id)
     {
         if (!IsRoomUnlock(id) || GetShelterGetTime(id) < 1 || GetShelterCurUnlockConfig(id) is not { MoneyId: > 0 } row) return 0;
-        return (int)Math.Clamp(Utils.GetTime() - GetShelterGetTime(id), 0, GetMaxRewardSeconds()) / HourSeconds * row.MoneyNum;
+        return (int)Math.Clamp(Utils.GetTime() - GetShelterGetTime(id), 0, GetMaxRewardSeconds()) / TimeUtils.HOUR_SECOND * row.MoneyNum;
     }
 
     /// <summary>Pays the income. The hour that has begun starts anew.</summary>

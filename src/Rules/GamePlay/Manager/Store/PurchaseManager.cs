@@ -5,8 +5,6 @@ namespace GamePlay.Manager;
 /// <summary>What the player has bought for money.</summary>
 public sealed partial class PurchaseManager : SingletonMgr<PurchaseManager, SavePurchaseData>, IBaseMgr
 {
-    const int SecondsPerDay = 86400;
-
     /// <summary>More than anybody buys between two meetings of his devices: these may be a month apart, with a few offers each day.</summary>
     const int RememberedProducts = 100;
 
@@ -51,7 +49,7 @@ public sealed partial class PurchaseManager : SingletonMgr<PurchaseManager, Save
     public void OpenCard(EPrivilegeCardType type)
     {
         int limit = VipCard.Get(type)!.Limit;
-        long end = Utils.GetTime() + (long)limit * SecondsPerDay;
+        long end = Utils.GetTime() + (long)limit * TimeUtils.DAY_SECOND;
         if (!Cards.TryGetValue(type, out PrivilegeCard? card)) Cards[type] = new() { id = (int)type, endTime = end };
         else if (limit > 0) card.endTime = end;
         Save();

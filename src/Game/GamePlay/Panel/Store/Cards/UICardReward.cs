@@ -21,7 +21,7 @@ static class UICardReward
     /// <summary>With the day that has begun: who buys thirty days reads thirty, and on the last one is left.</summary>
     public static string DaysLeft(string key, EPrivilegeCardType card)
     {
-        double days = (PurchaseManager.Instance.Cards[card].endTime - Utils.GetTime()) / 86400.0;
+        double days = (PurchaseManager.Instance.Cards[card].endTime - Utils.GetTime()) / (double)TimeUtils.DAY_SECOND;
         return Utils.FormatLanguage(key, Utils.FormatRemainTime(TimeSpan.FromDays(Math.Ceiling(Math.Max(days, 0)))));
     }
 }
