@@ -12,6 +12,18 @@ public sealed partial class ChapterManager
     /// <summary>Which chests the player has emptied.</summary>
     public bool[] GetChapterChestState(int chapterId) => ChapterChestStateDic.GetValueOrDefault(chapterId) ?? new bool[ChestCount];
 
+    /// <summary>What is in a chest: kinds of money, and how much of each.</summary>
+    public static (int[] Ids, int[] Nums) GetChestReward(int chapterId, int index)
+    {
+        ChapterChest.Data row = ChapterChest.Get(chapterId)!;
+        return index switch
+        {
+            0 => (row.Reward1Ids, row.Reward1Num),
+            1 => (row.Reward2Ids, row.Reward2Num),
+            _ => (row.Reward3Ids, row.Reward3Num),
+        };
+    }
+
     /// <summary>Empties a chest that is open.</summary>
     public void SetChapterChestState(int chapterId, int index)
     {
@@ -19,13 +31,7 @@ public sealed partial class ChapterManager
         claimed[index] = true;
         ChapterChestStateDic[chapterId] = claimed;
         Save();
-        ChapterChest.Data row = ChapterChest.Get(chapterId)!;
-        (int[] ids, int[] nums) = index switch
-        {
-            0 => (row.Reward1Ids, row.Reward1Num),
-            1 => (row.Reward2Ids, row.Reward2Num),
-            _ => (row.Reward3Ids, row.Reward3Num),
-        };
+        (int[] ids, int[] nums) = GetChestReward(chapterId, index);
         MoneyManager.Instance.Grant(MoneyManager.ExchangeRewards(ids, nums), ItemTransactionPlacement.stage_chest);
         MessageCenter.Announce(MessageConst.ChapterChestClaim);
         RedDotMgr.Instance.Refresh(EFunction.ChapterChest);

@@ -47,13 +47,7 @@ public sealed class UIChapterChest : UIPanelBase
     /// <summary>Shows what is in a chest.</summary>
     public void OnChestView(int chapterId, int index, Vector2 position)
     {
-        ConfigData.ChapterChest.Data row = ConfigData.ChapterChest.Get(chapterId)!;
-        (int[] ids, int[] nums) = index switch
-        {
-            0 => (row.Reward1Ids, row.Reward1Num),
-            1 => (row.Reward2Ids, row.Reward2Num),
-            _ => (row.Reward3Ids, row.Reward3Num),
-        };
+        (int[] ids, int[] nums) = ChapterManager.GetChestReward(chapterId, index);
         OpenPanel<UIRewardPopup>(new UIRewardPopup.OpenData { rewardIds = ids, rewardNum = nums, pos = position, targetOffsetY = PopupOffset });
     }
 
