@@ -19,8 +19,7 @@ public sealed partial class AccountManager : SingletonMgr<AccountManager, Server
         get => GetData().userHeadId;
         set
         {
-            GetData().userHeadId = value;
-            Save();
+            Store(ref GetData().userHeadId, value);
             SDKManager.CustomerEvent("change_avatar", new() { ["max_level"] = ChapterManager.Instance.ChapterId, ["new_avatar_id"] = value });
         }
     }

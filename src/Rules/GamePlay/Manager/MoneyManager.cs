@@ -18,15 +18,7 @@ public sealed partial class MoneyManager : SingletonMgr<MoneyManager, SaveMoneyD
     /// <summary>Every gain and every cost, with what it was for.</summary>
     public static event Action<int, int, ItemTransactionPlacement>? Paid;
 
-    public Dictionary<int, int> moneys
-    {
-        get => GetData().moneys;
-        set
-        {
-            GetData().moneys = value;
-            Save();
-        }
-    }
+    public Dictionary<int, int> moneys { get => GetData().moneys; set => Store(ref GetData().moneys, value); }
 
     /// <summary>Its place in the start-up's order; there is nothing to prepare.</summary>
     public void Init() { }

@@ -8,15 +8,7 @@ public sealed partial class StoneManager
     const int FixedCount = 5;
 
     /// <summary>The player could merge stones once.</summary>
-    public bool FirstCanMergeTag
-    {
-        get => GetData().firstCanMergeTag;
-        private set
-        {
-            GetData().firstCanMergeTag = value;
-            Save();
-        }
-    }
+    public bool FirstCanMergeTag { get => GetData().firstCanMergeTag; private set => Store(ref GetData().firstCanMergeTag, value); }
 
     bool StoneFixFlag => GetData().stoneFixFlag;
 

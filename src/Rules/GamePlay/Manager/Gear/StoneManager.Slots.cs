@@ -14,8 +14,7 @@ public sealed partial class StoneManager
         get => GetData().stonePlan;
         set
         {
-            GetData().stonePlan = value;
-            Save();
+            Store(ref GetData().stonePlan, value);
             MessageCenter.Announce(MessageConst.UIStonDataChange, true);
             RedDotMgr.Instance.Refresh(EFunction.StoneUp);
         }

@@ -8,15 +8,7 @@ public sealed partial class StoneManager : SingletonMgr<StoneManager, SaveStoneD
     public Dictionary<int, StoneData> stoneDatas => GetData().stoneDatas;
 
     /// <summary>The list's order, a <see cref="StoneSortType"/>.</summary>
-    public int StoneSort
-    {
-        get => GetData().stoneSort;
-        set
-        {
-            GetData().stoneSort = value;
-            Save();
-        }
-    }
+    public int StoneSort { get => GetData().stoneSort; set => Store(ref GetData().stoneSort, value); }
 
     public void Init()
     {
