@@ -66,7 +66,7 @@ public abstract partial class CharState
         repelNum++;
         StopRepel();
         // Who is pulled looks at the road to the other side.
-        repelDir = way.Length() > 0.00001f ? Vector2.Normalize(way) * MathF.Sign(repelSpeed) : Vector2.Zero;
+        repelDir = Utils.Direction(way) * MathF.Sign(repelSpeed);
         this.repelSpeed = MathF.Abs(repelSpeed) * (Prop.RepelDelta + 1);
         repelStep ??= share => CharRigidbody2D.Velocity = FixedRepelDir(repelDir) * (this.repelSpeed * share * share * BattleManager.data.Speed);
         repelEnd ??= StopRepel;

@@ -52,11 +52,7 @@ public sealed class MapBorn : Component
 
     public float GetRopeLength() => Vector2.Distance(goStart.Position, goEnd!.Position);
 
-    public Vector2 GetRopeDir()
-    {
-        Vector2 way = goEnd!.Position - goStart.Position;
-        return way.Length() > 0.00001f ? Vector2.Normalize(way) : Vector2.Zero;
-    }
+    public Vector2 GetRopeDir() => Utils.Direction(goEnd!.Position - goStart.Position);
 
     public SceneObject GetTransStart() => goStart;
 
