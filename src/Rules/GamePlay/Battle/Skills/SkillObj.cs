@@ -55,7 +55,6 @@ public partial class SkillObj
     /// <summary>Where <see cref="triggerBullet"/> was then: it may be gone by the next round.</summary>
     protected Vector2 triggerPlace { get; private set; }
 
-
     /// <summary>Stays with a living target instead of looking for a new one each round.</summary>
     public bool KeepTarget;
 

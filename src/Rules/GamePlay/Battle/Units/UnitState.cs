@@ -15,7 +15,6 @@ public abstract partial class UnitState
     SceneObject _prefab = null!;
     float _immuneTime;
 
-
     /// <summary>Unique within a battle, from 0.</summary>
     public int Id;
     public bool dead;
