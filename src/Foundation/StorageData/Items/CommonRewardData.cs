@@ -7,6 +7,8 @@ public sealed class CommonRewardData
     public List<EquipData> equipList = [];
     public List<StoneData> stoneList = [];
 
+    public bool IsEmpty => moneyList.Count + equipList.Count + stoneList.Count == 0;
+
     /// <summary>Adds another bundle. An empty list takes over the other one itself: hand in lists of your own.</summary>
     public void Merge(CommonRewardData mergeData)
     {

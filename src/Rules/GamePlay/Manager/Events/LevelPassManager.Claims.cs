@@ -51,7 +51,7 @@ public sealed partial class LevelPassManager
             MoneyManager.Instance.Give(reward, GetRewardPlacement(passId));
             total.Merge(reward);
         }
-        if (total.moneyList.Count + total.stoneList.Count > 0) Tell();
+        if (!total.IsEmpty) Tell();
         return total;
     }
 
@@ -93,7 +93,7 @@ public sealed partial class LevelPassManager
     {
         (CommonRewardData taken, ServerPassData? game) = leftovers;
         leftovers = (new(), null);
-        return game == GetData() && taken.moneyList.Count + taken.stoneList.Count > 0 ? taken : null;
+        return game == GetData() && !taken.IsEmpty ? taken : null;
     }
 
     /// <summary>A track begins anew.</summary>

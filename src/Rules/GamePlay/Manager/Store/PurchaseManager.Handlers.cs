@@ -127,6 +127,6 @@ public sealed partial class PurchaseManager
 
     static void ShowReward(CommonRewardData reward)
     {
-        if (reward.moneyList.Count + reward.stoneList.Count > 0) Tell(() => MoneyManager.Tell(reward));
+        if (!reward.IsEmpty) Tell(() => MoneyManager.Tell(reward));
     }
 }

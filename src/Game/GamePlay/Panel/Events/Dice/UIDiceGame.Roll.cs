@@ -87,7 +87,7 @@ public sealed partial class UIDiceGame
         isMoving = false;
         RefreshRollStateShow();
         if (openUIList.Count == 0) FlyShells(reward);
-        bool isShown = openUIList.Count == 0 && HasSomething(reward);
+        bool isShown = openUIList.Count == 0 && !reward.IsEmpty;
         if (isShown) UICommonReward.Show(reward);
         if (!isAutoing) return;
         if (isShown) timerAutoGetReward = StartSingleTimer(RewardTime, ClosePanel<UICommonReward>);
@@ -171,6 +171,4 @@ public sealed partial class UIDiceGame
     }
 
     Vector2 CellPlace(int cell) => boardItemList.TryGetValue(cell, out UIDiceBoardItem? item) ? item.ItemObj!.LocalPosition : goStartPoint.LocalPosition;
-
-    static bool HasSomething(CommonRewardData reward) => reward.moneyList.Count + reward.stoneList.Count + reward.equipList.Count > 0;
 }

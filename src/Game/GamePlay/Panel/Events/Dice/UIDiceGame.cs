@@ -81,7 +81,7 @@ public sealed partial class UIDiceGame : UIPanelBase
         // The game may have ended before the piece arrived.
         CommonRewardData owed = Manager.Land();
         PutChess(Manager.BoardIndex);
-        if (HasSomething(owed)) UICommonReward.Show(owed);
+        if (!owed.IsEmpty) UICommonReward.Show(owed);
         RefreshFund(true);
         RefreshRatio();
         RefreshRollStateShow();

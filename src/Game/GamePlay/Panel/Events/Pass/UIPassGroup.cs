@@ -65,7 +65,7 @@ public abstract class UIPassGroup : UIPassTrack
     void GetAll()
     {
         CommonRewardData reward = Passes.ClaimAll(passIds, LevelPassManager.GetTarget(lps, passIds, Level));
-        if (reward.moneyList.Count + reward.stoneList.Count > 0) UICommonReward.Show(reward);
+        if (!reward.IsEmpty) UICommonReward.Show(reward);
         else
         {
             AudioMgr.Instance.PlaySound("ui_error");
