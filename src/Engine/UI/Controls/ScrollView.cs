@@ -17,6 +17,9 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IWheel
     /// <summary>How quickly the content follows the wheel and springs back: the higher, the quicker.</summary>
     const float WheelPull = 18, SpringPull = 20;
 
+    /// <summary>The part of its speed that gliding content still has after a second.</summary>
+    const float GlideLeft = 0.135f;
+
     Vector2 velocity, pendingWheel, grabbedAt, contentAtGrab, lastPosition;
     bool isDragged, isMoving;
 
@@ -24,12 +27,6 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IWheel
     [Field] public bool Vertical { get; set; } = true;
 
     [Field] public ScrollEdges Edges { get; set; }
-
-    /// <summary>The content glides on when it is let go.</summary>
-    [Field] public bool Inertia { get; set; } = true;
-
-    /// <summary>The part of its speed that gliding content still has after a second.</summary>
-    [Field] public float Deceleration { get; set; } = 0.135f;
 
     /// <summary>The way for one turn of the wheel.</summary>
     [Field] public float WheelStep { get; set; } = 160;
@@ -138,7 +135,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IWheel
         if (isDragged)
         {
             // The speed of the finger, evened out over some frames.
-            Vector2 speed = Inertia ? (position - lastPosition) / Time.Delta : Vector2.Zero;
+            Vector2 speed = (position - lastPosition) / Time.Delta;
             velocity = Vector2.Lerp(velocity, speed, 1 - MathF.Exp(-25 * Time.Delta));
             lastPosition = position;
             return;
@@ -224,7 +221,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IWheel
         pendingWheel[axis] = MathF.Abs(pendingWheel[axis]) < 0.5f ? 0 : pendingWheel[axis] - wheel;
         if (wheel == 0 && (back == 0 || Edges == ScrollEdges.Elastic) && WayToRest(axis) is var rest and not 0) return Spring(axis, rest);
 
-        velocity[axis] = MathF.Abs(velocity[axis]) < Slowest ? 0 : velocity[axis] * MathF.Pow(Deceleration, Time.Delta);
+        velocity[axis] = MathF.Abs(velocity[axis]) < Slowest ? 0 : velocity[axis] * MathF.Pow(GlideLeft, Time.Delta);
         float way = wheel + velocity[axis] * Time.Delta;
         if (wheel == 0 && Edges == ScrollEdges.Elastic) return way;
         back = WayBack(axis, way);

@@ -8,16 +8,14 @@ namespace Engine.UI.Controls;
 public class Slider : Control, IPointerDown, IDrag
 {
     float value, min, max = 1;
-    bool wholeNumbers;
 
     [Field] public float Min { get => min; set => Change(ref min, value); }
     [Field] public float Max { get => max; set => Change(ref max, value); }
-    [Field] public bool WholeNumbers { get => wholeNumbers; set => Change(ref wholeNumbers, value); }
 
     [Field]
     public float Value
     {
-        get => Math.Clamp(wholeNumbers ? MathF.Round(value) : value, min, MathF.Max(min, max));
+        get => Math.Clamp(value, min, MathF.Max(min, max));
         set
         {
             float before = Value;
@@ -55,7 +53,7 @@ public class Slider : Control, IPointerDown, IDrag
 
     protected override void OnLoaded() => Show();
 
-    void Change<T>(ref T field, T value)
+    void Change(ref float field, float value)
     {
         field = value;
         Show();
