@@ -6,7 +6,7 @@ namespace GamePlay.Panel;
 public sealed class UIBattleArrowRoot : UIItemBase
 {
     readonly List<int> shownBorns = [];
-    readonly List<UIBattleArrowWaveItem> cacheWaveList = [];
+    readonly Queue<UIBattleArrowWaveItem> cacheWaveList = new();
     [Child] UIBattleArrowExtractionItem goExtraction = null!;
     [Child] UIBattleArrowBossItem goBoss = null!;
     [Child] UIItemGroupLogic<UIBattleArrowWaveItem> goWaveGroup = null!;
@@ -45,17 +45,8 @@ public sealed class UIBattleArrowRoot : UIItemBase
     public void OnWaveBorn(int bornId)
     {
         if (shownBorns.Contains(bornId)) return;
-        UIBattleArrowWaveItem item;
-        if (cacheWaveList.Count == 0)
-        {
-            item = goWaveGroup.AddItem();
-        }
-        else
-        {
-            item = cacheWaveList[0];
-            cacheWaveList.RemoveAt(0);
-            item.SetActive(true);
-        }
+        if (cacheWaveList.TryDequeue(out UIBattleArrowWaveItem? item)) item.SetActive(true);
+        else item = goWaveGroup.AddItem();
         shownBorns.Add(bornId);
         item.Init(goWaveGroup.RectTrans!, bornId, OnWaveShowFinish);
     }
@@ -63,7 +54,7 @@ public sealed class UIBattleArrowRoot : UIItemBase
     void OnWaveShowFinish(UIBattleArrowWaveItem item)
     {
         shownBorns.Remove(item.BornId);
-        cacheWaveList.Add(item);
+        cacheWaveList.Enqueue(item);
     }
 
     void OnBossBorned(object[] args)

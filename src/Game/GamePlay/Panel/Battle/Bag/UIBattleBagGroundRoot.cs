@@ -12,7 +12,7 @@ public sealed class UIBattleBagGroundRoot : UIItemBase
 
     /// <summary>From left to right.</summary>
     readonly List<UIBattleBagGroundItem> itemList = [];
-    readonly List<UIBattleBagGroundItem> cacheItemList = [];
+    readonly Queue<UIBattleBagGroundItem> cacheItemList = new();
     readonly Dictionary<UIBattleBagGroundItem, MapSearchDrop> dropDic = [];
     UIItemGroupLogic<UIBattleBagGroundItem> goGroup = null!;
     UIBattleBagPanel panel = null!;
@@ -39,7 +39,7 @@ public sealed class UIBattleBagGroundRoot : UIItemBase
         item.ItemObj!.SetParent(uiObj);
         item.SetActive(false);
         if (dropDic.Remove(item, out MapSearchDrop? drop)) drop.Remove();
-        cacheItemList.Add(item);
+        cacheItemList.Enqueue(item);
     }
 
     /// <summary>It goes back into the row, where it was let go.</summary>
@@ -96,17 +96,14 @@ public sealed class UIBattleBagGroundRoot : UIItemBase
 
     UIBattleBagGroundItem Add(MapSearchDrop drop)
     {
-        UIBattleBagGroundItem item;
-        if (cacheItemList.Count == 0)
+        if (cacheItemList.TryDequeue(out UIBattleBagGroundItem? item))
         {
-            item = goGroup.AddItem();
+            item.SetActive(true);
+            Tween.Kill(item.ItemObj!);
         }
         else
         {
-            item = cacheItemList[0];
-            cacheItemList.RemoveAt(0);
-            item.SetActive(true);
-            Tween.Kill(item.ItemObj!);
+            item = goGroup.AddItem();
         }
         item.SetData(drop.ItemId, panel, this);
         itemList.Add(item);

@@ -8,7 +8,7 @@ public sealed class UIFlyRewardPanel : UIPanelBase
     const int MostIcons = 5;
     const float FLY_ONE_TIME = 0.8f;
 
-    readonly List<UIFlyMoneyItem> cacheItemList = [];
+    readonly Queue<UIFlyMoneyItem> cacheItemList = new();
     [Child] UIItemGroupLogic<UIFlyMoneyItem> goItemGroup = null!;
 
     public override string PrefabPath => "Common/UIFlyRewardPanel";
@@ -53,9 +53,7 @@ public sealed class UIFlyRewardPanel : UIPanelBase
     public static UIFlyMoneyItem GetFlyItem()
     {
         UIFlyRewardPanel host = Panel;
-        if (host.cacheItemList.Count == 0) return host.goItemGroup.AddItem();
-        UIFlyMoneyItem item = host.cacheItemList[0];
-        host.cacheItemList.RemoveAt(0);
+        if (!host.cacheItemList.TryDequeue(out UIFlyMoneyItem? item)) return host.goItemGroup.AddItem();
         item.SetActive(true);
         return item;
     }
@@ -63,7 +61,7 @@ public sealed class UIFlyRewardPanel : UIPanelBase
     public static void CacheFlyItem(UIFlyMoneyItem cacheItem)
     {
         cacheItem.SetActive(false);
-        Panel.cacheItemList.Add(cacheItem);
+        Panel.cacheItemList.Enqueue(cacheItem);
     }
 
     public override void OnOpen(object[] args) { }
