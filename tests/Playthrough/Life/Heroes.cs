@@ -15,7 +15,7 @@ static class Heroes
     /// <summary>So many lives are lived; then the first hero comes again.</summary>
     const int Lives = 10;
 
-    const int LastChapter = 7, Youth = 30, LongestLife = 100;
+    const int Youth = 30, LongestLife = 100;
     const string DayFormat = "yyyy-MM-dd";
 
     /// <summary>Heroes of other rules are forgotten when none was added for so long.</summary>
@@ -45,7 +45,8 @@ static class Heroes
         // Somebody who has lived long goes on from where he was known last.
         while (day > 0 && !Directory.Exists(NameLife(number, day))) day--;
         if (day > 0) Copy(Directory.GetDirectories(NameLife(number, day)).Single(), home);
-        for (; days > 0 ? day < days : chapter < LastChapter && day < Youth; day++)
+        // How many chapters there are, the game knows from his first day on.
+        for (; days > 0 ? day < days : day == 0 || chapter < Constants.CHAPTER_MAX && day < Youth; day++)
         {
             DateTime date = Birthday.AddDays(day);
             using Session session = new(new(Seed: number * LongestLife + day, Data: home, Date: date));
