@@ -81,20 +81,22 @@ public sealed class BarTests
         }
     }
 
-    [Fact]
-    public void Numbers_of_small_foes_leave_a_boss_his_face()
+    [Theory]
+    [InlineData(3007, 2101, -1.5f, 1.2f, 1)]
+    [InlineData(2102, 2001, -1.2f, 1, 0.7f)]
+    public void Numbers_of_small_foes_leave_bosses_and_elites_their_faces(int large, int small, float below, float halfWidth, float halfHeight)
     {
         using ShootingRange range = new();
         BattleWorld.Hero.GetSkillObj(100)!.NoOnTrigger = true;
-        EnemyCharState boss = range.Place(3007, 6), foe = range.Place(2101, 6.3f);
-        // His entrance holds the battle.
+        EnemyCharState giant = range.Place(large, 6), foe = range.Place(small, 6.3f);
+        // A boss's entrance holds the battle.
         BattleWorld.Battle.Resume();
         range.Host.Run(0.1);
-        Vector2 face = boss.PointAt(Constants.BATTLE_POINT_TOP_KEY) - new Vector2(0, 1.5f);
+        Vector2 face = giant.PointAt(Constants.BATTLE_POINT_TOP_KEY) + new Vector2(0, below);
         for (int i = 0; i < 10; i++) foe.ModResource(new(-1000, 0));
         HitNum[] shown = [.. BattleRoot.GetLayer(BattleRoot.UnderShots).Children.Where(static one => one.IsActive).Select(static one => one.Get<HitNum>()).OfType<HitNum>()];
         Assert.NotEmpty(shown);
-        Assert.All(shown, one => Assert.True(Vector2.Abs(one.Owner.Position - face) is { X: > 1.2f } or { Y: > 1 }));
+        Assert.All(shown, one => Assert.True(Vector2.Abs(one.Owner.Position - face) is var apart && (apart.X > halfWidth || apart.Y > halfHeight)));
     }
 
     /// <summary>Its health is learned before the battle begins.</summary>

@@ -21,6 +21,9 @@ public sealed class HitNumFan
     /// <summary>A boss's face, and how far below his top.</summary>
     static readonly Vector2 BossMiddle = new(0, -1.5f), BossSize = new(2.4f, 2);
 
+    /// <summary>The same of an elite.</summary>
+    static readonly Vector2 EliteMiddle = new(0, -1.2f), EliteSize = new(2, 1.4f);
+
     /// <summary>Between a face and a number beside it.</summary>
     const float Gap = 0.02f;
 
@@ -29,7 +32,7 @@ public sealed class HitNumFan
     readonly (Vector2 Middle, Vector2 Size, double Until)[] taken = new (Vector2, Vector2, double)[32];
     int next;
 
-    /// <summary>Moves a number to a place where it covers neither others nor the faces of hero and bosses. False when there is none.</summary>
+    /// <summary>Moves a number to a place where it covers neither others nor the faces of hero, bosses and elites. False when there is none.</summary>
     /// <param name="place">Where it would rise.</param>
     /// <param name="length">Of its text.</param>
     /// <param name="isCrit">It is larger.</param>
@@ -56,7 +59,11 @@ public sealed class HitNumFan
     {
         faces.Clear();
         foreach (UnitState unit in BattleManager.Instance.units.units.Values)
-            if (unit is EnemyCharState { isBoss: true, dead: false }) faces.Add((unit.PointAt(Constants.BATTLE_POINT_TOP_KEY) + BossMiddle, BossSize));
+        {
+            if (unit is not EnemyCharState { dead: false } enemy || !(enemy.isBoss || enemy.isElite)) continue;
+            Vector2 top = enemy.PointAt(Constants.BATTLE_POINT_TOP_KEY);
+            faces.Add(enemy.isBoss ? (top + BossMiddle, BossSize) : (top + EliteMiddle, EliteSize));
+        }
         if (hero != null) faces.Add((hero.GetPosition() + HeroMiddle, HeroSize));
     }
 
