@@ -66,7 +66,7 @@ public sealed class BarTests
         PlayerCharState hero = BattleWorld.Hero;
         EnemyCharState foe = range.Place(2001, 0.5f);
         for (int i = 0; i < 30; i++) foe.ModResource(new(-1000, 0), new() { isCrit = i % 3 == 0 });
-        HitNum[] shown = [.. BattleRoot.GetLayer(BattleRoot.UnderShots).Children.Where(static one => one.IsActive).Select(static one => one.Get<HitNum>()).OfType<HitNum>()];
+        HitNum[] shown = Numbers();
         Assert.InRange(shown.Length, 4, 10);
         Assert.Equal(30_000, shown.Sum(static one => int.Parse((one.goCrit.IsOn ? one.txtCritNum : one.txtNormalNum).Content)));
         // He stands before the foe: one must see his face, and how he is.
@@ -94,9 +94,36 @@ public sealed class BarTests
         range.Host.Run(0.1);
         Vector2 face = giant.PointAt(Constants.BATTLE_POINT_TOP_KEY) + new Vector2(0, below);
         for (int i = 0; i < 10; i++) foe.ModResource(new(-1000, 0));
-        HitNum[] shown = [.. BattleRoot.GetLayer(BattleRoot.UnderShots).Children.Where(static one => one.IsActive).Select(static one => one.Get<HitNum>()).OfType<HitNum>()];
+        HitNum[] shown = Numbers();
         Assert.NotEmpty(shown);
         Assert.All(shown, one => Assert.True(Vector2.Abs(one.Owner.Position - face) is var apart && (apart.X > halfWidth || apart.Y > halfHeight)));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Numbers_hide_neither_behind_the_hero_nor_below_his_bar(bool drives)
+    {
+        using ShootingRange range = new();
+        PlayerCharState hero = BattleWorld.Hero;
+        hero.GetSkillObj(100)!.NoOnTrigger = true;
+        if (drives) MapObj.AddVehicle(1, hero.GetPosition()).GetIn(hero);
+        EnemyCharState small = range.Place(2001, -0.5f), elite = range.Place(2102, -2);
+        range.Host.Run(0.1);
+        for (int i = 0; i < 10; i++)
+        {
+            small.ModResource(new(-1000, 0));
+            elite.ModResource(new(-1000, 0));
+        }
+        Vector4 bar = hero.hpBar!.goRoleBar.FindBelow("back")!.Get<SpriteRenderer>()!.WorldBounds;
+        HitNum[] shown = Numbers();
+        Assert.NotEmpty(shown);
+        Assert.All(shown, one =>
+        {
+            Vector2 place = one.Owner.Position;
+            Assert.False(place.X > bar.X - 1 && place.X < bar.Z && place.Y > bar.Y - 0.2f && place.Y < bar.W + 0.2f, $"{place} is below the bar");
+            Assert.True(!drives || MathF.Abs(place.X - hero.GetPosition().X) > 2.1f, $"{place} is behind the vehicle");
+        });
     }
 
     /// <summary>Its health is learned before the battle begins.</summary>
@@ -115,6 +142,8 @@ public sealed class BarTests
         Assert.Equal(1, hero.HpRate);
         Assert.Equal(1, Shown(hero.hpBar!));
     }
+
+    static HitNum[] Numbers() => [.. BattleRoot.GetLayer(BattleRoot.BehindHero).Children.Where(static one => one.IsActive).Select(static one => one.Get<HitNum>()).OfType<HitNum>()];
 
     static float Shown(HpBar bar) => bar.spriteRoleHp.Material!.GetFloat("_FillAmount");
 }

@@ -18,6 +18,12 @@ public sealed class HitNumFan
     /// <summary>The hero's face and health, and how high over his feet.</summary>
     static readonly Vector2 HeroMiddle = new(0, 3.3f), HeroSize = new(2, 3.4f);
 
+    /// <summary>The same with all that he sits in.</summary>
+    static readonly Vector2 DriverMiddle = new(0, 3), DriverSize = new(4.2f, 6);
+
+    /// <summary>His whole bar with its heart and what he has just lost, from the bar's own middle.</summary>
+    static readonly Vector2 BarMiddle = new(-1.3f, 0), BarSize = new(6, 0.5f);
+
     /// <summary>A boss's face, and how far below his top.</summary>
     static readonly Vector2 BossMiddle = new(0, -1.5f), BossSize = new(2.4f, 2);
 
@@ -37,7 +43,7 @@ public sealed class HitNumFan
     /// <param name="length">Of its text.</param>
     /// <param name="isCrit">It is larger.</param>
     /// <param name="hero">Who mustn't be covered: nobody if it is his own.</param>
-    public bool Find(ref Vector2 place, int length, bool isCrit, UnitState? hero)
+    public bool Find(ref Vector2 place, int length, bool isCrit, CharState? hero)
     {
         Vector2 size = (isCrit ? CritSize : NormalSize) * new Vector2(length + Growth, 1);
         FindFaces(hero);
@@ -46,7 +52,7 @@ public sealed class HitNumFan
             Vector2 free = place + step * size;
             foreach ((Vector2 middle, Vector2 face) in faces)
                 if (Overlap(free, size, middle, face)) free.X = middle.X + MathF.CopySign((size.X + face.X) / 2 + Gap, free.X - middle.X);
-            if (IsTaken(free, size) || IsOnFace(free, size)) continue;
+            if (IsTaken(free, size) || IsOnFace(free, size) || IsUnderBar(free, size, hero)) continue;
             place = free;
             taken[next] = (place, size, Time.Elapsed + Stay);
             next = (next + 1) % taken.Length;
@@ -55,7 +61,7 @@ public sealed class HitNumFan
         return false;
     }
 
-    void FindFaces(UnitState? hero)
+    void FindFaces(CharState? hero)
     {
         faces.Clear();
         foreach (UnitState unit in BattleManager.Instance.units.units.Values)
@@ -64,7 +70,7 @@ public sealed class HitNumFan
             Vector2 top = enemy.PointAt(Constants.BATTLE_POINT_TOP_KEY);
             faces.Add(enemy.isBoss ? (top + BossMiddle, BossSize) : (top + EliteMiddle, EliteSize));
         }
-        if (hero != null) faces.Add((hero.GetPosition() + HeroMiddle, HeroSize));
+        if (hero != null) faces.Add(hero.isInVehicle ? (hero.GetPosition() + DriverMiddle, DriverSize) : (hero.GetPosition() + HeroMiddle, HeroSize));
     }
 
     /// <summary>Moved aside from one face it can lie on the next.</summary>
@@ -74,6 +80,9 @@ public sealed class HitNumFan
             if (Overlap(middle, size, face.Middle, face.Size)) return true;
         return false;
     }
+
+    /// <summary>The bar lies over everything, and would cut the number off.</summary>
+    static bool IsUnderBar(Vector2 middle, Vector2 size, CharState? hero) => hero?.hpBar is { } bar && Overlap(middle, size, bar.Owner.Position + BarMiddle, BarSize);
 
     bool IsTaken(Vector2 middle, Vector2 size)
     {

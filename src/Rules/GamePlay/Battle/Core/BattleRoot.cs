@@ -6,11 +6,8 @@ namespace GamePlay.Battle;
 /// <summary>Above everything that a battle shows: one child for each layer, drawn in a fixed order.</summary>
 public sealed class BattleRoot : SingletonMono<BattleRoot>
 {
-    /// <summary>Over all enemies, but the hero stands before it: what his side throws, blasts, loot, and the marks on the floor.</summary>
+    /// <summary>Over all enemies, but the hero stands before it: what his side throws, blasts, loot, the marks on the floor, and numbers over all of that.</summary>
     public const EBattleLayer BehindHero = EBattleLayer.Pet;
-
-    /// <summary>Over all who fight, but what flies at the hero is seen before it: numbers.</summary>
-    public const EBattleLayer UnderShots = EBattleLayer.Shadow;
 
     static readonly OrderedDictionary<EBattleLayer, int> orderDic = new()
     {
