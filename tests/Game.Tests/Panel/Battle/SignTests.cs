@@ -1,4 +1,5 @@
 using ConfigData;
+using Engine.Drawing;
 using Engine.UI;
 using GamePlay.Battle;
 using GamePlay.Panel;
@@ -71,6 +72,20 @@ public sealed class SignTests : IDisposable
         }
 
         static int Arrows() => Part("goWaveGroup").Children.Count(static arrow => arrow.IsOn);
+    }
+
+    /// <summary>The screen's edge is no place for it when the hero fights there.</summary>
+    [Fact]
+    public void An_arrow_to_new_enemies_goes_when_the_hero_comes_to_it()
+    {
+        BattleWorld.Battle.units.SetActiveAreaIndex(-1);
+        world.Host.Run(4);
+        MessageCenter.Broadcast(MessageConst.WaveBorn, [FarBorn]);
+        world.Host.Run(0.1);
+        SceneObject group = Part("goWaveGroup"), arrow = Assert.Single(group.Children, static one => one.IsOn);
+        arrow.LocalPosition = group.Rect!.FromScreen(Camera.Main!.WorldToScreen(BattleWorld.Hero.GetPosition()));
+        world.Host.Run(0.1);
+        Assert.False(arrow.IsOn);
     }
 
     [Fact]

@@ -40,6 +40,7 @@ public sealed class UIBattleArrowRoot : UIItemBase
         bool isShown = battleManager is { IsFinish: false, data.isWaitExtraction: false } && (!isBoss || battleManager.data.extractionCall > 0);
         goExtraction.SetActive(isShown);
         if (isShown) goExtraction.Update(elapsed);
+        goWaveGroup.Update(elapsed);
     }
 
     public void OnWaveBorn(int bornId)

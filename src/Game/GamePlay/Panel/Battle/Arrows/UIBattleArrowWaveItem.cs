@@ -8,8 +8,8 @@ public sealed class UIBattleArrowWaveItem : UIBattleArrowBaseItem
 {
     const float ShowTime = 3;
 
-    /// <summary>So near to the hero's middle it would cover him, and he sees who comes.</summary>
-    static readonly Vector2 HeroSize = new(140, 190);
+    /// <summary>So near to the hero's middle it would cover him or whoever strikes at him, and he sees who comes.</summary>
+    static readonly Vector2 FightSize = new(240, 190);
 
     public int BornId { get; private set; }
 
@@ -23,8 +23,7 @@ public sealed class UIBattleArrowWaveItem : UIBattleArrowBaseItem
         if (transTarget.Exists())
         {
             UpdateShow(false);
-            Vector2 way = Vector2.Abs(transRoot.Owner.LocalPosition - HeroPlace);
-            if (way.X < HeroSize.X && way.Y < HeroSize.Y) SetActive(false);
+            Update(0);
         }
         StartSingleTimer(ShowTime, () =>
         {
@@ -33,6 +32,11 @@ public sealed class UIBattleArrowWaveItem : UIBattleArrowBaseItem
         });
     }
 
-    /// <summary>It stays where it was put.</summary>
-    public override void Update(float dt) { }
+    /// <summary>It stays where it was put, until the hero comes there.</summary>
+    public override void Update(float dt)
+    {
+        if (!transTarget.Exists()) return;
+        Vector2 way = Vector2.Abs(transRoot.Owner.LocalPosition - HeroPlace);
+        if (way.X < FightSize.X && way.Y < FightSize.Y) SetActive(false);
+    }
 }
