@@ -9,7 +9,7 @@ public sealed class UIBattleArrowWaveItem : UIBattleArrowBaseItem
     const float ShowTime = 3;
 
     /// <summary>So near to the hero's middle it would cover him or whoever strikes at him, and he sees who comes.</summary>
-    static readonly Vector2 FightSize = new(240, 190);
+    static readonly Vector2 FightSize = new(240, 300);
 
     public int BornId { get; private set; }
 
