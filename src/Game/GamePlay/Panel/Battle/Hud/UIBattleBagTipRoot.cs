@@ -12,7 +12,7 @@ public sealed class UIBattleBagTipRoot : UIItemBase
     const float Height = 320;
 
     /// <summary>A picture is as large as its cells in the bag; so many of them fit here.</summary>
-    const float MostCells = 1.3f;
+    const float MostCells = 1.2f;
 
     const float SlideTime = 1, StayTime = 3;
 
