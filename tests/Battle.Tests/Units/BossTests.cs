@@ -162,10 +162,16 @@ public sealed class BossTests
     {
         const float body = 5;
         using UnitWorld world = new();
-        (EnemyCharState boss, _) = LetKneecapLeap(world, Hero.GetPosition());
+        (EnemyCharState boss, SkillObj leap) = LetKneecapLeap(world, Hero.GetPosition());
+        boss.resource = boss.resource with { hp = boss.chaProp.hp / 2 };
+        boss.hpBar!.Refresh(boss);
+        Assert.True(boss.hpBar.goRoleBar.IsActive);
         world.Host.Run(1);
         float top = BattleWorld.Battle.sceneCamera.ViewportToWorld(Vector2.One).Y, head = boss.PointAt(Constants.BATTLE_POINT_FIRE_KEY).Y;
         Assert.True(head - body > top, $"His head is at {head}, and one sees up to {top}.");
+        Assert.False(boss.hpBar.goRoleBar.IsActive);
+        world.Host.RunUntil(() => !leap.isFire, 5);
+        Assert.True(boss.hpBar.goRoleBar.IsActive);
         Assert.Empty(world.Errors);
     }
 

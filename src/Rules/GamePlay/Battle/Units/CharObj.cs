@@ -109,6 +109,7 @@ public sealed class CharObj : Component
         SetFaceSide(EFaceSide.Left);
         SetShadowActive(true);
         goRoot?.SetActive(true);
+        hpBar?.Owner.SetActive(true);
         waitBornCheck?.Owner.SetActive(false);
         reviveShield?.Owner.SetActive(false);
         if (fade != null) fade.Alpha = 1;

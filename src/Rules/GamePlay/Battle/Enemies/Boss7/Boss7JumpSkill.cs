@@ -53,7 +53,7 @@ public sealed class Boss7JumpSkill : SkillObj
         {
             case "move":
                 MoveToHero();
-                owner.charObj!.SetShadowActive(false);
+                ShowWhereHeIs(false);
                 break;
             case "Eff1":
                 ShowEffect(RingEffect);
@@ -69,7 +69,7 @@ public sealed class Boss7JumpSkill : SkillObj
     {
         base.OnAtkEvent();
         ShowEffect(SlamEffect);
-        owner.charObj!.SetShadowActive(true);
+        ShowWhereHeIs(true);
         battleManager.bombs.AddBomb(this, null, bombId, owner.GetPosition());
     }
 
@@ -112,6 +112,13 @@ public sealed class Boss7JumpSkill : SkillObj
         return (hero.IsClimbing || hero.IsFalling) && hero.GetFeetTile() is { tile: not null, pos: var cell }
             ? place with { Y = hero.roadDirTileMap.CenterOf(cell).Y + hero.roadDirTileMap.CellSize / 2 }
             : place;
+    }
+
+    /// <summary>While he is out of sight his bar would hang in the air, above the hero's own.</summary>
+    void ShowWhereHeIs(bool isSeen)
+    {
+        owner.charObj!.SetShadowActive(isSeen);
+        owner.hpBar?.Owner.SetActive(isSeen);
     }
 
     void ShowEffect(string path)
