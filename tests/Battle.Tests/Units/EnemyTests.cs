@@ -187,17 +187,20 @@ public class EnemyTests
 
     /// <summary>They tell him where to look.</summary>
     [Theory]
-    [InlineData(-1.5f)]
-    [InlineData(1.5f)]
-    public void Claws_come_from_the_side_of_a_blast(float side)
+    [InlineData(-1.5f, false)]
+    [InlineData(1.5f, false)]
+    [InlineData(-1.5f, true)]
+    public void Claws_come_from_the_side_of_a_blast(float side, bool drives)
     {
         using UnitWorld world = new();
         UnitWorld.Disarm(Hero);
+        if (drives) MapObj.AddVehicle(1, Hero.GetPosition()).GetIn(Hero);
         EnemyCharState bomber = world.Spawn(2006, Hero.GetPosition() + new Vector2(side, 0));
         bomber.Kill();
         HurtSign sign = Hero.charObj!.hurtSign!;
         world.Host.RunUntil(() => sign.goClaws.IsActive, 1);
         Assert.Equal(MathF.Sign(side), MathF.Sign(sign.goClaws.LocalPosition.X));
+        Assert.Equal(!drives, sign.txtLost.Owner.IsActive);
         Assert.Empty(world.Errors);
     }
 

@@ -18,15 +18,19 @@ public sealed class HurtSign : Component
     /// <summary>So far from his middle the claws come at him.</summary>
     public float reach = 1.4f;
 
-    float time = NumberSeconds, sinceWritten = WriteSeconds;
+    float sinceTorn = ClawSeconds, time = NumberSeconds, sinceWritten = WriteSeconds;
     int sum, written;
 
-    /// <param name="lost">Hit points and shield. Losses that follow closely are added up.</param>
+    /// <param name="lost">Hit points and shield. Losses that follow closely are added up. Nothing when his vehicle took the blow.</param>
     /// <param name="side">1 when it came from the right, -1 from the left.</param>
     public void Show(int lost, float side)
     {
-        sum = time < NumberSeconds ? sum + lost : lost;
-        time = 0;
+        if (lost > 0)
+        {
+            sum = time < NumberSeconds ? sum + lost : lost;
+            time = 0;
+        }
+        sinceTorn = 0;
         goClaws.LocalPosition = new(side * reach, goClaws.LocalPosition.Y);
         goClaws.LocalScale = new Vector2(-side, 1) * ClawScale;
         goClaws.LocalAngle = Dice.Looks.Float(-20, 20);
@@ -36,13 +40,15 @@ public sealed class HurtSign : Component
     protected override void OnDisabled()
     {
         time = NumberSeconds;
+        sinceTorn = ClawSeconds;
         Refresh();
     }
 
     protected override void OnFrame()
     {
-        if (time >= NumberSeconds) return;
+        if (time >= NumberSeconds && sinceTorn >= ClawSeconds) return;
         time += Time.Delta;
+        sinceTorn += Time.Delta;
         sinceWritten += Time.Delta;
         Refresh();
     }
@@ -56,7 +62,7 @@ public sealed class HurtSign : Component
             text.TryWrite(CultureInfo.InvariantCulture, $"−{sum}", out int length);
             txtLost.SetContent(text[..length]);
         }
-        goClaws.SetActive(time < ClawSeconds);
+        goClaws.SetActive(sinceTorn < ClawSeconds);
         txtLost.Owner.SetActive(time < NumberSeconds);
         txtLost.Alpha = MathF.Min(1, (NumberSeconds - time) / FadeSeconds);
         float scale = 1 + Pop * MathF.Max(0, 1 - time / PopSeconds);

@@ -186,11 +186,11 @@ public sealed partial class PlayerCharState : CharState
 
     public override void ModResource(ChaResource value, ResourceArgs args = default, bool vibrate = false)
     {
-        int before = resource.healthPool;
+        int before = resource.healthPool, carried = curVehicle?.GetHp() ?? 0;
         base.ModResource(value, args, true);
         int lost = before - resource.healthPool;
+        if (lost > 0 || (curVehicle?.GetHp() ?? 0) < carried) charObj!.hurtSign?.Show(lost, hurtSide);
         if (lost < 1) return;
-        charObj!.hurtSign?.Show(lost, hurtSide);
         if (vibrate && isMainPlayer) AudioMgr.Instance.Vibrate(EVibrateStrength.Heavy);
         MessageCenter.Broadcast(MessageConst.PlayerTakeDamage, lost);
     }
