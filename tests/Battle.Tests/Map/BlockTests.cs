@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using GamePlay.Battle;
 
 namespace Game.Tests.Battle;
@@ -59,6 +60,17 @@ public sealed class BlockTests : IDisposable
                 Assert.False(price is > -Heart - HalfPrice and < Bar + HalfPrice, $"at {x * way} the price lies {price} from him");
             }
         }
+    }
+
+    /// <summary>With a door close on his left the two meet.</summary>
+    [Fact]
+    public void What_the_hero_has_just_lost_stands_before_a_price()
+    {
+        HurtSign sign = BattleWorld.Hero.charObj!.hurtSign!;
+        sign.Show(29, -1);
+        Assert.True(OrderOf(sign.txtLost.Owner) > OrderOf(Door(1).goCost));
+
+        static int OrderOf(SceneObject thing) => thing.Get<SortingGroup>()!.Order;
     }
 
     /// <summary>A thing that his gun touches makes him step up to it, but not away from what he pays for.</summary>
