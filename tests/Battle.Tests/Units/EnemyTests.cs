@@ -302,6 +302,21 @@ public class EnemyTests
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>She ends on his chest.</summary>
+    [Fact]
+    public void A_bat_bites_in_front_of_the_hero_and_flies_behind_him()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        EnemyCharState bat = world.Spawn(2005, Hero.GetPosition() + new Vector2(3, 3));
+        bool IsInFront() => bat.prefab.Parent!.Get<SortingGroup>()!.Order > BattleRoot.GetSortingOrder(Hero.layer);
+        Assert.False(IsInFront());
+        world.Host.RunUntil(() => Hero.charObj!.hurtSign!.goClaws.IsActive, 10);
+        Assert.True(IsInFront());
+        world.Host.RunUntil(() => !IsInFront(), 2);
+        Assert.Empty(world.Errors);
+    }
+
     [Fact]
     public void Comes_down_by_parachute_on_the_lid_over_a_ladder_too()
     {

@@ -48,6 +48,7 @@ public sealed class BatCharState_Attack : IStateNode
     {
         bat.MoveDir = Vector2.Zero;
         bat.spineAnim!.Owner.LocalAngle = 0;
+        bat.prefab.SetParent(BattleRoot.GetLayer(bat.layer));
         if (DiveBuff is { } buff) bat.RemoveBuff(buff.BId);
     }
 
@@ -56,6 +57,8 @@ public sealed class BatCharState_Attack : IStateNode
     void Dive()
     {
         bat.MoveDir = flyDir;
+        // She ends on her prey's chest: behind him nobody would see who bites.
+        bat.prefab.SetParent(BattleRoot.GetLayer(EBattleLayer.PlayerForward));
         float side = bat.faceSide == EFaceSide.Right ? 1 : -1;
         bat.spineAnim!.Owner.LocalAngle = MathF.Atan2(side * flyDir.Y, side * flyDir.X) * (180 / MathF.PI);
         bat.SetSpineAnim(0, "atk", true);
