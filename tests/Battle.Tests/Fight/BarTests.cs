@@ -71,12 +71,22 @@ public sealed class BarTests
         Assert.Equal(30_000, shown.Sum(static one => int.Parse((one.goCrit.IsOn ? one.txtCritNum : one.txtNormalNum).Content)));
         // He stands before the foe: one must see his face, and how he is.
         Assert.All(shown, one => Assert.True(MathF.Abs(one.Owner.Position.X - hero.GetPosition().X) > 1.5f));
-        for (int i = 0; i < shown.Length; i++)
+        AssertApart(shown);
+
+        // They have only begun to fade.
+        range.Host.Run(0.52);
+        for (int i = 0; i < 10; i++) foe.ModResource(new(-1000, 0));
+        AssertApart(Numbers());
+
+        static void AssertApart(HitNum[] shown)
         {
-            for (int j = 0; j < i; j++)
+            for (int i = 0; i < shown.Length; i++)
             {
-                Vector2 apart = Vector2.Abs(shown[i].Owner.Position - shown[j].Owner.Position);
-                Assert.True(apart.X > 1.2f || apart.Y > 0.41f, $"{apart}");
+                for (int j = 0; j < i; j++)
+                {
+                    Vector2 apart = Vector2.Abs(shown[i].Owner.Position - shown[j].Owner.Position);
+                    Assert.True(apart.X > 1.2f || apart.Y > 0.41f, $"{apart}");
+                }
             }
         }
     }

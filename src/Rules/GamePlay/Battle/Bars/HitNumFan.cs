@@ -3,8 +3,8 @@ namespace GamePlay.Battle;
 /// <summary>Finds room for the numbers of many hits on one place: they fan out over the head instead of lying in a heap.</summary>
 public sealed class HitNumFan
 {
-    /// <summary>Seconds for which a number keeps its place.</summary>
-    const double Stay = 0.5;
+    /// <summary>Seconds for which a number keeps its place: until half of it has faded.</summary>
+    const double NormalStay = 0.55, CritStay = 0.66;
 
     /// <summary>A character's width, and the height of a line.</summary>
     static readonly Vector2 NormalSize = new(0.27f, 0.42f), CritSize = new(0.42f, 0.66f);
@@ -54,7 +54,7 @@ public sealed class HitNumFan
                 if (Overlap(free, size, middle, face)) free.X = middle.X + MathF.CopySign((size.X + face.X) / 2 + Gap, free.X - middle.X);
             if (IsTaken(free, size) || IsOnFace(free, size) || IsUnderBar(free, size, hero)) continue;
             place = free;
-            taken[next] = (place, size, Time.Elapsed + Stay);
+            taken[next] = (place, size, Time.Elapsed + (isCrit ? CritStay : NormalStay));
             next = (next + 1) % taken.Length;
             return true;
         }
