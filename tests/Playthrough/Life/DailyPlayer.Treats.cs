@@ -55,7 +55,7 @@ public sealed partial class DailyPlayer
         for (; Treats().FirstOrDefault(static treat => money.CheckMoney(treat.Price)) is { Buy: { } buy }; Purchases++) buy();
     }
 
-    /// <summary>Pets and their quality, outfits and their stars, sockets.</summary>
+    /// <summary>Pets and their quality, outfits and their stars, first of the one that he wears, and sockets.</summary>
     static IEnumerable<(List<MoneyData> Price, Action Buy)> Treats()
     {
         if (FunctionUnlockMgr.Instance.IsUnlock(EFunction.Pet))
@@ -67,7 +67,7 @@ public sealed partial class DailyPlayer
                 if (!pet.IsMaxLevel()) yield return (pet.GetLvUpMoney(), () => pets.UpgradePet(pet.id));
             }
         }
-        foreach (int skin in SkinSuit.Keys)
+        foreach (int skin in SkinSuit.Keys.OrderByDescending(static id => id == account.SkillDressed))
         {
             bool isOwned = account.CheckSkinUnlock(skin);
             if (isOwned && !account.CheckSkinMaxStar(skin)) yield return Paid([AccountManager.GetSkinStarCost(skin)], () => account.UpgradeSkinStar(skin));
