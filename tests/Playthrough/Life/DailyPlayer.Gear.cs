@@ -26,10 +26,9 @@ public sealed partial class DailyPlayer
     /// <summary>All that cost no money. He wears the rarest.</summary>
     static void TakeOutfits()
     {
-        const int forMoney = 2, byVideos = 3;
-        foreach (SkinSuit.Data outfit in SkinSuit.Keys.Select(static id => SkinSuit.Get(id)!).Where(static outfit => outfit.UnlockType != forMoney && !account.CheckSkinUnlock(outfit.Id)))
+        foreach (SkinSuit.Data outfit in SkinSuit.Keys.Select(static id => SkinSuit.Get(id)!).Where(static outfit => outfit.UnlockType != AccountManager.SkinForMoney && !account.CheckSkinUnlock(outfit.Id)))
         {
-            while (outfit.UnlockType == byVideos && account.GetSkinProgressCount(outfit.Id) < outfit.UnlockParam) account.AddSkinProgressCount(outfit.Id);
+            while (outfit.UnlockType == AccountManager.SkinByVideos && account.GetSkinProgressCount(outfit.Id) < outfit.UnlockParam) account.AddSkinProgressCount(outfit.Id);
             if (account.CheckSkinWaitUnlock(outfit.Id)) account.UnlockSkin(outfit.Id);
         }
         account.SkillDressed = SkinSuit.Keys.Where(account.CheckSkinUnlock).MaxBy(static id => SkinSuit.Get(id)!.Quality);

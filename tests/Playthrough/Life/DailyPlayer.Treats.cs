@@ -71,7 +71,7 @@ public sealed partial class DailyPlayer
         {
             bool isOwned = account.CheckSkinUnlock(skin);
             if (isOwned && !account.CheckSkinMaxStar(skin)) yield return Paid([AccountManager.GetSkinStarCost(skin)], () => account.UpgradeSkinStar(skin));
-            if (!isOwned && SkinSuit.Get(skin) is { UnlockType: 2, UnlockMoney: var price }) yield return Paid([new(price)], () => account.UnlockSkin(skin));
+            if (!isOwned && SkinSuit.Get(skin) is { UnlockType: AccountManager.SkinForMoney, UnlockMoney: var price }) yield return Paid([new(price)], () => account.UnlockSkin(skin));
         }
         foreach (EEquipPart part in EquipManager.PartList)
             if (Array.FindIndex(StoneManager.Instance.GetStone(part), static slot => slot < 0) is >= 0 and var slot)

@@ -7,8 +7,8 @@ public sealed partial class AccountManager
 {
     const int FirstSkin = 1;
 
-    /// <summary>The kind of suit that comes with a level.</summary>
-    public const int SkinByLevel = 1;
+    /// <summary>The ways to a suit that he doesn't have from the start.</summary>
+    public const int SkinByLevel = 1, SkinForMoney = 2, SkinByVideos = 3, SkinByDays = 4;
 
     /// <summary>Stars by suit; a suit that is missing is locked.</summary>
     public Dictionary<int, int> UnlockSkinStar => GetData().unlockSkinStar;
@@ -49,9 +49,9 @@ public sealed partial class AccountManager
         return row.UnlockType switch
         {
             SkinByLevel => PlayerLv >= row.UnlockParam,
-            2 => MoneyManager.Instance.GetMoneyNum(row.UnlockMoney.x) >= row.UnlockMoney.y,
-            3 => GetSkinProgressCount(skinId) >= row.UnlockParam,
-            4 => PlayDays >= row.UnlockParam,
+            SkinForMoney => MoneyManager.Instance.GetMoneyNum(row.UnlockMoney.x) >= row.UnlockMoney.y,
+            SkinByVideos => GetSkinProgressCount(skinId) >= row.UnlockParam,
+            SkinByDays => PlayDays >= row.UnlockParam,
             _ => false,
         };
     }

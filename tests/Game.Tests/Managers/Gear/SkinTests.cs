@@ -18,9 +18,9 @@ public sealed class SkinTests : IDisposable
     public void An_outfit_waits_to_be_unlocked_from_its_condition_on(int skin)
     {
         SkinSuit.Data row = SkinSuit.Get(skin)!;
-        Reach(row, row.UnlockType == 2 ? row.UnlockMoney.y - 1 : row.UnlockParam - 1);
+        Reach(row, row.UnlockType == AccountManager.SkinForMoney ? row.UnlockMoney.y - 1 : row.UnlockParam - 1);
         Assert.False(Account.CheckSkinWaitUnlock(skin));
-        Reach(row, row.UnlockType == 2 ? row.UnlockMoney.y : row.UnlockParam);
+        Reach(row, row.UnlockType == AccountManager.SkinForMoney ? row.UnlockMoney.y : row.UnlockParam);
         Assert.True(Account.CheckSkinWaitUnlock([1, skin]) && Account.OnCheckSkinUnlock());
         Account.UnlockSkin(skin);
         Assert.False(Account.CheckSkinWaitUnlock(skin));
@@ -79,9 +79,9 @@ public sealed class SkinTests : IDisposable
     {
         switch (row.UnlockType)
         {
-            case 1: Account.PlayerLv = amount; break;
-            case 2: MoneyManager.Instance.AddMoney(row.UnlockMoney.x, amount - MoneyManager.Instance.GetMoneyNum(row.UnlockMoney.x), ItemTransactionPlacement.gm); break;
-            case 3: while (Account.GetSkinProgressCount(row.Id) < amount) Account.AddSkinProgressCount(row.Id); break;
+            case AccountManager.SkinByLevel: Account.PlayerLv = amount; break;
+            case AccountManager.SkinForMoney: MoneyManager.Instance.AddMoney(row.UnlockMoney.x, amount - MoneyManager.Instance.GetMoneyNum(row.UnlockMoney.x), ItemTransactionPlacement.gm); break;
+            case AccountManager.SkinByVideos: while (Account.GetSkinProgressCount(row.Id) < amount) Account.AddSkinProgressCount(row.Id); break;
             default: Account.PlayDays = amount; break;
         }
     }

@@ -6,8 +6,6 @@ namespace GamePlay.Panel;
 // The way to an outfit that the player doesn't have.
 public sealed partial class UISkinSelect
 {
-    const int ByLevel = AccountManager.SkinByLevel, ForMoney = 2, ByVideos = 3, ByDays = 4;
-
     [Child] UIMoneyItem unlockMoneyItem = null!;
     [Child] Text txtUnlockTips = null!, txtUnlockDesc = null!, txtVideoProgress = null!;
     [Child] MButton btnUnlock = null!, btnVideoUnlock = null!, btnDavuvazuriGift = null!;
@@ -22,26 +20,26 @@ public sealed partial class UISkinSelect
     void ShowWay(SkinSuit.Data row)
     {
         int way = accountManager.CheckSkinUnlock(skinId) ? 0 : row.UnlockType;
-        btnUnlock.Owner.SetActive(way is ByLevel or ForMoney or ByDays);
-        btnVideoUnlock.Owner.SetActive(way == ByVideos);
-        unlockMoneyItem.SetActive(way == ForMoney);
-        txtUnlockDesc.Owner.SetActive(way is ByLevel or ByDays);
+        btnUnlock.Owner.SetActive(way is AccountManager.SkinByLevel or AccountManager.SkinForMoney or AccountManager.SkinByDays);
+        btnVideoUnlock.Owner.SetActive(way == AccountManager.SkinByVideos);
+        unlockMoneyItem.SetActive(way == AccountManager.SkinForMoney);
+        txtUnlockDesc.Owner.SetActive(way is AccountManager.SkinByLevel or AccountManager.SkinByDays);
         btnDavuvazuriGift.Owner.SetActive(way != 0 && skinId == ABConfig.davuvazuriGiftABConfig.DavuvazuriSkinId && ActivityManager.Instance.IsDavuvazuriGiftOpen);
         if (way == 0) return;
         txtUnlockTips.Content = Utils.GetLanguage($"SkinUnlockType{way}");
-        if (way == ForMoney) unlockMoneyItem.SetData(new(row.UnlockMoney.x, row.UnlockMoney.y), true);
-        if (way == ByLevel) txtUnlockDesc.Content = Condition("skinUi5", row.UnlockParam, accountManager.PlayerLv);
-        if (way == ByDays) txtUnlockDesc.Content = Condition("TaskName1", row.UnlockParam, accountManager.PlayDays);
-        if (way == ByVideos) txtVideoProgress.Content = Progress(row.UnlockParam, accountManager.GetSkinProgressCount(skinId));
+        if (way == AccountManager.SkinForMoney) unlockMoneyItem.SetData(new(row.UnlockMoney.x, row.UnlockMoney.y), true);
+        if (way == AccountManager.SkinByLevel) txtUnlockDesc.Content = Condition("skinUi5", row.UnlockParam, accountManager.PlayerLv);
+        if (way == AccountManager.SkinByDays) txtUnlockDesc.Content = Condition("TaskName1", row.UnlockParam, accountManager.PlayDays);
+        if (way == AccountManager.SkinByVideos) txtVideoProgress.Content = Progress(row.UnlockParam, accountManager.GetSkinProgressCount(skinId));
     }
 
     public void OnUnlockBtnClick()
     {
         DLog.Log("OnUnlockBtnClick");
         SkinSuit.Data row = SkinSuit.Get(skinId)!;
-        if (row.UnlockType == ForMoney) Buy(row.UnlockMoney);
+        if (row.UnlockType == AccountManager.SkinForMoney) Buy(row.UnlockMoney);
         else if (accountManager.CheckSkinWaitUnlock(skinId)) accountManager.UnlockSkin(skinId);
-        else if (row.UnlockType == ByVideos) WatchVideo(skinId, row.UnlockParam);
+        else if (row.UnlockType == AccountManager.SkinByVideos) WatchVideo(skinId, row.UnlockParam);
         else Refuse(row);
     }
 
@@ -67,7 +65,7 @@ public sealed partial class UISkinSelect
 
     void Refuse(SkinSuit.Data row)
     {
-        UITip.Show(row.UnlockType == ByLevel
+        UITip.Show(row.UnlockType == AccountManager.SkinByLevel
             ? Utils.FormatLanguage("Z_Unlocks", row.UnlockParam)
             : Utils.FormatLanguage("prompt1", row.UnlockParam - accountManager.PlayDays));
         AudioMgr.Instance.PlaySound("ui_error");
