@@ -4,8 +4,6 @@ namespace GamePlay.Battle;
 [GemEffect("AddDamageByNoCrazyEnemyEffect")]
 public sealed class AddDamageByNoCrazyEnemyEffect : ParamGemEffect<AddDamageByNoCrazyEnemyEffect.Data>
 {
-    const int LastStage = 4;
-
     public override void OnCreate(GemEffectCreateData createData)
     {
         base.OnCreate(createData);
@@ -14,7 +12,7 @@ public sealed class AddDamageByNoCrazyEnemyEffect : ParamGemEffect<AddDamageByNo
 
     void OnBattleBeforeCalc(DamageInfo info)
     {
-        if (BattleManager.Instance.GetModule<PVEManager>()!.danger.curStage >= LastStage || !IsOwn(info)) return;
+        if (BattleManager.Instance.GetModule<PVEManager>()!.danger.IsMaxStage || !IsOwn(info)) return;
         info.stoneMagicAtkDelta += data.atkDelta;
         DLog.LogFormat("对未狂暴的敌人（危险阶段1-3）伤害+{0:P0}", data.atkDelta);
     }
