@@ -1,6 +1,7 @@
 using Google.Protobuf;
 using Grpc.Core;
 using LocalServer.Calls;
+using LocalServer.Players;
 
 namespace LocalServer.LiveOps;
 
@@ -30,7 +31,7 @@ sealed class GiftsService(Call call) : Wire.Gifts.GiftsBase
     public override Task<Wire.SendGiftsDebugResp> SendGiftsDebug(Wire.SendGiftsDebugReq request, ServerCallContext context)
     {
         string user = request.UserId.Length > 0 ? request.UserId : call.User;
-        if (call.Find<string>("SELECT id FROM users WHERE id = @user", new { user }) == null) throw new Refusal(StatusCode.NotFound, "no such user");
+        Player.Require(call, user);
         return Task.FromResult(new Wire.SendGiftsDebugResp { UserId = user, Gifts = { request.NewGifts.Select(content => Send(user, content, Guid.NewGuid().ToString())).ToArray() } });
     }
 

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Grpc.Core;
 using LocalServer.Calls;
 
 namespace LocalServer.Players;
@@ -31,6 +32,8 @@ sealed class Player
     public static bool IsName(string text) => text.Length is > 0 and <= LongestName && !text.Any(char.IsControl);
 
     public static Player? Find(Call call, string id) => call.Find<Player>("SELECT * FROM users WHERE id = @id", new { id });
+
+    public static Player Require(Call call, string id) => Find(call, id) ?? throw new Refusal(StatusCode.NotFound, "no such user");
 
     public void Store(Call call)
     {

@@ -52,7 +52,7 @@ sealed class PlayerProfileService(Call call) : Wire.PlayerProfile.PlayerProfileB
 
     public override Task<Wire.UpdatePlayerProfileBadgeResp> DebugUpdateBadge(Wire.UpdatePlayerProfileBadgeReq request, ServerCallContext context)
     {
-        if (Player.Find(call, request.UserId) == null) throw new Refusal(StatusCode.NotFound, "no such user");
+        Player.Require(call, request.UserId);
         call.Run("""
             INSERT OR REPLACE INTO rankingBadges (user, bestPosition, counter, campaign, tier)
             VALUES (@UserId, @BestPosition, @Counter, @CampaignId, @Tier)

@@ -7,7 +7,7 @@ sealed class UserService(Call call) : Wire.UserService.UserServiceBase
 {
     public override Task<Wire.GetUserClientAttributesResp> GetUserClientAttributes(Wire.GetUserClientAttributesReq request, ServerCallContext context)
     {
-        Player player = Known(request.UserId);
+        Player player = Player.Require(call, request.UserId);
         Wire.GetUserClientAttributesResp response = new() { UserId = player.Id, ClientAttributes = new() };
         if (Installations.Find(call, player.Id) is { } installation)
         {
@@ -35,9 +35,7 @@ sealed class UserService(Call call) : Wire.UserService.UserServiceBase
 
     public override Task<Wire.GetUserLastActiveTimeResp> GetUserLastActiveTime(Wire.GetUserLastActiveTimeReq request, ServerCallContext context)
     {
-        Player player = Known(request.UserId);
+        Player player = Player.Require(call, request.UserId);
         return Task.FromResult(new Wire.GetUserLastActiveTimeResp { UserId = player.Id, LastActiveTimeUnix = (int)player.LastCall });
     }
-
-    Player Known(string id) => Player.Find(call, id) ?? throw new Refusal(StatusCode.NotFound, "no such user");
 }

@@ -1,6 +1,7 @@
 using Google.Protobuf;
 using Grpc.Core;
 using LocalServer.Calls;
+using LocalServer.Players;
 using Action = Norvek.Protobuf.FcmTokenAction.Types.TokenActionType;
 using SendStatus = Norvek.Protobuf.FcmSendEvent.Types.SendStatus;
 
@@ -81,7 +82,7 @@ sealed class PushService(Call call) : Wire.Fcm.FcmBase
 
     public override Task<Wire.FcmDebugSendPushResp> FcmDebugSendPush(Wire.FcmDebugSendPushReq request, ServerCallContext context)
     {
-        if (call.Find<string>("SELECT id FROM users WHERE id = @UserId", request) == null) throw new Refusal(StatusCode.NotFound, "no such user");
+        Player.Require(call, request.UserId);
         bool hasToken = call.Find<string>("SELECT token FROM pushTokens WHERE user = @UserId", request) != null;
         string id = Guid.NewGuid().ToString();
         Wire.FcmPush push = new() { Id = id, Titles = { ["en"] = request.Title }, Contents = { ["en"] = request.Body }, Data = { request.Data } };
