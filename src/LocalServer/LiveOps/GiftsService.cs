@@ -72,10 +72,8 @@ sealed class GiftsService(Call call) : Wire.Gifts.GiftsBase
         return gift;
     }
 
-    void Add(IEnumerable<Wire.RewardItem> items)
-    {
-        foreach (Wire.RewardItem item in items) call.Run("INSERT OR REPLACE INTO rewardItems (id, description) VALUES (@Identifier, @Description)", item);
-    }
+    void Add(IEnumerable<Wire.RewardItem> items) =>
+        call.Run("INSERT OR REPLACE INTO rewardItems (id, description) VALUES (@Identifier, @Description)", items);
 
     IEnumerable<Wire.RewardItem> Catalogue() => call.List<(string Id, string Description)>("SELECT id, description FROM rewardItems ORDER BY rowid")
         .Select(static item => new Wire.RewardItem { Identifier = item.Id, Description = item.Description });

@@ -18,16 +18,13 @@ static class Schedule
 
     /// <summary>Whether that container is one of that event's.</summary>
     public static bool Has(Call call, string feature, string container) =>
-        Array.IndexOf(Features.Permanent, (feature, container)) >= 0 || InstanceIn(call, container)?.Feature == feature;
+        Array.IndexOf(Features.Permanent, (feature, container)) >= 0 || Instances(call).Any(instance => (instance.Feature, instance.Container) == (feature, container));
 
     /// <summary>Those of the named containers that are that event's; all of them when none is named.</summary>
     public static IEnumerable<string> Choose(Call call, string feature, IReadOnlyCollection<string> named) => named.Count > 0
         ? named.Where(container => Has(call, feature, container)).Distinct()
         : Features.Permanent.Where(one => one.Feature == feature).Select(static one => one.Container)
             .Concat(Instances(call).Where(instance => instance.Feature == feature).Select(static instance => instance.Container));
-
-    /// <summary>The run in that container; null when there is none, and for events that never end.</summary>
-    public static LiveInstance? InstanceIn(Call call, string container) => Instances(call).FirstOrDefault(instance => instance.Container == container);
 
     public static IEnumerable<LiveInstance> Instances(Call call)
     {

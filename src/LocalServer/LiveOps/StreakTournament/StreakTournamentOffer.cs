@@ -5,7 +5,7 @@ static class StreakTournamentOffer
 {
     static readonly int[] Multipliers = [1, 2, 3, 5];
     static readonly (string Item, int Points)[] Items = [("battle", 30), ("extraction", 70), ("boss", 100)];
-    static readonly (int Points, string Reward, int Amount)[] Milestones = 
+    static readonly (int Points, string Reward, int Amount)[] Milestones =
     [
         (100, Rewards.Gold, 200), (300, Rewards.Gems, 15), (700, Rewards.WeaponPieces, 3), (1500, Rewards.Gems, 40), (3000, Rewards.BetterRandomGem, 1),
     ];
