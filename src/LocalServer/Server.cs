@@ -3,6 +3,7 @@ using Google.Protobuf.WellKnownTypes;
 using LocalServer.Accounts;
 using LocalServer.Calls;
 using LocalServer.LiveOps;
+using LocalServer.LiveOps.BattlePass;
 using LocalServer.LiveOps.DailyRewards;
 using LocalServer.LiveOps.LavaQuest;
 using LocalServer.LiveOps.StreakTournament;

@@ -1,7 +1,7 @@
 using Grpc.Core;
 using LocalServer.Calls;
 
-namespace LocalServer.LiveOps;
+namespace LocalServer.LiveOps.BattlePass;
 
 /// <summary>The caller's battle pass in each season that he has taken part in. For any other season there is no state, but an epic failure.</summary>
 sealed class BattlePassService(Call call) : Wire.BattlePass.BattlePassBase

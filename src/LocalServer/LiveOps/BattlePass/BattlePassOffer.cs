@@ -1,4 +1,4 @@
-namespace LocalServer.LiveOps;
+namespace LocalServer.LiveOps.BattlePass;
 
 /// <summary>What each season of the battle pass offers: a free and a paid track, and a reward that can be bought again and again.</summary>
 static class BattlePassOffer

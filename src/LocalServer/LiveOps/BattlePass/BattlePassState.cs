@@ -1,4 +1,4 @@
-namespace LocalServer.LiveOps;
+namespace LocalServer.LiveOps.BattlePass;
 
 /// <summary>What a player has done in one season of the battle pass.</summary>
 sealed class BattlePassState
