@@ -6,7 +6,7 @@ public class GachaInfoData : Table<GachaInfoData, int, GachaInfoData.Data>
     public class Data : Row
     {
         [Label("id")] public int Id;
-        [Label("类型")] public int Type; // 1 and 2 gem boxes, 3 pet summon, 4 pet lottery
+        [Label("类型")] public int Type; // 1 and 2 gem boxes, 3 pet summon, 4 pet lottery, 11 and 12 boxes of equipment
         [Label("图标"), AssetPath] public string? Icon;
         [Label("品质")] public EQuality Quality;
         [Label("名称"), TextKey] public string? Name;

@@ -11,8 +11,8 @@ public class WaveTemplate : TableFamily<WaveTemplate, WaveTemplate.Data>
         [Label("波次")] public int Wave;
         [Label("出生位置")] public int[] BornIds = []; // spawn points
         [Label("层级,C1,C2,C3")] public EEnemyLayer Layer;
-        [Label("数量范围")] public Int2 Count; // from, to
-        [Label("刷怪间隔范围(秒)")] public Float2 Interval; // seconds between two, from, to
+        [Label("数量范围")] public Int2 Count; // from, to; with 0 for the second always the first
+        [Label("刷怪间隔范围(秒)")] public Float2 Interval; // seconds between two, likewise
         [Label("刷怪方式")] public EWaveBornType BornType;
         [Label("怪物ID"), Key<Character>] public int Character; // for a wave with a condition also its WaveCondition
         [Label("怪物血量系数")] public float HpDelta;
