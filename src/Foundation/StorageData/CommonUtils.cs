@@ -1,5 +1,3 @@
-using Newtonsoft.Json;
-
 namespace Structure;
 
 public static class CommonUtils
@@ -10,5 +8,5 @@ public static class CommonUtils
     public static List<MoneyData> Int2ArrayToMoneyDataList(Int2[] datas) => [.. datas.Select(data => new MoneyData(data))];
 
     /// <summary>A copy through JSON, for small things and never every frame.</summary>
-    public static T DeepCopy<T>(T value) => JsonConvert.DeserializeObject<T>(JsonConvert.SerializeObject(value))!;
+    public static T DeepCopy<T>(T value) => ExcelManager.DeepCopy(value)!;
 }
