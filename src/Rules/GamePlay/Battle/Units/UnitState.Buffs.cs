@@ -60,6 +60,17 @@ public abstract partial class UnitState
         return GetBuff(row.BId);
     }
 
+    /// <summary>What the unit has on itself while it does something. Rows that give it nothing say 0.</summary>
+    public void AddOwnBuff(SkillObj? skill, int buffId)
+    {
+        if (BuffTemplate.Exist(buffId)) AddBuff(this, skill, BuffTemplate.Get(buffId)!);
+    }
+
+    public void RemoveOwnBuff(int buffId)
+    {
+        if (BuffTemplate.Exist(buffId)) RemoveBuff(BuffTemplate.Get(buffId)!.BId);
+    }
+
     public BuffObj? GetBuff(int buffTypeId) => buffs.GetValueOrDefault(buffTypeId);
 
     /// <summary>Ends a buff that has no time limit, with the unit's next step. Others run out by themselves.</summary>

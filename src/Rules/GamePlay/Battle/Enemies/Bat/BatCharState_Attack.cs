@@ -1,4 +1,3 @@
-using ConfigData;
 using Engine.Animation;
 using FrameWork.StateMachine;
 
@@ -49,10 +48,8 @@ public sealed class BatCharState_Attack : IStateNode
         bat.MoveDir = Vector2.Zero;
         bat.spineAnim!.Owner.LocalAngle = 0;
         bat.prefab.SetParent(BattleRoot.GetLayer(bat.layer));
-        if (DiveBuff is { } buff) bat.RemoveBuff(buff.BId);
+        bat.RemoveOwnBuff(bat.paramData.diveBuffId);
     }
-
-    BuffTemplate.Data? DiveBuff => BuffTemplate.Exist(bat.paramData.diveBuffId) ? BuffTemplate.Get(bat.paramData.diveBuffId) : null;
 
     void Dive()
     {
@@ -62,7 +59,7 @@ public sealed class BatCharState_Attack : IStateNode
         float side = bat.faceSide == EFaceSide.Right ? 1 : -1;
         bat.spineAnim!.Owner.LocalAngle = MathF.Atan2(side * flyDir.Y, side * flyDir.X) * (180 / MathF.PI);
         bat.SetSpineAnim(0, "atk", true);
-        if (DiveBuff is { } buff) bat.AddBuff(bat, null, buff);
+        bat.AddOwnBuff(null, bat.paramData.diveBuffId);
         flyTime = distance / bat.RealSpeed + Beyond;
         bat.mainSkill.OnAtkEvent();
     }

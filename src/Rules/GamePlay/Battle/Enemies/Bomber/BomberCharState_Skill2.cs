@@ -1,4 +1,3 @@
-using ConfigData;
 using Engine.Physics;
 using FrameWork.StateMachine;
 
@@ -23,8 +22,7 @@ public sealed class BomberCharState_Skill2 : IStateNode
         enemy.Warn(true);
         enemy.HasGravity = false;
         if (enemy.target is { } target) way.Find(enemy.charObj!.seeker!, enemy.GetPosition(), target.GetPosition());
-        int buff = enemy.secondSkill.paramData.addBuffId;
-        if (BuffTemplate.Exist(buff)) enemy.AddBuff(enemy, enemy.secondSkill, BuffTemplate.Get(buff)!);
+        enemy.AddOwnBuff(enemy.secondSkill, enemy.secondSkill.paramData.addBuffId);
     }
 
     public void OnUpdate(float deltaTime)

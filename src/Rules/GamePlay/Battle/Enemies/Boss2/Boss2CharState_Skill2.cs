@@ -1,4 +1,3 @@
-using ConfigData;
 using FrameWork.StateMachine;
 
 namespace GamePlay.Battle;
@@ -45,7 +44,7 @@ public sealed class Boss2CharState_Skill2 : IStateNode
         setOutTimer?.Destroy();
         setOutTimer = null;
         chargeWay.Hide();
-        if (BuffTemplate.Exist(paramData.addBuffId)) boss.RemoveBuff(BuffTemplate.Get(paramData.addBuffId)!.BId);
+        boss.RemoveOwnBuff(paramData.addBuffId);
         goSkill2Effect?.SetActive(false);
     }
 
@@ -89,7 +88,7 @@ public sealed class Boss2CharState_Skill2 : IStateNode
         boss.SetSpineAnim(0, "skill", true);
         goSkill2Effect?.SetActive(true);
         Skill.AddBullet();
-        if (BuffTemplate.Exist(paramData.addBuffId)) boss.AddBuff(boss, Skill, BuffTemplate.Get(paramData.addBuffId)!);
+        boss.AddOwnBuff(Skill, paramData.addBuffId);
     }
 
     void MoveStop()

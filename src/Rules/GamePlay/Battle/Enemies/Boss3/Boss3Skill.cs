@@ -19,7 +19,7 @@ public sealed class Boss3Skill : OrbitingSkill
     public override void OnTrigger()
     {
         owner.SetSpineAnim(ArmsTrack, "atk", true);
-        if (BuffTemplate.Exist(addBuffId)) owner.AddBuff(owner, this, BuffTemplate.Get(addBuffId)!);
+        owner.AddOwnBuff(this, addBuffId);
         base.OnTrigger();
     }
 
@@ -39,7 +39,7 @@ public sealed class Boss3Skill : OrbitingSkill
     public override void RemoveBullet(BulletState bullet)
     {
         owner.SetSpineEmpty(ArmsTrack, 0);
-        if (BuffTemplate.Exist(addBuffId)) owner.RemoveBuff(BuffTemplate.Get(addBuffId)!.BId);
+        owner.RemoveOwnBuff(addBuffId);
         BaseRemoveBullet(bullet);
     }
 

@@ -1,5 +1,3 @@
-using ConfigData;
-
 namespace GamePlay.Battle;
 
 /// <summary>Rings of shots to all sides, each turned a little against the last.</summary>
@@ -15,14 +13,14 @@ public sealed class Boss4Skill : ParamSkill<Boss4Skill.ParamData>
     {
         rotateOffset = target != null && target.GetPosition().X < owner.GetPosition().X ? paramData.rotateOffset : -paramData.rotateOffset;
         // Before the trigger, which may be over at once: its end takes the buff away.
-        if (BuffTemplate.Exist(paramData.addBuffId)) owner.AddBuff(owner, this, BuffTemplate.Get(paramData.addBuffId)!);
+        owner.AddOwnBuff(this, paramData.addBuffId);
         base.OnTrigger();
     }
 
     public override void OnTriggerEnd()
     {
         base.OnTriggerEnd();
-        if (BuffTemplate.Exist(paramData.addBuffId)) owner.RemoveBuff(BuffTemplate.Get(paramData.addBuffId)!.BId);
+        owner.RemoveOwnBuff(paramData.addBuffId);
     }
 
     public override void TriggerRound()
