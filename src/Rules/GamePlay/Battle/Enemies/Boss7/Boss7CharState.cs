@@ -28,9 +28,7 @@ public sealed class Boss7CharState : SecondSkillCharState<Boss7JumpSkill, Boss7C
 
     protected override void StartSecondAttack()
     {
-        target = secondSkill.target ?? player;
-        curState = EUnitState.Attack;
+        base.StartSecondAttack();
         secondSkill.OnTrigger();
-        StateMachine!.ChangeState<Boss7CharState_Skill2>();
     }
 }
