@@ -1,4 +1,3 @@
-using ConfigData;
 using FrameWork.StateMachine;
 
 namespace GamePlay.Battle;
@@ -44,15 +43,14 @@ public sealed class Boss1CharState_Skill2 : IStateNode
 
     void FireBullets(List<Vector2> places)
     {
-        BattleManager battle = UnitState.BattleManager;
         Boss1Skill skill = boss.secondSkill;
-        Bullet.Data row = battle.propertyManager.GetBulletProp(boss.Id, skill.Data.BulletKeyId)!;
+        if (skill.BulletRow is not { } row) return;
         RandomUtils.FisherYatesShuffle(places);
         for (int i = 0; i < places.Count; i++)
         {
             Vector2 place = MapObj.FindImpact(places[i]);
             float wait = skill.paramData.interval * (i + 1);
-            boss.After(wait, () => battle.bullets.AddBullet(skill, row, place, Vector2.Zero, null), "Boss1 ball");
+            boss.After(wait, () => UnitState.BattleManager.bullets.AddBullet(skill, row, place, Vector2.Zero, null), "Boss1 ball");
         }
     }
 }

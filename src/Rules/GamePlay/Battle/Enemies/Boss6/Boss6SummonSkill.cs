@@ -32,7 +32,7 @@ public sealed class Boss6SummonSkill : SkillObj
     /// <summary>Takes the next step that is due, one at a time.</summary>
     void CheckLearnSummon()
     {
-        float rate = owner.resource.hp / (float)owner.chaProp.hp;
+        float rate = ((CharState)owner).HpRate;
         for (int i = summonDataIndex + 1; i < summons.Length; i++)
         {
             if (summons[i].hp < rate) continue;

@@ -10,12 +10,11 @@ public abstract class MachineGunBurst : ParamEffect<MachineGunBurst.Data>
         if (context.eventType != EEffectEvent.OnRoundAddBullet) return;
         SkillObj skill = context.skill;
         UnitState owner = context.caster;
-        BattleManager battle = BattleManager.Instance;
         bool isBurst = skill.round > data.count && skill.extraRound <= 0;
         OnShot(owner, isBurst);
-        if (!isBurst || battle.propertyManager.GetBulletProp(owner.Id, skill.Data.BulletKeyId) is not { } row) return;
+        if (!isBurst || skill.BulletRow is not { } row) return;
         Vector2 from = owner.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY);
-        foreach (Vector2 direction in Directions) battle.bullets.AddBullet(skill, row, from, direction, context.target);
+        foreach (Vector2 direction in Directions) BattleManager.Instance.bullets.AddBullet(skill, row, from, direction, context.target);
         OnBurst(Directions.Length * (row.VolleyNum + 1));
     }
 
