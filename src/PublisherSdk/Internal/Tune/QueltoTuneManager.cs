@@ -10,12 +10,15 @@ public static class QueltoTuneManager
 {
     static readonly JsonSerializerOptions Options = new() { IncludeFields = true, Converters = { new JsonStringEnumConverter() } };
 
+    /// <summary>Whoever writes it may say why, as in all settings.</summary>
+    static readonly JsonDocumentOptions Lenient = new() { CommentHandling = JsonCommentHandling.Skip };
+
     static JsonObject items = [];
 
     /// <summary>Takes over a document. A broken one is logged and changes nothing.</summary>
     public static void Load(string text)
     {
-        try { items = JsonNode.Parse(text)!.AsObject(); }
+        try { items = JsonNode.Parse(text, documentOptions: Lenient)!.AsObject(); }
         catch (Exception exception) when (exception is JsonException or InvalidOperationException)
         {
             Log.Error($"The publisher's settings could not be read: {exception.Message}");

@@ -29,7 +29,12 @@ public sealed class PublisherItemTests : IDisposable
     [Fact]
     public void A_document_changes_single_fields_and_a_mistake_in_it_only_its_own_item()
     {
-        QueltoTuneManager.Load("""{"PetABConfig": {"Open": true, "petFunc": "Skin"}, "RvLimitABConfig": {"Open": 7}}""");
+        QueltoTuneManager.Load("""
+            {
+              // Pets come earlier this month.
+              "PetABConfig": {"Open": true, "petFunc": "Skin"}, "RvLimitABConfig": {"Open": 7}
+            }
+            """);
         PetABConfig pets = QueltoPlimsa.GetItemOrDefault<PetABConfig>();
         Assert.Equal((true, ConfigData.EFunction.Skin, 20), (pets.Open, pets.petFunc, pets.UnlockLv));
         Assert.Equal((false, 15), (QueltoPlimsa.GetItemOrDefault<RvLimitABConfig>().Open, QueltoPlimsa.GetItemOrDefault<RvLimitABConfig>().DailyIncentiveBaseViewNum));
