@@ -18,7 +18,8 @@ public sealed class AnalyticsSessionManager
 
     static AnalyticsSessionManager? instance;
 
-    double changedAt = App.Uptime;
+    double changedAt = App.Uptime, hereBefore;
+    bool isAway;
 
     AnalyticsSessionManager()
     {
@@ -32,14 +33,21 @@ public sealed class AnalyticsSessionManager
 
     public SessionInfo SessionInfo { get; private set; }
 
+    /// <summary>Seconds that the player has been here since the start, without the time away.</summary>
+    internal double SecondsHere => hereBefore + (isAway ? 0 : App.Uptime - changedAt);
+
     internal static void Reset() => instance = null;
 
     void OnPaused(bool isPaused)
     {
+        // A minimised window can be closed, too.
+        if (isPaused == isAway) return;
+        isAway = isPaused;
         double passed = App.Uptime - changedAt;
         changedAt = App.Uptime;
         if (isPaused)
         {
+            hereBefore += passed;
             SessionInfo.length += (int)passed;
             Preferences.SetInt(PlaytimeKey, Preferences.GetInt(PlaytimeKey) + (int)passed);
         }
@@ -52,7 +60,7 @@ public sealed class AnalyticsSessionManager
 
     static SessionInfo Begin()
     {
-        AnalyticsStorageHelper.Own.NoteActivity();
+        AnalyticsStorageHelper.Own.NoteSession();
         Preferences.SetInt(CountKey, Preferences.GetInt(CountKey) + 1);
         return new() { id = Guid.NewGuid().ToString(), count = Preferences.GetInt(CountKey) };
     }

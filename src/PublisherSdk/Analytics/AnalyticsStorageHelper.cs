@@ -38,12 +38,17 @@ public sealed class AnalyticsStorageHelper : IAnalyticStorage
         Preferences.SetInt(LaunchesKey, GetAppLaunchCount() + 1);
     }
 
-    /// <summary>The player is here. A clock that was set back begins no new day.</summary>
+    /// <summary>A session begins.</summary>
+    internal void NoteSession()
+    {
+        daysSinceLastActive = Math.Max(0, Today - Preferences.GetInt(LastActiveDayKey, Today));
+        NoteActivity();
+    }
+
+    /// <summary>The player does something. A clock that was set back begins no new day.</summary>
     internal void NoteActivity()
     {
-        int last = Preferences.GetInt(LastActiveDayKey, Today);
-        daysSinceLastActive = Math.Max(0, Today - last);
-        if (daysSinceLastActive == 0 && Preferences.Has(LastActiveDayKey)) return;
+        if (Preferences.GetInt(LastActiveDayKey) >= Today) return;
         Preferences.SetInt(LastActiveDayKey, Today);
         Preferences.SetInt(ActivityDaysKey, GetActivityDays() + 1);
     }

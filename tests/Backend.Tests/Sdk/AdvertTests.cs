@@ -82,20 +82,28 @@ public sealed class AdvertTests : IDisposable
     }
 
     [Fact]
-    public void It_learns_of_the_present_session_and_of_the_last_battles_late_pictures()
+    public void The_next_advert_tells_of_the_present_session_and_of_the_last_battle()
     {
         Start(true);
         string first = Document()["session_id"]!.ToString();
+        QueltoPlimsa.OnGameStarted("1", []);
+        foreach (float seconds in (float[])[0.016f, 0.05f, 0.033f, 0.1f, 2]) host.Frame(seconds);
+        QueltoPlimsa.OnGameFinished(true, 0, "1", []);
+        host.Frame(0.1f);
+        Watch();
+        JsonObject document = Document();
+        Assert.Equal("1 1 2", $"{document["game_count"]} {document["game_count_success"]} {document["play_time"]}");
+        Assert.Equal("3 2", $"{document["perf_metrics"]!["bad_frames"]} {document["perf_metrics"]!["terrible_frames"]}");
+        // Nobody plays while the window is minimised.
+        QueltoPlimsa.OnGameStarted("1", []);
         host.Pause(true);
         host.Run(1900, 10);
         host.Pause(false);
-        QueltoPlimsa.OnGameStarted("1", []);
-        foreach (float seconds in (float[])[0.016f, 0.05f, 0.033f, 0.1f]) host.Frame(seconds);
-        QueltoPlimsa.OnGameFinished(true, 0, "1", []);
-        host.Frame(0.1f);
-        JsonObject document = Document();
+        QueltoPlimsa.OnGameFinished(false, 0, "1", []);
+        Watch();
+        document = Document();
         Assert.NotEqual(first, document["session_id"]!.ToString());
-        Assert.Equal("2 2 1", $"{document["session_count_since_install"]} {document["perf_metrics"]!["bad_frames"]} {document["perf_metrics"]!["terrible_frames"]}");
+        Assert.Equal("2 2 1 2", $"{document["session_count_since_install"]} {document["game_count"]} {document["game_count_success"]} {document["play_time"]}");
     }
 
     [Fact]

@@ -76,6 +76,18 @@ public sealed class StartTests
     }
 
     [Fact]
+    public void Who_never_closes_the_game_is_there_on_each_day_on_which_he_fights()
+    {
+        using SdkWorld world = new();
+        for (int day = 0; day < 4; day++)
+        {
+            if (day > 0) world.Host.SetClock(world.Host.Now.AddDays(1));
+            QueltoPlimsa.OnGameStarted("1", []);
+        }
+        Assert.Equal("4", world.Await(QpParamsBridge.GetQpParamsAsync())["activity_days"]);
+    }
+
+    [Fact]
     public void Who_comes_back_after_a_long_time_begins_a_new_session()
     {
         using SdkWorld world = new();

@@ -1,4 +1,5 @@
 using Engine;
+using Quelto.Plimsa.Analytics;
 using Quelto.Plimsa.Core;
 using Quelto.Plimsa.Core.Platform;
 
@@ -35,7 +36,9 @@ public static partial class AnalyticsManager
 
     internal static void TrackGameStarted(GameStartedParameters parameters)
     {
-        gameStartedAt = App.Uptime;
+        gameStartedAt = AnalyticsSessionManager.Instance.SecondsHere;
+        // Who never closes the game begins no session for days.
+        AnalyticsStorageHelper.Own.NoteActivity();
         frames = default;
         WatchFrames(true);
         AnalyticsLog.Write("game_started", new(parameters.eventContextProperties) { ["level"] = parameters.level });
@@ -43,7 +46,7 @@ public static partial class AnalyticsManager
 
     internal static void TrackGameFinished(GameFinishedParameters parameters)
     {
-        parameters.gameDuration = (int)((App.Uptime - gameStartedAt) * 1000);
+        parameters.gameDuration = (int)((AnalyticsSessionManager.Instance.SecondsHere - gameStartedAt) * 1000);
         AnalyticsLog.Write("game_finished", new(parameters.eventContextProperties)
         {
             ["level"] = parameters.level, ["status"] = parameters.status, ["score"] = parameters.score, ["game_duration"] = parameters.gameDuration,

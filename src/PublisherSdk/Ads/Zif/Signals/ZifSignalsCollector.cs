@@ -7,7 +7,7 @@ using static Quelto.ZIF.Internal.ZifSignalsConstants;
 
 namespace Quelto.ZIF.Internal;
 
-/// <summary>Listens to the SDK's analytics and sends the network a document at the start, after each battle, and with each advert that is asked for or has loaded.</summary>
+/// <summary>Listens to the SDK's analytics and sends the network a document at the start and with each advert that is asked for or has loaded.</summary>
 sealed partial class ZifSignalsCollector(bool _canCollectSignals)
 {
     static readonly JsonSerializerOptions Options = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
@@ -50,20 +50,13 @@ sealed partial class ZifSignalsCollector(bool _canCollectSignals)
         AnalyticsManager.OnRewardedVideoShowFailedEvent += OnShowFailed;
         AnalyticsManager.OnRewardedVideoClickedEvent += info => OnClicked(Rv, info);
         AnalyticsManager.OnRewardedVideoClosedEvent += info => OnClosed(Rv, info);
-        AnalyticsManager.OnTrackPerformanceMetricsEvent += OnPerformance;
+        AnalyticsManager.OnTrackPerformanceMetricsEvent += metrics => Update(() => _appSignalsCollector.UpdateInfo(metrics));
         AnalyticsManager.OnRewardedVideoLoadRequestEvent += info => OnLoadRequest(Rv, info);
         AnalyticsManager.OnRewardedVideoLoadedEvent += info => OnLoaded(Rv, info);
         AnalyticsManager.OnAttributionChangedEvent += info => Update(() => _appSignalsCollector.UpdateAttributionInfo(info));
         AnalyticsManager.OnInterstitialAdReviewEvent += info => Update(() => _adsSignalsCollector.UpdateAdReviewInfo(Fs, info));
         AnalyticsManager.OnRewardedVideoAdReviewEvent += info => Update(() => _adsSignalsCollector.UpdateAdReviewInfo(Rv, info));
         AnalyticsManager.OnAdIncident += info => Update(() => _adsSignalsCollector.UpdateAdIncidentInfo(info));
-    }
-
-    /// <summary>It comes with the end of a battle, and the next advert may have been loaded long before.</summary>
-    void OnPerformance(PerformanceMetricsAnalyticsInfo metrics)
-    {
-        Update(() => _appSignalsCollector.UpdateInfo(metrics));
-        SendSignals();
     }
 
     void OnLoadRequest(string placement, AdAnalyticsInfo info)

@@ -35,6 +35,8 @@ public sealed partial class BattleManager
             // The loading screen shows first.
             await MainThread.NextFrame();
             await Load(args);
+            // A slow loading screen is no late picture of the battle.
+            ReportStart(args);
             Begin(args);
         }
         catch (Exception exception)
@@ -52,7 +54,6 @@ public sealed partial class BattleManager
 
     async Task Load(BattleArgs args)
     {
-        ReportStart(args);
         modules.Clear();
         addModules.Clear();
         int seed = FixedSeed ?? Dice.Looks.Int(0, int.MaxValue);
