@@ -91,12 +91,18 @@ public sealed class PackageUpdate
     /// <summary>Where a bundle lies, or will.</summary>
     public string Find(ManifestBundle bundle) => cameWithGame.Contains(bundle) ? Path.Combine(shipped, bundle.File) : Path.Combine(kept, bundle.Checksum);
 
-    /// <summary>The game is about to start with it. Should it never get there, the next start knows.</summary>
-    public void Try() => Move(NewManifest, Manifest!.Version == ReadVersion(KeptManifest) ? KeptManifest : TriedManifest);
+    /// <summary>The game is about to start with it. Should it never get there, the next start knows, unless nothing was wrong until the player ended it.</summary>
+    public void Try()
+    {
+        Move(NewManifest, Manifest!.Version == ReadVersion(KeptManifest) ? KeptManifest : TriedManifest);
+        Log.Written += Listen;
+        App.Quitting += TakeBack;
+    }
 
     /// <summary>The game has started with it: from now on this is what the player has, server or not.</summary>
     public void Keep()
     {
+        EndTry();
         if (IsNew) Move(TriedManifest, KeptManifest);
     }
 
@@ -110,6 +116,23 @@ public sealed class PackageUpdate
         }
         catch (Exception) { Manifest = ReadWhole(Path.Combine(shipped, Manifest.FileName(package))); }
     });
+
+    void Listen(LogLevel level, string text)
+    {
+        if (level == LogLevel.Error) EndTry();
+    }
+
+    void TakeBack()
+    {
+        EndTry();
+        if (IsNew) Move(TriedManifest, NewManifest);
+    }
+
+    void EndTry()
+    {
+        Log.Written -= Listen;
+        App.Quitting -= TakeBack;
+    }
 
     /// <summary>Removes fetched bundles that belong neither to the package nor to what the player can go back to.</summary>
     public void ClearUnused()

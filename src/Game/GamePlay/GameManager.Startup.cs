@@ -248,14 +248,16 @@ public sealed partial class GameManager
         UIManager.Instance.ClosePanel<UIDefaultBg>();
         if (ChapterManager.Instance.ChapterId != 0)
         {
-            UIManager.Instance.OpenPanel<UIMain>();
+            UIManager.Instance.OpenPanelSync<UIMain>();
             UIManager.Instance.OpenPanel<UIBottom>();
         }
         else
         {
             if (FirstChapter != 0) ChapterManager.Instance.ChangeChapter(FirstChapter);
-            UIManager.Instance.OpenPanel<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(ChapterManager.Instance.ChapterId));
+            UIManager.Instance.OpenPanelSync<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(ChapterManager.Instance.ChapterId));
         }
+        // Whoever keeps content without it couldn't play any more.
+        if (!UIManager.Instance.IsPanelOpen<UIMain>() && !UIManager.Instance.IsPanelOpen<UILoadBattlePanel>()) throw new InvalidOperationException("The content has no first screen for this game.");
         BootTimer.Mark("Main UI opened");
     }
 }

@@ -200,23 +200,35 @@ public sealed class ContentUpdateTests : IDisposable
         AssertPlays(game, Newest);
     }
 
-    /// <summary>Whole files that this game can't play: one without the game's first scene, and one with which it never came to the lobby.</summary>
+    /// <summary>Whole files that this game can't play: without its first scene, without its lobby, and one with which it is killed on its way.</summary>
     [Theory]
-    [InlineData(true), InlineData(false)]
-    public void Newer_content_that_doesnt_start_locks_nobody_out(bool hasNoScene)
+    [InlineData("Scenes/Game"), InlineData("UI/Main/UIMain.prefab"), InlineData(null)]
+    public void Newer_content_that_doesnt_start_locks_nobody_out(string? missing)
     {
         published = MakeVersion("newer", 2);
         string manifest = Path.Combine(published, "DefaultPackage.manifest");
         Manifest good = Manifest.Read(manifest);
-        if (hasNoScene) new Manifest("newer", good.Bundles, [.. good.Entries.Where(static entry => !entry.Path.EndsWith("Scenes/Game"))]).Write(manifest);
+        if (missing != null) new Manifest("newer", good.Bundles, [.. good.Entries.Where(entry => !entry.Path.EndsWith(missing))]).Write(manifest);
+        string? tried = null;
         using (GameRun game = Start())
         {
             Read(game);
             Confirm();
-            // Without the scene he is told now, else the game is killed on its way.
-            if (hasNoScene) Assert.StartsWith("The game doesn't start with this update.", Read(game));
-            else game.WaitFor(static () => Scenes.Find("PatchWindow") == null);
+            if (missing == "Scenes/Game") Assert.StartsWith("The game doesn't start with this update.", Read(game));
+            else if (missing != null)
+            {
+                game.WaitFor<UIMessageBox>();
+                game.Answer("btn_no");
+            }
+            else
+            {
+                game.WaitFor(static () => Scenes.Find("PatchWindow") == null);
+                tried = Directory.GetFiles(Path.Combine(Data, "Content"), "*.tried").Single();
+                File.Copy(tried, tried + ".copy");
+            }
         }
+        // The game that was killed has put nothing in order.
+        if (tried != null) File.Move(tried + ".copy", tried, true);
         using (GameRun game = Start())
         {
             Assert.StartsWith("The game doesn't start with this update.", Read(game));
@@ -238,6 +250,20 @@ public sealed class ContentUpdateTests : IDisposable
             Press("btn_skip");
             AssertPlays(game, "newer");
         }
+    }
+
+    /// <summary>As somebody who has no connection yet and quits, or closes the window a moment too early.</summary>
+    [Fact]
+    public void Who_ends_the_game_on_its_way_hears_nothing_bad_of_the_update()
+    {
+        published = MakeVersion("newer", 2);
+        using (GameRun game = Start())
+        {
+            Read(game);
+            Confirm();
+            game.WaitFor(static () => Scenes.Find("PatchWindow") == null);
+        }
+        using (GameRun game = Start()) AssertPlays(game, "newer");
     }
 
     /// <summary>As with content for another PackageKey.</summary>
