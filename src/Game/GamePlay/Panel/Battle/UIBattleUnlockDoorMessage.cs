@@ -10,6 +10,9 @@ public sealed class UIBattleUnlockDoorMessage : UIMessageBox
     public override string PrefabPath => "Battle/Main/UIBattleUnlockDoorMessage";
     public override bool HoldsBattle => true;
 
+    /// <summary>Below the shop for gems, which opens from it.</summary>
+    public override int SortingOrder => 10000;
+
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.AddExtReqRvCount] = _ => ShowLimit() };
 
     public static new void Open(UIMessageBoxItem.OpenData openData) => UIManager.Instance.OpenPanelSync<UIBattleUnlockDoorMessage>(openData);

@@ -8,6 +8,9 @@ public class UIMessageBox : UIPanelBase
     public override string PrefabPath => "MessageBox/UIMessageBox";
     public override EUIGroupType UIGroupType => EUIGroupType.Top;
 
+    /// <summary>It may come by itself, and waits for an answer: nothing that is open already lies over it.</summary>
+    public override int SortingOrder => 18500;
+
     public static void Open(UIMessageBoxItem.OpenData openData) => UIManager.Instance.OpenPanel<UIMessageBox>(openData);
     public override void OnOpen(object[] args) => item.Open((UIMessageBoxItem.OpenData)args[0]);
     public override void OnClose() => AudioMgr.Instance.PlaySound("ui_close");
