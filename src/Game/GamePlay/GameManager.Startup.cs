@@ -97,7 +97,7 @@ public sealed partial class GameManager
         try { Constants.Init(); }
         catch (Exception) { }
         BootTimer.Mark("InitLocal start");
-        if (GameSaveManager.Instance.FindUser() is var user && LocalSaveService.IsLocked(user))
+        if (GameSaveManager.Instance.FindUser() is var user && LocalSaveService.IsLocked(user) && !LocalSaveService.TakeBack(user))
         {
             if (!await AskAsync("Kestrune", Utils.GetLanguage("SavesLocked"), static () => true, "BeginAnew"))
             {

@@ -109,6 +109,26 @@ public sealed class LossTests : IDisposable
     }
 
     [Fact]
+    public void Who_begins_anew_with_other_keys_finds_each_game_with_its_own()
+    {
+        GameRun.MakePlayer(Data, 2);
+        foreach (string key in (string[])["a", "b", "c", "d"])
+        {
+            using GameRun game = new(Data, "--save-key", key, "--chapter", "3");
+            game.WaitFor<UIMessageBox>();
+            game.Answer("btn_yes");
+            game.WaitFor<UILoadBattlePanel>();
+            game.Host.Pause(true);
+        }
+        foreach ((string[] key, int chapter) in new (string[], int)[] { (["--save-key", "b"], 3), ([], 2) })
+        {
+            using GameRun game = new(Data, key);
+            game.WaitFor<UIMain>();
+            Assert.Equal(chapter, ChapterManager.Instance.ChapterId);
+        }
+    }
+
+    [Fact]
     public void On_a_full_disk_nobody_signs_out_and_who_closes_the_game_is_asked_and_loses_nothing_by_an_escape()
     {
         const string full = "/dev/full";

@@ -11,6 +11,9 @@ public static partial class LocalSaveService
 
     const int CipherBlock = 16;
 
+    /// <summary>Such games make room for no other: whoever gives the right key wants his back.</summary>
+    const string LockedExtension = AsideExtension + ".locked";
+
     /// <summary>Some record had files, but none that could be read.</summary>
     public static bool HasLostRecords { get; set; }
 
@@ -36,8 +39,27 @@ public static partial class LocalSaveService
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException) { return false; }
     }
 
-    /// <summary>Lays a user's saves beside those that he begins now.</summary>
-    public static void PutAside(string userId) => PutAside(GetUserDir(userId), GetUserDir(userId) + AsideExtension);
+    /// <summary>Lays a user's saves that the key doesn't open beside those that he goes on with.</summary>
+    public static void PutAside(string userId)
+    {
+        string folder = GetUserDir(userId), copy = folder + LockedExtension;
+        for (int number = 2; Directory.Exists(copy); number++) copy = folder + LockedExtension + number.ToString(CultureInfo.InvariantCulture);
+        Directory.Move(folder, copy);
+    }
+
+    /// <summary>The key opens a game that was put aside under another one: they change places.</summary>
+    public static bool TakeBack(string userId)
+    {
+        string folder = GetUserDir(userId);
+        if (Array.Find(LockedGames(folder), static copy => !IsLocked(Path.GetFileName(copy))) is not { } opened) return false;
+        PutAside(userId);
+        Directory.Move(opened, folder);
+        DLog.Log("[LocalSaveService] The key opens " + Path.GetFileName(opened));
+        return true;
+    }
+
+    static string[] LockedGames(string folder) =>
+        Directory.Exists(RootPath) ? [.. Directory.EnumerateDirectories(RootPath).Where(other => other.StartsWith(folder + LockedExtension, StringComparison.Ordinal))] : [];
 
     internal static void KeepAside(string file)
     {

@@ -145,7 +145,7 @@ public static partial class LocalSaveService
         {
             string folder = GetUserDir(userId);
             FinishDeletions();
-            foreach (string deleted in (string[])[folder, .. NamesAside(folder + AsideExtension)])
+            foreach (string deleted in (string[])[folder, .. NamesAside(folder + AsideExtension), .. LockedGames(folder)])
             {
                 if (!Directory.Exists(deleted)) continue;
                 Directory.Move(deleted, DeletedPath);
