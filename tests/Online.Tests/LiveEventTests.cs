@@ -84,6 +84,28 @@ public sealed class LiveEventTests
             DailyRewardsModule.Api.IsInitialized && BattlePassModule.Api.IsInitialized && LavaQuestModule.Api.IsInitialized && StreakTournamentModule.Api.IsInitialized;
     }
 
+    /// <summary>He knows both from his last visit, and comes back when they are over.</summary>
+    [Theory]
+    [InlineData("LavaQuestSync", "Lava quest", "Run", "Active")]
+    [InlineData("StreakTournamentSync", "Streak tournament", "Race", "Running")]
+    public void An_old_event_ends_soon_though_it_had_no_answer_at_the_sign_in(string call, string page, string row, string going)
+    {
+        FakeTimeProvider clock = new(DateTimeOffset.UtcNow);
+        using Home home = new(clock: clock);
+        GameRun.MakePlayer(home.GameFolder, 2);
+        using (GameRun game = OnlineGame.Start(home))
+        {
+            new LivePage(game).Press("Lava quest", "Start");
+            game.Close();
+        }
+        clock.Advance(TimeSpan.FromDays(4));
+        home.Faults.Fail(call, 1);
+        using GameRun next = OnlineGame.Start(home);
+        LivePage live = new(next);
+        Assert.Contains(going, live.Read(page, row));
+        next.Host.WaitFor(() => !live.Read(page, row).Contains(going), 1);
+    }
+
     [Fact]
     public void A_paid_track_whose_opening_had_no_answer_is_open_soon()
     {

@@ -55,7 +55,7 @@ public static partial class LiveRewards
         {
             VisitEachDay();
             FollowEvents();
-            OpenPaidTracks();
+            SyncEvents();
         }, "LiveEvents");
     }
 
@@ -82,10 +82,15 @@ public static partial class LiveRewards
         }
     }
 
-    /// <summary>The pass asks again for a track that was paid and had no answer, whenever it synchronises.</summary>
-    static void OpenPaidTracks()
+    /// <summary>
+    /// What the player has from his last visit may be over, or ends while he is here. The pass also asks again for a track that was paid and had no answer.
+    /// </summary>
+    static void SyncEvents()
     {
-        if (IsSignedIn && BattlePassModule.TryGetApi(out IBattlePassService? pass) && pass.IsInitialized) _ = ReportAsync(stop => pass.SyncAsync(null, stop));
+        if (!IsSignedIn) return;
+        if (BattlePassModule.TryGetApi(out IBattlePassService? pass) && pass.IsInitialized) _ = ReportAsync(stop => pass.SyncAsync(null, stop));
+        if (LavaQuestModule.TryGetApi(out ILavaQuestService? quest) && quest.IsInitialized) _ = ReportAsync(quest.SyncAllAsync);
+        if (StreakTournamentModule.TryGetApi(out IStreakTournamentService? tournament) && tournament.IsInitialized) _ = ReportAsync(tournament.SyncAllAsync);
     }
 
     /// <summary>Without a schedule the last try had no answer.</summary>
