@@ -111,6 +111,46 @@ public sealed class LiveClaimTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_daily_reward_that_two_devices_claim_is_paid_once()
+    {
+        FakeTimeProvider clock = new(DateTimeOffset.UtcNow);
+        using Home home = new(clock: clock);
+        GameRun.MakePlayer(home.GameFolder, 2);
+        int gold = 0;
+        Visit(home.GameFolder, page =>
+        {
+            gold = LivePage.Purse.Gold;
+            // Else the other device would begin a new game.
+            page.Rest(700);
+            home.StopServer();
+            page.Press("Daily rewards", "Claim the next");
+        });
+        home.StartServer();
+        clock.Advance(TimeSpan.FromDays(1));
+        string other = OnlineGame.AddDevice(home);
+        Visit(other, page =>
+        {
+            Assert.Equal("100 × 2", page.Press("Daily rewards", "Claim the next"));
+            page.Rest(900);
+        });
+        foreach (string device in (string[])[home.GameFolder, other])
+        {
+            Visit(device, page =>
+            {
+                page.Rest(900);
+                Assert.Equal(gold + 100, LivePage.Purse.Gold);
+            });
+        }
+
+        void Visit(string device, Action<LivePage> visit)
+        {
+            using GameRun game = OnlineGame.Start(home, device);
+            visit(new(game));
+            game.Close();
+        }
+    }
+
     /// <summary>The next day the server has forgotten his run, for he was on another device first, and may have begun the next one there.</summary>
     [Theory]
     [InlineData(false)]

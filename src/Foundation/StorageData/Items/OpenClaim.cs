@@ -9,8 +9,7 @@ public sealed class OpenClaim : SavedItem
     public EOpenClaim kind;
     public string id = ""; // of the gift, the track or the container
     public int number; // of the track's step or the race
-    public int day; // on which it was claimed, from 1970: a daily reward comes again
-    public int round; // of the track: each has all steps anew
+    public int round; // of the track, which then has all its steps anew
     public Dictionary<string, int> rewards = []; // in the server's words
 
     public bool IsSame(OpenClaim other) => (kind, id, number) == (other.kind, other.id, other.number);

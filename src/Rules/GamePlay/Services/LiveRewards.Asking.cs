@@ -126,7 +126,6 @@ public static partial class LiveRewards
                 if (!IsReached(claim)) return false;
                 claim.round = TrackOf(claim)!.ParticipationCount;
             }
-            claim.day = (int)(Utils.GetTime() / TimeUtils.DAY_SECOND);
             MoneyManager.Instance.Open(claim);
             GameSaveManager.Instance.FlushAllToLocal();
             if (LocalSaveService.IsFailing)
@@ -167,18 +166,17 @@ public static partial class LiveRewards
         });
         // Whoever has asked before and heard nothing is the one who has had it.
         bool isGiven = answer == Answer.Given || answer == Answer.Gone && wasAsked;
-        Settle(claim, isGiven, answer);
+        Settle(claim, isGiven);
         return isGiven;
     }
 
-    static void Settle(OpenClaim claim, bool isGiven, Answer answer)
+    /// <summary>The player's other device calls the same reward by the same name, on whatever day it asks.</summary>
+    static void Settle(OpenClaim claim, bool isGiven)
     {
         if (!MoneyManager.Instance.Close(claim) || !isGiven) return;
         string name = $"{claim.kind} {claim.id} {claim.number}";
-        if (claim.kind == EOpenClaim.DailyReward) name += $" {claim.day}";
-        bool isNew = MoneyManager.Instance.NoteGiven(name, claim.rewards);
-        // Developers let many days pass in one.
-        if (isNew || claim.kind == EOpenClaim.DailyReward && answer == Answer.Given) Pay(claim.rewards);
+        if (claim.kind == EOpenClaim.DailyReward) name += $" {claim.round}";
+        if (MoneyManager.Instance.NoteGiven(name, claim.rewards)) Pay(claim.rewards);
     }
 
     static async Task<Answer> AskForGift(OpenClaim claim)
@@ -231,7 +229,7 @@ public static partial class LiveRewards
     {
         public Task GrantItemsAsync(Gift gift, CancellationToken cancellationToken)
         {
-            Settle(claim, true, Answer.Given);
+            Settle(claim, true);
             return Task.CompletedTask;
         }
     }
