@@ -20,6 +20,7 @@ namespace Playthrough;
 /// <param name="Match">Fights a match against generated opponents instead of a chapter.</param>
 /// <param name="TapAtRandom">Taps at random through all screens, then looks whether the game still plays.</param>
 /// <param name="Seconds">How long he taps at random, or after how long he gives up a battle.</param>
+/// <param name="Rate">Frames a second, as the player's machine has them.</param>
 /// <param name="Date">The day on which he begins, for what comes only at some time of the year.</param>
 /// <param name="Shots">A folder for pictures: one every few seconds, and one of each screen.</param>
 /// <param name="Sound">A ".wav" file for what one would hear.</param>
@@ -33,13 +34,13 @@ namespace Playthrough;
 /// <param name="Shape">Width by height of the window, as "16:9"; without one it shows the screen alone.</param>
 /// <param name="Language">What his device speaks, as "de-DE".</param>
 sealed record Options(
-    int Chapter = 1, int LastChapter = 1, int Seed = 1, int Day = 0, int Level = 1, bool Careless = false, bool Spends = false, bool Drive = false, Tools Only = Tools.Both, int Weapon = 0, int Battles = 1, int Players = 1, int Cores = 0, bool Tour = false, bool Match = false, bool TapAtRandom = false, int Seconds = 0, DateTime? Date = null, string? Shots = null, string? Sound = null,
+    int Chapter = 1, int LastChapter = 1, int Seed = 1, int Day = 0, int Level = 1, bool Careless = false, bool Spends = false, bool Drive = false, Tools Only = Tools.Both, int Weapon = 0, int Battles = 1, int Players = 1, int Cores = 0, bool Tour = false, bool Match = false, bool TapAtRandom = false, int Seconds = 0, int Rate = 60, DateTime? Date = null, string? Shots = null, string? Sound = null,
     bool Window = false, string? Data = null, string Account = "local", string? BackendHost = null, string? GamesPlayer = null, bool Frames = false, string Screen = "9:16", float Shape = 0, string? Language = null)
 {
     /// <summary>From this level on there are matches.</summary>
     const int MatchLevel = 12;
 
-    public const string Usage = "usage: Playthrough [--chapter N | N-N] [--seed N] [--day N] [--level N] [--careless] [--spends] [--drive] [--only keys|mouse] [--weapon N] [--battles N] [--players N [--cores N]] [--tour | --match | --tap-at-random] [--seconds N] [--date YYYY-MM-DD] [--shots DIR | --window] [--sound FILE]"
+    public const string Usage = "usage: Playthrough [--chapter N | N-N] [--seed N] [--day N] [--level N] [--careless] [--spends] [--drive] [--only keys|mouse] [--weapon N] [--battles N] [--players N [--cores N]] [--tour | --match | --tap-at-random] [--seconds N] [--rate N] [--date YYYY-MM-DD] [--shots DIR | --window] [--sound FILE]"
         + " [--data DIR] [--account local|backend] [--backend-host ADDRESS] [--games-player NAME] [--frames] [--screen 9:16|9:20|3:4] [--window-shape N:N] [--language NAME]"
         + "\nIn the window one player fights in one chapter, with no --sound, --date or --language.";
 
@@ -121,6 +122,7 @@ sealed record Options(
                 case "--battles": options = options with { Battles = number }; break;
                 case "--players": options = options with { Players = number }; break;
                 case "--cores": options = options with { Cores = number }; break;
+                case "--rate" when number > 0: options = options with { Rate = number }; break;
                 case "--seconds": options = options with { Seconds = number }; break;
                 default: return null;
             }

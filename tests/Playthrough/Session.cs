@@ -15,7 +15,6 @@ namespace Playthrough;
 /// <summary>A running game with somebody who plays it.</summary>
 sealed partial class Session : IDisposable
 {
-    const float Frame = 1 / 60f;
     const int StartSeconds = 60;
 
     readonly Options options;
@@ -26,6 +25,9 @@ sealed partial class Session : IDisposable
     readonly Screens screens = new();
     readonly string dataFolder;
     int errors, stuck;
+
+    /// <summary>Seconds from one to the next.</summary>
+    float Frame => 1f / options.Rate;
 
     /// <summary>Of a tour whose longest frames are asked for.</summary>
     Measure? tourMeasure;
