@@ -30,6 +30,7 @@ static class Crowd
         });
         int lost = (options.LastChapter - options.Chapter + 1) * options.Players * options.Battles - reports.Count;
         Print(reports);
+        PrintBreaches(reports);
         if (lost > 0) Console.WriteLine($"{lost} battles never came to an end");
         return lost == 0 && reports.TrueForAll(static report => (int)report["errors"]! == 0);
     }
@@ -52,19 +53,28 @@ static class Crowd
     static void Print(List<JsonNode> reports)
     {
         Console.WriteLine();
-        Console.WriteLine("chapter  won        home  saved  failed  timeout  seconds, won  lost  people a win  nobody   kills  stuck  errors  fell to");
+        Console.WriteLine("chapter  won        home  saved  failed  timeout  seconds, won  lost  people a win  nobody   kills  breaches  errors  fell to");
         foreach (IGrouping<int, JsonNode> chapter in reports.GroupBy(static report => (int)report["chapter"]!).OrderBy(static chapter => chapter.Key))
         {
             IEnumerable<string> felled = chapter.Select(static report => (string?)report["wounds"]!["fellTo"]).OfType<string>()
                 .CountBy(static foe => foe).OrderByDescending(static foe => foe.Value).ThenBy(static foe => foe.Key, StringComparer.Ordinal).Select(static foe => $"{foe.Key} {foe.Value}x");
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"{chapter.Key,-8} {Count("win"),3} of {chapter.Count(),-4} {Count("home"),4} {Count("saved"),6} {Count("fail"),7} {Count("timeout"),8} {Mean("battleSeconds", true),13:0} {Mean("battleSeconds", false),5:0} {Mean("rescued", true),13:0.0} {chapter.Count(IsInVain),7} {chapter.Average(static report => (int)report["kills"]!),7:0} {Sum("stuck"),6} {Sum("errors") - Sum("stuck"),7}  {string.Join(", ", felled)}"));
+                $"{chapter.Key,-8} {Count("win"),3} of {chapter.Count(),-4} {Count("home"),4} {Count("saved"),6} {Count("fail"),7} {Count("timeout"),8} {Mean("battleSeconds", true),13:0} {Mean("battleSeconds", false),5:0} {Mean("rescued", true),13:0.0} {chapter.Count(IsInVain),7} {chapter.Average(static report => (int)report["kills"]!),7:0} {chapter.Sum(CountBreaches),9} {Sum("errors") - chapter.Sum(CountBreaches),7}  {string.Join(", ", felled)}"));
 
             // He has won, and brought none of those home who were still there.
             static bool IsInVain(JsonNode report) => (string?)report["result"] == "win" && report["missing"]!.AsArray().Count > 0 && (int)report["rescued"]! == 0;
+            static int CountBreaches(JsonNode report) => report["breaches"]!.AsObject().Sum(static breach => (int)breach.Value!);
             int Count(string result) => chapter.Count(report => (string?)report["result"] == result);
             int Sum(string column) => chapter.Sum(report => (int)report[column]!);
             double Mean(string column, bool isWon) => chapter.Where(report => (string?)report["result"] == "win" == isWon).Select(report => (double)report[column]!).DefaultIfEmpty().Average();
         }
+    }
+
+    /// <summary>Which statements were broken, the most frequent first, and a battle in which it can be seen.</summary>
+    static void PrintBreaches(List<JsonNode> reports)
+    {
+        foreach (var breach in reports.SelectMany(static report => report["breaches"]!.AsObject().Select(breach => (breach.Key, Count: (int)breach.Value!, Report: report)))
+            .GroupBy(static breach => breach.Key).OrderByDescending(static breach => breach.Count()))
+            Console.WriteLine($"{breach.Count(),4} battles, {breach.Sum(static one => one.Count),4} times: {breach.Key}, as in chapter {breach.First().Report["chapter"]}, seed {breach.First().Report["seed"]}");
     }
 }

@@ -26,14 +26,14 @@ sealed partial class Session
     /// <summary>Taps at random from the first frame on, then plays on as usual.</summary>
     public async Task<Report> PlayRoughly()
     {
-        errors = stuck = 0;
+        errors = 0;
         long start = Stopwatch.GetTimestamp();
         Presses presses = new();
         Ledger ledger = new(presses);
         Rules rules = new();
         RoughPlay rough = new();
         Diary diary = new();
-        Watch watch = new(ComplainOfStuck);
+        Watch watch = new(options.Seed, ComplainOfBreach);
         Measure measure = new();
         Leftovers leftovers = new(rough);
         MessageCenter.Register(MessageConst.PanelOpen, OpenLedger);
@@ -53,7 +53,7 @@ sealed partial class Session
         diary.Close();
         measure.Close();
         return new(options.Chapter, options.Seed, false, plays ? "plays" : "stuck", options.Limit, Math.Round(Stopwatch.GetElapsedTime(start).TotalSeconds, 1),
-            diary.Kills, diary.Cards, diary.Loot, diary.Rescued, diary.Missing, diary.Rides, diary.Jumps, diary.Vaults, diary.Missions, diary.MissionsDone, diary.Tutorial, stuck, errors, measure.Median, measure.P99, measure.BytesPerFrame, diary.Boss, diary.LastStand, diary.Balance, diary.Wounds);
+            diary.Kills, diary.Cards, diary.Loot, diary.Rescued, diary.Missing, diary.Rides, diary.Jumps, diary.Vaults, diary.Missions, diary.MissionsDone, diary.Tutorial, watch.Breaches, errors, measure.Median, measure.P99, measure.BytesPerFrame, diary.Boss, diary.LastStand, diary.Balance, diary.Wounds);
 
         // From here on only the game itself changes what the player has.
         void OpenLedger(object[] args)

@@ -24,7 +24,7 @@ sealed partial class Session : IDisposable
     readonly DrawList picture = new();
     readonly Screens screens = new();
     readonly string dataFolder;
-    int errors, stuck;
+    int errors;
 
     /// <summary>Seconds from one to the next.</summary>
     float Frame => 1f / options.Rate;
@@ -74,11 +74,11 @@ sealed partial class Session : IDisposable
 
     public async Task<Report> PlayBattle(int seed)
     {
-        errors = stuck = 0;
+        errors = 0;
         long start = Stopwatch.GetTimestamp();
         Seed(seed);
         Diary diary = new();
-        Watch watch = new(ComplainOfStuck);
+        Watch watch = new(seed, ComplainOfBreach);
         Measure measure = new();
         Player player = new(options.Data == null ? options.Chapter : int.MaxValue, isCareless: options.Careless, lovesVehicles: options.Drive, tools: options.Only, favourite: options.Weapon);
         if (options.Match) await EnterMatch();
@@ -129,7 +129,7 @@ sealed partial class Session : IDisposable
         if (options.Frames) Tell(measure);
         string result = BattleManager.Instance.inBattle && diary.Result != "win" ? "timeout" : diary.Result;
         return new(chapter, seed, hasShopped, result, Math.Round(diary.Seconds, 1), Math.Round(Stopwatch.GetElapsedTime(start).TotalSeconds, 1),
-            diary.Kills, diary.Cards, diary.Loot, diary.Rescued, diary.Missing, diary.Rides, diary.Jumps, diary.Vaults, diary.Missions, diary.MissionsDone, diary.Tutorial, stuck, errors, measure.Median, measure.P99, measure.BytesPerFrame, diary.Boss, diary.LastStand, diary.Balance, diary.Wounds);
+            diary.Kills, diary.Cards, diary.Loot, diary.Rescued, diary.Missing, diary.Rides, diary.Jumps, diary.Vaults, diary.Missions, diary.MissionsDone, diary.Tutorial, watch.Breaches, errors, measure.Median, measure.P99, measure.BytesPerFrame, diary.Boss, diary.LastStand, diary.Balance, diary.Wounds);
     }
 
     static void Seed(int seed)
@@ -210,9 +210,9 @@ sealed partial class Session : IDisposable
         if (level == LogLevel.Error) Complain(text);
     }
 
-    void ComplainOfStuck(string text)
+    void ComplainOfBreach(string breach, string text)
     {
-        stuck++;
+        album?.Take(breach);
         Complain(text);
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Engine.Paths;
 using Engine.Physics;
 using GamePlay.Battle;
 
@@ -14,24 +15,33 @@ static class Footing
     /// <summary>A knock-back may carry somebody so far past the end of a road.</summary>
     const float Overstep = 0.2f;
 
+    /// <summary>Feet may be so far above or below the floor.</summary>
+    const float Sole = 0.12f;
+
     static readonly List<Collider> touched = [];
 
-    /// <summary>What is wrong with where somebody is; null when all is well.</summary>
-    public static string? FindTrouble(CharState one)
+    static RoadMap Roads => MapObj.Instance.roadDirTileMap;
+
+    public static bool IsInWall(CharState one) => IsInside(one.GetFixedPosition(), Constants.LAYER_GROUND);
+
+    public static bool IsInDoor(CharState one) =>
+        one is not SurvivorState && IsInside(one.GetFixedPosition(), one is PlayerCharState ? Constants.LAYER_BLOCK_TO_PLAYER : Constants.LAYER_BLOCK_TO_ENEMY) && !one.IsOnLadder();
+
+    public static bool HasFloor(CharState one)
     {
-        Vector2 feet = one.GetPosition(), middle = one.GetFixedPosition();
-        if (!MapObj.Instance.IsInMap(feet)) return "is out of the map";
-        if (IsFlying(one)) return null;
-        if (IsInside(middle, Constants.LAYER_GROUND)) return "stands in a wall";
-        if (one is not SurvivorState && IsInside(middle, one is PlayerCharState ? Constants.LAYER_BLOCK_TO_PLAYER : Constants.LAYER_BLOCK_TO_ENEMY) && !one.IsOnLadder())
-            return "stands in a shut door";
-        if (one is PlayerCharState && one.CharRigidbody2D.Velocity.Y < -0.5f) return null;
-        Vector2 sole = feet - new Vector2(0, 0.02f), step = new(Overstep, 0);
-        if (IsRoad(sole) || IsRoad(sole - step) || IsRoad(sole + step)) return null;
-        return MapObj.FindGround(middle, out _) ? "stands on nothing" : "is below the lowest floor";
+        Vector2 sole = one.GetPosition() - new Vector2(0, Sole), step = new(Overstep, 0);
+        return IsRoad(sole) || IsRoad(sole - step) || IsRoad(sole + step);
     }
 
-    /// <summary>The same for loot that can be taken.</summary>
+    /// <summary>Whoever walks has his feet on the floor, not over or in it.</summary>
+    public static bool IsOnTop(CharState one)
+    {
+        Vector2 feet = one.GetPosition();
+        Cell cell = Roads.CellAt(feet - new Vector2(0, Sole));
+        return one.IsClimbing || !Roads.IsFloor(cell) || MathF.Abs(Roads.CenterOf(cell).Y + Roads.CellSize / 2 - feet.Y) < Sole;
+    }
+
+    /// <summary>What is wrong with where loot lies that can be taken; null when all is well.</summary>
     public static string? FindTrouble(MapSearchDrop drop)
     {
         Vector2 place = drop.Owner.Position, above = place + new Vector2(0, Lying);
@@ -40,9 +50,7 @@ static class Footing
         return MapObj.FindGround(above, out Vector2 ground) && above.Y - ground.Y <= 2 * Lying ? null : "hangs in the air";
     }
 
-    static bool IsRoad(Vector2 place) => MapObj.Instance.roadDirTileMap is var roads && roads.TileAt(roads.CellAt(place)) != null;
-
-    public static bool IsFlying(CharState one) => one is BatCharState or Boss4CharState;
+    static bool IsRoad(Vector2 place) => Roads.TileAt(Roads.CellAt(place)) != null;
 
     public static bool IsInside(Vector2 point, string layer)
     {

@@ -1,0 +1,44 @@
+using System.Numerics;
+using Engine;
+using Engine.Drawing;
+using GamePlay.Battle;
+
+namespace Playthrough;
+
+/// <summary>What the hero does with his hands, by the bar over his head.</summary>
+sealed class Chore(PlayerCharState hero)
+{
+    /// <summary>So much of the bar was there, and hadn't come to its end.</summary>
+    const float Begun = 0.15f, Done = 0.9f;
+
+    /// <summary>Whoever was pushed away begins anew.</summary>
+    const float Away = 0.4f;
+
+    readonly SceneObject? bar = hero.refCollector?.GetObj<SceneObject>("SearchLoading");
+    readonly SpriteRenderer? fill = hero.refCollector?.GetComp<SpriteRenderer>("SearchLoadingFill");
+    MapTriggerCheck? thing;
+    Vector2 place;
+    float most;
+
+    /// <summary>The bar is there, and doesn't grow.</summary>
+    public bool Rests { get; private set; }
+
+    /// <summary>He has lost what he had done, though nobody has steered him away.</summary>
+    public bool HasBegunAnew { get; private set; }
+
+    public bool IsOn => bar is { IsActive: true };
+
+    /// <summary>He rummages in something.</summary>
+    public bool IsSearch => IsOn && hero.AtHand is MapSearchArea;
+
+    public void Look()
+    {
+        if (hero.MoveCommand != Vector2.Zero || Vector2.Distance(hero.GetPosition(), place) > Away) (thing, most, place) = (null, 0, hero.GetPosition());
+        Rests = HasBegunAnew = false;
+        if (!IsOn || hero.AtHand is not { } now) return;
+        float done = fill!.FillAmount;
+        Rests = now == thing && done == most;
+        HasBegunAnew = now == thing && most is > Begun and < Done && done < most;
+        (thing, most) = (now, done);
+    }
+}

@@ -1,0 +1,37 @@
+using ConfigData;
+using GamePlay.Battle;
+
+namespace Playthrough;
+
+/// <summary>What one sees of somebody, and whether it is so.</summary>
+static class Looks
+{
+    const float Faint = 0.1f;
+
+    /// <summary>A device's beams are nobody's: whoever fires them is nowhere to be seen.</summary>
+    public static bool HasBody(CharState one) => one.spineAnim != null || one.animator != null;
+
+    public static bool IsSeen(CharState one) =>
+        one.prefab.IsActive && one.charObj is { } body && body.goRoot is not { IsActive: false } && body.fade is not { Alpha: < Faint }
+        && (one.spineAnim is { IsAtWork: true, Alpha: > Faint } || one.animator is { IsAtWork: true });
+
+    /// <summary>He comes into sight, or goes out of it.</summary>
+    public static bool Fades(CharState one) => one.charObj?.fade is { Alpha: < 1 } || one.spineAnim is { Alpha: < 1 };
+
+    public static bool IsIcy(CharState one) => one.spineAnim?.Material?.GetFloat("_Freeze") > 0;
+
+    public static bool HasShadow(CharState one) => one.charObj?.transShadow is { IsActive: true };
+
+    /// <summary>A movement that plays once is over, and he stays as it has left him.</summary>
+    public static bool HasStopped(CharState one) => one.spineAnim?.Current(0) is { Loops: false, Animation: { } movement } entry && entry.Time >= movement.Length;
+
+    public static bool IsFlying(CharState one) =>
+        one is BatCharState or Boss4CharState or DroneCharState or LaserCharState or ThunderCloudCharState or ModTaskLaserCharState
+        || one is PetState pet && Pet.Get(pet.petId)!.MoveType == EMoveType.Fly;
+
+    public static bool IsHurt(CharState one) => one.hpBar != null && one.resource.hp < one.chaProp.hp && Ways.IsOut(one);
+
+    public static bool HasBar(CharState one) => one.hpBar is { goRoleBar.IsActive: true };
+
+    public static bool IsBarWrong(CharState one) => HasBar(one) && MathF.Abs(one.hpBar!.spriteRoleHp.Material!.GetFloat("_FillAmount") - one.HpRate) > 0.02f;
+}

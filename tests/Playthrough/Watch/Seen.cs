@@ -1,0 +1,116 @@
+using System.Numerics;
+using GamePlay.Battle;
+
+namespace Playthrough;
+
+/// <summary>What one sees of somebody: how he is in this frame, and what he did in the last seconds. Times are battle seconds.</summary>
+sealed class Seen
+{
+    /// <summary>Whoever turns, changes his movement or is steered so often in <see cref="Often.Span"/> fidgets.</summary>
+    public const int ManySteps = 3;
+    const int ManyTurns = 6, ManyChanges = 12;
+
+    /// <summary>His speed is that of so many seconds: physics steps and frames come in turns.</summary>
+    const float Blur = 0.1f;
+
+    /// <summary>Nobody gets further with a frame, and so much further in each second of it.</summary>
+    const float Stride = 0.8f, Fastest = 25;
+
+    const float Dash = 5;
+
+    readonly Often steered, turns = new(ManyTurns), changes = new(ManyChanges);
+    EFaceSide side;
+    Vector2 command;
+    int health;
+    float dashedAt = float.NegativeInfinity;
+
+    /// <param name="one">Who it is.</param>
+    /// <param name="steered">When the hero was steered elsewhere.</param>
+    public Seen(CharState one, Often steered)
+    {
+        (One, this.steered, Place, side) = (one, steered, one.GetPosition(), one.faceSide);
+        if (one is PlayerCharState { isMainPlayer: true } hero) Chore = new(hero);
+    }
+
+    public CharState One { get; }
+
+    /// <summary>Of the player's hero.</summary>
+    public Chore? Chore { get; }
+
+    public float Now { get; private set; }
+    public Vector2 Place { get; private set; }
+
+    /// <summary>Units a second.</summary>
+    public Vector2 Speed { get; private set; }
+
+    /// <summary>With a frame he was further on than anybody can be.</summary>
+    public bool HasLeapt { get; private set; }
+
+    /// <summary>What his body does.</summary>
+    public string Movement { get; private set; } = "";
+
+    /// <summary>It looks as if he ran, or as if he stood.</summary>
+    public bool Runs { get; private set; }
+    public bool Rests { get; private set; }
+
+    /// <summary>When his health changed last.</summary>
+    public float HurtAt { get; private set; }
+
+    /// <summary>He needs a floor.</summary>
+    public bool Walks => Ways.IsOut(One) && !Looks.IsFlying(One) && !IsFalling;
+
+    /// <summary>Somebody has knocked him back, or he falls: he can't help it.</summary>
+    public bool IsPushed => One.charObj?.charRigidbody2D is { } body && body.Velocity.LengthSquared() > 0.01f;
+
+    /// <summary>He has just run faster than anybody walks. Whoever does so in an attack looks where he goes.</summary>
+    public bool Dashes => Now - dashedAt < 1;
+
+    /// <summary>Again and again. Who goes with the hero, or after him, dithers when he does.</summary>
+    public bool Turns => turns.Is(Now) && !steered.Is(Now);
+    public bool Changes => changes.Is(Now) && !steered.Is(Now);
+
+    bool IsFalling => One is PlayerCharState && One.CharRigidbody2D.Velocity.Y < -0.5f;
+
+    /// <summary>Takes in a frame.</summary>
+    /// <param name="now">When it is.</param>
+    /// <param name="seconds">How long it was.</param>
+    public void Look(float now, float seconds)
+    {
+        Now = now;
+        Vector2 way = One.GetPosition() - Place;
+        Place += way;
+        HasLeapt |= way.Length() > Stride + Fastest * seconds && !Looks.Fades(One) && (Ways.IsOut(One) || One.curState == EUnitState.Born);
+        Speed += (way / seconds - Speed) * MathF.Min(seconds / Blur, 1);
+        if (Speed.LengthSquared() > Dash * Dash) dashedAt = now;
+        bool isSteered = IsSteered();
+        string movement = One.spineAnim?.Current(0)?.AnimationName ?? One.animator?.State?.Name ?? "";
+        if (!ReferenceEquals(movement, Movement))
+        {
+            Movement = movement;
+            Runs = Starts("run");
+            Rests = Starts("idle") || Starts("search") || Starts("crouch");
+            if (!isSteered) changes.Add(now);
+        }
+        if (One.faceSide != side && !isSteered) turns.Add(now);
+        side = One.faceSide;
+        if (One.resource.hp != health) HurtAt = now;
+        health = One.resource.hp;
+        Chore?.Look();
+    }
+
+    /// <summary>The battle has stood still: wherever he is now, he hasn't run there.</summary>
+    public void Skip() => Place = One.GetPosition();
+
+    /// <summary>He has been asked about all that he did.</summary>
+    public void Forget() => HasLeapt = false;
+
+    bool Starts(string name) => Movement.StartsWith(name, StringComparison.Ordinal);
+
+    bool IsSteered()
+    {
+        if (One is not PlayerCharState { isMainPlayer: true } hero) return false;
+        if (hero.MoveCommand != command) steered.Add(Now);
+        command = hero.MoveCommand;
+        return command != Vector2.Zero;
+    }
+}

@@ -1,0 +1,62 @@
+using System.Numerics;
+using GamePlay.Battle;
+
+namespace Playthrough;
+
+/// <summary>Looks at everybody and everything in a battle in each frame, and says who breaks one of the <see cref="Statements"/>, when and where.</summary>
+/// <param name="seed">The battle's.</param>
+/// <param name="tell">Takes the broken statement, and a line about it. There is one for each unit and statement.</param>
+sealed class Watch(int seed, Action<string, string> tell)
+{
+    readonly Dictionary<CharState, Witness> witnesses = [];
+    Things things = new();
+    Often steered = new(Seen.ManySteps);
+    float now;
+    bool wasHeld;
+
+    /// <summary>How many have broken each statement.</summary>
+    public SortedDictionary<string, int> Breaches { get; } = new(StringComparer.Ordinal);
+
+    public void Look()
+    {
+        BattleManager battle = BattleManager.Instance;
+        bool isHeld = battle is not { inBattle: true, IsPause: false, IsFinish: false };
+        if (!isHeld) Look(battle);
+        wasHeld = isHeld;
+    }
+
+    void Look(BattleManager battle)
+    {
+        float time = battle.data.totalTime;
+        if (time < now) Forget();
+        now = time;
+        foreach (UnitState unit in battle.units.units.Values)
+        {
+            if (unit is not CharState { isReleased: false } one) continue;
+            if (!witnesses.TryGetValue(one, out Witness? witness)) witnesses[one] = witness = new(one, now, steered);
+            if (wasHeld) witness.Seen.Skip();
+            witness.Look(now, battle.deltaTime, Tell);
+        }
+        things.Look(now, Tell);
+    }
+
+    /// <summary>Another battle has begun.</summary>
+    void Forget()
+    {
+        witnesses.Clear();
+        (things, steered) = (new(), new(Seen.ManySteps));
+    }
+
+    void Tell(Seen seen, Statement statement)
+    {
+        CharState one = seen.One;
+        Tell($"{one.GetType().Name} {one.characterData.Id}", statement.Breach, seen.Place, $"{one.curState}, {seen.Movement}{(one.isInVehicle ? ", driving" : "")}");
+    }
+
+    void Tell(string who, string breach, Vector2 place, string doing)
+    {
+        Breaches[breach] = Breaches.GetValueOrDefault(breach) + 1;
+        string room = MapObj.GetRoom(place + Vector2.UnitY)?.roomId.ToString() ?? "none";
+        tell(breach, $"Seed {seed}, {now:0.0} s: {who} {breach} on map {BattleManager.Instance.data.MapId}, room {room}, at {place.X:0.00} {place.Y:0.00} ({doing})");
+    }
+}
