@@ -8,6 +8,7 @@ namespace Game.Tests.Battle;
 public class HeroTests
 {
     const float LadderX = 30.72f, UpperFloor = 7.04f;
+    const int Mech = 1;
 
     static PlayerCharState Hero => BattleWorld.Hero;
     static string Shown => Hero.spineAnim!.Current(0)!.AnimationName;
@@ -186,6 +187,32 @@ public class HeroTests
         world.Push(-1, 0, 3, 0.2f);
         Assert.InRange(Hero.GetPosition().X, door.Owner.Position.X, door.Owner.Position.X + 1);
         Assert.False(MapObj.GetRoom(door.Owner.Position + new Vector2(-2, 2))!.IsUnlock);
+    }
+
+    [Theory]
+    [InlineData(0, 20)]
+    [InlineData(0, 144)]
+    [InlineData(Mech, 20)]
+    [InlineData(Mech, 144)]
+    public void Leans_against_a_locked_door_and_runs_on_when_it_opens(int vehicle, int rate)
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        MapBlock door = MapObj.Instance.GetMapBlock(4)!;
+        door.goBlockPlayer.SetActive(true);
+        Hero.SetPosition(door.Owner.Position + new Vector2(3, 0));
+        if (vehicle != 0) MapObj.AddVehicle(vehicle, Hero.GetPosition()).GetIn(Hero);
+        world.Push(-1, 0, 1, 1f / rate);
+        for (int i = 0; i < rate; i++)
+        {
+            Assert.False(IsRunning(), $"he runs on the spot in frame {i}");
+            world.Push(-1, 0, 1f / rate, 1f / rate);
+        }
+        door.goBlockPlayer.SetActive(false);
+        world.Push(-1, 0, 0.2f, 1f / rate);
+        Assert.True(IsRunning());
+
+        static bool IsRunning() => Hero.curVehicle is { } ride ? ride.animator.State?.Name == "run" : Shown == "run1";
     }
 
     [Fact]

@@ -31,7 +31,7 @@ public sealed class VehicleObj : BattleBehaviour
     [NotInTemplate] public CharState? driver;
 
     Vector2 standPlace;
-    bool isMoving, isMoveToLeft;
+    bool isMoving;
 
     public VehicleState VehicleState { get; private set; } = null!;
     public Vehicle.Data config { get; private set; } = null!;
@@ -125,6 +125,14 @@ public sealed class VehicleObj : BattleBehaviour
         animator.Play("idle");
     }
 
+    /// <summary>The driver has a face of his own: only his place changes sides.</summary>
+    public void Turn(bool toLeft)
+    {
+        float side = toLeft ? 1 : -1;
+        transRoot.LocalScale = new(side, 1);
+        transStandPoint.LocalPosition = new(side * standPlace.X, standPlace.Y);
+    }
+
     protected override void OnCreated()
     {
         standPlace = transStandPoint.LocalPosition;
@@ -147,14 +155,5 @@ public sealed class VehicleObj : BattleBehaviour
         Owner.SetLayer(FreeLayer);
         mCollider.AddExcludeLayers(Constants.LAYER_GROUP_BLOCK_TO_PLAYER);
         mCollider.AddExcludeLayers(Constants.LAYER_GROUP_BLOCK_TO_ENEMY);
-    }
-
-    /// <summary>The driver has a face of his own: only his place changes sides.</summary>
-    void Turn(bool toLeft)
-    {
-        isMoveToLeft = toLeft;
-        float side = isMoveToLeft ? 1 : -1;
-        transRoot.LocalScale = new(side, 1);
-        transStandPoint.LocalPosition = new(side * standPlace.X, standPlace.Y);
     }
 }

@@ -24,11 +24,14 @@ public sealed partial class PlayerCharState_Move : IStateNode
     /// <summary>Where a road ends one stops so far before the end.</summary>
     const float EdgeMargin = 0.01f;
 
+    /// <summary>Who gets on by a smaller share of his step stands.</summary>
+    const float LeastProgress = 0.1f;
+
     PlayerCharState player = null!;
     RoadMap roadDirTileMap = null!;
     EPlayerMoveState moveState;
 
-    /// <summary>His legs move. Against the end of a road he doesn't run on the spot.</summary>
+    /// <summary>His legs move. Against a locked door or the end of a road he doesn't run on the spot.</summary>
     bool isRunning;
 
     /// <summary>He has been told since he set off that no vehicle climbs.</summary>
@@ -107,15 +110,18 @@ public sealed partial class PlayerCharState_Move : IStateNode
         player.CharRigidbody2D.Velocity = Vector2.Zero;
     }
 
-    /// <summary>In a long frame he goes step by step, or he would leap through doors and past ladders.</summary>
+    /// <summary>In a long frame he goes step by step, or he would leap through doors and past ladders. Where something holds him, he only leans against it.</summary>
     void Go(Vector2 dir, float way)
     {
-        Walk(dir, MathF.Min(way, HalfCell));
-        while ((way -= HalfCell) > 0 && !IsFalling)
+        Vector2 start = player.GetPosition();
+        float left = way;
+        do
         {
+            Walk(dir, MathF.Min(left, HalfCell));
             (player.curVehicle?.Get<Body>() ?? player.CharRigidbody2D).Settle();
-            Walk(dir, MathF.Min(way, HalfCell));
         }
+        while ((left -= HalfCell) > 0 && !IsFalling);
+        if (Vector2.Distance(player.GetPosition(), start) <= way * LeastProgress) player.MoveDir = Vector2.Zero;
     }
 
     void Walk(Vector2 dir, float step)
@@ -135,6 +141,7 @@ public sealed partial class PlayerCharState_Move : IStateNode
         }
         dir = Steer(dir, cell, place);
         player.MoveDir = dir;
+        if (dir.X != 0) player.curVehicle?.Turn(dir.X < 0);
         if (dir.X != 0 && !IsNoCalcFaceSide) player.SetFaceSide(dir.X > 0 ? EFaceSide.Right : EFaceSide.Left);
         player.SetPosition(moveState == EPlayerMoveState.OnLadder ? Climb(place, dir * step, cell) : new(LimitX(place.X, dir.X * step, cell), place.Y));
     }
