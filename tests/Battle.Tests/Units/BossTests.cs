@@ -117,6 +117,22 @@ public sealed class BossTests
     }
 
     [Fact]
+    public void Nightcap_is_presented_when_the_hero_stands_again()
+    {
+        using UnitWorld world = new();
+        Hero.data.ReviveList.Push(0.5f);
+        BattleWorld.Battle.units.AddChar(Character.Get(3003)!, new() { wave = new() { HpDelta = 1, SpeedF = 1, Wave = 3 }, bornId = Constants.PLAYER_BORN_ID });
+        world.Host.Run(0.2);
+        Hero.ModResource(new(-100000, 0));
+        world.Host.RunUntil(static () => !Hero.dead || IsPresented(), 5);
+        Assert.Equal((false, true, true), (Hero.dead, IsPresented(), BattleWorld.Battle.IsPause));
+        world.Host.RunUntil(static () => !IsPresented(), 5);
+        Assert.False(BattleWorld.Battle.IsPause);
+
+        static bool IsPresented() => UIManager.Instance.IsPanelOpen<UIBossComingPanel>();
+    }
+
+    [Fact]
     public void Mooncaps_moons_fade_with_him()
     {
         using UnitWorld world = new();

@@ -24,11 +24,8 @@ static class BattleListener
         {
             if (panel.HoldsBattle) BattleManager.Instance?.HoldFor(panel);
         };
-        UIManager.Closed += static panel =>
-        {
-            PresentBoss();
-            BattleManager.Instance?.LetGo(panel);
-        };
+        UIManager.Closed += static panel => BattleManager.Instance?.LetGo(panel);
+        BattleManager.Released += PresentBoss;
         PlayerBagState.CardsOffered += ShowCards;
         EnemyCharState.BossArrived += static boss =>
         {
@@ -59,10 +56,11 @@ static class BattleListener
         await MainThread.NextFrame();
     }
 
-    /// <summary>He may come while the player chooses a card, looks into his bag or has paused: that is ended first.</summary>
+    /// <summary>He may come while the player chooses a card, looks into his bag or has paused, or while the hero falls: that is ended first.</summary>
     static void PresentBoss()
     {
-        if (newcomer is not { isReleased: false } boss || UIManager.Instance.IsBattleHeldByPlayer) return;
+        BattleManager battle = BattleManager.Instance;
+        if (newcomer is not { isReleased: false } boss || battle.IsFinish || UIManager.Instance.IsBattleHeldByPlayer || battle.IsHeldBy(battle.units.GetPlayerChar())) return;
         newcomer = null;
         UIManager.Instance.OpenPanel<UIBossComingPanel>(boss.characterData);
     }

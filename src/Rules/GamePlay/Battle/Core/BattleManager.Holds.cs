@@ -3,6 +3,9 @@ namespace GamePlay.Battle;
 // Who keeps the battle waiting: open screens, adverts, a lesson, a hero who dies or steps through a portal.
 public sealed partial class BattleManager
 {
+    /// <summary>Somebody has let go. Whoever holds the battle now does so before it goes on.</summary>
+    public static event Action? Released;
+
     readonly HashSet<object> holders = [];
 
     /// <summary>The battle stands still until all who hold it have let go, in whatever order.</summary>
@@ -13,6 +16,10 @@ public sealed partial class BattleManager
 
     public void LetGo(object holder)
     {
-        if (holders.Remove(holder) && holders.Count == 0 && !IsFinish) Resume();
+        if (!holders.Remove(holder)) return;
+        Released?.Invoke();
+        if (holders.Count == 0 && !IsFinish) Resume();
     }
+
+    public bool IsHeldBy(object? holder) => holder != null && holders.Contains(holder);
 }
