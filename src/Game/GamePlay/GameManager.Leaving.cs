@@ -71,6 +71,7 @@ public sealed partial class GameManager
     static bool MayLeaveBattle()
     {
         UIManager screens = UIManager.Instance;
+        BattleManager.Instance?.TellVictory();
         // Perhaps he only wants to get rid of the advert, behind which he wouldn't see the warning.
         if (BattleManager.Instance is { inBattle: true }) screens.ClosePanel<UIHouseAd>();
         UIBattleResultPanel? result = screens.GetOpenPanel<UIBattleResultPanel>();

@@ -65,6 +65,21 @@ public sealed class MatchTests : IDisposable
         world.Host.RunUntil(() => world.Host.IsOver, 5);
     }
 
+    [Fact]
+    public void Who_closes_the_window_while_the_last_opponent_falls_has_his_loot()
+    {
+        const int gold = 2;
+        BattleWorld.Hero.bagState.MoneyPlaceFlyToBag(ConfigData.BattleMoney.Get(1101)!);
+        BattleWorld.Hero.bagState.AddMoney(1101, 1, false);
+        int before = MoneyManager.Instance.GetMoneyNum(gold);
+        foreach (PlayerCharState one in Opponents) one.ModResource(new(-one.resource.hp, 0));
+        world.Host.Run(0.5);
+        world.Host.AskToClose();
+        Assert.True(MoneyManager.Instance.GetMoneyNum(gold) > before);
+        world.Host.RunUntil(() => world.Host.IsOver, 5);
+        Assert.Empty(world.Errors);
+    }
+
     /// <summary>The fight is over at once, but one sees how it ended.</summary>
     [Fact]
     public void The_last_opponent_falls_before_the_result_comes()

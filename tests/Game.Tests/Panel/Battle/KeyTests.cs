@@ -120,7 +120,7 @@ public sealed class KeyTests : IDisposable
         Assert.True(Battle.IsPause);
     }
 
-    /// <summary>Each time: while the battle loads, in the fight, on the pause screen, and while the ship takes him up.</summary>
+    /// <summary>Each time: while the battle loads, in the fight, and on the pause screen.</summary>
     [Fact]
     public void The_cross_first_tells_what_leaving_costs()
     {
@@ -139,15 +139,6 @@ public sealed class KeyTests : IDisposable
         Strike<UIBattlePausePanel>(Key.Escape);
         Assert.False(Battle.IsPause);
 
-        Battle.GetModule<PVEManager>()!.Win();
-        game.Host.Run(1);
-        Stay();
-        game.Host.AskToClose();
-        game.WaitFor<UIBattleResultPanel>();
-        Assert.False(Panels.IsPanelOpen<UIBattleCloseMessage>());
-        game.Host.AskToClose();
-        game.Host.RunUntil(() => game.Host.IsOver, 5);
-
         void Stay()
         {
             game.Host.AskToClose();
@@ -159,12 +150,14 @@ public sealed class KeyTests : IDisposable
         }
     }
 
-    /// <summary>At once, while the first things fly, while the last do, and when all are there.</summary>
+    /// <summary>At once, while the ship comes and takes him up, while the first things fly, while the last do, and when all are there.</summary>
     [Theory]
     [InlineData(0)]
-    [InlineData(2)]
-    [InlineData(3.5)]
-    [InlineData(15)]
+    [InlineData(1)]
+    [InlineData(5)]
+    [InlineData(8)]
+    [InlineData(10)]
+    [InlineData(25)]
     public void Who_closes_the_window_on_his_victory_has_his_loot_and_hears_of_his_new_level(double seconds)
     {
         const int stone = 1131;
@@ -172,8 +165,7 @@ public sealed class KeyTests : IDisposable
         StartBattle();
         HudWorld.Carry(stone);
         int before = StoneManager.Instance.stoneDatas.Count;
-        Battle.IsFinish = true;
-        Panels.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(true, false, false));
+        Battle.GetModule<PVEManager>()!.Win();
         game.Host.Run(seconds);
         game.Host.AskToClose();
         game.Host.RunUntil(() => game.Host.IsOver, 5);

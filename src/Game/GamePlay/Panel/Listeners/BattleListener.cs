@@ -76,7 +76,8 @@ static class BattleListener
             return;
         }
         bool isFull = !isWin && battle.GetModule<PVEManager>() is { CanFlyHome: true };
-        UIManager.Instance.OpenPanel<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(isWin, isBattery, isFull));
+        // Within the call: whoever closes the window is asked there, or has what he has won.
+        UIManager.Instance.OpenPanelSync<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(isWin, isBattery, isFull));
     }
 
     /// <summary>Within the call: a second card must find the screen open, or it would be lost.</summary>

@@ -18,6 +18,7 @@ public sealed partial class BattleManager
             return;
         }
         inBattle = false;
+        news = null;
         Leave();
     }
 

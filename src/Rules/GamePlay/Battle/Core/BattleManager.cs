@@ -6,9 +6,6 @@ namespace GamePlay.Battle;
 /// <summary>One battle from start to exit: its clock, its data, its modules and its map.</summary>
 public sealed partial class BattleManager : SingletonMono<BattleManager>
 {
-    /// <summary>A battle is won or lost: whether it is won, and whether the player has left it by the battery gauge.</summary>
-    public static event Action<bool, bool>? Ended;
-
     readonly List<IBattleModule> modules = [];
 
     /// <summary>Modules that join the others at the next physics step.</summary>
@@ -96,8 +93,6 @@ public sealed partial class BattleManager : SingletonMono<BattleManager>
 
     /// <summary>Into how many steps a frame of so many battle seconds is divided for whoever is fast.</summary>
     public static int StepsIn(float seconds) => Math.Max((int)MathF.Ceiling(seconds / LongestStep - 0.01f), 1);
-
-    internal static void TellEnd(bool isWin, bool isBattery = false) => Ended?.Invoke(isWin, isBattery);
 
     public void ChangeSpeed()
     {

@@ -61,13 +61,7 @@ public sealed class PVEManager : IBattleModule
         MessageCenter.Broadcast(MessageConst.ExtractionArrive, MessageCenter.NoArgs);
         ChapterManager.Instance.AddChapterExtractionArriveCount(data.ChapterId);
         ChapterManager.Instance.ResetChapterFailCount(data.ChapterId);
-        battleManager.mapObj.OnExtractionArrive(() =>
-        {
-            // The pause screen may have left this battle meanwhile.
-            if (!battleManager.inBattle || battleManager.data != data) return;
-            UnlockNextChapter();
-            BattleManager.TellEnd(isWin: true);
-        });
+        battleManager.mapObj.OnExtractionArrive(battleManager.Win(UnlockNextChapter));
     }
 
     /// <param name="isBattery">The player left by the battery gauge; that is no failure.</param>
@@ -83,7 +77,7 @@ public sealed class PVEManager : IBattleModule
             ChapterManager.Instance.AddChapterFailCount(data.ChapterId);
         }
         if (isBattery) modTask.BringPrize();
-        BattleManager.TellEnd(isWin: false, isBattery);
+        BattleManager.Lose(isBattery);
     }
 
     public override void Update(float dt) { }

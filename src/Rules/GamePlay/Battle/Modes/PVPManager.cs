@@ -85,7 +85,7 @@ public sealed partial class PVPManager : IBattleModule
         battleManager.HoldFor(this);
         RobotDataManager.Instance.CheckExpect(isWin);
         if (isWin) Celebrate();
-        else BattleManager.TellEnd(false);
+        else BattleManager.Lose();
     }
 
     /// <summary>The fight stands still, but the beaten one falls and the hero cheers before the result comes.</summary>
@@ -95,9 +95,6 @@ public sealed partial class PVPManager : IBattleModule
         battleManager.bullets.Hide();
         PoolManager.BattleResume();
         if (battleManager.units.GetPlayerChar() is { dead: false } hero) hero.Cheer();
-        TimerMgr.Instance.AddSingleTimer(FallSeconds, () =>
-        {
-            if (battleManager.inBattle && battleManager.GetModule<PVPManager>() == this) BattleManager.TellEnd(true);
-        });
+        TimerMgr.Instance.AddSingleTimer(FallSeconds, battleManager.Win());
     }
 }

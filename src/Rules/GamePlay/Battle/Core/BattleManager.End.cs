@@ -1,0 +1,32 @@
+namespace GamePlay.Battle;
+
+// How a battle ends. A victory is certain before the player reads of it: first he sees the ship come, or the last opponent fall.
+public sealed partial class BattleManager
+{
+    /// <summary>The player shall be told: whether he has won, and whether he has left by the battery gauge.</summary>
+    public static event Action<bool, bool>? Ended;
+
+    /// <summary>Tells him of his victory. Null unless he has one of which he doesn't know.</summary>
+    Action? news;
+
+    /// <summary>Tells the player now of what is certain already: whoever leaves before has won all the same.</summary>
+    public void TellVictory() => news?.Invoke();
+
+    /// <summary>The battle is won.</summary>
+    /// <param name="reward">Comes with the news.</param>
+    /// <returns>Tells the player, unless he knows already or has left.</returns>
+    internal Action Win(Action? reward = null)
+    {
+        return news = Tell;
+
+        void Tell()
+        {
+            if (news != Tell) return;
+            news = null;
+            reward?.Invoke();
+            Ended?.Invoke(true, false);
+        }
+    }
+
+    internal static void Lose(bool isBattery = false) => Ended?.Invoke(false, isBattery);
+}
