@@ -80,6 +80,21 @@ public sealed class SearchTests : IDisposable
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>His way to it leads out of the reach of something else.</summary>
+    [Fact]
+    public void What_he_searches_is_heard_whatever_he_steps_away_from()
+    {
+        Vector2 place = MapWorld.Map.GetSearchPointById(1)!.Owner.Position - new Vector2(3.2f, 0);
+        MapObj.CreateBox(1, place - new Vector2(2.5f, 0), []);
+        BattleWorld.Hero.SetFaceSide(EFaceSide.Right);
+        world.Stand(place, 0.6);
+        Assert.True(BattleWorld.Hero.GetPosition().X > place.X + 1);
+        Assert.True(BattleWorld.IsHeard("search"));
+        BattleWorld.Hero.OnMove(1, 0);
+        world.Host.Run(0.1);
+        Assert.False(BattleWorld.IsHeard("search"));
+    }
+
     [Fact]
     public void Holding_the_landing_place_calls_the_ship_once()
     {
