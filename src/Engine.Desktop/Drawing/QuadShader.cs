@@ -73,7 +73,13 @@ sealed class QuadShader(GraphicsDevice device, int textures, bool withMaterials)
         vec4 shaded(vec4 texel, float shader, vec2 numbers)
         {
             float light = dot(texel.rgb, vec3(0.299, 0.587, 0.114));
-            if (shader < 1.5) return vec4(mix(texel.rgb, vec3(light), numbers.x), texel.a);
+            if (shader < 1.5)
+            {
+                // By lightness, as yellow, green and blue buttons are equally light; and with a breath of violet, like all that is grey here.
+                float grey = 0.5 * (max(max(texel.r, texel.g), texel.b) + min(min(texel.r, texel.g), texel.b));
+                vec3 violet = grey + 0.2 * min(grey, texel.a - grey) * vec3(-1.0, -1.0, 1.0);
+                return vec4(mix(texel.rgb, violet, numbers.x), texel.a);
+            }
             if (shader < 2.5)
             {
                 if (numbers.x <= 0.0) return vec4(mix(texel.rgb, vec3(texel.a), numbers.y), texel.a);

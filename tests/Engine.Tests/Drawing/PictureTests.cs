@@ -69,7 +69,7 @@ public sealed class PictureTests : IDisposable
         ("background", new(7, 14), "202020"),
         ("upper half", new(-4, 10.4f), "FF0000"),
         ("lower half", new(-4, 9.6f), "0000FF"),
-        ("grey", new(-4, 8.4f), "4C4C4C"),
+        ("grey", new(-4, 8.4f), "666699"),
         ("burnt away", new(-4, 6.4f), "202020"),
         ("not yet burning", new(-4, 4.4f), "FF0000"),
         ("upside down", new(0, 10.4f), "0000FF"),

@@ -4,7 +4,7 @@ using Engine.UI;
 
 namespace FrameWork;
 
-/// <summary>Takes the colour out of its image and text, or out of everything active below it.</summary>
+/// <summary>Takes the colour out of its image and text, or out of every active image and every text below it.</summary>
 public sealed class UIGray : Component
 {
     public const string GrayScale = "_IsGrayScale";
@@ -49,6 +49,10 @@ public sealed class UIGray : Component
             if (image.Material == Graphic.DefaultMaterial) image.Material = material;
             else DLog.LogFormat("no default {0}", image.Material?.Name);
         }
+        if (!allGray) return;
+        List<Text> texts = [];
+        Owner.GetAllBelow(texts, alsoInactive: true);
+        foreach (Text text in texts) text.Material ??= material;
     }
 
     void Turn(TMPGrayController? text)

@@ -23,4 +23,20 @@ public sealed class ImageGrayTests : PanelWorld
         Game.Host.Run(0.1);
         Assert.All(parts, static part => Assert.Equal(0, part.Material!.GetFloat(UIGray.GrayScale)));
     }
+
+    [Fact]
+    public void A_button_turns_grey_with_its_words_also_those_that_it_hides()
+    {
+        SceneObject button = new("button", UIRoot.Instance.Owner), face = new("face", button), shown = new("shown", face), hidden = new("hidden", face);
+        Renderer[] parts = [face.Add<Image>(), shown.Add<Text>(), hidden.Add<Text>()];
+        hidden.SetActive(false);
+        button.SetActive(false);
+        UIGray gray = button.Add<UIGray>();
+        gray.allGray = true;
+        button.SetActive(true);
+        gray.UpdateStatus(true);
+        Assert.All(parts, static part => Assert.Equal(1, part.Material!.GetFloat(UIGray.GrayScale)));
+        gray.UpdateStatus(false);
+        Assert.All(parts, static part => Assert.Equal(0, part.Material!.GetFloat(UIGray.GrayScale)));
+    }
 }
