@@ -94,6 +94,9 @@ sealed partial class Foresight
                 if (MathF.Abs(bullet.caster.GetPosition().Y - place.Y) < FloorHeight)
                     dangers.Add(Danger.Around(HarmOf(bullet.skill) * bullet.RealRotateSpeed, middle.X, Vector2.Distance(at, middle) + Girth, 0, Soon, isRisk: true));
                 return;
+            case ModTaskLaserBullet { animator.State: { } clip }:
+                LookAtBeam(bullet, TimeOf(clip, "atk")!.Value - bullet.timeElapsed, TimeOf(clip, "atkFinish")!.Value - bullet.timeElapsed);
+                return;
             case { animator.State: { } clip } when FindBurst(clip) is { } burst:
                 (float reach, float harm) = bullet.Data.BombIds is [int id, ..] && Bomb.Get(id) is { } bomb
                     ? (bomb.BombRange, HarmOf(bullet.caster, bomb.BombAtk2))
@@ -106,10 +109,23 @@ sealed partial class Foresight
         }
     }
 
-    static float? FindBurst(AnimationClip clip)
+    /// <summary>It crosses his floor at a slant. One that lies flatter than he is high leaves no way out.</summary>
+    void LookAtBeam(BulletState beam, float from, float until)
+    {
+        const float width = 0.25f;
+        (float sin, float cos) = MathF.SinCos(beam.prefab!.LocalAngle * MathF.PI / 180);
+        if (MathF.Abs(cos) < 0.3f) return;
+        Vector2 at = beam.GetPosition();
+        float lean = -sin / cos;
+        dangers.Add(Danger.Around(HarmOf(beam.skill), at.X + lean * (place.Y + Height / 2 - at.Y), width / MathF.Abs(cos) + MathF.Abs(lean) * Height / 2 + Girth, from, until));
+    }
+
+    static float? FindBurst(AnimationClip clip) => TimeOf(clip, "bomb") ?? TimeOf(clip, "bombStart");
+
+    static float? TimeOf(AnimationClip clip, string name)
     {
         foreach (ClipEvent one in clip.Events)
-            if (one.Text is "bomb" or "bombStart") return one.At;
+            if (one.Text == name) return one.At;
         return null;
     }
 
