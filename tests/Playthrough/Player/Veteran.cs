@@ -16,9 +16,6 @@ static class Veteran
 
     const int ProgressOfLevel = 20;
 
-    /// <summary>Battles that it takes to come to each level.</summary>
-    static readonly int[] BattlesBefore = [0, 1, 3, 6, 10, 15, 21, 28, 36, 45];
-
     /// <summary>The levels with which people usually reach each chapter.</summary>
     static readonly int[] LevelOfChapter = [1, 5, 6, 8, 9, 10, 11];
 
@@ -27,7 +24,8 @@ static class Veteran
 
     public static void Prepare(int level)
     {
-        int battles = BattlesBefore[Math.Min(level, BattlesBefore.Length) - 1];
+        // Each level takes one more than the last.
+        int battles = level * (level - 1) / 2;
         AccountManager.Instance.PlayerLv = level;
         MoneyManager.Instance.AddMoney(Gold, GoldOfBattle * battles, default);
         StoneManager.Instance.AddStone(StoneManager.ExchangeStone(new OrderedDictionary<int, int> { [GreenStone] = battles }));
