@@ -7,6 +7,8 @@ namespace Playthrough;
 /// <param name="LastChapter">All chapters up to this one as well.</param>
 /// <param name="Seed">The first battle's seed; each further one counts it up.</param>
 /// <param name="Day">So many days he has lived, and fights in the chapter as he is on that evening.</param>
+/// <param name="Family">Which ten people take turns at that.</param>
+/// <param name="Diary">Instead of fighting he tells what he has bought on each of these days.</param>
 /// <param name="Level">A new player of that level instead, with the parts and weapons that he usually has by then.</param>
 /// <param name="Careless">He never dodges and never steps back.</param>
 /// <param name="Spends">Between battles he takes and spends whatever he can, by the game's rules and without a tap, as on a first evening.</param>
@@ -34,13 +36,13 @@ namespace Playthrough;
 /// <param name="Shape">Width by height of the window, as "16:9"; without one it shows the screen alone.</param>
 /// <param name="Language">What his device speaks, as "de-DE".</param>
 sealed record Options(
-    int Chapter = 1, int LastChapter = 1, int Seed = 1, int Day = 0, int Level = 1, bool Careless = false, bool Spends = false, bool Drive = false, Tools Only = Tools.Both, int Weapon = 0, int Battles = 1, int Players = 1, int Cores = 0, bool Tour = false, bool Match = false, bool TapAtRandom = false, int Seconds = 0, int Rate = 60, DateTime? Date = null, string? Shots = null, string? Sound = null,
+    int Chapter = 1, int LastChapter = 1, int Seed = 1, int Day = 0, int Family = 0, bool Diary = false, int Level = 1, bool Careless = false, bool Spends = false, bool Drive = false, Tools Only = Tools.Both, int Weapon = 0, int Battles = 1, int Players = 1, int Cores = 0, bool Tour = false, bool Match = false, bool TapAtRandom = false, int Seconds = 0, int Rate = 60, DateTime? Date = null, string? Shots = null, string? Sound = null,
     bool Window = false, string? Data = null, string Account = "local", string? BackendHost = null, string? GamesPlayer = null, bool Frames = false, string Screen = "9:16", float Shape = 0, string? Language = null)
 {
     /// <summary>From this level on there are matches.</summary>
     const int MatchLevel = 12;
 
-    public const string Usage = "usage: Playthrough [--chapter N | N-N] [--seed N] [--day N] [--level N] [--careless] [--spends] [--drive] [--only keys|mouse] [--weapon N] [--battles N] [--players N [--cores N]] [--tour | --match | --tap-at-random] [--seconds N] [--rate N] [--date YYYY-MM-DD] [--shots DIR | --window] [--sound FILE]"
+    public const string Usage = "usage: Playthrough [--chapter N | N-N] [--seed N] [--day N [--diary]] [--family N] [--level N] [--careless] [--spends] [--drive] [--only keys|mouse] [--weapon N] [--battles N] [--players N [--cores N]] [--tour | --match | --tap-at-random] [--seconds N] [--rate N] [--date YYYY-MM-DD] [--shots DIR | --window] [--sound FILE]"
         + " [--data DIR] [--account local|backend] [--backend-host ADDRESS] [--games-player NAME] [--frames] [--screen 9:16|9:20|3:4] [--window-shape N:N] [--language NAME]"
         + "\nIn the window one player fights in one chapter, with no --sound, --date or --language.";
 
@@ -55,8 +57,8 @@ sealed record Options(
     /// <summary>The seconds that were asked for, or as many as are usual.</summary>
     public int Limit => Seconds > 0 ? Seconds : TapAtRandom ? 600 : 900;
 
-    /// <summary>He isn't new: he has come as far as this chapter by himself.</summary>
-    public bool HasPast => Chapter > 1 && Level == 1 && Data == null && !Tour && !TapAtRandom && Account == "local";
+    /// <summary>He isn't new: he has come as far as this chapter, or lived for so long, by himself.</summary>
+    public bool HasPast => (Chapter > 1 || Day > 0) && Level == 1 && Data == null && !Tour && !TapAtRandom && Account == "local";
 
     /// <summary>The picture of each frame is worked out, though nobody sees it. No battle depends on that, and without it they take less than half the time.</summary>
     public bool Draws => Frames || Tour || TapAtRandom;
@@ -73,7 +75,8 @@ sealed record Options(
             Options? switched = args[i] switch
             {
                 "--tour" => options with { Tour = true },
-                "--match" => options with { Match = true, Level = Math.Max(options.Level, MatchLevel) },
+                "--match" => options with { Match = true },
+                "--diary" => options with { Diary = true },
                 "--tap-at-random" => options with { TapAtRandom = true },
                 "--careless" => options with { Careless = true },
                 "--spends" => options with { Spends = true },
@@ -117,6 +120,7 @@ sealed record Options(
                 case "--chapter": options = options with { Chapter = number, LastChapter = number }; break;
                 case "--seed": options = options with { Seed = number }; break;
                 case "--day": options = options with { Day = number }; break;
+                case "--family": options = options with { Family = number }; break;
                 case "--level": options = options with { Level = number }; break;
                 case "--weapon": options = options with { Weapon = number }; break;
                 case "--battles": options = options with { Battles = number }; break;
@@ -127,6 +131,7 @@ sealed record Options(
                 default: return null;
             }
         }
-        return options.Window && !options.FitsWindow ? null : options;
+        if (options.Match && !options.HasPast) options = options with { Level = Math.Max(options.Level, MatchLevel) };
+        return options.Window && !options.FitsWindow || options.Diary && options.Day < 1 ? null : options;
     }
 }

@@ -1,10 +1,17 @@
 using Playthrough;
+using Playthrough.Life;
 
 // Plays whole battles like a person would, or looks around in the lobby, and prints a line of JSON for each.
 if (Options.Parse(args) is not { } options)
 {
     Console.Error.WriteLine(Options.Usage);
     return 2;
+}
+
+if (options.Diary)
+{
+    Console.Write(Heroes.ReadDiary(options.Day, options.Seed, options.Family));
+    return 0;
 }
 
 if (options.Cores > 0) return await Crowd.Play(args, options) ? 0 : 1;

@@ -38,7 +38,7 @@ sealed partial class Session : IDisposable
         DateTime? today = options.Date;
         if (options.HasPast)
         {
-            (dataFolder, DateTime lived) = Heroes.Wake(options.Chapter, options.Day, options.Seed / options.Battles);
+            (dataFolder, DateTime lived) = Heroes.Wake(options.Chapter, options.Day, options.Seed / options.Battles, options.Family);
             today ??= lived;
         }
         else dataFolder = options.Data ?? Directory.CreateTempSubdirectory("kestrune-play-").FullName;

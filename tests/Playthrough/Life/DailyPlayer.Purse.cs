@@ -23,7 +23,7 @@ public sealed partial class DailyPlayer
         if (Steps().Any()) yield return "step";
     }
 
-    static void Claim()
+    void Claim()
     {
         if (PowerManager.Instance.HasPowerRed()) PowerManager.Instance.SupplyClaimAll();
         PowerManager.Instance.PatrolGetClaimReward();
@@ -38,7 +38,7 @@ public sealed partial class DailyPlayer
         }
         if (HasShelter)
         {
-            foreach (int room in ReadyRooms.ToList()) shelter.ShelterUpgradeFinish(room);
+            foreach (int room in ReadyRooms.ToList()) Diary.Add($"Room {room} is ready: {Strength.Raise(() => shelter.ShelterUpgradeFinish(room))}");
             foreach (int room in Shelter.Keys.Where(id => shelter.GetShelterRoomCanRewardNum(id) > 0)) shelter.GetShelterRoomReward(room);
             while (shelter.CheckCurConditionReward())
             {
@@ -54,32 +54,39 @@ public sealed partial class DailyPlayer
 
     void BuyAll()
     {
-        for (; Steps().OrderBy(static step => step.Gold).FirstOrDefault() is { Buy: { } buy }; Purchases++) buy();
+        while (Steps().MinBy(static step => step.Price[0].num) is { } step) Take(step);
         Dress();
         // Who fights all his power away keeps his gems for more of it.
         if (!fightsAllAway) BuyTreats();
     }
 
-    static IEnumerable<(int Gold, Action Buy)> Steps()
+    void Take(Purchase one)
+    {
+        Diary.Add(one.Take());
+        Purchases++;
+    }
+
+    static IEnumerable<Purchase> Steps()
     {
         EquipManager parts = EquipManager.Instance;
-        foreach (EEquipPart part in EquipManager.PartList.Where(parts.CheckPartLvUp)) yield return (parts.GetEquipPartLvUpCost(part)[0].num, () => parts.PartLvUp(part, true));
+        foreach (EEquipPart part in EquipManager.PartList.Where(parts.CheckPartLvUp))
+            yield return new($"{part}, level {parts.GetPartLv(part) + 1}", parts.GetEquipPartLvUpCost(part), () => parts.PartLvUp(part, true));
         WeaponManager weapons = WeaponManager.Instance;
         if (FunctionUnlockMgr.Instance.IsUnlock(EFunction.Weapon))
         {
             foreach (int id in Weapon.Keys.Where(id => weapons.IsWeaponUnlock(id) && !weapons.IsWeaponMaxLevel(id)))
             {
                 (Int2 pieces, Int2 gold) = weapons.GetWeaponLevelProgress(id);
-                if (pieces.x >= pieces.y && gold.x >= gold.y) yield return (gold.y, () => weapons.WeaponLevelUp(id));
+                if (pieces.x >= pieces.y && gold.x >= gold.y) yield return new($"Weapon {id}, level {weapons.GetWeaponLevel(id) + 1}", [new(MoneyType.Gold, gold.y)], () => weapons.WeaponLevelUp(id));
             }
         }
         foreach (EquipData piece in pieces.GetDressedEquipDatas())
         {
-            if (piece.CheckLevelUpByTier()) yield return (piece.GetUpCost()[0].num, () => piece.LevelUp(true));
-            if (piece.CheckTier()) yield return (piece.GetUpCost()[0].num, piece.TierUp);
+            if (piece.CheckLevelUpByTier()) yield return new($"Piece {piece.equipId}, level {piece.level + 1}", piece.GetUpCost(), () => piece.LevelUp(true));
+            if (piece.CheckTier()) yield return new($"Piece {piece.equipId}, its next tier", piece.GetUpCost(), piece.TierUp);
         }
         if (!HasShelter) yield break;
         foreach (int id in Shelter.Keys.Where(id => !shelter.CheckLvMax(id) && !shelter.HasShelterUpgradeWaitTime(id) && shelter.CanUpgradeByPlayerLv(id)))
-            if (shelter.GetShelterUpgradeNeedMoney(id) is var price && money.CheckMoney(price)) yield return (price[0].num, () => shelter.ShelterUpgradeStart(id));
+            if (shelter.GetShelterUpgradeNeedMoney(id) is var price && money.CheckMoney(price)) yield return new($"Room {id} is begun", price, () => shelter.ShelterUpgradeStart(id));
     }
 }

@@ -52,30 +52,30 @@ public sealed partial class DailyPlayer
 
     void BuyTreats()
     {
-        for (; Treats().FirstOrDefault(static treat => money.CheckMoney(treat.Price)) is { Buy: { } buy }; Purchases++) buy();
+        while (Treats().FirstOrDefault(static treat => money.CheckMoney(treat.Price)) is { } treat) Take(treat);
     }
 
     /// <summary>Pets and their quality, outfits and their stars, first of the one that he wears, and sockets.</summary>
-    static IEnumerable<(List<MoneyData> Price, Action Buy)> Treats()
+    static IEnumerable<Purchase> Treats()
     {
         if (FunctionUnlockMgr.Instance.IsUnlock(EFunction.Pet))
         {
-            foreach (Pet.Data pet in pets.GetLockPets()) yield return ([new(pet.UnlockMoney[0])], () => pets.UnlockPet(pet.Id));
+            foreach (Pet.Data pet in pets.GetLockPets()) yield return new($"Pet {pet.Id}", [new(pet.UnlockMoney[0])], () => pets.UnlockPet(pet.Id));
             foreach (PetData pet in pets.GetUnlockPet())
             {
-                if (!pet.IsMaxQuality()) yield return (pet.GetQualityUpMoney(), () => pets.UpQualityPet(pet.id));
-                if (!pet.IsMaxLevel()) yield return (pet.GetLvUpMoney(), () => pets.UpgradePet(pet.id));
+                if (!pet.IsMaxQuality()) yield return new($"Pet {pet.id}, its next quality", pet.GetQualityUpMoney(), () => pets.UpQualityPet(pet.id));
+                if (!pet.IsMaxLevel()) yield return new($"Pet {pet.id}, level {pet.lv + 1}", pet.GetLvUpMoney(), () => pets.UpgradePet(pet.id));
             }
         }
         foreach (int skin in SkinSuit.Keys.OrderByDescending(static id => id == account.SkillDressed))
         {
             bool isOwned = account.CheckSkinUnlock(skin);
-            if (isOwned && !account.CheckSkinMaxStar(skin)) yield return Paid([AccountManager.GetSkinStarCost(skin)], () => account.UpgradeSkinStar(skin));
-            if (!isOwned && SkinSuit.Get(skin) is { UnlockType: AccountManager.SkinForMoney, UnlockMoney: var price }) yield return Paid([new(price)], () => account.UnlockSkin(skin));
+            if (isOwned && !account.CheckSkinMaxStar(skin)) yield return Paid($"Outfit {skin}, star {account.GetSkinStar(skin) + 1}", [AccountManager.GetSkinStarCost(skin)], () => account.UpgradeSkinStar(skin));
+            if (!isOwned && SkinSuit.Get(skin) is { UnlockType: AccountManager.SkinForMoney, UnlockMoney: var price }) yield return Paid($"Outfit {skin}", [new(price)], () => account.UnlockSkin(skin));
         }
         foreach (EEquipPart part in EquipManager.PartList)
             if (Array.FindIndex(StoneManager.Instance.GetStone(part), static slot => slot < 0) is >= 0 and var slot)
-                yield return Paid([new(MoneyType.Gem, Constants.STONE_SLOT_UNLOCK_PRICE[slot])], () => StoneManager.Instance.UnlockStoneSlot(part, slot));
+                yield return Paid($"{part}, socket {slot + 1}", [new(MoneyType.Gem, Constants.STONE_SLOT_UNLOCK_PRICE[slot])], () => StoneManager.Instance.UnlockStoneSlot(part, slot));
     }
 
     /// <summary>The next levels of parts, weapons and rooms.</summary>
@@ -98,7 +98,7 @@ public sealed partial class DailyPlayer
             ]
             : [];
 
-    static (List<MoneyData> Price, Action Buy) Paid(List<MoneyData> price, Action buy) => (price, () =>
+    static Purchase Paid(string name, List<MoneyData> price, Action buy) => new(name, price, () =>
     {
         money.CostMoney(price, ItemTransactionPlacement.gm);
         buy();

@@ -20,6 +20,9 @@ public sealed partial class DailyPlayer(bool fightsAllAway)
 
     public int Purchases { get; private set; }
 
+    /// <summary>A line for each of them: its price, and which of his numbers it has raised.</summary>
+    public List<string> Diary { get; } = [];
+
     /// <summary>What he found on coming, visit by visit.</summary>
     public List<string> Found { get; } = [];
 

@@ -12,8 +12,11 @@ namespace Playthrough.Life;
 /// </summary>
 static class Heroes
 {
-    /// <summary>So many lives are lived; then the first hero comes again.</summary>
+    /// <summary>So many lives a family has; then its first hero comes again.</summary>
     const int Lives = 10;
+
+    /// <summary>Lies beside his saves.</summary>
+    const string DiaryFile = "purchases.txt";
 
     const int Youth = 30, LongestLife = 100;
     const string DayFormat = "yyyy-MM-dd";
@@ -25,13 +28,23 @@ static class Heroes
 
     /// <summary>A copy of one's saves, and the day on which he left them.</summary>
     /// <param name="days">How long he has lived; 0 until the chapter opened.</param>
-    public static (string Saves, DateTime Day) Wake(int chapter, int days, int seed)
+    /// <param name="family">Which ten heroes there are: what one family was tuned with, another one can judge.</param>
+    public static (string Saves, DateTime Day) Wake(int chapter, int days, int seed, int family)
     {
-        string life = NameLife(seed % Lives, days);
-        if (!Directory.Exists(life)) Live(seed % Lives, days, life);
+        int number = family * Lives + seed % Lives;
+        string life = NameLife(number, days);
+        if (!Directory.Exists(life)) Live(number, days, life);
         string saves = Directory.GetDirectories(life, $"{(days > 0 ? days : chapter)} *").Single(), copy = Directory.CreateTempSubdirectory("kestrune-play-").FullName;
         Copy(saves, copy);
         return (copy, DateTime.ParseExact(Path.GetFileName(saves).Split(' ')[1], DayFormat, CultureInfo.InvariantCulture));
+    }
+
+    /// <summary>What he has bought on each of so many days.</summary>
+    public static string ReadDiary(int days, int seed, int family)
+    {
+        string saves = Wake(0, days, seed, family).Saves, diary = File.ReadAllText(Path.Combine(saves, DiaryFile));
+        Directory.Delete(saves, true);
+        return diary;
     }
 
     static string NameLife(int number, int days) => Path.Combine(FindHome(), days > 0 ? $"{number} for {days} days" : $"{number}");
@@ -50,11 +63,15 @@ static class Heroes
         {
             DateTime date = Birthday.AddDays(day);
             using Session session = new(new(Seed: number * LongestLife + day, Data: home, Date: date));
-            session.Run(() => session.SpendDay(day, opened =>
+            session.Run(async () =>
             {
-                chapter = opened;
-                if (days == 0) Keep(chapter, date);
-            }));
+                DailyPlayer player = await session.SpendDay(day, opened =>
+                {
+                    chapter = opened;
+                    if (days == 0) Keep(chapter, date);
+                });
+                File.AppendAllLines(Path.Combine(home, DiaryFile), [$"Day {day + 1}", .. player.Diary]);
+            });
         }
         if (days > 0) Keep(days, Birthday.AddDays(days - 1));
         Directory.Delete(home, true);

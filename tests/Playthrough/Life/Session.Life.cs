@@ -9,7 +9,7 @@ sealed partial class Session
 {
     /// <param name="day">From 0.</param>
     /// <param name="opened">His saves are complete, and he is about to go to another chapter.</param>
-    public async Task SpendDay(int day, Action<int> opened)
+    public async Task<DailyPlayer> SpendDay(int day, Action<int> opened)
     {
         await EnterLobby();
         DailyPlayer player = new(false);
@@ -20,5 +20,6 @@ sealed partial class Session
             opened(chapter);
         };
         player.Visit(day, 1);
+        return player;
     }
 }

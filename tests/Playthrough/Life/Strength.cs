@@ -1,0 +1,53 @@
+using System.Globalization;
+using System.Reflection;
+using ConfigData;
+using GamePlay.Manager;
+using Structure;
+
+namespace Playthrough.Life;
+
+/// <summary>All numbers that something one buys can raise: so a purchase tells what it was for.</summary>
+static class Strength
+{
+    static readonly FieldInfo[] Bonuses = [.. typeof(CommonProperty).GetFields().Where(static field => field.FieldType == typeof(float))];
+
+    /// <summary>Does it, and tells each number that has changed: before, after, and by how much.</summary>
+    public static string Raise(Action buy)
+    {
+        Dictionary<string, double> before = Measure();
+        buy();
+        string[] changes = [.. Measure().Where(now => now.Value != before.GetValueOrDefault(now.Key)).Select(now => Describe(now.Key, before.GetValueOrDefault(now.Key), now.Value))];
+        return changes.Length > 0 ? string.Join(", ", changes) : "no number yet";
+    }
+
+    static string Describe(string name, double before, double now) =>
+        string.Create(CultureInfo.InvariantCulture, $"{name} {before:0.###} > {now:0.###}{(before > 0 ? $" ({(now / before - 1) * 100:+0.0;-0.0} %)" : "")}");
+
+    static Dictionary<string, double> Measure()
+    {
+        NumericalManager.Instance.ReCalcSilently();
+        UnitNumerical hero = NumericalManager.Instance.unitNumerical;
+        WeaponManager weapons = WeaponManager.Instance;
+        Dictionary<string, double> numbers = new()
+        {
+            ["attack"] = hero.Atk, ["health"] = hero.hp, ["speed"] = hero.Speed, ["critical chance"] = hero.CritRatio, ["critical damage"] = hero.Crit,
+            ["sockets"] = EquipManager.PartList.Sum(static part => StoneManager.Instance.GetStone(part).Count(static slot => slot >= 0)),
+            ["outfits"] = SkinSuit.Keys.Count(AccountManager.Instance.CheckSkinUnlock),
+        };
+        foreach (FieldInfo bonus in Bonuses)
+            if (bonus.Name is not (nameof(CommonProperty.Atk) or nameof(CommonProperty.Hp) or nameof(CommonProperty.Speed) or nameof(CommonProperty.CritRatio) or nameof(CommonProperty.Crit)))
+                numbers[bonus.Name] = (float)bonus.GetValue(hero.AllCommonProperty)!;
+        foreach (int id in Weapon.Keys.Where(weapons.IsWeaponUnlock))
+        {
+            numbers[$"weapon {id}'s damage"] = WeaponLevel.Get((id, weapons.GetWeaponLevel(id)))!.AtkDelta;
+            numbers[$"weapon {id}'s cards"] = BattleLearn.Keys.Count(card => BattleLearn.Get(card)! is { WeaponLv: > 0 } row && row.GroupType == id && row.WeaponLv <= weapons.GetWeaponLevel(id));
+        }
+        foreach (PetData pet in PetManager.Instance.GetUnlockPet())
+        {
+            numbers[$"pet {pet.id}'s attack"] = pet.GetAtk();
+            numbers[$"pet {pet.id}'s share of the hero's attack"] = pet.GetInheritAtkRate();
+        }
+        foreach (int room in Shelter.Keys) numbers[$"room {room}'s level"] = ShelterManager.Instance.GetShelterLv(room);
+        return numbers;
+    }
+}
