@@ -83,7 +83,7 @@ sealed partial class Session : IDisposable
         Player player = new(options.Data == null ? options.Chapter : int.MaxValue, isCareless: options.Careless, lovesVehicles: options.Drive, tools: options.Only, favourite: options.Weapon);
         if (options.Match) await EnterMatch();
         double latest = Time.Elapsed + StartSeconds;
-        bool hasShopped = false;
+        bool hasShopped = false, hasCompany = false;
         while (BattleManager.Instance is not { inBattle: true })
         {
             if (Time.Elapsed > latest) throw new TimeoutException($"The battle didn't begin. Open: {screens}");
@@ -95,6 +95,8 @@ sealed partial class Session : IDisposable
             player.Play(Time.Delta);
             album?.Look();
             if (!IsAtHome()) continue;
+            if (!hasCompany) Companions.Choose(seed);
+            hasCompany = true;
             latest += Rest();
             if (options.Spends)
             {

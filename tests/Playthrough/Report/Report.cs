@@ -14,6 +14,10 @@ sealed record Report(
     public int ChapterNow { get; } = ChapterManager.Instance.ChapterId;
     public float Attack { get; } = NumericalManager.Instance.Atk;
     public float Health { get; } = NumericalManager.Instance.Hp;
+
+    /// <summary>Those that came along.</summary>
+    public IReadOnlyList<int> Pets { get; } = PetManager.Instance.GetSeatedPetData().ConvertAll(static pet => pet.id);
+
     public int Gold { get; } = MoneyManager.Instance.GetMoneyNum((int)MoneyType.Gold);
 
     static readonly JsonSerializerOptions Options = new() { PropertyNamingPolicy = JsonNamingPolicy.CamelCase };

@@ -40,7 +40,7 @@ sealed class Seen
     public float Now { get; private set; }
     public Vector2 Place { get; private set; }
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units a second, since this movement began.</summary>
     public Vector2 Speed { get; private set; }
 
     /// <summary>With a frame he was further on than anybody can be.</summary>
@@ -84,15 +84,17 @@ sealed class Seen
         if (Speed.LengthSquared() > Dash * Dash) dashedAt = now;
         bool isSteered = IsSteered();
         string movement = One.spineAnim?.Current(0)?.AnimationName ?? One.animator?.State?.Name ?? "";
+        // Whoever goes on shooting turns to the next one.
+        if (One.faceSide != side && !isSteered && (One.curState != EUnitState.Attack || !ReferenceEquals(movement, Movement))) turns.Add(now);
+        side = One.faceSide;
         if (!ReferenceEquals(movement, Movement))
         {
             Movement = movement;
+            Speed = Vector2.Zero;
             Runs = Starts("run");
             Rests = Starts("idle") || Starts("search") || Starts("crouch");
             if (!isSteered) changes.Add(now);
         }
-        if (One.faceSide != side && !isSteered) turns.Add(now);
-        side = One.faceSide;
         if (One.resource.hp != health) HurtAt = now;
         health = One.resource.hp;
         Chore?.Look();
