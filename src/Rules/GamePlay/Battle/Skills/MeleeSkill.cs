@@ -7,8 +7,8 @@ namespace GamePlay.Battle;
 [Skill("MeleeSkill")]
 public sealed class MeleeSkill : SkillObj
 {
-    /// <summary>How wide the mark is as it is drawn.</summary>
-    const float MarkWidth = 2;
+    /// <summary>How wide the mark is as it is drawn, and what makes it higher: the floor is seen from the side.</summary>
+    const float MarkWidth = 2, MarkHeight = 1.3f;
 
     SceneObject? bulletObj;
 
@@ -32,7 +32,7 @@ public sealed class MeleeSkill : SkillObj
         base.TriggerRound();
         if (mark == null || bulletObj?.Get<BoxCollider>() is not { } reach) return;
         mark.LocalPosition = new(owner.faceSide == EFaceSide.Right ? -reach.Offset.X : reach.Offset.X, 0);
-        mark.LocalScale = new(reach.Size.X / MarkWidth);
+        mark.LocalScale = new(reach.Size.X / MarkWidth, MarkHeight);
         mark.SetActive(true);
     }
 
@@ -67,6 +67,15 @@ public sealed class MeleeSkill : SkillObj
         if (bulletObj?.Get<BoxCollider>() is not { } arm || unit.collider is not { } body) return true;
         Vector2 half = arm.Size / 2;
         return bulletObj.FromLocal(arm.Offset - half).Y < body.Bounds.Max.Y && bulletObj.FromLocal(arm.Offset + half).Y > body.Bounds.Min.Y;
+    }
+
+    /// <summary>A heavy blow breaks the floor where the tool comes down: in the outer half of the mark, which begins at the striker's feet.</summary>
+    protected override void ShowMuzzle()
+    {
+        if (mark == null || string.IsNullOrEmpty(Data.AtkEffect) || PoolManager.Get(Data.AtkEffect, EPoolType.Battle, noLoop: true) is not { } splinters) return;
+        splinters.SetParent(BattleRoot.GetLayer(owner.layer), false);
+        splinters.ResetPlace();
+        splinters.Position = owner.prefab.FromLocal(mark.LocalPosition * 1.5f);
     }
 
     public override void Destroy()

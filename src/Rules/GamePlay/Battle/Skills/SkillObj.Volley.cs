@@ -34,7 +34,8 @@ public partial class SkillObj
         if (!string.IsNullOrEmpty(Data.AtkSound)) AudioMgr.Instance.PlaySound3D(Data.AtkSound, owner.prefab.Position);
     }
 
-    void ShowMuzzle()
+    /// <summary>The flash of the row, at the muzzle.</summary>
+    protected virtual void ShowMuzzle()
     {
         if (string.IsNullOrEmpty(Data.AtkEffect) || owner.GetWeaponPointFire() is not { } muzzle) return;
         if (PoolManager.Get(Data.AtkEffect, EPoolType.Battle, noLoop: true) is not { } flash) return;
