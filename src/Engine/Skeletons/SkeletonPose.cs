@@ -122,11 +122,8 @@ public sealed class SkeletonPose
     Vector2 Raised(float aimed) => Data.Aim!.Up * MathF.Max(-MathF.Sin(aimed * (MathF.PI / 180)), 0);
 
     /// <summary>A bone that goes where its parent goes, but doesn't lean with it.</summary>
-    static Matrix3x2 Upright(in BonePose own, in Matrix3x2 parent)
-    {
-        float size = new Vector2(parent.M11, parent.M12).Length();
-        return (own with { Position = Vector2.Transform(own.Position, parent), Scale = own.Scale * size }).ToMatrix();
-    }
+    static Matrix3x2 Upright(in BonePose own, in Matrix3x2 parent) =>
+        (own with { Position = Vector2.Transform(own.Position, parent), Scale = own.Scale * SizeOf(parent) }).ToMatrix();
 
     /// <summary>Lets the bone's end come late: it turns towards where the end still is.</summary>
     void Trail(int index, BoneData bone, in Matrix3x2 toWorld, float seconds)
@@ -148,20 +145,25 @@ public sealed class SkeletonPose
     /// <summary>Bends a leg forwards so that it ends at its foot, and stretches it when the foot is out of reach.</summary>
     void Bend(LegData leg)
     {
+        float size = SizeOf(bones[leg.Upper]);
+        // Whoever has shrunk to nothing has no legs to bend.
+        if (size == 0) return;
         Vector2 hip = bones[leg.Upper].Translation, way = bones[leg.Foot].Translation - hip;
-        float reach = leg.UpperLength + leg.LowerLength, distance = MathF.Max(way.Length(), MathF.Abs(leg.UpperLength - leg.LowerLength));
+        float reach = (leg.UpperLength + leg.LowerLength) * size, distance = MathF.Max(way.Length(), MathF.Abs(leg.UpperLength - leg.LowerLength) * size);
         float stretch = MathF.Max(distance / reach, 1);
-        float upper = leg.UpperLength * stretch, lower = leg.LowerLength * stretch;
+        float upper = leg.UpperLength * size * stretch, lower = leg.LowerLength * size * stretch;
         float cosine = distance > 0 ? (upper * upper + distance * distance - lower * lower) / (2 * upper * distance) : 0;
         float angle = MathF.Atan2(way.Y, way.X) - MathF.Acos(Math.Clamp(cosine, -1, 1));
         Vector2 knee = hip + upper * new Vector2(MathF.Cos(angle), MathF.Sin(angle)), shin = bones[leg.Foot].Translation - knee;
-        bones[leg.Upper] = Limb(hip, angle, stretch);
-        bones[leg.Lower] = Limb(knee, MathF.Atan2(shin.Y, shin.X), stretch);
+        bones[leg.Upper] = Limb(hip, angle, size, stretch);
+        bones[leg.Lower] = Limb(knee, MathF.Atan2(shin.Y, shin.X), size, stretch);
     }
 
     /// <summary>A limb that hangs straight down at rest.</summary>
-    static Matrix3x2 Limb(Vector2 from, float angle, float stretch) =>
-        Matrix3x2.CreateScale(1, stretch) * Matrix3x2.CreateRotation(angle + MathF.PI / 2) * Matrix3x2.CreateTranslation(from);
+    static Matrix3x2 Limb(Vector2 from, float angle, float size, float stretch) =>
+        Matrix3x2.CreateScale(size, size * stretch) * Matrix3x2.CreateRotation(angle + MathF.PI / 2) * Matrix3x2.CreateTranslation(from);
+
+    static float SizeOf(in Matrix3x2 bone) => new Vector2(bone.M11, bone.M12).Length();
 
     static float AngleOf(Vector2 way) => MathF.Atan2(way.Y, way.X) * (180 / MathF.PI);
 }

@@ -29,6 +29,7 @@ public sealed class SkeletonTests : IDisposable
             "lean": { "length": 1, "loop": true, "keys": { "0": { "body": { "x": 64, "a": 30 } } } },
             "walk": { "length": 1, "loop": true, "events": [[0.5, "step"]], "keys": { "0": { "root": { "x": 0 } }, "0.5": { "root": { "x": 64 } } } },
             "combo": { "length": 1, "events": [[0.2, "atk"], [0.4, "atkend"], [0.6, "atk"]], "keys": { "0": { "gun": { "show": null } }, "0.5": { "gun": { "show": "gun" } } } },
+            "shrink": { "length": 1, "keys": { "0": { "root": { "sx": 0.25, "sy": 0.25 } } } },
             "wave": { "length": 0.5, "keys": { "0": { "arm": 90 } } }
           }
         }
@@ -209,6 +210,10 @@ public sealed class SkeletonTests : IDisposable
             Assert.Equal(0, Vector2.Distance(new(0, 1), ankle), 4);
             if (height < 3) Assert.True(Place(shin).X < 0, "the knee points backwards");
         }
+        // Whoever shrinks takes his legs along.
+        skeleton.Play(0, "shrink").Mix = 0;
+        skeleton.Refresh();
+        Assert.Equal(0.25f, Vector2.TransformNormal(Vector2.UnitX, skeleton.Pose![shin]).Length(), 4);
     }
 
     [Fact]
