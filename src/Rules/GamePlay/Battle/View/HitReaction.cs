@@ -9,8 +9,11 @@ public sealed class HitReaction : Component
     const float FlashSeconds = 0.06f, BendSeconds = 0.12f;
     const float White = 0.6f;
 
-    /// <summary>Blows that follow faster show as one: under steady fire nobody stays white.</summary>
+    /// <summary>Blows that follow faster show as one.</summary>
     const float RestSeconds = 0.2f;
+
+    /// <summary>Nobody is white more than twice a second: under steady fire that would flicker, on a boss over a third of the screen.</summary>
+    const float FlashRestSeconds = 0.5f;
 
     /// <summary>How far it gives way, in units.</summary>
     const float Recoil = 6 / Sprite.PixelsPerUnit;
@@ -22,12 +25,13 @@ public sealed class HitReaction : Component
 
     SkeletonRenderer skeleton = null!;
     Vector2 atRest;
-    float time = RestSeconds;
+    float time = RestSeconds, flashTime = FlashRestSeconds;
 
     public void Play()
     {
         if (time < RestSeconds) return;
         time = 0;
+        if (flashTime >= FlashRestSeconds) flashTime = 0;
         Show();
     }
 
@@ -40,21 +44,22 @@ public sealed class HitReaction : Component
     /// <summary>The object may be used again for another unit.</summary>
     protected override void OnDisabled()
     {
-        time = RestSeconds;
+        (time, flashTime) = (RestSeconds, FlashRestSeconds);
         Show();
     }
 
     protected override void OnFrame()
     {
-        if (time >= RestSeconds) return;
+        if (flashTime >= FlashRestSeconds && time >= RestSeconds) return;
         time += Time.Delta;
+        flashTime += Time.Delta;
         Show();
     }
 
     void Show()
     {
         if (color is { } own) skeleton.Color = (time < BendSeconds ? own : Color.White).WithAlpha(skeleton.Alpha);
-        else skeleton.Material?.SetFloat("_Flash", time < FlashSeconds ? White : 0);
+        else skeleton.Material?.SetFloat("_Flash", flashTime < FlashSeconds ? White : 0);
         float share = MathF.Max(0, 1 - time / BendSeconds);
         Owner.LocalScale = atRest * Vector2.Lerp(Vector2.One, Pressed, share);
         // Everybody is drawn facing left: back is to the right, until he is mirrored.
