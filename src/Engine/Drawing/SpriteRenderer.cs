@@ -34,6 +34,15 @@ public sealed class SpriteRenderer : Renderer, IPicture
         }
     }
 
+    /// <summary>What all pictures that show in an object's tree cover together; empty when there is none.</summary>
+    public static Vector4 BoundsOf(SceneObject root)
+    {
+        if (!root.IsOn) return default;
+        Vector4 area = root.Get<SpriteRenderer>() is { Enabled: true } picture ? picture.WorldBounds : default;
+        foreach (SceneObject child in root.Children) area = Area.Around(area, BoundsOf(child));
+        return area;
+    }
+
     (Vector2 Min, Vector2 Max) Corners
     {
         get

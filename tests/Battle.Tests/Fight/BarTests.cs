@@ -70,7 +70,7 @@ public sealed class BarTests
         Assert.InRange(shown.Length, 4, 10);
         Assert.Equal(30_000, shown.Sum(static one => int.Parse((one.goCrit.IsOn ? one.txtCritNum : one.txtNormalNum).Content)));
         // He stands before the foe: one must see his face, and how he is.
-        Assert.All(shown, one => Assert.True(MathF.Abs(one.Owner.Position.X - hero.GetPosition().X) > 1.5f));
+        Assert.All(shown, one => Assert.False(Area.Holds(hero.Bounds, one.Owner.Position) || Area.Holds(hero.hpBar!.Bounds, one.Owner.Position)));
         AssertApart(shown);
 
         // They have only begun to fade.

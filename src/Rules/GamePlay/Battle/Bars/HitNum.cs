@@ -47,8 +47,7 @@ public sealed class HitNum : Component
     {
         if (unit.GetSpinePoint(Constants.BATTLE_POINT_TOP_KEY) is not { } top) return null;
         Vector2 place = top.Position + new Vector2(Dice.Looks.Float(-0.8f, 0.8f), Dice.Looks.Float(-0.2f, 0.3f));
-        CharState? hero = BattleManager.Instance.units.GetPlayerChar();
-        if (!BattleManager.Instance.data.hitNumFan.Find(ref place, value.IsEmpty ? WordLength : value.Length, args.isCrit, hero == unit ? null : hero) || PoolManager.Get(Constants.HIT_NUM_PREFAB, EPoolType.Battle) is not { } thing) return null;
+        if (!BattleManager.Instance.data.hitNumFan.Find(ref place, value.IsEmpty ? WordLength : value.Length, args.isCrit) || PoolManager.Get(Constants.HIT_NUM_PREFAB, EPoolType.Battle) is not { } thing) return null;
         HitNum number = thing.Get<HitNum>()!;
         number.Show(place, value, args);
         return number;

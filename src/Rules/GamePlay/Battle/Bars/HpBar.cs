@@ -36,6 +36,10 @@ public sealed class HpBar : Component
     /// <summary>Belongs to a hero.</summary>
     public bool isHero;
 
+    /// <summary>What the bar and that of his vehicle cover: left, bottom, right, top. Empty while neither shows.</summary>
+    public Vector4 Bounds =>
+        !Owner.IsActive ? default : goVehicleBar == null ? SpriteRenderer.BoundsOf(goRoleBar) : Area.Around(SpriteRenderer.BoundsOf(goRoleBar), SpriteRenderer.BoundsOf(goVehicleBar));
+
     readonly Action hide;
     BarFill hp = null!, back = null!, shield = null!;
     BarFill? vehicle, vehicleBack;

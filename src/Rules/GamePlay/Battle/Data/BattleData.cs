@@ -8,6 +8,7 @@ public sealed partial class BattleData
     /// <summary>Seconds of battle time: at the battle's speed, without pauses.</summary>
     public float totalTime;
 
+    public readonly Signs signs = new();
     public readonly HitNumFan hitNumFan = new();
 
     public int ChapterId;

@@ -1,5 +1,6 @@
 using ConfigData;
 using Engine.Animation;
+using Engine.Drawing;
 using Engine.Physics;
 using Engine.Templates;
 using Engine.UI;
@@ -95,6 +96,9 @@ public sealed class VehicleObj : BattleBehaviour
     {
         if (driver != null) VehicleState.SetBaseHp(driver.chaProp.hp, GetHp() / (float)Math.Max(GetMaxHp(), 1));
     }
+
+    /// <summary>All that is seen of it: left, bottom, right, top.</summary>
+    public Vector4 Bounds => SpriteRenderer.BoundsOf(transRoot);
 
     public int GetHp() => VehicleState.resource.hp;
     public int GetMaxHp() => VehicleState.chaProp.hp;

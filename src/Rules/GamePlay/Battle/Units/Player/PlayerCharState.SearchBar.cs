@@ -18,6 +18,9 @@ public sealed partial class PlayerCharState
     /// <summary>Where he is told something: above all his bars.</summary>
     public Vector2 HintPlace => prefab.Position + OverSearchBar + VehicleBarPlace;
 
+    /// <summary>What the bar covers that shows how far he is with what he does. Empty while his hands are free.</summary>
+    public Vector4 SearchBarBounds => goSearchBar is { IsActive: true } bar ? SpriteRenderer.BoundsOf(bar) : default;
+
     /// <summary>While he drives, the bar of his vehicle would cover what is otherwise right over his own.</summary>
     Vector2 VehicleBarPlace => isInVehicle && hpBar?.goVehicleBar is { } bar ? bar.LocalPosition : Vector2.Zero;
 

@@ -1,0 +1,21 @@
+using Engine.Drawing;
+
+namespace GamePlay.Battle;
+
+// Where one sees him.
+public sealed partial class PlayerCharState
+{
+    /// <summary>With helmet and pack, but without his gun.</summary>
+    const float Width = 2;
+
+    /// <summary>All that is seen of him and of what he drives: left, bottom, right, top. His bars have their own.</summary>
+    public Vector4 Bounds
+    {
+        get
+        {
+            Vector2 feet = prefab.Position;
+            Vector4 body = new(feet.X - Width / 2, feet.Y, feet.X + Width / 2, this.PointAt(Constants.BATTLE_POINT_TOP_KEY).Y);
+            return curVehicle == null ? body : Area.Around(body, curVehicle.Bounds);
+        }
+    }
+}

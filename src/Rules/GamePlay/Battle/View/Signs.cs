@@ -1,0 +1,155 @@
+using Engine.Drawing;
+
+namespace GamePlay.Battle;
+
+/// <summary>
+/// Sees to it that nothing lies on what one has to read. Who gives way to whom stands in <see cref="ESign"/>; of two of a kind the one that
+/// came later does. Hero and foes are where they are.
+/// </summary>
+public sealed class Signs
+{
+    const float Gap = 0.15f;
+
+    /// <summary>Units a second with which something moves aside.</summary>
+    const float Speed = 15;
+
+    /// <summary>How much the way from where it is now counts beside that from where it belongs. Without it, it would go to and fro before a hero who stands right there.</summary>
+    const float Inertia = 0.3f;
+
+    readonly List<ISign> known = [];
+    readonly List<(ESign Kind, ISign? Sign, Vector4 Area)> shown = [];
+    readonly List<Vector4> firmer = [];
+    readonly List<float> columns = [], rows = [];
+    int frame;
+
+    /// <summary>All that can be read in this frame.</summary>
+    public List<(ESign Kind, ISign? Sign, Vector4 Area)> Shown
+    {
+        get
+        {
+            if (frame != Time.Frame) Look();
+            return shown;
+        }
+    }
+
+    /// <summary>From now on others give way to it while it shows, until the battle ends.</summary>
+    public void Add(ISign sign)
+    {
+        if (!known.Contains(sign)) known.Add(sign);
+    }
+
+    /// <summary>Whether it would lie on anything that has to be read.</summary>
+    public bool Covers(Vector4 area)
+    {
+        foreach ((_, _, Vector4 other) in Shown)
+            if (Area.Meet(area, other)) return true;
+        return false;
+    }
+
+    /// <summary>Whether a sign can lie there without covering anything to which it gives way.</summary>
+    public bool IsFree(ISign sign, Vector4 area)
+    {
+        FindFirmer(sign);
+        return IsFree(area);
+    }
+
+    /// <summary>The free place nearest to where a sign belongs; null when there is none.</summary>
+    /// <param name="now">The middle of where it is.</param>
+    /// <param name="home">The middle of where it belongs.</param>
+    /// <param name="reach">Where its middle may be.</param>
+    public Vector2? Find(ISign sign, Vector2 now, Vector2 home, Vector2 size, Vector4 reach)
+    {
+        FindFirmer(sign);
+        return Find(now, home, size, reach);
+    }
+
+    /// <summary>Where a sign is next on its way there. It glides, but never over what it gives way to. Without a free place it stays where it belongs.</summary>
+    public Vector2 Move(ISign sign, Vector2 now, Vector2 home, Vector2 size, Vector4 reach, float seconds)
+    {
+        Vector2 free = Find(sign, now, home, size, reach) ?? Within(reach, home);
+        if (free == now) return now;
+        // Whoever comes next in this frame has to know.
+        frame = 0;
+        Vector2 way = free - now;
+        float distance = way.Length(), step = Speed * seconds;
+        if (distance <= step) return free;
+        Vector2 next = now + way * (step / distance);
+        return IsFree(Area.At(next, size)) ? next : free;
+    }
+
+    Vector2? Find(Vector2 now, Vector2 home, Vector2 size, Vector4 reach)
+    {
+        home = Within(reach, home);
+        if (IsFree(Area.At(home, size))) return home;
+        columns.Clear();
+        rows.Clear();
+        columns.Add(home.X);
+        rows.Add(home.Y);
+        Vector2 half = size / 2 + new Vector2(Gap);
+        foreach (Vector4 area in firmer)
+        {
+            AddWithin(columns, area.X - half.X, area.Z + half.X, reach.X, reach.Z);
+            AddWithin(rows, area.Y - half.Y, area.W + half.Y, reach.Y, reach.W);
+        }
+        Vector2? best = null;
+        float least = float.MaxValue;
+        foreach (float x in columns)
+        {
+            foreach (float y in rows)
+            {
+                Vector2 place = new(x, y);
+                float way = Vector2.Distance(place, home) + Inertia * Vector2.Distance(place, now);
+                if (way < least && IsFree(Area.At(place, size))) (best, least) = (place, way);
+            }
+        }
+        return best;
+    }
+
+    static Vector2 Within(Vector4 reach, Vector2 place) => Vector2.Clamp(place, new(reach.X, reach.Y), new(reach.Z, reach.W));
+
+    static void AddWithin(List<float> places, float before, float behind, float least, float most)
+    {
+        if (before >= least && before <= most) places.Add(before);
+        if (behind >= least && behind <= most) places.Add(behind);
+    }
+
+    bool IsFree(Vector4 area)
+    {
+        foreach (Vector4 other in firmer)
+            if (Area.Meet(area, other)) return false;
+        return true;
+    }
+
+    void FindFirmer(ISign sign)
+    {
+        firmer.Clear();
+        bool isEarlier = true;
+        foreach ((ESign kind, ISign? other, Vector4 area) in Shown)
+        {
+            if (other == sign) isEarlier = false;
+            else if (kind < sign.Kind || kind == sign.Kind && isEarlier) firmer.Add(area);
+        }
+    }
+
+    void Look()
+    {
+        frame = Time.Frame;
+        shown.Clear();
+        // The map is still there for a moment after its battle.
+        if (BattleManager.Instance.GetModule<UnitManager>() is not { } units) return;
+        if (units.GetPlayerChar() is { } hero)
+        {
+            Show(ESign.Hero, null, hero.Bounds);
+            Show(ESign.Bar, null, hero.hpBar?.Bounds ?? default);
+            Show(ESign.Bar, null, hero.SearchBarBounds);
+        }
+        foreach (UnitState unit in units.units.Values)
+            if (unit is EnemyCharState { dead: false } foe) Show(ESign.Foe, null, foe.Face);
+        foreach (ISign sign in known) Show(sign.Kind, sign, sign.Bounds);
+    }
+
+    void Show(ESign kind, ISign? sign, Vector4 area)
+    {
+        if (!Area.IsEmpty(area)) shown.Add((kind, sign, area));
+    }
+}
