@@ -5,12 +5,15 @@ namespace GamePlay.Battle;
 
 /// <summary>
 /// The words of a sign on the map. They stay over what they speak of, but move aside until they can be read whole, between the controls at
-/// the edges of the window. They show only while the thing is in sight; a warning, until it has been read.
+/// the edges of the window, and on the wall of their own room. They show only while the thing is in sight; a warning, until it has been read.
 /// </summary>
-public sealed class SignWords : Component
+public sealed class SignWords : Component, ISign
 {
     /// <summary>What the controls take from the window, in units.</summary>
     const float SideMargin = 2.3f, TopMargin = 4;
+
+    /// <summary>So far they may reach over the ceiling: any further, and they would lie on the feet of those upstairs.</summary>
+    const float OverCeiling = 0.4f;
 
     /// <summary>A storey is so high.</summary>
     const float Storey = 6;
@@ -26,7 +29,21 @@ public sealed class SignWords : Component
     Vector2 offset;
     float seenSeconds;
 
+    /// <summary>Of their room. Without one, or under the open sky, there are none.</summary>
+    float floor = float.MinValue, ceiling = float.MaxValue;
+
+    public ESign Kind => ESign.Hint;
+    public Vector4 Bounds => plate.Owner.IsActive ? plate.WorldBounds : default;
+
     protected override void OnCreated() => offset = Owner.LocalPosition;
+
+    protected override void OnStarted()
+    {
+        BattleManager.Instance.data.signs.Add(this);
+        if (MapObj.GetRoom(Owner.Position) is not { IsTerrace: false } room) return;
+        (Vector2 middle, _, float halfHeight) = Utils.GetSizeInfo(room.mCollider);
+        (floor, ceiling) = (middle.Y - halfHeight, middle.Y + halfHeight + OverCeiling);
+    }
 
     protected override void OnLateFrame()
     {
@@ -35,15 +52,18 @@ public sealed class SignWords : Component
         // From upstairs they would hang below his feet.
         bool isInSight = distance.X < CameraFollow2D.HalfWidth && distance.Y < CameraFollow2D.HalfHeight
             && !(BattleManager.Instance.units.GetPlayerChar()?.GetPosition().Y > sign.Y) && (readSeconds <= 0 || IsUnread(sign));
+        bool isNew = isInSight && !plate.Owner.IsOn;
         if (isInSight != plate.Owner.IsOn)
         {
             plate.Owner.SetActive(isInSight);
             Layout.Now();
         }
         if (!isInSight) return;
-        float room = MathF.Max(CameraFollow2D.HalfWidth - SideMargin - plate.Width * Owner.WorldScale.X / 2, 0);
-        Vector2 place = sign + offset;
-        Owner.Position = new(Math.Clamp(place.X, middle.X - room, middle.X + room), MathF.Min(place.Y, middle.Y + CameraFollow2D.HalfHeight - TopMargin));
+        Vector2 size = plate.Size * Owner.WorldScale;
+        float side = MathF.Max(CameraFollow2D.HalfWidth - SideMargin - size.X / 2, 0);
+        float top = MathF.Min(middle.Y + CameraFollow2D.HalfHeight - TopMargin, ceiling - size.Y / 2);
+        Vector4 reach = new(middle.X - side, MathF.Min(floor + size.Y / 2, top), middle.X + side, top);
+        Owner.Position = BattleManager.Instance.data.signs.Move(this, Owner.Position, sign + offset, size, reach, isNew ? float.MaxValue : Time.Delta);
     }
 
     /// <summary>It counts only while he is there and can read.</summary>

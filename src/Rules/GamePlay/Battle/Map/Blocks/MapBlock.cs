@@ -7,15 +7,12 @@ using Engine.UI;
 namespace GamePlay.Battle;
 
 /// <summary>Bars the way until the hero has paid for it, watched a video, or opened another block that opens this one as well.</summary>
-public abstract partial class MapBlock : BattleBehaviour
+public abstract partial class MapBlock : BattleBehaviour, ISign
 {
     const float CoinSeconds = 0.5f;
 
-    /// <summary>From the hero to a sign beside his life bar, whose left end is a heart, and how fast it moves there.</summary>
-    const float SignToLeft = 3.5f, SignToRight = 2.8f, SignSpeed = 15;
-
-    /// <summary>From his feet to above the bars of the highest vehicle.</summary>
-    const float HeroHeight = 8;
+    /// <summary>Further aside nobody would know to what a price belongs.</summary>
+    const float SignReach = 4.5f;
 
     static readonly Color COLOR_UNLOCK_NEED_ENOUGH = new(0.102f, 0.063f, 0.188f);
     static readonly Color COLOR_UNLOCK_NEED_NO_ENOUGH = new(0.769f, 0.173f, 0.337f);
@@ -55,9 +52,6 @@ public abstract partial class MapBlock : BattleBehaviour
     /// <summary>Time towards the next payment.</summary>
     float unlockCD;
 
-    /// <summary>How far the signs stand aside, and where the hero was last.</summary>
-    float signX, heroX;
-
     /// <summary>What is still to be paid.</summary>
     int needCount;
     bool isListening;
@@ -69,6 +63,12 @@ public abstract partial class MapBlock : BattleBehaviour
     public bool IsUnlockStop { get; private set; }
 
     public EParamType UnlockType => config?.UnlockType ?? EParamType.None;
+
+    public ESign Kind => ESign.Price;
+    public Vector4 Bounds => Sign?.Get<SpriteRenderer>()!.WorldBounds ?? default;
+
+    /// <summary>Says what the block costs. None when it is open.</summary>
+    SceneObject? Sign => goCost.IsActive ? goCost : goKey.IsActive ? goKey : goVideo.IsActive ? goVideo : null;
 
     bool IsPaid => UnlockType == EParamType.CostMoney;
     int MoneyId => config!.UnlockArg[0];
@@ -141,28 +141,14 @@ public abstract partial class MapBlock : BattleBehaviour
         OnUnlocked();
     }
 
-    /// <summary>What the block costs stands aside while the player's hero is here, and hides neither his face nor his health.</summary>
-    public void PlaceSigns(PlayerCharState? hero, float deltaTime)
+    /// <summary>What the block costs stands aside where it would hide the hero or how he is.</summary>
+    public void PlaceSign(float deltaTime)
     {
-        float aside = 0;
-        if (hero != null)
-        {
-            Vector2 place = hero.GetPosition() - Owner.Position;
-            heroX = place.X;
-            if (heroX is > -SignToRight and < SignToLeft && goCost.LocalPosition.Y - place.Y is > 0 and < HeroHeight)
-            {
-                // It stays on its side when he walks through.
-                bool isRight = signX == 0 ? heroX <= 0 : signX > heroX;
-                aside = isRight ? heroX + SignToRight : heroX - SignToLeft;
-            }
-        }
-        if (aside == signX) return;
-        // Once he has gone past, it is behind him at once instead of passing over his bar.
-        if (signX < heroX && heroX < aside) signX = MathF.Min(aside, heroX + SignToRight);
-        else if (aside < heroX && heroX < signX) signX = MathF.Max(aside, heroX - SignToLeft);
-        float step = SignSpeed * deltaTime;
-        signX += Math.Clamp(aside - signX, -step, step);
-        foreach (SceneObject sign in (ReadOnlySpan<SceneObject>)[goCost, goKey, goVideo]) sign.LocalPosition = sign.LocalPosition with { X = signX };
+        if (Sign is not { } sign) return;
+        Vector4 area = Bounds;
+        Vector2 now = sign.Position, home = now with { X = Owner.Position.X };
+        Vector4 reach = new(home.X - SignReach, now.Y, home.X + SignReach, now.Y);
+        sign.Position = battleManager.data.signs.Move(this, now, home, new(area.Z - area.X, area.W - area.Y), reach, deltaTime);
     }
 
     public void ShowVideoProgress(float progress) => spriteVideoLoading.FillAmount = progress;
@@ -187,6 +173,7 @@ public abstract partial class MapBlock : BattleBehaviour
     protected override void OnStarted()
     {
         MapObj.Instance.AddMapBlock(this);
+        battleManager.data.signs.Add(this);
         ShowVideoProgress(0);
         int mapId = battleManager.data.MapId;
         config = GetBlockConfig(mapId, id);

@@ -24,7 +24,7 @@ public sealed class MapBlockUnlockArea : MapTriggerCheck
     public override void OnUpdate(float deltaTime)
     {
         base.OnUpdate(deltaTime);
-        mapBlock.PlaceSigns(battleManager.units.GetPlayerChar(), deltaTime);
+        mapBlock.PlaceSign(deltaTime);
     }
 
     protected override void OnCheckEnter(int unitId)

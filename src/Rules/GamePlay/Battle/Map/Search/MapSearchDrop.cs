@@ -9,7 +9,7 @@ using Engine.UI;
 namespace GamePlay.Battle;
 
 /// <summary>Loot on the ground. It flies out of wherever it was, lies there until the hero comes, and goes where it belongs.</summary>
-public partial class MapSearchDrop : BattleBehaviour
+public partial class MapSearchDrop : BattleBehaviour, ISign
 {
     public enum EAnimType
     {
@@ -70,6 +70,10 @@ public partial class MapSearchDrop : BattleBehaviour
 
     /// <summary>How long he has been told so, since he came.</summary>
     float hintTime;
+
+    /// <summary>What the hero is told stands over his bars.</summary>
+    public ESign Kind => ESign.Bar;
+    public Vector4 Bounds => goHint.IsActive ? SpriteRenderer.BoundsOf(goHint) : default;
 
     public MapSearchDrop()
     {
@@ -168,7 +172,9 @@ public partial class MapSearchDrop : BattleBehaviour
         goHint.SetActive(key != null);
         if (key == null) return;
         goHint.Position = battleManager.units.GetPlayerChar()!.HintPlace;
-        if (isNew) Utils.SetLang(txtHint, key);
+        if (!isNew) return;
+        Utils.SetLang(txtHint, key);
+        battleManager.data.signs.Add(this);
     }
 
     void ShowItem()

@@ -24,21 +24,25 @@ public sealed partial class MapSurvivor
     /// <summary>So far the tail's middle lies inside the bubble.</summary>
     const float TailOverlap = 0.1f;
 
-    /// <summary>So wide are the hero's bars over his head.</summary>
-    const float BarsWidth = 4;
-
     /// <summary>He has called already, or needn't any more.</summary>
     bool hasShownDialogue;
+
+    /// <summary>He has something to say, and says it where his words hide nothing.</summary>
+    bool isSpeaking;
     bool isFreeing;
 
-    /// <summary>His call would hide how the hero is, or how far the rescue.</summary>
-    bool IsCallInTheWay
+    public ESign Kind => ESign.Speech;
+    public Vector4 Bounds => goHintRoot.IsActive ? SpriteRenderer.BoundsOf(goHintRoot) : default;
+
+    /// <summary>He needn't call while he is freed.</summary>
+    bool CanSpeak
     {
         get
         {
-            UnitState hero = battleManager.units.GetPlayerChar()!;
-            Vector2 place = Owner.Position;
-            return isFreeing || UnitManager.IsOnFloor(place.Y, hero) && MathF.Abs(place.X - hero.GetPosition().X) < (srHintBg.Size!.Value.X + BarsWidth) / 2;
+            if (isFreeing) return false;
+            Vector2 bubble = goHintRoot.Position, tail = transHintTail.Get<SpriteRenderer>()!.Sprite!.Size / Sprite.PixelsPerUnit;
+            Signs signs = battleManager.data.signs;
+            return signs.IsFree(this, Area.At(bubble, srHintBg.Size!.Value)) && signs.IsFree(this, Area.At(bubble + transHintTail.LocalPosition - new Vector2(0, tail.Y / 2), tail));
         }
     }
 
@@ -71,6 +75,7 @@ public sealed partial class MapSurvivor
 
     public void ShowHint(string languageKey)
     {
+        isSpeaking = true;
         goHintRoot.SetActive(true);
         Utils.SetLang(txtHint, languageKey);
         Vector2 size = txtHint.Measure(hintBgWidthMax);
@@ -78,6 +83,12 @@ public sealed partial class MapSurvivor
         Vector2 bubble = (size + new Vector2(hintBgWidthOffset, hintBgHeightOffset)) / Sprite.PixelsPerUnit;
         srHintBg.Size = bubble;
         transHintTail.LocalPosition = new(0, TailOverlap - bubble.Y / 2);
+    }
+
+    void EndSpeech()
+    {
+        isSpeaking = false;
+        goHintRoot.SetActive(false);
     }
 
     void OnDebugSay(object[] args)

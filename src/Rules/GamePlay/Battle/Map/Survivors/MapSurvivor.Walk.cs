@@ -17,7 +17,7 @@ public sealed partial class MapSurvivor
     public void ToExtraction()
     {
         ShowHint("seeYou");
-        BattleTimerMgr.AddSingleTimer(FarewellSeconds, () => goHintRoot.SetActive(false));
+        BattleTimerMgr.AddSingleTimer(FarewellSeconds, EndSpeech);
         SetLayer(true);
         survivorState.SetSpineAnim(0, "run", true);
         isToExtraction = true;
@@ -37,7 +37,7 @@ public sealed partial class MapSurvivor
 
     public override void OnUpdate(float deltaTime)
     {
-        if (hasShownDialogue && !IsFree) goHintRoot.SetActive(!IsCallInTheWay);
+        if (isSpeaking) goHintRoot.SetActive(CanSpeak);
         if (!isMoving) return;
         if (rescuedPath.Count > 0)
         {

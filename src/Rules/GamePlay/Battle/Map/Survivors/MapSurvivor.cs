@@ -9,7 +9,7 @@ namespace GamePlay.Battle;
 /// Somebody who hides on the map. Once the hero has rescued him he hands over what he has, and runs to the landing place. What he is as
 /// a unit is his <see cref="survivorState"/>.
 /// </summary>
-public sealed partial class MapSurvivor : BattleBehaviour
+public sealed partial class MapSurvivor : BattleBehaviour, ISign
 {
     /// <summary>How far before or behind the doors he is drawn.</summary>
     const int LayerOffset = 10;
@@ -74,7 +74,7 @@ public sealed partial class MapSurvivor : BattleBehaviour
         isMoving = false;
         SDKManager.TriggerInterstitial(InterstitialType.FirstSurvivor, static _ => { });
         hasShownDialogue = true;
-        goHintRoot.SetActive(false);
+        EndSpeech();
         this.player = player;
         MessageCenter.Broadcast(MessageConst.BattleSurvivorUnlockFinish, [PointId]);
         MessageCenter.Broadcast(MessageConst.BattleSurvivorRescued, [this]);
@@ -94,7 +94,7 @@ public sealed partial class MapSurvivor : BattleBehaviour
         AudioMgr.Instance.PlaySound("survivor_free");
         BattleTimerMgr.AddSingleTimer(survivorState.GetSpineAnimLength("reward"), () =>
         {
-            goHintRoot.SetActive(false);
+            EndSpeech();
             transRescueEffect.SetActive(false);
             survivorState.OnRewardAnimFinish();
         });
@@ -132,6 +132,7 @@ public sealed partial class MapSurvivor : BattleBehaviour
         survivorState.Init(this, row.CharId);
         survivorState.SetSpineAnim(0, "idle1", true, trackTime: Dice.Play.Float(0, 2));
         MapObj.Instance.AddBehaviour(this);
+        battleManager.data.signs.Add(this);
         goLockRoot?.SetActive(true);
     }
 
