@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using Engine.Input;
 using Engine.UI;
 using GamePlay.Battle;
@@ -82,6 +83,50 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Equal((Battle.mapObj.GetGuidePoint(MapGuidePoint.CameraLock2), Utils.GetLanguage("Guide12")), (Battle.cameraFollow.target, tips.Get<Text>()!.Content));
         world.Host.Run(3);
         Assert.Equal((Hero.prefab, false), (Battle.cameraFollow.target, tips.IsActive));
+    }
+
+    /// <summary>Hints, prices, bars and calls, wherever he stands and the picture ends. They may come as near as he gets on in a frame.</summary>
+    [Fact]
+    public void Nothing_lies_on_what_the_player_is_told()
+    {
+        const float Step = 0.12f;
+        Hero.immuneTime = 1000;
+        HashSet<ESign> seen = [];
+        foreach (SceneObject thing in Battle.mapObj.GuidePoints.Select(static point => point.goGuide!).Where(static thing => thing.GetBelow<SignWords>(alsoInactive: true) != null))
+        {
+            thing.SetActive(true);
+            Vector2 place = thing.Position;
+            float floor = MapObj.FindGround(place, out Vector2 ground) ? ground.Y : 0;
+            Hero.SetPosition(new(place.X - 9, floor));
+            world.Host.Run(2);
+            for (float x = place.X - 9; x < place.X + 9; x += Step)
+            {
+                Hero.SetPosition(new(x, floor));
+                Hero.ShowSearchBar(ConfigData.EQuality.Quality1, 0.5f);
+                world.Host.Frame();
+                List<(ESign Kind, ISign? Sign, Vector4 Area)> signs = Battle.data.signs.Shown.FindAll(static sign => sign.Kind is > ESign.Hero and <= ESign.Speech);
+                seen.UnionWith(signs.Select(static sign => sign.Kind));
+                for (int i = 0; i < signs.Count; i++)
+                    for (int j = 0; j < i; j++) Assert.False(signs[i].Kind != signs[j].Kind && Area.Meet(signs[i].Area + new Vector4(Step, Step, -Step, -Step), signs[j].Area), $"At {x} {floor}, {signs[i]} and {signs[j]}");
+            }
+            thing.SetActive(false);
+        }
+        Assert.Superset(new HashSet<ESign> { ESign.Bar, ESign.Price, ESign.Hint, ESign.Mark, ESign.Notice }, seen);
+    }
+
+    /// <summary>Where the map ends he stands high on the screen.</summary>
+    [Fact]
+    public void The_radio_never_hides_how_he_is()
+    {
+        foreach (int room in (int[])[3, 4, 5, 7, 8]) Enter(room);
+        Hero.SetPosition(new(8, 14.08f));
+        Hero.immuneTime = 1000;
+        UIGuidePanel panel = UIManager.Instance.GetOpenPanel<UIGuidePanel>()!;
+        panel.SetTips("Guide15", -150);
+        world.Host.Run(2);
+        Assert.True(panel.PanelObj!.FindBelow("goTips")!.IsActive);
+        Vector4 radio = Assert.Single(Battle.data.signs.Shown, static sign => sign.Kind == ESign.Radio).Area;
+        Assert.False(Area.Meet(radio, Hero.hpBar!.Bounds));
     }
 
     /// <summary>Nobody has to search the chest, and who goes upstairs without it isn't sent back.</summary>

@@ -1,5 +1,7 @@
 using Engine.Tweens;
 using Engine.UI;
+using Engine.UI.Layouts;
+using GamePlay.Battle;
 
 namespace GamePlay.Panel;
 
@@ -8,11 +10,15 @@ public sealed class UITip : UIPanelBase
 {
     const float Stay = 1;
 
-    /// <summary>In a fight it starts so far below the upper edge, where the hero never is.</summary>
-    const int FromTop = 330;
+    /// <summary>How far it rises at first.</summary>
+    const int FirstRise = 60;
+
+    /// <summary>In a fight it belongs so far below the upper edge, and may give way from there up to the controls or down to the middle.</summary>
+    const int FromTop = 330, Highest = 190;
 
     [Child] Text text = null!;
     [Child] CanvasGroup group = null!;
+    ScreenSign? sign;
     int offsetY;
     double duration; // the moment to leave; 0 when it is leaving or gone
 
@@ -50,13 +56,23 @@ public sealed class UITip : UIPanelBase
     void Show(object[] args)
     {
         (text.Content, offsetY) = (OpenData)args[0];
-        if (UIManager.Instance.IsPanelOpen<UIBattlePanel>()) offsetY += (int)(uiObj!.Rect!.Height / 2) - FromTop;
+        if (UIManager.Instance.IsPanelOpen<UIBattlePanel>()) PlaceInFight();
         Tween.Kill(group);
         group.Owner.LocalPosition = new(0, offsetY);
-        Rise(60, 0.15f);
+        Rise(FirstRise, 0.15f);
         group.Alpha = 0;
         Tween.Fade(group, 1, 0.2f);
         duration = Time.Elapsed + Stay;
+    }
+
+    void PlaceInFight()
+    {
+        Layout.Now();
+        float top = uiObj!.Rect!.Height / 2;
+        Vector2 home = new(0, offsetY + top - FromTop + FirstRise);
+        sign ??= new(ESign.Notice, group.Owner.Rect!);
+        sign.Add();
+        offsetY = (int)(sign.Find(uiObj, home, Vector2.Zero, new(0, top - Highest)) ?? home).Y - FirstRise;
     }
 
     void Rise(int height, float seconds)

@@ -3,6 +3,7 @@ using Engine.Input;
 using Engine.Tweens;
 using Engine.UI;
 using Engine.UI.Controls;
+using GamePlay.Battle;
 using GamePlay.Guide.Base;
 
 namespace GamePlay.Panel;
@@ -19,6 +20,9 @@ public sealed class UIGuidePanel : UIPanelBase
     /// <summary>How dark the screen gets around the stick.</summary>
     const float StickAlpha = 120;
 
+    /// <summary>How far tips may give way, up to the controls at the upper edge.</summary>
+    const float LowestTips = -600, HighestTips = 80;
+
     [Child] SceneObject goBanClick = null!, goFinger = null!, goLine = null!, goTips = null!;
     [Child] GuideTargetMask goTargetMask = null!;
     [Child] UIRect goTipsBG = null!;
@@ -31,6 +35,10 @@ public sealed class UIGuidePanel : UIPanelBase
     [Child] MButton goTalk = null!, btnSkip = null!, btnTarget = null!;
     Tween seq;
 
+    /// <summary>The tips as others in a fight see them, and how high they belong.</summary>
+    ScreenSign? tipsSign;
+    float tipsY;
+
     (GuideStep Step, UIRect? Target) shown;
 
     /// <summary>Its size in the last frame, and whether that was a new one.</summary>
@@ -41,6 +49,8 @@ public sealed class UIGuidePanel : UIPanelBase
     public override EUIGroupType UIGroupType => EUIGroupType.Guide;
     public override int SortingOrder => 14400;
     public override bool NoPauseOther => true;
+
+    static bool IsInBattle => BattleManager.Instance is { inBattle: true };
 
     /// <summary>The player can touch nothing, or just what the tutorial points at.</summary>
     public bool HoldsTouches => goBanClick.IsOn || goTargetMask.Owner.IsOn || goTalk.Owner.IsOn;
@@ -70,6 +80,7 @@ public sealed class UIGuidePanel : UIPanelBase
         if (isNewWindow && goTargetMask.Owner.IsOn && shown.Target.Exists()) Show(shown.Step, shown.Target);
         isNewWindow = window != Screen.Window;
         window = Screen.Window;
+        PlaceTips();
     }
 
     /// <summary>Enter does what a finger is asked to do.</summary>
@@ -175,13 +186,25 @@ public sealed class UIGuidePanel : UIPanelBase
     {
         HideAll();
         goTips.SetActive(true);
+        tipsY = offsetY;
         goTipsBG.AnchoredPosition = new(0, offsetY);
         Utils.SetLang(txtTips, tips);
+        tipsSign ??= new(ESign.Radio, goTipsBG);
+        if (IsInBattle) tipsSign.Add();
+        PlaceTips();
     }
 
     public void HideTips() => goTips.SetActive(false);
 
     public void SetSkipActive(bool isOn) => btnSkip.Owner.SetActive(isOn);
+
+    /// <summary>The hero stands higher on the screen where the map ends.</summary>
+    void PlaceTips()
+    {
+        if (!goTips.IsOn || !IsInBattle) return;
+        Vector2 home = new(0, tipsY);
+        goTipsBG.AnchoredPosition = tipsSign!.Find(goTips, home, home with { Y = LowestTips }, home with { Y = HighestTips }) ?? home;
+    }
 
     void ShowMask(UIRect target, float alpha)
     {

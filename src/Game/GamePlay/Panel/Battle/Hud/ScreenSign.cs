@@ -1,0 +1,53 @@
+using Engine.Drawing;
+using Engine.UI;
+using GamePlay.Battle;
+
+namespace GamePlay.Panel;
+
+/// <summary>A part of the screen that lies over the picture of a fight. It and the signs on the map give way to each other.</summary>
+/// <param name="kind">Of the sign.</param>
+/// <param name="rect">How large it is.</param>
+/// <param name="isRow">Only what is in it counts.</param>
+sealed class ScreenSign(ESign kind, UIRect rect, bool isRow = false) : ISign
+{
+    static BattleManager Battle => BattleManager.Instance;
+
+    public ESign Kind => kind;
+
+    public Vector4 Bounds
+    {
+        get
+        {
+            if (!rect.Exists() || !rect.Owner.IsActive) return default;
+            if (!isRow) return Area.At(MiddleOf(rect), SizeOf(rect));
+            Vector4 area = default;
+            foreach (SceneObject thing in rect.Owner.Children)
+                if (thing is { IsOn: true, Rect: { } one }) area = Area.Around(area, Area.At(MiddleOf(one), SizeOf(one)));
+            return area;
+        }
+    }
+
+    /// <summary>From now on it counts as long as it shows.</summary>
+    public void Add() => Battle.data.signs.Add(this);
+
+    /// <summary>The free place nearest to where it belongs; null when there is none.</summary>
+    /// <param name="space">All places are in this object's own space.</param>
+    /// <param name="home">Where it belongs.</param>
+    /// <param name="min">The lower left corner of where it may be.</param>
+    /// <param name="max">The upper right one.</param>
+    public Vector2? Find(SceneObject space, Vector2 home, Vector2 min, Vector2 max)
+    {
+        Vector2 now = MiddleOf(rect), toMiddle = now - ToMap(rect.Owner.Position);
+        Vector2 low = ToMap(space.FromLocal(min)) + toMiddle, high = ToMap(space.FromLocal(max)) + toMiddle;
+        if (Battle.data.signs.Find(this, now, ToMap(space.FromLocal(home)) + toMiddle, SizeOf(rect), new(low, high.X, high.Y)) is not { } free) return null;
+        return space.ToLocal(UIRoot.Instance.uiCamera.ScreenToWorld(Battle.sceneCamera.WorldToScreen(free - toMiddle)));
+    }
+
+    static Vector2 MiddleOf(UIRect rect) => ToMap(rect.Owner.FromLocal((rect.Min + rect.Max) / 2));
+
+    /// <summary>However it is turned.</summary>
+    static Vector2 SizeOf(UIRect rect) => ToMap(rect.Size * rect.Owner.WorldScale) - ToMap(Vector2.Zero);
+
+    /// <summary>From the world of the screens.</summary>
+    public static Vector2 ToMap(Vector2 place) => Battle.sceneCamera.ScreenToWorld(UIRoot.Instance.uiCamera.WorldToScreen(place));
+}
