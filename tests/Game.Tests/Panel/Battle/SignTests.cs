@@ -82,9 +82,9 @@ public sealed class SignTests : IDisposable
         world.Host.Run(4);
         MessageCenter.Broadcast(MessageConst.WaveBorn, [FarBorn]);
         world.Host.Run(0.1);
-        SceneObject group = Part("goWaveGroup"), arrow = Assert.Single(group.Children, static one => one.IsOn);
-        arrow.LocalPosition = group.Rect!.FromScreen(Camera.Main!.WorldToScreen(BattleWorld.Hero.GetPosition()));
-        world.Host.Run(0.1);
+        SceneObject arrow = Assert.Single(Part("goWaveGroup").Children, static one => one.IsOn);
+        BattleWorld.Hero.SetPosition(Camera.Main!.ScreenToWorld(UIRoot.Instance.uiCamera.WorldToScreen(arrow.Position)));
+        world.Host.Run(0.05);
         Assert.False(arrow.IsOn);
     }
 

@@ -4,11 +4,11 @@ using GamePlay.Battle;
 
 namespace GamePlay.Panel;
 
-/// <summary>An arrow on the rim of a rectangle, on the way from the hero to something out of sight.</summary>
+/// <summary>An arrow on the rim of a rectangle, on the way from the hero to something out of sight. It hides nothing that one has to read.</summary>
 public abstract class UIBattleArrowBaseItem : UIItemBase
 {
-    /// <summary>So high above a floor there are no faces, only lamps.</summary>
-    const float AboveHeads = 5.5f;
+    /// <summary>No ceiling is thicker.</summary>
+    const float Ceiling = 1;
 
     [Child("goArrow")] protected UIRect transArrow = null!;
     [Child("goInfo")] protected UIRect transInfo = null!;
@@ -22,11 +22,15 @@ public abstract class UIBattleArrowBaseItem : UIItemBase
 
     SceneObject transPlayer = null!;
 
+    /// <summary>The arrow as others see it.</summary>
+    private protected ScreenSign Sign => field ??= new(ESign.Arrow, transArrow);
+
     public virtual void Init()
     {
         BattleManager battle = BattleManager.Instance;
         sceneCamera = battle.sceneCamera;
         transPlayer = battle.units.GetPlayerChar()!.GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY)!;
+        Sign.Add();
     }
 
     public override void Update(float dt) => UpdateShow();
@@ -36,15 +40,16 @@ public abstract class UIBattleArrowBaseItem : UIItemBase
     /// <summary>The hero's middle in the space of the rectangle.</summary>
     protected Vector2 HeroPlace => InBound(transPlayer.Position);
 
-    /// <param name="clearsFaces">It stays there: at the sides of the screen it must not lie on whoever comes in.</param>
-    protected void UpdateShow(bool clearsFaces = true)
+    /// <param name="isLasting">It is there most of the time: it hangs under the ceiling, over all who pass.</param>
+    protected void UpdateShow(bool isLasting = true)
     {
-        Vector2 player = HeroPlace;
-        Vector2? place = GetBoundIntersection(transBound.Min, transBound.Max, player, InBound(transTarget!.Position));
-        transRoot.Owner.SetActive(place != null);
-        if (place is not { } point) return;
-        transRoot.Owner.LocalPosition = clearsFaces ? LiftOverHeads(point) : point;
-        Vector2 way = point - player;
+        Vector2 player = HeroPlace, min = transBound.Min, max = transBound.Max;
+        Vector2? crossing = GetBoundIntersection(min, max, player, InBound(transTarget!.Position));
+        Vector2? free = crossing is { } home ? Sign.Find(transBound.Owner, isLasting ? UnderCeiling(home) : home, min, max) : null;
+        transRoot.Owner.SetActive(free != null);
+        if (free == null) return;
+        transRoot.Owner.LocalPosition = free.Value;
+        Vector2 way = crossing!.Value - player;
         DoArrowAngle(way == Vector2.Zero ? 0 : MathF.Atan2(way.X, way.Y) * 180 / MathF.PI);
     }
 
@@ -70,13 +75,19 @@ public abstract class UIBattleArrowBaseItem : UIItemBase
         return best == float.MaxValue ? null : start + dir * best;
     }
 
-    Vector2 LiftOverHeads(Vector2 point)
+    /// <summary>The highest place under a ceiling at or below a point.</summary>
+    Vector2 UnderCeiling(Vector2 point)
     {
-        if (point.X > transBound.Min.X + 1 && point.X < transBound.Max.X - 1) return point;
-        Vector2 hero = transPlayer.Position, player = HeroPlace;
-        float unit = InBound(hero + Vector2.UnitY).Y - player.Y;
-        if (!MapObj.FindGround(hero + (point - player) / unit, out Vector2 ground)) return point;
-        return point with { Y = Math.Clamp(player.Y + (ground.Y + AboveHeads - hero.Y) * unit, transBound.Min.Y, transBound.Max.Y) };
+        Vector2 place = ScreenSign.ToMap(transBound.Owner.FromLocal(point));
+        for (int i = 0; i < 2; i++)
+        {
+            if ((MapObj.GetRoom(place) ?? MapObj.GetRoom(place -= new Vector2(0, Ceiling))) is not { } room) return point;
+            (Vector2 middle, _, float halfHeight) = Utils.GetSizeInfo(room.mCollider);
+            float height = InBound(middle + new Vector2(0, halfHeight)).Y - transArrow.Height / 2;
+            if (height <= transBound.Max.Y) return point with { Y = MathF.Max(height, transBound.Min.Y) };
+            place.Y = middle.Y - halfHeight - Ceiling;
+        }
+        return point;
     }
 
     /// <summary>Turns the arrow, and what lies in it back upright.</summary>

@@ -32,6 +32,8 @@ public sealed class UIBattleArrowExtractionItem : UIBattleArrowBaseItem
         // No ship comes to a match.
         transTarget = battle.battleType == EBattleType.PVE ? battle.mapObj.transExtraction : null;
         goLadders.SetActive(battle.mapObj.goTopLadderLock.Exists());
+        new ScreenSign(ESign.Bar, imgBar.Owner.Parent!.Rect!).Add();
+        new ScreenSign(ESign.Bar, goLadders.Rect!).Add();
     }
 
     public override void Update(float dt)

@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using Engine.UI;
 using GamePlay.Battle;
 
@@ -8,8 +9,11 @@ public sealed class UIBattleArrowWaveItem : UIBattleArrowBaseItem
 {
     const float ShowTime = 3;
 
-    /// <summary>So near to the hero's middle it would cover him or whoever strikes at him, and he sees who comes.</summary>
-    static readonly Vector2 FightSize = new(240, 300);
+    /// <summary>So near to the hero it would cover whoever strikes at him, and he sees who comes.</summary>
+    const float Fight = 2;
+
+    /// <summary>Where it was put.</summary>
+    Vector2 home;
 
     public int BornId { get; private set; }
 
@@ -23,6 +27,7 @@ public sealed class UIBattleArrowWaveItem : UIBattleArrowBaseItem
         if (transTarget.Exists())
         {
             UpdateShow(false);
+            home = transRoot.Owner.LocalPosition;
             Update(0);
         }
         StartSingleTimer(ShowTime, () =>
@@ -32,11 +37,12 @@ public sealed class UIBattleArrowWaveItem : UIBattleArrowBaseItem
         });
     }
 
-    /// <summary>It stays where it was put, until the hero comes there.</summary>
+    /// <summary>It stays where it was put, unless something comes there that one has to read, or the hero.</summary>
     public override void Update(float dt)
     {
-        if (!transTarget.Exists()) return;
-        Vector2 way = Vector2.Abs(transRoot.Owner.LocalPosition - HeroPlace);
-        if (way.X < FightSize.X && way.Y < FightSize.Y) SetActive(false);
+        if (!transTarget.Exists() || !activeSelf) return;
+        if (Sign.Find(transBound.Owner, home, transBound.Min, transBound.Max) is { } free) transRoot.Owner.LocalPosition = free;
+        Vector4 hero = BattleManager.Instance.units.GetPlayerChar()!.Bounds;
+        if (Area.Meet(Sign.Bounds, hero + new Vector4(-Fight, -Fight, Fight, Fight))) SetActive(false);
     }
 }

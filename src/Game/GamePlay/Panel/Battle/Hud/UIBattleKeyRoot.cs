@@ -1,5 +1,6 @@
 using ConfigData;
 using Engine.Tweens;
+using Engine.UI;
 using GamePlay.Battle;
 
 namespace GamePlay.Panel;
@@ -18,6 +19,8 @@ public sealed class UIBattleKeyRoot : UIItemBase
     readonly List<int> itemIdList = [];
     readonly List<UIImageItem> cacheList = [];
     [Child] UIItemGroupLogic<UIImageItem> goKeyGroup = null!;
+
+    public UIRect Row => goKeyGroup.RectTrans!;
 
     public void AddKey(int itemId)
     {
