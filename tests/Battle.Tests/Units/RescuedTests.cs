@@ -70,6 +70,37 @@ public sealed class RescuedTests : IDisposable
         world.Host.RunUntil(() => !walter.Owner.IsActive, 20);
     }
 
+    /// <summary>Also whoever is still on his way, and wherever on the roof the hero stands.</summary>
+    [Fact]
+    public void All_rise_in_the_ships_beam_and_without_bars()
+    {
+        const float BeamReach = 2;
+        Vector2 landing = MapObj.Instance.transExtraction.Position;
+        MapSurvivor[] people = [Rescue(Igor), Rescue(Walter)];
+        people[1].Owner.Position = landing - new Vector2(5, 0);
+        BattleWorld.Hero.SetPosition(landing + new Vector2(3, 0));
+        world.Host.Run(0.5);
+        PVEManager mode = BattleWorld.Battle.GetModule<PVEManager>()!;
+        mode.StartExtraction();
+        mode.Win();
+        world.Host.RunUntil(static () => MapObj.Instance.goSpaceship.IsActive, 20);
+        List<UnitState> risen = [];
+        for (int i = 0; i < 120; i++)
+        {
+            world.Host.Frame();
+            foreach (UnitState unit in BattleWorld.Battle.units.units.Values.Where(static unit => unit.prefab.IsActive && unit.prefab.Position.Y > MapObj.Instance.transExtraction.Position.Y + 2))
+            {
+                Assert.InRange(unit.prefab.Position.X, landing.X + 3 - BeamReach, landing.X + 3 + BeamReach);
+                if (!risen.Contains(unit)) risen.Add(unit);
+            }
+            Assert.DoesNotContain(BattleWorld.Battle.units.units.Values, static unit => unit.hpBar is { Owner.IsActive: true });
+        }
+        Assert.Equal(3, risen.Count);
+        Assert.DoesNotContain(risen, static unit => unit.prefab.IsActive);
+        Assert.Equal(0, BattleRoot.GetLayer(EBattleLayer.HitNum).GetBelow<Engine.UI.CanvasGroup>()!.Alpha);
+        Assert.Empty(world.Errors);
+    }
+
     [Fact]
     public void Whoever_cant_follow_the_hero_stands_where_he_saw_him_last()
     {

@@ -45,7 +45,7 @@ public sealed class PVEManager : IBattleModule
         flare.Position = battleManager.mapObj.transExtraction.Position;
         battleManager.data.isWaitExtraction = true;
         battleManager.mapObj.LadderLock();
-        battleManager.mapObj.StartExtraction();
+        battleManager.mapObj.StartExtraction(flare);
         MessageCenter.Broadcast(MessageConst.StartExtraction, MessageCenter.NoArgs);
         AudioMgr.Instance.PlaySound("SignalFlare");
     }

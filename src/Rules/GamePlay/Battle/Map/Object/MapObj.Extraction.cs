@@ -1,6 +1,6 @@
 using Engine.Drawing;
-using Engine.Physics;
 using Engine.Tweens;
+using Engine.UI;
 
 namespace GamePlay.Battle;
 
@@ -9,15 +9,12 @@ public sealed partial class MapObj
 {
     const float ShipDelay = 1.5f;
     const float LeaveDelay = 2;
-
-    /// <summary>The ship's animation lights its beam by then, and flies on when the hero has risen.</summary>
-    const float BoardDelay = 0.8f, RiseTime = 0.6f;
-
-    /// <summary>So small he is hidden behind the ship.</summary>
-    const float BoardScale = 0.3f;
+    const float FlareTime = 0.4f;
 
     /// <summary>The hero needs so much of the landing place for himself and his pets.</summary>
     const float PadReach = 3;
+
+    SceneObject? flare;
 
     /// <summary>Places beside the landing place that no survivor has taken yet.</summary>
     readonly List<float> extractionXList = [];
@@ -33,7 +30,12 @@ public sealed partial class MapObj
     public float extractionXOffset;
 
     /// <summary>The ship has been called.</summary>
-    public void StartExtraction() => goWaitExtractionBg?.SetActive(true);
+    /// <param name="flare">Shows it the way, and goes out when it is there.</param>
+    public void StartExtraction(SceneObject flare)
+    {
+        this.flare = flare;
+        goWaitExtractionBg?.SetActive(true);
+    }
 
     /// <summary>A free place for one survivor, as a distance from the landing place. Those who come late stand in the middle.</summary>
     public float GetExtractionX()
@@ -72,28 +74,10 @@ public sealed partial class MapObj
             goSpaceship.SetActive(true);
             goSpaceship.Position = goSpaceship.Position with { X = hero.X };
             player.Cheer();
-            After(BoardDelay, () => Board(player));
+            if (flare != null) Tween.Fade(flare.GetOrAdd<CanvasGroup>(), 0, FlareTime);
+            Board(player);
             After(LeaveDelay, callback);
         });
-    }
-
-    /// <summary>The beam lifts the hero into the ship, with his pets, his weapons' helpers and those whom he has rescued: they wait for it, or are still with him.</summary>
-    void Board(PlayerCharState player)
-    {
-        player.hpBar?.Owner.SetActive(false);
-        foreach (UnitState unit in battleManager.units.units.Values)
-            if (unit == player || unit is PetState or HelperCharState or SurvivorState { CanBoard: true }) Lift(unit);
-    }
-
-    void Lift(UnitState unit)
-    {
-        if (unit.charObj is { } body)
-        {
-            body.SetShadowActive(false);
-            if (body.charRigidbody2D is { } weight) weight.Type = BodyType.Kinematic;
-        }
-        Tween.Scale(unit.prefab, BoardScale, RiseTime);
-        Tween.Move(unit.prefab, goSpaceship.Position - new Vector2(0, BoardScale), RiseTime).OnComplete(() => unit.prefab.SetActive(false));
     }
 
     void PrepareExtraction()

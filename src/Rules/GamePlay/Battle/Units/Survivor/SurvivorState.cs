@@ -21,8 +21,8 @@ public class SurvivorState : CharState
     /// <summary>He stands at the landing place.</summary>
     public bool IsAtShip => mapSurvivor.IsRescued;
 
-    /// <summary>He is free, and up where the ship comes.</summary>
-    public bool CanBoard => mapSurvivor.IsFree && MathF.Abs(GetPosition().Y - MapObj.Instance.transExtraction.Position.Y) < 1;
+    /// <summary>Somebody has freed him: the ship takes him along, however far he has come.</summary>
+    public bool CanBoard => mapSurvivor.IsFree;
 
     public virtual void Init(MapSurvivor mapSurvivor, int charId)
     {

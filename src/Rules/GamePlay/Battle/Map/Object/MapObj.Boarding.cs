@@ -1,0 +1,79 @@
+using Engine.Animation;
+using Engine.Physics;
+using Engine.Tweens;
+using Engine.UI;
+
+namespace GamePlay.Battle;
+
+// How everybody gets into the ship: they leap into its beam, and it lifts them, the hero last.
+public sealed partial class MapObj
+{
+    /// <summary>Seconds after the ship's arrival. By then its beam is lit, and by then it flies on.</summary>
+    const float BeamLit = 0.6f, BeamGone = 1.6f;
+    const float LeapTime = 0.35f, RiseTime = 0.6f;
+
+    const float LeapHeight = 1.2f, NextFloor = 6;
+
+    /// <summary>The beam is so wide to either side that they find room beside the hero.</summary>
+    const float BeamReach = 1.3f;
+
+    /// <summary>So small they are hidden behind the ship.</summary>
+    const float BoardScale = 0.3f;
+
+    /// <summary>The hero, his pets, his weapons' helpers and those whom he has rescued, wherever they are.</summary>
+    void Board(PlayerCharState player)
+    {
+        foreach (UnitState unit in battleManager.units.units.Values) unit.hpBar?.Owner.SetActive(false);
+        Vector2 foot = player.GetPosition();
+        UnitState[] others = [.. battleManager.units.units.Values.Where(static unit => !unit.dead && (unit is PetState or HelperCharState or SurvivorState { CanBoard: true })).OrderBy(unit => MathF.Abs(unit.GetPosition().X - foot.X))];
+        float last = BeamGone - RiseTime;
+        for (int i = 0; i < others.Length; i++)
+        {
+            UnitState unit = others[i];
+            After(float.Lerp(BeamLit, last, (float)i / others.Length) - LeapTime, () => Leap(unit, foot));
+        }
+        After(last, () => Rise(player, 0));
+    }
+
+    /// <summary>He stays on his side of the hero. Whoever isn't seen, or stands on another floor, appears in the beam.</summary>
+    void Leap(UnitState unit, Vector2 foot)
+    {
+        Free(unit);
+        unit.Resume();
+        if (unit.HasSpineAnim("run")) unit.SetSpineAnim(0, "run", true);
+        Vector2 start = unit.prefab.Position;
+        float side = start.X < foot.X ? -BeamReach : BeamReach;
+        Vector2 place = foot + new Vector2(side, 0);
+        Tween coming;
+        if (Utils.IsVisible(start) && MathF.Abs(start.Y - foot.Y) < NextFloor)
+        {
+            // Whoever flies stays as high.
+            place.Y = MathF.Max(place.Y, start.Y);
+            unit.SetFaceSide(place.X > start.X ? EFaceSide.Right : EFaceSide.Left);
+            coming = Tween.Value(unit.prefab, 0, 1, LeapTime, way => unit.prefab.Position = Vector2.Lerp(start, place, way) + new Vector2(0, LeapHeight * 4 * way * (1 - way)));
+        }
+        else
+        {
+            unit.prefab.Position = place;
+            CanvasGroup fade = unit.prefab.GetOrAdd<CanvasGroup>();
+            fade.Alpha = 0;
+            coming = Tween.Fade(fade, 1, LeapTime);
+        }
+        coming.OnComplete(() => Rise(unit, side));
+    }
+
+    /// <summary>No floor holds him any more, and none shows his shadow.</summary>
+    static void Free(UnitState unit)
+    {
+        unit.charObj?.SetShadowActive(false);
+        if (unit.charObj?.charRigidbody2D is { } body) body.Type = BodyType.Kinematic;
+    }
+
+    /// <summary>The beam is narrower at its top.</summary>
+    void Rise(UnitState unit, float side)
+    {
+        Free(unit);
+        Tween.Scale(unit.prefab, BoardScale, RiseTime).Ease(Ease.InQuad);
+        Tween.Move(unit.prefab, goSpaceship.Position + new Vector2(side * BoardScale, -BoardScale), RiseTime).Ease(Ease.InQuad).OnComplete(() => unit.prefab.SetActive(false));
+    }
+}
