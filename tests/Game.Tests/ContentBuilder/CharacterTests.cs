@@ -21,7 +21,7 @@ public sealed class CharacterTests
     }
 
     [Theory]
-    [InlineData("hero", "idle1 idle2 run1:walk_audio run2:walk_audio crouch crouch2 fall fall2 die reload fire:atk climb climb2 search search2 cheer", "dir Dir Rifle", "Rifle.PointFire")]
+    [InlineData("hero", "idle1 idle2 run1:walk_audio run2:walk_audio crouch crouch2 fall fall2 die reload fire:atk climb climb2 search search2 treat cheer", "dir Dir Rifle", "Rifle.PointFire")]
     [InlineData("walker", "idle run1 run2 atk:atk die catch jump hook climb", "", "arm-front-lower.PointPcatch")]
     [InlineData("runner", "idle run1 atk:atk die catch jump hook climb", "", "arm-front-lower.PointPcatch")]
     [InlineData("spitter", "idle run1 atk:atk die catch jump hook climb", "", "face.PointFire")]

@@ -34,6 +34,7 @@ public sealed partial class UIPet : UIPanelBase
         if (args is [SwitchType wanted, ..]) sw_typ = wanted;
         UITop.Init([MoneyType.PetSummonCard], false);
         UIEquip.Dress(hero);
+        hero.SwapAttachment(["treat"]);
         sw_menu.OnItemSelect = OnSwitch;
         sw_menu.OnCanSelect = _ => !isSummoning;
         ShowPrices();
