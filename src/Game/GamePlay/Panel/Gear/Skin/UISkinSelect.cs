@@ -7,8 +7,8 @@ namespace GamePlay.Panel;
 /// <summary>The hero's outfits: how they look, what they give, how to get them. Opened with the outfit to show, or with nothing for the one that he wears.</summary>
 public sealed partial class UISkinSelect : UIPanelBase
 {
-    /// <summary>He stands there without his gun, which would hide half of the outfit.</summary>
-    const string Pose = "idle2";
+    /// <summary>As in a battle, with his gun: who only stands there sells no outfit.</summary>
+    const string Pose = "idle1";
 
     readonly List<int> skinIds = [];
     AccountManager accountManager = null!;
