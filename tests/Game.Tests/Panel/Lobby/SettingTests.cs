@@ -31,6 +31,21 @@ public sealed class SettingTests : PanelWorld
         Assert.Equal(("nova", true, false), (TextOf<UISetting>("txt_pid"), Part<UISetting>("btnLogout").IsActive, Part<UISetting>("btnBindGoogle").IsActive));
     }
 
+    [Fact]
+    public void The_languages_take_the_place_of_the_settings()
+    {
+        Panels.OpenPanelSync<UISetting>();
+        Press<UISetting>("btnLanguage");
+        Game.Host.Run(0.5);
+        Assert.Equal((true, false), (Panels.IsPanelOpen<UILanguagePanel>(), Part<UISetting>("window").IsActive));
+        // A tip that leaves meanwhile changes nothing.
+        UITip.Show("");
+        Game.Host.Run(3);
+        Assert.False(Part<UISetting>("window").IsActive);
+        Press<UILanguagePanel>("btn_en");
+        Assert.Equal((false, true), (Panels.IsPanelOpen<UILanguagePanel>(), Part<UISetting>("window").IsActive));
+    }
+
     void Switch(string button)
     {
         Panels.OpenPanelSync<UISetting>();

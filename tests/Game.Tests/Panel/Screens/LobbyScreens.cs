@@ -75,7 +75,11 @@ static class LobbyScreens
         yield return new("settings, account linked", () => ShowAccount<UISetting>(new() { UserId = "df061773-b073-4fe0", IsPlatformLinked = true }));
         yield return new("login", () => ShowAccount<UILogin>(new() { UserId = "df061773-b073-4fe0" }));
         yield return new("developers' tools", () => Panels.OpenPanel<UIDebugPanel>());
-        yield return new("languages", () => Panels.OpenPanel<UILanguagePanel>());
+        yield return new("languages", () =>
+        {
+            Panels.OpenPanelSync<UISetting>();
+            Panels.OpenPanelSync<UILanguagePanel>();
+        });
         foreach (int level in Weapon.Keys.Select(static id => Weapon.Get(id)!.Unlock).Distinct().Where(static level => level < 99))
         {
             yield return new($"level {level}", () =>

@@ -14,7 +14,12 @@ public sealed partial class UISetting : UIPanelBase
     public override string PrefabPath => "Setting/UISetting";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
 
-    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.UserIdChanged] = OnUserIdChanged };
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new()
+    {
+        [MessageConst.UserIdChanged] = OnUserIdChanged,
+        [MessageConst.PanelOpen] = ShowWindow,
+        [MessageConst.PanelClose] = ShowWindow,
+    };
 
     public override void Awake()
     {
@@ -35,6 +40,9 @@ public sealed partial class UISetting : UIPanelBase
     }
 
     public override void OnClose() { }
+
+    /// <summary>The languages take its place: one window on another looks like a mistake.</summary>
+    void ShowWindow(object[] args) => goWindow.SetActive(!UIManager.Instance.IsPanelOpen<UILanguagePanel>());
 
     void OnUserIdChanged(object[] args) => RefreshAccount();
 
