@@ -230,7 +230,7 @@ public sealed class ResultTests : IDisposable
             world.Host.Run(0.5);
             Assert.True(MoneyManager.Instance.GetMoneyNum(MoneyType.Exp) > exp || AccountManager.Instance.PlayerLv > level);
             // The lobby says so to whom this screen hasn't.
-            Assert.Equal(canRevive, UIManager.Instance.IsPanelOpen<UITip>());
+            Assert.Equal(canRevive, UIManager.Instance.IsPanelOpen<UITopTip>());
             return;
         }
         HudWorld.Tap<UIBattleResultPanel>("btnExfiltrate");

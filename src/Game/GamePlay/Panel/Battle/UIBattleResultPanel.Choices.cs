@@ -93,7 +93,8 @@ public sealed partial class UIBattleResultPanel
         // Whom nothing could save has read it here.
         bool isTold = goKept.IsOn;
         battleManager.ExitBattle();
-        if (!isTold) UITip.Show(Utils.FormatLanguage("UIBattleResult20", Constants.BATTLE_ADD_PLAYER_EXP_PREFAB));
+        // At the edge, as the lobby may open with a new level or a crate of supplies.
+        if (!isTold) UITopTip.Show(Utils.FormatLanguage("UIBattleResult20", Constants.BATTLE_ADD_PLAYER_EXP_PREFAB));
     }
 
     void OnClickExfiltrate()
