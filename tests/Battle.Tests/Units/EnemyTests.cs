@@ -185,6 +185,24 @@ public class EnemyTests
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>The hero is near, but the way to him leads all round the house, or there is none.</summary>
+    [Fact]
+    public void A_bomber_doesnt_start_his_last_run_behind_a_locked_door()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        float door = MapObj.Instance.GetMapBlock(4)!.Owner.Position.X;
+        Hero.SetPosition(new(door - 1.7f, 0));
+        EnemyCharState bomber = world.Spawn(2006, new(door + 1.7f, 0));
+        for (int i = 0; i < 120; i++)
+        {
+            world.Host.Frame();
+            Assert.NotEqual("sprint", bomber.spineAnim!.Current(0)!.AnimationName);
+        }
+        Hero.SetPosition(bomber.GetPosition() + new Vector2(2, 0));
+        world.Host.RunUntil(() => bomber.spineAnim!.Current(0)!.AnimationName == "sprint", 2);
+    }
+
     /// <summary>They tell him where to look.</summary>
     [Theory]
     [InlineData(-1.5f, false)]

@@ -13,6 +13,14 @@ public sealed class RoadWalk
     /// <summary>Where the way leads; null when there is none.</summary>
     public Vector2? End => points is [.., var last] ? last : null;
 
+    /// <summary>How far it still is from a place on the way.</summary>
+    public float LengthFrom(Vector2 place)
+    {
+        float length = 0;
+        for (int i = next; i < points.Count; place = points[i++]) length += Vector2.Distance(place, points[i]);
+        return length;
+    }
+
     public void Find(PathSeeker seeker, Vector2 from, Vector2 to)
     {
         seeker.Find(from, to, points, endsAtBars: true);

@@ -6,8 +6,17 @@ namespace GamePlay.Battle;
 [Char("BomberCharState")]
 public sealed class BomberCharState : SecondSkillCharState<BomberSkill, BomberCharState_Skill2>
 {
+    /// <summary>His way may be so many times as long as his prey is far: up a ladder it has a corner.</summary>
+    const float Detour = 1.5f;
+
+    /// <summary>So near its end has to be to his prey.</summary>
+    const float Arrived = 1;
+
     /// <summary>Nothing turns him back any more.</summary>
     bool isSprinting;
+
+    /// <summary>His last way.</summary>
+    public RoadWalk Sprint { get; } = new();
 
     protected override bool IsAtWork => isSprinting || base.IsAtWork;
 
@@ -33,6 +42,7 @@ public sealed class BomberCharState : SecondSkillCharState<BomberSkill, BomberCh
         EUnitState main = GetFixedState(mainSkill);
         DoorState? door = target as DoorState;
         EUnitState second = GetFixedState(secondSkill);
+        if (second == EUnitState.Attack && !LeadsTo(target!)) second = EUnitState.Idle;
         if (second == EUnitState.Attack)
         {
             StartSecondAttack();
@@ -47,6 +57,14 @@ public sealed class BomberCharState : SecondSkillCharState<BomberSkill, BomberCh
         {
             RunFixedState(second, secondSkill);
         }
+    }
+
+    /// <summary>Behind a locked door somebody may be near, and yet all round the house.</summary>
+    bool LeadsTo(UnitState prey)
+    {
+        Vector2 place = prey.GetPosition();
+        Sprint.Find(charObj!.seeker!, GetPosition(), place);
+        return Sprint.End is { } end && Vector2.Distance(end, place) < Arrived && Sprint.LengthFrom(GetPosition()) < secondSkill.FindRange * Detour;
     }
 
     protected override void StartSecondAttack()

@@ -10,7 +10,6 @@ public sealed class BomberCharState_Skill2 : IStateNode
 
     static readonly List<Collider> touched = [];
 
-    readonly RoadWalk way = new();
     BomberCharState enemy = null!;
     bool isBombing;
 
@@ -21,7 +20,6 @@ public sealed class BomberCharState_Skill2 : IStateNode
         enemy.SetSpineAnim(0, "sprint", true);
         enemy.Warn(true);
         enemy.HasGravity = false;
-        if (enemy.target is { } target) way.Find(enemy.charObj!.seeker!, enemy.GetPosition(), target.GetPosition());
         enemy.AddOwnBuff(enemy.secondSkill, enemy.secondSkill.paramData.addBuffId);
     }
 
@@ -29,11 +27,11 @@ public sealed class BomberCharState_Skill2 : IStateNode
     {
         if (isBombing) return;
         enemy.CheckBlocks();
-        enemy.SetPosition(way.Step(enemy.GetPosition(), enemy.RealSpeed * deltaTime, out Vector2 dir));
+        enemy.SetPosition(enemy.Sprint.Step(enemy.GetPosition(), enemy.RealSpeed * deltaTime, out Vector2 dir));
         enemy.MoveDir = dir;
         if (MathF.Abs(dir.X) > Upright) enemy.SetFaceSide(dir.X > 0 ? EFaceSide.Right : EFaceSide.Left);
         enemy.ShowStep(dir, "sprint");
-        if (way.IsOver || TouchesPrey()) StartBomb();
+        if (enemy.Sprint.IsOver || TouchesPrey()) StartBomb();
     }
 
     public void OnSpineComplete(string animName)
