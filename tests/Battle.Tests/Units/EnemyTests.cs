@@ -203,6 +203,20 @@ public class EnemyTests
         world.Host.RunUntil(() => bomber.spineAnim!.Current(0)!.AnimationName == "sprint", 2);
     }
 
+    /// <summary>The hero was in his reach when he decided, and isn't any more.</summary>
+    [Fact]
+    public void Stands_until_his_skill_begins()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.SetPosition(new(24, 0));
+        EnemyCharState thrower = world.Spawn(2102, new(43.6f, 0));
+        world.Host.RunUntil(() => thrower.spineAnim!.Current(0)!.AnimationName == thrower.runAnimName, 3);
+        thrower.StartAttack(thrower.skills[2]);
+        world.Host.Frame();
+        Assert.Equal("idle", thrower.spineAnim!.Current(0)!.AnimationName);
+    }
+
     /// <summary>They tell him where to look.</summary>
     [Theory]
     [InlineData(-1.5f, false)]

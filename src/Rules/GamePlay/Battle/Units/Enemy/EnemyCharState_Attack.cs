@@ -8,5 +8,12 @@ public sealed class EnemyCharState_Attack : IStateNode
     EnemyCharState enemy = null!;
 
     public void OnCreate(StateMachine machine) => enemy = (EnemyCharState)machine.Owner!;
+
+    /// <summary>Until his skill begins, he stands: his legs would go on running on the spot.</summary>
+    public void OnEnter()
+    {
+        if (enemy.spineAnim?.Current(0)?.AnimationName == enemy.runAnimName) enemy.SetSpineAnim(0, "idle", true);
+    }
+
     public void OnRefresh() => enemy.FaceTarget();
 }
