@@ -30,6 +30,17 @@ public sealed class BulletTests : IDisposable
         Assert.Equal(hits, range.Hits.Count);
     }
 
+    /// <summary>The last of those whom it could hit goes free.</summary>
+    [Fact]
+    public void A_blast_hits_one_fewer_than_its_row_says()
+    {
+        const int blast = 150;
+        for (int i = 0; i < 8; i++) range.Place(2004, 3);
+        BattleWorld.Battle.bombs.AddBomb(gun, null, blast, BattleWorld.Hero.GetPosition() + new Vector2(3, 1));
+        range.Host.Run(0.3);
+        Assert.Equal(Bomb.Get(blast)!.MaxTarget - 1, range.Hits.Count);
+    }
+
     [Theory]
     [InlineData(60)]
     [InlineData(30)]

@@ -132,6 +132,23 @@ public sealed class BossTests
         static bool IsPresented() => UIManager.Instance.IsPanelOpen<UIBossComingPanel>();
     }
 
+    /// <summary>Twice at most when he is weak, and never while he is well.</summary>
+    [Theory]
+    [InlineData(0.6f, "-----")]
+    [InlineData(0.4f, "++-++")]
+    public void Kneecap_leaps_only_so_often_in_a_row(float health, string leaps)
+    {
+        using UnitWorld world = new();
+        Skill.Get(30070)!.Param = ["""{"extDatas":[{"hp":0.5,"ratio":1,"maxNum":2}]}"""];
+        (EnemyCharState boss, SkillObj leap) = LetKneecapLeap(world, Hero.GetPosition());
+        boss.resource = new((int)(boss.chaProp.hp * health), 0);
+        Assert.Equal(leaps, string.Concat(leaps.Select(_ =>
+        {
+            leap.OnTriggerEnd();
+            return leap.IsCdFinish ? '+' : '-';
+        })));
+    }
+
     [Fact]
     public void Mooncaps_moons_fade_with_him()
     {
