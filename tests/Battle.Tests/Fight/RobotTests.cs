@@ -124,6 +124,12 @@ public class RobotTests : IDisposable
         Assert.Equal(1.3f, stoker.skills[0].Data.Atk1);
         range.Host.RunUntil(() => range.Hits.Any(hit => hit.Attacker == stoker), 10);
         Assert.NotNull(stoker.GetBuff(851));
+        foreach (int side in new[] { -1, 1 })
+        {
+            enemy.SetPosition(stoker.GetPosition() + new Vector2(side, 0));
+            range.Host.Frame();
+            Assert.Equal(side < 0 ? EFaceSide.Left : EFaceSide.Right, stoker.faceSide);
+        }
         enemy.Kill();
         range.Host.Run(0.1);
         Assert.Null(stoker.GetBuff(851));

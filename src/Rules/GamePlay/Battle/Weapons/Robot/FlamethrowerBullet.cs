@@ -43,8 +43,13 @@ public sealed class FlamethrowerBullet : MuzzleBullet
         base.OnRemove();
     }
 
-    /// <summary>The art points left. Seen from the muzzle, which turns and mirrors it.</summary>
-    void Aim() => prefab!.LocalAngle = Utils.AngleFromUp(prefab.Parent!.ToLocal(target!.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY))) - 90;
+    /// <summary>Its caster turns with it. The art points left, seen from the muzzle, which turns and mirrors it.</summary>
+    void Aim()
+    {
+        Vector2 mark = target!.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY);
+        caster.SetFaceSide(mark.X > caster.GetPosition().X ? EFaceSide.Right : EFaceSide.Left);
+        prefab!.LocalAngle = Utils.AngleFromUp(prefab.Parent!.ToLocal(mark)) - 90;
+    }
 
     public record struct ParamData
     {
