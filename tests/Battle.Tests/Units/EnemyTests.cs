@@ -217,6 +217,19 @@ public class EnemyTests
         Assert.Equal("idle", thrower.spineAnim!.Current(0)!.AnimationName);
     }
 
+    /// <summary>A slowed one had more room for health than his bar knew.</summary>
+    [Fact]
+    public void Has_the_health_of_his_own_wave_when_later_ones_get_stronger()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        EnemyCharState enemy = world.Spawn(2001, new(38, 0));
+        int full = enemy.chaProp.hp;
+        enemy.wave.ExtraHpDelta = 0.5f;
+        enemy.ReCalcProperty();
+        Assert.Equal(full, enemy.chaProp.hp);
+    }
+
     /// <summary>They tell him where to look.</summary>
     [Theory]
     [InlineData(-1.5f, false)]

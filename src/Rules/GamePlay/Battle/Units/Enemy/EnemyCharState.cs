@@ -15,6 +15,9 @@ public partial class EnemyCharState : CharState
 
     DangerManager danger = null!;
     DangerStage.Data dangerStage = null!;
+
+    /// <summary>His row may make those stronger who come later.</summary>
+    float waveHp;
     MapRoom? room;
 
     /// <summary>His room is shut: he waits, and is as strong as enemies are when it opens.</summary>
@@ -52,8 +55,8 @@ public partial class EnemyCharState : CharState
         // The base works out his hit points with these.
         danger = BattleManager.GetModule<PVEManager>()!.danger;
         characterData = data;
-        SetDanger();
         wave = arg.wave!;
+        SetDanger();
         base.Init(id, data, arg);
         if (isSummon) areaIndex = summoner!.owner.areaIndex;
         resource = new(chaProp);
@@ -68,7 +71,7 @@ public partial class EnemyCharState : CharState
     public override void ReCalcChaProp()
     {
         float hp = (1 + Prop.HpDelta) * Prop.Hp * (characterData.EnemyHpDelta * enemyLv) * (1 + dangerStage.Hp[(int)enemyType]);
-        chaProp = new((int)MathF.Round((BattleManager.data.cDiffConfig?.MstHpMultiplier ?? 1) * (wave.FixedHpDelta * hp)), Prop);
+        chaProp = new((int)MathF.Round((BattleManager.data.cDiffConfig?.MstHpMultiplier ?? 1) * (waveHp * hp)), Prop);
         if (curVehicle == null) return;
         curVehicle.RefreshMaxHp();
         TellHp();
@@ -210,6 +213,7 @@ public partial class EnemyCharState : CharState
     {
         enemyLv = danger.curEnemyLv;
         dangerStage = danger.curStageConfig;
+        waveHp = wave.FixedHpDelta;
     }
 
     void WaitForRoom()
