@@ -6,6 +6,20 @@ namespace GamePlay.Battle;
 /// An area that does something while the hero stays in it. Most have a bar that fills and starts anew whenever he leaves or, where he
 /// has to stand still, moves. Areas overlap: of those that need his hands only the nearest does something.
 /// </summary>
+/// <remarks>
+/// <code>
+///                             gets on while he   needs his hands   keeps him
+/// search, box, survivor       stands still       yes               no
+/// vehicle, portal             stands still       yes               no
+/// laser device                stands still       yes               no
+/// shut door to repair         stands still       no                while he repairs it
+/// block that costs a video    stands still       yes               no
+/// block that costs money      is here            no                as long as he can pay
+/// ship, transmitter           is here            no                yes
+/// hidden enemy                is here, once      no                yes
+/// </code>
+/// The first column is <see cref="noMoveTrigger"/>, the others are <see cref="NeedsHands"/> and <see cref="KeepsHim"/>.
+/// </remarks>
 public abstract class MapTriggerCheck : BattleBehaviour, ITriggerEnter, ITriggerExit
 {
     static readonly List<Collider> inside = [];
