@@ -212,7 +212,7 @@ public sealed class SkeletonTests : IDisposable
         }
         // Whoever shrinks takes his legs along.
         skeleton.Play(0, "shrink").Mix = 0;
-        skeleton.Refresh();
+        skeleton.Apply();
         Assert.Equal(0.25f, Vector2.TransformNormal(Vector2.UnitX, skeleton.Pose![shin]).Length(), 4);
     }
 
