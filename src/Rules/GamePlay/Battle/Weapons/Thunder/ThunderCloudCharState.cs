@@ -2,15 +2,22 @@ using ConfigData;
 
 namespace GamePlay.Battle;
 
-/// <summary>A thunder cloud: drifts onto somebody, stays with him and strikes whenever it can.</summary>
+/// <summary>A thunder cloud: drifts onto somebody, hangs over his head and strikes whenever it can.</summary>
 [Char("ThunderCloudCharState")]
 public sealed class ThunderCloudCharState : HelperCharState
 {
     public const string SM_KEY_BORN_POS = "SM_KEY_BORN_POS";
 
+    /// <summary>From a head to the middle of the cloud, and how high that may be before it touches the ceiling.</summary>
+    const float OverHeads = 1.1f, Highest = 5.8f;
+
+    /// <summary>How high the cloud is seen over its place, which is at its target's feet.</summary>
+    float height;
+
     public override void Init(int id, Character.Data data, InitArg arg)
     {
         base.Init(id, data, arg);
+        height = 0;
         StateMachine!.AddNode<ThunderCloudCharState_Born>();
         StateMachine.AddNode<ThunderCloudCharState_Idle>();
         StateMachine.AddNode<ThunderCloudCharState_Move>();
@@ -30,6 +37,12 @@ public sealed class ThunderCloudCharState : HelperCharState
     {
         StartIdle();
         CheckSoon();
+    }
+
+    public override void OnUpdate(float deltaTime)
+    {
+        base.OnUpdate(deltaTime);
+        if (!isReleased && target is { dead: false }) Rise(target, RealSpeed * deltaTime);
     }
 
     public override void Kill()
@@ -68,6 +81,14 @@ public sealed class ThunderCloudCharState : HelperCharState
         }
         if (target is { dead: false }) StartMove();
         else StartIdle();
+    }
+
+    /// <summary>Some are twice as tall as others.</summary>
+    void Rise(UnitState above, float way)
+    {
+        float goal = MathF.Min(above.PointAt(Constants.BATTLE_POINT_TOP_KEY).Y - above.GetPosition().Y + OverHeads, Highest);
+        height = height == 0 ? goal : Math.Clamp(goal, height - way, height + way);
+        transAnimator!.LocalPosition = new(0, height);
     }
 
     void StartIdle()
