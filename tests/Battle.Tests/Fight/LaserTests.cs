@@ -35,7 +35,7 @@ public class LaserTests : IDisposable
     {
         CharState target = range.Bring(Brute, -3);
         Call();
-        Assert.Equal((EFaceSide.Left, true), (Laser.faceSide, Laser.prefab.LocalAngle > 0));
+        Assert.Equal((EFaceSide.Left, true), (Laser.faceSide, Laser.transAnimator!.LocalAngle > 0));
         range.Host.Run(4);
         Assert.InRange(ShootingRange.Lost(target), 1, 1_000_000);
         LaserCharState first = Laser;

@@ -9,6 +9,12 @@ public sealed class LaserCharState : HelperCharState
     /// <summary>Between two lasers side by side, and how far the last one may be from the middle.</summary>
     const float Spacing = 0.6f, Widest = 1.75f;
 
+    /// <summary>How high it is over the hero's head. The first two have the middle, one above the other.</summary>
+    const float Low = 0.7f, High = 1.5f;
+
+    /// <summary>How much higher one sees it: over his life bar.</summary>
+    const float Raised = 1.2f;
+
     /// <summary>So near to its place it stays where it is.</summary>
     const float Arrived = 0.1f;
 
@@ -35,8 +41,10 @@ public sealed class LaserCharState : HelperCharState
     public override void SetSummonIndex(int index, int allCount)
     {
         float middle = index / 2 * Spacing, x = Dice.Play.Float(middle - 0.1f, middle + 0.1f) % Widest;
-        addPos = new(index % 2 == 0 ? -x : x, Dice.Play.Float(1.5f, 2.4f));
+        addPos = new(index % 2 == 0 ? -x : x, index == 1 ? High : Low);
         SetPosition(OverHead(addPos));
+        // Twice as far apart as they are: they are wider than that.
+        transAnimator!.LocalPosition = new(addPos.X, Raised);
     }
 
     public override void OnUpdate(float deltaTime)
@@ -60,19 +68,21 @@ public sealed class LaserCharState : HelperCharState
         if (rest.Length() > Arrived) SetPosition(GetPosition() + Utils.Direction(rest) * way);
     }
 
+    /// <summary>Only the figure turns.</summary>
     void Aim()
     {
+        SceneObject figure = transAnimator!;
         if (FirstBeam() is not { } beam)
         {
-            prefab.LocalAngle = 0;
+            figure.LocalAngle = 0;
             return;
         }
         if (beam.target is not { dead: false } target) return;
-        Vector2 way = target.PointAt(Constants.BATTLE_POINT_AIM_KEY) - GetPosition();
+        Vector2 way = target.PointAt(Constants.BATTLE_POINT_AIM_KEY) - figure.Position;
         bool isRight = way.X > 0;
         SetFaceSide(isRight ? EFaceSide.Right : EFaceSide.Left);
         float fromUp = MathF.Abs(Utils.AngleFromUp(way));
-        prefab.LocalAngle = isRight ? 90 - fromUp : fromUp - 90;
+        figure.LocalAngle = isRight ? 90 - fromUp : fromUp - 90;
     }
 
     /// <summary>The stretch that leaves the laser itself: those behind it stand before it in the list.</summary>
