@@ -1,4 +1,5 @@
 using Engine.Physics;
+using Engine.UI;
 
 namespace GamePlay.Battle;
 
@@ -13,6 +14,9 @@ public sealed class MachineGunBullet : BulletState
     /// <summary>So deep in the cut floor one sees the hole.</summary>
     const float Depth = 0.3f;
 
+    /// <summary>What shows of it beyond a floor: that isn't where the hero fights.</summary>
+    const float Beyond = 0.5f;
+
     static int floors;
 
     /// <summary>Where it comes through a floor, and when; without one the time is endless.</summary>
@@ -23,6 +27,7 @@ public sealed class MachineGunBullet : BulletState
     {
         base.OnCreate(index, fromBullet);
         FanOut(tweenData.dir, index, 0);
+        SetAlpha(1);
         FindFloor();
     }
 
@@ -30,6 +35,7 @@ public sealed class MachineGunBullet : BulletState
     {
         if (timeElapsed < holeTime) return;
         holeTime = float.PositiveInfinity;
+        SetAlpha(Beyond);
         if (PoolManager.Get(SplintersPath, EPoolType.Battle, true) is not { } splinters) return;
         splinters.SetParent(BattleRoot.GetLayer(EBattleLayer.PlayerBehind), false);
         splinters.Position = hole;
@@ -40,6 +46,8 @@ public sealed class MachineGunBullet : BulletState
         DLog.Log("机枪子弹命中");
         SingleDamage(unit);
     }
+
+    void SetAlpha(float alpha) => prefab!.GetOrAdd<CanvasGroup>().Alpha = alpha;
 
     /// <summary>A shot through a floor flies behind floors and lamps, and leaves a hole where it came through.</summary>
     void FindFloor()

@@ -13,7 +13,7 @@ public abstract class MachineGunBurst : ParamEffect<MachineGunBurst.Data>
         bool isBurst = skill.round > data.count && skill.extraRound <= 0;
         OnShot(owner, isBurst);
         if (!isBurst || skill.BulletRow is not { } row) return;
-        Vector2 from = owner.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY);
+        Vector2 from = owner.PointAt(Constants.BATTLE_POINT_FIRE2_KEY);
         foreach (Vector2 direction in Directions) BattleManager.Instance.bullets.AddBullet(skill, row, from, direction, context.target);
         OnBurst(Directions.Length * (row.VolleyNum + 1));
     }
