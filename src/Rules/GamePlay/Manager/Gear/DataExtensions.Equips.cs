@@ -57,7 +57,7 @@ public static partial class DataExtensions
         string? name = data.QualityUpgradeConfig!.Equality == 1 ? data.Config!.Name : Part.Get(data.Part)!.Name;
         Quality.Data quality = Quality.Get(condition.mergeQuality)!;
         string level = condition.mergeQualityLv > 0 ? $"+{condition.mergeQualityLv}" : "";
-        return $"{condition.count}x {Utils.FormatLanguage(quality.Color!, Utils.GetLanguage(quality.Name!) + level)} {Utils.GetLanguage(name!)}";
+        return Utils.FormatLanguage("UIEquipMergeScript3", condition.count, Utils.FormatLanguage(quality.Color!, Utils.GetLanguage(quality.Name!) + level), Utils.GetLanguage(name!));
     }
 
     /// <summary>Pays for a level. Who takes several in a row tells of the change after the last.</summary>
