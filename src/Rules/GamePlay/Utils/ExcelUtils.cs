@@ -18,7 +18,20 @@ public static class ExcelUtils
     public static string GetDesc(BattleLearn.Data config) => FormatLang(config.Desc!, Translated(config.DescArgs));
 
     /// <summary>What a card does, for places with a single line.</summary>
-    public static string GetLine(BattleLearn.Data config) => GetDesc(config).Replace('\n', ' ');
+    public static string GetLine(BattleLearn.Data config)
+    {
+        string[] lines = GetDesc(config).Split('\n');
+        if (lines is [var figure, var thing] && !figure.Any(char.IsLetter) && StandsLast(figure)) return $"{thing} {figure}";
+        return string.Join(' ', lines);
+    }
+
+    /// <summary>Japanese and Korean say "damage +20%". So does Chinese, but a count stands before its thing there.</summary>
+    static bool StandsLast(string figure) => LocalizationManager.CurrentLanguageType switch
+    {
+        LanguageType.Japanese or LanguageType.Korean => true,
+        LanguageType.ChineseSimplified or LanguageType.ChineseTraditional => figure.EndsWith('%'),
+        _ => false,
+    };
 
     public static string GetDesc(MoneyConfig.Data config) => FormatLang(config.Desc!, Translated(config.DescArgs));
 

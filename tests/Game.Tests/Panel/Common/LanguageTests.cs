@@ -84,6 +84,24 @@ public sealed partial class LanguageTests : PanelWorld
         Assert.DoesNotContain(texts, static text => text.Contains(".5%"));
     }
 
+    /// <summary>"+20% critical chance" in one line: in some languages the figure belongs behind it.</summary>
+    [Fact]
+    public void A_figure_stands_where_the_language_has_it()
+    {
+        const int CriticalChance = 123, Drone = 403;
+        string Line(LanguageType language, int card)
+        {
+            LocalizationManager.SwitchLanguage(language);
+            return ExcelUtils.GetLine(BattleLearn.Get(card)!);
+        }
+
+        Assert.All((LanguageType[])[LanguageType.Japanese, LanguageType.Korean, LanguageType.ChineseSimplified, LanguageType.ChineseTraditional],
+            language => Assert.EndsWith("%", Line(language, CriticalChance)));
+        Assert.EndsWith("1", Line(LanguageType.Korean, Drone));
+        Assert.All((string[])[Line(LanguageType.ChineseSimplified, Drone), Line(LanguageType.English, CriticalChance)], static line => Assert.StartsWith("+", line));
+        LocalizationManager.SwitchLanguage(LanguageType.English);
+    }
+
     /// <summary>"Today 3/3" beside a button told whoever had three tries left that he had used them all.</summary>
     [Fact]
     public void What_is_left_says_so_in_every_language()
