@@ -37,14 +37,11 @@ public sealed class UIStoreCouponItem : UIItemBase
 
     string GetName()
     {
-        if (data.StoneIds is [var stone, ..] && StoneManager.GetStoneConfig(stone) is { } row) return NameOf(row);
+        if (data.StoneIds is [var stone, ..] && StoneManager.GetStoneConfig(stone) is { } row) return UIStoneDetail.NameOf(row);
         if (data.MoneyIds is [var money, ..]) return MoneyManager.GetMoneyName(money);
         DLog.LogError($"UIStoreCouponItem CouponStore 找不到宝石或货币[{data.Id}]");
         return "";
     }
-
-    /// <summary>The part that it fits, and what it is called.</summary>
-    static string NameOf(Stone.Data row) => string.Join('-', new[] { Part.Get(row.Part)!.Name, row.Name }.OfType<string>().Select(Utils.GetLanguage));
 
     void Buy()
     {
