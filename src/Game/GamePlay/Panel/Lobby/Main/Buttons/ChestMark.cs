@@ -13,6 +13,6 @@ public sealed class ChestMark : UIItemBase
         goReached.SetActive(progress >= percent);
         goFull.SetActive(!isEmptied);
         goEmptied.SetActive(isEmptied);
-        txtPercent.Content = $"{percent}%";
+        txtPercent.Content = Utils.FormatLanguage("tansuodub", percent);
     }
 }

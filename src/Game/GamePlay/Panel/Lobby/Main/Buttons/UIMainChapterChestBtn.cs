@@ -14,7 +14,7 @@ public sealed class UIMainChapterChestBtn : UIMainBtn
     {
         base.Refresh();
         int chapter = chapterManager.ViewChapter, progress = chapterManager.GetChapterPassProgress(chapter);
-        ShowText($"{progress}%");
+        ShowText(Utils.FormatLanguage("tansuodub", progress));
         slider.Value = progress;
         bool[] emptied = chapterManager.GetChapterChestState(chapter);
         for (int i = 0; i < chests.Length; i++) chests[i].Show(Constants.CHAPTER_CHEST_PROGRESS[i], progress, emptied[i]);
