@@ -44,7 +44,7 @@ public class ThunderTests : IDisposable
         range.Host.Run(4);
         Assert.True(ShootingRange.Lost(target) > before);
         Assert.Equal(0, Vector2.Distance(target.GetPosition(), clouds[0].GetPosition()), 0.3f);
-        Assert.InRange(clouds[0].transAnimator!.Position.Y - target.PointAt(Constants.BATTLE_POINT_TOP_KEY).Y, 1, 1.2f);
+        Assert.InRange(clouds[0].transAnimator!.Position.Y - target.hpBar!.Owner.Position.Y, 0.7f, 0.8f);
         range.Host.RunUntil(() => clouds.Count == 0, 8);
     }
 }

@@ -8,8 +8,8 @@ public sealed class ThunderCloudCharState : HelperCharState
 {
     public const string SM_KEY_BORN_POS = "SM_KEY_BORN_POS";
 
-    /// <summary>From a head to the middle of the cloud, and how high that may be before it touches the ceiling.</summary>
-    const float OverHeads = 1.1f, Highest = 5.8f;
+    /// <summary>From a life bar to the middle of the cloud, and how high that may be before it touches the ceiling.</summary>
+    const float OverBars = 0.75f, Highest = 5.8f;
 
     /// <summary>How high the cloud is seen over its place, which is at its target's feet.</summary>
     float height;
@@ -86,7 +86,8 @@ public sealed class ThunderCloudCharState : HelperCharState
     /// <summary>Some are twice as tall as others.</summary>
     void Rise(UnitState above, float way)
     {
-        float goal = MathF.Min(above.PointAt(Constants.BATTLE_POINT_TOP_KEY).Y - above.GetPosition().Y + OverHeads, Highest);
+        float top = above.hpBar?.Owner.Position.Y ?? above.PointAt(Constants.BATTLE_POINT_TOP_KEY).Y;
+        float goal = MathF.Min(top - above.GetPosition().Y + OverBars, Highest);
         height = height == 0 ? goal : Math.Clamp(goal, height - way, height + way);
         transAnimator!.LocalPosition = new(0, height);
     }
