@@ -25,6 +25,12 @@ static class PetScreens
             Own();
             Panels.OpenPanel<UIPet>();
         });
+        yield return new("pets, on each other's seats", () =>
+        {
+            Own();
+            (Pets.PetUsedDict[0], Pets.PetUsedDict[1]) = (Pets.PetUsedDict[1], Pets.PetUsedDict[0]);
+            Panels.OpenPanel<UIPet>();
+        });
         yield return new("pets, summoning", () => Panels.OpenPanel<UIPet>(UIPet.SwitchType.Summon));
         yield return new("pets, a capsule opens", () =>
         {

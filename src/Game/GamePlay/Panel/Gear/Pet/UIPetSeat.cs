@@ -7,7 +7,7 @@ namespace GamePlay.Panel;
 public sealed class UIPetSeat : UIItemBase
 {
     /// <summary>In pixels; those who fly have their middle there.</summary>
-    const float FlyingHeight = 150;
+    const float FlyingHeight = 115;
 
     [Child] SceneObject go_lock = null!, go_unlock = null!, go_used = null!, go_unused = null!;
     [Child] Text txt_unlockLv = null!, txt_name = null!;
