@@ -50,6 +50,13 @@ public sealed class WholeBattleTests
         folder.Delete(true);
     }
 
+    [Theory, InlineData(5), InlineData(12), InlineData(20), InlineData(30)]
+    public async Task Every_red_mark_leads_to_something(int level)
+    {
+        JsonElement report = await Fight($"--marks --level {level}");
+        Assert.Equal("", report.GetProperty("tour")[0].GetProperty("note").GetString());
+    }
+
     static string Course(JsonElement report) => string.Join(' ', new[] { "result", "battleSeconds", "kills", "cards", "loot" }.Select(name => report.GetProperty(name)));
 
     /// <param name="arguments">What has no spaces of its own.</param>

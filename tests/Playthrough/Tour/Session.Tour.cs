@@ -24,6 +24,7 @@ sealed partial class Session
         errors = 0;
         Visitor visitor = await EnterLobby();
         List<TourReport.Visit> visits = [];
+        if (options.Marks) return new([await Visit(visitor, "Marks", static visitor => new MarkHunt(visitor).FollowAll())], errors);
         if (options.Frames) tourMeasure = new();
         foreach (Stop stop in Stop.All)
             if (FunctionUnlockMgr.Instance.IsUnlock(stop.Feature)) visits.Add(await Visit(visitor, $"{stop.Feature}", stop.Visit));

@@ -23,7 +23,12 @@ sealed class Visitor(Func<ValueTask> step)
     public async Task Tap(string name, int number = 0)
     {
         await Until(() => Find(name, number) != null, $"no button {name} to tap");
-        hands.Press(Hands.PlaceOf(Find(name, number)!));
+        await Tap(Find(name, number)!);
+    }
+
+    public async Task Tap(Button button)
+    {
+        hands.Press(Hands.PlaceOf(button));
         await step();
         hands.Lift();
         await Rest(Breath);
@@ -38,12 +43,14 @@ sealed class Visitor(Func<ValueTask> step)
     }
 
     /// <summary>Draws the page up with a finger until the next one would reach the button.</summary>
-    public async Task ScrollTo(string button)
+    public Task ScrollTo(string button) => ScrollUntil(() => Sees(button), $"no {button} further down");
+
+    public async Task ScrollUntil(Func<bool> condition, string complaint)
     {
         Vector2 from = Screen.Size / 2, way = new(0, Screen.Height / 8f);
-        for (double latest = Time.Elapsed + 2 * Patience; !Sees(button);)
+        for (double latest = Time.Elapsed + 2 * Patience; !condition();)
         {
-            if (Time.Elapsed > latest) throw new TourException($"no {button} further down");
+            if (Time.Elapsed > latest) throw new TourException(complaint);
             hands.Drag(from, from + way / 4);
             await step();
             hands.Move(from + way);
@@ -59,6 +66,18 @@ sealed class Visitor(Func<ValueTask> step)
         for (double latest = Time.Elapsed + 5 * Patience; !IsInFront<TPanel>();)
         {
             if (Time.Elapsed > latest) throw new TourException($"no way back to {typeof(TPanel).Name}");
+            Hands.Strike(Key.Escape);
+            await Rest(Breath);
+        }
+    }
+
+    /// <summary>Closes these screens and what lies over them.</summary>
+    public async Task Leave(IEnumerable<Type> screens)
+    {
+        Type[] ends = [.. screens];
+        for (double latest = Time.Elapsed + 5 * Patience; Array.Exists(ends, UIManager.Instance.IsPanelOpen);)
+        {
+            if (Time.Elapsed > latest) throw new TourException($"no way out of {ends[0].Name}");
             Hands.Strike(Key.Escape);
             await Rest(Breath);
         }
@@ -86,16 +105,19 @@ sealed class Visitor(Func<ValueTask> step)
         return IsInFront<UIMain>();
     }
 
-    /// <summary>Does what a tutorial asks, if one has begun, until it is over.</summary>
-    public async Task Learn()
+    /// <summary>Does what a tutorial asks, if one has begun, until it is over. False when there was none.</summary>
+    public async Task<bool> Learn()
     {
+        bool hasLearned = false;
         while (UIManager.Instance.GetOpenPanel<UIGuidePanel>() is { HoldsTouches: true } lesson)
         {
+            hasLearned = true;
             Pupil.Follow(lesson, hands);
             await step();
             hands.Lift();
             await Rest(2 * Breath);
         }
+        return hasLearned;
     }
 
     public bool Sees(string name) => Find(name, 0) != null;

@@ -12,7 +12,7 @@ public sealed class RedDotMgr : SingletonMgr<RedDotMgr, SaveRedDotData>, IBaseMg
         (EFunction.WeaponSupply, EFunction.Main), (EFunction.PetLottery, EFunction.Main), (EFunction.CustomFund, EFunction.Main),
         (EFunction.PartLvUp, EFunction.Equip), (EFunction.StoneMerge, EFunction.Equip), (EFunction.StoneUp, EFunction.Equip),
         (EFunction.Skin, EFunction.Equip), (EFunction.Pet, EFunction.Equip),
-        (EFunction.StoreResource, EFunction.Store), (EFunction.StorePack, EFunction.Store),
+        (EFunction.StoreResource, EFunction.Store), (EFunction.StoreDailyOffer, EFunction.Store), (EFunction.StorePack, EFunction.Store),
         (EFunction.StoreEveryDay, EFunction.StorePack), (EFunction.StoreEveryWeek, EFunction.StorePack), (EFunction.StoreEveryMonth, EFunction.StorePack),
         (EFunction.DailyTask, EFunction.Main),
         (EFunction.LevelPassChapter, EFunction.LevelPass), (EFunction.LevelPassPlayerLv, EFunction.LevelPass), (EFunction.LevelPassPower, EFunction.LevelPass),

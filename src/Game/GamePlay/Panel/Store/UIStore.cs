@@ -20,7 +20,7 @@ public sealed class UIStore : UIPanelBase
     [Child] ScrollView scrollRect = null!;
     [Child] UIRect content = null!;
     [Child] UIStorePackContent goPackContent = null!;
-    [Child] SceneObject swCharge = null!, swDailyOffer = null!, swPack = null!, goPackRed = null!;
+    [Child] SceneObject swCharge = null!, swDailyOffer = null!, swPack = null!, goResRed = null!, goDailyRed = null!, goPackRed = null!;
 
     public override string PrefabPath => "Store/UIStore";
     public override EUIGroupType UIGroupType => EUIGroupType.Bottom;
@@ -39,6 +39,8 @@ public sealed class UIStore : UIPanelBase
         foreach ((SceneObject tab, EFunction feature) in (ReadOnlySpan<(SceneObject, EFunction)>)
             [(swCharge, EFunction.StoreCharge), (swDailyOffer, EFunction.StoreDailyOffer), (swPack, EFunction.StorePack)])
             tab.SetActive(FunctionUnlockMgr.Instance.IsUnlock(feature));
+        BindRed(EFunction.StoreResource, goResRed);
+        BindRed(EFunction.StoreDailyOffer, goDailyRed);
         BindRed(EFunction.StorePack, goPackRed);
         goSwitch.OnItemSelect = OnTabSelect;
         (int tabId, Func<SceneObject?>? title) = args is [OpenStoreJumpType place, ..] ? PlaceOf(place) : (SupplyTab, null);

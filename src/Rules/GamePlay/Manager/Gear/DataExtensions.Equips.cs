@@ -7,6 +7,10 @@ public static partial class DataExtensions
 {
     public static bool Dressed(this EquipData data) => EquipManager.Instance.dressedEquips.GetValueOrDefault(data.Part) == data.id;
 
+    /// <summary>The piece is better than the one that is worn in its slot.</summary>
+    public static bool BeatsWorn(this EquipData data) =>
+        EquipManager.Instance.GetEquipDataByDressedPart(data.Part) is not { } worn || worn.quality < data.quality || worn.qualityLv < data.qualityLv;
+
     /// <summary>What the piece will be once it is worn.</summary>
     public static EquipData WhenWorn(this EquipData data)
     {

@@ -39,8 +39,11 @@ public sealed partial class ShopManager
     /// <summary>A ticket for one of the boxes, or gold for nothing.</summary>
     public bool HasResourceRed() =>
         FunctionUnlockMgr.Instance.IsUnlock(EFunction.StoreResource)
-        && (HasTicket(NormalBox) || HasTicket(GoldenBox)
+        && (HasTicket(NormalBox) || HasTicket(GoldenBox) || HasPieceTicket()
             || GoldStore.Keys.Any(id => GoldStore.Get(id) is { Type: EBuyType.Free } row && row.Limit > GetGoldBuyCount(id)));
+
+    /// <summary>The boxes of pieces stand on the same shelves, once there is a hero to wear them.</summary>
+    bool HasPieceTicket() => FunctionUnlockMgr.Instance.IsUnlock(EFunction.Equip) && EquipStore.Keys.Any(id => moneyManager.GetMoneyNum(EquipStore.Get(id)!.ExchangeId) > 0);
 
     bool HasTicket(int box) => StoneStore.Exist(box) && moneyManager.GetMoneyNum(StoneStore.Get(box)!.ExchangeId) > 0;
 }

@@ -3,7 +3,7 @@ namespace GamePlay.Manager;
 /// <summary>What the player has bought in the store, and what buying does there. The counts are by row; a row that is missing counts 0.</summary>
 public sealed partial class ShopManager : SingletonMgr<ShopManager, SaveStoreData>, IBaseMgr
 {
-    static readonly EFunction[] FreeThings = [EFunction.StoreEveryDay, EFunction.StoreEveryWeek, EFunction.StoreEveryMonth, EFunction.StoreResource];
+    static readonly EFunction[] FreeThings = [EFunction.StoreEveryDay, EFunction.StoreEveryWeek, EFunction.StoreEveryMonth, EFunction.StoreDailyOffer, EFunction.StoreResource];
 
     MoneyManager moneyManager = null!;
     StoneManager stoneManager = null!;
@@ -33,6 +33,7 @@ public sealed partial class ShopManager : SingletonMgr<ShopManager, SaveStoreDat
         dots.SetCheckFunc(EFunction.StoreEveryDay, HasEveryDayRed);
         dots.SetCheckFunc(EFunction.StoreEveryWeek, HasEveryWeekRed);
         dots.SetCheckFunc(EFunction.StoreEveryMonth, HasEveryMonthRed);
+        dots.SetCheckFunc(EFunction.StoreDailyOffer, () => CheckEveryPeriodTypeRed(EEveryPeriodType.DailyOffer));
         dots.SetCheckFunc(EFunction.StoreResource, HasResourceRed);
         dots.SetCheckFunc(EFunction.StoreChapterPack, HasChapterPackRed);
         foreach (int message in (int[])[MessageConst.ChapterPackChanged, MessageConst.ChapterChange])

@@ -6,7 +6,7 @@ namespace GamePlay.Panel;
 public sealed partial class UIEquip
 {
     [Child] UISwitch uiEquipSwitch = null!;
-    [Child] SceneObject go_equip = null!, go_stone = null!, go_noEquip = null!;
+    [Child] SceneObject go_equip = null!, go_stone = null!, go_noEquip = null!, goItemsRed = null!;
     [Child] UISuperGridLogic equipList = null!;
     [Child] Text txt_sort = null!;
     [Child] UIItemGroupLogic<UIMoneyItem> groupOneKeyCost = null!;
@@ -61,6 +61,7 @@ public sealed partial class UIEquip
         equipList.Comp.SetCount(equips.Count + materials.Count, false);
         equipList.Comp.RefreshCells();
         go_noEquip.SetActive(equips.Count + materials.Count == 0);
+        goItemsRed.SetActive(equips.Exists(DataExtensions.BeatsWorn));
         RefreshOneKey();
     }
 

@@ -10,7 +10,7 @@ public sealed partial class UIEquip
     [Child] UIItemGroupLogic<UIPartSelectItem> partSelectItemLogic = null!;
     [Child] UISuperGridLogic stoneGridList = null!;
     [Child] Text txt_stoneSort = null!, txt_filter = null!, txt_filter1 = null!;
-    [Child] SceneObject go_select = null!, go_noStone = null!;
+    [Child] SceneObject go_select = null!, go_noStone = null!, goStonesRed = null!;
     [Child] MButton btn_quickMerge = null!, btn_stoneSort = null!, btn_filter = null!, btn_gray = null!;
     List<StoneData> stones = [];
     EEquipPart stoneFilter;
@@ -61,6 +61,7 @@ public sealed partial class UIEquip
         stoneGridList.Comp.SetCount(stones.Count, false);
         stoneGridList.Comp.RefreshCells();
         go_noStone.SetActive(stones.Count == 0);
+        goStonesRed.SetActive(Stones.HasStoneCanUpRed() || Stones.GetMergeStoneDataList().Count > 0);
     }
 
     void RefreshStoneSort()

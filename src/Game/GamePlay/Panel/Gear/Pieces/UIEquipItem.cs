@@ -53,9 +53,7 @@ public sealed class UIEquipItem : UIItemBase
     /// <summary>Marks a piece that is better than the one that is worn.</summary>
     public void CheckDressRedDot()
     {
-        if (data == null) return;
-        EquipData? worn = EquipManager.Instance.GetEquipDataByDressedPart(data.Part);
-        go_mergeTips.SetActive(worn == null || worn.quality < data.quality || worn.qualityLv < data.qualityLv);
+        if (data != null) go_mergeTips.SetActive(data.BeatsWorn());
     }
 
     /// <summary>Marks a piece for which there is enough to merge.</summary>
