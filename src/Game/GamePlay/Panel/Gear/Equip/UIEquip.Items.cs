@@ -36,6 +36,7 @@ public sealed partial class UIEquip
         if (!isDefault) AudioMgr.Instance.PlaySound("ui_switch");
         go_equip.SetActive(id == (int)EquipSwitch.Equip);
         go_stone.SetActive(id == (int)EquipSwitch.Stone);
+        if (id == (int)EquipSwitch.Equip) equipList.Grow();
         ShowPlans();
     }
 
