@@ -1,5 +1,7 @@
+using System.Globalization;
 using Engine.Animation;
 using Engine.Tweens;
+using Engine.UI;
 using Engine.UI.Lists;
 
 namespace GamePlay.Panel;
@@ -11,6 +13,7 @@ public sealed class UISurvivorChapterRoot : UIItemBase
 
     [Child] UILoopScrollLogic<UISurvivorChapterItem> goChapterScroll = null!;
     [Child] MButton btnChapterLeft = null!, btnChapterRight = null!, btnJump = null!;
+    [Child] Text txtJump = null!;
     Animator animJump = null!;
     UISurvivorPanel panel = null!;
 
@@ -36,9 +39,11 @@ public sealed class UISurvivorChapterRoot : UIItemBase
         goChapterScroll.Refresh();
         btnChapterLeft.Owner.SetActive(panel.CurChapterId > 1);
         btnChapterRight.Owner.SetActive(panel.CurChapterId < ChapterManager.Instance.ChapterId);
-        bool canJump = GetJumpChapterId() != null;
-        btnJump.Owner.SetActive(canJump);
-        if (canJump) animJump.Play("b3");
+        int? goal = GetJumpChapterId();
+        btnJump.Owner.SetActive(goal != null);
+        if (goal is not { } chapter) return;
+        Utils.SetLang(txtJump, "UIStageChest1", chapter.ToString(CultureInfo.InvariantCulture));
+        animJump.Play("b3");
     }
 
     /// <summary>The newest chapter is never one to jump to.</summary>
