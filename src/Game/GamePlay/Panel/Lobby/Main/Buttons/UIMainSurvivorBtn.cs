@@ -7,6 +7,6 @@ public sealed class UIMainSurvivorBtn : UIMainBtn
     {
         base.Refresh();
         (int rescued, int total) = SurvivorManager.Instance.GetChapterUnlockCount(chapterManager.ViewChapter);
-        ShowText($"<color=#00FF00>{rescued}</color>/{total}");
+        ShowText(Utils.FormatLanguage("FuncSurvivor2", $"<color=#00FF00>{rescued}</color>/{total}"));
     }
 }
