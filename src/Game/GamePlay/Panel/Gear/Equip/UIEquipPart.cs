@@ -6,7 +6,7 @@ namespace GamePlay.Panel;
 /// <summary>A slot with its six sockets and the piece that is worn there. Opened with the slot.</summary>
 public sealed class UIEquipPart : UIPanelBase
 {
-    [Child] Text txtName = null!;
+    [Child] Text txtName = null!, txtSlotLv = null!, txtItemLv = null!;
     [Child] UIImageItem imgIcon = null!, imgQuality = null!;
     [Child] UIEquipItem equip_item = null!;
     [Child] UIStoneSlotList sockets = null!;
@@ -27,6 +27,7 @@ public sealed class UIEquipPart : UIPanelBase
         txtName.Content = Utils.GetLanguage(Part.Get(part)!.Name!);
         imgIcon.SetImage(Part.Get(part)!.EquipIcon, false);
         imgQuality.SetImage(Quality.Get(EQuality.Quality3)!.ItemBg, false);
+        Utils.SetLang(txtSlotLv, "UIEquipPart1", $"{EquipManager.Instance.GetPartLv(part)}");
         RefreshPiece();
         sockets.SetPart(part);
     }
@@ -37,7 +38,10 @@ public sealed class UIEquipPart : UIPanelBase
     {
         EquipData? worn = EquipManager.Instance.GetEquipDataByDressedPart(part);
         equip_item.SetActive(worn != null);
-        if (worn != null) equip_item.SetData(worn, true, true);
+        txtItemLv.Owner.SetActive(worn != null);
+        if (worn == null) return;
+        equip_item.SetData(worn, true, true);
+        Utils.SetLang(txtItemLv, "UIEquipPart2", $"{worn.level}");
     }
 
     void OnEquipDataChange(object[] args) => RefreshPiece();
