@@ -24,7 +24,8 @@ public sealed partial class UIBattleResultPanel
     void ShowLoss(bool isDefeat, bool hasWayOut)
     {
         bool isLost = isDefeat && !hasWayOut;
-        Show(isLost, goReached, goBagLost, goKept, goHome);
+        Show(isLost, goReached, goKept, goHome);
+        goBagLost.SetActive(isLost && ((PlayerBagState)player.bagState).placedList.Count > 0);
         goGiveUp.SetActive(!isLost);
         goGiveUpHint.Owner.SetActive(isDefeat && hasWayOut && !openData.batteryFull);
         UIBattlePausePanel.TellLoss(goGiveUpHint, true);
