@@ -139,7 +139,7 @@ public sealed class HabitScreenTests : PanelWorld
         Panels.ClosePanel<UICommonReward>();
 
         MoneyManager.Instance.AddMoney(MoneyType.Power, 60, ItemTransactionPlacement.gm);
-        foreach ((string left, bool isCalled) in ((string, bool)[])[("Without a video: 2/2 left", true), ("Without a video: 1/2 left", true), ("For a video: 2/2 left", false)])
+        foreach ((string left, bool isCalled) in ((string, bool)[])[("Today: 2/2 left", true), ("Today: 1/2 left", true), ("For a video: 2/2 left", false)])
         {
             Assert.Equal((left, isCalled), (TextOf<UIPatrolPanel>("txtCount"), Part<UIPatrolPanel>("btnQuick").FindBelow("goRed")!.IsActive));
             Press<UIPatrolPanel>("btnQuick");
@@ -163,7 +163,7 @@ public sealed class HabitScreenTests : PanelWorld
         SetClock(Utils.GetTimeNow().Date.AddDays(1).AddSeconds(-1));
         Game.Host.Run(2);
         Assert.True(IsAllowed<UIPowerExchange>("btnVideo") && IsAllowed<UIPowerExchange>("btnBuy") && IsAllowed<UIPatrolPanel>("btnQuick"));
-        Assert.Equal("Without a video: 2/2 left", TextOf<UIPatrolPanel>("txtCount"));
+        Assert.Equal("Today: 2/2 left", TextOf<UIPatrolPanel>("txtCount"));
     }
 
     /// <summary>With the card several go at a time, as long as the power lasts. They bring what the screen says.</summary>
