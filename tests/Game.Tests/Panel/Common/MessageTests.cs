@@ -51,7 +51,7 @@ public sealed class MessageTests : PanelWorld
     public void The_wish_not_to_be_asked_again_counts_also_with_no()
     {
         bool isPaid = false;
-        UIToggleBox.CostMoney(6, 50, () => isPaid = true);
+        UIToggleBox.CostMoney(6, 50, "Power x20", () => isPaid = true);
         Game.Host.Run(0.1);
         SceneObject box = UIManager.Instance.GetOpenPanel<UIToggleBox>()!.PanelObj!;
         Assert.Contains("50", TextIn(box, "txtContent"));

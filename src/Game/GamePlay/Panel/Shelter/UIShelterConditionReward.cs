@@ -62,7 +62,7 @@ public sealed class UIShelterConditionReward : UIItemBase
         }
         if (reward.Type == 0) Manager.GetConditionReward();
         else if (reward.Type == 1) SDKManager.ShowRewardVideo(OnWatched, ERewardVideoType.ShelterConditionReward);
-        else UIToggleBox.Spend(reward.CostMoney.x, reward.CostMoney.y, Buy);
+        else UIToggleBox.Spend(reward.CostMoney.x, reward.CostMoney.y, UIToggleBox.Goods(reward.Reward.x, reward.Reward.y), Buy);
     }
 
     /// <summary>Midnight may have come during the video, and another present with it.</summary>

@@ -28,26 +28,29 @@ public sealed class UIToggleBox : UIPanelBase
 
     public static void Show(OpenData openData) => UIManager.Instance.OpenPanel<UIToggleBox>(openData);
 
-    /// <summary>Asks before gems are spent. The wish not to be asked again counts also with "no".</summary>
-    public static void CostMoney(int id, int num, Action onYes) => Show(new()
+    /// <summary>Asks before gems are spent, and says for what. The wish not to be asked again counts also with "no".</summary>
+    public static void CostMoney(int id, int num, string goods, Action onYes) => Show(new()
     {
         title = Utils.GetLanguage("UIToggleBox1"),
-        content = Utils.FormatLanguage("UIToggleBox2", num, MoneyManager.GetMoneyName(id)),
+        content = $"<color=#FFD93B>{goods}</color>\n{Utils.FormatLanguage("UIToggleBox2", num, MoneyManager.GetMoneyName(id))}",
         toggle = Utils.GetLanguage("UIToggleBox3"),
         onToggleChanged = isOn => AccountManager.Instance.NoToggleCostGemNotice = isOn,
         onYes = onYes,
     });
 
     /// <summary>Lets the player pay in things of the game: tells him what he lacks, and asks once more before gems are spent.</summary>
-    public static void Spend(int id, int num, Action onPay)
+    public static void Spend(int id, int num, string goods, Action onPay)
     {
         if (!MoneyManager.Instance.CheckMoney(id, num)) UITip.NoEnoughMoney(id, true);
         else if (id != (int)MoneyType.Gem || AccountManager.Instance.NoToggleCostGemNotice) onPay();
-        else CostMoney(id, num, () =>
+        else CostMoney(id, num, goods, () =>
         {
             if (MoneyManager.Instance.CheckMoney(id, num)) onPay();
         });
     }
+
+    /// <summary>So many of something that the player owns as a number.</summary>
+    public static string Goods(int id, int num) => $"{MoneyManager.GetMoneyName(id)} x{FrameUtils.FormatNumber(num)}";
 
     public override void Awake()
     {

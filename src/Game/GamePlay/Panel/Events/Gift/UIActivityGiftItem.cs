@@ -70,7 +70,7 @@ public sealed class UIActivityGiftItem : UIItemBase
     }
 
     /// <summary>The cell may show another gift when he answers, and this one may be sold out.</summary>
-    static void SpendFor(ActivityGift.Data gift) => UIToggleBox.Spend(gift.CostId, gift.CostNum, () =>
+    static void SpendFor(ActivityGift.Data gift) => UIToggleBox.Spend(gift.CostId, gift.CostNum, Utils.FormatLanguage(gift.Name!, gift.Serial), () =>
     {
         if (!IsLeft(gift)) return;
         MoneyManager.Instance.CostMoney(gift.CostId, gift.CostNum, gift.FuncType == EFunction.DiceGift ? ItemTransactionPlacement.diceGift : ItemTransactionPlacement.activityGift);

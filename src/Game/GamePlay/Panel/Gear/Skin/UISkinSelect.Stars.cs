@@ -38,7 +38,7 @@ public sealed partial class UISkinSelect
         DLog.Log("OnStarBtnClick");
         MoneyData cost = AccountManager.GetSkinStarCost(skinId);
         if (!MoneyManager.Instance.CheckMoney(cost.id, cost.num)) UIMoneyInfo.ShowMissing(cost.id);
-        else UIToggleBox.Spend(cost.id, cost.num, () => Raise(cost));
+        else UIToggleBox.Spend(cost.id, cost.num, Utils.GetLanguage(ConfigData.SkinSuit.Get(skinId)!.Name!), () => Raise(cost));
     }
 
     void Raise(MoneyData cost)

@@ -46,7 +46,7 @@ public sealed partial class UISkinSelect
     void Buy(Int2 price)
     {
         if (!MoneyManager.Instance.CheckMoney(price.x, price.y)) UIMoneyInfo.ShowMissing(price.x);
-        else UIToggleBox.Spend(price.x, price.y, () =>
+        else UIToggleBox.Spend(price.x, price.y, Utils.GetLanguage(SkinSuit.Get(skinId)!.Name!), () =>
         {
             MoneyManager.Instance.CostMoney(price.x, price.y, ItemTransactionPlacement.skin_star);
             accountManager.UnlockSkin(skinId);

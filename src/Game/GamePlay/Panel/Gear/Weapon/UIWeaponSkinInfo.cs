@@ -41,7 +41,7 @@ public sealed class UIWeaponSkinInfo : UIItemBase
             AudioMgr.Instance.PlaySound("ui_error");
             DLog.Log("货币不足;");
         }
-        else UIToggleBox.Spend(money, curSkin.UnlockNum, Unlock);
+        else UIToggleBox.Spend(money, curSkin.UnlockNum, Utils.GetLanguage(curSkin.Name!), Unlock);
     }
 
     void Unlock()

@@ -54,7 +54,7 @@ public sealed class UIShelterInfoWaitTime : UIItemBase
     void OnClickUseGem()
     {
         int price = SecondMoneyValue.GemValue(Manager.GetShelterUpgradeRemainTime(id));
-        UIToggleBox.Spend((int)MoneyType.Gem, price, Finish);
+        UIToggleBox.Spend((int)MoneyType.Gem, price, Utils.GetLanguage(ConfigData.Shelter.Get(id)!.Name!), Finish);
     }
 
     /// <summary>Time has gone on while he was asked: it costs what is left, and nothing when the works have ended.</summary>

@@ -84,7 +84,7 @@ public sealed class UIPowerExchange : UIPanelBase
     {
         if (Power.BuyRemainTimes <= 0) return;
         int cost = Power.GetBuyNeedGem();
-        UIToggleBox.Spend((int)MoneyType.Gem, cost, () => Buy(cost));
+        UIToggleBox.Spend((int)MoneyType.Gem, cost, UIToggleBox.Goods((int)MoneyType.Power, Constants.POWER_EXCHANGE_BUY_GET), () => Buy(cost));
     }
 
     static void Buy(int cost)

@@ -60,7 +60,7 @@ public sealed class UIPackItem : UIItemBase
         }
         else if (Data.BuyType == EBuyType.Ad) SDKManager.ShowRewardVideo(OnVideo, VideoOf(Data.StoreType));
         else if (Data.BuyType == EBuyType.Pay) SDKManager.Purchase(Data.ProductId!);
-        else if (Data.BuyType == EBuyType.Money) UIToggleBox.Spend(Data.CostId, Data.CostNum, GetReward);
+        else if (Data.BuyType == EBuyType.Money) UIToggleBox.Spend(Data.CostId, Data.CostNum, UIToggleBox.Goods(Data.Ids[0], Data.Nums[0]), GetReward);
         else GetReward();
     }
 

@@ -45,7 +45,7 @@ public sealed class UIPartPackItem : UIItemBase
     {
         if (!ShopManager.IsChapterPackUnlock(pack) || Shop.CheckChapterPack(pack.Id)) return;
         if (!string.IsNullOrEmpty(pack.ProductId)) SDKManager.Purchase(pack.ProductId);
-        else UIToggleBox.Spend(pack.CostId, pack.CostNum, Buy);
+        else UIToggleBox.Spend(pack.CostId, pack.CostNum, txt_name.Content, Buy);
     }
 
     void Buy()

@@ -72,7 +72,7 @@ public sealed class UIBuyMaterial : UIPanelBase
         if (count <= 0 || remain < count) return;
         int total = count * data.CostNum, chosen = count;
         if (data.CostId == (int)MoneyType.Gem && !MoneyManager.Instance.CheckMoney(data.CostId, total)) OpenPanel<UIStoreDiamond>();
-        else UIToggleBox.Spend(data.CostId, total, () => data.OnBuy?.Invoke(chosen));
+        else UIToggleBox.Spend(data.CostId, total, UIToggleBox.Goods(data.RewardId, chosen * data.RewardNum), () => data.OnBuy?.Invoke(chosen));
     }
 
     void OnMoneyChanged(object[] args) => Choose(count);

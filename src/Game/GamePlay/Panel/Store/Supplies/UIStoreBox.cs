@@ -26,6 +26,9 @@ public abstract class UIStoreBox : UIItemBase
     protected abstract int VideoCount { get; }
     protected abstract ItemTransactionPlacement Placement { get; }
 
+    /// <summary>The text over the boxes of this kind.</summary>
+    protected abstract string Shelf { get; }
+
     /// <summary>The number under which the odds are listed.</summary>
     protected abstract int OddsType { get; }
 
@@ -76,7 +79,7 @@ public abstract class UIStoreBox : UIItemBase
     {
         if (Money.GetMoneyNum(price.TicketId) >= price.Count) PayAndDraw(price.TicketId, price.Count, price.Count);
         else if (price.MoneyId == 0) UITip.NoEnoughMoney(price.TicketId, true);
-        else UIToggleBox.Spend(price.MoneyId, price.MoneyNum, () => PayAndDraw(price.MoneyId, price.MoneyNum, price.Count));
+        else UIToggleBox.Spend(price.MoneyId, price.MoneyNum, $"{Utils.GetLanguage(Shelf)} x{price.Count}", () => PayAndDraw(price.MoneyId, price.MoneyNum, price.Count));
     }
 
     void PayAndDraw(int moneyId, int price, int count)

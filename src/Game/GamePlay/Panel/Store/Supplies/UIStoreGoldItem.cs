@@ -17,7 +17,7 @@ public sealed class UIStoreGoldItem : UIItemBase
 
     public override void Awake()
     {
-        BindClick(btnBuy, () => UIToggleBox.Spend(data.CostId, data.CostNum, Buy));
+        BindClick(btnBuy, () => UIToggleBox.Spend(data.CostId, data.CostNum, UIToggleBox.Goods((int)MoneyType.Gold, data.GoldNum), Buy));
         BindClick(btnFree, Buy);
         BindClick(btnAD, () => SDKManager.ShowRewardVideo(OnVideo, ERewardVideoType.GoldStore));
     }
