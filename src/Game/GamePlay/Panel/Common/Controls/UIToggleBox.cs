@@ -71,10 +71,11 @@ public sealed class UIToggleBox : UIPanelBase
 
     public override void OnClose() => toggle.Changed = null;
 
+    /// <summary>Closes first: whatever comes of the answer, it is given once.</summary>
     void OnYes()
     {
-        openData.onYes?.Invoke();
         CloseSelfPanel();
+        openData.onYes?.Invoke();
     }
 
     void OnNo()
