@@ -82,6 +82,21 @@ public sealed class ShelfPriceTests : PanelWorld
         Assert.Equal(reward.num, MoneyManager.Instance.GetMoneyNum(reward.id));
     }
 
+    /// <summary>He is asked about the gems, and answers too late.</summary>
+    [Fact]
+    public void A_gift_costs_nothing_any_more_when_its_event_is_over()
+    {
+        AccountManager.Instance.NoToggleCostGemNotice = false;
+        Own(Gem, 60);
+        Offer gift = Offers["gift of an event"];
+        Buy(gift);
+        Game.Host.SetClock(new(Utils.ToLocalTime(LimitedTimeActivityManager.Instance.GetFinishTime(EFunction.DiceGame)).AddSeconds(-1)));
+        TimeUtils.ResetNetTime();
+        Game.Host.Run(4);
+        Press<UIToggleBox>("btnOk");
+        Assert.Equal((0, 60), (gift.Count(), MoneyManager.Instance.GetMoneyNum(Gem)));
+    }
+
     /// <summary>Else he would wonder whether he has got it.</summary>
     [Fact]
     public void Who_buys_a_month_without_videos_sees_no_more_signs_of_them_and_all_its_days()

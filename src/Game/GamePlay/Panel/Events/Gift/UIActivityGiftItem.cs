@@ -61,7 +61,7 @@ public sealed class UIActivityGiftItem : UIItemBase
     void OnClick()
     {
         // The list may have been open when its event ended, and what it sells is of no more use.
-        if (!GameUISwitch.IsOffered(LimitedTimeActivityManager.Instance.GetActivityOpenStatus(UIActivityGift.EventOf(config.FuncType)))) return;
+        if (!IsOffered(config)) return;
         if (!Shop.ActivityGiftSelected(config.Id)) UITip.Show(Utils.GetLanguage("ExcCus6"));
         else if (config.BuyType == EBuyType.Ad) WatchFor(config);
         else if (config.BuyType == EBuyType.Pay) SDKManager.Purchase(config.ProductId!);
@@ -69,10 +69,10 @@ public sealed class UIActivityGiftItem : UIItemBase
         else SpendFor(config);
     }
 
-    /// <summary>The cell may show another gift when he answers, and this one may be sold out.</summary>
+    /// <summary>The cell may show another gift when he answers, and this one may be sold out, or its event over.</summary>
     static void SpendFor(ActivityGift.Data gift) => UIToggleBox.Spend(gift.CostId, gift.CostNum, Utils.FormatLanguage(gift.Name!, gift.Serial), () =>
     {
-        if (!IsLeft(gift)) return;
+        if (!IsLeft(gift) || !IsOffered(gift)) return;
         MoneyManager.Instance.CostMoney(gift.CostId, gift.CostNum, gift.FuncType == EFunction.DiceGift ? ItemTransactionPlacement.diceGift : ItemTransactionPlacement.activityGift);
         Shop.BuyActivityGift(gift.Id);
     });
@@ -82,6 +82,9 @@ public sealed class UIActivityGiftItem : UIItemBase
     {
         if (isWatched && IsLeft(gift)) Shop.BuyActivityGift(gift.Id);
     }, ERewardVideoType.ActivityGift);
+
+    static bool IsOffered(ActivityGift.Data gift) =>
+        GameUISwitch.IsOffered(LimitedTimeActivityManager.Instance.GetActivityOpenStatus(UIActivityGift.EventOf(gift.FuncType)));
 
     static bool IsLeft(ActivityGift.Data gift) => Shop.GetActivityGiftBuyCount(gift.Id) < gift.LimitCount;
 }
