@@ -82,6 +82,18 @@ public sealed class ShelfPriceTests : PanelWorld
         Assert.Equal(reward.num, MoneyManager.Instance.GetMoneyNum(reward.id));
     }
 
+    [Fact]
+    public void The_mark_goes_out_with_the_card_whose_reward_it_stands_for()
+    {
+        PurchaseManager.Instance.GetPrivilegeCardEveryDayReward(EPrivilegeCardType.EveryDay);
+        PurchaseManager.Instance.OpenCard(EPrivilegeCardType.Month);
+        PurchaseManager.Instance.Cards[EPrivilegeCardType.Month].endTime = Utils.GetTime() + 3;
+        Game.Host.Run(1.5);
+        Assert.True(RedDotMgr.Instance.IsRed(EFunction.VipCard));
+        Game.Host.Run(4);
+        Assert.False(RedDotMgr.Instance.IsRed(EFunction.VipCard));
+    }
+
     /// <summary>He is asked about the gems, and answers too late.</summary>
     [Fact]
     public void A_gift_costs_nothing_any_more_when_its_event_is_over()

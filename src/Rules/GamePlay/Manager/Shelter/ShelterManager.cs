@@ -22,6 +22,7 @@ public sealed partial class ShelterManager : SingletonMgr<ShelterManager, SaveSh
         foreach ((int id, int lv) in ShelterUnlock.Keys) ShelterMaxLevel[id] = lv;
         Save();
         RedDotMgr.Instance.SetCheckFunc(EFunction.Shelter, () => CanShelterUpgrade() || CanShelterGetReward());
+        RedDotMgr.Instance.SetMessage(EFunction.Shelter, MessageConst.CardChange); // the rooms' stores are larger with a card
         RedDotMgr.Instance.SetCheckFunc(EFunction.ShelterConditionReward, CheckCurConditionRewardRedPoint);
         MessageCenter.UnRegister(MessageConst.NewFunctionUnlock, OnNewFunctionUnlock);
         MessageCenter.Register(MessageConst.NewFunctionUnlock, OnNewFunctionUnlock);

@@ -43,6 +43,7 @@ public sealed partial class PurchaseManager : SingletonMgr<PurchaseManager, Save
         cardTimer = TimerMgr.Instance.AddLoopTimer(1, FollowCards);
         // A card that is over has a reward left that nobody can claim.
         RedDotMgr.Instance.SetCheckFunc(EFunction.VipCard, () => Array.Exists(DailyCards, card => CheckCardOpen(card) && CheckPrivilegeCardEveryDayReward(card)));
+        RedDotMgr.Instance.SetMessage(EFunction.VipCard, MessageConst.CardChange);
     }
 
     /// <summary>Grants a card, or renews it from now on; days that were left are lost.</summary>
@@ -54,7 +55,6 @@ public sealed partial class PurchaseManager : SingletonMgr<PurchaseManager, Save
         else if (limit > 0) card.endTime = end;
         Save();
         MessageCenter.Announce(MessageConst.CardChange);
-        RedDotMgr.Instance.Refresh(EFunction.VipCard);
     }
 
     /// <summary>The card works now.</summary>
