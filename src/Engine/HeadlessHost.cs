@@ -47,8 +47,11 @@ public class HeadlessHost : Host
     public static bool CleansUp { get; set; } = true;
 
     public override string Language => language;
-    public override DateTimeOffset Now => now;
+    public override DateTimeOffset Now => ChangesClocks ? TimeZoneInfo.ConvertTime(now, TimeZoneInfo.Local) : now;
     public override double Uptime => uptime;
+
+    /// <summary>The clock jumps when summer time begins or ends in the machine's zone. Without it the clock keeps the offset that it was set to.</summary>
+    public bool ChangesClocks { get; set; }
 
     /// <summary>Width by height of the window that the game takes itself to have; 0 for one that shows the screen alone.</summary>
     public float WindowShape { get; set; }

@@ -8,8 +8,8 @@ public static partial class Utils
     /// <summary>The game's local time.</summary>
     public static DateTime GetTimeNow() => DateTime.SpecifyKind(TimeUtils.GetCorrectedNow(), DateTimeKind.Local);
 
-    /// <summary>The game's time in Unix seconds.</summary>
-    public static long GetTime() => ToSeconds(GetTimeNow());
+    /// <summary>The game's time in Unix seconds. The device says which of two hours it is when the clocks go back.</summary>
+    public static long GetTime() => new DateTimeOffset(TimeUtils.GetCorrectedNow(), App.Now.Offset).ToUnixTimeSeconds();
 
     public static long ToSeconds(DateTime date) => new DateTimeOffset(date.Ticks, TimeZoneInfo.Local.GetUtcOffset(date)).ToUnixTimeSeconds();
 

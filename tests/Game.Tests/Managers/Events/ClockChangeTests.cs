@@ -15,11 +15,40 @@ public sealed class ClockChangeTests : IDisposable
     {
         MoveTo(zone);
         ABConfig.customActivity = new();
+        ABConfig.shelterUpTime.Open = false;
     }
 
     /// <summary>He plays around midnight.</summary>
     [Theory, InlineData(10, 23), InlineData(3, 0)]
     public void An_event_has_all_its_days_when_the_clocks_change(int month, int hour) => PlayFourWeeks(new(2027, month, 14, hour, 30, 0), static _ => { });
+
+    /// <summary>He leaves the game open for the night. The clock shows two o'clock twice in one of them, and never in another.</summary>
+    [Theory, InlineData(3, 28), InlineData(5, 9), InlineData(10, 31)]
+    public void Works_and_events_end_on_time_though_the_clocks_change(int month, int sunday)
+    {
+        const int Room = 1, Level = 4;
+        ABConfig.customActivity = new() { DaySinceInstall = 0 };
+        ABConfig.shelterUpTime.Open = true;
+        using Session session = new();
+        session.Host.ChangesClocks = true;
+        session.Host.SetClock(At(new(2027, month, sunday, 0, 30, 0)));
+        session.Restart();
+        TimerMgr.Instance.SetGetTimeFunc(Utils.GetTimeNow);
+        AccountManager.Instance.PlayerLv = 20;
+        session.Restart();
+        ShelterManager shelter = ShelterManager.Instance;
+        shelter.ShelterLevel[Room] = Level;
+        MoneyManager.Instance.AddMoney(shelter.GetShelterUpgradeNeedMoney(Room), default);
+        shelter.ShelterUpgradeStart(Room);
+        double start = session.Host.Uptime, end = 0;
+        MessageCenter.Register(MessageConst.ShelterUpgradeTimeFinish, _ => end = session.Host.Uptime);
+        int wrong = 0;
+        for (int seconds = shelter.GetShelterUpgradeRemainTime(Room); ActivityManager.IsCustomOpen; session.Host.Frame(10))
+            if (end == 0 && Math.Abs(shelter.GetShelterUpgradeRemainTime(Room) - (seconds - (session.Host.Uptime - start))) > 1) wrong++;
+        Assert.Equal((8.0, 0), (Math.Round((end - start) / TimeUtils.HOUR_SECOND, 1), wrong));
+        Assert.InRange(session.Host.Now.TimeOfDay, TimeSpan.Zero, TimeSpan.FromMinutes(1));
+        Assert.Empty(session.Errors);
+    }
 
     /// <summary>He plays in the evening, there as well as at home. Eastwards his day is much shorter, there or back.</summary>
     [Theory, InlineData("Asia/Tokyo", 1), InlineData("Asia/Tokyo", 5), InlineData("America/Los_Angeles", 5)]

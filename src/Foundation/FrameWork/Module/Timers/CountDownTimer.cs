@@ -1,6 +1,6 @@
 namespace FrameWork;
 
-/// <summary>Counts the whole seconds down to a moment on the game's clock. Used again after it stops, as <see cref="Timer"/> is.</summary>
+/// <summary>Counts the whole seconds down to a moment. Used again after it stops, as <see cref="Timer"/> is.</summary>
 public sealed class CountDownTimer
 {
     internal readonly int timerKey;

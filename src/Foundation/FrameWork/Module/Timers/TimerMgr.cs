@@ -15,6 +15,9 @@ public sealed class TimerMgr : SingletonMono<TimerMgr>
 
     Func<DateTime> getTimeFunc = static () => App.Now.DateTime;
     DateTime curTime;
+
+    /// <summary>The same moment without the device's zone: it goes on when the clocks change.</summary>
+    DateTime steadyTime;
     int lastHour, lastMin, lastSecond;
 
     // The loops read their place and end from fields after every callback, because a callback may wipe all timers.
@@ -52,7 +55,7 @@ public sealed class TimerMgr : SingletonMono<TimerMgr>
         if (callback != null) periodicallyTimerList.Add(new(day, hour, min, getTimeFunc(), callback));
     }
 
-    /// <summary>Reports the remaining whole seconds at each change of the clock's second, 0 last.</summary>
+    /// <summary>Reports the remaining whole seconds at each change of the clock's second, 0 last. They are real ones, also when summer time begins or ends.</summary>
     public CountDownTimer? StartCountDownTimer(int second, Action<int>? secondCallback)
     {
         if (secondCallback == null) return null;
@@ -61,7 +64,7 @@ public sealed class TimerMgr : SingletonMono<TimerMgr>
             key = countDownTimerList.Count;
             countDownTimerList.Add(new(key));
         }
-        countDownTimerList[key].Set(curTime.AddSeconds(second + 1), secondCallback);
+        countDownTimerList[key].Set(steadyTime.AddSeconds(second + 1), secondCallback);
         return countDownTimerList[key];
     }
 
@@ -109,7 +112,7 @@ public sealed class TimerMgr : SingletonMono<TimerMgr>
     {
         Fire(Time.Delta);
         DropStopped();
-        curTime = getTimeFunc();
+        ReadTime();
         if (curTime.Hour == lastHour && curTime.Minute == lastMin && curTime.Second == lastSecond) return;
         bool isNewMinute = curTime.Hour != lastHour || curTime.Minute != lastMin;
         lastHour = curTime.Hour;
@@ -119,9 +122,15 @@ public sealed class TimerMgr : SingletonMono<TimerMgr>
         CountDown();
     }
 
-    void ReadClock()
+    void ReadTime()
     {
         curTime = getTimeFunc();
+        steadyTime = curTime - App.Now.Offset;
+    }
+
+    void ReadClock()
+    {
+        ReadTime();
         lastHour = curTime.Hour;
         lastMin = curTime.Minute;
         lastSecond = curTime.Second;
@@ -172,7 +181,7 @@ public sealed class TimerMgr : SingletonMono<TimerMgr>
         for (tempIndex = 0; tempIndex < timerListCount; tempIndex++)
         {
             CountDownTimer timer = countDownTimerList[tempIndex];
-            if (timer.__IsRunning && timer.Report(curTime)) __RemoveCountDownTimer(timer);
+            if (timer.__IsRunning && timer.Report(steadyTime)) __RemoveCountDownTimer(timer);
         }
     }
 }
