@@ -5,6 +5,7 @@ namespace Game.Tests.Guide;
 
 public sealed class PetLessonTests : LessonWorld
 {
+    /// <summary>Whatever comes in meanwhile makes the list of pets anew.</summary>
     [Fact]
     public void Whoever_looks_at_his_gear_is_shown_how_his_pet_comes_along()
     {
@@ -12,6 +13,8 @@ public sealed class PetLessonTests : LessonWorld
         Panels.OpenPanelSync<UIEquip>();
         Assert.Equal(GuideConst.GuideId.Pet, GuideMgr.Instance.CurGuideId);
         Touch<UIEquip>("btnPet");
+        Game.Host.Run(1.5);
+        MoneyManager.Instance.AddMoney(MoneyType.Gold, 1, default);
         Touch<UIPet>(GuideConst.PetFirst);
         Touch<UIPetDetail>("btn_use");
         Assert.True(GuideMgr.Instance.IsFinish(GuideConst.GuideId.Pet) && PetManager.Instance.IsUp(1));

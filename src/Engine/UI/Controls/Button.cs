@@ -16,6 +16,9 @@ public class Button : Control, IPointerDown, IPointerUp, IPointerClick
     /// <summary>What code does at a click. Set it to null to remove everything that code has added.</summary>
     public Action? Clicked { get; set; }
 
+    /// <summary>Told after a click by whom it isn't: <see cref="Clicked"/> is the button's owner's, who may set it anew at any time.</summary>
+    public event Action? Watched;
+
     protected override void OnCreated() => HitArea.Ensure(Owner);
 
     public virtual void OnPointerDown(PointerEvent e) { }
@@ -37,6 +40,7 @@ public class Button : Control, IPointerDown, IPointerUp, IPointerClick
         if (!Interactable || !IsAtWork) return;
         for (int i = 0; i < WiredClicks.Count; i++) WiredClicks[i].Invoke();
         Clicked?.Invoke();
+        Watched?.Invoke();
     }
 
     /// <summary>The player has pressed the button, in whatever way.</summary>

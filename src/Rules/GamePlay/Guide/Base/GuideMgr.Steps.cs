@@ -79,8 +79,8 @@ public sealed partial class GuideMgr
             case EGuideStepType.ClickTarget when FindTarget(step) is { } target && target.Owner.Get<Button>() is { } button:
                 Shown?.Invoke(step, target);
                 if (!IsInReach(target)) goto default;
-                button.Clicked += OnTargetClickTrigger;
-                forgetWait = () => button.Clicked -= OnTargetClickTrigger;
+                button.Watched += OnTargetClickTrigger;
+                forgetWait = () => button.Watched -= OnTargetClickTrigger;
                 WatchFor(() => !IsInReach(target), ClearCurGuide);
                 return false;
             case EGuideStepType.JoystickMove when FindTarget(step)?.Owner.GetAbove<Joystick>() is { } joystick:
