@@ -61,8 +61,14 @@ public sealed partial class UIDiceGame
         animChess.Play("idle");
         int landed = curBoardIndex;
         CommonRewardData reward = Manager.Land();
-        if (Manager.BoardIndex == landed) FinishRoll(reward);
-        else RideShip(reward);
+        if (Manager.BoardIndex != landed && DiceGameManager.GetShipWay() is [.., var shore] && shore.ID == Manager.BoardIndex)
+        {
+            RideShip(reward);
+            return;
+        }
+        // A new run may have begun meanwhile, and the piece stands beside the board again.
+        if (Manager.BoardIndex != landed) PutChess(Manager.BoardIndex);
+        FinishRoll(reward);
     }
 
     void RideShip(CommonRewardData reward)
