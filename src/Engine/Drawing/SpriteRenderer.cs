@@ -39,7 +39,7 @@ public sealed class SpriteRenderer : Renderer, IPicture
     {
         if (!root.IsOn) return default;
         Vector4 area = root.Get<SpriteRenderer>() is { Enabled: true } picture ? picture.WorldBounds : default;
-        foreach (SceneObject child in root.Children) area = Area.Around(area, BoundsOf(child));
+        for (int i = 0; i < root.Children.Count; i++) area = Area.Around(area, BoundsOf(root.Children[i]));
         return area;
     }
 

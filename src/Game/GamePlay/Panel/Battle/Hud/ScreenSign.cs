@@ -21,8 +21,8 @@ sealed class ScreenSign(ESign kind, UIRect rect, bool isRow = false) : ISign
             if (!rect.Exists() || !rect.Owner.IsActive) return default;
             if (!isRow) return Area.At(MiddleOf(rect), SizeOf(rect));
             Vector4 area = default;
-            foreach (SceneObject thing in rect.Owner.Children)
-                if (thing is { IsOn: true, Rect: { } one }) area = Area.Around(area, Area.At(MiddleOf(one), SizeOf(one)));
+            for (int i = 0; i < rect.Owner.Children.Count; i++)
+                if (rect.Owner.Children[i] is { IsOn: true, Rect: { } one }) area = Area.Around(area, Area.At(MiddleOf(one), SizeOf(one)));
             return area;
         }
     }
