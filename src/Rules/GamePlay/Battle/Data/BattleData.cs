@@ -107,6 +107,7 @@ public sealed partial class BattleData
 
     public void ExitBattle()
     {
+        signs.Clear();
         itemPoolDic.Clear();
         modPool.Clear();
         modDrop.Clear();

@@ -47,4 +47,7 @@ public interface ISign
 
     /// <summary>What it covers of the map now, as left, bottom, right, top. Empty as long as it doesn't show.</summary>
     Vector4 Bounds { get; }
+
+    /// <summary>It never shows again, and mustn't stay in memory.</summary>
+    bool IsGone => this is EngineObject thing && !thing.Exists();
 }

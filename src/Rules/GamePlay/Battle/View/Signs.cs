@@ -38,6 +38,13 @@ public sealed class Signs
         if (!known.Contains(sign)) known.Add(sign);
     }
 
+    /// <summary>The battle is over, and its map and controls go.</summary>
+    public void Clear()
+    {
+        known.Clear();
+        shown.Clear();
+    }
+
     /// <summary>Whether it would lie on anything that has to be read.</summary>
     public bool Covers(Vector4 area)
     {
@@ -135,6 +142,7 @@ public sealed class Signs
     {
         frame = Time.Frame;
         shown.Clear();
+        known.RemoveAll(static sign => sign.IsGone);
         // The map is still there for a moment after its battle.
         if (BattleManager.Instance.GetModule<UnitManager>() is not { } units) return;
         if (units.GetPlayerChar() is { } hero)

@@ -13,12 +13,13 @@ sealed class ScreenSign(ESign kind, UIRect rect, bool isRow = false) : ISign
     static BattleManager Battle => BattleManager.Instance;
 
     public ESign Kind => kind;
+    public bool IsGone => !rect.Exists();
 
     public Vector4 Bounds
     {
         get
         {
-            if (!rect.Exists() || !rect.Owner.IsActive) return default;
+            if (!rect.Owner.IsActive) return default;
             if (!isRow) return Area.At(MiddleOf(rect), SizeOf(rect));
             Vector4 area = default;
             for (int i = 0; i < rect.Owner.Children.Count; i++)
