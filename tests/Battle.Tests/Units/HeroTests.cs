@@ -125,8 +125,12 @@ public class HeroTests
         UnitWorld.Disarm(Hero);
         Hero.OnSkillTriggerEnd(Hero.skills[0]);
         Assert.Equal("reload", Hero.spineAnim!.Current(1)!.AnimationName);
+        // The next enemy may be right there.
         Hero.ShowSearchBar(EQuality.Quality2, 0.1f);
-        Assert.Equal(("search", ""), (Shown, Hero.spineAnim.Current(1)!.AnimationName));
+        Assert.Equal(("idle1", "reload"), (Shown, Hero.spineAnim.Current(1)!.AnimationName));
+        world.Host.Run(0.6);
+        Hero.ShowSearchBar(EQuality.Quality2, 0.1f);
+        Assert.Equal(("search", ""), (Shown, Hero.spineAnim.Current(1)?.AnimationName ?? ""));
         Hero.HideSearchBar();
         Assert.Equal("idle1", Shown);
         world.Push(1, 0, 0.1f);

@@ -45,6 +45,9 @@ public abstract class MapTriggerCheck : BattleBehaviour, ITriggerEnter, ITrigger
     /// <summary>There is nothing left to do here.</summary>
     public virtual bool IsFinish => false;
 
+    /// <summary>He has begun here, and hasn't moved since.</summary>
+    public bool IsGoingOn => isStaying && !isStopInStay && !enterFirstFrame;
+
     /// <summary>He can't do anything else meanwhile.</summary>
     public virtual bool NeedsHands => noMoveTrigger;
 

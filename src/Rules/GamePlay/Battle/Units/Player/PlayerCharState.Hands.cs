@@ -6,11 +6,11 @@ namespace GamePlay.Battle;
 // What he can reach, and what of that he has his hands at.
 public sealed partial class PlayerCharState
 {
-    /// <summary>From his middle to that of a thing that his gun touches, and of one behind his back.</summary>
-    const float GunReach = 3.3f, BackReach = 2.6f;
+    /// <summary>On foot bent down he reaches so far from his middle.</summary>
+    public const float ArmLength = 1.7f;
 
-    /// <summary>Bent down he reaches so far.</summary>
-    const float ArmLength = 1.7f;
+    /// <summary>So far away is a thing that his gun touches, and one behind his back.</summary>
+    const float GunReach = 3.3f, BackReach = 2.6f;
 
     /// <summary>For less he doesn't lift his feet, and so near he is there.</summary>
     const float ShortestStep = 0.2f, Arrived = 0.01f;
@@ -20,10 +20,13 @@ public sealed partial class PlayerCharState
 
     public bool IsStanding => curState is EUnitState.Idle or EUnitState.Attack;
 
+    /// <summary>His vehicle reaches so far to each side. All that he does, and who goes with him, keeps so much further away.</summary>
+    public float Girth => curVehicle == null ? 0 : curVehicle.mCollider.Bounds.Center.X - curVehicle.mCollider.Bounds.Min.X;
+
     /// <summary>He runs the last steps to what he searches, though nobody steers him.</summary>
     bool IsSteppingUp => IsShown(RunAnim) && StateMachine?.IsCurState<PlayerCharState_Idle>() == true;
 
-    /// <summary>The nearest thing that needs his hands and still has something for him; null while he moves.</summary>
+    /// <summary>The thing that needs his hands and still has something for him: the one that he has begun with, or the nearest. Null while he moves.</summary>
     public MapTriggerCheck? AtHand
     {
         get
@@ -31,7 +34,11 @@ public sealed partial class PlayerCharState
             if (!IsStanding) return null;
             MapTriggerCheck? nearest = null;
             foreach (MapTriggerCheck area in triggerTypes)
-                if (area.NeedsHands && !area.IsFinish && IsInReach(area) && (nearest == null || DistanceTo(area) < DistanceTo(nearest))) nearest = area;
+            {
+                if (!area.NeedsHands || area.IsFinish || !IsInReach(area)) continue;
+                if (area.IsGoingOn) return area;
+                if (nearest == null || DistanceTo(area) < DistanceTo(nearest)) nearest = area;
+            }
             return nearest;
         }
     }
@@ -48,21 +55,25 @@ public sealed partial class PlayerCharState
     /// <summary>He searches as soon as his gun touches a thing, and steps up to it meanwhile, unless something keeps him where he stands.</summary>
     public void StepToHand(float deltaTime)
     {
-        if (!IsShown(SearchAnim) && !IsSteppingUp) return;
+        bool isBusy = IsShown(SearchAnim) || IsSteppingUp;
         (int side, Directions way) = faceSide == EFaceSide.Right ? (1, Directions.Right) : (-1, Directions.Left);
-        float missing = AtHand is { } area && !IsKept && GetOpenWays().HasFlag(way) ? DistanceTo(area) - ArmLength : 0;
+        float missing = isBusy && AtHand is { } area && !IsKept && GetOpenWays().HasFlag(way) ? DistanceTo(area) - StandOff(area) : 0;
         if (missing > 0) SetPosition(GetPosition() + new Vector2(side * MathF.Min(missing, RealSpeed * deltaTime), 0));
+        curVehicle?.SetMoveDir(new(missing > Arrived ? side : 0, 0));
         // Bent down he would slide there.
-        if (IsSteppingUp ? missing < Arrived : missing > ShortestStep && !isInVehicle) SetSpineAnim(BodyTrack, IsSteppingUp ? SearchAnim : RunAnim, true);
+        if (isBusy && (IsSteppingUp ? missing < Arrived : missing > ShortestStep && !isInVehicle)) SetSpineAnim(BodyTrack, IsSteppingUp ? SearchAnim : RunAnim, true);
     }
 
-    /// <summary>No shut door is in between, unless that is what he wants to open.</summary>
+    /// <summary>So far before a thing he stops. Into a vehicle he steps.</summary>
+    float StandOff(MapTriggerCheck area) => area.TriggerType == MapTriggerType.Vehicle ? 0 : Girth + ArmLength;
+
+    /// <summary>No shut door is in between, unless that is what he wants to open. What he has begun with he reaches also when he turns round to shoot.</summary>
     bool IsInReach(MapTriggerCheck area)
     {
         if (!area.NeedsHands) return true;
         float way = area.Owner.Position.X - GetPosition().X, distance = MathF.Abs(way);
-        bool isAhead = way > 0 == (faceSide == EFaceSide.Right);
-        return distance <= (isAhead ? GunReach + area.WalkUp : BackReach)
+        bool isAhead = area.IsGoingOn || way > 0 == (faceSide == EFaceSide.Right);
+        return distance <= Girth + (isAhead ? GunReach + area.WalkUp : BackReach)
             && (area.TriggerType == MapTriggerType.Block || !Space.Cast(GetFixedPosition(), new(way, 0), distance, out _, Layers.Mask(Constants.LAYER_BLOCK_TO_PLAYER)));
     }
 

@@ -7,7 +7,10 @@ namespace GamePlay.Battle;
 public sealed partial class PlayerCharState
 {
     /// <summary>What is nearer than this lies before him, whichever way he looks.</summary>
-    const float StraightAhead = 0.05f;
+    const float StraightAhead = 0.6f;
+
+    /// <summary>So long after he has shot he keeps the gun up: the next enemy may be right there.</summary>
+    const float Alert = 0.5f;
 
     static readonly Vector2 OverSearchBar = new(0, 6);
 
@@ -29,7 +32,7 @@ public sealed partial class PlayerCharState
         if (goSearchBar == null || spriteSearchBar == null) return;
         goSearchBar.SetActive(true);
         goSearchBar.LocalPosition = VehicleBarPlace;
-        if (IsShown(IdleAnim)) BendDown();
+        if (IsShown(IdleAnim) && BattleManager.data.totalTime > shotAt + Alert) BendDown();
         if (quality != lastSearchBarQuality)
         {
             lastSearchBarQuality = quality;

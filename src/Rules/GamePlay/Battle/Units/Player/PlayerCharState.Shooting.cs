@@ -3,6 +3,9 @@ namespace GamePlay.Battle;
 // He stops to shoot: skills that fire only while he stands wait as soon as he walks, and go on when he stops.
 public sealed partial class PlayerCharState
 {
+    /// <summary>The battle's second in which he stopped shooting.</summary>
+    float shotAt = float.NegativeInfinity;
+
     public override void OnSkillTrigger(SkillObj skill)
     {
         if (StopsToShoot(skill)) curState = EUnitState.Attack;
@@ -17,7 +20,7 @@ public sealed partial class PlayerCharState
     public override void OnSkillTriggerEnd(SkillObj skill)
     {
         if (!StopsToShoot(skill)) return;
-        StartIdle();
+        Rest();
         AudioMgr.Instance.PlaySound("gunReload");
         // On a ladder his hands aren't free.
         if (IsShown(IdleAnim)) SetSpineAnim(ReloadTrack, "reload", false, 0, GetSpineAnimLength("reload") / skill.CdMax);
@@ -25,7 +28,13 @@ public sealed partial class PlayerCharState
 
     public override void OnSkillPauseRound(SkillObj skill)
     {
-        if (StopsToShoot(skill)) StartIdle();
+        if (StopsToShoot(skill)) Rest();
+    }
+
+    void Rest()
+    {
+        shotAt = BattleManager.data.totalTime;
+        StartIdle();
     }
 
     static bool StopsToShoot(SkillObj skill) => skill.Data.CheckTrigger.Contains(ECheckTrigger.Idle);
