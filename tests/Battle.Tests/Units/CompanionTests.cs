@@ -3,10 +3,11 @@ using GamePlay.Battle;
 
 namespace Game.Tests.Battle;
 
-/// <summary>Where somebody stands who has been rescued and goes along with the hero.</summary>
+/// <summary>Where those stand who go along with the hero.</summary>
 public sealed class CompanionTests : IDisposable
 {
     const float Ladder = 30.72f, Upstairs = 7.04f;
+    const int Hound = 2, Toad = 3, Robots = 800, Foe = 2004;
 
     readonly UnitWorld world = new(people: 2);
 
@@ -34,6 +35,32 @@ public sealed class CompanionTests : IDisposable
         Hero.SetPosition(new(Ladder + aside, Upstairs));
         walter.Owner.Position = new(Ladder, Upstairs - 0.6f);
         Stand(walter, Upstairs);
+    }
+
+    /// <summary>One sees how many they are, and where the hero is, also when he drives.</summary>
+    [Theory, InlineData(0), InlineData(1), InlineData(2)]
+    public void Nobody_stands_in_anybody(int vehicle)
+    {
+        MapSurvivor walter = Rescue(new(Ladder - 6, 0));
+        Hero.Learn(Robots, true);
+        List<CharState> all = [Hero, walter.survivorState, PetTests.Bring(Hound), PetTests.Bring(Toad, 2)];
+        SummonerState caller = Hero.GetSkillObj(Robots)!.summoner!;
+        while (caller.summonCharList.Count < 3) caller.ForceSummon(new());
+        all.AddRange(caller.summonCharList.Cast<CharState>());
+        Assert.Equal(7, all.Count);
+        if (vehicle > 0) MapObj.AddVehicle(vehicle, Hero.GetPosition()).GetIn(Hero);
+        foreach (float way in new[] { 1, -0.9f, 0.3f, -0.2f })
+        {
+            foreach (RobotCharState robot in all.OfType<RobotCharState>()) robot.LifeTime = 0;
+            world.Push(MathF.Sign(way), 0, MathF.Abs(way));
+            Hero.OnEndMove();
+            world.Host.Run(4);
+            float[] places = [.. all.Select(static one => one.GetPosition().X - Hero.GetPosition().X).Order()];
+            string told = $"after {way}: {string.Join(" ", places.Select(static place => $"{place:0.0}"))}";
+            for (int i = 1; i < places.Length; i++) Assert.True(places[i] - places[i - 1] >= (vehicle > 0 && places[i] * places[i - 1] == 0 ? 2 : 0.5f), told);
+            Assert.True(places[^1] - places[0] < 12, told);
+            Assert.All(all.Skip(2), one => Assert.Equal("idle", one.spineAnim!.Current(0)!.AnimationName[..4]));
+        }
     }
 
     MapSurvivor Rescue(Vector2 place)

@@ -116,8 +116,8 @@ public sealed class PetTests : IDisposable
         }
         world.Host.Run(1);
         Assert.All([moth, hound], static pet => Assert.Equal(1, pet.charObj!.fade!.Alpha));
-        Assert.InRange(Vector2.Distance(moth.GetPosition(), hero + new Vector2(2, Constants.PET_FLY_FOLLOW_HEIGHT)), 0, 0.21f);
-        Assert.InRange(Vector2.Distance(hound.GetPosition(), hero + new Vector2(2, 0)), 0, 0.21f);
+        Assert.Equal(hero + new Vector2(2, Constants.PET_FLY_FOLLOW_HEIGHT), moth.GetPosition());
+        Assert.Equal(hero - new Vector2(2, 0), hound.GetPosition());
     }
 
     /// <summary>Its place would be behind the door, and the way there leads round the house.</summary>
@@ -133,6 +133,31 @@ public sealed class PetTests : IDisposable
         Hero.SetFaceSide(EFaceSide.Left);
         world.Host.Run(3);
         Assert.InRange(hound.GetPosition().X, door - 3, door - 2);
+    }
+
+    /// <summary>There is little room for two, and none for one where a survivor stands. They ran on the spot for as long as he stayed.</summary>
+    [Theory]
+    [InlineData(true, 60), InlineData(true, 20)]
+    [InlineData(false, 60), InlineData(false, 20)]
+    public void Wherever_the_hero_stops_they_fight_and_rest(bool isAtDoor, int rate)
+    {
+        world = range = new ShootingRange();
+        BattleWorld.Battle.units.SetActiveAreaIndex(-1);
+        Hero.GetSkillObj(100)!.NoOnTrigger = true;
+        Vector2 door = MapObj.Instance.GetMapBlock(1)!.Owner.Position, people = BattleWorld.Battle.units.units.Values.OfType<SurvivorState>().First().GetPosition();
+        PetState[] pets = isAtDoor ? [Bring(Hound), Bring(Toad, 2)] : [Bring(Hound)];
+        foreach (float way in isAtDoor ? new[] { -0.8f, -1, -1.2f } : [2, -2.2f, 2.4f])
+        {
+            Hero.SetPosition((isAtDoor ? door : people) + new Vector2(way, 0));
+            world.Host.Run(1, 1f / rate);
+            range.Hits.Clear();
+            EnemyCharState foe = range.Place(2004, isAtDoor ? -5 : 5 * MathF.Sign(way));
+            world.Host.Run(10, 1f / rate);
+            Assert.All(pets, pet => Assert.Contains(range.Hits, hit => hit.Attacker == pet));
+            foe.Kill();
+            world.Host.Run(3, 1f / rate);
+            Assert.All(pets, static pet => Assert.StartsWith("idle", pet.spineAnim!.Current(0)!.AnimationName, StringComparison.Ordinal));
+        }
     }
 
     [Fact]
@@ -202,7 +227,7 @@ public sealed class PetTests : IDisposable
         }
     }
 
-    static PetState Bring(int id, int index = 1)
+    internal static PetState Bring(int id, int index = 1)
     {
         PetManager.Instance.PetDataDict.TryAdd(id, new() { id = id, lv = 1, quality = EQuality.Quality3 });
         return Assert.IsType<PetState>(BattleWorld.Battle.units.AddChar(Character.Get(Pet.Get(id)!.CharId)!, new()

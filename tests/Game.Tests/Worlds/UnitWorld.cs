@@ -13,7 +13,11 @@ sealed class UnitWorld : BattleWorld
     {
         ShutLoot();
         Battle.units.SetActiveAreaIndex(Quiet);
-        foreach (MapBlock block in MapObj.Instance.blockList) block.goBlockPlayer.SetActive(false);
+        foreach (MapBlock block in MapObj.Instance.blockList)
+        {
+            block.goBlockPlayer.SetActive(false);
+            MapObj.Instance.roadDirTileMap.Bar(block.Owner.Position, false);
+        }
     }
 
     /// <summary>Brings a character to a place and waits until he has arrived.</summary>

@@ -12,9 +12,6 @@ public abstract partial class CharState
     /// <summary>So high above the floor one looks for what bars the way, so far from it one still stands, and so far down is still the same floor.</summary>
     const float Knee = 0.5f, Shoulder = 0.3f, StepDown = 0.5f;
 
-    /// <summary>Much nearer to the hero's middle he hides whoever goes with him.</summary>
-    protected const float LeastAside = 1.6f;
-
     static readonly List<Collider> touched = [];
 
     public RoadMap roadDirTileMap = null!;
@@ -29,6 +26,13 @@ public abstract partial class CharState
         Cell cell = CellUnder(GetPosition());
         return roadDirTileMap.TileAt(cell with { Y = cell.Y + 1 }) == null ? ways & ~Directions.Up : ways;
     }
+
+    /// <summary>One can walk or climb there.</summary>
+    bool IsRoad(Vector2 place) => roadDirTileMap.TileAt(CellUnder(place)) != null;
+
+    /// <summary>Where one hangs on a ladder, or stands at its end; null beyond.</summary>
+    public Vector2? FindRung(Vector2 place) =>
+        IsRoad(place) ? roadDirTileMap.CenterOf(CellUnder(place)) + new Vector2(0, roadDirTileMap.CellSize / 2) : null;
 
     public bool IsOnLadder() => roadDirTileMap.IsLadder(CellUnder(GetPosition()));
 
@@ -86,27 +90,11 @@ public abstract partial class CharState
         return tile is { } ways && ways.HasFlag(way) && GetDirTile(cell, side).tile != null;
     }
 
-    /// <summary>So far beside somebody, or where he is himself if his floor ends before, or a wall or a locked door stands there.</summary>
-    protected Vector2 FindPlaceBeside(Vector2 middle, float way)
+    /// <summary>The floor so far beside somebody; null if it ends before, or a wall or a shut door stands there.</summary>
+    public Vector2? FindRoadBeside(Vector2 middle, float way)
     {
-        bool isBarred = Space.Cast(middle + new Vector2(0, Knee), new(MathF.Sign(way), 0), MathF.Abs(way) + Shoulder, out _, Layers.Mask(Constants.LAYER_GROUND, Constants.LAYER_BLOCK_TO_PLAYER));
-        if (isBarred || !MapObj.FindGround(middle + new Vector2(way, 0), out Vector2 ground)) return middle;
-        return middle.Y - ground.Y < StepDown && roadDirTileMap.TileAt(CellUnder(ground)) != null ? ground : middle;
-    }
-
-    /// <summary>The same, or on the other side if there is no room on this one.</summary>
-    protected Vector2 FindPlaceAtSide(Vector2 middle, float way)
-    {
-        Vector2 place = FindPlaceBeside(middle, way);
-        return place == middle ? FindPlaceBeside(middle, -way) : place;
-    }
-
-    /// <summary>Whoever comes to a place on a floor would stand in a survivor.</summary>
-    protected bool IsSurvivorAt(Vector2 place)
-    {
-        foreach (UnitState unit in BattleManager.units.units.Values)
-            if (unit is SurvivorState { prefab.IsActive: true } && unit != this && MathF.Abs(unit.GetPosition().X - place.X) < LeastAside && UnitManager.IsOnFloor(place.Y, unit)) return true;
-        return false;
+        bool isBarred = Space.Cast(middle + new Vector2(0, Knee), new(MathF.Sign(way), 0), MathF.Abs(way) + Shoulder, out _, Layers.Mask(Constants.LAYER_GROUND, Constants.LAYER_BLOCK_TO_PLAYER, Constants.LAYER_BLOCK_TO_ENEMY));
+        return !isBarred && MapObj.FindGround(middle + new Vector2(way, 0), out Vector2 ground) && middle.Y - ground.Y < StepDown && IsRoad(ground) ? ground : null;
     }
 
     Cell CellUnder(Vector2 place) => roadDirTileMap.CellAt(place - new Vector2(0, ProbeDepth));

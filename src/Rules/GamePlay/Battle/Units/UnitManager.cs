@@ -14,6 +14,10 @@ public sealed partial class UnitManager : IBattleModule
 
     /// <summary>To whom a collider belongs: what hits it hits him.</summary>
     public readonly Dictionary<Collider, UnitState> collider2D2Unit = [];
+
+    /// <summary>Who goes with a hero, or waits for one.</summary>
+    public readonly List<Companion> companions = [];
+
     int _incrementId;
 
     /// <summary>The area of the map in which the hero is. Below 0 all enemies stand still, and he can hit them all the same.</summary>
@@ -152,6 +156,7 @@ public sealed partial class UnitManager : IBattleModule
         addUnits.Clear();
         removeUnits.Clear();
         collider2D2Unit.Clear();
+        companions.Clear();
     }
 
     static void Release(UnitState unit)

@@ -12,7 +12,7 @@ public sealed partial class MapObj
     const float FlareTime = 0.4f;
 
     /// <summary>The hero needs so much of the landing place for himself and his pets.</summary>
-    const float PadReach = 3;
+    static float PadReach => Constants.NEAR_PLAYER_DISTANCE_MIN + Companion.Between(Constants.NEAR_PLAYER_DISTANCE_MIN, PlayerCharState.ArmLength);
 
     SceneObject? flare;
 

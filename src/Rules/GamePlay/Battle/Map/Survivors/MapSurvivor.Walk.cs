@@ -20,7 +20,7 @@ public sealed partial class MapSurvivor
         BattleTimerMgr.AddSingleTimer(FarewellSeconds, EndSpeech);
         SetLayer(true);
         survivorState.SetSpineAnim(0, "run", true);
-        isToExtraction = true;
+        isToExtraction = survivorState.place.IsAway = true;
         MapObj map = MapObj.Instance;
         if (!MoveToPos(map.transExtraction.Position + new Vector2(map.GetExtractionX(), 0))) OnMoveEnd();
     }

@@ -23,8 +23,8 @@ public sealed partial class PetState : CharState
 
     public override bool CanTriggerMapPoint => false;
 
-    /// <summary>It keeps up with its hero, and hurries when a gate or a lift has taken him further away.</summary>
-    public override float RealSpeed => player == null ? 0 : player.RealSpeed * (PlayerDistance > HurryDistance ? Hurry : 1);
+    /// <summary>It keeps up with its hero, and hurries when it has fallen behind.</summary>
+    public override float RealSpeed => player == null ? 0 : player.RealSpeed * Math.Clamp(place.Lag, 1, Hurry);
 
     public override void Init(int id, Character.Data data, InitArg arg)
     {
@@ -37,6 +37,12 @@ public sealed partial class PetState : CharState
         hasFidget = HasSpineAnim(Fidget);
         SetSpineAnim(0, Idle, true);
         player = BattleManager.units.GetPlayerChar();
+        place = new(this, Constants.NEAR_PLAYER_DISTANCE_MIN)
+        {
+            Hero = player,
+            Leash = Constants.NEAR_PLAYER_DISTANCE_MAX - Constants.NEAR_PLAYER_DISTANCE_MIN + Constants.PET_FOLLOW_SPACING * (petIndex - 1),
+            Height = IsFlying ? Constants.PET_FLY_FOLLOW_HEIGHT : 0,
+        };
         int skill = SimpleJsonParser.Deserialize<ParamData>(Param).skillId;
         followSkill = LearnHeldSkill(skill > 0 ? skill : Prop.Skills[0]);
         collider.AddExcludeLayers(Constants.LAYER_GROUP_COLLIDER_EXCLUDE_ROBOT);
@@ -80,7 +86,7 @@ public sealed partial class PetState : CharState
 
     void CheckState()
     {
-        if (player == null || followSkill.isFire || IsGoing()) return;
+        if (player == null || followSkill.isFire || SetOut()) return;
         if (IsFlying || !IsClimbing) FireAtFirst(followSkill);
     }
 

@@ -20,6 +20,9 @@ public sealed partial class PlayerCharState
 
     public bool IsStanding => curState is EUnitState.Idle or EUnitState.Attack;
 
+    /// <summary>He stands, or leans against a locked door.</summary>
+    public bool IsAtRest => MoveDir == Vector2.Zero && !IsFalling;
+
     /// <summary>His vehicle reaches so far to each side. All that he does, and who goes with him, keeps so much further away.</summary>
     public float Girth => curVehicle == null ? 0 : curVehicle.mCollider.Bounds.Center.X - curVehicle.mCollider.Bounds.Min.X;
 

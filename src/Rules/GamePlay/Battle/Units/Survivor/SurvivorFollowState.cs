@@ -29,6 +29,7 @@ public sealed class SurvivorFollowState : SurvivorState
     {
         fireCount = 0;
         canFollow = true;
+        place.Hero = player;
         checkCd = CHECK_INTERVAL;
         mapSurvivor.SetLayer(true);
         mapSurvivor.goOpenDoor.SetActive(true);
@@ -51,11 +52,11 @@ public sealed class SurvivorFollowState : SurvivorState
         CheckState();
     }
 
-    /// <summary>He has come to where the hero was when he looked. If that has gone on he does so too, without a stop.</summary>
+    /// <summary>He has come to where his place was when he looked. If the hero has gone on he does so too, without a stop.</summary>
     public override void OnMoveEnd()
     {
         base.OnMoveEnd();
-        if (canFollow && !GoToPlayer()) SetSpineAnim(0, "idle3", true);
+        if (canFollow && !GoToPlayer() && !IsClimbing) SetSpineAnim(0, "idle3", true);
     }
 
     public override void OnSkillTriggerEnd(SkillObj skill)
@@ -69,19 +70,19 @@ public sealed class SurvivorFollowState : SurvivorState
 
     void CheckState()
     {
-        if (!followSkill!.isFire && player is { dead: false } && !GoToPlayer() && IsNearPlayer()) FireAtFirst(followSkill);
+        if (!followSkill!.isFire && player is { dead: false } && !GoToPlayer() && !IsClimbing) FireAtFirst(followSkill);
     }
-
-    /// <summary>From a ladder that the hero has left he goes on, or he would stand in the floor.</summary>
-    bool IsNearPlayer() => Vector2.Distance(GetPosition(), player!.GetPosition()) <= ReachOf(player) + Tolerance && (!IsClimbing || player.IsClimbing);
 
     /// <returns>False where he is in his place, or can't come nearer.</returns>
     bool GoToPlayer()
     {
         if (followSkill!.isFire || player is not { dead: false }) return false;
-        Vector2 place = FindPlaceBeside(player);
-        bool isHidden = IsHiddenBy(player) && place != player.GetPosition();
-        if (IsNearPlayer() && !isHidden || !mapSurvivor.MoveToPos(place)) return false;
+        if (place.Call() is not { } spot) return false;
+        if (!mapSurvivor.MoveToPos(spot))
+        {
+            place.GiveUp();
+            return false;
+        }
         if (spineAnim!.Current(0)?.AnimationName is not ("run" or ClimbAnim)) SetSpineAnim(0, "run", true);
         return true;
     }
@@ -89,6 +90,7 @@ public sealed class SurvivorFollowState : SurvivorState
     void FollowFinish()
     {
         canFollow = false;
+        place.Hero = null;
         mapSurvivor.goOpenDoor.SetActive(false);
         mapSurvivor.ToExtraction();
     }

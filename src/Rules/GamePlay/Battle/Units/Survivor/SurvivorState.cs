@@ -6,13 +6,10 @@ namespace GamePlay.Battle;
 [Char("SurvivorState")]
 public class SurvivorState : CharState
 {
-    /// <summary>So far beside the hero he stands, and beside a vehicle.</summary>
-    const float Aside = 1.7f, AsideOfVehicle = 2.8f;
-
-    /// <summary>He needn't stand quite there.</summary>
-    protected const float Tolerance = 0.2f;
-
     protected MapSurvivor mapSurvivor = null!;
+
+    /// <summary>Where he waits, for the hero or for the ship, or goes along with him: in reach of his hands.</summary>
+    public Companion place { get; private set; } = null!;
 
     public override bool CanTriggerMapPoint => false;
     public override float Radius => 0;
@@ -34,6 +31,7 @@ public class SurvivorState : CharState
         BattleManager.propertyManager.InitPlayer(Id, charId);
         spineAnim = mapSurvivor.skeleton;
         roadDirTileMap = MapObj.Instance.roadDirTileMap;
+        place = new(this, PlayerCharState.ArmLength) { IsAway = false };
         SetName();
         data = BattleManager.data.AddPlayerUnitData(Id, characterData, this);
         MessageCenter.Register(MessageConst.StartExtraction, OnStartExtraction);
@@ -49,11 +47,10 @@ public class SurvivorState : CharState
         if (!mapSurvivor.IsFree) SetSpineAnim(0, "idle1", true);
     }
 
-    /// <summary>Somebody who frees him must not hide him: he comes out, and looks at him.</summary>
+    /// <summary>A hero who is busy here must not hide him: he comes out, and looks at him.</summary>
     public void Meet(PlayerCharState hero)
     {
-        Vector2 place = FindPlaceBeside(hero);
-        if (IsHiddenBy(hero) && place != hero.GetPosition() && mapSurvivor.MoveToPos(place))
+        if (place.StepOut(hero) is { } spot && mapSurvivor.MoveToPos(spot))
         {
             SetSpineAnim(0, "run", true);
             return;
@@ -64,6 +61,7 @@ public class SurvivorState : CharState
     /// <summary>He stands at the landing place.</summary>
     public void OnSurvivorArriveExtraction()
     {
+        place.IsAway = false;
         if (BattleManager.data.isWaitExtraction) LearnExtractionSkills();
     }
 
@@ -84,19 +82,6 @@ public class SurvivorState : CharState
         MessageCenter.UnRegister(MessageConst.StartExtraction, OnStartExtraction);
         base.OnRelease();
     }
-
-    /// <summary>Where one sees him beside a hero: on his own side, if there is room.</summary>
-    protected Vector2 FindPlaceBeside(PlayerCharState hero)
-    {
-        Vector2 middle = hero.GetPosition();
-        float aside = MathF.CopySign(ReachOf(hero), GetPosition().X - middle.X);
-        Vector2 place = FindPlaceAtSide(middle, aside);
-        return IsSurvivorAt(place) && FindPlaceBeside(middle, -aside) is var other && other != middle && !IsSurvivorAt(other) ? other : place;
-    }
-
-    protected bool IsHiddenBy(PlayerCharState hero) => MathF.Abs(GetPosition().X - hero.GetPosition().X) < ReachOf(hero) - Tolerance;
-
-    protected static float ReachOf(PlayerCharState hero) => hero.isInVehicle ? AsideOfVehicle : Aside;
 
     void OnStartExtraction(object[] args)
     {

@@ -27,6 +27,7 @@ public sealed partial class RobotCharState : HelperCharState
         collider!.Enabled = true;
         HasGravity = false;
         mainSkill.KeepTarget = mainSkill.NoOnTrigger = true;
+        place = new(this, Aside) { Hero = player, Leash = mainSkill.Data.NearRange };
     }
 
     /// <summary>It can take a share of what its hero can.</summary>
@@ -101,12 +102,13 @@ public sealed partial class RobotCharState : HelperCharState
         }
         if (!HasPrey || !IsWayFree(target!.GetPosition())) target = mainSkill.target = FindTarget();
         if (target is { dead: false } prey) Hunt(prey.GetPosition());
-        else if (player is { } hero) Follow(Beside(hero.GetPosition()));
+        else if (player != null && place.Call() is { } spot) StartMove(spot);
         else StartIdle();
     }
 
     void Hunt(Vector2 prey)
     {
+        place.IsAway = true;
         float distance = Vector2.Distance(GetPosition(), prey);
         if (distance <= mainSkill.Data.AtkRange && mainSkill.IsCdFinish)
         {
@@ -121,12 +123,5 @@ public sealed partial class RobotCharState : HelperCharState
         {
             StartIdle();
         }
-    }
-
-    /// <summary>Once on its way it goes as far as its place.</summary>
-    void Follow(Vector2 spot)
-    {
-        if (curState == EUnitState.Move || Vector2.Distance(GetPosition(), spot) > mainSkill.Data.NearRange) StartMove(spot);
-        else StartIdle();
     }
 }

@@ -10,6 +10,9 @@ public sealed class RobotCharState_Move : IStateNode
     /// <summary>Whoever goes less sideways than this goes up or down, and keeps his side.</summary>
     const float Upright = 0.02f;
 
+    /// <summary>A shorter way leads nowhere.</summary>
+    const float ShortestWay = 0.02f;
+
     readonly RoadWalk path = new();
     RobotCharState robot = null!;
     StateMachine machine = null!;
@@ -22,7 +25,11 @@ public sealed class RobotCharState_Move : IStateNode
         OnRefresh();
     }
 
-    public void OnRefresh() => path.Find(robot.charObj!.seeker!, robot.GetPosition(), (Vector2)machine.GetBlackboardValue(RobotCharState.SM_KEY_TO_POS)!);
+    public void OnRefresh()
+    {
+        path.Find(robot.charObj!.seeker!, robot.GetPosition(), (Vector2)machine.GetBlackboardValue(RobotCharState.SM_KEY_TO_POS)!);
+        if (path.End is not { } end || Vector2.Distance(end, robot.GetPosition()) < ShortestWay) robot.place.GiveUp();
+    }
 
     public void OnUpdate(float deltaTime)
     {

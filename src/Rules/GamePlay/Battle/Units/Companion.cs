@@ -1,0 +1,175 @@
+namespace GamePlay.Battle;
+
+/// <summary>
+/// The place of somebody who goes with a hero: the nearest free one beside him, whether he walks or drives. This is the one rule for
+/// pets, survivors and robots. Each of them only says how near to him it stands.
+/// </summary>
+public sealed class Companion
+{
+    /// <summary>For less nobody leaves his place, and so near to it he has come there.</summary>
+    const float Tolerance = 0.25f, Arrived = 0.02f;
+
+    /// <summary>For a place that is so much nearer to a hero who stands they leave theirs, and go past him to his other side.</summary>
+    const float WorthIt = 1;
+
+    /// <summary>So much closer than to the hero, who is drawn over them, they stand to each other. On their way behind him they need that for their legs and wings.</summary>
+    const float Closer = 0.5f;
+
+    /// <summary>When the hero has gone so far, there may be a way to him again.</summary>
+    const float NewStart = 0.5f;
+
+    /// <summary>With whom he goes. Without a hero he stands where he wants to, and all others make room.</summary>
+    public PlayerCharState? Hero;
+
+    /// <summary>He is up to something else, and needs no place: nobody makes room for him.</summary>
+    public bool IsAway = true;
+
+    /// <summary>So much further than his place the hero may be before he goes after him.</summary>
+    public float Leash { get; init; }
+
+    /// <summary>So high over the floor he flies.</summary>
+    public float Height { get; init; }
+
+    readonly CharState self;
+    readonly float nearest;
+
+    /// <summary>Where he goes, from the hero; null while he stands.</summary>
+    Vector2? goal;
+
+    /// <summary>Who has begun to free him.</summary>
+    PlayerCharState? rescuer;
+
+    /// <summary>How far from the hero he had his place when he came to it.</summary>
+    float post;
+
+    /// <summary>Where the hero was when no way led any nearer to him.</summary>
+    Vector2? gaveUpAt;
+
+    /// <summary>How far he still has to go.</summary>
+    public float Lag => goal is { } place ? Vector2.Distance(Feet, Hero!.GetPosition() + place) : 0;
+
+    static List<Companion> Others => UnitState.BattleManager.units.companions;
+
+    bool CanFly => Height > 0;
+    bool IsFarOff => Vector2.Distance(Feet, Hero!.GetPosition()) > MathF.Max(post, Hero.Girth + nearest) + Leash + Tolerance;
+    Vector2 Feet => self.GetPosition() - new Vector2(0, Height);
+
+    /// <param name="self">Whose place it is.</param>
+    /// <param name="nearest">So far from the middle of a hero on foot he stands.</param>
+    public Companion(CharState self, float nearest)
+    {
+        (this.self, this.nearest) = (self, nearest);
+        Others.RemoveAll(static other => other.self.isReleased);
+        Others.Add(this);
+    }
+
+    /// <summary>How far apart two of them stand.</summary>
+    public static float Between(float nearest, float other) => (nearest + other) / 2 - Closer;
+
+    /// <summary>Where he has to go now; null when he stands in his place, and may see to something else.</summary>
+    public Vector2? Call()
+    {
+        if (goal == null && !HasToGo()) return null;
+        Vector2 place = Find(Hero!) ?? Hero!.GetPosition();
+        IsAway = false;
+        gaveUpAt = null;
+        goal = place - new Vector2(0, Height) - Hero!.GetPosition();
+        bool hasArrived = Vector2.Distance(self.GetPosition(), place) <= Arrived;
+        if (hasArrived) post = goal.Value.Length();
+        if (!hasArrived && !LetsHimPass(goal.Value.Length())) return place;
+        goal = null;
+        return null;
+    }
+
+    /// <summary>Where he steps so that one sees him beside a hero who frees him; null when one does, or there is no room.</summary>
+    public Vector2? StepOut(PlayerCharState hero)
+    {
+        rescuer = hero;
+        Vector2? place = IsHiddenBy(hero) ? Find(hero) : null;
+        goal = place - hero.GetPosition();
+        return place;
+    }
+
+    /// <summary>No way leads any nearer: he stays until the hero has moved on.</summary>
+    public void GiveUp()
+    {
+        gaveUpAt = Hero?.GetPosition();
+        goal = null;
+    }
+
+    /// <summary>The nearest free place beside a hero: behind him while he walks, else on either side. Null where there is no room.</summary>
+    public Vector2? Find(PlayerCharState hero)
+    {
+        Vector2 middle = hero.GetPosition(), way = Feet - middle;
+        if (hero.IsClimbing && !CanFly) return FindRung(hero, way.Y > 0 ? 1 : -1);
+        float side = MathF.Abs(way.X) > Tolerance ? MathF.Sign(way.X) : hero.faceSide == EFaceSide.Right ? -1 : 1;
+        Vector2? own = FindBeside(hero, side), other = FindBeside(hero, -side);
+        bool isOtherNearer = hero.IsAtRest && other is { } there && own is { } here && MathF.Abs(there.X - middle.X) + WorthIt < MathF.Abs(here.X - middle.X);
+        Vector2? place = (isOtherNearer ? other : own ?? other) ?? Squeeze(side) ?? Squeeze(-side);
+        return place + new Vector2(0, Height);
+
+        // Better in somebody else than in the hero.
+        Vector2? Squeeze(float side) => self.FindRoadBeside(middle, side * (hero.Girth + nearest));
+    }
+
+    /// <summary>One wouldn't see him behind a hero who stands there.</summary>
+    bool IsHiddenBy(PlayerCharState hero) => MathF.Abs(Feet.X - hero.GetPosition().X) < hero.Girth + nearest - Tolerance;
+
+    /// <summary>The hero is too far off, has stopped where he stands or left him on a ladder or in a door, or somebody needs his place.</summary>
+    bool HasToGo()
+    {
+        if (IsAway) return true;
+        Vector2 middle = Hero!.GetPosition();
+        if (gaveUpAt is { } then && Vector2.Distance(then, middle) < NewStart) return false;
+        if (IsFarOff) return true;
+        if (Hero.IsClimbing || !Hero.IsAtRest) return false;
+        return !CanFly && self.IsClimbing || IsHiddenBy(Hero) || self.FindRoadBeside(middle, Feet.X - middle.X) == null
+            || FindNeighbour(Hero, Feet - middle, Tolerance, static (one, other) => other.Hero == null || other.self.Id < one.self.Id) != null
+            || Find(Hero) is { } place && MathF.Abs(place.X - middle.X) + WorthIt < MathF.Abs(Feet.X - middle.X);
+    }
+
+    /// <summary>Nobody runs ahead of a hero who walks towards him, or turns back from one whom he follows: he waits.</summary>
+    bool LetsHimPass(float distance)
+    {
+        Vector2 way = Feet - Hero!.GetPosition();
+        return !Hero.IsAtRest && !IsFarOff && (Vector2.Dot(way, Hero.MoveDir) > 0 || distance >= way.Length());
+    }
+
+    Vector2? FindBeside(PlayerCharState hero, float side)
+    {
+        float way = FindFree(hero, new(side, 0));
+        Vector2 middle = hero.GetPosition();
+        return self.FindRoadBeside(middle, side * way) ?? (hero.IsClimbing ? middle + new Vector2(side * way, 0) : null);
+    }
+
+    /// <summary>On a ladder they hang one below the other, or one above, as far as it reaches.</summary>
+    Vector2? FindRung(PlayerCharState hero, float side)
+    {
+        for (float way = FindFree(hero, new(0, side)); way > 0; way -= Tolerance)
+            if (self.FindRung(hero.GetPosition() + new Vector2(0, side * way)) is { } rung) return rung;
+        return null;
+    }
+
+    /// <summary>How far from the hero the first free place on a side is.</summary>
+    float FindFree(PlayerCharState hero, Vector2 side)
+    {
+        float way = hero.Girth + nearest;
+        while (FindNeighbour(hero, side * way, 0.01f, static (one, other) => one.Hero != null || other.Hero == null) is { } taken)
+            way = Vector2.Dot(taken.From(hero), side) + RoomBeside(taken, hero);
+        return way;
+    }
+
+    /// <summary>Somebody who has his place so near to one that one would see only one of them. A hero who walks leaves behind whoever stands.</summary>
+    Companion? FindNeighbour(PlayerCharState hero, Vector2 place, float tolerance, Func<Companion, Companion, bool> minds)
+    {
+        foreach (Companion other in Others)
+            if (other != this && other is { IsAway: false, self: { dead: false, isReleased: false } } && (other.Hero ?? hero) == hero && (hero.IsAtRest || other.goal != null) && minds(this, other)
+                && Vector2.Distance(place, other.From(hero)) < RoomBeside(other, hero) - tolerance) return other;
+        return null;
+    }
+
+    float RoomBeside(Companion other, PlayerCharState hero) => Between(nearest, other.nearest) + (hero.IsAtRest ? 0 : Closer);
+
+    /// <summary>Where he stands, or will stand, from the hero.</summary>
+    Vector2 From(PlayerCharState hero) => ((Hero ?? rescuer) == hero ? goal : null) ?? Feet - hero.GetPosition();
+}
