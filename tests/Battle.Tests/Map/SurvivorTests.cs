@@ -135,6 +135,51 @@ public sealed class SurvivorTests : IDisposable
         Assert.InRange(shooting, 10, 1000);
     }
 
+    [Fact]
+    public void Nobody_is_hidden_by_a_hero_who_searches_something_before_him()
+    {
+        MapSurvivor survivor = FindSurvivor();
+        Vector2 place = survivor.Owner.Position + new Vector2(0.5f, 0);
+        MapObj.CreateBox(1, place, [1101]);
+        world.Host.Run(0.1);
+        world.Stand(place, 0.4);
+        Assert.IsType<MapBoxCheckArea>(BattleWorld.Hero.AtHand);
+        Assert.Equal(1.7f, MathF.Abs(survivor.Owner.Position.X - place.X), 0.1f);
+    }
+
+    /// <summary>He stepped out to where a driver couldn't reach behind his back, or ran away from a car that rolled after him.</summary>
+    [Theory]
+    [InlineData(0, 0.5f), InlineData(0, -3)]
+    [InlineData(1, 0.5f), InlineData(1, 3), InlineData(1, -2)]
+    [InlineData(2, 0.5f), InlineData(2, 3.5f), InlineData(2, -2)]
+    [InlineData(3, 0.5f), InlineData(3, 3), InlineData(3, -2)]
+    public void Whoever_fights_beside_a_survivor_frees_him_all_the_same(int vehicle, float distance)
+    {
+        MapSurvivor survivor = FindSurvivor();
+        PlayerCharState hero = BattleWorld.Hero;
+        Vector2 start = survivor.Owner.Position + new Vector2(distance, 0);
+        hero.SetPosition(start);
+        if (vehicle > 0) MapObj.AddVehicle(vehicle, start).GetIn(hero);
+        hero.SetFaceSide(distance > 0 ? EFaceSide.Left : EFaceSide.Right);
+        world.Host.Run(0.3);
+        EnemyCharState foe = (EnemyCharState)BattleWorld.Battle.units.AddChar(Character.Get(2001)!, new() { bornId = 11, skipBorn = true, wave = WaveTemplate.Get("WaveTemplate1", 1) })!;
+        int turns = 0;
+        EFaceSide side = hero.faceSide;
+        world.Host.RunUntil(() =>
+        {
+            foe.SetPosition(start + new Vector2(MathF.CopySign(5, distance), 0));
+            foe.resource = new(foe.chaProp);
+            if (hero.faceSide != side) turns++;
+            side = hero.faceSide;
+            return survivor.IsFree;
+        }, 3);
+        float girth = vehicle > 0 ? 1.1f : 0;
+        Assert.InRange(turns, 0, 3);
+        Assert.InRange(MathF.Abs(hero.GetPosition().X - start.X), 0, 2);
+        Assert.InRange(MathF.Abs(hero.GetPosition().X - survivor.Owner.Position.X), girth + 1.4f, girth + 3.1f);
+        Assert.True(vehicle == 0 || hero.curVehicle!.animator.State?.Name == "idle");
+    }
+
     /// <summary>The lid lies on the ladder to the landing.</summary>
     [Theory]
     [InlineData(11.5f, 7.04f)]

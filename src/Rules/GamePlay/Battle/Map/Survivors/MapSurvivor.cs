@@ -66,7 +66,12 @@ public sealed partial class MapSurvivor : BattleBehaviour, ISign
         if (IsFree) return;
         if (isOn && !isFreeing) hero.SetFaceSide(hero.GetPosition().X < Owner.Position.X ? EFaceSide.Right : EFaceSide.Left);
         isFreeing = isOn;
-        if (isOn && !isMoving && goLockRoot == null) survivorState.Meet(hero);
+    }
+
+    /// <summary>A hero frees him, or searches something before him: he comes out from behind him.</summary>
+    public void OnHeroBusy(PlayerCharState hero)
+    {
+        if (!IsFree && !isMoving && goLockRoot == null) survivorState.Meet(hero);
     }
 
     public void OnRescued(PlayerCharState player)

@@ -10,6 +10,12 @@ public sealed class MapSurvivorCheckArea : MapTriggerCheck
     /// <summary>Face to face is near enough.</summary>
     public override float WalkUp => 1.3f;
 
+    public override void OnUpdate(float deltaTime)
+    {
+        base.OnUpdate(deltaTime);
+        if (player is { AtHand: not null }) survivor.OnHeroBusy(player);
+    }
+
     protected override void OnCreated() => noMoveTrigger = true;
 
     protected override void OnCheckEnter(int unitId)
