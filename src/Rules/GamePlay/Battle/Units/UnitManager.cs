@@ -16,7 +16,7 @@ public sealed partial class UnitManager : IBattleModule
     public readonly Dictionary<Collider, UnitState> collider2D2Unit = [];
 
     /// <summary>Who goes with a hero, or waits for one.</summary>
-    public readonly List<Companion> companions = [];
+    internal readonly List<Companion> companions = [];
 
     int _incrementId;
 
