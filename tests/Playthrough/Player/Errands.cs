@@ -35,7 +35,7 @@ sealed class Errands(bool lovesVehicles)
     /// <summary>So far he goes from the landing place while the ship is on its way.</summary>
     const float Leash = 8;
 
-    const float WalkingSpeed = 3.9f;
+    const float WalkingSpeed = 3.9f, Beside = 0.4f;
 
     /// <summary>A tutorial's arrow stands over what it means, within such a distance.</summary>
     static readonly Vector2 UnderArrow = new(2, 7);
@@ -43,13 +43,16 @@ sealed class Errands(bool lovesVehicles)
     /// <summary>How much more he wants to do what a tutorial shows him.</summary>
     const float Eagerness = 5;
 
+    /// <summary>Now and then he drives so far past somebody whom he wants to free, and has the foes behind his back.</summary>
+    const float TooFar = 2.4f;
+
     readonly Dictionary<Component, float> givenUp = [];
     readonly Wonders wonders = new(lovesVehicles);
     readonly List<Component> open = [];
     readonly List<MapSearchDrop> loot = [];
     readonly List<Vector2> path = [];
     Component? errand;
-    float since, nextChoice;
+    float since, nextChoice, past;
 
     /// <summary>Goes on with the best errand.</summary>
     public void Follow(PlayerCharState hero, Legs legs)
@@ -60,7 +63,14 @@ sealed class Errands(bool lovesVehicles)
         if (errand == null || now >= nextChoice || WorthOf(errand, hero, now) <= 0) Choose(hero, now);
         // Who is being freed steps aside: nobody runs after him.
         if (errand == null || errand == hero.AtHand) legs.Stop();
-        else legs.Go(hero, PlaceOf(errand));
+        else legs.Go(hero, PlaceOf(errand) + new Vector2(DrivePast(hero), 0));
+    }
+
+    /// <summary>Once he has stopped there he comes back, if he must.</summary>
+    float DrivePast(PlayerCharState hero)
+    {
+        if (!hero.isInVehicle || MathF.Abs(PlaceOf(errand!).X + past - hero.GetPosition().X) < Beside) past = 0;
+        return past;
     }
 
     /// <summary>He doesn't stop for enemies who are far away: it's late, or a boss who won't come keeps him from home.</summary>
@@ -101,7 +111,11 @@ sealed class Errands(bool lovesVehicles)
             best = area;
         }
         nextChoice = now + 2;
-        if (best != errand) since = now;
+        if (best != errand)
+        {
+            since = now;
+            past = lovesVehicles && best is MapSurvivorCheckArea && Player.Whims.Int(0, 2) == 0 ? MathF.CopySign(TooFar, best.Owner.Position.X - hero.GetPosition().X) : 0;
+        }
         errand = best;
     }
 
