@@ -26,6 +26,9 @@ sealed class Chore(PlayerCharState hero)
     /// <summary>He has lost what he had done, though nobody has steered him away.</summary>
     public bool HasBegunAnew { get; private set; }
 
+    /// <summary>He has left off before the end, and stands there still.</summary>
+    public bool IsForgotten => !IsOn && most is > 0 and < Done && thing is { IsFinish: false, IsAtWork: true, mCollider.Enabled: true };
+
     public bool IsOn => bar is { IsActive: true };
 
     /// <summary>He rummages in something.</summary>
@@ -34,11 +37,15 @@ sealed class Chore(PlayerCharState hero)
     public void Look()
     {
         if (hero.MoveCommand != Vector2.Zero || Vector2.Distance(hero.GetPosition(), place) > Away) (thing, most, place) = (null, 0, hero.GetPosition());
-        Rests = HasBegunAnew = false;
+        Rests = false;
         if (!IsOn || hero.AtHand is not { } now) return;
         float done = fill!.FillAmount;
         Rests = now == thing && done == most;
-        HasBegunAnew = now == thing && most is > Begun and < Done && done < most;
-        (thing, most) = (now, done);
+        HasBegunAnew |= now == thing && most is > Begun and < Done && done < most;
+        // Until the next frame the bar shows what he had his hands at before.
+        (thing, most) = (now, now == thing ? done : 0);
     }
+
+    /// <summary>He has been asked about all that he did.</summary>
+    public void Forget() => HasBegunAnew = false;
 }

@@ -1,4 +1,7 @@
+using System.Numerics;
 using ConfigData;
+using Engine;
+using Engine.Physics;
 using GamePlay.Battle;
 
 namespace Playthrough;
@@ -37,8 +40,15 @@ static class Fight
         foreach (UnitState unit in BattleManager.Instance.units.units.Values)
         {
             if (unit is CharState prey && UnitManager.CheckUnitCanFind(unit, skill) && skill.ReachesHeightOf(prey)
-                && UnitManager.GetDistance(one.GetFixedPosition(), unit, 0) < Within * skill.FindRange) return true;
+                && UnitManager.GetDistance(one.GetFixedPosition(), unit, 0) < Within * skill.FindRange && IsFree(one.GetFixedPosition(), prey.GetFixedPosition())) return true;
         }
         return false;
+    }
+
+    /// <summary>Neither a wall nor a locked door is in between.</summary>
+    static bool IsFree(Vector2 from, Vector2 to)
+    {
+        float distance = Vector2.Distance(from, to);
+        return distance == 0 || !Space.Cast(from, (to - from) / distance, distance, out _, Layers.Mask(Constants.LAYER_GROUND, Constants.LAYER_BLOCK_TO_PLAYER));
     }
 }

@@ -1,4 +1,7 @@
+using System.Numerics;
 using ConfigData;
+using Engine.Drawing;
+using Engine.Skeletons;
 using GamePlay.Battle;
 
 namespace Playthrough;
@@ -7,6 +10,9 @@ namespace Playthrough;
 static class Looks
 {
     const float Faint = 0.1f;
+
+    /// <summary>What figures have in front of their heads.</summary>
+    static readonly string[] faces = ["head", "face", "eye"];
 
     /// <summary>A device's beams are nobody's: whoever fires them is nowhere to be seen.</summary>
     public static bool HasBody(CharState one) => one.spineAnim != null || one.animator != null;
@@ -34,4 +40,13 @@ static class Looks
     public static bool HasBar(CharState one) => one.hpBar is { goRoleBar.IsActive: true };
 
     public static bool IsBarWrong(CharState one) => HasBar(one) && MathF.Abs(one.hpBar!.spriteRoleHp.Material!.GetFloat("_FillAmount") - one.HpRate) > 0.02f;
+
+    /// <summary>Where his face is in the battle; null when it isn't to be seen.</summary>
+    public static Vector4? FaceOf(CharState one)
+    {
+        if (!IsSeen(one) || one.spineAnim is not { Pose: { } pose } body) return null;
+        int slot = faces.Select(pose.Data.FindSlot).FirstOrDefault(static slot => slot >= 0, -1);
+        if (slot < 0 || pose.GetAttachment(slot) is not PictureAttachment picture) return null;
+        return Area.Around(picture.Min, picture.Max, pose[pose.Data.Slots[slot].Bone] * Matrix3x2.CreateScale(body.ScaleX, 1) * body.Owner.ToWorld);
+    }
 }

@@ -63,11 +63,14 @@ sealed class Seen
     public bool IsPushed => One.charObj?.charRigidbody2D is { } body && body.Velocity.LengthSquared() > 0.01f;
 
     /// <summary>He has just run faster than anybody walks. Whoever does so in an attack looks where he goes.</summary>
-    public bool Dashes => Now - dashedAt < 1;
+    public bool Dashes => Now - dashedAt < 2;
 
-    /// <summary>Again and again. Who goes with the hero, or after him, dithers when he does.</summary>
-    public bool Turns => turns.Is(Now) && !steered.Is(Now);
-    public bool Changes => changes.Is(Now) && !steered.Is(Now);
+    /// <summary>The hero is steered to and fro, and whoever goes with him, or after him, does the same.</summary>
+    public bool Dithers => steered.Is(Now);
+
+    /// <summary>Again and again.</summary>
+    public bool Turns => turns.Is(Now) && !Dithers;
+    public bool Changes => changes.Is(Now) && !Dithers;
 
     bool IsFalling => One is PlayerCharState && One.CharRigidbody2D.Velocity.Y < -0.5f;
 
@@ -79,8 +82,8 @@ sealed class Seen
         Now = now;
         Vector2 way = One.GetPosition() - Place;
         Place += way;
-        HasLeapt |= way.Length() > Stride + Fastest * seconds && !Looks.Fades(One) && (Ways.IsOut(One) || One.curState == EUnitState.Born);
-        Speed += (way / seconds - Speed) * MathF.Min(seconds / Blur, 1);
+        if (way.Length() > Stride + Fastest * seconds) HasLeapt |= !Looks.Fades(One) && (Ways.IsOut(One) || One.curState == EUnitState.Born);
+        else Speed += (way / seconds - Speed) * MathF.Min(seconds / Blur, 1);
         if (Speed.LengthSquared() > Dash * Dash) dashedAt = now;
         bool isSteered = IsSteered();
         string movement = One.spineAnim?.Current(0)?.AnimationName ?? One.animator?.State?.Name ?? "";
@@ -104,7 +107,11 @@ sealed class Seen
     public void Skip() => Place = One.GetPosition();
 
     /// <summary>He has been asked about all that he did.</summary>
-    public void Forget() => HasLeapt = false;
+    public void Forget()
+    {
+        HasLeapt = false;
+        Chore?.Forget();
+    }
 
     bool Starts(string name) => Movement.StartsWith(name, StringComparison.Ordinal);
 

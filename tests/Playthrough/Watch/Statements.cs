@@ -11,7 +11,7 @@ static class Statements
     static readonly Statement[] everybody =
     [
         // How he moves.
-        new("runs on the spot", 0.8f, static one => one.Runs && one.One.controlState.canMove && !Looks.IsFlying(one.One), Within: 0.15f),
+        new("runs on the spot", 0.8f, static one => one.Runs && !one.IsPushed && !one.Dithers && one.One.controlState.canMove && !Looks.IsFlying(one.One), Within: 0.15f),
         new("glides", 0.4f, static one => one.Rests && one.Speed.Length() > 0.5f && !one.IsPushed && !one.One.isInVehicle && !Looks.IsFlying(one.One)),
         new("is elsewhere from one frame to the next", 0, static one => one.HasLeapt),
         new("turns to and fro", 0, static one => one.Turns),
@@ -78,6 +78,8 @@ static class Statements
         .. everybody,
         new("gets nowhere with his hands", 1, static hero => hero.Chore!.Rests),
         new("begins anew what he had begun", 0, static hero => hero.Chore!.HasBegunAnew),
+        new("leaves off what he had begun", 2, static hero => hero.Chore!.IsForgotten),
+        new("rolls after what he has his hands at", 1, static hero => hero.One is PlayerCharState { isInVehicle: true, IsStanding: true } && hero.Speed.Length() > 1),
         new("bends down to nothing", 0.3f, static hero => hero.Movement.StartsWith("search", StringComparison.Ordinal) && !hero.Chore!.IsOn),
         new("isn't on the picture", 0.1f, static hero => !BattleManager.Instance.sceneCamera.Sees(hero.Place)),
         new("is heard driving, and doesn't", 0.3f, static hero => !hero.One.isInVehicle && Ears.Hear("ride_run")),

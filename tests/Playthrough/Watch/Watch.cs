@@ -17,6 +17,8 @@ sealed class Watch(int seed, Action<string, string> tell)
     /// <summary>How many have broken each statement.</summary>
     public SortedDictionary<string, int> Breaches { get; } = new(StringComparer.Ordinal);
 
+    public Cover Cover { get; private set; } = new();
+
     public void Look()
     {
         BattleManager battle = BattleManager.Instance;
@@ -38,13 +40,14 @@ sealed class Watch(int seed, Action<string, string> tell)
             witness.Look(now, battle.deltaTime, Tell);
         }
         things.Look(now, Tell);
+        Cover.Look(now, Tell);
     }
 
     /// <summary>Another battle has begun.</summary>
     void Forget()
     {
         witnesses.Clear();
-        (things, steered) = (new(), new(Seen.ManySteps));
+        (things, Cover, steered) = (new(), new(), new(Seen.ManySteps));
     }
 
     void Tell(Seen seen, Statement statement)
