@@ -28,6 +28,7 @@ sealed class CallFrame(Database database, Call call) : Interceptor
         try
         {
             if (HasLongList((IMessage)request)) throw new Refusal(StatusCode.InvalidArgument, "too long a list");
+            await call.Options.Faults.BeSilentAsync(method, context.CancellationToken);
             using (call.Turn = await database.Begin(context.CancellationToken))
                 return await Answer(method, () => continuation(request, context), context);
         }

@@ -7,6 +7,8 @@ public sealed class Faults
 {
     readonly Dictionary<string, (int Left, StatusCode Status)> failures = [];
     readonly HashSet<string> lostAnswers = [];
+    readonly Dictionary<string, TimeSpan> silences = [];
+    CancellationTokenSource lineIsBad = new();
 
     /// <summary>The next calls never reach the server.</summary>
     public void Fail(string method, int times = 1, StatusCode status = StatusCode.Unavailable)
@@ -20,6 +22,12 @@ public sealed class Faults
         lock (failures) lostAnswers.Add(method);
     }
 
+    /// <summary>The next call never reaches the server, and the caller hears so only after that time.</summary>
+    public void Silence(string method, TimeSpan time)
+    {
+        lock (failures) silences[method] = time;
+    }
+
     /// <summary>The line is good again.</summary>
     public void Clear()
     {
@@ -27,7 +35,24 @@ public sealed class Faults
         {
             failures.Clear();
             lostAnswers.Clear();
+            silences.Clear();
+            lineIsBad.Cancel();
+            lineIsBad = new();
         }
+    }
+
+    internal async Task BeSilentAsync(string method, CancellationToken hangUp)
+    {
+        TimeSpan time;
+        CancellationToken end;
+        lock (failures)
+        {
+            if (!silences.Remove(NameOf(method), out time)) return;
+            end = lineIsBad.Token;
+        }
+        using CancellationTokenSource over = CancellationTokenSource.CreateLinkedTokenSource(hangUp, end);
+        await Task.Delay(time, over.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        throw new Refusal(StatusCode.Unavailable, "a fault was asked for");
     }
 
     internal void BeforeCall(string method)

@@ -121,18 +121,42 @@ sealed class Home : IDisposable
         }
     }
 
+    /// <summary>Puts the logs of devices and server where they stay. Gives the folder.</summary>
+    public string KeepLogs(string name)
+    {
+        string kept = Directory.CreateDirectory(Path.Combine(Path.GetTempPath(), name)).FullName;
+        foreach (FileInfo log in folder.GetFiles("*.log")) log.CopyTo(Path.Combine(kept, log.Name), true);
+        File.WriteAllLines(Path.Combine(kept, "server.log"), Calls);
+        return kept;
+    }
+
     /// <summary>Everybody has to sign in anew.</summary>
     public void ForgetSessions()
     {
         StopServer();
-        using (SqliteConnection file = new($"Data Source={Path.Combine(options.Data, "server.db")};Pooling=False"))
-        {
-            file.Open();
-            using SqliteCommand command = file.CreateCommand();
-            command.CommandText = "DELETE FROM sessions";
-            command.ExecuteNonQuery();
-        }
+        Ask("DELETE FROM sessions");
         StartServer();
+    }
+
+    /// <summary>Each user whom the server knows, with the platform's player who leads to him, if there is one, and with one of his records.</summary>
+    public Dictionary<string, (string? Player, Struct? Record)> Users(string key = "") => Ask($"""
+        SELECT id, (SELECT value FROM identities WHERE user = id AND kind = 'google'), (SELECT data FROM objects WHERE user = id AND key = '{key}') FROM users
+        """).ToDictionary(static row => (string)row[0], static row => (row[1] as string, row[2] is byte[] data ? Struct.Parser.ParseFrom(data) : null));
+
+    List<object[]> Ask(string sql)
+    {
+        using SqliteConnection file = new($"Data Source={Path.Combine(options.Data, "server.db")};Pooling=False");
+        file.Open();
+        using SqliteCommand command = file.CreateCommand();
+        command.CommandText = sql;
+        using SqliteDataReader reader = command.ExecuteReader();
+        List<object[]> rows = [];
+        while (reader.Read())
+        {
+            rows.Add(new object[reader.FieldCount]);
+            reader.GetValues(rows[^1]);
+        }
+        return rows;
     }
 
     public void Dispose()

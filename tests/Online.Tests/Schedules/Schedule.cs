@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Backend.Tests.SignIn;
 
 namespace Online.Tests.Schedules;
@@ -17,7 +16,7 @@ sealed class Schedule : IDisposable
     readonly Home home = new(TimeSpan.FromSeconds(3));
     readonly Line[] lines;
     readonly string[] folders;
-    readonly Process[] devices = new Process[2];
+    readonly DeviceProcess[] devices = new DeviceProcess[2];
     readonly bool[] isOpen = new bool[2];
     readonly int[] last = [FirstBattle, FirstBattle];
     readonly List<string> story = [];
@@ -77,17 +76,9 @@ sealed class Schedule : IDisposable
         }
         catch (InvalidOperationException failure)
         {
-            string logs = schedule.KeepLogs(Path.Combine(Path.GetTempPath(), name));
+            string logs = schedule.home.KeepLogs(name);
             return $"{failure.Message} The logs are in {logs}.\n  {string.Join("\n  ", schedule.story)}";
         }
-    }
-
-    string KeepLogs(string folder)
-    {
-        Directory.CreateDirectory(folder);
-        foreach (string log in Directory.GetFiles(Path.GetDirectoryName(home.GameFolder)!, "*.log")) File.Copy(log, Path.Combine(folder, Path.GetFileName(log)), true);
-        File.WriteAllLines(Path.Combine(folder, "server.log"), home.Calls);
-        return folder;
     }
 
     void PlayAtRandom(Random random, int steps)
@@ -138,9 +129,9 @@ sealed class Schedule : IDisposable
     void Kill(int device, string order, int life)
     {
         story.Add($"   {device}: {order} -> killed after {life} ms");
-        devices[device].StandardInput.WriteLine(order);
+        devices[device].Begin(order);
         Thread.Sleep(life);
-        End(devices[device]);
+        devices[device].Dispose();
         devices[device] = Start(device);
         isOpen[device] = false;
     }
@@ -152,8 +143,7 @@ sealed class Schedule : IDisposable
 
     string Tell(int device, string order)
     {
-        devices[device].StandardInput.WriteLine(order);
-        string answer = devices[device].StandardOutput.ReadLine() ?? "! the process has ended";
+        string answer = devices[device].Tell(order);
         story.Add($"   {device}: {order} -> {answer}");
         (bool wasOpen, isOpen[device]) = (isOpen[device], answer != "-");
         if (answer[0] == '!') throw new InvalidOperationException("An error.");
@@ -169,22 +159,11 @@ sealed class Schedule : IDisposable
         if (order is ["close" or "settle"] || order is ["wait", var tenths] && int.Parse(tenths) >= SavedAfter) longest = Math.Max(longest, battles[last[device]]);
     }
 
-    Process Start(int device) => Process.Start(new ProcessStartInfo("dotnet", [typeof(Schedule).Assembly.Location, "device", folders[device], lines[device].Address])
-    {
-        RedirectStandardInput = true,
-        RedirectStandardOutput = true,
-    })!;
-
-    static void End(Process device)
-    {
-        device.Kill();
-        device.WaitForExit();
-        device.Dispose();
-    }
+    DeviceProcess Start(int device) => new("device", folders[device], lines[device].Address);
 
     public void Dispose()
     {
-        foreach (Process device in devices.OfType<Process>()) End(device);
+        foreach (DeviceProcess device in devices.OfType<DeviceProcess>()) device.Dispose();
         foreach (Line line in lines) line.Dispose();
         home.Dispose();
     }
