@@ -340,6 +340,35 @@ public sealed class TwoDeviceTests : IDisposable
         }
     }
 
+    /// <summary>Nobody waits for the server's last word, nor for the gift from support that comes with it: what is bought until then would be paid and lost.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_screen_closes_as_soon_as_another_devices_game_has_come(bool isGift)
+    {
+        GameRun.MakePlayer(home.GameFolder, 2);
+        string userId = "";
+        Visit(null, () =>
+        {
+            userId = GameSaveManager.CurrentUserId;
+            EquipManager.Instance.AddNewEquip(EquipData.GetEquipByTemplateId(ConfigData.EquipTemplate.Keys.First()));
+        });
+        string second = OnlineGame.AddDevice(home);
+        using GameRun game = OnlineGame.Start(home);
+        game.WaitForCloud();
+        game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>);
+        UIManager.Instance.OpenPanel<UIEquipDetail>(EquipManager.Instance.GetEquipDatas().Single(), true);
+        game.WaitFor(UIManager.Instance.IsPanelOpen<UIEquipDetail>);
+        using (Schedules.DeviceProcess other = new("device", second, home.Address))
+            foreach (string order in (string[])["start", "play 101", "play 102", "play 103", "settle", "close"]) Assert.False(other.Tell(order).StartsWith('!'));
+        if (isGift) Give(userId, 1000);
+        else home.Faults.Fail("SyncedStorageCompleteSync", 9999);
+        GameSaveManager.Instance.MarkDirty(typeof(SaveMoneyData));
+        game.WaitFor(static () => TestManager.Instance.A == 103);
+        Assert.False(UIManager.Instance.IsPanelOpen<UIEquipDetail>());
+        game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>);
+    }
+
     /// <summary>He has won on both devices, and both pay for an event that is over; one of these games makes way before its lobby has told him.</summary>
     [Fact]
     public void What_a_game_that_makes_way_had_to_tell_is_no_news()

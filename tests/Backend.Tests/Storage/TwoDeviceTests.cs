@@ -21,14 +21,16 @@ public sealed class TwoDeviceTests : IDisposable
         world.TakeOver(("chest", "gold", 50));
         map.rooms = 2;
         world.Storage.MarkDirty(chest);
-        FlushResult result = world.Await(world.Storage.Flush(map));
-        Assert.Equal((FlushStatus.SuccessAfterSync, true), (result.Status, result.HasNewContent));
+        List<(int, int)> seen = [];
+        world.Storage.OnContentReplaced += () => seen.Add((chest.gold, map.rooms));
+        Assert.Equal(FlushStatus.SuccessAfterSync, world.Save(map));
+        Assert.Equal([(50, 1)], seen);
         Assert.False(world.Storage.IsDirty<Chest>());
         Assert.Equal((50, 1), (chest.gold, map.rooms));
         Assert.Equal((50, 1), (world.Held("chest", "gold").Value, world.Held("map", "rooms").Value));
         chest.gold = 51;
-        result = world.Await(world.Storage.Flush(chest));
-        Assert.Equal((FlushStatus.Success, false), (result.Status, result.HasNewContent));
+        Assert.Equal(FlushStatus.Success, world.Save(chest));
+        Assert.Single(seen);
         Assert.Equal(51, world.Held("chest", "gold").Value);
         Assert.Empty(world.Errors);
     }

@@ -22,9 +22,6 @@ public sealed class FlushResult
     /// <summary>The numbers that the backend holds, when it refused ours.</summary>
     public Dictionary<string, long>? SequenceMismatches { get; set; }
 
-    /// <summary>Some object that the game holds has other content than before: another installation's, or what the backend has laid over it.</summary>
-    public bool HasNewContent { get; set; }
-
     /// <summary>The backend has laid content of its own over some record, as support does with a gift.</summary>
     public bool HasOverrides { get; set; }
 }

@@ -6,7 +6,6 @@ static class FlushResults
     public static FlushResult Worse(FlushResult? current, FlushResult next)
     {
         FlushResult worse = current == null || GetFlushStatusSeverity(next.Status) > GetFlushStatusSeverity(current.Status) ? next : current;
-        worse.HasNewContent |= current?.HasNewContent == true || next.HasNewContent;
         worse.HasOverrides |= current?.HasOverrides == true || next.HasOverrides;
         return worse;
     }

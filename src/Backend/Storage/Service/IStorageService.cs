@@ -19,6 +19,12 @@ public interface IStorageService
     event OnStorageInvalidatedDelegate? OnStorageInvalidated;
     bool IsInvalidating { get; }
 
+    /// <summary>
+    /// Objects that the caller holds have got other content, in this moment: whatever was made from the old one belongs to nobody any more. The backend may not know of it
+    /// yet.
+    /// </summary>
+    event Action? OnContentReplaced;
+
     Task SynchronizeAsync(CancellationToken cancellationToken = default);
     Task ReSynchronizeAsync();
     Task EnsureSyncedAsync(CancellationToken cancellationToken = default);

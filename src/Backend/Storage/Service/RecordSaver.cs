@@ -49,7 +49,6 @@ sealed class RecordSaver(
         IReadOnlyList<IStorageObject> objects, IReadOnlyDictionary<Type, int>? dirtyVersionsAtStart, CancellationToken token)
     {
         long start = Stopwatch.GetTimestamp();
-        int replacements = synchronizer.Replacements;
         FlushOperation operation = new(objects, new(settings.MaxFlushRetries, settings.RetryBaseDelayMs, settings.RetryMaxDelayMs));
         FlushResult result;
         int conflicts = 0;
@@ -63,7 +62,7 @@ sealed class RecordSaver(
         while (await RetryFlushAsync(operation, result, token));
         bool isSaved = FlushResults.IsSuccessful(result);
         if (operation.HasSynchronized && isSaved) result.Status = FlushStatus.SuccessAfterSync;
-        (result.HasNewContent, result.HasOverrides) = (synchronizer.Replacements != replacements, operation.HasOverrides);
+        result.HasOverrides = operation.HasOverrides;
         RecordFlushMetrics(Stopwatch.GetElapsedTime(start), operation.Skips);
         if (isSaved) ClearDirty(operation, dirtyVersionsAtStart);
         return result;

@@ -29,6 +29,9 @@ public sealed class StorageService : IStorageService, IDisposable
     readonly DirtySaves _dirtySaves;
     readonly Lock _eventsLock = new();
 
+    // In which no operation runs: receivers may use the storage.
+    readonly ExecutionContext _outside = ExecutionContext.Capture()!;
+
     ReaderWriterLockExecutor? _rwLock = NewExecutor();
     OnSyncedDelegate? _onSynced;
     OnStorageInvalidatedDelegate? _onStorageInvalidated;
@@ -56,6 +59,7 @@ public sealed class StorageService : IStorageService, IDisposable
         _saver = new(_synchronizer, settings, trackerRegistry, _types, _files, _live);
         _reader = new(_synchronizer, _types);
         _dirtySaves = new(() => FlushDirty());
+        _synchronizer.ContentReplaced += () => ExecutionContext.Run(_outside, _ => RaiseContentReplaced(), null);
     }
 
     public event OnSyncedDelegate? OnSynced
@@ -87,6 +91,8 @@ public sealed class StorageService : IStorageService, IDisposable
             lock (_eventsLock) _onStorageInvalidated -= value;
         }
     }
+
+    public event Action? OnContentReplaced;
 
     public bool IsSynced => _synchronizer.IsSynced;
     public bool IsInvalidating => Volatile.Read(ref _invalidationDepth) > 0;
@@ -505,6 +511,15 @@ public sealed class StorageService : IStorageService, IDisposable
             if (Interlocked.Decrement(ref _invalidationDepth) > 0)
                 Log.Debug("ClearPersistentDataInternalAsync finished with another wipe still in flight; this call's OnStorageInvalidated is not raised here.");
             else if (isDone) RaiseStorageInvalidated(invalidated);
+        }
+    }
+
+    void RaiseContentReplaced()
+    {
+        foreach (Action receiver in Delegate.EnumerateInvocationList(OnContentReplaced))
+        {
+            try { receiver(); }
+            catch (Exception exception) { Log.Exception(exception, "OnContentReplaced subscriber threw"); }
         }
     }
 

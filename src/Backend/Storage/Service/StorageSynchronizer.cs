@@ -28,8 +28,8 @@ sealed class StorageSynchronizer(
     /// </summary>
     public bool HasOpenOverrides { get; private set; }
 
-    /// <summary>How often an object that the game holds has got other content.</summary>
-    public int Replacements { get; private set; }
+    /// <summary>Objects that the game holds have got other content: another installation's, or what the backend has laid over it. All of them have it by then.</summary>
+    public event Action? ContentReplaced;
 
     public ISyncedStorageClient Client => client.IsReady
         ? client
@@ -311,7 +311,9 @@ sealed class StorageSynchronizer(
         Settled[] all = [.. (await Task.WhenAll(keys.Select(key => SettleAsync(key, token)).ToArray())).OfType<Settled>()];
         await Task.Run(() => files.WriteAsync([.. all.Select(static settled => (settled.Key.Definition, new RecordText(settled.Result)))]), token);
         if (isOld?.Invoke() == true) return null;
-        foreach (Settled settled in all) await RefreshObjectCacheAsync(settled);
+        bool isReplaced = false;
+        foreach (Settled settled in all) isReplaced |= await RefreshObjectCacheAsync(settled);
+        if (isReplaced) ContentReplaced?.Invoke();
         return [.. all.Select(static settled => settled.Key.Definition.Key)];
     }
 
@@ -333,30 +335,34 @@ sealed class StorageSynchronizer(
         }
     }
 
-    /// <summary>Everybody who holds the object sees the new content. What the game has changed since is settled again: it must not be undone.</summary>
-    async Task RefreshObjectCacheAsync(Settled settled)
+    /// <summary>
+    /// Everybody who holds the object sees the new content, and this is true if there is any. What the game has changed since is settled again: it must not be undone.
+    /// </summary>
+    async Task<bool> RefreshObjectCacheAsync(Settled settled)
     {
         StorageObjectDefinition definition = settled.Key.Definition;
+        bool isReplaced = false;
         try
         {
             if (await live.FindAsync(definition.Type) is { } obj)
             {
                 string now = SyncedStorageSerializer.SerializeForLocal(obj);
                 IStorageObject? fresh = now == settled.From ? settled.Result : settled.Key.Settle(now);
-                if (fresh != null) Refresh(obj, fresh);
+                if (fresh != null) isReplaced = Refresh(obj, fresh);
             }
             if (!settled.Key.KeepsLocal) live.ClearDirty(definition.Type);
         }
         catch (Exception exception) when (StorageService.IsFailure(exception)) { Log.Exception(exception, "Failed to update cached object for " + definition.Key); }
+        return isReplaced;
     }
 
     /// <summary>Where the content is the same, the lists and maps in it stay the ones that the game has in hand.</summary>
-    void Refresh(IStorageObject obj, IStorageObject fresh)
+    static bool Refresh(IStorageObject obj, IStorageObject fresh)
     {
         (obj.Sequence, obj.InstallationId, obj.AncestorHash) = (fresh.Sequence, fresh.InstallationId, fresh.AncestorHash);
-        if (SyncedStorageSerializer.SerializeForLocal(obj) == SyncedStorageSerializer.SerializeForLocal(fresh)) return;
+        if (SyncedStorageSerializer.SerializeForLocal(obj) == SyncedStorageSerializer.SerializeForLocal(fresh)) return false;
         SyncedStorageSerializer.RefreshCachedInstance(obj, fresh);
-        Replacements++;
+        return true;
     }
 
     /// <summary>As the game has it, else as the running save has left it, else as it lies in its file. Null when there is nothing that can be read.</summary>

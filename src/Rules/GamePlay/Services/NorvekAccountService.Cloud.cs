@@ -70,9 +70,12 @@ public sealed partial class NorvekAccountService
             Api.Reset();
             GameSaveManager.Instance.LoseCloud();
         }
-        if (result.HasNewContent || result.HasOverrides) GameSaveManager.Instance.TellOfNewContent(result.HasOverrides);
+        if (result.HasOverrides) GameSaveManager.Instance.TellOfNewContent(true);
         return result.Status is FlushStatus.Success or FlushStatus.SuccessLocalOnly or FlushStatus.SuccessAfterSync or FlushStatus.Skipped;
     }
+
+    /// <summary>The player must not spend anything in a game that has made way.</summary>
+    static void TellOfNewContent() => GameSaveManager.Instance.TellOfNewContent(false);
 
     /// <summary>Until it has synchronised, the storage would keep everything on this device and call it a success.</summary>
     bool TryGetStorage([NotNullWhen(true)] out IStorageService? storage) => StorageModule.TryGetApi(out storage) && IsCloudReady && storage.IsSynced;

@@ -36,6 +36,8 @@ public sealed partial class NorvekAccountService(bool hasPlatform) : AccountServ
     public async Task<bool> AuthenticateAsync(CancellationToken token)
     {
         await WaitForStorageServiceAsync(token);
+        StorageModule.Api.OnContentReplaced -= TellOfNewContent;
+        StorageModule.Api.OnContentReplaced += TellOfNewContent;
         string last = Preferences.GetText(UserIdKey);
         NorvekInitEventArgs result = await Api.InitializeAsync(token);
         if (result.IsSuccess && last != "" && last != UserId)

@@ -18,7 +18,7 @@ public sealed partial class GameSaveManager
 
     bool isKeepingHouse;
 
-    // The number of the game that this device plays.
+    // The number of the game that is on the screen. Another one's stays news until somebody has asked, whatever the player does meanwhile.
     long playedHere;
 
     long Played => dataByTypes.TryGetValue(typeof(GuideData), out IStorageObject? guide) ? ((GuideData)guide).played : 0;
@@ -42,7 +42,7 @@ public sealed partial class GameSaveManager
     void CountGift()
     {
         if (!dataByTypes.TryGetValue(typeof(GuideData), out IStorageObject? guide)) return;
-        playedHere = ++((GuideData)guide).played;
+        SetPlayed((GuideData)guide, Played + 1);
         KeepHouse(() => MarkDirty(typeof(GuideData)));
     }
 
@@ -52,7 +52,13 @@ public sealed partial class GameSaveManager
     void CountPlay(Type changed, int steps = 1)
     {
         if (isKeepingHouse || !PlayersOwn.Contains(changed) || !dataByTypes.TryGetValue(typeof(GuideData), out IStorageObject? guide)) return;
-        playedHere = ((GuideData)guide).played = (Played / PlayStep + steps) * PlayStep + Dice.Looks.Int(0, (int)PlayStep);
+        SetPlayed((GuideData)guide, (Played / PlayStep + steps) * PlayStep + Dice.Looks.Int(0, (int)PlayStep));
         dirtyTypesForCloud.Add(typeof(GuideData));
+    }
+
+    void SetPlayed(GuideData guide, long played)
+    {
+        if (playedHere == guide.played) playedHere = played;
+        guide.played = played;
     }
 }
