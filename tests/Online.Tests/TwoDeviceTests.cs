@@ -369,6 +369,23 @@ public sealed class TwoDeviceTests : IDisposable
         game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>);
     }
 
+    /// <summary>Somebody begins without a network, and is signed in for the first time while he looks at a piece. He may go on.</summary>
+    [Fact]
+    public void The_first_sign_in_takes_nothing_out_of_the_players_hands()
+    {
+        GameRun.MakePlayer(home.GameFolder, 2);
+        home.StopServer();
+        using GameRun game = OnlineGame.Start(home);
+        game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>);
+        EquipManager.Instance.AddNewEquip(EquipData.GetEquipByTemplateId(ConfigData.EquipTemplate.Keys.First()));
+        EquipData piece = EquipManager.Instance.GetEquipDatas().Single();
+        UIManager.Instance.OpenPanel<UIEquipDetail>(piece, true);
+        home.StartServer();
+        game.WaitForCloud();
+        Assert.True(UIManager.Instance.IsPanelOpen<UIEquipDetail>());
+        Assert.Same(piece, EquipManager.Instance.GetEquipDatas().Single());
+    }
+
     /// <summary>He has won on both devices, and both pay for an event that is over; one of these games makes way before its lobby has told him.</summary>
     [Fact]
     public void What_a_game_that_makes_way_had_to_tell_is_no_news()

@@ -123,10 +123,18 @@ public sealed partial class GameManager
     {
         GuideMgr.Instance.ClearCurGuide();
         ForgetNews();
+        await ShowFirstScreen();
+        if (HasStarted && ChapterManager.Instance.ChapterId != 0) UITopTip.Show(Utils.GetLanguage("GameChanged"));
+    }
+
+    /// <summary>A cover stays until its answer has come, and nobody can touch what lies below. It may have ended this player's game.</summary>
+    static async Task ShowFirstScreen()
+    {
         UIManager screens = UIManager.Instance;
+        while (screens.IsPanelOpen<UIWaiting>()) await MainThread.NextFrame();
+        if (!HasStarted) return;
         for (screens.CloseAllPanel(); screens.IsOpening; screens.CloseAllPanel()) await MainThread.NextFrame();
         OpenFirstScreen();
-        if (ChapterManager.Instance.ChapterId != 0) UITopTip.Show(Utils.GetLanguage("GameChanged"));
     }
 
     /// <summary>What the lobby has yet to tell is of a game that is no longer here.</summary>

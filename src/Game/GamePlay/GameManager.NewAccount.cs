@@ -32,7 +32,10 @@ public sealed partial class GameManager
             if (button != "btn_close" && !IsOnDisk()) return;
             UIManager.Instance.ClosePanel<UIMessageBox>();
             if (button != "btn_close") GameSaveManager.Instance.EnterNewAccount(button == "btn_yes");
-            if (button == "btn_yes") goOn?.Invoke();
+            if (button != "btn_yes") return;
+            // What lies below the question was made from records of the old account.
+            if (goOn == null) _ = ShowFirstScreen();
+            else goOn();
         },
     });
 }

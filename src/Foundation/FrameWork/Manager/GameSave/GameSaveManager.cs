@@ -125,15 +125,20 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
             // The running game's saves lie there now, and what it goes on to earn belongs to them.
             if (!hasOwnSaves) currentUserId = newUserId;
         }
-        // When nobody may read them now, the game that runs goes on.
-        Dictionary<Type, IStorageObject>? files = LocalSaveService.HasLocalData(newUserId)
+        // Then the records in his hands stay the ones that count: what an open screen sells would be lost with them.
+        bool goesOn = currentUserId == newUserId && !dataByTypes.Values.Any(static record => record.IsDeleted);
+        // When nobody may read them now, the game that runs goes on, too.
+        Dictionary<Type, IStorageObject>? files = !goesOn && LocalSaveService.HasLocalData(newUserId)
             ? LocalSaveService.LoadAllFromLocal(newUserId, GetSaveDataTypes())
             : null;
         FindOpenPurses(newUserId);
-        dataByTypes.Clear();
         ForgetChanges();
-        lostTypes.Clear();
-        SingletonMgrBase.RefreshAllSaveData();
+        if (!goesOn)
+        {
+            dataByTypes.Clear();
+            lostTypes.Clear();
+            SingletonMgrBase.RefreshAllSaveData();
+        }
         ClearPendingCloudMerge();
         IsReadyForWrites = CloudReady = false;
         StopCloudDirtyFlushTick();
