@@ -1,5 +1,4 @@
 using Quelto.Norvek.Services;
-using Quelto.Plimsa.Core.Platform;
 using Quelto.Plimsa.Core.Utils;
 
 namespace Quelto.Norvek.Internal;
@@ -124,14 +123,8 @@ public sealed partial class NorvekAuthenticationHandler
             throw exhausted;
         }
         Log.Warn($"Auth attempt {attempt} failed ({code}, {(isTransient ? "transient" : "non-transient")}): {summary}");
-        DateTime deadline = ConnectivityAwaiter.StartCycleDeadlineUtc(_settings.AuthRetryMaxDelayMs, Clock);
         Log.Info($"Retrying auth (backoff retry {backOff.RetryCount}/{backOff.MaxRetries}) after {delayMs}ms back-off");
-        await delay!;
-        if (_connectivityService is not { CurrentState: not NetworkState.Connected and var state }) return;
-        int remaining = ConnectivityAwaiter.RemainingMs(deadline, Clock);
-        if (remaining == 0) return;
-        Log.Info($"Auth retry waiting on connectivity ({state}); up to {remaining}ms remaining in cycle budget (cap {_settings.AuthRetryMaxDelayMs}ms).");
-        await ConnectivityAwaiter.WaitForConnectedAsync(_connectivityService, remaining, token, Clock);
+        await ConnectivityAwaiter.WaitForRetryAsync(_connectivityService, delay!, _settings.AuthRetryMaxDelayMs, "Auth", Log, token, Clock);
     }
 
     void TellOfFailure(Exception failure) => TellEach(OnAuthenticationFailed, receiver => receiver(failure.Message), nameof(OnAuthenticationFailed));

@@ -1,5 +1,7 @@
 using Engine;
 using Quelto.Norvek.Internal;
+using Quelto.Plimsa.Core;
+using Quelto.Plimsa.Core.Platform;
 
 namespace Quelto.Norvek;
 
@@ -9,19 +11,33 @@ namespace Quelto.Norvek;
 /// </summary>
 public static class AskAgain
 {
-    const int ShortestPause = 1, LongestPause = 60;
-
     /// <summary>Gives the answer; a refusal is one, too, and is thrown. For the main thread, whose time the pauses take.</summary>
     public static async Task<T> UntilAnsweredAsync<T>(string what, Func<CancellationToken, Task<T>> ask, CancellationToken end = default)
     {
-        for (int pause = ShortestPause; ; pause = Math.Min(2 * pause, LongestPause))
+        for (Pauses pauses = new(); ; await pauses.NextAsync(end))
         {
             try { return await ask(end); }
             catch (Exception failure) when (!end.IsCancellationRequested && AuthNetworkFailureClassifier.IsLikelyTransientNetworkFailure(failure))
             {
-                NorvekLogger.Server.Warn($"{what}: no answer, asking again in {pause}s. {AuthNetworkFailureClassifier.Summarize(failure)}");
+                NorvekLogger.Server.Warn($"{what}: no answer, asking again in {pauses.Next}s. {AuthNetworkFailureClassifier.Summarize(failure)}");
             }
-            await MainThread.Delay(pause).WaitAsync(end);
         }
+    }
+}
+
+/// <summary>The clock of whatever is asked again: each pause is longer than the last. When the network comes back it is over at once, and the next ones are short again.</summary>
+public sealed class Pauses
+{
+    const int Shortest = 1, Longest = 60;
+
+    /// <summary>In seconds.</summary>
+    public int Next { get; private set; } = Shortest;
+
+    public async Task NextAsync(CancellationToken end = default)
+    {
+        Task pause = MainThread.Delay(Next);
+        Next = Math.Min(2 * Next, Longest);
+        QueltoPlimsaServices.TryGet(out IConnectivityService? connectivity);
+        if (await ConnectivityAwaiter.PauseAsync(connectivity, pause, end)) Next = Shortest;
     }
 }

@@ -1,3 +1,4 @@
+using Quelto.Plimsa.Core.Diagnostics;
 using Quelto.Plimsa.Core.Platform;
 
 namespace Quelto.Norvek;
@@ -25,6 +26,45 @@ public static class ConnectivityAwaiter
         {
             if (state == NetworkState.Connected) connected.TrySetResult();
         }
+    }
+
+    /// <summary>
+    /// The pause between two tries of whatever the backend is asked for. Nobody waits out one that was meant for a bad line: when the network comes back it is over, and this
+    /// is true.
+    /// </summary>
+    public static async Task<bool> PauseAsync(IConnectivityService? connectivity, Task pause, CancellationToken cancellationToken)
+    {
+        TaskCompletionSource back = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        if (connectivity != null) connectivity.OnConnectivityChanged += OnChanged;
+        try
+        {
+            // A line may be gone without the system's knowledge.
+            connectivity?.StartMonitoring();
+            Task first = await Task.WhenAny(pause, back.Task).WaitAsync(cancellationToken).ConfigureAwait(false);
+            await first.ConfigureAwait(false);
+            return first == back.Task;
+        }
+        finally
+        {
+            if (connectivity != null) connectivity.OnConnectivityChanged -= OnChanged;
+        }
+
+        void OnChanged(NetworkState state)
+        {
+            if (state == NetworkState.Connected) back.TrySetResult();
+        }
+    }
+
+    /// <summary>The same, and longer when the network is still gone by then, up to a limit for both.</summary>
+    public static async Task WaitForRetryAsync(
+        IConnectivityService? connectivity, Task pause, int capMs, string what, LogCategory log, CancellationToken cancellationToken, TimeProvider? clock = null)
+    {
+        DateTime deadline = StartCycleDeadlineUtc(capMs, clock);
+        if (await PauseAsync(connectivity, pause, cancellationToken).ConfigureAwait(false)) return;
+        int left = RemainingMs(deadline, clock);
+        if (left <= 0 || connectivity is not { CurrentState: not NetworkState.Connected and var state }) return;
+        log.Info($"{what} retry waiting on connectivity ({state}); up to {left}ms remaining in cycle budget (cap {capMs}ms).");
+        await WaitForConnectedAsync(connectivity, left, cancellationToken, clock).ConfigureAwait(false);
     }
 
     public static DateTime StartCycleDeadlineUtc(int maxDelayMs, TimeProvider? clock = null) => Now(clock).AddMilliseconds(maxDelayMs);

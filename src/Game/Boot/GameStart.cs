@@ -67,7 +67,9 @@ public static class GameStart
             HasStore = IsOn("store", settings.Store, "test"),
             HasAdverts = IsOn("advertiser", settings.Adverts, "house"),
             ContextLicenseKey = settings.ContextKey,
-            IsOnline = NetworkChecker.Sites.Length > 0 && !settings.IsBackendHere ? NetworkChecker.CheckNetworkConnection : null,
+            // Who plays with a server on his own machine needs no other network.
+            IsOnline = settings.IsBackendHere ? () => NetworkChecker.CheckHttpUrl(settings.BackendHost)
+                : NetworkChecker.Sites.Length > 0 ? NetworkChecker.CheckNetworkConnection : null,
         });
         if (settings.UsesBackend) AddBackend(settings);
         QueltoPlimsaServices.Get<IPackageRegistry>().Initialize();

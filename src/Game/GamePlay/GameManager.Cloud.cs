@@ -1,4 +1,5 @@
 using GamePlay.Panel;
+using Quelto.Norvek;
 
 namespace GamePlay;
 
@@ -7,7 +8,6 @@ public sealed partial class GameManager
 {
     const int SaveInitRetryBaseDelayMs = 2000;
     const int SaveInitRetryMaxDelayMs = 30000;
-    const int ShortestPause = 5, LongestPause = 60;
 
     static readonly TimeSpan PullLimit = TimeSpan.FromSeconds(60);
 
@@ -59,17 +59,16 @@ public sealed partial class GameManager
     static async Task RetryInitCloudAsync()
     {
         int pull = ++backgroundPull;
-        for (int pause = ShortestPause; ; pause = Math.Min(pause + ShortestPause, LongestPause))
+        for (Pauses pauses = new(); ; await pauses.NextAsync())
         {
-            if (!GameSaveManager.Instance.IsMergeWaiting && !await InitCloudAsync()) DLog.Log($"[GameManager] 后台云端同步失败，{pause}s 后重试");
+            if (pull != backgroundPull) return;
+            if (!GameSaveManager.Instance.IsMergeWaiting && !await InitCloudAsync()) DLog.Log($"[GameManager] 后台云端同步失败，{pauses.Next}s 后重试");
             if (GameSaveManager.Instance.HasNewAccount)
             {
                 await AskInLobby(pull);
                 return;
             }
             if (pull != backgroundPull || GameSaveManager.Instance.CloudReady) return;
-            await MainThread.Delay(pause);
-            if (pull != backgroundPull) return;
         }
     }
 

@@ -122,16 +122,8 @@ sealed class StorageSynchronizer(
         catch (Exception exception) when (StorageService.IsFailure(exception)) { Log.Exception(exception, "Failed to update local storage with new sequences"); }
     }
 
-    /// <summary>When the network is gone, a little longer.</summary>
-    public async Task WaitForRetryAsync(Task delay, int capMs, string what, CancellationToken token)
-    {
-        DateTime deadline = ConnectivityAwaiter.StartCycleDeadlineUtc(capMs);
-        await delay;
-        int left = ConnectivityAwaiter.RemainingMs(deadline);
-        if (left <= 0 || connectivity is not { CurrentState: not NetworkState.Connected and var state }) return;
-        Log.Info($"{what} retry waiting on connectivity ({state}); up to {left}ms remaining in cycle budget (cap {capMs}ms).");
-        await ConnectivityAwaiter.WaitForConnectedAsync(connectivity, left, token);
-    }
+    public Task WaitForRetryAsync(Task delay, int capMs, string what, CancellationToken token) =>
+        ConnectivityAwaiter.WaitForRetryAsync(connectivity, delay, capMs, what, Log, token);
 
     /// <summary>Waits while another installation synchronises, but not for ever.</summary>
     async Task<SynchronizeResult> TakeTurnAsync(CancellationToken token)

@@ -7,7 +7,9 @@ namespace Quelto.Plimsa.Core.Platform;
 /// <param name="isOnline">Without it the network counts as there.</param>
 sealed class ConnectivityService(Func<Task<bool>>? isOnline) : IConnectivityService, IDisposable
 {
-    static readonly TimeSpan PauseWhileGone = TimeSpan.FromSeconds(5);
+    // Most lines are back within a minute or two. After that nobody is in such a hurry.
+    const int QuickLooks = 100;
+    static readonly TimeSpan QuickPause = TimeSpan.FromSeconds(1), LongPause = TimeSpan.FromSeconds(5);
 
     readonly Lock turn = new();
     CancellationTokenSource? looking;
@@ -22,8 +24,8 @@ sealed class ConnectivityService(Func<Task<bool>>? isOnline) : IConnectivityServ
 
     public void StartMonitoring()
     {
-        if (isOnline == null || looking != null) return;
-        NetworkChange.NetworkAddressChanged += OnAddressChanged;
+        if (isOnline == null) return;
+        if (looking == null) NetworkChange.NetworkAddressChanged += OnAddressChanged;
         OnAddressChanged(this, EventArgs.Empty);
     }
 
@@ -44,13 +46,13 @@ sealed class ConnectivityService(Func<Task<bool>>? isOnline) : IConnectivityServ
 
     async Task Look(CancellationToken token)
     {
-        while (true)
+        for (int looks = 1; ; looks++)
         {
             bool isConnected = await isOnline!().ConfigureAwait(false);
             if (token.IsCancellationRequested) return;
             Set(isConnected ? NetworkState.Connected : NetworkState.Disconnected);
             if (isConnected) return;
-            await Task.Delay(PauseWhileGone, CancellationToken.None).ConfigureAwait(false);
+            await Task.Delay(looks < QuickLooks ? QuickPause : LongPause, CancellationToken.None).ConfigureAwait(false);
             if (token.IsCancellationRequested) return;
         }
     }

@@ -10,6 +10,7 @@ public interface IConnectivityService
     /// <summary>Raised on any thread, with the new state.</summary>
     event Action<NetworkState>? OnConnectivityChanged;
 
+    /// <summary>Looks at once, also when it is looking already: whoever gets no answer wants to know why.</summary>
     void StartMonitoring();
     void StopMonitoring();
 }

@@ -1,5 +1,8 @@
 using System.Globalization;
+using Quelto.Norvek;
 using Quelto.Norvek.Storage;
+using Quelto.Plimsa.Core;
+using Quelto.Plimsa.Core.Platform;
 
 namespace FrameWork;
 
@@ -77,6 +80,16 @@ public sealed partial class GameSaveManager
         EscalateCloudFlushBackoff();
         dirtyTypesForCloud.UnionWith(taken);
         if (cloudFlushConsecutiveFailures >= MaxCloudFlushRetries) AskForRealignment();
+        PushWhenNetworkIsBack();
+    }
+
+    /// <summary>The next tick may be minutes away.</summary>
+    async void PushWhenNetworkIsBack()
+    {
+        QueltoPlimsaServices.TryGet(out IConnectivityService? connectivity);
+        if (!await ConnectivityAwaiter.PauseAsync(connectivity, MainThread.Delay(cloudFlushCurrentInterval), default)) return;
+        ResetCloudFlushBackoff();
+        CloudFlushDirtyTick();
     }
 
     /// <summary>Nothing is pushed until the player is signed in again.</summary>
