@@ -2,6 +2,7 @@ using Backend.Tests.SignIn;
 using Engine.Input;
 using GamePlay.Panel;
 using Quelto.Norvek;
+using static Online.Tests.AccountScreens;
 
 namespace Online.Tests;
 
@@ -27,21 +28,21 @@ public sealed class AccountTests : IDisposable
             Press<UILogin>(game, "btn_back");
             game.WaitFor<UIMain>();
             // Nothing of the account that he has left.
-            Assert.Equal((2, 20), Progress);
+            Assert.Equal((2, 20), Reached);
             game.WaitForCloud();
-            Assert.Equal((2, 20), Progress);
+            Assert.Equal((2, 20), Reached);
 
             Press<UISetting>(game, "btnBindGoogle");
             Press<UILogin>(game, "btn_back");
             game.WaitFor<UIMain>();
-            Assert.Equal((2, 20), Progress);
+            Assert.Equal((2, 20), Reached);
         });
         Assert.NotEqual(first, own);
 
         // Months later the server has forgotten the session, and the device could only sign in its own player.
         Play(folder, 0, GoOver);
         home.ForgetSessions();
-        Assert.Equal(first, Play(folder, 0, static _ => Assert.Equal((3, 500), Progress)));
+        Assert.Equal(first, Play(folder, 0, static _ => Assert.Equal((3, 500), Reached)));
     }
 
     /// <summary>Two players with an account each share a device.</summary>
@@ -58,16 +59,16 @@ public sealed class AccountTests : IDisposable
             Press<UISetting>(game, "btnLogout");
             Press<UILogin>(game, "btn_google");
             game.WaitFor<UIMain>();
-            Assert.Equal((3, 500), Progress);
+            Assert.Equal((3, 500), Reached);
         });
         home.ForgetSessions();
         Play(folder, 0, static game =>
         {
-            Assert.Equal((3, 500), Progress);
+            Assert.Equal((3, 500), Reached);
             Press<UISetting>(game, "btnLogout");
             Press<UILogin>(game, "btn_back");
             game.WaitFor<UIMain>();
-            Assert.Equal((2, 20), Progress);
+            Assert.Equal((2, 20), Reached);
         });
     }
 
@@ -83,8 +84,8 @@ public sealed class AccountTests : IDisposable
         GameRun.MakePlayer(folder, 2);
         Play(folder, 20, GoOver, "mira");
         home.ForgetSessions();
-        Play(folder, 0, static _ => Assert.Equal((2, 20), Progress));
-        Play(brothers, 0, static _ => Assert.Equal((2, 7), Progress));
+        Play(folder, 0, static _ => Assert.Equal((2, 20), Reached));
+        Play(brothers, 0, static _ => Assert.Equal((2, 7), Reached));
     }
 
     /// <summary>The device had a game of its own before, and its files are still there.</summary>
@@ -107,7 +108,7 @@ public sealed class AccountTests : IDisposable
         using (GameRun game = OnlineGame.Start(home, folder))
         {
             game.WaitForCloud();
-            Assert.Equal((0, 0), Progress);
+            Assert.Equal((0, 0), Reached);
             ChapterManager.Instance.ChapterId = 1;
             game.Close();
         }
@@ -117,7 +118,7 @@ public sealed class AccountTests : IDisposable
             Press<UISetting>(game, "btnLogout");
             Press<UILogin>(game, "btn_back");
             game.WaitFor<UIMain>();
-            Assert.Equal((1, 7), Progress);
+            Assert.Equal((1, 7), Reached);
         });
     }
 
@@ -138,7 +139,7 @@ public sealed class AccountTests : IDisposable
         using GameRun next = OnlineGame.Start(home);
         next.WaitForCloud();
         Assert.NotEqual(id, GameSaveManager.CurrentUserId);
-        Assert.Equal((0, 0), Progress);
+        Assert.Equal((0, 0), Reached);
     }
 
     [Fact]
@@ -170,9 +171,9 @@ public sealed class AccountTests : IDisposable
                 google.Click();
                 game.WaitFor(static () => UIManager.Instance.IsPanelOpen<UIMain>() || UIManager.Instance.IsPanelOpen<UITip>());
             }
-            Assert.Equal((id, (3, 500)), (NorvekPackage.ApiService.UserId, Progress));
+            Assert.Equal((id, (3, 500)), (NorvekPackage.ApiService.UserId, Reached));
         }
-        Assert.Equal(id, Play(home.GameFolder, 0, static _ => Assert.Equal((3, 500), Progress)));
+        Assert.Equal(id, Play(home.GameFolder, 0, static _ => Assert.Equal((3, 500), Reached)));
     }
 
     /// <summary>The server was set up anew. An account that was deleted on another device looks the same.</summary>
@@ -189,7 +190,7 @@ public sealed class AccountTests : IDisposable
         {
             using GameRun game = OnlineGame.Start(home);
             game.WaitFor<UIMessageBox>();
-            Assert.Equal((id, (3, 500)), (GameSaveManager.CurrentUserId, Progress));
+            Assert.Equal((id, (3, 500)), (GameSaveManager.CurrentUserId, Reached));
             if (start == 1)
             {
                 UIManager.Instance.GetOpenPanel<UIMessageBox>()!.OnKey(Key.Escape);
@@ -202,7 +203,7 @@ public sealed class AccountTests : IDisposable
                 game.WaitForCloud();
                 game.WaitFor(() => chapter == 0 ? UIManager.Instance.IsPanelOpen<UIBattlePanel>() : UIManager.Instance.IsPanelOpen<UIMain>());
                 Assert.NotEqual(id, GameSaveManager.CurrentUserId);
-                Assert.Equal((chapter, gold), Progress);
+                Assert.Equal((chapter, gold), Reached);
             }
             game.Close();
         }
@@ -210,7 +211,7 @@ public sealed class AccountTests : IDisposable
         string folder = OnlineGame.AddDevice(home);
         using GameRun other = OnlineGame.Start(home, folder);
         other.WaitForCloud();
-        Assert.Equal((chapter, gold), Progress);
+        Assert.Equal((chapter, gold), Reached);
     }
 
     /// <summary>He has closed the question about his progress, or the game hasn't found out yet. The platform's account may have another game.</summary>
@@ -250,12 +251,12 @@ public sealed class AccountTests : IDisposable
                 game.WaitFor<UIMessageBox>();
                 game.Answer("btn_yes");
                 game.WaitFor<UIMain>();
-                Assert.Equal((2, 20), Progress);
+                Assert.Equal((2, 20), Reached);
                 Press<UISetting>(game, "btnLogout");
                 Press<UILogin>(game, "btn_back");
             }
             game.WaitFor<UIMain>();
-            Assert.Equal((3, 500), Progress);
+            Assert.Equal((3, 500), Reached);
             game.Close();
         }
         if (!hasAnother) Play(folder, 20, GoOver);
@@ -276,14 +277,14 @@ public sealed class AccountTests : IDisposable
             game.Answer("btn_yes");
             game.WaitForCloud();
             game.Host.Run(1);
-            Assert.Equal((3, 520), Progress);
+            Assert.Equal((3, 520), Reached);
             MoneyManager.Instance.AddMoney(2, 1, ItemTransactionPlacement.battle_result);
             game.Close();
             Assert.Empty(game.Errors);
         }
         using GameRun other = OnlineGame.Start(home, OnlineGame.AddDevice(home));
         other.WaitForCloud();
-        Assert.Equal((3, 521), Progress);
+        Assert.Equal((3, 521), Reached);
     }
 
     /// <summary>The first sign-in after that gets no answer.</summary>
@@ -327,53 +328,8 @@ public sealed class AccountTests : IDisposable
         });
         using GameRun other = OnlineGame.Start(home, OnlineGame.AddDevice(home));
         other.WaitForCloud();
-        Assert.Equal((3, 520), Progress);
+        Assert.Equal((3, 520), Reached);
     }
 
-    static void Link(GameRun game)
-    {
-        Press<UISetting>(game, "btnBindGoogle");
-        Press<UILogin>(game, "btn_google");
-        game.WaitFor<UIMain>();
-        Assert.False(UIManager.Instance.IsPanelOpen<UILogin>());
-    }
-
-    /// <summary>The platform's account has another game: he takes that one.</summary>
-    static void GoOver(GameRun game)
-    {
-        Press<UISetting>(game, "btnBindGoogle");
-        Press<UILogin>(game, "btn_google");
-        game.WaitFor<UIMessageBox>();
-        game.Answer("btn_yes");
-        game.WaitFor<UIMain>();
-        Assert.Equal((3, 500), Progress);
-    }
-
-    static (int, int) Progress => (ChapterManager.Instance.ChapterId, MoneyManager.Instance.GetMoneyNum(2));
-
-    /// <summary>Gives the player's id.</summary>
-    string Play(string folder, int gold, Action<GameRun> visit, string player = "nova")
-    {
-        using GameRun game = OnlineGame.Start(home, folder, "--games-player", player);
-        game.WaitForCloud();
-        game.WaitFor<UIMain>();
-        MoneyManager.Instance.AddMoney(2, gold, ItemTransactionPlacement.battle_result);
-        visit(game);
-        string id = GameSaveManager.CurrentUserId;
-        game.Close();
-        Assert.Empty(game.Errors);
-        return id;
-    }
-
-    static void Press<T>(GameRun game, string button) where T : UIPanelBase, new() => Find<T>(game, button).Click();
-
-    static MButton Find<T>(GameRun game, string button) where T : UIPanelBase, new()
-    {
-        if (typeof(T) == typeof(UISetting)) UIManager.Instance.OpenPanel<UISetting>();
-        MButton? found = null;
-        game.WaitFor(() => (found = UIManager.Instance.GetOpenPanel<T>()?.PanelObj!.FindBelow(button)!.Get<MButton>()) is { IsAtWork: true });
-        // The screen that opens comes in with a movement.
-        game.Host.Run(1);
-        return found!;
-    }
+    string Play(string folder, int gold, Action<GameRun> visit, string player = "nova") => AccountScreens.Play(home, folder, gold, visit, player);
 }

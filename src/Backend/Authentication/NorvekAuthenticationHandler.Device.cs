@@ -13,6 +13,9 @@ public sealed partial class NorvekAuthenticationHandler
     Task? _orphanedAuthTask;
     long _authStartedAt;
 
+    /// <inheritdoc cref="INorvekApiService.SignInInstead"/>
+    public Func<CancellationToken, Task<Session?>>? SignInInstead { get; set; }
+
     /// <summary>How long the device's id may take to become readable.</summary>
     public int StickyIdReadyTimeoutMs { get; set; } = 10000;
 
@@ -93,6 +96,7 @@ public sealed partial class NorvekAuthenticationHandler
             try
             {
                 if (await TryRefreshStoredSessionAsync(token) is { } stored) return (stored, true);
+                if (SignInInstead != null && await SignInInstead(token) is { } other) return (other, false);
                 return (await authenticator.AuthenticateAsyncWithDeviceId(GetApiClient(), token), _legacyMigration.IsPending && !isFirstLaunch);
             }
             catch (Exception exception) when (!GrpcCallCancellation.IsCancellation(exception))

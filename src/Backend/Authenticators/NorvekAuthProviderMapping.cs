@@ -4,7 +4,7 @@ using UserAuthProvider;
 namespace Quelto.Norvek.Internal;
 
 /// <summary>Which platform's sign-in a login type asks, and where the backend keeps it.</summary>
-static class NorvekAuthProviderMapping
+public static class NorvekAuthProviderMapping
 {
     public static AuthProviderType ToAuthProviderType(NorvekLoginType loginType) => loginType switch
     {

@@ -22,6 +22,12 @@ public interface INorvekApiService : INorvekLinkingService
     /// <summary>False while the device's own id can't be read.</summary>
     bool AreAuthenticatorsReady { get; }
 
+    /// <summary>
+    /// Who plays here needn't be the player to whom the device leads. Asked when there is no session to go on with: null signs that one in, and a failure is tried again as
+    /// any other.
+    /// </summary>
+    Func<CancellationToken, Task<Session?>>? SignInInstead { get; set; }
+
     /// <summary>Signs the device in; a second call joins the first.</summary>
     Task StartAuthentificationForDevice(CancellationToken cancellationToken = default);
 

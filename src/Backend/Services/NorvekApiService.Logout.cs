@@ -35,6 +35,10 @@ public sealed partial class NorvekApiService
         {
             NorvekLogger.Auth.Warn("ForceUnlinkDeviceAsync during logout: token already invalid, treating as logged out");
         }
+        catch (Exception) when (cancellationToken.IsCancellationRequested)
+        {
+            NorvekLogger.Auth.Warn("ForceUnlinkDeviceAsync during logout: no answer in time, proceeding with logout");
+        }
         catch (Exception exception) { NorvekLogger.Auth.Exception(exception, "ForceUnlinkDeviceAsync failed during logout, proceeding with logout"); }
     }
 

@@ -68,6 +68,7 @@ public sealed partial class NorvekApiService : INorvekApiService, INorvekApiEven
     public string? UserId => authHandler.UserId;
     public NorvekLoginType PlatformLoginType => NorvekAuthenticationHandler.PlatformLoginType;
     public bool AreAuthenticatorsReady => authHandler.AreAuthenticatorsReady;
+    public Func<CancellationToken, Task<Session?>>? SignInInstead { get => authHandler.SignInInstead; set => authHandler.SignInInstead = value; }
 
     public bool IsLoginTypeSupported(NorvekLoginType loginType) => authHandler.IsLoginTypeSupported(loginType);
     public INorvekAuthenticator? GetAuthenticator(string authenticatorId) => authHandler.GetAuthenticator(authenticatorId);

@@ -33,9 +33,21 @@ public sealed partial class GameManager
         return true;
     }
 
-    /// <summary>Before the cloud has answered, the running game may be another account's than the one that is signed in. False without an answer.</summary>
-    internal static async Task<bool> KnowsAccount() =>
-        GameSaveManager.Instance.CloudReady || GameSaveManager.Instance.HasNewAccount || await InitCloudAsync();
+    /// <summary>
+    /// To be asked before anything happens to the player's account. He means the one whose game he sees, and until the cloud has answered another one may be signed in.
+    /// Without an answer in so many seconds this fails. It is false when he first has to say whose his progress is to be.
+    /// </summary>
+    /// <param name="seconds">How long he may wait for it.</param>
+    /// <param name="goOn">What he was about to do, with the progress that comes along.</param>
+    internal static async Task<bool> IsHisAccount(int seconds, Action? goOn = null)
+    {
+        GameSaveManager saves = GameSaveManager.Instance;
+        if (!saves.CloudReady && !saves.HasNewAccount && !await InitCloudAsync().WaitAsync(TimeSpan.FromSeconds(seconds)))
+            throw new TimeoutException("Nobody knows yet whose account this game is.");
+        if (!saves.HasNewAccount) return true;
+        AskAboutNewAccount(goOn);
+        return false;
+    }
 
     static async Task<bool> InitCloudAsync()
     {

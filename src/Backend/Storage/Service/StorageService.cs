@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Engine;
 using Quelto.Identity;
 using Quelto.Norvek.Services;
 using Quelto.Plimsa.Core.Async;
@@ -14,7 +13,6 @@ namespace Quelto.Norvek.Storage;
 // with their texts, elsewhere. Inside an operation nobody calls a public method: that would wait for it.
 public sealed class StorageService : IStorageService, IDisposable
 {
-    const string UserIdKey = "norvek.storage.userId";
     const int MaxFlushBatchSize = 30;
 
     readonly INorvekApiService _apiService;
@@ -375,15 +373,11 @@ public sealed class StorageService : IStorageService, IDisposable
     async Task SynchronizeAsync(string userId, CancellationToken cancellationToken)
     {
         ReaderWriterLockExecutor executor = _rwLock ?? RecreateRwLock();
-        string previous = Preferences.GetText(UserIdKey);
         await executor.ExecuteWriteAsync(async token =>
         {
-            if (!string.IsNullOrWhiteSpace(previous) && previous != userId) await ClearPersistentDataInternalAsync();
             await EnsureLocalDataOwnedByCurrentUserAsync(token);
             await _synchronizer.SynchronizeAsync(token);
         }, cancellationToken: cancellationToken);
-        Preferences.SetText(UserIdKey, userId);
-        Preferences.Save();
         OnSyncedDelegate? receivers;
         lock (_eventsLock)
         {

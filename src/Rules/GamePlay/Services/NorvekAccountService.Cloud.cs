@@ -26,7 +26,7 @@ public sealed partial class NorvekAccountService
 
     public async Task<bool> MarkDirtyAsync(IStorageObject data)
     {
-        if (!TryGetStorage(out IStorageService? storage)) return false;
+        if (!MayPush(out IStorageService? storage)) return false;
         try
         {
             storage.MarkDirty(data);
@@ -42,11 +42,11 @@ public sealed partial class NorvekAccountService
         }
     }
 
-    public async Task<bool> FlushDirtyAsync() => TryGetStorage(out IStorageService? storage) && IsInCloud(await storage.FlushDirty());
+    public async Task<bool> FlushDirtyAsync() => MayPush(out IStorageService? storage) && IsInCloud(await storage.FlushDirty());
 
     public async Task<bool> FlushManyAsync(List<IStorageObject> datas)
     {
-        if (datas.Count == 0 || !TryGetStorage(out IStorageService? storage)) return false;
+        if (datas.Count == 0 || !MayPush(out IStorageService? storage)) return false;
         bool isPushed = true;
         try
         {
@@ -62,14 +62,7 @@ public sealed partial class NorvekAccountService
 
     bool IsInCloud(FlushResult result)
     {
-        // Who is signing out has none.
-        if (result.IsSessionRefused && IsCloudReady && Api.IsUserAuthenticated)
-        {
-            DLog.LogWarning("The server knows this session no more, and is asked who plays here");
-            IsCloudReady = false;
-            Api.Reset();
-            GameSaveManager.Instance.LoseCloud();
-        }
+        if (result.IsSessionRefused) LoseSession();
         if (result.HasOverrides) GameSaveManager.Instance.TellOfNewContent(true);
         return result.Status is FlushStatus.Success or FlushStatus.SuccessLocalOnly or FlushStatus.SuccessAfterSync or FlushStatus.Skipped;
     }
@@ -79,4 +72,7 @@ public sealed partial class NorvekAccountService
 
     /// <summary>Until it has synchronised, the storage would keep everything on this device and call it a success.</summary>
     bool TryGetStorage([NotNullWhen(true)] out IStorageService? storage) => StorageModule.TryGetApi(out storage) && IsCloudReady && storage.IsSynced;
+
+    /// <summary>Another account's game would be replaced.</summary>
+    bool MayPush([NotNullWhen(true)] out IStorageService? storage) => TryGetStorage(out storage) && IsHis;
 }

@@ -38,12 +38,6 @@ public sealed partial class GameSaveManager
         token.ThrowIfCancellationRequested();
         if (HasEndedSince(begun)) return false;
         string userId = service.UserId ?? "";
-        if (currentUserId != "" && CurrentUserId != currentUserId)
-        {
-            // The storage has written down who is signed in. Whose game the next start shows changes only with the merge.
-            CurrentUserId = currentUserId;
-            Preferences.Save();
-        }
         Dictionary<Type, IStorageObject> cloud = await service.LoadAllCloudDataAsync(GetSaveDataTypes(), token) ?? [];
         token.ThrowIfCancellationRequested();
         if (HasEndedSince(begun)) return false;
@@ -68,6 +62,7 @@ public sealed partial class GameSaveManager
         {
             DLog.LogWarning($"[GameSaveManager] 账号 {currentUserId} 在服务器上已不存在，新账号: {userId}，等待玩家选择");
             _pendingCloudMerge = new(cloud, userId);
+            CloudReady = false;
             return true;
         }
         if (userId != currentUserId)

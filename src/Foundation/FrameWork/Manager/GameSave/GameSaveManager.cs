@@ -36,7 +36,7 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
 
     public event Action? OnCloudDataMerged;
 
-    /// <summary>The user of the last merge with the cloud.</summary>
+    /// <summary>Whose game is on the screen, and with the next start again. Somebody else may be signed in until a merge with his cloud has changed that.</summary>
     public static string CurrentUserId
     {
         get => Preferences.GetText(UserIdKey, "default");

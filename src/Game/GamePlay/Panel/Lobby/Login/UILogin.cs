@@ -14,6 +14,9 @@ public sealed class UILogin : UIPanelBase
     IAccountService _accountService = null!;
     bool _loginInProgress;
 
+    // When the player has waited long enough for what he has pressed.
+    double waitsUntil;
+
     public override string PrefabPath => "Login/UILogin";
     public override EUIGroupType UIGroupType => EUIGroupType.Top;
     public override int SortingOrder => 9000;
@@ -47,16 +50,13 @@ public sealed class UILogin : UIPanelBase
     /// </summary>
     void RunAsOwner(NorvekLoginType type, Func<Task> road) => Run(type.ToString(), async () =>
     {
-        if (!GameManager.HasStarted) await road();
-        else if (!await GameManager.KnowsAccount().WaitAsync(TimeSpan.FromSeconds(InitTimeoutSeconds))) Tip("sign22");
-        else if (GameSaveManager.Instance.HasNewAccount) GameManager.AskAboutNewAccount(() => RunAsOwner(type, road));
-        else await road();
+        if (!GameManager.HasStarted || await GameManager.IsHisAccount(InitTimeoutSeconds, () => RunAsOwner(type, road))) await road();
     });
 
     async Task Bind(NorvekLoginType type)
     {
         Task<LinkResult> linking = _accountService.BindAsync(type);
-        await Utils.TimeoutAfter(linking, PlatformAuthTimeoutSeconds);
+        await Utils.TimeoutAfter(linking, SecondsLeft);
         LinkResult result = await linking;
         DLog.Log($"Bind {result} {type}");
         if (result == LinkResult.AnotherAccountAlreadyExists) AskLoadServerAccount(type);
@@ -93,7 +93,7 @@ public sealed class UILogin : UIPanelBase
             hasBegun = true;
             GameManager.ClearStatus();
         });
-        if (await Task.WhenAny(switching, MainThread.Delay(PlatformAuthTimeoutSeconds)) != switching && !hasBegun)
+        if (await Task.WhenAny(switching, MainThread.Delay(SecondsLeft)) != switching && !hasBegun)
         {
             isLate = true;
             throw new TimeoutException("The platform doesn't answer.");
@@ -124,6 +124,7 @@ public sealed class UILogin : UIPanelBase
     {
         if (_loginInProgress) return;
         _loginInProgress = true;
+        waitsUntil = Time.Elapsed + PlatformAuthTimeoutSeconds;
         UIWaiting.Show(null);
         try { await road(); }
         catch (Exception exception)
@@ -137,6 +138,8 @@ public sealed class UILogin : UIPanelBase
             _loginInProgress = false;
         }
     }
+
+    int SecondsLeft => Math.Max(1, (int)Math.Ceiling(waitsUntil - Time.Elapsed));
 
     public static string LinkedText(NorvekLoginType type) => type switch
     {

@@ -6,7 +6,7 @@ namespace GamePlay.Panel;
 // The player's account: he links it with his platform's, or signs out of it.
 public sealed partial class UISetting
 {
-    const int LogoutTimeoutSeconds = 10, LogoutWaitingSeconds = 15;
+    const int LogoutTimeoutSeconds = 12, LogoutWaitingSeconds = 15;
     const float HeightWithAccount = 1200;
 
     readonly Dictionary<NorvekLoginType, MButton> bindButtons = [];
@@ -61,7 +61,11 @@ public sealed partial class UISetting
     {
         if (!GameManager.IsOnDisk()) return;
         UIWaiting.WaitTime(LogoutWaitingSeconds, null);
-        try { await _accountService.LogoutAsync().WaitAsync(TimeSpan.FromSeconds(LogoutTimeoutSeconds)); }
+        try
+        {
+            if (!await GameManager.IsHisAccount(OwnerWaitingSeconds)) return;
+            await _accountService.LogoutAsync().WaitAsync(TimeSpan.FromSeconds(LogoutTimeoutSeconds));
+        }
         catch (Exception exception)
         {
             DLog.LogError("登出失败: " + exception.Message);

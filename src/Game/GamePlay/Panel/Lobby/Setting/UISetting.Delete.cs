@@ -5,6 +5,9 @@ public sealed partial class UISetting
 {
     const int DeleteWaitingSeconds = 20;
 
+    // The account service takes 15 between them.
+    const int OwnerWaitingSeconds = 3, ClearWaitingSeconds = 2;
+
     public void OnDeleteBtnClick()
     {
         DLog.Log("Open Delete");
@@ -26,13 +29,16 @@ public sealed partial class UISetting
         else DLog.Log("cancel delete");
     }
 
-    /// <summary>Once the account is gone nothing here may be saved any more: the game ends, and the next start makes a new player.</summary>
+    /// <summary>
+    /// Once the account is gone nothing here may be saved any more: the game ends, whatever else the server has to say, and the next start makes a new player.
+    /// </summary>
     async void DeleteAccount()
     {
         DLog.Log($"delete account platform = {_accountService.PlatformLoginType}");
         UIWaiting.WaitTime(DeleteWaitingSeconds, null);
         try
         {
+            if (!await GameManager.IsHisAccount(OwnerWaitingSeconds)) return;
             if (await _accountService.DeleteAccountAsync())
             {
                 GameManager.ClearStatus();
@@ -51,7 +57,10 @@ public sealed partial class UISetting
 
     async Task ClearDevice()
     {
-        try { await _accountService.UnbindAllAndLogoutAsync(allowOrphan: true, resetDeviceIdentity: true); }
+        try
+        {
+            await _accountService.UnbindAllAndLogoutAsync(allowOrphan: true, resetDeviceIdentity: true).WaitAsync(TimeSpan.FromSeconds(ClearWaitingSeconds));
+        }
         catch (Exception exception) { DLog.LogWarning($"删除账号后的本地清理失败(忽略): {exception.Message}"); }
     }
 }

@@ -1,0 +1,146 @@
+using Backend.Tests.SignIn;
+using GamePlay.Panel;
+using static Online.Tests.AccountScreens;
+
+namespace Online.Tests;
+
+/// <summary>Whatever happens to an account happens to the one whose game the player sees, and counts as done only when the server says so.</summary>
+public sealed class OwnerTests : IDisposable
+{
+    readonly Home home = new();
+
+    public void Dispose() => home.Dispose();
+
+    /// <summary>After two months the server has forgotten his session, and the new sign-in gets no answer.</summary>
+    [Fact]
+    public void Who_isnt_signed_in_can_delete_nobody_until_he_is()
+    {
+        GameRun.MakePlayer(home.GameFolder, 3);
+        string id = Play(home, home.GameFolder, 500, static _ => { });
+        home.ForgetSessions();
+        home.Faults.Fail("AuthenticateDevice", 9999);
+        using GameRun game = OnlineGame.Start(home);
+        DeleteInVain(game);
+        Assert.Contains(id, home.Users());
+        home.Faults.Clear();
+        game.WaitForCloud();
+        Delete(game);
+        Assert.DoesNotContain(id, home.Users());
+    }
+
+    /// <summary>He has gone over to his platform's account, and the server forgets that session. The device alone would lead to the game that he has left.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_has_gone_over_never_deletes_the_player_whom_he_has_left(bool isPlaying)
+    {
+        (string first, string folder, string own) = MakeTwoGames();
+        GameRun? game = null;
+        if (isPlaying)
+        {
+            game = OnlineGame.Start(home, folder, "--games-player", "nova");
+            game.WaitForCloud();
+            // The first question is lost, and the second one comes when he is signed in anew.
+            home.Faults.Fail("DeleteAccount");
+        }
+        home.Faults.Fail("GetCode", 9999);
+        home.ForgetSessions();
+        using GameRun running = game ?? OnlineGame.Start(home, folder, "--games-player", "nova");
+        DeleteInVain(running);
+        Assert.Equal((3, 500), Reached);
+        Assert.Equal(new HashSet<string> { first, own }, home.Users().Keys.ToHashSet());
+        home.Faults.Clear();
+        running.WaitForCloud();
+        Delete(running);
+        Assert.Equal([own], home.Users().Keys);
+    }
+
+    /// <summary>His platform gives no answer at first. Then it knows him, or his brother, who has a game of his own elsewhere.</summary>
+    [Theory]
+    [InlineData("nova", 3, 500)]
+    [InlineData("mira", 2, 20)]
+    public void One_lost_answer_of_the_platform_brings_nobody_into_another_game(string player, int chapter, int gold)
+    {
+        (_, string folder, _) = MakeTwoGames();
+        string brothers = home.GameFolder + "3";
+        GameRun.MakePlayer(brothers, 2);
+        Play(home, brothers, 7, Link, "mira");
+        home.ForgetSessions();
+        home.Faults.Fail("GetCode", 2);
+        Play(home, folder, 0, _ => Assert.Equal((chapter, gold), Reached), player);
+        Play(home, folder, 0, _ => Assert.Equal((chapter, gold), Reached), player);
+        Play(home, brothers, 0, static _ => Assert.Equal((2, 7), Reached), "mira");
+    }
+
+    /// <summary>What looks like a deletion that had no answer: the server doesn't know him, but only his session is gone.</summary>
+    [Fact]
+    public void A_forgotten_session_is_no_deleted_account()
+    {
+        GameRun.MakePlayer(home.GameFolder, 3);
+        using GameRun game = OnlineGame.Start(home);
+        game.WaitForCloud();
+        string id = GameSaveManager.CurrentUserId;
+        home.ForgetSessions();
+        home.Faults.Fail("DeleteAccount");
+        Delete(game);
+        Assert.DoesNotContain(id, home.Users());
+    }
+
+    [Fact]
+    public void Who_has_deleted_his_account_begins_anew_although_the_server_falls_silent_after_that()
+    {
+        GameRun.MakePlayer(home.GameFolder, 3);
+        using (GameRun game = OnlineGame.Start(home))
+        {
+            game.WaitForCloud();
+            home.Faults.Silence("UnlinkDeviceV2", TimeSpan.FromMinutes(5));
+            Delete(game);
+        }
+        home.Faults.Clear();
+        using GameRun next = OnlineGame.Start(home);
+        next.WaitForCloud();
+        Assert.Equal((0, 0), Reached);
+    }
+
+    [Fact]
+    public void A_link_whose_answer_was_lost_is_there()
+    {
+        GameRun.MakePlayer(home.GameFolder, 3);
+        using GameRun game = OnlineGame.Start(home, null, "--games-player", "nova");
+        game.WaitForCloud();
+        home.Faults.LoseAnswer("LinkGoogleWithCode");
+        Link(game);
+    }
+
+    /// <summary>Two devices with a game each; the second has gone over to the first one's.</summary>
+    (string First, string Folder, string Own) MakeTwoGames()
+    {
+        GameRun.MakePlayer(home.GameFolder, 3);
+        string first = Play(home, home.GameFolder, 500, Link), folder = home.GameFolder + "2";
+        GameRun.MakePlayer(folder, 2);
+        string own = Play(home, folder, 20, static _ => { });
+        Play(home, folder, 0, GoOver);
+        return (first, folder, own);
+    }
+
+    static void PressDelete(GameRun game)
+    {
+        game.WaitFor<UIMain>();
+        Press<UISetting>(game, "btnDel");
+        game.WaitFor<UIMessageBox>();
+        game.Answer("btn_yes");
+    }
+
+    static void Delete(GameRun game)
+    {
+        PressDelete(game);
+        game.Host.WaitFor(() => game.Host.IsOver, 0.001f);
+    }
+
+    static void DeleteInVain(GameRun game)
+    {
+        PressDelete(game);
+        game.Host.WaitFor(static () => UIManager.Instance.IsPanelOpen<UITip>() && !UIManager.Instance.IsPanelOpen<UIWaiting>(), 0.001f);
+        Assert.False(game.Host.IsOver);
+    }
+}
