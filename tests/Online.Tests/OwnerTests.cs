@@ -112,6 +112,14 @@ public sealed class OwnerTests : IDisposable
         Link(game);
     }
 
+    /// <summary>A short one. Start this assembly as a program for many long ones.</summary>
+    [Fact]
+    public void Whatever_two_players_do_on_two_devices_each_keeps_his_account()
+    {
+        try { Assert.Null(Schedules.AccountSchedule.Run(7, 8)); }
+        finally { Schedules.AccountSchedule.EndDevices(); }
+    }
+
     /// <summary>Two devices with a game each; the second has gone over to the first one's.</summary>
     (string First, string Folder, string Own) MakeTwoGames()
     {

@@ -1,0 +1,244 @@
+using System.Collections.Concurrent;
+using Backend.Tests.SignIn;
+
+namespace Online.Tests.Schedules;
+
+/// <summary>
+/// Two devices and two players of the platform, who link their accounts, go over, sign out and delete, while the server forgets sessions and the line is as bad as it can
+/// be. Nobody is ever deleted, linked or replaced but the one whose game is on the screen, and only what the server has done is told as done.
+/// </summary>
+sealed class AccountSchedule : IDisposable
+{
+    const int AtOnce = 6, Steps = 16;
+
+    static readonly string[] Players = ["nova", "mira"];
+
+    static readonly string[] Calls =
+    [
+        "AuthenticateDevice", "SessionRefresh", "GetCode", "AuthenticateGoogleWithCode", "LinkGoogleWithCode", "DeleteAccount", "GetAccount", "UnlinkDeviceV2",
+        "SyncedStorageSynchronize", "SyncedStorageCompleteSync", "SyncedStoragePutObjectsAtomic",
+    ];
+
+    // To start a program takes longer than to play in it.
+    static readonly ConcurrentBag<DeviceProcess> Idle = [];
+
+    readonly Home home = new(TimeSpan.FromSeconds(3));
+    readonly Line[] lines;
+    readonly string[] folders;
+    readonly DeviceProcess[] devices;
+    readonly Sight[] seen = new Sight[2];
+    readonly string[] players = ["nova", "nova"];
+    readonly List<string> story = [];
+
+    // The account whose game each device showed last.
+    readonly string[] shown = ["", ""];
+
+    // Somebody else has signed in at the platform since the device has gone over: then it may go back to its own game.
+    readonly bool[] hasNewPlayer = new bool[2];
+
+    // The account to which each game belongs, by its mark.
+    readonly Dictionary<int, string> owners = [];
+    Dictionary<string, string?> users = [];
+    bool hasFailed;
+
+    /// <summary>What a device shows, and what its player has been told since the last look.</summary>
+    readonly record struct Sight(string User, int Mark, bool IsInCloud, string[] Told)
+    {
+        public bool IsOpen => Mark > 0;
+
+        public static Sight Read(string answer) => answer.Split(' ') is [var user, var mark, var isInCloud, var told]
+            ? new(user, int.Parse(mark), bool.Parse(isInCloud), told.Split(',', StringSplitOptions.RemoveEmptyEntries))
+            : throw new InvalidOperationException(answer);
+
+        public bool Has(string told) => Array.IndexOf(Told, told) >= 0;
+    }
+
+    AccountSchedule()
+    {
+        (lines, folders) = ([new(home.Address), new(home.Address)], [home.GameFolder, home.GameFolder + "2"]);
+        devices = [TakeDevice(), TakeDevice()];
+    }
+
+    static DeviceProcess TakeDevice() => Idle.TryTake(out DeviceProcess? device) ? device : new("account-device");
+
+    /// <summary>False when one of them failed; the log says which, and what happened in it.</summary>
+    public static async Task<bool> RunMany(int count, int firstSeed)
+    {
+        int failed = 0;
+        await Parallel.ForEachAsync(Enumerable.Range(firstSeed, count), new ParallelOptions { MaxDegreeOfParallelism = AtOnce }, (seed, _) =>
+        {
+            if (Run(seed) is not { } failure) return ValueTask.CompletedTask;
+            Interlocked.Increment(ref failed);
+            Console.WriteLine($"Schedule {seed}: {failure}");
+            return ValueTask.CompletedTask;
+        });
+        EndDevices();
+        Console.WriteLine($"{count} schedules, {failed} of them failed.");
+        return failed == 0;
+    }
+
+    public static void EndDevices()
+    {
+        while (Idle.TryTake(out DeviceProcess? device)) device.Dispose();
+    }
+
+    /// <summary>Null when all went well.</summary>
+    public static string? Run(int seed, int steps = Steps)
+    {
+        using AccountSchedule schedule = new();
+        try
+        {
+            schedule.Play(new(seed), steps);
+            return null;
+        }
+        catch (InvalidOperationException failure)
+        {
+            schedule.hasFailed = true;
+            string logs = schedule.home.KeepLogs($"kestrune-accounts-{seed}");
+            return $"{failure.Message} The logs are in {logs}.\n  {string.Join("\n  ", schedule.story)}";
+        }
+    }
+
+    void Play(Random random, int steps)
+    {
+        players[1] = Players[random.Next(2)];
+        for (int device = 0; device < 2; device++)
+        {
+            devices[device].Tell($"home {folders[device]} {lines[device].Address} {1000 * (device + 1)}");
+            Tell(device, $"make {AccountDevice.FirstMark + device}");
+            Tell(device, "start " + players[device]);
+        }
+        for (int step = 0; step < steps; step++)
+        {
+            int device = random.Next(2);
+            string answer = random.Next(3) > 0 ? "yes" : "no";
+            string call = Calls[random.Next(Calls.Length)];
+            int what = random.Next(20), number = random.Next(1, 9);
+            if (what < 3) Disturb($"{number} times {call} fails", () => home.Faults.Fail(call, number));
+            else if (what < 5) Disturb($"the next answer to {call} is lost", () => home.Faults.LoseAnswer(call));
+            else if (what == 5) Disturb($"{call} is silent", () => home.Faults.Silence(call, TimeSpan.FromSeconds(2 * number)));
+            else if (what == 6) Disturb($"line {device}", () => lines[device].IsCut = !lines[device].IsCut);
+            else if (what < 9) Disturb("the server forgets all sessions", ForgetSessions);
+            else if (what == 9) MendLine();
+            else if (!seen[device].IsOpen) Start(device, random.Next(5) == 0);
+            else Tell(device, what switch
+            {
+                < 13 => "link " + answer,
+                13 => (number < 5 ? "leave back " : "leave google ") + answer,
+                < 16 => "delete " + answer,
+                16 => "end",
+                17 => $"wait {number * 10}",
+                18 => "earn",
+                _ => "buy",
+            });
+        }
+        Finish();
+    }
+
+    /// <summary>On a good line each device comes back to the game that was on its screen, and the cloud holds it.</summary>
+    void Finish()
+    {
+        MendLine();
+        for (int round = 0; round < 4; round++)
+        {
+            int device = round % 2;
+            if (!seen[device].IsOpen) Start(device, false);
+            Tell(device, "settle");
+            if (!users.ContainsKey(seen[device].User)) throw new InvalidOperationException("The server doesn't know who is on the screen.");
+        }
+        for (int device = 0; device < 2; device++) Tell(device, "end");
+    }
+
+    void Start(int device, bool changesPlayer)
+    {
+        if (changesPlayer)
+        {
+            players[device] = Players[1 - Array.IndexOf(Players, players[device])];
+            hasNewPlayer[device] = true;
+        }
+        Tell(device, "start " + players[device]);
+    }
+
+    void Disturb(string what, Action disturb)
+    {
+        story.Add(what);
+        disturb();
+    }
+
+    void ForgetSessions()
+    {
+        home.Faults.Clear();
+        home.ForgetSessions();
+    }
+
+    void MendLine() => Disturb("the line is good", () =>
+    {
+        home.Faults.Clear();
+        foreach (Line line in lines) line.IsCut = false;
+    });
+
+    void Tell(int device, string order)
+    {
+        string answer = devices[device].Tell(order);
+        story.Add($"   {device}: {order} -> {answer}");
+        if (answer[0] == '!') throw new InvalidOperationException("An error.");
+        Sight before = seen[device], now = seen[device] = Sight.Read(answer);
+        Check(device, order, before, now);
+        // Without the server he can't even begin.
+        if (now.Has("stuck")) MendLine();
+    }
+
+    void Check(int device, string order, Sight before, Sight now)
+    {
+        var held = home.Users("TestData");
+        foreach (string gone in users.Keys.Where(user => !held.ContainsKey(user)))
+            if (!order.StartsWith("delete", StringComparison.Ordinal) || gone != before.User && gone != now.User) throw new InvalidOperationException($"{gone} was deleted, and {before.User} was on the screen.");
+        if (now.Has("deleted") && held.ContainsKey(now.User)) throw new InvalidOperationException("The deletion is told as done, and isn't.");
+        if (now.Has("linked") && held.GetValueOrDefault(now.User).Player != players[device]) throw new InvalidOperationException("The link is told as done, and isn't.");
+        foreach ((string user, (string? player, _)) in held)
+        {
+            if (player == null || !users.TryGetValue(user, out string? known) || known == player) continue;
+            if (user != before.User && user != now.User || player != players[device]) throw new InvalidOperationException($"{user} was linked with {player}, and {before.User} was on the screen.");
+        }
+        users = held.ToDictionary(static one => one.Key, static one => one.Value.Player);
+
+        foreach ((string user, (_, var record)) in held) CheckOwner(user, (int)(record?.Fields.GetValueOrDefault("b")?.NumberValue ?? 0));
+        if (now.Has("deleted")) shown[device] = "";
+        if (!now.IsOpen || now.Has("stuck")) return;
+        if (now.IsInCloud) CheckOwner(now.User, now.Mark);
+        CheckScreen(device, order, now);
+    }
+
+    /// <summary>A game may come to another account only from one that is gone.</summary>
+    void CheckOwner(string user, int mark)
+    {
+        if (mark < AccountDevice.FirstMark) return;
+        if (owners.TryGetValue(mark, out string? owner) && owner != user && users.ContainsKey(owner))
+            throw new InvalidOperationException($"Game {mark} of {owner} has come to {user}.");
+        owners[mark] = user;
+    }
+
+    /// <summary>Another account's game comes only when the player wants it.</summary>
+    void CheckScreen(int device, string order, Sight now)
+    {
+        string last = shown[device];
+        shown[device] = now.User;
+        if (last is "" or "local" or "default" || last == now.User) return;
+        bool isAsked = now.Has("kept") || now.Has("anew");
+        if (isAsked && users.ContainsKey(last)) throw new InvalidOperationException($"The player was told that the server doesn't know {last}, and it does.");
+        bool isWanted = now.Has("linked") || isAsked || order.StartsWith("leave", StringComparison.Ordinal) || hasNewPlayer[device];
+        if (!isWanted) throw new InvalidOperationException($"The game of {now.User} has taken the place of {last}'s.");
+        hasNewPlayer[device] = false;
+    }
+
+    public void Dispose()
+    {
+        foreach (DeviceProcess device in devices)
+        {
+            if (hasFailed) device.Dispose();
+            else Idle.Add(device);
+        }
+        foreach (Line line in lines) line.Dispose();
+        home.Dispose();
+    }
+}
