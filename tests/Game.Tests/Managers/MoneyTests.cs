@@ -5,7 +5,7 @@ namespace Game.Tests.Managers;
 
 public sealed class MoneyTests : IDisposable
 {
-    const int Gold = 2, NoSuchMoney = 77777;
+    const int Gold = 2, Gem = 6, NoSuchMoney = 77777;
 
     readonly Session session = new();
     readonly MoneyManager money = MoneyManager.Instance;
@@ -32,6 +32,37 @@ public sealed class MoneyTests : IDisposable
         money.AddMoney(Gold, 5, ItemTransactionPlacement.gm);
         Assert.False(money.CheckMoney([new MoneyData(Gold, 5), new MoneyData(MoneyType.Gem, 1)]));
         Assert.Empty(session.Errors);
+    }
+
+    /// <summary>He may answer hours later, when the price or his gems are others.</summary>
+    [Theory]
+    [InlineData(50, 100, 50, "50")]
+    [InlineData(30, 100, 70, "50")]
+    [InlineData(80, 100, 20, "50 80")]
+    [InlineData(50, 49, 49, "50")]
+    [InlineData(null, 100, 100, "50")] // it can't be had any more
+    public void What_gems_buy_is_asked_for_again_with_the_answer(int? price, int gems, int left, string questions)
+    {
+        Queue<Func<bool>> answers = [];
+        List<int> asked = [];
+        int? now = 50;
+        int given = 0;
+        money.moneys[Gem] = 100;
+        MoneyManager.GemsAsked += Ask;
+        Assert.True(MoneyManager.Pay(() => now is { } num ? new(Gem, num) : null, "", ItemTransactionPlacement.gm, () => given++));
+        Assert.Equal((0, 100), (given, money.GetMoneyNum(Gem)));
+        (now, money.moneys[Gem]) = (price, gems);
+        bool isAffordable = true;
+        while (answers.TryDequeue(out Func<bool>? yes)) isAffordable = yes();
+        MoneyManager.GemsAsked -= Ask;
+        Assert.Equal((left, left < gems ? 1 : 0, gems >= 50), (money.GetMoneyNum(Gem), given, isAffordable));
+        Assert.Equal(questions, string.Join(' ', asked));
+
+        void Ask(MoneyData price, string goods, Func<bool> yes)
+        {
+            asked.Add(price.num);
+            answers.Enqueue(yes);
+        }
     }
 
     [Fact]

@@ -106,6 +106,9 @@ public sealed partial class MoneyManager
     public static string GetMoneyName(MoneyType moneyId) => GetMoneyName((int)moneyId);
     public static string GetMoneyName(int moneyId) => Utils.GetLanguage(MoneyConfig.Get(moneyId)!.Name!);
 
+    /// <summary>So many of it, as "Power x20".</summary>
+    public static string GetGoodsName(int moneyId, int num) => $"{GetMoneyName(moneyId)} x{FrameUtils.FormatNumber(num)}";
+
     /// <summary>A token for which there is no piece yet stays a token, which the next start tries again.</summary>
     static void RollPieces(OrderedDictionary<int, int> counts, OrderedDictionary<int, int> tokens, List<int> pool)
     {

@@ -68,7 +68,7 @@ public sealed partial class MoneyManager : SingletonMgr<MoneyManager, SaveMoneyD
         foreach (MoneyData money in originMoneyList) AddMoney(money, placement, record);
     }
 
-    /// <summary>Never refuses: ask <see cref="CheckMoney(int, int)"/> first.</summary>
+    /// <summary>Never refuses, and asks nobody: what the player buys goes through <see cref="Pay(Func{MoneyData?}, string, ItemTransactionPlacement, Action)"/>.</summary>
     public void CostMoney(int id, int num, ItemTransactionPlacement placement, bool record = true) => AddMoney(id, -num, placement, record);
     public void CostMoney(MoneyType id, int num, ItemTransactionPlacement placement, bool record = true) => AddMoney(id, -num, placement, record);
 

@@ -12,6 +12,9 @@ public sealed class ShopTests : IDisposable
     readonly ShopManager shop = ShopManager.Instance;
     readonly MoneyManager money = MoneyManager.Instance;
 
+    /// <summary>Nobody is there to ask.</summary>
+    public ShopTests() => AccountManager.Instance.NoToggleCostGemNotice = true;
+
     public void Dispose() => session.Dispose();
 
     /// <summary>Nobody can claim what a card gave each day once it is over.</summary>

@@ -34,6 +34,8 @@ public sealed class ShelfPriceTests : PanelWorld
 
     public static TheoryData<string> Names => [.. Offers.Keys];
 
+    public static TheoryData<string> ForGems => [.. Offers.Where(static offer => offer.Value.Money == Gem).Select(static offer => offer.Key)];
+
     static ShopManager Shop => ShopManager.Instance;
     static int Stones => StoneManager.Instance.stoneDatas.Values.Sum(static stone => stone.count);
 
@@ -49,6 +51,34 @@ public sealed class ShelfPriceTests : PanelWorld
         Buy(offer);
         Assert.Equal((1, 0), (offer.Count(), MoneyManager.Instance.GetMoneyNum(offer.Money)));
         Assert.Empty(Game.Errors);
+    }
+
+    [Theory, MemberData(nameof(ForGems))]
+    public void Two_taps_and_a_yes_buy_one(string name)
+    {
+        AccountManager.Instance.NoToggleCostGemNotice = false;
+        Offer offer = Offers[name];
+        Own(Gem, 2 * offer.Price);
+        Press(offer.Open(), offer.Shelf, offer.Button, 2);
+        Assert.Equal((0, 2 * offer.Price), (offer.Count(), MoneyManager.Instance.GetMoneyNum(Gem)));
+        Press<UIToggleBox>("btnOk");
+        Assert.Equal((1, offer.Price, false), (offer.Count(), MoneyManager.Instance.GetMoneyNum(Gem), Panels.IsPanelOpen<UIToggleBox>()));
+        Assert.Empty(Game.Errors);
+    }
+
+    /// <summary>Another device may have bought some meanwhile.</summary>
+    [Fact]
+    public void Whoever_says_yes_to_a_price_that_has_risen_is_asked_again()
+    {
+        AccountManager.Instance.NoToggleCostGemNotice = false;
+        Own(Gem, 1000);
+        Press(Open<UIPowerExchange>(), "window", "btnBuy");
+        PowerManager.Instance.BuyTimes = Constants.POWER_EXCHANGE_BUY_COST.Length;
+        Press<UIToggleBox>("btnOk");
+        Assert.Contains($"{Constants.POWER_EXCHANGE_BUY_COST[^1]}", TextOf<UIToggleBox>("txtContent"));
+        Assert.Equal(1000, MoneyManager.Instance.GetMoneyNum(Gem));
+        Press<UIToggleBox>("btnOk");
+        Assert.Equal(1000 - Constants.POWER_EXCHANGE_BUY_COST[^1], MoneyManager.Instance.GetMoneyNum(Gem));
     }
 
     /// <summary>No adverts are shown here, so each pays at once.</summary>
@@ -94,19 +124,19 @@ public sealed class ShelfPriceTests : PanelWorld
         Assert.False(RedDotMgr.Instance.IsRed(EFunction.VipCard));
     }
 
-    /// <summary>He is asked about the gems, and answers too late.</summary>
-    [Fact]
-    public void A_gift_costs_nothing_any_more_when_its_event_is_over()
+    /// <summary>He is asked about the gems, and answers at midnight, when the event is over and the day's presents begin anew.</summary>
+    [Theory, InlineData("gift of an event"), InlineData("present of the day")]
+    public void What_is_over_costs_nothing_any_more(string name)
     {
         AccountManager.Instance.NoToggleCostGemNotice = false;
         Own(Gem, 60);
-        Offer gift = Offers["gift of an event"];
-        Buy(gift);
+        Offer offer = Offers[name];
+        Buy(offer);
         Game.Host.SetClock(new(Utils.ToLocalTime(LimitedTimeActivityManager.Instance.GetFinishTime(EFunction.DiceGame)).AddSeconds(-1)));
         TimeUtils.ResetNetTime();
         Game.Host.Run(4);
         Press<UIToggleBox>("btnOk");
-        Assert.Equal((0, 60), (gift.Count(), MoneyManager.Instance.GetMoneyNum(Gem)));
+        Assert.Equal((false, 60), (offer.Count() > 0, MoneyManager.Instance.GetMoneyNum(Gem)));
     }
 
     /// <summary>Else he would wonder whether he has got it.</summary>

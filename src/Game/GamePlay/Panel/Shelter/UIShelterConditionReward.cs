@@ -54,15 +54,10 @@ public sealed class UIShelterConditionReward : UIItemBase
     void OnClick()
     {
         if (reward == null) return;
-        if (!Manager.CheckCurConditionReward())
-        {
-            if (reward.Type == 2) UITip.NoEnoughMoney(reward.CostMoney.x, false);
-            AudioMgr.Instance.PlaySound("ui_error");
-            return;
-        }
-        if (reward.Type == 0) Manager.GetConditionReward();
-        else if (reward.Type == 1) SDKManager.ShowRewardVideo(OnWatched, ERewardVideoType.ShelterConditionReward);
-        else UIToggleBox.Spend(reward.CostMoney.x, reward.CostMoney.y, UIToggleBox.Goods(reward.Reward.x, reward.Reward.y), Buy);
+        if (reward.Type == 2) Buy(reward);
+        else if (!Manager.CheckCurConditionReward()) AudioMgr.Instance.PlaySound("ui_error");
+        else if (reward.Type == 0) Manager.GetConditionReward();
+        else SDKManager.ShowRewardVideo(OnWatched, ERewardVideoType.ShelterConditionReward);
     }
 
     /// <summary>Midnight may have come during the video, and another present with it.</summary>
@@ -71,11 +66,10 @@ public sealed class UIShelterConditionReward : UIItemBase
         if (isWatched && Manager.GetCurShelterConditionReward() is { Type: 1 }) Manager.GetConditionReward();
     }
 
-    void Buy()
+    static void Buy(ShelterConditionReward.Data present)
     {
-        if (Manager.GetCurShelterConditionReward() is not { Type: 2 } row || !Manager.CheckCurConditionReward()) return;
-        MoneyManager.Instance.CostMoney(row.CostMoney.x, row.CostMoney.y, ItemTransactionPlacement.shelter_condition_reward);
-        Manager.GetConditionReward();
+        if (!MoneyManager.Pay(() => Manager.GetCurShelterConditionReward() == present ? new(present.CostMoney) : null, MoneyManager.GetGoodsName(present.Reward.x, present.Reward.y),
+            ItemTransactionPlacement.shelter_condition_reward, Manager.GetConditionReward)) UITip.NoEnoughMoney(present.CostMoney.x, true);
     }
 
     void OnChange(object[] args) => Refresh();

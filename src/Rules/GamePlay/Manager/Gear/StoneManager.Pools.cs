@@ -19,6 +19,9 @@ public sealed partial class StoneManager
     /// <summary>By quality, the stones that will come before any of them comes twice.</summary>
     public Dictionary<EQuality, List<int>> StoneQualityPool => GetData().stoneQualityPool;
 
+    /// <summary>As "Blue stone for the helmet".</summary>
+    public static string GetStoneName(StoneRow stone) => Utils.FormatLanguage($"StoneFor{stone.Part}", Utils.GetLanguage(stone.Name!));
+
     public static StoneRow? GetStoneConfig(int stoneId)
     {
         if (Stone.TryGetValue(stoneId, out StoneRow? row)) return row;

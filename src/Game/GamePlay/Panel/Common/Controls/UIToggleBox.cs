@@ -38,20 +38,6 @@ public sealed class UIToggleBox : UIPanelBase
         onYes = onYes,
     });
 
-    /// <summary>Lets the player pay in things of the game: tells him what he lacks, and asks once more before gems are spent.</summary>
-    public static void Spend(int id, int num, string goods, Action onPay)
-    {
-        if (!MoneyManager.Instance.CheckMoney(id, num)) UITip.NoEnoughMoney(id, true);
-        else if (id != (int)MoneyType.Gem || AccountManager.Instance.NoToggleCostGemNotice) onPay();
-        else CostMoney(id, num, goods, () =>
-        {
-            if (MoneyManager.Instance.CheckMoney(id, num)) onPay();
-        });
-    }
-
-    /// <summary>So many of something that the player owns as a number.</summary>
-    public static string Goods(int id, int num) => $"{MoneyManager.GetMoneyName(id)} x{FrameUtils.FormatNumber(num)}";
-
     public override void Awake()
     {
         BindClick(btnOk, OnYes);

@@ -15,8 +15,6 @@ public sealed class UIExchangeStoreItem : UIItemBase
     [Child] MButton btnBuy = null!;
     ExchangeStore.Data config = null!;
 
-    int Left => config.Limit - ShopManager.Instance.GetExchangeStoreBuyCount(config.Id);
-
     public override void Awake()
     {
         BindClick(btnBuy, OnClickBuy);
@@ -36,9 +34,10 @@ public sealed class UIExchangeStoreItem : UIItemBase
 
     public override void Refresh()
     {
-        Utils.SetLang(txtLimit, "UIExchangeStoreItemScript2", Math.Max(Left, 0).ToString(CultureInfo.InvariantCulture), config.Limit.ToString(CultureInfo.InvariantCulture));
-        price.SetActive(Left > 0);
-        btnSoldOut.SetActive(Left <= 0);
+        int left = Math.Max(LeftOf(config), 0);
+        Utils.SetLang(txtLimit, "UIExchangeStoreItemScript2", left.ToString(CultureInfo.InvariantCulture), config.Limit.ToString(CultureInfo.InvariantCulture));
+        price.SetActive(left > 0);
+        btnSoldOut.SetActive(left == 0);
     }
 
     void ShowMoney(ExchangeStore.Data row)
@@ -55,17 +54,19 @@ public sealed class UIExchangeStoreItem : UIItemBase
 
     void OnClickBuy()
     {
-        if (!MoneyManager.Instance.CheckMoney(config.CostId, config.CostNum))
-        {
-            UITip.NoEnoughMoney(config.CostId, true);
-            return;
-        }
-        if (Left <= 0) return;
-        MoneyManager.Instance.CostMoney(config.CostId, config.CostNum, ItemTransactionPlacement.exchange_store);
-        CommonRewardData goods = config.RewardId > 0
-            ? MoneyManager.ExchangeRewards(config.RewardId, config.RewardNum)
-            : new() { equipList = [EquipData.GetEquipByTemplateId(config.EquipTemplateId)] };
-        MoneyManager.Instance.Grant(goods, ItemTransactionPlacement.exchange_store);
-        ShopManager.Instance.BuyExchangeStoreItem(config.Id);
+        ExchangeStore.Data row = config;
+        if (!MoneyManager.Pay(() => LeftOf(row) > 0 ? new(row.CostId, row.CostNum) : null, txtName.Content, ItemTransactionPlacement.exchange_store, () => Give(row)))
+            UITip.NoEnoughMoney(row.CostId, true);
     }
+
+    static void Give(ExchangeStore.Data row)
+    {
+        CommonRewardData goods = row.RewardId > 0
+            ? MoneyManager.ExchangeRewards(row.RewardId, row.RewardNum)
+            : new() { equipList = [EquipData.GetEquipByTemplateId(row.EquipTemplateId)] };
+        MoneyManager.Instance.Grant(goods, ItemTransactionPlacement.exchange_store);
+        ShopManager.Instance.BuyExchangeStoreItem(row.Id);
+    }
+
+    static int LeftOf(ExchangeStore.Data row) => row.Limit - ShopManager.Instance.GetExchangeStoreBuyCount(row.Id);
 }

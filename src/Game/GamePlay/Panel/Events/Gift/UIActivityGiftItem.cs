@@ -70,12 +70,12 @@ public sealed class UIActivityGiftItem : UIItemBase
     }
 
     /// <summary>The cell may show another gift when he answers, and this one may be sold out, or its event over.</summary>
-    static void SpendFor(ActivityGift.Data gift) => UIToggleBox.Spend(gift.CostId, gift.CostNum, Utils.FormatLanguage(gift.Name!, gift.Serial), () =>
+    static void SpendFor(ActivityGift.Data gift)
     {
-        if (!IsLeft(gift) || !IsOffered(gift)) return;
-        MoneyManager.Instance.CostMoney(gift.CostId, gift.CostNum, gift.FuncType == EFunction.DiceGift ? ItemTransactionPlacement.diceGift : ItemTransactionPlacement.activityGift);
-        Shop.BuyActivityGift(gift.Id);
-    });
+        if (!MoneyManager.Pay(() => IsLeft(gift) && IsOffered(gift) ? new(gift.CostId, gift.CostNum) : null, Utils.FormatLanguage(gift.Name!, gift.Serial),
+            gift.FuncType == EFunction.DiceGift ? ItemTransactionPlacement.diceGift : ItemTransactionPlacement.activityGift, () => Shop.BuyActivityGift(gift.Id)))
+            UITip.NoEnoughMoney(gift.CostId, true);
+    }
 
     /// <summary>As long as a video lasts.</summary>
     static void WatchFor(ActivityGift.Data gift) => SDKManager.ShowRewardVideo(isWatched =>

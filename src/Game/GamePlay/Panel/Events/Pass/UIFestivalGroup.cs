@@ -64,20 +64,14 @@ public sealed class UIFestivalGroup : UIPassGroup
         else OpenPanel<UIBuyMaterial>(new UIBuyMaterial.BuyData { RewardId = Candy, RewardNum = 1, CostId = (int)MoneyType.Gem, CostNum = price, Limit = CandyBuyLimit, OnBuy = BuyHalloweenCandy });
     }
 
-    void BuyHalloweenCandy(int count)
-    {
-        if (count < 1 || CandyBuyLimit < count || !GameUISwitch.IsOffered(FestivalActivityManager.Instance.IsOpen)) return;
-        int cost = count * MoneyConfig.Get(Candy)!.GemBuyCost;
-        if (!MoneyManager.Instance.CheckMoney(MoneyType.Gem, cost))
+    bool BuyHalloweenCandy(int count) => MoneyManager.Pay(
+        () => count >= 1 && count <= CandyBuyLimit && GameUISwitch.IsOffered(FestivalActivityManager.Instance.IsOpen) ? new(MoneyType.Gem, count * MoneyConfig.Get(Candy)!.GemBuyCost) : null,
+        MoneyManager.GetGoodsName(Candy, count), ItemTransactionPlacement.level_pass, () =>
         {
-            UITip.NoEnoughMoney((int)MoneyType.Gem, true);
-            return;
-        }
-        MoneyManager.Instance.CostMoney(MoneyType.Gem, cost, ItemTransactionPlacement.level_pass);
-        MoneyManager.Instance.Grant(new() { moneyList = [new(Candy, count)] }, ItemTransactionPlacement.level_pass);
-        Show(passIds);
-        ClosePanel<UIBuyMaterial>();
-    }
+            MoneyManager.Instance.Grant(new() { moneyList = [new(Candy, count)] }, ItemTransactionPlacement.level_pass);
+            Show(passIds);
+            ClosePanel<UIBuyMaterial>();
+        });
 
     static void OnClickMessage()
     {

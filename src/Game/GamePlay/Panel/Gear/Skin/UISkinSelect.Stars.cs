@@ -36,14 +36,13 @@ public sealed partial class UISkinSelect
     public void OnStarBtnClick()
     {
         DLog.Log("OnStarBtnClick");
-        MoneyData cost = AccountManager.GetSkinStarCost(skinId);
-        if (!MoneyManager.Instance.CheckMoney(cost.id, cost.num)) UIMoneyInfo.ShowMissing(cost.id);
-        else UIToggleBox.Spend(cost.id, cost.num, Utils.GetLanguage(ConfigData.SkinSuit.Get(skinId)!.Name!), () => Raise(cost));
+        string outfit = Utils.GetLanguage(ConfigData.SkinSuit.Get(skinId)!.Name!);
+        if (!MoneyManager.Pay(() => accountManager.CheckSkinMaxStar(skinId) ? null : AccountManager.GetSkinStarCost(skinId), outfit, ItemTransactionPlacement.skin_star, Raise))
+            UIMoneyInfo.ShowMissing(AccountManager.GetSkinStarCost(skinId).id);
     }
 
-    void Raise(MoneyData cost)
+    void Raise()
     {
-        MoneyManager.Instance.CostMoney(cost.id, cost.num, ItemTransactionPlacement.skin_star);
         accountManager.UpgradeSkinStar(skinId);
         AudioMgr.Instance.PlaySound("ui_starUp");
         RefreshAll();

@@ -37,20 +37,16 @@ public sealed partial class UISkinSelect
     {
         DLog.Log("OnUnlockBtnClick");
         SkinSuit.Data row = SkinSuit.Get(skinId)!;
-        if (row.UnlockType == AccountManager.SkinForMoney) Buy(row.UnlockMoney);
+        if (row.UnlockType == AccountManager.SkinForMoney) Buy(row);
         else if (accountManager.CheckSkinWaitUnlock(skinId)) accountManager.UnlockSkin(skinId);
         else if (row.UnlockType == AccountManager.SkinByVideos) WatchVideo(skinId, row.UnlockParam);
         else Refuse(row);
     }
 
-    void Buy(Int2 price)
+    void Buy(SkinSuit.Data row)
     {
-        if (!MoneyManager.Instance.CheckMoney(price.x, price.y)) UIMoneyInfo.ShowMissing(price.x);
-        else UIToggleBox.Spend(price.x, price.y, Utils.GetLanguage(SkinSuit.Get(skinId)!.Name!), () =>
-        {
-            MoneyManager.Instance.CostMoney(price.x, price.y, ItemTransactionPlacement.skin_star);
-            accountManager.UnlockSkin(skinId);
-        });
+        if (!MoneyManager.Pay(() => accountManager.CheckSkinUnlock(row.Id) ? null : new(row.UnlockMoney), Utils.GetLanguage(row.Name!),
+            ItemTransactionPlacement.skin_star, () => accountManager.UnlockSkin(row.Id))) UIMoneyInfo.ShowMissing(row.UnlockMoney.x);
     }
 
     /// <summary>Whoever has watched a video gets it counted for this outfit, whatever he looks at by then.</summary>

@@ -83,20 +83,14 @@ public sealed partial class UISkinSelect
     void UnlockHalloweenSkin()
     {
         const MoneyType head = MoneyType.HalloweenHead;
-        if (accountManager.IsHalloweenSkinLocked(skinId))
+        if (MoneyManager.Pay(() => accountManager.IsHalloweenSkinLocked(skinId) ? new(head, HalloweenUnlockCost) : null, GetHalloweenDecorationName(), ItemTransactionPlacement.skin_star, () =>
         {
-            if (!MoneyManager.Instance.CheckMoney(head, HalloweenUnlockCost))
-            {
-                UITip.NoEnoughMoney((int)head, true);
-                return;
-            }
-            MoneyManager.Instance.CostMoney(head, HalloweenUnlockCost, ItemTransactionPlacement.skin_star);
             accountManager.UnlockSkinUseType(skinId, AccountManager.SKIN_USE_HALLOWEEN);
             accountManager.SetSkinUseType(skinId, AccountManager.SKIN_USE_HALLOWEEN);
             Refresh();
             UITip.Show(Utils.FormatLanguage("FeatureUnlocked", GetHalloweenDecorationName()));
-        }
-        ClosePanel<UICommonExchange>();
+        })) ClosePanel<UICommonExchange>();
+        else UITip.NoEnoughMoney((int)head, true);
     }
 
     static string GetHalloweenDecorationName() =>

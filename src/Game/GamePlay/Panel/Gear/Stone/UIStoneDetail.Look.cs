@@ -34,14 +34,11 @@ public sealed partial class UIStoneDetail
     internal static void ShowStone(Stone.Data stone, bool isLock, UIStoneItem item, Image background, Text name, Text desc)
     {
         item.SetData(new(stone.Id, 0, false, isLock, true), false, true, false);
-        name.Content = NameOf(stone);
+        name.Content = StoneManager.GetStoneName(stone);
         background.Color = StoneBGColorConfig[stone.Quality];
         name.Color = StoneNameColorConfig[stone.Quality];
         Describe(stone, desc);
     }
-
-    /// <summary>As "Blue stone for the helmet".</summary>
-    internal static string NameOf(Stone.Data stone) => Utils.FormatLanguage($"StoneFor{stone.Part}", Utils.GetLanguage(stone.Name!));
 
     internal static void Describe(Stone.Data stone, Text desc)
     {

@@ -62,15 +62,15 @@ public sealed class UIStoneWash : UIPanelBase
             UITip.Show(Utils.GetLanguage("UIStoneWashScript1"));
             return;
         }
-        if (!MoneyManager.Instance.CheckMoney(Constants.STONE_WASH_MONEY_TYPE, Cost))
-        {
+        if (!MoneyManager.Pay(() => new(Constants.STONE_WASH_MONEY_TYPE, Cost), StoneManager.GetStoneName(stone), ItemTransactionPlacement.stone_wash, () => Wash(entries)))
             UITip.NoEnoughMoney(Constants.STONE_WASH_MONEY_TYPE, true);
-            return;
-        }
+    }
+
+    void Wash(List<Stone.Data> entries)
+    {
         ClosePanel<UIStoneDetail>();
         Stone.Data target = entries[Dice.Play.Int(0, entries.Count)];
         DLog.Log("宝石洗炼目标属性: " + ExcelUtils.GetFormatDesc(target));
-        MoneyManager.Instance.CostMoney(Constants.STONE_WASH_MONEY_TYPE, Cost, ItemTransactionPlacement.stone_wash);
         Stones.WashStone(Stones.GetStoneData(stone.Id)!, target);
         Roll(entries, target);
     }

@@ -34,23 +34,20 @@ public sealed class UIWeaponSkinInfo : UIItemBase
 
     public void OnUnlockBtnClick()
     {
-        int money = curSkin.UnlockMoneyId;
-        if (!MoneyManager.Instance.CheckMoney(money, curSkin.UnlockNum))
-        {
-            UIMoneyInfo.ShowMissing(money);
-            AudioMgr.Instance.PlaySound("ui_error");
-            DLog.Log("货币不足;");
-        }
-        else UIToggleBox.Spend(money, curSkin.UnlockNum, Utils.GetLanguage(curSkin.Name!), Unlock);
+        WeaponSkin.Data look = curSkin;
+        if (MoneyManager.Pay(() => AccountManager.Instance.CheckWeaponSkinUnlock(look.Id) ? null : new(look.UnlockMoneyId, look.UnlockNum),
+            Utils.GetLanguage(look.Name!), ItemTransactionPlacement.weapon_skin_unlock, () => Unlock(look))) return;
+        UIMoneyInfo.ShowMissing(look.UnlockMoneyId);
+        AudioMgr.Instance.PlaySound("ui_error");
+        DLog.Log("货币不足;");
     }
 
-    void Unlock()
+    static void Unlock(WeaponSkin.Data look)
     {
-        MoneyManager.Instance.CostMoney(curSkin.UnlockMoneyId, curSkin.UnlockNum, ItemTransactionPlacement.weapon_skin_unlock);
-        AccountManager.Instance.UnlockWeaponSkin((EWeaponType)curSkin.WeaponId, curSkin.Id);
+        AccountManager.Instance.UnlockWeaponSkin((EWeaponType)look.WeaponId, look.Id);
         AudioMgr.Instance.PlaySound("ui_assign");
         UITip.Show(Utils.GetLanguage("UIFacilityDetail4"));
-        MessageCenter.Broadcast(MessageConst.UIWeaponInfoSkinSelect, [curSkin.Id]);
+        MessageCenter.Broadcast(MessageConst.UIWeaponInfoSkinSelect, [look.Id]);
     }
 
     public void OnUseBtnClick()

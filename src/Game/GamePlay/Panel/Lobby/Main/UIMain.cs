@@ -120,15 +120,12 @@ public sealed partial class UIMain : UIPanelBase
             TellLock(chapter);
             return;
         }
-        if (MoneyManager.Instance.GetMoneyNum(MoneyType.Power) < Constants.POWER_BATTLE_COST)
+        if (!MoneyManager.Pay(static () => new(MoneyType.Power, Constants.POWER_BATTLE_COST), Utils.FormatLanguage("mapName", chapter), ItemTransactionPlacement.power_battle_cost, () =>
         {
-            OpenPanel<UIPowerExchange>();
-            return;
-        }
-        MoneyManager.Instance.CostMoney(MoneyType.Power, Constants.POWER_BATTLE_COST, ItemTransactionPlacement.power_battle_cost);
-        CloseSelfPanel();
-        ClosePanel<UIBottom>();
-        OpenPanel<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(chapter, diff: diff));
+            CloseSelfPanel();
+            ClosePanel<UIBottom>();
+            OpenPanel<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(chapter, diff: diff));
+        })) OpenPanel<UIPowerExchange>();
     }
 
     /// <summary>Features whose screens are yet to come have a row that keeps them locked, and nothing to open.</summary>

@@ -51,19 +51,18 @@ public sealed class UIShelterInfoWaitTime : UIItemBase
         btnAd.Owner.SetActive(seconds >= Constants.SHELTER_REDUCE_WAIT_TIME_LIMIT && !Manager.IsShelterUpgradeWatchAd(id));
     }
 
+    /// <summary>Time goes on while he is asked: it costs what is left, and nothing when the works have ended.</summary>
     void OnClickUseGem()
     {
-        int price = SecondMoneyValue.GemValue(Manager.GetShelterUpgradeRemainTime(id));
-        UIToggleBox.Spend((int)MoneyType.Gem, price, Utils.GetLanguage(ConfigData.Shelter.Get(id)!.Name!), Finish);
+        int room = id;
+        if (!MoneyManager.Pay(() => IsBuilding(room) ? new(MoneyType.Gem, SecondMoneyValue.GemValue(Manager.GetShelterUpgradeRemainTime(room))) : null,
+            Utils.GetLanguage(ConfigData.Shelter.Get(room)!.Name!), ItemTransactionPlacement.shelter, () => Finish(room))) UITip.NoEnoughMoney((int)MoneyType.Gem, true);
     }
 
-    /// <summary>Time has gone on while he was asked: it costs what is left, and nothing when the works have ended.</summary>
-    void Finish()
+    void Finish(int room)
     {
-        if (!Manager.HasShelterUpgradeWaitTime(id) || Manager.IsShelterUpgradeTimeFinish(id)) return;
-        MoneyManager.Instance.CostMoney(MoneyType.Gem, SecondMoneyValue.GemValue(Manager.GetShelterUpgradeRemainTime(id)), ItemTransactionPlacement.shelter);
-        Manager.ReduceShelterUpgradeTime(id, WholeTime);
-        MessageCenter.Broadcast(MessageConst.ShelterUpgradeTimeFinish, id);
+        Manager.ReduceShelterUpgradeTime(room, WholeTime);
+        MessageCenter.Broadcast(MessageConst.ShelterUpgradeTimeFinish, room);
         ClosePanel<UIShelterInfo>();
     }
 
@@ -73,7 +72,9 @@ public sealed class UIShelterInfoWaitTime : UIItemBase
         int room = id;
         SDKManager.ShowRewardVideo(isWatched =>
         {
-            if (isWatched && Manager.HasShelterUpgradeWaitTime(room) && !Manager.IsShelterUpgradeTimeFinish(room)) Manager.ReduceShelterUpgradeTime(room, HalfTime);
+            if (isWatched && IsBuilding(room)) Manager.ReduceShelterUpgradeTime(room, HalfTime);
         }, ERewardVideoType.ShelterUpgrade);
     }
+
+    static bool IsBuilding(int room) => Manager.HasShelterUpgradeWaitTime(room) && !Manager.IsShelterUpgradeTimeFinish(room);
 }

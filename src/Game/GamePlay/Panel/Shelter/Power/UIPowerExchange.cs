@@ -82,14 +82,12 @@ public sealed class UIPowerExchange : UIPanelBase
 
     static void OnClickBuy()
     {
-        if (Power.BuyRemainTimes <= 0) return;
-        int cost = Power.GetBuyNeedGem();
-        UIToggleBox.Spend((int)MoneyType.Gem, cost, UIToggleBox.Goods((int)MoneyType.Power, Constants.POWER_EXCHANGE_BUY_GET), () => Buy(cost));
+        if (!MoneyManager.Pay(static () => Power.BuyRemainTimes > 0 ? new(MoneyType.Gem, Power.GetBuyNeedGem()) : null,
+            MoneyManager.GetGoodsName((int)MoneyType.Power, Constants.POWER_EXCHANGE_BUY_GET), ItemTransactionPlacement.power_exchange, Buy)) UITip.NoEnoughMoney((int)MoneyType.Gem, true);
     }
 
-    static void Buy(int cost)
+    static void Buy()
     {
-        MoneyManager.Instance.CostMoney(MoneyType.Gem, cost, ItemTransactionPlacement.power_exchange);
         Power.BuyTimes++;
         Power.BuyRemainTimes--;
         Power.PowerAdd(Constants.POWER_EXCHANGE_BUY_GET, false);

@@ -23,7 +23,7 @@ public sealed class UIStoreCouponItem : UIItemBase
         for (int i = 0; i < data.StoneIds.Length; i++)
             goRewardGroup.AddItem<UIStoneItem>("stoneItem")!.SetData(new(data.StoneIds[i], data.StoneNums[i], false, false, false), true, false, false);
         for (int i = 0; i < data.MoneyIds.Length; i++) goRewardGroup.AddItem<UICommonItem>("moneyItem")!.Show(new(data.MoneyIds[i], data.MoneyNums[i]));
-        txtName.Content = GetName();
+        txtName.Content = ShopManager.GetCouponName(data);
         Refresh();
     }
 
@@ -35,17 +35,8 @@ public sealed class UIStoreCouponItem : UIItemBase
         btnSoldOut.SetActive(remain < 1);
     }
 
-    string GetName()
-    {
-        if (data.StoneIds is [var stone, ..] && StoneManager.GetStoneConfig(stone) is { } row) return UIStoneDetail.NameOf(row);
-        if (data.MoneyIds is [var money, ..]) return MoneyManager.GetMoneyName(money);
-        DLog.LogError($"UIStoreCouponItem CouponStore 找不到宝石或货币[{data.Id}]");
-        return "";
-    }
-
     void Buy()
     {
-        if (!MoneyManager.Instance.CheckMoney(data.CostId, data.CostNum)) UITip.NoEnoughMoney(data.CostId, true);
-        else if (ShopManager.Instance.GetCouponBuyCount(data.Id) < data.Limit) ShopManager.Instance.BuyCoupon(data.Id);
+        if (!ShopManager.Instance.BuyCoupon(data.Id)) UITip.NoEnoughMoney(data.CostId, true);
     }
 }

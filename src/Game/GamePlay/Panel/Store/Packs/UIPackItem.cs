@@ -60,15 +60,18 @@ public sealed class UIPackItem : UIItemBase
         }
         else if (Data.BuyType == EBuyType.Ad) SDKManager.ShowRewardVideo(OnVideo, VideoOf(Data.StoreType));
         else if (Data.BuyType == EBuyType.Pay) SDKManager.Purchase(Data.ProductId!);
-        else if (Data.BuyType == EBuyType.Money) UIToggleBox.Spend(Data.CostId, Data.CostNum, UIToggleBox.Goods(Data.Ids[0], Data.Nums[0]), GetReward);
         else GetReward();
     }
 
     /// <summary>Takes the price, where there is one, and gives the goods.</summary>
     public void GetReward()
     {
-        if (Data.BuyType == EBuyType.Money) MoneyManager.Instance.CostMoney(Data.CostId, Data.CostNum, ShopManager.GetItemTransactionPlacement(Data.StoreType));
-        Shop.BuyEveryPeriodStore(Data.StoreType, Data.Id, 1);
+        EveryPeriodStore.Data row = Data;
+        if (row.BuyType != EBuyType.Money) Give();
+        else if (!MoneyManager.Pay(() => Shop.GetEveryPeriodBuyCount(row.StoreType, row.Id) < row.Limit ? new(row.CostId, row.CostNum) : null,
+            MoneyManager.GetGoodsName(row.Ids[0], row.Nums[0]), ShopManager.GetItemTransactionPlacement(row.StoreType), Give)) UITip.NoEnoughMoney(row.CostId, true);
+
+        void Give() => Shop.BuyEveryPeriodStore(row.StoreType, row.Id, 1);
     }
 
     void OnVideo(bool isWatched)

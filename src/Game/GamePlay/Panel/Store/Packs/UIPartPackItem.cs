@@ -43,16 +43,18 @@ public sealed class UIPartPackItem : UIItemBase
 
     public void OnBuyBtnClick()
     {
-        if (!ShopManager.IsChapterPackUnlock(pack) || Shop.CheckChapterPack(pack.Id)) return;
+        if (!IsForSale(pack)) return;
         if (!string.IsNullOrEmpty(pack.ProductId)) SDKManager.Purchase(pack.ProductId);
-        else UIToggleBox.Spend(pack.CostId, pack.CostNum, txt_name.Content, Buy);
+        else Buy(pack, txt_name.Content);
     }
 
-    void Buy()
+    static void Buy(ChapterPack.Data pack, string name)
     {
-        MoneyManager.Instance.CostMoney(pack.CostId, pack.CostNum, ItemTransactionPlacement.chapter_pack);
-        Shop.BuyChapterPack(pack, true);
+        if (!MoneyManager.Pay(() => IsForSale(pack) ? new(pack.CostId, pack.CostNum) : null, name, ItemTransactionPlacement.chapter_pack, () => Shop.BuyChapterPack(pack, true)))
+            UITip.NoEnoughMoney(pack.CostId, true);
     }
+
+    static bool IsForSale(ChapterPack.Data pack) => ShopManager.IsChapterPackUnlock(pack) && !Shop.CheckChapterPack(pack.Id);
 
     void ShowGoods()
     {

@@ -15,7 +15,8 @@ public sealed class UIBuyMaterial : UIPanelBase
         /// <summary>How often he may still buy.</summary>
         public int Limit;
 
-        public Action<int>? OnBuy;
+        /// <summary>False when he has too little.</summary>
+        public required Func<int, bool> OnBuy;
     }
 
     [Child] UITopMoneyItem goGem = null!;
@@ -69,10 +70,9 @@ public sealed class UIBuyMaterial : UIPanelBase
 
     void Buy()
     {
-        if (count <= 0 || remain < count) return;
-        int total = count * data.CostNum, chosen = count;
-        if (data.CostId == (int)MoneyType.Gem && !MoneyManager.Instance.CheckMoney(data.CostId, total)) OpenPanel<UIStoreDiamond>();
-        else UIToggleBox.Spend(data.CostId, total, UIToggleBox.Goods(data.RewardId, chosen * data.RewardNum), () => data.OnBuy?.Invoke(chosen));
+        if (count <= 0 || remain < count || data.OnBuy(count)) return;
+        if (data.CostId == (int)MoneyType.Gem) OpenPanel<UIStoreDiamond>();
+        else UITip.NoEnoughMoney(data.CostId, true);
     }
 
     void OnMoneyChanged(object[] args) => Choose(count);

@@ -77,15 +77,10 @@ public abstract class UIStoreBox : UIItemBase
     /// <summary>Tickets pay for all draws or for none.</summary>
     void Draw(Price price)
     {
-        if (Money.GetMoneyNum(price.TicketId) >= price.Count) PayAndDraw(price.TicketId, price.Count, price.Count);
-        else if (price.MoneyId == 0) UITip.NoEnoughMoney(price.TicketId, true);
-        else UIToggleBox.Spend(price.MoneyId, price.MoneyNum, $"{Utils.GetLanguage(Shelf)} x{price.Count}", () => PayAndDraw(price.MoneyId, price.MoneyNum, price.Count));
-    }
+        if (Pay(price.TicketId, price.Count) || price.MoneyId != 0 && Pay(price.MoneyId, price.MoneyNum)) return;
+        UITip.NoEnoughMoney(price.MoneyId == 0 ? price.TicketId : price.MoneyId, true);
 
-    void PayAndDraw(int moneyId, int price, int count)
-    {
-        Money.CostMoney(moneyId, price, Placement);
-        Buy(count);
+        bool Pay(int moneyId, int num) => MoneyManager.Pay(() => new(moneyId, num), $"{Utils.GetLanguage(Shelf)} x{price.Count}", Placement, () => Buy(price.Count));
     }
 
     void OnVideo(bool isWatched)

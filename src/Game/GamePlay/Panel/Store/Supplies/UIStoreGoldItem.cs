@@ -17,7 +17,7 @@ public sealed class UIStoreGoldItem : UIItemBase
 
     public override void Awake()
     {
-        BindClick(btnBuy, () => UIToggleBox.Spend(data.CostId, data.CostNum, UIToggleBox.Goods((int)MoneyType.Gold, data.GoldNum), Buy));
+        BindClick(btnBuy, Buy);
         BindClick(btnFree, Buy);
         BindClick(btnAD, () => SDKManager.ShowRewardVideo(OnVideo, ERewardVideoType.GoldStore));
     }
@@ -47,7 +47,10 @@ public sealed class UIStoreGoldItem : UIItemBase
         if (btnAD.Owner.IsOn) SDKManager.PreLoadVideoReward(ERewardVideoType.GoldStore);
     }
 
-    void Buy() => Shop.BuyGoldItem(data.Id);
+    void Buy()
+    {
+        if (!Shop.BuyGoldItem(data.Id)) UITip.NoEnoughMoney(data.CostId, true);
+    }
 
     void OnVideo(bool isWatched)
     {

@@ -39,10 +39,7 @@ public sealed class UIStoreMaterialItem : UIItemBase
             CostId = row.CostId,
             CostNum = row.CostNum,
             Limit = Math.Max(0, left),
-            OnBuy = count =>
-            {
-                if (shop.BuyMaterialItem(row.Id, count, count < left ? GoOn : null)) UIManager.Instance.ClosePanel<UIBuyMaterial>();
-            },
+            OnBuy = count => shop.BuyMaterialItem(row.Id, count, UIManager.Instance.ClosePanel<UIBuyMaterial>, count < left ? GoOn : null),
         });
 
         // The goods may have led him away from the shop.
