@@ -15,7 +15,7 @@ public sealed class GearPriceTests : PanelWorld
         ["all part levels"] = new([(Gold, 400)], static () => Open<UIEquipPartLevelUp>(), static () => Click<UIEquipPartLevelUp>("btnQuickLvUp"), static () => EquipManager.PartList.Sum(EquipManager.Instance.GetPartLv)),
         ["piece level"] = new([(Gold, 200)], static () => OpenPiece(Helmet), static () => Click<UIEquipDetail>("btn_upgrade"), static () => Piece(Helmet).level - 1),
         ["piece tier"] = new([(Gold, 2000)], static () => OpenPiece(FullBelt), static () => Click<UIEquipDetail>("btn_upgrade"), static () => Piece(FullBelt).tier - 1),
-        ["socket"] = new([(Gem, 200)], OpenSocket, SayYes, static () => StoneManager.Instance.GetStone(EEquipPart.Belt, 4) + 1),
+        ["socket"] = new([(Gem, 200)], static () => Open<UIEquipPart>(EEquipPart.Belt), OpenSocket, static () => StoneManager.Instance.GetStone(EEquipPart.Belt, 4) + 1),
         ["recast"] = new([(WashStone, 10)], static () => Open<UIStoneWash>(OrangeStone), static () => Click<UIStoneWash>("btn_wash"), static () => StoneManager.Instance.stoneDatas.Keys.Count(static id => id != OrangeStone)),
         ["weapon level"] = new([(Parts, 2), (Gold, 200)], OpenWeapon, static () => Click<UIWeaponInfo>("btnLevelUp"), static () => WeaponManager.Instance.GetWeaponLevel(Rifle) - 1),
         ["weapon look"] = new([(Gem, 300)], OpenLooks, static () => Click<UIWeaponInfo>("btnUnlock"), static () => Account.WeaponUnlockSkins.Count(static skin => skin == Candy)),
@@ -80,7 +80,7 @@ public sealed class GearPriceTests : PanelWorld
         Assert.Fail("A purchase was never saved.");
     }
 
-    [Theory, InlineData("outfit"), InlineData("star"), InlineData("weapon look")]
+    [Theory, InlineData("outfit"), InlineData("star"), InlineData("weapon look"), InlineData("socket")]
     public void One_tap_spends_no_gems(string name)
     {
         Offer offer = Offers[name];
@@ -130,16 +130,9 @@ public sealed class GearPriceTests : PanelWorld
     /// <summary>Presses the first locked one.</summary>
     static void OpenSocket()
     {
-        Open<UIEquipPart>(EEquipPart.Belt);
         List<MButton> buttons = [];
         Panels.GetOpenPanel<UIEquipPart>()!.PanelObj!.GetAllBelow(buttons);
         buttons.Find(static button => button.Name == "btnUnlock")!.Click();
-    }
-
-    /// <summary>Whoever is too poor isn't even asked.</summary>
-    static void SayYes()
-    {
-        if (Panels.IsPanelOpen<UIMessageBox>()) Click<UIMessageBox>("btn_yes");
     }
 
     static void Open<T>(params object[] arguments) where T : UIPanelBase, new()

@@ -21,7 +21,7 @@ static class CommonScreens
             content = Utils.GetLanguage("UIPowerOverflow2"),
             rewardList = [new(MoneyType.Power, 12)],
         }));
-        yield return new("gem question", () => UIToggleBox.CostMoney((int)MoneyType.Gem, 50, "Power x20", static () => { }));
+        yield return new("gem question", () => UIToggleBox.CostMoney((int)MoneyType.Gem, 200, Utils.GetLanguage("UIStoneDetailSlotScript1"), static () => { }));
         foreach ((string title, string content) in ((string, string)[])[("UIMessageBoxScript1", "UIMessageBoxScript2"), ("Kestrune", "sign23")])
         {
             yield return new($"question {content}", () => UIMessageBox.Open(new()

@@ -91,27 +91,12 @@ public sealed class UIStoneDetailSlot : UIItemBase
 
     void OnUnlock()
     {
-        if (!MoneyManager.Instance.CheckMoney(MoneyType.Gem, Price))
-        {
-            UITip.NoEnoughMoney((int)MoneyType.Gem, true);
-            return;
-        }
-        UIMessageBox.Open(new()
-        {
-            title = Utils.GetLanguage("UIBattleRecordTipsScript1"),
-            content = Utils.FormatLanguage("UIStoneDetailSlotScript1", Price),
-            btnNameList = ["btn_no", "btn_yes"],
-            btnDesList = [Utils.GetLanguage("UIEdit7"), Utils.GetLanguage("UIEdit3")],
-            callback = OnUnlockAnswer,
-            hasPrice = true,
-        });
+        if (!MoneyManager.Pay(() => StoneManager.Instance.GetStone(part, index) < 0 ? new(MoneyType.Gem, Price) : null,
+            Utils.GetLanguage("UIStoneDetailSlotScript1"), ItemTransactionPlacement.stone_slot_unlock, Unlock)) UITip.NoEnoughMoney((int)MoneyType.Gem, true);
     }
 
-    void OnUnlockAnswer(string button)
+    void Unlock()
     {
-        ClosePanel<UIMessageBox>();
-        if (button != "btn_yes") return;
-        MoneyManager.Instance.CostMoney(MoneyType.Gem, Price, ItemTransactionPlacement.stone_slot_unlock);
         StoneManager.Instance.UnlockStoneSlot(part, index);
         AudioMgr.Instance.PlaySound("ui_talentShow");
         SetUnlockEff();
