@@ -26,19 +26,23 @@ static class ProgressCheck
             content.Unless(template, template.GroupIds.Length > 0, "it names no line-up");
     }
 
-    /// <summary>Each part of a price is tested alone, so none may come twice.</summary>
+    /// <summary>Each part of a price is tested alone, so none may come twice. Steps are taken by one tap, and gems never go without a question.</summary>
     static void CheckPrices(Content content)
     {
         void Check(Row row, IEnumerable<int> moneyIds)
         {
             int[] ids = [.. moneyIds];
             content.Unless(row, ids.Distinct().Count() == ids.Length, "its price names a money twice");
+            content.Unless(row, !ids.Contains((int)MoneyType.Gem), "it can't cost gems: the player isn't asked before he takes this step");
         }
 
         foreach (PartLevel.Data level in content.Rows<PartLevel.Data>()) Check(level, level.CostIds);
         foreach (ShelterLv.Data level in content.Rows<ShelterLv.Data>()) Check(level, level.MoneyIds);
         foreach (PetLevel.Data level in content.Rows<PetLevel.Data>()) Check(level, level.UpgradeMoney.Select(money => money.x));
-        foreach (Pet.Data pet in content.Rows<Pet.Data>()) Check(pet, pet.UnlockMoney.Select(money => money.x));
+        foreach (Pet.Data pet in content.Rows<Pet.Data>()) Check(pet, [pet.QualityMoney, .. pet.UnlockMoney.Select(money => money.x)]);
+        foreach (WeaponLevel.Data level in content.Rows<WeaponLevel.Data>()) Check(level, [level.Cost1.x, level.Cost2.x]);
+        foreach (EquipStage.Data stage in content.Rows<EquipStage.Data>()) Check(stage, [stage.MoneyId]);
+        foreach (Global.Data settings in content.Rows<Global.Data>()) Check(settings, [settings.PetSummonMoney.x, settings.PetLotteryCostMoney.x]);
         foreach (EquipUpgrade.Data level in content.Rows<EquipUpgrade.Data>()) Check(level, [level.MoneyId, level.MoneyId2]);
         foreach (QualityUpgrade.Data step in content.Rows<QualityUpgrade.Data>())
         {
