@@ -29,7 +29,11 @@ static class StoreScreens
             ShopManager.Instance.AddStoreStoneVideoCount(1);
             Panels.OpenPanel<UIStore>();
         });
-        yield return new("how many", () => UIStoreMaterialItem.OpenMaterialBuyPanel(new() { MaterialId = 1001, MaterialNum = 5, CostId = 6, CostNum = 15, Limit = 10 }));
+        yield return new("how many", () =>
+        {
+            ShopManager.Instance.ClearMaterialBuyData();
+            UIStoreMaterialItem.OpenMaterialBuyPanel(MaterialStore.Get(1)!);
+        });
         yield return new("odds", () => Panels.OpenPanel<UIGachaStoneInfo>(2));
         yield return new("odds of a summon", () => Panels.OpenPanel<UIGachaPetSummonInfo>(3));
         yield return new("odds of the lottery", () => Panels.OpenPanel<UIGachaPetLotteryInfo>(4));

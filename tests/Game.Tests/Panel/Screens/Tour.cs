@@ -27,7 +27,8 @@ static class Tour
     /// <param name="languages">In which he reads.</param>
     /// <param name="visit">Called before each screen.</param>
     /// <param name="names">Only screens whose names begin like this.</param>
-    public static void OfLobby(string shape, IEnumerable<LanguageType> languages, Action<Sight> visit, string names = "")
+    /// <param name="prepare">Called before the first screen.</param>
+    public static void OfLobby(string shape, IEnumerable<LanguageType> languages, Action<Sight> visit, string names = "", Action? prepare = null)
     {
         DirectoryInfo folder = Directory.CreateTempSubdirectory("kestrune-");
         GameRun.MakePlayer(folder.FullName, 2);
@@ -35,7 +36,7 @@ static class Tour
         {
             game.Host.WindowShape = WindowOf(shape);
             game.WaitFor<UIMain>();
-            Walk(game.Host, PrepareLobby, InLobby, languages, visit, names);
+            Walk(game.Host, PrepareLobby + prepare, InLobby, languages, visit, names);
         }
         folder.Delete(true);
     }
@@ -54,8 +55,11 @@ static class Tour
     static void Walk(HeadlessHost host, Action prepare, Func<IEnumerable<ScreenCase>> screens, IEnumerable<LanguageType> languages, Action<Sight> visit, string names)
     {
         host.ForgetLines();
-        List<UIPanelBase> ground = [.. Grounds.Select(UIManager.Instance.GetOpenPanel).OfType<UIPanelBase>()], above = [];
-        MessageCenter.Register(MessageConst.PanelOpen, args => above.Add(UIManager.Instance.GetOpenPanel((Type)args[0])!));
+        List<UIPanelBase> above = [];
+        MessageCenter.Register(MessageConst.PanelOpen, args =>
+        {
+            if (!Grounds.Contains((Type)args[0])) above.Add(UIManager.Instance.GetOpenPanel((Type)args[0])!);
+        });
         prepare();
         host.Run(3);
         CloseAll();
@@ -68,7 +72,7 @@ static class Tour
                 screen.Open();
                 host.Run(screen.Seconds, Frame);
                 above.RemoveAll(static panel => !panel.isOpen);
-                visit(new(host, language, screen.Name, [.. (above.Count > 0 ? above[^1..] : ground).Select(static panel => panel.PanelObj!)]));
+                visit(new(host, language, screen.Name, [.. (above.Count > 0 ? above[^1..] : Grounds.Select(UIManager.Instance.GetOpenPanel).OfType<UIPanelBase>()).Select(static panel => panel.PanelObj!)]));
                 host.ForgetLines();
                 CloseAll();
             }
