@@ -85,6 +85,17 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Equal((Hero.prefab, false), (Battle.cameraFollow.target, tips.IsActive));
     }
 
+    [Fact]
+    public void One_sees_whom_the_hero_rescues()
+    {
+        SurvivorState first = Battle.units.units.Values.OfType<SurvivorState>().Single();
+        Hero.immuneTime = 1000;
+        Hero.SetPosition(first.GetPosition() + new Vector2(0.3f, 0));
+        world.Host.Run(1);
+        Assert.Empty(Hero.data.SurvivorRescuedList);
+        Assert.Equal(PlayerCharState.ArmLength, MathF.Abs(Hero.GetPosition().X - first.GetPosition().X), 0.1f);
+    }
+
     /// <summary>Hints, prices, bars and calls, wherever he stands and the picture ends. They may come as near as he gets on in a frame.</summary>
     [Fact]
     public void Nothing_lies_on_what_the_player_is_told()

@@ -30,7 +30,7 @@ public sealed partial class MapSurvivor : BattleBehaviour, ISign
     /// <summary>He is rescued in it.</summary>
     public Collider mCollider = null!;
 
-    /// <summary>What holds him until then.</summary>
+    /// <summary>Shown until then, as the hint at the first one.</summary>
     public SceneObject? goLockRoot;
     public PathSeeker seeker = null!;
     public BattleForceLayer battleForceLayer = null!;
@@ -71,7 +71,7 @@ public sealed partial class MapSurvivor : BattleBehaviour, ISign
     /// <summary>A hero frees him, or searches something before him: he comes out from behind him.</summary>
     public void OnHeroBusy(PlayerCharState hero)
     {
-        if (!IsFree && !isMoving && goLockRoot == null) survivorState.Meet(hero);
+        if (!IsFree && !isMoving) survivorState.Meet(hero);
     }
 
     public void OnRescued(PlayerCharState player)
