@@ -98,15 +98,15 @@ public sealed class SurvivorTests : IDisposable
     }
 
     /// <summary>One would see neither him nor how far his rescue is.</summary>
-    [Fact]
-    public void Whoever_is_freed_stands_beside_the_hero_and_is_silent_meanwhile()
+    [Theory, InlineData(0.3f), InlineData(0.1f)]
+    public void Whoever_is_freed_stands_before_the_hero_and_is_silent_meanwhile(float aside)
     {
         MapSurvivor survivor = FindSurvivor();
         PlayerCharState hero = BattleWorld.Hero;
-        world.Stand(survivor.Owner.Position + new Vector2(0.3f, 0), 1);
+        world.Stand(survivor.Owner.Position + new Vector2(aside, 0), 1);
         Assert.Equal((true, false), (hero.prefab.FindBelow("SearchLoading")!.IsActive, survivor.goHintRoot.IsOn));
         Assert.Equal(1.7f, hero.GetPosition().X - survivor.Owner.Position.X, 0.1f);
-        Assert.Equal(("idle1", EFaceSide.Right), (survivor.skeleton.Current(0)!.AnimationName, survivor.faceSide));
+        Assert.Equal(("idle1", EFaceSide.Right, EFaceSide.Left), (survivor.skeleton.Current(0)!.AnimationName, survivor.faceSide, hero.faceSide));
         // Nor would one see his health, as long as he is near.
         hero.OnMove(1, 0);
         world.Host.Frame();

@@ -102,7 +102,8 @@ public sealed class Companion
     {
         Vector2 middle = hero.GetPosition(), way = Feet - middle;
         if (hero.IsClimbing && !CanFly) return FindRung(hero, way.Y > 0 ? 1 : -1);
-        float side = MathF.Abs(way.X) > Tolerance ? MathF.Sign(way.X) : hero.faceSide == EFaceSide.Right ? -1 : 1;
+        // Who goes with him comes up from behind, whom he frees stands before his eyes.
+        float side = MathF.Abs(way.X) > Tolerance ? MathF.Sign(way.X) : hero.faceSide == EFaceSide.Right == (Hero == null) ? 1 : -1;
         Vector2? own = FindBeside(hero, side), other = FindBeside(hero, -side);
         bool isOtherNearer = hero.IsAtRest && other is { } there && own is { } here && MathF.Abs(there.X - middle.X) + WorthIt < MathF.Abs(here.X - middle.X);
         Vector2? place = (isOtherNearer ? other : own ?? other) ?? Squeeze(side) ?? Squeeze(-side);
