@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine.Assets;
 using GamePlay.Battle;
 using GamePlay.Guide.Base;
 using GamePlay.Panel;
@@ -245,6 +246,8 @@ public sealed partial class GameManager
 
     static void OpenFirstScreen()
     {
+        // Whoever keeps content without it couldn't play any more, a new player after his first battle.
+        if (!AssetLoader.Default!.Has(UIManager.TemplateOf(new UIMain()))) throw new InvalidOperationException("The content has no lobby.");
         UIManager.Instance.ClosePanel<UIDefaultBg>();
         if (ChapterManager.Instance.ChapterId != 0)
         {
@@ -256,7 +259,6 @@ public sealed partial class GameManager
             if (FirstChapter != 0) ChapterManager.Instance.ChangeChapter(FirstChapter);
             UIManager.Instance.OpenPanelSync<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(ChapterManager.Instance.ChapterId));
         }
-        // Whoever keeps content without it couldn't play any more.
         if (!UIManager.Instance.IsPanelOpen<UIMain>() && !UIManager.Instance.IsPanelOpen<UILoadBattlePanel>()) throw new InvalidOperationException("The content has no first screen for this game.");
         BootTimer.Mark("Main UI opened");
     }

@@ -266,6 +266,25 @@ public sealed class ContentUpdateTests : IDisposable
         using (GameRun game = Start()) AssertPlays(game, "newer");
     }
 
+    /// <summary>His first battle would begin, but nothing would come after it.</summary>
+    [Fact]
+    public void New_players_keep_no_content_without_a_lobby()
+    {
+        published = MakeVersion("newer", 2);
+        string manifest = Path.Combine(published, "DefaultPackage.manifest");
+        Manifest good = Manifest.Read(manifest);
+        new Manifest("newer", good.Bundles, [.. good.Entries.Where(static entry => !entry.Path.EndsWith("UI/Main/UIMain.prefab"))]).Write(manifest);
+        string[] args = ["--content", ShipOlder(), "--content-server", address];
+        using (GameRun game = new(Data, args))
+        {
+            Read(game);
+            Confirm();
+            game.WaitFor(static () => UIManager.Instance.IsPanelOpen<UIMessageBox>() || UIManager.Instance.IsPanelOpen<UILoadBattlePanel>());
+            game.Answer("btn_no");
+        }
+        using (GameRun game = new(Data, args)) Assert.StartsWith("The game doesn't start with this update.", Read(game));
+    }
+
     /// <summary>As with content for another PackageKey.</summary>
     [Fact]
     public void Who_fetches_what_this_game_cant_read_is_told_at_once()
