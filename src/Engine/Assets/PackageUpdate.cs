@@ -95,8 +95,14 @@ public sealed class PackageUpdate
     public void Try()
     {
         Move(NewManifest, Manifest!.Version == ReadVersion(KeptManifest) ? KeptManifest : TriedManifest);
-        Log.Written += Listen;
-        App.Quitting += TakeBack;
+        BeginTry();
+    }
+
+    /// <summary>What has gone wrong until now had nothing to do with it.</summary>
+    public void Excuse()
+    {
+        EndTry();
+        if (IsNew) BeginTry();
     }
 
     /// <summary>The game has started with it: from now on this is what the player has, server or not.</summary>
@@ -126,6 +132,12 @@ public sealed class PackageUpdate
     {
         EndTry();
         if (IsNew) Move(TriedManifest, NewManifest);
+    }
+
+    void BeginTry()
+    {
+        Log.Written += Listen;
+        App.Quitting += TakeBack;
     }
 
     void EndTry()

@@ -45,7 +45,7 @@ public sealed class GameLauncher : Component
             // What comes before the lobby already asks the player something when there is no network.
             LocalizationManager.Init();
             UIManager.Instance.OpenPanelSync<UIDefaultBg>();
-            NetworkQuestion.CheckNetwork(_ => GameManager.Init(manager.KeepContent));
+            NetworkQuestion.CheckNetwork(_ => GameManager.Init(manager.KeepContent, manager.ExcuseContent));
             StackUICamera();
         }
         catch (Exception exception)

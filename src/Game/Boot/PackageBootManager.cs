@@ -47,6 +47,9 @@ public sealed class PackageBootManager : Component
     /// <summary>The game has started: it can do so again with this content.</summary>
     public void KeepContent() => operation?.Package?.Keep();
 
+    /// <summary>It is the account server that keeps the player from his game.</summary>
+    public void ExcuseContent() => operation?.Package?.Excuse();
+
     protected override void OnDestroyed() => operation?.Dispose();
 
     /// <summary>One asset a frame, so that the bar runs evenly.</summary>

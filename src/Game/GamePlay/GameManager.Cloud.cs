@@ -19,6 +19,7 @@ public sealed partial class GameManager
     {
         for (int cloudFailCount = 1; !await InitCloudAsync(); cloudFailCount++)
         {
+            _onNoCloud?.Invoke();
             int delay = GetSaveInitRetryDelayMs(cloudFailCount);
             DLog.Log($"云端初始化第 {cloudFailCount} 次失败，退避 {delay}ms（重试界面等待至 {App.Now.AddMilliseconds(delay):HH:mm:ss}）");
             if (!await ShowRetryDialogAsync(App.Uptime + delay / 1000.0))

@@ -27,8 +27,11 @@ public sealed partial class GameManager
     public static int FirstChapter { get; set; }
 
     /// <summary>The launcher's way in: when the start fails, the player may try again or quit.</summary>
-    public static async void Init(Action? callback)
+    /// <param name="callback">The game has started.</param>
+    /// <param name="onNoCloud">Called each time that a new device waits for the cloud in vain.</param>
+    public static async void Init(Action? callback, Action? onNoCloud = null)
     {
+        _onNoCloud = onNoCloud;
         while (!await InitAsync(callback, DefaultInitTimeoutSeconds) && _initError != null)
         {
             // Files that can't be read now, by their rights or because another program holds them, are for him to free.
@@ -90,6 +93,7 @@ public sealed partial class GameManager
     }
 
     static Exception? _initError;
+    static Action? _onNoCloud;
 
     /// <summary>False when the player would rather quit than wait for the cloud, or begin anew.</summary>
     static async Task<bool> LoadSaves()

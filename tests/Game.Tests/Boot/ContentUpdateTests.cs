@@ -266,6 +266,27 @@ public sealed class ContentUpdateTests : IDisposable
         using (GameRun game = Start()) AssertPlays(game, "newer");
     }
 
+    /// <summary>On a new device, whose account server is away.</summary>
+    [Fact]
+    public void Who_quits_without_his_account_hears_nothing_bad_of_the_update_either()
+    {
+        published = MakeVersion("newer", 2);
+        string[] args = ["--content", ShipOlder(), "--content-server", address, "--account", "backend", "--backend-host", "http://127.0.0.1:1"];
+        using (GameRun game = new(Data, args))
+        {
+            Read(game);
+            Confirm();
+            game.WaitFor<UIMessageBox>();
+            game.Answer("btn_no");
+            game.Host.WaitFor(() => game.Host.IsOver);
+        }
+        using (GameRun game = new(Data, args))
+        {
+            game.WaitFor(static () => Box != null || UIManager.Instance.IsPanelOpen<UILoadingWaiting>());
+            Assert.Null(Box);
+        }
+    }
+
     /// <summary>His first battle would begin, but nothing would come after it.</summary>
     [Fact]
     public void New_players_keep_no_content_without_a_lobby()
