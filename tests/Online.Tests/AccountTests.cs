@@ -287,6 +287,23 @@ public sealed class AccountTests : IDisposable
         Assert.Equal((3, 521), Reached);
     }
 
+    [Fact]
+    public void A_game_with_another_save_key_follows_its_player_to_his_first_account()
+    {
+        GameRun.MakePlayer(home.GameFolder, 3);
+        using (GameRun game = OnlineGame.Start(home, null, "--save-key", "another"))
+        {
+            game.WaitFor<UIMessageBox>();
+            game.Answer("btn_yes");
+            game.WaitForCloud();
+            ChapterManager.Instance.ChapterId = 1;
+            game.Close();
+        }
+        using GameRun next = OnlineGame.Start(home);
+        next.WaitFor(static () => UIManager.Instance.IsPanelOpen<UIMain>() || UIManager.Instance.IsPanelOpen<UIMessageBox>());
+        Assert.Equal(3, ChapterManager.Instance.ChapterId);
+    }
+
     /// <summary>The first sign-in after that gets no answer.</summary>
     [Fact]
     public void Who_loses_his_session_on_a_bad_line_gets_another_while_he_plays()

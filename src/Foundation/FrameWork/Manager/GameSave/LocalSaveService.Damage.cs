@@ -40,11 +40,13 @@ public static partial class LocalSaveService
     }
 
     /// <summary>Lays a user's saves that the key doesn't open beside those that he goes on with.</summary>
-    public static void PutAside(string userId)
+    public static void PutAside(string userId) => Lock(GetUserDir(userId), GetUserDir(userId));
+
+    static void Lock(string game, string folder)
     {
-        string folder = GetUserDir(userId), copy = folder + LockedExtension;
+        string copy = folder + LockedExtension;
         for (int number = 2; Directory.Exists(copy); number++) copy = folder + LockedExtension + number.ToString(CultureInfo.InvariantCulture);
-        Directory.Move(folder, copy);
+        Directory.Move(game, copy);
     }
 
     /// <summary>The key opens a game that was put aside under another one: they change places.</summary>

@@ -129,7 +129,9 @@ public static partial class LocalSaveService
         if (string.IsNullOrEmpty(toUserId)) return;
         Finish();
         string source = GetUserDir(fromUserId), destination = GetUserDir(toUserId);
-        if (source == destination || !Directory.Exists(source)) return;
+        if (source == destination) return;
+        foreach (string locked in LockedGames(source)) Lock(locked, destination);
+        if (!Directory.Exists(source)) return;
         if (Directory.Exists(destination)) PutAside(HasLocalData(toUserId) ? source : destination, destination + AsideExtension);
         if (!Directory.Exists(destination)) Directory.Move(source, destination);
         DLog.Log($"[LocalSaveService] Migrated local saves: {fromUserId ?? "(empty)"} → {toUserId}");
