@@ -272,6 +272,12 @@ public sealed class AccountTests : IDisposable
             game.WaitFor<UIMain>();
             home.LoseServer();
             MoneyManager.Instance.AddMoney(2, 500, ItemTransactionPlacement.battle_result);
+            // Not while he waits for something else.
+            UIWaiting.Show(null);
+            game.WaitFor(static () => GameSaveManager.Instance.HasNewAccount);
+            game.Host.Run(3);
+            Assert.False(UIManager.Instance.IsPanelOpen<UIMessageBox>());
+            UIManager.Instance.ClosePanel<UIWaiting>();
             game.WaitFor<UIMessageBox>();
             MoneyManager.Instance.AddMoney(2, 20, ItemTransactionPlacement.battle_result);
             game.Answer("btn_yes");

@@ -9,7 +9,9 @@ public sealed partial class GameManager
     /// <param name="pull">Of the game that the question is about.</param>
     static async Task AskInLobby(int pull)
     {
-        while (!UIManager.Instance.IsPanelOpen<UIMain>() || UIManager.Instance.IsPanelOpen<UIMessageBox>())
+        UIManager screens = UIManager.Instance;
+        // It would lie over a cover, and the game change while a purchase or the like is under way.
+        while (!screens.IsPanelOpen<UIMain>() || screens.IsPanelOpen<UIMessageBox>() || screens.IsPanelOpen<UIWaiting>())
         {
             await MainThread.Delay(1);
             // He may have answered already, when he wanted to link it.
