@@ -151,6 +151,25 @@ public sealed class LiveClaimTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_new_account_has_daily_rewards_of_its_own()
+    {
+        GameRun.MakePlayer(home.GameFolder, 2);
+        foreach (int gold in (int[])[100, 200])
+        {
+            using GameRun game = OnlineGame.Start(home);
+            if (gold > 100)
+            {
+                game.WaitFor<UIMessageBox>();
+                game.Answer("btn_yes");
+            }
+            new LivePage(game).Press("Daily rewards", "Claim the next");
+            Assert.Equal(gold, LivePage.Purse.Gold);
+            game.Close();
+            home.LoseServer();
+        }
+    }
+
     /// <summary>The next day the server has forgotten his run, for he was on another device first, and may have begun the next one there.</summary>
     [Theory]
     [InlineData(false)]

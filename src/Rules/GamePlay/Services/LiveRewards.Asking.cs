@@ -170,12 +170,12 @@ public static partial class LiveRewards
         return isGiven;
     }
 
-    /// <summary>The player's other device calls the same reward by the same name, on whatever day it asks.</summary>
+    /// <summary>The player's other device calls the same reward by the same name, on whatever day it asks. A new account has rounds of its own.</summary>
     static void Settle(OpenClaim claim, bool isGiven)
     {
         if (!MoneyManager.Instance.Close(claim) || !isGiven) return;
         string name = $"{claim.kind} {claim.id} {claim.number}";
-        if (claim.kind == EOpenClaim.DailyReward) name += $" {claim.round}";
+        if (claim.kind == EOpenClaim.DailyReward) name += $" {claim.round} {GameSaveManager.CurrentUserId}";
         if (MoneyManager.Instance.NoteGiven(name, claim.rewards)) Pay(claim.rewards);
     }
 
