@@ -87,7 +87,8 @@ public sealed class AdvertTests : IDisposable
         Start(true);
         string first = Document()["session_id"]!.ToString();
         QueltoPlimsa.OnGameStarted("1", []);
-        foreach (float seconds in (float[])[0.016f, 0.05f, 0.033f, 0.1f, 2]) host.Frame(seconds);
+        // The first one has set up the battle.
+        foreach (float seconds in (float[])[0.5f, 0.05f, 0.033f, 0.1f, 2]) host.Frame(seconds);
         QueltoPlimsa.OnGameFinished(true, 0, "1", []);
         host.Frame(0.1f);
         Watch();

@@ -15,6 +15,7 @@ public static partial class AnalyticsManager
 
     static string? gamingId;
     static double gameStartedAt;
+    static int startFrame;
     static PerformanceMetricsAnalyticsInfo frames;
 
     public static event Action<GameFinishedParameters>? OnGameFinishedEvent;
@@ -39,7 +40,7 @@ public static partial class AnalyticsManager
         gameStartedAt = AnalyticsSessionManager.Instance.SecondsHere;
         // Who never closes the game begins no session for days.
         AnalyticsStorageHelper.Own.NoteActivity();
-        frames = default;
+        (frames, startFrame) = (default, Time.Frame);
         WatchFrames(true);
         AnalyticsLog.Write("game_started", new(parameters.eventContextProperties) { ["level"] = parameters.level });
     }
@@ -65,6 +66,8 @@ public static partial class AnalyticsManager
 
     static void CountFrame()
     {
+        // How long a frame took is known in the next one: until then it is the loading that was slow.
+        if (Time.Frame <= startFrame + 1) return;
         if (Time.Delta >= BadFrame) frames.BadFrames++;
         if (Time.Delta >= TerribleFrame) frames.TerribleFrames++;
     }
