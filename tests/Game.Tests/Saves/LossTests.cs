@@ -1,3 +1,4 @@
+using Engine.Input;
 using GamePlay.Panel;
 
 namespace Game.Tests.Saves;
@@ -146,9 +147,14 @@ public sealed class LossTests : IDisposable
             game.Host.Run(2);
             Assert.False(UIManager.Instance.IsPanelOpen<UILogin>());
             UIManager.Instance.ClosePanel<UISetting>();
+            // The question lies over whatever he has opened, so the key is for it.
+            UIMoneyInfo.Show((int)MoneyType.Gem);
+            game.WaitFor<UIMoneyInfo>();
             game.Host.AskToClose();
             game.WaitFor<UIMessageBox>();
-            UIManager.Instance.GetOpenPanel<UIMessageBox>()!.OnKey(Engine.Input.Key.Escape);
+            game.Host.Run(1);
+            Device.KeyDown(Key.Escape);
+            game.Host.Frame();
             Assert.False(UIManager.Instance.IsPanelOpen<UIMessageBox>() || game.Host.IsOver);
             game.Host.AskToClose();
             game.WaitFor<UIMessageBox>();
