@@ -30,6 +30,7 @@ static class Crowd
         });
         int lost = (options.LastChapter - options.Chapter + 1) * options.Players * options.Battles - reports.Count;
         Print(reports);
+        PrintStarts(reports);
         PrintBreaches(reports);
         if (lost > 0) Console.WriteLine($"{lost} battles never came to an end");
         return lost == 0 && reports.TrueForAll(static report => (int)report["errors"]! == 0);
@@ -68,6 +69,21 @@ static class Crowd
             int Sum(string column) => chapter.Sum(report => (int)report[column]!);
             double Mean(string column, bool isWon) => chapter.Where(report => (string?)report["result"] == "win" == isWon).Select(report => (double)report[column]!).DefaultIfEmpty().Average();
         }
+    }
+
+    /// <summary>How fair the matches were, and how long they took to end.</summary>
+    static void PrintStarts(List<JsonNode> reports)
+    {
+        JsonNode[] matches = [.. reports.Where(static report => (int)report["match"]!["start"]! > 0)];
+        if (matches.Length == 0) return;
+        foreach (IGrouping<int, JsonNode> start in matches.GroupBy(static report => (int)report["match"]!["start"]!).OrderBy(static start => start.Key))
+            Console.WriteLine($"start {start.Key}: won {start.Count(IsWon)} of {start.Count()}");
+        double[] lastHunts = [.. matches.Where(IsWon).Select(static report => report["match"]!["falls"]!.AsArray()).Select(static falls => (double)falls[^1]! - (double)falls[^2]!).Order()];
+        int soon = matches.Count(static report => !IsWon(report) && (double)report["battleSeconds"]! < 30);
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+            $"lost within 30 s: {soon} of {matches.Length}; from the last fall but one to the last: {lastHunts.ElementAtOrDefault(lastHunts.Length / 2):0.0} s (median)"));
+
+        static bool IsWon(JsonNode report) => (string?)report["result"] == "win";
     }
 
     /// <summary>Which statements were broken, the most frequent first, and a battle in which it can be seen.</summary>

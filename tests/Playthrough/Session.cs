@@ -131,7 +131,7 @@ sealed partial class Session : IDisposable
         if (options.Frames) Tell(measure);
         string result = BattleManager.Instance.inBattle && diary.Result != "win" ? "timeout" : diary.Result;
         return new(chapter, seed, hasShopped, result, Math.Round(diary.Seconds, 1), Math.Round(Stopwatch.GetElapsedTime(start).TotalSeconds, 1),
-            diary.Kills, diary.Cards, diary.Loot, diary.Rescued, diary.Missing, diary.Rides, diary.Jumps, diary.Vaults, diary.Missions, diary.MissionsDone, diary.Tutorial, watch.Breaches, watch.Cover.Seconds, errors, measure.Median, measure.P99, measure.BytesPerFrame, diary.Boss, diary.LastStand, diary.Balance, diary.Wounds);
+            diary.Kills, diary.Cards, diary.Loot, diary.Rescued, diary.Missing, diary.Rides, diary.Jumps, diary.Vaults, diary.Missions, diary.MissionsDone, diary.Tutorial, watch.Breaches, watch.Cover.Seconds, errors, measure.Median, measure.P99, measure.BytesPerFrame, diary.Boss, diary.LastStand, diary.Balance, diary.Wounds, diary.Match);
     }
 
     static void Seed(int seed)
@@ -149,6 +149,8 @@ sealed partial class Session : IDisposable
     {
         Visitor visitor = await EnterLobby();
         await visitor.GoHome();
+        // A day has fewer than he may be asked for.
+        RobotDataManager.Instance.PvpCount = 0;
         await visitor.Open<UIPvp>("btnPvp");
         await visitor.Tap("btnStart");
     }

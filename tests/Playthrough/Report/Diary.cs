@@ -56,6 +56,7 @@ sealed class Diary
     public LastStand LastStand { get; } = new();
     public Balance Balance { get; } = new();
     public Wounds Wounds { get; } = new();
+    public MatchStory Match { get; } = new();
 
     public void Look()
     {
@@ -65,6 +66,7 @@ sealed class Diary
         Boss.Look((float)Seconds);
         LastStand.Look((float)Seconds);
         Balance.Look();
+        Match.Look((float)Seconds);
     }
 
     public void Close()

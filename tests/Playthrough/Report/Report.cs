@@ -9,7 +9,7 @@ namespace Playthrough;
 /// <param name="Covered">Battle seconds for which texts and signs touched the hero's bar, or a face.</param>
 sealed record Report(
     int Chapter, int Seed, bool HasShopped, string Result, double BattleSeconds, double WallSeconds, int Kills, int Cards, int Loot, int Rescued, IReadOnlyList<int> Missing, int Rides, int Jumps, int Vaults, int Missions, int MissionsDone, string Tutorial, IReadOnlyDictionary<string, int> Breaches, IReadOnlyDictionary<string, double> Covered, int Errors,
-    double FrameMsMedian, double FrameMsP99, double AllocBytesPerFrame, BossStory Boss, LastStand LastStand, Balance Balance, Wounds Wounds)
+    double FrameMsMedian, double FrameMsP99, double AllocBytesPerFrame, BossStory Boss, LastStand LastStand, Balance Balance, Wounds Wounds, MatchStory Match)
 {
     public int Level { get; } = AccountManager.Instance.PlayerLv;
     public int ChapterNow { get; } = ChapterManager.Instance.ChapterId;
