@@ -111,6 +111,22 @@ public sealed class MatchTests : IDisposable
         static string Text(string part) => UIManager.Instance.GetOpenPanel<UIBattleResultPanel>()!.PanelObj!.FindBelow(part)!.Get<Engine.UI.Text>()!.Content;
     }
 
+    /// <summary>He would stand in whoever is there, and go to him again in each frame.</summary>
+    [Fact]
+    public void Nobody_waits_for_what_somebody_else_searches()
+    {
+        PlayerCharState first = Opponents[0], second = Opponents[1];
+        SearchPointBase chest = MapObj.Instance.searchPointList.First(static point => !point.IsFinish);
+        GamePlay.AI.Condition.IsSearchPointInSight sees = second.treeOwner!.Owner.Children.Select(static child => child.Get<GamePlay.AI.Condition.IsSearchPointInSight>()).First(static task => task != null)!;
+        second.SetPosition(chest.Owner.Position + new Vector2(3, 0));
+        world.Host.Run(0.1);
+        Assert.Equal((true, chest.Index), (sees.Check(), second.blackboard!.GetInt("curSearchPointId")));
+        first.SetPosition(chest.Owner.Position);
+        world.Host.Run(0.1);
+        Assert.NotNull(first.CheckTriggerType(MapTriggerType.SearchPoint));
+        Assert.True(!sees.Check() || second.blackboard.GetInt("curSearchPointId") != chest.Index);
+    }
+
     [Fact]
     public void Who_leaves_has_lost_and_knows_what_it_costs()
     {

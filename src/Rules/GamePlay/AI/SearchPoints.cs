@@ -18,7 +18,7 @@ sealed class SearchPoints(PlayerCharState pcs, Blackboard board)
         Vector2 size = board.GetVector("PerceptionRange");
         foreach (SearchPointBase point in MapObj.Instance.searchPointList)
         {
-            if (point.IsFinish || !Utils.InRange(point.Owner.Position, pcs.GetPosition(), size)) continue;
+            if (point.IsFinish || !Utils.InRange(point.Owner.Position, pcs.GetPosition(), size) || IsTaken(point)) continue;
             float cost = GetDistance(point);
             if (cost >= lowest) continue;
             (best, lowest) = (point, cost);
@@ -27,6 +27,14 @@ sealed class SearchPoints(PlayerCharState pcs, Blackboard board)
         board.Set("curSearchPointId", best.Index);
         board.Set("targetPos", best.Owner.Position);
         return true;
+    }
+
+    /// <summary>Somebody else stands there. Whoever waited for it would stand in him.</summary>
+    bool IsTaken(SearchPointBase point)
+    {
+        foreach (UnitState unit in BattleManager.Instance.units.units.Values)
+            if (unit is PlayerCharState { dead: false } other && other != pcs && (other.CheckTriggerType(MapTriggerType.SearchPoint) as MapSearchArea)?.Point == point) return true;
+        return false;
     }
 
     /// <summary>What lies where no way leads is out of reach.</summary>
