@@ -111,6 +111,26 @@ public sealed class MatchTests : IDisposable
         static string Text(string part) => UIManager.Instance.GetOpenPanel<UIBattleResultPanel>()!.PanelObj!.FindBelow(part)!.Get<Engine.UI.Text>()!.Content;
     }
 
+    [Fact]
+    public void The_last_opponent_comes_to_the_hero_and_has_an_arrow()
+    {
+        const float near = 12;
+        world.Host.RunUntil(UIManager.Instance.IsPanelOpen<UIBattlePanel>, 5);
+        PlayerCharState last = Opponents[0];
+        BattleWorld.Hero.SetPosition(new(36, 0));
+        last.SetPosition(new(2, 0));
+        Assert.False(IsShown());
+        foreach (PlayerCharState one in Opponents.Where(one => one != last)) one.ModResource(new(-one.resource.hp, 0));
+        // However weak he is.
+        last.ModResource(new(1 - last.resource.hp, 0));
+        world.Host.Run(0.1);
+        Assert.True(IsShown());
+        world.Host.RunUntil(() => Vector2.Distance(last.GetPosition(), BattleWorld.Hero.GetPosition()) < near, 15);
+        Assert.Empty(world.Errors);
+
+        static bool IsShown() => UIManager.Instance.GetOpenPanel<UIBattlePanel>()!.PanelObj!.FindBelow("goBoss")!.IsActive;
+    }
+
     /// <summary>He would stand in whoever is there, and go to him again in each frame.</summary>
     [Fact]
     public void Nobody_waits_for_what_somebody_else_searches()

@@ -9,6 +9,9 @@ public sealed partial class PVPManager
 {
     const string BehaviourTreePath = "Assets/Bundles/AI/AIPlayer.asset", BlackboardPath = "Assets/Bundles/AI/AIPlayerBlackBoard.asset";
 
+    /// <summary>With this intent an opponent goes for whoever he knows about.</summary>
+    const int Boldest = 3;
+
     void GenAI(Robot.Data robot, int bornId, UnitNumerical numerical)
     {
         PlayerCharState unit = (PlayerCharState)battleManager.units.AddChar(Character.Get(robot.CharId)!, new() { numerical = numerical, bornId = bornId, camp = robot.Camp })!;
@@ -29,6 +32,16 @@ public sealed partial class PVPManager
     /// <summary>Each has a mind of his own.</summary>
     static T Copy<T>(string path) where T : Engine.Component
     {
+    /// <summary>The last two need not look for each other: he knows where the hero is, goes there, and no longer flees.</summary>
+    static void SendToHero(PlayerCharState last)
+    {
+        last.AttackIntent = Math.Max(last.AttackIntent, Boldest);
+        last.blackboard!.Set("PerceptionRange", new Vector2(float.MaxValue));
+        last.blackboard.Set("AttackMaxTime", float.MaxValue);
+        last.blackboard.Set("RunAwayHp", 0f);
+        last.treeOwner!.Stop();
+    }
+
         T? copy = null;
         ResourceManager.Instance.LoadAsset<Template>(path, template => copy = template?.Instantiate(BattleRoot.GetLayer(EBattleLayer.Enemy1)).Get<T>());
         return copy ?? throw new InvalidOperationException($"There is no {path}.");

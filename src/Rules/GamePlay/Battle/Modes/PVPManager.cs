@@ -20,6 +20,9 @@ public sealed partial class PVPManager : IBattleModule
         MessageCenter.Register(MessageConst.BattleUnitDead, OnBattleUnitDead);
     }
 
+    /// <summary>The only opponent left; null while there are more.</summary>
+    public PlayerCharState? LastOpponent { get; private set; }
+
     /// <summary>The hero and his opponents, the fallen as well.</summary>
     public IEnumerable<UnitState> Fighters => battleManager.units.units.Values.Where(static unit => !unit.isSummon && unit.CharType is not (ECharType.Door or ECharType.Vehicle));
 
@@ -70,11 +73,13 @@ public sealed partial class PVPManager : IBattleModule
         NumericalManager.Instance.unitNumerical.RobotProperty = null;
     }
 
-    void OnBattleUnitDead(object[] args) => CheckWin();
-
-    void CheckWin()
+    void OnBattleUnitDead(object[] args)
     {
-        if (!Fighters.Any(static unit => !unit.dead && unit.camp != (int)Camp.Player)) End(true);
+        PlayerCharState[] left = [.. Fighters.OfType<PlayerCharState>().Where(static unit => !unit.dead && unit.camp != (int)Camp.Player)];
+        if (left.Length == 0) End(true);
+        if (left.Length != 1 || LastOpponent != null) return;
+        LastOpponent = left[0];
+        SendToHero(LastOpponent);
     }
 
     void End(bool isWin)

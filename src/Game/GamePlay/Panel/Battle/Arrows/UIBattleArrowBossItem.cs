@@ -14,7 +14,7 @@ public sealed class UIBattleArrowBossItem : UIBattleArrowBaseItem
         transRoot = goRoot;
     }
 
-    public void SetTarget(EnemyCharState boss) => transTarget = boss.GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY);
+    public void SetTarget(CharState boss) => transTarget = boss.GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY);
 
     public override void Update(float dt)
     {

@@ -2,7 +2,7 @@ using GamePlay.Battle;
 
 namespace GamePlay.Panel;
 
-/// <summary>Points at what the player can't see: the landing place, or the boss while there is one, and new enemies.</summary>
+/// <summary>Points at what the player can't see: the landing place, or the boss while there is one, new enemies, and who is left in a match.</summary>
 public sealed class UIBattleArrowRoot : UIItemBase
 {
     readonly List<int> shownBorns = [];
@@ -17,6 +17,7 @@ public sealed class UIBattleArrowRoot : UIItemBase
     {
         [MessageConst.BossBorned] = OnBossBorned,
         [MessageConst.BossKilled] = OnBossKilled,
+        [MessageConst.BattleUnitDead] = OnUnitDead,
     };
 
     /// <summary>What marks the landing place while it is in sight.</summary>
@@ -58,10 +59,20 @@ public sealed class UIBattleArrowRoot : UIItemBase
         cacheWaveList.Enqueue(item);
     }
 
-    void OnBossBorned(object[] args)
+    void OnBossBorned(object[] args) => PointAt((EnemyCharState)args[0]);
+
+    /// <summary>A match's last opponent has an arrow like a boss.</summary>
+    void OnUnitDead(object[] args)
+    {
+        if (battleManager.GetModule<PVPManager>()?.LastOpponent is not { } last) return;
+        if (last.dead) OnBossKilled(args);
+        else PointAt(last);
+    }
+
+    void PointAt(CharState one)
     {
         isBoss = true;
-        goBoss.SetTarget((EnemyCharState)args[0]);
+        goBoss.SetTarget(one);
     }
 
     void OnBossKilled(object[] args)
