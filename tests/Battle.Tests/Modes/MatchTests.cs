@@ -148,6 +148,9 @@ public sealed class MatchTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_meets_his_double() => Assert.All(Opponents, static one => Assert.NotEqual(AccountManager.Instance.SkinDressed, one.skinSuit));
+
+    [Fact]
     public void Who_leaves_has_lost_and_knows_what_it_costs()
     {
         AccountManager.Instance.Score = 100;

@@ -46,7 +46,8 @@ public class BattleWorld : IDisposable
         RobotDataManager.Instance.LaterInit();
         Battle.ExitBattle();
         Host.Run(1);
-        UIManager.Instance.OpenPanel<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(1002, 2, battleType: EBattleType.PVP));
+        UIManager.Instance.OpenPanel<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(1002, 2, battleType: EBattleType.PVP,
+            opponents: new Dictionary<int, string> { [1] = "Ada", [3] = "Bo", [4] = "Cleo" }));
         Host.RunUntil(static () => Battle.inBattle, 20);
     }
 

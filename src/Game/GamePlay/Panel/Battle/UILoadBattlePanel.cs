@@ -46,6 +46,7 @@ public sealed class UILoadBattlePanel : UIPanelBase
             bornId = data.bornId,
             diff = data.diff,
             battleType = data.battleType,
+            opponents = data.opponents ?? new Dictionary<int, string>(),
             mode = data.chapterId < ChapterManager.Instance.ChapterId ? "replay" : "normal",
         });
     }
@@ -79,5 +80,7 @@ public sealed class UILoadBattlePanel : UIPanelBase
     /// <param name="bornId">Where the hero arrives.</param>
     /// <param name="diff">How hard it is.</param>
     /// <param name="battleType">A run, or a match.</param>
-    public readonly record struct OpenData(int chapterId, int bornId = Constants.PLAYER_BORN_ID, EDiff diff = EDiff.Normal, EBattleType battleType = EBattleType.PVE);
+    /// <param name="opponents">The names of a match's opponents, by their spawn points.</param>
+    public readonly record struct OpenData(int chapterId, int bornId = Constants.PLAYER_BORN_ID, EDiff diff = EDiff.Normal, EBattleType battleType = EBattleType.PVE,
+        IReadOnlyDictionary<int, string>? opponents = null);
 }

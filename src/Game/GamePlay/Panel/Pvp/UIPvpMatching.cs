@@ -21,6 +21,8 @@ public sealed class UIPvpMatching : UIPanelBase
     /// <summary>Neighbours from the ranking who have still to come.</summary>
     List<RobotData> rds = [];
 
+    /// <summary>The opponents' names by their spawn points. Each fighter starts at that of his cell.</summary>
+    readonly Dictionary<int, string> names = [];
     int selfBornId;
 
     public override string PrefabPath => "PVP/UIPvpMatching";
@@ -74,6 +76,7 @@ public sealed class UIPvpMatching : UIPanelBase
         {
             RobotData opponent = rds.Count > 0 ? rds[0] : Anybody();
             rds.Remove(opponent);
+            names[avatarItems.IndexOf(cell) + 1] = opponent.name ?? "";
             Show(cell, opponent, false);
         }
     }
@@ -122,6 +125,6 @@ public sealed class UIPvpMatching : UIPanelBase
         CloseSelfPanel();
         ClosePanel<UIBottom>();
         ClosePanel<UIMain>();
-        OpenPanel<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(MatchChapter, selfBornId, battleType: EBattleType.PVP));
+        OpenPanel<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(MatchChapter, selfBornId, battleType: EBattleType.PVP, opponents: names));
     }
 }

@@ -1,4 +1,5 @@
 using Engine.Drawing;
+using Engine.UI;
 
 namespace GamePlay.Battle;
 
@@ -32,6 +33,9 @@ public sealed class HpBar : Component
 
     /// <summary>The player's own bar begins with it.</summary>
     public SceneObject? goHeart;
+
+    /// <summary>Over a hero's bar, whose it is.</summary>
+    public Text? txtName;
 
     /// <summary>Belongs to a hero.</summary>
     public bool isHero;
@@ -74,9 +78,10 @@ public sealed class HpBar : Component
         shield.SlideTo(guard, TIME_HP_PLAY);
     }
 
-    /// <summary>In a match the player's own bar has a heart, and lies over the others.</summary>
-    public void SetRival(bool isRival)
+    /// <summary>In a match the player's own bar has a heart, and lies over the others, which have names.</summary>
+    public void SetRival(bool isRival, string name)
     {
+        if (txtName != null) txtName.Content = name;
         goHeart?.SetActive(!isRival);
         Get<BattleForceLayer>()?.SetLayer(EBattleLayer.HitNum, isRival ? RivalOrder : OwnOrder);
     }

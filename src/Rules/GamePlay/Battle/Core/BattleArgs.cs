@@ -14,6 +14,9 @@ public sealed class BattleArgs
     public EDiff diff;
     public EBattleType battleType;
 
+    /// <summary>Whom the player has met on the way into a match: their names, by the spawn point of each.</summary>
+    public IReadOnlyDictionary<int, string> opponents = new Dictionary<int, string>();
+
     /// <summary>For the reports: "replay" for an earlier chapter, else "normal".</summary>
     public string mode = "normal";
 }

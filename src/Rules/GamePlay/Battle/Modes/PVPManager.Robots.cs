@@ -14,7 +14,10 @@ public sealed partial class PVPManager
 
     void GenAI(Robot.Data robot, int bornId, UnitNumerical numerical)
     {
-        PlayerCharState unit = (PlayerCharState)battleManager.units.AddChar(Character.Get(robot.CharId)!, new() { numerical = numerical, bornId = bornId, camp = robot.Camp })!;
+        PlayerCharState unit = (PlayerCharState)battleManager.units.AddChar(Character.Get(robot.CharId)!, new()
+        {
+            numerical = numerical, bornId = bornId, camp = robot.Camp, playerName = args.opponents.GetValueOrDefault(bornId, ""),
+        })!;
         unit.race = ERace.Player;
         foreach (int card in numerical.RobotProperty!.ChooseIds) unit.Learn(card, true);
         unit.RestProp(1);
@@ -29,9 +32,6 @@ public sealed partial class PVPManager
         unit.treeOwner.Begin(unit.prefab, unit.blackboard);
     }
 
-    /// <summary>Each has a mind of his own.</summary>
-    static T Copy<T>(string path) where T : Engine.Component
-    {
     /// <summary>The last two need not look for each other: he knows where the hero is, goes there, and no longer flees.</summary>
     static void SendToHero(PlayerCharState last)
     {
@@ -42,6 +42,9 @@ public sealed partial class PVPManager
         last.treeOwner!.Stop();
     }
 
+    /// <summary>Each has a mind of his own.</summary>
+    static T Copy<T>(string path) where T : Engine.Component
+    {
         T? copy = null;
         ResourceManager.Instance.LoadAsset<Template>(path, template => copy = template?.Instantiate(BattleRoot.GetLayer(EBattleLayer.Enemy1)).Get<T>());
         return copy ?? throw new InvalidOperationException($"There is no {path}.");

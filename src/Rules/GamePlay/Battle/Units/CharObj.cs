@@ -92,13 +92,13 @@ public sealed class CharObj : Component
     /// <summary>Whoever flies has no shadow: his template switches it off.</summary>
     public void SetShadowActive(bool active) => transShadow?.SetActive(active && hasShadow);
 
-    /// <summary>In a match all wear the same suits: the player alone has a white edge and ring, and a heart before his bar.</summary>
-    public void SetRival(bool isRival)
+    /// <summary>In a match all wear such suits: the player alone has a white edge and ring, and a heart before his bar. The others have their names.</summary>
+    public void SetRival(bool isRival, string name)
     {
         Color color = isRival ? RivalColor : Color.White;
         if (rim != null) rim.Color = color;
         if (transShadow?.Get<SpriteRenderer>() is { } ring) ring.Color = color;
-        hpBar?.SetRival(isRival);
+        hpBar?.SetRival(isRival, name);
     }
 
     /// <summary>Makes the body as new for the next character.</summary>

@@ -279,12 +279,13 @@ public abstract partial class CharState : UnitState
         AccountManager account = AccountManager.Instance;
         bool isOwn = camp == (int)Camp.Player;
         if (isOwn) (skinSuit, skillSuit) = (account.SkinDressed, account.SkillDressed);
-        else skinSuit = skillSuit = DrawSuit(unitNumerical.RobotProperty!.SkinWeight);
+        // Nobody meets his double.
+        else skinSuit = skillSuit = DrawSuit(unitNumerical.RobotProperty!.SkinWeight.Where(pair => pair.x != account.SkinDressed));
         if (skinSuit < 1) return;
         charObj!.Dress(skinSuit, account.GetWeaponSkinId(EWeaponType.MACHINE_GUN), isOwn && account.IsHalloweenSkinUsed(skinSuit));
     }
 
-    static int DrawSuit(Int2[] weights) => RandomUtils.WeightedRandom([.. weights.Select(pair => new WeightedItem<int>(pair.x, pair.y))]);
+    static int DrawSuit(IEnumerable<Int2> weights) => RandomUtils.WeightedRandom([.. weights.Select(pair => new WeightedItem<int>(pair.x, pair.y))]);
 
     /// <summary>What a character is born with.</summary>
     public sealed class InitArg
@@ -297,6 +298,7 @@ public abstract partial class CharState : UnitState
         public int camp;
         public SummonerState? summoner;
         public UnitNumerical? numerical;
+        public string playerName = "";
         public int areaIndex;
         public bool bornNearPlayer;
         public int petId;

@@ -37,6 +37,9 @@ public sealed partial class PlayerCharState : CharState
     /// <summary>The room in which he was found last.</summary>
     public MapRoom? curRoom { get; private set; }
 
+    /// <summary>How an opponent calls himself.</summary>
+    public string PlayerName { get; private set; } = "";
+
     /// <summary>Where the stick points now; zero when it is let go.</summary>
     public Vector2 MoveCommand { get; private set; }
 
@@ -54,7 +57,8 @@ public sealed partial class PlayerCharState : CharState
         bagState.Init(this);
         IsMain = true;
         layer = camp == (int)Camp.Player ? EBattleLayer.Player : EBattleLayer.Enemy1;
-        charObj!.SetRival(camp != (int)Camp.Player);
+        PlayerName = arg.playerName;
+        charObj!.SetRival(camp != (int)Camp.Player, PlayerName);
         StateMachine!.AddNode<PlayerCharState_Born>();
         StateMachine.AddNode<PlayerCharState_Idle>();
         StateMachine.AddNode<PlayerCharState_Move>();
