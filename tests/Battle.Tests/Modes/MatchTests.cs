@@ -112,6 +112,21 @@ public sealed class MatchTests : IDisposable
     }
 
     [Fact]
+    public void Who_falls_learns_who_felled_him_and_with_what()
+    {
+        const int blast = 150;
+        PlayerCharState hero = BattleWorld.Hero, cleo = Opponents[2];
+        cleo.LearnSkill(blast);
+        BattleWorld.Battle.bombs.AddBomb(cleo.GetSkillObj(blast)!, null, blast, hero.GetPosition(), hero);
+        world.Host.Run(0.1);
+        hero.ModResource(new(-hero.resource.hp, 0));
+        world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattleResultPanel>(), 10);
+        string text = UIManager.Instance.GetOpenPanel<UIBattleResultPanel>()!.PanelObj!.FindBelow("txtFelled")!.Get<Engine.UI.Text>()!.Content;
+        Assert.Equal($"Last hit: Cleo · {Utils.GetLanguage(Weapon.Get(100)!.Name!)}", text);
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
     public void The_last_opponent_comes_to_the_hero_and_has_an_arrow()
     {
         const float near = 12;

@@ -21,7 +21,7 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
     Animator animator = null!;
     [Child] AnimationClip clipVictory = null!;
     [Child("goRoot")] CanvasGroup cgRoot = null!;
-    [Child] Text txtResult = null!, txtChapter = null!, txtDoubleRemain = null!, txtReviveRemain = null!, txtTrophies = null!, txtPlace = null!;
+    [Child] Text txtResult = null!, txtChapter = null!, txtDoubleRemain = null!, txtReviveRemain = null!, txtTrophies = null!, txtPlace = null!, txtFelled = null!;
     [Child] SceneObject goChapter = null!, goBag = null!, goDamage = null!, goBottom = null!, goNoClick = null!, goBottom2 = null!, goFailQuitHint = null!;
     [Child] SceneObject goTrophies = null!, goSingle = null!;
     [Child("goRewardAnim")] SceneObject transRewardAnim = null!;
@@ -94,14 +94,16 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
 
     public override void OnClose() { }
 
-    /// <summary>What a match did for the ladder, and the hero's place in it.</summary>
+    /// <summary>What a match did for the ladder, the hero's place in it, and who has felled him with what.</summary>
     void ShowMatch(PVPManager? match)
     {
         goTrophies.SetActive(match != null);
+        txtFelled.Owner.SetActive(player.dead && match?.LastHit != null);
         if (match == null) return;
         txtTrophies.Content = RobotDataManager.Instance.LastChange.ToString("+0;-0;0", CultureInfo.InvariantCulture);
         int place = match.Fighters.Count(unit => !unit.dead && unit != player) + 1;
         Utils.SetLang(txtPlace, "UIBattleResult18", $"{place}", $"{match.Fighters.Count()}");
+        if (match.LastHit is var (by, weapon)) Utils.SetLang(txtFelled, "UIBattleResult21", by.PlayerName, Utils.GetLanguage(Weapon.Get(weapon)!.Name!));
     }
 
     /// <summary>The screen has room for the usual rows: with more of them everything in the bag gets smaller.</summary>

@@ -18,10 +18,14 @@ public sealed partial class PVPManager : IBattleModule
     {
         base.Init(args);
         MessageCenter.Register(MessageConst.BattleUnitDead, OnBattleUnitDead);
+        MessageCenter.Register(MessageConst.BattleLaterCalc, OnHit);
     }
 
     /// <summary>The only opponent left; null while there are more.</summary>
     public PlayerCharState? LastOpponent { get; private set; }
+
+    /// <summary>Who has hit the hero last, and the weapon with which. Of a hero who has fallen: who felled him.</summary>
+    public (PlayerCharState by, int weapon)? LastHit { get; private set; }
 
     /// <summary>The hero and his opponents, the fallen as well.</summary>
     public IEnumerable<UnitState> Fighters => battleManager.units.units.Values.Where(static unit => !unit.isSummon && unit.CharType is not (ECharType.Door or ECharType.Vehicle));
@@ -70,6 +74,7 @@ public sealed partial class PVPManager : IBattleModule
     public override void ExitBattle()
     {
         MessageCenter.UnRegister(MessageConst.BattleUnitDead, OnBattleUnitDead);
+        MessageCenter.UnRegister(MessageConst.BattleLaterCalc, OnHit);
         NumericalManager.Instance.unitNumerical.RobotProperty = null;
     }
 
@@ -80,6 +85,13 @@ public sealed partial class PVPManager : IBattleModule
         if (left.Length != 1 || LastOpponent != null) return;
         LastOpponent = left[0];
         SendToHero(LastOpponent);
+    }
+
+    void OnHit(object[] args)
+    {
+        DamageInfo hit = (DamageInfo)args[0];
+        if (hit.defender is not PlayerCharState { isMainPlayer: true } hero || hit.attacker.GetSummonerRootOwner() is not PlayerCharState by || by == hero) return;
+        if (Weapon.Exist(hit.skill.WeaponSkillId)) LastHit = (by, hit.skill.WeaponSkillId);
     }
 
     void End(bool isWin)
