@@ -48,6 +48,16 @@ public sealed class FestivalTests : IDisposable
     }
 
     [Fact]
+    public void Doors_and_ceilings_look_like_the_festival_that_runs()
+    {
+        foreach (SceneObject sign in (SceneObject[])[((MapBlockDoor)MapWorld.Map.GetMapBlock(BrokenDoor)!).goEventMark!, MapWorld.Map.Owner.FindBelow("Map101")!])
+        {
+            Assert.True(sign.FindBelow(festival.Name!)!.IsActive);
+            Assert.False(sign.FindBelow(FestivalActivity.Get(2)!.Name!)!.IsActive);
+        }
+    }
+
+    [Fact]
     public void Whoever_is_rescued_brings_candy()
     {
         MapSurvivor survivor = MapWorld.Map.Owner.Scene!.Roots.Select(root => root.GetBelow<MapSurvivor>()).First(found => found != null)!;

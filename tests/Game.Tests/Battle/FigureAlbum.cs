@@ -66,7 +66,7 @@ sealed class FigureAlbum : IDisposable
             else
             {
                 foreach (int suit in SkinSuit.Keys) yield return ($"{row.Id} suit {suit}", () => MakeCharacter(row.Id, suit));
-                yield return ($"{row.Id} pumpkin", () => MakeCharacter(row.Id, pumpkin: true));
+                yield return ($"{row.Id} lantern", () => MakeCharacter(row.Id, lantern: true));
                 foreach (int gun in WeaponSkin.Keys.Where(id => WeaponSkin.Get(id)!.WeaponId == (int)EWeaponType.MACHINE_GUN)) yield return ($"{row.Id} gun {gun}", () => MakeCharacter(row.Id, gun: gun));
             }
         }
@@ -89,7 +89,7 @@ sealed class FigureAlbum : IDisposable
 
     static SceneObject Make(string prefab) => ((Template)AssetLoader.Default!.Load(prefab).Asset!).Instantiate();
 
-    static SceneObject MakeCharacter(int id, int suit = 1, int gun = (int)EWeaponType.MACHINE_GUN, bool pumpkin = false)
+    static SceneObject MakeCharacter(int id, int suit = 1, int gun = (int)EWeaponType.MACHINE_GUN, bool lantern = false)
     {
         Character.Data row = Character.Get(id)!;
         SceneObject figure = Make(row.Prefab!);
@@ -97,7 +97,7 @@ sealed class FigureAlbum : IDisposable
         CharObj body = figure.Get<CharObj>()!;
         body.hpBar?.Owner.SetActive(false);
         if (figure.Get<Body>() is { } weight) weight.Type = BodyType.Kinematic;
-        if (row.HasSkin) body.Dress(suit, gun, pumpkin);
+        if (row.HasSkin) body.Dress(suit, gun, lantern);
         return figure;
     }
 
