@@ -162,6 +162,31 @@ public sealed class MatchTests : IDisposable
         Assert.True(!sees.Check() || second.blackboard.GetInt("curSearchPointId") != chest.Index);
     }
 
+    /// <summary>At first nobody goes for anybody. They come to see each other, and neither has anything to search.</summary>
+    [Fact]
+    public void Who_has_met_somebody_stands_before_him()
+    {
+        PlayerCharState[] two = Opponents[..2];
+        foreach (PlayerCharState one in two)
+        {
+            one.AttackIntent = 0;
+            one.blackboard!.Set("PerceptionRange", new Vector2(7, 4));
+            one.SetPosition(new(one == two[0] ? 18 : 21, 0));
+        }
+        BattleWorld.Hero.SetPosition(new(36, 21.12f));
+        int turns = 0;
+        Vector2 last = default;
+        world.Host.Run(1);
+        for (int i = 0; i < 120; i++)
+        {
+            world.Host.Frame();
+            if (two[0].MoveCommand != last) turns++;
+            last = two[0].MoveCommand;
+        }
+        Assert.True(turns < 10, $"He was steered anew {turns} times in 2 s.");
+        Assert.True(MathF.Abs(two[0].GetPosition().X - two[1].GetPosition().X) > 0.5f);
+    }
+
     [Fact]
     public void Nobody_meets_his_double() => Assert.All(Opponents, static one => Assert.NotEqual(AccountManager.Instance.SkinDressed, one.skinSuit));
 

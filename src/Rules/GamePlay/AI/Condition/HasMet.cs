@@ -1,0 +1,11 @@
+using GamePlay.Battle;
+
+namespace GamePlay.AI.Condition;
+
+/// <summary>Somebody is so near that he need not go any nearer.</summary>
+public sealed class HasMet : RobotCondition
+{
+    const float Near = 3;
+
+    public override bool Check() => pcs!.FindEnemies(new(2 * Near)).Exists(static enemy => enemy is PlayerCharState);
+}
