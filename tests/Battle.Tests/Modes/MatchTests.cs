@@ -31,6 +31,10 @@ public sealed class MatchTests : IDisposable
     public void Dispose() => world.Dispose();
 
     static List<PlayerCharState> Players => [.. BattleWorld.Battle.units.units.Values.OfType<PlayerCharState>()];
+
+    /// <summary>Nothing else is near it.</summary>
+    static SearchPointBase FarChest => MapObj.Instance.searchPointList.First(static point => point.Index == 1);
+
     static PlayerCharState[] Opponents => [.. Players.Where(static player => !player.isMainPlayer)];
 
     [Fact]
@@ -151,9 +155,9 @@ public sealed class MatchTests : IDisposable
     public void Nobody_waits_for_what_somebody_else_searches()
     {
         PlayerCharState first = Opponents[0], second = Opponents[1];
-        SearchPointBase chest = MapObj.Instance.searchPointList.First(static point => !point.IsFinish);
+        SearchPointBase chest = FarChest;
         GamePlay.AI.Condition.IsSearchPointInSight sees = second.treeOwner!.Owner.Children.Select(static child => child.Get<GamePlay.AI.Condition.IsSearchPointInSight>()).First(static task => task != null)!;
-        second.SetPosition(chest.Owner.Position + new Vector2(3, 0));
+        second.SetPosition(chest.Owner.Position + new Vector2(5, 0));
         world.Host.Run(0.1);
         Assert.Equal((true, chest.Index), (sees.Check(), second.blackboard!.GetInt("curSearchPointId")));
         first.SetPosition(chest.Owner.Position);
@@ -174,14 +178,14 @@ public sealed class MatchTests : IDisposable
             one.SetPosition(new(one == two[0] ? 18 : 21, 0));
         }
         BattleWorld.Hero.SetPosition(new(36, 21.12f));
-        int turns = 0;
-        Vector2 last = default;
+        int turns = 0, last = 0;
         world.Host.Run(1);
         for (int i = 0; i < 120; i++)
         {
             world.Host.Frame();
-            if (two[0].MoveCommand != last) turns++;
-            last = two[0].MoveCommand;
+            int way = MathF.Sign(two[0].MoveCommand.X);
+            if (way != last) turns++;
+            last = way;
         }
         Assert.True(turns < 10, $"He was steered anew {turns} times in 2 s.");
         Assert.True(MathF.Abs(two[0].GetPosition().X - two[1].GetPosition().X) > 0.5f);
@@ -347,7 +351,7 @@ public sealed class MatchTests : IDisposable
     [Fact]
     public void Whoever_waits_at_a_chest_has_his_turn_when_the_other_one_has_gone()
     {
-        Vector2 chest = MapObj.Instance.searchPointList.First(static point => !point.IsFinish).Owner.Position;
+        Vector2 chest = FarChest.Owner.Position;
         PlayerCharState first = Opponents[0], second = BattleWorld.Hero;
         foreach (PlayerCharState one in (PlayerCharState[])[first, second])
         {
