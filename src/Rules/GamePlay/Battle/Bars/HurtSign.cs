@@ -20,6 +20,14 @@ public sealed class HurtSign : Component
 
     float sinceTorn = ClawSeconds, time = NumberSeconds, sinceWritten = WriteSeconds;
     int sum, written;
+    bool isRival;
+
+    /// <summary>What an opponent loses stands on his other side: whoever hits him has his own bar on this one.</summary>
+    public void SetRival(bool isRival)
+    {
+        this.isRival = isRival;
+        PlaceNumber(1);
+    }
 
     /// <param name="lost">Hit points and shield. Losses that follow closely are added up. Nothing when his vehicle took the blow.</param>
     /// <param name="side">1 when it came from the right, -1 from the left.</param>
@@ -29,6 +37,7 @@ public sealed class HurtSign : Component
         {
             sum = time < NumberSeconds ? sum + lost : lost;
             time = 0;
+            if (isRival) PlaceNumber(side);
         }
         sinceTorn = 0;
         goClaws.LocalPosition = new(side * reach, goClaws.LocalPosition.Y);
@@ -51,6 +60,14 @@ public sealed class HurtSign : Component
         sinceTorn += Time.Delta;
         sinceWritten += Time.Delta;
         Refresh();
+    }
+
+    /// <param name="side">Where the blow came from.</param>
+    void PlaceNumber(float side)
+    {
+        Vector2 place = txtLost.Owner.LocalPosition;
+        txtLost.Owner.LocalPosition = place with { X = -side * MathF.Abs(place.X) };
+        txtLost.Alignment = side > 0 ? Alignment.Right : Alignment.Left;
     }
 
     void Refresh()
