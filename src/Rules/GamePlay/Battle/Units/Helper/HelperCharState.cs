@@ -84,6 +84,13 @@ public abstract class HelperCharState : CharState
         SetFaceSide(dir.X > 0 ? EFaceSide.Right : EFaceSide.Left);
     }
 
+    /// <summary>Turns to whom it fires at. He may have passed it since.</summary>
+    public void FaceTarget()
+    {
+        float way = mainSkill.target is { } prey ? prey.GetPosition().X - GetPosition().X : 0;
+        if (way != 0) SetFaceSide(way > 0 ? EFaceSide.Right : EFaceSide.Left);
+    }
+
     protected virtual void FixCurState() { }
 
     /// <summary>He thinks with the next frame.</summary>

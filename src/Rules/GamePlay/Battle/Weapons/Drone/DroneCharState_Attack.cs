@@ -9,8 +9,6 @@ public sealed class DroneCharState_Attack : IStateNode
 
     public void OnCreate(StateMachine machine) => drone = (DroneCharState)machine.Owner!;
 
-    public void OnEnter()
-    {
-        if (drone.target is { } target) drone.SetFaceSide(drone.GetPosition().X < target.GetPosition().X ? EFaceSide.Right : EFaceSide.Left);
-    }
+    public void OnEnter() => drone.FaceTarget();
+    public void OnRefresh() => drone.FaceTarget();
 }

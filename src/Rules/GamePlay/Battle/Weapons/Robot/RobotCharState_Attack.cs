@@ -9,8 +9,6 @@ public sealed class RobotCharState_Attack : IStateNode
 
     public void OnCreate(StateMachine machine) => robot = (RobotCharState)machine.Owner!;
 
-    public void OnEnter()
-    {
-        if (robot.target is { } target) robot.SetFaceSide(robot.GetPosition().X < target.GetPosition().X ? EFaceSide.Right : EFaceSide.Left);
-    }
+    public void OnEnter() => robot.FaceTarget();
+    public void OnRefresh() => robot.FaceTarget();
 }
