@@ -80,6 +80,21 @@ public sealed class SearchTests : IDisposable
         Assert.Empty(world.Errors);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Whoever_walks_on_when_one_is_empty_isnt_heard_searching(int first)
+    {
+        Vector2 place = MapWorld.Map.GetSearchPointById(1)!.Owner.Position - new Vector2(8, 0);
+        for (int i = 0; i < 2; i++) MapObj.CreateBox(i + 1, place + new Vector2(i == first ? 0 : 1, 0), [1101]);
+        world.Stand(place, 0);
+        MapBox[] boxes = [.. MapWorld.Map.searchPointList.OfType<MapBox>()];
+        world.Host.RunUntil(() => boxes[first].IsFinish, 10);
+        BattleWorld.Hero.OnMove(1, 0);
+        world.Host.Run(0.1);
+        Assert.False(BattleWorld.IsHeard("search"));
+    }
+
     /// <summary>His way to it leads out of the reach of something else.</summary>
     [Fact]
     public void What_he_searches_is_heard_whatever_he_steps_away_from()

@@ -48,9 +48,9 @@ public abstract class MapSearchArea : MapTriggerCheck
     /// <summary>Lets the next thing come out.</summary>
     protected abstract void Give(PlayerCharState hero);
 
-    /// <summary>Only the player's own search is heard. All things sound alike: when he has turned to another one, it is that which is heard now.</summary>
+    /// <summary>Only the player's own search is heard. All things sound alike: when he has begun with another one, it is that which is heard now.</summary>
     void StopSound()
     {
-        if (player is { isMainPlayer: true, AtHand: not MapSearchArea }) AudioMgr.Instance.StopSound(Sound);
+        if (player is { isMainPlayer: true, AtHand: not MapSearchArea { IsGoingOn: true } }) AudioMgr.Instance.StopSound(Sound);
     }
 }
