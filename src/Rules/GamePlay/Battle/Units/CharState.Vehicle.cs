@@ -1,8 +1,13 @@
+using Engine.Tweens;
+
 namespace GamePlay.Battle;
 
 // A character who drives is where his vehicle is, and it takes the blows that are meant for him.
 public abstract partial class CharState
 {
+    /// <summary>Who shoots meanwhile may be an arm's length away: he hops in.</summary>
+    const float HopSeconds = 0.2f;
+
     public VehicleObj? curVehicle { get; private set; }
     public bool isInVehicle => curVehicle != null;
 
@@ -11,7 +16,7 @@ public abstract partial class CharState
         StopRepel();
         curVehicle = vehicle;
         prefab.SetParent(vehicle.transStandPoint);
-        prefab.LocalPosition = Vector2.Zero;
+        Tween.MoveLocal(prefab, Vector2.Zero, HopSeconds);
         ReachDown(vehicle.transStandPoint.LocalPosition.Y);
         Carrier = vehicle.animator;
     }
@@ -23,6 +28,7 @@ public abstract partial class CharState
         curVehicle = null;
         ReachDown(0);
         Carrier = null;
+        Tween.Kill(prefab);
         prefab.SetParent(BattleRoot.GetLayer(layer));
         vehicle.GetOut(isBreak);
         hpBar?.Refresh(this);
