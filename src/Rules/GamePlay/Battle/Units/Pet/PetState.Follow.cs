@@ -123,14 +123,10 @@ public sealed partial class PetState
     /// <summary>It fades in beside him: from one frame to the next it would be there.</summary>
     void CatchUp()
     {
-        Vector2 spot = place.Find(player!) ?? player!.GetPosition();
-        if (Vector2.Distance(GetPosition(), spot) > LeapDistance)
-        {
-            CanvasGroup fade = charObj!.fade!;
-            fade.Alpha = 0;
-            Tween.Fade(fade, 1, FadeSeconds);
-        }
-        SetPosition(spot);
+        CanvasGroup fade = charObj!.fade!;
+        fade.Alpha = 0;
+        Tween.Fade(fade, 1, FadeSeconds);
+        SetPosition(place.Find(player!) ?? player!.GetPosition());
         OnMoveEnd();
     }
 
