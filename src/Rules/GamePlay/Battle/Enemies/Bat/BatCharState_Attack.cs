@@ -9,18 +9,20 @@ public sealed class BatCharState_Attack : IStateNode
     const float WindUp = 0.5f, Beyond = 0.2f;
 
     BatCharState bat = null!;
-    Vector2 from, flyDir;
+    Vector2 flyDir;
     float distance, flyTime;
 
     /// <summary>Seconds since she began to draw back. In ice she stays as she is.</summary>
     float windUp;
 
+    /// <summary>How far back she is. From there a blow may push her on.</summary>
+    float Drawn => Easing.Apply(Ease.OutQuad, MathF.Min(windUp / WindUp, 1));
+
     public void OnCreate(StateMachine machine) => bat = (BatCharState)machine.Owner!;
 
     public void OnEnter()
     {
-        from = bat.GetPosition();
-        Vector2 way = (bat.target!.GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY)?.Position ?? bat.target.GetPosition()) - from;
+        Vector2 way = (bat.target!.GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY)?.Position ?? bat.target.GetPosition()) - bat.GetPosition();
         distance = way.Length();
         flyDir = distance > 0.00001f ? way / distance : -Vector2.UnitY;
         bat.SetFaceSide(flyDir.X > 0 ? EFaceSide.Right : EFaceSide.Left);
@@ -33,8 +35,9 @@ public sealed class BatCharState_Attack : IStateNode
     {
         if (windUp < WindUp)
         {
+            float drawn = Drawn;
             windUp += deltaTime;
-            bat.SetPosition(from - flyDir * Easing.Apply(Ease.OutQuad, MathF.Min(windUp / WindUp, 1)));
+            bat.SetPosition(bat.GetPosition() - flyDir * (Drawn - drawn));
             if (windUp >= WindUp) Dive();
             return;
         }
