@@ -135,6 +135,29 @@ public sealed class PetTests : IDisposable
         Assert.InRange(hound.GetPosition().X, door - 3, door - 2);
     }
 
+    /// <summary>It stood there as long as he went to and fro nearby.</summary>
+    [Fact]
+    public void A_pet_comes_out_of_a_door_that_has_shut_behind_its_hero()
+    {
+        world = new BattleWorld();
+        BattleWorld.Battle.units.SetActiveAreaIndex(-1);
+        MapBlock door = MapObj.Instance.GetMapBlock(1)!;
+        door.UnlockFinish();
+        PetState hound = Bring(Hound);
+        Vector2 place = door.Owner.Position;
+        Hero.SetPosition(place - new Vector2(2, 0));
+        hound.SetPosition(place);
+        world.Host.Run(1);
+        hound.SetPosition(place);
+        for (int i = 0; i < 10; i++)
+        {
+            Hero.OnMove(i % 2 == 0 ? -1 : 1, 0);
+            if (i == 0) Hero.SetPosition(place - new Vector2(3, 0));
+            world.Host.Run(0.1);
+        }
+        Assert.False(hound.IsInDoor());
+    }
+
     /// <summary>There is little room for two, and none for one where a survivor stands. They ran on the spot for as long as he stayed.</summary>
     [Theory]
     [InlineData(true, 60), InlineData(true, 20)]

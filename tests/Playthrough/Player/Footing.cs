@@ -25,7 +25,7 @@ static class Footing
     public static bool IsInWall(CharState one) => IsInside(one.GetFixedPosition(), Constants.LAYER_GROUND);
 
     public static bool IsInDoor(CharState one) =>
-        one is not SurvivorState && IsInside(one.GetFixedPosition(), one is EnemyCharState ? Constants.LAYER_BLOCK_TO_ENEMY : Constants.LAYER_BLOCK_TO_PLAYER) && !one.IsOnLadder();
+        one is not SurvivorState && (IsInside(one.GetFixedPosition(), Constants.LAYER_BLOCK_TO_ENEMY) || one is not EnemyCharState && IsInside(one.GetFixedPosition(), Constants.LAYER_BLOCK_TO_PLAYER)) && !one.IsOnLadder();
 
     public static bool HasFloor(CharState one)
     {

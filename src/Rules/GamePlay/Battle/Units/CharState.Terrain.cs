@@ -97,5 +97,12 @@ public abstract partial class CharState
         return !isBarred && MapObj.FindGround(middle + new Vector2(way, 0), out Vector2 ground) && middle.Y - ground.Y < StepDown && IsRoad(ground) ? ground : null;
     }
 
+    /// <summary>A door has shut where he stands.</summary>
+    public bool IsInDoor()
+    {
+        Space.Overlap(GetPosition() + new Vector2(0, Knee), touched, Layers.Mask(Constants.LAYER_BLOCK_TO_ENEMY));
+        return touched.Count > 0;
+    }
+
     Cell CellUnder(Vector2 place) => roadDirTileMap.CellAt(place - new Vector2(0, ProbeDepth));
 }

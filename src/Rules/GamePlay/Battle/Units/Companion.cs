@@ -51,7 +51,9 @@ public sealed class Companion
     static List<Companion> Others => UnitState.BattleManager.units.companions;
 
     bool CanFly => Height > 0;
-    bool IsFarOff => Vector2.Distance(Feet, Hero!.GetPosition()) > MathF.Max(post, Hero.Girth + nearest) + Leash + Tolerance;
+
+    /// <summary>Wherever the hero goes, he has to follow now: he is too far away, or a door has shut on him.</summary>
+    bool IsLeftBehind => self.IsInDoor() || Vector2.Distance(Feet, Hero!.GetPosition()) > MathF.Max(post, Hero.Girth + nearest) + Leash + Tolerance;
     Vector2 Feet => self.GetPosition() - new Vector2(0, Height);
 
     /// <param name="self">Whose place it is.</param>
@@ -121,8 +123,8 @@ public sealed class Companion
     {
         if (IsAway) return true;
         Vector2 middle = Hero!.GetPosition();
-        if (gaveUpAt is { } then && Vector2.Distance(then, middle) < NewStart) return false;
-        if (IsFarOff) return true;
+        if (gaveUpAt is { } then && Vector2.Distance(then, middle) < NewStart && !self.IsInDoor()) return false;
+        if (IsLeftBehind) return true;
         if (Hero.IsClimbing || !Hero.IsAtRest) return false;
         return !CanFly && self.IsClimbing || IsHiddenBy(Hero) || self.FindRoadBeside(middle, Feet.X - middle.X) == null
             || FindNeighbour(Hero, Feet - middle, Tolerance, static (one, other) => other.Hero == null || other.self.Id < one.self.Id) != null
@@ -133,7 +135,7 @@ public sealed class Companion
     bool LetsHimPass(float distance)
     {
         Vector2 way = Feet - Hero!.GetPosition();
-        return !Hero.IsAtRest && !IsFarOff && (Vector2.Dot(way, Hero.MoveDir) > 0 || distance >= way.Length());
+        return !Hero.IsAtRest && !IsLeftBehind && (Vector2.Dot(way, Hero.MoveDir) > 0 || distance >= way.Length());
     }
 
     Vector2? FindBeside(PlayerCharState hero, float side)
