@@ -128,7 +128,7 @@ public class HeroTests
         // The next enemy may be right there.
         Hero.ShowSearchBar(EQuality.Quality2, 0.1f);
         Assert.Equal(("idle1", "reload"), (Shown, Hero.spineAnim.Current(1)!.AnimationName));
-        world.Host.Run(0.6);
+        world.Host.Run(1.1);
         Hero.ShowSearchBar(EQuality.Quality2, 0.1f);
         Assert.Equal(("search", ""), (Shown, Hero.spineAnim.Current(1)?.AnimationName ?? ""));
         Hero.HideSearchBar();

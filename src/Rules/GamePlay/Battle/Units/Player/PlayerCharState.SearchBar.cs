@@ -10,7 +10,7 @@ public sealed partial class PlayerCharState
     const float StraightAhead = 0.6f;
 
     /// <summary>So long after he has shot he keeps the gun up: the next enemy may be right there.</summary>
-    const float Alert = 0.5f;
+    const float Alert = 1;
 
     static readonly Vector2 OverSearchBar = new(0, 6);
 
