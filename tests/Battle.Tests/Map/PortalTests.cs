@@ -11,6 +11,9 @@ public sealed class PortalTests : IDisposable
 
     readonly MapWorld world = new();
 
+    /// <summary>His hands are free for the gates.</summary>
+    public PortalTests() => MapWorld.Map.searchPointList.ForEach(static point => point.Owner.SetActive(false));
+
     public void Dispose() => world.Dispose();
 
     [Fact]

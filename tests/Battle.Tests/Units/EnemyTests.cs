@@ -117,6 +117,7 @@ public class EnemyTests
         UnitWorld.Disarm(Hero);
         MapBlockDoor door = DoorOf(4);
         float place = door.Owner.Position.X;
+        MapObj.Instance.roadDirTileMap.Bar(door.Owner.Position, true);
         Hero.SetPosition(new(place - 4, 0));
         EnemyCharState enemy = world.Spawn(2001, new(place + 5, 0));
         world.Host.Run(4);
@@ -191,7 +192,8 @@ public class EnemyTests
     {
         using UnitWorld world = new();
         UnitWorld.Disarm(Hero);
-        float door = MapObj.Instance.GetMapBlock(4)!.Owner.Position.X;
+        float door = DoorOf(4).Owner.Position.X;
+        MapObj.Instance.roadDirTileMap.Bar(new(door, 0), true);
         Hero.SetPosition(new(door - 1.7f, 0));
         EnemyCharState bomber = world.Spawn(2006, new(door + 1.7f, 0));
         for (int i = 0; i < 120; i++)
