@@ -20,7 +20,9 @@ sealed class Seen
 
     readonly Often steered, turns = new(ManyTurns), changes = new(ManyChanges);
     EFaceSide side;
+    UnitState? prey;
     Vector2 command;
+    bool wasDriving;
     int health;
     float dashedAt = float.NegativeInfinity;
 
@@ -28,7 +30,7 @@ sealed class Seen
     /// <param name="steered">When the hero was steered elsewhere.</param>
     public Seen(CharState one, Often steered)
     {
-        (One, this.steered, Place, side) = (one, steered, one.GetPosition(), one.faceSide);
+        (One, this.steered, Place, side) = (one, steered, one.GetPrefabPosition(), one.faceSide);
         if (one is PlayerCharState { isMainPlayer: true } hero) Chore = new(hero);
     }
 
@@ -80,16 +82,17 @@ sealed class Seen
     public void Look(float now, float seconds)
     {
         Now = now;
-        Vector2 way = One.GetPosition() - Place;
+        // His vehicle has burst, and he with it came down from his seat.
+        if (wasDriving && !One.isInVehicle) Skip();
+        wasDriving = One.isInVehicle;
+        Vector2 way = One.GetPrefabPosition() - Place;
         Place += way;
         if (way.Length() > Stride + Fastest * seconds) HasLeapt |= !Looks.Fades(One) && (Ways.IsOut(One) || One.curState == EUnitState.Born);
         else Speed += (way / seconds - Speed) * MathF.Min(seconds / Blur, 1);
         if (Speed.LengthSquared() > Dash * Dash) dashedAt = now;
         bool isSteered = IsSteered();
         string movement = One.spineAnim?.Current(0)?.AnimationName ?? One.animator?.State?.Name ?? "";
-        // Whoever goes on shooting turns to the next one.
-        if (One.faceSide != side && !isSteered && (One.curState != EUnitState.Attack || !ReferenceEquals(movement, Movement))) turns.Add(now);
-        side = One.faceSide;
+        if (One.faceSide != side) LookRound(isSteered);
         if (!ReferenceEquals(movement, Movement))
         {
             Movement = movement;
@@ -104,13 +107,22 @@ sealed class Seen
     }
 
     /// <summary>The battle has stood still: wherever he is now, he hasn't run there.</summary>
-    public void Skip() => Place = One.GetPosition();
+    public void Skip() => Place = One.GetPrefabPosition();
 
     /// <summary>He has been asked about all that he did.</summary>
     public void Forget()
     {
         HasLeapt = false;
         Chore?.Forget();
+    }
+
+    /// <summary>Whoever shoots turns from one to the next.</summary>
+    void LookRound(bool isSteered)
+    {
+        side = One.faceSide;
+        UnitState? before = prey;
+        prey = One.curState == EUnitState.Attack ? One.skills.Find(static skill => skill is { isFire: true, target: not null })?.target : null;
+        if (!isSteered && (before == null || prey == null || prey == before)) turns.Add(Now);
     }
 
     bool Starts(string name) => Movement.StartsWith(name, StringComparison.Ordinal);

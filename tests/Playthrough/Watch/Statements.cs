@@ -83,8 +83,8 @@ static class Statements
         new("bends down to nothing", 0.3f, static hero => hero.Movement.StartsWith("search", StringComparison.Ordinal) && !hero.Chore!.IsOn),
         new("isn't on the picture", 0.1f, static hero => !BattleManager.Instance.sceneCamera.Sees(hero.Place)),
         new("is heard driving, and doesn't", 0.3f, static hero => !hero.One.isInVehicle && Ears.Hear("ride_run")),
-        new("is heard searching, and doesn't", 0.3f, static hero => !hero.Chore!.IsSearch && Ears.Hear("search")),
-        new("searches without a sound", 0.5f, static hero => hero.Chore!.IsSearch && !Ears.Hear("search")),
+        new("is heard searching, and doesn't", 0.3f, static hero => !hero.Chore!.IsSearch && !hero.Dithers && Ears.Hear("search")),
+        new("searches without a sound", 0.5f, static hero => hero.Chore!.IsSearch && !hero.Dithers && !Ears.Hear("search")),
     ];
 
     static readonly Statement[] dead =
