@@ -10,6 +10,9 @@ public abstract class HelperCharState : CharState
 {
     protected const float CHECK_INTERVAL = 0.5f;
 
+    /// <summary>Whoever has passed it so far is behind it.</summary>
+    public const float Past = 0.5f;
+
     float checkCd;
 
     /// <summary>The hero at the beginning of the chain of calls; null when there is none.</summary>
@@ -84,11 +87,12 @@ public abstract class HelperCharState : CharState
         SetFaceSide(dir.X > 0 ? EFaceSide.Right : EFaceSide.Left);
     }
 
-    /// <summary>Turns to whom it fires at. He may have passed it since.</summary>
-    public void FaceTarget()
+    /// <summary>Turns to whom it fires at.</summary>
+    /// <param name="past">So far he is on one side: else it would twitch before somebody who stands in it.</param>
+    public void FaceTarget(float past = 0)
     {
         float way = mainSkill.target is { } prey ? prey.GetPosition().X - GetPosition().X : 0;
-        if (way != 0) SetFaceSide(way > 0 ? EFaceSide.Right : EFaceSide.Left);
+        if (MathF.Abs(way) > past && controlState.canPlay) SetFaceSide(way > 0 ? EFaceSide.Right : EFaceSide.Left);
     }
 
     protected virtual void FixCurState() { }

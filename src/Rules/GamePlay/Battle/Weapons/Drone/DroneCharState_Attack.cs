@@ -10,5 +10,5 @@ public sealed class DroneCharState_Attack : IStateNode
     public void OnCreate(StateMachine machine) => drone = (DroneCharState)machine.Owner!;
 
     public void OnEnter() => drone.FaceTarget();
-    public void OnRefresh() => drone.FaceTarget();
+    public void OnUpdate(float deltaTime) => drone.FaceTarget(HelperCharState.Past);
 }

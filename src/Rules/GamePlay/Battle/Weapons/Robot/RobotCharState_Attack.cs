@@ -10,5 +10,5 @@ public sealed class RobotCharState_Attack : IStateNode
     public void OnCreate(StateMachine machine) => robot = (RobotCharState)machine.Owner!;
 
     public void OnEnter() => robot.FaceTarget();
-    public void OnRefresh() => robot.FaceTarget();
+    public void OnUpdate(float deltaTime) => robot.FaceTarget(HelperCharState.Past);
 }
