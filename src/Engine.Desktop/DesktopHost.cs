@@ -105,7 +105,7 @@ public sealed class DesktopHost : Host
             if (isAway) Focus(false);
             Pause(isAway);
         }
-        if (isToldToEnd) Close();
+        if (isToldToEnd) CloseAtOnce();
         if (IsOver)
         {
             window.End();

@@ -11,8 +11,8 @@ public static class App
     /// <summary>True when the window gets the player's keys, false when another one does.</summary>
     public static event Action<bool>? Focused;
 
-    /// <summary>Asked when the player closes the window: false keeps it open this time.</summary>
-    public static Func<bool>? MayClose { get; set; }
+    /// <summary>Asked when the player closes the window: false keeps it open this time. With true it ends whatever the answer is: nobody can be asked any more.</summary>
+    public static Func<bool, bool>? MayClose { get; set; }
 
     public static event Action? LowMemory;
 

@@ -75,7 +75,14 @@ public abstract class Host : IDisposable
     /// <summary>The player presses the window's cross. The game may want to tell him first what he would lose.</summary>
     public void AskToClose()
     {
-        if (App.MayClose?.Invoke() != false) Close();
+        if (App.MayClose?.Invoke(false) != false) Close();
+    }
+
+    /// <summary>The system ends the game, as at a shutdown: there is no time for questions.</summary>
+    public void CloseAtOnce()
+    {
+        if (!isClosing) App.MayClose?.Invoke(true);
+        Close();
     }
 
     /// <summary>The player closes the game: it hears that he leaves, and ends once it has finished.</summary>

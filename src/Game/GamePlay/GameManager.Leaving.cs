@@ -27,9 +27,10 @@ public sealed partial class GameManager
     static bool IsFighting => BattleManager.Instance is { inBattle: true, IsFinish: false } battle
         && battle.GetModule<PVPManager>() is not { IsOver: true } && UIManager.Instance.IsPanelOpen<UIBattlePanel>();
 
-    static bool MayClose()
+    /// <summary>Whoever leaves, in whatever way, has what he has won, and has lost what he gives up.</summary>
+    static bool MayClose(bool isSure)
     {
-        if (!MayLeaveBattle() || !IsSaved()) return false;
+        if (!MayLeaveBattle(isSure) || !isSure && !IsSaved()) return false;
         RunningMatch?.GiveUp();
         return true;
     }
@@ -68,14 +69,14 @@ public sealed partial class GameManager
     }
 
     /// <summary>In a battle the first press only tells what leaving would cost.</summary>
-    static bool MayLeaveBattle()
+    static bool MayLeaveBattle(bool isSure)
     {
         UIManager screens = UIManager.Instance;
         BattleManager.Instance?.TellVictory();
         // Perhaps he only wants to get rid of the advert, behind which he wouldn't see the warning.
         if (BattleManager.Instance is { inBattle: true }) screens.ClosePanel<UIHouseAd>();
         UIBattleResultPanel? result = screens.GetOpenPanel<UIBattleResultPanel>();
-        bool isSure = screens.IsPanelOpen<UIBattleCloseMessage>() || result == null && !screens.IsPanelOpen<UILoadBattlePanel>() && !screens.IsPanelOpen<UIBattlePanel>();
+        isSure |= screens.IsPanelOpen<UIBattleCloseMessage>() || result == null && !screens.IsPanelOpen<UILoadBattlePanel>() && !screens.IsPanelOpen<UIBattlePanel>();
         if (result?.Leave(isSure) ?? isSure) return true;
         UIBattleCloseMessage.Open(result != null, RunningMatch == null ? 0 : RobotDataManager.PriceOfDefeat);
         return false;

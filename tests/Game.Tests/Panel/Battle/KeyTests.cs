@@ -150,7 +150,7 @@ public sealed class KeyTests : IDisposable
         }
     }
 
-    /// <summary>At once, while the ship comes and takes him up, while the first things fly, while the last do, and when all are there.</summary>
+    /// <summary>At once, while the ship comes and takes him up, while the first things fly, while the last do, and when all are there; also at a shutdown.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
@@ -158,7 +158,9 @@ public sealed class KeyTests : IDisposable
     [InlineData(8)]
     [InlineData(10)]
     [InlineData(25)]
-    public void Who_closes_the_window_on_his_victory_has_his_loot_and_hears_of_his_new_level(double seconds)
+    [InlineData(1, true)]
+    [InlineData(10, true)]
+    public void Who_leaves_on_his_victory_has_his_loot_and_hears_of_his_new_level(double seconds, bool isShutdown = false)
     {
         const int stone = 1131;
         AccountManager.Instance.PlayerExp = ConfigData.PlayerLevelup.Get(1)!.Exp - 1;
@@ -167,7 +169,8 @@ public sealed class KeyTests : IDisposable
         int before = StoneManager.Instance.stoneDatas.Count;
         Battle.GetModule<PVEManager>()!.Win();
         game.Host.Run(seconds);
-        game.Host.AskToClose();
+        if (isShutdown) game.Host.CloseAtOnce();
+        else game.Host.AskToClose();
         game.Host.RunUntil(() => game.Host.IsOver, 5);
         Assert.Empty(game.Errors);
         using GameRun next = new(folder.FullName);
