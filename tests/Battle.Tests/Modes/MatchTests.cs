@@ -376,7 +376,7 @@ public sealed class MatchTests : IDisposable
             world.Host.Run(0.1);
             foreach (PlayerCharState one in Opponents)
             {
-                if (one.MoveDir != Vector2.Zero || one.CheckTriggerType(MapTriggerType.SearchPoint) is not MapSearchArea area) continue;
+                if (one.MoveDir != Vector2.Zero || one.AtHand is not MapSearchArea area) continue;
                 searched.Add(area.Point);
                 Assert.False(one.IsClimbing, $"Somebody hangs below what he searches after {i / 10f} s.");
             }

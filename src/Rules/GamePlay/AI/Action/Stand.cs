@@ -1,7 +1,11 @@
 namespace GamePlay.AI;
 
-/// <summary>Stands still until the tree has something else to do. His skills fire by themselves.</summary>
+/// <summary>Stands still until the tree has something else to do: his skills fire by themselves. Nobody stops on a ladder.</summary>
 public sealed class Stand : RobotAction
 {
-    protected override void OnExecute() => pcs!.OnEndMove();
+    protected override void OnExecute()
+    {
+        if (pcs!.IsClimbing) EndAction(false);
+        else pcs!.OnEndMove();
+    }
 }

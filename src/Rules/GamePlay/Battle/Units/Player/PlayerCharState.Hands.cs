@@ -34,7 +34,8 @@ public sealed partial class PlayerCharState
     {
         get
         {
-            if (!IsStanding) return null;
+            // An opponent may stop on a ladder to shoot, but searches on his feet.
+            if (!IsStanding || !isMainPlayer && IsClimbing) return null;
             MapTriggerCheck? nearest = null;
             foreach (MapTriggerCheck area in triggerTypes)
             {
