@@ -218,6 +218,18 @@ public sealed class ServiceTests : IDisposable
     }
 
     [Fact]
+    public void A_machine_that_is_short_of_memory_during_a_pause_takes_no_sound_away()
+    {
+        AudioMgr audio = AudioMgr.Instance;
+        audio.PlaySound("shot", isLoop: true);
+        stage.Host.Run(0.1);
+        audio.PauseAllSounds();
+        audio.ClearCache();
+        audio.ResumeAllSounds();
+        Assert.Single(Playing());
+    }
+
+    [Fact]
     public void The_music_is_softer_while_the_battle_stands_still()
     {
         AudioMgr audio = AudioMgr.Instance;

@@ -46,12 +46,11 @@ public sealed partial class AudioMgr : SingletonMono<AudioMgr>
         if (!IsVibrateMuted) DLog.Log("Vibrate");
     }
 
-    /// <summary>Gives back all clips that nobody plays.</summary>
+    /// <summary>Gives back all clips that nobody plays, or will go on with after a pause.</summary>
     public void ClearCache()
     {
         clipCache.Clear();
         loadingSounds.Clear();
-        pausedSources.Clear();
     }
 
     protected override void OnCreated()
@@ -129,5 +128,6 @@ public sealed partial class AudioMgr : SingletonMono<AudioMgr>
         return source;
     }
 
-    bool IsInUse(AudioClip clip) => audioMusic.Clip == clip || nextMusic == clip || audioSoundList.Exists(source => source.IsPlaying && source.Clip == clip) || audioSound3DList.Exists(source => source.IsPlaying && source.Clip == clip);
+    bool IsInUse(AudioClip clip) => audioMusic.Clip == clip || nextMusic == clip || pausedSources.Any(source => source.Clip == clip)
+        || audioSoundList.Exists(source => source.IsPlaying && source.Clip == clip) || audioSound3DList.Exists(source => source.IsPlaying && source.Clip == clip);
 }
