@@ -104,16 +104,15 @@ public class SaberTests : IDisposable
     [Fact]
     public void A_ring_neither_shows_nor_cuts_below_the_floor()
     {
-        const float Upstairs = 7.04f;
         CharState below = range.Bring(2101, 0);
-        Hero.SetPosition(Hero.GetPosition() + new Vector2(0, Upstairs));
+        Hero.SetPosition(Hero.GetPosition() + new Vector2(0, 7.04f));
         range.Bring(2004, 1.5f);
         foreach (int card in (int[])[602, 602, 607, 1206]) Hero.Learn(card, true);
         Hero.bagState.AddMoney(1001, 400, false);
         Hero.bagState.CostMoney(1001, 400);
         range.RunUntilHits(Weapon, 5);
         Assert.Equal(0, ShootingRange.Lost(below));
-        Assert.All(Sabers.fireBulletList, static blade => Assert.Equal(Upstairs, blade.prefab!.Get<FloorEdge>()!.Height!.Value, 0.1f));
+        Assert.All(Sabers.fireBulletList, static blade => Assert.Equal(Hero.GetPosition().Y, blade.prefab!.Get<FloorEdge>()!.Height!.Value, 0.1f));
     }
 
     /// <summary>Every tick of the bleeding is a critical hit here.</summary>

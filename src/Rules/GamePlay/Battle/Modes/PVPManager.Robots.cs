@@ -35,11 +35,12 @@ public sealed partial class PVPManager
     /// <summary>The last two need not look for each other: he knows where the hero is, goes there, and no longer flees.</summary>
     static void SendToHero(PlayerCharState last)
     {
+        if (last is not { blackboard: { } mind, treeOwner: { } tree }) return;
         last.AttackIntent = Math.Max(last.AttackIntent, Boldest);
-        last.blackboard!.Set("PerceptionRange", new Vector2(float.MaxValue));
-        last.blackboard.Set("AttackMaxTime", float.MaxValue);
-        last.blackboard.Set("RunAwayHp", 0f);
-        last.treeOwner!.Stop();
+        mind.Set("PerceptionRange", new Vector2(float.MaxValue));
+        mind.Set("AttackMaxTime", float.MaxValue);
+        mind.Set("RunAwayHp", 0f);
+        tree.Stop();
     }
 
     /// <summary>Each has a mind of his own.</summary>
