@@ -127,7 +127,7 @@ public sealed class OnlineTests : IDisposable
         using (new FileStream(file + ".bak", FileMode.Open, FileAccess.ReadWrite, FileShare.None))
         {
             home.StartServer();
-            game.WaitFor(() => game.Errors.Any(static error => error.Contains("another process", StringComparison.Ordinal)));
+            game.WaitFor(() => game.Host.Lines.Any(static line => line.Text.Contains("another process", StringComparison.Ordinal)));
             MoneyManager.Instance.AddMoney(2, 900, ItemTransactionPlacement.battle_result);
         }
         game.WaitForCloud();

@@ -50,7 +50,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("BattleLearnWeight", "1014", "\"Weight2_2\": 1,", "", "Weight2_2 is 0")]
     [InlineData("WaveTemplate1", "7", "\"BornIds\": [99]", "\"BornIds\": []", "without BornIds nobody comes")]
     [InlineData("SearchPoint", "10102", "[5, 11, 3]", "[5, 13, 3]", "the map's ItemPool13 is empty")]
-    [InlineData("Chapter1", "2", "\"UnlockSurvivorNum\": 3", "\"UnlockSurvivorNum\": 4", "asks for more survivors")]
+    [InlineData("Chapter1", "2", "\"UnlockSurvivorNum\": 2", "\"UnlockSurvivorNum\": 4", "asks for more survivors")]
     [InlineData("dif1", "7", "\"7\": {\"Id\": 7", "\"8\": {\"Id\": 8", "a chapter 7 without a row in dif1", "Global", "0")]
     [InlineData("ChapterChest", "1", "\"Reward1Num\": [100, 40]", "\"Reward1Num\": []", "Reward1Ids and Reward1Num must have the same length")]
     [InlineData("Language", "tansuodu", "\"RU\": \"Исследовано: {0}%\"", "\"RU\": \"Исследовано: {1}%\"", "RU fills in {1}")]
