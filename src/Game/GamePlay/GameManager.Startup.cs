@@ -250,8 +250,9 @@ public sealed partial class GameManager
 
     static void OpenFirstScreen()
     {
-        // Whoever keeps content without it couldn't play any more, a new player after his first battle.
-        if (!AssetLoader.Default!.Has(UIManager.TemplateOf(new UIMain()))) throw new InvalidOperationException("The content has no lobby.");
+        // Whoever keeps content without them couldn't play any more, now or after his first battle.
+        foreach (UIPanelBase screen in (UIPanelBase[])[new UIMain(), new UILoadBattlePanel()])
+            if (!AssetLoader.Default!.Has(UIManager.TemplateOf(screen))) throw new InvalidOperationException($"The content has no {screen.PrefabPath}.");
         UIManager.Instance.ClosePanel<UIDefaultBg>();
         if (ChapterManager.Instance.ChapterId != 0)
         {
@@ -263,7 +264,6 @@ public sealed partial class GameManager
             if (FirstChapter != 0) ChapterManager.Instance.ChangeChapter(FirstChapter);
             UIManager.Instance.OpenPanelSync<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(ChapterManager.Instance.ChapterId));
         }
-        if (!UIManager.Instance.IsPanelOpen<UIMain>() && !UIManager.Instance.IsPanelOpen<UILoadBattlePanel>()) throw new InvalidOperationException("The content has no first screen for this game.");
         BootTimer.Mark("Main UI opened");
     }
 }
