@@ -21,6 +21,13 @@ public sealed class LiveClaimTests : IDisposable
 
     public void Dispose() => home.Dispose();
 
+    static void Visit(Home home, string device, Action<LivePage> visit)
+    {
+        using GameRun game = OnlineGame.Start(home, device);
+        visit(new(game));
+        game.Close();
+    }
+
     /// <summary>The game is killed so many frames after each tap, and started again with a good line; or it goes on.</summary>
     [Theory]
     [InlineData(Trouble.None, 0)]
@@ -118,7 +125,7 @@ public sealed class LiveClaimTests : IDisposable
         using Home home = new(clock: clock);
         GameRun.MakePlayer(home.GameFolder, 2);
         int gold = 0;
-        Visit(home.GameFolder, page =>
+        Visit(home, home.GameFolder, page =>
         {
             gold = LivePage.Purse.Gold;
             // Else the other device would begin a new game.
@@ -129,25 +136,18 @@ public sealed class LiveClaimTests : IDisposable
         home.StartServer();
         clock.Advance(TimeSpan.FromDays(1));
         string other = OnlineGame.AddDevice(home);
-        Visit(other, page =>
+        Visit(home, other, page =>
         {
             Assert.Equal("100 × 2", page.Press("Daily rewards", "Claim the next"));
             page.Rest(900);
         });
         foreach (string device in (string[])[home.GameFolder, other])
         {
-            Visit(device, page =>
+            Visit(home, device, page =>
             {
                 page.Rest(900);
                 Assert.Equal(gold + 100, LivePage.Purse.Gold);
             });
-        }
-
-        void Visit(string device, Action<LivePage> visit)
-        {
-            using GameRun game = OnlineGame.Start(home, device);
-            visit(new(game));
-            game.Close();
         }
     }
 
@@ -180,7 +180,7 @@ public sealed class LiveClaimTests : IDisposable
         using Home home = new(clock: clock);
         GameRun.MakePlayer(home.GameFolder, 2);
         int gems = 0;
-        Visit(home.GameFolder, page =>
+        Visit(home, home.GameFolder, page =>
         {
             page.Press("Lava quest", "Start");
             // Else the other device would begin a new game.
@@ -192,11 +192,11 @@ public sealed class LiveClaimTests : IDisposable
         home.StartServer();
         clock.Advance(TimeSpan.FromDays(1));
         string other = OnlineGame.AddDevice(home);
-        Visit(other, page =>
+        Visit(home, other, page =>
         {
             if (beginsNext) Assert.Equal("Ok", page.Press("Lava quest", "Start"));
         });
-        Visit(home.GameFolder, page =>
+        Visit(home, home.GameFolder, page =>
         {
             page.Press("Lava quest", "Sync");
             Assert.StartsWith("80 × 6", page.Press("Lava quest", "Claim"));
@@ -206,19 +206,12 @@ public sealed class LiveClaimTests : IDisposable
             Assert.Equal(beginsNext ? "RunInProgress" : "Ok", page.Press("Lava quest", "Start"));
             page.Rest(900);
         });
-        Visit(other, page =>
+        Visit(home, other, page =>
         {
             page.Rest(900);
             Assert.Equal("NoWonRun", page.Press("Lava quest", "Claim"));
             Assert.Equal(gems + 80, LivePage.Purse.Gems);
         });
-
-        void Visit(string device, Action<LivePage> visit)
-        {
-            using GameRun game = OnlineGame.Start(home, device);
-            visit(new(game));
-            game.Close();
-        }
     }
 
     [Fact]
@@ -255,7 +248,7 @@ public sealed class LiveClaimTests : IDisposable
     {
         GameRun.MakePlayer(home.GameFolder, 2);
         (int Gold, int Gems) expected = default;
-        Visit(home.GameFolder, static _ => { });
+        Visit(home, home.GameFolder, static _ => { });
         string first = home.GameFolder, second = OnlineGame.AddDevice(home);
         home.StopServer();
         using (GameRun game = OnlineGame.Start(home))
@@ -266,7 +259,7 @@ public sealed class LiveClaimTests : IDisposable
             game.Close();
         }
         home.StartServer();
-        Visit(second, page =>
+        Visit(home, second, page =>
         {
             if (isAnswerLost) home.Faults.LoseAnswer("ClaimGifts");
             if (isAnswerLost) home.Faults.LoseAnswer("DailyRewardClaim");
@@ -286,18 +279,11 @@ public sealed class LiveClaimTests : IDisposable
         }
         foreach (string device in (string[])[first, second, first])
         {
-            Visit(device, page =>
+            Visit(home, device, page =>
             {
                 page.Rest(900);
                 Assert.Equal(expected, LivePage.Purse);
             });
-        }
-
-        void Visit(string device, Action<LivePage> visit)
-        {
-            using GameRun game = OnlineGame.Start(home, device);
-            visit(new(game));
-            game.Close();
         }
     }
 

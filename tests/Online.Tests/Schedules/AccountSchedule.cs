@@ -61,20 +61,11 @@ sealed class AccountSchedule : IDisposable
 
     static DeviceProcess TakeDevice() => Idle.TryTake(out DeviceProcess? device) ? device : new("account-device");
 
-    /// <summary>False when one of them failed; the log says which, and what happened in it.</summary>
     public static async Task<bool> RunMany(int count, int firstSeed)
     {
-        int failed = 0;
-        await Parallel.ForEachAsync(Enumerable.Range(firstSeed, count), new ParallelOptions { MaxDegreeOfParallelism = AtOnce }, (seed, _) =>
-        {
-            if (Run(seed) is not { } failure) return ValueTask.CompletedTask;
-            Interlocked.Increment(ref failed);
-            Console.WriteLine($"Schedule {seed}: {failure}");
-            return ValueTask.CompletedTask;
-        });
+        bool isFine = await Many.RunAsync(count, firstSeed, AtOnce, static seed => Run(seed));
         EndDevices();
-        Console.WriteLine($"{count} schedules, {failed} of them failed.");
-        return failed == 0;
+        return isFine;
     }
 
     public static void EndDevices()

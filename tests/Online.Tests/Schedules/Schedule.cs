@@ -37,20 +37,7 @@ sealed class Schedule : IDisposable
         Tell(1, "start", "wait 50", "close");
     }
 
-    /// <summary>False when one of them failed; the log says which, and what happened in it.</summary>
-    public static async Task<bool> RunMany(int count, int firstSeed)
-    {
-        int failed = 0;
-        await Parallel.ForEachAsync(Enumerable.Range(firstSeed, count), new ParallelOptions { MaxDegreeOfParallelism = AtOnce }, (seed, _) =>
-        {
-            if (Run(seed) is not { } failure) return ValueTask.CompletedTask;
-            Interlocked.Increment(ref failed);
-            Console.WriteLine($"Schedule {seed}: {failure}");
-            return ValueTask.CompletedTask;
-        });
-        Console.WriteLine($"{count} schedules, {failed} of them failed.");
-        return failed == 0;
-    }
+    public static Task<bool> RunMany(int count, int firstSeed) => Many.RunAsync(count, firstSeed, AtOnce, static seed => Run(seed));
 
     /// <summary>Null when all went well.</summary>
     public static string? Run(int seed, int steps = 24) => Run($"kestrune-schedule-{seed}", schedule => schedule.PlayAtRandom(new(seed), steps));
