@@ -2,9 +2,12 @@ using Engine.Physics;
 
 namespace GamePlay.Battle;
 
-/// <summary>Keeps foes out of a box: whoever gets in is put beside it.</summary>
+/// <summary>Keeps foes out of a box: whoever gets in is pushed out to the side. Walkers stop at its edge, and who dives in from above glides out.</summary>
 public sealed class MapBlockAreaBlockEnemy : BattleBehaviour, ITriggerStay
 {
+    /// <summary>Units a second, faster than any foe runs.</summary>
+    const float PushSpeed = 15;
+
     public BoxCollider mCollider = null!;
 
     public void OnTriggerStay(Collider other)
@@ -13,7 +16,7 @@ public sealed class MapBlockAreaBlockEnemy : BattleBehaviour, ITriggerStay
         (Vector2 center, float halfWidth, _) = Utils.GetSizeInfo(mCollider);
         float away = halfWidth + Utils.GetSizeInfo(other).halfWidth;
         Vector2 place = unit.GetPosition();
-        float x = place.X < center.X ? center.X - away : center.X + away;
-        unit.SetPosition(place with { X = x - other.Offset.X * other.Owner.WorldScale.X });
+        float x = place.X < center.X ? center.X - away : center.X + away, push = PushSpeed * Time.Step;
+        unit.SetPosition(place with { X = place.X + Math.Clamp(x - other.Offset.X * other.Owner.WorldScale.X - place.X, -push, push) });
     }
 }
