@@ -9,17 +9,18 @@ public sealed class BatCharState_Move : IStateNode
 
     BatCharState bat = null!;
 
-    /// <summary>Around which place she last chose where to go; null to choose anew.</summary>
-    Vector2? lastTargetPos;
     Vector2 patrolPos;
     EFaceSide patrolSide = Dice.Play.Int(0, 2) == 0 ? EFaceSide.Left : EFaceSide.Right;
+
+    /// <summary>How far beside her prey she flies to.</summary>
+    float aside;
 
     public void OnCreate(StateMachine machine) => bat = (BatCharState)machine.Owner!;
 
     public void OnEnter()
     {
         bat.SetSpineAnim(0, bat.runAnimName, true);
-        RefreshPatrolPos();
+        CrossOver();
     }
 
     public void OnRefresh() => RefreshPatrolPos();
@@ -30,22 +31,24 @@ public sealed class BatCharState_Move : IStateNode
         float distance = way.Length(), step = bat.RealSpeed * deltaTime;
         bat.MoveDir = distance > 0.00001f ? way / distance : Vector2.Zero;
         bat.SetPosition(distance > step ? place + bat.MoveDir * step : patrolPos);
-        if (MathF.Abs(way.X) > Arrived) bat.SetFaceSide(way.X > 0 ? EFaceSide.Right : EFaceSide.Left);
-        if (distance - step > Arrived) return;
-        lastTargetPos = null;
-        RefreshPatrolPos();
+        bat.Face(way.X, Arrived);
+        if (distance - step <= Arrived) CrossOver();
     }
 
     public void OnExit() => bat.MoveDir = Vector2.Zero;
 
+    void CrossOver()
+    {
+        patrolSide = Utils.Back(patrolSide);
+        aside = Dice.Play.Float(1, 2);
+        RefreshPatrolPos();
+    }
+
+    /// <summary>Her prey may have run on: she stays on her way to the same side of it.</summary>
     void RefreshPatrolPos()
     {
         bool isHunting = bat.target is { dead: false };
         Vector2 around = isHunting ? bat.target!.GetPosition() : bat.bornPos;
-        if (lastTargetPos is { } last && Vector2.Distance(around, last) <= Arrived) return;
-        lastTargetPos = around;
-        patrolSide = Utils.Back(patrolSide);
-        float aside = Dice.Play.Float(1, 2);
         patrolPos = around + new Vector2(patrolSide == EFaceSide.Right ? aside : -aside, isHunting ? bat.flyHeight : 0);
     }
 }
