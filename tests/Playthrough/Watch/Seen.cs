@@ -121,7 +121,7 @@ sealed class Seen
     {
         side = One.faceSide;
         UnitState? before = prey;
-        prey = One.curState == EUnitState.Attack ? One.skills.Find(static skill => skill is { isFire: true, target: not null })?.target : null;
+        prey = One.skills.Find(static skill => skill is { isFire: true, target: not null })?.target;
         if (!isSteered && (before == null || prey == null || prey == before)) turns.Add(Now);
     }
 

@@ -19,7 +19,7 @@ static class Statements
         new("stops at a movement's end", 1, static one => Looks.HasStopped(one.One)),
         new("has no movement", 0.3f, static one => one.Movement == "" && Looks.HasBody(one.One)),
         new("is stiff without ice", 0.3f, static one => one.One is { controlState.canPlay: true, spineAnim.Speed: 0 }),
-        new("moves in ice", 0.2f, static one => !one.One.controlState.canPlay && one.Speed.Length() > 0.5f && !one.IsPushed),
+        new("moves in ice", 0.5f, static one => !one.One.controlState.canPlay && one.Speed.Length() > 0.5f && !one.IsPushed),
         new("looks frozen and isn't, or is and doesn't", 0.2f, static one => Looks.IsIcy(one.One) == one.One.controlState.canPlay),
 
         // How he fights.
