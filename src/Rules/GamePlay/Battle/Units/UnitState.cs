@@ -13,6 +13,7 @@ public abstract partial class UnitState
     /// <summary>Null as long as nobody has noted anything.</summary>
     Dictionary<string, object?>? customInfoDic;
     SceneObject _prefab = null!;
+    Vector2 lastPlace;
     float _immuneTime;
 
     /// <summary>Unique within a battle, from 0.</summary>
@@ -195,6 +196,7 @@ public abstract partial class UnitState
     public virtual void OnRelease()
     {
         if (isReleased) return;
+        lastPlace = GetPrefabPosition();
         isReleased = true;
         Clear(true);
         battleManager.units.RemoveUnit(this);
@@ -218,7 +220,8 @@ public abstract partial class UnitState
         foreach (SkillObj skill in skills) skill.Reset();
     }
 
-    public Vector2 GetPrefabPosition() => _prefab.Exists() ? _prefab.Position : Vector2.Zero;
+    /// <summary>Once the unit is gone, where it was: its object may show another one by then.</summary>
+    public Vector2 GetPrefabPosition() => isReleased ? lastPlace : _prefab.Exists() ? _prefab.Position : Vector2.Zero;
 
     public virtual Vector2 GetPosition() => GetPrefabPosition();
 
@@ -235,6 +238,14 @@ public abstract partial class UnitState
         float scale = faceSide == EFaceSide.Right ? -1 : 1;
         if (spineAnim != null) spineAnim.ScaleX = scale;
         else if (transAnimator != null) transAnimator.LocalScale = new(scale, 1);
+    }
+
+    /// <summary>Turns to where a way leads; one straight up or down turns nobody.</summary>
+    /// <param name="way">How far it leads to the right.</param>
+    /// <param name="upright">So far to a side still is straight up or down.</param>
+    public void Face(float way, float upright = 0.02f)
+    {
+        if (MathF.Abs(way) > upright) SetFaceSide(way > 0 ? EFaceSide.Right : EFaceSide.Left);
     }
 
     public virtual void SetName() { }

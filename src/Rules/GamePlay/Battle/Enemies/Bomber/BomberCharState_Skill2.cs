@@ -6,8 +6,6 @@ namespace GamePlay.Battle;
 /// <summary>The last sprint: to where the hero was, or until somebody of his is in the way.</summary>
 public sealed class BomberCharState_Skill2 : IStateNode
 {
-    const float Upright = 0.02f;
-
     static readonly List<Collider> touched = [];
 
     BomberCharState enemy = null!;
@@ -29,7 +27,7 @@ public sealed class BomberCharState_Skill2 : IStateNode
         enemy.CheckBlocks();
         enemy.SetPosition(enemy.Sprint.Step(enemy.GetPosition(), enemy.RealSpeed * deltaTime, out Vector2 dir));
         enemy.MoveDir = dir;
-        if (MathF.Abs(dir.X) > Upright) enemy.SetFaceSide(dir.X > 0 ? EFaceSide.Right : EFaceSide.Left);
+        enemy.Face(dir.X);
         enemy.ShowStep(dir, "sprint");
         if (enemy.Sprint.IsOver || TouchesPrey()) StartBomb();
     }

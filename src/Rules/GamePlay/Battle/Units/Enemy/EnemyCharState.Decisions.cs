@@ -84,8 +84,7 @@ public partial class EnemyCharState
     public void FaceTarget()
     {
         if ((target ?? player) is not { } one) return;
-        float way = one.GetPosition().X - GetPosition().X;
-        if (way != 0) SetFaceSide(way > 0 ? EFaceSide.Right : EFaceSide.Left);
+        Face(one.GetPosition().X - GetPosition().X);
     }
 
     protected virtual void ChangeToStateMove() => StateMachine!.ChangeState<EnemyCharState_Move>();

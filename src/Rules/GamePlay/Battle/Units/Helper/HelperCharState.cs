@@ -84,7 +84,7 @@ public abstract class HelperCharState : CharState
     {
         Vector2 dir = Utils.Direction(place - GetPosition());
         SetPosition(GetPosition() + dir * way);
-        SetFaceSide(dir.X > 0 ? EFaceSide.Right : EFaceSide.Left);
+        Face(dir.X);
     }
 
     /// <summary>Turns to whom it fires at.</summary>
@@ -92,7 +92,7 @@ public abstract class HelperCharState : CharState
     public void FaceTarget(float past = 0)
     {
         float way = mainSkill.target is { } prey ? prey.GetPosition().X - GetPosition().X : 0;
-        if (MathF.Abs(way) > past && controlState.canPlay) SetFaceSide(way > 0 ? EFaceSide.Right : EFaceSide.Left);
+        Face(way, past);
     }
 
     protected virtual void FixCurState() { }

@@ -26,9 +26,6 @@ public sealed partial class PetState
     /// <summary>The cosine of the angle from which on it turns round on the spot. Without a direction it is 0.</summary>
     const float TurnsAtOnce = -0.99f;
 
-    /// <summary>Whoever goes less sideways than this keeps his side.</summary>
-    const float Upright = 0.02f;
-
     readonly RoadWalk path = new();
     Companion place = null!;
     Vector2 moveDir;
@@ -70,7 +67,7 @@ public sealed partial class PetState
         // Who flies straight away from him would never come round.
         moveDir = Vector2.Dot(moveDir, dir) <= TurnsAtOnce ? dir : Utils.Direction(moveDir + (dir - moveDir) * MathF.Min(deltaTime * DIRECTION_SMOOTH_SPEED / MathF.Min(distance, 1), 1));
         SetPosition(distance > step ? GetPosition() + moveDir * step : goal);
-        LookAhead(moveDir);
+        Face(moveDir.X);
     }
 
     void Walk(float deltaTime, bool isCheck)
@@ -82,7 +79,7 @@ public sealed partial class PetState
         }
         SetPosition(path.Step(GetPosition(), RealSpeed * deltaTime, out Vector2 dir));
         ShowStep(dir, Run);
-        LookAhead(dir);
+        Face(dir.X);
     }
 
     bool IsOnRoadTo(Vector2 goal) => !path.IsOver && Vector2.Distance(path.End!.Value, goal) < GROUND_REPATH_DISTANCE;
@@ -128,10 +125,5 @@ public sealed partial class PetState
         Tween.Fade(fade, 1, FadeSeconds);
         SetPosition(place.Find(player!) ?? player!.GetPosition());
         OnMoveEnd();
-    }
-
-    void LookAhead(Vector2 dir)
-    {
-        if (MathF.Abs(dir.X) > Upright) SetFaceSide(dir.X > 0 ? EFaceSide.Right : EFaceSide.Left);
     }
 }

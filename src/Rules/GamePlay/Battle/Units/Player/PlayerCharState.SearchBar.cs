@@ -53,7 +53,7 @@ public sealed partial class PlayerCharState
     {
         MapTriggerCheck? thing = AtHand ?? CheckTriggerType(MapTriggerType.ModTask);
         float side = (thing?.Owner.Position.X ?? GetPosition().X) - GetPosition().X;
-        if (MathF.Abs(side) > StraightAhead) SetFaceSide(side > 0 ? EFaceSide.Right : EFaceSide.Left);
+        Face(side, StraightAhead);
         ResetBoneRotation();
         StopReload();
         SetSpineAnim(BodyTrack, SearchAnim, true);

@@ -142,7 +142,7 @@ public sealed partial class PlayerCharState_Move : IStateNode
         dir = Steer(dir, cell, place);
         player.MoveDir = dir;
         if (dir.X != 0) player.curVehicle?.Turn(dir.X < 0);
-        if (dir.X != 0 && !IsNoCalcFaceSide) player.SetFaceSide(dir.X > 0 ? EFaceSide.Right : EFaceSide.Left);
+        if (!IsNoCalcFaceSide) player.Face(dir.X);
         player.SetPosition(moveState == EPlayerMoveState.OnLadder ? Climb(place, dir * step, cell) : new(LimitX(place.X, dir.X * step, cell), place.Y));
     }
 

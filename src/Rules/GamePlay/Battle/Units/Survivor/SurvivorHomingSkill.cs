@@ -6,8 +6,7 @@ public sealed class SurvivorHomingSkill : HomingSkill
 {
     public override void TriggerRound()
     {
-        float way = target!.GetPosition().X - owner.GetPosition().X;
-        if (way != 0) owner.SetFaceSide(way > 0 ? EFaceSide.Right : EFaceSide.Left);
+        owner.Face(target!.GetPosition().X - owner.GetPosition().X);
         base.TriggerRound();
     }
 

@@ -79,10 +79,8 @@ public sealed class LaserCharState : HelperCharState
         }
         if (beam.target is not { dead: false } target) return;
         Vector2 way = target.PointAt(Constants.BATTLE_POINT_AIM_KEY) - figure.Position;
-        bool isRight = way.X > 0;
-        SetFaceSide(isRight ? EFaceSide.Right : EFaceSide.Left);
-        float fromUp = MathF.Abs(Utils.AngleFromUp(way));
-        figure.LocalAngle = isRight ? 90 - fromUp : fromUp - 90;
+        Face(way.X, Past);
+        figure.LocalAngle = Utils.AngleFromUp(way) + (faceSide == EFaceSide.Right ? 90 : -90);
     }
 
     /// <summary>The stretch that leaves the laser itself: those behind it stand before it in the list.</summary>

@@ -7,9 +7,6 @@ public sealed class RobotCharState_Move : IStateNode
 {
     const string Run = "run";
 
-    /// <summary>Whoever goes less sideways than this goes up or down, and keeps his side.</summary>
-    const float Upright = 0.02f;
-
     /// <summary>A shorter way leads nowhere.</summary>
     const float ShortestWay = 0.02f;
 
@@ -41,6 +38,6 @@ public sealed class RobotCharState_Move : IStateNode
         }
         robot.SetPosition(path.Step(robot.GetPosition(), robot.RealSpeed * deltaTime, out Vector2 dir));
         robot.ShowStep(dir, Run);
-        if (MathF.Abs(dir.X) > Upright) robot.SetFaceSide(dir.X > 0 ? EFaceSide.Right : EFaceSide.Left);
+        robot.Face(dir.X);
     }
 }
