@@ -15,6 +15,9 @@ static class RobotSenses
     /// <param name="size">Width and height of what he can see.</param>
     public static List<UnitState> FindEnemies(this PlayerCharState pcs, Vector2 size) => Utils.GetUnitStatesInRange(pcs.GetPosition(), size, pcs.IsEnemy);
 
+    /// <summary>The enemies whom he goes for or to. What they have called up isn't worth it: below somebody's drone he would dance about.</summary>
+    public static List<UnitState> FindOpponents(this PlayerCharState pcs, Vector2 size) => pcs.FindEnemies(size).FindAll(static enemy => enemy is PlayerCharState);
+
     public static UnitState? Nearest(this PlayerCharState pcs, List<UnitState> units)
     {
         UnitState? nearest = null;

@@ -29,11 +29,11 @@ sealed class SearchPoints(PlayerCharState pcs, Blackboard board)
         return true;
     }
 
-    /// <summary>Somebody else stands there. Whoever waited for it would stand in him.</summary>
+    /// <summary>Somebody else stands there, if only to fight. Whoever waited for it would stand in him.</summary>
     bool IsTaken(SearchPointBase point)
     {
         foreach (UnitState unit in BattleManager.Instance.units.units.Values)
-            if (unit is PlayerCharState { dead: false } other && other != pcs && (other.CheckTriggerType(MapTriggerType.SearchPoint) as MapSearchArea)?.Point == point) return true;
+            if (unit is PlayerCharState { dead: false } other && other != pcs && other.IsAt(point)) return true;
         return false;
     }
 

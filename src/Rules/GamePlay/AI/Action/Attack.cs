@@ -8,6 +8,9 @@ public sealed class Attack : RobotAction
     PlayerCharState? attackTarget;
     PathFollower walk = null!;
 
+    /// <summary>On his way he goes as near as this.</summary>
+    float stop;
+
     protected override void OnInit()
     {
         base.OnInit();
@@ -17,6 +20,8 @@ public sealed class Attack : RobotAction
     protected override void OnExecute()
     {
         DLog.Log("攻击状态 OnExecute");
+        // The way of his last attack began somewhere else.
+        walk.Stop();
         UnitManager units = BattleManager.Instance.units;
         int id = Board.GetInt("attackTargetId");
         attackTarget = units.CheckUnit(id) ? units.GetUnit(id) as PlayerCharState : null;
@@ -30,16 +35,15 @@ public sealed class Attack : RobotAction
             return;
         }
         float distance = Vector2.Distance(pcs!.GetPosition(), target.GetPosition());
-        (float stop, float max) = GetStopDistance();
-        if (distance < stop)
+        if (walk.isToExtraction && distance >= stop)
         {
-            walk.Stop();
+            walk.Follow();
+            return;
         }
-        else if (distance > max * 0.95f)
-        {
-            if (walk.isToExtraction) walk.Follow();
-            else walk.Find(target.GetPosition());
-        }
+        // Each blow pushes him back a little: he doesn't take a step for that.
+        (stop, float max) = GetStopDistance();
+        if (distance > max * 0.95f) walk.Find(target.GetPosition());
+        else walk.Stop();
     }
 
     /// <summary>How near he goes, and how far his skills reach at most. Who is careful stays as far away as he can.</summary>

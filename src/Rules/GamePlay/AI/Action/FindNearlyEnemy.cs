@@ -8,7 +8,7 @@ public sealed class FindNearlyEnemy : RobotAction
     protected override void OnExecute()
     {
         DLog.Log("寻找最近的敌人 OnExecute");
-        UnitState? enemy = pcs!.Nearest(pcs!.FindEnemies(Board.GetVector("PerceptionRange")));
+        UnitState? enemy = pcs!.Nearest(pcs!.FindOpponents(Board.GetVector("PerceptionRange")));
         if (enemy != null) Board.Set("targetPos", enemy.GetPosition());
         EndAction(enemy != null);
     }

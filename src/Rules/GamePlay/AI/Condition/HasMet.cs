@@ -1,5 +1,3 @@
-using GamePlay.Battle;
-
 namespace GamePlay.AI.Condition;
 
 /// <summary>Somebody is so near that he need not go any nearer.</summary>
@@ -7,5 +5,5 @@ public sealed class HasMet : RobotCondition
 {
     const float Near = 3;
 
-    public override bool Check() => pcs!.FindEnemies(new(2 * Near)).Exists(static enemy => enemy is PlayerCharState);
+    public override bool Check() => pcs!.FindOpponents(new(2 * Near)).Count > 0;
 }

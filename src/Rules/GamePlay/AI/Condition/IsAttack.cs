@@ -12,8 +12,7 @@ public sealed class IsAttack : RobotCondition
     {
         int intent = Board.GetInt("AttackIntent");
         if (intent == 0) return false;
-        // What others have called up isn't worth it.
-        List<UnitState> players = pcs!.FindEnemies(Board.GetVector(intent <= 2 ? "ViewRange" : "PerceptionRange")).FindAll(static enemy => enemy is PlayerCharState);
+        List<UnitState> players = pcs!.FindOpponents(Board.GetVector(intent <= 2 ? "ViewRange" : "PerceptionRange"));
         UnitState? target = intent == 1 ? players.Find(IsWeak) : pcs!.Nearest(players);
         if (target == null) return false;
         Board.Set("attackTargetId", target.Id);

@@ -2,5 +2,5 @@ namespace GamePlay.AI.Condition;
 
 public sealed class IsEnemyInSight : RobotCondition
 {
-    public override bool Check() => pcs!.FindEnemies(Board.GetVector("PerceptionRange")).Count > 0;
+    public override bool Check() => pcs!.FindOpponents(Board.GetVector("PerceptionRange")).Count > 0;
 }

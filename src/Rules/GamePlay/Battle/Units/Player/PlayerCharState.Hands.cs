@@ -60,8 +60,10 @@ public sealed partial class PlayerCharState
     public void StepToHand(float deltaTime)
     {
         bool isBusy = IsShown(SearchAnim) || IsSteppingUp;
-        (int side, Directions way) = faceSide == EFaceSide.Right ? (1, Directions.Right) : (-1, Directions.Left);
-        float missing = isBusy && AtHand is { } area && !IsKept && GetOpenWays().HasFlag(way) ? DistanceTo(area) - StandOff(area) : 0;
+        MapTriggerCheck? area = isBusy && !IsKept ? AtHand : null;
+        // It may lie a little behind him: he doesn't turn for that.
+        (int side, Directions way) = area?.Owner.Position.X > GetPosition().X ? (1, Directions.Right) : (-1, Directions.Left);
+        float missing = area != null && GetOpenWays().HasFlag(way) ? DistanceTo(area) - StandOff(area) : 0;
         if (missing > 0) SetPosition(GetPosition() + new Vector2(side * MathF.Min(missing, RealSpeed * deltaTime), 0));
         curVehicle?.SetMoveDir(new(missing > Arrived ? side : 0, 0));
         // Bent down he would slide there.
