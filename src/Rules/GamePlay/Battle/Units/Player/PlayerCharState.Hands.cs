@@ -56,6 +56,9 @@ public sealed partial class PlayerCharState
     /// <summary>An area of a kind in which he stands and which still has something for him.</summary>
     public MapTriggerCheck? CheckTriggerType(MapTriggerType type) => triggerTypes.Find(area => area.TriggerType == type && !area.IsFinish && IsInReach(area));
 
+    /// <summary>He stands where one searches it: there is room for one.</summary>
+    public bool IsAt(SearchPointBase point) => triggerTypes.Exists(area => area is MapSearchArea search && search.Point == point);
+
     /// <summary>He searches as soon as his gun touches a thing, and steps up to it meanwhile, unless something keeps him where he stands.</summary>
     public void StepToHand(float deltaTime)
     {
