@@ -18,15 +18,17 @@ public sealed class HurtSign : Component
     /// <summary>So far from his middle the claws come at him.</summary>
     public float reach = 1.4f;
 
+    public Vector2 overName = new(0, 1);
+
     float sinceTorn = ClawSeconds, time = NumberSeconds, sinceWritten = WriteSeconds;
     int sum, written;
-    bool isRival;
+    Vector2 beside;
 
-    /// <summary>What an opponent loses stands on his other side: whoever hits him has his own bar on this one.</summary>
+    /// <summary>What an opponent loses stands over his name: beside him whoever fights him has his own bar.</summary>
     public void SetRival(bool isRival)
     {
-        this.isRival = isRival;
-        PlaceNumber(1);
+        txtLost.Owner.LocalPosition = isRival ? overName : beside;
+        txtLost.Alignment = isRival ? Alignment.Center : Alignment.Right;
     }
 
     /// <param name="lost">Hit points and shield. Losses that follow closely are added up. Nothing when his vehicle took the blow.</param>
@@ -37,7 +39,6 @@ public sealed class HurtSign : Component
         {
             sum = time < NumberSeconds ? sum + lost : lost;
             time = 0;
-            if (isRival) PlaceNumber(side);
         }
         sinceTorn = 0;
         goClaws.LocalPosition = new(side * reach, goClaws.LocalPosition.Y);
@@ -45,6 +46,9 @@ public sealed class HurtSign : Component
         goClaws.LocalAngle = Dice.Looks.Float(-20, 20);
         Refresh();
     }
+
+    /// <summary>Whoever takes the body may make a rival of it before it is first active.</summary>
+    protected override void OnLoaded() => beside = txtLost.Owner.LocalPosition;
 
     protected override void OnDisabled()
     {
@@ -60,14 +64,6 @@ public sealed class HurtSign : Component
         sinceTorn += Time.Delta;
         sinceWritten += Time.Delta;
         Refresh();
-    }
-
-    /// <param name="side">Where the blow came from.</param>
-    void PlaceNumber(float side)
-    {
-        Vector2 place = txtLost.Owner.LocalPosition;
-        txtLost.Owner.LocalPosition = place with { X = -side * MathF.Abs(place.X) };
-        txtLost.Alignment = side > 0 ? Alignment.Right : Alignment.Left;
     }
 
     void Refresh()
