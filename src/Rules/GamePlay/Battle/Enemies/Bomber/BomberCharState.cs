@@ -40,17 +40,17 @@ public sealed class BomberCharState : SecondSkillCharState<BomberSkill, BomberCh
     {
         if (isSprinting) return;
         EUnitState main = GetFixedState(mainSkill);
-        DoorState? door = target as DoorState;
+        UnitState? near = target;
         EUnitState second = GetFixedState(secondSkill);
         if (second == EUnitState.Attack && !LeadsTo(target!)) second = EUnitState.Idle;
         if (second == EUnitState.Attack)
         {
             StartSecondAttack();
         }
-        else if (main == EUnitState.Attack || door != null)
+        else if (near != null)
         {
-            // Between two blows at a door he stands before it: his way to the hero would lead him against it.
-            target = door ?? target;
+            // Between two blows he stays with whom or what he strikes: his way to the hero may lead him against a door.
+            target = near;
             RunFixedState(main, mainSkill);
         }
         else

@@ -19,6 +19,9 @@ public partial class EnemyCharState
     /// <summary>Seconds between two decisions, and since the last one.</summary>
     float checkInterval = 0.5f, checkCd;
 
+    /// <summary>With which skill he is after somebody: by its reach he stops.</summary>
+    SkillObj pursuit = null!;
+
     /// <summary>Shut doors stop him; not on ladders.</summary>
     bool checkBlockToEnemy = true;
 
@@ -75,7 +78,7 @@ public partial class EnemyCharState
     /// <summary>On his way he stops before whom he is after, instead of running into him, and thinks at once.</summary>
     public bool StopsBefore(UnitState prey)
     {
-        if (!IsBefore(prey, mainSkill)) return false;
+        if (!IsBefore(prey, pursuit)) return false;
         checkCd = checkInterval;
         return true;
     }
@@ -128,6 +131,7 @@ public partial class EnemyCharState
     protected void RunFixedState(EUnitState fixedState, SkillObj skill)
     {
         if (fixedState == EUnitState.Born) return;
+        pursuit = skill;
         if (fixedState == EUnitState.Attack)
         {
             target = skill.target ?? player;
