@@ -173,7 +173,7 @@ public partial class SummonerState
         summonCharList.Add(unit);
         skill.OnSummonChar(unit);
         Teach(unit);
-        unit.resource = new(unit.chaProp);
+        unit.GetChar()?.RestProp(1);
     }
 
     void PlaySummonSound()

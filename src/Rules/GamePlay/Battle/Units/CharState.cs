@@ -123,6 +123,14 @@ public abstract partial class CharState : UnitState
     /// <summary>Works out <see cref="UnitState.chaProp"/> from <see cref="Prop"/>.</summary>
     public abstract void ReCalcChaProp();
 
+    /// <summary>Begins anew with a share of his hit points and without a shield.</summary>
+    public void RestProp(float hpRate)
+    {
+        ReCalcProperty();
+        resource = new((int)MathF.Round(chaProp.hp * hpRate), 0);
+        hpBar?.Refresh(this, true);
+    }
+
     /// <summary>The character has been upgraded. He has the health that it brings at once, not only room for healing.</summary>
     public void ReCalcBaseProperty()
     {
@@ -149,7 +157,9 @@ public abstract partial class CharState : UnitState
         Prop = sum == null ? baseProp : sum + baseProp;
         if (race == ERace.Player && !isSummon && CharType is not (ECharType.Survivor or ECharType.Pet))
             unitNumerical.Calc(Prop, unitNumerical.AllCommonProperty, EquipManager.Instance.GetAllPartAtk(), WeaponManager.Instance.GetWeaponLevels());
+        int most = chaProp.hp;
         ReCalcChaProp();
+        if (isInited && chaProp.hp != most) hpBar?.Refresh(this);
     }
 
     /// <summary>

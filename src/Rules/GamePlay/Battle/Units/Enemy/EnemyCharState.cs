@@ -101,8 +101,7 @@ public partial class EnemyCharState : CharState
             if (!room!.IsUnlock) return;
             DLog.LogFormat("{0}解锁了重新计算属性", name);
             SetDanger();
-            ReCalcChaProp();
-            resource = new(chaProp);
+            RestProp(1);
             needRoomUnlock = false;
         }
         if (!controlState.canUseSkill) return;

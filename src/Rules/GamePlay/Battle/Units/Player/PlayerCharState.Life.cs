@@ -87,7 +87,6 @@ public sealed partial class PlayerCharState
         immuneTime = Constants.REVIVE_TIME;
         Reset();
         charObj!.reviveShield?.Show(this);
-        hpBar?.Refresh(this);
         BattleManager.LetGo(this);
         AudioMgr.Instance.PlaySound("fuhuo");
         AudioMgr.Instance.PlayMusic(BattleManager.data.mapConfig.BGM!);

@@ -75,13 +75,6 @@ public sealed partial class PlayerCharState : CharState
 
     public override void ReCalcChaProp() => chaProp = new((int)MathF.Round(unitNumerical.Hp), Prop);
 
-    /// <summary>Begins anew with a share of his hit points and without a shield.</summary>
-    public void RestProp(float hpRate)
-    {
-        ReCalcProperty();
-        resource = new((int)MathF.Round(chaProp.hp * hpRate), 0);
-    }
-
     /// <summary>Gems shorten what is bad for him.</summary>
     public override float GetBuffReduce(int buffId) =>
         base.GetBuffReduce(buffId) + (BuffType.Get(buffId)!.Type == 1 ? unitNumerical.AllCommonProperty.negativeBuffDelta : 0);
