@@ -13,14 +13,17 @@ public sealed partial class RobotCharState
 
     static readonly List<Vector2> way = [];
 
-    /// <summary>The nearest whom it can reach: what still bars the way to the hero bars it to his robots.</summary>
+    /// <summary>The nearest whom it can get at.</summary>
     UnitState? FindTarget()
     {
         List<UnitState> list = BattleManager.units.ListTargets(mainSkill);
         for (int i = 0; i < Math.Min(list.Count, MostWays); i++)
-            if (IsWayFree(list[i].GetPosition())) return list[i];
+            if (CanGetAt(list[i].GetPosition())) return list[i];
         return null;
     }
+
+    /// <summary>Who hovers high above the road is out of its reach, and what still bars the way to the hero bars it to his robots.</summary>
+    bool CanGetAt(Vector2 prey) => Vector2.Distance(Before(prey), prey) <= mainSkill.Data.AtkRange && IsWayFree(prey);
 
     bool IsWayFree(Vector2 goal)
     {

@@ -100,7 +100,7 @@ public sealed partial class RobotCharState : HelperCharState
             StartAttack();
             return;
         }
-        if (!HasPrey || !IsWayFree(target!.GetPosition())) target = mainSkill.target = FindTarget();
+        if (!HasPrey || !CanGetAt(target!.GetPosition())) target = mainSkill.target = FindTarget();
         if (target is { dead: false } prey) Hunt(prey.GetPosition());
         else if (player != null && place.Call() is { } spot) StartMove(spot);
         else StartIdle();
