@@ -121,7 +121,9 @@ sealed class Seen
     {
         side = One.faceSide;
         UnitState? before = prey;
-        prey = One.skills.Find(static skill => skill is { isFire: true, target: not null })?.target;
+        SkillObj? skill = One.skills.Find(static skill => skill is { isFire: true, target: not null });
+        // A beam goes on from one to the next by itself.
+        prey = One is LaserCharState && skill?.fireBulletList is [var beam, ..] ? beam.target : skill?.target;
         if (!isSteered && (before == null || prey == null || prey == before)) turns.Add(Now);
     }
 
