@@ -56,6 +56,34 @@ public sealed class SummonerTests : IDisposable
         Assert.False(skill.isFire);
     }
 
+    /// <summary>Below a bat they would wait for her, while others come. One who is gone stays where he was for those who still look at him.</summary>
+    [Fact]
+    public void Robots_go_for_whom_they_can_reach_and_look_at_him_also_when_he_is_gone()
+    {
+        const int Robots = 800;
+        BattleWorld.Battle.units.SetActiveAreaIndex(-1);
+        EnemyCharState bat = range.Place(2005, 1), enemy = range.Place(2004, 5);
+        BattleWorld.Hero.Learn(Robots, true);
+        bat.immuneTime = 100;
+        UnitWorld.Disarm(enemy);
+        SummonerState caller = BattleWorld.Hero.GetSkillObj(Robots)!.summoner!;
+        range.Host.RunUntil(() =>
+        {
+            bat.SetPosition(BattleWorld.Hero.GetPosition() + new Vector2(1, 3));
+            enemy.SetPosition(BattleWorld.Hero.GetPosition() + new Vector2(6, 0));
+            return caller.summonCharList is [RobotCharState { mainSkill.isFire: true }, ..];
+        }, 10);
+        RobotCharState robot = (RobotCharState)caller.summonCharList[0];
+        Assert.Same(enemy, robot.target);
+        (Vector2 place, EFaceSide side) = (enemy.GetPosition(), robot.faceSide);
+        enemy.Kill();
+        range.Host.RunUntil(() => enemy.isReleased, 5);
+        Assert.True(Vector2.Distance(place, enemy.PointAt(Constants.BATTLE_POINT_AIM_KEY)) < 1);
+        robot.mainSkill.target = enemy;
+        robot.FaceTarget();
+        Assert.Equal(side, robot.faceSide);
+    }
+
     [Fact]
     public void Robots_called_on_a_ladder_hold_on_to_it()
     {

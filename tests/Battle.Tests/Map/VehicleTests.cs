@@ -46,6 +46,23 @@ public sealed class VehicleTests : IDisposable
         Assert.True(hero.isInVehicle);
     }
 
+    /// <summary>He may have run a little past it.</summary>
+    [Theory]
+    [InlineData(0.4f)]
+    [InlineData(-0.4f)]
+    public void Who_stops_beside_it_steps_to_it_whichever_way_he_looks(float past)
+    {
+        PlayerCharState hero = BattleWorld.Hero;
+        hero.SetPosition(cart.GetPosition() + new Vector2(past, 0));
+        foreach (EFaceSide side in new[] { EFaceSide.Left, EFaceSide.Right })
+        {
+            hero.SetFaceSide(side);
+            world.Host.Run(Constants.VEHICLE_ON_BAR_TIME / 2);
+            Assert.True(MathF.Abs(hero.GetPosition().X - cart.GetPosition().X) <= MathF.Abs(past));
+        }
+        world.Host.RunUntil(() => hero.isInVehicle, Constants.VEHICLE_ON_BAR_TIME);
+    }
+
     [Theory]
     [InlineData(Mech, false)]
     [InlineData(Cart, false)]

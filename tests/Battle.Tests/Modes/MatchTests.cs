@@ -171,24 +171,51 @@ public sealed class MatchTests : IDisposable
     public void Who_has_met_somebody_stands_before_him()
     {
         PlayerCharState[] two = Opponents[..2];
-        foreach (PlayerCharState one in two)
-        {
-            one.AttackIntent = 0;
-            one.blackboard!.Set("PerceptionRange", new Vector2(7, 4));
-            one.SetPosition(new(one == two[0] ? 18 : 21, 0));
-        }
+        foreach (PlayerCharState one in two) LetRest(one, one == two[0] ? 18 : 21);
         BattleWorld.Hero.SetPosition(new(36, 21.12f));
-        int turns = 0, last = 0;
         world.Host.Run(1);
+        AssertIsCalm(two[0]);
+        Assert.True(MathF.Abs(two[0].GetPosition().X - two[1].GetPosition().X) > 0.5f);
+    }
+
+    /// <summary>Below it he would arrive, and set out again, in each frame.</summary>
+    [Fact]
+    public void Nobody_goes_to_a_robot_of_somebody()
+    {
+        const int Robots = 800;
+        PlayerCharState hero = BattleWorld.Hero, opponent = Opponents[0];
+        hero.SetPosition(new(36, 21.12f));
+        hero.Learn(Robots, true);
+        SummonerState caller = hero.GetSkillObj(Robots)!.summoner!;
+        world.Host.RunUntil(() => caller.summonCharList.Count > 0, 10);
+        RobotCharState robot = (RobotCharState)caller.summonCharList[0];
+        UnitWorld.Disarm(robot);
+        UnitWorld.Disarm(opponent);
+        LetRest(opponent, 18);
+        float way = 0;
+        AssertIsCalm(opponent, () => robot.SetPosition(new(19 + (way += 0.02f), 1.7f)));
+    }
+
+    /// <summary>He sees who is near, and goes for nobody.</summary>
+    static void LetRest(PlayerCharState opponent, float x)
+    {
+        opponent.AttackIntent = 0;
+        opponent.blackboard!.Set("PerceptionRange", new Vector2(7, 4));
+        opponent.SetPosition(new(x, 0));
+    }
+
+    void AssertIsCalm(PlayerCharState opponent, Action? before = null)
+    {
+        int turns = 0, last = 0;
         for (int i = 0; i < 120; i++)
         {
+            before?.Invoke();
             world.Host.Frame();
-            int way = MathF.Sign(two[0].MoveCommand.X);
+            int way = MathF.Sign(opponent.MoveCommand.X);
             if (way != last) turns++;
             last = way;
         }
         Assert.True(turns < 10, $"He was steered anew {turns} times in 2 s.");
-        Assert.True(MathF.Abs(two[0].GetPosition().X - two[1].GetPosition().X) > 0.5f);
     }
 
     [Fact]

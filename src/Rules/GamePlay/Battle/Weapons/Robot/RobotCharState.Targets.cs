@@ -23,7 +23,7 @@ public sealed partial class RobotCharState
     }
 
     /// <summary>Who hovers high above the road is out of its reach, and what still bars the way to the hero bars it to his robots.</summary>
-    bool CanGetAt(Vector2 prey) => Vector2.Distance(Before(prey), prey) <= mainSkill.Data.AtkRange && IsWayFree(prey);
+    bool CanGetAt(Vector2 prey) => IsWayFree(prey) && way is [.., var end] && Vector2.Distance(end, prey) <= mainSkill.Data.AtkRange;
 
     bool IsWayFree(Vector2 goal)
     {
