@@ -23,7 +23,7 @@ public abstract partial class CharState
         if (MathF.Abs(dir.Y) > MathF.Abs(dir.X) && CanClimb) ShowClimb(ClimbAnim);
         else if (spineAnim?.Current(0)?.AnimationName == ClimbAnim) SetSpineAnim(0, runAnim, true);
         else return;
-        charObj?.SetShadowActive(!IsOnLadder());
+        charObj?.SetShadowActive(!IsClimbing);
     }
 
     /// <summary>Lets him, or only what is seen of him, fall to the floor below.</summary>

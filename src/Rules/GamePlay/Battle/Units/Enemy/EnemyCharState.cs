@@ -193,6 +193,7 @@ public partial class EnemyCharState : CharState
         bornAniming = false;
         charObj!.goRoot?.SetActive(true);
         charObj.waitBornCheck?.Owner.SetActive(false);
+        charObj.SetShadowActive(!IsClimbing);
         collider.AddExcludeLayers(Constants.LAYER_GROUP_GROUND);
         StartIdle();
         StartFixCurState();
