@@ -16,7 +16,7 @@ sealed class BarFill
     {
         // Each bar has its own values.
         picture.Material = material = picture.Material?.Clone() ?? new(Shader.Plain);
-        set = Set;
+        set = Show;
         startSlide = StartSlide;
         endSlide = () => slide = null;
     }
@@ -26,6 +26,19 @@ sealed class BarFill
 
     public void Set(float value)
     {
+        target = value;
+        Show(value);
+    }
+
+    /// <summary>Is at once where it was going.</summary>
+    public void Finish()
+    {
+        Stop();
+        Show(target);
+    }
+
+    void Show(float value)
+    {
         Shown = value;
         material.SetFloat("_FillAmount", value);
     }
@@ -34,8 +47,8 @@ sealed class BarFill
     public void SlideTo(float value, float seconds, float after = 0)
     {
         Stop();
-        if (value == Shown) return;
         (target, this.seconds) = (value, seconds);
+        if (value == Shown) return;
         if (after > 0) delay = BattleTimerMgr.AddSingleTimer(after, startSlide, ignorePause: true, "HpBar");
         else StartSlide();
     }

@@ -111,7 +111,18 @@ public sealed class HpBar : Component
         vehicleBack = new(spriteVehicleHpBack!);
     }
 
-    protected override void OnDisabled() => ClearBattleTimers();
+    /// <summary>When it is shown again, it is as it would be by then.</summary>
+    protected override void OnDisabled()
+    {
+        bool isHiding = timerWaitRoleBar != null;
+        ClearBattleTimers();
+        hp.Finish();
+        back.Finish();
+        shield.Finish();
+        vehicle?.Finish();
+        vehicleBack?.Finish();
+        if (isHiding) Hide();
+    }
 
     /// <summary>The bar is there while he drives. It goes with the vehicle, and begins full with the next.</summary>
     void RefreshVehicle(CharState charState)
