@@ -74,7 +74,8 @@ sealed class Seen
     public bool Turns => turns.Is(Now) && !Dithers;
     public bool Changes => changes.Is(Now) && !Dithers;
 
-    bool IsFalling => One is PlayerCharState && One.CharRigidbody2D.Velocity.Y < -0.5f;
+    /// <summary>When the hero drops a floor, his pets leap after him.</summary>
+    bool IsFalling => One is PlayerCharState && One.CharRigidbody2D.Velocity.Y < -0.5f || One is PetState && Speed.Y < -Dash;
 
     /// <summary>Takes in a frame.</summary>
     /// <param name="now">When it is.</param>
@@ -95,11 +96,13 @@ sealed class Seen
         if (One.faceSide != side) LookRound(isSteered);
         if (!ReferenceEquals(movement, Movement))
         {
+            // Each shot is a movement of its own.
+            bool isShot = One.skills.Exists(skill => skill.Data.Anim == movement || skill.Data.Anim == Movement);
             Movement = movement;
             Speed = Vector2.Zero;
             Runs = Starts("run");
             Rests = Starts("idle") || Starts("search") || Starts("crouch");
-            if (!isSteered) changes.Add(now);
+            if (!isSteered && !isShot) changes.Add(now);
         }
         if (One.resource.hp != health) HurtAt = now;
         health = One.resource.hp;
@@ -116,14 +119,19 @@ sealed class Seen
         Chore?.Forget();
     }
 
-    /// <summary>Whoever shoots turns from one to the next.</summary>
+    /// <summary>Whoever fights turns from one to the next.</summary>
     void LookRound(bool isSteered)
     {
         side = One.faceSide;
         UnitState? before = prey;
         SkillObj? skill = One.skills.Find(static skill => skill is { isFire: true, target: not null });
-        // A beam goes on from one to the next by itself.
-        prey = One is LaserCharState && skill?.fireBulletList is [var beam, ..] ? beam.target : skill?.target;
+        prey = One switch
+        {
+            EnemyCharState foe => foe.target,
+            // A beam goes on from one to the next by itself.
+            LaserCharState when skill?.fireBulletList is [var beam, ..] => beam.target,
+            _ => skill?.target,
+        };
         if (!isSteered && (before == null || prey == null || prey == before)) turns.Add(Now);
     }
 
