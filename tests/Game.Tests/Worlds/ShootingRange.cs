@@ -33,7 +33,7 @@ sealed class ShootingRange : BattleWorld
         enemy.SetPosition(Hero.GetPosition() + new Vector2(distance, 0.02f));
         Battle.propertyManager.GetCharacterProp(enemy.Id)!.Hp = hp;
         enemy.ReCalcBaseProperty();
-        enemy.resource = new(enemy.chaProp);
+        enemy.RestProp(1);
         return enemy;
     }
 

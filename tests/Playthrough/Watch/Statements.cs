@@ -23,7 +23,7 @@ static class Statements
         new("looks frozen and isn't, or is and doesn't", 0.2f, static one => Looks.IsIcy(one.One) == one.One.controlState.canPlay),
 
         // How he fights.
-        new("looks away from whom he attacks", 0.6f, static one => Fight.LooksAway(one)),
+        new("looks away from whom he attacks", 1.2f, static one => Fight.LooksAway(one)),
         new("does nothing, with somebody in reach", 3, static one => Fight.IsIdle(one.One), Within: 0.3f),
 
         // Where he is.

@@ -47,14 +47,16 @@ public sealed class BomberCharState : SecondSkillCharState<BomberSkill, BomberCh
         {
             StartSecondAttack();
         }
-        else if (near != null)
+        else if (main == EUnitState.Attack || near is DoorState)
         {
-            // Between two blows he stays with whom or what he strikes: his way to the hero may lead him against a door.
-            target = near;
+            // Between two blows at a door he stands before it: his way to the hero would lead him against it.
+            target = near ?? target;
             RunFixedState(main, mainSkill);
         }
         else
         {
+            // Nor does he leave whom he bites.
+            target ??= near;
             RunFixedState(second, secondSkill);
         }
     }
