@@ -4,6 +4,7 @@ using Engine.Drawing;
 using Engine.UI;
 using FrameWork;
 using GamePlay.Battle;
+using GamePlay.Panel;
 
 namespace Playthrough;
 
@@ -34,6 +35,8 @@ sealed class Cover
     {
         if (time < next || BattleManager.Instance.units.GetPlayerChar() is not { dead: false, hpBar: { goRoleBar.IsActive: true } bar } hero) return;
         next = time + Every;
+        // In a match the fight goes on behind them.
+        if (UIManager.Instance.GetOpenPanel<UIBattleLearnPanel>() != null) return;
         now.Clear();
         counted.Clear();
         FindShown(hero, bar);

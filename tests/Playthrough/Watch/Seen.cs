@@ -23,7 +23,7 @@ sealed class Seen
     UnitState? prey;
     Vector2 command;
     bool wasDriving;
-    int health;
+    (int, int) health;
     float dashedAt = float.NegativeInfinity;
 
     /// <param name="one">Who it is.</param>
@@ -55,7 +55,7 @@ sealed class Seen
     public bool Runs { get; private set; }
     public bool Rests { get; private set; }
 
-    /// <summary>When his health changed last.</summary>
+    /// <summary>When his health changed last, or how much he can have.</summary>
     public float HurtAt { get; private set; }
 
     /// <summary>He needs a floor.</summary>
@@ -104,8 +104,7 @@ sealed class Seen
             Rests = Starts("idle") || Starts("search") || Starts("crouch");
             if (!isSteered && !isShot) changes.Add(now);
         }
-        if (One.resource.hp != health) HurtAt = now;
-        health = One.resource.hp;
+        if ((One.resource.hp, One.chaProp.hp) is var current && current != health) (health, HurtAt) = (current, now);
         Chore?.Look();
     }
 
