@@ -89,7 +89,7 @@ public abstract partial class UnitState
     public void UpdateBoneRotation(Vector2 targetPos)
     {
         Vector2 way = FromAim(targetPos, GetPrefabPosition());
-        Face(way.X);
+        TurnTo(way.X);
         // Upright from the front: 180 is straight ahead, less is higher.
         float rise = way.LengthSquared() < 1e-30f ? 0 : MathF.Atan2(way.Y, MathF.Abs(way.X)) * (180 / MathF.PI);
         if (GetChar() is not { IsClimbing: true }) rise = MathF.Max(rise, LowestAim);
@@ -106,7 +106,7 @@ public abstract partial class UnitState
     {
         Vector2 way = FromAim(targetPos, GetPosition()), rest = AimRest.LocalPosition;
         if (way != Vector2.Zero) way = Vector2.Normalize(way);
-        Face(way.X);
+        TurnTo(way.X);
         float reach = MathF.Abs(rest.X);
         if (spineAnim != null) SkeletonExt.UpdateIKPosition(spineAnim, AimTarget, new(-MathF.Abs(way.X * reach), rest.Y + way.Y * reach));
     }

@@ -243,7 +243,7 @@ public abstract partial class UnitState
     /// <summary>Turns to where a way leads; one straight up or down turns nobody.</summary>
     /// <param name="way">How far it leads to the right.</param>
     /// <param name="upright">So far to a side still is straight up or down.</param>
-    public void Face(float way, float upright = 0.02f)
+    public void TurnTo(float way, float upright = 0.02f)
     {
         if (MathF.Abs(way) > upright) SetFaceSide(way > 0 ? EFaceSide.Right : EFaceSide.Left);
     }

@@ -25,7 +25,7 @@ public sealed class BatCharState_Attack : IStateNode
         Vector2 way = (bat.target!.GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY)?.Position ?? bat.target.GetPosition()) - bat.GetPosition();
         distance = way.Length();
         flyDir = distance > 0.00001f ? way / distance : -Vector2.UnitY;
-        bat.Face(flyDir.X);
+        bat.TurnTo(flyDir.X);
         bat.SetSpineAnim(0, "store", true);
         bat.MoveDir = Vector2.Zero;
         windUp = 0;

@@ -31,7 +31,7 @@ public sealed class BatCharState_Move : IStateNode
         float distance = way.Length(), step = bat.RealSpeed * deltaTime;
         bat.MoveDir = distance > 0.00001f ? way / distance : Vector2.Zero;
         bat.SetPosition(distance > step ? place + bat.MoveDir * step : patrolPos);
-        bat.Face(way.X, Arrived);
+        bat.TurnTo(way.X, Arrived);
         if (distance - step <= Arrived) CrossOver();
     }
 

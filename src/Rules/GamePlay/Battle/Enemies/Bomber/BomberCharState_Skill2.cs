@@ -27,7 +27,7 @@ public sealed class BomberCharState_Skill2 : IStateNode
         enemy.CheckBlocks();
         enemy.SetPosition(enemy.Sprint.Step(enemy.GetPosition(), enemy.RealSpeed * deltaTime, out Vector2 dir));
         enemy.MoveDir = dir;
-        enemy.Face(dir.X);
+        enemy.TurnTo(dir.X);
         enemy.ShowStep(dir, "sprint");
         if (enemy.Sprint.IsOver || TouchesPrey()) StartBomb();
     }

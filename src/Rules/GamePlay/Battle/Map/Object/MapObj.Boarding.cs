@@ -49,7 +49,7 @@ public sealed partial class MapObj
         {
             // Whoever flies stays as high.
             place.Y = MathF.Max(place.Y, start.Y);
-            unit.Face(place.X - start.X);
+            unit.TurnTo(place.X - start.X);
             coming = Tween.Value(unit.prefab, 0, 1, LeapTime, way => unit.prefab.Position = Vector2.Lerp(start, place, way) + new Vector2(0, LeapHeight * 4 * way * (1 - way)));
         }
         else

@@ -87,7 +87,7 @@ public partial class EnemyCharState
     public void FaceTarget()
     {
         if ((target ?? player) is not { } one) return;
-        Face(one.GetPosition().X - GetPosition().X);
+        TurnTo(one.GetPosition().X - GetPosition().X);
     }
 
     protected virtual void ChangeToStateMove() => StateMachine!.ChangeState<EnemyCharState_Move>();

@@ -84,7 +84,7 @@ public abstract class HelperCharState : CharState
     {
         Vector2 dir = Utils.Direction(place - GetPosition());
         SetPosition(GetPosition() + dir * way);
-        Face(dir.X);
+        TurnTo(dir.X);
     }
 
     /// <summary>Turns to whom it fires at.</summary>
@@ -92,7 +92,7 @@ public abstract class HelperCharState : CharState
     public void FaceTarget(float past = 0)
     {
         float way = mainSkill.target is { } prey ? prey.GetPosition().X - GetPosition().X : 0;
-        Face(way, past);
+        TurnTo(way, past);
     }
 
     protected virtual void FixCurState() { }

@@ -67,7 +67,7 @@ public sealed partial class PetState
         // Who flies straight away from him would never come round.
         moveDir = Vector2.Dot(moveDir, dir) <= TurnsAtOnce ? dir : Utils.Direction(moveDir + (dir - moveDir) * MathF.Min(deltaTime * DIRECTION_SMOOTH_SPEED / MathF.Min(distance, 1), 1));
         SetPosition(distance > step ? GetPosition() + moveDir * step : goal);
-        Face(moveDir.X);
+        TurnTo(moveDir.X);
     }
 
     void Walk(float deltaTime, bool isCheck)
@@ -79,7 +79,7 @@ public sealed partial class PetState
         }
         SetPosition(path.Step(GetPosition(), RealSpeed * deltaTime, out Vector2 dir));
         ShowStep(dir, Run);
-        Face(dir.X);
+        TurnTo(dir.X);
     }
 
     bool IsOnRoadTo(Vector2 goal) => !path.IsOver && Vector2.Distance(path.End!.Value, goal) < GROUND_REPATH_DISTANCE;

@@ -53,7 +53,7 @@ public sealed partial class PlayerCharState
     {
         MapTriggerCheck? thing = AtHand ?? CheckTriggerType(MapTriggerType.ModTask);
         float side = (thing?.Owner.Position.X ?? GetPosition().X) - GetPosition().X;
-        Face(side, StraightAhead);
+        TurnTo(side, StraightAhead);
         ResetBoneRotation();
         StopReload();
         SetSpineAnim(BodyTrack, SearchAnim, true);

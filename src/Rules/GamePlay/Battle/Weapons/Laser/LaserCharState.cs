@@ -79,7 +79,7 @@ public sealed class LaserCharState : HelperCharState
         }
         if (beam.target is not { dead: false } target) return;
         Vector2 way = target.PointAt(Constants.BATTLE_POINT_AIM_KEY) - figure.Position;
-        Face(way.X, Past);
+        TurnTo(way.X, Past);
         figure.LocalAngle = Utils.AngleFromUp(way) + (faceSide == EFaceSide.Right ? 90 : -90);
     }
 
