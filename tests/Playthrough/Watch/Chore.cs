@@ -8,8 +8,8 @@ namespace Playthrough;
 /// <summary>What the hero does with his hands, by the bar over his head.</summary>
 sealed class Chore(PlayerCharState hero)
 {
-    /// <summary>So much of the bar was there, and hadn't come to its end.</summary>
-    const float Begun = 0.15f, Done = 0.9f;
+    /// <summary>So much of the bar was there, and wouldn't have come to its end with a slow frame.</summary>
+    const float Begun = 0.15f, Done = 0.75f;
 
     /// <summary>Whoever was pushed away begins anew.</summary>
     const float Away = 0.4f;
