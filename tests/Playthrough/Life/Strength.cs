@@ -37,6 +37,10 @@ static class Strength
         foreach (FieldInfo bonus in Bonuses)
             if (bonus.Name is not (nameof(CommonProperty.Atk) or nameof(CommonProperty.Hp) or nameof(CommonProperty.Speed) or nameof(CommonProperty.CritRatio) or nameof(CommonProperty.Crit)))
                 numbers[bonus.Name] = (float)bonus.GetValue(hero.AllCommonProperty)!;
+        foreach ((ESeriesType series, float bonus) in hero.AllCommonProperty.seriesAtk) numbers[$"{series} damage"] = 1 + bonus;
+        CommonProperty all = hero.AllCommonProperty;
+        int rare = all.MoneySkillWeight3 + all.MoneySkillWeight4;
+        if (rare > 0) numbers["chance that an upgrade found is purple or orange"] = (double)rare / (all.MoneySkillWeight2 + rare);
         foreach (int id in Weapon.Keys.Where(weapons.IsWeaponUnlock))
         {
             numbers[$"weapon {id}'s damage"] = WeaponLevel.Get((id, weapons.GetWeaponLevel(id)))!.AtkDelta;
@@ -47,7 +51,7 @@ static class Strength
             numbers[$"pet {pet.id}'s attack"] = pet.GetAtk();
             numbers[$"pet {pet.id}'s share of the hero's attack"] = pet.GetInheritAtkRate();
         }
-        foreach (int room in Shelter.Keys) numbers[$"room {room}'s level"] = ShelterManager.Instance.GetShelterLv(room);
+        foreach (int room in Shelter.Keys) numbers[$"room {room}'s income"] = ShelterManager.Instance.GetShelterCurUnlockConfig(room)?.MoneyNum ?? 0;
         return numbers;
     }
 }
