@@ -7,7 +7,7 @@ namespace Game.Tests.Battle;
 /// <summary>Robots, and the cards that change them.</summary>
 public class RobotTests : IDisposable
 {
-    const int Weapon = 800, Stokers = 853, Rifle = 153;
+    const int Weapon = 800, Stokers = 853, Rifle = 153, MoreHealth = 121;
 
     readonly ShootingRange range;
 
@@ -171,6 +171,22 @@ public class RobotTests : IDisposable
         Caller.FinishCD();
         range.Host.RunUntil(() => robot.GetBuff(801) != null, 10);
         Assert.Equal(robot.chaProp.hp, robot.resource.hp);
+    }
+
+    /// <summary>There was room for it only with the next thing that changed them, and then they looked hurt.</summary>
+    [Fact]
+    public void A_card_that_gives_the_hero_health_gives_them_their_share_at_once()
+    {
+        range.Bring(2004, 5);
+        range.Host.RunUntil(() => Robots.Count == 2, 5);
+        int before = Robots[0].chaProp.hp;
+        Hero.Learn(MoreHealth, true);
+        Assert.All(Robots, robot =>
+        {
+            Assert.True(robot.chaProp.hp > before);
+            Assert.Equal(MathF.Round(Hero.chaProp.hp * robot.Prop.HpDelta), robot.chaProp.hp);
+            Assert.Equal(robot.chaProp.hp, robot.resource.hp);
+        });
     }
 
     /// <summary>The rifle's cards call some, too: they are as good, whichever card came first.</summary>

@@ -73,7 +73,14 @@ public sealed partial class PlayerCharState : CharState
         MessageCenter.Register(MessageConst.DEBUG_BattleSurvivorCheckExit, OnDebugSurvivorCheckExit);
     }
 
-    public override void ReCalcChaProp() => chaProp = new((int)MathF.Round(unitNumerical.Hp), Prop);
+    /// <summary>What his robots can take goes by what he can.</summary>
+    public override void ReCalcChaProp()
+    {
+        int most = chaProp.hp;
+        chaProp = new((int)MathF.Round(unitNumerical.Hp), Prop);
+        if (chaProp.hp == most) return;
+        foreach (UnitState helper in Helpers) helper.GetChar()?.ReCalcBaseProperty();
+    }
 
     /// <summary>Gems shorten what is bad for him.</summary>
     public override float GetBuffReduce(int buffId) =>
