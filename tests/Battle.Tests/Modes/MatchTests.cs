@@ -413,6 +413,17 @@ public sealed class MatchTests : IDisposable
     }
 
     [Fact]
+    public void The_bar_of_an_opponents_search_lies_between_his_name_and_what_he_loses()
+    {
+        const float halfName = 0.2f, halfNumber = 0.25f;
+        PlayerCharState opponent = ShootingRange.Pose(Opponents[0], 5);
+        opponent.ShowSearchBar(EQuality.Quality1, 0.5f);
+        Vector4 bar = opponent.SearchBarBounds;
+        Assert.InRange(opponent.hpBar!.txtName!.Owner.Position.Y, opponent.GetPosition().Y, bar.Y - halfName);
+        Assert.True(opponent.charObj!.hurtSign!.txtLost.Owner.Position.Y > bar.W + halfNumber);
+    }
+
+    [Fact]
     public void Searches_of_others_leave_his_magnifier_alone()
     {
         PlayerCharState hero = BattleWorld.Hero, opponent = ShootingRange.Pose(Opponents[0], 0);

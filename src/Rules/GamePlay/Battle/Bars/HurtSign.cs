@@ -18,13 +18,13 @@ public sealed class HurtSign : Component
     /// <summary>So far from his middle the claws come at him.</summary>
     public float reach = 1.4f;
 
-    public Vector2 overName = new(0, 1);
+    public Vector2 overName = new(0, 1.55f);
 
     float sinceTorn = ClawSeconds, time = NumberSeconds, sinceWritten = WriteSeconds;
     int sum, written;
     Vector2 beside;
 
-    /// <summary>What an opponent loses stands over his name: beside him whoever fights him has his own bar.</summary>
+    /// <summary>What an opponent loses stands over his name and what he searches: beside him whoever fights him has his own bar.</summary>
     public void SetRival(bool isRival)
     {
         txtLost.Owner.LocalPosition = isRival ? overName : beside;

@@ -12,26 +12,26 @@ public sealed partial class PlayerCharState
     /// <summary>So long after he has shot he keeps the gun up: the next enemy may be right there.</summary>
     const float Alert = 1;
 
-    static readonly Vector2 OverSearchBar = new(0, 6);
+    static readonly Vector2 OverSearchBar = new(0, 6), OverName = new(0, 0.35f);
 
     SceneObject? goSearchBar;
     SpriteRenderer? spriteSearchBar;
     EQuality lastSearchBarQuality;
 
     /// <summary>Where he is told something: above all his bars.</summary>
-    public Vector2 HintPlace => prefab.Position + OverSearchBar + VehicleBarPlace;
+    public Vector2 HintPlace => prefab.Position + OverSearchBar + SearchBarPlace;
 
     /// <summary>What the bar covers that shows how far he is with what he does. Empty while his hands are free.</summary>
     public Vector4 SearchBarBounds => goSearchBar is { IsActive: true } bar ? SpriteRenderer.BoundsOf(bar) : default;
 
-    /// <summary>While he drives, the bar of his vehicle would cover what is otherwise right over his own.</summary>
-    Vector2 VehicleBarPlace => isInVehicle && hpBar?.goVehicleBar is { } bar ? bar.LocalPosition : Vector2.Zero;
+    /// <summary>Otherwise it is right over his health. There is the bar of his vehicle while he drives, and an opponent's name.</summary>
+    Vector2 SearchBarPlace => isInVehicle && hpBar?.goVehicleBar is { } bar ? bar.LocalPosition : isMainPlayer ? Vector2.Zero : OverName;
 
     public void ShowSearchBar(EQuality quality, float progress)
     {
         if (goSearchBar == null || spriteSearchBar == null) return;
         goSearchBar.SetActive(true);
-        goSearchBar.LocalPosition = VehicleBarPlace;
+        goSearchBar.LocalPosition = SearchBarPlace;
         if (IsShown(IdleAnim) && BattleManager.data.totalTime > shotAt + Alert) BendDown();
         if (quality != lastSearchBarQuality)
         {
