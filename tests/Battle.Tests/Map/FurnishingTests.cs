@@ -125,6 +125,31 @@ public sealed class FurnishingTests
         world.Host.RunUntil(() => hero.resource.healthPool < health, 10);
     }
 
+    /// <summary>Between two bites those with the shortest arms ran against it.</summary>
+    [Fact]
+    public void Whoever_comes_no_further_for_the_light_stands_at_its_edge()
+    {
+        const int Seconds = 6;
+        using BattleWorld world = new(chapter: 4);
+        BattleWorld.Battle.units.SetActiveAreaIndex(1);
+        Vector2 corner = new(16.2f, 7.1f);
+        BattleWorld.Hero.SetPosition(corner);
+        BattleWorld.Hero.immuneTime = 100;
+        UnitWorld.Disarm(BattleWorld.Hero);
+        WaveTemplate.Data wave = new() { HpDelta = 1000, SpeedF = 1, Wave = 1 };
+        EnemyCharState[] foes = [.. Enumerable.Range(0, 3).Select(_ => (EnemyCharState)BattleWorld.Battle.units.AddChar(Character.Get(2001)!, new() { wave = wave, bornId = Constants.PLAYER_BORN_ID, areaIndex = 1, skipBorn = true })!)];
+        foreach (EnemyCharState foe in foes) foe.SetPosition(corner + new Vector2(3, 0));
+        world.Host.Run(2);
+        int running = 0;
+        for (int frame = 0; frame < Seconds * 60; frame++)
+        {
+            world.Host.Frame();
+            running += foes.Count(static foe => foe.spineAnim!.Current(0)!.AnimationName.StartsWith("run", StringComparison.Ordinal));
+        }
+        Assert.InRange(running, 0, 30);
+        Assert.Empty(world.Errors);
+    }
+
     /// <summary>A house's edge would jut in and out from floor to floor.</summary>
     [Fact]
     public void The_dark_of_a_closed_room_covers_no_wall()

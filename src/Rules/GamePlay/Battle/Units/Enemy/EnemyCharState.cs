@@ -37,6 +37,9 @@ public partial class EnemyCharState : CharState
     /// <summary>What burns the dead away; null until it is loaded.</summary>
     public static Material? matDie { get; private set; }
 
+    /// <summary>It has pushed him out once: from then on he stops at its edge.</summary>
+    public MapBlockAreaBlockEnemy? ShunnedLight { get; set; }
+
     /// <summary>The number of his wave, as it was when he came.</summary>
     public int WaveId { get; private set; }
 

@@ -22,7 +22,7 @@ public sealed class EnemyCharState_Move : IStateNode
     Vector2 walkedTo;
     float pushed;
 
-    /// <summary>His legs move. Before a locked door he can only wait.</summary>
+    /// <summary>His legs move. Before a locked door, or a light, he can only wait.</summary>
     bool isRunning;
 
     public void OnCreate(StateMachine machine) => enemy = (EnemyCharState)machine.Owner!;
@@ -61,6 +61,7 @@ public sealed class EnemyCharState_Move : IStateNode
         if (pushed > OffTheWay) FindWay();
         if (!enemy.controlState.canMove || !way.IsOver && (enemy.target ?? enemy.player) is { } prey && enemy.StopsBefore(prey)) return;
         Vector2 place = way.Step(enemy.GetPosition(), enemy.RealSpeed * deltaTime, out Vector2 dir);
+        if (enemy.ShunnedLight?.Bars(enemy.collider!, place.X - enemy.GetPosition().X) == true) dir = Vector2.Zero;
         if (isRunning != (dir != Vector2.Zero) && !enemy.IsOnLadder()) Run(!isRunning);
         enemy.MoveDir = dir;
         if (dir == Vector2.Zero) return;
