@@ -56,6 +56,11 @@ public sealed class BarTests
         // The heart leaves the last of it in sight.
         Vector4 health = bar.spriteRoleHp.WorldBounds, heart = bar.goHeart!.Get<SpriteRenderer>()!.WorldBounds;
         Assert.InRange(heart.Z, health.X, float.Lerp(health.X, health.Z, 0.05f));
+
+        hero.data.ReviveList.Push(0.5f);
+        hero.ModResource(new(-hero.resource.hp, 0));
+        range.Host.RunUntil(() => !hero.dead, 5);
+        Assert.Equal((true, 0.5f), (bar.goRoleBar.IsOn, Shown(bar)));
     }
 
     [Fact]

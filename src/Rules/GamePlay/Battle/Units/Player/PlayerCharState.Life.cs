@@ -82,10 +82,11 @@ public sealed partial class PlayerCharState
         PickUpBody();
         CharRigidbody2D.Type = Engine.Physics.BodyType.Dynamic;
         StateMachine!.onEnter = ResetBoneRotation;
+        // The dead have no bar.
+        Reset();
         RestProp(hpRate);
         StartIdle();
         immuneTime = Constants.REVIVE_TIME;
-        Reset();
         charObj!.reviveShield?.Show(this);
         BattleManager.LetGo(this);
         AudioMgr.Instance.PlaySound("fuhuo");
