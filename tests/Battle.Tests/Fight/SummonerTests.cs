@@ -56,20 +56,21 @@ public sealed class SummonerTests : IDisposable
         Assert.False(skill.isFire);
     }
 
-    /// <summary>Below a bat they would wait for her, while others come. One who is gone stays where he was for those who still look at him.</summary>
+    /// <summary>Below bats they would wait for them, while others come. One who is gone stays where he was for those who still look at him.</summary>
     [Fact]
     public void Robots_go_for_whom_they_can_reach_and_look_at_him_also_when_he_is_gone()
     {
-        const int Robots = 800;
+        const int Robots = 800, Flock = 7;
         BattleWorld.Battle.units.SetActiveAreaIndex(-1);
-        EnemyCharState bat = range.Place(2005, 1), enemy = range.Place(2004, 5);
+        EnemyCharState[] bats = [.. Enumerable.Range(0, Flock).Select(_ => range.Place(2005, 1))];
+        EnemyCharState enemy = range.Place(2004, 5);
         BattleWorld.Hero.Learn(Robots, true);
-        bat.immuneTime = 100;
+        foreach (EnemyCharState bat in bats) bat.immuneTime = 100;
         UnitWorld.Disarm(enemy);
         SummonerState caller = BattleWorld.Hero.GetSkillObj(Robots)!.summoner!;
         range.Host.RunUntil(() =>
         {
-            bat.SetPosition(BattleWorld.Hero.GetPosition() + new Vector2(1, 3));
+            foreach (EnemyCharState bat in bats) bat.SetPosition(BattleWorld.Hero.GetPosition() + new Vector2(1, 3));
             enemy.SetPosition(BattleWorld.Hero.GetPosition() + new Vector2(6, 0));
             return caller.summonCharList is [RobotCharState { mainSkill.isFire: true }, ..];
         }, 10);

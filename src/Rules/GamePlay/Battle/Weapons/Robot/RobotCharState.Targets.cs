@@ -16,11 +16,20 @@ public sealed partial class RobotCharState
     /// <summary>The nearest whom it can get at.</summary>
     UnitState? FindTarget()
     {
-        List<UnitState> list = BattleManager.units.ListTargets(mainSkill);
-        for (int i = 0; i < Math.Min(list.Count, MostWays); i++)
-            if (CanGetAt(list[i].GetPosition())) return list[i];
+        int ways = 0;
+        foreach (UnitState one in BattleManager.units.ListTargets(mainSkill))
+        {
+            // A flock of bats would hide all others from it.
+            if (IsOverhead(one)) continue;
+            if (CanGetAt(one.GetPosition())) return one;
+            if (++ways == MostWays) break;
+        }
         return null;
     }
+
+    /// <summary>He flies so high that no way needs looking for.</summary>
+    bool IsOverhead(UnitState prey) =>
+        prey.GetChar()?.GetTileDir() == null && MapObj.FindGround(prey.GetPosition(), out Vector2 ground) && prey.GetPosition().Y - ground.Y > mainSkill.Data.AtkRange;
 
     /// <summary>Who hovers high above the road is out of its reach, and what still bars the way to the hero bars it to his robots.</summary>
     bool CanGetAt(Vector2 prey) => IsWayFree(prey) && way is [.., var end] && Vector2.Distance(end, prey) <= mainSkill.Data.AtkRange;
