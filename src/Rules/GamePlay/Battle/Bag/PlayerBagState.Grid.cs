@@ -81,7 +81,7 @@ public sealed partial class PlayerBagState
         int itemId = Clear(main);
         if (noDrop) return default;
         PlayerCharState player = BattleManager.Instance.units.GetPlayerChar()!;
-        Vector2 place = player.GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY)!.Position;
+        Vector2 place = player.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY);
         MapSearchDrop drop = MapObj.CreateDrop(itemId, 1, place, player, MapSearchDrop.EAnimType.JustDown)[0];
         CostMoney(itemId, 1);
         return (drop, main);

@@ -76,7 +76,7 @@ public sealed partial class BattleData
         }
         if (drops.Count == 0) return;
 
-        Vector2 place = enemy.GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY)!.Position;
+        Vector2 place = enemy.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY);
         int index = 0;
         foreach (int id in drops)
         {

@@ -62,7 +62,7 @@ public abstract partial class CharState
             DLog.LogFormat("{0} Prop.RepelDelta <=0 不执行击退效果", name);
             return;
         }
-        Vector2 way = GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY)!.Position - fromPos + addDir;
+        Vector2 way = this.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY) - fromPos + addDir;
         repelNum++;
         StopRepel();
         // Who is pulled looks at the road to the other side.

@@ -22,7 +22,7 @@ public sealed class BatCharState_Attack : IStateNode
 
     public void OnEnter()
     {
-        Vector2 way = (bat.target!.GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY)?.Position ?? bat.target.GetPosition()) - bat.GetPosition();
+        Vector2 way = bat.target!.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY) - bat.GetPosition();
         distance = way.Length();
         flyDir = distance > 0.00001f ? way / distance : -Vector2.UnitY;
         bat.TurnTo(flyDir.X);

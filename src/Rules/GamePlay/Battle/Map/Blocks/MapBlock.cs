@@ -264,7 +264,7 @@ public abstract partial class MapBlock : BattleBehaviour, ISign
         MapObj.AddFlyMoney(new()
         {
             iconPath = silver.Icon!,
-            fromPos = player!.GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY)!.Position,
+            fromPos = player!.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY),
             toPos = imgCost.Owner.Position,
             scaleStart = 0.4f,
             scaleEnd = 0.6f,

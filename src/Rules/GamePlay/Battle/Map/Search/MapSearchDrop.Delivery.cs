@@ -68,7 +68,7 @@ public partial class MapSearchDrop
     /// <summary>A step towards a hero, faster than he runs. True when it is there.</summary>
     protected bool Approach(PlayerCharState hero, float deltaTime)
     {
-        Vector2 way = hero.GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY)!.Position - Owner.Position;
+        Vector2 way = hero.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY) - Owner.Position;
         float distance = way.Length(), step = 2 * hero.RealSpeed * deltaTime;
         if (distance <= ArriveDistance) return true;
         Owner.Position += way * MathF.Min(1, step / distance);

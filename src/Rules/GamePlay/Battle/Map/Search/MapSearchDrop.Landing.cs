@@ -36,7 +36,7 @@ public partial class MapSearchDrop
         else if (animType == EAnimType.ModTask && battleManager.units.GetPlayerChar() is { } hero)
         {
             player = hero;
-            target = FindFloor(hero.GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY)!.Position, out Vector2 ground) ? Beside(ground) : start;
+            target = FindFloor(hero.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY), out Vector2 ground) ? Beside(ground) : start;
         }
         else
         {

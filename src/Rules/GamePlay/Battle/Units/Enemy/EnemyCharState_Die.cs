@@ -79,7 +79,7 @@ public sealed class EnemyCharState_Die : IStateNode
     {
         if (string.IsNullOrEmpty(path) || PoolManager.Get(path, EPoolType.Battle) is not { } effect) return;
         effect.SetParent(BattleRoot.GetLayer(enemy.layer));
-        effect.Position = enemy.GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY)!.Position;
+        effect.Position = enemy.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY);
     }
 
     void Fade(float seconds)
