@@ -11,6 +11,7 @@ namespace Playthrough;
 /// <param name="Diary">Instead of fighting he tells what he has bought on each of these days.</param>
 /// <param name="Level">A new player of that level instead, with the parts and weapons that he usually has by then.</param>
 /// <param name="Careless">He never dodges and never steps back.</param>
+/// <param name="Revives">He gets up again when he has fallen. Without it he plays with one life, as balance is measured.</param>
 /// <param name="Spends">Between battles he takes and spends whatever he can, by the game's rules and without a tap, as on a first evening.</param>
 /// <param name="Drive">He gets into whatever he can drive, first of all.</param>
 /// <param name="Only">Plays with the keys alone, or with the mouse alone.</param>
@@ -37,13 +38,13 @@ namespace Playthrough;
 /// <param name="Shape">Width by height of the window, as "16:9"; without one it shows the screen alone.</param>
 /// <param name="Language">What his device speaks, as "de-DE".</param>
 sealed record Options(
-    int Chapter = 1, int LastChapter = 1, int Seed = 1, int Day = 0, int Family = 0, bool Diary = false, int Level = 1, bool Careless = false, bool Spends = false, bool Drive = false, Tools Only = Tools.Both, int Weapon = 0, int Battles = 1, int Players = 1, int Cores = 0, bool Tour = false, bool Marks = false, bool Match = false, bool TapAtRandom = false, int Seconds = 0, int Rate = 60, DateTime? Date = null, string? Shots = null, string? Sound = null,
+    int Chapter = 1, int LastChapter = 1, int Seed = 1, int Day = 0, int Family = 0, bool Diary = false, int Level = 1, bool Careless = false, bool Revives = false, bool Spends = false, bool Drive = false, Tools Only = Tools.Both, int Weapon = 0, int Battles = 1, int Players = 1, int Cores = 0, bool Tour = false, bool Marks = false, bool Match = false, bool TapAtRandom = false, int Seconds = 0, int Rate = 60, DateTime? Date = null, string? Shots = null, string? Sound = null,
     bool Window = false, string? Data = null, string Account = "local", string? BackendHost = null, string? GamesPlayer = null, bool Frames = false, string Screen = "9:16", float Shape = 0, string? Language = null)
 {
     /// <summary>From this level on there are matches.</summary>
     const int MatchLevel = 12;
 
-    public const string Usage = "usage: Playthrough [--chapter N | N-N] [--seed N] [--day N [--diary]] [--family N] [--level N] [--careless] [--spends] [--drive] [--only keys|mouse] [--weapon N] [--battles N] [--players N [--cores N]] [--tour | --marks | --match | --tap-at-random] [--seconds N] [--rate N] [--date YYYY-MM-DD] [--shots DIR | --window] [--sound FILE]"
+    public const string Usage = "usage: Playthrough [--chapter N | N-N] [--seed N] [--day N [--diary]] [--family N] [--level N] [--careless] [--revives] [--spends] [--drive] [--only keys|mouse] [--weapon N] [--battles N] [--players N [--cores N]] [--tour | --marks | --match | --tap-at-random] [--seconds N] [--rate N] [--date YYYY-MM-DD] [--shots DIR | --window] [--sound FILE]"
         + " [--data DIR] [--account local|backend] [--backend-host ADDRESS] [--games-player NAME] [--frames] [--screen 9:16|9:20|3:4] [--window-shape N:N] [--language NAME]"
         + "\nIn the window one player fights in one chapter, with no --sound, --date or --language.";
 
@@ -81,6 +82,7 @@ sealed record Options(
                 "--diary" => options with { Diary = true },
                 "--tap-at-random" => options with { TapAtRandom = true },
                 "--careless" => options with { Careless = true },
+                "--revives" => options with { Revives = true },
                 "--spends" => options with { Spends = true },
                 "--drive" => options with { Drive = true },
                 "--window" => options with { Window = true },

@@ -80,7 +80,7 @@ sealed partial class Session : IDisposable
         Diary diary = new();
         Watch watch = new(seed, ComplainOfBreach);
         Measure measure = new();
-        Player player = new(options.Data == null ? options.Chapter : int.MaxValue, isCareless: options.Careless, lovesVehicles: options.Drive, tools: options.Only, favourite: options.Weapon);
+        Player player = new(options.Data == null ? options.Chapter : int.MaxValue, isCareless: options.Careless, revives: options.Revives, lovesVehicles: options.Drive, tools: options.Only, favourite: options.Weapon);
         if (options.Match) await EnterMatch();
         double latest = Time.Elapsed + StartSeconds;
         bool hasShopped = false, hasCompany = false;

@@ -16,10 +16,11 @@ namespace Playthrough;
 /// <param name="chapter">He fights in this chapter, even when the next one is open.</param>
 /// <param name="goesHome">He wants to be in the lobby, and leaves whatever he finds himself in.</param>
 /// <param name="isCareless">He never gets out of anybody's way.</param>
+/// <param name="revives">He gets up again when he has fallen.</param>
 /// <param name="lovesVehicles">He drives wherever he can.</param>
 /// <param name="tools">What he plays with.</param>
 /// <param name="favourite">The weapon whose cards he takes before all others.</param>
-sealed class Player(int chapter = int.MaxValue, bool goesHome = false, bool isCareless = false, bool lovesVehicles = false, Tools tools = Tools.Both, int favourite = 0)
+sealed class Player(int chapter = int.MaxValue, bool goesHome = false, bool isCareless = false, bool revives = false, bool lovesVehicles = false, Tools tools = Tools.Both, int favourite = 0)
 {
     const float Reaction = 0.15f;
 
@@ -37,8 +38,10 @@ sealed class Player(int chapter = int.MaxValue, bool goesHome = false, bool isCa
     /// <summary>So many things he tries in the lobby before he looks for the way back to the next battle.</summary>
     const int Curiosity = 12;
 
-    /// <summary>What a fighter doesn't want: he plays with one life, doesn't leave a battle early, knows the things in his bag, and keeps his account.</summary>
-    static readonly string[] Unwanted = ["btnRevive", "btnExit", "btn_no", "btnSelf", "btnItem", "btnDel"];
+    const string Revive = "btnRevive";
+
+    /// <summary>What a fighter doesn't want: he plays with one life, unless he revives, doesn't leave a battle early, knows the things in his bag, and keeps his account.</summary>
+    static readonly string[] Unwanted = [Revive, "btnExit", "btn_no", "btnSelf", "btnItem", "btnDel"];
 
     /// <summary>The ways out of a battle, and from another tab back to the first.</summary>
     static readonly string[] Exits = ["btnGiveUp", "btnExit", "ButtonPlay"];
@@ -152,7 +155,7 @@ sealed class Player(int chapter = int.MaxValue, bool goesHome = false, bool isCa
     /// <summary>In the lobby the next battle; at a battle's end the way out; of cards the best.</summary>
     Button? FindBest(List<Button> buttons) =>
         UIManager.Instance.IsForeFrontPanel(typeof(UIMain)) ? buttons.Find(IsWayToBattle)
-        : UIManager.Instance.IsForeFrontPanel(typeof(UIBattleResultPanel)) ? buttons.Find(static button => button.Name is "btnGiveUp" or "btnExfiltrate" or "btnGet")
+        : UIManager.Instance.IsForeFrontPanel(typeof(UIBattleResultPanel)) ? buttons.Find(IsChance) ?? buttons.Find(static button => button.Name is "btnGiveUp" or "btnExfiltrate" or "btnGet")
         : UIManager.Instance.IsForeFrontPanel(typeof(UIBattleBatteryMessage)) && !goesHome ? buttons.Find(static button => button.Name == "btn_yes")
         : IsChoosing ? ChooseCard(buttons)
         : null;
@@ -167,7 +170,9 @@ sealed class Player(int chapter = int.MaxValue, bool goesHome = false, bool isCa
     /// <summary>From a chapter that is still locked, or isn't his, he goes back first. The lobby shows no way back to the battle that teaches the game.</summary>
     bool IsWayToBattle(Button button) => button.Name == (ChapterManager.Instance.ViewChapter > Math.Min(ChapterManager.Instance.ChapterId, Math.Max(chapter, 1)) ? "btnLeft" : "btnPlay");
 
-    bool IsWanted(Button button) => goesHome ? Exits.Contains(button.Name) : !Unwanted.Contains(button.Name);
+    bool IsWanted(Button button) => goesHome ? Exits.Contains(button.Name) : IsChance(button) || !Unwanted.Contains(button.Name);
+
+    bool IsChance(Button button) => revives && button.Name == Revive;
 
     static bool IsOfHud(Button button) =>
         UIManager.Instance.GetOpenPanel<UIBattlePanel>()?.PanelObj is { } hud && (button.Owner == hud || button.Owner.IsBelow(hud));
