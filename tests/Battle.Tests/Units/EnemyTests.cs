@@ -251,6 +251,28 @@ public class EnemyTests
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>It would throw him through it.</summary>
+    [Fact]
+    public void No_door_shuts_on_a_boss()
+    {
+        using UnitWorld world = new();
+        MapBlockDoor door = DoorOf(1);
+        door.UnlockFinish();
+        Hero.SetPosition(door.Owner.Position);
+        world.Host.RunUntil(() => door.IsOpen, 2);
+        EnemyCharState boss = world.Spawn(3006, door.Owner.Position);
+        UnitWorld.Disarm(boss);
+        Hero.SetPosition(new(24, 0));
+        for (int i = 0; i < 30; i++)
+        {
+            boss.SetPosition(door.Owner.Position);
+            world.Host.Frame();
+            Assert.True(door.IsOpen);
+        }
+        boss.OnRelease();
+        world.Host.RunUntil(() => !door.IsOpen, 2);
+    }
+
     /// <summary>The hero is too far away for a last run.</summary>
     [Fact]
     public void A_bomber_stands_still_between_two_blows_at_a_shut_door()

@@ -80,7 +80,17 @@ public sealed partial class MapBlockDoor : MapBlock
             return;
         }
         Space.Overlap(colliderPlayer, visitors, Layers.Mask(Constants.LAYER_GROUP_DOOR_OPEN_CHECK));
-        Turn(visitors.Count > 0);
+        Turn(visitors.Count > 0 || IsOpen && IsBlocked);
+    }
+
+    /// <summary>A boss or an elite is in the doorway. They are so wide that the door would throw them across half a room.</summary>
+    bool IsBlocked
+    {
+        get
+        {
+            Space.Overlap(transAim.Position, visitors, Layers.Mask(Constants.LAYER_GROUP_ENEMY));
+            return visitors.Exists(static one => battleManager.units.collider2D2Unit.GetValueOrDefault(one) is EnemyCharState { enemyType: not EEnemyType.Normal });
+        }
     }
 
     void Turn(bool open)
