@@ -32,7 +32,7 @@ public sealed partial class PlayerCharState
         if (goSearchBar == null || spriteSearchBar == null) return;
         goSearchBar.SetActive(true);
         goSearchBar.LocalPosition = SearchBarPlace;
-        if (IsShown(IdleAnim) && BattleManager.data.totalTime > shotAt + Alert) BendDown();
+        if (curState == EUnitState.Idle && IsShown(IdleAnim) && BattleManager.data.totalTime > shotAt + Alert) BendDown();
         if (quality != lastSearchBarQuality)
         {
             lastSearchBarQuality = quality;
