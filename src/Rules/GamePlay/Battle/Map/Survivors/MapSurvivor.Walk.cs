@@ -44,7 +44,7 @@ public sealed partial class MapSurvivor
             Vector2 way = rescuedPath[0] - Owner.Position;
             float distance = way.Length(), step = Constants.SURVIVOR_MOVE_SPEED * deltaTime;
             Owner.Position += distance > step ? way * (step / distance) : way;
-            if (MathF.Abs(way.X) > 0.02f * distance) SetFaceSide(way.X > 0 ? EFaceSide.Right : EFaceSide.Left);
+            survivorState.TurnTo(way.X, 0.02f * distance);
             survivorState.ShowStep(way, "run");
             // Only at the point itself: who cut the corner at a ladder's end, or stopped short of it, would stand above the floor or in it.
             if (distance <= step) rescuedPath.RemoveAt(0);
