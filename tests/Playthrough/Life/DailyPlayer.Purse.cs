@@ -1,5 +1,6 @@
 using ConfigData;
 using FrameWork;
+using GamePlay;
 using GamePlay.Manager;
 using Structure;
 
@@ -11,6 +12,9 @@ public sealed partial class DailyPlayer
     static ShelterManager shelter => ShelterManager.Instance;
     static bool HasShelter => FunctionUnlockMgr.Instance.IsUnlock(EFunction.Shelter);
     static IEnumerable<int> ReadyRooms => Shelter.Keys.Where(id => shelter.HasShelterUpgradeWaitTime(id) && shelter.IsShelterUpgradeTimeFinish(id));
+
+    static string RoomName(int id) => Utils.GetLanguage(Shelter.Get(id)!.Name!);
+    static string SlotName(EEquipPart part) => $"{Utils.GetLanguage(Part.Get(part)!.Name!)} slot";
 
     /// <summary>Finished, to be claimed, or within his means.</summary>
     static IEnumerable<string> Waiting()
@@ -38,7 +42,7 @@ public sealed partial class DailyPlayer
         }
         if (HasShelter)
         {
-            foreach (int room in ReadyRooms.ToList()) Diary.Add($"Room {room} is ready: {Strength.Raise(() => shelter.ShelterUpgradeFinish(room))}");
+            foreach (int room in ReadyRooms.ToList()) Diary.Add($"{RoomName(room)} is ready: {Strength.Raise(() => shelter.ShelterUpgradeFinish(room))}");
             foreach (int room in Shelter.Keys.Where(id => shelter.GetShelterRoomCanRewardNum(id) > 0)) shelter.GetShelterRoomReward(room);
             while (shelter.CheckCurConditionReward())
             {
@@ -55,7 +59,8 @@ public sealed partial class DailyPlayer
     void BuyAll()
     {
         while (Steps().MinBy(static step => step.Price[0].num) is { } step) Take(step);
-        Dress();
+        string change = Strength.Raise(Dress);
+        if (change != Strength.Nothing) Diary.Add($"What he found and put on: {change}");
         // Who fights all his power away keeps his gems for more of it.
         if (!fightsAllAway) BuyTreats();
     }
@@ -70,23 +75,25 @@ public sealed partial class DailyPlayer
     {
         EquipManager parts = EquipManager.Instance;
         foreach (EEquipPart part in EquipManager.PartList.Where(parts.CheckPartLvUp))
-            yield return new($"{part}, level {parts.GetPartLv(part) + 1}", parts.GetEquipPartLvUpCost(part), () => parts.PartLvUp(part, true));
+            yield return new($"{SlotName(part)}, level {parts.GetPartLv(part) + 1}", parts.GetEquipPartLvUpCost(part), () => parts.PartLvUp(part, true));
         WeaponManager weapons = WeaponManager.Instance;
         if (FunctionUnlockMgr.Instance.IsUnlock(EFunction.Weapon))
         {
             foreach (int id in Weapon.Keys.Where(id => weapons.IsWeaponUnlock(id) && !weapons.IsWeaponMaxLevel(id)))
             {
-                (Int2 pieces, Int2 gold) = weapons.GetWeaponLevelProgress(id);
-                if (pieces.x >= pieces.y && gold.x >= gold.y) yield return new($"Weapon {id}, level {weapons.GetWeaponLevel(id) + 1}", [new(MoneyType.Gold, gold.y)], () => weapons.WeaponLevelUp(id));
+                WeaponLevel.Data level = WeaponLevel.Get((id, weapons.GetWeaponLevel(id)))!;
+                List<MoneyData> price = [new(level.Cost2), new(level.Cost1)];
+                if (money.CheckMoney(price)) yield return new($"{Utils.GetLanguage(Weapon.Get(id)!.Name!)}, level {level.Level + 1}", price, () => weapons.WeaponLevelUp(id));
             }
         }
         foreach (EquipData piece in pieces.GetDressedEquipDatas())
         {
-            if (piece.CheckLevelUpByTier()) yield return new($"Piece {piece.equipId}, level {piece.level + 1}", piece.GetUpCost(), () => piece.LevelUp(true));
-            if (piece.CheckTier()) yield return new($"Piece {piece.equipId}, its next tier", piece.GetUpCost(), piece.TierUp);
+            string name = Utils.GetLanguage(Equip.Get(piece.equipId)!.Name!);
+            if (piece.CheckLevelUpByTier()) yield return new($"{name}, level {piece.level + 1}", piece.GetUpCost(), () => piece.LevelUp(true));
+            if (piece.CheckTier()) yield return new($"{name}, its next tier", piece.GetUpCost(), piece.TierUp);
         }
         if (!HasShelter) yield break;
         foreach (int id in Shelter.Keys.Where(id => !shelter.CheckLvMax(id) && !shelter.HasShelterUpgradeWaitTime(id) && shelter.CanUpgradeByPlayerLv(id)))
-            if (shelter.GetShelterUpgradeNeedMoney(id) is var price && money.CheckMoney(price)) yield return new($"Room {id} is begun", price, () => shelter.ShelterUpgradeStart(id));
+            if (shelter.GetShelterUpgradeNeedMoney(id) is var price && money.CheckMoney(price)) yield return new($"{RoomName(id)} is begun", price, () => shelter.ShelterUpgradeStart(id));
     }
 }

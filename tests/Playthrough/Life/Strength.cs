@@ -1,6 +1,8 @@
 using System.Globalization;
 using System.Reflection;
 using ConfigData;
+using GamePlay;
+using GamePlay.Battle;
 using GamePlay.Manager;
 using Structure;
 
@@ -9,7 +11,15 @@ namespace Playthrough.Life;
 /// <summary>All numbers that something one buys can raise: so a purchase tells what it was for.</summary>
 static class Strength
 {
-    static readonly FieldInfo[] Bonuses = [.. typeof(CommonProperty).GetFields().Where(static field => field.FieldType == typeof(float))];
+    public const string Nothing = "no number yet";
+
+    /// <summary>Those with a name of their own are told apart.</summary>
+    static readonly FieldInfo[] Bonuses =
+    [
+        .. typeof(CommonProperty).GetFields().Where(static field => field.FieldType == typeof(float) && field.Name is not (nameof(CommonProperty.Atk) or nameof(CommonProperty.Hp)
+            or nameof(CommonProperty.Speed) or nameof(CommonProperty.CritRatio) or nameof(CommonProperty.Crit)
+            or nameof(CommonProperty.fixDoorDelta) or nameof(CommonProperty.doorHpMaxDelta) or nameof(CommonProperty.survivorAtkDelta))),
+    ];
 
     /// <summary>Does it, and tells each number that has changed: before, after, and by how much.</summary>
     public static string Raise(Action buy)
@@ -17,7 +27,7 @@ static class Strength
         Dictionary<string, double> before = Measure();
         buy();
         string[] changes = [.. Measure().Where(now => now.Value != before.GetValueOrDefault(now.Key)).Select(now => Describe(now.Key, before.GetValueOrDefault(now.Key), now.Value))];
-        return changes.Length > 0 ? string.Join(", ", changes) : "no number yet";
+        return changes.Length > 0 ? string.Join(", ", changes) : Nothing;
     }
 
     static string Describe(string name, double before, double now) =>
@@ -33,25 +43,27 @@ static class Strength
             ["attack"] = hero.Atk, ["health"] = hero.hp, ["speed"] = hero.Speed, ["critical chance"] = hero.CritRatio, ["critical damage"] = hero.Crit,
             ["sockets"] = EquipManager.PartList.Sum(static part => StoneManager.Instance.GetStone(part).Count(static slot => slot >= 0)),
             ["outfits"] = SkinSuit.Keys.Count(AccountManager.Instance.CheckSkinUnlock),
+            ["repair of doors"] = BattleData.DoorFactor(hero.AllCommonProperty.fixDoorDelta), ["doors' health"] = BattleData.DoorFactor(hero.AllCommonProperty.doorHpMaxDelta),
+            ["survivors' attack"] = 1 + hero.AllCommonProperty.survivorAtkDelta,
         };
-        foreach (FieldInfo bonus in Bonuses)
-            if (bonus.Name is not (nameof(CommonProperty.Atk) or nameof(CommonProperty.Hp) or nameof(CommonProperty.Speed) or nameof(CommonProperty.CritRatio) or nameof(CommonProperty.Crit)))
-                numbers[bonus.Name] = (float)bonus.GetValue(hero.AllCommonProperty)!;
-        foreach ((ESeriesType series, float bonus) in hero.AllCommonProperty.seriesAtk) numbers[$"{series} damage"] = 1 + bonus;
+        foreach (FieldInfo bonus in Bonuses) numbers[bonus.Name] = (float)bonus.GetValue(hero.AllCommonProperty)!;
+        foreach ((ESeriesType series, float bonus) in hero.AllCommonProperty.seriesAtk) numbers[$"damage of {series} weapons"] = 1 + bonus;
         CommonProperty all = hero.AllCommonProperty;
         int rare = all.MoneySkillWeight3 + all.MoneySkillWeight4;
         if (rare > 0) numbers["chance that an upgrade found is purple or orange"] = (double)rare / (all.MoneySkillWeight2 + rare);
         foreach (int id in Weapon.Keys.Where(weapons.IsWeaponUnlock))
         {
-            numbers[$"weapon {id}'s damage"] = WeaponLevel.Get((id, weapons.GetWeaponLevel(id)))!.AtkDelta;
-            numbers[$"weapon {id}'s cards"] = BattleLearn.Keys.Count(card => BattleLearn.Get(card)! is { WeaponLv: > 0 } row && row.GroupType == id && row.WeaponLv <= weapons.GetWeaponLevel(id));
+            string weapon = Utils.GetLanguage(Weapon.Get(id)!.Name!);
+            numbers[$"{weapon}'s damage"] = WeaponLevel.Get((id, weapons.GetWeaponLevel(id)))!.AtkDelta;
+            numbers[$"{weapon}'s cards in battles"] = BattleLearn.Keys.Count(card => BattleLearn.Get(card)! is { WeaponLv: > 0 } row && row.GroupType == id && row.WeaponLv <= weapons.GetWeaponLevel(id));
         }
         foreach (PetData pet in PetManager.Instance.GetUnlockPet())
         {
-            numbers[$"pet {pet.id}'s attack"] = pet.GetAtk();
-            numbers[$"pet {pet.id}'s share of the hero's attack"] = pet.GetInheritAtkRate();
+            string name = Utils.GetLanguage(Pet.Get(pet.id)!.Name!);
+            numbers[$"{name}'s attack"] = pet.GetAtk();
+            numbers[$"{name}'s share of the hero's attack"] = pet.GetInheritAtkRate();
         }
-        foreach (int room in Shelter.Keys) numbers[$"room {room}'s income"] = ShelterManager.Instance.GetShelterCurUnlockConfig(room)?.MoneyNum ?? 0;
+        foreach (int room in Shelter.Keys) numbers[$"{Utils.GetLanguage(Shelter.Get(room)!.Name!)}'s income an hour"] = ShelterManager.Instance.GetShelterCurUnlockConfig(room)?.MoneyNum ?? 0;
         return numbers;
     }
 }

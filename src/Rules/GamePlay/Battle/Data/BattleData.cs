@@ -134,5 +134,5 @@ public sealed partial class BattleData
     }
 
     /// <summary>A bonus counts twice, and in place of the basic 1: the tables are written for that.</summary>
-    static float DoorFactor(float delta) => (delta > 0 ? delta : 1) + delta;
+    public static float DoorFactor(float delta) => (delta > 0 ? delta : 1) + delta;
 }
