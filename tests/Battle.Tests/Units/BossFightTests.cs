@@ -50,27 +50,20 @@ public sealed class BossFightTests : IDisposable
         Assert.Equal(kinds, helpers);
     }
 
+    /// <summary>Then he can be hit until he leaps anew.</summary>
     [Fact]
-    public void Kneecap_leaps_again_at_once_when_he_is_weak()
+    public void Kneecap_leaps_up_to_three_times_in_a_row()
     {
-        int strong = Leaps(1), weak = Leaps(0.4f);
-        Assert.True(weak > strong * 1.3f, $"{strong} leaps, then {weak}");
-
-        int Leaps(float health)
+        const int atOnce = 3;
+        SkillObj leap = Come(Kneecap, 1).GetSkillObj(30070)!;
+        int row = 0, longest = 0, rested = 1000;
+        for (int frame = 0; frame < 200 * 60; frame++)
         {
-            EnemyCharState boss = Come(Kneecap, health);
-            SkillObj leap = boss.GetSkillObj(30070)!;
-            int count = 0;
-            bool wasInAir = false;
-            for (int frame = 0; frame < 60 * 60; frame++)
-            {
-                world.Host.Frame();
-                if (leap.isFire && !wasInAir) count++;
-                wasInAir = leap.isFire;
-            }
-            boss.OnRelease();
-            return count;
+            world.Host.Frame();
+            if (leap.isFire && rested > 0) longest = Math.Max(longest, row = rested <= atOnce ? row + 1 : 1);
+            rested = leap.isFire ? 0 : rested + 1;
         }
+        Assert.InRange(longest, 2, 3);
     }
 
     EnemyCharState Come(int character, float health)

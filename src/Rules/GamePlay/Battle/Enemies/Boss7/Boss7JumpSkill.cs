@@ -3,7 +3,7 @@ using ConfigData;
 
 namespace GamePlay.Battle;
 
-/// <summary>A leap onto the hero. The weaker the boss, the sooner he leaps again.</summary>
+/// <summary>A leap onto the hero, now and then several in a row.</summary>
 [Skill("Boss7JumpSkill")]
 public sealed class Boss7JumpSkill : SkillObj
 {
