@@ -60,7 +60,7 @@ public sealed partial class DailyPlayer
     {
         while (Steps().MinBy(static step => step.Price[0].num) is { } step) Take(step);
         string change = Strength.Raise(Dress);
-        if (change != Strength.Nothing) Diary.Add($"What he found and put on: {change}");
+        if (change != Strength.Nothing) Diary.Add($"What he found, merged and put on: {change}");
         // Who fights all his power away keeps his gems for more of it.
         if (!fightsAllAway) BuyTreats();
     }
@@ -90,10 +90,10 @@ public sealed partial class DailyPlayer
         {
             string name = Utils.GetLanguage(Equip.Get(piece.equipId)!.Name!);
             if (piece.CheckLevelUpByTier()) yield return new($"{name}, level {piece.level + 1}", piece.GetUpCost(), () => piece.LevelUp(true));
-            if (piece.CheckTier()) yield return new($"{name}, its next tier", piece.GetUpCost(), piece.TierUp);
+            if (piece.CheckTier()) yield return new($"{name}, its next tier, which opens more levels", piece.GetUpCost(), piece.TierUp);
         }
         if (!HasShelter) yield break;
         foreach (int id in Shelter.Keys.Where(id => !shelter.CheckLvMax(id) && !shelter.HasShelterUpgradeWaitTime(id) && shelter.CanUpgradeByPlayerLv(id)))
-            if (shelter.GetShelterUpgradeNeedMoney(id) is var price && money.CheckMoney(price)) yield return new($"{RoomName(id)} is begun", price, () => shelter.ShelterUpgradeStart(id));
+            if (shelter.GetShelterUpgradeNeedMoney(id) is var price && money.CheckMoney(price)) yield return new($"{RoomName(id)}, level {shelter.GetShelterLv(id) + 1}, is begun", price, () => shelter.ShelterUpgradeStart(id));
     }
 }

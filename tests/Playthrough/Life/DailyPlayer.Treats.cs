@@ -56,7 +56,7 @@ public sealed partial class DailyPlayer
         while (Treats().FirstOrDefault(static treat => money.CheckMoney(treat.Price)) is { } treat) Take(treat);
     }
 
-    /// <summary>Pets and their quality, outfits and their stars, first of the one that he wears, and sockets.</summary>
+    /// <summary>Pets and their quality, outfits and their stars, and sockets.</summary>
     static IEnumerable<Purchase> Treats()
     {
         if (FunctionUnlockMgr.Instance.IsUnlock(EFunction.Pet))
@@ -69,7 +69,7 @@ public sealed partial class DailyPlayer
                 if (!pet.IsMaxLevel()) yield return new($"{name}, level {pet.lv + 1}", pet.GetLvUpMoney(), () => pets.UpgradePet(pet.id));
             }
         }
-        foreach (int skin in SkinSuit.Keys.OrderByDescending(static id => id == account.SkillDressed))
+        foreach (int skin in SkinSuit.Keys)
         {
             bool isOwned = account.CheckSkinUnlock(skin);
             string name = Utils.GetLanguage(SkinSuit.Get(skin)!.Name!);
