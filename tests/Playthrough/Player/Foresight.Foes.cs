@@ -48,7 +48,8 @@ sealed partial class Foresight
             case Boss7CharState boss when doing == "skill":
                 // Until he stops following there is no place that is better than another.
                 float landing = TimeOf(play, "atk") - play.Time;
-                if (play.Time > TimeOf(play, "followEnd") + Eyes) dangers.Add(Danger.Around(HarmOf(boss, 1), at.X, 1.5f + Girth, landing, landing + Blast));
+                Bomb.Data slam = Bomb.Get(boss.secondSkill.Data.SkillId)!;
+                if (play.Time > TimeOf(play, "followEnd") + Eyes) dangers.Add(Danger.Around(HarmOf(boss, slam.BombAtk2), at.X, slam.BombRange + Girth, landing, landing + Blast));
                 break;
             case BatCharState when doing == "atk":
                 LookAtShot(HarmOf(foe.mainSkill), at, foe.MoveDir * foe.RealSpeed, Wing);
