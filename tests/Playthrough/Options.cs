@@ -25,6 +25,7 @@ namespace Playthrough;
 /// <param name="TapAtRandom">Taps at random through all screens, then looks whether the game still plays.</param>
 /// <param name="Seconds">How long he taps at random, or after how long he gives up a battle.</param>
 /// <param name="Rate">Frames a second, as the player's machine has them.</param>
+/// <param name="Speed">How fast the battles go, as he can set and buy it.</param>
 /// <param name="Date">The day on which he begins, for what comes only at some time of the year.</param>
 /// <param name="Shots">A folder for pictures: one every few seconds, and one of each screen.</param>
 /// <param name="Sound">A ".wav" file for what one would hear.</param>
@@ -38,13 +39,13 @@ namespace Playthrough;
 /// <param name="Shape">Width by height of the window, as "16:9"; without one it shows the screen alone.</param>
 /// <param name="Language">What his device speaks, as "de-DE".</param>
 sealed record Options(
-    int Chapter = 1, int LastChapter = 1, int Seed = 1, int Day = 0, int Family = 0, bool Diary = false, int Level = 1, bool Careless = false, bool Revives = false, bool Spends = false, bool Drive = false, Tools Only = Tools.Both, int Weapon = 0, int Battles = 1, int Players = 1, int Cores = 0, bool Tour = false, bool Marks = false, bool Match = false, bool TapAtRandom = false, int Seconds = 0, int Rate = 60, DateTime? Date = null, string? Shots = null, string? Sound = null,
+    int Chapter = 1, int LastChapter = 1, int Seed = 1, int Day = 0, int Family = 0, bool Diary = false, int Level = 1, bool Careless = false, bool Revives = false, bool Spends = false, bool Drive = false, Tools Only = Tools.Both, int Weapon = 0, int Battles = 1, int Players = 1, int Cores = 0, bool Tour = false, bool Marks = false, bool Match = false, bool TapAtRandom = false, int Seconds = 0, int Rate = 60, float Speed = 1, DateTime? Date = null, string? Shots = null, string? Sound = null,
     bool Window = false, string? Data = null, string Account = "local", string? BackendHost = null, string? GamesPlayer = null, bool Frames = false, string Screen = "9:16", float Shape = 0, string? Language = null)
 {
     /// <summary>From this level on there are matches.</summary>
     const int MatchLevel = 12;
 
-    public const string Usage = "usage: Playthrough [--chapter N | N-N] [--seed N] [--day N [--diary]] [--family N] [--level N] [--careless] [--revives] [--spends] [--drive] [--only keys|mouse] [--weapon N] [--battles N] [--players N [--cores N]] [--tour | --marks | --match | --tap-at-random] [--seconds N] [--rate N] [--date YYYY-MM-DD] [--shots DIR | --window] [--sound FILE]"
+    public const string Usage = "usage: Playthrough [--chapter N | N-N] [--seed N] [--day N [--diary]] [--family N] [--level N] [--careless] [--revives] [--spends] [--drive] [--only keys|mouse] [--weapon N] [--battles N] [--players N [--cores N]] [--tour | --marks | --match | --tap-at-random] [--seconds N] [--rate N] [--speed 1|1.5|2] [--date YYYY-MM-DD] [--shots DIR | --window] [--sound FILE]"
         + " [--data DIR] [--account local|backend] [--backend-host ADDRESS] [--games-player NAME] [--frames] [--screen 9:16|9:20|3:4] [--window-shape N:N] [--language NAME]"
         + "\nIn the window one player fights in one chapter, with no --sound, --date or --language.";
 
@@ -101,6 +102,7 @@ sealed record Options(
                 "--chapter" when args[i].Split('-') is [var first, var last] && int.TryParse(first, out int from) && int.TryParse(last, out int to) => options with { Chapter = from, LastChapter = to },
                 "--date" when DateTime.TryParse(args[i], CultureInfo.InvariantCulture, out DateTime date) => options with { Date = date },
                 "--only" when Enum.TryParse(args[i], true, out Tools only) => options with { Only = only },
+                "--speed" when float.TryParse(args[i], CultureInfo.InvariantCulture, out float speed) && speed > 0 => options with { Speed = speed },
                 "--shots" => options with { Shots = args[i] },
                 "--sound" => options with { Sound = args[i] },
                 "--data" => options with { Data = args[i] },

@@ -112,6 +112,7 @@ sealed partial class Session : IDisposable
             latest = Time.Elapsed + StartSeconds;
         }
         player.Begin();
+        ChooseSpeed();
         Seed(seed);
         int chapter = BattleManager.Instance.data.ChapterId;
         // Screens hold the battle's own time: a player who is stuck in one must come to an end as well.
@@ -132,6 +133,15 @@ sealed partial class Session : IDisposable
         string result = BattleManager.Instance.inBattle && diary.Result != "win" ? "timeout" : diary.Result;
         return new(chapter, seed, hasShopped, result, Math.Round(diary.Seconds, 1), Math.Round(Stopwatch.GetElapsedTime(start).TotalSeconds, 1),
             diary.Kills, diary.Cards, diary.Loot, diary.Rescued, diary.Missing, diary.Rides, diary.Jumps, diary.Vaults, diary.Missions, diary.MissionsDone, diary.Tutorial, watch.Breaches, watch.Cover.Seconds, errors, measure.Median, measure.P99, measure.BytesPerFrame, diary.Boss, diary.LastStand, diary.Balance, diary.Wounds, diary.Match);
+    }
+
+    /// <summary>He presses the button until the battle is as fast as he wants it, and owns the card that this takes.</summary>
+    void ChooseSpeed()
+    {
+        BattleManager battle = BattleManager.Instance;
+        if (!battle.data.SpeedList.Contains(options.Speed)) battle.data.SpeedList.AddRange(Constants.LIFE_SUPREME_BATTLE_SPEEDS);
+        if (!battle.data.SpeedList.Contains(options.Speed)) throw new ArgumentException($"No battle has speed {options.Speed}.");
+        while (battle.data.Speed != options.Speed) battle.ChangeSpeed();
     }
 
     static void Seed(int seed)
