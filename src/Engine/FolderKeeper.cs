@@ -16,7 +16,7 @@ sealed class FolderKeeper : IDisposable
         catch (IOException) when (File.Exists(file))
         {
             File.WriteAllBytes(call, []);
-            throw new IOException($"The game already runs, and its window comes to the front. Both would save to {folder}.");
+            throw new AlreadyRunningException($"The game already runs, and its window comes to the front. Both would save to {folder}.");
         }
         File.Delete(call);
     }

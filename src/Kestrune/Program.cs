@@ -17,7 +17,7 @@ try
 catch (Exception mistake) when (mistake is InvalidDataException or IOException or UnauthorizedAccessException)
 {
     Console.Error.WriteLine(mistake.Message);
-    if (settings is { Hidden: false }) DesktopHost.ShowMistake(Title, mistake.Message);
+    if (settings is { Hidden: false } && mistake is not AlreadyRunningException) DesktopHost.ShowMistake(Title, mistake.Message);
     return 2;
 }
 
