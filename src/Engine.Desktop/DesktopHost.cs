@@ -21,6 +21,7 @@ public sealed class DesktopHost : Host
     readonly DrawListRenderer renderer;
     readonly DrawList list;
     readonly PosixSignalRegistration[] signals;
+    readonly bool isHidden;
     bool isAway;
     volatile bool isToldToEnd;
     double nextLook;
@@ -31,7 +32,9 @@ public sealed class DesktopHost : Host
     /// <param name="isHidden">Runs without any display.</param>
     public DesktopHost(string dataFolder, string contentFolder, string title, bool isHidden = false) : base(dataFolder, contentFolder)
     {
+        this.isHidden = isHidden;
         window = GraphicsWindow.Open(title, Screen.Width / 2, Screen.Height / 2, isHidden);
+        IsFullScreen = window.IsFullScreen;
         window.Frame = Frame;
         window.Closing = AskToClose;
         renderer = new(window.GraphicsDevice);
@@ -108,6 +111,7 @@ public sealed class DesktopHost : Host
         if (isToldToEnd) CloseAtOnce();
         if (IsOver)
         {
+            if (!isHidden) window.Shape.Save();
             window.End();
             return;
         }

@@ -8,9 +8,6 @@ namespace Engine.Desktop;
 /// <summary>MonoGame's window with its graphics device.</summary>
 sealed partial class GraphicsWindow : Game
 {
-    /// <summary>The part of the display's height that a new window takes.</summary>
-    const float FirstHeight = 0.85f;
-
     /// <summary>The C library's number for the size from which on a block of memory is the system's own, and goes back to it when it is freed.</summary>
     const int MapBlocksFrom = -3;
 
@@ -21,12 +18,14 @@ sealed partial class GraphicsWindow : Game
 
     GraphicsWindow(string title, int width, int height, bool isHidden)
     {
-        float scale = isHidden ? 1 : GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Height * FirstHeight / height;
+        WindowShape shape = Choose(width, height, isHidden);
+        wasMaximised = shape.IsMaximised;
         manager = new(this)
         {
             GraphicsProfile = GraphicsProfile.HiDef,
-            PreferredBackBufferWidth = (int)(width * scale),
-            PreferredBackBufferHeight = (int)(height * scale),
+            PreferredBackBufferWidth = shape.Width,
+            PreferredBackBufferHeight = shape.Height,
+            IsFullScreen = shape.IsFullScreen,
             PreferredDepthStencilFormat = DepthFormat.None,
             SynchronizeWithVerticalRetrace = !isHidden,
             HardwareModeSwitch = false,
@@ -64,8 +63,20 @@ sealed partial class GraphicsWindow : Game
         }
     }
 
+    /// <summary>How it is now. A maximised one has no size of its own: it keeps the last that it had here.</summary>
+    public WindowShape Shape
+    {
+        get
+        {
+            bool isMaximised = IsFullScreen ? wasMaximised : Sdl.IsMaximised(Window.Handle);
+            return IsFullScreen || isMaximised
+                ? new(manager.PreferredBackBufferWidth, manager.PreferredBackBufferHeight, isMaximised, IsFullScreen)
+                : new(Picture.Width, Picture.Height, false, false);
+        }
+    }
+
     /// <summary>
-    /// Makes a window of this shape, as large as suits the display. It shows as soon as it runs; a hidden one has just this size and is drawn into memory.
+    /// Makes a window as the player has left it, at first one of this shape, as large as suits the display. It shows as soon as it runs; a hidden one has just this size and is drawn into memory.
     /// Throws an <see cref="IOException"/> for the player where nothing can be shown.
     /// </summary>
     public static GraphicsWindow Open(string title, int width, int height, bool isHidden)
@@ -100,7 +111,16 @@ sealed partial class GraphicsWindow : Game
         if (!isHidden && !Sdl.HasDisplay) return "There is no display for the game's window.";
         try { RunOneFrame(); }
         catch (NoSuitableGraphicsDeviceException) { return "The graphics driver of this machine can't draw the game. It needs OpenGL, which a newer driver may bring."; }
+        if (wasMaximised && !IsFullScreen) Sdl.Maximise(Window.Handle);
         return null;
+    }
+
+    /// <summary>As the player has left it. A hidden window has just the size that is asked for.</summary>
+    static WindowShape Choose(int width, int height, bool isHidden)
+    {
+        if (isHidden) return new(width, height, false, false);
+        DisplayMode display = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
+        return WindowShape.Load().On(display.Width, display.Height, (float)width / height);
     }
 
     protected override void Draw(GameTime gameTime) => Frame?.Invoke();

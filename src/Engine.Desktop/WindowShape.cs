@@ -1,0 +1,34 @@
+namespace Engine.Desktop;
+
+/// <summary>How the player has left the window, so that the next start finds it as he likes it.</summary>
+/// <param name="Width">Of the window when it fills nothing; 0 before he has had one.</param>
+/// <param name="Height">Likewise.</param>
+/// <param name="IsMaximised">It takes all the room that the desktop has for windows, or would without the full display.</param>
+/// <param name="IsFullScreen">It fills the display.</param>
+readonly record struct WindowShape(int Width, int Height, bool IsMaximised, bool IsFullScreen)
+{
+    /// <summary>The part of the display's height that a new window takes.</summary>
+    const float FirstHeight = 0.85f;
+
+    const string WidthKey = "WindowWidth", HeightKey = "WindowHeight", MaximisedKey = "WindowMaximised", FullScreenKey = "WindowFullScreen";
+
+    public static WindowShape Load() =>
+        new(Preferences.GetInt(WidthKey), Preferences.GetInt(HeightKey), Preferences.GetInt(MaximisedKey) != 0, Preferences.GetInt(FullScreenKey) != 0);
+
+    /// <summary>The same on this display. Where it has no room for the window, or nobody has had one yet, that becomes as large as suits it.</summary>
+    /// <param name="ratio">The width of a new window by its height.</param>
+    public WindowShape On(int displayWidth, int displayHeight, float ratio)
+    {
+        if (Width > 0 && Width <= displayWidth && Height > 0 && Height <= displayHeight) return this;
+        float height = displayHeight * FirstHeight;
+        return this with { Width = (int)(height * ratio), Height = (int)height };
+    }
+
+    public void Save()
+    {
+        Preferences.SetInt(WidthKey, Width);
+        Preferences.SetInt(HeightKey, Height);
+        Preferences.SetInt(MaximisedKey, IsMaximised ? 1 : 0);
+        Preferences.SetInt(FullScreenKey, IsFullScreen ? 1 : 0);
+    }
+}
