@@ -7,7 +7,7 @@ namespace GamePlay.Panel;
 /// <summary>The way into a match, and how the season stands.</summary>
 public sealed class UIPvp : UIPanelBase
 {
-    [Child] Text txtEverydayCount = null!, txtRemainTime = null!, txtScore = null!, txtStakes = null!;
+    [Child] Text txtEverydayCount = null!, txtRemainTime = null!, txtScore = null!, txtStakes = null!, txtKept = null!;
     [Child] MButton btnRank = null!, btnExchange = null!, btnFund = null!, btnStart = null!;
     [Child] SceneObject goFundRed = null!, goPets = null!;
     [Child] SpineInternalSkinSwapper skinSwapper = null!;
@@ -38,6 +38,7 @@ public sealed class UIPvp : UIPanelBase
         skinSwapper.Dress(account.SkinDressed, account.GetWeaponSkinId(EWeaponType.MACHINE_GUN), account.IsHalloweenSkinUsed(account.SkinDressed));
         skinSwapper.Play(SkinSuit.Get(account.SkinDressed)!.EquipAnim!);
         goPets.SetActive(PetManager.Instance.GetSeatedPetData().Count > 0);
+        txtKept.Content = RobotDataManager.KeptTrophies();
         ShowChances();
         StartLoopTimer(1, ShowChances);
     }

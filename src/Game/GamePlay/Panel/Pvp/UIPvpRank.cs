@@ -6,7 +6,7 @@ namespace GamePlay.Panel;
 public sealed class UIPvpRank : UIPanelBase
 {
     [Child] UILoopScrollLogic<UIPvpRankItem> loop = null!;
-    [Child] Text txtTime = null!;
+    [Child] Text txtTime = null!, txtKept = null!;
     [Child("RankMe")] UIPvpRankItem self = null!;
     [Child] UITop goTop = null!;
     List<RobotData> players = [];
@@ -22,6 +22,7 @@ public sealed class UIPvpRank : UIPanelBase
     public override void OnOpen(object[] args)
     {
         goTop.Init([MoneyType.Gem, MoneyType.Gold, MoneyType.Power], false);
+        txtKept.Content = RobotDataManager.KeptTrophies();
         ShowPlayers();
         ShowTime();
         StartLoopTimer(1, ShowTime);

@@ -64,6 +64,9 @@ public sealed partial class RobotDataManager : SingletonMgr<RobotDataManager, Sa
         return left <= TimeSpan.Zero ? "00:00:00" : Utils.GetLanguage("Endsin") + Utils.FormatTime(left);
     }
 
+    /// <summary>What becomes of the trophies when a season ends: told before, and after it to whoever misses some.</summary>
+    public static string KeptTrophies() => Utils.FormatLanguage("PvpSeasonStart", MathF.Round(Constants.INHERITANCE_SEASON_PLAYER_SCORE_DELTA * 100));
+
     public void Destroy() { }
 
     /// <summary>Everybody begins anew.</summary>
