@@ -57,6 +57,18 @@ public sealed class FestivalTests : IDisposable
         }
     }
 
+    /// <summary>The sweets of the winter are others than those of the autumn; gold is gold.</summary>
+    [Fact]
+    public void What_it_has_a_picture_of_looks_like_that()
+    {
+        const string Folder = "Assets/Bundles/Texture/Icon/MoneyConfig/";
+        Assert.Equal($"{Folder}FrostNight/51.png", FestivalActivityManager.Instance.ProcessPicturePath($"{Folder}51.png"));
+        Assert.Equal($"{Folder}2.png", FestivalActivityManager.Instance.ProcessPicturePath($"{Folder}2.png"));
+        ABConfig.festivalActivityABConfig.Open = false;
+        FestivalActivityManager.Instance.RefreshCurrent();
+        Assert.Equal($"{Folder}51.png", FestivalActivityManager.Instance.ProcessPicturePath($"{Folder}51.png"));
+    }
+
     [Fact]
     public void Whoever_is_rescued_brings_candy()
     {

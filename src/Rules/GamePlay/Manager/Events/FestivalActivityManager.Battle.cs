@@ -13,11 +13,17 @@ public sealed partial class FestivalActivityManager
     readonly HashSet<int> eventDoorIds = [], rewardedDoorIds = [];
 
     /// <summary>The survivor as he looks during the festival; as always when it has no such look.</summary>
-    public string ProcessSurvivorPrefabPath(string path)
+    public string ProcessSurvivorPrefabPath(string path) => IsOpen ? FindIn(Current!.Dir, path) : path;
+
+    /// <summary>A picture as it looks during the festival: one of the same name in its own folder. As always when there is none.</summary>
+    public string ProcessPicturePath(string path) => Current == null ? path : FindIn(Current.Name, path);
+
+    /// <summary>The same thing in a folder beside it, if it is there.</summary>
+    static string FindIn(string? folder, string path)
     {
         int name = path.LastIndexOf('/') + 1;
-        if (!IsOpen || name == 0) return path;
-        string festive = path.Insert(name, $"{Current!.Dir}/");
+        if (name == 0) return path;
+        string festive = path.Insert(name, $"{folder}/");
         return IsAssetExist(festive) ? festive : path;
     }
 

@@ -10,12 +10,12 @@ public sealed class UIImageItem : UIItemBase
 
     public override void Awake() => Comp = uiObj!.Get<Image>()!;
 
-    /// <summary>Shows nothing without a path.</summary>
+    /// <summary>Shows nothing without a path, and during a festival what that has in its place.</summary>
     public void SetImage(string? imagePath, bool isNativeSize)
     {
         Comp.Enabled = !string.IsNullOrEmpty(imagePath);
         if (!Comp.Enabled) return;
-        ResourceManager.Instance.LoadAsset<Sprite>(imagePath!, sprite => Comp.Sprite = sprite);
+        ResourceManager.Instance.LoadAsset<Sprite>(FestivalActivityManager.Instance.ProcessPicturePath(imagePath!), sprite => Comp.Sprite = sprite);
         if (isNativeSize) Comp.SetNativeSize();
     }
 

@@ -11,6 +11,7 @@ public sealed class UIFestivalGroup : UIPassGroup
     [Child] MButton btn_add = null!, btn_common_question = null!;
     [Child] LocalizedText txt_name = null!;
     [Child] Text txt_remain = null!, txt_moneyCount = null!;
+    [Child] UIImageItem imgCandy = null!;
 
     protected override bool HasLine => false;
 
@@ -34,6 +35,7 @@ public sealed class UIFestivalGroup : UIPassGroup
     {
         base.Show(ids);
         if (FestivalActivityManager.Instance.Current is { } festival) txt_name.SetLang(festival.Name);
+        imgCandy.SetImage(MoneyConfig.Get(Candy)!.Icon, false);
         RefreshMoneyCount();
     }
 

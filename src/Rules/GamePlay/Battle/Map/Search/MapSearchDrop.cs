@@ -198,7 +198,7 @@ public partial class MapSearchDrop : BattleBehaviour, ISign
         }
         int shown = ItemId;
         SpriteRenderer? picture = prefab == null ? spriteDrop : model?.Get<ReferenceCollector>()?.GetComp<SpriteRenderer>("Icon");
-        ResourceManager.Instance.LoadAssetAsync<Sprite>(config.Icon!, icon =>
+        ResourceManager.Instance.LoadAssetAsync<Sprite>(FestivalActivityManager.Instance.ProcessPicturePath(config.Icon!), icon =>
         {
             if (picture.Exists() && ItemId == shown) picture.Sprite = icon;
         });

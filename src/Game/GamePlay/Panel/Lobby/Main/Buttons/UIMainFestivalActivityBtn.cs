@@ -3,6 +3,14 @@ namespace GamePlay.Panel;
 /// <summary>The festival of the season. While it is locked the player learns when it opens for him.</summary>
 public sealed class UIMainFestivalActivityBtn : UIMainTimedBtn
 {
+    [Child] UIImageItem imgFunc = null!;
+
+    public override void Refresh()
+    {
+        imgFunc.SetImage(ConfigData.FunctionUnlock.Get(FuncType)!.UnlockIcon, false);
+        base.Refresh();
+    }
+
     public override void OnClickItem()
     {
         if (GameUISwitch.IsFestivalUnlock()) base.OnClickItem();
