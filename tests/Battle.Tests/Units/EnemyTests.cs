@@ -386,6 +386,30 @@ public class EnemyTests
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>However many come: in one column each would hang in the sail of the next.</summary>
+    [Fact]
+    public void Each_parachute_has_air_of_its_own()
+    {
+        const float SailWidth = 4, ManAndSail = 5;
+        using BattleWorld world = new(chapter: 6);
+        BattleWorld.Battle.units.SetActiveAreaIndex(9);
+        Hero.immuneTime = 1000;
+        UnitWorld.Disarm(Hero);
+        List<EnemyCharState> all = [];
+        float top = MapObj.Instance.GetBorn(61)!.GetPosition().Y;
+        for (int i = 0; i < 14; i++)
+        {
+            all.Add((EnemyCharState)BattleWorld.Battle.units.AddChar(Character.Get(2001)!, new() { wave = new() { HpDelta = 100, SpeedF = 1 }, bornId = 61 + i % 2, areaIndex = 9 })!);
+            // Who waits hangs above the picture.
+            List<Vector2> inTheAir = [.. all.Where(enemy => enemy.curState == EUnitState.Born && enemy.GetPosition().Y < top).Select(static enemy => enemy.GetPosition())];
+            Assert.DoesNotContain(inTheAir, one => inTheAir.Any(other => other != one && MathF.Abs(other.X - one.X) < SailWidth && MathF.Abs(other.Y - one.Y) < ManAndSail));
+            world.Host.Run(0.5);
+        }
+        Assert.True(all.Max(static enemy => enemy.GetPosition().X) - all.Min(static enemy => enemy.GetPosition().X) > 12);
+        world.Host.RunUntil(() => all.TrueForAll(static enemy => enemy.curState != EUnitState.Born), 10);
+        Assert.Empty(world.Errors);
+    }
+
     [Fact]
     public void Comes_down_by_parachute_on_the_lid_over_a_ladder_too()
     {

@@ -20,6 +20,9 @@ public partial class EnemyCharState_Born
     /// <summary>Seconds in which a parachute is blown away.</summary>
     const float GoneAfter = 0.5f;
 
+    /// <summary>The room that somebody under a parachute takes, from his feet up.</summary>
+    const float SailWidth = 4.6f, SailHeight = 6.4f;
+
     internal const string ParachutePath = "Assets/Bundles/Prefabs/Battle/Effect/Parachute.prefab";
 
     static readonly List<Collider> touched = [];
@@ -69,6 +72,7 @@ public partial class EnemyCharState_Born
 
     void StartParadrop(MapBorn born)
     {
+        SetPosition(FindAir(born));
         float angle = Dice.Play.Float(born.angleMin, born.angleMax);
         enemy.SetFaceSide(angle >= 0 ? EFaceSide.Right : EFaceSide.Left);
         Float2 speed = enemy.characterData.ParadropSpeed;
@@ -81,6 +85,46 @@ public partial class EnemyCharState_Born
         parachute.GetBelow<SpriteRenderer>()!.Alpha = 1;
         enemy.Carrier = parachute.GetBelow<Animator>();
     }
+
+    /// <summary>Each comes down in a place of his own, where the next one has to wait least. Over the hero only rather than to wait long.</summary>
+    static Vector2 FindAir(MapBorn born)
+    {
+        int places = Math.Max(1, (int)(born.rangeWidth / SailWidth)), first = Dice.Play.Int(0, places);
+        Vector2 top = born.goStart.Position, found = top;
+        float shortest = float.MaxValue;
+        for (int i = 0; i < places; i++)
+        {
+            Vector2 place = top + new Vector2(((first + i) % places + 0.5f - places / 2f) * born.rangeWidth / places, 0);
+            float wait = 0;
+            foreach (UnitState unit in UnitState.BattleManager.units.units.Values)
+            {
+                if (!IsInColumn(unit, place.X)) continue;
+                if (IsHanging(unit)) wait += MathF.Max(0, SailHeight - (top.Y - unit.GetPosition().Y));
+                else if (unit is PlayerCharState { isMainPlayer: true }) wait += SailHeight / 2;
+            }
+            if (wait >= shortest) continue;
+            (shortest, found) = (wait, place);
+        }
+        return found;
+    }
+
+    /// <summary>A step down, but never into the sail of whoever hangs below: he waits at the top, where nobody sees him, and falls no faster than the other.</summary>
+    Vector2 Glide(float deltaTime)
+    {
+        Vector2 now = enemy.GetPosition(), next = now + flight * deltaTime;
+        foreach (UnitState unit in UnitState.BattleManager.units.units.Values)
+        {
+            if (unit == enemy || !IsHanging(unit) || !IsInColumn(unit, now.X)) continue;
+            float height = unit.GetPosition().Y;
+            bool isFirst = height < now.Y || height == now.Y && unit.Id < enemy.Id;
+            if (isFirst) next.Y = MathF.Max(next.Y, height + SailHeight);
+        }
+        return next.Y < now.Y ? next : now;
+    }
+
+    static bool IsHanging(UnitState unit) => unit is EnemyCharState { Carrier: not null };
+
+    static bool IsInColumn(UnitState unit, float x) => MathF.Abs(unit.GetPosition().X - x) < SailWidth / 2;
 
     /// <summary>Without him it is blown away, and soon out of sight.</summary>
     void LetParachuteGo()

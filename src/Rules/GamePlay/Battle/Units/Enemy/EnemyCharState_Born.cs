@@ -54,7 +54,7 @@ public partial class EnemyCharState_Born : IStateNode
                 else Slide(deltaTime);
                 break;
             case EBornType.Paradrop:
-                SetPosition(enemy.GetPosition() + flight * deltaTime);
+                SetPosition(Glide(deltaTime));
                 CheckLanding();
                 break;
         }
