@@ -141,9 +141,11 @@ public sealed class ResultTests : IDisposable
 
     /// <summary>They said that they would wait at the ship. Who leaves before he is beaten gets no experience either.</summary>
     [Theory]
-    [InlineData(0, "UIBattlePause5", "UIBattlePause3"), InlineData(1, "UIBattlePause6", "UIBattlePause4")]
-    public void Who_gives_up_reads_what_it_costs_and_whom_he_would_leave_behind(int survivors, string pauseHint, string hint)
+    [InlineData(0, true, "UIBattlePause5", "UIBattlePause3"), InlineData(1, true, "UIBattlePause6", "UIBattlePause4")]
+    [InlineData(0, false, "UIBattlePause5", "UIBattlePause8"), InlineData(1, false, "UIBattlePause6", "UIBattlePause9")]
+    public void Who_gives_up_reads_what_it_costs_and_whom_he_would_leave_behind(int survivors, bool hasLoot, string pauseHint, string hint)
     {
+        if (hasLoot) HudWorld.Carry(SmallGold);
         if (survivors > 0) BattleWorld.Hero.data.AddSurvivor(11);
         Assert.Equal(Utils.FormatLanguage(pauseHint, survivors), Read(UIManager.Instance.OpenPanelSync<UIBattlePausePanel>()!, "txtLoss"));
         Finish(new(isWin: false, isBattery: false, batteryFull: false));

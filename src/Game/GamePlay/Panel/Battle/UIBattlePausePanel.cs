@@ -44,13 +44,17 @@ public sealed class UIBattlePausePanel : UIPanelBase
     /// <summary>The text for it, and the number of survivors whom he has sent to the ship: they get home only with him.</summary>
     internal static (string Text, int Survivors) GetLoss(bool isBeaten)
     {
-        int survivors = BattleManager.Instance.units?.GetPlayerChar()?.data.SurvivorNum ?? 0;
-        return (isBeaten, survivors) switch
+        PlayerCharState? hero = BattleManager.Instance.units?.GetPlayerChar();
+        int survivors = hero?.data.SurvivorNum ?? 0;
+        bool hasLoot = hero?.bagState is PlayerBagState { placedList.Count: > 0 };
+        return (isBeaten, hasLoot, survivors) switch
         {
-            (true, 0) => ("UIBattlePause3", 0),
-            (true, _) => ("UIBattlePause4", survivors),
-            (false, 0) => ("UIBattlePause5", 0),
-            (false, _) => ("UIBattlePause6", survivors),
+            (true, true, 0) => ("UIBattlePause3", 0),
+            (true, true, _) => ("UIBattlePause4", survivors),
+            (true, false, 0) => ("UIBattlePause8", 0),
+            (true, false, _) => ("UIBattlePause9", survivors),
+            (false, _, 0) => ("UIBattlePause5", 0),
+            (false, _, _) => ("UIBattlePause6", survivors),
         };
     }
 
