@@ -345,6 +345,19 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_invites_any_more_once_the_ship_comes()
+    {
+        SceneObject wayOut = HudWorld.Hud.PanelObj!.FindBelow("btnVehicle")!;
+        CanvasGroup landing = MapObj.Instance.transExtraction.GetBelow<MapExtractionArea>()!.invitation;
+        MessageCenter.Broadcast(MessageConst.PlayerGetInVehicle, MessageCenter.NoArgs);
+        Assert.Equal((true, 1), (wayOut.IsActive, landing.Alpha));
+        HudWorld.Battle.GetModule<PVEManager>()!.Win();
+        world.Host.Run(1);
+        Assert.Equal((false, 0), (wayOut.IsActive, landing.Alpha));
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
     public void Full_batteries_ask_whether_to_fly_home()
     {
         for (int i = 0; i < Constants.BATTERY_MAX; i++) BattleWorld.Hero.bagState.AddMoney((int)EBattleMoneyId.Battery, 1, true);

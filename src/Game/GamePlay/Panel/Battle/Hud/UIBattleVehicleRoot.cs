@@ -11,6 +11,7 @@ public sealed class UIBattleVehicleRoot : UIItemBase
     {
         [MessageConst.PlayerGetInVehicle] = _ => SetActive(true),
         [MessageConst.PlayerGetOutVehicle] = _ => SetActive(false),
+        [MessageConst.ExtractionArrive] = _ => SetActive(false),
     };
 
     public override void Awake() => BindClick(btnVehicle, OnClickVehicle);
