@@ -23,6 +23,7 @@ sealed partial class Session : IDisposable
     readonly Recorder? recorder;
     readonly DrawList picture = new();
     readonly Screens screens = new();
+    readonly Popups popups = new();
     readonly string dataFolder;
     int errors;
 
@@ -111,6 +112,7 @@ sealed partial class Session : IDisposable
             await shopper.GoHome();
             latest = Time.Elapsed + StartSeconds;
         }
+        IReadOnlyList<string> before = popups.Take();
         player.Begin();
         ChooseSpeed();
         Seed(seed);
@@ -131,7 +133,7 @@ sealed partial class Session : IDisposable
         measure.Close();
         if (options.Frames) Tell(measure);
         string result = BattleManager.Instance.inBattle && diary.Result != "win" ? "timeout" : diary.Result;
-        return new(chapter, seed, hasShopped, result, Math.Round(diary.Seconds, 1), Math.Round(Stopwatch.GetElapsedTime(start).TotalSeconds, 1),
+        return new(chapter, seed, hasShopped, before, result, Math.Round(diary.Seconds, 1), Math.Round(Stopwatch.GetElapsedTime(start).TotalSeconds, 1),
             diary.Kills, diary.Cards, diary.Loot, diary.Rescued, diary.Missing, diary.Rides, diary.Jumps, diary.Vaults, diary.Missions, diary.MissionsDone, diary.Tutorial, watch.Breaches, watch.Cover.Seconds, errors, measure.Median, measure.P99, measure.BytesPerFrame, diary.Boss, diary.LastStand, diary.Balance, diary.Wounds, diary.Match);
     }
 

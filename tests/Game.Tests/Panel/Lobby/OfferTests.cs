@@ -10,7 +10,7 @@ public sealed class OfferTests : PanelWorld
     {
         // As if the outfit had been offered before, and the packs of the first chapter.
         ActivityManager.OpenedDavuvazuriGift = true;
-        AccountManager.Instance.PlayerLv = 8;
+        AccountManager.Instance.PlayerLv = ConfigData.FunctionUnlock.Get(EFunction.Gift3D)!.ParamArgs1[0];
         Game.Host.Run(0.5);
         Panels.CloseAllPanel();
         FunctionUnlockWrapper.waitShowUnlockList.Clear();
@@ -18,16 +18,40 @@ public sealed class OfferTests : PanelWorld
         Panels.OpenPanelSync<UIMain>();
     }
 
-    /// <summary>Chapter 1 is passed at level 2; the shop opens at level 4.</summary>
+    /// <summary>He has passed three chapters by then. All their packs lie in the shop, but only the last one's is news.</summary>
     [Fact]
-    public void Packs_wait_for_the_shop()
+    public void Packs_wait_for_their_level_and_dont_come_all_at_once()
     {
         AccountManager.Instance.PlayerLv = 2;
         Restart();
-        Assert.Empty(ShopManager.Instance.GetChapterPackNewUnlock());
-        AccountManager.Instance.PlayerLv = 4;
-        Assert.Equal([1, 1], ShopManager.Instance.GetChapterPackNewUnlock().Select(static pack => pack.ChapterId));
+        for (int chapter = 2; chapter < 4; chapter++) ChapterManager.Instance.AddChapter();
+        AccountManager.Instance.PlayerLv = ConfigData.FunctionUnlock.Get(EFunction.StoreChapterPack)!.ParamArgs2[0];
+        Assert.Equal([3], ShopManager.Instance.GetChapterPackNewUnlock().Select(static pack => pack.ChapterId));
+        Assert.Equal([1, 1, 2, 3], UIStoreChapterPackRoot.GetDisplayChapterList().Select(static pack => pack.ChapterId));
     }
+
+    /// <summary>Ten battles end at level 5, and some are lost.</summary>
+    [Theory, InlineData(4), InlineData(5)]
+    public void Nobody_is_offered_anything_on_his_first_evening(int level)
+    {
+        AccountManager.Instance.PlayerLv = level;
+        Restart();
+        for (int i = 0; i < 2; i++)
+        {
+            MessageCenter.Announce(MessageConst.BattleGiveUp);
+            MessageCenter.Announce(MessageConst.ContinuePop);
+            Game.Host.Run(0.5);
+            Assert.True(Panels.IsForeFrontPanel(typeof(UIMain)));
+        }
+    }
+
+    /// <summary>Each is a window between a battle and the next, after that of the level itself.</summary>
+    [Fact]
+    public void No_level_opens_more_than_two_features_with_a_window_each() =>
+        Assert.All(
+            ConfigData.FunctionUnlock.Keys.Select(static feature => ConfigData.FunctionUnlock.Get(feature)!)
+                .Where(static row => row is { HasUnlock: true, Param1: ConfigData.EParamType.PlayerLv }).GroupBy(static row => row.ParamArgs1[0]),
+            static level => Assert.InRange(level.Count(), 1, 2));
 
     /// <summary>Each when the one before it has closed, and nothing twice.</summary>
     [Theory]

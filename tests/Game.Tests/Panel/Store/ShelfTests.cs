@@ -175,7 +175,7 @@ public sealed class ShelfTests() : PanelWorld(2)
     [Fact]
     public void The_list_of_chapter_packs_closes_with_the_last_of_them()
     {
-        AccountManager.Instance.PlayerLv = FunctionUnlock.Get(EFunction.Store)!.ParamArgs1[0];
+        AccountManager.Instance.PlayerLv = FunctionUnlock.Get(EFunction.StoreChapterPack)!.ParamArgs2[0];
         FunctionUnlockMgr.Instance.CheckAll(true);
         Panels.OpenPanelSync<UIStore>();
         Panels.OpenPanelSync<UIStoreChapterPack>();

@@ -48,11 +48,12 @@ public sealed partial class ShopManager
                 && !PendingChapterPackPop.Contains(pack.Id)) PendingChapterPackPop.Add(pack.Id);
     }
 
-    /// <summary>Chapters may have been passed before the shop opened.</summary>
+    /// <summary>Of the chapters that were passed before there were packs only the last one's are news. The others lie in the store.</summary>
     void OnNewFunctionUnlock(object[] args)
     {
         if (!((List<EFunction>)args[0]).Contains(EFunction.StoreChapterPack)) return;
-        for (int chapter = 1; chapter < ChapterManager.Instance.ChapterId; chapter++) EnqueueChapterPackNewUnlock(chapter);
+        PendingChapterPackPop.Clear();
+        EnqueueChapterPackNewUnlock(ChapterManager.Instance.ChapterId - 1);
     }
 
     /// <summary>The packs to offer now; the later of a chapter's first.</summary>
