@@ -6,7 +6,11 @@ namespace FrameWork;
 // The keys go to the screen that a finger in the middle would touch. From the lobby's tabs Escape leads back to the first, by the bar below.
 public sealed partial class UIManager
 {
+    /// <summary>Who closes windows with Enter, one after the other, has to see that the last one has gone.</summary>
+    const float Sight = 1;
+
     (Key Key, Type? Screen, double At) lastStrike;
+    double lastClosedAt = double.NegativeInfinity;
 
     /// <summary>The screen under all others. Escape closes nothing there.</summary>
     UIPanelBase? Ground => openPanelList.Find(static panel => !panel.NoPauseOther);
@@ -17,6 +21,7 @@ public sealed partial class UIManager
         {
             Key key = Device.PressedKeys[i];
             UIPanelBase? front = FindFront();
+            if (key == Key.Enter && front == Ground && HasJustCome(front)) continue;
             // Cards are chosen as fast as they come, and windows closed that the player has seen before.
             bool isQuick = key is >= Key.Digit1 and <= Key.Digit6
                 || key == Key.Escape && front != Ground && Time.Elapsed > front?.__openedAt + PointerEvents.DoubleTapTime;
@@ -29,6 +34,9 @@ public sealed partial class UIManager
                 openPanelList.Find(static panel => panel.UIGroupType == EUIGroupType.MainBottom)?.OnKey(key);
         }
     }
+
+    /// <summary>The player sees this screen only since a moment ago: it is new, or a window lay over it.</summary>
+    bool HasJustCome(UIPanelBase? ground) => Time.Elapsed < Math.Max(lastClosedAt, ground?.__openedAt ?? 0) + Sight;
 
     /// <summary>A window has just closed, and what these keys press depends on the screen. All others stand on their buttons.</summary>
     static bool IsHeld(Key key) => key is Key.Enter or Key.Escape && PointerEvents.HoldsClicks;

@@ -69,7 +69,11 @@ public sealed partial class UIManager : SingletonObject<UIManager>
         bool wasOnTop = openPanelList.FindIndex(index + 1, panel => !panel.NoPauseOther) < 0;
         openPanelList.RemoveAt(index);
         Close(closed);
-        if (wasOnTop && !closed.NoPauseOther) TopPausingPanel()?.OnResume();
+        if (wasOnTop && !closed.NoPauseOther)
+        {
+            lastClosedAt = Time.Elapsed;
+            TopPausingPanel()?.OnResume();
+        }
         if (closed.IsNoCache)
         {
             closed.__PreDestroy();

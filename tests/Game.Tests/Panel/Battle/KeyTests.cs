@@ -83,6 +83,20 @@ public sealed class KeyTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>He goes through the news and doesn't know which window is the last.</summary>
+    [Fact]
+    public void Enter_starts_no_battle_before_the_lobby_was_seen()
+    {
+        for (int i = 0; i < 2; i++)
+        {
+            Panels.OpenPanelSync<UILevelUp>(Constants.PLAYER_LV_UP_REWARD_MONEY);
+            game.Host.Run(1);
+            Assert.False(Strike<UILevelUp>(Key.Enter, 0.6));
+            Assert.True(Strike<UIMain>(Key.Enter, 0.6));
+        }
+        Assert.False(Strike<UIMain>(Key.Enter));
+    }
+
     /// <summary>Escape once too often opens nothing, and the next key is heard at once.</summary>
     [Fact]
     public void A_quick_hand_closes_the_bag_and_plays_on()
