@@ -51,6 +51,25 @@ public sealed class GearScreenTests : PanelWorld
         Assert.EndsWith($"/{FrameUtils.FormatNumber(4400)}", price);
     }
 
+    /// <summary>A purple piece that is a step further is still worse than a golden one.</summary>
+    [Theory]
+    [InlineData(EQuality.Quality4, 1, false)]
+    [InlineData(EQuality.Quality5, 0, false)]
+    [InlineData(EQuality.Quality5, 0, true, EQuality.Quality4, 1)]
+    public void The_items_are_marked_only_for_a_piece_that_makes_the_hero_stronger(
+        EQuality quality, int step, bool isMarked, EQuality wornQuality = EQuality.Quality5, int wornStep = 0)
+    {
+        EquipManager equips = EquipManager.Instance;
+        for (int i = 0; i < 2; i++) equips.AddNewEquip(EquipData.GetEquipByTemplateId(101));
+        (EquipData worn, EquipData spare) = (equips.GetEquipData(1)!, equips.GetEquipData(2)!);
+        (worn.quality, worn.qualityLv, worn.level, spare.quality, spare.qualityLv) = (wornQuality, wornStep, 3, quality, step);
+        equips.DressedEquip(1);
+        Panels.OpenPanelSync<UIEquip>();
+        Assert.Equal(isMarked, Part<UIEquip>("goItemsRed").IsOn);
+        equips.UndressedEquip(1);
+        Assert.True(Part<UIEquip>("goItemsRed").IsOn);
+    }
+
     [Fact]
     public void Many_levels_of_items_tell_beforehand_what_they_take()
     {

@@ -7,9 +7,13 @@ public static partial class DataExtensions
 {
     public static bool Dressed(this EquipData data) => EquipManager.Instance.dressedEquips.GetValueOrDefault(data.Part) == data.id;
 
-    /// <summary>The piece is better than the one that is worn in its slot.</summary>
+    /// <summary>The piece is of a better quality, or further within its own, than the one that is worn in its slot.</summary>
     public static bool BeatsWorn(this EquipData data) =>
         EquipManager.Instance.GetEquipDataByDressedPart(data.Part) is not { } worn || worn.quality < data.quality || worn.qualityLv < data.qualityLv;
+
+    /// <summary>It beats the worn one, and the hero will hit harder with it.</summary>
+    public static bool IsWorthWearing(this EquipData data) =>
+        data.BeatsWorn() && data.WhenWorn().Atk > (EquipManager.Instance.GetEquipDataByDressedPart(data.Part)?.Atk ?? 0);
 
     /// <summary>What the piece will be once it is worn.</summary>
     public static EquipData WhenWorn(this EquipData data)

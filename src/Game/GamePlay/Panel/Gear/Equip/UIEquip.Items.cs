@@ -62,7 +62,7 @@ public sealed partial class UIEquip
         equipList.Comp.SetCount(equips.Count + materials.Count, false);
         equipList.Comp.RefreshCells();
         go_noEquip.SetActive(equips.Count + materials.Count == 0);
-        goItemsRed.SetActive(equips.Exists(DataExtensions.BeatsWorn));
+        goItemsRed.SetActive(equips.Exists(DataExtensions.IsWorthWearing));
         RefreshOneKey();
     }
 
