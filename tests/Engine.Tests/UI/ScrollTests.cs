@@ -223,6 +223,23 @@ public sealed class ScrollTests : IDisposable
         Assert.Null(grid.ShownCell(0));
     }
 
+    /// <summary>Another tab lies over it while the player uses up what it holds.</summary>
+    [Fact]
+    public void A_list_that_becomes_shorter_out_of_sight_shows_its_cells_when_it_comes_back()
+    {
+        screen.Add("""<Object name="grid" rect="center 0 0 430 500"><Mask/><GridView spacing="10 10"/><Object name="cell" rect="center 0 0 100 100"/></Object>""");
+        GridView grid = screen.Get<GridView>("grid");
+        grid.Init(100, (_, _, _) => grid.NewCell());
+        grid.MoveTo(99);
+        screen.Frame(2);
+        screen["grid"].SetActive(false);
+        grid.SetCount(8, false);
+        screen.Frame(2);
+        screen["grid"].SetActive(true);
+        screen.Host.Run(1);
+        Assert.Equal((8, 0f), (Enumerable.Range(0, 8).Count(index => grid.ShownCell(index) != null), grid.Content!.AnchoredPosition.Y));
+    }
+
     /// <summary>A filter makes it shorter while its end is in sight.</summary>
     [Theory]
     [InlineData(5, 5), InlineData(41, 17), InlineData(90, 18), InlineData(0, 0)]

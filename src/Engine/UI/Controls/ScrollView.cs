@@ -118,6 +118,8 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IWheel
     {
         View.Resized += OnResized;
         if (Content != null) Content.Resized += OnResized;
+        // Either may have another size since it was last seen.
+        isMoving = true;
     }
 
     protected override void OnDisabled()
