@@ -16,6 +16,13 @@ public sealed class NicknameTests
         for (int i = 0; i < 4000; i++) Assert.DoesNotContain('\uFFFD', RandomNameUtils.RandomName(LanguageType.Italian));
     }
 
+    /// <summary>The rule joins an adjective and a name by itself.</summary>
+    [Fact]
+    public void Japanese_names_are_joined_once()
+    {
+        for (int i = 0; i < 4000; i++) Assert.DoesNotContain("のの", RandomNameUtils.RandomName(LanguageType.Japanese));
+    }
+
     [Fact]
     public async Task The_log_shows_five_names_of_each_of_ten_locales()
     {
