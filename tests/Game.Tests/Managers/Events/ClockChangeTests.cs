@@ -50,6 +50,31 @@ public sealed class ClockChangeTests : IDisposable
         Assert.Empty(session.Errors);
     }
 
+    /// <summary>The game was left open on the evening before the clocks change, and the festival is for the next day.</summary>
+    [Theory, InlineData(3, 28, 13), InlineData(10, 31, 15)]
+    public void A_festival_begins_and_ends_by_the_new_time(int month, int sunday, int hoursToNoon)
+    {
+        ABConfig.festivalActivityABConfig = new() { Open = true };
+        using Session session = new();
+        session.Host.ChangesClocks = true;
+        foreach (int id in FestivalActivity.Keys) FestivalActivity.Get(id)!.StartTime = FestivalActivity.Get(id)!.EndTime = "2020-01-01";
+        (FestivalActivity.Get(1)!.StartTime, FestivalActivity.Get(1)!.EndTime) = ($"yyyy-{month}-{sunday} 12:00:00", $"yyyy-{month}-{sunday} 20:59:59");
+        session.Host.SetClock(At(new(2027, month, sunday - 1, 22, 0, 0)));
+        session.Restart();
+        TimerMgr.Instance.SetGetTimeFunc(Utils.GetTimeNow);
+        FestivalActivityManager festival = FestivalActivityManager.Instance;
+        double start = session.Host.Uptime;
+        while (festival.Current == null) session.Host.Frame(10);
+        Assert.Equal((hoursToNoon, 9), (Hours(session.Host.Uptime - start), Hours(festival.RemainSeconds)));
+        int longest = 0;
+        for (start = session.Host.Uptime; festival.Current != null; session.Host.Frame(festival.RemainSeconds > 60 ? 10 : 0.2f))
+            longest = Math.Max(longest, festival.RemainSeconds);
+        Assert.Equal((9, 9), (Hours(session.Host.Uptime - start), Hours(longest)));
+        ABConfig.festivalActivityABConfig = new();
+
+        static int Hours(double seconds) => (int)Math.Round(seconds / TimeUtils.HOUR_SECOND);
+    }
+
     /// <summary>He plays in the evening, there as well as at home. Eastwards his day is much shorter, there or back.</summary>
     [Theory, InlineData("Asia/Tokyo", 1), InlineData("Asia/Tokyo", 5), InlineData("America/Los_Angeles", 5)]
     public void A_journey_costs_no_day(string there, int departure) => PlayFourWeeks(new(2027, 5, 3, 19, 30, 0), day =>

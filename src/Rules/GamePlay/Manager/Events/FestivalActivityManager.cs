@@ -23,7 +23,8 @@ public sealed partial class FestivalActivityManager : SingletonObject<FestivalAc
 
     public List<int> CurrentPassIds => [.. Current?.PassIds ?? []];
 
-    public int RemainSeconds => TryParseTime(Current, out _, out DateTime end) ? (int)Math.Max(0, (end - Utils.GetTimeNow()).TotalSeconds) : 0;
+    /// <summary>In its last second the date of the next year's counts already, which is another festival.</summary>
+    public int RemainSeconds => TryGetSeconds(Current, out long start, out long end) && start <= Utils.GetTime() ? (int)Math.Max(0, end - Utils.GetTime()) : 0;
 
     public int FundPoint => GetFundPoint(Current);
 
@@ -51,16 +52,16 @@ public sealed partial class FestivalActivityManager : SingletonObject<FestivalAc
         boundaryTimer?.Destroy();
         boundaryTimer = null;
         FestivalActivity.Data? running = null;
-        double boundary = int.MaxValue;
+        long boundary = int.MaxValue;
         if (ABConfig.festivalActivityABConfig.Open)
         {
-            DateTime now = Utils.GetTimeNow();
+            long now = Utils.GetTime();
             foreach (int id in FestivalActivity.Keys)
             {
                 FestivalActivity.Data festival = FestivalActivity.Get(id)!;
-                if (!TryParseTime(festival, out DateTime start, out DateTime end) || now > end) continue;
+                if (!TryGetSeconds(festival, out long start, out long end) || now > end) continue;
                 if (start <= now) running = festival;
-                boundary = Math.Min(boundary, start <= now ? (end - now).TotalSeconds + 1 : (start - now).TotalSeconds);
+                boundary = Math.Min(boundary, start <= now ? end - now + 1 : start - now);
             }
         }
         if (running != Current)
@@ -71,7 +72,7 @@ public sealed partial class FestivalActivityManager : SingletonObject<FestivalAc
             if (!IsOpen) UnmarkDoors();
         }
         SettlePasses();
-        if (boundary < int.MaxValue - 1) boundaryTimer = TimerMgr.Instance.StartCountDownTimer((int)Math.Ceiling(boundary), OnBoundary);
+        if (boundary < int.MaxValue - 1) boundaryTimer = TimerMgr.Instance.StartCountDownTimer((int)boundary, OnBoundary);
     }
 
     /// <summary>When a festival begins and ends. One that comes each year is over only until the next.</summary>
@@ -91,6 +92,14 @@ public sealed partial class FestivalActivityManager : SingletonObject<FestivalAc
         else if (startTime > endTime) endTime = endTime.AddYears(1);
         else if (now > endTime) (startTime, endTime) = (startTime.AddYears(1), endTime.AddYears(1));
         return true;
+    }
+
+    /// <summary>The same in Unix seconds, which go on when the clocks change.</summary>
+    static bool TryGetSeconds(FestivalActivity.Data? config, out long start, out long end)
+    {
+        bool isKnown = TryParseTime(config, out DateTime startTime, out DateTime endTime);
+        (start, end) = isKnown ? (Utils.ToSeconds(startTime), Utils.ToSeconds(endTime)) : default;
+        return isKnown;
     }
 
     /// <summary>What the player holds of the money that a festival's candy turns into.</summary>
