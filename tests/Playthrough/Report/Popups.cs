@@ -3,7 +3,7 @@ using GamePlay.Panel;
 
 namespace Playthrough;
 
-/// <summary>What lies between a battle and the next: the windows that open over the lobby by themselves.</summary>
+/// <summary>What lies between a battle and the next: the windows that open over the lobby.</summary>
 sealed class Popups
 {
     /// <summary>He has asked for these: what he takes, answers, and new mods.</summary>

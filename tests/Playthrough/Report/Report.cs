@@ -5,7 +5,7 @@ namespace Playthrough;
 
 /// <summary>How a battle went, and how far the player has come with it. Errors are error lines of the log, and the breaches; any is a bug.</summary>
 /// <param name="HasShopped">Before it there was something to buy or to open at home.</param>
-/// <param name="Popups">Windows that opened by themselves between the last battle and this one.</param>
+/// <param name="Popups">Windows that opened over the lobby between the last battle and this one, but for rewards and new mods.</param>
 /// <param name="Breaches">Which <see cref="Statements"/> were broken, and by how many.</param>
 /// <param name="Covered">Battle seconds for which texts and signs touched the hero's bar, or a face.</param>
 sealed record Report(

@@ -37,11 +37,8 @@ static class DoorListener
                     Close();
                 }, ERewardVideoType.UnlockDoor);
                 break;
-            case "btn_gem" when door.OpenForGems():
-                Close();
-                break;
             case "btn_gem":
-                UIManager.Instance.OpenPanel<UIStoreDiamond>();
+                if (!door.OpenForGems(Close)) UIManager.Instance.OpenPanel<UIStoreDiamond>();
                 break;
             case "btn_no" or "mask_close" or "btn_close":
                 door.Refuse();

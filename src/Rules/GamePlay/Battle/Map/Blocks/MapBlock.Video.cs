@@ -10,17 +10,17 @@ public abstract partial class MapBlock
     public static event Action<MapBlock>? VideoAsked;
 
     /// <summary>False when he has too few.</summary>
-    public bool OpenForGems()
+    public bool OpenForGems(Action onOpened) => MoneyManager.Pay(PriceInGems, Utils.GetLanguage("BattleDoor"), ItemTransactionPlacement.unlock_door, () =>
     {
-        int price = ABConfig.gemUnlockDoor.GemCount;
-        if (!MoneyManager.Instance.CheckMoney(MoneyType.Gem, price)) return false;
-        MoneyManager.Instance.CostMoney(MoneyType.Gem, price, ItemTransactionPlacement.unlock_door);
         Reward();
-        return true;
-    }
+        onOpened();
+    });
 
     /// <summary>He isn't asked again before he has left and come back.</summary>
     public void Refuse() => IsUnlockStop = true;
+
+    /// <summary>None for a door that is open by now, or has gone with its battle.</summary>
+    MoneyData? PriceInGems() => this.Exists() && !IsUnlock ? new(MoneyType.Gem, ABConfig.gemUnlockDoor.GemCount) : null;
 
     void AskForVideo()
     {
