@@ -132,6 +132,9 @@ public sealed class LobbyTests : PanelWorld
         Assert.True(Part<UIMain>("btnPatrol").FindBelow("go_lock")!.IsActive);
         Press<UIMain>("btnPatrol");
         Assert.Equal(Utils.FormatLanguage("skinUi5", 5), TextOf<UITip>("text"));
+
+        AccountManager.Instance.PlayerLv = FunctionUnlock.Get(EFunction.VersionTips)!.ParamArgs1[0];
+        Assert.Equal((true, false), (Shows("btnVersionTips"), Shows("btnSkin")));
         Assert.Empty(Game.Errors);
     }
 

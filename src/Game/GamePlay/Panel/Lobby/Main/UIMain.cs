@@ -41,7 +41,7 @@ public sealed partial class UIMain : UIPanelBase
         [MessageConst.CombatSupplyChanged] = OnFeaturesChange,
         [MessageConst.CombatSupplyBoxGroupChanged] = OnFeaturesChange,
         [MessageConst.FestivalActivityChanged] = OnFeaturesChange,
-        [MessageConst.ChangeLanguage] = OnLanguageChange,
+        [MessageConst.ChangeLanguage] = OnFeaturesChange,
         [MessageConst.DressSkin] = _ => DressHero(AccountManager.Instance),
     };
 
@@ -65,7 +65,6 @@ public sealed partial class UIMain : UIPanelBase
         ChapterManager chapters = ChapterManager.Instance;
         if (chapters.ViewChapter > chapters.ChapterId) chapters.ViewChapter = chapters.ChapterId;
         RefreshBtns();
-        RefreshLimitedTimeActivities();
         // The news waits until the player comes back from the screen that opens above.
         if (args is [true]) return;
         if (GuideMgr.Instance.IsFinish(GuideConst.GuideId.Battle)) CheckAutoShow();
@@ -92,24 +91,14 @@ public sealed partial class UIMain : UIPanelBase
 
     public void RefreshBtns()
     {
-        ReadOnlySpan<UIMainBtn?> buttons =
-        [
-            btnChapterChest, btnSurvivor, btnPatrol, btnVipCard, btnDavuvazuriGift, btnLevelPass, btnGift3D, btnCollect, btnDailyTask, btnModTask, btnWeaponSupply,
-            btnPvp, btnLottery, btnCombatSupplyBoxA, btnCombatSupplyBoxB, btnFestivalActivity,
-        ];
-        foreach (UIMainBtn? button in buttons) button?.Refresh();
+        Refresh<UIMainBtn>();
+        btnSkin.SetActive(false); // outfits hang in the gear's screen
         btnPlayElite.Owner.SetActive(false);
         ChapterManager chapters = ChapterManager.Instance;
         ChapterChange(chapters.ViewChapter == -1 ? chapters.ChapterId : chapters.ViewChapter);
     }
 
-    public void RefreshLimitedTimeActivities()
-    {
-        btnDice.Refresh();
-        btnCustomGift.Refresh();
-        btnPetLottery.Refresh();
-        btnLottery.Refresh();
-    }
+    public void RefreshLimitedTimeActivities() => Refresh<UIMainLimitedTimeActivityBtn>();
 
     /// <summary>Starts a run of the chapter that is shown.</summary>
     public void OnClickPlay(EDiff diff)
@@ -132,7 +121,6 @@ public sealed partial class UIMain : UIPanelBase
     void InitMainBtns()
     {
         btnSkin.Init(EFunction.Skin, () => OpenPanel<UISkinSelect>());
-        btnSkin.SetActive(false);
         btnPvp.Init(EFunction.PVP, () => OpenPanel<UIPvp>());
         btnVersionTips.Init(EFunction.VersionTips, () => OpenPanel<UIVersionTips>());
         btnChapterChest.Init(EFunction.ChapterChest, () => OpenPanel<UIChapterChest>());
@@ -158,15 +146,14 @@ public sealed partial class UIMain : UIPanelBase
     void DressHero(AccountManager account) =>
         goHero.Dress(account.SkinDressed, account.GetWeaponSkinId(EWeaponType.MACHINE_GUN), account.IsHalloweenSkinUsed(account.SkinDressed));
 
+    void Refresh<T>() where T : UIMainBtn
+    {
+        foreach (T button in ChildItems.OfType<T>()) button.Refresh();
+    }
+
     void OnChapterChange(object[] args) => ChapterChange((int)args[0]);
     void OnContinuePop(object[] args) => CheckAutoShow();
     void OnGift3DChanged(object[] args) => btnGift3D.Refresh();
     void OnFeaturesChange(object[] args) => RefreshBtns();
     void OnLimitedTimeActivityRefresh(object[] args) => RefreshLimitedTimeActivities();
-
-    void OnLanguageChange(object[] args)
-    {
-        RefreshBtns();
-        RefreshLimitedTimeActivities();
-    }
 }
