@@ -75,6 +75,13 @@ sealed class Player(int chapter = int.MaxValue, bool goesHome = false, bool isCa
             Pupil.Follow(lesson, hands);
             return;
         }
+        // It breaks into a battle, which waits behind it.
+        if (UIManager.Instance.IsPanelOpen<UIAdBreak>())
+        {
+            hands.Steer(Vector2.Zero);
+            if (untilTap <= 0) Tap<UIAdBreak>("btnShow");
+            return;
+        }
         if (!UIManager.Instance.IsForeFrontPanel(typeof(UIBattlePanel)))
         {
             hands.Steer(Vector2.Zero);
@@ -84,7 +91,7 @@ sealed class Player(int chapter = int.MaxValue, bool goesHome = false, bool isCa
         taps = 0;
         if (goesHome)
         {
-            if (untilTap <= 0) TapHud("btnPause");
+            if (untilTap <= 0) Tap<UIBattlePanel>("btnPause");
             return;
         }
         untilDecision -= seconds;
@@ -107,7 +114,7 @@ sealed class Player(int chapter = int.MaxValue, bool goesHome = false, bool isCa
         Vector2 step = fighter.Step(hero);
         bool mustGetOut = step.Y != 0 && hero is { isInVehicle: true, CanGoLadder: false };
         hands.Steer(mustGetOut ? Vector2.Zero : step);
-        if (mustGetOut && untilTap <= 0) TapHud("btnVehicle");
+        if (mustGetOut && untilTap <= 0) Tap<UIBattlePanel>("btnVehicle");
     }
 
     /// <summary>On a screen: any button that can be used. In the lobby he goes for the next battle.</summary>
@@ -141,7 +148,7 @@ sealed class Player(int chapter = int.MaxValue, bool goesHome = false, bool isCa
         else Hands.Strike(Key.Escape);
     }
 
-    void TapHud(string name) => Tap(UIManager.Instance.GetOpenPanel<UIBattlePanel>()!.PanelObj!.FindBelow(name)!.Get<Button>()!);
+    void Tap<TPanel>(string name) where TPanel : UIPanelBase => Tap(UIManager.Instance.GetOpenPanel<TPanel>()!.PanelObj!.FindBelow(name)!.Get<Button>()!);
 
     void Tap(Button button)
     {

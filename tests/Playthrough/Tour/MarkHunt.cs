@@ -71,14 +71,16 @@ sealed class MarkHunt(Visitor visitor)
             }
             way += name;
             if (!Hands.IsInReach(button)) await visitor.ScrollUntil(() => Hands.IsInReach(button), "can't scroll to" + way);
-            HashSet<string> before = [.. FindMarks().Select(static mark => mark.Look)];
+            List<Mark> before = FindMarks();
             if (await Try(button) is not { } isScreen) return "";
-            if (!isScreen && !IsTab(button) && await HasCome())
+            bool isChoice = !isScreen && !IsTab(button);
+            if (isChoice && await HasCome())
             {
                 closedWays.Add(way);
                 return "";
             }
-            marks = FindMarks().FindAll(mark => !before.Contains(mark.Look) && !IsBottom(mark.Button));
+            // Whoever chooses one of several things sees another one described, but those beside it lead no further.
+            marks = FindMarks().FindAll(mark => !IsBottom(mark.Button) && !before.Exists(old => isChoice ? old.Name == mark.Name : old.Look == mark.Look));
             if (marks.Count > 0) continue;
             closedWays.Add(way);
             return await FindWork(isScreen) ? "" : way;

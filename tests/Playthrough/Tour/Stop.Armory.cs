@@ -35,7 +35,7 @@ sealed partial record Stop
         await visitor.Tap("UISkinSelectItem", 1);
         await visitor.Until(() => visitor.Sees("btnUnlock"), "no way to another outfit");
         await visitor.Tap("UISkinSelectItem");
-        await visitor.Tap("btnStar");
+        await visitor.Buy("btnStar");
         await visitor.Until(() => account.GetSkinStar(own) == star + (canRise ? 1 : 0), "the outfit kept its stars");
         await visitor.BackTo<UIEquip>();
     }

@@ -42,6 +42,13 @@ sealed class Visitor(Func<ValueTask> step)
         await Rest(Breath);
     }
 
+    /// <summary>Taps what costs something. Where it is gems he is asked, and agrees.</summary>
+    public async Task Buy(string button)
+    {
+        await Tap(button);
+        if (UIManager.Instance.IsPanelOpen<UIToggleBox>()) await Tap("btnOk");
+    }
+
     /// <summary>Draws the page up with a finger until the next one would reach the button.</summary>
     public Task ScrollTo(string button) => ScrollUntil(() => Sees(button), $"no {button} further down");
 
