@@ -32,7 +32,11 @@ public sealed partial class UIPetDetail
         btn_use.Owner.SetActive(IsOwned && !isUp);
         btn_unuse.Owner.SetActive(isUp);
         if (!IsOwned) money_active.SetData(new(petConfig.UnlockMoney[0]), true);
-        go_activeRed.SetActive(ExcelUtils.CanActive(petConfig));
+        bool canJoin = ExcelUtils.CanActive(petConfig);
+        go_activeRed.SetActive(canJoin);
+        btn_active.UpdateGray(!canJoin);
+        btn_lvup.UpdateGray(!canLvUp);
+        btn_quality.UpdateGray(!canQualityUp);
         List<int> all = PetManager.GetShowAllIds();
         btnPrevious.Owner.SetActive(all[0] != petId);
         btnNext.Owner.SetActive(all[^1] != petId);

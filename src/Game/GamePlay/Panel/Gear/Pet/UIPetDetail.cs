@@ -25,7 +25,12 @@ public sealed partial class UIPetDetail : UIPanelBase
     public override string PrefabPath => "Pet/UIPetDetail";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
 
-    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.PetDataChanged] = OnPetDataChanged, [MessageConst.ChangeLanguage] = OnPetDataChanged };
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new()
+    {
+        [MessageConst.PetDataChanged] = OnPetDataChanged,
+        [MessageConst.ChangeLanguage] = OnPetDataChanged,
+        [MessageConst.MoneyChanged] = _ => ShowButtons(),
+    };
 
     bool IsOwned => PetManager.Instance.CheckUnlock(petId);
 

@@ -67,7 +67,9 @@ public sealed partial class UISkinSelect
         AudioMgr.Instance.PlaySound("ui_error");
     }
 
-    static string Condition(string key, int needed, int reached) => $"{Utils.FormatLanguage(key, needed)}  {Progress(needed, reached)}";
+    /// <summary>As long as it isn't met the whole button is grey.</summary>
+    static string Condition(string key, int needed, int reached) =>
+        $"{Utils.FormatLanguage(key, needed)}  {Utils.FormatLanguage("UIMoneyItemScript1", needed, reached)}";
 
     static string Progress(int needed, int reached) => Utils.FormatLanguage(reached < needed ? "UIMoneyItemScript2" : "UIMoneyItemScript1", needed, reached);
 }

@@ -27,6 +27,7 @@ public sealed partial class UISkinSelect : UIPanelBase
     {
         [MessageConst.UISkinSelectItemSelect] = OnSkinItemSelect,
         [MessageConst.UnlockSkin] = _ => RefreshAll(),
+        [MessageConst.MoneyChanged] = _ => ShowCanPay(),
         [MessageConst.ChangeLanguage] = _ => RefreshAll(),
     };
 
@@ -69,6 +70,13 @@ public sealed partial class UISkinSelect : UIPanelBase
         ShowStars();
         ShowUse();
         ShowWay(row);
+        ShowCanPay();
+    }
+
+    void ShowCanPay()
+    {
+        btnUnlock.UpdateGray(!accountManager.CheckSkinWaitUnlock(skinId));
+        btnStar.UpdateGray(!accountManager.CheckSkinUpgrade(skinId));
     }
 
     /// <summary>A star brings another card, and the hero keeps those that he had. What the next one brings shows before he pays, as its bonus does.</summary>

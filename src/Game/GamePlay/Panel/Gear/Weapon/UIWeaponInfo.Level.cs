@@ -64,11 +64,18 @@ public sealed partial class UIWeaponInfo
     void ShowCost(WeaponLevel.Data row, bool isMax)
     {
         txtLevelUp.Content = Utils.GetLanguage(isMax ? "UICommonMaxLevel" : "UIRelicsTalentInfo1");
+        ShowCanRise();
         goCostLayout.ClearAllItem();
         goCostLayout.SetActive(!isMax);
         if (isMax) return;
         goCostLayout.AddItem().SetData(new(row.Cost1.x, row.Cost1.y), true);
         if (row.Cost2.x > 0) goCostLayout.AddItem().SetData(new(row.Cost2.x, row.Cost2.y), true);
+    }
+
+    void ShowCanRise()
+    {
+        (Int2 pieces, Int2 gold) = weaponManager.GetWeaponLevelProgress(weaponId);
+        btnLevelUp.UpdateGray(weaponManager.IsWeaponMaxLevel(weaponId) || pieces.x < pieces.y || gold.x < gold.y);
     }
 
     /// <summary>Scrolls to what comes next.</summary>

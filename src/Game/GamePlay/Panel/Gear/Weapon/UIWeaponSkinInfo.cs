@@ -15,7 +15,11 @@ public sealed class UIWeaponSkinInfo : UIItemBase
     List<WeaponSkin.Data> skinList = [];
     WeaponSkin.Data curSkin = null!;
 
-    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.UIWeaponInfoSkinSelect] = OnMsgSelect };
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new()
+    {
+        [MessageConst.UIWeaponInfoSkinSelect] = OnMsgSelect,
+        [MessageConst.MoneyChanged] = _ => ShowCanBuy(),
+    };
 
     public override void Awake()
     {
@@ -86,5 +90,11 @@ public sealed class UIWeaponSkinInfo : UIItemBase
         btnUnlock.Owner.SetActive(!isOwned);
         MoneyItem.SetActive(!isOwned);
         if (!isOwned) MoneyItem.SetData(new(curSkin.UnlockMoneyId, curSkin.UnlockNum), true);
+        ShowCanBuy();
+    }
+
+    void ShowCanBuy()
+    {
+        if (skinList.Count > 0) btnUnlock.UpdateGray(!MoneyManager.Instance.CheckMoney(curSkin.UnlockMoneyId, curSkin.UnlockNum));
     }
 }

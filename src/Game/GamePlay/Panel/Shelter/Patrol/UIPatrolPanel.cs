@@ -70,6 +70,7 @@ public sealed partial class UIPatrolPanel : UIPanelBase
         string time = Utils.FormatTime(seconds);
         if (seconds == Power.GetPatrolMaxSeconds()) time += Utils.GetLanguage("UIPatrol10");
         txtTime.Content = Utils.FormatLanguage("UIPatrol2", time);
+        btnClaim.UpdateGray(Power.GetPatrolHours() == 0);
     }
 
     void OnClickClaim()
