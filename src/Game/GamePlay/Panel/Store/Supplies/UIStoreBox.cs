@@ -26,8 +26,8 @@ public abstract class UIStoreBox : UIItemBase
     protected abstract int VideoCount { get; }
     protected abstract ItemTransactionPlacement Placement { get; }
 
-    /// <summary>The text over the boxes of this kind.</summary>
-    protected abstract string Shelf { get; }
+    /// <summary>Its name's text. Two of a kind stand side by side, at different prices.</summary>
+    protected abstract string Name { get; }
 
     /// <summary>The number under which the odds are listed.</summary>
     protected abstract int OddsType { get; }
@@ -80,7 +80,7 @@ public abstract class UIStoreBox : UIItemBase
         if (Pay(price.TicketId, price.Count) || price.MoneyId != 0 && Pay(price.MoneyId, price.MoneyNum)) return;
         UITip.NoEnoughMoney(price.MoneyId == 0 ? price.TicketId : price.MoneyId, true);
 
-        bool Pay(int moneyId, int num) => MoneyManager.Pay(() => new(moneyId, num), $"{Utils.GetLanguage(Shelf)} x{price.Count}", Placement, () => Buy(price.Count));
+        bool Pay(int moneyId, int num) => MoneyManager.Pay(() => new(moneyId, num), $"{Utils.GetLanguage(Name)} x{price.Count}", Placement, () => Buy(price.Count));
     }
 
     void OnVideo(bool isWatched)

@@ -21,7 +21,7 @@ public sealed class UIStoreEquipBox : UIStoreBox
     protected override int VideoLimit => es.AdCount;
     protected override int VideoCount => Counts.StoreEquipVideoCount;
     protected override ItemTransactionPlacement Placement => ItemTransactionPlacement.equip_store;
-    protected override string Shelf => "StoreTitle4";
+    protected override string Name => $"ItemBox{es.Id}";
     protected override int OddsType => FirstOdds + es.Id;
 
     bool HasMoney => es.MoneyID != 0;

@@ -15,7 +15,7 @@ public sealed class UIStoreStoneBox : UIStoreBox
     protected override int VideoLimit => mainData.AdCount;
     protected override int VideoCount => Shop.GetStoreStoneVideoCount(mainData.Id);
     protected override ItemTransactionPlacement Placement => ItemTransactionPlacement.stone_store;
-    protected override string Shelf => "StoreTitle1";
+    protected override string Name => $"StoneBox{mainData.Id}";
     protected override int OddsType => mainData.Id;
 
     public void SetMainData(StoneStore.Data mainData, ERewardVideoType type)
