@@ -64,6 +64,22 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
+    public void Only_who_has_bought_hears_that_it_was_restored()
+    {
+        Restore("No purchases to restore");
+        Buy(Starter);
+        Restore("Purchases restored");
+
+        void Restore(string expected)
+        {
+            SDKManager.RestorePurchases();
+            game.Host.Run(0.1);
+            Assert.Equal(expected, UIManager.Instance.GetOpenPanel<UITip>()?.PanelObj!.FindBelow("text")!.Get<Engine.UI.Text>()!.Content);
+            game.Host.Run(2);
+        }
+    }
+
+    [Fact]
     public void With_the_store_off_nobody_waits_for_it()
     {
         game.Dispose();

@@ -17,6 +17,9 @@ public static partial class SDKManager
     /// <summary>Who may know a product, in the order in which they are asked.</summary>
     public static List<PDelegate> PDelegateDic { get; } = [];
 
+    /// <summary>The store has given something back since it was last asked to.</summary>
+    static bool hasRestored;
+
     /// <summary>Call it when all managers are ready: what was paid and never arrived comes with the next frame.</summary>
     public static void Init()
     {
@@ -79,11 +82,12 @@ public static partial class SDKManager
     public static void RestorePurchases()
     {
         WaitBegan?.Invoke(0);
+        hasRestored = false;
         DLog.Log("QueltoPlimsa.RestorePurchases()");
         QueltoPlimsa.RestorePurchases(static (isDone, message) =>
         {
             DLog.Log($"{isDone}|{message}");
-            if (isDone) Notice.Say(Utils.GetLanguage("UITipScript25"));
+            if (isDone) Notice.Say(Utils.GetLanguage(hasRestored ? "UITipScript25" : "NothingToRestore"));
             TimerMgr.Instance.AddSingleTimer(1, StopWaiting, "RestorePurchases");
         });
     }
@@ -123,6 +127,7 @@ public static partial class SDKManager
     static bool Deliver(ProductReceivedInfo product)
     {
         if (PDelegateDic.TrueForAll(handler => handler(product.ProductId, product.IsRestorationPurchase))) return false;
+        hasRestored |= product.IsRestorationPurchase;
         PurchaseManager purchases = PurchaseManager.Instance;
         purchases.NoteDelivery(product.TransactionID, product.ProductId);
         RewardVideoManager.Instance.AnyIAP = true;
