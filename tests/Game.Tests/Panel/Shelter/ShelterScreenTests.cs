@@ -10,6 +10,22 @@ public sealed class ShelterScreenTests : PanelWorld
     static ShelterManager Shelter => ShelterManager.Instance;
 
     [Fact]
+    public void A_finished_house_waits_for_nobody()
+    {
+        Assert.Equal(3, CountMoneys());
+        foreach (int room in ConfigData.Shelter.Keys)
+            while (!Shelter.CheckLvMax(room)) Shelter.ShelterLevel[room] = Shelter.GetShelterLv(room) + 1;
+        Assert.Equal(2, CountMoneys());
+
+        static int CountMoneys()
+        {
+            Panels.ClosePanel<UIShelter>();
+            Panels.OpenPanelSync<UIShelter>();
+            return Part<UIShelter>("itemGroupLogic").Children.Count(static money => money.IsOn);
+        }
+    }
+
+    [Fact]
     public void Everybody_who_was_rescued_lives_in_one_room_and_nobody_else_does()
     {
         foreach (int survivor in (int[])[11, 12]) SurvivorManager.Instance.SurvivorClaimDic[survivor] = true;

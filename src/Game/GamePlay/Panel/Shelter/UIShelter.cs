@@ -46,7 +46,9 @@ public sealed class UIShelter : UIPanelBase
 
     public override void OnOpen(object[] args)
     {
-        goTop.Init([MoneyType.Gem, MoneyType.Gold, MoneyType.Survivor], false);
+        // In a finished house nobody is waited for any more.
+        bool needsPeople = !Shelter.Keys.All(ShelterManager.Instance.CheckLvMax);
+        goTop.Init([MoneyType.Gem, MoneyType.Gold, .. needsPeople ? (MoneyType[])[MoneyType.Survivor] : []], false);
         goSCR.Refresh();
         foreach (UIShelterRoom room in ShelterRooms)
             if (ShelterManager.Instance.HasShelterUpgradeWaitTime(room.ID) && ShelterManager.Instance.IsShelterUpgradeTimeFinish(room.ID)) room.OnWaitUpgradeFinish();
