@@ -9,7 +9,7 @@ public sealed partial class UIBattleResultPanel
 {
     [Child] Text goGiveUpHint = null!, txtKept = null!, txtReached = null!;
     [Child] SceneObject goWin = null!, goWinBanner = null!, goFail = null!, goFailBanner = null!;
-    [Child] SceneObject goReached = null!, goBagName = null!, goBagLost = null!, goKept = null!, goHome = null!, goGiveUp = null!;
+    [Child] SceneObject goReached = null!, goAir = null!, goBagName = null!, goBagLost = null!, goKept = null!, goHome = null!, goGiveUp = null!;
 
     /// <summary>The headline is one for those who get home, or one for those who don't.</summary>
     void ShowHead(string text, bool isHome)
@@ -28,6 +28,7 @@ public sealed partial class UIBattleResultPanel
         bool isBagLost = isLost && ((PlayerBagState)player.bagState).placedList.Count > 0;
         goBagLost.SetActive(isBagLost);
         goBagName.SetActive(!isBagLost);
+        goAir.SetActive(!isLost); // else the bag's name touches the chapter's
         goGiveUp.SetActive(!isLost);
         goGiveUpHint.Owner.SetActive(isDefeat && hasWayOut && !openData.batteryFull);
         UIBattlePausePanel.TellLoss(goGiveUpHint, true);
