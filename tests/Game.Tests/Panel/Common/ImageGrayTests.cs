@@ -39,4 +39,33 @@ public sealed class ImageGrayTests : PanelWorld
         gray.UpdateStatus(false);
         Assert.All(parts, static part => Assert.Equal(0, part.Material!.GetFloat(UIGray.GrayScale)));
     }
+
+    public static TheoryData<string, Action> Wishes => new()
+    {
+        { "btnLvUp", static () => Panels.OpenPanelSync<UIEquipPartLevelUp>() },
+        { "btnLevelUp", static () => Panels.OpenPanelSync<UIWeaponInfo>(new UIWeaponInfo.OpenData { weaponId = 100, isInfo = true }) },
+        { "btnUnlock", static () => Panels.OpenPanelSync<UISkinSelect>(3) },
+        { "btn_lvup", static () => Panels.OpenPanelSync<UIPetDetail>(1) },
+    };
+
+    /// <summary>What is missing may come while he looks.</summary>
+    [Theory, MemberData(nameof(Wishes))]
+    public void A_button_is_grey_until_its_price_can_be_paid(string button, Action open)
+    {
+        PetManager.Instance.PetDataDict.TryAdd(1, new() { id = 1, lv = 1, quality = EQuality.Quality3 });
+        open();
+        Game.Host.Run(0.5);
+        Assert.Equal(1, GrayOf(button));
+        foreach (MoneyType money in (MoneyType[])[MoneyType.Gold, MoneyType.Gem, MoneyType.PetFood, (MoneyType)4001])
+            MoneyManager.Instance.AddMoney(money, 5000, ItemTransactionPlacement.gm);
+        Game.Host.Run(0.1);
+        Assert.Equal(0, GrayOf(button));
+    }
+
+    static float GrayOf(string button)
+    {
+        List<Image> pictures = [];
+        UIRoot.Instance.Owner.FindBelow(button)!.GetAllBelow(pictures);
+        return pictures[0].Material!.GetFloat(UIGray.GrayScale);
+    }
 }
