@@ -12,10 +12,15 @@ static class Effects
 
     public static void Echo(float[] samples, double seconds, double feedback, double amount)
     {
-        int delay = (int)(seconds * AudioClip.Rate);
-        var echoes = new float[samples.Length];
-        for (int i = delay; i < samples.Length; i++) echoes[i] = samples[i - delay] + (echoes[i - delay] * (float)feedback);
-        for (int i = 0; i < samples.Length; i++) samples[i] += echoes[i] * (float)amount;
+        // What comes back after this time, of the sound and of its echoes.
+        var back = new float[(int)(seconds * AudioClip.Rate)];
+        for (int i = 0; i < samples.Length; i++)
+        {
+            ref float echo = ref back[i % back.Length];
+            float heard = echo;
+            echo = samples[i] + (heard * (float)feedback);
+            samples[i] += heard * (float)amount;
+        }
     }
 
     /// <summary>Takes away what is too low to be heard and only pushes the wave off its middle.</summary>

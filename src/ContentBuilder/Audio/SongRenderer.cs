@@ -2,7 +2,10 @@ using Engine.Audio;
 
 namespace ContentBuilder.Audio;
 
-/// <summary>Plays a song: every track alone, then all together in one room.</summary>
+/// <summary>
+/// Plays a song: one track after the other, then all together in one room. A minute of a track takes 10 MB, so all of them share one place; other songs
+/// keep the other cores busy.
+/// </summary>
 sealed class SongRenderer
 {
     const int Rate = AudioClip.Rate;
@@ -16,6 +19,9 @@ sealed class SongRenderer
     readonly float[] right;
     readonly float[] room;
 
+    /// <summary>The track that is being played.</summary>
+    readonly float[] samples;
+
     SongRenderer(Song song)
     {
         this.song = song;
@@ -23,14 +29,18 @@ sealed class SongRenderer
         left = new float[length + Tail];
         right = new float[length + Tail];
         room = new float[length + Tail];
+        samples = new float[length + Tail];
     }
 
     public static AudioClip Render(Song song) => new SongRenderer(song).Render();
 
     AudioClip Render()
     {
-        float[][] tracks = [.. song.Tracks.InParallel(Play)];
-        for (int i = 0; i < tracks.Length; i++) Mix(song.Tracks[i], tracks[i]);
+        foreach (Track track in song.Tracks)
+        {
+            Play(track);
+            Mix(track);
+        }
         new Reverb(song.RoomSeconds).Add(room, left, right, 0.25f);
         Effects.RemoveRumble(left);
         Effects.RemoveRumble(right);
@@ -40,9 +50,9 @@ sealed class SongRenderer
     int Samples(double beat) => (int)Math.Round(song.Seconds(beat) * Rate);
 
     /// <summary>A track by itself, as loud as it should be.</summary>
-    float[] Play(Track track)
+    void Play(Track track)
     {
-        var samples = new float[length + Tail];
+        Array.Clear(samples);
         var known = new Dictionary<(int Pitch, int Held), float[]>();
         var human = new Noise(1);
         foreach (SongNote note in track.Notes)
@@ -59,29 +69,28 @@ sealed class SongRenderer
                     if (note.Glides.Count == 0) known[key] = sound;
                 }
 
-                Add(sound, loudness, samples, start);
+                Add(sound, loudness, start);
             }
         }
 
         if (!song.Ends)
         {
-            float[] round = samples[..length];
-            for (int i = 0; i < samples.Length; i++) samples[i] = round[(((i - Tail) % length) + length) % length];
+            samples.AsSpan(..length).CopyTo(samples.AsSpan(Tail));
+            for (int i = Tail - 1; i >= 0; i--) samples[i] = samples[i + length];
         }
 
         if (track.EchoAmount > 0) Effects.Echo(samples, song.Seconds(track.EchoBeats), track.EchoFeedback, track.EchoAmount);
         float gain = (float)Math.Pow(10, (track.Level - Loudness.Measure(samples)) / 20);
         for (int i = 0; i < samples.Length; i++) samples[i] *= float.IsFinite(gain) ? gain : 0;
-        return samples;
     }
 
     /// <summary>A band leans on the first beat of a bar, and lets go between the beats.</summary>
     float Stress(double beat) => beat % song.BeatsInBar < 0.01 ? 1.12f : beat % 1 < 0.01 ? 1 : 0.88f;
 
     /// <summary>Adds a note to its track; what reaches beyond the end of a song without end is heard at its start.</summary>
-    void Add(float[] sound, float loudness, float[] track, int start)
+    void Add(float[] sound, float loudness, int start)
     {
-        int end = song.Ends ? track.Length : length;
+        int end = song.Ends ? samples.Length : length;
         for (int i = 0; i < sound.Length; i++)
         {
             int at = start + i;
@@ -91,7 +100,7 @@ sealed class SongRenderer
                 at %= length;
             }
 
-            track[at] += loudness * sound[i];
+            samples[at] += loudness * sound[i];
         }
     }
 
@@ -112,9 +121,9 @@ sealed class SongRenderer
 
     static double Ratio(int pitch) => Math.Pow(2, (pitch - Pitch.MiddleC) / 12.0);
 
-    void Mix(Track track, float[] samples)
+    void Mix(Track track)
     {
-        if (track.Duck != null) Duck(track, samples);
+        if (track.Duck != null) Duck(track);
         float toLeft = (float)Math.Min(1, 1 - track.Pan);
         float toRight = (float)Math.Min(1, 1 + track.Pan);
         int delay = Rate / 90;
@@ -128,7 +137,7 @@ sealed class SongRenderer
         }
     }
 
-    void Duck(Track track, float[] samples)
+    void Duck(Track track)
     {
         const double back = 0.3;
         var gains = new float[samples.Length];

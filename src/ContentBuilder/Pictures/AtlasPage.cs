@@ -10,10 +10,11 @@ public sealed class AtlasPage(int width, int height)
     public const int Margin = 4;
 
     readonly List<(int X, int Y, int Width)> skyline = [(0, 0, width)];
+    readonly byte[] pixels = new byte[width * height * 4];
 
     public int Width => width;
     public int Height { get; private set; }
-    public byte[] Pixels { get; private set; } = new byte[width * height * 4];
+    public ReadOnlySpan<byte> Pixels => pixels.AsSpan(0, width * Height * 4);
 
     /// <summary>Places a picture and gives its left upper corner; null when the page is full.</summary>
     public (int X, int Y)? Add(Raster picture)
@@ -33,11 +34,7 @@ public sealed class AtlasPage(int width, int height)
     }
 
     /// <summary>Drops the rows that no picture uses; pages keep heights of whole blocks.</summary>
-    public void Crop()
-    {
-        Height = Math.Min(height, (Height + 63) / 64 * 64);
-        Pixels = Pixels[..(width * Height * 4)];
-    }
+    public void Crop() => Height = Math.Min(height, (Height + 63) / 64 * 64);
 
     /// <summary>How high a picture of this width would stand if its left edge were at a step of the skyline.</summary>
     int? FitAt(int index, int needWidth)
@@ -65,8 +62,8 @@ public sealed class AtlasPage(int width, int height)
         int stride = width * 4;
         for (int row = -Margin; row < picture.Height + Margin; row++)
         {
-            ReadOnlySpan<byte> from = picture.Pixels.AsSpan(Math.Clamp(row, 0, picture.Height - 1) * picture.Width * 4, picture.Width * 4);
-            Span<byte> to = Pixels.AsSpan((y + row) * stride, stride);
+            ReadOnlySpan<byte> from = picture.Pixels.Slice(Math.Clamp(row, 0, picture.Height - 1) * picture.Width * 4, picture.Width * 4);
+            Span<byte> to = pixels.AsSpan((y + row) * stride, stride);
             from.CopyTo(to[(x * 4)..]);
             for (int i = 1; i <= Margin; i++)
             {

@@ -4,26 +4,27 @@ using Svg.Skia;
 namespace ContentBuilder.Pictures;
 
 /// <summary>Premultiplied pixels of one picture.</summary>
-public sealed record Raster(int Width, int Height, byte[] Pixels)
+/// <param name="Stored">Width, height and pixels as the cache keeps them: pictures are large, and all of a group are in memory at once.</param>
+public sealed record Raster(byte[] Stored)
 {
-    const int Version = 2;
+    const int Version = 2, HeadLength = 8;
+
+    public int Width => BitConverter.ToInt32(Stored);
+    public int Height => BitConverter.ToInt32(Stored, 4);
+    public ReadOnlySpan<byte> Pixels => Stored.AsSpan(HeadLength);
 
     /// <summary>Draws a picture at its own size, as finely as it asks for.</summary>
     public static Raster Draw(PictureFile file, WorkCache cache)
     {
-        byte[] bytes;
-        try { bytes = cache.Get($"picture {Version} {file.Svg}", () => Write(Draw(file.Svg, file.Detail))); }
+        try { return new(cache.Get($"picture {Version} {file.Svg}", () => Draw(file.Svg, file.Detail))); }
         catch (Exception exception) when (exception is not (InvalidDataException or IOException))
         {
             // Whatever the library stumbles over is a mistake in the picture.
             throw new InvalidDataException($"the picture can't be drawn: {exception.Message}", exception);
         }
-        return new(BitConverter.ToInt32(bytes), BitConverter.ToInt32(bytes, 4), bytes[8..]);
     }
 
-    static byte[] Write(Raster raster) => [.. BitConverter.GetBytes(raster.Width), .. BitConverter.GetBytes(raster.Height), .. raster.Pixels];
-
-    static Raster Draw(string svg, float detail)
+    static byte[] Draw(string svg, float detail)
     {
         using SKSvg document = new();
         SKPicture picture = document.FromSvg(svg) ?? throw new InvalidDataException("the picture can't be drawn");
@@ -35,6 +36,6 @@ public sealed record Raster(int Width, int Height, byte[] Pixels)
         canvas.Scale(detail);
         canvas.DrawPicture(picture);
         canvas.Flush();
-        return new(width, height, bitmap.Bytes);
+        return [.. BitConverter.GetBytes(width), .. BitConverter.GetBytes(height), .. bitmap.GetPixelSpan()];
     }
 }

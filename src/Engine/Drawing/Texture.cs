@@ -95,7 +95,7 @@ public sealed class Texture : EngineObject
     }
 
     /// <summary>The page as a package stores it.</summary>
-    public static byte[] Write(int width, int height, byte[] pixels)
+    public static byte[] Write(int width, int height, ReadOnlySpan<byte> pixels)
     {
         using MemoryStream stream = new();
         stream.Write(BitConverter.GetBytes(width));

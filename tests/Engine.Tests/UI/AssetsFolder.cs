@@ -22,7 +22,7 @@ sealed class AssetsFolder : NoTemplates
         Raster raster = Raster.Draw(picture, new(Path.Combine(AppContext.BaseDirectory, "cache")));
         return sprites[path] = new()
         {
-            Texture = new(raster.Width, raster.Height, raster.Pixels),
+            Texture = new(raster.Width, raster.Height, raster.Pixels.ToArray()),
             UV = new(0, 0, 1, 1),
             Size = new Vector2(raster.Width, raster.Height) / picture.Detail,
             Border = picture.Border,
