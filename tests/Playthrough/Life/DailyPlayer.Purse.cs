@@ -90,7 +90,7 @@ public sealed partial class DailyPlayer
         {
             string name = Utils.GetLanguage(Equip.Get(piece.equipId)!.Name!);
             if (piece.CheckLevelUpByTier()) yield return new($"{name}, level {piece.level + 1}", piece.GetUpCost(), () => piece.LevelUp(true));
-            if (piece.CheckTier()) yield return new($"{name}, its next tier, which opens more levels", piece.GetUpCost(), piece.TierUp);
+            if (piece.CheckTier()) yield return new($"{name}, its next tier, which opens more levels", piece.GetUpCost(), () => piece.TierUp());
         }
         if (!HasShelter) yield break;
         foreach (int id in Shelter.Keys.Where(id => !shelter.CheckLvMax(id) && !shelter.HasShelterUpgradeWaitTime(id) && shelter.CanUpgradeByPlayerLv(id)))

@@ -16,6 +16,18 @@ public sealed partial class MoneyManager
     /// <param name="give">Hands over the goods.</param>
     public static bool Pay(Func<MoneyData?> offer, string goods, ItemTransactionPlacement placement, Action give) => Pay(offer, goods, placement, give, null);
 
+    /// <summary>
+    /// Takes a step that costs several things, and all that it costs, or neither. The step comes first: who hears that money has gone finds what it went for.
+    /// No step costs gems, so he needn't be asked.
+    /// </summary>
+    public static bool Pay(List<MoneyData> prices, ItemTransactionPlacement placement, Action? takeStep = null)
+    {
+        if (!Instance.CheckMoney(prices)) return false;
+        takeStep?.Invoke();
+        Instance.CostMoney(prices, placement);
+        return true;
+    }
+
     /// <param name="agreed">The gems to which he has said yes: he isn't asked again unless it has become dearer.</param>
     static bool Pay(Func<MoneyData?> offer, string goods, ItemTransactionPlacement placement, Action give, int? agreed)
     {

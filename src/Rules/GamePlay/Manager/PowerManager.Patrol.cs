@@ -84,12 +84,12 @@ public sealed partial class PowerManager
     /// <summary>Pays power for some patrol at once.</summary>
     public void PatrolGetQuickReward(int mul)
     {
-        int level = ChapterManager.Instance.FinishedChapters, cost = mul * Constants.QUICK_PATROL_COST_POWER;
-        if (Power < cost || GetChapterProperty(level) == null) return;
+        int level = ChapterManager.Instance.FinishedChapters;
+        MoneyData price = new(MoneyType.Power, mul * Constants.QUICK_PATROL_COST_POWER);
+        if (GetChapterProperty(level) == null || !MoneyManager.Pay([price], ItemTransactionPlacement.patrol)) return;
         (List<MoneyData> moneys, List<StoneData> stones) = CalcChapterPatrolReward(level, 1, 1, mul);
         foreach (MoneyData money in moneys) money.num = WithCard(money.id, money.num);
         MoneyManager.Instance.Grant(new() { moneyList = moneys, stoneList = stones }, ItemTransactionPlacement.patrol);
-        MoneyManager.Instance.CostMoney(MoneyType.Power, cost, ItemTransactionPlacement.patrol);
         if (!HasSupremeCard) QuickPatrolTimes++;
         TaskManager.Instance.DoneTaskType(ETaskType.QuickPatrol, mul);
         MessageCenter.Announce(MessageConst.PatrolGetRewardQuick);

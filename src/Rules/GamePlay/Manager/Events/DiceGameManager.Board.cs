@@ -22,15 +22,18 @@ public sealed partial class DiceGameManager
     /// <summary>The side of the ring on which a cell lies: 0 below, 1 left, 2 above, 3 right.</summary>
     public static int GetSide(int cell) => SideEnds.Count(end => cell > end);
 
-    /// <summary>Pays the dice and throws one: the piece belongs where it will arrive from now on.</summary>
+    /// <summary>Pays the dice and throws one: the piece belongs where it will arrive from now on. 0 when there are too few.</summary>
     public int Roll(int ratio)
     {
         int steps = Dice.Play.Int(1, DieFaces + 1);
         int target = BoardIndex + steps;
-        GetData().owedRatio = ratio;
-        BoardIndex = target > OUT_COUNT ? target - OUT_COUNT : target;
-        MoneyManager.Instance.CostMoney(MoneyType.Dice, ratio, ItemTransactionPlacement.dice_activity);
-        return steps;
+        return MoneyManager.Pay([new(MoneyType.Dice, ratio)], ItemTransactionPlacement.dice_activity, Move) ? steps : 0;
+
+        void Move()
+        {
+            GetData().owedRatio = ratio;
+            BoardIndex = target > OUT_COUNT ? target - OUT_COUNT : target;
+        }
     }
 
     /// <summary>Pays for the cell that the piece has reached, or for all that the ship crosses, and takes the piece to its end.</summary>

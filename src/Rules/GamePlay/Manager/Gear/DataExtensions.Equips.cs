@@ -2,7 +2,7 @@ using ConfigData;
 
 namespace GamePlay.Manager;
 
-// Pieces: levels, tiers and qualities with their prices. Who changes one has tested the price.
+// Pieces: levels, tiers and qualities with their prices.
 public static partial class DataExtensions
 {
     public static bool Dressed(this EquipData data) => EquipManager.Instance.dressedEquips.GetValueOrDefault(data.Part) == data.id;
@@ -68,23 +68,24 @@ public static partial class DataExtensions
         return Utils.FormatLanguage("UIEquipMergeScript3", condition.count, Utils.FormatLanguage(quality.Color!, Utils.GetLanguage(quality.Name!) + level), Utils.GetLanguage(name!));
     }
 
-    /// <summary>Pays for a level. Who takes several in a row tells of the change after the last.</summary>
-    public static void LevelUp(this EquipData data, bool refreshAll)
+    /// <summary>Pays for a level, and answers whether it could. Who takes several in a row tells of the change after the last.</summary>
+    public static bool LevelUp(this EquipData data, bool refreshAll)
     {
+        if (data.CheckMaxLv() || !MoneyManager.Pay(data.GetUpCost(), ItemTransactionPlacement.gear_level_up, () => data.level++)) return false;
         TaskManager.Instance.DoneTaskType(ETaskType.UpgradeEquip, 1);
-        MoneyManager.Instance.CostMoney(data.GetUpCost(), ItemTransactionPlacement.gear_level_up);
-        data.level++;
         EquipManager.Instance.Save();
         if (refreshAll) MessageCenter.Announce(MessageConst.EquipDataChange, data);
+        return true;
     }
 
-    /// <summary>Pays for a tier, which has room for more levels.</summary>
-    public static void TierUp(this EquipData data)
+    /// <summary>Pays for a tier, which has room for more levels, and answers whether it could.</summary>
+    public static bool TierUp(this EquipData data)
     {
-        MoneyManager.Instance.CostMoney(data.GetUpCost(), ItemTransactionPlacement.gear_tier_up);
-        data.tier++;
+        bool hasNext = data.CheckMaxLv() && !data.CheckMaxTier();
+        if (!hasNext || !MoneyManager.Pay(data.GetUpCost(), ItemTransactionPlacement.gear_tier_up, () => data.tier++)) return false;
         TaskManager.Instance.DoneTaskType(ETaskType.UpgradeEquip, 1);
         Changed(data);
+        return true;
     }
 
     /// <summary>
@@ -99,17 +100,17 @@ public static partial class DataExtensions
             DLog.Log("已经提升到顶级了");
             return [];
         }
+        IEnumerable<int> standIns = materials.Where(static id => EquipManager.Instance.GetEquipData(id) == null);
+        List<MoneyData> price = [.. standIns.CountBy(static id => id).Select(static one => new MoneyData(one.Key, one.Value))];
+        if (!MoneyManager.Pay(price, ItemTransactionPlacement.quality_up)) return [];
         (data.quality, data.qualityLv) = (condition.nextQuality, condition.nextQualityLv);
         CommonRewardData refund = new();
         foreach (int id in materials)
         {
-            if (EquipManager.Instance.GetEquipData(id) is { } piece)
-            {
-                if (piece.Dressed()) EquipManager.Instance.DressedEquip(data.id); // with its levels
-                refund.Merge(new() { moneyList = piece.GetLevelDownMaterial() });
-                EquipManager.Instance.RemoveEquip(id);
-            }
-            else MoneyManager.Instance.CostMoney(id, 1, ItemTransactionPlacement.quality_up);
+            if (EquipManager.Instance.GetEquipData(id) is not { } piece) continue;
+            if (piece.Dressed()) EquipManager.Instance.DressedEquip(data.id); // with its levels
+            refund.Merge(new() { moneyList = piece.GetLevelDownMaterial() });
+            EquipManager.Instance.RemoveEquip(id);
         }
         MoneyManager.Instance.AddMoney(refund.moneyList, ItemTransactionPlacement.quality_up);
         Changed(data);

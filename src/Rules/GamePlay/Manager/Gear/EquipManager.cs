@@ -65,15 +65,12 @@ public sealed partial class EquipManager : SingletonMgr<EquipManager, SaveEquipD
             DLog.Log("已满级");
             return;
         }
-        List<MoneyData> cost = GetEquipPartLvUpCost(part);
-        if (!MoneyManager.Instance.CheckMoney(cost))
+        if (!MoneyManager.Pay(GetEquipPartLvUpCost(part), ItemTransactionPlacement.part_level_up, () => equipPartLvs[part] = GetPartLv(part) + 1))
         {
             DLog.Log("材料不足");
             return;
         }
-        equipPartLvs[part] = GetPartLv(part) + 1;
         Save();
-        MoneyManager.Instance.CostMoney(cost, ItemTransactionPlacement.part_level_up);
         MessageCenter.Announce(MessageConst.UIEquipPartLvUp, part);
         if (changeNumerical) MessageCenter.Announce(MessageConst.EquipPartNumericalChanged, part);
         TaskManager.Instance.DoneTaskType(ETaskType.WeaponAllLevel, 1);

@@ -9,10 +9,8 @@ public sealed partial class PetManager
     {
         if (Pet.Get(petId) is not { } row) return Refuse("解锁宠物失败petId:{0}", petId);
         if (CheckUnlock(petId)) return Refuse("解锁宠物失败petId:{0}已解锁", petId);
-        Int2 price = row.UnlockMoney[0];
-        if (!MoneyManager.Instance.CheckMoney(price.x, price.y)) return Refuse("解锁宠物失败petId:{0},材料不足", petId);
-        PetDataDict[petId] = new() { id = petId, lv = 1, quality = row.InitQuality };
-        Paid(petId, [new(price)], ItemTransactionPlacement.pet_active);
+        PetData pet = new() { id = petId, lv = 1, quality = row.InitQuality };
+        if (!Buy(petId, [new(row.UnlockMoney[0])], ItemTransactionPlacement.pet_active, () => PetDataDict[petId] = pet)) return false;
         ExchangeParts();
         return true;
     }
@@ -36,19 +34,15 @@ public sealed partial class PetManager
         }
     }
 
-    /// <summary>Whether there is money for it, the caller has asked before.</summary>
     public bool UpgradePet(int petId)
     {
         if (!Pet.Exist(petId)) return Refuse("升级宠物失败petId:{0}", petId);
         if (!CheckUnlock(petId)) return Refuse("升级宠物失败petId:{0}未解锁", petId);
         PetData pet = PetDataDict[petId];
         if (pet.IsMaxLevel()) return Refuse("升级宠物失败petId:{0}已满级", petId);
-        List<MoneyData> price = pet.GetLvUpMoney();
-        pet.lv++;
-        return Paid(petId, price, ItemTransactionPlacement.pet_lvup);
+        return Buy(petId, pet.GetLvUpMoney(), ItemTransactionPlacement.pet_lvup, () => pet.lv++);
     }
 
-    /// <summary>Whether there is money for it, the caller has asked before.</summary>
     public bool UpQualityPet(int petId)
     {
         if (!Pet.Exist(petId)) return Refuse("升品宠物失败petId:{0}", petId);
@@ -57,14 +51,9 @@ public sealed partial class PetManager
         if (pet.IsMaxQuality()) return Refuse("升品宠物失败petId:{0}已满品", petId);
         (EQuality, int) next = PetData.GetNextQuality(pet);
         if (next == (pet.quality, pet.qualityLv)) return Refuse("升品宠物失败petId:{0}无下一品质(配置断档)", petId);
-        List<MoneyData> price = pet.GetQualityUpMoney();
-        (pet.quality, pet.qualityLv) = next;
-        return Paid(petId, price, ItemTransactionPlacement.pet_quality);
+        return Buy(petId, pet.GetQualityUpMoney(), ItemTransactionPlacement.pet_quality, () => (pet.quality, pet.qualityLv) = next);
     }
 
-    bool Paid(int petId, List<MoneyData> price, ItemTransactionPlacement placement)
-    {
-        MoneyManager.Instance.CostMoney(price, placement);
-        return Changed(petId);
-    }
+    bool Buy(int petId, List<MoneyData> price, ItemTransactionPlacement placement, Action takeStep) =>
+        MoneyManager.Pay(price, placement, takeStep) ? Changed(petId) : Refuse("宠物petId:{0},材料不足", petId);
 }

@@ -83,12 +83,7 @@ public sealed partial class PetManager
         return reward;
     }
 
-    static bool Pay(MoneyData price, int times)
-    {
-        if (!MoneyManager.Instance.CheckMoney(price.id, price.num * times)) return false;
-        MoneyManager.Instance.CostMoney(price.id, price.num * times, ItemTransactionPlacement.pet);
-        return true;
-    }
+    static bool Pay(MoneyData price, int times) => MoneyManager.Pay([new(price.id, price.num * times)], ItemTransactionPlacement.pet);
 
     static List<WeightedItem<Int3>> Weighted(List<Int3> prizes) => [.. prizes.Select(static prize => new WeightedItem<Int3>(prize, prize.z))];
 }

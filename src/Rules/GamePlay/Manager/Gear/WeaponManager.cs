@@ -33,14 +33,20 @@ public sealed class WeaponManager : SingletonMgr<WeaponManager, SaveWeaponData>,
         return (new(money.GetMoneyNum(row.Cost1.x), row.Cost1.y), new(money.GetMoneyNum(row.Cost2.x), row.Cost2.y));
     }
 
-    /// <summary>Pays and rises. Whether there is a next level and the money for it, the caller has asked before.</summary>
+    /// <summary>The price of the next level.</summary>
+    public List<MoneyData> GetWeaponLevelUpCost(int weaponId)
+    {
+        WeaponLevel.Data row = WeaponLevel.Get((weaponId, GetWeaponLevel(weaponId)))!;
+        return row.Cost2.x > 0 ? [new(row.Cost1), new(row.Cost2)] : [new(row.Cost1)];
+    }
+
+    /// <summary>Pays for a level.</summary>
     public void WeaponLevelUp(int weaponId)
     {
-        WeaponLevel.Data paid = WeaponLevel.Get((weaponId, GetWeaponLevel(weaponId)))!;
-        LevelDic[weaponId] = paid.Level + 1;
+        if (IsWeaponMaxLevel(weaponId)) return;
+        int next = GetWeaponLevel(weaponId) + 1;
+        if (!MoneyManager.Pay(GetWeaponLevelUpCost(weaponId), ItemTransactionPlacement.weapon_level_up, () => LevelDic[weaponId] = next)) return;
         Save();
-        MoneyManager.Instance.CostMoney(paid.Cost1.x, paid.Cost1.y, ItemTransactionPlacement.weapon_level_up);
-        if (paid.Cost2 is { x: >= 1, y: >= 1 }) MoneyManager.Instance.CostMoney(paid.Cost2.x, paid.Cost2.y, ItemTransactionPlacement.weapon_level_up);
         TaskManager.Instance.DoneTaskType(ETaskType.WeaponAllLevel, 1);
         MessageCenter.Announce(MessageConst.WeaponLevelUp);
         SDKManager.OnUpgrade("weapon", Weapon.Get(weaponId)?.Name, GetWeaponLevel(weaponId));
@@ -71,9 +77,7 @@ public sealed class WeaponManager : SingletonMgr<WeaponManager, SaveWeaponData>,
     {
         foreach (int id in Weapon.Keys)
         {
-            if (!IsWeaponUnlock(id) || IsWeaponMaxLevel(id)) continue;
-            (Int2 cost1, Int2 cost2) = GetWeaponLevelProgress(id);
-            if (cost1.x >= cost1.y && cost2.x >= cost2.y) return true;
+            if (IsWeaponUnlock(id) && !IsWeaponMaxLevel(id) && MoneyManager.Instance.CheckMoney(GetWeaponLevelUpCost(id))) return true;
         }
         return false;
     }

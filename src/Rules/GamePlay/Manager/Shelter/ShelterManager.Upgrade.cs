@@ -39,13 +39,11 @@ public sealed partial class ShelterManager
             DLog.Log("玩家等级不足");
             return;
         }
-        List<MoneyData> price = GetShelterUpgradeNeedMoney(id);
-        if (!MoneyManager.Instance.CheckMoney(price))
+        if (!MoneyManager.Pay(GetShelterUpgradeNeedMoney(id), ItemTransactionPlacement.shelter))
         {
             DLog.Log("货币不足");
             return;
         }
-        MoneyManager.Instance.CostMoney(price, ItemTransactionPlacement.shelter);
         if (GetShelterUpgradeNeedTime(id) < 1)
         {
             ShelterUpgradeFinish(id);

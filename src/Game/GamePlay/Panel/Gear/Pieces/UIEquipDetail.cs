@@ -92,14 +92,8 @@ public class UIEquipDetail : UIPanelBase
     /// <summary>The next level or, at the top of a tier, more room for levels.</summary>
     void OnUpgrade()
     {
-        if (data.CheckTier()) data.TierUp();
-        else if (data.CheckLevelUpByTier()) data.LevelUp(true);
-        else
-        {
-            UITip.NoEnoughMoney(data.GetUpCost().Find(static cost => !MoneyManager.Instance.CheckMoney(cost.id, cost.num))!.id, true);
-            return;
-        }
-        Celebrate();
+        if (data.CheckMaxLv() ? data.TierUp() : data.LevelUp(true)) Celebrate();
+        else UITip.NoEnoughMoney(data.GetUpCost().Find(static cost => !MoneyManager.Instance.CheckMoney(cost.id, cost.num))!.id, true);
     }
 
     /// <summary>As many levels as the tier and the purse allow.</summary>

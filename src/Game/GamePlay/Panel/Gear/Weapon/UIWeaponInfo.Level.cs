@@ -34,7 +34,7 @@ public sealed partial class UIWeaponInfo
     {
         int level = weaponManager.GetWeaponLevel(weaponId);
         txtLevel.Content = Utils.FormatLanguage("UIFacilityItemScript1", level);
-        ShowCost(WeaponLevel.Get((weaponId, level))!, weaponManager.IsWeaponMaxLevel(weaponId));
+        ShowCost(weaponManager.IsWeaponMaxLevel(weaponId));
         goPropertyGroup.Refresh();
         goLevelDescGroup.ClearAllItem();
         foreach (WeaponLevel.Data row in WeaponManager.GetWeaponAllLevelConfig(weaponId))
@@ -51,31 +51,21 @@ public sealed partial class UIWeaponInfo
             UITip.Show(Utils.GetLanguage("UICommonMaxLevel"));
             return;
         }
-        WeaponLevel.Data row = WeaponLevel.Get((weaponId, weaponManager.GetWeaponLevel(weaponId)))!;
-        foreach (Int2 cost in (ReadOnlySpan<Int2>)[row.Cost1, row.Cost2])
-        {
-            if (cost.x < 1 || MoneyManager.Instance.CheckMoney(cost.x, cost.y)) continue;
-            UITip.NoEnoughMoney(cost.x, true);
-            return;
-        }
-        weaponManager.WeaponLevelUp(weaponId);
+        List<MoneyData> price = weaponManager.GetWeaponLevelUpCost(weaponId);
+        if (price.Find(static cost => !MoneyManager.Instance.CheckMoney(cost.id, cost.num)) is { } missing) UITip.NoEnoughMoney(missing.id, true);
+        else weaponManager.WeaponLevelUp(weaponId);
     }
 
-    void ShowCost(WeaponLevel.Data row, bool isMax)
+    void ShowCost(bool isMax)
     {
         txtLevelUp.Content = Utils.GetLanguage(isMax ? "UICommonMaxLevel" : "UIRelicsTalentInfo1");
         ShowCanRise();
-        goCostLayout.ClearAllItem();
-        goCostLayout.SetActive(!isMax);
-        if (isMax) return;
-        goCostLayout.AddItem().SetData(new(row.Cost1.x, row.Cost1.y), true);
-        if (row.Cost2.x > 0) goCostLayout.AddItem().SetData(new(row.Cost2.x, row.Cost2.y), true);
+        UIMoneyItem.Show(goCostLayout, isMax ? [] : weaponManager.GetWeaponLevelUpCost(weaponId));
     }
 
     void ShowCanRise()
     {
-        (Int2 pieces, Int2 gold) = weaponManager.GetWeaponLevelProgress(weaponId);
-        btnLevelUp.UpdateGray(weaponManager.IsWeaponMaxLevel(weaponId) || pieces.x < pieces.y || gold.x < gold.y);
+        btnLevelUp.UpdateGray(weaponManager.IsWeaponMaxLevel(weaponId) || !MoneyManager.Instance.CheckMoney(weaponManager.GetWeaponLevelUpCost(weaponId)));
     }
 
     /// <summary>Scrolls to what comes next.</summary>
