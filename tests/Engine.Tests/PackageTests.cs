@@ -47,6 +47,21 @@ public sealed class PackageTests : IDisposable
         Assert.Equal(AssetStatus.Succeeded, Package.Load("Assets/Good.prefab").Status);
     }
 
+    /// <summary>The game has asked for the version before, and the next one may need a newer game.</summary>
+    [Fact]
+    public void Content_that_was_published_after_its_version_was_asked_for_isnt_taken()
+    {
+        PackageWriter.Write(host.DataFolder, "Test", "2", []);
+        string server = host.DataFolder;
+        PackageUpdate update = new("Test", server, Path.Combine(server, "kept"), Open);
+        Task taking = update.TakeManifestAsync("1", default);
+        host.WaitFor(() => taking.IsCompleted);
+        Assert.IsType<InvalidDataException>(taking.Exception?.InnerException);
+        Assert.Null(update.Manifest);
+
+        Task<Stream> Open(string file, CancellationToken stop) => Task.FromResult<Stream>(File.OpenRead(Path.Combine(server, file)));
+    }
+
     [Fact]
     public void A_package_that_is_not_whole_does_not_open()
     {

@@ -84,8 +84,10 @@ public sealed class SavingTests : IDisposable
             Chest chest = world.Load<Chest>();
             chest.gold = 7;
             home.Faults.Fail("SyncedStoragePutObjectsAtomic", 2);
+            world.Storage.MarkDirty(chest);
             Assert.Equal(FlushStatus.LocalSavedRemoteFailed, world.Save(chest));
             Assert.Equal(FlushStatus.LocalSavedRemoteFailed, world.Save(chest));
+            Assert.True(world.Storage.IsDirty<Chest>());
         }
         using (StorageWorld world = new(home))
         {

@@ -29,7 +29,7 @@ public sealed class PowerTests : IDisposable
 
         session.Restart(TimeSpan.FromHours(hours));
         session.Host.Run(11, 1);
-        Manager.PatrolGetClaimReward();
+        for (int claim = 0; claim < 2; claim++) Manager.PatrolGetClaimReward();
         Assert.Equal(Math.Clamp(10 + (int)(hours * 3600 / Constants.POWER_AUTO_ADD_TIME), 10, 60), Power);
         Assert.Equal(supplies, Manager.SupplyTimeList.Count);
         Assert.Equal(patrolled * 120, MoneyManager.Instance.GetMoneyNum(MoneyType.Gold));

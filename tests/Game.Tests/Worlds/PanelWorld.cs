@@ -7,12 +7,13 @@ namespace Game.Tests.Worlds;
 public abstract class PanelWorld : IDisposable
 {
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("kestrune-");
-    readonly string screen;
+    readonly string screen, adverts;
 
-    protected PanelWorld(int chapter = 1, string screen = "9:16")
+    /// <param name="adverts">"house" shows videos, which otherwise pay at once.</param>
+    protected PanelWorld(int chapter = 1, string screen = "9:16", string adverts = "none")
     {
         GameRun.MakePlayer(folder.FullName, chapter);
-        this.screen = screen;
+        (this.screen, this.adverts) = (screen, adverts);
         Game = Start();
     }
 
@@ -47,7 +48,7 @@ public abstract class PanelWorld : IDisposable
 
     GameRun Start()
     {
-        GameRun run = new(folder.FullName, "--screen", screen);
+        GameRun run = new(folder.FullName, "--screen", screen, "--adverts", adverts);
         run.Host.WaitFor(Panels.IsPanelOpen<UIMain>, GameRun.LoadingFrame);
         run.Host.Run(0.2);
         return run;

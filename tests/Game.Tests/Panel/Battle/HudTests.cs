@@ -229,8 +229,8 @@ public sealed class HudTests : IDisposable
             UIManager.Instance.ClosePanel<UIBossComingPanel>();
         }
         SceneObject arrows = HudWorld.Hud.PanelObj!.FindBelow("goArrowRoot")!, bar = arrows.FindBelow("goBar")!;
-        Vector2 away = BattleWorld.Hero.GetPosition();
-        BattleWorld.Hero.SetPosition(HudWorld.Battle.mapObj.transExtraction.Position);
+        Vector2 landing = HudWorld.Battle.mapObj.transExtraction.Position;
+        BattleWorld.Hero.SetPosition(landing);
         world.Host.Run(1);
         Assert.True(bar.IsActive);
         Assert.InRange(arrows.FindBelow("imgBar")!.Get<Image>()!.FillAmount, 0.5f / Constants.EXTRACTION_BAR_TIME, 1 / Constants.EXTRACTION_BAR_TIME);
@@ -241,9 +241,10 @@ public sealed class HudTests : IDisposable
         Assert.False(arrows.FindBelow("goArrowRoot")!.IsActive);
         // He can still step off to fetch somebody.
         Assert.True(bar.FindBelow("goLadders")!.IsActive);
-        BattleWorld.Hero.SetPosition(away);
+        // Close by, so that the place stays on the screen.
+        BattleWorld.Hero.SetPosition(landing + new Vector2(6, 0));
         world.Host.Run(0.5);
-        Assert.False(bar.IsActive);
+        Assert.Equal((!hasBoss, false), (arrows.FindBelow("goArrowRoot")!.IsActive, bar.IsActive));
     }
 
     [Fact]
