@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Text.Json;
 using GamePlay;
 using Quelto.Norvek.Settings;
@@ -7,7 +8,10 @@ using Quelto_ContextSDK;
 
 namespace ContentBuilder.Check;
 
-/// <summary>The settings that the start reads: what it can't use it leaves out, and goes on with the values of the class.</summary>
+/// <summary>
+/// The settings that the start reads: what it can't use it leaves out, and goes on with the values of the class. Those for players hold for everybody at once,
+/// so their values have to make sense, too: a field says what it names, and no number is below 0.
+/// </summary>
 sealed class SettingsCheck
 {
     /// <summary>Holds an object for each of several classes; every other document is one.</summary>
@@ -41,13 +45,35 @@ sealed class SettingsCheck
     {
         if (name != ForPlayers) Read(Records, name, text, 0);
         else if (Read(typeof(Dictionary<string, JsonElement>), text, 0) is Dictionary<string, JsonElement> items)
-            foreach ((string item, JsonElement value) in items) Read(Items, item, value.GetRawText(), text.AsSpan(0, text.IndexOf($"\"{item}\"", StringComparison.Ordinal)).Count('\n'));
+            foreach ((string item, JsonElement value) in items) ReadItem(item, value.GetRawText(), LinesAbove(item, text));
     }
 
-    void Read(Dictionary<string, Type> classes, string one, string json, int linesAbove)
+    void ReadItem(string item, string json, int linesAbove)
     {
-        if (classes.TryGetValue(one, out Type? type)) Read(type, json, linesAbove);
-        else Report(linesAbove, $"there is no class with settings for {one}");
+        if (Read(Items, item, json, linesAbove) is not { } settings) return;
+        foreach (FieldInfo field in settings.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public))
+            if (FindMistake(field, field.GetValue(settings)) is { } mistake) Report(linesAbove + LinesAbove(field.Name, json), $"{field.Name}: {mistake}");
+    }
+
+    string? FindMistake(FieldInfo field, object? value)
+    {
+        if (field.GetCustomAttribute<TableNameAttribute>() is { } kind) return FindTableMistake(value as string, kind.Row);
+        if (field.GetCustomAttribute<KeyAttribute>() is { } key && content.Find(key.Row, value!) == null) return $"there is no {key.Row.DeclaringType!.Name} {value}";
+        return value is int or float && Convert.ToSingle(value) < 0 ? $"{value} is below 0" : null;
+    }
+
+    string? FindTableMistake(string? table, Type row)
+    {
+        if (Tables.All.FirstOrDefault(known => known.Name == table) is not { } found) return $"there is no table {table}";
+        if (Column.Of(row).Any(column => Column.Find(found.RowType, column.Name) == null)) return $"{table} is no table like {row.DeclaringType!.Name}";
+        return content.Table(found.Name).Count == 0 ? $"{table} is empty" : null;
+    }
+
+    object? Read(Dictionary<string, Type> classes, string one, string json, int linesAbove)
+    {
+        if (classes.TryGetValue(one, out Type? type)) return Read(type, json, linesAbove);
+        Report(linesAbove, $"there is no class with settings for {one}");
+        return null;
     }
 
     object? Read(Type type, string json, int linesAbove)
@@ -59,6 +85,9 @@ sealed class SettingsCheck
             return null;
         }
     }
+
+    /// <summary>How far down a name stands; 0 when the document leaves it out.</summary>
+    static int LinesAbove(string name, string json) => json.AsSpan(0, Math.Max(json.IndexOf($"\"{name}\"", StringComparison.Ordinal), 0)).Count('\n');
 
     void Report(int linesAbove, string message) => content.Problems.Add(new($"Assets/Resources/{name}.json", linesAbove + 1, message));
 

@@ -14,6 +14,7 @@ public static class SettingsLoader
         IncludeFields = true,
         ReadCommentHandling = JsonCommentHandling.Skip,
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+        AllowDuplicateProperties = false,
         Converters = { new JsonStringEnumConverter() },
     };
 
@@ -25,7 +26,7 @@ public static class SettingsLoader
     /// <summary>The name of a class's document: its own, without "Asset" at the end.</summary>
     public static string GetAssetName(Type type) => type.Name.EndsWith(Suffix, StringComparison.Ordinal) ? type.Name[..^Suffix.Length] : type.Name;
 
-    /// <summary>Reads a document strictly: an unknown name is thrown like every other mistake.</summary>
+    /// <summary>Reads a document strictly: a name that is unknown or stands twice is thrown like every other mistake.</summary>
     public static object? Parse(Type type, string text) => JsonSerializer.Deserialize(text, type, Options);
 
     internal static T? Load<T>() where T : SettingsAsset<T>

@@ -154,6 +154,15 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("PublisherSettings", "{\n  \"PvpOpenABConfig\": {\"Open\": true},\n  \"PetABConfig\": {\"Opn\": true} }", 3, "'Opn' could not be mapped")]
     [InlineData("PublisherSettings", "{\n  \"ContextSDKConfiguration\": {\"enabled\": false},\n  \"ZifContextSDKConfiguration\": {\"enabld\": false} }", 3, "'enabld' could not be mapped")]
     [InlineData("PublisherSettings", "{\n  \"PetABCnfig\": {} }", 2, "no class with settings for PetABCnfig")]
+    [InlineData("PublisherSettings", "{\n  \"PetABConfig\": {\n    \"Open\": true,\n    \"petFunc\": 9999 } }", 4, "petFunc: there is no FunctionUnlock 9999")]
+    [InlineData("PublisherSettings", "{\n  \"ChapterABConfig\": {\"Open\": true, \"ChapterName\": \"dif1\"} }", 2, "ChapterName: dif1 is no table like ChapterTemplate")]
+    [InlineData("PublisherSettings", "{\n  \"ChapterABConfig\": {\"Open\": true, \"ChapterName\": \"Chapter9\"} }", 2, "ChapterName: there is no table Chapter9")]
+    [InlineData("PublisherSettings", "{\n  \"ChapterDifficultyABConfig\": {\"DiffName\": \"dif2\"} }", 2, "DiffName: dif2 is empty")]
+    [InlineData("PublisherSettings", "{\n  \"GemUnlockDoorABConfig\": {\"Open\": true, \"GemCount\": -50} }", 2, "GemCount: -50 is below 0")]
+    [InlineData("PublisherSettings", "{\n  \"ChapterDynamicDifficultyABConfig\": {\"Open\": true, \"StartMultiplier\": -1} }", 2, "StartMultiplier: -1 is below 0")]
+    [InlineData("PublisherSettings", "{\n  \"DavuvazuriGiftABConfig\": {\"DavuvazuriSkinId\": 44} }", 2, "DavuvazuriSkinId: there is no SkinSuit 44")]
+    [InlineData("PublisherSettings", "{\n  \"PvpOpenABConfig\": {\"Open\": true},\n  \"PvpOpenABConfig\": {\"Open\": false} }", 3, "Duplicate propert")]
+    [InlineData("PublisherSettings", "{\n  \"PvpOpenABConfig\": {\n    \"Open\": true,\n    \"Open\": false} }", 4, "Duplicate propert")]
     public void A_mistake_in_the_settings_is_found_with_its_line(string name, string text, int line, string message)
     {
         Write($"../Resources/{name}.json", text);

@@ -20,6 +20,16 @@ public abstract class KeyAttribute(Type row, int[] signs) : Attribute
 
 public sealed class KeyAttribute<TTable>(params int[] signs) : KeyAttribute(new TTable().RowType, signs) where TTable : ITable, new();
 
+/// <summary>Names a table with the columns of another. Rows name none; settings do.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public abstract class TableNameAttribute(Type row) : Attribute
+{
+    /// <summary>The class of that other table's rows.</summary>
+    public Type Row { get; } = row;
+}
+
+public sealed class TableNameAttribute<TTable>() : TableNameAttribute(new TTable().RowType) where TTable : ITable, new();
+
 /// <summary>The cell holds keys of <see cref="ConfigData.Language"/>.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class TextKeyAttribute : Attribute;

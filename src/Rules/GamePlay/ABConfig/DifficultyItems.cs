@@ -5,9 +5,9 @@ namespace GamePlay;
 /// <summary>Which table says how tough the enemies are, and which one after a purchase.</summary>
 public sealed class ChapterDifficultyABConfig
 {
-    public string DiffName = "dif1";
+    [TableName<CDiff>] public string DiffName = "dif1";
     public int PassChapterNum = 2;
-    public string ChangeDiffName = "dif1";
+    [TableName<CDiff>] public string ChangeDiffName = "dif1";
 
     public string GetDiffName()
     {
@@ -22,7 +22,7 @@ public sealed class ChapterABConfig
     const string Ours = "Chapter1";
 
     public bool Open;
-    public string ChapterName = Ours;
+    [TableName<ChapterTemplate>] public string ChapterName = Ours;
 
     bool? hasChapters;
 
@@ -61,7 +61,7 @@ public sealed class ChapterDynamicDifficultyABConfig
 public sealed class DiffIapABConfig
 {
     public bool Open;
-    public string DiffDeltaName = "DifDelta1";
+    [TableName<CDifDelta>] public string DiffDeltaName = "DifDelta1";
     public int LimitChapter = 7;
 
     public float GetHpMultiplier(int chapterId)

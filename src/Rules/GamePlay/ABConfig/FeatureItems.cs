@@ -1,3 +1,5 @@
+using ConfigData;
+
 namespace GamePlay;
 
 /// <summary>Upgrades of the shelter take their time.</summary>
@@ -36,7 +38,7 @@ public sealed class DavuvazuriGiftABConfig
     public bool Open = true;
     public int PlayerLv = 6;
     public int Hours = 24;
-    public int DavuvazuriSkinId = 4;
+    [Key<SkinSuit>] public int DavuvazuriSkinId = 4;
 
     public int GetSeconds() => Hours * TimeUtils.HOUR_SECOND;
 }
@@ -50,8 +52,8 @@ public sealed class CombatSupplyBoxABConfig
 public sealed class PetABConfig
 {
     public bool Open;
-    public EFunction petFunc = EFunction.Pet;
-    public EFunction passFunc = EFunction.LevelPassPower;
+    [Key<FunctionUnlock>] public EFunction petFunc = EFunction.Pet;
+    [Key<FunctionUnlock>] public EFunction passFunc = EFunction.LevelPassPower;
     public int UnlockLv = 20;
 }
 
@@ -59,8 +61,8 @@ public sealed class PetABConfig
 public sealed class PetLotteryABConfig
 {
     public bool Open;
-    public EFunction petLotteryFunc = EFunction.PetLottery;
-    public EFunction lotteryPassFunc = EFunction.PetLotteryPass;
+    [Key<FunctionUnlock>] public EFunction petLotteryFunc = EFunction.PetLottery;
+    [Key<FunctionUnlock>] public EFunction lotteryPassFunc = EFunction.PetLotteryPass;
     public int PetLotteryPassOpenOffset = 2;
 }
 
