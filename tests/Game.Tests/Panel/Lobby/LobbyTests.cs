@@ -66,6 +66,21 @@ public sealed class LobbyTests : PanelWorld
         Assert.Equal((false, false, true, 0), (Panels.IsPanelOpen<UIMain>(), Panels.IsPanelOpen<UIBottom>(), Panels.IsPanelOpen<UILoadBattlePanel>(), Power));
     }
 
+    /// <summary>Here for a setting that names a table with something else.</summary>
+    [Fact]
+    public void A_battle_that_cant_load_gives_its_power_back()
+    {
+        int power = Power;
+        ABConfig.chapter = new() { Open = true, ChapterName = "dif1" };
+        Press<UIMain>("btnPlay");
+        ABConfig.chapter = new();
+        Game.WaitFor<UIMain>();
+        Assert.Equal((power, false), (Power, Panels.IsPanelOpen<UILoadBattlePanel>()));
+        Press<UIMain>("btnPlay");
+        Game.Host.WaitFor(static () => GamePlay.Battle.BattleManager.Instance.inBattle, GameRun.LoadingFrame);
+        Assert.Equal(power - Constants.POWER_BATTLE_COST, Power);
+    }
+
     [Fact]
     public void The_house_outlives_the_lobby_in_its_pool()
     {

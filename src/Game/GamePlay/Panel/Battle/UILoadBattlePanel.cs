@@ -47,6 +47,7 @@ public sealed class UILoadBattlePanel : UIPanelBase
             diff = data.diff,
             battleType = data.battleType,
             opponents = data.opponents ?? new Dictionary<int, string>(),
+            power = data.power,
             mode = data.chapterId < ChapterManager.Instance.ChapterId ? "replay" : "normal",
         });
     }
@@ -81,6 +82,7 @@ public sealed class UILoadBattlePanel : UIPanelBase
     /// <param name="diff">How hard it is.</param>
     /// <param name="battleType">A run, or a match.</param>
     /// <param name="opponents">The names of a match's opponents, by their spawn points.</param>
+    /// <param name="power">What the player has paid for it.</param>
     public readonly record struct OpenData(int chapterId, int bornId = Constants.PLAYER_BORN_ID, EDiff diff = EDiff.Normal, EBattleType battleType = EBattleType.PVE,
-        IReadOnlyDictionary<int, string>? opponents = null);
+        IReadOnlyDictionary<int, string>? opponents = null, int power = 0);
 }

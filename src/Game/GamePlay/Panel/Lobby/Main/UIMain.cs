@@ -113,7 +113,7 @@ public sealed partial class UIMain : UIPanelBase
         {
             CloseSelfPanel();
             ClosePanel<UIBottom>();
-            OpenPanel<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(chapter, diff: diff));
+            OpenPanel<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(chapter, diff: diff, power: Constants.POWER_BATTLE_COST));
         })) OpenPanel<UIPowerExchange>();
     }
 
