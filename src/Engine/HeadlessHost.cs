@@ -101,7 +101,7 @@ public class HeadlessHost : Host
         if (!TryRunUntil(condition, seconds, frame)) throw new TimeoutException(Describe(what, $"{seconds} s of game time"));
     }
 
-    /// <summary>The same for what may or may not happen: false when the time is up before.</summary>
+    /// <summary>Runs frames until the condition holds, which may or may not happen: false when the time is up before.</summary>
     public bool TryRunUntil(Func<bool> condition, double seconds, float frame = 1 / 60f)
     {
         for (double left = seconds; left > 0; left -= frame)

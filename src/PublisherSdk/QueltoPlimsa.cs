@@ -14,7 +14,7 @@ public static partial class QueltoPlimsa
     /// <summary>The item as the publisher has set it for this player; null when he hasn't.</summary>
     public static T? GetItem<T>() where T : class => QueltoTuneManager.GetItem<T>();
 
-    /// <summary>The same; as its constructor makes it when he hasn't.</summary>
+    /// <summary>The item as the publisher has set it for this player; as its constructor makes it when he hasn't.</summary>
     public static T GetItemOrDefault<T>() where T : class, new() => GetItem<T>() ?? new();
 
     /// <summary>The player's id at the backend, kept over restarts until it is cleared.</summary>

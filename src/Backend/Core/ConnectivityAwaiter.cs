@@ -55,7 +55,7 @@ public static class ConnectivityAwaiter
         }
     }
 
-    /// <summary>The same, and longer when the network is still gone by then, up to a limit for both.</summary>
+    /// <summary>The pause between two tries, and longer when the network is still gone by then, up to a limit for both.</summary>
     public static async Task WaitForRetryAsync(
         IConnectivityService? connectivity, Task pause, int capMs, string what, LogCategory log, CancellationToken cancellationToken, TimeProvider? clock = null)
     {

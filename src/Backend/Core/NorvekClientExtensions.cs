@@ -7,7 +7,7 @@ static class NorvekClientExtensions
         ? client
         : throw new InvalidOperationException(typeof(T).Name + " is not initialized. Call NorvekPackage.InitializeServerAsync() first.");
 
-    /// <summary>The same for the clients of live events, which say it in other words.</summary>
+    /// <summary>The client of a live event itself; throws, in other words than the rest, before the server's first initialisation.</summary>
     public static T EnsureInitialized<T>(this T client) where T : INorvekClient => client.IsReady
         ? client
         : throw new InvalidOperationException(typeof(T).Name + " is not initialized. Call INorvekApiService.InitializeAsync() first.");

@@ -5,7 +5,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Quelto.Norvek;
 
-/// <summary>The same between the wire and JSON.</summary>
+/// <summary>Free-form data between the wire and JSON.</summary>
 public static partial class ProtobufExtensions
 {
     /// <summary>Text that can't be read is logged and gives an empty object.</summary>

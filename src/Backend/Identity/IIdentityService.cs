@@ -40,7 +40,7 @@ public interface IIdentityService
     /// <summary>Lets the player sign in at his platform, which may ask him.</summary>
     Task<UserAuthInfoResult> GetUserAuthInfoAsync(CancellationToken cancellationToken = default);
 
-    /// <summary>The same without asking him anything.</summary>
+    /// <summary>Signs the player in at his platform without asking him anything.</summary>
     Task<UserAuthInfoResult> TryRestoreSessionAsync(CancellationToken cancellationToken = default);
 
     /// <summary>The player's name at his platform, or else the device's.</summary>

@@ -11,7 +11,7 @@ public static class SoundFiles
     /// <summary>Renders a ".sound" or ".song" file; null when there are mistakes in it.</summary>
     public static AudioClip? Render(SourceFile file, Problems problems) => Render(file, new(problems), static render => render());
 
-    /// <summary>The same as it is stored, rendered only when its text is new.</summary>
+    /// <summary>A ".sound" or ".song" file as it is stored, rendered only when its text is new; null when there are mistakes in it.</summary>
     public static byte[]? Render(SourceFile file, Problems problems, WorkCache cache)
     {
         AudioText text = new(problems);

@@ -29,7 +29,7 @@ public static class Device
     /// <summary>Keys that went down since the last frame, in order.</summary>
     public static IReadOnlyList<Key> PressedKeys => NewKeys;
 
-    /// <summary>The same with the repeats of held keys, for writing.</summary>
+    /// <summary>Keys that went down since the last frame, with the repeats of held ones, for writing.</summary>
     public static IReadOnlyList<Key> TypedKeys => Repeated;
 
     /// <summary>Keys that went down since the last frame while somebody wrote: for the owner of the field.</summary>

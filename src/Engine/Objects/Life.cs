@@ -26,7 +26,7 @@ static class Life
         Activate(components);
     }
 
-    /// <summary>The same for all objects of a new scene together.</summary>
+    /// <summary>All objects of a new scene together: first every created hook, then every enabled hook.</summary>
     public static void Activate(List<SceneObject> roots)
     {
         List<Component> components = SpareLists.Count > 0 ? SpareLists.Pop() : [];

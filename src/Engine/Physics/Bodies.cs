@@ -46,7 +46,7 @@ static class Bodies
         foreach (Body body in AtWork) Settle(body);
     }
 
-    /// <summary>The same for one body alone, whose colliders are those of the last step.</summary>
+    /// <summary>Pushes one body clear that was put somewhere. Its colliders are those of the last step.</summary>
     public static void Settle(Body body)
     {
         if (!body.IsStarted || body.Type != BodyType.Dynamic || body.ClearAt == body.Owner.MoveCount) return;

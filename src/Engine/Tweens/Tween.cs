@@ -60,7 +60,7 @@ public readonly struct Tween
         return new(state);
     }
 
-    /// <summary>The same with whole numbers, exact at any size.</summary>
+    /// <summary>Hands a whole number on its way to a function, every frame, exact at any size.</summary>
     public static Tween Count(EngineObject? target, int from, int to, float seconds, Action<int> step)
     {
         TweenState state = RunningTweens.Start(target, seconds);

@@ -98,7 +98,7 @@ public sealed class UIRect : Component
     /// <summary>The upright area around the rectangle in the world: left, bottom, right, top.</summary>
     public Vector4 WorldBounds => Area.Around(Min, Max, Owner.ToWorld);
 
-    /// <summary>The same in another object's space, with the rectangles of all active children if wanted.</summary>
+    /// <summary>The upright area around the rectangle in another object's space, with the rectangles of all active children if wanted.</summary>
     public Vector4 BoundsIn(SceneObject space, bool withChildren = false)
     {
         Matrix3x2 there = Matrix3x2.Invert(space.ToWorld, out Matrix3x2 back) ? Owner.ToWorld * back : Owner.ToWorld;

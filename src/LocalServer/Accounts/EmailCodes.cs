@@ -8,7 +8,7 @@ static class EmailCodes
 {
     const long Lifetime = 600;
 
-    /// <summary>The same for known and unknown addresses.</summary>
+    /// <summary>Sends a code, and answers alike for known and unknown addresses.</summary>
     public static async Task Send(Call call, string email)
     {
         string address = EmailAddress.Normalize(email);

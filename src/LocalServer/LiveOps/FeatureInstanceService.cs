@@ -48,7 +48,7 @@ sealed class FeatureInstanceService(Call call) : Wire.FeatureInstanceService.Fea
         return Task.FromResult(new Wire.FeatureInstanceDebugSetParentResp());
     }
 
-    /// <summary>Those of all events when none is named.</summary>
+    /// <summary>The settings of the named events, or of all when none is named.</summary>
     public override Task<Wire.FeatureInstanceGetConfigsResp> FeatureInstanceGetConfigs(Wire.FeatureInstanceGetConfigsReq request, ServerCallContext context) =>
         Task.FromResult(new Wire.FeatureInstanceGetConfigsResp
         {

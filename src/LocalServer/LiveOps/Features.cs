@@ -5,7 +5,7 @@ static class Features
 {
     public const string DailyRewards = "daily_rewards", BattlePass = "battle_pass", LavaQuest = "lava_quest", StreakTournament = "streak_tournament";
 
-    /// <summary>Those that never end.</summary>
+    /// <summary>The live events that never end, with their containers.</summary>
     public static readonly (string Feature, string Container)[] Permanent = [(DailyRewards, "daily"), (LavaQuest, "quest"), (StreakTournament, "tournament")];
 
     public const string PassContainer = "pass";

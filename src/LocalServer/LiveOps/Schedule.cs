@@ -20,7 +20,7 @@ static class Schedule
     public static bool Has(Call call, string feature, string container) =>
         Array.IndexOf(Features.Permanent, (feature, container)) >= 0 || Instances(call).Any(instance => (instance.Feature, instance.Container) == (feature, container));
 
-    /// <summary>Those of the named containers that are that event's; all of them when none is named.</summary>
+    /// <summary>The named containers, as far as they are that event's; all of them when none is named.</summary>
     public static IEnumerable<string> Choose(Call call, string feature, IReadOnlyCollection<string> named) => named.Count > 0
         ? named.Where(container => Has(call, feature, container)).Distinct()
         : Features.Permanent.Where(one => one.Feature == feature).Select(static one => one.Container)

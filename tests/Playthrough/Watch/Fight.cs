@@ -26,11 +26,19 @@ static class Fight
     /// <summary>He could strike or shoot, and somebody is there for it.</summary>
     public static bool IsIdle(CharState one)
     {
-        if (!one.isInited || one.curState == EUnitState.Born && one is not PetState || one is PlayerCharState { IsStanding: false } || !one.controlState.canUseSkill || one.IsClimbing || one is EnemyCharState && !Ways.IsAwake(one)) return false;
-        if (one.skills.Exists(static skill => skill.isFire)) return false;
+        if (!CanStrike(one) || one.skills.Exists(static skill => skill.isFire)) return false;
         foreach (SkillObj skill in one.skills)
             if (skill.IsCdFinish && !skill.isDestroy && HasPrey(one, skill)) return true;
         return false;
+    }
+
+    static bool CanStrike(CharState one)
+    {
+        bool isComingIn = !one.isInited || one.curState == EUnitState.Born && one is not PetState;
+        if (isComingIn || !one.controlState.canUseSkill) return false;
+        bool isOnHisWay = one.IsClimbing || one is PlayerCharState { IsStanding: false };
+        bool isAsleep = one is EnemyCharState && !Ways.IsAwake(one);
+        return !isOnHisWay && !isAsleep;
     }
 
     /// <summary>The game's own search may throw dice, and so change the battle.</summary>

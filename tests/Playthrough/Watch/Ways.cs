@@ -56,11 +56,15 @@ static class Ways
         BatCharState => one.curState == EUnitState.Move && one.controlState.canMove,
         // One throws as far as he likes, the other dashes until a door stops him.
         (Boss5CharState or Boss6CharState) and { curState: EUnitState.Attack } => false,
-        EnemyCharState enemy => IsAwake(enemy) && enemy.controlState.canMove && enemy.RealSpeed > Crawl && enemy.target is not (DoorState or RobotCharState) && enemy.mainSkill.target is not (DoorState or RobotCharState)
-            && enemy.player is { dead: false } hero
-            && Vector2.Distance(hero.GetPosition(), enemy.GetPosition()) > (enemy.curState == EUnitState.Move ? Arrived : Reach),
+        EnemyCharState enemy => IsAwake(enemy) && enemy.controlState.canMove && enemy.RealSpeed > Crawl && !IsHeldUp(enemy) && IsFarFromPrey(enemy),
         _ => false,
     };
+
+    /// <summary>He fights a door or a robot on his way.</summary>
+    static bool IsHeldUp(EnemyCharState enemy) => enemy.target is DoorState or RobotCharState || enemy.mainSkill.target is DoorState or RobotCharState;
+
+    static bool IsFarFromPrey(EnemyCharState enemy) =>
+        enemy.player is { dead: false } hero && Vector2.Distance(hero.GetPosition(), enemy.GetPosition()) > (enemy.curState == EUnitState.Move ? Arrived : Reach);
 
     /// <summary>The hero has gone through a gate, and all doors to him are locked.</summary>
     public static bool IsShutOut(CharState one)

@@ -28,7 +28,7 @@ public sealed class CallRecord
     public string ShortMethodName => MethodName[(MethodName.LastIndexOf('/') + 1)..];
 }
 
-/// <summary>The same as plain values, for the engine's profiler.</summary>
+/// <summary>A call's record as plain values, for the engine's profiler.</summary>
 public record struct RequestFrameData
 {
     public long Id;

@@ -3,7 +3,7 @@ namespace Quelto.Identity.StickyId;
 /// <summary>Makes an id.</summary>
 public interface IStickyIdProvider
 {
-    /// <summary>The same one until a reset.</summary>
+    /// <summary>The id, which stays until a reset.</summary>
     string GetStickyId();
     void Reset();
 }

@@ -5,7 +5,7 @@ public interface IBattlePassDebugService
 {
     Task ResetAsync(CancellationToken cancellationToken = default);
 
-    /// <summary>The same without the backend, whose state comes back with the next synchronisation.</summary>
+    /// <summary>Resets the battle pass without the backend, whose state comes back with the next synchronisation.</summary>
     Task ClearLocalCacheAsync(CancellationToken cancellationToken = default);
     Task<BattlePassData?> SetTokensAsync(Dictionary<string, int> balance, CancellationToken cancellationToken = default);
     Task<BattlePassData?> SetMilestoneStatusAsync(

@@ -36,7 +36,7 @@ public interface IBattlePassService
     /// <summary>The player's battle pass can be used. Raised once for each binding.</summary>
     event Action? OnInitialized;
 
-    /// <summary>The same for each container that becomes active.</summary>
+    /// <summary>A container has become active and can be used. Raised once for each.</summary>
     event Action? OnActiveContainerReady;
     event Action? OnSynced;
     event Action<string, int, BattlePassClaimResult>? OnRewardClaimed;

@@ -5,7 +5,7 @@ namespace Quelto.Norvek.DailyRewards;
 /// <summary>The rewards that a player collects day after day. To be used on the main thread.</summary>
 public interface IDailyRewardsService
 {
-    /// <summary>Those that are on for the player, in the backend's order.</summary>
+    /// <summary>The containers that are on for the player, in the backend's order.</summary>
     IReadOnlyDictionary<string, IDailyRewardContainer> Containers { get; }
     IDailyRewardContainer GetContainer(string containerId);
 

@@ -47,7 +47,7 @@ public interface IStorageService
     Task<Dictionary<Type, IStorageObject>> GetObjectsAsync(
         IEnumerable<Type> types, bool persist, bool createDefaultIfMissing, CancellationToken cancellationToken = default);
 
-    /// <summary>The same for the player of another session. Nothing of it stays on this device.</summary>
+    /// <summary>What the backend holds for the player of another session. Nothing of it stays on this device.</summary>
     Task<Dictionary<Type, IStorageObject>> GetRemoteObjectsAsync(
         string sessionToken, IEnumerable<Type> types, bool createDefaultIfMissing, CancellationToken cancellationToken = default);
 
@@ -64,7 +64,7 @@ public interface IStorageService
     /// <summary>Saves all that is marked.</summary>
     Task<FlushResult> FlushDirty(CancellationToken cancellationToken = default);
 
-    /// <summary>The same; it never fails, and calls that come together share one run.</summary>
+    /// <summary>Saves all that is marked. It never fails, and calls that come together share one run.</summary>
     Task<FlushResult> FlushDirtyNow();
 
     /// <summary>What other players let everybody read.</summary>

@@ -59,7 +59,7 @@ sealed class RecordFiles
     /// <summary>For worker threads. Nobody can stop it in the middle.</summary>
     public Task WriteAsync(IReadOnlyCollection<(StorageObjectDefinition Definition, RecordText Record)> records) => InTurnAsync(() => WriteInTurnAsync(records));
 
-    /// <summary>The same for somebody whose turn it is already.</summary>
+    /// <summary>Writes the records' files, for somebody whose turn it is already.</summary>
     public async Task<bool> WriteInTurnAsync(IReadOnlyCollection<(StorageObjectDefinition Definition, RecordText Record)> records)
     {
         Dictionary<string, string> texts = new(_waiting!);

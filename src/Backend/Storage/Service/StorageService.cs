@@ -321,7 +321,7 @@ public sealed class StorageService : IStorageService, IDisposable
         _live.Clear();
     }
 
-    /// <summary>These two end everything they pass through: nothing may take them for a failure that can be worked around.</summary>
+    /// <summary>False for the two that end everything they pass through: nothing may take them for a failure that can be worked around.</summary>
     internal static bool IsFailure(Exception exception) => exception is not (ReentrantLockException or OperationCanceledException);
 
     static ReaderWriterLockExecutor NewExecutor() => new(nameof(ISyncedStorageClient), true);

@@ -15,7 +15,7 @@ sealed class StorageTypes
         Synced = [.. _typeRegistry.Values.Where(static definition => !definition.LocalOnly)];
     }
 
-    /// <summary>Those that the backend has, too.</summary>
+    /// <summary>The classes whose objects the backend has, too.</summary>
     public IReadOnlyList<StorageObjectDefinition> Synced { get; }
 
     public bool TryGetDefinitionByKey(string key, out StorageObjectDefinition definition) => _typeRegistry.TryGetValue(key, out definition);

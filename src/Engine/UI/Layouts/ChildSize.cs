@@ -8,6 +8,6 @@ public enum ChildSize
     /// <summary>The child gets the size that its content needs.</summary>
     Preferred,
 
-    /// <summary>The same, and the children share what room is left, or what is lacking.</summary>
+    /// <summary>The child gets the size that its content needs, and a share of what room is left, or of what is lacking.</summary>
     Fill,
 }

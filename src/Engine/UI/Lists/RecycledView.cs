@@ -126,7 +126,7 @@ public abstract class RecycledView : ScrollView
         return MathF.Abs(way) < Nothing ? 0 : way;
     }
 
-    /// <summary>The same, but new cells come only before the frame is drawn.</summary>
+    /// <summary>Changes the number of items. New cells come only before the frame is drawn.</summary>
     protected void Resize(int count)
     {
         Trim(0, count);

@@ -12,7 +12,7 @@ public interface ITable
     void Reload();
 }
 
-/// <summary>The same for callers that know the key's type, and a class from which the rows descend.</summary>
+/// <summary>A table for callers that know the key's type, and a class from which the rows descend.</summary>
 public interface ITable<TKey, out TRow> : ITable where TRow : Row
 {
     IEnumerable<TKey> Keys { get; }

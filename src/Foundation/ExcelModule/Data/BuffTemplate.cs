@@ -21,7 +21,9 @@ public class BuffTemplate : Table<BuffTemplate, int, BuffTemplate.Data>
         /// <summary>The stats it gives to its carrier, in a row of the caller's own.</summary>
         public CharacterProperty.Data CharProp => CharacterProperty.Sum(CharPropertyId);
 
-        /// <summary>The same for a fight, which asks with every hit: only to be read, for it may be the table's own row. Null when there are none.</summary>
+        /// <summary>
+        /// The stats it gives to its carrier, for a fight, which asks with every hit: only to be read, for it may be the table's own row. Null when there are none.
+        /// </summary>
         public CharacterProperty.Data? CharPropToRead => CharPropertyId switch { [] => null, [int only] => CharacterProperty.Get(only), _ => CharProp };
 
         /// <summary>The upgrades it gives to its carrier's skills, or null when there are none.</summary>

@@ -1,6 +1,6 @@
 namespace ConfigData;
 
-/// <summary>The same later, day by day.</summary>
+/// <summary>A player's expected chance after his first PvP battles, day by day.</summary>
 public class PvpWinRate2 : Table<PvpWinRate2, int, PvpWinRate2.Data>
 {
     public class Data : Row

@@ -27,7 +27,7 @@ public sealed class MessageCenter : SingletonObject<MessageCenter>
         if (senderList.TryGetValue(key, out MessageSender? sender)) sender.Broadcast(args);
     }
 
-    /// <summary>The same for one value, which is only packed when somebody listens.</summary>
+    /// <summary>Sends a message with one value, which is only packed when somebody listens.</summary>
     public static void Broadcast<T>(int key, T value) where T : struct
     {
         if (senderList.TryGetValue(key, out MessageSender? sender)) sender.Broadcast([value]);

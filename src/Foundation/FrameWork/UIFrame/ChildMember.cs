@@ -38,7 +38,7 @@ public sealed class ChildMember
     /// <summary>Whether a template may do without the part.</summary>
     public bool IsOptional { get; }
 
-    /// <summary>Those of a view's class, its base classes' first, in the order in which they are written.</summary>
+    /// <summary>The marked members of a view's class, its base classes' first, in the order in which they are written.</summary>
     public static ChildMember[] Of(Type view) => known.GetOrAdd(view, static type => [.. type.BaseType is { } above ? Of(above) : [], .. Read(type)]);
 
     /// <param name="parts">What was found for each key. Where nothing was, the member stays as it is.</param>

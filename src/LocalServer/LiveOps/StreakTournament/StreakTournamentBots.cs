@@ -33,6 +33,6 @@ static class StreakTournamentBots
         }
     }
 
-    /// <summary>The same in every process, unlike a text's own hash code.</summary>
+    /// <summary>A number that a text has in every process, unlike its own hash code.</summary>
     static int SeedOf(string text) => BinaryPrimitives.ReadInt32LittleEndian(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 }

@@ -1,6 +1,6 @@
 namespace Quelto.Plimsa.Core.Results;
 
-/// <summary>The same as <see cref="ResultExtensions"/> for results that are still to come, and for steps that take their time.</summary>
+/// <summary>Does what <see cref="ResultExtensions"/> does for results that are still to come, and for steps that take their time.</summary>
 public static class ResultTaskExtensions
 {
     public static async Task<Result<TNext, TCode>> MapAsync<TValue, TNext, TCode>(this Task<Result<TValue, TCode>> result, Func<TValue, Task<TNext>> map)

@@ -29,7 +29,7 @@ public sealed class InterstitialABConfig
     };
 }
 
-/// <summary>The same for moments within a battle.</summary>
+/// <summary>At which moments within a battle adverts break in.</summary>
 public sealed class BattleInterstitialABConfig
 {
     public int InBattleCooldown = 99999; // seconds of battle

@@ -9,7 +9,7 @@ public sealed partial class MoneyManager
     /// <summary>More than anybody claims between two meetings of his devices.</summary>
     const int RememberedRewards = 30;
 
-    /// <summary>Those to which the server hasn't answered yet.</summary>
+    /// <summary>The claims to which the server hasn't answered yet.</summary>
     public IReadOnlyList<OpenClaim> OpenClaims => GetData().openClaims;
 
     /// <summary>False when the player has it already.</summary>

@@ -40,7 +40,7 @@ public sealed partial class MoneyManager
     public static CommonRewardData ExchangeRewards(int[] moneyIds, int[] moneyNums, int[]? stoneIds = null, int[]? stoneNums = null, int ratio = 1) =>
         ExchangeRewards(moneyIds.Select((id, i) => new MoneyData(id, moneyNums[i])).ToList(), stoneIds, stoneNums, ratio);
 
-    /// <summary>The same, but every entry stays as it was rolled, for screens that show them one by one.</summary>
+    /// <summary>Turns tokens into what the player gets for them. Every entry stays as it was rolled, for screens that show them one by one.</summary>
     public static CommonRewardData ExchangeRewardsNoMerge(List<MoneyData> originMoneyList, int[]? stoneIds = null, int[]? stoneNums = null, int ratio = 1)
     {
         CommonRewardData reward = new();

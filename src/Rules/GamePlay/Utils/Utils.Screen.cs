@@ -19,7 +19,7 @@ public static partial class Utils
     /// <summary>Whether a camera sees the middle of a box or of one of its sides.</summary>
     public static bool InScreen(Camera? camera, Vector2 pos, float width, float height) => camera.Exists() && Sees(camera.View, pos, width, height);
 
-    /// <summary>The same for the battle's camera, were its middle as near to a point as the map lets it.</summary>
+    /// <summary>Whether the battle's camera would see a box, or one of its sides, were its middle as near to a point as the map lets it.</summary>
     public static bool InScreen(Vector2 screenCenter, Vector2 checkPos, float width, float height)
     {
         Vector2 center = CameraFollow2D.FixScreenCenterInBounds(screenCenter), half = new(CameraFollow2D.HalfWidth, CameraFollow2D.HalfHeight);

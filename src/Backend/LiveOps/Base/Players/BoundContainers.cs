@@ -29,7 +29,7 @@ sealed class BoundContainers<THandler, TContainer>(Func<bool> isCurrent) where T
         }
     }
 
-    /// <summary>The same for everybody outside.</summary>
+    /// <summary>The containers as everybody outside sees them.</summary>
     public IReadOnlyDictionary<string, TContainer> Containers => Handlers.Count > 0 ? containers : [];
 
     /// <summary>The first one.</summary>

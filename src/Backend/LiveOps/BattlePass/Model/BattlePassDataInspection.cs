@@ -14,7 +14,7 @@ public interface IBattlePassDataInspection
     IReadOnlyList<string> ListBlockingReasonsForClaim(string? trackId, int milestoneNum);
 }
 
-/// <summary>The same questions about any state.</summary>
+/// <summary>Answers questions about any state of a battle pass.</summary>
 public static class BattlePassDataInspection
 {
     const string Tokens = "tokens";

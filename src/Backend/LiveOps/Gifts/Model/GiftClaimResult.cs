@@ -22,7 +22,7 @@ public class GiftClaimResult
     public List<GiftClaimFailure> ClaimFailures { get; set; } = [];
     public List<string> NotFoundGiftIds { get; set; } = [];
 
-    /// <summary>Those whose turn didn't come.</summary>
+    /// <summary>The gifts whose turn didn't come.</summary>
     public List<Gift> UnprocessedGifts { get; set; } = [];
     public bool WasCancelled { get; set; }
 

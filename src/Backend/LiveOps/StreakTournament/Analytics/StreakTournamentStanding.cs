@@ -48,7 +48,7 @@ sealed record StreakTournamentStanding
         parameters[Keys.LiveOpsEndDatetime] = End;
     }
 
-    /// <summary>The same parameters for analytics that only take texts.</summary>
+    /// <summary>An event's parameters for analytics that only take texts.</summary>
     public static IReadOnlyDictionary<string, string> ToAttributes(IReadOnlyDictionary<string, object> parameters) => parameters.ToDictionary(
         static parameter => parameter.Key,
         static parameter => parameter.Value as string ?? JsonConvert.SerializeObject(parameter.Value)).AsReadOnly();

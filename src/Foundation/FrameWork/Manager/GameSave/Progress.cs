@@ -23,7 +23,9 @@ public readonly record struct Progress(int Chapter, int Level, long Played) : IC
     /// <summary>Whether something is lost when the device's game makes way: somebody has played it since device and cloud last agreed.</summary>
     public static bool HasNews(IReadOnlyDictionary<Type, IStorageObject> device) => HasNews(device, device);
 
-    /// <summary>The same for the cloud's game. What this installation has sent there itself is an earlier moment of the device's.</summary>
+    /// <summary>
+    /// Whether something is lost when the cloud's game makes way. What this installation has sent there itself is an earlier moment of the device's.
+    /// </summary>
     public static bool HasNews(IReadOnlyDictionary<Type, IStorageObject> cloud, IReadOnlyDictionary<Type, IStorageObject> device)
     {
         IStorageObject? guide = cloud.GetValueOrDefault(typeof(GuideData)), agreed = device.GetValueOrDefault(typeof(GuideData));

@@ -32,7 +32,7 @@ public sealed class ResourceManager : SingletonMono<ResourceManager>
         callback?.Invoke(item.Asset as T);
     }
 
-    /// <summary>The same, answered now when the asset is there and later when it isn't. Requests for one path share one load.</summary>
+    /// <summary>Loads beside the game: answers now when the asset is there, and later when it isn't. Requests for one path share one load.</summary>
     public void LoadAssetAsync<T>(string assetPath, Action<T?>? callback = null) where T : class
     {
         if (_resourceCache.TryGetValue(assetPath, out ResourceCacheItem? item))

@@ -16,7 +16,7 @@ public sealed class TimerMgr : SingletonMono<TimerMgr>
     Func<DateTime> getTimeFunc = static () => App.Now.DateTime;
     DateTime curTime;
 
-    /// <summary>The same moment without the device's zone: it goes on when the clocks change.</summary>
+    /// <summary>The current time without the device's zone: it goes on when the clocks change.</summary>
     DateTime steadyTime;
     int lastHour, lastMin, lastSecond;
 

@@ -10,7 +10,7 @@ public class UIWaiting : UIPanelBase
     /// <summary>Runs the action as soon as the cover is up.</summary>
     public static void Show(Action? action) => WaitTime(0, action);
 
-    /// <summary>The same, but after some seconds the cover goes by itself.</summary>
+    /// <summary>Runs the action as soon as the cover is up. After some seconds the cover goes by itself.</summary>
     public static void WaitTime(int seconds, Action? action) => UIManager.Instance.OpenPanelSync<UIWaiting>(new OpenData(action, seconds));
 
     public override void OnOpen(object[] args)

@@ -18,7 +18,7 @@ namespace Quelto.ZIF.ContextSDK
 
 namespace Quelto_ContextSDK
 {
-    /// <summary>The same under the name that older documents use.</summary>
+    /// <summary>How the library for context signals is started, under the name that older documents use.</summary>
     public sealed class ContextSDKConfiguration
     {
         public bool enabled = true;

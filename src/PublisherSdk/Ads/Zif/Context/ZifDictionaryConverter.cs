@@ -5,7 +5,7 @@ namespace Quelto.ZIF.ContextSDK;
 /// <summary>For libraries that deliver their signals as texts.</summary>
 public static class ZifDictionaryConverter
 {
-    /// <summary>The same keys in the same order, each with the first kind of value that its text can be read as.</summary>
+    /// <summary>Keeps all keys in their order, each with the first kind of value that its text can be read as.</summary>
     public static Dictionary<string, object> ConvertValues(Dictionary<string, string> input)
     {
         Dictionary<string, object> values = [];

@@ -77,7 +77,7 @@ public sealed partial class PlayerBagState : IBagState
         return lost;
     }
 
-    /// <summary>The same, and takes it out of the bag: after a revive its owner no longer has it.</summary>
+    /// <summary>Takes out of the bag what its owner loses when he dies in a match: after a revive he no longer has it.</summary>
     public List<int> LoseUnSafe()
     {
         List<int> lost = GetUnSafeMoneyIds();

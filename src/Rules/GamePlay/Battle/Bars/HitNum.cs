@@ -42,7 +42,7 @@ public sealed class HitNum : Component
         return number;
     }
 
-    /// <summary>The same with a word, or with what the arguments say.</summary>
+    /// <summary>Lets a word, or what the arguments say, rise over a unit. Null when it would lie on other numbers.</summary>
     public static HitNum? Raise(UnitState unit, ReadOnlySpan<char> value, ResourceArgs args)
     {
         if (unit.GetSpinePoint(Constants.BATTLE_POINT_TOP_KEY) is not { } top) return null;

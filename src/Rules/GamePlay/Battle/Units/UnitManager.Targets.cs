@@ -19,7 +19,7 @@ public sealed partial class UnitManager
     public List<UnitState>? FindTargetRandom(SkillObj skill, List<int>? exclude = null, Vector2? startPos = null) =>
         Search(EFindTarget.Random, skill, exclude, startPos) is { Count: > 0 } targets ? [.. targets] : null;
 
-    /// <summary>The same as <see cref="FindTarget"/> in a list that holds until the next search; empty when there are none.</summary>
+    /// <summary>The targets that <see cref="FindTarget"/> finds, in a list that holds until the next search; empty when there are none.</summary>
     public List<UnitState> ListTargets(SkillObj? skill, List<int>? exclude = null, Vector2? startPos = null)
     {
         found.Clear();

@@ -101,7 +101,7 @@ public abstract partial class UnitState
         if (spineAnim != null) SkeletonExt.UpdateBoneRotation(spineAnim, AimBone, 180);
     }
 
-    /// <summary>The same by moving what the weapon points at.</summary>
+    /// <summary>Turns the weapon, and with it the unit, by moving what the weapon points at.</summary>
     public void UpdateDirIKPosition(Vector2 targetPos)
     {
         Vector2 way = FromAim(targetPos, GetPosition()), rest = AimRest.LocalPosition;

@@ -98,7 +98,7 @@ public sealed partial class EquipManager
         ],
     };
 
-    /// <summary>The same for materials, which have no levels.</summary>
+    /// <summary>A new list of materials in the wanted order; they have no levels.</summary>
     public static List<MoneyData> SortMaterial(List<MoneyData> materials, SortType sort)
     {
         IEnumerable<MoneyData> newest = materials.OrderByDescending(static material => material.id);

@@ -95,7 +95,7 @@ public static partial class SDKManager
     /// <summary>The price as buttons show it; a dash without a store.</summary>
     public static string GetLocalizedProductPrice(string productId) => QueltoPlimsa.GetLocalizedProductPrice(productId) is { Length: > 0 } price ? price : "–";
 
-    /// <summary>The same, for an offer that the player now sees.</summary>
+    /// <summary>The price as buttons show it, of an offer that the player now sees.</summary>
     public static string GetLocalizedProductPrice(string productId, PurchaseType type)
     {
         TrackPurchaseShow(productId, type);

@@ -92,7 +92,7 @@ public sealed partial class PurchaseManager
     /// <summary>All that the player's level allows, finished ones last.</summary>
     public List<Gift3D.Data> GetGift3Ds() => [.. GetGift3DList().Where(IsReached).OrderBy(IsFinished).ThenBy(static gift => gift.Level)];
 
-    /// <summary>Those of them in which something is left.</summary>
+    /// <summary>The gifts that the player's level allows and in which something is left.</summary>
     public List<Gift3D.Data> GetUnlockGift3Ds() => GetGift3DList().FindAll(gift => IsReached(gift) && !IsFinished(gift));
 
     /// <summary>The first one that he could buy now; -1 when he has all.</summary>

@@ -67,7 +67,7 @@ public sealed partial class PurchaseManager : SingletonMgr<PurchaseManager, Save
     /// <summary>A card with all the comforts is active.</summary>
     public bool CheckSupremeOpen() => CheckLifeSupremeOpen() || CheckCardOpen(EPrivilegeCardType.Month);
 
-    /// <summary>The same, for good.</summary>
+    /// <summary>A card with all the comforts is active that never ends.</summary>
     public bool CheckLifeSupremeOpen() => CheckCardOpen(EPrivilegeCardType.LifeTimeDiscount) || CheckCardOpen(EPrivilegeCardType.LifeTime);
 
     public bool CheckPrivilegeCardEveryDayReward(EPrivilegeCardType type) => Cards.TryGetValue(type, out PrivilegeCard? card) && !card.got;

@@ -20,7 +20,7 @@ public sealed partial class UIDiceGame : UIPanelBase
     /// <summary>One picture for each entry of <see cref="Constants.DICE_RATIOS"/>.</summary>
     static readonly string[] RATIO_IMAGE = [Pictures + "btn_small.png", Pictures + "btn_smallb.png", Pictures + "btn_smallc.png", Pictures + "btn_smalld.png"];
 
-    /// <summary>These don't cover the board.</summary>
+    /// <summary>Panels that don't cover the board.</summary>
     static readonly Type[] IGNORE_OPEN_PANEL = [typeof(UIDiceGame), typeof(UIFlyRewardPanel), typeof(UIDebugPanel), typeof(UITip), typeof(UITopTip), typeof(UIWaiting)];
 
     /// <summary>The ring by cell number, then the ship's way; 0 is the start beside the board.</summary>

@@ -22,7 +22,7 @@ public sealed partial class MapObj
     /// <summary>How many points have been searched, of all that count.</summary>
     public (int searched, int total) GetChapterSearchProgress() => Count(searchPointList);
 
-    /// <summary>The same among those that ask for a video, or don't.</summary>
+    /// <summary>How many points have been searched, of all that ask for a video, or that don't.</summary>
     public (int searched, int total) GetChapterSearchPointCount(bool isRv) =>
         Count(searchPointList.FindAll(point => point is MapSearchPoint search && search.config.IsRv == (isRv ? 1 : 0)));
 

@@ -4,7 +4,7 @@ namespace GamePlay.Battle;
 [Effect("DroneDieSuicideDive")]
 public sealed class DroneDieSuicideDive : ParamEffect<DroneDieSuicideDive.Data>
 {
-    /// <summary>Those that fly already take part.</summary>
+    /// <summary>Drones that fly already take part.</summary>
     public override void OnCreate(EffectCreateData createData)
     {
         if (createData.owner.GetSkillObj(createData.skillId)?.summoner is not { } summoner) return;

@@ -4,7 +4,7 @@ namespace GamePlay.Battle;
 [Effect("RobotDieBomb")]
 public sealed class RobotDieBomb : ParamEffect<RobotDieBomb.Data>
 {
-    /// <summary>Those that are there already take part.</summary>
+    /// <summary>Robots that are there already take part.</summary>
     public override void OnCreate(EffectCreateData createData)
     {
         if (createData.owner.GetSkillObj(createData.skillId)?.summoner is not { } summoner) return;

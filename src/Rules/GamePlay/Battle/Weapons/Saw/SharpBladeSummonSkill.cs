@@ -21,7 +21,7 @@ public sealed class SharpBladeSummonSkill : ScreenReboundSkill
         }
     }
 
-    /// <summary>The same with each of somebody's listed skills.</summary>
+    /// <summary>Lets blades burst out of an enemy with each of somebody's listed skills.</summary>
     public static void SummonBullets(UnitState owner, List<int>? skillIds, UnitState? excluded)
     {
         if (skillIds == null) return;

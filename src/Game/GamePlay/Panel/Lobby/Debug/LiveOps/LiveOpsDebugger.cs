@@ -40,7 +40,7 @@ public sealed class LiveOpsDebugger : CustomDebugger
         });
     }
 
-    /// <summary>The same for what is done at once.</summary>
+    /// <summary>A button for something that is done at once.</summary>
     internal static void AddAction(Page screen, string label, Func<object?> action) => AddAction(screen, label, () => Task.FromResult(action()));
 
     internal static void AddSync(Page screen, Func<CancellationToken, Task> synchronize) => AddAction(screen, "Sync", async () =>
