@@ -1,5 +1,3 @@
-using Engine.Paths;
-
 namespace GamePlay.Battle;
 
 // How a survivor gets from place to place: along the roads, through all doors.
@@ -9,8 +7,8 @@ public sealed partial class MapSurvivor
     const float ShortestWay = 0.01f;
     const float FarewellSeconds = 1.6f;
 
-    /// <summary>Points that are still to come.</summary>
-    List<Vector2> rescuedPath = [], found = [];
+    /// <summary>His way, and the next one while he looks for it.</summary>
+    RoadWalk path = new(), found = new();
     bool isToExtraction, isMoving;
 
     /// <summary>Says goodbye and runs to the landing place.</summary>
@@ -28,10 +26,9 @@ public sealed partial class MapSurvivor
     /// <returns>False where he is already, or when no way leads there: he only ends the one that he is on.</returns>
     public bool MoveToPos(Vector2 target)
     {
-        seeker.Find(Owner.Position, target, found);
-        if (PathSeeker.Length(found) < ShortestWay) return false;
-        (rescuedPath, found) = (found, rescuedPath);
-        rescuedPath.RemoveAt(0);
+        found.Find(seeker, Owner.Position, target, endsAtBars: false);
+        if (found.LengthFrom(Owner.Position) < ShortestWay) return false;
+        (path, found) = (found, path);
         return isMoving = true;
     }
 
@@ -39,17 +36,10 @@ public sealed partial class MapSurvivor
     {
         if (isSpeaking) goHintRoot.SetActive(CanSpeak);
         if (!isMoving) return;
-        if (rescuedPath.Count > 0)
-        {
-            Vector2 way = rescuedPath[0] - Owner.Position;
-            float distance = way.Length(), step = Constants.SURVIVOR_MOVE_SPEED * deltaTime;
-            Owner.Position += distance > step ? way * (step / distance) : way;
-            survivorState.TurnTo(way.X, 0.02f * distance);
-            survivorState.ShowStep(way, "run");
-            // Only at the point itself: who cut the corner at a ladder's end, or stopped short of it, would stand above the floor or in it.
-            if (distance <= step) rescuedPath.RemoveAt(0);
-        }
-        if (rescuedPath.Count == 0) OnMoveEnd();
+        Owner.Position = path.Step(Owner.Position, Constants.SURVIVOR_MOVE_SPEED * deltaTime, out Vector2 dir);
+        survivorState.TurnTo(dir.X);
+        survivorState.ShowStep(dir, "run");
+        if (path.IsOver) OnMoveEnd();
     }
 
     void OnMoveEnd()
