@@ -1,5 +1,4 @@
 using System.Numerics;
-using ConfigData;
 using Engine.Drawing;
 using Engine.Skeletons;
 using GamePlay.Battle;
@@ -30,10 +29,6 @@ static class Looks
 
     /// <summary>A movement that plays once is over, and he stays as it has left him.</summary>
     public static bool HasStopped(CharState one) => one.spineAnim?.Current(0) is { Loops: false, Animation: { } movement } entry && entry.Time >= movement.Length;
-
-    public static bool IsFlying(CharState one) =>
-        one is BatCharState or Boss4CharState or DroneCharState or LaserCharState or ThunderCloudCharState or ModTaskLaserCharState
-        || one is PetState pet && Pet.Get(pet.petId)!.MoveType == EMoveType.Fly;
 
     public static bool IsHurt(CharState one) => one.hpBar != null && one.resource.hp < one.chaProp.hp && Ways.IsOut(one);
 

@@ -59,7 +59,7 @@ sealed class Seen
     public float HurtAt { get; private set; }
 
     /// <summary>He needs a floor.</summary>
-    public bool Walks => Ways.IsOut(One) && !Looks.IsFlying(One) && !IsFalling;
+    public bool Walks => Ways.IsOut(One) && !One.IsFlying && !IsFalling;
 
     /// <summary>Somebody has knocked him back, or he falls: he can't help it.</summary>
     public bool IsPushed => One.charObj?.charRigidbody2D is { } body && body.Velocity.LengthSquared() > 0.01f;

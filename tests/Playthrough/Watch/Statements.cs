@@ -11,8 +11,8 @@ static class Statements
     static readonly Statement[] everybody =
     [
         // How he moves.
-        new("runs on the spot", 0.8f, static one => one.Runs && !one.IsPushed && !one.Dithers && one.One.controlState.canMove && !Looks.IsFlying(one.One), Within: 0.15f),
-        new("glides", 0.4f, static one => one.Rests && one.Speed.Length() > 0.5f && !one.IsPushed && !one.One.isInVehicle && !Looks.IsFlying(one.One)),
+        new("runs on the spot", 0.8f, static one => one.Runs && !one.IsPushed && !one.Dithers && one.One.controlState.canMove && !one.One.IsFlying, Within: 0.15f),
+        new("glides", 0.4f, static one => one.Rests && one.Speed.Length() > 0.5f && !one.IsPushed && !one.One.isInVehicle && !one.One.IsFlying),
         new("is elsewhere from one frame to the next", 0, static one => one.HasLeapt),
         new("turns to and fro", 0, static one => one.Turns),
         new("changes his movement all the time", 0, static one => one.Changes),
@@ -50,7 +50,7 @@ static class Statements
         .. everybody,
         new("never arrives", 15, static foe => Ways.IsComing(foe.One)),
         new("attacks for ever", 12, static foe => foe.One is { curState: EUnitState.Attack, controlState.canUseSkill: true }),
-        new("goes to and fro", 12, static foe => !Looks.IsFlying(foe.One) && Ways.WantsToGetOn(foe.One), Within: 1.5f, Excuse: static foe => Ways.IsShutOut(foe.One)),
+        new("goes to and fro", 12, static foe => !foe.One.IsFlying && Ways.WantsToGetOn(foe.One), Within: 1.5f, Excuse: static foe => Ways.IsShutOut(foe.One)),
         new("hangs on a ladder", 6, static foe => Ways.BlocksLadder(foe.One), Within: 0.4f),
         new("stands about", 15, static foe => Ways.IsResting(foe.One), Within: 0.4f, Excuse: static foe => Ways.IsShutOut(foe.One)),
     ];

@@ -47,6 +47,10 @@ public abstract partial class CharState : UnitState
     public EEnemyType enemyType => characterData.EnemyType;
     public bool isBoss => enemyType == EEnemyType.Boss;
     public bool isElite => enemyType == EEnemyType.Elite;
+
+    /// <summary>No road carries him: he hovers, and no floor stops him.</summary>
+    public virtual bool IsFlying => false;
+
     public override float Radius => charObj!.radius * GetScale();
     public override Vector2 Offset => charObj!.offset * GetScale();
 

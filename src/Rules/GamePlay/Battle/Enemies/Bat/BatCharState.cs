@@ -12,6 +12,8 @@ public sealed class BatCharState : EnemyCharState
     public Vector2 bornPos { get; private set; }
     public ParamData paramData { get; private set; }
 
+    public override bool IsFlying => true;
+
     /// <summary>Nothing pulls her down.</summary>
     public override bool HasGravity { get => false; set => base.HasGravity = false; }
 

@@ -17,6 +17,8 @@ public sealed class Boss4CharState : EnemyCharState
     /// <summary>Where he wants to hover.</summary>
     public Vector2 MoveTo { get; private set; }
 
+    public override bool IsFlying => true;
+
     /// <summary>He always plays his birth.</summary>
     public override void Init(int id, Character.Data data, InitArg arg)
     {

@@ -12,6 +12,7 @@ public sealed class ModTaskLaserCharState : CharState
     bool sended;
 
     public override bool CanTriggerMapPoint => false;
+    public override bool IsFlying => true;
 
     public override void Init(int id, Character.Data data, InitArg arg)
     {

@@ -34,7 +34,7 @@ public sealed partial class PetState
     /// <summary>In the air, after its hero.</summary>
     bool isLeaping;
 
-    bool IsFlying => petConfig.MoveType == EMoveType.Fly;
+    public override bool IsFlying => petConfig.MoveType == EMoveType.Fly;
 
     float PlayerDistance => Vector2.Distance(GetPosition(), player!.GetPosition());
 

@@ -19,6 +19,8 @@ public sealed class DroneCharState : HelperCharState
     public Vector2 moveToPos { get; private set; }
     public float FlySpeed { get; private set; }
 
+    public override bool IsFlying => true;
+
     /// <summary>It dies in a dive at its target.</summary>
     public bool IsSuicideDive { get => field && !IsForsaken; set; }
 

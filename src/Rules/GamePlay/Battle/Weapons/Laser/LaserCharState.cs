@@ -24,6 +24,8 @@ public sealed class LaserCharState : HelperCharState
     /// <summary>It goes where its hero goes.</summary>
     public bool FollowOwner;
 
+    public override bool IsFlying => true;
+
     protected override bool CanLeave => true;
 
     public override void Init(int id, Character.Data data, InitArg arg)

@@ -14,6 +14,8 @@ public sealed class ThunderCloudCharState : HelperCharState
     /// <summary>How high the cloud is seen over its place, which is at its target's feet.</summary>
     float height;
 
+    public override bool IsFlying => true;
+
     public override void Init(int id, Character.Data data, InitArg arg)
     {
         base.Init(id, data, arg);
