@@ -5,7 +5,7 @@ public abstract class CompanionThrowSkill(string ease) : ThrowSkill
 {
     public override void TriggerRound()
     {
-        owner.TurnTo(target!.GetPosition().X - owner.GetPosition().X);
+        owner.TurnTo(target!.GetPosition());
         base.TriggerRound();
         owner.SetSpineAnim(0, "atk", false);
         owner.AddSpineAnim(0, ease, true);

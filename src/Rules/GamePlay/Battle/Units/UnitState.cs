@@ -248,6 +248,11 @@ public abstract partial class UnitState
         if (MathF.Abs(way) > upright) SetFaceSide(way > 0 ? EFaceSide.Right : EFaceSide.Left);
     }
 
+    /// <summary>Turns to a place.</summary>
+    /// <param name="place">Where somebody or something is.</param>
+    /// <param name="upright">So far to a side it still is straight above or below.</param>
+    public void TurnTo(Vector2 place, float upright = 0.02f) => TurnTo(place.X - GetPosition().X, upright);
+
     public virtual void SetName() { }
     public abstract string GetName();
 

@@ -21,7 +21,7 @@ public sealed class Boss5CharState : EnemyCharState
     {
         base.OnBorn(arg);
         if (dead) return;
-        if (player != null) TurnTo(player.GetPosition().X - GetPosition().X);
+        if (player != null) TurnTo(player.GetPosition());
         MapObj.AddVehicle(vehicleId, GetPosition()).GetIn(this);
     }
 

@@ -64,7 +64,7 @@ public sealed partial class MapSurvivor : BattleBehaviour, ISign
     public void OnFreeing(PlayerCharState hero, bool isOn)
     {
         if (IsFree) return;
-        if (isOn && !isFreeing) hero.TurnTo(Owner.Position.X - hero.GetPosition().X);
+        if (isOn && !isFreeing) hero.TurnTo(Owner.Position);
         isFreeing = isOn;
     }
 

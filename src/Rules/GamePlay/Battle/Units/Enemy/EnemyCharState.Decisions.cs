@@ -86,8 +86,7 @@ public partial class EnemyCharState
     /// <summary>Turns him to whom he is after.</summary>
     public void FaceTarget()
     {
-        if ((target ?? player) is not { } one) return;
-        TurnTo(one.GetPosition().X - GetPosition().X);
+        if ((target ?? player) is { } one) TurnTo(one.GetPosition());
     }
 
     protected virtual void ChangeToStateMove() => StateMachine!.ChangeState<EnemyCharState_Move>();

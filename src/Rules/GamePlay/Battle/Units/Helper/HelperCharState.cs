@@ -91,8 +91,7 @@ public abstract class HelperCharState : CharState
     /// <param name="past">So far he is on one side: else it would twitch before somebody who stands in it.</param>
     public void FaceTarget(float past = 0)
     {
-        float way = mainSkill.target is { } prey ? prey.GetPosition().X - GetPosition().X : 0;
-        TurnTo(way, past);
+        if (mainSkill.target is { } prey) TurnTo(prey.GetPosition(), past);
     }
 
     protected virtual void FixCurState() { }

@@ -52,8 +52,7 @@ public sealed partial class PlayerCharState
     void BendDown()
     {
         MapTriggerCheck? thing = AtHand ?? CheckTriggerType(MapTriggerType.ModTask);
-        float side = (thing?.Owner.Position.X ?? GetPosition().X) - GetPosition().X;
-        TurnTo(side, StraightAhead);
+        if (thing != null) TurnTo(thing.Owner.Position, StraightAhead);
         ResetBoneRotation();
         StopReload();
         SetSpineAnim(BodyTrack, SearchAnim, true);

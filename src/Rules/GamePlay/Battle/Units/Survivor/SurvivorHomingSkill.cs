@@ -6,7 +6,7 @@ public sealed class SurvivorHomingSkill : HomingSkill
 {
     public override void TriggerRound()
     {
-        owner.TurnTo(target!.GetPosition().X - owner.GetPosition().X);
+        owner.TurnTo(target!.GetPosition());
         base.TriggerRound();
     }
 

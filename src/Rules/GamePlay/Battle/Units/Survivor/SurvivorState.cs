@@ -55,7 +55,7 @@ public class SurvivorState : CharState
             SetSpineAnim(0, "run", true);
             return;
         }
-        TurnTo(hero.GetPosition().X - GetPosition().X);
+        TurnTo(hero.GetPosition());
     }
 
     /// <summary>He stands at the landing place.</summary>

@@ -47,7 +47,7 @@ public sealed class FlamethrowerBullet : MuzzleBullet
     void Aim()
     {
         Vector2 mark = target!.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY);
-        caster.TurnTo(mark.X - caster.GetPosition().X);
+        caster.TurnTo(mark);
         prefab!.LocalAngle = Utils.AngleFromUp(prefab.Parent!.ToLocal(mark)) - 90;
     }
 
