@@ -72,7 +72,7 @@ sealed partial class Session
         {
             ledger.Check();
             rules.Check();
-            watch.Look();
+            watch.Look(false);
             leftovers.Look();
             album?.Look();
             presses.Look();

@@ -126,7 +126,7 @@ sealed partial class Session : IDisposable
             if (!BattleManager.Instance.inBattle) measure.ForgetLast();
             player.Play(Time.Delta);
             diary.Look();
-            watch.Look();
+            watch.Look(diary.HasShip);
             album?.Look();
         }
         diary.Close();

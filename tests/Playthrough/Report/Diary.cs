@@ -27,6 +27,9 @@ sealed class Diary
     /// <summary>"win"; "home" for who called the ship with a full battery gauge, "saved" when he had fallen before; else "fail".</summary>
     public string Result { get; private set; } = "fail";
 
+    /// <summary>He has held out until the ship came.</summary>
+    public bool HasShip { get; private set; }
+
     public int Kills { get; private set; }
     public int Cards { get; private set; }
     public int Loot { get; private set; }
@@ -90,7 +93,7 @@ sealed class Diary
     /// <summary>Nobody else is left in the match.</summary>
     static bool IsAlone() => BattleManager.Instance.units.units.Values.All(static unit => unit.dead || unit.isSummon || unit.camp == (int)Camp.Player);
 
-    void OnWon(object[] args) => Result = "win";
+    void OnWon(object[] args) => (Result, HasShip) = ("win", true);
 
     /// <summary>Whoever loses all he has found gets none.</summary>
     void OnReward(object[] args)

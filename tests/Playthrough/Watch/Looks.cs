@@ -27,6 +27,9 @@ static class Looks
 
     public static bool HasShadow(CharState one) => one.charObj?.transShadow is { IsActive: true };
 
+    /// <summary>What his body does.</summary>
+    public static string MovementOf(CharState one) => one.spineAnim?.Current(0)?.AnimationName ?? one.animator?.State?.Name ?? "";
+
     /// <summary>A movement that plays once is over, and he stays as it has left him.</summary>
     public static bool HasStopped(CharState one) => one.spineAnim?.Current(0) is { Loops: false, Animation: { } movement } entry && entry.Time >= movement.Length;
 

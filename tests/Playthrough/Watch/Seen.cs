@@ -92,7 +92,7 @@ sealed class Seen
         else Speed += (way / seconds - Speed) * MathF.Min(seconds / Blur, 1);
         if (Speed.LengthSquared() > Dash * Dash) dashedAt = now;
         bool isSteered = IsSteered();
-        string movement = One.spineAnim?.Current(0)?.AnimationName ?? One.animator?.State?.Name ?? "";
+        string movement = Looks.MovementOf(One);
         if (One.faceSide != side) LookRound(isSteered);
         if (!ReferenceEquals(movement, Movement))
         {

@@ -9,6 +9,7 @@ namespace Playthrough;
 sealed class Watch(int seed, Action<string, string> tell)
 {
     readonly Dictionary<CharState, Witness> witnesses = [];
+    readonly Ending ending = new();
     Things things = new();
     Often steered = new(Seen.ManySteps);
     float now;
@@ -19,9 +20,11 @@ sealed class Watch(int seed, Action<string, string> tell)
 
     public Cover Cover { get; private set; } = new();
 
-    public void Look()
+    /// <param name="isWon">The ship is on its way.</param>
+    public void Look(bool isWon)
     {
         BattleManager battle = BattleManager.Instance;
+        if (battle.inBattle && isWon) ending.Look(battle, Tell);
         bool isHeld = battle is not { inBattle: true, IsPause: false, IsFinish: false };
         if (!isHeld) Look(battle);
         wasHeld = isHeld;

@@ -111,6 +111,7 @@ public sealed partial class PVPManager : IBattleModule
         MessageCenter.Broadcast(MessageConst.BattleOperationPause, MessageCenter.NoArgs);
         battleManager.bullets.Hide();
         PoolManager.BattleResume();
+        battleManager.units.TakeBreath();
         if (battleManager.units.GetPlayerChar() is { dead: false } hero) hero.Cheer();
         TimerMgr.Instance.AddSingleTimer(FallSeconds, battleManager.Win());
     }

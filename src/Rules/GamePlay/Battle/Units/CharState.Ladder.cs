@@ -26,6 +26,13 @@ public abstract partial class CharState
         charObj?.SetShadowActive(!IsClimbing);
     }
 
+    /// <summary>He stands, or holds on to the rungs.</summary>
+    public void ShowRest(string idleAnim)
+    {
+        if (!IsFlying && IsClimbing) ShowStep(Vector2.UnitY, idleAnim);
+        else SetSpineAnim(0, idleAnim, true);
+    }
+
     /// <summary>Lets him, or only what is seen of him, fall to the floor below.</summary>
     public Tween Drop(SceneObject body)
     {

@@ -199,6 +199,16 @@ public abstract partial class CharState : UnitState
         blackboard?.Set("AttackIntent", AttackIntent);
     }
 
+    /// <summary>He leaves off, and stands where he is.</summary>
+    public virtual void StartIdle() { }
+
+    /// <summary>The battle is won, and stands still. He doesn't: he stands and breathes until the ship is there.</summary>
+    public virtual void TakeBreath()
+    {
+        Resume();
+        StartIdle();
+    }
+
     public override void OnBeKilled(UnitState unit)
     {
         base.OnBeKilled(unit);

@@ -108,6 +108,13 @@ public sealed partial class UnitManager : IBattleModule
         MessageCenter.Broadcast(MessageConst.BattleChangeArea, MessageCenter.NoArgs);
     }
 
+    /// <summary>The battle is won. On the player's side they stand and breathe, while all others stay as they are.</summary>
+    public void TakeBreath()
+    {
+        foreach (UnitState unit in units.Values)
+            if (unit is CharState { dead: false, isReleased: false, camp: (int)Camp.Player } friend) friend.TakeBreath();
+    }
+
     public override void Pause()
     {
         foreach (UnitState unit in units.Values)

@@ -22,7 +22,9 @@ public sealed class ExtractionBomb : Component
     public static void Launch(Vector2 place)
     {
         SceneObject strike = PoolManager.Get(Constants.EXTRACTION_BOMB_PREFAB, EPoolType.Battle)!;
-        strike.SetParent(BattleRoot.GetLayer(EBattleLayer.PlayerForward), false);
+        // It comes down among the enemies: the hero and his people stand before it.
+        strike.SetParent(BattleRoot.GetLayer(BattleRoot.BehindHero), false);
+        strike.SiblingIndex = 0;
         strike.LocalScale = Vector2.One;
         strike.Position = place;
         strike.Get<ExtractionBomb>()!.SetOnEvent();

@@ -23,7 +23,6 @@ public sealed partial class MapObj
     /// <summary>The hero, his pets, his weapons' helpers and those whom he has rescued, wherever they are.</summary>
     void Board(PlayerCharState player)
     {
-        foreach (UnitState unit in battleManager.units.units.Values) unit.hpBar?.Owner.SetActive(false);
         Vector2 foot = player.GetPosition();
         UnitState[] others = [.. battleManager.units.units.Values.Where(static unit => !unit.dead && (unit is PetState or HelperCharState or SurvivorState { CanBoard: true })).OrderBy(unit => MathF.Abs(unit.GetPosition().X - foot.X))];
         float last = BeamGone - RiseTime;
@@ -39,7 +38,6 @@ public sealed partial class MapObj
     void Leap(UnitState unit, Vector2 foot)
     {
         Free(unit);
-        unit.Resume();
         if (unit.HasSpineAnim("run")) unit.SetSpineAnim(0, "run", true);
         Vector2 start = unit.prefab.Position;
         float side = start.X < foot.X ? -BeamReach : BeamReach;

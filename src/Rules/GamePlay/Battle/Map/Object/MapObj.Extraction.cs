@@ -53,22 +53,27 @@ public sealed partial class MapObj
         battleManager.bullets.Hide();
         // Smoke clears and the beaten fall, though the fight stands still.
         PoolManager.BattleResume();
+        // Nobody needs his bar any more.
+        foreach (UnitState unit in battleManager.units.units.Values) unit.hpBar?.Owner.SetActive(false);
+        battleManager.units.TakeBreath();
         ExtractionBomb.InitStatic();
         Camera camera = battleManager.sceneCamera;
         float left = camera.ViewportToWorld(new(0, 0.5f)).X, right = camera.ViewportToWorld(new(1, 0.5f)).X;
         PlayerCharState player = battleManager.units.GetPlayerChar()!;
-        Vector2 hero = player.GetPosition();
+        // He may still be on his way down.
+        Vector2 hero = FindGround(player.GetPosition(), out Vector2 floor) ? floor : player.GetPosition();
         float spacing = Constants.EXTRACTION_BOMB_SPACING, interval = Constants.EXTRACTION_BOMB_INTERVAL;
         int half = (int)MathF.Ceiling((right - left) / 2 / spacing) + 1;
 
         List<int> strikes = [.. Enumerable.Range(-half, 2 * half + 1)];
         RandomUtils.FisherYatesShuffle(strikes);
-        for (int i = 0; i < strikes.Count; i++)
+        Vector2[] places = [.. FindSkyStrikes(hero.Y, spacing), .. strikes.Select(strike => new Vector2((left + right) / 2 + spacing * strike, hero.Y))];
+        for (int i = 0; i < places.Length; i++)
         {
-            Vector2 place = new((left + right) / 2 + spacing * strikes[i], hero.Y);
+            Vector2 place = places[i];
             After(interval * i, () => ExtractionBomb.Launch(place));
         }
-        After(interval * 2 * half + ShipDelay, () =>
+        After(interval * (places.Length - 1) + ShipDelay, () =>
         {
             AudioMgr.Instance.PlaySound("spaceship");
             goSpaceship.SetActive(true);
@@ -78,6 +83,19 @@ public sealed partial class MapObj
             Board(player);
             After(LeaveDelay, callback);
         });
+    }
+
+    /// <summary>Whoever hangs in the sky is hit there, before the missiles for the others fly past him. A blast also takes all who are above it.</summary>
+    List<Vector2> FindSkyStrikes(float floor, float spacing)
+    {
+        List<Vector2> strikes = [];
+        foreach (UnitState unit in battleManager.units.units.Values.OrderBy(static unit => unit.GetPosition().Y))
+        {
+            Vector2 place = unit.GetPosition();
+            bool isInSky = unit is EnemyCharState { dead: false } foe && foe.GetTileDir() == null && place.Y > floor && Utils.IsVisible(place);
+            if (isInSky && !strikes.Exists(strike => MathF.Abs(strike.X - place.X) < spacing / 2)) strikes.Add(place);
+        }
+        return strikes;
     }
 
     void PrepareExtraction()

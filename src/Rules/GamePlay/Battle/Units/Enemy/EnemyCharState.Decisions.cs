@@ -35,7 +35,7 @@ public partial class EnemyCharState
         if (curState != EUnitState.Dead) StartIdle();
     }
 
-    public void StartIdle()
+    public override void StartIdle()
     {
         if (curState != EUnitState.Idle)
         {

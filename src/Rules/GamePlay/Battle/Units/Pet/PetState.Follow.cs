@@ -98,12 +98,11 @@ public sealed partial class PetState
         return false;
     }
 
-    /// <summary>On a ladder it holds on to the rungs.</summary>
     void OnMoveEnd()
     {
         isMoving = false;
         moveDir = Vector2.Zero;
-        if (IsFlying || !IsClimbing) SetSpineAnim(0, Idle, true);
+        ShowRest(Idle);
     }
 
     void Leap(float deltaTime)

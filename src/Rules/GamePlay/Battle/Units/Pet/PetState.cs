@@ -75,6 +75,15 @@ public sealed partial class PetState : CharState
         else if (isCheck) CheckState();
     }
 
+    public override void StartIdle() => OnMoveEnd();
+
+    /// <summary>Whoever follows its hero through a floor lands first.</summary>
+    public override void TakeBreath()
+    {
+        base.TakeBreath();
+        if (isLeaping) Drop(prefab);
+    }
+
     /// <summary>Whoever stands about for long looks round once in a while.</summary>
     public override void HandleSpineAnimComplete(TrackEntry trackEntry)
     {

@@ -133,7 +133,7 @@ public sealed partial class PlayerCharState : CharState
         ResumeFireSkills();
     }
 
-    public void StartIdle()
+    public override void StartIdle()
     {
         curState = EUnitState.Idle;
         StateMachine!.ChangeState<PlayerCharState_Idle>();
@@ -167,17 +167,6 @@ public sealed partial class PlayerCharState : CharState
     {
         if (IsClimbing) SetSpineClimb();
         else SetSpineAnim(BodyTrack, IdleAnim, true);
-    }
-
-    /// <summary>The way home is here. The battle stands still, he doesn't.</summary>
-    public void Cheer()
-    {
-        if (IsFalling || IsClimbing) return;
-        base.Resume();
-        HideSearchBar();
-        ResetBoneRotation();
-        StopReload();
-        SetSpineAnim(BodyTrack, "cheer", true);
     }
 
     public override void LearnSkill(int skillKeyId)

@@ -42,7 +42,7 @@ public sealed partial class PlayerCharState_Move
         (Body.Force, Body.Velocity) = (beforeForce, beforeVelocity);
     }
 
-    /// <summary>He has died: wherever he is, he stays there.</summary>
+    /// <summary>He has died, or won: wherever he is, he stays there.</summary>
     public void Hold()
     {
         forceAniming = false;

@@ -65,6 +65,15 @@ public class SurvivorState : CharState
         if (BattleManager.data.isWaitExtraction) LearnExtractionSkills();
     }
 
+    public override void StartIdle() => ShowRest(mapSurvivor.IsFree ? "idle2" : "idle1");
+
+    /// <summary>Whoever is free stands with the others, before the missiles.</summary>
+    public override void TakeBreath()
+    {
+        base.TakeBreath();
+        if (mapSurvivor.IsFree) mapSurvivor.battleForceLayer.SetLayer(BattleRoot.BehindHero, 1);
+    }
+
     public override void ReCalcChaProp() => chaProp = new(Prop);
 
     public override void SetFaceSide(EFaceSide faceSide)

@@ -82,7 +82,7 @@ public sealed class DroneCharState : HelperCharState
         base.OnRelease();
     }
 
-    public void StartIdle()
+    public override void StartIdle()
     {
         curState = EUnitState.Idle;
         StateMachine!.ChangeState<DroneCharState_Idle>();

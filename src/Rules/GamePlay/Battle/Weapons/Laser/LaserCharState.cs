@@ -64,6 +64,8 @@ public sealed class LaserCharState : HelperCharState
         OnRelease();
     }
 
+    public override void StartIdle() => transAnimator!.LocalAngle = 0;
+
     void Follow(Vector2 place, float way)
     {
         Vector2 rest = place - GetPosition();
@@ -76,7 +78,7 @@ public sealed class LaserCharState : HelperCharState
         SceneObject figure = transAnimator!;
         if (FirstBeam() is not { } beam)
         {
-            figure.LocalAngle = 0;
+            StartIdle();
             return;
         }
         if (beam.target is not { dead: false } target) return;

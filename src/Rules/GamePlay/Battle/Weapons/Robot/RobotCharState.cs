@@ -69,7 +69,7 @@ public sealed partial class RobotCharState : HelperCharState
         StateMachine!.ChangeState<RobotCharState_Die>();
     }
 
-    public void StartIdle()
+    public override void StartIdle()
     {
         curState = EUnitState.Idle;
         StateMachine!.ChangeState<RobotCharState_Idle>();

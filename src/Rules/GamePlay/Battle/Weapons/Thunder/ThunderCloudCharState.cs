@@ -73,6 +73,12 @@ public sealed class ThunderCloudCharState : HelperCharState
         StateMachine!.ChangeState<ThunderCloudCharState_Attack>();
     }
 
+    public override void StartIdle()
+    {
+        curState = EUnitState.Idle;
+        StateMachine!.ChangeState<ThunderCloudCharState_Idle>();
+    }
+
     protected override void FixCurState()
     {
         if (mainSkill.isFire) return;
@@ -92,12 +98,6 @@ public sealed class ThunderCloudCharState : HelperCharState
         float goal = MathF.Min(top - above.GetPosition().Y + OverBars, Highest);
         height = height == 0 ? goal : Math.Clamp(goal, height - way, height + way);
         transAnimator!.LocalPosition = new(0, height);
-    }
-
-    void StartIdle()
-    {
-        curState = EUnitState.Idle;
-        StateMachine!.ChangeState<ThunderCloudCharState_Idle>();
     }
 
     void StartMove()

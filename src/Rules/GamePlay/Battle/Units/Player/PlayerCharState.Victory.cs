@@ -1,0 +1,34 @@
+namespace GamePlay.Battle;
+
+// The battle is won, and stands still. He doesn't.
+public sealed partial class PlayerCharState
+{
+    const string LookUp = "lookUp";
+
+    /// <summary>He lowers his gun and looks for the ship. Who drops through a floor lands first.</summary>
+    public override void TakeBreath()
+    {
+        bool isInAir = IsFalling;
+        MoveCommand = Vector2.Zero;
+        StateMachine!.TryGetNode<PlayerCharState_Move>()!.Hold();
+        curVehicle?.OnEndMove();
+        base.TakeBreath();
+        if (isInAir) SetSpineAnim(BodyTrack, FallAnim, true);
+        if (isInAir) Drop(prefab).OnComplete(() => Show(LookUp));
+        else Show(LookUp);
+    }
+
+    /// <summary>The way home is here.</summary>
+    public void Cheer() => Show("cheer");
+
+    /// <summary>On a ladder he has no hand free for it.</summary>
+    void Show(string gesture)
+    {
+        if (IsFalling || IsClimbing) return;
+        base.Resume();
+        HideSearchBar();
+        ResetBoneRotation();
+        StopReload();
+        SetSpineAnim(BodyTrack, gesture, true);
+    }
+}

@@ -1,0 +1,58 @@
+using GamePlay.Battle;
+
+namespace Game.Tests.Battle;
+
+/// <summary>The moments between the victory and the ship.</summary>
+public sealed class VictoryTests : IDisposable
+{
+    const float Ladder = 30.72f, Upstairs = 7.04f;
+    const int Hound = 2, Robots = 800, Foe = 2004, Bat = 2005;
+
+    readonly UnitWorld world = new(people: 2);
+
+    static PlayerCharState Hero => BattleWorld.Hero;
+
+    public void Dispose() => world.Dispose();
+
+    /// <summary>Whatever they did a moment before.</summary>
+    [Theory, InlineData("runs"), InlineData("drives"), InlineData("climbs"), InlineData("falls")]
+    public void Friends_stand_and_breathe_while_enemies_stay_as_they_are(string way)
+    {
+        UnitWorld.Disarm(Hero);
+        Hero.immuneTime = 1000;
+        Hero.SetPosition(new(Ladder - 6, 0));
+        Hero.Learn(Robots, true);
+        PetTests.Bring(Hound);
+        Hero.GetSkillObj(Robots)!.summoner!.ForceSummon(new());
+        RescuedTests.Rescue(RescuedTests.Walter);
+        if (way == "drives") MapObj.AddVehicle(1, Hero.GetPosition()).GetIn(Hero);
+        if (way == "climbs") Hero.SetPosition(new(Ladder, 2));
+        EnemyCharState foe = world.Spawn(Foe, new(Ladder + 20, 0));
+        if (way == "falls") Hero.SetPosition(new(Ladder - 6, Upstairs + 5));
+        world.Push(way == "climbs" ? 0 : 1, way == "climbs" ? 1 : 0, way == "falls" ? 0.2f : 0.6f);
+        Assert.Equal(way == "falls", Hero.IsFalling);
+
+        BattleWorld.Battle.GetModule<PVEManager>()!.Win();
+        world.Host.Run(0.9);
+        CharState[] friends = [.. BattleWorld.Battle.units.units.Values.OfType<CharState>().Where(static one => one.camp == (int)Camp.Player)];
+        Assert.True(friends.Length >= 4);
+        Assert.All(friends, static one => Assert.True(one.spineAnim!.Speed > 0, one.GetName()));
+        Assert.All(friends, static one => Assert.Matches("^(idle|climb|lookUp)", one.spineAnim!.Current(0)!.AnimationName));
+        Assert.Equal(way == "climbs" ? "climb" : "lookUp", Hero.spineAnim!.Current(0)!.AnimationName);
+        Assert.True(way == "climbs" || Hero.IsOnFloor());
+        Assert.Equal(0, foe.spineAnim!.Speed);
+        Assert.DoesNotContain(BattleWorld.Battle.units.units.Values, static unit => unit.hpBar is { goRoleBar.IsActive: true });
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
+    public void Who_hangs_in_the_sky_bursts_first()
+    {
+        UnitWorld.Disarm(Hero);
+        EnemyCharState low = world.Spawn(Foe, Hero.GetPosition() + new Vector2(3, 0)), high = world.Spawn(Bat, Hero.GetPosition() + new Vector2(-3, 5));
+        BattleWorld.Battle.GetModule<PVEManager>()!.Win();
+        world.Host.RunUntil(() => !high.prefab.IsActive, 1);
+        world.Host.RunUntil(() => !low.prefab.IsActive, 4);
+        Assert.Empty(world.Errors);
+    }
+}

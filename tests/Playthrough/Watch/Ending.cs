@@ -1,0 +1,35 @@
+using System.Numerics;
+using Engine;
+using GamePlay.Battle;
+
+namespace Playthrough;
+
+/// <summary>Looks after the moments from the victory until the ship is there: the fight stands still, but whoever is on the hero's side stands and breathes.</summary>
+sealed class Ending
+{
+    /// <summary>Time to come down from the air.</summary>
+    const double Patience = 0.7;
+
+    /// <summary>What one does who has nothing to do.</summary>
+    static readonly string[] restful = ["idle", "climb", "lookUp", "cheer"];
+
+    readonly HashSet<UnitState> told = [];
+    double? won;
+
+    public void Look(BattleManager battle, Action<string, string, Vector2, string> tell)
+    {
+        won ??= Time.Elapsed;
+        if (Time.Elapsed < won + Patience || battle.mapObj.goSpaceship.IsActive) return;
+        foreach (UnitState unit in battle.units.units.Values)
+            if (unit is CharState { isReleased: false } one && FindTrouble(one) is { } trouble && told.Add(one))
+                tell($"{one.GetType().Name} {one.characterData.Id}", trouble, one.GetPosition(), Looks.MovementOf(one));
+    }
+
+    static string? FindTrouble(CharState one)
+    {
+        if (Looks.HasBar(one)) return "has a bar after the victory";
+        if (one.dead || one.camp != (int)Camp.Player || !Looks.HasBody(one)) return null;
+        if (one.spineAnim is { Speed: 0 }) return "is stiff after the victory";
+        return restful.Any(Looks.MovementOf(one).StartsWith) ? null : "is busy after the victory";
+    }
+}
