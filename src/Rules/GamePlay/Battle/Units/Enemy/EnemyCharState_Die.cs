@@ -40,8 +40,10 @@ public sealed class EnemyCharState_Die : IStateNode
         }
         enemy.SetSpineAnim(0, "die", false);
         if (!enemy.IsOnFloor()) drop = enemy.Drop(enemy.prefab).Delay(enemy.CanClimb ? 0 : Shudder);
-        float seconds = enemy.GetSpineAnimLength("die") + (enemy.isBoss || enemy.isElite ? Lying : PlainLying);
-        timerFade1 = TimerMgr.Instance.AddSingleTimer(FadeDelay, () => Fade(seconds - FadeDelay - 0.1f));
+        // Where all goes faster, the fallen lie there no longer.
+        float speed = UnitState.BattleManager.data.Speed, delay = FadeDelay / speed;
+        float seconds = (enemy.GetSpineAnimLength("die") + (enemy.isBoss || enemy.isElite ? Lying : PlainLying)) / speed;
+        timerFade1 = TimerMgr.Instance.AddSingleTimer(delay, () => Fade(seconds - delay - 0.1f));
         timerFade2 = TimerMgr.Instance.AddSingleTimer(seconds, () =>
         {
             timerFade2 = null;
