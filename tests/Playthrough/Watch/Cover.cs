@@ -35,8 +35,8 @@ sealed class Cover
     {
         if (time < next || BattleManager.Instance.units.GetPlayerChar() is not { dead: false, hpBar: { goRoleBar.IsActive: true } bar } hero) return;
         next = time + Every;
-        // In a match the fight goes on behind them.
-        if (UIManager.Instance.GetOpenPanel<UIBattleLearnPanel>() != null) return;
+        // In a match the fight goes on behind them, and the first second of a battle behind its loading screen.
+        if (UIManager.Instance.GetOpenPanel<UIBattleLearnPanel>() != null || UIManager.Instance.IsPanelOpen<UILoadBattlePanel>()) return;
         now.Clear();
         counted.Clear();
         FindShown(hero, bar);
