@@ -41,6 +41,18 @@ public class DroneTests : IDisposable
         Assert.Empty(range.Errors);
     }
 
+    /// <summary>One sees how many there are, and how he is.</summary>
+    [Fact]
+    public void Drones_hover_in_an_arc_over_his_bar()
+    {
+        Hero.Learn(403, true);
+        range.Host.RunUntil(static () => Summoner.summonCharList.Count == 3, 20);
+        range.Host.Run(1);
+        Vector2[] places = [.. Summoner.summonCharList.Select(static drone => drone.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY)).OrderBy(static place => place.X)];
+        for (int i = 1; i < places.Length; i++) Assert.True(places[i].X - places[i - 1].X > 1.2f);
+        Assert.All(places, static place => Assert.True(place.Y - Hero.hpBar!.Owner.Position.Y > 0.7f));
+    }
+
     /// <summary>It thinks twice a second, and flies to where his head was then.</summary>
     [Fact]
     public void A_drone_keeps_up_with_a_running_hero_without_a_stop()

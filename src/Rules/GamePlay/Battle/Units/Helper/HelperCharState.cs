@@ -33,6 +33,9 @@ public abstract class HelperCharState : CharState
 
     public override bool CanTriggerMapPoint => false;
 
+    /// <summary>His place in the row of his kind, from 0.</summary>
+    protected int Rank { get; private set; }
+
     /// <summary>The seconds that he has in all.</summary>
     public float FullLifeTime => Prop.LifeTime * LifeTimeDelta;
 
@@ -79,11 +82,11 @@ public abstract class HelperCharState : CharState
     /// <summary>Where a place over the hero's head is now. Without him it is where the helper stands.</summary>
     public Vector2 OverHead(Vector2 offset) => player is { isReleased: false } ? player.PointAt(Constants.BATTLE_POINT_TOP_KEY) + offset : GetPosition();
 
-    /// <summary>Moves through the air towards a place, and looks there.</summary>
+    /// <summary>Moves through the air towards a place, never past it, and looks there.</summary>
     public void FlyTo(Vector2 place, float way)
     {
-        Vector2 dir = Utils.Direction(place - GetPosition());
-        SetPosition(GetPosition() + dir * way);
+        Vector2 rest = place - GetPosition(), dir = Utils.Direction(rest);
+        SetPosition(GetPosition() + dir * MathF.Min(way, rest.Length()));
         TurnTo(dir.X);
     }
 
@@ -95,6 +98,19 @@ public abstract class HelperCharState : CharState
     }
 
     protected virtual void FixCurState() { }
+
+    /// <summary>Takes the first rank that no other of the hero's has now. They come one at a time, and from several skills.</summary>
+    protected void TakeRank()
+    {
+        for (Rank = 0; IsTaken(); Rank++) { }
+
+        bool IsTaken()
+        {
+            foreach (UnitState unit in player?.Helpers ?? [])
+                if (unit is HelperCharState { dead: false } other && other != this && other.Rank == Rank && other.GetType() == GetType()) return true;
+            return false;
+        }
+    }
 
     /// <summary>He thinks with the next frame.</summary>
     protected void CheckSoon() => checkCd = CHECK_INTERVAL;

@@ -12,6 +12,9 @@ public sealed class DroneCharState : HelperCharState
     /// <summary>A part of the speed with which it would be home when it thinks again.</summary>
     const float Unhurried = 0.8f;
 
+    /// <summary>They hover in an arc, two to each step of it: so far apart, over his bar in the middle, and lower beside that.</summary>
+    const float Spacing = 1.5f, Top = 0.7f, Sink = 0.35f;
+
     /// <summary>Its own place over the hero's head, and beside its targets.</summary>
     Vector2 playerTopOffset;
 
@@ -32,7 +35,6 @@ public sealed class DroneCharState : HelperCharState
         StateMachine.AddNode<DroneCharState_Move>();
         StateMachine.AddNode<DroneCharState_Attack>();
         StateMachine.AddNode<DroneCharState_Die>();
-        playerTopOffset = new(Dice.Play.Float(-1, 1), Dice.Play.Float(0, 1));
         mainSkill.KeepTarget = mainSkill.NoOnTrigger = true;
     }
 
@@ -42,9 +44,17 @@ public sealed class DroneCharState : HelperCharState
         StateMachine!.Run<DroneCharState_Born>();
     }
 
+    public override void SetSummonIndex(int index, int allCount)
+    {
+        TakeRank();
+        int step = Rank / 2;
+        float x = (step + 0.5f) * Spacing;
+        playerTopOffset = new(Rank % 2 == 0 ? -x : x, Top - step * Sink);
+        SetPosition(OverHead(playerTopOffset));
+    }
+
     public void OnBornFinish()
     {
-        SetPosition(OverHead(playerTopOffset));
         StartIdle();
         CheckSoon();
     }
@@ -61,10 +71,9 @@ public sealed class DroneCharState : HelperCharState
     /// <summary>Keeps its hero, its place beside him and its target. It learns anew what he has learnt for it.</summary>
     public override void ChangeCharId(int charId)
     {
-        (Vector2 place, UnitState? prey) = (playerTopOffset, target);
+        UnitState? prey = target;
         base.ChangeCharId(charId);
         summoner?.Teach(this);
-        playerTopOffset = place;
         target = mainSkill.target = prey;
         StateMachine!.ChangeState<DroneCharState_Idle>();
     }
@@ -90,20 +99,16 @@ public sealed class DroneCharState : HelperCharState
 
     protected override void FixCurState()
     {
-        if (!HasPrey)
+        Vector2 home = OverHead(playerTopOffset);
+        float distance = Vector2.Distance(GetPosition(), home);
+        if (!HasPrey && distance <= AtHome)
         {
-            Vector2 home = OverHead(playerTopOffset);
-            float distance = Vector2.Distance(GetPosition(), home);
-            if (distance > AtHome)
-            {
-                // It is still on its way when it thinks again: behind a running hero it would stop twice a second.
-                StartMove(home, MathF.Min(RealSpeed, distance / CHECK_INTERVAL * Unhurried));
-                return;
-            }
             mainSkill.RefreshTarget();
             target = mainSkill.target;
         }
-        if (target is { dead: false } prey) Hunt(prey.PointAt(Constants.BATTLE_POINT_AIM_KEY));
+        if (HasPrey) Hunt(target!.PointAt(Constants.BATTLE_POINT_AIM_KEY));
+        // It is still on its way when it thinks again: behind a running hero it would stop twice a second.
+        else if (distance > DroneCharState_Move.Arrived) StartMove(home, MathF.Min(RealSpeed, distance / CHECK_INTERVAL * Unhurried));
         else StartIdle();
     }
 

@@ -40,13 +40,12 @@ public sealed class DroneCharState_Die : IStateNode
         if (!isDiving) drone.SetAnimatorAnim("dive", 1);
         isDiving = true;
         Vector2 aim = target.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY);
-        float distance = Vector2.Distance(drone.GetPosition(), aim);
-        if (distance <= Reached)
+        if (Vector2.Distance(drone.GetPosition(), aim) <= Reached)
         {
             OnBomb();
             return;
         }
-        drone.FlyTo(aim, MathF.Min(drone.RealSpeed * deltaTime * speedDelta, distance));
+        drone.FlyTo(aim, drone.RealSpeed * deltaTime * speedDelta);
         speedDelta = MathF.Min(speedDelta + 3 * deltaTime, MAX_SPEED_DELTA);
     }
 

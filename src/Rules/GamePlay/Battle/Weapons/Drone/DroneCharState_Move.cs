@@ -5,7 +5,8 @@ namespace GamePlay.Battle;
 /// <summary>A drone flies straight to where it wants to be, through walls and floors.</summary>
 public sealed class DroneCharState_Move : IStateNode
 {
-    const float Arrived = 0.3f;
+    /// <summary>So near to its place it is there.</summary>
+    public const float Arrived = 0.2f;
 
     DroneCharState drone = null!;
 

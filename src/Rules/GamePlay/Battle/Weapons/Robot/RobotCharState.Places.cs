@@ -17,27 +17,17 @@ public sealed partial class RobotCharState
 
     internal Companion place = null!;
 
-    /// <summary>The first one that no other robot of the hero had when it came. They come one at a time, and from several skills.</summary>
-    int rank;
-
     public override void SetSummonIndex(int index, int allCount)
     {
-        for (rank = 0; IsTaken(rank); rank++) { }
+        TakeRank();
         if (player != null && place.Call() is { } spot && IsWayFree(spot)) SetPosition(spot);
         if (IsOnLadder()) ShowStep(Vector2.UnitY, "idle");
-    }
-
-    bool IsTaken(int rank)
-    {
-        foreach (UnitState unit in player?.Helpers ?? [])
-            if (unit is RobotCharState { dead: false } other && other != this && other.rank == rank) return true;
-        return false;
     }
 
     /// <summary>Where it goes for an enemy: the first one up to him, for its shots do most at close quarters, the others to behind it.</summary>
     Vector2 Before(Vector2 prey)
     {
-        float arm = Arm + rank % Ranks * FightSpacing;
+        float arm = Arm + Rank % Ranks * FightSpacing;
         return FindRoadBeside(prey, GetPosition().X < prey.X ? -arm : arm) ?? prey;
     }
 }
