@@ -5,8 +5,13 @@ namespace GamePlay.Battle;
 // How he dies and comes back.
 public sealed partial class PlayerCharState
 {
-    /// <summary>He fades only in the second half: one must see who has fallen.</summary>
-    const float FadeSeconds = 2;
+    internal const string GonePath = "Assets/Bundles/Prefabs/Battle/Effect/Gone.prefab";
+
+    /// <summary>So long he lies there: one must see who has fallen. Then he goes in a cloud, which hides that one could look through him.</summary>
+    const float LyingSeconds = 1.2f, FadeSeconds = 0.3f;
+
+    /// <summary>He has been thrown on his back: so far behind his feet is his middle.</summary>
+    const float Thrown = 0.7f;
 
     /// <summary>Nobody looks at an empty place for longer.</summary>
     const float LongestAbsence = 1;
@@ -48,7 +53,7 @@ public sealed partial class PlayerCharState
         SetSpineAnim(BodyTrack, "die", false);
         // Only his body falls: he comes back where he died.
         if (!IsOnFloor()) drop = Drop(charObj!.goRoot!);
-        fade = spineAnim!.DOValue(1, 0, FadeSeconds, left => Fade(MathF.Min(2 * left, 1)));
+        fade = spineAnim!.DOValue(1, 0, FadeSeconds, left => Fade(MathF.Min(2 * left, 1))).Delay(LyingSeconds).OnStart(GoInCloud);
     }
 
     /// <summary>Brings him back a moment later, with what the last of his revives gives.</summary>
@@ -71,11 +76,7 @@ public sealed partial class PlayerCharState
     {
         if (!IsFighting() || !dead) return;
         float hpRate = data.ReviveList.Pop();
-        if (PoolManager.Get(Constants.REVIVE_EFFECT_PATH, EPoolType.Battle) is { } effect)
-        {
-            effect.SetParent(BattleRoot.GetLayer(layer));
-            effect.Position = GetPosition();
-        }
+        ShowEffect(Constants.REVIVE_EFFECT_PATH, GetPosition());
         DLog.LogFormat("角色以{0:P0}血量复活", hpRate);
         fade.Kill();
         Fade(1);
@@ -92,6 +93,15 @@ public sealed partial class PlayerCharState
         AudioMgr.Instance.PlaySound("fuhuo");
         AudioMgr.Instance.PlayMusic(BattleManager.data.mapConfig.BGM!);
         MessageCenter.Broadcast(MessageConst.PlayerAlive, MessageCenter.NoArgs);
+    }
+
+    void GoInCloud() => ShowEffect(GonePath, charObj!.goRoot!.Position + new Vector2(faceSide == EFaceSide.Right ? -Thrown : Thrown, 0));
+
+    void ShowEffect(string path, Vector2 place)
+    {
+        if (PoolManager.Get(path, EPoolType.Battle) is not { } effect) return;
+        effect.SetParent(BattleRoot.GetLayer(layer));
+        effect.Position = place;
     }
 
     /// <summary>The player may have left the battle in the meantime.</summary>
