@@ -50,6 +50,28 @@ public sealed class PetTests : IDisposable
         Assert.All([moth, second], pet => Assert.False(BattleWorld.Battle.units.FindTarget(null)?.Contains(pet) ?? false));
     }
 
+    /// <summary>A step aside is all that it needs, and then it would run on the spot.</summary>
+    [Fact]
+    public void It_holds_on_to_the_rungs_below_a_hero_who_rests_on_a_ladder()
+    {
+        const float Ladder = 30.72f;
+        UnitWorld units = new();
+        world = units;
+        Hero.SetPosition(new(Ladder, 0));
+        units.Push(0, 1, 1.5f);
+        Hero.OnEndMove();
+        PetState first = Bring(Hound);
+        world.Host.Run(5);
+        Vector2 rung = first.GetPosition();
+        Assert.True(first.IsOnLadder());
+        first.OnRelease();
+        PetState second = Bring(Hound);
+        second.SetPosition(rung + new Vector2(0.2f, 0));
+        world.Host.Run(1);
+        Assert.Equal(rung, second.GetPosition());
+        Assert.Equal("climb", second.spineAnim!.Current(0)!.AnimationName);
+    }
+
     /// <summary>He is drawn over them, and they were near enough to stay there, or both on one side.</summary>
     [Fact]
     public void One_stands_on_each_side_of_a_hero_wherever_he_stops()
