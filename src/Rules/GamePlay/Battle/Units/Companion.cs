@@ -127,7 +127,7 @@ public sealed class Companion
         if (IsLeftBehind) return true;
         if (Hero.IsClimbing || !Hero.IsAtRest) return false;
         return !CanFly && self.IsClimbing || IsHiddenBy(Hero) || self.FindRoadBeside(middle, Feet.X - middle.X) == null
-            || FindNeighbour(Hero, Feet - middle, Tolerance, static (one, other) => other.Hero == null || other.self.Id < one.self.Id) != null
+            || FindNeighbour(Hero, Feet - middle, Tolerance) != null
             || Find(Hero) is { } place && MathF.Abs(place.X - middle.X) + WorthIt < MathF.Abs(Feet.X - middle.X);
     }
 
@@ -157,19 +157,24 @@ public sealed class Companion
     float FindFree(PlayerCharState hero, Vector2 side)
     {
         float way = hero.Girth + nearest;
-        while (FindNeighbour(hero, side * way, 0.01f, static (one, other) => one.Hero != null || other.Hero == null) is { } taken)
+        while (FindNeighbour(hero, side * way, 0.01f) is { } taken)
             way = Vector2.Dot(taken.From(hero), side) + RoomBeside(taken, hero);
         return way;
     }
 
-    /// <summary>Somebody who has his place so near to one that one would see only one of them. A hero who walks leaves behind whoever stands.</summary>
-    Companion? FindNeighbour(PlayerCharState hero, Vector2 place, float tolerance, Func<Companion, Companion, bool> minds)
+    /// <summary>Somebody to make room for, who has his place so near to one that one would see only one of them. A hero who walks leaves behind whoever stands.</summary>
+    Companion? FindNeighbour(PlayerCharState hero, Vector2 place, float tolerance)
     {
         foreach (Companion other in Others)
-            if (other != this && other is { IsAway: false, self: { dead: false, isReleased: false } } && (other.Hero ?? hero) == hero && (hero.IsAtRest || other.goal != null) && minds(this, other)
-                && Vector2.Distance(place, other.From(hero)) < RoomBeside(other, hero) - tolerance) return other;
+        {
+            bool isThere = other is { IsAway: false, self: { dead: false, isReleased: false } } && (other.Hero ?? hero) == hero && (hero.IsAtRest || other.goal != null);
+            if (isThere && MakesRoomFor(other) && Vector2.Distance(place, other.From(hero)) < RoomBeside(other, hero) - tolerance) return other;
+        }
         return null;
     }
+
+    /// <summary>For whoever goes with nobody, and for those who came before him. So no robot that comes and goes drives a pet to and fro.</summary>
+    bool MakesRoomFor(Companion other) => other != this && (other.Hero == null || Hero != null && other.self.Id < self.Id);
 
     float RoomBeside(Companion other, PlayerCharState hero) => Between(nearest, other.nearest) + (hero.IsAtRest ? 0 : Closer);
 
