@@ -6,7 +6,12 @@ namespace GamePlay;
 // The player turns to another window, or closes this one.
 public sealed partial class GameManager
 {
+    /// <summary>Seconds without a frame after which the machine has slept, and nobody has looked at the battle.</summary>
+    const double Sleep = 2;
+
     static bool isAskedToStay;
+
+    double lastFrame;
 
     /// <summary>A screen, or a lesson, holds the battle until the player does something.</summary>
     public static bool IsBattleHeldByPlayer => UIManager.Instance.IsBattleHeldByPlayer || IsBattleHeldByLesson;
@@ -22,6 +27,14 @@ public sealed partial class GameManager
     static void OnFocus(bool focused)
     {
         if (!focused) PauseBattle();
+    }
+
+    /// <summary>Whoever opens his laptop isn't thrown into the fight.</summary>
+    void PauseAfterSleep()
+    {
+        double now = App.Uptime;
+        if (now - lastFrame > Sleep) PauseBattle();
+        lastFrame = now;
     }
 
     static bool IsFighting => BattleManager.Instance is { inBattle: true, IsFinish: false } battle

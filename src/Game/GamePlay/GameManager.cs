@@ -27,6 +27,7 @@ public sealed partial class GameManager : SingletonMono<GameManager>
     protected override void OnCreated()
     {
         base.OnCreated();
+        lastFrame = App.Uptime;
         App.Paused += OnApplicationPause;
         App.Focused += OnFocus;
         App.MayClose = MayClose;
@@ -36,6 +37,7 @@ public sealed partial class GameManager : SingletonMono<GameManager>
 
     protected override void OnFrame()
     {
+        PauseAfterSleep();
         if (!IsDeveloper) return;
         if (Device.WentDown(Key.F1)) UIManager.Instance.OpenPanel<UIDebugPanel>();
         if (Device.WentDown(Key.F2)) UIManager.Instance.OpenPanel<UISdkDebug>();

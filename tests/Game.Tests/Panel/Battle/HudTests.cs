@@ -433,6 +433,16 @@ public sealed class HudTests : IDisposable
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>A slow frame is no sleep.</summary>
+    [Theory, InlineData(0.5f, false), InlineData(2.5f, true)]
+    public void The_battle_waits_for_who_wakes_his_machine(float frame, bool waits)
+    {
+        world.Host.Run(0.5);
+        world.Host.Frame(frame);
+        Assert.Equal((waits, waits), (UIManager.Instance.IsPanelOpen<UIBattlePausePanel>(), HudWorld.Battle.IsPause));
+        Assert.Empty(world.Errors);
+    }
+
     [Theory]
     [InlineData(0, 1, 2)]
     [InlineData(2, 1, 0)]
