@@ -88,15 +88,16 @@ public sealed class AccountTests : IDisposable
         Play(brothers, 0, static _ => Assert.Equal((2, 7), Reached));
     }
 
-    /// <summary>The device had a game of its own before, and its files are still there.</summary>
+    /// <summary>He was told that it comes back. Perhaps he has deleted the other one to make room for it.</summary>
     [Fact]
-    public void Who_deletes_his_platforms_account_and_signs_out_of_the_next_one_keeps_his_new_game()
+    public void Who_deletes_his_platforms_account_has_his_own_game_again_and_can_link_it_at_once()
     {
         GameRun.MakePlayer(home.GameFolder, 3);
-        Play(home.GameFolder, 500, Link);
+        string first = Play(home.GameFolder, 500, Link);
         string folder = home.GameFolder + "2";
         GameRun.MakePlayer(folder, 2);
-        Play(folder, 20, GoOver);
+        string own = Play(folder, 20, static _ => { });
+        Play(folder, 0, GoOver);
         using (GameRun game = OnlineGame.Start(home, folder, "--games-player", "nova"))
         {
             game.WaitForCloud();
@@ -105,21 +106,14 @@ public sealed class AccountTests : IDisposable
             game.Answer("btn_yes");
             game.Host.WaitFor(() => game.Host.IsOver, 0.001f);
         }
-        using (GameRun game = OnlineGame.Start(home, folder))
+        Assert.DoesNotContain(first, home.Users());
+        Assert.Equal(own, Play(folder, 0, static game =>
         {
-            game.WaitForCloud();
-            Assert.Equal((0, 0), Reached);
-            ChapterManager.Instance.ChapterId = 1;
-            game.Close();
-        }
-        Play(folder, 7, static game =>
-        {
+            Assert.Equal((2, 20), Reached);
             Link(game);
-            Press<UISetting>(game, "btnLogout");
-            Press<UILogin>(game, "btn_back");
-            game.WaitFor<UIMain>();
-            Assert.Equal((1, 7), Reached);
-        });
+        }));
+        Assert.Equal("nova", home.Users()[own].Player);
+        Assert.Single(home.Users());
     }
 
     [Fact]

@@ -1,0 +1,88 @@
+using Grpc.Core;
+using Quelto.Norvek;
+using Quelto.Norvek.Services;
+using Quelto.Plimsa.Core;
+
+namespace GamePlay.Services;
+
+// The player deletes his account. With it ends his session, so the writes that follow are those of any other change of players.
+public sealed partial class NorvekAccountService
+{
+    bool isDeleted;
+
+    /// <summary>The session and the saves go with <see cref="UnbindAllAndLogoutAsync"/>, which follows.</summary>
+    public async Task<bool> DeleteAccountAsync()
+    {
+        try
+        {
+            isDeleted = await ActAsync("The account's deletion", DeleteAccountTimeoutSeconds,
+                static token => AskAgain.UntilAnsweredAsync("The account's deletion", AskForDeletionAsync, token));
+            if (isDeleted) DLog.Log("DLog 服务器账号已删除");
+            else DLog.LogError("DLog 删除账号失败: 服务器返回失败结果");
+            // Nothing of his goes to the server any more, which would take it for a lost session.
+            IsCloudReady &= !isDeleted;
+            return isDeleted;
+        }
+        catch (Exception exception)
+        {
+            DLog.LogError(exception is TimeoutException ? $"DLog 删除账号超时({DeleteAccountTimeoutSeconds}s)" : "DLog 删除账号异常: " + exception.Message);
+            return false;
+        }
+    }
+
+    /// <summary>
+    /// The server knows nobody any more whom it has deleted, nor those whose sessions it has forgotten. The device's sign-in tells which: it leads to the same account again,
+    /// or to a new one. Of somebody who has gone over it can't tell.
+    /// </summary>
+    static async Task<bool> AskForDeletionAsync(CancellationToken token)
+    {
+        string? userId = Api.UserId;
+        try { return (await Accounts.DeleteCurrentAccountAsync(token)).Success; }
+        catch (RpcException refused) when (refused.StatusCode == StatusCode.Unauthenticated && !HasGoneOver)
+        {
+            Session session = await SignInDeviceAsync(token);
+            if (session.UserId != userId) return true;
+            Api.SaveSessionInfo(session);
+            return (await Accounts.DeleteCurrentAccountAsync(token)).Success;
+        }
+    }
+
+    static Task<Session> SignInDeviceAsync(CancellationToken token) => Api.GetAuthenticator(NorvekAuthenticatorIds.GooglePlayGames)!
+        .AuthenticateAsyncWithDeviceId(QueltoPlimsaServices.Get<INorvekServer>().GetClient<INorvekApiClient>(), token);
+
+    public async Task<bool> UnbindAllAndLogoutAsync(bool allowOrphan, bool resetDeviceIdentity)
+    {
+        if (isDeleted) return await InTurnAsync(() => LeaveDeletedAsync(resetDeviceIdentity), default);
+        if (!allowOrphan && !await HasNonDeviceCredentialAsync())
+        {
+            DLog.LogWarning("DLog 取消解绑: 当前账号没有其他登录凭证,强制解绑会产生无法找回的孤儿账号");
+            return false;
+        }
+        string localSaveUserId = Preferences.GetText(UserIdKey);
+        DLog.Log($"DLog 开始解绑, 旧账号 userId = {UserId}, platformLinked = {IsPlatformLinked}({PlatformLoginType})");
+        return await ActAsync("Unlinking", DeleteAccountTimeoutSeconds, async token =>
+        {
+            try
+            {
+                bool isUnlinked = !await Api.IsPlatformLinkedAsync(token) || await Api.UnlinkAccountAsync(PlatformLoginType, token);
+                await EndSessionAsync(true, resetDeviceIdentity);
+                return isUnlinked;
+            }
+            finally { ClearLocalGameData(true, localSaveUserId); }
+        });
+    }
+
+    /// <summary>
+    /// Should the server be silent now, or the game be closed, it is done all the same. Who has gone over to the deleted account goes back to his own, to which the device
+    /// leads; everybody else begins anew on a new one.
+    /// </summary>
+    async Task<bool> LeaveDeletedAsync(bool resetDeviceIdentity)
+    {
+        bool isNewPlayer = !HasGoneOver;
+        string deletedUserId = Preferences.GetText(UserIdKey);
+        GoBack();
+        ClearLocalGameData(true, deletedUserId);
+        await EndSessionAsync(isNewPlayer, isNewPlayer && resetDeviceIdentity);
+        return true;
+    }
+}

@@ -1,0 +1,100 @@
+using Quelto.Norvek;
+using Quelto.Norvek.Internal;
+using Quelto.Norvek.Services;
+using UserAuthProvider;
+
+namespace GamePlay.Services;
+
+// Who plays here. The game may die between any two writes, so each change of players makes them in one order: the old session ends, the preferences say at one stroke who
+// comes next, and only then does his session begin. What the old one leaves here is cleared away last. So no session ever lies beside the name of somebody else.
+public sealed partial class NorvekAccountService
+{
+    // Whom the device would sign in by itself, once the player has gone over to his platform's account.
+    const string OwnUserIdKey = "norvek.device.userId";
+
+    // Who the platform said that he was then.
+    const string PlatformPlayerKey = "norvek.platform.playerId";
+
+    static bool HasGoneOver => Preferences.GetText(OwnUserIdKey) is { Length: > 0 } own && own != GameSaveManager.CurrentUserId;
+
+    /// <summary>The player's platform leads to another account: he goes on with that one. What he has here stays with the old one.</summary>
+    public async Task<bool> SwitchToPlatformAsync(NorvekLoginType type, Action? onAuthenticated)
+    {
+        try
+        {
+            return await ActAsync("Going over", LinkTimeoutSeconds, async token =>
+            {
+                Session session = await Api.AuthenticateWithPlatformAsync(type, null, token);
+                string player = Identity.GetCachedUserId() ?? "";
+                await PushLastAsync();
+                onAuthenticated?.Invoke();
+                await EndSessionAsync();
+                GoOver(session, player);
+                return true;
+            });
+        }
+        catch (Exception exception)
+        {
+            DLog.Log($"DLog 切换平台账号失败/取消 ({type}): {exception.Message}");
+            return false;
+        }
+    }
+
+    void GoOver(Session session, string player)
+    {
+        string oldUserId = Preferences.GetText(UserIdKey);
+        if (!HasGoneOver) Preferences.SetText(OwnUserIdKey, oldUserId);
+        Preferences.SetText(PlatformPlayerKey, player);
+        Preferences.SetText(UserIdKey, session.UserId!);
+        Preferences.Save();
+        Api.SaveSessionInfo(session);
+        ClearLocalGameData(false, null);
+        DLog.Log($"DLog 已切换到平台账号: old={oldUserId}, new={UserId}");
+        SyncGamingId();
+        MessageCenter.Broadcast(MessageConst.UserIdChanged, MessageCenter.NoArgs);
+    }
+
+    public Task LogoutAsync() => ActAsync("Signing out", LogoutTimeoutSeconds, async _ =>
+    {
+        await PushLastAsync();
+        await EndSessionAsync();
+        GoBack();
+        IsCloudReady = false;
+        QueltoPlimsa.ClearGamingId();
+        return true;
+    });
+
+    /// <summary>The device signs its own player in again: the next game is his, not that of the account that was left.</summary>
+    static void GoBack()
+    {
+        if (Preferences.GetText(OwnUserIdKey) is { Length: > 0 } own) GameSaveManager.CurrentUserId = own;
+        Preferences.Delete(OwnUserIdKey);
+        Preferences.Save();
+    }
+
+    /// <summary>
+    /// After a long pause the server has forgotten the session at his platform's account, and the device alone would lead to the game that he has left. Without an answer
+    /// he plays on, and is signed in as nobody, until the platform has one. Somebody else who has signed in there has a game of his own.
+    /// </summary>
+    static async Task<Session?> SignInAtPlatformAsync(CancellationToken token)
+    {
+        if (HasGoneOver)
+        {
+            if (await FindAtPlatformAsync(token) is { } session) return session;
+            DLog.Log("The platform knows the player no more");
+        }
+        Preferences.Delete(OwnUserIdKey);
+        return null;
+    }
+
+    /// <summary>A session of the account to which the platform leads the player who has gone over. Null when somebody else is signed in there, or nobody; fails without an answer.</summary>
+    static async Task<Session?> FindAtPlatformAsync(CancellationToken token)
+    {
+        UserAuthInfoResult found = await Identity.GetUserAuthInfoAsync(token);
+        if (found.UserAuthInfo is { } player && Preferences.GetText(PlatformPlayerKey, player.UserId) == player.UserId)
+            return await Api.AuthenticateWithPlatformAsync(Api.PlatformLoginType, player.Token, token);
+        token.ThrowIfCancellationRequested();
+        if (!found.Success && !NorvekAuthProviderMapping.IsUserCancelled(found.Error)) throw new IOException("The platform gives no answer: " + found.Error);
+        return null;
+    }
+}
