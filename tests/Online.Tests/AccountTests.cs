@@ -89,8 +89,10 @@ public sealed class AccountTests : IDisposable
     }
 
     /// <summary>He was told that it comes back. Perhaps he has deleted the other one to make room for it.</summary>
-    [Fact]
-    public void Who_deletes_his_platforms_account_has_his_own_game_again_and_can_link_it_at_once()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_deletes_his_platforms_account_has_his_own_game_again_and_can_link_it_at_once(bool isAnswerLost)
     {
         GameRun.MakePlayer(home.GameFolder, 3);
         string first = Play(home.GameFolder, 500, Link);
@@ -101,6 +103,7 @@ public sealed class AccountTests : IDisposable
         using (GameRun game = OnlineGame.Start(home, folder, "--games-player", "nova"))
         {
             game.WaitForCloud();
+            if (isAnswerLost) home.Faults.LoseAnswer("DeleteAccount");
             Press<UISetting>(game, "btnDel");
             game.WaitFor<UIMessageBox>();
             game.Answer("btn_yes");

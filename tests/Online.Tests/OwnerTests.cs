@@ -1,4 +1,5 @@
 using Backend.Tests.SignIn;
+using Engine.UI;
 using GamePlay.Panel;
 using static Online.Tests.AccountScreens;
 
@@ -20,7 +21,7 @@ public sealed class OwnerTests : IDisposable
         home.ForgetSessions();
         home.Faults.Fail("AuthenticateDevice", 9999);
         using GameRun game = OnlineGame.Start(home);
-        DeleteInVain(game);
+        DeleteInVain(game, "UIMessageBoxScript2");
         Assert.Contains(id, home.Users());
         home.Faults.Clear();
         game.WaitForCloud();
@@ -46,7 +47,8 @@ public sealed class OwnerTests : IDisposable
         home.Faults.Fail("GetCode", 9999);
         home.ForgetSessions();
         using GameRun running = game ?? OnlineGame.Start(home, folder, "--games-player", "nova");
-        DeleteInVain(running);
+        // Whoever has asked the server can't know what it has done.
+        DeleteInVain(running, isPlaying ? "DeletionOpen" : "UIMessageBoxScript2");
         Assert.Equal((3, 500), Reached);
         Assert.Equal(new HashSet<string> { first, own }, home.Users().Keys.ToHashSet());
         home.Faults.Clear();
@@ -145,10 +147,11 @@ public sealed class OwnerTests : IDisposable
         game.Host.WaitFor(() => game.Host.IsOver, 0.001f);
     }
 
-    static void DeleteInVain(GameRun game)
+    static void DeleteInVain(GameRun game, string told)
     {
         PressDelete(game);
         game.Host.WaitFor(static () => UIManager.Instance.IsPanelOpen<UITip>() && !UIManager.Instance.IsPanelOpen<UIWaiting>(), 0.001f);
         Assert.False(game.Host.IsOver);
+        Assert.Equal(Utils.GetLanguage(told), UIManager.Instance.GetOpenPanel<UITip>()!.PanelObj!.FindBelow("text")!.Get<Text>()!.Content);
     }
 }

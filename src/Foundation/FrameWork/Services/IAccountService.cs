@@ -16,6 +16,8 @@ public interface IAccountService
     Task<LinkResult> BindAsync(NorvekLoginType type);
     Task<bool> SwitchToPlatformAsync(NorvekLoginType type, Action? onAuthenticated);
     Task LogoutAsync();
+
+    /// <summary>Fails with a <see cref="TimeoutException"/> when nobody knows whether it is done.</summary>
     Task<bool> DeleteAccountAsync();
     Task<bool> UnbindAllAndLogoutAsync(bool allowOrphan, bool resetDeviceIdentity);
 

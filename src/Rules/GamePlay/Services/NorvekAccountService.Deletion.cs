@@ -8,39 +8,54 @@ namespace GamePlay.Services;
 // The player deletes his account. With it ends his session, so the writes that follow are those of any other change of players.
 public sealed partial class NorvekAccountService
 {
-    bool isDeleted;
+    // Whom the server has deleted since this game began.
+    string? deletedUserId;
 
     /// <summary>The session and the saves go with <see cref="UnbindAllAndLogoutAsync"/>, which follows.</summary>
     public async Task<bool> DeleteAccountAsync()
     {
         try
         {
-            isDeleted = await ActAsync("The account's deletion", DeleteAccountTimeoutSeconds,
+            string userId = GameSaveManager.CurrentUserId;
+            bool isDeleted = await ActAsync("The account's deletion", DeleteAccountTimeoutSeconds,
                 static token => AskAgain.UntilAnsweredAsync("The account's deletion", AskForDeletionAsync, token));
-            if (isDeleted) DLog.Log("DLog 服务器账号已删除");
-            else DLog.LogError("DLog 删除账号失败: 服务器返回失败结果");
-            // Nothing of his goes to the server any more, which would take it for a lost session.
-            IsCloudReady &= !isDeleted;
-            return isDeleted;
+            if (!isDeleted)
+            {
+                DLog.LogError("DLog 删除账号失败: 服务器返回失败结果");
+                return false;
+            }
+            DLog.Log("DLog 服务器账号已删除");
+            deletedUserId = userId;
+            // Who had gone over to it goes back to his own game, to which the device leads. Everybody else begins anew.
+            GoBack();
+            // Nothing of the deleted one goes to the server any more, which would take it for a lost session.
+            IsCloudReady = false;
+            return true;
+        }
+        catch (TimeoutException)
+        {
+            DLog.LogError($"DLog 删除账号超时({DeleteAccountTimeoutSeconds}s)");
+            throw;
         }
         catch (Exception exception)
         {
-            DLog.LogError(exception is TimeoutException ? $"DLog 删除账号超时({DeleteAccountTimeoutSeconds}s)" : "DLog 删除账号异常: " + exception.Message);
+            DLog.LogError("DLog 删除账号异常: " + exception.Message);
             return false;
         }
     }
 
     /// <summary>
-    /// The server knows nobody any more whom it has deleted, nor those whose sessions it has forgotten. The device's sign-in tells which: it leads to the same account again,
-    /// or to a new one. Of somebody who has gone over it can't tell.
+    /// The server knows nobody any more whom it has deleted, nor those whose sessions it has forgotten. A new sign-in tells which: it leads to the same account again, or to
+    /// another one. It is the platform's when the player has gone over to its account, else the device's.
     /// </summary>
     static async Task<bool> AskForDeletionAsync(CancellationToken token)
     {
         string? userId = Api.UserId;
         try { return (await Accounts.DeleteCurrentAccountAsync(token)).Success; }
-        catch (RpcException refused) when (refused.StatusCode == StatusCode.Unauthenticated && !HasGoneOver)
+        catch (RpcException refused) when (refused.StatusCode == StatusCode.Unauthenticated)
         {
-            Session session = await SignInDeviceAsync(token);
+            Session session = !HasGoneOver ? await SignInDeviceAsync(token)
+                : await FindAtPlatformAsync(token) ?? throw new IOException("Only the platform could tell, and it doesn't know the player.");
             if (session.UserId != userId) return true;
             Api.SaveSessionInfo(session);
             return (await Accounts.DeleteCurrentAccountAsync(token)).Success;
@@ -52,7 +67,7 @@ public sealed partial class NorvekAccountService
 
     public async Task<bool> UnbindAllAndLogoutAsync(bool allowOrphan, bool resetDeviceIdentity)
     {
-        if (isDeleted) return await InTurnAsync(() => LeaveDeletedAsync(resetDeviceIdentity), default);
+        if (deletedUserId is { } deleted) return await InTurnAsync(() => LeaveDeletedAsync(deleted, resetDeviceIdentity), default);
         if (!allowOrphan && !await HasNonDeviceCredentialAsync())
         {
             DLog.LogWarning("DLog 取消解绑: 当前账号没有其他登录凭证,强制解绑会产生无法找回的孤儿账号");
@@ -72,16 +87,11 @@ public sealed partial class NorvekAccountService
         });
     }
 
-    /// <summary>
-    /// Should the server be silent now, or the game be closed, it is done all the same. Who has gone over to the deleted account goes back to his own, to which the device
-    /// leads; everybody else begins anew on a new one.
-    /// </summary>
-    async Task<bool> LeaveDeletedAsync(bool resetDeviceIdentity)
+    /// <summary>Should the server be silent now, or the game be closed, it is done all the same. A device that leads to another game stays as it is.</summary>
+    async Task<bool> LeaveDeletedAsync(string userId, bool resetDeviceIdentity)
     {
-        bool isNewPlayer = !HasGoneOver;
-        string deletedUserId = Preferences.GetText(UserIdKey);
-        GoBack();
-        ClearLocalGameData(true, deletedUserId);
+        bool isNewPlayer = GameSaveManager.CurrentUserId == userId;
+        ClearLocalGameData(true, userId);
         await EndSessionAsync(isNewPlayer, isNewPlayer && resetDeviceIdentity);
         return true;
     }

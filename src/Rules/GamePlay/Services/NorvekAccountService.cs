@@ -67,11 +67,24 @@ public sealed partial class NorvekAccountService(bool hasPlatform) : AccountServ
 
     public Task<LinkResult> BindAsync(NorvekLoginType type) => ActAsync("The link", LinkTimeoutSeconds, async token =>
     {
-        LinkResult result = await Api.LinkAccountAsync(type, token);
+        LinkResult result = await LinkAsync(type, token);
         token.ThrowIfCancellationRequested();
         // What has failed may be an answer that was lost.
         return result == LinkResult.Fail && await IsLinkedAtServerAsync(type, token) ? LinkResult.Success : result;
     });
+
+    /// <summary>The player is asked about another account only when there is a game in it.</summary>
+    static async Task<LinkResult> LinkAsync(NorvekLoginType type, CancellationToken token)
+    {
+        EmptyAccounts resolver = new();
+        LinkOrMergeResult result = await Api.LinkOrMergeAccountAsync(type, resolver, token);
+        return result.Status switch
+        {
+            LinkOrMergeStatus.Linked or LinkOrMergeStatus.Merged => LinkResult.Success,
+            LinkOrMergeStatus.Aborted => resolver.HasFoundGame ? LinkResult.AnotherAccountAlreadyExists : LinkResult.Cancel,
+            _ => LinkResult.Fail,
+        };
+    }
 
     static async Task<bool> IsLinkedAtServerAsync(NorvekLoginType type, CancellationToken token) => NorvekAuthProviderMapping.ToIdentityGroup(type) is { } group
         && NorvekAuthProviderMapping.IsGroupLinkedOnServer(group, await AskAgain.UntilAnsweredAsync("The account's links", Accounts.GetCurrentAccountAsync, token));

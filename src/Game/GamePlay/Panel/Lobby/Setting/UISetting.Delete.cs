@@ -30,7 +30,7 @@ public sealed partial class UISetting
     }
 
     /// <summary>
-    /// Once the account is gone nothing here may be saved any more: the game ends, whatever else the server has to say, and the next start makes a new player.
+    /// Once the account is gone nothing here may be saved any more: the game ends, whatever else the server has to say, and the next start begins another one.
     /// </summary>
     async void DeleteAccount()
     {
@@ -39,7 +39,8 @@ public sealed partial class UISetting
         try
         {
             if (!await GameManager.IsHisAccount(OwnerWaitingSeconds)) return;
-            if (await _accountService.DeleteAccountAsync())
+            if (await IsDeleted() is not { } isDeleted) UITip.Show(Utils.GetLanguage("DeletionOpen"));
+            else if (isDeleted)
             {
                 GameManager.ClearStatus();
                 await ClearDevice();
@@ -53,6 +54,13 @@ public sealed partial class UISetting
             UITip.Show(Utils.GetLanguage("UIMessageBoxScript2"));
         }
         finally { UIManager.Instance.ClosePanel<UIWaiting>(); }
+    }
+
+    /// <summary>Null when nobody knows yet.</summary>
+    async Task<bool?> IsDeleted()
+    {
+        try { return await _accountService.DeleteAccountAsync(); }
+        catch (TimeoutException) { return null; }
     }
 
     async Task ClearDevice()

@@ -1,0 +1,31 @@
+using Quelto.Norvek;
+using Quelto.Norvek.Storage;
+using Quelto.Plimsa.Core;
+
+namespace GamePlay.Services;
+
+/// <summary>
+/// The server makes an account for each player of the platform whom it doesn't know, also for one who has just deleted his. Where nobody has played, there is nothing to ask
+/// the player about: such an account becomes a part of the one that is linked.
+/// </summary>
+sealed class EmptyAccounts : IAccountConflictResolver
+{
+    public bool HasFoundGame { get; private set; }
+
+    public async Task<AccountConflictChoice> ResolveAsync(AccountConflict conflict, CancellationToken cancellationToken)
+    {
+        AccountConflictIncomingPreview other = await conflict.PreviewIncomingAsync(cancellationToken);
+        INorvekServer server = QueltoPlimsaServices.Get<INorvekServer>();
+        Account account = await server.GetClient<IAccountClient>().GetAccountAsync(cancellationToken, other.SessionToken);
+        // Somebody's game may not have come to the cloud yet.
+        bool hasOtherWayIn = account.Devices is { Count: > 0 } || !string.IsNullOrEmpty(account.Email);
+        HasFoundGame = hasOtherWayIn || await HasSavesAsync(server.GetClient<ISyncedStorageClient>(), other.SessionToken, cancellationToken);
+        return HasFoundGame ? AccountConflictChoice.Abort : AccountConflictChoice.KeepCurrentAccount;
+    }
+
+    static async Task<bool> HasSavesAsync(ISyncedStorageClient storage, string session, CancellationToken token)
+    {
+        IEnumerable<string> keys = GameSaveManager.GetSaveDataTypes().Select(static type => StorageObjectDefinition.Of(type).Key);
+        return (await storage.GetObjectsAsync(keys, token, session)).Objects.Count > 0;
+    }
+}
