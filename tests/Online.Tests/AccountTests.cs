@@ -45,6 +45,22 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(first, Play(folder, 0, static _ => Assert.Equal((3, 500), Reached)));
     }
 
+    [Fact]
+    public void Who_links_his_account_finds_his_game_elsewhere_although_this_device_dies()
+    {
+        GameRun.MakePlayer(home.GameFolder, 3);
+        using (GameRun game = OnlineGame.Start(home, null, "--games-player", "nova"))
+        {
+            game.WaitForCloud();
+            game.WaitFor<UIMain>();
+            MoneyManager.Instance.AddMoney(2, 500, ItemTransactionPlacement.battle_result);
+            Link(game);
+        }
+        string folder = home.GameFolder + "2";
+        GameRun.MakePlayer(folder, 2);
+        Play(folder, 20, GoOver);
+    }
+
     /// <summary>Two players with an account each share a device.</summary>
     [Fact]
     public void Who_signs_in_as_somebody_else_after_a_sign_out_stays_that_one_until_he_signs_out_again()

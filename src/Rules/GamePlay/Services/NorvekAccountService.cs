@@ -67,6 +67,8 @@ public sealed partial class NorvekAccountService(bool hasPlatform) : AccountServ
 
     public Task<LinkResult> BindAsync(NorvekLoginType type) => ActAsync("The link", LinkTimeoutSeconds, async token =>
     {
+        // Whoever comes by the link, perhaps at once, finds the game there.
+        await PushLastAsync();
         LinkResult result = await LinkAsync(type, token);
         token.ThrowIfCancellationRequested();
         // What has failed may be an answer that was lost.
