@@ -58,6 +58,9 @@ sealed class Home : IDisposable
         get { lock (calls) return [.. calls]; }
     }
 
+    /// <summary>Hears of each call when the server has done it, and before anybody has the answer.</summary>
+    public Action<string>? Answering { get; set; }
+
     /// <summary>Those that gave somebody a session.</summary>
     public string[] SignIns => [.. Calls.Where(call => call.Contains("Authenticate") || call.Contains("SessionRefresh"))];
 
@@ -143,6 +146,9 @@ sealed class Home : IDisposable
         SELECT id, (SELECT value FROM identities WHERE user = id AND kind = 'google'), (SELECT data FROM objects WHERE user = id AND key = '{key}') FROM users
         """).ToDictionary(static row => (string)row[0], static row => (row[1] as string, row[2] is byte[] data ? Struct.Parser.ParseFrom(data) : null));
 
+    /// <summary>The ids of those devices that lead to a user.</summary>
+    public string[] DevicesOf(string user) => [.. Ask($"SELECT value FROM identities WHERE user = '{user}' AND kind = 'device'").Select(static row => (string)row[0])];
+
     List<object[]> Ask(string sql)
     {
         using SqliteConnection file = new($"Data Source={Path.Combine(options.Data, "server.db")};Pooling=False");
@@ -173,5 +179,6 @@ sealed class Home : IDisposable
     void Note(string line)
     {
         lock (calls) calls.Add(line);
+        Answering?.Invoke(line);
     }
 }

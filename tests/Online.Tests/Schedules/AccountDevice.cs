@@ -10,12 +10,17 @@ namespace Online.Tests.Schedules;
 /// <summary>
 /// A device whose player does with his account what comes to his mind, through the buttons that he has for it. It answers with whose game is on the screen, the mark of
 /// that game, whether the cloud has it, and what the player has read and answered. While it plays nothing may stand there that belongs to a game that has made way, and no
-/// cover may stay too long.
+/// cover may stay too long. It can die at any line of its log, and whenever it is about to write who plays here, or who is signed in.
 /// </summary>
 static class AccountDevice
 {
     /// <summary>Games without a mark have just begun.</summary>
     public const int FirstMark = 100;
+
+    /// <summary>In place of the name of a file.</summary>
+    public const string Here = "here";
+
+    const string Unfinished = ".tmp";
 
     /// <summary>What the busy machine may take longer.</summary>
     const double Slack = 4;
@@ -28,6 +33,11 @@ static class AccountDevice
     static EquipData? piece;
     static string folder = "", address = "", order = "", user = "default";
     static int nextMark;
+
+    // So many lines from now it dies: there, or when it next writes a file of this name.
+    static int left;
+    static string? lastFile;
+
     static double coveredSince, lastFrame;
 
     static double Now => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
@@ -40,11 +50,19 @@ static class AccountDevice
         {
             HeadlessHost host = new(data, content);
             host.SetClock(DateTimeOffset.UtcNow);
-            Log.Written += static (_, text) => Note(text);
+            Log.Written += static (_, text) =>
+            {
+                Note(text);
+                Age(text);
+            };
             return host;
         };
-        while (Console.ReadLine()?.Split(' ') is [var what, .. var rest])
+        while (Console.ReadLine()?.Split(' ') is { } words)
         {
+            foreach (string barrier in Directory.Exists(folder) ? Directory.GetDirectories(folder, "*" + Unfinished) : []) Directory.Delete(barrier);
+            (left, lastFile) = (0, null);
+            if (words is ["die", var life, var file, .. var last]) (left, lastFile, words) = (int.Parse(life), file == Here ? null : file, last);
+            (string what, string[] rest) = (words[0], words[1..]);
             order = what;
             Told.Clear();
             if (game != null && Tip is { } read) read.Content = "";
@@ -60,6 +78,15 @@ static class AccountDevice
             }
             catch (Exception exception) { Console.WriteLine("! " + exception.ToString().ReplaceLineEndings(" | ")); }
         }
+    }
+
+    static void Age(string text)
+    {
+        if (lastFile != null && text.Contains("could not be written", StringComparison.Ordinal)) Process.GetCurrentProcess().Kill();
+        if (Interlocked.Decrement(ref left) != 0) return;
+        if (lastFile == null) Process.GetCurrentProcess().Kill();
+        // Each file is written beside the old one first. Where a folder has that name it can't be, and the log says so at once.
+        else Directory.CreateDirectory(Path.Combine(folder, lastFile + Unfinished));
     }
 
     static void Note(string text)

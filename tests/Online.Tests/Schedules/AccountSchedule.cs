@@ -5,11 +5,17 @@ namespace Online.Tests.Schedules;
 
 /// <summary>
 /// Two devices and two players of the platform, who link their accounts, go over, sign out and delete, while the server forgets sessions and the line is as bad as it can
-/// be. Nobody is ever deleted, linked or replaced but the one whose game is on the screen, and only what the server has done is told as done.
+/// be. Now and then a device dies in the middle of it. Nobody is ever deleted, linked or replaced but the one whose game is on the screen, only what the server has done is
+/// told as done, and to each game leads a way.
 /// </summary>
 sealed class AccountSchedule : IDisposable
 {
     const int AtOnce = 6, Steps = 16;
+
+    const int WaitForServerMs = 300, MostTries = 10;
+
+    /// <summary>In lines of its log.</summary>
+    const int LongestLife = 50;
 
     static readonly string[] Players = ["nova", "mira"];
 
@@ -18,6 +24,9 @@ sealed class AccountSchedule : IDisposable
         "AuthenticateDevice", "SessionRefresh", "GetCode", "AuthenticateGoogleWithCode", "LinkGoogleWithCode", "DeleteAccount", "GetAccount", "UnlinkDeviceV2",
         "SyncedStorageSynchronize", "SyncedStorageCompleteSync", "SyncedStoragePutObjectsAtomic",
     ];
+
+    // Where a device dies: at a line of its log, or before it writes who plays here, or who is signed in.
+    static readonly string[] Ends = [AccountDevice.Here, "preferences.json", "keychain.dat"];
 
     // To start a program takes longer than to play in it.
     static readonly ConcurrentBag<DeviceProcess> Idle = [];
@@ -35,6 +44,17 @@ sealed class AccountSchedule : IDisposable
 
     // Somebody else has signed in at the platform since the device has gone over: then it may go back to its own game.
     readonly bool[] hasNewPlayer = new bool[2];
+
+    // What a device was about to do when it died. Nobody has read how it ended.
+    readonly string?[] lastOrder = new string?[2];
+    int deaths;
+
+    // All games that were on a screen, by their marks, whose they were, and who has one in the cloud.
+    readonly HashSet<int> games = [];
+    readonly HashSet<string> owned = [], stored = [];
+
+    // Two players may each keep the game of an account that is gone.
+    readonly HashSet<(int, string)> kept = [];
 
     // The account to which each game belongs, by its mark.
     readonly Dictionary<int, string> owners = [];
@@ -95,7 +115,7 @@ sealed class AccountSchedule : IDisposable
         players[1] = Players[random.Next(2)];
         for (int device = 0; device < 2; device++)
         {
-            devices[device].Tell($"home {folders[device]} {lines[device].Address} {1000 * (device + 1)}");
+            Introduce(device);
             Tell(device, $"make {AccountDevice.FirstMark + device}");
             Tell(device, "start " + players[device]);
         }
@@ -111,17 +131,22 @@ sealed class AccountSchedule : IDisposable
             else if (what == 6) Disturb($"line {device}", () => lines[device].IsCut = !lines[device].IsCut);
             else if (what < 9) Disturb("the server forgets all sessions", ForgetSessions);
             else if (what == 9) MendLine();
-            else if (!seen[device].IsOpen) Start(device, random.Next(5) == 0);
-            else Tell(device, what switch
+            else
             {
-                < 13 => "link " + answer,
-                13 => (number < 5 ? "leave back " : "leave google ") + answer,
-                < 16 => "delete " + answer,
-                16 => "end",
-                17 => $"wait {number * 10}",
-                18 => "earn",
-                _ => "buy",
-            });
+                string order = !seen[device].IsOpen ? Start(device, random.Next(5) == 0) : what switch
+                {
+                    < 13 => "link " + answer,
+                    13 => (number < 5 ? "leave back " : "leave google ") + answer,
+                    < 16 => "delete " + answer,
+                    16 => "end",
+                    17 => $"wait {number * 10}",
+                    18 => "earn",
+                    _ => "buy",
+                };
+                if (random.Next(3) > 0) Tell(device, order);
+                else if (random.Next(3) == 0) DieAfter(device, order, call);
+                else Die(device, order, random.Next(1, LongestLife), Ends[random.Next(Ends.Length)]);
+            }
         }
         Finish();
     }
@@ -133,21 +158,27 @@ sealed class AccountSchedule : IDisposable
         for (int round = 0; round < 4; round++)
         {
             int device = round % 2;
-            if (!seen[device].IsOpen) Start(device, false);
-            Tell(device, "settle");
+            if (!seen[device].IsOpen) Tell(device, Start(device, false));
+            // Somebody who has no game yet sees nothing before the server has answered, which may take long on a busy machine.
+            for (int tries = 0; tries == 0 || seen[device].Has("stuck") && tries < MostTries; tries++) Tell(device, "settle");
             if (!users.ContainsKey(seen[device].User)) throw new InvalidOperationException("The server doesn't know who is on the screen.");
         }
         for (int device = 0; device < 2; device++) Tell(device, "end");
+        string identities = string.Concat(folders.Select(static folder => File.ReadAllText(Path.Combine(folder, "quelto_identity.json"))));
+        foreach (string user in owned.Where(users.ContainsKey))
+            if (users[user] == null && !Array.Exists(home.DevicesOf(user), identities.Contains)) throw new InvalidOperationException($"No way leads to the game of {user} any more.");
     }
 
-    void Start(int device, bool changesPlayer)
+    void Introduce(int device) => devices[device].Tell($"home {folders[device]} {lines[device].Address} {1000 * (device + 1) + 50 * deaths}");
+
+    string Start(int device, bool changesPlayer)
     {
         if (changesPlayer)
         {
             players[device] = Players[1 - Array.IndexOf(Players, players[device])];
             hasNewPlayer[device] = true;
         }
-        Tell(device, "start " + players[device]);
+        return "start " + players[device];
     }
 
     void Disturb(string what, Action disturb)
@@ -168,10 +199,31 @@ sealed class AccountSchedule : IDisposable
         foreach (Line line in lines) line.IsCut = false;
     });
 
-    void Tell(int device, string order)
+    /// <summary>The server does what the device has asked for, but it never hears of it.</summary>
+    void DieAfter(int device, string order, string call)
+    {
+        story.Add($"the next one dies with the answer to {call}");
+        DeviceProcess doomed = devices[device];
+        home.Answering = done =>
+        {
+            if (done.Contains($"/{call}:", StringComparison.Ordinal)) doomed.Kill();
+        };
+        Tell(device, order, true);
+        home.Answering = null;
+    }
+
+    void Die(int device, string order, int life, string end)
+    {
+        story.Add($"the next one dies after {life} lines, {end}");
+        Tell(device, $"die {life} {end} {order}", true);
+    }
+
+    void Tell(int device, string order, bool mayDie = false)
     {
         string answer = devices[device].Tell(order);
         story.Add($"   {device}: {order} -> {answer}");
+        if (order.Split(' ', 4) is ["die", _, _, var said]) order = said;
+        if (mayDie && answer == DeviceProcess.Ended) answer = Replace(device, order);
         if (answer[0] == '!') throw new InvalidOperationException("An error.");
         Sight before = seen[device], now = seen[device] = Sight.Read(answer);
         Check(device, order, before, now);
@@ -179,12 +231,25 @@ sealed class AccountSchedule : IDisposable
         if (now.Has("stuck")) MendLine();
     }
 
+    /// <summary>The player takes another process with the same files. Gives the answer of one that is closed.</summary>
+    string Replace(int device, string order)
+    {
+        home.Answering = null;
+        devices[device].Dispose();
+        devices[device] = TakeDevice();
+        (lastOrder[device], deaths) = (order, deaths + 1);
+        Introduce(device);
+        // What it has still sent comes to its end, too.
+        Thread.Sleep(WaitForServerMs);
+        return $"{seen[device].User} 0 False ";
+    }
+
     void Check(int device, string order, Sight before, Sight now)
     {
         var held = home.Users("TestData");
         foreach (string gone in users.Keys.Where(user => !held.ContainsKey(user)))
-            if (!order.StartsWith("delete", StringComparison.Ordinal) || gone != before.User && gone != now.User) throw new InvalidOperationException($"{gone} was deleted, and {before.User} was on the screen.");
-        if (now.Has("deleted") && held.ContainsKey(now.User)) throw new InvalidOperationException("The deletion is told as done, and isn't.");
+            if (owned.Contains(gone) && (!order.StartsWith("delete", StringComparison.Ordinal) || gone != before.User && gone != now.User)) throw new InvalidOperationException($"{gone} was deleted, and {before.User} was on the screen.");
+        if (now.Has("deleted") && held.ContainsKey(IsNobody(before.User) ? now.User : before.User)) throw new InvalidOperationException("The deletion is told as done, and isn't.");
         if (now.Has("linked") && held.GetValueOrDefault(now.User).Player != players[device]) throw new InvalidOperationException("The link is told as done, and isn't.");
         foreach ((string user, (string? player, _)) in held)
         {
@@ -193,31 +258,45 @@ sealed class AccountSchedule : IDisposable
         }
         users = held.ToDictionary(static one => one.Key, static one => one.Value.Player);
 
-        foreach ((string user, (_, var record)) in held) CheckOwner(user, (int)(record?.Fields.GetValueOrDefault("b")?.NumberValue ?? 0));
-        if (now.Has("deleted")) shown[device] = "";
+        bool hasHadOne = !IsNobody(now.User) && (shown[device] == now.User || stored.Contains(now.User));
+        if (now.Has("kept")) kept.Add((now.Mark, now.User));
+        foreach ((string user, (_, var record)) in held)
+        {
+            int mark = (int)(record?.Fields.GetValueOrDefault("b")?.NumberValue ?? 0);
+            CheckOwner(user, mark);
+            if (mark >= AccountDevice.FirstMark) stored.Add(user);
+        }
+        if (now.Has("deleted")) shown[device] = users.ContainsKey(now.User) ? now.User : "";
         if (!now.IsOpen || now.Has("stuck")) return;
         if (now.IsInCloud) CheckOwner(now.User, now.Mark);
+        if (!IsNobody(now.User)) owned.Add(now.User);
+        if (games.Add(now.Mark) && hasHadOne && !now.Has("anew")) throw new InvalidOperationException($"{now.User} has had a game, and begins anew.");
         CheckScreen(device, order, now);
+        lastOrder[device] = null;
     }
 
     /// <summary>A game may come to another account only from one that is gone.</summary>
     void CheckOwner(string user, int mark)
     {
         if (mark < AccountDevice.FirstMark) return;
-        if (owners.TryGetValue(mark, out string? owner) && owner != user && users.ContainsKey(owner))
+        if (owners.TryGetValue(mark, out string? owner) && owner != user && users.ContainsKey(owner) && !kept.Contains((mark, user)))
             throw new InvalidOperationException($"Game {mark} of {owner} has come to {user}.");
         owners[mark] = user;
     }
+
+    /// <summary>He hasn't got an account yet.</summary>
+    static bool IsNobody(string user) => user is "" or "local" or "default";
 
     /// <summary>Another account's game comes only when the player wants it.</summary>
     void CheckScreen(int device, string order, Sight now)
     {
         string last = shown[device];
         shown[device] = now.User;
-        if (last is "" or "local" or "default" || last == now.User) return;
+        if (IsNobody(last) || last == now.User) return;
         bool isAsked = now.Has("kept") || now.Has("anew");
         if (isAsked && users.ContainsKey(last)) throw new InvalidOperationException($"The player was told that the server doesn't know {last}, and it does.");
-        bool isWanted = now.Has("linked") || isAsked || order.StartsWith("leave", StringComparison.Ordinal) || hasNewPlayer[device];
+        bool mayHaveChanged = lastOrder[device] is { } died && (!users.ContainsKey(last) || died.StartsWith("link", StringComparison.Ordinal) || died.StartsWith("leave", StringComparison.Ordinal));
+        bool isWanted = now.Has("linked") || isAsked || order.StartsWith("leave", StringComparison.Ordinal) || hasNewPlayer[device] || mayHaveChanged;
         if (!isWanted) throw new InvalidOperationException($"The game of {now.User} has taken the place of {last}'s.");
         hasNewPlayer[device] = false;
     }
