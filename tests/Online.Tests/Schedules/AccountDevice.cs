@@ -8,9 +8,9 @@ using Structure;
 namespace Online.Tests.Schedules;
 
 /// <summary>
-/// A device whose player does with his account what comes to his mind, through the buttons that he has for it. It answers with whose game is on the screen, the mark of
-/// that game, whether the cloud has it, and what the player has read and answered. While it plays nothing may stand there that belongs to a game that has made way, and no
-/// cover may stay too long. It can die at any line of its log, and whenever it is about to write who plays here, or who is signed in.
+/// A device whose player does with his account what comes to his mind, through the buttons that he has for it. It answers with whose game is on the screen, the
+/// mark of that game, whether the cloud has it, and what the player has read and answered. While it plays nothing may stand there that belongs to a game that
+/// has made way, and no cover may stay too long. It can die at any line of its log, and whenever it is about to write who plays here, or who is signed in.
 /// </summary>
 static class AccountDevice
 {

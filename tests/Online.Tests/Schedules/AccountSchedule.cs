@@ -4,9 +4,9 @@ using Backend.Tests.SignIn;
 namespace Online.Tests.Schedules;
 
 /// <summary>
-/// Two devices and two players of the platform, who link their accounts, go over, sign out and delete, while the server forgets sessions and the line is as bad as it can
-/// be. Now and then a device dies in the middle of it. Nobody is ever deleted, linked or replaced but the one whose game is on the screen, only what the server has done is
-/// told as done, and to each game leads a way.
+/// Two devices and two players of the platform, who link their accounts, go over, sign out and delete, while the server forgets sessions and the line is as bad
+/// as it can be. Now and then a device dies in the middle of it. Nobody is ever deleted, linked or replaced but the one whose game is on the screen, only what
+/// the server has done is told as done, and to each game leads a way.
 /// </summary>
 sealed class AccountSchedule : IDisposable
 {
@@ -166,7 +166,10 @@ sealed class AccountSchedule : IDisposable
         for (int device = 0; device < 2; device++) Tell(device, "end");
         string identities = string.Concat(folders.Select(static folder => File.ReadAllText(Path.Combine(folder, "quelto_identity.json"))));
         foreach (string user in owned.Where(users.ContainsKey))
-            if (users[user] == null && !Array.Exists(home.DevicesOf(user), identities.Contains)) throw new InvalidOperationException($"No way leads to the game of {user} any more.");
+        {
+            bool hasWay = users[user] != null || Array.Exists(home.DevicesOf(user), identities.Contains);
+            if (!hasWay) throw new InvalidOperationException($"No way leads to the game of {user} any more.");
+        }
     }
 
     void Introduce(int device) => devices[device].Tell($"home {folders[device]} {lines[device].Address} {1000 * (device + 1) + 50 * deaths}");
@@ -248,8 +251,12 @@ sealed class AccountSchedule : IDisposable
     {
         var held = home.Users("TestData");
         foreach (string gone in users.Keys.Where(user => !held.ContainsKey(user)))
-            if (owned.Contains(gone) && (!order.StartsWith("delete", StringComparison.Ordinal) || gone != before.User && gone != now.User)) throw new InvalidOperationException($"{gone} was deleted, and {before.User} was on the screen.");
-        if (now.Has("deleted") && held.ContainsKey(IsNobody(before.User) ? now.User : before.User)) throw new InvalidOperationException("The deletion is told as done, and isn't.");
+        {
+            bool isWanted = order.StartsWith("delete", StringComparison.Ordinal) && (gone == before.User || gone == now.User);
+            if (owned.Contains(gone) && !isWanted) throw new InvalidOperationException($"{gone} was deleted, and {before.User} was on the screen.");
+        }
+        string deleted = IsNobody(before.User) ? now.User : before.User;
+        if (now.Has("deleted") && held.ContainsKey(deleted)) throw new InvalidOperationException("The deletion is told as done, and isn't.");
         if (now.Has("linked") && held.GetValueOrDefault(now.User).Player != players[device]) throw new InvalidOperationException("The link is told as done, and isn't.");
         foreach ((string user, (string? player, _)) in held)
         {
@@ -295,7 +302,7 @@ sealed class AccountSchedule : IDisposable
         if (IsNobody(last) || last == now.User) return;
         bool isAsked = now.Has("kept") || now.Has("anew");
         if (isAsked && users.ContainsKey(last)) throw new InvalidOperationException($"The player was told that the server doesn't know {last}, and it does.");
-        bool mayHaveChanged = lastOrder[device] is { } died && (!users.ContainsKey(last) || died.StartsWith("link", StringComparison.Ordinal) || died.StartsWith("leave", StringComparison.Ordinal));
+        bool mayHaveChanged = lastOrder[device] is { } died && (!users.ContainsKey(last) || died.Split(' ')[0] is "link" or "leave");
         bool isWanted = now.Has("linked") || isAsked || order.StartsWith("leave", StringComparison.Ordinal) || hasNewPlayer[device] || mayHaveChanged;
         if (!isWanted) throw new InvalidOperationException($"The game of {now.User} has taken the place of {last}'s.");
         hasNewPlayer[device] = false;

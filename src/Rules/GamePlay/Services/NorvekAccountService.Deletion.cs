@@ -45,8 +45,8 @@ public sealed partial class NorvekAccountService
     }
 
     /// <summary>
-    /// The server knows nobody any more whom it has deleted, nor those whose sessions it has forgotten. A new sign-in tells which: it leads to the same account again, or to
-    /// another one. It is the platform's when the player has gone over to its account, else the device's.
+    /// The server knows nobody any more whom it has deleted, nor those whose sessions it has forgotten. A new sign-in tells which: it leads to the same account
+    /// again, or to another one. It is the platform's when the player has gone over to its account, else the device's.
     /// </summary>
     static async Task<bool> AskForDeletionAsync(CancellationToken token)
     {

@@ -5,8 +5,9 @@ using UserAuthProvider;
 
 namespace GamePlay.Services;
 
-// Who plays here. The game may die between any two writes, so each change of players makes them in one order: the old session ends, the preferences say at one stroke who
-// comes next, and only then does his session begin. What the old one leaves here is cleared away last. So no session ever lies beside the name of somebody else.
+// Who plays here. The game may die between any two writes, so each change of players makes them in one order: the old session ends, the preferences say at one
+// stroke who comes next, and only then does his session begin. What the old one leaves here is cleared away last. So no session ever lies beside the name of
+// somebody else.
 public sealed partial class NorvekAccountService
 {
     // Whom the device would sign in by itself, once the player has gone over to his platform's account.
@@ -87,7 +88,9 @@ public sealed partial class NorvekAccountService
         return null;
     }
 
-    /// <summary>A session of the account to which the platform leads the player who has gone over. Null when somebody else is signed in there, or nobody; fails without an answer.</summary>
+    /// <summary>
+    /// A session of the account to which the platform leads who has gone over. Null when somebody else is signed in there, or nobody; fails without an answer.
+    /// </summary>
     static async Task<Session?> FindAtPlatformAsync(CancellationToken token)
     {
         UserAuthInfoResult found = await Identity.GetUserAuthInfoAsync(token);
