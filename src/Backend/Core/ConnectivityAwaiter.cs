@@ -16,6 +16,7 @@ public static class ConnectivityAwaiter
         connectivity.OnConnectivityChanged += OnChanged;
         try
         {
+            connectivity.StartMonitoring();
             OnChanged(connectivity.CurrentState);
             await connected.Task.WaitAsync(TimeSpan.FromMilliseconds(timeoutMs), clock ?? TimeProvider.System, cancellationToken).ConfigureAwait(false);
         }

@@ -67,9 +67,8 @@ public static class GameStart
             HasStore = IsOn("store", settings.Store, "test"),
             HasAdverts = IsOn("advertiser", settings.Adverts, "house"),
             ContextLicenseKey = settings.ContextKey,
-            // Who plays with a server on his own machine needs no other network.
-            IsOnline = settings.IsBackendHere ? () => NetworkChecker.CheckHttpUrl(settings.BackendHost)
-                : NetworkChecker.Sites.Length > 0 ? NetworkChecker.CheckNetworkConnection : null,
+            // Only the account server has to be reached, wherever it is.
+            IsOnline = settings.UsesBackend ? () => NetworkChecker.IsThere(settings.BackendHost) : null,
         });
         if (settings.UsesBackend) AddBackend(settings);
         QueltoPlimsaServices.Get<IPackageRegistry>().Initialize();

@@ -56,10 +56,6 @@ public sealed class Settings
     /// <summary>The account server's address.</summary>
     public string BackendHost { get; init; } = "";
 
-    /// <summary>The account server runs on this machine: no network is needed to reach it.</summary>
-    [JsonIgnore]
-    public bool IsBackendHere => UsesBackend && Uri.TryCreate(BackendHost, UriKind.Absolute, out Uri? server) && server.IsLoopback;
-
     /// <summary>What the account server wants to see before a player is signed in.</summary>
     public string BackendKey { get; init; } = "";
 

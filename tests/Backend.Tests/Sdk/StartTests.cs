@@ -139,9 +139,11 @@ public sealed class StartTests
         service.OnConnectivityChanged += heard.Enqueue;
         service.StartMonitoring();
         Assert.Equal(NetworkState.Unknown, service.CurrentState);
-        answer.SetResult(true);
         SpinWait.SpinUntil(() => heard.Count > 0, 30_000);
-        Assert.Equal([NetworkState.Connected], heard);
+        // On a slow line the answer comes late.
+        answer.SetResult(true);
+        SpinWait.SpinUntil(() => heard.Count > 1, 30_000);
+        Assert.Equal([NetworkState.Disconnected, NetworkState.Connected], heard);
         Assert.Equal(NetworkState.Connected, new ConnectivityService(null).CurrentState);
     }
 

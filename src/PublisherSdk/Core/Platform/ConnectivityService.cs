@@ -1,10 +1,11 @@
 using System.Net.NetworkInformation;
+using Quelto.Plimsa.Core.Diagnostics;
 using Quelto.Plimsa.Core.Extensions;
 
 namespace Quelto.Plimsa.Core.Platform;
 
 /// <summary>Asks whether the network is there: at the start, when the system changes its addresses, and again and again while it is gone.</summary>
-/// <param name="isOnline">Without it the network counts as there.</param>
+/// <param name="isOnline">May take its time, as on a slow line. Without it the network counts as there.</param>
 sealed class ConnectivityService(Func<Task<bool>>? isOnline) : IConnectivityService, IDisposable
 {
     // Most lines are back within a minute or two. After that nobody is in such a hurry.
@@ -12,7 +13,10 @@ sealed class ConnectivityService(Func<Task<bool>>? isOnline) : IConnectivityServ
     static readonly TimeSpan QuickPause = TimeSpan.FromSeconds(1), LongPause = TimeSpan.FromSeconds(5);
 
     readonly Lock turn = new();
-    CancellationTokenSource? looking;
+    bool isListening;
+
+    // Names the search that is going on. None while the network is there.
+    object? search;
     NetworkState state = isOnline == null ? NetworkState.Connected : NetworkState.Unknown;
 
     public event Action<NetworkState>? OnConnectivityChanged;
@@ -25,45 +29,62 @@ sealed class ConnectivityService(Func<Task<bool>>? isOnline) : IConnectivityServ
     public void StartMonitoring()
     {
         if (isOnline == null) return;
-        if (looking == null) NetworkChange.NetworkAddressChanged += OnAddressChanged;
-        OnAddressChanged(this, EventArgs.Empty);
+        object? running;
+        lock (turn)
+        {
+            running = search;
+            if (!isListening) NetworkChange.NetworkAddressChanged += OnAddressChanged;
+            isListening = true;
+        }
+        if (running == null) Search().Forget();
+        else Ask(running).Forget();
     }
 
     public void StopMonitoring()
     {
-        NetworkChange.NetworkAddressChanged -= OnAddressChanged;
-        Interlocked.Exchange(ref looking, null)?.Cancel();
+        lock (turn)
+        {
+            NetworkChange.NetworkAddressChanged -= OnAddressChanged;
+            isListening = false;
+            search = null;
+        }
     }
 
     public void Dispose() => StopMonitoring();
 
-    void OnAddressChanged(object? sender, EventArgs args)
-    {
-        CancellationTokenSource fresh = new();
-        Interlocked.Exchange(ref looking, fresh)?.Cancel();
-        Look(fresh.Token).Forget();
-    }
+    void OnAddressChanged(object? sender, EventArgs args) => Search().Forget();
 
-    async Task Look(CancellationToken token)
+    async Task Search()
     {
+        object own = new();
+        lock (turn) search = own;
         for (int looks = 1; ; looks++)
         {
-            bool isConnected = await isOnline!().ConfigureAwait(false);
-            if (token.IsCancellationRequested) return;
-            Set(isConnected ? NetworkState.Connected : NetworkState.Disconnected);
-            if (isConnected) return;
-            await Task.Delay(looks < QuickLooks ? QuickPause : LongPause, CancellationToken.None).ConfigureAwait(false);
-            if (token.IsCancellationRequested) return;
+            Ask(own).Forget();
+            await Task.Delay(looks < QuickLooks ? QuickPause : LongPause).ConfigureAwait(false);
+            if (!Set(NetworkState.Disconnected, own)) return;
         }
     }
 
-    void Set(NetworkState found)
+    /// <summary>An answer counts, however late it comes.</summary>
+    async Task Ask(object own)
+    {
+        if (await isOnline!().ConfigureAwait(false)) Set(NetworkState.Connected, own);
+    }
+
+    /// <summary>False when that search is over.</summary>
+    bool Set(NetworkState found, object own)
     {
         lock (turn)
         {
-            if (state == found) return;
+            if (search != own) return false;
+            if (found == NetworkState.Connected) search = null;
+            if (state == found) return true;
             state = found;
         }
+        if (found == NetworkState.Disconnected) CoreLogger.Core.Warn("The network gives no answer, and is asked until it does");
+        else CoreLogger.Core.Info("The network is there");
         OnConnectivityChanged?.Invoke(found);
+        return true;
     }
 }

@@ -1,9 +1,11 @@
+using System.Net;
+
 namespace GamePlay.Services;
 
-/// <summary>Finds out whether this device reaches the internet at all, by asking a few large sites for their home page.</summary>
+/// <summary>Finds out whether this device reaches the internet at all, by asking a few large sites for their home page, or whether it reaches one server.</summary>
 public static class NetworkChecker
 {
-    const int TimeoutMs = 1500;
+    const int TimeoutMs = 1500, SlowestMs = 10_000;
 
     static readonly HttpClient Client = new(new SocketsHttpHandler { MaxAutomaticRedirections = 3 });
 
@@ -37,8 +39,7 @@ public static class NetworkChecker
         using CancellationTokenSource abort = new(TimeoutMs);
         try
         {
-            using HttpRequestMessage request = new(HttpMethod.Head, url);
-            using HttpResponseMessage response = await Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, abort.Token);
+            await Ask(url, abort.Token);
             return true;
         }
         catch (OperationCanceledException)
@@ -50,5 +51,27 @@ public static class NetworkChecker
             DLog.LogWarning($"HTTP探测失败: {url}, result={exception.HttpRequestError}, error={exception.Message}");
         }
         return false;
+    }
+
+    /// <summary>
+    /// For a server that is asked again and again: nobody is warned each time, and on a slow line its answer may take long. Whoever stands before it says so when it is gone.
+    /// </summary>
+    public static async Task<bool> IsThere(string server)
+    {
+        using CancellationTokenSource abort = new(SlowestMs);
+        try
+        {
+            return await Ask(server, abort.Token) is not (HttpStatusCode.BadGateway or HttpStatusCode.ServiceUnavailable or HttpStatusCode.GatewayTimeout);
+        }
+        // Should the address be wrong, whoever calls the server tells of it.
+        catch (Exception) { return false; }
+    }
+
+    static async Task<HttpStatusCode> Ask(string url, CancellationToken end)
+    {
+        // Some servers speak nothing older on a safe line.
+        using HttpRequestMessage request = new(HttpMethod.Head, url) { Version = HttpVersion.Version20 };
+        using HttpResponseMessage response = await Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, end);
+        return response.StatusCode;
     }
 }
