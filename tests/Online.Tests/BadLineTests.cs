@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Backend.Tests.SignIn;
 using GamePlay.Panel;
 using Online.Tests.Schedules;
@@ -38,6 +39,24 @@ public sealed class BadLineTests : IDisposable
         start = App.Uptime;
         game.Host.WaitFor(() => wasPlaying ? IsInCloud : GameSaveManager.Instance.CloudReady, 0.001f);
         Assert.InRange(App.Uptime - start, 0, 2);
+    }
+
+    /// <summary>He sees nothing but the loading screen until then.</summary>
+    [Fact]
+    public void A_new_player_is_asked_soon_when_nobody_answers()
+    {
+        line.IsSilent = true;
+        using GameRun game = OnlineGame.Start(line.Address, home.GameFolder);
+        game.WaitFor<UILoadingWaiting>();
+        long start = Stopwatch.GetTimestamp();
+        game.WaitFor<UIMessageBox>();
+        Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0, 12);
+        (line.IsCut, line.IsSilent) = (true, false);
+        line.IsCut = false;
+        game.Host.Run(3);
+        game.Answer("btn_yes");
+        game.WaitFor<UILoadBattlePanel>();
+        Assert.True(GameSaveManager.Instance.CloudReady);
     }
 
     static bool IsInCloud => SyncedStorageSerializer.IsUnchangedSinceAncestor(GameSaveManager.Instance.GetData<SaveMoneyData>().Result);

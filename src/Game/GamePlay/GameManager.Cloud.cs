@@ -1,5 +1,7 @@
 using GamePlay.Panel;
 using Quelto.Norvek;
+using Quelto.Plimsa.Core;
+using Quelto.Plimsa.Core.Platform;
 
 namespace GamePlay;
 
@@ -9,7 +11,7 @@ public sealed partial class GameManager
     const int SaveInitRetryBaseDelayMs = 2000;
     const int SaveInitRetryMaxDelayMs = 30000;
 
-    static readonly TimeSpan PullLimit = TimeSpan.FromSeconds(60);
+    static readonly TimeSpan PullLimit = TimeSpan.FromSeconds(60), SilenceLimit = TimeSpan.FromSeconds(8);
 
     // Which game the pulls in the background are for.
     static int backgroundPull;
@@ -17,7 +19,8 @@ public sealed partial class GameManager
     /// <summary>Pulls until it works or the player quits.</summary>
     static async Task<bool> WaitForCloud()
     {
-        for (int cloudFailCount = 1; !await InitCloudAsync(); cloudFailCount++)
+        Task<bool> pull = InitCloudAsync();
+        for (int cloudFailCount = 1; !await WorksSoon(pull); cloudFailCount++)
         {
             _onNoCloud?.Invoke();
             int delay = GetSaveInitRetryDelayMs(cloudFailCount);
@@ -30,8 +33,19 @@ public sealed partial class GameManager
             }
             DLog.Log("玩家点击重试，退避已结束，重新初始化云端存档");
             UIManager.Instance.OpenPanelSync<UILoadingWaiting>();
+            if (pull.IsCompleted && !await pull) pull = InitCloudAsync();
         }
         return true;
+    }
+
+    /// <summary>
+    /// A new player sees nothing but the loading screen meanwhile. When nobody answers he is asked soon, while the pull goes on: it may be the line that is slow. A server that
+    /// answers has its time.
+    /// </summary>
+    static async Task<bool> WorksSoon(Task<bool> pull)
+    {
+        await Task.WhenAny(pull, Task.Delay(SilenceLimit));
+        return (pull.IsCompleted || QueltoPlimsaServices.Get<IConnectivityService>().CurrentState == NetworkState.Connected) && await pull;
     }
 
     /// <summary>
