@@ -119,6 +119,27 @@ public sealed class LiveClaimTests : IDisposable
     }
 
     [Fact]
+    public void Who_begins_anew_after_a_missed_day_is_paid_again()
+    {
+        FakeTimeProvider clock = new(DateTimeOffset.UtcNow);
+        using Home home = new(clock: clock);
+        GameRun.MakePlayer(home.GameFolder, 2);
+        int gold = 0;
+        Visit(home, home.GameFolder, page =>
+        {
+            gold = LivePage.Purse.Gold;
+            Assert.Equal("100 × 2", page.Press("Daily rewards", "Claim the next"));
+        });
+        clock.Advance(TimeSpan.FromDays(3));
+        Visit(home, home.GameFolder, page =>
+        {
+            page.Press("Daily rewards", "Forfeit");
+            Assert.Equal("100 × 2", page.Press("Daily rewards", "Claim the next"));
+            Assert.Equal(gold + 200, LivePage.Purse.Gold);
+        });
+    }
+
+    [Fact]
     public void A_daily_reward_that_two_devices_claim_is_paid_once()
     {
         FakeTimeProvider clock = new(DateTimeOffset.UtcNow);

@@ -53,17 +53,14 @@ sealed class DailyStreak
 
         public void Advance(Wire.DailyRewardTrackConfig config)
         {
-            if (Step >= config.Steps.Count)
-            {
-                Return(config.ResetToStepOnComplete - 1);
-                Participations++;
-            }
+            if (Step >= config.Steps.Count) Return(config.ResetToStepOnComplete - 1);
             Goals[++Step] = Goal.Unclaimed;
         }
 
-        /// <summary>What he has earned and not taken yet stays his.</summary>
+        /// <summary>He takes part once more, for the same rewards. What he has earned and not taken yet stays his.</summary>
         public void Return(int step)
         {
+            Participations++;
             Step = step;
             foreach ((int taken, _) in Goals.Where(goal => goal.Key > step && goal.Value == Goal.Claimed).ToArray()) Goals.Remove(taken);
         }
