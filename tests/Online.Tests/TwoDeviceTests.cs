@@ -2,6 +2,7 @@ using Backend.Tests.SignIn;
 using GamePlay.Battle;
 using GamePlay.Panel;
 using Google.Protobuf.WellKnownTypes;
+using Quelto.Norvek.Storage;
 using Structure;
 
 namespace Online.Tests;
@@ -276,11 +277,8 @@ public sealed class TwoDeviceTests : IDisposable
         game.Close();
     }
 
-    void Give(string userId, int gold)
-    {
-        Struct purse = new() { Fields = { ["2"] = Value.ForNumber(gold) } };
-        home.Override(userId, "SaveMoneyData", new() { Fields = { ["moneys"] = Value.ForStruct(purse) } }).Wait();
-    }
+    void Give(string userId, int gold) => Give(userId, "SaveMoneyData", "moneys", Value.ForStruct(new() { Fields = { ["2"] = Value.ForNumber(gold) } }));
+    void Give(string userId, string record, string member, Value content) => home.Override(userId, record, new() { Fields = { [member] = content } }).Wait();
 
     /// <summary>The other device has earned 200, this one 100 and what its battle brings.</summary>
     [Theory]
@@ -338,6 +336,32 @@ public sealed class TwoDeviceTests : IDisposable
             check(game, piece);
             game.Close();
         }
+    }
+
+    /// <summary>What he would pay for in them would be done to a piece that nobody owns.</summary>
+    [Fact]
+    public void Windows_about_gear_close_when_support_has_put_other_gear_in_its_place()
+    {
+        GameRun.MakePlayer(home.GameFolder, 2);
+        using GameRun game = OnlineGame.Start(home);
+        game.WaitForCloud();
+        game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>);
+        EquipData piece = EquipData.GetEquipByTemplateId(ConfigData.EquipTemplate.Keys.First());
+        EquipManager.Instance.AddNewEquip(piece);
+        UIManager.Instance.OpenPanelSync<UIEquipMerge>();
+        UIManager.Instance.OpenPanelSync<UIEquipDetail>(piece);
+        UIManager.Instance.OpenPanelSync<UIEquipLowerQuality>(piece);
+        SaveEquipData gift = new() { equipDatas = { [1] = piece.Clone(), [2] = piece.Clone() } };
+        (gift.equipDatas[1].level, gift.equipDatas[2].id) = (3, 2);
+        Struct all = Struct.Parser.ParseJson(SyncedStorageSerializer.SerializeForLocal(gift));
+        Give(GameSaveManager.CurrentUserId, "SaveEquipData", "equipDatas", all.Fields["equipDatas"]);
+        MoneyManager.Instance.AddMoney(2, 10, ItemTransactionPlacement.battle_result);
+        game.WaitFor(static () => EquipManager.Instance.GetEquipDatas().Count == 2);
+        game.Host.Run(0.5);
+        Assert.Equal(3, EquipManager.Instance.GetEquipData(1)!.level);
+        Assert.False(UIManager.Instance.IsPanelOpen<UIEquipMerge>() || UIManager.Instance.IsPanelOpen<UIEquipDetail>() || UIManager.Instance.IsPanelOpen<UIEquipLowerQuality>());
+        Assert.True(UIManager.Instance.IsPanelOpen<UIMain>());
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>Nobody waits for the server's last word, nor for the gift from support that comes with it: what is bought until then would be paid and lost.</summary>

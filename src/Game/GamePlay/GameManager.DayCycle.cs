@@ -9,7 +9,8 @@ public sealed partial class GameManager
 {
     /// <summary>They tell the lobby that something of the player is different.</summary>
     static readonly int[] ShownInLobby =
-        [MessageConst.MoneyChanged, MessageConst.UINameChanged, MessageConst.UIAvatarChanged, MessageConst.DressSkin, MessageConst.OnTaskDataChanged, MessageConst.UIPlayerLvUp];
+        [MessageConst.MoneyChanged, MessageConst.UINameChanged, MessageConst.UIAvatarChanged, MessageConst.DressSkin, MessageConst.OnTaskDataChanged, MessageConst.UIPlayerLvUp,
+        MessageConst.EquipDataChange, MessageConst.PetDataChanged];
 
     /// <summary>The game is running: events that begin today do so before the day counts his visit for them, and a season of matches may be over.</summary>
     internal static void OnMidnight() => GameSaveManager.Instance.KeepHouse(static () =>
@@ -114,7 +115,9 @@ public sealed partial class GameManager
         CheckPassDays();
         RedDotMgr.Instance.RefreshAll(MessageCenter.NoArgs);
         NumericalManager.Instance.ReCalcSilently();
+        UIManager.Instance.CloseOutdated();
         foreach (int message in ShownInLobby) MessageCenter.Announce(message);
+        MessageCenter.Announce(MessageConst.StoneDataChanged, true);
         MessageCenter.Announce(MessageConst.UIPlayerExpUp, AccountManager.Instance.PlayerExp);
     }
 

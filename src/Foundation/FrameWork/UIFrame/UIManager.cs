@@ -86,6 +86,12 @@ public sealed partial class UIManager : SingletonObject<UIManager>
         oldest.__PreDestroy();
     }
 
+    /// <summary>To be called whenever the player's records may hold other things.</summary>
+    public void CloseOutdated()
+    {
+        foreach (UIPanelBase panel in openPanelList.FindAll(static panel => panel.IsOutdated)) ClosePanel(panel, null);
+    }
+
     public void CloseAllPanel()
     {
         // A close hook may open a panel: it belongs to the new list and stays.

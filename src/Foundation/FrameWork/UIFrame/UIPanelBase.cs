@@ -37,6 +37,9 @@ public abstract class UIPanelBase : UIBase
     /// <summary>It closes without the player, who may have turned away.</summary>
     public virtual bool EndsByItself => false;
 
+    /// <summary>It holds a thing that isn't the player's any more, for the cloud has put others into his records. Then it closes.</summary>
+    public virtual bool IsOutdated => false;
+
     public virtual int SortingOrder { get; internal set; } = 10000;
 
     public virtual void Update(float elapseSeconds) { }

@@ -42,6 +42,9 @@ public sealed partial class EquipManager
         Save();
     }
 
+    /// <summary>This very object is the player's piece: what changes in it counts.</summary>
+    public bool Owns(EquipData piece) => GetEquipData(piece.id) == piece;
+
     public EquipData? GetEquipData(int id) => equipDatas.TryGetValue(id, out EquipData? equip) && IsKnown(equip) ? equip : null;
     public List<EquipData> GetEquipDatas() => [.. equipDatas.Values.Where(IsKnown)];
     public List<EquipData> GetEquipDatasByPart(EEquipPart part) => GetEquipDatas().FindAll(equip => equip.Part == part);

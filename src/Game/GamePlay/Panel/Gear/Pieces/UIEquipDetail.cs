@@ -25,6 +25,8 @@ public class UIEquipDetail : UIPanelBase
     public override string PrefabPath => "UIEquip/UIEquipDetail";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
 
+    public override bool IsOutdated => HasTools && !EquipManager.Instance.Owns(data);
+
     /// <summary>The player may change the piece.</summary>
     protected virtual bool HasTools => true;
 

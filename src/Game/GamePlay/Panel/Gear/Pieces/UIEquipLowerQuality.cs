@@ -13,6 +13,7 @@ public sealed class UIEquipLowerQuality : UIPanelBase
 
     public override string PrefabPath => "UIEquip/UIEquipLowerQuality";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+    public override bool IsOutdated => !EquipManager.Instance.Owns(data);
 
     public override void Awake()
     {

@@ -20,7 +20,7 @@ public sealed class UIEquipMerge : UIPanelBase
     [Child] Animator anim_mergeEff = null!;
     [Child] Text txt_atk = null!, txt_mergeContent = null!;
     [Child] MButton btn_merge = null!, btn_autoMerge = null!;
-    List<EquipData> equips = [];
+    List<EquipData> equips = [], owned = [];
     List<MoneyData> materials = [];
     int targetId = None;
     EEquipPart part;
@@ -29,6 +29,7 @@ public sealed class UIEquipMerge : UIPanelBase
 
     public override string PrefabPath => "UIEquip/UIEquipMerge";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+    public override bool IsOutdated => owned.Exists(static piece => !Equips.Owns(piece));
 
     public override void Awake()
     {
@@ -62,7 +63,7 @@ public sealed class UIEquipMerge : UIPanelBase
 
     void Refresh()
     {
-        equips = part == EEquipPart.All ? Equips.GetEquipDatas() : Equips.GetEquipDatasByPart(part);
+        equips = owned = part == EEquipPart.All ? Equips.GetEquipDatas() : Equips.GetEquipDatasByPart(part);
         materials = EquipManager.GetEquipMaterialDatas();
         EquipData? target = Equips.GetEquipData(targetId);
         go_property.SetActive(target != null);

@@ -23,6 +23,7 @@ public sealed partial class UIStoneDetail : UIPanelBase
 
     public override string PrefabPath => "UIStone/UIStoneDetail";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+    public override bool IsOutdated => Stones.GetStoneData(stone.Id) == null;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new()
     {

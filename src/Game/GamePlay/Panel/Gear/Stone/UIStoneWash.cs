@@ -28,6 +28,7 @@ public sealed class UIStoneWash : UIPanelBase
 
     public override string PrefabPath => "UIStone/UIStoneWash";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+    public override bool IsOutdated => Stones.GetStoneData(stone.Id) == null;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.MoneyChanged] = OnMoneyChanged };
 
