@@ -47,7 +47,7 @@ public sealed class PackageBootManager : Component
     /// <summary>The game has started: it can do so again with this content.</summary>
     public void KeepContent() => operation?.Package?.Keep();
 
-    /// <summary>It is the account server that keeps the player from his game.</summary>
+    /// <summary>Something else keeps the player from his game.</summary>
     public void ExcuseContent() => operation?.Package?.Excuse();
 
     protected override void OnDestroyed() => operation?.Dispose();

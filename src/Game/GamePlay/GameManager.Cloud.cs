@@ -22,7 +22,7 @@ public sealed partial class GameManager
         Task<bool> pull = InitCloudAsync();
         for (int cloudFailCount = 1; !await WorksSoon(pull); cloudFailCount++)
         {
-            _onNoCloud?.Invoke();
+            _excuseContent?.Invoke();
             int delay = GetSaveInitRetryDelayMs(cloudFailCount);
             DLog.Log($"云端初始化第 {cloudFailCount} 次失败，退避 {delay}ms（重试界面等待至 {App.Now.AddMilliseconds(delay):HH:mm:ss}）");
             if (!await ShowRetryDialogAsync(App.Uptime + delay / 1000.0))

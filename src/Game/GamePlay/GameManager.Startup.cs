@@ -28,14 +28,13 @@ public sealed partial class GameManager
 
     /// <summary>The launcher's way in: when the start fails, the player may try again or quit.</summary>
     /// <param name="callback">The game has started.</param>
-    /// <param name="onNoCloud">Called each time that a new device waits for the cloud in vain.</param>
-    public static async void Init(Action? callback, Action? onNoCloud = null)
+    /// <param name="excuseContent">Called each time that the account server or the saves keep the player from his game, not what the game was brought up to date with.</param>
+    public static async void Init(Action? callback, Action? excuseContent = null)
     {
-        _onNoCloud = onNoCloud;
+        _excuseContent = excuseContent;
         while (!await InitAsync(callback, DefaultInitTimeoutSeconds) && _initError != null)
         {
-            // Files that can't be read now, by their rights or because another program holds them, are for him to free.
-            string reason = _initError is IOException or UnauthorizedAccessException ? $"\n\n{_initError.Message}" : "";
+            string reason = IsHisToFree(_initError) ? $"\n\n{_initError.Message}" : "";
             if (!await AskAsync("Kestrune", Utils.GetLanguage("sign23") + reason, static () => true))
             {
                 App.Quit(1);
@@ -60,9 +59,11 @@ public sealed partial class GameManager
         UIManager.Instance.OpenPanelSync<UILoadingWaiting>();
         MessageCenter.UnRegister(MessageConst.CloudDataMerged, OnCloudDataMerged);
         MessageCenter.Register(MessageConst.CloudDataMerged, OnCloudDataMerged);
+        bool hasSaves = false;
         try
         {
             if (!await LoadSaves()) return false;
+            hasSaves = true;
             // All at once, the start would halt the picture.
             await MainThread.NextFrame();
             GameSaveManager.Instance.KeepHouse(InitBasics);
@@ -83,6 +84,7 @@ public sealed partial class GameManager
         {
             _initError = exception;
             DLog.LogError($"GameManager.InitAsync [{exception}]");
+            if (!hasSaves && IsHisToFree(exception)) _excuseContent?.Invoke();
             return false;
         }
         finally
@@ -93,7 +95,10 @@ public sealed partial class GameManager
     }
 
     static Exception? _initError;
-    static Action? _onNoCloud;
+    static Action? _excuseContent;
+
+    /// <summary>Files that can't be read now, by their rights or because another program holds them.</summary>
+    static bool IsHisToFree(Exception failure) => failure is IOException or UnauthorizedAccessException;
 
     /// <summary>False when the player would rather quit than wait for the cloud, or begin anew.</summary>
     static async Task<bool> LoadSaves()

@@ -287,6 +287,25 @@ public sealed class ContentUpdateTests : IDisposable
         }
     }
 
+    /// <summary>A backup holds them during the very first start with it.</summary>
+    [Fact]
+    public void Who_quits_because_his_saves_cant_be_read_hears_nothing_bad_of_it_either()
+    {
+        published = MakeVersion("newer", 2);
+        GameRun.MakePlayer(Data, 1);
+        FileStream[] held = [.. Directory.GetFiles(Path.Combine(Data, "LocalSaves", "local"), "*.dat*").Select(static file => File.Open(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None))];
+        using (GameRun game = Start())
+        {
+            Read(game);
+            Confirm();
+            game.WaitFor<UIMessageBox>();
+            game.Answer("btn_no");
+            game.Host.WaitFor(() => game.Host.IsOver);
+        }
+        Array.ForEach(held, static file => file.Dispose());
+        using (GameRun game = Start()) AssertPlays(game, "newer");
+    }
+
     /// <summary>His first battle would begin, but nothing would come after it.</summary>
     [Fact]
     public void New_players_keep_no_content_without_a_lobby()
