@@ -45,12 +45,13 @@ public sealed class AnalyticsStorageHelper : IAnalyticStorage
         NoteActivity();
     }
 
-    /// <summary>The player does something. A clock that was set back begins no new day.</summary>
+    /// <summary>The player does something. A clock that was set back begins no new day, but the next one counts again.</summary>
     internal void NoteActivity()
     {
-        if (Preferences.GetInt(LastActiveDayKey) >= Today) return;
+        int last = Preferences.GetInt(LastActiveDayKey);
+        if (last == Today) return;
         Preferences.SetInt(LastActiveDayKey, Today);
-        Preferences.SetInt(ActivityDaysKey, GetActivityDays() + 1);
+        if (last < Today) Preferences.SetInt(ActivityDaysKey, GetActivityDays() + 1);
     }
 
     internal static void Reset() => Own = new();

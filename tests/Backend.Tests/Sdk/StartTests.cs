@@ -75,16 +75,22 @@ public sealed class StartTests
         Directory.Delete(folder, true);
     }
 
-    [Fact]
-    public void Who_never_closes_the_game_is_there_on_each_day_on_which_he_fights()
+    /// <summary>A clock that was ahead at first has shown one day more.</summary>
+    [Theory]
+    [InlineData(0, "4")]
+    [InlineData(365, "5")]
+    public void Who_never_closes_the_game_is_there_on_each_day_on_which_he_fights(int daysAhead, string days)
     {
         using SdkWorld world = new();
+        world.Host.SetClock(world.Host.Now.AddDays(daysAhead));
+        QueltoPlimsa.OnGameStarted("1", []);
+        world.Host.SetClock(world.Host.Now.AddDays(-daysAhead));
         for (int day = 0; day < 4; day++)
         {
             if (day > 0) world.Host.SetClock(world.Host.Now.AddDays(1));
             QueltoPlimsa.OnGameStarted("1", []);
         }
-        Assert.Equal("4", world.Await(QpParamsBridge.GetQpParamsAsync())["activity_days"]);
+        Assert.Equal(days, world.Await(QpParamsBridge.GetQpParamsAsync())["activity_days"]);
     }
 
     [Fact]
