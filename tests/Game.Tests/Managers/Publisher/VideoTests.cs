@@ -196,6 +196,20 @@ public sealed class VideoTests : IDisposable
         Assert.Empty(world.Errors);
     }
 
+    [Fact]
+    public void A_slow_loading_screen_is_no_late_picture_of_the_battle()
+    {
+        using GameRun game = new(null, "--chapter", "2");
+        (PerformanceMetricsAnalyticsInfo? frames, GameFinishedParameters? battle) = (null, null);
+        AnalyticsManager.OnTrackPerformanceMetricsEvent += counted => frames = counted;
+        AnalyticsManager.OnGameFinishedEvent += finished => battle = finished;
+        game.Host.WaitFor(UIManager.Instance.IsPanelOpen<UIBattlePanel>, GameRun.LoadingFrame);
+        game.Host.Run(10);
+        SDKManager.Track("exit");
+        Assert.Equal(new(0, 0), frames);
+        Assert.InRange(battle!.gameDuration, 9_900, 10_100);
+    }
+
     void GoesOn()
     {
         float time = BattleWorld.Battle.data.totalTime;

@@ -108,6 +108,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
         if (playerUnit?.data.InitRerollCount >= 1)
             OpenPanel<UIBattleLearnPanel>(new UIBattleLearnPanel.Data(isNewSkill: false, (int)EBattleMoneyId.SkillUpgrade2, fromDebug: false));
         foreach (UIRect row in (ReadOnlySpan<UIRect>)[goBuffRoot.RectTrans!, GoKey.Row]) new ScreenSign(ESign.Control, row, isRow: true).Add();
+        battleManager.ReportStart();
         PauseForAbsent();
     }
 

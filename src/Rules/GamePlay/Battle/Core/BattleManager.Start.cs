@@ -35,8 +35,6 @@ public sealed partial class BattleManager
             // The loading screen shows first.
             await MainThread.NextFrame();
             await Load(args);
-            // A slow loading screen is no late picture of the battle.
-            ReportStart(args);
             Begin(args);
         }
         catch (Exception exception)
@@ -129,8 +127,10 @@ public sealed partial class BattleManager
         MessageCenter.Broadcast(MessageConst.BattleInited, MessageCenter.NoArgs);
     }
 
-    static void ReportStart(BattleArgs args)
+    /// <summary>To be called when the player sees it: a slow loading screen is no late picture of the battle.</summary>
+    public void ReportStart()
     {
+        BattleArgs args = data.args;
         ChapterManager chapters = ChapterManager.Instance;
         ChapterTemplate.Data? chapter = ChapterTemplate.Get(ABConfig.chapter.GetChapterName(), args.chapterId);
         SDKManager.OnGameStarted(args.chapterId, chapter == null ? 0 : MapConfig.Get(chapter.MapConfigId)?.MapId ?? 0, AccountManager.Instance.PlayerLv, new()
