@@ -40,9 +40,7 @@ public sealed class Settings
     public string Data { get; init; } = OwnFolder();
 
     /// <summary>Where the content packages lie: beside the program, else where the build has put them.</summary>
-    public string Content { get; init; } = Path.Combine(AppContext.BaseDirectory, "content") is var shipped && Directory.Exists(shipped)
-        ? shipped
-        : typeof(Settings).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().First(data => data.Key == nameof(Content)).Value!;
+    public string Content { get; init; } = FindContent();
 
     /// <summary>The address of a server with newer content. Without one the game plays what came with it.</summary>
     public string ContentServer { get; init; } = "";
@@ -126,6 +124,14 @@ public sealed class Settings
             return system == "" ? "" : Path.Combine(system, "Kestrune");
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException) { return ""; }
+    }
+
+    static string FindContent()
+    {
+        string shipped = Path.Combine(AppContext.BaseDirectory, "content");
+        // A published program doesn't know the folder in which it was built.
+        string? built = typeof(Settings).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().FirstOrDefault(static data => data.Key == nameof(Content))?.Value;
+        return Directory.Exists(shipped) ? shipped : built ?? shipped;
     }
 
     static JsonObject ReadFile(string file)
