@@ -109,6 +109,7 @@ public sealed class Settings
         Merge(all, ReadArguments(args), "the arguments");
         Settings settings = all.Deserialize<Settings>(Options)!;
         if (string.IsNullOrWhiteSpace(settings.Data)) throw new InvalidDataException("There is no folder for the saves. Name one with --data.");
+        if (settings.Chapter < 0) throw new InvalidDataException("Chapter: expected 0 or more.");
         if (settings.Seconds is not (>= 0 and <= LongestRun)) throw new InvalidDataException($"Seconds: expected 0 to {LongestRun}.");
         return settings;
     }

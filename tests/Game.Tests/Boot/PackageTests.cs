@@ -70,7 +70,7 @@ public sealed class PackageTests : IDisposable
     [Theory]
     [InlineData("--chapter", "3", null), InlineData("--chaptre", "3", "chaptre")]
     [InlineData("--chapter", "three", "chapter"), InlineData("chapter", "3", "'chapter'"), InlineData("--data", "", "folder for the saves")]
-    [InlineData("--seconds", "1e30", "seconds")]
+    [InlineData("--seconds", "1e30", "seconds"), InlineData("--chapter", "-5", "chapter")]
     public void Arguments_set_what_the_files_have_set_before(string name, string value, string? complaint)
     {
         if (complaint == null) Assert.Equal((3, "local"), (Settings.Load(name, value).Chapter, Settings.Load(name, value).Account));
